@@ -1,0 +1,47 @@
+#include "engine/base/PerRun.h"
+
+#include <vector>
+
+namespace gh {
+namespace {
+
+using Actions = std::vector<std::function<void()>>;
+
+// Never freed: they are used while other statics are made and destroyed.
+Actions& ActionsOfThisRun() {
+    static auto* actions = new Actions;
+    return *actions;
+}
+
+Actions& ResetsOfEveryRun() {
+    static auto* resets = new Actions;
+    return *resets;
+}
+
+// A destructor may touch other state of the run and so make it again; go on until nothing is left.
+void RunActions() {
+    auto& actions = ActionsOfThisRun();
+    while (!actions.empty()) {
+        const auto action = std::move(actions.back());
+        actions.pop_back();
+        action();
+    }
+}
+
+}  // namespace
+
+void EndRun() {
+    RunActions();
+    for (const auto& reset : ResetsOfEveryRun()) reset();
+    RunActions();
+}
+
+void AtRunEnd(std::function<void()> action) {
+    ActionsOfThisRun().push_back(std::move(action));
+}
+
+void ResetAtRunEnd::Add(std::function<void()> reset) {
+    ResetsOfEveryRun().push_back(std::move(reset));
+}
+
+}  // namespace gh

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+namespace gh {
+
+// State that belongs to one run of the client. A test process holds many runs, one after another, and each must start
+// from nothing; so every global is either a PerRun<T>() or listed in a ResetAtRunEnd.
+
+// Forgets all state of the run. The engine calls it when it ends.
+void EndRun();
+
+// Runs the action at the end of this run, the last registered first.
+void AtRunEnd(std::function<void()> action);
+
+// The run's one T, made at first use:  static UnitDB& Instance() { return PerRun<UnitDB>(); }
+template <class T>
+T& PerRun() {
+    static T* instance = nullptr;
+    if (!instance) [[unlikely]] {
+        instance = new T();
+        AtRunEnd([] { delete std::exchange(instance, nullptr); });
+    }
+    return *instance;
+}
+
+// Gives static fields their first values back at the end of every run. Stands in the .cpp file of their class:
+//     const ResetAtRunEnd reset(GameUI::TopShopButtonLock, GameUI::displayType);
+class ResetAtRunEnd {
+public:
+    template <class... T>
+    explicit ResetAtRunEnd(T&... fields) {
+        (Add([&fields, first = fields] { fields = first; }), ...);
+    }
+
+private:
+    static void Add(std::function<void()> reset);
+};
+
+}  // namespace gh
