@@ -1,0 +1,110 @@
+#include "engine/io/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/io/Descriptor.h"
+
+namespace gh {
+
+namespace fs = std::filesystem;
+
+FileError::FileError(std::string_view act, const fs::path& path, std::error_code cause)
+    : Error("cannot " + std::string(act) + " " + path.string() + ": " + cause.message()), cause_(cause) {}
+
+bool FileError::IsDiskFull() const {
+    return cause_.value() == ENOSPC || cause_.value() == EDQUOT || cause_.value() == EFBIG;
+}
+
+namespace Files {
+namespace {
+
+std::error_code LastError() {
+    return {errno, std::generic_category()};
+}
+
+bool WriteAll(const Descriptor& file, ByteView bytes) {
+    while (!bytes.empty()) {
+        const ssize_t written = write(file.Get(), bytes.data(), bytes.size());
+        if (written >= 0)
+            bytes = bytes.subspan(written);
+        else if (errno != EINTR)
+            return false;
+    }
+    return true;
+}
+
+}  // namespace
+
+std::optional<Bytes> Read(const fs::path& path) {
+    const Descriptor file(open(path.c_str(), O_RDONLY | O_CLOEXEC));
+    if (!file && (errno == ENOENT || errno == ENOTDIR)) return {};
+    if (!file) throw FileError("read", path, LastError());
+
+    Bytes bytes(Size(path).value_or(0) + 1);  // One more, so that the end is seen without growing.
+    for (size_t size = 0;;) {
+        const ssize_t count = read(file.Get(), bytes.data() + size, bytes.size() - size);
+        if (count < 0 && errno != EINTR) throw FileError("read", path, LastError());
+        if (count == 0) {
+            bytes.resize(size);
+            return bytes;
+        }
+        if (count > 0) size += count;
+        if (size == bytes.size()) bytes.resize(2 * size);
+    }
+}
+
+std::optional<std::string> ReadText(const fs::path& path) {
+    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
+    const auto bytes = Read(path);
+    if (!bytes) return {};
+    return ToText(ByteView(*bytes).subspan(AsText(*bytes).starts_with(kByteOrderMark) ? kByteOrderMark.size() : 0));
+}
+
+void Write(const fs::path& path, ByteView bytes) {
+    std::error_code error;
+    if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
+    if (error) throw FileError("write", path, error);
+
+    std::string draft = path.parent_path() / ".draft-XXXXXX";
+    const Descriptor file(mkostemp(draft.data(), O_CLOEXEC));
+    if (file && WriteAll(file, bytes) && fsync(file.Get()) == 0 && rename(draft.c_str(), path.c_str()) == 0) return;
+    error = LastError();
+    if (file) unlink(draft.c_str());
+    throw FileError("write", path, error);
+}
+
+void WriteText(const fs::path& path, std::string_view text) {
+    Write(path, AsBytes(text));
+}
+
+bool Exists(const fs::path& path) {
+    std::error_code ignored;
+    return fs::is_regular_file(path, ignored);
+}
+
+std::optional<uint64_t> Size(const fs::path& path) {
+    std::error_code error;
+    const uint64_t size = fs::file_size(path, error);
+    return error ? std::nullopt : std::optional(size);
+}
+
+void Delete(const fs::path& path) {
+    if (unlink(path.c_str()) != 0 && errno != ENOENT && errno != ENOTDIR) throw FileError("delete", path, LastError());
+}
+
+uint64_t FreeSpace(const fs::path& path) {
+    std::error_code error;
+    for (auto folder = fs::absolute(path, error);; folder = folder.parent_path()) {
+        const auto space = fs::space(folder, error);
+        if (!error) return space.available;
+        if (!folder.has_relative_path()) return 0;
+    }
+}
+
+}  // namespace Files
+}  // namespace gh

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <system_error>
+
+#include "engine/base/Error.h"
+#include "engine/codes/Bytes.h"
+
+namespace gh {
+
+// A file or folder that cannot be read, written or deleted.
+class FileError : public Error {
+public:
+    FileError(std::string_view act, const std::filesystem::path& path, std::error_code cause);
+
+    std::error_code Cause() const { return cause_; }
+    bool IsDiskFull() const;
+
+private:
+    std::error_code cause_;
+};
+
+// Whole files. Every failure is a FileError.
+namespace Files {
+
+// None when there is no such file; one that is there and cannot be read throws, so that nobody takes it for new.
+std::optional<Bytes> Read(const std::filesystem::path& path);
+// The same as UTF-8 text without a byte-order mark.
+std::optional<std::string> ReadText(const std::filesystem::path& path);
+
+// Makes the missing folders and replaces the file whole or not at all: after a full disk or a power cut the old
+// content is still there. Only the user can read the file.
+void Write(const std::filesystem::path& path, ByteView bytes);
+void WriteText(const std::filesystem::path& path, std::string_view text);
+
+bool Exists(const std::filesystem::path& path);  // as a file, not as a folder
+std::optional<uint64_t> Size(const std::filesystem::path& path);
+void Delete(const std::filesystem::path& path);  // A missing file is no error.
+
+// Free bytes on the disk that holds the path, or would hold it. 0 when that cannot be told.
+uint64_t FreeSpace(const std::filesystem::path& path);
+
+}  // namespace Files
+}  // namespace gh

@@ -1,0 +1,90 @@
+#include "engine/text/Strings.h"
+
+#include <algorithm>
+
+namespace gh::Strings {
+namespace {
+
+constexpr size_t kNotFound = std::string_view::npos;
+
+char Lower(char c) {
+    return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c;
+}
+char Upper(char c) {
+    return c >= 'a' && c <= 'z' ? char(c - 'a' + 'A') : c;
+}
+
+std::string Mapped(std::string_view text, char (*map)(char)) {
+    std::string mapped(text);
+    std::ranges::transform(mapped, mapped.begin(), map);
+    return mapped;
+}
+
+}  // namespace
+
+std::string_view Trim(std::string_view text, std::string_view characters) {
+    return TrimEnd(TrimStart(text, characters), characters);
+}
+
+std::string_view TrimStart(std::string_view text, std::string_view characters) {
+    return text.substr(std::min(text.find_first_not_of(characters), text.size()));
+}
+
+std::string_view TrimEnd(std::string_view text, std::string_view characters) {
+    const size_t last = text.find_last_not_of(characters);
+    return text.substr(0, last == kNotFound ? 0 : last + 1);
+}
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+    return Split(text, std::string_view(&separator, 1));
+}
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+    std::vector<std::string> pieces;
+    for (size_t end; !separator.empty() && (end = text.find(separator)) != kNotFound;) {
+        pieces.emplace_back(text.substr(0, end));
+        text.remove_prefix(end + separator.size());
+    }
+    pieces.emplace_back(text);
+    return pieces;
+}
+
+std::vector<std::string> Words(std::string_view text, std::string_view characters) {
+    std::vector<std::string> words;
+    while (!(text = TrimStart(text, characters)).empty()) {
+        words.emplace_back(text.substr(0, text.find_first_of(characters)));
+        text.remove_prefix(words.back().size());
+    }
+    return words;
+}
+
+std::vector<std::string> Lines(std::string_view text) {
+    auto lines = Split(text, '\n');
+    if (lines.back().empty()) lines.pop_back();
+    for (auto& line : lines) {
+        if (line.ends_with('\r')) line.pop_back();
+    }
+    return lines;
+}
+
+bool Contains(std::string_view text, std::string_view part) {
+    return text.find(part) != kNotFound;
+}
+
+std::string Replace(std::string_view text, std::string_view from, std::string_view to) {
+    return Join(Split(text, from), to);
+}
+
+std::string ToLower(std::string_view text) {
+    return Mapped(text, Lower);
+}
+
+std::string ToUpper(std::string_view text) {
+    return Mapped(text, Upper);
+}
+
+bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
+    return std::ranges::equal(a, b, {}, Lower, Lower);
+}
+
+}  // namespace gh::Strings
