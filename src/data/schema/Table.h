@@ -32,6 +32,9 @@ public:
 
     void Reset() { table_.reset(); }
 
+    // For the reader, which puts nothing but a T here.
+    std::unique_ptr<MetaInfo>& Slot() { return table_; }
+
 private:
     std::unique_ptr<MetaInfo> table_;
 };

@@ -35,4 +35,22 @@ public:
     using Error::Error;
 };
 
+// An object of another class than the one that was asked for.
+class InvalidCastError : public Error {
+public:
+    using Error::Error;
+};
+
+// An operation that the object cannot carry out as it is.
+class InvalidOperationError : public Error {
+public:
+    using Error::Error;
+};
+
+// Data that ends in the middle of a value.
+class EndOfDataError : public Error {
+public:
+    using Error::Error;
+};
+
 }  // namespace gh
