@@ -13,6 +13,11 @@ Actions& ActionsOfThisRun() {
     return *actions;
 }
 
+Actions& FirstActionsOfThisRun() {
+    static auto* actions = new Actions;
+    return *actions;
+}
+
 Actions& ResetsOfEveryRun() {
     static auto* resets = new Actions;
     return *resets;
@@ -20,8 +25,9 @@ Actions& ResetsOfEveryRun() {
 
 // A destructor may touch other state of the run and so make it again; go on until nothing is left.
 void RunActions() {
-    auto& actions = ActionsOfThisRun();
-    while (!actions.empty()) {
+    while (true) {
+        auto& actions = FirstActionsOfThisRun().empty() ? ActionsOfThisRun() : FirstActionsOfThisRun();
+        if (actions.empty()) return;
         const auto action = std::move(actions.back());
         actions.pop_back();
         action();
@@ -34,6 +40,10 @@ void EndRun() {
     RunActions();
     for (const auto& reset : ResetsOfEveryRun()) reset();
     RunActions();
+}
+
+void BeforeRunEnd(std::function<void()> action) {
+    FirstActionsOfThisRun().push_back(std::move(action));
 }
 
 void AtRunEnd(std::function<void()> action) {

@@ -8,8 +8,11 @@ namespace gh {
 // State that belongs to one run of the client. A test process holds many runs, one after another, and each must start
 // from nothing; so every global is either a PerRun<T>() or listed in a ResetAtRunEnd.
 
-// Forgets all state of the run. The engine calls it when it ends.
+// Ends the run: destroys all scene objects, so that their hooks run, and then forgets all state.
 void EndRun();
+
+// Runs the action when this run is about to end, while all of its state is still there.
+void BeforeRunEnd(std::function<void()> action);
 
 // Runs the action at the end of this run, the last registered first.
 void AtRunEnd(std::function<void()> action);

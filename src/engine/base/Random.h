@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+
+// The game's one random generator. The order of draws is part of a battle's course, so the engine itself never draws.
+// The same seed gives the same draws on every machine.
+namespace gh::Random {
+
+int Int(int from, int below);      // The upper end is left out; `from` when the range is empty.
+float Real(float from, float to);  // Both ends can come up.
+
+void Seed(uint32_t seed);
+// Seeds from the wall clock, unless a test or a tool has chosen a seed.
+void SeedFromClock();
+
+// The next draws give these numbers, cut to the range that is asked for.
+void Script(std::initializer_list<double> draws);
+
+}  // namespace gh::Random

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+// The clocks. They move only when a frame is stepped, so whoever steps the frames owns the time.
+namespace gh::Time {
+
+float DeltaTime();          // Seconds of this frame times the time scale that held when it began.
+float UnscaledDeltaTime();  // Real seconds of this frame.
+float GameTime();           // The sum of all frame times; stands still at time scale 0.
+float RealtimeSinceStartup();
+int64_t FrameCount();
+
+// The same two clocks without the coarse steps that a float takes after a day.
+double ExactGameTime();
+double ExactRealtime();
+
+float TimeScale();
+void SetTimeScale(float scale);
+
+// The device's clock in seconds since 1970 UTC. Once set, it follows the real-time clock above instead of the
+// machine's.
+int64_t WallClock();
+void SetWallClock(int64_t secondsSince1970);
+
+// Real time that passes outside any frame, as while the application is paused.
+void SkipRealtime(double seconds);
+
+// Starts the next frame's time. StepFrame calls it.
+void Advance(double realSeconds);
+
+}  // namespace gh::Time

@@ -1,0 +1,19 @@
+#include "engine/scene/Frame.h"
+
+#include "engine/scene/World.h"
+
+namespace gh {
+
+void StepFrame(double realSeconds) {
+    World::Get().StepFrame(realSeconds);
+}
+
+void AddFrameHook(FramePhase phase, std::function<void()> hook) {
+    World::Get().AddHook(phase, std::move(hook));
+}
+
+void BroadcastApplicationPause(bool paused) {
+    World::Get().BroadcastApplicationPause(paused);
+}
+
+}  // namespace gh
