@@ -11,6 +11,8 @@ namespace gh {
 //     void Fields(auto& f) { f(1, "user_lv", user_lv); }
 // Reading, writing and the text form follow from that list. A new message also needs its place in KnownTypes.h.
 struct MetaInfo {
+    static constexpr int kVersionTag = 1;
+
     MetaInfo() = default;
     MetaInfo(const MetaInfo&) = default;
     MetaInfo(MetaInfo&&) = default;

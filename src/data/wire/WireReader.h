@@ -1,0 +1,102 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+#include "data/wire/WireType.h"
+
+namespace gh {
+
+// Reads the protocol-buffers wire format from memory, field by field. It trusts no length, allocates nothing and bounds
+// the nesting. Bytes that end too early raise EndOfDataError; all other damage raises FormatError.
+class WireReader {
+public:
+    static constexpr int kMaxDepth = 64;
+
+    explicit WireReader(std::span<const uint8_t> bytes) : position_(bytes.data()), end_(position_ + bytes.size()) {}
+
+    // Moves to the next field of the current message and answers its tag; 0 at the message's end.
+    int NextField() {
+        if (position_ == end_ && groupTag_ == 0) return tag_ = 0;
+        const uint64_t header = Varint();
+        type_ = static_cast<WireType>(header & 7);
+        if (header < 8 || header > UINT32_MAX || type_ == WireType::EndGroup) [[unlikely]] {
+            return CloseGroup(header);
+        }
+        return tag_ = static_cast<int>(header >> 3);
+    }
+    int Tag() const { return tag_; }
+    WireType Type() const { return type_; }
+
+    // The value of the current field.
+    int32_t ReadInt32() {
+        Expect(WireType::Varint);
+        return Int32();
+    }
+    int64_t ReadInt64();
+    uint8_t ReadByte();  // Above 255 is an OverflowError.
+    bool ReadBool();
+    float ReadFloat();
+    std::string_view ReadText();  // Points into the bytes.
+    void SkipField();
+
+    // Confines the reader to the current field while readBody reads it to its end.
+    void ReadNested(auto&& readBody) {
+        const Outer outer = Enter();
+        readBody();
+        Leave(outer);
+    }
+
+    // Hands each number of a length-delimited field to add.
+    void ReadPacked(auto&& add) {
+        Expect(WireType::LengthDelimited);
+        ReadNested([&] {
+            while (position_ != end_) add(Int32());
+        });
+    }
+
+private:
+    struct Outer {
+        const uint8_t* end;
+        int groupTag;
+        int lengthDepth;
+    };
+
+    Outer Enter();
+    void Leave(const Outer& outer) {
+        end_ = outer.end;
+        groupTag_ = outer.groupTag;
+        lengthDepth_ = outer.lengthDepth;
+        --depth_;
+    }
+    int CloseGroup(uint64_t header);
+
+    void Expect(WireType type) const {
+        if (type_ != type) FailWireType();
+    }
+    uint64_t Varint() { return position_ != end_ && *position_ < 0x80 ? *position_++ : LongVarint(); }
+    uint64_t LongVarint();
+    int32_t Int32() {
+        // Some writers do not extend the sign of a negative number, so all of 32 bits is let through.
+        const auto number = static_cast<int64_t>(Varint());
+        if (number < INT32_MIN || number > UINT32_MAX) Fail("a number does not fit 32 bits");
+        return static_cast<int32_t>(number);
+    }
+    std::span<const uint8_t> Take(uint64_t count);
+
+    [[noreturn]] void Fail(const char* problem) const;
+    [[noreturn]] void FailWireType() const;
+    [[noreturn]] void FailAtEnd() const;
+
+    const uint8_t* position_;
+    const uint8_t* end_;  // of the innermost length-delimited message, or of all bytes
+    int tag_ = 0;
+    WireType type_ = WireType::Varint;
+    int groupTag_ = 0;     // not 0 while the current message is a group
+    int depth_ = 0;        // open messages
+    int lengthDepth_ = 0;  // those of them that have a length
+};
+
+}  // namespace gh
