@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+namespace gh {
+
+enum class ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+
+// The display, in pixels from its bottom left: 1280 by 720 until the window or a test says otherwise. It may change
+// between any two frames, so whoever depends on it watches it.
+namespace Screen {
+
+int Width();
+int Height();
+Vector2 Size();
+void SetSize(int width, int height);  // At least one pixel each way.
+
+// Upright when the screen is higher than wide.
+ScreenOrientation Orientation();
+// The player has turned the device by half a turn, which brings the notch to the other side.
+void SetUpsideDown(bool upsideDown);
+
+// Pixels at each edge that a notch or rounded corners hide.
+struct Insets {
+    int top = 0, left = 0, bottom = 0, right = 0;
+
+    bool operator==(const Insets&) const = default;
+};
+
+Insets SafeInsets();
+void SetSafeInsets(Insets insets);
+Rect SafeArea();
+
+}  // namespace Screen
+}  // namespace gh
