@@ -1,0 +1,105 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Ref.h"
+#include "engine/scene/Routine.h"
+#include "engine/text/JSONObject.h"
+#include "net/ServerType.h"
+
+namespace gh {
+
+class HttpRequest;
+class QFNetResult;
+
+using QFNetResultPtr = std::shared_ptr<QFNetResult>;
+using SuccessCallbackMethod = std::function<void(QFNetResult& result)>;
+
+// One request on its way: its envelope, its exchange with the server, its reply and how it ended.
+//
+//     QFNetwork::RequestPacket<QFReqGoodsState>()->SetCallback(*this, [this](QFNetResult& result) { ... });
+//
+//     const auto request = QFNetwork::RequestPacket<QFReqRunePowerup>(runeId);
+//     co_await request->Finished();
+//     if (!request->isSucces) co_return;
+class QFNetResult : public std::enable_shared_from_this<QFNetResult> {
+public:
+    static constexpr float indicator_trigger_limit = 5;  // real seconds in flight
+    static constexpr float timeout = 30;
+
+    bool IsDone = false;                   // A readable reply has arrived.
+    bool isSucces = true;                  // Tells the outcome once the reply has been dispatched.
+    bool IsPacketProcessFinished = false;  // The reply has been dispatched and the callback has run.
+    int32_t retCode = 100;
+    SuccessCallbackMethod delSuccessCallback;              // Runs after a failure too.
+    std::map<std::string, std::any, std::less<>> outputs;  // What the reply's reader leaves for the caller.
+
+    bool IsLock = true;                   // Holds the player's input, and shows the delay indicator when it is slow.
+    bool isTimeOutRequest = false;        // A failed exchange opens no dialog but sets isTimeOutPacketProcess.
+    bool isTimeOutPacketProcess = false;  // It ended without an answer, and without its callback.
+    std::string strTimeOutReceive;        // When set, the request class that reads the reply.
+    SERVER_TYPE server_id;
+
+    explicit QFNetResult(JSONObject::Owned managedJson);
+    ~QFNetResult();
+
+    // --- For the caller
+
+    // Sets delSuccessCallback to one that is skipped when its owner has been destroyed meanwhile.
+    void SetCallback(const Referable& owner, SuccessCallbackMethod callback);
+    // What a routine waits for: the request's end, by a reply or as a time-out request without one.
+    auto Finished() const {
+        return Until(
+            [self = shared_from_this()] { return self->IsPacketProcessFinished || self->isTimeOutPacketProcess; });
+    }
+    // The output of that name and type, or null.
+    template <class T>
+    const T* Output(std::string_view name) const {
+        const auto found = outputs.find(name);
+        return found == outputs.end() ? nullptr : std::any_cast<T>(&found->second);
+    }
+
+    // The whole envelope and the whole reply. Readers and callbacks see them; after that they are none.
+    JSONRef RequestJSONData() const { return JSONRef(m_jsondata.get()); }
+    JSONRef ReceivedJSONData() const { return JSONRef(m_resultjsondata.get()); }
+    JSONObject GetJsonDataObj() const;  // A copy of the envelope's "reqdata"; an empty object when there is none.
+
+private:
+    friend class QFNetwork;
+
+    const std::string& Api() const { return RequestJSONData()["api"].Str(); }
+    int32_t Seq() const { return RequestJSONData()["seq"].Int32(); }
+
+    void SendPacket();
+    void StartDownload();
+    void StopDownload();
+    static Routine Download(QFNetResultPtr self);
+    bool ReadReply();
+    void UpdateTimer();
+
+    void DOWNLOAD_SUCCESS_PROCESS();
+    void EndWithoutReply();
+    void DOWNLOAD_ERROR_PROCESS();
+    void FAILED_PACKET_PROCESS();
+    void TIMEOUT_CHECK_PACKET_PROCESS();
+    void RELEASE_WWW();
+
+    void Retry();
+    void Renumber();
+    void EnqueueByFirstOrder();
+    void Release();
+
+    RoutineHandle downloadCoroutineRef;
+    float elapsedTime = 0;
+    std::unique_ptr<HttpRequest> www;
+    JSONObject::Owned m_jsondata;
+    JSONObject::Owned m_resultjsondata;
+};
+
+}  // namespace gh
