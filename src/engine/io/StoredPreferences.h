@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// Texts and whole numbers by key that outlast a restart. Every change is written to the data folder at once;
+// a run without a data folder keeps them in memory. The session key is among them, so the file is enciphered with a
+// key made on this device, and only the user can read either.
+namespace gh::StoredPreferences {
+
+// A key that is absent, or holds the other kind, answers the fallback.
+std::string GetString(std::string_view key, std::string_view fallback = {});
+int32_t GetInt(std::string_view key, int32_t fallback = 0);
+bool HasKey(std::string_view key);
+
+// A change that cannot be written is logged, holds for this run and goes out with the next change or Save.
+void SetString(std::string_view key, std::string_view value);
+void SetInt(std::string_view key, int32_t value);
+void DeleteKey(std::string_view key);
+void DeleteAll();
+// Answers whether the file is up to date.
+bool Save();
+
+}  // namespace gh::StoredPreferences
