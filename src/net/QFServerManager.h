@@ -11,7 +11,7 @@ namespace gh {
 // The directory of the game's servers: their two numberings, gateways and names, the current one and how it is chosen.
 //
 // A gateway is the setting "server-NAME" ("server-korea", "server-qa-guild"), else the setting "server", which points
-// all of them at one address. "server-certificate" names a file of certificates to trust in place of the system's.
+// all of them at one address. The setting "certificate" names a file with the certificate of a private server.
 class QFServerManager {
 public:
     static inline COUNTRY_TYPE CountryCode = COUNTRY_TYPE::NONE;

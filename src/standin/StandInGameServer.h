@@ -1,0 +1,121 @@
+#pragma once
+
+#include <atomic>
+#include <concepts>
+#include <cstdint>
+#include <deque>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/io/HttpServer.h"
+#include "engine/text/JSONObject.h"
+#include "standin/StandInReply.h"
+
+namespace gh {
+
+// A game server for a machine that has none: HTTPS on the loopback address, the real envelope and cipher. It answers a
+// request with its sample from content/replies/, amended by the request's StandInReply. It holds one session, which
+// the login opens, and refuses what does not belong to it. It serves from its own threads; call it from the main one.
+class StandInGameServer {
+public:
+    // What can go wrong between the server's work and the client.
+    enum class Mishap {
+        Drop,      // The connection breaks without a word.
+        CutShort,  // It breaks in the middle of the reply.
+        Silence,   // No reply ever comes.
+        Overload,  // A proxy answers with status 503.
+        Empty,     // The body is empty.
+        Rubbish,   // The body is no cipher text.
+        Babble,    // The body deciphers, but not to JSON.
+    };
+
+    struct SeenRequest {
+        std::string api;
+        JSONObject envelope;
+        int32_t retcode = 0;
+
+        JSONRef Data() const [[clang::lifetimebound]] { return envelope["reqdata"]; }
+    };
+
+    // Takes the packet key from the key file.
+    StandInGameServer();
+
+    std::string Address() const;  // of its gateway
+    // Makes this the gateway of all servers for the run, and lets its clock follow the engine's wall clock.
+    void PointClientHere();
+    // One exchange without the network, for an HttpStandIn.
+    HttpAnswer Serve(const HttpCall& call);
+
+    // --- The session
+
+    std::string OpenSession();  // As the login does. Answers the session id; the numbering starts after 0.
+    void ExpireSession();
+
+    // --- Telling it what to do
+
+    // The next request of that name gets this code, and no rule runs. Several wait in their order.
+    void FailNext(std::string_view api, int32_t retcode);
+    // The next request of that name gets exactly this data.
+    void ReplyNext(std::string_view api, JSONObject retdata);
+    // From now on in place of the request's file.
+    void SetSample(std::string_view api, JSONObject retdata);
+    // The next request, whatever its name, is worked on as usual, and then this happens.
+    void BreakNext(Mishap mishap);
+    void SetDelay(float seconds);
+    void SetVersionBits(JSONObject apiver);
+
+    // Reads or changes a record that the StandInReply rules work on.
+    template <class T, std::invocable<T&> Change>
+    auto WithState(Change change) {
+        const auto lock = http_.Lock();
+        return change(state_.Of<T>());
+    }
+
+    // --- What it saw, oldest first. Only the newest few thousand are kept.
+
+    std::vector<SeenRequest> Seen() const;
+    std::vector<SeenRequest> TakeSeen();
+    int SilencesKept() const;
+
+private:
+    struct Reply {
+        int32_t retcode = 100;
+        JSONObject retdata = JSONObject::Object();
+    };
+
+    HttpAnswer Answer(const HttpCall& call);
+    JSONObject AnswerEnvelope(JSONObject envelope);
+    Reply Work(const std::string& api, JSONRef envelope);
+    int32_t CheckSession(std::string_view api, JSONRef envelope);
+    std::optional<Reply> TakeScripted(std::string_view api);
+    Reply Compose(const std::string& api, JSONRef reqdata);
+    Reply SampleReply(const std::string& api, JSONRef reqdata);
+    std::optional<JSONObject> Sample(const std::string& api) const;
+    std::string NewSession();
+    HttpAnswer Spoil(HttpAnswer answer, Mishap mishap);
+
+    const std::string key_;
+    const std::filesystem::path sampleFolder_;
+    const std::shared_ptr<std::atomic<int64_t>> now_;  // Shared with a frame hook, which may outlive the server.
+
+    std::string sid_;  // empty without a session
+    int32_t lastSeq_ = 0;
+    StandInState state_;
+
+    JSONObject apiver_;
+    float delay_ = 0;
+    std::multimap<std::string, Reply, std::less<>> scripted_;
+    std::map<std::string, JSONObject, std::less<>> samples_;
+    std::deque<Mishap> mishaps_;
+    std::deque<SeenRequest> seen_;
+    int silences_ = 0;
+
+    HttpServer http_;  // Last: its threads start after the rest is there, and end before it goes.
+};
+
+}  // namespace gh
