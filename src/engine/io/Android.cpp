@@ -48,7 +48,7 @@ AndroidValue AndroidObject::Invoke(std::string_view method, std::vector<AndroidV
 }
 
 void AndroidObject::ThrowWrongKind(std::string_view method) const {
-    throw Error(Format("{0} of {1} answers a value of another kind", method, name_));
+    throw InvalidCastError(Format("{0} of {1} answers a value of another kind", method, name_));
 }
 
 void Android::SetPhone(std::shared_ptr<Phone> phone) {

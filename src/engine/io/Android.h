@@ -28,7 +28,7 @@ public:
     bool operator==(const AndroidObject&) const = default;
 
     // Calls a method; on a class a static one. When the phone answers nothing, the result is 0, false, empty or none.
-    // Throws NullReferenceError on none, and an Error when the answer is of another kind.
+    // Throws NullReferenceError on none, and InvalidCastError when the answer is of another kind.
     template <class Result = void, class... Arguments>
     Result Call(std::string_view method, const Arguments&... arguments) const;
     // Reads a field, which the phone sees as a call without arguments.

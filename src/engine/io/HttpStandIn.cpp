@@ -17,7 +17,7 @@ public:
 
     void Poll() override {
         if (answer_.fault == Fault::Silence) return;
-        const double elapsed = Time::RealtimeSinceStartup() - start_;
+        const double elapsed = Time::ExactRealtime() - start_;
         if (answer_.fault != Fault::Drop) ReceiveShare(elapsed < answer_.delay ? elapsed / answer_.delay : 1);
         if (elapsed < answer_.delay) return;
         if (answer_.fault != Fault::Drop) status = answer_.status;
@@ -33,7 +33,7 @@ private:
     }
 
     HttpAnswer answer_;
-    double start_ = Time::RealtimeSinceStartup();
+    double start_ = Time::ExactRealtime();
 };
 
 }  // namespace

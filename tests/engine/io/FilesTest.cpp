@@ -1,0 +1,64 @@
+#include "engine/io/Files.h"
+
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "support/TempFolder.h"
+
+namespace gh {
+namespace {
+
+// While it lives, no file of this process can grow past a kilobyte.
+class NearlyFullDisk {
+public:
+    NearlyFullDisk() {
+        getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit small{1024, before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~NearlyFullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before_);
+        std::signal(SIGXFSZ, handler_);
+    }
+
+private:
+    rlimit before_;
+    void (*handler_)(int) = std::signal(SIGXFSZ, SIG_IGN);
+};
+
+TEST(FilesTest, WritesIntoNewFoldersAndTellsMissingFromUnreadable) {
+    const TempFolder folder;
+    const auto path = folder.Path() / "a/b/file";
+    EXPECT_FALSE(Files::Read(path));
+    EXPECT_GT(Files::FreeSpace(path), 0u);
+
+    Files::WriteText(path, "\xEF\xBB\xBFtext");
+    EXPECT_EQ(Files::ReadText(path), "text");
+    EXPECT_EQ(Files::Size(path), 7u);
+    Files::Write(path, {});
+    EXPECT_EQ(Files::Read(path), Bytes());
+    EXPECT_THROW(Files::Read(path.parent_path()), FileError);
+    EXPECT_THROW(Files::WriteText(path / "below", ""), FileError);
+
+    Files::Delete(path);
+    Files::Delete(path);
+    EXPECT_FALSE(Files::Exists(path));
+}
+
+TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {
+    const TempFolder folder;
+    const auto path = folder.Path() / "file";
+    Files::WriteText(path, "old");
+    const auto writeTooMuch = [&] {
+        const NearlyFullDisk disk;
+        Files::Write(path, Bytes(5000));
+    };
+    EXPECT_THAT(writeTooMuch, testing::Throws<FileError>(testing::Property(&FileError::IsDiskFull, true)));
+    EXPECT_EQ(Files::ReadText(path), "old");
+    EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 1);
+}
+
+}  // namespace
+}  // namespace gh
