@@ -1,0 +1,59 @@
+#pragma once
+
+#include "battle/setup/BattleResult.h"
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The running battle.
+class Battle {
+public:
+    enum class BATTLE_STATE {
+        CHAR_ENTRANCE,
+        FIGHTING,
+        WAVE_READY,
+        WAVE_READY_AWAKENEDSKILL,
+        WAVE_END,
+        WAVE_MOVE,
+        WAVE_JUDGE,
+        WAVE_MOVE_FOR_GUILD_BATTLE,
+        RESOURCE_RELEASE_IN_WAVE_MOVE,
+        REWARD_WAVE_OPEN_BONUS,
+        CHAR_LOAD_IN_WAVE_MOVE,
+        WAVE_MOVE_INTO_STANDBY,
+        WAVE_APPLY_AWAKENEDSKILL,
+        WAVE_MOVE_STANDBY,
+        WAVE_MOVE_OUTOF_STANDBY,
+        ENEMY_APPEARANCE,
+        FIGHT_START,
+        FIGHT_END,
+        STAGE_START,
+        STAGE_END,
+        BATTLE_START_PRESENTATION,
+        WIN,
+        LOSE,
+        FINISH,
+        JUDGE,
+        RESULT,
+        REBIRTH,
+        ENEMY_DISAPPEARANCE,
+        TUTORIAL_IDLE,
+        TUTORIAL_SKILLCAST,
+        TUTORIAL_ANIMATION_PLAY,
+        PAUSE,
+        PET_EFFECT
+    };
+
+    BATTLE_STATE state = BATTLE_STATE::CHAR_ENTRANCE;
+    bool isBattlePause = false;
+    BattleResult result;
+
+    // None outside a battle.
+    static Battle* Instance() {
+        Pending("Battle::Instance");
+        return nullptr;
+    }
+    void SetState(BATTLE_STATE next) { Pending("Battle::SetState", next); }
+};
+
+}  // namespace gh

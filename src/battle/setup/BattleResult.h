@@ -1,0 +1,40 @@
+#pragma once
+
+namespace gh {
+
+// The presentation of a battle's result.
+class BattleResult {
+public:
+    enum class RESULT_ANI_STATE {
+        NONE,
+        BASE,
+        STAR_1,
+        STAR_2,
+        STAR_3,
+        STAR_POINT,
+        ITEM,
+        REWARD,
+        DUNGEON_TUTORIAL,
+        END,
+        WORLD_BOSS_OPEN,
+        WORLD_BOSS_LOOP,
+        WORLD_BOSS_REWARD_OPEN,
+        WORLD_BOSS_REWARD_OPEN_LOOP,
+        WORLD_BOSS_END,
+        WORLD_RAID_OPEN,
+        WORLD_RAID_LOOP,
+        WORLD_RAID_REWARD_OPEN,
+        WORLD_RAID_REWARD_OPEN_LOOP,
+        WORLD_RAID_END,
+        PVP_END,
+        EQUIPJEWEL_OPEN,
+        EQUIPJEWEL_LOOP,
+        EQUIPJEWEL_REWARD_OPEN,
+        EQUIPJEWEL_END,
+        TOWER_VICTORY_END
+    };
+
+    RESULT_ANI_STATE ani_state = RESULT_ANI_STATE::NONE;
+};
+
+}  // namespace gh

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+class TimeRewardBonusDataManager;
+
+// The store of the attendance events.
+class AttendanceDB {
+public:
+    void Init() { Pending("AttendanceDB::Init"); }
+    void Clear() { Pending("AttendanceDB::Clear"); }
+    void AttendanceUpdate() { Pending("AttendanceDB::AttendanceUpdate"); }
+    void AttendancePause() { Pending("AttendanceDB::AttendancePause"); }
+    void AttendanceResume() { Pending("AttendanceDB::AttendanceResume"); }
+
+    // None before Init.
+    TimeRewardBonusDataManager* TimeReward() {
+        Pending("AttendanceDB::TimeReward");
+        return nullptr;
+    }
+};
+
+}  // namespace gh

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The root of the player's pet data.
+class QFPetManager {
+public:
+    void Init() { Pending("QFPetManager::Init"); }
+    void Clear() { Pending("QFPetManager::Clear"); }
+    void Update() { Pending("QFPetManager::Update"); }
+};
+
+}  // namespace gh
