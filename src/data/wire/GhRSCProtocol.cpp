@@ -22,13 +22,13 @@ int DemandKey(const std::type_info& type) {
 
 }  // namespace
 
-std::vector<uint8_t> GhRSCProtocol::ToBytes(MessageRef message) {
+Bytes GhRSCProtocol::ToBytes(MessageRef message) {
     WireWriter out;
     Serialize(DemandKey(message.Type()), message, out);
     return out.TakeBytes();
 }
 
-AnyMessage GhRSCProtocol::FromBytes(const std::type_info& type, std::span<const uint8_t> bytes) {
+AnyMessage GhRSCProtocol::FromBytes(const std::type_info& type, ByteView bytes) {
     WireReader in(bytes);
     return Deserialize(DemandKey(type), {}, in);
 }

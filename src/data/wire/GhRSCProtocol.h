@@ -1,12 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
-#include <span>
 #include <typeinfo>
-#include <vector>
 
 #include "data/wire/AnyMessage.h"
+#include "engine/codes/Bytes.h"
 
 namespace gh {
 
@@ -20,9 +18,10 @@ public:
     static constexpr int kMetaInfoKey = 167;
 
     // A whole message to bytes and back. A root or a table travels inside its MetaInfo, with its version.
-    static std::vector<uint8_t> ToBytes(MessageRef message);
+    static Bytes ToBytes(MessageRef message);
+    static AnyMessage FromBytes(const std::type_info& type, ByteView bytes);
     template <class T>
-    static std::unique_ptr<T> FromBytes(std::span<const uint8_t> bytes) {
+    static std::unique_ptr<T> FromBytes(ByteView bytes) {
         return FromBytes(typeid(T), bytes).Take<T>();
     }
 
@@ -36,9 +35,6 @@ public:
     // InvalidCastError. Reading adds to the value given, or makes one.
     static void Serialize(int key, MessageRef value, WireWriter& out);
     static AnyMessage Deserialize(int key, AnyMessage value, WireReader& in);
-
-private:
-    static AnyMessage FromBytes(const std::type_info& type, std::span<const uint8_t> bytes);
 };
 
 }  // namespace gh

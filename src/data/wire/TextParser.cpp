@@ -84,6 +84,7 @@ public:
             if (tokens_.Peek() == "version") {
                 Name(seen);
                 version = Number<int32_t>("a whole number");
+                field_ = {};
             } else {
                 Member(table, seen);
             }

@@ -133,7 +133,7 @@ std::string PrintTable(const MessageLayout& table, WireReader& in) {
 
 TextForm::Files TextForm::Print(const GhRSC& root) {
     Files files{{std::string(kRootFile), VersionLine(root.version)}};
-    const std::vector<uint8_t> bytes = GhRSCProtocol::ToBytes(root);
+    const Bytes bytes = GhRSCProtocol::ToBytes(root);
     WireReader in(bytes);
     in.NextField();
     in.ReadNested([&] {

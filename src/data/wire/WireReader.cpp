@@ -90,7 +90,7 @@ uint64_t WireReader::LongVarint() {
     Fail("a number does not fit 64 bits");
 }
 
-std::span<const uint8_t> WireReader::Take(uint64_t count) {
+ByteView WireReader::Take(uint64_t count) {
     if (count > static_cast<uint64_t>(end_ - position_)) FailAtEnd();
     position_ += count;
     return {position_ - count, position_};

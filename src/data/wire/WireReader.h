@@ -2,10 +2,10 @@
 
 #include <cstddef>
 #include <cstdint>
-#include <span>
 #include <string_view>
 
 #include "data/wire/WireType.h"
+#include "engine/codes/Bytes.h"
 
 namespace gh {
 
@@ -15,7 +15,7 @@ class WireReader {
 public:
     static constexpr int kMaxDepth = 64;
 
-    explicit WireReader(std::span<const uint8_t> bytes) : position_(bytes.data()), end_(position_ + bytes.size()) {}
+    explicit WireReader(ByteView bytes) : position_(bytes.data()), end_(position_ + bytes.size()) {}
 
     // Moves to the next field of the current message and answers its tag; 0 at the message's end.
     int NextField() {
@@ -84,7 +84,7 @@ private:
         if (number < INT32_MIN || number > UINT32_MAX) Fail("a number does not fit 32 bits");
         return static_cast<int32_t>(number);
     }
-    std::span<const uint8_t> Take(uint64_t count);
+    ByteView Take(uint64_t count);
 
     [[noreturn]] void Fail(const char* problem) const;
     [[noreturn]] void FailWireType() const;

@@ -4,9 +4,9 @@
 #include <cstdint>
 #include <string_view>
 #include <utility>
-#include <vector>
 
 #include "data/wire/WireType.h"
+#include "engine/codes/Bytes.h"
 
 namespace gh {
 
@@ -24,7 +24,7 @@ public:
         Close(start);
     }
 
-    std::vector<uint8_t> TakeBytes() { return std::exchange(bytes_, {}); }
+    Bytes TakeBytes() { return std::exchange(bytes_, {}); }
 
 private:
     size_t Open(int tag);
@@ -32,7 +32,7 @@ private:
     void Header(int tag, WireType type);
     void Varint(uint64_t number);
 
-    std::vector<uint8_t> bytes_;
+    Bytes bytes_;
 };
 
 }  // namespace gh
