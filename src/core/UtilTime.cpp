@@ -1,0 +1,45 @@
+#include "core/UtilTime.h"
+
+namespace gh::Util {
+namespace {
+
+constexpr int64_t kHour = 3600;
+constexpr int64_t kDay = DateTime::kSecondsPerDay;
+
+}  // namespace
+
+int64_t StringToTimeStamp(std::string_view text) {
+    const auto date = DateTime::TryParse(text);
+    return date ? date->Stamp() : -1;
+}
+
+DateTime TimeStampToDateTime(int64_t stamp) {
+    return DateTime::FromStamp(stamp);
+}
+
+std::string StringFromDateTime(int64_t stamp) {
+    return TimeStampToDateTime(stamp).ToString("yyyy-MM-dd H:mm:ss");
+}
+
+std::string StringFromDateTimeNotSec(int64_t stamp) {
+    return TimeStampToDateTime(stamp).ToString("yyyy-MM-dd");
+}
+
+int32_t GetLastDayOfMonth(int64_t stamp) {
+    const DateTime date = TimeStampToDateTime(stamp).AddSeconds(9 * kHour);
+    return DateTime::DaysInMonth(date.Year(), date.Month());
+}
+
+int32_t GetRemainTimeToTodayMidnight(int64_t stamp) {
+    return static_cast<int32_t>(kDay - TimeStampToDateTime(stamp).SecondOfDay());
+}
+
+int64_t TimeStampToTotalDays(int64_t duration) {
+    return duration / kDay;
+}
+
+int64_t TimeStampToTotalHours(int64_t duration) {
+    return duration / kHour;
+}
+
+}  // namespace gh::Util

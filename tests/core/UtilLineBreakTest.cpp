@@ -1,0 +1,50 @@
+#include "core/UtilLineBreak.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/text/Utf.h"
+
+namespace gh::Util {
+namespace {
+
+float TenEach(std::string_view text) {
+    return 10.f * Utf::Length(text);
+}
+
+struct Case {
+    std::string text;
+    float width;
+    bool colors;
+    std::string broken;
+};
+
+TEST(UtilLineBreak, BreaksAtWords) {
+    const Case cases[] = {
+        {"", 100, false, ""},
+        {"Hello world", 100, false, "Hello \nworld"},
+        {"one\ntwo,three!four", 100, false, "one\ntwo,three!\nfour"},
+        {"go abcdefghijklmnopqrs x", 100, false, "go abcdefg\nhijklmnopq\nrs x"},
+        {"한글", 5, false, "한\n글"},
+        {"ab [#ff0000]cd ef gh", 100, true, "ab [#ff0000]cd \nef gh"},
+        {"ab [#ff0000]cd", 100, false, "ab [#ff000\n0]cd"},
+    };
+    for (const auto& [text, width, colors, broken] : cases) {
+        EXPECT_EQ(GetStringLineSpace(text, width, TenEach, colors), broken);
+    }
+}
+
+TEST(UtilLineBreak, BreaksAtCharacters) {
+    const Case cases[] = {
+        {"あいうえお", 30, false, "あいう\nえお"},
+        {"あい「う」", 30, false, "あい\n「う」"},
+        {"a\nbc d", 30, false, "a\nbc\n d"},
+        {"a[#ff0000]bcd", 60, true, "a[#ff0000]bc\nd"},
+        {"ab😀", 30, false, "ab\n😀"},
+    };
+    for (const auto& [text, width, colors, broken] : cases) {
+        EXPECT_EQ(GetStringNotLineSpace(text, width, TenEach, colors), broken);
+    }
+}
+
+}  // namespace
+}  // namespace gh::Util
