@@ -1,0 +1,198 @@
+#include "engine/animation/SkeletonAnimation.h"
+
+#include <algorithm>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/Missing.h"
+#include "engine/base/Time.h"
+#include "engine/scene/FieldList.h"
+#include "engine/scene/RoutineScheduler.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<SkeletonAnimation> registered("skeleton");
+
+// NAME, then as many as are needed of x, y, rotation and scale.
+Bone ReadBone(std::string_view text) {
+    const auto entries = ListEntries(text);
+    Bone bone;
+    const std::array numbers = {&bone.position.x, &bone.position.y, &bone.rotation, &bone.scale};
+    if (entries.empty() || entries.size() > numbers.size() + 1) throw FormatError("a bone is NAME,x,y,rotation,scale");
+    bone.name = entries.front();
+    for (size_t i = 1; i < entries.size(); ++i) ReadValue(entries[i], *numbers[i - 1]);
+    return bone;
+}
+
+void AddOrReplace(SkeletonData& data, const DescribedClip& described) {
+    const auto old = std::ranges::find(data.animations, described.clip->name, &AnimationClip::name);
+    (old == data.animations.end() ? data.animations.emplace_back() : *old) = described.clip;
+    if (described.isDefault) data.startAnimation = described.clip->name;
+}
+
+}  // namespace
+
+const SkeletonData& SkeletonAnimation::Data() const {
+    static const SkeletonData empty;
+    return data_ ? *data_ : empty;
+}
+
+TrackEntry* SkeletonAnimation::SetAnimation(int track, std::string_view name, bool loop) {
+    auto entry = NewEntry(name, loop);
+    if (!entry) return nullptr;
+    ClearTrack(track);
+    return &TrackAt(track).current.emplace(std::move(*entry));
+}
+
+TrackEntry* SkeletonAnimation::AddAnimation(int track, std::string_view name, bool loop, float delay) {
+    Track& target = TrackAt(track);
+    if (!target.current && target.queue.empty() && delay <= 0) return SetAnimation(track, name, loop);
+    auto entry = NewEntry(name, loop);
+    if (!entry) return nullptr;
+    entry->delay_ = delay;
+    return &target.queue.emplace_back(std::move(*entry));
+}
+
+void SkeletonAnimation::ClearTrack(int track) {
+    Track& target = TrackAt(track);
+    target.current.reset();
+    target.queue.clear();
+    ++target.switches;
+}
+
+TrackEntry* SkeletonAnimation::Current(int track) {
+    auto& current = TrackAt(track).current;
+    return current ? &*current : nullptr;
+}
+
+// An owner keeps its place in the list, so that one that subscribes anew during an event does not hear it twice.
+void SkeletonAnimation::AddListener(Component& owner, Listener listener) {
+    const auto old = std::ranges::find_if(subscriptions_, [&](const auto& other) { return other.owner == &owner; });
+    Subscription& place = old == subscriptions_.end() ? subscriptions_.emplace_back() : *old;
+    place = {owner, std::make_shared<const Listener>(std::move(listener))};
+}
+
+void SkeletonAnimation::RemoveListener(const Component& owner) {
+    for (Subscription& subscription : subscriptions_) {
+        if (subscription.owner == &owner) subscription.listener = nullptr;
+    }
+}
+
+bool SkeletonAnimation::SetSkin(std::string_view name) {
+    if (!Data().HasSkin(name)) {
+        Missing::Note(Object().Path(), "skin " + std::string(name));
+        return false;
+    }
+    skin_ = name;
+    return true;
+}
+
+Bounds SkeletonAnimation::LocalBounds() const {
+    return {{0, size_.y / 2}, {size_.x, size_.y}};
+}
+
+void SkeletonAnimation::Awake() {
+    const auto start = Data().FindAnimation(Data().startAnimation);
+    if (start && !Current(0)) SetAnimation(0, start->name, start->wrapMode == WrapMode::Loop);
+}
+
+void SkeletonAnimation::Playback() {
+    const float seconds = Time::DeltaTime() * timeScale;
+    if (!(seconds > 0)) return;
+    std::erase_if(subscriptions_, [](const Subscription& entry) { return !entry.owner || !entry.listener; });
+    for (Track& track : tracks_) {
+        if (IsActiveAndEnabled()) Step(track, seconds);
+    }
+}
+
+void SkeletonAnimation::Fields(FieldList& field) {
+    Renderer::Fields(field);
+    field("timeScale", timeScale);
+    field("color", color);
+    field("flipX", flipX);
+    field("skin", skin_);
+    field.Copied(data_);
+    field.Copied(size_);
+}
+
+void SkeletonAnimation::ReadWords(std::span<const TemplateWord> words) {
+    auto data = std::make_shared<SkeletonData>(Data());
+    std::vector<TemplateWord> animationWords;
+    for (const TemplateWord& word : words) {
+        if (const auto size = word.AsSize()) {
+            size_ = *size;
+        } else if (word.key == "skins") {
+            ReadValue(word.value, data->skins);
+        } else if (word.key == "bone") {
+            data->bones.push_back(ReadBone(word.value));
+        } else if (!ReadMaterialWord(word)) {
+            animationWords.push_back(word);
+        }
+    }
+    if (!animationWords.empty()) AddOrReplace(*data, DescribedClip::Read(animationWords));
+    data_ = std::move(data);
+}
+
+SkeletonAnimation::Track& SkeletonAnimation::TrackAt(int track) {
+    if (track < 0 || track >= kTracks) throw ArgumentError("a skeleton has no track " + std::to_string(track));
+    return tracks_[track];
+}
+
+std::optional<TrackEntry> SkeletonAnimation::NewEntry(std::string_view name, bool loop) const {
+    TrackEntry entry;
+    entry.loop = loop;
+    entry.animation_ = Data().FindAnimation(name);
+    if (entry.animation_) return entry;
+    Missing::Note(Object().Path(), "animation " + std::string(name));
+    return std::nullopt;
+}
+
+void SkeletonAnimation::Step(Track& track, float seconds) {
+    const uint32_t switches = track.switches;
+    const bool delayRuns = !track.current || track.current->loop || track.current->complete_;
+    const bool passEnded = track.current && PlayCurrent(track, seconds);
+    if (track.switches != switches || track.queue.empty()) return;
+
+    TrackEntry& next = track.queue.front();
+    if (next.delay_ > 0) {
+        if (!delayRuns || (next.delay_ -= seconds) > kClockTolerance) return;
+    } else if (track.current && !passEnded) {
+        return;
+    }
+    track.current = std::move(next);
+    track.queue.erase(track.queue.begin());
+}
+
+// Answers whether the entry has come to the end of a pass, or stands there.
+bool SkeletonAnimation::PlayCurrent(Track& track, float seconds) {
+    if (track.current->complete_ && !track.current->loop && track.current->head_.IsAtEnd(*track.current->animation_)) {
+        return true;
+    }
+    track.current->head_.Advance(seconds * track.current->timeScale);
+    bool passEnded = false;
+    while (FireDueEvents(track)) {
+        TrackEntry& entry = *track.current;
+        if (!entry.head_.IsAtEnd(*entry.animation_)) break;
+        passEnded = entry.complete_ = true;
+        const bool givesWay = !track.queue.empty() && track.queue.front().delay_ <= 0;
+        if (!entry.loop || givesWay || !entry.head_.BeginNextPass(*entry.animation_)) break;
+    }
+    return passEnded;
+}
+
+// Answers whether the same entry still plays after the listeners.
+bool SkeletonAnimation::FireDueEvents(Track& track) {
+    for (const uint32_t switches = track.switches; switches == track.switches && IsActiveAndEnabled();) {
+        const auto animation = track.current->animation_;
+        const AnimationEvent* event = track.current->head_.TakeDueEvent(*animation);
+        if (!event) return true;
+        for (size_t i = 0, count = subscriptions_.size(); i < count; ++i) {
+            const auto listener = subscriptions_[i].listener;
+            if (listener && subscriptions_[i].owner) Guarded(event->name, [&] { (*listener)(*event); });
+        }
+    }
+    return false;
+}
+
+}  // namespace gh

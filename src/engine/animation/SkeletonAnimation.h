@@ -1,0 +1,106 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Playhead.h"
+#include "engine/animation/SkeletonData.h"
+#include "engine/view/Renderer.h"
+
+namespace gh {
+
+// An animation on a track of a skeleton. One that has played to its end stays there until it is replaced.
+class TrackEntry {
+public:
+    bool loop = false;
+    float timeScale = 1;
+
+    const std::string& Name() const { return animation_->name; }
+    float Length() const { return animation_->length; }
+    bool IsComplete() const { return complete_; }  // From its first end on, also when it loops.
+
+private:
+    friend class SkeletonAnimation;
+
+    std::shared_ptr<const AnimationClip> animation_;
+    Playhead head_;
+    float delay_ = 0;
+    bool complete_ = false;
+};
+
+// A 2D skeletal model: animations on tracks that run side by side in game time, with events, skins and bones.
+//
+//     Model   skeleton 160x220 skins=plain,gold bone=Particle_body,0,110
+//       +     skeleton idle 1.2 loop auto
+//       +     skeleton B_attack 0.9 dash1@0.1 skill_object(Row)@0.5
+class SkeletonAnimation : public Renderer {
+public:
+    static constexpr int kTracks = 4;
+    using Listener = std::function<void(const AnimationEvent&)>;
+
+    float timeScale = 1;
+    Color color;
+    bool flipX = false;
+
+    const SkeletonData& Data() const;
+    bool HasAnimation(std::string_view name) const { return Data().FindAnimation(name) != nullptr; }
+
+    // --- Tracks. An animation that the skeleton lacks changes nothing, gives none and is noted as a gap in the
+    // template. A pointer to an entry is good until its track changes.
+
+    // From its beginning, in place of what the track plays and has queued.
+    TrackEntry* SetAnimation(int track, std::string_view name, bool loop);
+    // Starts `delay` seconds after the entry before it has ended; on an empty track, after the delay alone. A loop
+    // gives way after the delay, or without one at the end of its pass.
+    TrackEntry* AddAnimation(int track, std::string_view name, bool loop, float delay = 0);
+    void ClearTrack(int track);
+    TrackEntry* Current(int track);
+
+    // --- Events. A component has one listener at most, which goes with it. A listener may do anything.
+
+    void AddListener(Component& owner, Listener listener);
+    void RemoveListener(const Component& owner);
+
+    // --- Skins
+
+    const std::string& Skin() const { return skin_; }  // Empty when none is set.
+    bool SetSkin(std::string_view name);               // An unknown name changes nothing.
+    void ClearSkin() { skin_.clear(); }
+
+    Bounds LocalBounds() const override;  // It stands on its object.
+    void Awake() override;
+    void Playback() override;
+    void Fields(FieldList& field) override;
+    void ReadWords(std::span<const TemplateWord> words) override;
+
+private:
+    struct Track {
+        std::optional<TrackEntry> current;
+        std::vector<TrackEntry> queue;
+        uint32_t switches = 0;  // Tells whether a listener has changed what plays.
+    };
+    struct Subscription {
+        Ref<Component> owner;
+        std::shared_ptr<const Listener> listener;
+    };
+
+    Track& TrackAt(int track);
+    std::optional<TrackEntry> NewEntry(std::string_view name, bool loop) const;
+    void Step(Track& track, float seconds);
+    bool PlayCurrent(Track& track, float seconds);
+    bool FireDueEvents(Track& track);
+
+    std::shared_ptr<const SkeletonData> data_;
+    Vector2 size_;
+    std::string skin_;
+    std::array<Track, kTracks> tracks_;
+    std::vector<Subscription> subscriptions_;
+};
+
+}  // namespace gh

@@ -1,0 +1,89 @@
+#include "engine/audio/AudioSource.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/scene/FieldList.h"
+#include "engine/scene/RoutineScheduler.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<AudioSource> registered("audio");
+
+// A ring whose entries are written over, so that a long battle's sounds need no new memory.
+struct PlayedSounds {
+    std::vector<PlayedSound> ring = std::vector<PlayedSound>(256);
+    size_t count = 0;
+
+    PlayedSound& At(size_t number) { return ring[number % ring.size()]; }
+};
+
+}  // namespace
+
+void AudioSource::Play() {
+    clipPlays_ = clip && IsActiveAndEnabled();
+    if (!clipPlays_) return;
+    clipLeft_ = clip->length;
+    NotePlayed(*clip, 1, loop);
+}
+
+void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& sound, float volumeScale) {
+    if (!sound || !IsActiveAndEnabled()) return;
+    oneShotsLeft_ = std::max<double>(oneShotsLeft_, sound->length);
+    NotePlayed(*sound, volumeScale, false);
+}
+
+void AudioSource::Stop() {
+    clipPlays_ = false;
+    oneShotsLeft_ = 0;
+}
+
+std::vector<PlayedSound> AudioSource::TakePlayed() {
+    auto& played = PerRun<PlayedSounds>();
+    const size_t count = std::exchange(played.count, 0);
+    std::vector<PlayedSound> sounds;
+    for (size_t i = count - std::min(count, played.ring.size()); i < count; ++i) sounds.push_back(played.At(i));
+    return sounds;
+}
+
+void AudioSource::OnEnable() {
+    if (playOnAwake) Play();
+}
+
+void AudioSource::OnDisable() {
+    Stop();
+}
+
+void AudioSource::Playback() {
+    if (!IsPlaying()) return;
+    const double seconds = Time::UnscaledDeltaTime() * std::abs(pitch);
+    if ((oneShotsLeft_ -= seconds) <= kClockTolerance) oneShotsLeft_ = 0;
+    if (!clipPlays_ || (clipLeft_ -= seconds) > kClockTolerance) return;
+    clipPlays_ = loop && clip;
+    if (clipPlays_) clipLeft_ += clip->length;
+}
+
+void AudioSource::Fields(FieldList& field) {
+    field.Copied(clip);
+    field("volume", volume);
+    field("pitch", pitch);
+    field("spatialBlend", spatialBlend);
+    field("loop", loop);
+    field("mute", mute);
+    field("auto", playOnAwake);
+}
+
+void AudioSource::NotePlayed(const AudioClip& sound, float volumeScale, bool looped) const {
+    auto& played = PerRun<PlayedSounds>();
+    PlayedSound& entry = played.At(played.count++);
+    entry.name = sound.name;
+    entry.source = Object().name;
+    entry.volume = mute ? 0 : volume * volumeScale;
+    entry.pitch = pitch;
+    entry.loop = looped;
+}
+
+}  // namespace gh
