@@ -2,10 +2,8 @@
 
 #include <array>
 #include <cstdint>
-#include <memory>
 #include <span>
 #include <string>
-#include <string_view>
 
 #include "engine/text/Format.h"
 #include "net/ServerReturnCodes.h"
@@ -18,7 +16,7 @@ class TextTable;
 class QFNetErrorCode : public ServerReturnCodes {
 public:
     // Takes "Texts/error_str". Until then only the codes that can come before the login have a message.
-    static void Init(std::shared_ptr<TextTable> textTable, std::string_view lanCode);
+    static void Init(TextTable textTable);
 
     template <class... Arguments>
     static std::string Get(int32_t key, const Arguments&... args) {

@@ -79,6 +79,8 @@ public:
     static NETWORK_STATE NetworkState();
     // For the logout: forgets the waiting, running and failed requests, without their callbacks, and frees the input.
     static void ClearQueue();
+    // Ends a running battle or game start, and then the session: what a dialog about a lost session leads to.
+    static void BreakOffAndLogout(bool autoLogin, bool platformLogout);
 
     // The error policy: what the player sees when the server answers with another code than success.
     static void HandlerFromServerError(std::string_view api, int32_t errCode, JSONRef response, QFNetResult& netPacket);
@@ -151,10 +153,13 @@ private:
     static QFNetResultPtr UploadStringInBackgroundTimeOutCheck(std::string_view receivePacket, JSONObject::Owned json);
 
     static void StartNextRequest();
-    static void FinishRequest(QFNetResultPtr request);
+    static void FinishRequest(QFNetResult& request);
     static void DealWith__ReceivePacket(QFNetResult& netResult);
-    static bool RemoveFirstPacketInQueue(std::string_view api, int32_t seq);
+    static bool RemoveFirstPacketInQueue(const QFNetResult& request);
+    static void ForgetRequests();
+    static void UnlockUnlessHeld();
     static void AskWhetherToRetry();
+    static void GiveUpFailedPacket();
     static std::string SummonRateURL(std::string_view language);
 };
 
