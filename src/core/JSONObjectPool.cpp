@@ -1,44 +1,60 @@
 #include "core/JSONObjectPool.h"
 
+#include <algorithm>
+#include <iterator>
 #include <vector>
 
-#include "core/ObjectPool.h"
 #include "core/ReplyReader.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
 namespace {
 
-struct State {
-    static void jsonResetAction(ManagedJSONObject& node) { node.Clear(); }
+// Stored trees lie on the stack whole and are taken apart only as their nodes are needed, so storing costs nothing.
+// The nodes then come in the order in which the reader took them: the next reply of the same shape meets each in its
+// old role, with room enough in its lists and its text.
+struct Pool {
+    Pool() { jsonPool.reserve(JSONObjectPool::INIT_SIZE); }
 
-    MemoryManagement::ObjectPool<ManagedJSONObject> jsonPool{JSONObjectPool::INIT_SIZE, jsonResetAction};
-    ReplyReader reader;
-    std::vector<JSONObject::Owned> ancestors;  // of the node that is being stored
+    std::vector<JSONObject::Owned> jsonPool;
 };
 
-// Takes a node that has no children left.
-void Recycle(JSONObject::Owned node, State& state) {
-    auto* pooled = dynamic_cast<ManagedJSONObject*>(node.get());
-    if (pooled && !pooled->Reserve()) {
-        state.jsonPool.Store(JSONObjectPool::Node(static_cast<ManagedJSONObject*>(node.release())));
-    }
+bool IsReusable(const JSONObject& node) {
+    const auto* pooled = dynamic_cast<const ManagedJSONObject*>(&node);
+    return pooled && !pooled->Reserve();
 }
 
 }  // namespace
 
 JSONObjectPool::Node JSONObjectPool::New() {
-    return PerRun<State>().jsonPool.New();
+    for (auto& stack = PerRun<Pool>().jsonPool; !stack.empty();) {
+        JSONObject::Owned node = std::move(stack.back());
+        stack.pop_back();
+        if (node->Count() > 0) StoreChildren(*node);
+        if (!IsReusable(*node)) continue;
+        node->Clear();
+        return Node(static_cast<ManagedJSONObject*>(node.release()));
+    }
+    return std::make_unique<ManagedJSONObject>();
 }
 
 JSONObjectPool::Node JSONObjectPool::New(std::string_view text) {
     Node root = New();
-    PerRun<State>().reader.Read(text, *root);
+    PerRun<ReplyReader>().Read(text, *root);
     return root;
 }
 
 int32_t JSONObjectPool::Count() {
-    return PerRun<State>().jsonPool.Count();
+    std::vector<const JSONObject*> waiting;
+    for (const auto& root : PerRun<Pool>().jsonPool) waiting.push_back(root.get());
+    int32_t count = 0;
+    while (!waiting.empty()) {
+        const JSONObject& node = *waiting.back();
+        waiting.pop_back();
+        count += IsReusable(node);
+        for (const JSONRef child : node) waiting.push_back(&*child);
+    }
+    return count;
 }
 
 bool JSONObjectPool::IsReserved(const JSONObject& node) {
@@ -47,31 +63,13 @@ bool JSONObjectPool::IsReserved(const JSONObject& node) {
 }
 
 void JSONObjectPool::StoreTree(JSONObject::Owned root) {
-    StoreChildren(*root);
-    Recycle(std::move(root), PerRun<State>());
+    PerRun<Pool>().jsonPool.push_back(std::move(root));
 }
 
-// Stores in the reverse of the order in which the reader takes nodes. The next reply of the same shape then meets
-// the same nodes in the same roles, with room enough in their lists and texts.
 void JSONObjectPool::StoreChildren(JSONObject& parent) {
-    State& state = PerRun<State>();
-    auto& ancestors = state.ancestors;
-    while (true) {
-        auto& children = ManagedJSONObject::ListOf(ancestors.empty() ? parent : *ancestors.back());
-        while (!children.empty() && children.back()->Count() == 0) {
-            Recycle(std::move(children.back()), state);
-            children.pop_back();
-        }
-        if (!children.empty()) {
-            ancestors.push_back(std::move(children.back()));
-            children.pop_back();
-        } else if (!ancestors.empty()) {
-            Recycle(std::move(ancestors.back()), state);
-            ancestors.pop_back();
-        } else {
-            return;
-        }
-    }
+    auto& children = ManagedJSONObject::ListOf(parent);
+    std::move(children.rbegin(), children.rend(), std::back_inserter(PerRun<Pool>().jsonPool));
+    children.clear();
 }
 
 }  // namespace gh

@@ -42,7 +42,7 @@ public:
         if (root && !IsReserved(*root)) StoreTree(std::move(root));
     }
 
-    // The number of idle nodes.
+    // The number of idle nodes, which are counted one by one.
     static int32_t Count();
 
 private:

@@ -3,10 +3,15 @@
 #include <compare>
 #include <cstdint>
 #include <map>
+#include <string>
+#include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
 #include "core/QFDictionary.h"
+#include "core/TableCells.h"
+#include "engine/text/Parse.h"
 
 namespace gh {
 
@@ -25,6 +30,18 @@ public:
         }
         auto operator<=>(const QFDualKey&) const = default;
     };
+
+    // From a table resource (TableCells.h): rows give the first keys, columns the second, and the first cell of a key
+    // pair wins. A cell that does not convert raises FormatError.
+    static QFDualKeyDictionary LoadTableFromCSV(std::string_view path, char split) {
+        QFDualKeyDictionary table;
+        for (const TableCell& cell : LoadTableCells(path, split)) {
+            const A key1 = Convert<A>(cell.row);
+            const B key2 = Convert<B>(cell.column);
+            if (!table.ContainsKey(key1, key2)) table.Set(key1, key2, Convert<V>(cell.text));
+        }
+        return table;
+    }
 
     int32_t Count() const { return m_dictionary.Count(); }
     void Clear() { m_dictionary.Clear(); }
@@ -74,6 +91,15 @@ public:
     auto end() const { return m_dictionary.end(); }
 
 private:
+    template <class T>
+    static T Convert(const std::string& text) {
+        if constexpr (std::is_arithmetic_v<T>) {
+            return ParseNumber<T>(text);
+        } else {
+            return text;
+        }
+    }
+
     template <class Given, class Other>
     std::map<Other, V> Select(Given QFDualKey::* given, const Given& wanted, Other QFDualKey::* other) const {
         std::map<Other, V> found;

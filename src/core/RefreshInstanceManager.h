@@ -9,6 +9,8 @@
 
 namespace gh {
 
+class RefreshInstance;
+
 // One-shot timers against the game server's clock. A due timer calls back at once or at the moment that its type
 // names; the callback then arms it again, ends it, or leaves it answered:
 //     UpdateInstance(TOWER_RESET_DAILY, midnight, OnNewDay, RefreshType::NonePopup, RefreshTimeZone::LocalTime);
@@ -23,27 +25,12 @@ public:
     };
     enum class RefreshTimeZone : int32_t { UtcTime, LocalTime, ServerTime };
 
-    struct RefreshInstance;
+    using RefreshInstance = gh::RefreshInstance;
     // A callback may keep its timer, to deal with it once a request is answered.
     using Timer = std::shared_ptr<RefreshInstance>;
     using RefreshCallback = std::function<void(const Timer&)>;
     // Numbers and texts are ids of separate sets.
     using Id = std::variant<int32_t, std::string_view>;
-
-    struct RefreshInstance : std::enable_shared_from_this<RefreshInstance> {
-        bool CheckTime() const;  // Whether it is due.
-        void RequestAction();    // When it is due, calls back or begins to wait for its moment.
-        void EndAction();        // Its next check removes it.
-
-        int32_t nID = 0;
-        std::string strID;
-        int64_t nRefreshTime = 0;  // on the clock of nTimeZone
-        RefreshTimeZone nTimeZone = RefreshTimeZone::UtcTime;
-        RefreshState nState = RefreshState::Idle;
-        RefreshType nType = RefreshType::AllTime;
-        RefreshCallback callback;
-        float checkDelayTimer = 0;
-    };
 
     // Seconds of the game loop between two checks of a timer.
     static constexpr float DelayTime = 1;
@@ -87,6 +74,23 @@ public:
 
     // One tick of the game loop, in the village and in battle.
     static void UpdateManager();
+};
+
+// One timer of RefreshInstanceManager.
+class RefreshInstance : public std::enable_shared_from_this<RefreshInstance> {
+public:
+    bool CheckTime() const;  // Whether it is due.
+    void RequestAction();    // When it is due, calls back or begins to wait for its moment.
+    void EndAction();        // Its next check removes it.
+
+    int32_t nID = 0;
+    std::string strID;
+    int64_t nRefreshTime = 0;  // on the clock of nTimeZone
+    RefreshInstanceManager::RefreshTimeZone nTimeZone{};
+    RefreshInstanceManager::RefreshState nState{};
+    RefreshInstanceManager::RefreshType nType{};
+    RefreshInstanceManager::RefreshCallback callback;
+    float checkDelayTimer = 0;
 };
 
 }  // namespace gh

@@ -1,5 +1,9 @@
 #include "core/UtilScene.h"
 
+#include "app/ContentsManager.h"
+#include "engine/base/Error.h"
+#include "engine/scene/Template.h"
+#include "engine/text/Format.h"
 #include "engine/view/BoxCollider.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Material.h"
@@ -19,6 +23,14 @@ float Top(const BoxCollider& box) {
 }
 
 }  // namespace
+
+GameObject& CreateObjectFromPrefab(std::string_view path) {
+    const auto prefab = ContentsManager::Load<Template>(path);
+    if (!prefab) throw NullReferenceError(Format("there is no template {0}", path));
+    GameObject& object = prefab->Instantiate();
+    object.name = prefab->Root().name;
+    return object;
+}
 
 void MakeParentChild(GameObject& parent, GameObject& Child) {
     Child.SetParent(&parent);

@@ -1,0 +1,26 @@
+#include "core/UtilData.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "data/schema/ClientRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/PlayerRows.h"
+
+namespace gh::Util {
+
+int32_t UpdateFunctionValue(std::string_view func_name) {
+    const UpdateFunctionControlProtocol* switches = Game::ghRSC ? Game::ghRSC->update_function_control.Get() : nullptr;
+    const int32_t* value = switches ? switches->tDic.Find(std::string(func_name)) : nullptr;
+    return value && *value != -1 ? *value : 1;
+}
+
+int32_t GetUserLevelByTotalExp(int32_t exp) {
+    const std::vector<UserLevel>& levels = Game::RSC().user_level->list;
+    const auto level = std::ranges::find_if(levels, [exp](const UserLevel& row) {
+        return int64_t{row.exp_floor_this_level} + row.exp_for_next_level > exp;
+    });
+    return static_cast<int32_t>(level - levels.begin()) + 1;
+}
+
+}  // namespace gh::Util
