@@ -1,0 +1,335 @@
+#include "net/QFNetwork.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "core/JSONObjectPool.h"
+#include "core/UtilTime.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/io/Android.h"
+#include "engine/io/Settings.h"
+#include "engine/text/Format.h"
+#include "net/BackwardCompatibility.h"
+#include "net/NetworkErrorAlertPopupState.h"
+#include "net/QFNetErrorCode.h"
+#include "net/QFServerManager.h"
+#include "net/RequestRules.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+Ref<QFNetwork> instance;
+int32_t server_time = 0;
+int32_t systemtime_last_get_servertime = 0;
+
+const TemplateComponent<QFNetwork> registered("QFNetwork");
+const ResetAtRunEnd reset(instance, server_time, systemtime_last_get_servertime, QFNetwork::PacketQueue,
+                          QFNetwork::ProcessingPacket, QFNetwork::FailedPacket, QFNetwork::server_sid,
+                          QFNetwork::session_expired_sid, QFNetwork::server_Sequence, QFNetwork::sent_Sequence);
+
+int32_t WholeRealSeconds() {
+    return static_cast<int32_t>(std::floor(Time::ExactRealtime()));
+}
+
+void HideDelayIndicator() {
+    if (GameUI::IsPlayingNetDelayIndicator()) GameUI::StopNetDelayIndicator();
+}
+
+// Whether the envelope was made for a session that is over: it has that session's numbering, or its id.
+bool IsStale(JSONRef envelope) {
+    const int64_t highestSeq = QFNetwork::sent_Sequence + std::ssize(QFNetwork::PacketQueue);
+    if (envelope["user_id"].Int64() != 0 && envelope["seq"].Int64() > highestSeq) return true;
+    return RequestRules::NeedsSession(envelope["api"].Str()) && envelope["sid"].Str() == QFNetwork::session_expired_sid;
+}
+
+void Fail(QFNetResult& netResult, std::string_view api, int32_t code) {
+    netResult.retCode = code;
+    QFNetwork::HandlerFromServerError(api, code, {}, netResult);
+}
+
+void Succeed(QFNetResult& netResult, std::string_view api) {
+    const JSONRef reply = netResult.ReceivedJSONData();
+    netResult.isSucces = true;
+    if (const auto timestamp = reply["timestamp"]) QFNetwork::Set_Server_time(timestamp.Int32());
+    const std::string_view reader = netResult.strTimeOutReceive.empty() ? api : netResult.strTimeOutReceive;
+    RequestKind::Named(reader).create()->ReceivePacket(reply["retdata"], netResult);
+}
+
+}  // namespace
+
+QFNetwork& QFNetwork::Instance() {
+    if (!instance) instance = GameObject::FindComponentInScenes<QFNetwork>();
+    return *instance;
+}
+
+// --- Asking
+
+QFNetResultPtr QFNetwork::RequestPacket(std::string_view protocol) {
+    const RequestKind& kind = RequestKind::Named(protocol);
+    if (kind.needsArguments) throw ArgumentError(kind.name + " cannot be sent without arguments");
+    auto reqdata = MakeReqData();
+    kind.makeBlank(*reqdata);
+    return UploadStringInBackground(MakePacket(kind.name, std::move(reqdata)), true, SERVER_TYPE::DEFAULT_SERVER);
+}
+
+QFNetResultPtr QFNetwork::RequestPacketByRetryPacket(std::string_view protocol, JSONObject retryData,
+                                                     SERVER_TYPE server_id) {
+    auto reqdata = std::make_unique<JSONObject>(std::move(retryData));
+    return UploadStringInBackground(MakePacket(RequestKind::Named(protocol).name, std::move(reqdata)), true, server_id);
+}
+
+QFNetResultPtr QFNetwork::RequestPacketByTimeOutCheck(std::string_view protocol, std::string_view receivePacket,
+                                                      const QFNetResult& netPacket) {
+    const RequestKind& reader = RequestKind::Named(receivePacket);
+    auto reqdata = std::make_unique<JSONObject>(netPacket.GetJsonDataObj());
+    auto envelope = MakePacket(RequestKind::Named(protocol).name, std::move(reqdata));
+    return UploadStringInBackgroundTimeOutCheck(reader.name, std::move(envelope));
+}
+
+JSONObject::Owned QFNetwork::MakeReqData() {
+    return JSONObjectPool::obj();
+}
+
+JSONObject::Owned QFNetwork::MakePacket(std::string_view api, JSONObject::Owned reqdata) {
+    if (reqdata->Count() == 0) reqdata->Add("");  // The server's form of "no data".
+    const bool preLogin = RequestRules::IsPreLogin(api);
+    const GS_SEVER_TYPE server = QFServerManager::ConvertClientTypeToServerType(QFServerManager::GetCurrentServer());
+
+    auto envelope = JSONObjectPool::obj();
+    envelope->AddField("api", api);
+    envelope->AddField("apiver", Game::backwardCompatibility().ClientBitsJson());
+    envelope->AddField("sid", server_sid);
+    envelope->AddField("seq", ++server_Sequence);
+    envelope->AddField("timestamp", server_time);
+    envelope->AddField("user_id", preLogin ? 0 : UserStat::MyStat().Userid);
+    envelope->AddField("server_id", preLogin ? GS_SEVER_TYPE::_NONE : server);
+    envelope->AddField("reqdata", std::move(reqdata));
+    return envelope;
+}
+
+QFNetResultPtr QFNetwork::UploadStringInBackground(JSONObject::Owned json, bool bLock, SERVER_TYPE server_id) {
+    auto request = std::make_shared<QFNetResult>(std::move(json));
+    request->IsLock = bLock;
+    if (static_cast<int32_t>(server_id) > 0) request->server_id = server_id;
+    if (bLock) Game::Suspend();
+    PacketQueue.push_back(request);
+    return request;
+}
+
+QFNetResultPtr QFNetwork::UploadStringInBackgroundTimeOut(JSONObject::Owned json) {
+    auto request = UploadStringInBackground(std::move(json), true, SERVER_TYPE::DEFAULT_SERVER);
+    request->isTimeOutRequest = true;
+    return request;
+}
+
+QFNetResultPtr QFNetwork::UploadStringInBackgroundTimeOutCheck(std::string_view receivePacket, JSONObject::Owned json) {
+    auto request = UploadStringInBackground(std::move(json), true, SERVER_TYPE::DEFAULT_SERVER);
+    request->strTimeOutReceive = receivePacket;
+    return request;
+}
+
+// --- The queue
+
+int QFNetwork::LockCount() {
+    return static_cast<int>(std::ranges::count(PacketQueue, true, &QFNetResult::IsLock));
+}
+
+bool QFNetwork::IsExistPacketQueue(std::string_view packet_api) {
+    return std::ranges::count(PacketQueue, packet_api, &QFNetResult::Api) > 0;
+}
+
+bool QFNetwork::IsExistNetErrorAlertPopup() {
+    return Game::IsStackedSubGameState(NetworkErrorAlertPopupState::kId);
+}
+
+NETWORK_STATE QFNetwork::NetworkState() {
+    return static_cast<NETWORK_STATE>(Android::Activity().Call<int32_t>("checkNetworkState"));
+}
+
+void QFNetwork::Update() {
+    if (IsExistNetErrorAlertPopup()) return HideDelayIndicator();
+    if (FailedPacket) return AskWhetherToRetry();
+    if (PacketQueue.empty()) return HideDelayIndicator();
+    if (!ProcessingPacket) return StartNextRequest();
+
+    const QFNetResultPtr request = ProcessingPacket;  // Whatever happens next may let go of it.
+    if (request->IsDone)
+        FinishRequest(*request);
+    else
+        request->UpdateTimer();
+}
+
+void QFNetwork::StartNextRequest() {
+    const QFNetResultPtr request = PacketQueue.front();
+    if (IsStale(request->RequestJSONData())) {
+        PacketQueue.pop_front();
+        if (request->IsLock) UnlockUnlessHeld();
+        return;
+    }
+    ProcessingPacket = request;
+    if (!request->IsLock) HideDelayIndicator();
+    request->SendPacket();
+}
+
+// Whatever the reader, the policy or the callback does, the request leaves the queue.
+void QFNetwork::FinishRequest(QFNetResult& request) {
+    bool sound = Guarded(request.Api(), [&] { DealWith__ReceivePacket(request); });
+    if (!sound) {
+        request.isSucces = false;
+        if (request.retCode == QFNetErrorCode::SUCCESS) request.retCode = QFNetErrorCode::NETWORK_FAIL;
+    }
+    if (!ProcessingPacket) return;  // The reply has ended the session.
+
+    if (const auto callback = std::exchange(request.delSuccessCallback, nullptr))
+        sound &= Guarded(request.Api(), [&] { callback(request); });
+    request.IsPacketProcessFinished = true;
+    if (RemoveFirstPacketInQueue(request)) ++sent_Sequence;
+    request.Release();
+    ProcessingPacket = nullptr;
+    if (!sound) UnlockUnlessHeld();  // The code that broke may have been about to.
+}
+
+void QFNetwork::DealWith__ReceivePacket(QFNetResult& netResult) {
+    const JSONRef reply = netResult.ReceivedJSONData();
+    const std::string api = reply["api"].StrOr("Error Can't Read");
+    netResult.isSucces = false;
+    netResult.retCode = QFNetErrorCode::NETWORK_FAIL;
+    if (reply["api"] && reply["retcode"]) netResult.retCode = reply["retcode"].Int32();
+
+    if (RequestRules::NeedsSameVersion(api)) {
+        const JSONRef apiver = reply["apiver"];
+        if (!apiver || apiver.Count() == 0) return Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
+        Game::backwardCompatibility().SetServerBits(apiver);
+        if (!Game::backwardCompatibility().CheckCompatibility()) return;
+    }
+    if (netResult.retCode == QFNetErrorCode::SUCCESS)
+        Succeed(netResult, api);
+    else
+        Fail(netResult, api, netResult.retCode);
+}
+
+bool QFNetwork::RemoveFirstPacketInQueue(const QFNetResult& request) {
+    return std::erase_if(PacketQueue, [&](const QFNetResultPtr& queued) { return queued.get() == &request; }) > 0;
+}
+
+void QFNetwork::UnlockUnlessHeld() {
+    if (LockCount() == 0) Game::Resume();
+}
+
+void QFNetwork::ClearQueue() {
+    ForgetRequests();
+    Game::Resume();
+}
+
+void QFNetwork::OnDestroy() {
+    ForgetRequests();
+}
+
+void QFNetwork::ForgetRequests() {
+    if (ProcessingPacket) {
+        ProcessingPacket->StopDownload();
+        ProcessingPacket->RELEASE_WWW();
+    }
+    PacketQueue.clear();
+    ProcessingPacket = nullptr;
+    FailedPacket = nullptr;
+}
+
+// --- After a failed exchange
+
+void QFNetwork::AskWhetherToRetry() {
+    if (NetworkErrorAlertPopupState::IsOpening()) return;
+    const auto retry = [] {
+        if (const QFNetResultPtr failed = std::exchange(FailedPacket, nullptr)) failed->Retry();
+    };
+    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "msg_cannotConnect1", "txt_yes", retry, "txt_no",
+                                                     GiveUpFailedPacket);
+}
+
+void QFNetwork::GiveUpFailedPacket() {
+    // The start goes on without the country: the routine that waits for it takes the default.
+    if (FailedPacket && FailedPacket->Api() == "QFReqCheckCountry") {
+        const QFNetResultPtr check = std::exchange(FailedPacket, nullptr);
+        check->isSucces = false;
+        check->retCode = QFNetErrorCode::NETWORK_FAIL;
+        check->IsPacketProcessFinished = true;
+        return;
+    }
+    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "msg_cannotConnect3", "txt_confirm", [] {
+        FailedPacket = nullptr;
+        BreakOffAndLogout(false, false);
+    });
+}
+
+void QFNetwork::BreakOffAndLogout(bool autoLogin, bool platformLogout) {
+    if (Game::GameState == Game::BATTLE_STATE) {
+        if (Battle* battle = Battle::Instance()) battle->SetState(Battle::BATTLE_STATE::FINISH);
+    } else if (Game::GameState == Game::GAMEINIT_STATE) {
+        Game::Instance()->StopAllRoutines();
+    }
+    Game::LogoutSeq(autoLogin, platformLogout);
+}
+
+// --- The session
+
+void QFNetwork::BeginSession(std::string sid, int32_t seq) {
+    server_sid = std::move(sid);
+    session_expired_sid.clear();
+    server_Sequence = seq;
+    sent_Sequence = 0;
+}
+
+// --- The server's clock
+
+void QFNetwork::Set_Server_time(int32_t time) {
+    server_time = time;
+    systemtime_last_get_servertime = WholeRealSeconds();
+}
+
+int64_t QFNetwork::UtcCurrentServerTime() {
+    return static_cast<int32_t>(int64_t{server_time} + WholeRealSeconds() - systemtime_last_get_servertime);
+}
+
+int64_t QFNetwork::EstimatedCurrentServerTime() {
+    return UtcCurrentServerTime() + Util::TimeStampByTimeZone();
+}
+
+int64_t QFNetwork::LocalServerTimeWithTimeZone() {
+    return UtcCurrentServerTime() + Util::LocalTimeStampByTimeZone();
+}
+
+DateTime QFNetwork::UtcCurrentServerDateTime() {
+    return DateTime::FromStamp(UtcCurrentServerTime());
+}
+
+DateTime QFNetwork::EstimatedCurrentServerDateTime() {
+    return DateTime::FromStamp(EstimatedCurrentServerTime());
+}
+
+DateTime QFNetwork::LocalServerDateTimeWithTimeZone() {
+    return DateTime::FromStamp(LocalServerTimeWithTimeZone());
+}
+
+// --- Web pages
+
+std::string QFNetwork::AppStoreReviewURL() {
+    return Settings::Get("review-page", "https://store.glimmerhold.example/review");
+}
+
+std::string QFNetwork::ShopPolicyURL() {
+    return Settings::Get("shop-policy-page", "https://pages.glimmerhold.example/shop-policy.html");
+}
+
+std::string QFNetwork::SummonRateURL(std::string_view language) {
+    return Format("{0}/gh_{1}.html", Settings::Get("summon-rate-pages", "https://pages.glimmerhold.example/rates"),
+                  language);
+}
+
+}  // namespace gh
