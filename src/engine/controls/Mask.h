@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Component.h"
+
+namespace gh {
+
+// What is below its object is neither drawn nor touched outside the object's rectangle:  rect 600x400 mask
+class Mask : public Component {
+public:
+    // What the enabled masks above an object leave of the world; none when there is no such mask.
+    static std::optional<Rect> Above(const GameObject& object);
+
+    void OnAdded() override;
+};
+
+}  // namespace gh

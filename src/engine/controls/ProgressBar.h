@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/controls/SpriteControl.h"
+
+namespace gh {
+
+// A bar that fills from the left:  bar 300x24 value=0.5
+class ProgressBar : public SpriteControl {
+public:
+    float value = 0;  // From 0 to 1; kept as it is set.
+
+    ProgressBar() : SpriteControl({300, 24}) {}
+
+    float FilledShare() const;  // What is drawn of the value.
+
+    void OnAdded() override {}  // A bar has no touch area, so it covers no button.
+    void Fields(FieldList& field) override;
+};
+
+}  // namespace gh

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/controls/Graphic.h"
+
+namespace gh {
+
+// A label. "[#RRGGBB]" or "[#RRGGBBAA]" in its text colours what follows and takes no room. Its measures are in its
+// own units and hold at once after any change, also on an inactive object.
+//
+//     Title   text "Hello" size=32 color=#FFE080
+//     Tip     text key=Shop_Tip maxWidth=400 multiline anchor=upper-left align=left
+class SpriteText : public Graphic {
+public:
+    struct Run {
+        std::string_view text;  // Good until the label's text changes.
+        Color color;
+    };
+    struct Line {
+        std::vector<Run> runs;
+        float width = 0;
+    };
+
+    // Thai vowel and tone marks are drawn onto their letters. They never count in a measure.
+    static inline bool thaiComposition = false;
+
+    // The key of the text that it shows. One from the template is translated until code sets a text.
+    std::string localizedTextKey;
+    float characterSize = 24;
+    float maxWidth = 0;      // 0 for none. A longer line is squeezed to it, unless the label is multi-line.
+    bool multiline = false;  // Breaks lines at the maximum width.
+    int maxLineCount = 0;    // For those who size a box by the label; 0 for none.
+    TextAlignment alignment = TextAlignment::Center;
+    float lineSpacing = 1, characterSpacing = 1;
+    Color outlineColor = Color::Clear();
+
+    const std::string& Text() const { return text_; }  // As it was set, tags included.
+    void SetText(std::string_view text);
+    std::string PlainText() const;  // Without the tags.
+
+    float TotalWidth() const;                    // Of the widest line, before squeezing.
+    float ShownWidth() const;                    // No more than the maximum width.
+    float WidthOf(std::string_view text) const;  // The sum of all its characters, those of tags too.
+    int DisplayLineCount() const;                // At least 1.
+    float BaseLineHeight() const { return characterSize; }
+    std::vector<Line> Lines() const;  // For drawing; each lies BaseLineHeight() * lineSpacing below the last.
+
+    // Takes a quoted text or `key=`; answers whether the word was one of these.
+    bool ReadTextWord(const TemplateWord& word);
+
+    Bounds LocalBounds() const override;
+    void OnEnable() override { Translate(); }
+    void Start() override { Translate(); }
+    void Fields(FieldList& field) override;
+    void ReadWords(std::span<const TemplateWord> words) override;
+
+private:
+    // A line as it stands in the text, and the width of what it shows.
+    struct Span {
+        std::string_view text;
+        float width = 0;
+    };
+
+    float Advance(char32_t character) const;
+    Span TakeLine(std::string_view& rest, bool& isLast) const;
+    template <class Visitor>
+    void ForEachLine(Visitor&& visit) const;
+    void Translate();
+
+    std::string text_;
+    bool setByCode_ = false;
+};
+
+}  // namespace gh

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "engine/base/Math.h"
+
+namespace gh {
+
+enum class TouchPhase { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch {
+    int finger = 0;
+    TouchPhase phase = TouchPhase::Began;
+    Vector2 position;
+};
+
+// What the player does on the keyboard.
+struct KeyStroke {
+    enum class Key { None, Text, Erase, Left, Right, Done, Cancel };
+
+    Key key = Key::None;
+    std::string text;  // Of Key::Text.
+};
+
+// What the player does in this frame; the same for every reader. Points are pixels from the bottom left of the screen.
+namespace Input {
+
+// With a mouse there are no touches, and controls notice a pointer that is not pressed. A run begins without one.
+bool MousePresent();
+void SetMousePresent(bool present);
+
+// The mouse's first button, or finger 0.
+bool PrimaryWentDown();
+bool PrimaryHeld();
+bool PrimaryWentUp();
+bool PrimaryWasCanceled();  // It went up because the system took the touch away.
+Vector2 PointerPosition();
+
+std::span<const Touch> Touches();  // In the order in which they began; an ended one is there for its last frame.
+int TouchCount();
+
+float Wheel();  // Notches away from the player.
+const KeyStroke& Stroke();
+bool BackKeyWentDown();
+void SwallowBackKey();  // For the keyboard, which the key closes before the game sees it.
+
+}  // namespace Input
+
+// What the window, a test or a tool makes the player do. A frame takes over all moves up to the next other act, and
+// that act; so each press, lift and key has a frame of its own, however fast they come.
+namespace InputQueue {
+
+void Press(Vector2 point, int finger = 0);
+void Move(Vector2 point, int finger = 0);
+void Lift(int finger = 0);
+void CancelTouch(int finger = 0);
+void TurnWheel(float notches);
+void Strike(KeyStroke stroke);
+void PressBackKey();
+
+bool IsEmpty();
+
+}  // namespace InputQueue
+}  // namespace gh
