@@ -10,6 +10,8 @@
 
 namespace gh {
 
+class JSONObject;
+
 // The preferences of this device, whoever is logged in. A new one is a line here and a line in Fields, which gives its
 // key and the value that it has when the file lacks it.
 class UserCommonData {
@@ -80,7 +82,7 @@ public:
 private:
     template <class F>
     void Fields(F&& f);
-    void ApplyLanguage() const;
+    void Read(const JSONObject& stored);
 
     std::array<bool, kGameSettingCount> _dicGameSetting{};
     std::array<bool, kSoundTypeCount> _dicSound{};

@@ -168,7 +168,9 @@ public:
     // Tell the push module, after the server's settings and after the player's changes.
     void SetServerPushData();
     void UpdatePushData();
+    // Schedule anew what the player wants: all local notifications, or those of full energy and battle points.
     void RescheduleLocalPushes() const;
+    void RescheduleRechargePushes() const;
 
 private:
     template <class F>

@@ -77,7 +77,7 @@ public:
     // clang-format off
     int32_t Crystal() const { return crystal; }
     int32_t Diamond() const { return diamond; }
-    int32_t Star() { return Reclamp(&UserStat::star); }
+    int32_t Star() const { return star = Clamped(&UserStat::star, star); }
     int32_t Gold() const { return gold; }
     int32_t Energy() const { return energy; }
     int32_t BP() const { return bp; }
@@ -88,7 +88,7 @@ public:
     int32_t MythorogyEfarmingP() const { return mythology_efarmingp; }
     int32_t UnitAdvanceFarmingP() const { return unit_advance_farmingp; }
     int32_t Gacha_Unit_Advance() const { return gacha_unit_advance; }
-    int32_t FriendshipPoint() { return Reclamp(&UserStat::friendship_point); }
+    int32_t FriendshipPoint() const { return friendship_point = Clamped(&UserStat::friendship_point, friendship_point); }
     int32_t HonorPoint() const { return honor_point; }
     int32_t GuildPoint() const { return guild_point; }
     int32_t CoreQuad() const { return core_quad; }
@@ -101,7 +101,7 @@ public:
     int32_t BlessedEquipPowerupStone() const { return blessed_equip_powerup_stone; }
     int32_t AutoPlayP() const { return autoplayp; }
     int32_t AchievementPoint() const { return achievement_point; }
-    int32_t Level() { return Reclamp(&UserStat::user_level); }
+    int32_t Level() const { return user_level = Clamped(&UserStat::user_level, user_level); }
     int32_t Exp() const { return user_exp; }
 
     void SetCrystal(int32_t value) { Store(&UserStat::crystal, value); }
@@ -151,7 +151,7 @@ public:
     int32_t StarLimit = 100;
 
     // Growth stops at these; what the player is given may stand above them.
-    int32_t EnergyDefaultLimit();
+    int32_t EnergyDefaultLimit() const;
     static constexpr int32_t BPDefaultLimit = 10;
     static int32_t FarmingPDefaultLimit();
     int32_t AutoPlayPDefaultLimit = 0;
@@ -159,7 +159,7 @@ public:
     // --- Resources and fragments
 
     int32_t GetStateResourceCount(QFGoodsType::Type type, int32_t rscId) const;
-    static void UpdateStateResourcesUI(QFGoodsType::Type type, int32_t rscId);
+    void UpdateStateResourcesUI(QFGoodsType::Type type, int32_t rscId) const;
 
     // For UNIT_FRAGMENT and UNIT_TICKET_FRAGMENT; any other type has none.
     int32_t GetFragment(QFGoodsType::Type type, int32_t rscId);
@@ -177,7 +177,7 @@ public:
     int32_t AppStoreReView() const { return appstore_review; }
     void SetAppStoreReView(int32_t reviewed) { appstore_review = std::clamp(reviewed, 0, 1); }
     void SetMasterEvent(int32_t state) { bMasterEvent = state; }  // 0 none, 1 running, 2 completed.
-    bool IsbMasterEvent();
+    bool IsbMasterEvent() const;
 
     // --- Growth over time (UserStatRegeneration.cpp)
 
@@ -242,19 +242,21 @@ private:
 
     static const AmountRule& RuleOf(Amount amount);
     int32_t Clamped(Amount amount, int32_t value) const;
-    int32_t Reclamp(Amount amount);  // For an amount whose limit can change.
     void Store(Amount amount, int32_t value);
     std::map<int32_t, int32_t>* FragmentsOf(QFGoodsType::Type type);
 
+    static int32_t AutoPlayPPerDay();
     void GrowByInterval(Amount amount, int32_t cap, int32_t interval, int32_t& remainTime, int64_t& lastUpdate);
     void GrowByDay(Amount amount, int32_t cap, int32_t perDay, int64_t& lastUpdate);
     BoosterInfo& Booster(QFGoodsType::Type type);
 
-    int32_t user_level = 0, user_exp = 0, star = 0;
+    // The limits of these come with the static data and may change, so reading clamps them again.
+    mutable int32_t user_level = 0, star = 0, friendship_point = 0;
+    int32_t user_exp = 0;
     int32_t crystal = 0, diamond = 0, gold = 0;
     int32_t energy = 0, bp = 0, farmingp = 0, autoplayp = 0, mythology_efarmingp = 0, unit_advance_farmingp = 0;
-    int32_t pet_point = 0, achievement_point = 0, friendship_point = 0, honor_point = 0, guild_point = 0,
-            costume_point = 0, gacha_unit_advance = 0;
+    int32_t pet_point = 0, achievement_point = 0, honor_point = 0, guild_point = 0, costume_point = 0,
+            gacha_unit_advance = 0;
     int32_t core_quad = 0, core_penta = 0, core_hexa = 0, core_myth = 0, card_core = 0, card_repair = 0;
     int32_t hatching_stone = 0, equip_powerup_stone = 0, blessed_equip_powerup_stone = 0;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleResult.h"
 #include "engine/base/Pending.h"
 
@@ -47,6 +48,7 @@ public:
     BATTLE_STATE state = BATTLE_STATE::CHAR_ENTRANCE;
     bool isBattlePause = false;
     BattleResult result;
+    BattleBundle bundle;
 
     // None outside a battle.
     static Battle* Instance() {
@@ -54,6 +56,7 @@ public:
         return nullptr;
     }
     void SetState(BATTLE_STATE next) { Pending("Battle::SetState", next); }
+    void SetAutoRepeatUI() { Pending("Battle::SetAutoRepeatUI"); }
 };
 
 }  // namespace gh

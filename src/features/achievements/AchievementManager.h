@@ -1,5 +1,9 @@
 #pragma once
 
+#include <cstdint>
+
+#include "data/schema/QuestRows.h"
+#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
@@ -8,6 +12,10 @@ namespace gh {
 class AchievementManager {
 public:
     static inline bool IsUpdateState = false;  // The state must be fetched again before the next deed counts.
+
+    static void DoAchievement(Achievement::PURPOSE_TYPE purpose, int32_t quantity) {
+        Pending("AchievementManager::DoAchievement", purpose, quantity);
+    }
 };
 
 inline const ResetAtRunEnd kAchievementManagerReset(AchievementManager::IsUpdateState);

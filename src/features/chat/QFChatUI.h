@@ -1,13 +1,19 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "engine/base/Pending.h"
 #include "engine/scene/Component.h"
+#include "features/chat/ChatType.h"
 
 namespace gh {
 
 // The chat window, and the chat notices that float over other screens.
 class QFChatUI : public Component {
 public:
+    using ChatType = gh::ChatType;
+
     static QFChatUI* Instance() {
         Pending("QFChatUI::Instance");
         return nullptr;
@@ -25,6 +31,10 @@ public:
     void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }
     void RemoveAllNotify() { Pending("QFChatUI::RemoveAllNotify"); }
+
+    void SendSocialNotify_V2(const std::vector<int64_t>& userIds, ChatType type) {
+        Pending("QFChatUI::SendSocialNotify_V2", userIds, type);
+    }
 };
 
 }  // namespace gh

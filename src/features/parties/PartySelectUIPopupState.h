@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Pending.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -10,6 +11,8 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE;
 
     float PrevNormalScrollPosition = 0;
+
+    void SetUIAutoPlay() { Pending("PartySelectUIPopupState::SetUIAutoPlay"); }
 };
 
 inline const PopupClass<PartySelectUIPopupState> kPartySelectUIPopupClass;

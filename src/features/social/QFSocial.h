@@ -1,9 +1,13 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
+
+class User;
 
 // The player's friends and the visits to their villages.
 class QFSocial {
@@ -13,6 +17,16 @@ public:
     static QFSocial& Instance() { return PerRun<QFSocial>(); }
 
     void Init() { Pending("QFSocial::Init"); }
+
+    // The friends, in the order of their list.
+    int32_t count() const {
+        Pending("QFSocial::count");
+        return 0;
+    }
+    User* getByIndex(int32_t idx) const {
+        Pending("QFSocial::getByIndex", idx);
+        return nullptr;
+    }
 };
 
 inline const ResetAtRunEnd kQFSocialReset(QFSocial::isHome);

@@ -1,12 +1,19 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/tutorials/TutorialType.h"
 
 namespace gh {
 
 // Runs the tutorials: the queue of forced ones, the list of quests and the story.
 class TutorialManager {
 public:
+    using TutorialType = gh::TutorialType;
+
+    static bool IsTutorialCleared(TutorialType type) {
+        Pending("TutorialManager::IsTutorialCleared", type);
+        return false;
+    }
     static bool IsTutorialPlaying() {
         Pending("TutorialManager::IsTutorialPlaying");
         return false;

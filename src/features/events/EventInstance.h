@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+namespace gh {
+
+// One event of the server's fixed schedule.
+class EventInstance {
+public:
+    enum class EventType : int32_t {
+        NONE = 0,
+        BOOSTER_GOLD = 1,
+        BOOSTER_EXP = 2,
+        SALE_EQUIPMENT_UNMOUNT = 3,
+        SALE_JEWEL_UNMOUNT = 4,
+        ACTION_POINT_NORMAL = 5,
+        ACTION_POINT_SECRET = 6,
+        ACTION_POINT_TOWER = 7,
+        BONUS_MONSTER = 8,
+        BOOSTER_EFARMING = 9,
+        BOOSTER_JFARMING = 10,
+        ENTRANCE_EXTRA_BATTLE_PET = 11,
+        GACHA_PET = 12,
+        EVENT_DUNGEON_GOLD = 14,
+        EVENT_DUNGEON_POWERUP_STONE = 15,
+        EVENT_DUNGEON_BLESS = 16,
+    };
+
+    EventType event_type = EventType::NONE;
+    int64_t date_start = -1, date_end = -1;  // Its first and its last second.
+    bool bFree = false;                      // What it applies to costs nothing.
+    int32_t target = 0;                      // Its amount; for a booster, the multiplier.
+};
+
+}  // namespace gh

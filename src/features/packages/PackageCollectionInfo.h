@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/QFDictionary.h"
+#include "engine/text/JSONObject.h"
+
+namespace gh {
+
+struct PackageCollection {
+    int32_t type = 0;
+    bool isShow = false;
+    bool isNew = false;
+    int64_t showTime = 0;  // The last hour since 1970 in which the package is new; 0 is none.
+};
+
+// Which packages the village has shown to the account, and which of them are still marked as new.
+class PackageCollectionInfo {
+public:
+    QFDictionary<int32_t, PackageCollection> m_saveData;  // By package id.
+
+    JSONObject GetData() const;
+    void SetData(JSONRef obj);
+};
+
+}  // namespace gh

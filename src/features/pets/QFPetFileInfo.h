@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The view settings of the pet screens and the marks of new pets, in a file on the device.
+class QFPetFileInfo {
+public:
+    void DeleteFile() { Pending("QFPetFileInfo::DeleteFile"); }
+};
+
+}  // namespace gh

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+#include "data/schema/ArtifactRows.h"
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The levels of the player's artifacts.
+class ArtifactInfo {
+public:
+    int32_t GetCurrentEffect(Artifact::ArtifactType type) {
+        Pending("ArtifactInfo::GetCurrentEffect", type);
+        return 0;
+    }
+};
+
+}  // namespace gh

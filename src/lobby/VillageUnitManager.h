@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Pending.h"
+#include "engine/text/JSONObject.h"
+
+namespace gh {
+
+// The heroes that one player has placed in the village.
+class VillageUnitManager {
+public:
+    enum class BOSS_SETTING_TYPE : int32_t { REPRESENTATIVE = 1, TOWN_PARTY = 2 };
+
+    // Takes the "unit_boss_list" of a reply; without one, nobody is placed.
+    void SetJsonToData(JSONRef reply, int64_t userId) { Pending("VillageUnitManager::SetJsonToData", reply, userId); }
+    // The ids of the placed heroes that the owner still has.
+    JSONObject GetJson() const {
+        Pending("VillageUnitManager::GetJson");
+        return JSONObject::Array();
+    }
+    void Clear() {
+        m_user_id = 0;
+        m_townPartyUnitIds.clear();
+        m_backupTownPartyUnitIds.clear();
+    }
+
+private:
+    int64_t m_user_id = 0;
+    std::vector<int64_t> m_townPartyUnitIds, m_backupTownPartyUnitIds;
+};
+
+}  // namespace gh

@@ -1,0 +1,39 @@
+#include "player/PlayerInfo.h"
+
+#include "engine/base/PerRun.h"
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/VillageUnitManager.h"
+
+namespace gh {
+
+SocialInfo PlayerInfo::socialInfo;
+std::string PlayerInfo::username;
+bool PlayerInfo::isGuestPlay = false;
+int64_t PlayerInfo::guest_uid = 0;
+int64_t PlayerInfo::candidate_uid = 0;
+int64_t PlayerInfo::represent_unit_id = 0;
+std::shared_ptr<FBRewardInfo> PlayerInfo::fbRewardInfo;
+VillageUnitManager PlayerInfo::villageUnit;
+std::vector<BlockAccountInfo> PlayerInfo::blockInfoList;
+
+namespace {
+
+const ResetAtRunEnd reset(PlayerInfo::socialInfo, PlayerInfo::username, PlayerInfo::isGuestPlay, PlayerInfo::guest_uid,
+                          PlayerInfo::candidate_uid, PlayerInfo::represent_unit_id, PlayerInfo::fbRewardInfo,
+                          PlayerInfo::villageUnit, PlayerInfo::blockInfoList);
+
+}  // namespace
+
+bool PlayerInfo::isTutorial() {
+    return !TutorialManager::IsTutorialCleared(TutorialType::NicknameSetting);
+}
+
+void PlayerInfo::init() {
+    socialInfo.init();
+    username.clear();
+    fbRewardInfo.reset();
+    blockInfoList.clear();
+    villageUnit.Clear();
+}
+
+}  // namespace gh

@@ -1,0 +1,132 @@
+#include <algorithm>
+
+#include "engine/text/JSONObject.h"
+#include "platform/PushManager.h"
+#include "player/UserData.h"
+#include "player/screens/OptionPushSettingPopupState.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+namespace {
+
+using Switch = PushSettingData::PUSH_TYPE;
+using Local = PushManager::PUSH_TYPE;
+
+constexpr int32_t kHour = 3600, kDay = 24 * kHour;
+
+constexpr Switch kSwitches[] = {
+    Switch::AP_RECHARGED_PUSH, Switch::BP_RECHARGED_PUSH,  Switch::EXPLORE_END_PUSH,
+    Switch::SUMMON_HERO_PUSH,  Switch::REWARD_RETURN_USER, Switch::SD_FIND_PUSH,
+    Switch::ARENA_DEFEAT_PUSH, Switch::VELMORA_NOTICE,     Switch::VELMORA_NIGHT,
+};
+
+constexpr Local kLocalPushes[] = {
+    Local::AP_RECHARGED, Local::BP_RECHARGED, Local::TOWER_END,   Local::ARENA_END,          Local::BOSSRAID_END,
+    Local::SUMMON_HERO,  Local::SPECIAL_GIFT, Local::EXPLORE_END, Local::REWARD_RETURN_USER, Local::WORLDRAID_END,
+};
+
+// The local notifications that have a switch.
+constexpr struct SwitchedPush {
+    Switch setting;
+    Local notification;
+    bool cancelledWhenOff;
+    bool followsGoods;
+} kSwitchedPushes[] = {
+    {Switch::AP_RECHARGED_PUSH, Local::AP_RECHARGED, true, true},
+    {Switch::BP_RECHARGED_PUSH, Local::BP_RECHARGED, true, true},
+    {Switch::EXPLORE_END_PUSH, Local::EXPLORE_END, true, false},
+    {Switch::SUMMON_HERO_PUSH, Local::SUMMON_HERO, false, false},
+    {Switch::REWARD_RETURN_USER, Local::REWARD_RETURN_USER, true, false},
+};
+
+void CancelAllLocalPushes() {
+    for (const Local notification : kLocalPushes) PushManager::UnRegisterLocalPush(notification);
+}
+
+// The night on the player's clock, in the seconds of the server's day.
+PushDoNotDisturb FirstQuietHours() {
+    auto start = static_cast<int32_t>(OptionPushSettingPopupState::GetDiffTime(true)) + UserData::defaultHour * kHour;
+    if (start < 0) start += kDay;
+    if (start > kDay) start -= kDay;
+    return {.dnd_on = true, .startTime = start, .interval = UserData::defaultInterval * kHour};
+}
+
+}  // namespace
+
+bool UserData::isPushOn(Switch type) const {
+    const PushSettingData* setting = _pushSettingData.Find(type);
+    return !_pushAllOnOff && setting && setting->push_on == 1;
+}
+
+void UserData::AddPushData(Switch type, int32_t on) {
+    if (std::ranges::count(kSwitches, type) > 0) _pushSettingData.Add(type, {on});
+}
+
+void UserData::SetPushData(JSONRef json) {
+    _pushDoNotDisturb.SetData(json["push_do_not_disturb"]);
+    const JSONRef settings = json["push_setting_data_list"];
+    if (!settings) return;
+    _pushSettingData.Clear();
+    for (const JSONRef setting : settings) AddPushData(setting["push_type"].Enum<Switch>(), setting["push_on"].Int32());
+    SetServerPushData();
+}
+
+JSONObject& UserData::GetPushData(JSONObject& json) const {
+    json.AddField("push_do_not_disturb", (IsFirstPushData() ? FirstQuietHours() : _pushDoNotDisturb).GetData());
+    JSONObject& settings = json.AddField("push_setting_data_list", JSONObject::Array());
+    for (const auto& entry : _pushSettingData) {
+        if (entry.Key == Switch::VELMORA_NOTICE || entry.Key == Switch::VELMORA_NIGHT) continue;
+        settings.Add(JSONObject::Object({{"push_type", entry.Key}, {"push_on", entry.Value.push_on}}));
+    }
+    return json;
+}
+
+void UserData::SetServerPushData() {
+    RecomputePushes();
+    if (_pushAllOnOff) PushManager::SetAgree(false, false);
+    CancelUnwantedPushes();
+}
+
+void UserData::UpdatePushData() {
+    RecomputePushes();
+    PushManager::SetAgree(isPushOn(Switch::VELMORA_NOTICE), isPushOn(Switch::VELMORA_NIGHT));
+    CancelUnwantedPushes();
+}
+
+void UserData::RescheduleLocalPushes() const {
+    CancelAllLocalPushes();
+    for (const SwitchedPush& push : kSwitchedPushes) {
+        if (isPushOn(push.setting)) PushManager::RegisterLocalPush(push.notification, 0);
+    }
+}
+
+void UserData::RescheduleRechargePushes() const {
+    for (const SwitchedPush& push : kSwitchedPushes) {
+        if (!push.followsGoods || !isPushOn(push.setting)) continue;
+        PushManager::UnRegisterLocalPush(push.notification);
+        PushManager::RegisterLocalPush(push.notification, 0);
+    }
+}
+
+void UserData::RecomputePushes() {
+    // Only Korean players are asked about the night by itself; for the others it ends with the consent to notices.
+    const bool nightIsOwnChoice = LocalizedText::GetLanguageCode() == "KOR";
+    _pushAllOnOff = true;
+    for (auto& entry : _pushSettingData) {
+        if (entry.Key == Switch::VELMORA_NIGHT && !nightIsOwnChoice) {
+            if (!isPushOn(Switch::VELMORA_NOTICE)) entry.Value.push_on = 0;
+        } else if (entry.Value.push_on == 1) {
+            _pushAllOnOff = false;
+        }
+    }
+    PushManager::SetRemotePushOn(!_pushAllOnOff);
+}
+
+void UserData::CancelUnwantedPushes() const {
+    if (_pushAllOnOff) return CancelAllLocalPushes();
+    for (const SwitchedPush& push : kSwitchedPushes) {
+        if (push.cancelledWhenOff && !isPushOn(push.setting)) PushManager::UnRegisterLocalPush(push.notification);
+    }
+}
+
+}  // namespace gh
