@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/controls/SpriteText.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
+#include "ui/LanguageCode.h"
+#include "ui/LocalizedText.h"
 
 namespace gh::Util {
 namespace {
@@ -12,6 +15,10 @@ namespace {
 constexpr std::string_view kTagStart = "[#";
 constexpr float kWordMargin = 20;
 constexpr float kCharacterMargin = 30;
+
+bool IsWrittenWithoutBlanks(std::string_view language) {
+    return language == "JPN" || language == "ZHO" || language == "CHI";
+}
 
 bool EndsWord(char c) {
     return std::string_view("\t ,.!?:").find(c) != std::string_view::npos;
@@ -105,6 +112,16 @@ std::vector<std::string_view> Tokens(std::string_view text, bool isColorCheck) {
 
 }  // namespace
 
+std::string GetStringIncludeLineByWidthFeed(std::string_view originStr, float totalWidth,
+                                            const GetStringWidthCallback& getWidth, int32_t possibleLineCount,
+                                            bool isColorCheck) {
+    const auto words = std::ranges::count(originStr, ' ') + 1;
+    if (IsWrittenWithoutBlanks(LocalizedText::GetLanguageCode()) || words <= possibleLineCount) {
+        return GetStringNotLineSpace(originStr, totalWidth, getWidth, isColorCheck);
+    }
+    return GetStringLineSpace(originStr, totalWidth, getWidth, isColorCheck);
+}
+
 std::string GetStringLineSpace(std::string_view originStr, float totalWidth, const GetStringWidthCallback& getWidth,
                                bool isColorCheck) {
     const float room = totalWidth - (isColorCheck ? kWordMargin : 0);
@@ -149,6 +166,30 @@ std::string GetStringNotLineSpace(std::string_view originStr, float totalWidth, 
         }
     }
     return lines.Text();
+}
+
+std::string GetStringIncludingLineFeedBySpriteText(SpriteText& spriteText, std::string_view originStr) {
+    if (IsWrittenWithoutBlanks(LanguageCode::GetGameLanguageCode())) return std::string(originStr);
+    std::string result, word;
+    int lineCount = 1;
+    for (const char c : originStr) {
+        word += c;
+        if (c == '\n') {
+            ++lineCount;
+        } else if (EndsWord(c)) {
+            spriteText.SetText(result + word);
+            if (spriteText.DisplayLineCount() > lineCount) {
+                result += '\n';
+                ++lineCount;
+            }
+        } else {
+            continue;
+        }
+        result += word;
+        word.clear();
+    }
+    spriteText.SetText("");
+    return result + word;
 }
 
 }  // namespace gh::Util

@@ -1,5 +1,11 @@
 #include "core/UtilTime.h"
 
+#include <algorithm>
+
+#include "engine/io/Android.h"
+#include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
+
 namespace gh::Util {
 namespace {
 
@@ -40,6 +46,30 @@ int64_t TimeStampToTotalDays(int64_t duration) {
 
 int64_t TimeStampToTotalHours(int64_t duration) {
     return duration / kHour;
+}
+
+int64_t TimeStampByTimeZone() {
+    if (QFServerManager::ServerTimeZoneID.empty()) return 0;
+    return Android::Activity().Call<int32_t>("getTimeUtcToServer", QFNetwork::UtcCurrentServerTime());
+}
+
+int64_t LocalTimeStampByTimeZone() {
+    if (QFServerManager::LocalServerTimeZoneID.empty()) return 0;
+    return Android::Activity().Call<int32_t>("getTimeUtcToLocalServer", QFNetwork::UtcCurrentServerTime());
+}
+
+bool IsTimeStampToTodayMidnight(int64_t stamp) {
+    const DateTime local = TimeStampToDateTime(stamp).AddSeconds(LocalTimeStampByTimeZone() - TimeStampByTimeZone());
+    return local.Date() >= QFNetwork::LocalServerDateTimeWithTimeZone().Date();
+}
+
+int64_t GetTimestampOfTodayMidnight() {
+    const int64_t now = QFNetwork::LocalServerTimeWithTimeZone();
+    return now + GetRemainTimeToTodayMidnight(now);
+}
+
+int64_t GetLocalTimeOfNextQuarterTimeOrMidNight() {
+    return std::min(GetTimestampOfTodayMidnight(), QFNetwork::LocalServerTimeWithTimeZone() + kDay / 4);
 }
 
 }  // namespace gh::Util
