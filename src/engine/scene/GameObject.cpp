@@ -1,6 +1,8 @@
 #include "engine/scene/GameObject.h"
 
 #include <algorithm>
+#include <array>
+#include <memory_resource>
 
 #include "engine/base/Error.h"
 #include "engine/base/Missing.h"
@@ -207,8 +209,14 @@ Component& GameObject::AddComponent(const ComponentKind& kind) {
 }
 
 bool GameObject::SendMessage(std::string_view method, const MethodArgument& argument) {
+    // Handlers may add or destroy components, so a copy of the list is walked; on the stack, since looping clips call.
+    alignas(void*) std::array<std::byte, 16 * sizeof(void*)> room;
+    std::pmr::monotonic_buffer_resource memory(room.data(), room.size());
+    std::pmr::vector<Component*> receivers(components_.size(), &memory);
+    std::ranges::transform(components_, receivers.begin(), &std::unique_ptr<Component>::get);
+
     bool received = false;
-    for (Component* component : GetComponents<Component>()) received |= component->CallMethod(method, argument);
+    for (Component* component : receivers) received |= component->CallMethod(method, argument);
     if (!received && !destroyed_) Missing::Note(Path(), "method " + std::string(method));
     return received;
 }
