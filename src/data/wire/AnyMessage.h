@@ -12,11 +12,14 @@ namespace gh {
 // The class's name as the code spells it.
 std::string ClassName(const std::type_info& type);
 
+template <class T>
+concept StaticDataMessage = std::is_base_of_v<MetaInfo, T> || requires(T& message, int& f) { message.Fields(f); };
+
 // Refers to a message of the static data whose class is known only at run time, or to none.
 class MessageRef {
 public:
     MessageRef() = default;
-    template <class T>
+    template <StaticDataMessage T>
     MessageRef(const T& message)
         : address_(static_cast<const Base<T>*>(&message)),
           type_(&typeid(message)),

@@ -50,6 +50,7 @@ void MessageReader::SkipUnknown() {
 }
 
 void MessageReader::ReadValue(std::vector<int32_t>& numbers) {
+    numbers.reserve(kShortList);
     if (in_.Type() == WireType::LengthDelimited) {
         in_.ReadPacked([&](int32_t number) { numbers.push_back(number); });
     } else {

@@ -41,7 +41,10 @@ public:
     }
 
 private:
-    // All fields of the current tag that follow each other. One call of it is smaller than its body, 2,000 times over.
+    // Most lists are this short, and are spared growing to 1, 2 and 4.
+    static constexpr size_t kShortList = 4;
+
+    // All fields of the current tag that follow each other. Not inlined, so that the walks stay short.
     template <class T>
     [[gnu::noinline]] void ReadRun(T& field) {
         const int tag = in_.Tag();
@@ -82,6 +85,7 @@ private:
 
     template <class T>
     void ReadValue(std::vector<T>& rows) {
+        rows.reserve(kShortList);
         ReadValue(rows.emplace_back());
     }
 

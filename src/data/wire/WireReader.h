@@ -1,7 +1,8 @@
 #pragma once
 
-#include <cstddef>
+#include <bit>
 #include <cstdint>
+#include <cstring>
 #include <string_view>
 
 #include "data/wire/WireType.h"
@@ -15,7 +16,7 @@ class WireReader {
 public:
     static constexpr int kMaxDepth = 64;
 
-    explicit WireReader(ByteView bytes) : position_(bytes.data()), end_(position_ + bytes.size()) {}
+    explicit WireReader(ByteView bytes) : position_(bytes.data()), end_(position_ + bytes.size()), dataEnd_(end_) {}
 
     // Moves to the next field of the current message and answers its tag; 0 at the message's end.
     int NextField() {
@@ -78,9 +79,25 @@ private:
     }
     uint64_t Varint() { return position_ != end_ && *position_ < 0x80 ? *position_++ : LongVarint(); }
     uint64_t LongVarint();
+
+    // The lengths of values follow no pattern that the processor could foresee, so this takes up to five bytes without
+    // a branch on the length.
+    uint64_t ValueVarint() {
+        uint64_t word;
+        if (std::endian::native != std::endian::little || dataEnd_ - position_ < 8) return Varint();
+        std::memcpy(&word, position_, sizeof word);
+        const uint64_t lastBytes = ~word & 0x80'8080'8080;
+        const int length = std::countr_zero(lastBytes) / 8 + 1;
+        if (lastBytes == 0 || length > end_ - position_) [[unlikely]]
+            return LongVarint();
+        position_ += length;
+        word &= lastBytes ^ (lastBytes - 1);
+        return (word & 0x7F) | (word >> 1 & 0x7F << 7) | (word >> 2 & 0x7F << 14) | (word >> 3 & 0x7F << 21) |
+               (word >> 4 & uint64_t{0x7F} << 28);
+    }
     int32_t Int32() {
         // Some writers do not extend the sign of a negative number, so all of 32 bits is let through.
-        const auto number = static_cast<int64_t>(Varint());
+        const auto number = static_cast<int64_t>(ValueVarint());
         if (number < INT32_MIN || number > UINT32_MAX) Fail("a number does not fit 32 bits");
         return static_cast<int32_t>(number);
     }
@@ -92,6 +109,7 @@ private:
 
     const uint8_t* position_;
     const uint8_t* end_;  // of the innermost length-delimited message, or of all bytes
+    const uint8_t* dataEnd_;
     int tag_ = 0;
     WireType type_ = WireType::Varint;
     int groupTag_ = 0;     // not 0 while the current message is a group
