@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "data/schema/QFGoodsType.h"
@@ -13,6 +14,9 @@ class QFElementSO;
 // hooks; all other notices pass it by.
 class ViewObserver {
 public:
+    ViewObserver() = default;
+    ViewObserver(const ViewObserver&) = delete;
+    ViewObserver& operator=(const ViewObserver&) = delete;
     virtual ~ViewObserver() = default;
 
     virtual void UpdateUnitDB() {}
@@ -54,6 +58,12 @@ public:
     virtual void UpdateBossDB_State_Noti() {}
     virtual void UpdateBossDB_MatchList() {}
     virtual void UpdateBossDB_Rank(int32_t /*rankingKind*/) {}
+
+private:
+    friend class AbstractDB;
+
+    // The caches watch this, so that an observer that is destroyed without removing itself is not called again.
+    std::shared_ptr<ViewObserver> registration_;
 };
 
 }  // namespace gh

@@ -19,6 +19,10 @@ public:
     static BattleInfo& Instance() { return PerRun<BattleInfo>(); }
 
     static void UnsetStageInfo() { Pending("BattleInfo::UnsetStageInfo"); }
+    AutoRepeatPlayState AutoRepeatPlay() const {
+        Pending("BattleInfo::AutoRepeatPlay");
+        return AutoRepeatPlayState::None;
+    }
     void SetAutoRepeatPlay(AutoRepeatPlayState state) { Pending("BattleInfo::SetAutoRepeatPlay", state); }
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 namespace gh {
 
 // The presentation of a battle's result.
@@ -35,6 +37,7 @@ public:
     };
 
     RESULT_ANI_STATE ani_state = RESULT_ANI_STATE::NONE;
+    int32_t m_secretUnitRSCID = 0;  // The boss of the secret dungeon that the battle has found.
 };
 
 }  // namespace gh

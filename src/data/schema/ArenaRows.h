@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/schema/MetaInfo.h"
+#include "data/schema/QFGoodsType.h"
 #include "data/schema/RowMap.h"
 
 namespace gh {
@@ -27,6 +28,8 @@ struct RewardRankArena {
     int32_t bonus_type_2 = 0;
     int32_t reward_bonus_qty_2 = 0;
     int32_t bonus_rsc_id_2 = 0;
+
+    QFGoodsType::Type RewardType() const { return static_cast<QFGoodsType::Type>(reward_type); }
 
     void Fields(auto& f) {
         f(1, "rsc_id", rsc_id);

@@ -62,6 +62,10 @@ struct Artifact {
     std::string field_detail;
     std::string field_comment;
 
+    int32_t GetLevelMax() const { return tData.Count() - 1; }
+    ArtifactCategory GetCategory() const { return category; }
+    const LevelData& GetData(int32_t level) const { return tData.At(level); }
+
     void Fields(auto& f) {
         f(1, "artifactType", artifactType);
         f(2, "tData", tData);
@@ -74,6 +78,11 @@ struct ArtifactProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1033;
 
     RowMap<Artifact::ArtifactType, Artifact> tDic;
+
+    // Raises an ArgumentError for an artifact or level that the table lacks.
+    const Artifact::LevelData& GetArtifactData(Artifact::ArtifactType type, int32_t level) const {
+        return tDic.At(type).GetData(level);
+    }
 
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };

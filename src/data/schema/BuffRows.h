@@ -73,6 +73,9 @@ struct Pattern {
     std::string pattern_af_text;
     std::string pattern_excute_af_text;
 
+    PURPOSE_TYPE PurposeType() const { return static_cast<PURPOSE_TYPE>(purpose); }
+    PATTERN_TYPE PatternType() const { return static_cast<PATTERN_TYPE>(pattern_type); }
+
     void Fields(auto& f) {
         f(1, "pattern_rsc_id", pattern_rsc_id);
         f(2, "purpose", purpose);
@@ -111,6 +114,10 @@ struct Buff {
     int32_t awakend_skill_rsc_id_2 = 0;
     int32_t stack = 0;
     int32_t stack_max = 0;
+
+    BUFF_TYPE BuffType() const { return static_cast<BUFF_TYPE>(buff_type); }
+    int32_t Pattern() const { return pattern_rsc_id; }
+    bool IsException() const { return exception != 0; }
 
     void Fields(auto& f) {
         f(1, "buff_rsc_id", buff_rsc_id);

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/schema/MetaInfo.h"
@@ -60,6 +61,8 @@ struct UpdateFunctionControlProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1157;
 
     RowMap<std::string, int32_t> tDic;
+
+    int32_t GetFunctionValue(std::string_view func_name) const;  // -1 for an unknown name.
 
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };
@@ -130,6 +133,8 @@ struct PushMsgInfo {
     int32_t push_type = 0;
     int32_t push_after = 0;
 
+    const PushMsg* GetMsg(std::string_view lancode) const { return tDic.Find(lancode); }
+
     void Fields(auto& f) {
         f(1, "tDic", tDic);
         f(2, "push_type", push_type);
@@ -141,6 +146,8 @@ struct PushMsgInfoProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1057;
 
     RowMap<int32_t, PushMsgInfo> tDic;
+
+    const PushMsgInfo* GetMsgInfo(int32_t push_id) const { return tDic.Find(push_id); }
 
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };

@@ -61,6 +61,8 @@ struct CostumeInfoProtocol : MetaInfo {
 
     RowMap<int32_t, CostumeInfo> dic;
 
+    void Add(const CostumeInfo& data) { dic.Set(data.costume_rsc_id, data); }  // Replaces a row of the same id.
+
     void Fields(auto& f) { f(1, "dic", dic); }
 };
 

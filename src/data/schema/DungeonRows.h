@@ -9,6 +9,29 @@
 
 namespace gh {
 
+enum class DUNGEON_CATEGORY {
+    NONE = -1,
+    NORMAL = 0,
+    TOWER_OF_TREASURE = 1,
+    PVP = 2,
+    SECRET = 3,
+    WORLD_BOSS = 4,
+    EQUIPMENT = 5,
+    JEWEL = 6,
+    SPECIAL = 7,
+    SKY_CASTLE = 8,
+    GUILD = 9,
+    VIRTUAL_PVP = 10,
+    VIRTUAL_GUILD = 11,
+    PET = 12,
+    GOD_EQUIPMENT = 13,
+    RUNE = 14,
+    EVENT = 15,
+    ADVANCE = 16,
+    WORLD_RAID = 17,
+    MAX_COUNT = 18,
+};
+
 // An item that a stage can drop.
 struct DungeonItem {
     int32_t rsc_id = 0;
@@ -25,7 +48,7 @@ struct Stage {
     int32_t dungeon_id = 0;
     int32_t stage_id = 0;
     int32_t background = 0;
-    int32_t type = 0;  // a Dungeon::DUNGEON_CATEGORY
+    int32_t type = 0;  // a DUNGEON_CATEGORY
     int32_t lv = 0;
     int32_t share = 0;
     int32_t dungeon_clear = 0;        // not 0 on the stage that clears the whole dungeon
@@ -46,6 +69,11 @@ struct Stage {
     bool Opened = false;
     bool NewStage = false;
     int32_t ClearStar = 0;  // the best number of stars won
+
+    DUNGEON_CATEGORY DungeonCategory() const { return static_cast<DUNGEON_CATEGORY>(type); }
+    bool DungeonClearStage() const { return dungeon_clear != 0; }
+    void SetStageClear(int32_t clear_star);  // Also with fewer stars than before.
+    void InitializeState();                  // Forgets the player's progress.
 
     void Fields(auto& f) {
         f(1, "dungeon_id", dungeon_id);
@@ -69,28 +97,7 @@ struct Stage {
 
 // A group of stages.
 struct Dungeon {
-    enum class DUNGEON_CATEGORY {
-        NONE = -1,
-        NORMAL = 0,
-        TOWER_OF_TREASURE = 1,
-        PVP = 2,
-        SECRET = 3,
-        WORLD_BOSS = 4,
-        EQUIPMENT = 5,
-        JEWEL = 6,
-        SPECIAL = 7,
-        SKY_CASTLE = 8,
-        GUILD = 9,
-        VIRTUAL_PVP = 10,
-        VIRTUAL_GUILD = 11,
-        PET = 12,
-        GOD_EQUIPMENT = 13,
-        RUNE = 14,
-        EVENT = 15,
-        ADVANCE = 16,
-        WORLD_RAID = 17,
-        MAX_COUNT = 18,
-    };
+    using DUNGEON_CATEGORY = gh::DUNGEON_CATEGORY;
 
     int32_t dungeon_id = 0;
     int32_t type = 0;  // a DUNGEON_CATEGORY
@@ -100,6 +107,10 @@ struct Dungeon {
     std::string field_name;
     bool Rewarded = false;  // the clear reward has been received
     bool Cleared = false;
+
+    DUNGEON_CATEGORY DungeonCategory() const { return static_cast<DUNGEON_CATEGORY>(type); }
+    bool Opened() const;        // Any of its stages is.
+    bool ClearDungeon() const;  // All of its stages are cleared.
 
     void Fields(auto& f) {
         f(1, "dungeon_id", dungeon_id);
@@ -185,6 +196,8 @@ struct WaveDetailProtocol : MetaInfo {
 
     RowMap<int32_t, WaveDetail> tDic;
 
+    const WaveDetail* GetWaveDetail(int32_t id) const { return tDic.Find(id); }
+
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };
 
@@ -238,6 +251,8 @@ struct DungeonClearRewardProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1048;
 
     RowMap<int32_t, DungeonClearReward> tDic;
+
+    const DungeonClearReward* GetDungeonClearReward(int32_t dungeon_id) const { return tDic.Find(dungeon_id); }
 
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };

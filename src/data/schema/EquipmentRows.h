@@ -6,6 +6,7 @@
 
 #include "data/schema/MetaInfo.h"
 #include "data/schema/Protected.h"
+#include "data/schema/QFGoodsType.h"
 #include "data/schema/RowMap.h"
 
 namespace gh {
@@ -34,6 +35,9 @@ struct Equipment {
 
     // Not in the file: the client fills it.
     std::string field_name;
+
+    EQUIPMENT_TYPE Type() const { return static_cast<EQUIPMENT_TYPE>(equipment_type); }
+    EQUIPMENT_RARITY Rarity() const { return static_cast<EQUIPMENT_RARITY>(equipment_rarity); }
 
     void Fields(auto& f) {
         f(1, "equipment_rsc_id", equipment_rsc_id);
@@ -166,6 +170,8 @@ struct EquipmentUndressCostProtocal : MetaInfo {
 
     std::vector<EquipmentUndressCost> list;
 
+    const EquipmentUndressCost* GetUndressCost(const Equipment& equipRSC) const;
+
     void Fields(auto& f) { f(1, "list", list); }
 };
 
@@ -232,6 +238,10 @@ struct EquipmentExtractionProtocol : MetaInfo {
 
     RowMap<int32_t, EquipmentExtraction> dic;  // by quality * 1000 + rarity
 
+    static int32_t GetKey(int32_t quality, int32_t rarity);
+    bool IsEquipmentExtraction(int32_t quality, int32_t rarity) const;
+    const EquipmentExtraction* GetEquipExtractionInfo(int32_t quality, int32_t rarity) const;
+
     void Fields(auto& f) { f(1, "dic", dic); }
 };
 
@@ -255,6 +265,8 @@ struct EquipmentPowerupStoneProtocol : MetaInfo {
 
     std::vector<EquipmentPowerupStone> list;
 
+    const EquipmentPowerupStone* GetStoneInfo(int32_t quality, int32_t level) const;
+
     void Fields(auto& f) { f(1, "list", list); }
 };
 
@@ -277,6 +289,8 @@ struct EquipmentExtractionBonusProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1094;
 
     RowMap<int32_t, EquipmentExtractionBonus> dic;
+
+    bool IsContainType(QFGoodsType::Type type, int32_t index) const;  // Whether this bonus can yield such goods.
 
     void Fields(auto& f) { f(1, "dic", dic); }
 };
@@ -314,6 +328,8 @@ struct EquipmentTranscendCostProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1166;
 
     RowMap<int32_t, EquipmentTranscendCost> tDic;  // by index * 100 + quality
+
+    const EquipmentTranscendCost* Get(int32_t index, int32_t quality) const;  // The first step has the index 1.
 
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };

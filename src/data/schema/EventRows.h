@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/schema/MetaInfo.h"
@@ -35,6 +36,11 @@ struct TimeEventProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1105;
 
     RowMap<std::string, TimeEventInfo> dic;  // by name
+
+    // Seconds since 1970, the text's clock time counting as UTC; -1 for a text that is no date.
+    static int64_t StringToTimeStamp(std::string_view timeStr);
+    // Moves the event on to this time and answers its value; -1 for an unknown event.
+    int32_t GetProcessedValue(std::string_view name, int64_t currentTimeStamp);
 
     void Fields(auto& f) { f(1, "dic", dic); }
 };

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/schema/MetaInfo.h"
+#include "data/schema/QFGoodsType.h"
 #include "data/schema/RowMap.h"
 
 namespace gh {
@@ -17,6 +18,8 @@ struct ExploreRewardItem {
 
     // Not in the file: the client fills it.
     int64_t reward_id = 0;
+
+    QFGoodsType::Type RewardType() const { return static_cast<QFGoodsType::Type>(reward_type); }
 
     void Fields(auto& f) {
         f(1, "reward_type", reward_type);
@@ -75,6 +78,9 @@ struct ExploreProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1027;
 
     RowMap<int32_t, Explore> dic;
+
+    RowMap<int32_t, Explore>& Dic() { return dic; }
+    int32_t GetRewardCount(int32_t serverTime) const;  // The explorations whose reward is waiting.
 
     void Fields(auto& f) { f(1, "dic", dic); }
 };

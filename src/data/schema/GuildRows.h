@@ -52,6 +52,10 @@ struct GuildConditionInfoProtocol : MetaInfo {
 
     RowMap<int32_t, GuildMissionConditionInfo> tDic_condition;
 
+    const GuildMissionConditionInfo* GetCondtionInfo(int32_t condition_id) const {
+        return tDic_condition.Find(condition_id);
+    }
+
     void Fields(auto& f) { f(1, "tDic_condition", tDic_condition); }
 };
 
@@ -98,6 +102,8 @@ struct GuildMissionInfoProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1066;
 
     RowMap<int32_t, GuildMissionInfo> tDic_mission;
+
+    const GuildMissionInfo* GetMissionInfo(int32_t mission_id) const { return tDic_mission.Find(mission_id); }
 
     void Fields(auto& f) { f(1, "tDic_mission", tDic_mission); }
 };
@@ -147,6 +153,8 @@ struct GuildMissionLevelProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1075;
 
     RowMap<int32_t, int32_t> dic;  // the level of each mission
+
+    int32_t GetMissionLevel(int32_t mission_id) const;  // 0 for an unknown mission.
 
     void Fields(auto& f) { f(1, "dic", dic); }
 };

@@ -121,6 +121,28 @@ struct Unit {
     std::string field_name;
     std::vector<int32_t> variable_active_skill_id_list;  // the replacements that a world boss battle has chosen
 
+    AttributeType Attribute() const { return static_cast<AttributeType>(attribute); }
+    PurposeType Purpose() const { return static_cast<PurposeType>(purpose); }
+    ClassType CLASS() const { return static_cast<ClassType>(class_index); }
+    // 1 when this one's attribute has the advantage over the other's, -1 when it has the disadvantage, else 0.
+    int32_t CompareAttribute(const Unit& unit_rsc) const;
+
+    bool IsWorldBoss() const { return Purpose() == PurposeType::WORLDBOSS; }
+    bool IsRuneBoss() const { return Purpose() == PurposeType::RUNE_BOSS; }
+    bool IsPetBoss() const { return Purpose() == PurposeType::PET_BOSS; }
+    bool IsTowerHellBoss() const { return Purpose() == PurposeType::TOWER_HELL_BOSS; }
+    bool IsMyEquipmenBoss() const { return Purpose() == PurposeType::MYTH_EQUIPMENT_BOSS; }
+    bool IsAdvanceBoss() const { return Purpose() == PurposeType::ADVANCE_BOSS; }
+    bool IsWorldRaidBossMain() const { return Purpose() == PurposeType::WORLD_RAID_BOSS_MAIN; }
+    bool IsWorldRaidBoss() const { return IsWorldRaidBossMain() || Purpose() == PurposeType::WORLD_RAID_BOSS_SUB; }
+
+    int32_t GetAdvancedSkillType() const { return advanced_skill_type; }
+    int32_t GetAdvancedSkillId() const { return advanced_skill_id; }
+    int32_t GetActiveSkillCount() const { return static_cast<int32_t>(active_skill_id_list.size()); }
+    int32_t GetAwakenedSkillCount() const { return static_cast<int32_t>(awakened_skill_id_list.size()); }
+    void ClearVariableActiveSkill() { variable_active_skill_id_list.clear(); }
+    void AddVariableActiveSkill(int32_t skill_id) { variable_active_skill_id_list.push_back(skill_id); }
+
     void Fields(auto& f) {
         f(1, "unit_rsc_id", unit_rsc_id);
         f(2, "img_id", img_id);
@@ -220,6 +242,8 @@ struct LegendEffectProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1043;
 
     RowMap<int32_t, LegendEffect> tDic;
+
+    const LegendEffect* GetLegendEffect(int32_t id) const { return tDic.Find(id); }
 
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };

@@ -36,6 +36,9 @@ struct Jewel {
     // Not in the file: the client fills it.
     std::string field_name;
 
+    JEWEL_SHAPE Shape() const { return static_cast<JEWEL_SHAPE>(shape_type); }
+    JEWEL_COLOR Color() const { return static_cast<JEWEL_COLOR>(color_type); }
+
     void Fields(auto& f) {
         f(1, "jewel_rsc_id", jewel_rsc_id);
         f(2, "img_id", img_id);

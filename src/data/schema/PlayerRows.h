@@ -58,6 +58,8 @@ struct UserLevelContentsProtocol : MetaInfo {
 
     RowMap<int32_t, UserLevelContents> tDic;  // by player level
 
+    const UserLevelContents* GetUserLevelContents(int32_t lv) const { return tDic.Find(lv); }
+
     void Fields(auto& f) { f(1, "tDic", tDic); }
 };
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "data/schema/MetaInfo.h"
+#include "data/schema/QFGoodsType.h"
 #include "data/schema/RowMap.h"
 
 namespace gh {
@@ -156,6 +157,9 @@ struct Achievement {
     std::string achievement_name;
     std::string achievement_detail;
 
+    CATEGORY Category() const { return static_cast<CATEGORY>(category); }
+    PURPOSE_TYPE PurposeType() const { return static_cast<PURPOSE_TYPE>(type); }
+
     void Fields(auto& f) {
         f(1, "achievement_id", achievement_id);
         f(2, "category", category);
@@ -251,6 +255,11 @@ struct BeginnerQuest {
     std::string quest_name;
     std::string quest_detail;
 
+    CATEGORY Category() const { return static_cast<CATEGORY>(category); }
+    QUEST_TYPE QuestType() const { return static_cast<QUEST_TYPE>(quest_type); }
+    QFGoodsType::Type RewardType1() const { return static_cast<QFGoodsType::Type>(reward_type_1); }
+    QFGoodsType::Type RewardType2() const { return static_cast<QFGoodsType::Type>(reward_type_2); }
+
     void Fields(auto& f) {
         f(1, "quest_id", quest_id);
         f(2, "next_id", next_id);
@@ -341,6 +350,9 @@ struct GuideQuest {
 
     // Not in the file: the client fills it.
     std::string quest_name;
+
+    QUEST_TYPE QuestType() const { return static_cast<QUEST_TYPE>(type); }
+    QFGoodsType::Type RewardType() const { return static_cast<QFGoodsType::Type>(reward_type); }
 
     void Fields(auto& f) {
         f(1, "id", id);

@@ -27,6 +27,8 @@ struct BossRaidProtocol : MetaInfo {
 
     std::vector<BossRaid> list;
 
+    int32_t GetStageID(int32_t week_id) const;  // 0 for a slot without a boss.
+
     void Fields(auto& f) { f(1, "list", list); }
 };
 

@@ -41,6 +41,8 @@ struct RewardDataProtocol : MetaInfo {
 
     std::vector<RewardDataGroup> tList;
 
+    const RewardDataGroup* GetGroup(int32_t group, int32_t index) const;  // Of several, the last.
+
     void Fields(auto& f) { f(1, "tList", tList); }
 };
 

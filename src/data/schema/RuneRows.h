@@ -245,6 +245,10 @@ struct RunePowerUpMaterialProtocol : MetaInfo {
 
     RowMap<int32_t, std::vector<RunePowerUpMaterial>> dic;  // by rarity
 
+    // Both are 0 for a rarity or level that the table lacks.
+    int32_t GetEexperience(int32_t rarity, int32_t powerup_level) const;
+    int32_t GetPowerUpCost(int32_t rarity, int32_t powerup_level) const;
+
     void Fields(auto& f) { f(1, "dic", dic); }
 };
 
@@ -263,6 +267,8 @@ struct RuneUpgradeRateProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1119;
 
     RowMap<int32_t, std::vector<RuneUpgradeRate>> dic;  // by rarity
+
+    int32_t GetRate(int32_t rarity, int32_t powerup_level) const;  // 0 for a rarity or level that the table lacks.
 
     void Fields(auto& f) { f(1, "dic", dic); }
 };

@@ -301,6 +301,8 @@ struct SecretDungeonEventRewardProtocol : MetaInfo {
 
     std::vector<SecretDungeonEventReward> list;
 
+    std::vector<const SecretDungeonEventReward*> GetRewardListByID(int32_t reward_id) const;
+
     void Fields(auto& f) { f(1, "list", list); }
 };
 

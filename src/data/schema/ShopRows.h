@@ -3,9 +3,11 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/schema/MetaInfo.h"
+#include "data/schema/QFGoodsType.h"
 #include "data/schema/RowMap.h"
 
 namespace gh {
@@ -26,6 +28,8 @@ struct ShopItem {
     int32_t fixed_product = 0;
     int32_t reference_value = 0;
     int32_t reference_value2 = 0;
+
+    BonusType Bonus() const { return static_cast<BonusType>(bonus); }
 
     void Fields(auto& f) {
         f(1, "id", id);
@@ -82,6 +86,12 @@ struct Shop {
     std::string field_name;
     std::string field_detail;
 
+    CurrencyType Currency() const { return static_cast<CurrencyType>(currency_type); }
+    // The kind and amount of the main goods, which are the first item, and how many more of them come as a bonus.
+    QFGoodsType::Type Type() const;
+    int32_t QTY() const;
+    int32_t QTY_BONUS() const;
+
     void Fields(auto& f) {
         f(1, "id", id);
         f(2, "group", group);
@@ -128,6 +138,8 @@ struct PackageItem {
     int32_t product_type = 0;  // a PurchasePatternType
     int32_t cooldown = 0;
     int32_t purchase_limit = 0;
+
+    PurchasePatternType PurchasePattern() const { return static_cast<PurchasePatternType>(product_type); }
 
     void Fields(auto& f) {
         f(1, "id", id);
@@ -217,6 +229,11 @@ struct Package {
     std::string field_name;
     std::string field_detail;
 
+    PackageType Type() const { return static_cast<PackageType>(package_type); }
+    PeriodType Period() const { return static_cast<PeriodType>(period_type); }
+    OpenCondition ConditionOpen() const { return static_cast<OpenCondition>(condition_open); }
+    PopupOpenCondition ConditionPopup() const { return static_cast<PopupOpenCondition>(condition_pop); }
+
     void Fields(auto& f) {
         f(1, "id", id);
         f(2, "package_type", package_type);
@@ -261,6 +278,8 @@ struct InAppInfo {
     float price = 0;
     int32_t currency_id = 0;
 
+    MarketType Market() const { return static_cast<MarketType>(market); }
+
     void Fields(auto& f) {
         f(1, "id", id);
         f(2, "market", market);
@@ -296,6 +315,9 @@ struct CurrencyCodeProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1091;
 
     std::vector<CurrencyCode> list;
+
+    // The format of amounts in this currency. An unknown one is shown with its code in front.
+    std::string GetFormatedStringByCode(std::string_view code) const;
 
     void Fields(auto& f) { f(1, "list", list); }
 };
@@ -349,6 +371,9 @@ struct VoradSummonLimitProtocol : MetaInfo {
     static constexpr int kIncludeTag = 1086;
 
     std::vector<VoradSummonLimit> list;
+
+    // None for an action without a limit. Refreshing the black market and powering up have one limit for all goods.
+    VoradSummonLimit* GetLimitInfo(VoradSummonLimit::ACTION_TYPE type, int32_t rsc_id);
 
     void Fields(auto& f) { f(1, "list", list); }
 };

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "data/schema/EquipmentRows.h"
 #include "data/schema/JewelRows.h"
 #include "data/schema/MetaInfo.h"
 #include "data/schema/Protected.h"
@@ -32,6 +33,9 @@ struct ActiveSkillPatternInfo {
     int32_t damage = 0;
     bool bCri = false;
     int32_t checkTiming = 0;
+
+    bool IsLegacyTarget() const { return target == LEGACYTARGET_INDEX; }
+    int32_t Pattern() const { return pattern; }
 
     void Fields(auto& f) {
         f(1, "target", target);
@@ -67,6 +71,11 @@ struct ActiveSkill {
     std::string field_comment;
     std::string field_name;
     bool bMadeByAwaken = false;  // built by the battle from an awakened skill
+
+    // These raise an ArgumentError for a step that the skill does not have.
+    ActiveSkillPatternInfo& MainSPI();
+    const ActiveSkillPatternInfo& MainSPI() const;
+    int32_t GetTargetPatterrnIDByPatternIndex(int32_t index) const;
 
     void Fields(auto& f) {
         f(1, "active_skill_rsc_id", active_skill_rsc_id);
@@ -145,6 +154,16 @@ struct AwakenedSkill {
     // Not in the file: the client fills these.
     std::string field_name;
     std::string field_comment;
+
+    int32_t ApplyPattern() const { return apply_pattern; }
+    float ApplyValueCypher() const { return static_cast<float>(apply_value_cypher); }
+    Equipment::EQUIPMENT_TYPE Condition_Equipment() const {
+        return static_cast<Equipment::EQUIPMENT_TYPE>(condition_equip);
+    }
+    RANGE_TYPE Range() const { return static_cast<RANGE_TYPE>(range); }
+    bool IsUpgradeCheckVal() const { return checkval_upgrade == 1; }
+    bool IsUpgradeApplyVal() const { return applyval_upgrade == 1; }
+    int32_t UniqueNumber() const { return unique_number; }
 
     void Fields(auto& f) {
         f(1, "awakened_skill_rsc_id", awakened_skill_rsc_id);
@@ -332,6 +351,12 @@ struct SkillEffect {
     int32_t bolt_count = 0;
     float bolt_duration = 0;
     float bolt_multiple_delay = 0;
+
+    MOVE_TYPE MOVE() const { return static_cast<MOVE_TYPE>(move_type); }
+    SCOPE_TYPE SCOPE() const { return static_cast<SCOPE_TYPE>(application_type); }
+    int32_t JUMP() const { return ani_timing; }
+    bool IsBolt() const { return bolt_effect_id != 0; }
+    bool IsMain() const { return main_effect_id != 0; }
 
     void Fields(auto& f) {
         f(1, "skill_effect_id", skill_effect_id);

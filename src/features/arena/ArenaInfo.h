@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "core/QFDictionary.h"
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The arena's rule events: limits on parties that the server sets for a time.
+struct ArenaInfo {
+    enum class RuleEventType { None = 0, GodUnitLimit = 1, BanUnit = 2, QualityLimit = 3, Not_Implement = 4 };
+
+    struct ArenaEvent {
+        int32_t event_id = 0;
+        RuleEventType event_type = RuleEventType::None;
+        std::vector<int32_t> banUnitList;
+        std::vector<int32_t> qualityLimitList;
+        int64_t rule_event_start_time = 0;
+        int64_t rule_event_end_time = 0;
+        int32_t limitGodCount = 1;
+        int32_t banUnitCount = 0;
+        int32_t qualityLimitCount = 0;
+    };
+
+    int32_t registeredEventCount = 0;
+    int64_t arena_refresh_list_expire_time = 0;
+    QFDictionary<int32_t, ArenaEvent> ArenaEventDic;
+
+    // The event that was running when the list arrived.
+    RuleEventType current_event_type = RuleEventType::None;
+    int64_t current_rule_event_start_time = 0;
+    int64_t current_rule_event_end_time = 0;
+    int32_t currentLimitGodCount = 1;
+    std::vector<int32_t> currentBanUnitList;
+    std::vector<int32_t> currentQualityLimitList;
+
+    // Whether the player's level has unlocked it.
+    static bool IsArenaOpen() {
+        Pending("ArenaInfo::IsArenaOpen");
+        return false;
+    }
+    static bool IsArenaPlayable() {
+        Pending("ArenaInfo::IsArenaPlayable");
+        return false;
+    }
+};
+
+}  // namespace gh

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// What the village knows of the world boss.
+struct WorldBossInfo {
+    int32_t RemainBossTryCount = 0;
+    std::string BossName;
+    int32_t currentBossDay = 0;  // The server's day of the year to which the tries belong.
+
+    // Whether the player's level has unlocked it.
+    static bool IsBossOpen() {
+        Pending("WorldBossInfo::IsBossOpen");
+        return false;
+    }
+    static bool IsBossPlayable() {
+        Pending("WorldBossInfo::IsBossPlayable");
+        return false;
+    }
+};
+
+}  // namespace gh
