@@ -20,8 +20,8 @@ Bounds TextMesh::LocalBounds() const {
         block.y += size * Font::kLineHeight;
         begin = end + 1;
     }
-    const int column = static_cast<int>(anchor) % 3, row = static_cast<int>(anchor) / 3;
-    return {{block.x * (1 - column) / 2, block.y * (row - 1) / 2}, block};
+    const Vector2 center = -AnchorPoint(anchor, block.XY());
+    return {{center.x, center.y}, block};
 }
 
 void TextMesh::Fields(FieldList& field) {
@@ -31,9 +31,7 @@ void TextMesh::Fields(FieldList& field) {
     field("fontSize", fontSize);
     field("characterSize", characterSize);
     field("style", fontStyle, {"normal", "bold", "italic", "bold-italic"});
-    field("anchor", anchor,
-          {"upper-left", "upper-center", "upper-right", "middle-left", "middle-center", "middle-right", "lower-left",
-           "lower-center", "lower-right"});
+    field("anchor", anchor, kAnchorWords);
     field("alignment", alignment, {"left", "center", "right"});
     field("color", color);
 }
