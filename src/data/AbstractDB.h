@@ -97,6 +97,7 @@ protected:
         if (!value) throw InvalidCastError("A cache's notice lacks one of its values");
         return *value;
     }
+    static QFElementSO& ElementAt(NoticeValues values, size_t position);
 
 private:
     bool Has(Index index) const;

@@ -1,0 +1,201 @@
+#include "data/GameDBManager.h"
+
+#include <cstdint>
+#include <initializer_list>
+
+#include "app/Game.h"
+#include "data/schema/ClientRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/arena/ArenaInfo.h"
+#include "features/arena/QFReqCommonPVPRankStateTop.h"
+#include "features/arena/QFReqPVPMatchLogList.h"
+#include "features/arena/QFReqPVPMatchUserList.h"
+#include "features/arena/QFReqPVPRankStateFriend.h"
+#include "features/arena/QFReqPVPUserState.h"
+#include "features/arena/RankData.h"
+#include "features/dungeons/QFReqFarmingAdvancesState.h"
+#include "features/dungeons/QFReqFarmingEquipmentState.h"
+#include "features/dungeons/QFReqFarmingEventState.h"
+#include "features/dungeons/QFReqFarmingJewelState.h"
+#include "features/dungeons/QFReqFarmingMythologyEquipmentState.h"
+#include "features/dungeons/QFReqFarmingPetState.h"
+#include "features/dungeons/QFReqFarmingRuneState.h"
+#include "features/events/EventDB.h"
+#include "features/exploration/ExploreDB.h"
+#include "features/heroes/UnitDB.h"
+#include "features/items/ItemDB.h"
+#include "features/items/TicketDB.h"
+#include "features/parties/PartyDB.h"
+#include "features/secret/QFReqSecretStageEventList.h"
+#include "features/secret/QFReqSecretStageList.h"
+#include "features/secret/SecretDB.h"
+#include "features/social/AmbrelUserDB.h"
+#include "features/social/PostDB.h"
+#include "features/social/QFReqFriendRequestRecvList.h"
+#include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/tower/QFReqTowerState.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "features/worldboss/QFReqBossMatchBossList.h"
+#include "features/worldboss/QFReqBossRankStateFriend.h"
+#include "features/worldboss/QFReqBossRankStateTop.h"
+#include "features/worldboss/QFReqBossUserState.h"
+#include "features/worldboss/WorldBossInfo.h"
+#include "net/QFNetResult.h"
+#include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
+
+namespace gh {
+namespace {
+
+// A sub-cache and the request that fills it.
+template <class Cache>
+struct Refresh {
+    Cache::SubDB subDB;
+    QFNetResultPtr (*send)();
+};
+
+template <class Request>
+QFNetResultPtr Send() {
+    return QFNetwork::RequestPacketByUnLock<Request>();
+}
+
+QFNetResultPtr SendCurrentOpponents() {
+    return QFNetwork::RequestPacketByUnLock<QFReqPVPMatchUserList>(0);
+}
+
+QFNetResultPtr SendTopRanks() {
+    return QFNetwork::RequestPacketByUnLockServerId<QFReqCommonPVPRankStateTop>(
+        QFServerManager::GetCurrentGuildServer());
+}
+
+constexpr Refresh<RankData> kArena[] = {
+    {RankData::SubDB::State, Send<QFReqPVPUserState>},
+    {RankData::SubDB::MatchingList, SendCurrentOpponents},
+    {RankData::SubDB::MatchingLogList, Send<QFReqPVPMatchLogList>},
+    {RankData::SubDB::RankTop, SendTopRanks},
+    {RankData::SubDB::RankPrevTop, SendTopRanks},
+    {RankData::SubDB::RankFriend, Send<QFReqPVPRankStateFriend>},
+};
+
+constexpr Refresh<BossRaidInfo> kWorldBoss[] = {
+    {BossRaidInfo::SubDB::State, Send<QFReqBossUserState>},
+    {BossRaidInfo::SubDB::MatchBossList, Send<QFReqBossMatchBossList>},
+    {BossRaidInfo::SubDB::RankTop, Send<QFReqBossRankStateTop>},
+    {BossRaidInfo::SubDB::RankFriend, Send<QFReqBossRankStateFriend>},
+};
+
+constexpr Refresh<SecretDB> kSecretDungeons[] = {
+    {SecretDB::SubDB::State, Send<QFReqSecretStageList>},
+    {SecretDB::SubDB::EventState, Send<QFReqSecretStageEventList>},
+};
+
+constexpr Refresh<DungeonDB> kDungeons[] = {
+    {DungeonDB::SubDB::Equipment, Send<QFReqFarmingEquipmentState>},
+    {DungeonDB::SubDB::Jewel, Send<QFReqFarmingJewelState>},
+    {DungeonDB::SubDB::Tower, Send<QFReqTowerState>},
+    {DungeonDB::SubDB::Pet, Send<QFReqFarmingPetState>},
+    {DungeonDB::SubDB::MythologyEquipment, Send<QFReqFarmingMythologyEquipmentState>},
+    {DungeonDB::SubDB::Rune, Send<QFReqFarmingRuneState>},
+    {DungeonDB::SubDB::Event, Send<QFReqFarmingEventState>},
+    {DungeonDB::SubDB::UnitAdvance, Send<QFReqFarmingAdvancesState>},
+};
+
+constexpr Refresh<UserDB> kFriends[] = {
+    {UserDB::SubDB::RequestRecvList, Send<QFReqFriendRequestRecvList>},
+};
+
+// Sends the request of the first sub-cache that is missing; none when all are there.
+template <class Cache, size_t count>
+QFNetResultPtr SendFirstMissing(const Refresh<Cache> (&order)[count]) {
+    const Cache& cache = Cache::Instance();
+    for (const auto& [subDB, send] : order) {
+        if (!cache.IsbExist(subDB) || cache.IsbNeedUpdateImmediately(subDB)) return send();
+    }
+    return nullptr;
+}
+
+struct SentRefresh {
+    QFNetResultPtr request;
+    AbstractDB* stoppedByFailure = nullptr;  // The other caches ask again on a later tick.
+};
+
+SentRefresh SendForGameModes(GameDBManager::PlayableModes playable) {
+    if (RankData& arena = RankData::Instance(); playable.arena && !arena.ErrorByManager) {
+        if (auto request = SendFirstMissing(kArena)) return {request, &arena};
+    }
+    if (BossRaidInfo& boss = BossRaidInfo::Instance(); playable.worldBoss && !boss.ErrorByManager) {
+        if (auto request = SendFirstMissing(kWorldBoss)) return {request, &boss};
+    }
+    if (auto request = SendFirstMissing(kSecretDungeons)) return {request};
+    return {SendFirstMissing(kDungeons)};
+}
+
+template <class Cache>
+void SetPeriod(typename Cache::SubDB subDB, int32_t seconds) {
+    Cache::Instance().SetMaxTimer(subDB, static_cast<float>(seconds));
+}
+
+template <class... Caches>
+void UpdateTimersOf() {
+    (Caches::Instance().UpdateTimer(), ...);
+}
+
+}  // namespace
+
+const ResetAtRunEnd GameDBManager::reset_(sendDelayTimer, sendPacket, bUseManager);
+
+void GameDBManager::Init() {
+    sendPacket.Stop();
+    sendPacket = {};
+    sendDelayTimer = 0;
+}
+
+void GameDBManager::SetupManagerbyRSC() {
+    const GameDBProtocol* settings = Game::RSC().game_db.Get();
+    if (!settings) return;
+    bUseManager = settings->manager_on != 0;
+    SetPeriod<DungeonDB>(DungeonDB::SubDB::Tower, settings->dungeon_db_tower);
+    SetPeriod<UserDB>(UserDB::SubDB::FriendList, settings->friend_db_list);
+    SetPeriod<RankData>(RankData::SubDB::State, settings->rank_db_state);
+    // In spite of its name, this value leaves the period of MatchingList alone.
+    SetPeriod<RankData>(RankData::SubDB::RankInfo, settings->rank_db_matching_list);
+    SetPeriod<RankData>(RankData::SubDB::MatchingLogList, settings->rank_db_matching_log_list);
+    SetPeriod<RankData>(RankData::SubDB::RankTop, settings->rank_db_rank_top);
+    SetPeriod<RankData>(RankData::SubDB::RankFriend, settings->rank_db_rank_friend);
+    SetPeriod<BossRaidInfo>(BossRaidInfo::SubDB::State, settings->boss_db_state);
+    SetPeriod<BossRaidInfo>(BossRaidInfo::SubDB::RankTop, settings->boss_db_rank_top);
+    SetPeriod<BossRaidInfo>(BossRaidInfo::SubDB::RankFriend, settings->boss_db_rank_friend);
+    SetPeriod<EventDB>(EventDB::SubDB::FixEvent, settings->event_db_fix);
+}
+
+void GameDBManager::UpdateTimer() {
+    UpdateTimersOf<UnitDB, DungeonDB, SecretDB, ExploreDB, UserDB, AmbrelUserDB, ItemDB, PartyDB, PostDB, TicketDB,
+                   RankData, BossRaidInfo, EventDB>();
+}
+
+void GameDBManager::UpdateManager() {
+    UpdateTimer();
+    if (sendPacket.IsRunning() || !QFNetwork::PacketQueue.empty()) return;
+
+    sendDelayTimer += Game::IntervalGameLoopTime;
+    if (sendDelayTimer <= DelayTime) return;
+    sendDelayTimer = 0;
+
+    if (Game::Logout_Seq != Game::LOGOUT_SEQ_NULL) return;
+    if (Game::GameState != Game::PLAY_STATE && Game::GameState != Game::BATTLE_STATE) return;
+    const PlayableModes playable{.arena = ArenaInfo::IsArenaOpen() && ArenaInfo::IsArenaPlayable(),
+                                 .worldBoss = WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable()};
+    sendPacket = QFNetwork::Instance().StartRoutine(SendDBPacket(playable));
+}
+
+Routine GameDBManager::SendDBPacket(PlayableModes playable) {
+    SentRefresh sent = bUseManager ? SendForGameModes(playable) : SentRefresh{};
+    if (!sent.request) sent.request = SendFirstMissing(kFriends);
+    if (!sent.request) co_return;
+
+    if (!sent.request->IsPacketProcessFinished) co_await sent.request->Finished();
+    if (!sent.request->isSucces && sent.stoppedByFailure) sent.stoppedByFailure->ErrorByManager = true;
+}
+
+}  // namespace gh

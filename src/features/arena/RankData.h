@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "data/AbstractDB.h"
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// The arena: the player's standing, the opponents and the rankings.
+class RankData : public AbstractDB {
+public:
+    enum class SubDB {
+        State,
+        MatchingList,
+        MatchingLogList,
+        RankTop,
+        RankFriend,
+        RankPrevTop,
+        UserInfo,
+        RankInfo,
+        Max
+    };
+
+    static RankData& Instance() { return PerRun<RankData>(); }
+
+    RankData();
+
+    int32_t arenaTurnLimit = 0;  // For each wave.
+
+private:
+    void NotifyViewObserver_UserInfo(NoticeValues values);  // {server id, user ids}
+};
+
+}  // namespace gh

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "data/AbstractDB.h"
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// The heroes that are out exploring.
+class ExploreDB : public AbstractDB {
+public:
+    enum class SubDB { Base, Max };
+
+    static ExploreDB& Instance() { return PerRun<ExploreDB>(); }
+
+    ExploreDB();
+};
+
+}  // namespace gh

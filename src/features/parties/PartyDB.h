@@ -1,0 +1,18 @@
+#pragma once
+
+#include "data/AbstractDB.h"
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// The player's parties.
+class PartyDB : public AbstractDB {
+public:
+    enum class SubDB { Base, Max };
+
+    static PartyDB& Instance() { return PerRun<PartyDB>(); }
+
+    PartyDB();
+};
+
+}  // namespace gh

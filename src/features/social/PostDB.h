@@ -1,0 +1,18 @@
+#pragma once
+
+#include "data/AbstractDB.h"
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// The mailbox.
+class PostDB : public AbstractDB {
+public:
+    enum class SubDB { Base, Max };
+
+    static PostDB& Instance() { return PerRun<PostDB>(); }
+
+    PostDB();
+};
+
+}  // namespace gh

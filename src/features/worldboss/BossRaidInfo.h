@@ -1,0 +1,18 @@
+#pragma once
+
+#include "data/AbstractDB.h"
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// The world boss: the player's standing, the week's bosses and the rankings.
+class BossRaidInfo : public AbstractDB {
+public:
+    enum class SubDB { State, MatchBossList, RankTop, RankFriend, Max };
+
+    static BossRaidInfo& Instance() { return PerRun<BossRaidInfo>(); }
+
+    BossRaidInfo();
+};
+
+}  // namespace gh
