@@ -20,13 +20,12 @@ public:
     Button() : SpriteControl({160, 60}) {}
 
     // Touches do not change it: whoever draws asks UIManager::Pressed. The look DISABLED stops taps by itself.
-    ButtonLook Look() const { return look_; }
+    ButtonLook Look() const { return controlIsEnabled() ? look_ : ButtonLook::DISABLED; }
     void SetLook(ButtonLook look) { look_ = look; }
 
     void SetControlIsEnabled(bool enabled) override;
     bool AcceptsInput() const override;
     void Fields(FieldList& field) override;
-    void ReadWords(std::span<const TemplateWord> words) override;
 
 protected:
     void OnTapped() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <optional>
 #include <utility>
 
 #include "engine/controls/Handlers.h"
@@ -77,6 +78,7 @@ public:
 
     virtual bool AcceptsInput() const;
     virtual bool LetsTouchesThrough() const { return false; }
+    virtual std::optional<Rect> TouchableArea() const;  // What lists and masks leave of the world for it.
     virtual void OnInput(const POINTER_INFO& pointer);
 
 protected:

@@ -31,6 +31,7 @@ public:
 private:
     Vector2 size_{100, 100};
     Vector2 anchorPoint_;  // The part of its local position that comes from the anchor.
+    Vector2 anchored_;     // As last set, so that it reads back without rounding.
 };
 
 }  // namespace gh

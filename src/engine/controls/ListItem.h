@@ -64,7 +64,7 @@ private:
     friend class ScrollList;
 
     void Collect();
-    void CollectFrom(GameObject& object);
+    void CollectFrom(GameObject& object, ListItem* holder);
     void Measure();
     void ClipOthers(const Rect& window);
 
@@ -73,8 +73,10 @@ private:
     std::vector<Ref<Component>> others_;  // Clippables and lists.
     Vector2 size_;
     std::optional<Vector2> measuredCenter_;
-    bool sizeWasSet_ = false;  // Since the last rescan that was asked for.
-    bool collected_ = false;
+
+    // What code has decided holds until it asks for a rescan.
+    bool sizeWasSet_ = false;
+    std::vector<Ref<GameObject>> released_;
 };
 
 }  // namespace gh

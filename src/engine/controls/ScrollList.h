@@ -106,6 +106,7 @@ public:
     Rect Window() const override { return Rect::Around({}, viewableArea_); }
     bool FollowsTouches() const override;
     bool MovesAlong(Vector2 way) const override;
+    void StopMovement() override { motion_.Stop(); }
     void BeginDrag() override;
     void Drag(Vector2 step) override;
     void EndDrag() override;
@@ -140,6 +141,7 @@ private:
     void TakeOut(ListItem& item, RemovedRow fate);
     void Forget(const ListItem& item);
     void Arrange(size_t firstSlot, RowMotion motion);
+    void CatchUp();
     void PlaceRow(const Slot& slot);
     void KeepView();
     void ShowWindow();
@@ -158,12 +160,12 @@ private:
     float travel_ = 0;  // As of the last layout; negative when all fits.
     float position_ = 0;
     float rowMotionShare_ = 1;  // Of its time.
-    bool needsLayOut_ = false;
+    bool rowsChanged_ = false;  // One has gone or changed its size since the rows were placed.
     std::optional<Rect> lastClip_;
 
     ScrollMotion motion_;
     std::optional<Glide> glide_;
-    bool isHeld_ = false, isCoasting_ = false;
+    bool isCoasting_ = false;
     Ref<ListItem> snapped_;
     Ref<ListButton> selected_;
 };

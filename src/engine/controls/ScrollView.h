@@ -22,11 +22,11 @@ public:
     ScrollMovement movement = ScrollMovement::Elastic;
 
     LayoutRect& View() const { return *view_; }
-    void StopMovement();
 
     Rect Window() const override { return View().Extents(); }
     bool FollowsTouches() const override;
     bool MovesAlong(Vector2 way) const override;
+    void StopMovement() override;
     void BeginDrag() override;
     void Drag(Vector2 step) override;
     void EndDrag() override { isHeld_ = false; }

@@ -22,6 +22,8 @@ public:
     virtual bool FollowsTouches() const { return IsActiveAndEnabled() && AcceptsInput(); }
     virtual bool MovesAlong(Vector2 direction) const = 0;
 
+    virtual void StopMovement() = 0;  // Of content that was flung.
+
     // Steps are the finger's, in its object's space, one each frame.
     virtual void BeginDrag() = 0;
     virtual void Drag(Vector2 step) = 0;

@@ -22,6 +22,7 @@ public:
 
     Component& AsComponent() override { return *this; }
     bool LetsTouchesThrough() const override { return hidden; }
+    std::optional<Rect> TouchableArea() const override { return VisibleArea(); }
     void OnAdded() override;
     void Fields(FieldList& field) override;
 

@@ -48,8 +48,7 @@ public:
     float BaseLineHeight() const { return characterSize; }
     std::vector<Line> Lines() const;  // For drawing; each lies BaseLineHeight() * lineSpacing below the last.
 
-    // Takes a quoted text or `key=`; answers whether the word was one of these.
-    bool ReadTextWord(const TemplateWord& word);
+    static bool IsTextWord(const TemplateWord& word);  // A quoted text, or `key=`.
 
     Bounds LocalBounds() const override;
     void OnEnable() override { Translate(); }
@@ -65,7 +64,7 @@ private:
     };
 
     float Advance(char32_t character) const;
-    Span TakeLine(std::string_view& rest, bool& isLast) const;
+    Span TakeLine(std::string_view& paragraph) const;
     template <class Visitor>
     void ForEachLine(Visitor&& visit) const;
     void Translate();

@@ -51,6 +51,8 @@ void SwallowBackKey();  // For the keyboard, which the key closes before the gam
 // that act; so each press, lift and key has a frame of its own, however fast they come.
 namespace InputQueue {
 
+void Open();  // Frames take input over from now on. Any other use of the input does this too.
+
 void Press(Vector2 point, int finger = 0);
 void Move(Vector2 point, int finger = 0);
 void Lift(int finger = 0);

@@ -38,6 +38,14 @@ std::span<Camera* const> Camera::All() {
     return cameras;
 }
 
+Camera* Camera::TopmostSeeing(int layer) {
+    Camera* topmost = nullptr;
+    for (Camera* camera : All()) {
+        if (camera->Sees(layer)) topmost = camera;
+    }
+    return topmost;
+}
+
 Rect Camera::PixelRect() const {
     const Vector2 screen = Screen::Size();
     return {viewport.x * screen.x, viewport.y * screen.y, std::max(viewport.width * screen.x, 1.f),

@@ -30,6 +30,7 @@ public:
 
     // The enabled cameras on active objects, lowest depth first. Good until a camera is switched on or off.
     static std::span<Camera* const> All();
+    static Camera* TopmostSeeing(int layer);  // Or none.
 
     Rect PixelRect() const;
     int PixelWidth() const;

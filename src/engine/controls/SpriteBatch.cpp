@@ -1,0 +1,39 @@
+#include "engine/controls/SpriteBatch.h"
+
+#include <algorithm>
+
+#include "engine/controls/Sprite.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<SpriteBatch> registered("batch");
+
+}  // namespace
+
+void SpriteBatch::Add(Sprite& sprite) {
+    if (sprite.batch_) sprite.batch_->Remove(sprite);
+    sprite.batch_ = this;
+    sprites_.emplace_back(sprite);
+}
+
+void SpriteBatch::Remove(Sprite& sprite) {
+    if (std::erase(sprites_, &sprite) > 0) sprite.batch_ = nullptr;
+}
+
+// By insertion, which keeps the sprites of one layer in the order of adding.
+void SpriteBatch::Sort() {
+    std::erase(sprites_, nullptr);
+    const auto layerOf = [](const Ref<Sprite>& sprite) { return sprite->drawLayer; };
+    for (auto next = sprites_.begin(); next != sprites_.end(); ++next) {
+        std::rotate(std::ranges::upper_bound(sprites_.begin(), next, layerOf(*next), {}, layerOf), next, next + 1);
+    }
+}
+
+std::vector<Sprite*> SpriteBatch::Sprites() const {
+    std::vector<Sprite*> alive(sprites_.begin(), sprites_.end());
+    std::erase(alive, nullptr);
+    return alive;
+}
+
+}  // namespace gh

@@ -1,0 +1,179 @@
+#include "engine/controls/SpriteText.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/base/PerRun.h"
+#include "engine/controls/UIManager.h"
+#include "engine/scene/FieldList.h"
+#include "engine/text/Utf.h"
+#include "engine/view/Font.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<SpriteText> registered("text");
+const ResetAtRunEnd reset(SpriteText::thaiComposition);
+
+// Sums of widths are not exact, and a text that just fits must not break.
+constexpr float kWidthTolerance = 0.01f;
+
+// The length of the colour tag that the text begins with, or 0.
+size_t TagLength(std::string_view text) {
+    if (!text.starts_with("[#")) return 0;
+    size_t end = 2;
+    while (end < text.size() && std::isxdigit(static_cast<unsigned char>(text[end]))) ++end;
+    return (end == 8 || end == 10) && text.substr(end).starts_with(']') ? end + 1 : 0;
+}
+
+// Takes off what stands before the next colour tag.
+std::string_view TakeUntagged(std::string_view& text) {
+    size_t end = 0;
+    while (end < text.size() && TagLength(text.substr(end)) == 0) ++end;
+    const std::string_view taken = text.substr(0, end);
+    text.remove_prefix(end);
+    return taken;
+}
+
+}  // namespace
+
+void SpriteText::SetText(std::string_view text) {
+    text_ = text;
+    setByCode_ = true;
+}
+
+std::string SpriteText::PlainText() const {
+    std::string plain;
+    for (std::string_view rest = text_; !rest.empty(); rest.remove_prefix(TagLength(rest))) plain += TakeUntagged(rest);
+    return plain;
+}
+
+void SpriteText::Translate() {
+    if (setByCode_ || localizedTextKey.empty()) return;
+    if (const auto& translate = UIManager::Instance().translate) text_ = translate(localizedTextKey);
+}
+
+float SpriteText::Advance(char32_t character) const {
+    return Font::Advance(character, characterSize) * characterSpacing;
+}
+
+// Breaks after the last blank that fits, or else within the word. Blanks at a break take no room, and a line holds at
+// least one character.
+SpriteText::Span SpriteText::TakeLine(std::string_view& paragraph) const {
+    const bool wraps = multiline && maxWidth > 0;
+    Span line, atBlank;
+    float inkWidth = 0;
+    std::string_view rest = paragraph;
+    while (!rest.empty()) {
+        if (const size_t tag = TagLength(rest)) {
+            rest.remove_prefix(tag);
+        } else {
+            const char32_t character = Utf::Take(rest);
+            const float advance = Advance(character);
+            const bool overflows = wraps && advance > 0 && line.width + advance > maxWidth + kWidthTolerance;
+            if (overflows && character != ' ' && inkWidth > 0) {
+                if (!atBlank.text.empty()) line = atBlank;
+                break;
+            }
+            if (!overflows || character != ' ') line.width += advance;
+            if (character != ' ') inkWidth = line.width;
+            if (character == ' ' && inkWidth > 0)
+                atBlank = {paragraph.substr(0, paragraph.size() - rest.size()), inkWidth};
+        }
+        line.text = paragraph.substr(0, paragraph.size() - rest.size());
+    }
+    paragraph.remove_prefix(line.text.size());
+    return line;
+}
+
+template <class Visitor>
+void SpriteText::ForEachLine(Visitor&& visit) const {
+    for (size_t start = 0; start <= text_.size();) {
+        const size_t end = std::min(text_.find('\n', start), text_.size());
+        std::string_view paragraph = std::string_view(text_).substr(start, end - start);
+        do {
+            visit(TakeLine(paragraph));
+        } while (!paragraph.empty());
+        start = end + 1;
+    }
+}
+
+float SpriteText::TotalWidth() const {
+    float widest = 0;
+    ForEachLine([&](const Span& line) { widest = std::max(widest, line.width); });
+    return widest;
+}
+
+float SpriteText::ShownWidth() const {
+    return maxWidth > 0 ? std::min(TotalWidth(), maxWidth) : TotalWidth();
+}
+
+float SpriteText::WidthOf(std::string_view text) const {
+    float width = 0;
+    while (!text.empty()) width += Advance(Utf::Take(text));
+    return width;
+}
+
+int SpriteText::DisplayLineCount() const {
+    int count = 0;
+    ForEachLine([&](const Span&) { ++count; });
+    return count;
+}
+
+// The label's alpha also fades what is tagged.
+std::vector<SpriteText::Line> SpriteText::Lines() const {
+    std::vector<Line> lines;
+    Color pen = color;
+    ForEachLine([&](const Span& span) {
+        Line& line = lines.emplace_back(Line{{}, span.width});
+        for (std::string_view rest = span.text; !rest.empty();) {
+            if (const size_t tag = TagLength(rest)) {
+                ReadValue(rest.substr(1, tag - 2), pen);
+                pen.a *= color.a;
+                rest.remove_prefix(tag);
+            } else {
+                line.runs.push_back({TakeUntagged(rest), pen});
+            }
+        }
+    });
+    return lines;
+}
+
+Bounds SpriteText::LocalBounds() const {
+    const Vector2 size{ShownWidth(), BaseLineHeight() * (1 + lineSpacing * (DisplayLineCount() - 1))};
+    const Vector2 center = -AnchorPoint(anchor, size);
+    return {{center.x, center.y, 0}, {size.x, size.y, 0}};
+}
+
+void SpriteText::Fields(FieldList& field) {
+    Graphic::Fields(field);
+    field("size", characterSize);
+    field("maxWidth", maxWidth);
+    field("multiline", multiline);
+    field("maxLines", maxLineCount);
+    field("align", alignment, {"left", "center", "right"});
+    field("lineSpacing", lineSpacing);
+    field("characterSpacing", characterSpacing);
+    field("outline", outlineColor);
+    field.Copied(localizedTextKey);
+    field.Copied(text_);
+    field.Copied(setByCode_);
+}
+
+bool SpriteText::IsTextWord(const TemplateWord& word) {
+    return word.IsText() || word.key == "key" || word.key == "localizedTextKey";
+}
+
+// Until it is translated, a key stands for its text.
+void SpriteText::ReadWords(std::span<const TemplateWord> words) {
+    for (const TemplateWord& word : words) {
+        if (IsTextWord(word)) {
+            text_ = word.value;
+            localizedTextKey = word.IsText() ? "" : word.value;
+        } else if (!ReadMaterialWord(word)) {
+            word.Refuse();
+        }
+    }
+}
+
+}  // namespace gh
