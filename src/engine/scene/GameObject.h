@@ -127,6 +127,8 @@ public:
     static T* FindComponentInScenes();
     template <class T>
     static std::vector<T*> FindComponentsInScenes();
+    template <class T, class Visitor>
+    static void ForEachInScenes(Visitor&& visit);
 
     SceneId Scene() const;  // That of its root.
     void MoveToScene(SceneId scene);

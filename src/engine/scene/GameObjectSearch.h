@@ -102,4 +102,9 @@ std::vector<T*> GameObject::FindComponentsInScenes() {
     return Top().GetComponentsInChildren<T>();
 }
 
+template <class T, class Visitor>
+void GameObject::ForEachInScenes(Visitor&& visit) {
+    Top().ForEachInChildren<T>(visit);
+}
+
 }  // namespace gh

@@ -58,6 +58,7 @@ std::vector<std::unique_ptr<GameObject>> TemplateReader::Read(std::string_view t
             line_ = word->line;
             FieldList::Read(*field, word->value, *component);
         }
+        for (const auto& root : roots) layout_.Apply(*root);
     } catch (const TemplateError&) {
         throw;  // Of a template that this one uses.
     } catch (const Error& error) {
@@ -132,6 +133,7 @@ bool TemplateReader::ReadObjectWord(const TemplateWord& word, GameObject& object
         object.activeSelf_ = word.Is("on");
     } else if (word.key == "at") {
         ReadValue(word.value, object.localPosition);
+        layout_.NotePlaced(object);
     } else if (word.key == "z") {
         ReadValue(word.value, object.localPosition.z);
     } else if (word.key == "scale") {
@@ -147,7 +149,7 @@ bool TemplateReader::ReadObjectWord(const TemplateWord& word, GameObject& object
     } else if (word.key == "tag") {
         object.tag = word.value;
     } else {
-        return word.key == "use" || word.Is("another");
+        return word.key == "use" || word.Is("another") || layout_.ReadWord(word, object);
     }
     return true;
 }
@@ -184,6 +186,7 @@ void TemplateReader::Use(std::string_view path, GameObject& object) {
     const int layer = object.layer;
     TreeCopy::Into(used->Root(), object);
     if (object.layer == 0) SetLayer(object, layer);
+    layout_.NoteUse(object);
 }
 
 void TemplateReader::Count(size_t objects) {

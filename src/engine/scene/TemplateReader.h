@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/display/TemplateLayout.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateLines.h"
@@ -36,6 +37,7 @@ private:
     std::string_view fileName_;
     const Template::Resolver& resolve_;
     std::vector<Reference> references_;
+    TemplateLayout layout_;
     size_t objectCount_ = 0;
     int line_ = 1;  // The line that a mistake is told with.
 };

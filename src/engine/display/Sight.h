@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Math.h"
+
+namespace gh {
+
+class Camera;
+class Renderer;
+
+// One thing that a camera sees. Rectangles are screen pixels from the bottom left.
+struct Seen {
+    const Renderer* renderer = nullptr;
+    const Camera* camera = nullptr;
+    Rect area;
+    Rect clip;  // What the screen, its list and its masks leave.
+    float distance = 0;
+    size_t treeOrder = 0;
+
+    Rect Shown() const { return area.Intersection(clip); }
+    // A rectangle of the renderer's object on the screen.
+    Rect OnScreen(const Rect& local) const;
+    // The words that it shows, without colour tags; empty for anything but a text.
+    std::string Text() const;
+};
+
+// Fills the list with what is on the screen, in the order of drawing: camera by camera, then by sorting order, then
+// from far to near, then in tree order. What is hidden, inactive, transparent or outside the view is left out.
+void GatherSight(std::vector<Seen>& sight);
+
+}  // namespace gh

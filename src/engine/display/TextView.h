@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace gh {
+
+class Control;
+
+// The screen in words, for failing tests and for people without a display.
+namespace TextView {
+
+// What can be read and what can be tapped, line by line as it stands on the screen:
+//
+//     Notice
+//     Do you want to quit?
+//     [1 No]  [2 Yes]
+//
+// What lies under a panel or under the shade behind a dialog is left out.
+std::string Describe();
+
+// The texts that can be read, from the top down.
+std::vector<std::string> Texts();
+
+// The control that a finger can reach and that has this number or caption in Describe, or whose path ends so; or none.
+Control* FindControl(std::string_view numberCaptionOrPath);
+
+// Texts that lie on each other or that the screen's edge cuts, each told in a line.
+std::vector<std::string> Blemishes();
+
+}  // namespace TextView
+}  // namespace gh

@@ -1,0 +1,109 @@
+#include "engine/display/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <string_view>
+
+#include "engine/device/Application.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Input.h"
+
+namespace gh {
+namespace {
+
+using Key = KeyStroke::Key;
+
+constexpr int kLeastWidth = 320, kLeastHeight = 180;
+
+// Without a display SDL falls back on drivers that show nothing. Those count only when they were asked for by name.
+bool StartVideo() {
+    if (!SDL_getenv("DISPLAY") && !SDL_getenv("WAYLAND_DISPLAY") && !SDL_getenv("SDL_VIDEODRIVER")) return false;
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
+}
+
+Vector2 ScreenPoint(int x, int y) {
+    return {static_cast<float>(x), static_cast<float>(Screen::Height() - y)};
+}
+
+void OnKey(const SDL_KeyboardEvent& event) {
+    switch (event.keysym.sym) {
+        case SDLK_BACKSPACE: return InputQueue::Strike({Key::Erase});
+        case SDLK_LEFT: return InputQueue::Strike({Key::Left});
+        case SDLK_RIGHT: return InputQueue::Strike({Key::Right});
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return InputQueue::Strike({Key::Done});
+        case SDLK_ESCAPE:
+            if (!event.repeat) InputQueue::PressBackKey();
+    }
+}
+
+void OnMouseButton(const SDL_MouseButtonEvent& event) {
+    if (event.button != SDL_BUTTON_LEFT) return;
+    const Vector2 point = ScreenPoint(event.x, event.y);
+    if (event.state == SDL_PRESSED) return InputQueue::Press(point);
+    InputQueue::Move(point);
+    InputQueue::Lift();
+}
+
+void OnWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: return Screen::SetSize(event.data1, event.data2);
+        case SDL_WINDOWEVENT_MINIMIZED: return Application::SetPaused(true);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED: return Application::SetPaused(false);
+    }
+}
+
+void OnEvent(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_MOUSEMOTION: return InputQueue::Move(ScreenPoint(event.motion.x, event.motion.y));
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: return OnMouseButton(event.button);
+        case SDL_MOUSEWHEEL: return InputQueue::TurnWheel(static_cast<float>(event.wheel.y));
+        case SDL_TEXTINPUT: return InputQueue::Strike({Key::Text, event.text.text});
+        case SDL_KEYDOWN: return OnKey(event.key);
+        case SDL_WINDOWEVENT: return OnWindow(event.window);
+        case SDL_QUIT: return Application::Quit();
+    }
+}
+
+}  // namespace
+
+std::unique_ptr<Window> Window::Open(const std::string& title) {
+    SDL_Window* window = StartVideo() ? SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                                         Screen::Width(), Screen::Height(), SDL_WINDOW_RESIZABLE)
+                                      : nullptr;
+    if (!window) {
+        SDL_Quit();
+        return nullptr;
+    }
+    SDL_SetWindowMinimumSize(window, kLeastWidth, kLeastHeight);
+    Input::SetMousePresent(true);
+    return std::unique_ptr<Window>(new Window(window));
+}
+
+Window::~Window() {
+    SDL_DestroyWindow(window_);
+    SDL_Quit();
+}
+
+void Window::TakeEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
+}
+
+void Window::Show() {
+    SDL_Surface* surface = SDL_GetWindowSurface(window_);
+    if (!surface) return;
+    const Image& picture = painter_.Paint();
+    SDL_ConvertPixels(std::min(picture.width, surface->w), std::min(picture.height, surface->h), SDL_PIXELFORMAT_RGBA32,
+                      picture.pixels.data(), picture.width * 4, surface->format->format, surface->pixels,
+                      surface->pitch);
+    SDL_UpdateWindowSurface(window_);
+}
+
+}  // namespace gh

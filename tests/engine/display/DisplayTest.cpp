@@ -1,0 +1,159 @@
+#include <SDL.h>
+
+#include "engine/controls/Button.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/UIManager.h"
+#include "engine/device/Application.h"
+#include "engine/device/Screen.h"
+#include "engine/display/TextView.h"
+#include "engine/display/Window.h"
+#include "engine/input/Finger.h"
+#include "engine/input/Input.h"
+#include "engine/view/Camera.h"
+#include "support/EngineTest.h"
+
+namespace gh {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// One world unit is one pixel, and the origin is the middle of the screen.
+class DisplayTest : public EngineTest {
+protected:
+    DisplayTest() {
+        Camera& camera = *Make("Camera at=0,0,-100 camera size=360").GetComponent<Camera>();
+        UIManager::Instance().SetCamera(camera, kAllLayers);
+    }
+
+    static Color PixelAt(int x, int y) {
+        Painter painter;
+        const Image& picture = painter.Paint();
+        const uint8_t* pixel = &picture.pixels[((picture.height / 2 - y) * picture.width + picture.width / 2 + x) * 4];
+        return Color::FromBytes(pixel[0], pixel[1], pixel[2]);
+    }
+};
+
+constexpr Color kGreen{0, 1, 0, 1};
+
+TEST_F(DisplayTest, DrawsWhatCamerasSeeInTheOrderOfDepth) {
+    const std::pair<const char*, Color> cases[] = {
+        {"Over sprite 50x50 color=#00FF00", kGreen},
+        {"Behind z=1 sprite 50x50 color=#00FF00", Color::Red()},
+        {"Ordered z=1 sprite 50x50 color=#00FF00 order=1", kGreen},
+        {"Hidden sprite 50x50 color=#00FF00 hidden", Color::Red()},
+        {"Inactive off sprite 50x50 color=#00FF00", Color::Red()},
+        {"Parked at=30000,30000 sprite 50x50 color=#00FF00", Color::Red()},
+        {"BehindTheCamera z=-200 sprite 50x50 color=#00FF00", Color::Red()},
+        {"Shade sprite 50x50 color=#00000080", Color::FromBytes(127, 0, 0)},
+        {"Cut sprite 50x50 color=#00FF00 visibleShare=0.25", Color::Red()},
+        {"Full bar 100x20 color=#00FF00 value=0.6", kGreen},
+        {"Masked at=40,0 rect 20x20 mask\n Wide sprite 200x20 color=#00FF00", Color::Red()},
+        {"Absurd scale=1e30 sprite 1e30x50 color=#FF0000", Color::Red()},
+    };
+    Make("Ground sprite 200x200 color=#FF0000");
+    for (const auto& [text, color] : cases) {
+        GameObject& object = Make(text);
+        EXPECT_EQ(PixelAt(0, 0), color) << text;
+        object.DestroyImmediate();
+    }
+}
+
+TEST_F(DisplayTest, DrawsLettersInTheColourOfTheirTag) {
+    Make("Label text \"I[#00FF00]I\" size=400 color=#FF0000");
+    EXPECT_EQ(PixelAt(-50, 0), Color::Red());
+    EXPECT_EQ(PixelAt(50, 0), kGreen);
+}
+
+TEST_F(DisplayTest, ObjectsWithoutAPlaceCanAllBeReadAndReached) {
+    const char* templates[] = {
+        "Dialog sprite\n Title text \"Title\"\n Body text \"Some words\"\n {No,Yes} button \"Answer\"",
+        "Screen\n Frame sprite 900x600\n Group{1..3}\n  Name text \"Name\"\n  Slot{1..4} button 90x90 \"Slot\"",
+        "Mixed\n Title at=0,0 text \"Placed\"\n A button \"A\"\n B toggle",
+        "Table grid=3\n Cell{1..7} button \"Cell\"\n Back behind sprite",
+        "Crowd\n Button{1..150} button 200x90 \"One of many\"",
+    };
+    Camera::All().front()->orthographicSize = 480;
+    for (const char* text : templates) {
+        GameObject& root = Make(text);
+        Step();
+        const auto controls = root.GetComponentsInChildren<SpriteControl>();
+        EXPECT_EQ(Finger::ReachableControls().size(), controls.size()) << text;
+        EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << text;
+        for (size_t i = 1; i < controls.size(); ++i) {
+            EXPECT_FALSE(controls[i - 1]->WorldBounds().Intersects(controls[i]->WorldBounds())) << text;
+        }
+        root.DestroyImmediate();
+    }
+}
+
+TEST_F(DisplayTest, TheLayoutKeepsGivenPlacesAndWrapsFrames) {
+    GameObject& root = Make(R"(
+        Screen
+          Frame           sprite 800x500
+          Folder/Close    at=350,200 button
+          Box             at=0,-100 sprite row gap=10 pad=20
+            {Left,Right}  button 100x100)");
+
+    EXPECT_EQ(root.Get("Frame").Position(), Vector3{});
+    EXPECT_EQ(root.Get("Folder/Close").Position(), (Vector3{350, 200}));
+    EXPECT_EQ(root.Get("Box/Right").Position(), (Vector3{55, -100}));
+    EXPECT_EQ(root.Get<Sprite>("Box").Size(), (Vector2{250, 140}));
+}
+
+TEST_F(DisplayTest, TellsTheScreenInWords) {
+    GameObject& root = Make(R"(
+        Screen
+          Covered     at=0,0,2 text "Under the shade"
+          Shade       at=0,0,1 sprite 2000x2000 color=#000000A0
+          Title       at=0,200 text "[#FFD040]Options"
+          Gauge       at=0,100 bar value=0.5
+          Sound       at=100,0 toggle
+          SoundName   at=-100,0 text "Sound"
+          OK          at=100,-100 button "Fine"
+          Buy         at=-100,-100 button "Buy" enabled=false)");
+    Step();
+
+    EXPECT_EQ(TextView::Describe(), "Options\n<50%>\nSound  [1 Sound (on)]\nBuy  [2 Fine]\n");
+    for (const char* name : {"Fine", "2", "Screen/OK"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>("OK"));
+    EXPECT_EQ(TextView::FindControl("K"), nullptr);
+
+    root.Get("SoundName").localPosition = {10, 200};
+    root.Get("OK").localPosition.x = 640;
+    EXPECT_THAT(TextView::Blemishes(), ElementsAre(HasSubstr("lies on \"Sound\""), HasSubstr("leaves the screen")));
+}
+
+TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const auto window = Window::Open("test");
+    unsetenv("SDL_VIDEODRIVER");
+    ASSERT_TRUE(window);
+    const auto send = [&](SDL_Event event) {
+        SDL_PushEvent(&event);
+        window->TakeEvents();
+        Step();
+    };
+    const auto& field = *Make("Name at=0,200 field").GetComponent<TextField>();
+
+    send(
+        {.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .state = SDL_PRESSED, .x = 640, .y = 160}});
+    send({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 640, .y = 160}});
+    send({.text = {.type = SDL_TEXTINPUT, .text = "Añx"}});
+    send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_BACKSPACE}}});
+    send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_RETURN}}});
+    EXPECT_EQ(field.Text(), "Añ");
+    send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_ESCAPE}}});
+    EXPECT_TRUE(Input::BackKeyWentDown());
+
+    send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED, .data1 = 800, .data2 = 900}});
+    EXPECT_EQ(Screen::Size(), (Vector2{800, 900}));
+    window->Show();
+    send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+    EXPECT_TRUE(Application::IsPaused());
+    send({.type = SDL_QUIT});
+    EXPECT_TRUE(Application::IsQuitRequested());
+}
+
+}  // namespace
+}  // namespace gh
