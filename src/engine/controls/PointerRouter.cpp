@@ -69,9 +69,10 @@ void PointerRouter::BeginPress() {
 }
 
 void PointerRouter::HoldPress() {
+    const bool hasMoved = point_ != lastPoint_;
     const bool becomesDrag = press_->withinTapDistance && (point_ - press_->point).Length() > manager_.tapDistance;
     if (becomesDrag) press_->withinTapDistance = false;
-    if (point_ != lastPoint_) {
+    if (hasMoved) {
         Send(press_->control, PointerEvent::DRAG);
     } else if (Input::PrimaryHeld()) {
         Send(press_->control, PointerEvent::NO_CHANGE);
@@ -82,7 +83,8 @@ void PointerRouter::HoldPress() {
     // What is dragged catches up with the finger, so that the point that was pressed stays under it.
     const Vector2 from = becomesDrag ? press_->point : lastPoint_;
     if (carried_) Carry(from);
-    if (press_->isScrolling) Scroll(from);
+    // The frame of the lift is no rest, which would take the speed out of a fling.
+    if (press_->isScrolling && (hasMoved || Input::PrimaryHeld())) Scroll(from);
 
     const bool isOver = carried_ || press_->isScrolling || hit_.control == press_->control;
     if (std::exchange(press_->isOver, isOver) && !isOver) Send(press_->control, PointerEvent::MOVE_OFF);

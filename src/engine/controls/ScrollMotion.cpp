@@ -16,7 +16,7 @@ constexpr float kCloseEnough = 0.5f;
 constexpr float kFollowPastEnd = 0.5f;
 // How much of the speed is kept from the frames before: less when the finger rests.
 constexpr float kSpeedKeptMoving = 0.5f;
-constexpr float kSpeedKeptResting = 0.2f;
+constexpr float kSpeedKeptResting = 0.4f;
 
 float PastEnd(float offset, float limit) {
     return offset - std::clamp(offset, 0.f, limit);

@@ -11,7 +11,7 @@ namespace gh::Finger {
 namespace {
 
 constexpr int kDragFrames = 8;
-constexpr int kRestFrames = 6;
+constexpr int kRestFrames = 8;
 // Where a control is tried, in shares of each side, from its middle outwards.
 constexpr float kProbes[] = {0.5f, 0.3f, 0.7f, 0.15f, 0.85f, 0.02f, 0.98f};
 
