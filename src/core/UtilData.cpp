@@ -11,8 +11,8 @@ namespace gh::Util {
 
 int32_t UpdateFunctionValue(std::string_view func_name) {
     const UpdateFunctionControlProtocol* switches = Game::ghRSC ? Game::ghRSC->update_function_control.Get() : nullptr;
-    const int32_t* value = switches ? switches->tDic.Find(std::string(func_name)) : nullptr;
-    return value && *value != -1 ? *value : 1;
+    const int32_t value = switches ? switches->GetFunctionValue(func_name) : -1;
+    return value == -1 ? 1 : value;
 }
 
 int32_t GetUserLevelByTotalExp(int32_t exp) {

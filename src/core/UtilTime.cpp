@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/io/Android.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "platform/NativeBridgeInterface.h"
 
 namespace gh::Util {
 namespace {
@@ -50,12 +50,12 @@ int64_t TimeStampToTotalHours(int64_t duration) {
 
 int64_t TimeStampByTimeZone() {
     if (QFServerManager::ServerTimeZoneID.empty()) return 0;
-    return Android::Activity().Call<int32_t>("getTimeUtcToServer", QFNetwork::UtcCurrentServerTime());
+    return NativeBridgeInterface::getTimeUtcToServer(QFNetwork::UtcCurrentServerTime());
 }
 
 int64_t LocalTimeStampByTimeZone() {
     if (QFServerManager::LocalServerTimeZoneID.empty()) return 0;
-    return Android::Activity().Call<int32_t>("getTimeUtcToLocalServer", QFNetwork::UtcCurrentServerTime());
+    return NativeBridgeInterface::getTimeUtcToLocalServer(QFNetwork::UtcCurrentServerTime());
 }
 
 bool IsTimeStampToTodayMidnight(int64_t stamp) {

@@ -10,6 +10,7 @@
 #include "engine/text/Strings.h"
 #include "engine/view/Material.h"
 #include "ui/LocalizedText.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh::Util {
 namespace {
@@ -32,6 +33,10 @@ void SetUITextByText(const GameObject* root, std::string_view path, std::string_
     SetUITextByText(GetFindObject<SpriteText>(root, path), text);
 }
 
+void SetDynamicTextByText(UIDynamicLabel* label, std::string_view text) {
+    if (label) label->SetText(text);
+}
+
 void SetUITextByIdList(SpriteText* label, std::string_view key, std::span<const FormatArg> arguments) {
     if (!label) return;
     const std::string text = LocalizedText::GetList(key, arguments);
@@ -46,6 +51,12 @@ void SetUITextByIdList(const GameObject* root, std::string_view path, std::strin
 
 void HideAllChildren_Of_SpriteAndText(const GameObject& parentObj, bool bHide) {
     parentObj.ForEachInChildren<Graphic>([bHide](Graphic& graphic) { graphic.hidden = bHide; });
+}
+
+void SetLayer_UI_Stuff(const GameObject& stuffOBJ, int layer) {
+    const auto move = [layer](Component& part) { part.Object().layer = layer; };
+    stuffOBJ.ForEachInChildren<Graphic>(move);
+    stuffOBJ.ForEachInChildren<UIDynamicLabel>(move);
 }
 
 void RemoveChildAll_SM_EZGUI_Element_AtItemContainer(ListItemContainer& itemCon, const GameObject& go) {

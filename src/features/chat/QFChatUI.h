@@ -13,6 +13,7 @@ namespace gh {
 class QFChatUI : public Component {
 public:
     using ChatType = gh::ChatType;
+    enum class CHAT_TYPE : int32_t { NORMAL_CHAT, GUILD_CHAT, WHISPER_CHAT };
 
     static QFChatUI* Instance() {
         Pending("QFChatUI::Instance");
@@ -21,6 +22,11 @@ public:
     static bool IsWindowOpen() {
         const QFChatUI* chat = Instance();
         return chat && chat->Object().ActiveSelf();
+    }
+
+    CHAT_TYPE CurrentChatType() const {
+        Pending("QFChatUI::CurrentChatType");
+        return CHAT_TYPE::NORMAL_CHAT;
     }
 
     // Whether notices may float over the present screen.
