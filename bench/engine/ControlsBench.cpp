@@ -14,7 +14,7 @@ namespace {
 // A hundred objects, each with a control, a sprite or a label.
 constexpr const char* kScreen = R"(
 Screen             sprite 1200x700
-  Goods            list 400x600
+  Goods            list 400x600 z=-1
   Name             field at=400,300
   Tabs             sprite
     {00..03}       radio "Tab"
@@ -50,6 +50,7 @@ void FrameOfDraggingALongList(benchmark::State& state) {
         InputQueue::Move({640, 400.f + frame++ % 200});
         StepFrame();
     }
+    if (frame > 1 && list.ScrollPosition() == 0) state.SkipWithError("the list did not move");
     EndRun();
 }
 BENCHMARK(FrameOfDraggingALongList)->Arg(300)->Unit(benchmark::kMicrosecond);
