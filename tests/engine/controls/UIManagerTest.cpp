@@ -70,7 +70,7 @@ TEST_F(UIManagerTest, GivesATouchToTheNearestControlAlone) {
         {"A button z=-1\n B button", "A"},
         {"A button\n B button", "B"},
         {"A button\n  B button", "B"},
-        {"A/X button\n B/Y button\n A/Z button", "Y"},
+        {"A stack\n A/X button\n B/Y button\n A/Z button", "Y"},
         {"A button\n B button z=-1 enabled=false", ""},
         {"A button\n B button z=-1 hidden", "A"},
         {"A button\n B button z=-1 off", "A"},
@@ -84,7 +84,7 @@ TEST_F(UIManagerTest, GivesATouchToTheNearestControlAlone) {
         {"A list\n  B button z=5", "B"},
     };
     for (const auto& [lines, tapped, hitsUI] : cases) {
-        GameObject& root = Make(std::string("Root\n ") + lines);
+        GameObject& root = Make(std::string("Root stack\n ") + lines);
         std::string got;
         root.ForEachInChildren<Button>([&](Button& b) { b.OnTap([&] { got += b.Object().name; }); });
         Finger::TapAt(Pixel(0, 0));

@@ -11,7 +11,7 @@ using FingerTest = ControlsTest;
 
 TEST_F(FingerTest, TellsWhyItCannotReachAControl) {
     const std::pair<const char*, const char*> cases[] = {
-        {"Root\n A button 200x100\n B button 190x100 at=-10,0", ""},
+        {"Root\n A button 200x100 at=0,0\n B button 190x100 at=-10,0", ""},
         {"Root\n A button at=700,0", ""},
         {"Root\n A sprite", "has no control"},
         {"Root off\n A button", "is switched off with Root"},
@@ -21,7 +21,7 @@ TEST_F(FingerTest, TellsWhyItCannotReachAControl) {
         {"Root scale=0\n A button", "has no size"},
         {"Root\n A button layer=MODELESS", "is on a layer that takes no touches"},
         {"Root\n A button at=10000,0", "is off screen"},
-        {"Root\n A button\n B button 500x500", "is covered by Root/B"},
+        {"Root stack\n A button\n B button 500x500", "is covered by Root/B"},
     };
     for (const auto& [text, obstacle] : cases) {
         GameObject& root = Make(text);
