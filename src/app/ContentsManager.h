@@ -2,7 +2,9 @@
 
 #include <memory>
 #include <string_view>
+#include <typeinfo>
 
+#include "app/AssetBundleManager.h"
 #include "engine/assets/Asset.h"
 #include "engine/scene/Routine.h"
 
@@ -15,7 +17,7 @@ public:
     // A resource that is built into the client:  Load<Template>("Prefabs/ItemGlow")
     template <class T = Asset>
     static std::shared_ptr<T> Load(std::string_view path) {
-        return std::dynamic_pointer_cast<T>(LoadResource(path));
+        return std::static_pointer_cast<T>(LoadResource(path, typeid(T)));
     }
 
     // An object of a content bundle, which stays open. The bundle's path ends in "/", and the object's name is made by
@@ -23,14 +25,15 @@ public:
     template <class T = Asset>
     static std::shared_ptr<T> LoadExcepted(std::string_view bundlePath, std::string_view objectName,
                                            bool caching = false) {
-        return std::dynamic_pointer_cast<T>(LoadFromBundle(bundlePath, objectName, caching, true));
+        return std::static_pointer_cast<T>(AssetBundleManager::LoadObject(bundlePath, objectName, typeid(T), caching));
     }
 
     // The same from a bundle that is needed for this object alone and is closed again.
     template <class T = Asset>
     static std::shared_ptr<T> LoadExceptedDirect(std::string_view bundlePath, std::string_view objectName,
                                                  bool caching = false) {
-        return std::dynamic_pointer_cast<T>(LoadFromBundle(bundlePath, objectName, caching, false));
+        return std::static_pointer_cast<T>(
+            AssetBundleManager::LoadObjectDirect(bundlePath, objectName, typeid(T), caching));
     }
 
     static void UnloadAsset(const std::shared_ptr<const Asset>& asset);
@@ -41,9 +44,7 @@ public:
     static Routine SetupBundleCache();
 
 private:
-    static std::shared_ptr<Asset> LoadResource(std::string_view path);
-    static std::shared_ptr<Asset> LoadFromBundle(std::string_view bundlePath, std::string_view objectName, bool caching,
-                                                 bool keepOpen);
+    static std::shared_ptr<Asset> LoadResource(std::string_view path, const std::type_info& type);
 };
 
 }  // namespace gh

@@ -20,11 +20,10 @@ public:
     void ConfigCameraSetting() override;
 
 private:
-    Routine Load(GAME_STATE next, float progressCeiling);
-    Routine ReplaceScene(std::string name, float progressCeiling);
+    static Routine Load(GAME_STATE next, float progressCeiling);
+    static Routine ReplaceScene(std::string name, float progressCeiling);
 
     RoutineHandle load_;
-    std::string loadedScene_;
 };
 
 }  // namespace gh

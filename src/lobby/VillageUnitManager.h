@@ -25,6 +25,8 @@ public:
         m_townPartyUnitIds.clear();
         m_backupTownPartyUnitIds.clear();
     }
+    void FreePartyUnitActors() { Pending("VillageUnitManager::FreePartyUnitActors"); }
+    void FreePetActors() { Pending("VillageUnitManager::FreePetActors"); }
 
 private:
     int64_t m_user_id = 0;

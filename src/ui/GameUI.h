@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string_view>
 
 #include "data/schema/QFGoodsType.h"
@@ -11,6 +12,7 @@ namespace gh {
 
 class Control;
 class QFUnitInstance;
+class RefreshInstance;
 class Sprite;
 class UserStat;
 struct POINTER_INFO;
@@ -182,6 +184,10 @@ public:
     static void TutorialUnlock();
     static void OpeningAniUnlock();
 
+    // --- Achievements (features/achievements/GameUIAchievements.cpp)
+
+    static void RefreshAchievementCallback(const std::shared_ptr<RefreshInstance>& inst);
+
     // --- Coupons and the web view
 
     static void SendCoupon();
@@ -189,6 +195,7 @@ public:
 
     // --- The component
 
+    void Awake() override;
     void Update() override;
     void OnApplicationPause(bool isPause) override;
     void Methods(MethodList& method) override;

@@ -9,13 +9,10 @@
 
 namespace gh {
 
-class TextTable;
-
 // The text table of the start-up screens and of the dialogs that can appear on them, "Texts/title_str".
 class TitleText {
 public:
     static void Init(std::string_view languageCode);
-    static void Init(TextTable table);
 
     // As LocalizedText::Get.
     template <class... Arguments>

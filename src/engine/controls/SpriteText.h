@@ -39,6 +39,7 @@ public:
 
     const std::string& Text() const { return text_; }  // As it was set, tags included.
     void SetText(std::string_view text);
+    void Translate();               // Reads the words of its template's key again.
     std::string PlainText() const;  // Without the tags.
 
     float TotalWidth() const;                    // Of the widest line, before squeezing.
@@ -67,7 +68,6 @@ private:
     Span TakeLine(std::string_view& paragraph) const;
     template <class Visitor>
     void ForEachLine(Visitor&& visit) const;
-    void Translate();
 
     std::string text_;
     bool setByCode_ = false;

@@ -24,6 +24,7 @@ struct State {
     int vSyncCount = 0;
     SleepTimeout sleepTimeout = SleepTimeout::SystemSetting;
     int vibrations = 0;
+    std::string language = "en";
     std::string lastUrl;
     std::function<void(const std::string&)> browser;
 };
@@ -106,6 +107,14 @@ const std::string& LastOpenedURL() {
 
 void SetBrowser(std::function<void(const std::string&)> open) {
     Current().browser = std::move(open);
+}
+
+const std::string& SystemLanguage() {
+    return Current().language;
+}
+
+void SetSystemLanguage(std::string tag) {
+    Current().language = std::move(tag);
 }
 
 std::string OperatingSystem() {

@@ -33,6 +33,10 @@ void OpenURL(std::string_view address);
 const std::string& LastOpenedURL();
 void SetBrowser(std::function<void(const std::string& address)> open);
 
+// The language of the device as a tag: "en", "de", "zh-Hant". English until the program or a test says otherwise.
+const std::string& SystemLanguage();
+void SetSystemLanguage(std::string tag);
+
 std::string OperatingSystem();
 int SystemMemoryMegabytes();
 int64_t PrivateMemoryBytes();  // Of this process; 0 when the system does not tell.

@@ -26,7 +26,8 @@ public:
 
     RankData();
 
-    int32_t arenaTurnLimit = 0;  // For each wave.
+    int32_t arenaTurnLimit = 0;       // For each wave.
+    int32_t arenaBlockStartTime = 0;  // UTC seconds. From then on the league is closed for the tally.
 
 private:
     void NotifyViewObserver_UserInfo(NoticeValues values);  // {server id, user ids}

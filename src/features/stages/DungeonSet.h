@@ -8,6 +8,7 @@ namespace gh {
 class DungeonSet {
 public:
     void Init() { Pending("DungeonSet::Init"); }
+    void Clear_DungeonStateSaveFile() { Pending("DungeonSet::Clear_DungeonStateSaveFile"); }
 };
 
 }  // namespace gh

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
 
@@ -13,6 +15,8 @@ public:
     static BossRaidInfo& Instance() { return PerRun<BossRaidInfo>(); }
 
     BossRaidInfo();
+
+    int32_t bossraid_block_start_time = 0;  // UTC seconds. From then on the league is closed for the tally.
 };
 
 }  // namespace gh

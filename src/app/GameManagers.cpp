@@ -1,0 +1,105 @@
+// What Game holds for the features.
+
+#include "app/CachingListIndexableAssetBundle.h"
+#include "app/Game.h"
+#include "battle/hero/CostumeManager.h"
+#include "core/QFDictionary.h"
+#include "engine/base/PerRun.h"
+#include "features/achievements/CollectionManager.h"
+#include "features/cards/CardMakeDB.h"
+#include "features/events/AttendanceDB.h"
+#include "features/growth/AdvancesConditionDB.h"
+#include "features/items/StoreHouseInfoList.h"
+#include "features/pets/QFPetManager.h"
+#include "features/runes/ArtifactInfo.h"
+#include "features/worldraid/WorldRaidManager.h"
+#include "net/BackwardCompatibility.h"
+#include "ui/TextTable.h"
+
+namespace gh {
+namespace {
+
+// What the run has more than one of, or what others may have too.
+struct Holdings {
+    ArtifactInfo artifact;
+    TextTable bossNames;
+    CachingListIndexableAssetBundle unitCache{"Prefabs/HeroGroup/", 40};
+    CachingListIndexableAssetBundle mapCache{"Prefabs/MapSet/", 3};
+    CachingListIndexableAssetBundle petCache{"Prefabs/PetGroup/", 12};
+};
+
+}  // namespace
+
+QFPetManager& Game::petManager() {
+    return PerRun<QFPetManager>();
+}
+
+CostumeManager& Game::costumeManager() {
+    return PerRun<CostumeManager>();
+}
+
+CollectionManager& Game::collectionManager() {
+    return PerRun<CollectionManager>();
+}
+
+AttendanceDB& Game::attendanceDB() {
+    return PerRun<AttendanceDB>();
+}
+
+CardMakeDB& Game::cardMakeDB() {
+    return PerRun<CardMakeDB>();
+}
+
+WorldRaidManager& Game::worldRaidManager() {
+    return PerRun<WorldRaidManager>();
+}
+
+AdvancesConditionDB& Game::advancesConditionDB() {
+    return PerRun<AdvancesConditionDB>();
+}
+
+ArtifactInfo& Game::artifact() {
+    return PerRun<Holdings>().artifact;
+}
+
+StoreHouseInfoList& Game::storeHouseInfoList() {
+    return PerRun<StoreHouseInfoList>();
+}
+
+BackwardCompatibility& Game::backwardCompatibility() {
+    return PerRun<BackwardCompatibility>();
+}
+
+Game::RecordsById<AchievementInstance>& Game::achievementInstanceDic() {
+    return PerRun<RecordsById<AchievementInstance>>();
+}
+
+Game::RecordsById<TutorialInstance>& Game::tutorialInstanceDic() {
+    return PerRun<RecordsById<TutorialInstance>>();
+}
+
+Game::RecordsById<GuideQuestInstance>& Game::guidequestInstanceDic() {
+    return PerRun<RecordsById<GuideQuestInstance>>();
+}
+
+Game::RecordsById<BeginnerGuideInstance>& Game::beginnerguideInstanceDic() {
+    return PerRun<RecordsById<BeginnerGuideInstance>>();
+}
+
+TextTable& Game::m_bossNameTable() {
+    return PerRun<Holdings>().bossNames;
+}
+
+CachingListIndexableAssetBundle& Game::unitCache() {
+    return PerRun<Holdings>().unitCache;
+}
+
+CachingListIndexableAssetBundle& Game::mapCache() {
+    return PerRun<Holdings>().mapCache;
+}
+
+CachingListIndexableAssetBundle& Game::petCache() {
+    return PerRun<Holdings>().petCache;
+}
+
+}  // namespace gh

@@ -1,0 +1,69 @@
+#include "app/GameTicker.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/Game.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "engine/scene/RoutineScheduler.h"
+#include "features/achievements/CollectionManager.h"
+#include "features/chat/QFMessenger.h"
+#include "features/events/AttendanceDB.h"
+#include "features/guides/NoticeGuideManager.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildMissionManager.h"
+#include "features/pets/QFPetManager.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "ui/PopupState.h"
+
+namespace gh {
+namespace {
+
+void TickVillageMarks() {
+    if (Game::GameState == Game::PLAY_STATE) VillageNotificationMarkCenter::Instance().UpdateTime();
+}
+
+void Tick(GameStateObject* state) {
+    if (state) state->GameLoop();
+}
+
+constexpr void (*kTickSteps[])() = {
+    [] { Game::petManager().Update(); },
+    [] { Game::attendanceDB().AttendanceUpdate(); },
+    TickVillageMarks,
+    [] { Tick(Game::SubGameStateOBJECT()); },
+    [] { Tick(Game::CurrentGSO()); },
+    GuildDataManager::UpdateGuildPacket,
+    NoticeGuideManager::CheckNoticeGuide,
+    GuildMissionManager::RequestCompletedMission,
+    GuildMissionManager::GuildNoticeChatBroadcast,
+    [] { QFMessenger::Instance().UpdateCampaignNotify(); },
+    [] { Game::collectionManager().UpdateCollection(); },
+};
+
+}  // namespace
+
+GameTicker& GameTicker::Instance() {
+    return PerRun<GameTicker>();
+}
+
+void GameTicker::Restart() {
+    running_ = Game::CurrentGSO() != nullptr;
+    waited_ = 0;
+}
+
+void GameTicker::Advance(float gameSeconds) {
+    const double interval = Game::IntervalGameLoopTime;
+    if (!running_ || interval <= 0) return;
+    waited_ += gameSeconds;
+    if (waited_ + kClockTolerance < interval) return;
+    waited_ = std::fmod(std::max(waited_ - interval, 0.0), interval);  // Ticks that a long frame missed are dropped.
+    GameLoop();
+}
+
+void GameTicker::GameLoop() {
+    for (const auto step : kTickSteps) Guarded("the game loop", step);
+}
+
+}  // namespace gh

@@ -1,0 +1,176 @@
+#include "app/PopupStack.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/Game.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "ui/PopupPlacement.h"
+#include "ui/PopupState.h"
+
+namespace gh {
+namespace {
+
+// An error in one popup's hook must not leave the stack half changed and the player without a screen to touch.
+void Run(PopupState& popup, void (PopupState::*hook)()) {
+    Guarded(popup.PrefabName(), [&] { (popup.*hook)(); });
+}
+
+void SetCovered(PopupState& popup, bool covered) {
+    if (GameObject* root = popup.RootObj()) root->SetActive(!covered);
+    Run(popup, covered ? &PopupState::Suspend : &PopupState::Resume);
+}
+
+}  // namespace
+
+PopupStack& PopupStack::Instance() {
+    return PerRun<PopupStack>();
+}
+
+void PopupStack::Push(PopupState& popup) {
+    if (Contains(popup)) return;
+    EndAside(popup);   // There is one object for each popup, and it is needed here.
+    popup.LoadRoot();  // First, so that a missing template changes nothing.
+    Log::Info("Popup opened: " + popup.PrefabName());
+
+    DemoteTop();
+    UpdateCovers(popup.IsFullScreen());
+    entries_.push_back({&popup});
+    Run(popup, &PopupState::SetUIText);
+    Run(popup, &PopupState::Start);
+    if (announcedTop_ == &popup) announcedTop_ = nullptr;  // OnTop follows Start, whatever Start opened and closed.
+    Settle();
+}
+
+void PopupStack::Pop(PopupState& popup, bool immediately) {
+    if (!Contains(popup)) return;
+    Remove(popup, immediately);
+    Settle();
+}
+
+void PopupStack::Clear(bool immediately) {
+    while (PopupState* top = Top()) Remove(*top, immediately);
+    Settle();
+}
+
+void PopupStack::Place(PopupState& popup, int indexFromTop) const {
+    const int index = indexFromTop < 0 ? IndexOf(popup) : Count() - 1 - indexFromTop;
+    if (index < 0 || !popup.RootObj()) return;
+    popup.RootObj()->SetActive(true);
+    PopupPlacement::Place(popup, index, popup.templatePosition_);
+    PopupPlacement::PlaceBackdrop(index);
+    PopupPlacement::ShowBackdrop(popup.bNotifyPopup);
+}
+
+void PopupStack::PutAllAside() {
+    DemoteTop();
+    const std::vector<Entry> leaving = std::exchange(entries_, {});
+    for (const Entry& entry : leaving) aside_.push_back(entry.popup);
+    for (auto entry = leaving.rbegin(); entry != leaving.rend(); ++entry) {
+        if (!entry->covered) SetCovered(*entry->popup, true);
+    }
+    Settle();
+}
+
+void PopupStack::BringAllBack() {
+    if (aside_.empty()) return;
+    DemoteTop();
+    for (PopupState* popup : std::exchange(aside_, {})) entries_.push_back({popup, true});
+    Settle();
+}
+
+bool PopupStack::IsAside(const PopupState& popup) const {
+    return std::ranges::find(aside_, &popup) != aside_.end();
+}
+
+void PopupStack::EndAside(PopupState& popup) {
+    if (std::erase(aside_, &popup) > 0) EndAndRelease(popup, true);
+}
+
+void PopupStack::EndAllAside() {
+    while (!aside_.empty()) EndAside(*aside_.back());
+}
+
+int PopupStack::IndexOf(const PopupState& popup) const {
+    const auto entry = std::ranges::find(entries_, &popup, &Entry::popup);
+    return entry == entries_.end() ? -1 : static_cast<int>(entry - entries_.begin());
+}
+
+void PopupStack::DemoteTop() {
+    announcedTop_ = nullptr;
+    if (PopupState* top = Top()) {
+        top->SetControlUILayer_Modeless();
+        Run(*top, &PopupState::OnNoTop);
+    }
+}
+
+void PopupStack::Remove(PopupState& popup, bool immediately) {
+    entries_.erase(entries_.begin() + IndexOf(popup));
+    if (announcedTop_ == &popup) announcedTop_ = nullptr;
+    Log::Info("Popup closed: " + popup.PrefabName());
+    EndAndRelease(popup, immediately);
+}
+
+void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
+    const Ref<GameObject> root = popup.popupRootObject;
+    Run(popup, &PopupState::End);
+    if (popup.RootObj() == root.get()) {
+        popup.ReleaseRoot(immediately);
+    } else if (root) {
+        root->Destroy();  // End has opened the popup anew, with another root.
+    }
+}
+
+void PopupStack::Settle() {
+    UpdateCovers();
+    ArrangeDepths();
+    AnnounceTop();
+}
+
+void PopupStack::UpdateCovers(bool underFullScreen) {
+    while (UpdateOneCover(underFullScreen)) {
+    }
+}
+
+// Corrects the topmost popup, or else the game state, that is covered and should not be, or the reverse. Answers
+// whether there was one.
+bool PopupStack::UpdateOneCover(bool underFullScreen) {
+    for (auto entry = entries_.rbegin(); entry != entries_.rend(); ++entry) {
+        if (entry->covered != underFullScreen) {
+            entry->covered = underFullScreen;
+            SetCovered(*entry->popup, underFullScreen);
+            return true;
+        }
+        underFullScreen |= entry->popup->IsFullScreen();
+    }
+
+    GameStateObject* state = Game::CurrentGSO();
+    const bool wasCovered = coveredState_ == state;
+    coveredState_ = underFullScreen ? state : nullptr;
+    if (!state || wasCovered == underFullScreen) return false;
+    Guarded("the game state", [&] { underFullScreen ? state->Suspend() : state->Resume(); });
+    return true;
+}
+
+void PopupStack::ArrangeDepths() const {
+    for (int index = 0; index < Count(); ++index) {
+        PopupState& popup = *entries_[index].popup;
+        PopupPlacement::Place(popup, index, popup.templatePosition_);
+    }
+    if (entries_.empty()) {
+        PopupPlacement::ShowBackdrop(false);
+    } else {
+        PopupPlacement::PlaceBackdrop(Count() - 1);
+    }
+}
+
+void PopupStack::AnnounceTop() {
+    PopupState* top = Top();
+    if (std::exchange(announcedTop_, top) == top || !top) return;
+    top->SetControlUILayer_ModelessUI();
+    Place(*top, -1);
+    Run(*top, &PopupState::OnTop);
+}
+
+}  // namespace gh

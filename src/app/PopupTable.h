@@ -1,0 +1,32 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <memory>
+#include <vector>
+
+#include "app/PopupId.h"
+
+namespace gh {
+
+class PopupState;
+
+// One popup object for every id, with its template and full-screen flag. An id for which no class is registered gets an
+// UnbuiltPopupState.
+class PopupTable {
+public:
+    static constexpr size_t kCount = static_cast<size_t>(SUB_GAME_STATE::SUB_GAME_STATE_MAX);
+
+    static PopupTable& Instance();
+    static std::vector<SUB_GAME_STATE> IdsWithClass();
+
+    PopupTable();
+    ~PopupTable();
+
+    PopupState* Find(SUB_GAME_STATE id);  // None for a number that is no id.
+
+private:
+    std::array<std::unique_ptr<PopupState>, kCount> popups_;
+};
+
+}  // namespace gh

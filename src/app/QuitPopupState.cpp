@@ -1,0 +1,27 @@
+#include "app/QuitPopupState.h"
+
+#include "app/Game.h"
+#include "engine/device/Application.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/TimeRewardBonusDataManager.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<QuitPopupState> registered;
+
+}  // namespace
+
+void QuitPopupState::Start() {
+    PopupState::Start();
+    bNotifyPopup = true;
+    BindTap("Popup/Cancel_Button", [this] { Close(); });
+    BindTap("Popup/Confirm_Button", &QuitPopupState::OnQuit);
+}
+
+void QuitPopupState::OnQuit() {
+    if (TimeRewardBonusDataManager* reward = Game::attendanceDB().TimeReward()) reward->SaveTimeBonusDataByUserId();
+    Application::Quit();
+}
+
+}  // namespace gh

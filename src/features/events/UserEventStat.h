@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The player's points in the seasonal events.
+class UserEventStat {
+public:
+    static void Init() { Pending("UserEventStat::Init"); }
+};
+
+}  // namespace gh

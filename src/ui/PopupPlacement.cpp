@@ -1,0 +1,65 @@
+#include "ui/PopupPlacement.h"
+
+#include "app/Game.h"
+#include "engine/controls/Control.h"
+#include "engine/device/Screen.h"
+#include "engine/view/Camera.h"
+#include "ui/GameUI.h"
+#include "ui/PopupState.h"
+
+namespace gh::PopupPlacement {
+namespace {
+
+constexpr float kLowestDepth = -500, kDepthStep = -300;
+constexpr float kBackdropDistance = 150;  // Behind its popup.
+constexpr int kNoLayer = 0;
+
+float DepthOf(int index) {
+    return kLowestDepth + kDepthStep * static_cast<float>(index);
+}
+
+GameObject& Backdrop() {
+    return GameUI::uiModelessPopupUIs()->Get("BACK_BLACK");
+}
+
+// From the middle of the screen to the middle of what the notch leaves.
+Vector2 NotchOffset() {
+    return (Screen::SafeArea().Center() - Screen::Size() / 2) * Game::guiCam->WorldUnitsPerPixel();
+}
+
+}  // namespace
+
+bool ScreenHasNotch() {
+    const Screen::Insets insets = Screen::SafeInsets();
+    return Screen::Width() > Screen::Height() ? insets.left + insets.right > 0 : insets.top + insets.bottom > 0;
+}
+
+void Place(PopupState& popup, int index, Vector3 templatePosition) {
+    GameObject* root = popup.RootObj();
+    if (!root) return;
+    // The world map fills the screen up to its edges.
+    if (popup.sub_game_state != Game::WORLD_MAP_UI_POPUP_STATE && ScreenHasNotch()) {
+        const Vector2 place = templatePosition.XY() + NotchOffset();
+        root->localPosition = {place.x, place.y};
+    }
+    root->localPosition.z = DepthOf(index);
+}
+
+void PlaceBackdrop(int index) {
+    Backdrop().localPosition.z = DepthOf(index) + kBackdropDistance;
+}
+
+void ShowBackdrop(bool shown) {
+    Backdrop().SetActive(shown);
+}
+
+void SetControlLayer(GameObject& object, int layer) {
+    if (object.GetComponent<Control>() || object.GetComponent<BoxCollider>()) {
+        object.layer = layer;
+    } else if (object.layer == kNoLayer) {
+        object.layer = Game::modelessLayer;
+    }
+    for (int i = 0; i < object.ChildCount(); ++i) SetControlLayer(object.Child(i), layer);
+}
+
+}  // namespace gh::PopupPlacement

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Math.h"
+
+namespace gh {
+
+class GameObject;
+class PopupState;
+
+// Where popups and their one dark backdrop stand. `index` is a place in the popup stack, 0 the lowest. A popup's own
+// objects must stay within 100 units of its root's depth.
+namespace PopupPlacement {
+
+bool ScreenHasNotch();
+
+void Place(PopupState& popup, int index, Vector3 templatePosition);
+void PlaceBackdrop(int index);
+void ShowBackdrop(bool shown);
+
+// Puts all controls under the object on a layer, and the pictures that have none yet on that of the popups.
+void SetControlLayer(GameObject& object, int layer);
+
+}  // namespace PopupPlacement
+}  // namespace gh

@@ -1,0 +1,158 @@
+#include "ui/PopupState.h"
+
+#include <utility>
+
+#include "app/ContentsManager.h"
+#include "app/Game.h"
+#include "app/PopupStack.h"
+#include "engine/base/Error.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/scene/Template.h"
+#include "features/parties/PartySelectUIPopupState.h"
+#include "ui/GameUI.h"
+#include "ui/PopupPlacement.h"
+
+namespace gh {
+namespace {
+
+constexpr float kScaleBesideNotch = 0.96f;
+
+void RefreshLists(const Ref<GameObject>& root) {
+    if (!root) return;
+    for (ScrollList* list : root->GetComponentsInChildren<ScrollList>()) list->UpdateCamera();
+}
+
+}  // namespace
+
+// --- Hooks
+
+void PopupState::Start() {
+    popupRootObject->SetActive(true);
+    if (PopupPlacement::ScreenHasNotch()) popupRootObject->localScale = templateScale_ * kScaleBesideNotch;
+    GameUI::DelayedFrameAction([root = popupRootObject] { RefreshLists(root); });
+    LoadTexture();
+}
+
+void PopupState::End() {
+    UnLoadTexture();
+}
+
+void PopupState::OnPressBackKey() {
+    if (Game::GameState == Game::PLAY_STATE) Close(false);
+}
+
+void PopupState::ClearValue() {
+    Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0;
+}
+
+// --- Its place among the popups
+
+bool PopupState::IsOpen() const {
+    return PopupStack::Instance().Contains(*this);
+}
+
+bool PopupState::IsTop() const {
+    return PopupStack::Instance().Top() == this;
+}
+
+void PopupState::Close(bool immediately) {
+    Game::PopSubGameState(sub_game_state, immediately);
+}
+
+void PopupState::HideByFullscreen(bool hide, int indexFromTop) {
+    if (!hide) {
+        PopupStack::Instance().Place(*this, indexFromTop);
+    } else if (popupRootObject) {
+        popupRootObject->SetActive(false);
+    }
+}
+
+void PopupState::SetControlUILayer_ModelessUI() {
+    if (popupRootObject) SetControlUILayer_ModelessUI(*popupRootObject);
+}
+
+void PopupState::SetControlUILayer_ModelessUI(GameObject& object) {
+    PopupPlacement::SetControlLayer(object, Game::modelessUILayer);
+}
+
+void PopupState::SetControlUILayer_Modeless() {
+    if (popupRootObject) PopupPlacement::SetControlLayer(*popupRootObject, Game::modelessLayer);
+}
+
+void PopupState::SetControlUILayer_CommonGUI() {
+    if (popupRootObject) PopupPlacement::SetControlLayer(*popupRootObject, Game::commonGuiLayer);
+}
+
+// --- Its objects
+
+void PopupState::SetActive(std::string_view path, bool active) const {
+    if (GameObject* object = Find(path)) object->SetActive(active);
+}
+
+void PopupState::SetText(std::string_view path, std::string_view text) const {
+    ShowText(path, {}, text);
+}
+
+void PopupState::ShowText(std::string_view path, std::string_view key, std::string_view text) const {
+    if (auto* label = Find<SpriteText>(path)) {
+        label->localizedTextKey = key;
+        label->SetText(text);
+    }
+}
+
+void PopupState::BindTap(std::string_view path, std::function<void()> action) const {
+    if (auto* control = Find<Control>(path)) {
+        control->onInput.Clear();
+        control->OnTap(std::move(action));
+    }
+}
+
+void PopupState::BindInput(std::string_view path, std::function<void(const POINTER_INFO&)> handler) const {
+    if (auto* control = Find<Control>(path)) control->onInput.Set(std::move(handler));
+}
+
+// --- Its root
+
+std::string PopupState::TemplatePath() const {
+    return "Prefabs/ModelessPopupUIs/" + prefabName_;
+}
+
+void PopupState::LoadRoot() {
+    const std::string name = prefabName_.substr(prefabName_.rfind('/') + 1);
+    GameObject& popups = *GameUI::uiModelessPopupUIs();
+    const Ref<GameObject> pool = GameUI::uiPopupPool();
+    GameObject* root = pool ? pool->FindOptional(name) : nullptr;
+    isRootObjFromPopupPool = root != nullptr;
+
+    if (root) {
+        root->SetParentKeepLocal(&popups);
+    } else if (const auto prefab = ContentsManager::Load<Template>(TemplatePath())) {
+        root = &prefab->Instantiate(&popups);
+        root->name = name;
+    } else {
+        throw NullReferenceError("there is no template " + TemplatePath());
+    }
+    popupRootObject = root;
+    templatePosition_ = root->localPosition;
+    templateScale_ = root->localScale;
+    SetControlUILayer_Modeless();
+}
+
+void PopupState::ReleaseRoot(bool immediately) {
+    GameObject* root = std::exchange(popupRootObject, nullptr);
+    if (!root) return;
+
+    if (const Ref<GameObject> pool = GameUI::uiPopupPool(); pool && isRootObjFromPopupPool) {
+        root->SetActive(false);
+        root->SetParentKeepLocal(pool);
+        root->localPosition = templatePosition_;
+        root->localScale = templateScale_;
+    } else if (immediately) {
+        root->DestroyImmediate();
+    } else {
+        root->Destroy();
+    }
+}
+
+}  // namespace gh

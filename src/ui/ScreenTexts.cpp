@@ -1,0 +1,25 @@
+#include "ui/ScreenTexts.h"
+
+#include "engine/controls/SpriteText.h"
+#include "engine/text/Strings.h"
+#include "ui/LanguageCode.h"
+
+namespace gh {
+
+void ScreenTexts::Load(std::string_view path, std::string_view languageCode) {
+    const std::string english = LanguageCode::GetDefaultLanCode();
+    if (!loaded_) loaded_ = english_.LoadFromCSV(path, english);
+    own_ = {};
+    if (!Strings::EqualsIgnoreCase(languageCode, english)) own_.LoadFromCSV(path, languageCode);
+}
+
+std::string ScreenTexts::Get(std::string_view key, std::span<const FormatArg> arguments) const {
+    if (!loaded_) return {};
+    return (own_.Contains(key) ? own_ : english_).GetList(key, arguments);
+}
+
+void ScreenTexts::RenewLabels() {
+    for (SpriteText* label : GameObject::FindComponentsInScenes<SpriteText>()) label->Translate();
+}
+
+}  // namespace gh

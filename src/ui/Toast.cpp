@@ -1,0 +1,52 @@
+#include "ui/Toast.h"
+
+#include "engine/animation/Animation.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/scene/FieldList.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<Toast> registered("Toast");
+
+}  // namespace
+
+void Toast::Show(std::string_view text, float duration, Font) {
+    Hide();
+    body_->Get<SpriteText>("Text").SetText(text);
+    body_->Object().SetActive(true);
+    endless_ = duration < 0;
+    StartRoutine(ComeAndGo(duration));
+}
+
+void Toast::Hide() {
+    StopAllRoutines();
+    body_->Object().SetActive(false);
+}
+
+void Toast::HideIfEndless() {
+    if (endless_) Hide();
+}
+
+bool Toast::IsShown() const {
+    return body_->Object().ActiveSelf();
+}
+
+Routine Toast::ComeAndGo(float duration) {
+    co_await Play("ToastPopup_on");
+    if (endless_) co_return;
+    co_await RealSeconds(duration);
+    co_await Play("ToastPopup_off");
+    Hide();
+}
+
+Routine Toast::Play(std::string_view clip) {
+    body_->Play(clip);
+    co_await Until([this] { return !body_->IsPlaying(); });
+}
+
+void Toast::Fields(FieldList& field) {
+    field("body", body_);
+}
+
+}  // namespace gh

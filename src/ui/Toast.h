@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+namespace gh {
+
+class Animation;
+
+// The one short message that needs no answer. It runs in real time and on routines of its own, so neither the game's
+// speed nor the end of GameUI's routines leaves it standing. Shown through GameUI::ToastPopupMessege.
+class Toast : public Component {
+public:
+    enum class Font { Bitmap, Dynamic };
+
+    // Takes the place of the one that is shown. A negative duration keeps it until it is hidden.
+    void Show(std::string_view text, float duration, Font font);
+    void Hide();
+    void HideIfEndless();
+    bool IsShown() const;
+
+    void Fields(FieldList& field) override;
+
+private:
+    Routine ComeAndGo(float duration);
+    Routine Play(std::string_view clip);
+
+    Ref<Animation> body_;
+    bool endless_ = false;
+};
+
+}  // namespace gh

@@ -1,0 +1,19 @@
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+std::string UnbuiltPopupState::TemplatePath() const {
+    return "Prefabs/ModelessPopupUIs/Popup_Unbuilt";
+}
+
+void UnbuiltPopupState::SetUIText() {
+    SetTextById("Popup/Text_Notice", "UnbuiltPopupState_Notice", PrefabName());
+}
+
+void UnbuiltPopupState::Start() {
+    PopupState::Start();
+    bNotifyPopup = true;
+    BindTap("Popup/Close_Button", [this] { Close(); });
+}
+
+}  // namespace gh

@@ -1,0 +1,89 @@
+#include "support/GameTest.h"
+
+#include "app/SceneLoadState.h"
+#include "data/ProtoLoader.h"
+#include "data/RSCSetters.h"
+#include "data/schema/GhRSC.h"
+#include "engine/assets/Scenes.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/base/Error.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Missing.h"
+#include "engine/controls/Control.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
+#include "net/QFSecManager.h"
+#include "ui/GameUI.h"
+#include "ui/PopupState.h"
+
+namespace gh {
+
+GameTest::GameTest() {
+    StartGame();
+}
+
+GameTest::~GameTest() {
+    EXPECT_THAT(Missing::Take(), testing::IsEmpty()) << "the content has gaps";
+}
+
+void GameTest::StartGame() {
+    QFSecManager::LoadKey();
+    Scenes::Load("SceneCommon", SceneMode::Lasting);
+    Step();
+    Game::ghRSC = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(Folders::Get().built / "GhRSC.dat",
+                                                                QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
+    TakeOverStaticData();
+}
+
+void GameTest::Restart() {
+    EXPECT_THAT(Missing::Take(), testing::IsEmpty()) << "the content has gaps";
+    EngineTest::Restart();
+    StartGame();
+}
+
+void GameTest::Enter(GAME_STATE state) {
+    SceneLoadState::StartLoadScene(state, false);
+    ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
+}
+
+void GameTest::Tap(std::string_view captionOrPath) {
+    const Control* control = TextView::FindControl(captionOrPath);
+    if (!control) throw UnreachableError("no finger reaches " + std::string(captionOrPath) + " on\n" + ScreenText());
+    Finger::Tap(control->Object());
+}
+
+bool GameTest::CanTap(std::string_view captionOrPath) {
+    return TextView::FindControl(captionOrPath) != nullptr;
+}
+
+void GameTest::PressBackKey() {
+    Finger::Back();
+}
+
+std::vector<std::string> GameTest::ScreenTexts() {
+    return TextView::Texts();
+}
+
+std::string GameTest::ScreenText() {
+    return TextView::Describe();
+}
+
+std::string GameTest::ToastText() {
+    const auto* label = GameUI::uiCommonUI()->Get("Toast").GetComponentInChildren<SpriteText>();
+    return label ? label->PlainText() : "";
+}
+
+std::string GameTest::PopupText(std::string_view path) {
+    const PopupState* top = Game::SubGameStateOBJECT();
+    if (!top) throw NullReferenceError("no popup is open");
+    return top->Get<SpriteText>(path).PlainText();
+}
+
+std::vector<std::string> GameTest::TakeSounds() {
+    std::vector<std::string> names;
+    for (const PlayedSound& sound : AudioSource::TakePlayed()) names.push_back(sound.name);
+    return names;
+}
+
+}  // namespace gh

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/Game.h"
+#include "support/EngineTest.h"
+
+namespace gh {
+
+// Fixture for whatever runs in the game: the common scene is up, with the English texts and the sample static data. No
+// game state is current and no server answers. The test also fails on a gap in the content that it has not taken: a
+// path, a clip or a sound that was asked for and is not there.
+class GameTest : public EngineTest {
+protected:
+    GameTest();
+    ~GameTest() override;
+
+    // Ends the run and brings the game up again with the same data folder.
+    void Restart();
+    // Through a scene load, up to the end of the state's loader.
+    static void Enter(GAME_STATE state);
+
+    // --- The player's hand. It reaches only what a finger would, and raises an error that shows the screen otherwise.
+
+    // A control by its caption ("OK") or the end of its path ("Popup/Confirm_Button").
+    static void Tap(std::string_view captionOrPath);
+    static bool CanTap(std::string_view captionOrPath);
+    static void PressBackKey();
+
+    // --- The player's eyes
+
+    static std::vector<std::string> ScreenTexts();  // What can be read, from the top down.
+    static std::string ScreenText();                // All of it in one text, with the controls.
+    static std::string ToastText();                 // Empty when none is shown.
+    static SUB_GAME_STATE TopPopup() { return Game::TopSubGameState(); }
+    static std::string PopupText(std::string_view path);  // Of a label of the top popup, without colour tags.
+    static std::vector<std::string> TakeSounds();         // The names of those that began since the last call.
+
+private:
+    static void StartGame();
+};
+
+}  // namespace gh
