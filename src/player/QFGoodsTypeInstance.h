@@ -59,7 +59,7 @@ public:
                                              int32_t rsc_id = 0);
     static std::string GetItemSummary(QFGoodsType::Type type, int32_t rsc_id, bool iscustom = false);
 
-    // --- Icons (GoodsIcons.cpp): new root objects for the caller to place, or none.
+    // --- Icons (GoodsIcons.cpp, GoodsIconSizes.cpp): new root objects for the caller to place, or none.
 
     // The width and height count when both are given, else the size type.
     static GameObject* CreateGoodsIconSprite(QFGoodsType::Type type, ITEM_UISIZE_TYPE size_type, int32_t rsc_id = 0,

@@ -6,6 +6,7 @@
 
 #include "app/Game.h"
 #include "core/UtilTime.h"
+#include "data/GeneralData.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
@@ -227,7 +228,7 @@ int32_t UserStat::LevelLimit() {
 }
 
 int32_t UserStat::FPLimit() {
-    return Balance() ? Balance()->max_friendship_point : kNoLimit;
+    return Balance() ? GeneralData::GetGeneralData().FriendshipPointLimit : kNoLimit;
 }
 
 int32_t UserStat::MythologyEfarmingPLimit() {
