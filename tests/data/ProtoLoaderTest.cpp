@@ -7,6 +7,8 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
 #include "data/wire/HexBytes.h"
+#include "engine/assets/Resources.h"
+#include "engine/assets/TextAsset.h"
 #include "engine/base/Folders.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
@@ -66,14 +68,17 @@ TEST_F(ProtoLoaderTest, OutcomesOfTheEncipheredFile) {
     }
 }
 
-TEST_F(ProtoLoaderTest, PlainFilesMayBeMissingButNotDamaged) {
+TEST_F(ProtoLoaderTest, PlainFilesAndResourcesMayBeMissingButNotDamaged) {
     const std::pair<const char*, const char*> cases[] = {
         {nullptr, "absent"}, {kVersion5, "version 5"}, {"0F 00", "gh::FormatError"}, {"", "gh::InvalidCastError"}};
     for (const auto& [hex, outcome] : cases) {
+        const std::string resource = std::string("GameData/") + outcome;
         if (hex) {
             Files::Write(Path(), HexBytes(hex));
+            Resources::Provide(resource, std::make_shared<TextAsset>(HexBytes(hex)));
         }
         EXPECT_EQ(Outcome([&] { return ProtoLoader::loadObjectFromPath<GhRSC>(Path()); }), outcome);
+        EXPECT_EQ(Outcome([&] { return ProtoLoader::loadObjectFromResources<GhRSC>(resource); }), outcome);
     }
 }
 
