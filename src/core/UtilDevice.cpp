@@ -45,15 +45,16 @@ int32_t GetSDKLevel() {
 }
 
 std::string Clipboard() {
-    return NativeBridgeInterface::GetClipboard();
+    return NativeBridgeInterface::getInstance().GetClipboard();
 }
 
 void SetClipboard(std::string_view text) {
-    NativeBridgeInterface::SetClipboard(text);
+    NativeBridgeInterface::getInstance().SetClipboard(text);
 }
 
 std::string GetMemoryUsage() {
-    return Format("{0:F1}/{1:F1} MB", NativeBridgeInterface::getMemoryUsage(), Application::SystemMemoryMegabytes());
+    return Format("{0:F1}/{1:F1} MB", NativeBridgeInterface::getInstance().getMemoryUsage(),
+                  Application::SystemMemoryMegabytes());
 }
 
 std::string GetMemorySize(int32_t size) {

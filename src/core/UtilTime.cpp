@@ -50,12 +50,12 @@ int64_t TimeStampToTotalHours(int64_t duration) {
 
 int64_t TimeStampByTimeZone() {
     if (QFServerManager::ServerTimeZoneID.empty()) return 0;
-    return NativeBridgeInterface::getTimeUtcToServer(QFNetwork::UtcCurrentServerTime());
+    return NativeBridgeInterface::getInstance().getTimeUtcToServer(QFNetwork::UtcCurrentServerTime());
 }
 
 int64_t LocalTimeStampByTimeZone() {
     if (QFServerManager::LocalServerTimeZoneID.empty()) return 0;
-    return NativeBridgeInterface::getTimeUtcToLocalServer(QFNetwork::UtcCurrentServerTime());
+    return NativeBridgeInterface::getInstance().getTimeUtcToLocalServer(QFNetwork::UtcCurrentServerTime());
 }
 
 bool IsTimeStampToTodayMidnight(int64_t stamp) {

@@ -3,12 +3,11 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/base/PerRun.h"
 #include "engine/device/Screen.h"
 
 namespace gh {
 
-// The device's ids at the account platform, and its screen as it was last seen.
+// How the platform knows this device, and its screen as it was last seen.
 struct DeviceInfo {
     struct Size {
         int32_t width, height;
@@ -16,14 +15,12 @@ struct DeviceInfo {
         bool operator==(const Size&) const = default;
     };
 
-    static inline std::string sessionkey;
-    static inline int64_t vid = 0;  // Given by the account platform.
-    static inline int64_t did = 0;  // Given by the active-user module.
+    static inline std::string sessionkey;  // Of the account platform; "guest" for a guest. Never log it.
+    static inline int64_t vid = 0;         // The device's id on the account platform, which the login sends as "did".
+    static inline int64_t did = 0;         // Its id in the active-user module.
+
     static inline Size prevSize{};
     static inline ScreenOrientation prevOrientation = ScreenOrientation::LandscapeLeft;
 };
-
-inline const ResetAtRunEnd kDeviceInfoReset(DeviceInfo::sessionkey, DeviceInfo::vid, DeviceInfo::did,
-                                            DeviceInfo::prevSize, DeviceInfo::prevOrientation);
 
 }  // namespace gh

@@ -1,14 +1,19 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 
-#include "engine/base/Pending.h"
+#include "platform/IModuleManager.h"
 
 namespace gh {
 
-// Remote and local notifications.
-class PushManager {
+class VlmPushPlugin;
+
+// Remote and local notifications. Until the module is built, after the player's consent, its operations do nothing.
+class PushManager : public IModuleManager {
 public:
+    // Also the notification's id on the phone and its key in the table push_msg_info.
     enum class PUSH_TYPE : int32_t {
         AP_RECHARGED = 100,
         BP_RECHARGED = 200,
@@ -22,12 +27,40 @@ public:
         WORLDRAID_END = 1300,
     };
 
-    static void RegisterLocalPush(PUSH_TYPE type, int32_t forcedDelay = 0) {
-        Pending("PushManager::RegisterLocalPush", type, forcedDelay);
-    }
-    static void UnRegisterLocalPush(PUSH_TYPE type) { Pending("PushManager::UnRegisterLocalPush", type); }
-    static void SetRemotePushOn(bool on) { Pending("PushManager::SetRemotePushOn", on); }
-    static void SetAgree(bool notice, bool night) { Pending("PushManager::SetAgree", notice, night); }
+    static inline bool isInitialized = false;
+
+    static PushManager* instance();
+
+    // --- Local notifications. Cancel a type before registering it again.
+
+    // Works out from the player's state when it is due. One that would disturb the player's quiet hours is left out.
+    static void RegisterLocalPush(PUSH_TYPE type, int32_t forcedPushAfter = 0);
+    static void UnRegisterLocalPush(PUSH_TYPE type);
+    static void UnRegisterAllLocalPush();
+
+    // --- Remote notifications
+
+    static std::string GetRegistrationID();  // The login's "push_token".
+    static void SetUid(std::string_view uid);
+    static void SetRemotePushOn(bool isOn);
+
+    // --- Consent to notices by day and at night, which the module keeps
+
+    static void SetAgree(bool notice, bool night);
+    static void SetAgreeNotice();  // These two copy it into the account's push settings.
+    static void SetAgreeNight();
+
+    void startModule() override;
+    void destroyModule() override;
+
+    void Start() override { isInitialized = true; }
+
+private:
+    class PushCallback;
+
+    static VlmPushPlugin* Plugin();
+
+    Ref<VlmPushPlugin> pushPlugin;
 };
 
 }  // namespace gh
