@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "app/AssetBundleManager.h"
+#include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "data/schema/ClientRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/text/Strings.h"
 
 namespace gh::Util {
 
@@ -21,6 +25,15 @@ int32_t GetUserLevelByTotalExp(int32_t exp) {
         return int64_t{row.exp_floor_this_level} + row.exp_for_next_level > exp;
     });
     return static_cast<int32_t>(level - levels.begin()) + 1;
+}
+
+std::optional<std::vector<std::string>> ReadStringArrayFromTextFile(std::string_view path) {
+    const std::string name = AssetBundleManager::GetBundleObjectName(path, AssetBundleManager::TXT);
+    const auto asset = ContentsManager::LoadExcepted<TextAsset>("Texts/", name, true);
+    if (!asset) return std::nullopt;
+    const std::string text = Strings::Replace(Strings::Replace(asset->Text(), "\r\n", "\n"), "\r", "\n");
+    ContentsManager::UnloadAsset(asset);
+    return Strings::Lines(text);
 }
 
 }  // namespace gh::Util

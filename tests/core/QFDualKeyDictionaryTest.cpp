@@ -2,6 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/assets/Resources.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/base/Error.h"
+
 namespace gh {
 namespace {
 
@@ -42,6 +46,19 @@ TEST(QFDualKeyDictionary, AnswersByEitherKey) {
     EXPECT_THAT(users.RemoveByA(1), ElementsAre(Pair(7, "a"), Pair(8, "c")));
     EXPECT_THAT(users.RemoveByB(7), ElementsAre(Pair(2, "b")));
     EXPECT_EQ(users.Count(), 0);
+}
+
+TEST(QFDualKeyDictionary, LoadsATableWhoseFirstCellsWin) {
+    using Table = QFDualKeyDictionary<int32_t, std::string, std::string>;
+    const auto load = [](std::string_view text) {
+        Resources::Provide("Texts/table", std::make_shared<TextAsset>(ToBytes(text)));
+        return Table::LoadTableFromCSV("Texts/table", ',');
+    };
+    EXPECT_THAT(load("id,atk,def\n10|5|a\\nb\n11\n10|9|9").GetByA(10),
+                ElementsAre(Pair("atk", "5"), Pair("def", "a\nb")));
+    EXPECT_EQ(load("").Count(), 0);
+    EXPECT_THROW(load("id,atk\nten|5"), FormatError);
+    EXPECT_THROW(load("id,atk\n10|5|7"), FormatError);
 }
 
 }  // namespace

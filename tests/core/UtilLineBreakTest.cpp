@@ -1,8 +1,9 @@
 #include "core/UtilLineBreak.h"
 
-#include <gmock/gmock.h>
-
+#include "engine/controls/SpriteText.h"
 #include "engine/text/Utf.h"
+#include "support/EngineTest.h"
+#include "ui/LocalizedText.h"
 
 namespace gh::Util {
 namespace {
@@ -44,6 +45,23 @@ TEST(UtilLineBreak, BreaksAtCharacters) {
     for (const auto& [text, width, colors, broken] : cases) {
         EXPECT_EQ(GetStringNotLineSpace(text, width, TenEach, colors), broken);
     }
+}
+
+using UtilLineBreakTest = EngineTest;
+
+TEST_F(UtilLineBreakTest, LanguageAndWordCountChooseTheWay) {
+    for (auto [language, fewWords, broken] :
+         {std::tuple{"KOR", 0, "Hello \nworld"}, {"KOR", 2, "Hello worl\nd"}, {"JPN", 0, "Hello worl\nd"}}) {
+        LocalizedText::Init(language);
+        EXPECT_EQ(GetStringIncludeLineByWidthFeed("Hello world", 100, TenEach, fewWords), broken);
+    }
+}
+
+TEST_F(UtilLineBreakTest, BreaksWhereALabelWouldWrap) {
+    auto& label = *Make("Tip text multiline").GetComponent<SpriteText>();
+    label.maxWidth = label.WidthOf("one two  ");
+    EXPECT_EQ(GetStringIncludingLineFeedBySpriteText(label, "one two three.\nfour"), "one two \nthree.\nfour");
+    EXPECT_EQ(label.Text(), "");
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
 #include "core/UtilScene.h"
 
+#include "engine/assets/Resources.h"
+#include "engine/base/Error.h"
+#include "engine/scene/Template.h"
 #include "engine/view/BoxCollider.h"
 #include "engine/view/Material.h"
 #include "engine/view/Renderer.h"
@@ -48,6 +51,12 @@ TEST_F(UtilSceneTest, TellsOnWhichSideARowHasLeftItsList) {
         list.Get("Row").localPosition.y = y;
         EXPECT_EQ(GetOffsetByBoxCollider(*list.GetComponent<BoxCollider>(), list.Get<BoxCollider>("Row")), side) << y;
     }
+}
+
+TEST_F(UtilSceneTest, InstanceBearsThePlainNameOfItsTemplate) {
+    Resources::Provide("Prefabs/TestGlow", Template::Parse("Glow", "TestGlow.ui"));
+    EXPECT_EQ(CreateObjectFromPrefab("Prefabs/TestGlow").name, "Glow");
+    EXPECT_THROW(CreateObjectFromPrefab("Prefabs/Nothing"), NullReferenceError);
 }
 
 }  // namespace

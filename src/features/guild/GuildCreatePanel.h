@@ -1,0 +1,13 @@
+#pragma once
+
+#include "features/guild/GuildBasicPanel.h"
+
+namespace gh {
+
+// The form with which a player founds a guild.
+class GuildCreatePanel : public GuildBasicPanel {
+public:
+    bool isFocusName = true;  // Otherwise the introduction had the focus last.
+};
+
+}  // namespace gh

@@ -1,0 +1,27 @@
+#include "core/UtilUI.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/guild/GuildOptionPopupState.h"
+#include "support/GameTest.h"
+
+namespace gh::Util {
+namespace {
+
+using testing::HasSubstr;
+using UtilPlaceHolderTest = GameTest;
+
+TEST_F(UtilPlaceHolderTest, FollowsTheTopPopup) {
+    EXPECT_EQ(GetPlaceHolderByPopupState(), "Type here");
+
+    Game::PushSubGameState(Game::UNIT_REVIEW_EXTEND_POPUP_STATE);
+    EXPECT_THAT(GetPlaceHolderByPopupState(),
+                HasSubstr(Format("up to {0} ", Game::RSC().general->limit_byte_review / 2)));
+
+    auto& options = Game::Push<GuildOptionPopupState>();
+    EXPECT_THAT(GetPlaceHolderByPopupState(), HasSubstr("notice"));
+    options.isFocusNotice = false;
+    EXPECT_THAT(GetPlaceHolderByPopupState(), HasSubstr("about your guild"));
+}
+
+}  // namespace
+}  // namespace gh::Util
