@@ -1,0 +1,88 @@
+#include "support/NetTest.h"
+
+#include <chrono>
+
+#include "app/Game.h"
+#include "engine/base/Time.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/input/Finger.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/scene/Frame.h"
+#include "net/NetworkErrorAlertPopupState.h"
+#include "net/QFServerManager.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+using namespace std::chrono_literals;
+
+NetworkErrorAlertPopupState& ErrorDialog() {
+    return Game::Popup<NetworkErrorAlertPopupState>();
+}
+
+bool IsQueueAtRest() {
+    if (NetworkErrorAlertPopupState::IsOpening()) return false;
+    return QFNetwork::IsExistNetErrorAlertPopup() || (QFNetwork::PacketQueue.empty() && !QFNetwork::FailedPacket);
+}
+
+}  // namespace
+
+NetTest::NetTest() {
+    Connect();
+    OpenSession();
+}
+
+void NetTest::Connect() {
+    server.PointClientHere();
+    AddFrameHook(FramePhase::Begin, [this] { WaitForServer(); });
+}
+
+void NetTest::OpenSession() {
+    QFServerManager::SetCountryCheckServer();
+    QFNetwork::BeginSession(server.OpenSession(), 0);
+    QFNetwork::Set_Server_time(static_cast<int32_t>(Time::WallClock()));
+    UserStat::MyStat().Userid = kUserId;
+}
+
+// A server that keeps silent is not waited for: there the engine's clock must run up to the client's limit.
+void NetTest::WaitForServer() {
+    const auto giveUp = std::chrono::steady_clock::now() + 60s;
+    while (Http::IsBusy()) {
+        if (server.SilencesKept() > silencesOver_) return;
+        ASSERT_LT(std::chrono::steady_clock::now(), giveUp) << "an exchange does not end";
+        Http::WaitForActivity(5ms);
+    }
+    silencesOver_ = server.SilencesKept();
+}
+
+void NetTest::RunRequests() {
+    // Far more than the limit of one exchange, and than the frames of a long queue.
+    EXPECT_TRUE(RunUntil(IsQueueAtRest, 600)) << "the queue does not come to rest";
+}
+
+std::vector<std::string> NetTest::TakeSentApis() {
+    std::vector<std::string> apis;
+    for (auto& request : server.TakeSeen()) apis.push_back(std::move(request.api));
+    return apis;
+}
+
+void NetTest::BypassNetwork() {
+    bypass_.emplace(server.Address(), [this](const HttpCall& call) { return server.Serve(call); });
+}
+
+std::optional<std::string> NetTest::ErrorDialogText() {
+    if (!ErrorDialog().IsOpen()) return std::nullopt;
+    return ErrorDialog().Get<SpriteText>("Popup/Text_Notice").Text();
+}
+
+void NetTest::ConfirmErrorDialog() {
+    const GameObject& only = ErrorDialog().Get("Popup/OneConfirm_Button");
+    Finger::Tap(only.ActiveSelf() ? only : ErrorDialog().Get("Popup/Confirm_Button"));
+}
+
+void NetTest::CancelErrorDialog() {
+    Finger::Tap(ErrorDialog().Get("Popup/Cancel_Button"));
+}
+
+}  // namespace gh

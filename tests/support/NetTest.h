@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/io/HttpStandIn.h"
+#include "net/QFNetwork.h"
+#include "standin/StandInGameServer.h"
+#include "support/GameTest.h"
+
+namespace gh {
+
+// Fixture for whatever talks to the game server: the stand-in server, and a session as after the login.
+//
+//     server.FailNext("QFReqRunePowerup", QFNetErrorCode::FAILURE_NOT_ENOUGH_GOLD);
+//     EXPECT_FALSE(Send<QFReqRunePowerup>(runeId)->isSucces);
+//
+// Every frame waits for the real socket, so an exchange takes no time on the engine's clock, however frames are
+// stepped.
+class NetTest : public GameTest {
+protected:
+    static constexpr int64_t kUserId = 1001;
+
+    NetTest();
+
+    // Points the client at the server. The constructor does both; after a Restart the test does.
+    void Connect();
+    void OpenSession();
+
+    // Steps frames until nothing waits to be sent, or the error dialog holds the queue.
+    static void RunRequests();
+    template <class T, class... Arguments>
+    static QFNetResultPtr Send(Arguments&&... arguments) {
+        auto request = QFNetwork::RequestPacket<T>(std::forward<Arguments>(arguments)...);
+        RunRequests();
+        return request;
+    }
+    // The names of the requests that have reached the server since the last call.
+    std::vector<std::string> TakeSentApis();
+
+    // From now on the server's delay passes on the engine's clock, without a socket.
+    void BypassNetwork();
+
+    // The network error dialog: its message, or none while it is closed; and its buttons.
+    static std::optional<std::string> ErrorDialogText();
+    static void ConfirmErrorDialog();
+    static void CancelErrorDialog();
+
+    StandInGameServer server;
+
+private:
+    void WaitForServer();
+
+    std::optional<HttpStandIn> bypass_;
+    int silencesOver_ = 0;
+};
+
+}  // namespace gh
