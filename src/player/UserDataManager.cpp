@@ -86,7 +86,7 @@ void UserDataManager::Load(std::string_view username) {
     const JSONObject file = Held().accountFile.Read(GameCachePath::GameCachePath_UserData());
     for (const auto [key, text] : file.Members()) RecordOf(key).SetJSONString(text.Str());
 
-    Held().currentKey = username.empty() ? GUESTPLAYERNAME : username;
+    Held().currentKey = AccountKey(username);
     RecordOf(Held().currentKey);
 }
 

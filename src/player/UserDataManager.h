@@ -18,6 +18,9 @@ class UserDataManager {
 public:
     // The account key of a player who has no nickname yet.
     static constexpr std::string_view GUESTPLAYERNAME = "QuillfenTutorialPlayer";
+    static std::string_view AccountKey(std::string_view username [[clang::lifetimebound]]) {
+        return username.empty() ? GUESTPLAYERNAME : username;
+    }
 
     // --- The device
 

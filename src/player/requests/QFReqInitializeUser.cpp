@@ -10,7 +10,7 @@ namespace gh {
 
 void QFReqInitializeUser::ReceivePacket(JSONRef, QFNetResult&) {
     QFSound::StopBGM();
-    UserDataManager::DeleteUserDataByNickname(PlayerInfo::username);
+    UserDataManager::DeleteUserDataByNickname(UserDataManager::AccountKey(PlayerInfo::username));
     Game::petManager().MyPetFileData.DeleteFile();
     Game::LogoutSeq(/*autoLogin=*/true, /*platformLogout=*/false);
 }
