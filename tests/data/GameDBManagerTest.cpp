@@ -1,0 +1,121 @@
+#include "data/GameDBManager.h"
+
+#include "app/Game.h"
+#include "data/QFReqGetRscVersion.h"
+#include "data/schema/ClientRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/arena/RankData.h"
+#include "features/secret/SecretDB.h"
+#include "features/social/UserDB.h"
+#include "support/NetTest.h"
+
+namespace gh {
+namespace {
+
+using testing::ElementsAre;
+
+class GameDBManagerTest : public NetTest {
+protected:
+    static void Configure(const GameDBProtocol& settings) {
+        *Game::RSC().game_db = settings;
+        GameDBManager::SetupManagerbyRSC();
+    }
+
+    // The requests of so many turns of the scheduler, with all modes playable. The outcome is put straight into
+    // each result, so that no error dialog gets in the way.
+    std::vector<std::string> Refresh(int turns, bool succeed = true) {
+        for (int i = 0; i < turns; ++i) {
+            const RoutineHandle turn = QFNetwork::Instance().StartRoutine(GameDBManager::SendDBPacket({true, true}));
+            for (const auto& request : QFNetwork::PacketQueue) {
+                request->delSuccessCallback = [succeed](QFNetResult& result) { result.isSucces = succeed; };
+            }
+            EXPECT_TRUE(RunUntil([&] { return !turn.IsRunning(); }));
+        }
+        return TakeSentApis();
+    }
+
+    // Whether a tick in this state queues a request. No frame passes, so the state's own loop does not join in.
+    static bool TickSends(GAME_STATE state, float seconds) {
+        const GAME_STATE before = std::exchange(Game::GameState, state);
+        const size_t queued = QFNetwork::PacketQueue.size();
+        Game::IntervalGameLoopTime = seconds;
+        GameDBManager::UpdateManager();
+        Game::GameState = before;
+        return QFNetwork::PacketQueue.size() > queued;
+    }
+};
+
+TEST_F(GameDBManagerTest, FetchesWhatIsMissingInAFixedOrder) {
+    EXPECT_THAT(
+        Refresh(22),
+        ElementsAre("QFReqPVPUserState", "QFReqPVPMatchUserList", "QFReqPVPMatchLogList", "QFReqCommonPVPRankStateTop",
+                    "QFReqPVPRankStateFriend", "QFReqBossUserState", "QFReqBossMatchBossList", "QFReqBossRankStateTop",
+                    "QFReqBossRankStateFriend", "QFReqSecretStageList", "QFReqSecretStageEventList",
+                    "QFReqFarmingEquipmentState", "QFReqFarmingJewelState", "QFReqTowerState", "QFReqFarmingPetState",
+                    "QFReqFarmingMythologyEquipmentState", "QFReqFarmingRuneState", "QFReqFarmingEventState",
+                    "QFReqFarmingAdvancesState", "QFReqFriendRequestRecvList"));
+
+    // Of what is merely stale, only the urgent is fetched.
+    RankData::Instance().SetNeedUpdate(RankData::SubDB::State);
+    UserDB::Instance().SetNeedUpdate(UserDB::SubDB::RequestRecvList);
+    EXPECT_THAT(Refresh(2), ElementsAre("QFReqFriendRequestRecvList"));
+}
+
+TEST_F(GameDBManagerTest, AFailureStopsOnlyTheArenaAndTheWorldBoss) {
+    EXPECT_THAT(Refresh(3, false), ElementsAre("QFReqPVPUserState", "QFReqBossUserState", "QFReqSecretStageList"));
+    SecretDB::Instance().Init();
+    EXPECT_THAT(Refresh(1), ElementsAre("QFReqSecretStageList"));
+    RankData::Instance().Init();
+    EXPECT_THAT(Refresh(1), ElementsAre("QFReqPVPUserState"));
+}
+
+TEST_F(GameDBManagerTest, SwitchedOffItStillFetchesFriendRequests) {
+    Configure({});
+    EXPECT_THAT(Refresh(3), ElementsAre("QFReqFriendRequestRecvList"));
+}
+
+TEST_F(GameDBManagerTest, WaitsForAnIdleTransportInTheVillageOrInBattle) {
+    EXPECT_FALSE(TickSends(Game::GAMEINIT_STATE, 1));
+    Game::Logout_Seq = Game::LOGOUT_SEQ_START;
+    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 1));
+    Game::Logout_Seq = Game::LOGOUT_SEQ_NULL;
+
+    QFNetwork::RequestPacket<QFReqGetRscVersion>();
+    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 1));
+    RunRequests();
+
+    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 0.25f));
+    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 0.25f));
+    EXPECT_TRUE(TickSends(Game::PLAY_STATE, 0.25f));
+    EXPECT_EQ(QFNetwork::LockCount(), 0);
+    RunRequests();
+    Step();
+    EXPECT_TRUE(TickSends(Game::BATTLE_STATE, 1));
+
+    // After a logout nobody waits for the dropped request.
+    QFNetwork::ClearQueue();
+    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 1));
+    GameDBManager::Init();
+    EXPECT_TRUE(TickSends(Game::PLAY_STATE, 1));
+}
+
+TEST_F(GameDBManagerTest, ThePeriodsComeFromTheStaticData) {
+    using enum RankData::SubDB;
+    GameDBProtocol settings;
+    settings.rank_db_matching_list = 5;
+    settings.rank_db_rank_top = 6;
+    Configure(settings);
+    RankData& arena = RankData::Instance();
+    for (const auto subDB : {MatchingList, RankTop, RankFriend, RankInfo}) arena.SetExist(subDB);
+
+    TickSends(Game::GAMEINIT_STATE, 5);
+    EXPECT_TRUE(arena.IsbNeedUpdate(RankInfo));
+    EXPECT_FALSE(arena.IsbNeedUpdate(RankTop));
+    TickSends(Game::GAMEINIT_STATE, 1);
+    EXPECT_TRUE(arena.IsbNeedUpdate(RankTop));
+    EXPECT_FALSE(arena.IsbNeedUpdate(MatchingList));
+    EXPECT_FALSE(arena.IsbNeedUpdate(RankFriend));
+}
+
+}  // namespace
+}  // namespace gh
