@@ -53,13 +53,13 @@ Routine NetworkErrorAlertPopupState::Open(Question question) {
 void NetworkErrorAlertPopupState::InitPopup(Question question) {
     confirmCallback = std::move(question.confirmCB);
     cancelCallback = std::move(question.cancelCB);
-    bHaveCancle = !question.cancel.empty();
+    bHaveCancle = !question.cancelText.empty();
 
     SetText("Popup/Text_Title", question.title);
     SetText("Popup/Text_Notice", question.contents);
-    SetText("Popup/Cancel_Button/Text_NO", question.cancel);
-    SetText("Popup/Confirm_Button/Text_YES", question.confirm);
-    SetText("Popup/OneConfirm_Button/Text_YES", question.confirm);
+    SetText("Popup/Cancel_Button/Text_NO", question.cancelText);
+    SetText("Popup/Confirm_Button/Text_YES", question.confirmText);
+    SetText("Popup/OneConfirm_Button/Text_YES", question.confirmText);
     SetActive("Popup/Cancel_Button", bHaveCancle);
     SetActive("Popup/Confirm_Button", bHaveCancle);
     SetActive("Popup/OneConfirm_Button", !bHaveCancle);

@@ -37,7 +37,7 @@ public:
 
 private:
     struct Question {
-        std::string title, contents, confirm, cancel;
+        std::string title, contents, confirmText, cancelText;
         Action confirmCB, cancelCB;
     };
 

@@ -115,15 +115,19 @@ void QFNetResult::EndWithoutReply(std::string_view reason) {
     RELEASE_WWW();
     QFNetwork::ProcessingPacket = nullptr;
     QFNetwork::RemoveFirstPacketInQueue(*this);
-    QFNetwork::UnlockUnlessHeld();
     if (isTimeOutRequest)
         TIMEOUT_CHECK_PACKET_PROCESS();
     else
         DOWNLOAD_ERROR_PROCESS();
 }
 
-// The next frame asks the player whether to try again.
 void QFNetResult::DOWNLOAD_ERROR_PROCESS() {
+    FAILED_PACKET_PROCESS();
+    QFNetwork::UnlockUnlessHeld();
+}
+
+// The next frame asks the player whether to try again.
+void QFNetResult::FAILED_PACKET_PROCESS() {
     QFNetwork::FailedPacket = shared_from_this();
     GameUI::StopNetDelayIndicator();
 }
@@ -131,6 +135,7 @@ void QFNetResult::DOWNLOAD_ERROR_PROCESS() {
 void QFNetResult::TIMEOUT_CHECK_PACKET_PROCESS() {
     ++QFNetwork::sent_Sequence;
     isTimeOutPacketProcess = true;
+    QFNetwork::UnlockUnlessHeld();
 }
 
 // --- Trying again

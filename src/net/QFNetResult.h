@@ -86,6 +86,7 @@ private:
     void DOWNLOAD_SUCCESS_PROCESS();
     void EndWithoutReply(std::string_view reason);
     void DOWNLOAD_ERROR_PROCESS();
+    void FAILED_PACKET_PROCESS();
     void TIMEOUT_CHECK_PACKET_PROCESS();
     void RELEASE_WWW();
 
