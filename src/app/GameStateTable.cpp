@@ -1,6 +1,7 @@
 #include "app/GameStateTable.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/GameStateObject.h"
 #include "engine/base/Pending.h"
@@ -43,6 +44,11 @@ constexpr Row kRows[] = {
     {WORLD_RAID_BATTLE_START_STATE, "start of a world raid", kBattleScene},
 };
 
+Row RowOf(GAME_STATE id) {
+    const auto row = std::ranges::find(kRows, id, &Row::id);
+    return row == std::end(kRows) ? Row{id, "none"} : *row;
+}
+
 constinit std::array<std::unique_ptr<GameStateObject> (*)(), GameStateTable::kCount> makers{};
 
 // Stands in for a state for which no class is registered.
@@ -59,10 +65,8 @@ void RegisterGameStateClass(GAME_STATE id, std::unique_ptr<GameStateObject> (*ma
 
 GameStateTable::GameStateTable() {
     for (const Row& row : kRows) {
-        const auto index = static_cast<size_t>(row.id);
-        auto& state = states_[index] = makers[index] ? makers[index]() : std::make_unique<UnbuiltGameState>();
-        state->game_state = row.id;
-        state->sceneName = row.scene;
+        const auto make = makers[static_cast<size_t>(row.id)];
+        Put(row.id, make ? make() : std::make_unique<UnbuiltGameState>());
     }
 }
 
@@ -73,13 +77,18 @@ GameStateTable& GameStateTable::Instance() {
 }
 
 std::string_view GameStateTable::NameOf(GAME_STATE id) {
-    const auto row = std::ranges::find(kRows, id, &Row::id);
-    return row == std::end(kRows) ? "none" : row->name;
+    return RowOf(id).name;
 }
 
 GameStateObject* GameStateTable::Find(GAME_STATE id) const {
     const auto index = static_cast<size_t>(id);
     return index < kCount ? states_[index].get() : nullptr;
+}
+
+void GameStateTable::Put(GAME_STATE id, std::unique_ptr<GameStateObject> state) {
+    state->game_state = id;
+    state->sceneName = RowOf(id).scene;
+    states_.at(static_cast<size_t>(id)) = std::move(state);
 }
 
 }  // namespace gh

@@ -23,6 +23,8 @@ public:
     ~GameStateTable();
 
     GameStateObject* Find(GAME_STATE id) const;  // None for a number that no state has.
+    // Makes this the object of the state, which must not be current. Tests put their own so.
+    void Put(GAME_STATE id, std::unique_ptr<GameStateObject> state);
 
 private:
     std::array<std::unique_ptr<GameStateObject>, kCount> states_;

@@ -1,6 +1,7 @@
 #include "app/PopupTable.h"
 
 #include <string_view>
+#include <utility>
 
 #include "engine/base/PerRun.h"
 #include "ui/UnbuiltPopupState.h"
@@ -337,14 +338,6 @@ static_assert(RowsFollowTheIds());
 
 constinit std::array<std::unique_ptr<PopupState> (*)(), PopupTable::kCount> makers{};
 
-std::unique_ptr<PopupState> Make(size_t index) {
-    auto popup = makers[index] ? makers[index]() : std::make_unique<UnbuiltPopupState>();
-    popup->sub_game_state = kRows[index].id;
-    popup->SetPrefabName(kRows[index].templateName);
-    popup->SetScrType(kRows[index].fullScreen);
-    return popup;
-}
-
 }  // namespace
 
 void RegisterPopupClass(SUB_GAME_STATE id, std::unique_ptr<PopupState> (*make)()) {
@@ -370,8 +363,17 @@ std::vector<SUB_GAME_STATE> PopupTable::IdsWithClass() {
 PopupState* PopupTable::Find(SUB_GAME_STATE id) {
     const auto index = static_cast<size_t>(id);
     if (index >= kCount) return nullptr;
-    if (!popups_[index]) popups_[index] = Make(index);
+    if (!popups_[index]) Put(id, makers[index] ? makers[index]() : std::make_unique<UnbuiltPopupState>());
     return popups_[index].get();
+}
+
+void PopupTable::Put(SUB_GAME_STATE id, std::unique_ptr<PopupState> popup) {
+    const auto index = static_cast<size_t>(id);
+    const Row& row = kRows.at(index);
+    popup->sub_game_state = id;
+    popup->SetPrefabName(row.templateName);
+    popup->SetScrType(row.fullScreen);
+    popups_[index] = std::move(popup);
 }
 
 }  // namespace gh

@@ -24,6 +24,8 @@ public:
     ~PopupTable();
 
     PopupState* Find(SUB_GAME_STATE id);  // None for a number that is no id.
+    // Makes this the popup of the id, which must be closed. Tests put their own so.
+    void Put(SUB_GAME_STATE id, std::unique_ptr<PopupState> popup);
 
 private:
     std::array<std::unique_ptr<PopupState>, kCount> popups_;

@@ -5,6 +5,7 @@
 #include "app/LoadingUI.h"
 #include "engine/base/Pending.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScreenPlacement.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
@@ -25,9 +26,9 @@ void PlayState::Start() {
     m_state = GS_State::LOADING;
     Game::SetTimeScale(1);
     QFSound::PlayBGM("3.MASTER_GLIMMERHOLD_Menu");
-    if (const GameObject* hud = GameObject::FindInScenes("VillageHUD")) {
-        GameUI::SetMethodUIControls(hud->Find<Button>("MainHUD/Option_Button"), "OptionButton");
-    }
+    hud_ = GameObject::FindInScenes("VillageHUD");
+    GameUI::SetMethodUIControls(hud_->Find<Button>("MainHUD/Option_Button"), "OptionButton");
+    PlaceHUD();
 }
 
 Routine PlayState::Loader() {
@@ -39,6 +40,10 @@ Routine PlayState::Loader() {
 
 void PlayState::GameLoop() {
     Pending("PlayState::GameLoop");
+}
+
+void PlayState::PlaceHUD() const {
+    for (ScreenPlacement* placement : hud_->GetComponentsInChildren<ScreenPlacement>()) placement->Place();
 }
 
 }  // namespace gh

@@ -1,8 +1,11 @@
 #pragma once
 
 #include "app/GameStateObject.h"
+#include "engine/base/Ref.h"
 
 namespace gh {
+
+class GameObject;
 
 // The village. So far the player gets to its door, from where the options can be opened.
 class PlayState : public GameStateObject {
@@ -13,6 +16,12 @@ public:
     void Start() override;
     Routine Loader() override;
     void GameLoop() override;
+    void OnWindowSizeChanged(int, int) override { PlaceHUD(); }
+
+private:
+    void PlaceHUD() const;
+
+    Ref<GameObject> hud_;
 };
 
 }  // namespace gh

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/ViewObserverMono.h"
+
+namespace gh {
+
+class PopupState;
+
+// Base of the panels inside popups: the tabs of a screen, and the tabs of a tab. The owner calls init when it opens,
+// open and hide as the tab is chosen and left, and hide and destroy when it ends. A panel must be able to open without
+// an owner.
+class AbstractTabPanel : public ViewObserverMono {
+public:
+    PopupState* parentPopup = nullptr;
+    Ref<AbstractTabPanel> parentTabPanel;
+
+    virtual void init(PopupState& owner);
+    virtual void init(AbstractTabPanel& owner);
+    virtual void open() { Object().SetActive(true); }
+    virtual void update() = 0;  // Its data have changed.
+    virtual void resume() {}
+    virtual void hide() { Object().SetActive(false); }
+    virtual void destroy();
+    virtual void SetUIText() {}
+    virtual void GameLoop() {}
+
+    PopupState* GetParentPopup() const;  // Through the owning panels; none without an owner.
+    static void SetControlUILayer_ModelessUI(GameObject& object);
+};
+
+}  // namespace gh
