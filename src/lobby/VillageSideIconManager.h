@@ -12,6 +12,10 @@ public:
 
     void HideAllSideIconPopup() { Pending("VillageSideIconManager::HideAllSideIconPopup"); }
     void CleanSideIcons() { Pending("VillageSideIconManager::CleanSideIcons"); }
+    bool IsPackageCollectionIconShow() {
+        Pending("VillageSideIconManager::IsPackageCollectionIconShow");
+        return false;
+    }
 };
 
 }  // namespace gh

@@ -25,6 +25,9 @@ public:
         m_townPartyUnitIds.clear();
         m_backupTownPartyUnitIds.clear();
     }
+    static void LoadVillageUnitActors(VillageUnitManager& manager) {
+        Pending("VillageUnitManager::LoadVillageUnitActors", manager);
+    }
     void FreePartyUnitActors() { Pending("VillageUnitManager::FreePartyUnitActors"); }
     void FreePetActors() { Pending("VillageUnitManager::FreePetActors"); }
 

@@ -45,6 +45,7 @@ public:
     bool isTimeOutPacketProcess = false;  // It ended without an answer, and without its callback.
     std::string strTimeOutReceive;        // When set, the request class that reads the reply.
     SERVER_TYPE server_id;
+    int errorsBefore = 0;  // How many server errors in a row have led to it, each answered with a further request.
 
     explicit QFNetResult(JSONObject::Owned managedJson);
     ~QFNetResult();

@@ -6,7 +6,7 @@ namespace gh {
 
 // The "retcode" of the server's replies. Name them through QFNetErrorCode.
 struct ServerReturnCodes {
-    enum : int32_t {
+    enum Code : int32_t {
         SUCCESS = 100,
         SESSION_EXPIRE = 260,
         SESSION_MISSMATCH = 271,

@@ -56,6 +56,7 @@ public:
         return nullptr;
     }
     void SetState(BATTLE_STATE next) { Pending("Battle::SetState", next); }
+    void PlayLoseJudgeAndSendPacket() { Pending("Battle::PlayLoseJudgeAndSendPacket"); }
     void SetAutoRepeatUI() { Pending("Battle::SetAutoRepeatUI"); }
 };
 

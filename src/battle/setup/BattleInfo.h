@@ -16,6 +16,8 @@ public:
     static inline Stage* CurrentStage = nullptr;
     static inline Dungeon* CurrentDungeon = nullptr;
 
+    bool towerReplay = false;  // The player has restarted the tower floor from the pause screen.
+
     static BattleInfo& Instance() { return PerRun<BattleInfo>(); }
 
     static void UnsetStageInfo() { Pending("BattleInfo::UnsetStageInfo"); }

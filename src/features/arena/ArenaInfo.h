@@ -36,6 +36,11 @@ struct ArenaInfo {
     std::vector<int32_t> currentBanUnitList;
     std::vector<int32_t> currentQualityLimitList;
 
+    bool IsRuleEventTime() const {
+        Pending("ArenaInfo::IsRuleEventTime");
+        return false;
+    }
+
     // Whether the player's level has unlocked it.
     static bool IsArenaOpen() {
         Pending("ArenaInfo::IsArenaOpen");

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "engine/scene/Routine.h"
+#include "features/arena/ArenaInfo.h"
 #include "features/arena/RankData.h"
 #include "net/IProtocol.h"
 
@@ -11,6 +13,12 @@ struct QFReqPVPUserState : IProtocol {
     void ReceivePacket(JSONRef, QFNetResult&) override {
         Pending("QFReqPVPUserState::ReceivePacket");
         RankData::Instance().SetExist(RankData::SubDB::State);
+    }
+
+    // Tells the player of a rule event that the defence party breaks. Start it on the Game.
+    static Routine PVPEventProcess(ArenaInfo::RuleEventType rule) {
+        Pending("QFReqPVPUserState::PVPEventProcess", rule);
+        return {};
     }
 };
 

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <any>
 #include <cstdint>
+#include <string_view>
 #include <vector>
+#include "engine/base/Math.h"
 
 #include "engine/base/Pending.h"
 #include "engine/scene/Component.h"
@@ -33,6 +36,11 @@ public:
     bool IsChatPopupUI() const {
         Pending("QFChatUI::IsChatPopupUI");
         return false;
+    }
+    // Adds a line to the chat and lets it float over the village or the battle. A tap on it is given the data.
+    void CommonMsgProcess(std::string_view text, ChatType chatType, const std::any& data = {}, float delayTime = 0,
+                          std::string_view underLine = {}, Color underLineColor = {0, 0, 0, 0}) {
+        Pending("QFChatUI::CommonMsgProcess", text, chatType, data, delayTime, underLine, underLineColor);
     }
     void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }

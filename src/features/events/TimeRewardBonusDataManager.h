@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/events/AttendanceInfo.h"
 
 namespace gh {
 
 // The rewards for staying connected.
-class TimeRewardBonusDataManager {
+class TimeRewardBonusDataManager : public AttendanceInfo {
 public:
+    void InitData() { Pending("TimeRewardBonusDataManager::InitData"); }
+    void SessionExpired() { Pending("TimeRewardBonusDataManager::SessionExpired"); }
     void SaveTimeBonusDataByUserId() { Pending("TimeRewardBonusDataManager::SaveTimeBonusDataByUserId"); }
 };
 

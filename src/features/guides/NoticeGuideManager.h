@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -8,6 +10,9 @@ namespace gh {
 class NoticeGuideManager {
 public:
     static void CheckNoticeGuide() { Pending("NoticeGuideManager::CheckNoticeGuide"); }
+    static void ForcedEnqueueNoticeGuideOnLevelupPackage(int32_t packageType) {
+        Pending("NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage", packageType);
+    }
 };
 
 }  // namespace gh

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Pending.h"
 #include "features/guild/GuildBasicPanel.h"
 
 namespace gh {
@@ -8,6 +9,8 @@ namespace gh {
 class GuildCreatePanel : public GuildBasicPanel {
 public:
     bool isFocusName = true;  // Otherwise the introduction had the focus last.
+
+    void InitJoinType() { Pending("GuildCreatePanel::InitJoinType"); }
 };
 
 }  // namespace gh

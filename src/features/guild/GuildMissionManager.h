@@ -9,6 +9,7 @@ class GuildMissionManager {
 public:
     static void RequestCompletedMission() { Pending("GuildMissionManager::RequestCompletedMission"); }
     static void GuildNoticeChatBroadcast() { Pending("GuildMissionManager::GuildNoticeChatBroadcast"); }
+    static void SetSendToCompleted() { Pending("GuildMissionManager::SetSendToCompleted"); }
 };
 
 }  // namespace gh

@@ -35,6 +35,13 @@ public:
         Pending("GuildPopupState::GetCurrentPanel");
         return nullptr;
     }
+    GuildBasicPanel* GetPanel(GUILD_TAB tab) const {
+        Pending("GuildPopupState::GetPanel", tab);
+        return nullptr;
+    }
+
+    void UpdatePanelUI() { Pending("GuildPopupState::UpdatePanelUI"); }
+    static void RefreshMemeberInfoAndUI() { Pending("GuildPopupState::RefreshMemeberInfoAndUI"); }
 };
 
 inline const PopupClass<GuildPopupState> kGuildPopupClass;

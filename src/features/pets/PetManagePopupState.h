@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+
+#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 #include "ui/UnbuiltPopupState.h"
 
@@ -10,7 +13,14 @@ class PetManagePopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::PET_MANAGE_POPUP_STATE;
 
+    enum class PET_MANAGE_POPUP_STATE : int32_t { PET_MANAGE, EGG_HATCH, PET_COMBINE };
+
     static inline int createPetCount = 0;  // Pet models made since unused assets were last unloaded.
+
+    // Opens it on a tab, showing that pet; 0 for none.
+    static void OnOpen(PET_MANAGE_POPUP_STATE tab, int64_t pet_id) {
+        Pending("PetManagePopupState::OnOpen", tab, pet_id);
+    }
 };
 
 inline const PopupClass<PetManagePopupState> kPetManagePopupClass;

@@ -5,6 +5,8 @@
 
 namespace gh {
 
+class AbstractTutorialProcess;
+
 // Runs the tutorials: the queue of forced ones, the list of quests and the story.
 class TutorialManager {
 public:
@@ -17,6 +19,10 @@ public:
     static bool IsTutorialPlaying() {
         Pending("TutorialManager::IsTutorialPlaying");
         return false;
+    }
+    static AbstractTutorialProcess* CurrentTutorialProcess() {
+        Pending("TutorialManager::CurrentTutorialProcess");
+        return nullptr;
     }
     static void ClearProcessQueue() { Pending("TutorialManager::ClearProcessQueue"); }
     static void ClearProcessList() { Pending("TutorialManager::ClearProcessList"); }

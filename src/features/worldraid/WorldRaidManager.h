@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/worldraid/WorldRaidUserInfo.h"
 
 namespace gh {
 
 // The player's state in the world raid.
 class WorldRaidManager {
 public:
+    WorldRaidUserInfo worldRaidUserInfo;
+
     void Clear() { Pending("WorldRaidManager::Clear"); }
 };
 

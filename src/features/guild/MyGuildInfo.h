@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "features/guild/GuildMissionData.h"
+#include "features/guild/GuildRefreshTimeInfo.h"
+#include "features/guild/GuildUserInfo.h"
+
+namespace gh {
+
+// The player's own guild. As a record it stands for the missions; GuildPacketData stands for the members.
+class MyGuildInfo : public GuildRefreshTimeInfo {
+public:
+    GuildUserInfo userInfo;
+    GuildMissionData guildMissionData;
+    GuildRefreshTimeInfo GuildPacketData;
+
+    void RequestPacket() override { Pending("MyGuildInfo::RequestPacket"); }
+    void GuildInfoRequestPacket() { Pending("MyGuildInfo::GuildInfoRequestPacket"); }
+    void MissionDataClear() { Pending("MyGuildInfo::MissionDataClear"); }
+};
+
+}  // namespace gh

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "features/guildbattle/GuildBattleData.h"
+
+namespace gh {
+
+// The guild that the player's guild attacks.
+class GuildBattleEnemyInfoData : public GuildBattleData {};
+
+}  // namespace gh

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "features/guildbattle/GuildBattleData.h"
+#include "features/guildbattle/GuildBattleInfoData.h"
+
+namespace gh {
+
+// The player's own guild in the running guild battle.
+class GuildBattleMyData : public GuildBattleData {
+public:
+    GuildBattleInfoData guild_battle_guild;
+};
+
+}  // namespace gh

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <any>
+#include <functional>
+
+#include "engine/base/Pending.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+class AbstractTabPanel;
+
+// The hero hall.
+class HeroPubUIPopupState : public UnbuiltPopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::HERO_PUB_UI_POPUP_STATE;
+
+    // What a screen of the hall does once its request has succeeded.
+    std::function<void(const std::any&)> callbackAction;
+
+    AbstractTabPanel* CurrentTabPanel() const {
+        Pending("HeroPubUIPopupState::CurrentTabPanel");
+        return nullptr;
+    }
+};
+
+inline const PopupClass<HeroPubUIPopupState> kHeroPubUIPopupClass;
+
+}  // namespace gh

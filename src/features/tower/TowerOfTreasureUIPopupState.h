@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+// The tower with its floors.
+class TowerOfTreasureUIPopupState : public UnbuiltPopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::TOWER_OF_TREASURE_UI_POPUP_STATE;
+
+    void SetFloorInfo() { Pending("TowerOfTreasureUIPopupState::SetFloorInfo"); }
+};
+
+inline const PopupClass<TowerOfTreasureUIPopupState> kTowerOfTreasureUIPopupClass;
+
+}  // namespace gh

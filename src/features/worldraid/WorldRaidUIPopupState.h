@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+// The world raid's boss, the player's group and the ranking.
+class WorldRaidUIPopupState : public UnbuiltPopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_BOSS_UI_POPUP_STATE;
+
+    void SetUI() { Pending("WorldRaidUIPopupState::SetUI"); }
+};
+
+inline const PopupClass<WorldRaidUIPopupState> kWorldRaidUIPopupClass;
+
+}  // namespace gh
