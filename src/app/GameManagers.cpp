@@ -1,8 +1,11 @@
 // What Game holds for the features.
 
+#include <array>
+
 #include "app/CachingListIndexableAssetBundle.h"
 #include "app/Game.h"
 #include "battle/hero/CostumeManager.h"
+#include "battle/setup/BattleEnemy.h"
 #include "core/QFDictionary.h"
 #include "engine/base/PerRun.h"
 #include "features/achievements/CollectionManager.h"
@@ -22,6 +25,8 @@ namespace {
 // What the run has more than one of, or what others may have too.
 struct Holdings {
     ArtifactInfo artifact;
+    std::array<BattleEnemy, Game::BattleEnemyMax> battleWaves;
+    std::array<BattleEnemy, 9> towerWaves;
     TextTable bossNames;
     CachingListIndexableAssetBundle unitCache{"Prefabs/HeroGroup/", 40};
     CachingListIndexableAssetBundle mapCache{"Prefabs/MapSet/", 3};
@@ -84,6 +89,14 @@ Game::RecordsById<GuideQuestInstance>& Game::guidequestInstanceDic() {
 
 Game::RecordsById<BeginnerGuideInstance>& Game::beginnerguideInstanceDic() {
     return PerRun<RecordsById<BeginnerGuideInstance>>();
+}
+
+std::span<BattleEnemy> Game::BEnemy() {
+    return PerRun<Holdings>().battleWaves;
+}
+
+std::span<BattleEnemy> Game::TOTEnemy() {
+    return PerRun<Holdings>().towerWaves;
 }
 
 TextTable& Game::m_bossNameTable() {

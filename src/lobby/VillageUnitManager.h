@@ -20,6 +20,7 @@ public:
         Pending("VillageUnitManager::GetJson");
         return JSONObject::Array();
     }
+    void BackUpUnitSetting() { m_backupTownPartyUnitIds = m_townPartyUnitIds; }
     void Clear() {
         m_user_id = 0;
         m_townPartyUnitIds.clear();

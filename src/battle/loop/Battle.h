@@ -1,10 +1,20 @@
 #pragma once
 
+#include "battle/hero/CostumeDB.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleResult.h"
+#include "battle/squads/BattleSquad.h"
+#include "data/InstancesByOwner.h"
 #include "engine/base/Pending.h"
+#include "engine/base/PerRun.h"
+#include "features/runes/ArtifactInfo.h"
 
 namespace gh {
+
+class QFCardInstance;
+class QFEquipmentInstance;
+class QFJewelInstance;
+class QFRuneInstance;
 
 // The running battle.
 class Battle {
@@ -47,8 +57,17 @@ public:
 
     BATTLE_STATE state = BATTLE_STATE::CHAR_ENTRANCE;
     bool isBattlePause = false;
+    BattleSquad heroSquad;
     BattleResult result;
     BattleBundle bundle;
+
+    // What the enemy side owns. It arrives before the battle exists; the gear is that of the wave read last.
+    static inline InstanceDic<QFEquipmentInstance> equipmentInstanceDic;
+    static inline InstanceDic<QFJewelInstance> jewelInstanceDic;
+    static inline InstanceDic<QFRuneInstance> runeInstanceDic;
+    static inline InstanceDic<QFCardInstance> cardInstanceDic;
+    static inline ArtifactInfo artifact;
+    static inline CostumeDB costumeDB;
 
     // None outside a battle.
     static Battle* Instance() {
@@ -59,5 +78,8 @@ public:
     void PlayLoseJudgeAndSendPacket() { Pending("Battle::PlayLoseJudgeAndSendPacket"); }
     void SetAutoRepeatUI() { Pending("Battle::SetAutoRepeatUI"); }
 };
+
+inline const ResetAtRunEnd kBattleReset(Battle::equipmentInstanceDic, Battle::jewelInstanceDic, Battle::runeInstanceDic,
+                                        Battle::cardInstanceDic, Battle::artifact, Battle::costumeDB);
 
 }  // namespace gh

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <vector>
+
+#include "battle/setup/BattleLoot.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
@@ -26,6 +29,13 @@ public:
         return AutoRepeatPlayState::None;
     }
     void SetAutoRepeatPlay(AutoRepeatPlayState state) { Pending("BattleInfo::SetAutoRepeatPlay", state); }
+
+    // --- The drops
+
+    std::vector<BattleLoot> m_battle_loot_list;
+
+    void ClearLoots() { m_battle_loot_list.clear(); }
+    void AddLoot(const BattleLoot& loot) { m_battle_loot_list.push_back(loot); }
 };
 
 inline const ResetAtRunEnd kBattleInfoReset(BattleInfo::CurrentStage, BattleInfo::CurrentDungeon);

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "battle/setup/BattleResultReward.h"
+
 namespace gh {
 
 // The presentation of a battle's result.
@@ -36,6 +38,7 @@ public:
         TOWER_VICTORY_END
     };
 
+    BattleResultReward reward;
     RESULT_ANI_STATE ani_state = RESULT_ANI_STATE::NONE;
     int32_t m_secretUnitRSCID = 0;  // The boss of the secret dungeon that the battle has found.
 };

@@ -1,12 +1,30 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
 #include "engine/base/Pending.h"
 
 namespace gh {
 
+class QFUnitInstance;
+
 // The event collections and their missions.
 class CollectionManager {
 public:
+    std::vector<std::shared_ptr<QFUnitInstance>> unitList;  // The player's heroes in the reply that is being read.
+
+    // These count heroes that the player has gained towards the books.
+    void AddUnitList(std::span<const std::shared_ptr<QFUnitInstance>> units, int64_t userId, bool isSummonMission) {
+        Pending("CollectionManager::AddUnitList", units, userId, isSummonMission);
+    }
+    bool AddUnit(const std::shared_ptr<QFUnitInstance>& unit, int64_t userId, bool isSummonMission) {
+        Pending("CollectionManager::AddUnit", unit, userId, isSummonMission);
+        return false;
+    }
+
     void Clear() { Pending("CollectionManager::Clear"); }
     void UpdateCollection() { Pending("CollectionManager::UpdateCollection"); }
 };

@@ -22,6 +22,8 @@ struct ArenaInfo {
         int32_t limitGodCount = 1;
         int32_t banUnitCount = 0;
         int32_t qualityLimitCount = 0;
+
+        bool IsCurrentEvent() const;
     };
 
     int32_t registeredEventCount = 0;
@@ -40,6 +42,9 @@ struct ArenaInfo {
         Pending("ArenaInfo::IsRuleEventTime");
         return false;
     }
+
+    void InitLimitRule();    // Forgets all events and limits.
+    void SetCurrentEvent();  // The first event that runs now becomes the rule.
 
     // Whether the player's level has unlocked it.
     static bool IsArenaOpen() {

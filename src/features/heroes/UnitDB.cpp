@@ -6,4 +6,11 @@ UnitDB::UnitDB() {
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateUnitDB)});
 }
 
+void UnitDB::Init() {
+    AbstractDB::Init();
+    newUnitSet.clear();
+    newUnitSetForCollection.clear();
+    unitInstanceDic.Clear();
+}
+
 }  // namespace gh

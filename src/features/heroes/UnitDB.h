@@ -1,11 +1,17 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "data/AbstractDB.h"
+#include "data/InstancesByOwner.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
 
-// The heroes of the player and of others.
+class QFUnitInstance;
+
+// The heroes of the player and of others. UnitManager works on them.
 class UnitDB : public AbstractDB {
 public:
     enum class SubDB { Base, Max };
@@ -13,6 +19,11 @@ public:
     static UnitDB& Instance() { return PerRun<UnitDB>(); }
 
     UnitDB();
+    void Init() override;
+
+    InstancesByOwner<QFUnitInstance> unitInstanceDic;
+    // Heroes gained since the login, each once: those not looked at yet, and those that the collection still lacks.
+    std::vector<std::shared_ptr<QFUnitInstance>> newUnitSet, newUnitSetForCollection;
 };
 
 }  // namespace gh

@@ -1,5 +1,7 @@
 #include "features/items/ItemDB.h"
 
+#include <algorithm>
+
 namespace gh {
 
 ItemDB::ItemDB() {
@@ -7,6 +9,26 @@ ItemDB::ItemDB() {
     AddSubDB({.notify = [this](NoticeValues values) { NotifyViewObserver_Mount(values); }});         // Mount
     AddSubDB({.notify = [this](NoticeValues values) { NotifyViewObserver_ChangeStatus(values); }});  // ChangeStatus
     AddSubDB({.notify = [this](NoticeValues values) { NotifyViewObserver_SlotExpand(values); }});    // SlotExpand
+}
+
+void ItemDB::Init() {
+    AbstractDB::Init();
+    newItemList.clear();
+    bNeedSave = false;
+    equipmentInstanceDic.Clear();
+    jewelInstanceDic.Clear();
+    runeInstanceDic.Clear();
+    cardInstanceDic.Clear();
+}
+
+bool ItemDB::IsNewExist(const QFElementSO& item) const {
+    return std::ranges::any_of(newItemList, [&](const auto& marked) { return marked.get() == &item; });
+}
+
+void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave) {
+    if (!IsNewExist(*item)) newItemList.push_back(item);
+    if (needSave) bNeedSave = true;
+    Save_NewItemRoutine();
 }
 
 void ItemDB::NotifyViewObserver_Mount(NoticeValues values) {

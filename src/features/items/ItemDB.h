@@ -1,9 +1,19 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "data/AbstractDB.h"
+#include "data/InstancesByOwner.h"
+#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
+
+class QFCardInstance;
+class QFEquipmentInstance;
+class QFJewelInstance;
+class QFRuneInstance;
 
 // The equipment, jewels, runes and cards of the player and of others.
 class ItemDB : public AbstractDB {
@@ -13,11 +23,28 @@ public:
     static ItemDB& Instance() { return PerRun<ItemDB>(); }
 
     ItemDB();
+    void Init() override;
+
+    // The manager of each kind works on these.
+    InstancesByOwner<QFEquipmentInstance> equipmentInstanceDic;
+    InstancesByOwner<QFJewelInstance> jewelInstanceDic;
+    InstancesByOwner<QFRuneInstance> runeInstanceDic;
+    InstancesByOwner<QFCardInstance> cardInstanceDic;
+
+    // --- The marks of what the player has not looked at yet
+
+    bool IsNewExist(const QFElementSO& item) const;
+    void AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave);
+    void Save_NewItemRoutine() { Pending("ItemDB::Save_NewItemRoutine"); }
+    void Load_NewItemSaveFile() { Pending("ItemDB::Load_NewItemSaveFile"); }
 
 private:
     void NotifyViewObserver_Mount(NoticeValues values);         // {whether it was put on, &item}
     void NotifyViewObserver_ChangeStatus(NoticeValues values);  // {&item}
     void NotifyViewObserver_SlotExpand(NoticeValues values);    // {goods type}
+
+    std::vector<std::shared_ptr<QFElementSO>> newItemList;
+    bool bNeedSave = false;
 };
 
 }  // namespace gh

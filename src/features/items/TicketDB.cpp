@@ -6,4 +6,9 @@ TicketDB::TicketDB() {
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateTicketDB)});
 }
 
+void TicketDB::Init() {
+    AbstractDB::Init();
+    ForEachKind([](auto& tickets) { tickets.Clear(); });
+}
+
 }  // namespace gh

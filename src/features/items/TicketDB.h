@@ -1,11 +1,19 @@
 #pragma once
 
 #include "data/AbstractDB.h"
+#include "data/InstancesByOwner.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
 
-// The player's tickets.
+class QFAdvancesSoulTicketInstance;
+class QFEquipmentTicketInstance;
+class QFJewelTicketInstance;
+class QFPetTicketInstance;
+class QFRuneTicketInstance;
+class QFUnitTicketInstance;
+
+// The player's tickets. QFTicketManager works on them.
 class TicketDB : public AbstractDB {
 public:
     enum class SubDB { Base, Max };
@@ -13,6 +21,23 @@ public:
     static TicketDB& Instance() { return PerRun<TicketDB>(); }
 
     TicketDB();
+    void Init() override;
+
+    InstanceDic<QFUnitTicketInstance> unitTicketInstanceDic;
+    InstanceDic<QFEquipmentTicketInstance> equipmentTicketInstanceDic;
+    InstanceDic<QFJewelTicketInstance> jewelTicketInstanceDic;
+    InstanceDic<QFPetTicketInstance> petTicketInstanceDic;
+    InstanceDic<QFRuneTicketInstance> runeTicketInstanceDic;
+    InstanceDic<QFAdvancesSoulTicketInstance> advancesSoulTicketInstanceDic;
+
+    void ForEachKind(auto&& visit) {
+        visit(unitTicketInstanceDic);
+        visit(equipmentTicketInstanceDic);
+        visit(jewelTicketInstanceDic);
+        visit(petTicketInstanceDic);
+        visit(runeTicketInstanceDic);
+        visit(advancesSoulTicketInstanceDic);
+    }
 };
 
 }  // namespace gh

@@ -6,4 +6,9 @@ PartyDB::PartyDB() {
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdatePartyDB)});
 }
 
+void PartyDB::Init() {
+    AbstractDB::Init();
+    partySet.InitPartySet();
+}
+
 }  // namespace gh

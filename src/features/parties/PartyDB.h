@@ -2,6 +2,7 @@
 
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
+#include "features/parties/PartySet.h"
 
 namespace gh {
 
@@ -13,6 +14,9 @@ public:
     static PartyDB& Instance() { return PerRun<PartyDB>(); }
 
     PartyDB();
+    void Init() override;
+
+    PartySet partySet;
 };
 
 }  // namespace gh

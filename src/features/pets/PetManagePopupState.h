@@ -21,6 +21,7 @@ public:
     static void OnOpen(PET_MANAGE_POPUP_STATE tab, int64_t pet_id) {
         Pending("PetManagePopupState::OnOpen", tab, pet_id);
     }
+    void UpdateUI(PET_MANAGE_POPUP_STATE tab) { Pending("PetManagePopupState::UpdateUI", tab); }
 };
 
 inline const PopupClass<PetManagePopupState> kPetManagePopupClass;

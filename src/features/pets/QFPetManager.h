@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/pets/QFPetCombineDB.h"
+#include "features/pets/QFPetDB.h"
 #include "features/pets/QFPetFileInfo.h"
 
 namespace gh {
@@ -9,10 +11,19 @@ namespace gh {
 class QFPetManager {
 public:
     QFPetFileInfo MyPetFileData;
+    QFPetDB MyPetDB;
+    QFPetDB EnemyPetDB;  // Of a visited friend, or of the enemies in a battle.
+    QFPetCombineDB CombineDB;
 
-    void Init() { Pending("QFPetManager::Init"); }
-    void Clear() { Pending("QFPetManager::Clear"); }
+    void Init() { Clear(); }
+    void Clear() {
+        MyPetDB.Clear();
+        MyPetFileData.Clear();
+        EnemyPetDB.Clear();
+        CombineDB.Clear();
+    }
     void Update() { Pending("QFPetManager::Update"); }
+    void SetMarkPet() { Pending("QFPetManager::SetMarkPet"); }
 };
 
 }  // namespace gh

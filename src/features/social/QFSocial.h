@@ -4,6 +4,7 @@
 
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "features/parties/PartySet.h"
 
 namespace gh {
 
@@ -12,8 +13,10 @@ class User;
 // The player's friends and the visits to their villages.
 class QFSocial {
 public:
-    static inline bool isHome = true;  // False while the player is in another player's village.
+    static inline bool isHome = true;                    // False while the player is in another player's village.
+    static inline bool visit_friendly_match_on = false;  // The visited player accepts friendly matches.
 
+    static PartySet& instancePartySet() { return Instance().visitedParties_; }
     static QFSocial& Instance() { return PerRun<QFSocial>(); }
 
     void Init() { Pending("QFSocial::Init"); }
@@ -27,8 +30,11 @@ public:
         Pending("QFSocial::getByIndex", idx);
         return nullptr;
     }
+
+private:
+    PartySet visitedParties_;
 };
 
-inline const ResetAtRunEnd kQFSocialReset(QFSocial::isHome);
+inline const ResetAtRunEnd kQFSocialReset(QFSocial::isHome, QFSocial::visit_friendly_match_on);
 
 }  // namespace gh

@@ -1,0 +1,50 @@
+#include "battle/hero/CostumeDB.h"
+
+#include "app/Game.h"
+#include "battle/hero/CostumeManager.h"
+#include "battle/hero/QFCostumeInstance.h"
+#include "data/schema/CostumeRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/text/JSONObject.h"
+
+namespace gh {
+
+void CostumeDB::Init() {
+    for (const auto& [key, row] : Game::RSC().costume_info->dic) {
+        if (row.costume_rsc_id != row.unit_rsc_id) EnsureCostume(row.costume_rsc_id);
+    }
+    m_dicOwnCostumeInfo.Clear();
+}
+
+void CostumeDB::Clear() {
+    m_dicCostumeInfo.Clear();
+    m_dicOwnCostumeInfo.Clear();
+}
+
+void CostumeDB::SetJsonToData(JSONRef json) {
+    if (const JSONRef list = json["costume_list"]) {
+        for (const JSONRef costume : list) SetJsonToCostumeInfo(costume);
+    }
+}
+
+void CostumeDB::SetJsonToCostumeInfo(JSONRef costume) {
+    if (costume.IsNull()) return;
+    const int32_t rscId = costume["costume_rsc_id"].Int32Or(0);
+    if (rscId < 1) return;
+    const auto owned = EnsureCostume(rscId);
+    owned->id = costume["costume_id"].Int64Or(0);
+    owned->SetOpenState(QFCostumeInstance::COSTUME_OPEN_STATE::OPEN);
+    if (!IsCostumeInstanceById(owned->id)) m_dicOwnCostumeInfo.Add(owned->id, owned);
+}
+
+std::shared_ptr<QFCostumeInstance> CostumeDB::GetCostumeInstanceById(int32_t unitRscId, int64_t costumeId) const {
+    if (costumeId == 0) return Game::costumeManager().GetDefaultCostumeInstanceByUnitRscId(unitRscId);
+    return m_dicOwnCostumeInfo[costumeId];
+}
+
+std::shared_ptr<QFCostumeInstance> CostumeDB::EnsureCostume(int32_t rscId) {
+    if (const auto& known = m_dicCostumeInfo[rscId]) return known;
+    return m_dicCostumeInfo.Add(rscId, CostumeManager::GetCostumeInstanceByRscId(rscId));
+}
+
+}  // namespace gh

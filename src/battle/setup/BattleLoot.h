@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+
+namespace gh {
+
+// One drop that an enemy carries. The server decides them before the battle.
+struct BattleLoot {
+    enum class DROP_TYPE : int32_t {
+        UNIT = 1,
+        EQUIPMENT = 2,
+        JEWEL = 3,
+        UNIT_FRAGMENT = 4,
+        GOLD_BOX = 5,
+        ENERGY_BOX = 6,
+        BP_BOX = 7,
+        FP_BOX = 8,
+        CRYSTAL_BOX = 9,
+        UNIT_TICKET = 10,
+        EQUIPMENT_TICKET = 11,
+        JEWEL_TICKET = 12,
+        UNIT_TICKET_FRAGMENT = 13,
+        QUAD_CORE = 14,
+        PENTA_CORE = 15,
+        HEXA_CORE = 16,
+        MYTH_CORE = 17,
+        POWERUP_STONE = 18,
+        BLESSED_POWERUP_STONE = 19,
+        PET_POINT = 20,
+        PET_TICKET = 21,
+        HATCHING_STONE = 22,
+        COSTUME_POINT = 23,
+        MYTHOLOGY_EFARMING_POINT = 24,
+        UNIT_ADVANCES_SOUL = 25,
+        RUNE = 26,
+        EQUIPMENT_POWERUP_TICKET = 27,
+        POWERUP_STONE_BREAKOUT = 28,
+        NONE = 29,
+    };
+
+    bool isLooted = false;
+    int64_t unitid = 0;  // Of the enemy.
+    DROP_TYPE type = DROP_TYPE::NONE;
+    int32_t rsc_id = 0;
+    int32_t bonus_num = 0;
+    int32_t wave_num = 0;
+    int32_t count = 0;
+};
+
+}  // namespace gh

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+#include "data/schema/SkillRows.h"
+
+namespace gh {
+
+// Questions about the rows of active skills.
+class ActiveSkillSys {
+public:
+    // The skill's first step with that pattern, or none.
+    static const ActiveSkillPatternInfo* SearchSPIByPattern(const ActiveSkill& skill, int32_t pattern) {
+        const auto found = std::ranges::find(skill.activeSkillPatternInfo, pattern, &ActiveSkillPatternInfo::pattern);
+        return found == skill.activeSkillPatternInfo.end() ? nullptr : &*found;
+    }
+};
+
+}  // namespace gh

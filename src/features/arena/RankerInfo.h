@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace gh {
+
+class QFPetInstance;
+class QFUnitInstance;
+
+// A player's standing in the arena, and the party that the player fields there.
+class RankerInfo {
+public:
+    // The league classes, from the best down.
+    enum class ArenaGrade : int32_t {
+        None = 0,
+        Challenger = 1,
+        Diamond1 = 2,
+        Diamond2 = 3,
+        Diamond3 = 4,
+        Diamond4 = 5,
+        Platinum1 = 6,
+        Platinum2 = 7,
+        Platinum3 = 8,
+        Gold1 = 9,
+        Gold2 = 10,
+        Gold3 = 11,
+        Silver1 = 12,
+        Silver2 = 13,
+        Silver3 = 14,
+        Bronze = 15,
+    };
+
+    int32_t rank = 0;
+    int32_t raid_winner = 0;  // Above 0 for a winner of the world raid.
+    int32_t score = 0;
+    ArenaGrade grade = ArenaGrade::None;
+    std::vector<std::shared_ptr<QFUnitInstance>> unitList;  // Only their looks; they are in no store.
+    std::shared_ptr<QFPetInstance> petInfo;
+};
+
+}  // namespace gh

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// Which rewards of the game guide the player has taken.
+struct QFReqGameGuideRewardState : IProtocol {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqGameGuideRewardState(json, netResult); }
+    static void ReqGameGuideRewardState(JSONRef, QFNetResult&) {
+        Pending("QFReqGameGuideRewardState::ReqGameGuideRewardState");
+    }
+};
+
+}  // namespace gh

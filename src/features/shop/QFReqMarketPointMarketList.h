@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// What the point market offers.
+struct QFReqMarketPointMarketList : IProtocol {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqMarketPointMarketList(json, netResult); }
+    static void ReqMarketPointMarketList(JSONRef, QFNetResult&) {
+        Pending("QFReqMarketPointMarketList::ReqMarketPointMarketList");
+    }
+};
+
+}  // namespace gh

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// The player's mail.
+struct QFReqMessageList : IProtocol {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqMessageList(json, netResult); }
+    static void ReqMessageList(JSONRef, QFNetResult&) { Pending("QFReqMessageList::ReqMessageList"); }
+};
+
+}  // namespace gh

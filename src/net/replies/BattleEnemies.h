@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "engine/text/JSONObject.h"
+
+namespace gh {
+
+class BattleEnemy;
+
+// What the start of a battle brings: the enemies and their drops.
+namespace CommonPacket {
+
+// Fills the records from the first on; waves beyond them are left out. The enemies of earlier replies go back to
+// their pools, even when the list is absent.
+void ParserSub__battle_enemy_array(JSONRef list, std::span<BattleEnemy> waves);
+// The heroes of one wave, and those whom they can summon.
+void ParserSub__battle_unit_list_array(JSONRef list, BattleEnemy& wave);
+void ParserSub__battle_unit_info_list_array(JSONRef list, BattleEnemy& wave);
+
+// The summon table must know a skill that summons. A buff that it does not know summons nobody.
+void AddSummonUnitBySkill(int32_t skillRscId, BattleEnemy& wave);
+void AddSummonUnitByBuff(int32_t buffRscId, BattleEnemy& wave);
+
+// Replaces the battle's loot.
+void ParserSub__drop_array(JSONRef list);
+
+}  // namespace CommonPacket
+
+}  // namespace gh
