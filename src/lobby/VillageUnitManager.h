@@ -14,12 +14,9 @@ public:
     enum class BOSS_SETTING_TYPE : int32_t { REPRESENTATIVE = 1, TOWN_PARTY = 2 };
 
     // Takes the "unit_boss_list" of a reply; without one, nobody is placed.
-    void SetJsonToData(JSONRef reply, int64_t userId) { Pending("VillageUnitManager::SetJsonToData", reply, userId); }
+    void SetJsonToData(JSONRef reply, int64_t userId);
     // The ids of the placed heroes that the owner still has.
-    JSONObject GetJson() const {
-        Pending("VillageUnitManager::GetJson");
-        return JSONObject::Array();
-    }
+    JSONObject GetJson() const;
     void BackUpUnitSetting() { m_backupTownPartyUnitIds = m_townPartyUnitIds; }
     void Clear() {
         m_user_id = 0;
@@ -33,6 +30,9 @@ public:
     void FreePetActors() { Pending("VillageUnitManager::FreePetActors"); }
 
 private:
+    bool IsOwned(int64_t unitId) const;
+    bool HasRoomFor(int64_t unitId) const;
+
     int64_t m_user_id = 0;
     std::vector<int64_t> m_townPartyUnitIds, m_backupTownPartyUnitIds;
 };

@@ -4,6 +4,7 @@
 
 #include "core/UtilText.h"
 #include "data/schema/CardRows.h"
+#include "data/schema/CostumeRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GrowthRows.h"
 #include "data/schema/HeroRows.h"
@@ -51,6 +52,11 @@ Text FixedRow(auto fixedTable, auto thingId, auto thingTable) {
     };
 }
 
+std::string CostumeName(int32_t rscId) {
+    const CostumeInfo* row = FindGoodsRow(&GhRSC::costume_info, rscId);
+    return row ? row->costume_name : "";
+}
+
 // With the time that the booster lasts.
 Text Booster(std::string_view key) {
     return [key](int32_t rscId) {
@@ -89,7 +95,7 @@ const GoodsText& TextsOf(QFGoodsType::Type type) {
         {RUNE_TICKET, {Row(&GhRSC::ticket_rune), KeyById("ItemSummary_RuneTicket_"), Key("Common_SummonTicketRune")}},
         {PET_APPOINT, {None, KeyById("ItemSummary_PetInfo_")}},
         {PET_TICKET, {Row(&GhRSC::ticket_pet), KeyById("ItemSummary_PetTicket_"), Key("Common_SummonTicketPet")}},
-        {COSTUME_APPOINT, {None, KeyById("ItemSummary_CostumeInfo_")}},
+        {COSTUME_APPOINT, {CostumeName, KeyById("ItemSummary_CostumeInfo_")}},
         {COSTUME_POINT, {Key("Common_CostumePoint"), Key("ItemSummary_CostumeTicket")}},
         {UNIT_APPOINT, {Row(&GhRSC::unit), KeyById("ItemSummary_UnitInfo_"), None}},
         {UNIT_TICKET, {Row(&GhRSC::ticket_unit), KeyById("ItemSummary_UnitTicket_"), Key("Common_SummonTicketUnit")}},
