@@ -37,6 +37,7 @@
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
 #include "ui/TitleText.h"
+#include "ui/widgets/IgnoreTimeAni.h"
 
 namespace gh {
 
@@ -168,6 +169,7 @@ void Game::OnApplicationPause(bool paused) {
 
 void Game::SetTimeScale(float scale) {
     Time::SetTimeScale(scale);
+    IgnoreTimeAni::SetAniSpeedOfAll();
     SetIntervalGameLoopTime(scale * gameIntervalDefaultValue);
     GameTicker::Instance().Restart();
 }

@@ -3,6 +3,7 @@
 #include "battle/hero/CostumeDB.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleResult.h"
+#include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/InstancesByOwner.h"
 #include "engine/base/Pending.h"
@@ -60,6 +61,7 @@ public:
     BattleSquad heroSquad;
     BattleResult result;
     BattleBundle bundle;
+    BattleLogManager logManager;
 
     // What the enemy side owns. It arrives before the battle exists; the gear is that of the wave read last.
     static inline InstanceDic<QFEquipmentInstance> equipmentInstanceDic;

@@ -1,0 +1,101 @@
+#include "ui/widgets/CurrencyText.h"
+
+#include <string>
+
+#include "core/UtilScene.h"
+#include "engine/controls/SpriteText.h"
+#include "features/items/ItemIcon.h"
+#include "player/QFGoodsTypeInstance.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<CurrencyText> registered("CurrencyText");
+
+using Goods = QFGoodsTypeInstance;
+
+constexpr float kGap = 10;
+constexpr float kIconAspect = 0.9f;
+
+std::string AmountText(int64_t amount) {
+    return Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount));
+}
+
+Goods::ITEM_UISIZE_TYPE SizeClassFor(float height) {
+    if (height > 70) return Goods::ITEM_UISIZE_TYPE_MIDDLE;
+    return height > 35 ? Goods::ITEM_UISIZE_TYPE_SMALL : Goods::ITEM_UISIZE_TYPE_THUMBNAIL;
+}
+
+}  // namespace
+
+void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize) {
+    SetCost(goods, cost, 0, fontSize);
+}
+
+void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize) {
+    Show(goods, rscId, AmountText(cost), fontSize);
+}
+
+void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize) {
+    Show(goods, 0, AmountText(mincost) + " ~ " + AmountText(maxcost), fontSize);
+}
+
+void CurrencyText::SetColor(Color color) {
+    costText().color = color;
+}
+
+void CurrencyText::Show(QFGoodsType::Type goods, int32_t rscId, std::string_view amount, float fontSize) {
+    type = goods;
+    rsc_id = rscId;
+    size = {kIconAspect * fontSize, fontSize};
+    costText().SetText(amount);
+    costText().characterSize = fontSize;
+    UpdateCost();
+    UpdatePosition();
+}
+
+void CurrencyText::UpdateCost() {
+    if (type == QFGoodsType::Type::NONE) return;
+    RemoveIcon();
+    GameObject* icon = Goods::CreateGoodsIconSprite(type, SizeClassFor(size.y), rsc_id);
+    if (!icon) return;
+    itemIcon = icon->GetComponent<ItemIcon>();
+    icon->SetParentKeepLocal(&iconParentTrans());
+    icon->localPosition = {};
+    icon->localScale = Vector3::One();
+    Util::SetLayer_ChildrenObjects(*icon, iconParentTrans().layer);
+}
+
+void CurrencyText::RemoveIcon() {
+    if (itemIcon) {
+        itemIcon->ReleaseObject();
+        itemIcon->Clear();
+    }
+    itemIcon = nullptr;
+    for (GameObject* icon : iconParentTrans().Children()) icon->DestroyImmediate();
+}
+
+void CurrencyText::UpdatePosition() {
+    // Real money has no picture; its sign is a text.
+    const auto* currency = iconParentTrans().FindOptional<SpriteText>("currency");
+    const float iconWidth = currency ? currency->TotalWidth() : size.x;
+    const float textWidth = costText().TotalWidth() * costText().Object().localScale.x;
+    const float left = -(iconWidth + kGap + textWidth) / 2;
+    iconParentTrans().localPosition = {left + iconWidth / 2, 0, -1};
+    costText().Object().localPosition = {left + iconWidth + kGap, 0, -1};
+}
+
+void CurrencyText::Start() {
+    UpdateCost();
+    UpdatePosition();
+}
+
+SpriteText& CurrencyText::costText() const {
+    return Get<SpriteText>("Text");
+}
+
+GameObject& CurrencyText::iconParentTrans() const {
+    return Get("Icons");
+}
+
+}  // namespace gh
