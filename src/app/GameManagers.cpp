@@ -12,6 +12,7 @@
 #include "features/cards/CardMakeDB.h"
 #include "features/events/AttendanceDB.h"
 #include "features/growth/AdvancesConditionDB.h"
+#include "features/guides/GameGuideDB.h"
 #include "features/items/StoreHouseInfoList.h"
 #include "features/pets/QFPetManager.h"
 #include "features/runes/ArtifactInfo.h"
@@ -53,6 +54,10 @@ AttendanceDB& Game::attendanceDB() {
 
 CardMakeDB& Game::cardMakeDB() {
     return PerRun<CardMakeDB>();
+}
+
+GameGuideDB& Game::gameGuideDB() {
+    return PerRun<GameGuideDB>();
 }
 
 WorldRaidManager& Game::worldRaidManager() {

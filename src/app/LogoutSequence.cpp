@@ -69,18 +69,6 @@ void ClearManagers() {
     Game::artifact().Clear();
 }
 
-void ClearCaches() {
-    const std::initializer_list<AbstractDB*> caches = {
-        &UnitDB::Instance(),   &ItemDB::Instance(),       &TicketDB::Instance(),     &PartyDB::Instance(),
-        &PostDB::Instance(),   &UserDB::Instance(),       &AmbrelUserDB::Instance(), &ExploreDB::Instance(),
-        &RankData::Instance(), &BossRaidInfo::Instance(), &SecretDB::Instance(),     &DungeonDB::Instance(),
-        &EventDB::Instance()};
-    for (AbstractDB* cache : caches) cache->Init();
-    UserEventStat::Init();
-    GameDBManager::Init();
-    RefreshInstanceManager::Clear();
-}
-
 void ForgetStages() {
     DungeonDB::Instance().dungeonSet.Clear_DungeonStateSaveFile();
     BattleInfo::UnsetStageInfo();
@@ -144,6 +132,18 @@ void Begin(bool autoLogin, bool platformLogout) {
 void ForgetAccountData() {
     for (const auto step : kForgettingSteps) Guarded("the logout", step);
     Game::ResetFirstRunFlags();
+}
+
+void ClearCaches() {
+    const std::initializer_list<AbstractDB*> caches = {
+        &UnitDB::Instance(),   &ItemDB::Instance(),       &TicketDB::Instance(),     &PartyDB::Instance(),
+        &PostDB::Instance(),   &UserDB::Instance(),       &AmbrelUserDB::Instance(), &ExploreDB::Instance(),
+        &RankData::Instance(), &BossRaidInfo::Instance(), &SecretDB::Instance(),     &DungeonDB::Instance(),
+        &EventDB::Instance()};
+    for (AbstractDB* cache : caches) cache->Init();
+    UserEventStat::Init();
+    GameDBManager::Init();
+    RefreshInstanceManager::Clear();
 }
 
 void ForgetPlayer() {

@@ -1,11 +1,11 @@
 #include "data/GameCachePath.h"
 
-#include "engine/base/Folders.h"
+#include "app/startup/DeviceFilePathManager.h"
 
 namespace gh {
 
 std::string GameCachePath::InStorage(std::string_view file) {
-    return Folders::Get().data.string().append(file);
+    return DeviceFilePathManager::internalPath().append(file);
 }
 
 }  // namespace gh

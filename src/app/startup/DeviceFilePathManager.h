@@ -1,20 +1,23 @@
 #pragma once
 
+#include <cstdint>
+#include <filesystem>
 #include <string>
-
-#include "engine/base/Folders.h"
-#include "engine/base/Pending.h"
 
 namespace gh {
 
 // The folders of the device in which the client keeps its files.
 class DeviceFilePathManager {
 public:
-    // The folder for the downloaded content.
-    static std::string GetFirstPriorityBestPath() {
-        Pending("DeviceFilePathManager::GetFirstPriorityBestPath");
-        return Folders::Get().data.string();
-    }
+    // The internal storage. Until the phone names it, it is the run's data folder.
+    static std::string internalPath();
+
+    // The folder for the downloaded content: one that exists, else one on the storage with more room.
+    static std::string GetFirstPriorityBestPath();
+    // The folder that the device's preferences name. It is chosen anew when it is gone, as with a memory card.
+    static std::filesystem::path SettleContentFolder();
+    // On the storage that holds the content folder, or will.
+    static int64_t FreeBytesFor(const std::filesystem::path& contentFolder);
 };
 
 }  // namespace gh

@@ -23,6 +23,7 @@ public:
 
     static BattleInfo& Instance() { return PerRun<BattleInfo>(); }
 
+    static void SetStageInfo(Stage* stage) { Pending("BattleInfo::SetStageInfo", stage); }
     static void UnsetStageInfo() { Pending("BattleInfo::UnsetStageInfo"); }
     AutoRepeatPlayState AutoRepeatPlay() const {
         Pending("BattleInfo::AutoRepeatPlay");

@@ -13,6 +13,10 @@ class AchievementManager {
 public:
     static inline bool IsUpdateState = false;  // The state must be fetched again before the next deed counts.
 
+    static bool IsExistNewAchievement() {
+        Pending("AchievementManager::IsExistNewAchievement");
+        return false;
+    }
     static void DoAchievement(Achievement::PURPOSE_TYPE purpose, int32_t quantity) {
         Pending("AchievementManager::DoAchievement", purpose, quantity);
     }

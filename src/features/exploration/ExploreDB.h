@@ -2,6 +2,7 @@
 
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
+#include "features/exploration/ExploreSet.h"
 
 namespace gh {
 
@@ -13,6 +14,8 @@ public:
     static ExploreDB& Instance() { return PerRun<ExploreDB>(); }
 
     ExploreDB();
+
+    ExploreSet exploreSet;
 };
 
 }  // namespace gh

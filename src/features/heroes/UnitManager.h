@@ -18,6 +18,14 @@ public:
     // For kAnyOwner, that of the last user who has one.
     static std::shared_ptr<QFUnitInstance> GetUnit(int64_t unit_id, int64_t user_id);
 
+    static std::shared_ptr<QFUnitInstance> GetRepresentUnit() {
+        Pending("UnitManager::GetRepresentUnit");
+        return nullptr;
+    }
+    static std::shared_ptr<QFUnitInstance> GetSecondUnit() {
+        Pending("UnitManager::GetSecondUnit");
+        return nullptr;
+    }
     // A known id is replaced. Otherwise the player has gained a hero, unless a battle adds it for its own use.
     static void AddUnit(const std::shared_ptr<QFUnitInstance>& unit, int64_t user_id, bool isTemporary = false);
     static void SetUnit(const std::shared_ptr<QFUnitInstance>& unit, int64_t user_id) { AddUnit(unit, user_id); }

@@ -10,6 +10,7 @@ class TowerOfTreasureUIPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::TOWER_OF_TREASURE_UI_POPUP_STATE;
 
+    static void CreateTowerDungeonList() { Pending("TowerOfTreasureUIPopupState::CreateTowerDungeonList"); }
     void SetFloorInfo() { Pending("TowerOfTreasureUIPopupState::SetFloorInfo"); }
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Pending.h"
 #include "features/tutorials/TutorialType.h"
 
@@ -23,6 +25,14 @@ public:
     static AbstractTutorialProcess* CurrentTutorialProcess() {
         Pending("TutorialManager::CurrentTutorialProcess");
         return nullptr;
+    }
+    static bool IsExistNewTutorial() {
+        Pending("TutorialManager::IsExistNewTutorial");
+        return false;
+    }
+    static void StartTutorial(TutorialType type) { Pending("TutorialManager::StartTutorial", type); }
+    static void SetTutorialClear(TutorialType type, std::function<void()> callback = {}) {
+        Pending("TutorialManager::SetTutorialClear", type, callback);
     }
     static void ClearProcessQueue() { Pending("TutorialManager::ClearProcessQueue"); }
     static void ClearProcessList() { Pending("TutorialManager::ClearProcessList"); }

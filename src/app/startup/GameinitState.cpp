@@ -1,0 +1,169 @@
+#include "app/startup/GameinitState.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "app/Game.h"
+#include "app/LogoutSequence.h"
+#include "app/SceneLoadState.h"
+#include "app/startup/GameTexts.h"
+#include "app/startup/NetInitHelper.h"
+#include "app/startup/StartupDialogs.h"
+#include "app/startup/TitleScreen.h"
+#include "battle/setup/BattleInfo.h"
+#include "core/QFDictionary.h"
+#include "core/QFObjectPoolManager.h"
+#include "core/RefreshInstanceManager.h"
+#include "core/UtilTime.h"
+#include "data/GameDBManager.h"
+#include "data/GeneralData.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/assets/Resources.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "features/chat/QFMessenger.h"
+#include "features/collection/QFReqUnitCollectionSetting.h"
+#include "features/events/QFReqCommonInfoNoti.h"
+#include "features/heroes/UnitDB.h"
+#include "features/heroes/UnitManager.h"
+#include "features/stages/DungeonDB.h"
+#include "features/tower/TowerOfTreasureUIPopupState.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/TutorialManager.h"
+#include "net/NetworkErrorAlertPopupState.h"
+#include "net/QFNetwork.h"
+#include "platform/CinnabarManager.h"
+#include "platform/ModuleBuilder.h"
+#include "player/PlayerInfo.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
+#include "ui/widgets/ZOR_UISprite_Connector.h"
+
+namespace gh {
+namespace {
+
+const GameStateClass<GameinitState> registered;
+
+constexpr int kMostIdleTicks = 3;
+constexpr float kBattleProgressCeiling = 0.3f;
+
+void ResetCaches() {
+    LogoutSequence::ClearCaches();
+    ZOR_UISprite_Connector::InitZORDic();
+    Game::achievementInstanceDic().Clear();
+    GeneralData::GetGeneralData().isUpdatedGuideQuest = false;
+}
+
+// The server cannot record a tutorial that it does not list, so that one would open at every start for ever.
+bool IsAhead(TutorialType tutorial) {
+    return Game::tutorialInstanceDic().ContainsKey(static_cast<int64_t>(tutorial)) &&
+           !TutorialManager::IsTutorialCleared(tutorial);
+}
+
+void RefreshAchievementsAtMidnight() {
+    using Timers = RefreshInstanceManager;
+    Timers::AddInstance(Timers::ACHIEVEMENT_REFRESH, Util::GetTimestampOfTodayMidnight(),
+                        GameUI::RefreshAchievementCallback, Timers::RefreshType::AllTime,
+                        Timers::RefreshTimeZone::LocalTime);
+}
+
+// The heroes that an account begins with were never gained, so nothing else reports them.
+void CollectFirstHeroes() {
+    if (!PlayerInfo::isTutorial() || GeneralData::GetGeneralData().CollectedRscIDs.size() > 1) return;
+    auto& heroes = UnitDB::Instance().newUnitSetForCollection;
+    for (const auto& hero : {UnitManager::GetRepresentUnit(), UnitManager::GetSecondUnit()}) {
+        if (hero && std::ranges::count(heroes, hero) == 0) heroes.push_back(hero);
+    }
+    if (!heroes.empty()) QFNetwork::RequestPacketByUnLock<QFReqUnitCollectionSetting>();
+}
+
+}  // namespace
+
+void GameinitState::Start() {
+    idleTicks_ = 0;
+    TitleScreen::ShowStatus("GameinitState_Loading");
+    LoadGameTexts(LocalizedText::GetLanguageCode());
+    ResetCaches();
+    CreateObjectPool();
+    Game::Instance()->StartRoutine(Enter());
+}
+
+Routine GameinitState::Enter() {
+    Log::Info("Asking the game server for the player's heroes, items and progress.");
+    co_await NetInitHelper::NetInitStartCoroutine();
+    // The next scene would take a dialog away unread, also one about a lost session.
+    co_await Until([] { return Game::CountSubGameStateStack() == 0 && !NetworkErrorAlertPopupState::IsOpening(); });
+    StartGame();
+}
+
+// This state only ever waits for the server or the player. When it waits for neither, an error or a refused battle has
+// ended its routine, and nothing would lead on.
+void GameinitState::GameLoop() {
+    idleTicks_ = StartupDialogs::IsQuiet() ? idleTicks_ + 1 : 0;
+    if (idleTicks_ < kMostIdleTicks || Game::Logout_Seq != Game::LOGOUT_SEQ_NULL) return;
+    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "txt_init_failed", "txt_confirm",
+                                                     [] { QFNetwork::BreakOffAndLogout(false, false); });
+}
+
+// What a screen takes by the dozen is made ahead. Any other pool comes into being with its first object.
+void GameinitState::CreateObjectPool() {
+    const auto& general = Game::RSC().general;
+    const std::pair<std::string_view, int32_t> pools[] = {
+        {"Prefabs/ZORSprite", 20},
+        {"Prefabs/UnitSlot", general->unit_slot_limit_initial},
+        {"Prefabs/ItemSlot", general->equipment_slot_limit_initial},
+        {"Prefabs/Mark/Mark_Select", 1},
+        {"Prefabs/Mark/Mark_Lv", 20},
+        {"Prefabs/Mark/Mark_Represent", 1},
+        {"Prefabs/Mark/Mark_Blind", 10},
+        {"Prefabs/Mark/Mark_InverseLv", 12},
+        {"Prefabs/Mark/Mark_RelationBuff", 6},
+        {"Prefabs/Mark/Mark_Amount", 6},
+    };
+    QFObjectPoolManager& manager = QFObjectPoolManager::Instance();
+    manager.DestroyAll();
+    for (const auto& [path, size] : pools) {
+        if (Resources::LoadOptional<Template>(path)) manager.Create(path, size);
+    }
+    TowerOfTreasureUIPopupState::CreateTowerDungeonList();
+}
+
+// --- What opens first
+
+void GameinitState::StartGame() {
+    using enum TutorialType;
+    QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>();
+    RefreshAchievementsAtMidnight();
+
+    if (IsAhead(Prologue)) return SceneLoadState::StartLoadScene(Game::PROLOGUE_STATE, false);
+    if (IsAhead(AfterMaxLevelBattle)) {
+        QFMessenger::Instance().ConnectMessenger(0);
+        return SceneLoadState::StartLoadScene(Game::TUTORIAL_BATTLE_START_STATE, true, kBattleProgressCeiling);
+    }
+    SetUpAfterPrologue();
+    if (IsAhead(First_Clear)) return StartFirstTutorial(First_Clear, 0);
+    if (IsAhead(Second_Clear)) return StartFirstTutorial(Second_Clear, 1);
+    Game::GoToVillage();
+}
+
+void GameinitState::SetUpAfterPrologue() {
+    CollectFirstHeroes();
+    ModuleBuilder::instance()->buildModule(ModuleBuilder::OFFERWALL, true);
+    ModuleBuilder::instance()->buildModule(ModuleBuilder::CINNABAR, true);
+    CinnabarManager::InitializeByUserID();
+}
+
+void GameinitState::StartFirstTutorial(TutorialType tutorial, int stageIndex) {
+    QFMessenger::Instance().ConnectMessenger(0);
+    TutorialManager::StartTutorial(tutorial);
+    if (AbstractTutorialProcess* process = TutorialManager::CurrentTutorialProcess()) process->Process(-1);
+
+    BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stageIndex));
+    std::vector<Routine> loading;
+    loading.push_back(GameUI::StartLoadingNormalBattleCoroutine());
+    Game::ContinuousCoroutine(std::move(loading));
+}
+
+}  // namespace gh

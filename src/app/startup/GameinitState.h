@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/GameStateObject.h"
+#include "features/tutorials/TutorialType.h"
+
+namespace gh {
+
+// Stands between the login and the game, behind the title's picture: loads the texts, empties what the last account
+// left, asks the server for the player's state and opens what comes first for this player.
+class GameinitState : public GameStateObject {
+public:
+    static constexpr auto kId = GAME_STATE::GAMEINIT_STATE;
+
+    // The offerwall, the promotions and the first heroes' place in the collection wait until the prologue is over.
+    static void SetUpAfterPrologue();
+    // Starts a tutorial and the battle in which it teaches, on a stage of the first dungeon.
+    static void StartFirstTutorial(TutorialType tutorial, int stageIndex);
+
+    void Start() override;
+    void GameLoop() override;
+
+private:
+    static Routine Enter();
+    static void CreateObjectPool();
+    static void StartGame();
+
+    int idleTicks_ = 0;
+};
+
+}  // namespace gh

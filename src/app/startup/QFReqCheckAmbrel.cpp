@@ -1,0 +1,22 @@
+#include "app/startup/QFReqCheckAmbrel.h"
+
+#include "net/RequestKind.h"
+#include "platform/VaneManager.h"
+
+namespace gh {
+namespace {
+
+const RegisteredRequest<QFReqCheckAmbrel> registered;
+
+bool IsOn(JSONRef flag) {
+    return flag.BoolOr(false) || flag.Int32Or(0) != 0;
+}
+
+}  // namespace
+
+void QFReqCheckAmbrel::ReqCheckAmbrel(JSONRef json) {
+    VaneManager::IsEmergencyMode = IsOn(json["emergency_enable"]);
+    VaneManager::IsEmergencyLoginTry = IsOn(json["emergency_login_try"]);
+}
+
+}  // namespace gh

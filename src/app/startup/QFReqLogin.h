@@ -1,0 +1,14 @@
+#pragma once
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// Opens the session of the player whom the account platform has named, and leads from the title into the game.
+struct QFReqLogin : IProtocol {
+    static void MakePacket(JSONObject& json);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+    static void ParserSub__user(JSONRef user);
+};
+
+}  // namespace gh

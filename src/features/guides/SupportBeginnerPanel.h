@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// The tab with the beginner's packs.
+class SupportBeginnerPanel {
+public:
+    static inline int32_t pack_server_count = 0;  // How many packs the server knows of.
+};
+
+inline const ResetAtRunEnd kSupportBeginnerPanelReset(SupportBeginnerPanel::pack_server_count);
+
+}  // namespace gh

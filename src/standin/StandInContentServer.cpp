@@ -1,0 +1,149 @@
+#include "standin/StandInContentServer.h"
+
+#include <filesystem>
+#include <set>
+#include <utility>
+
+#include "app/AssetBundleManager.h"
+#include "core/FileUtil.h"
+#include "core/Security.h"
+#include "data/ProtoLoader.h"
+#include "data/schema/GhRSC.h"
+#include "engine/assets/Bundle.h"
+#include "engine/base/Error.h"
+#include "engine/base/Folders.h"
+#include "engine/codes/Crc32.h"
+#include "engine/codes/Png.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/text/Format.h"
+#include "net/QFSecManager.h"
+
+namespace gh {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr size_t kAskedLimit = 4096;
+
+std::string LoadedPacketKey() {
+    if (QFSecManager::aes_key.empty()) QFSecManager::LoadKey();
+    return QFSecManager::aes_key;
+}
+
+fs::path BuiltStaticData() {
+    return Folders::Get().built / StandInContentServer::kStaticData;
+}
+
+// A square in a colour that follows from the name.
+Bytes MadeUpPhoto(std::string_view name) {
+    constexpr int kSide = 32;
+    const uint32_t color = Crc32(AsBytes(name));
+    Image photo{kSide, kSide};
+    for (int pixel = 0; pixel < kSide * kSide; ++pixel) {
+        for (const uint32_t channel : {color >> 16, color >> 8, color, 0xFFu}) photo.pixels.push_back(channel & 0xFF);
+    }
+    return Png::Encode(photo);
+}
+
+void Spoil(HttpAnswer& answer, StandInContentServer::Mishap mishap) {
+    using enum StandInContentServer::Mishap;
+    switch (mishap) {
+        case Truncate: answer.fault = HttpAnswer::Fault::CutShort; break;
+        case Stall: answer.fault = HttpAnswer::Fault::Silence; break;
+        case Fail: answer.status = 503; break;
+        case Corrupt:
+            for (size_t i = answer.body.size() / 2; i < answer.body.size(); i += 16) answer.body[i] ^= 1;
+            break;
+    }
+}
+
+}  // namespace
+
+StandInContentServer::StandInContentServer()
+    : key_(LoadedPacketKey()), http_([this](const HttpCall& call) { return Answer(call); }, HttpServer::Scheme::Https) {
+    PublishStaticData(static_cast<int32_t>(Crc32(FileUtil::readFile(BuiltStaticData())) % 100'000) + 1);
+    PackBundles();
+}
+
+std::string StandInContentServer::PictureAddress(std::string_view name) const {
+    return Format("{0}/pictures/{1}", Address(), UrlEncode(name));
+}
+
+void StandInContentServer::TrustForThisRun() const {
+    Http::Trust(http_.CertificatePem());
+}
+
+HttpAnswer StandInContentServer::Serve(const HttpCall& call) {
+    const auto lock = http_.Lock();
+    return Answer(call);
+}
+
+void StandInContentServer::PublishStaticData(int32_t version) {
+    const std::string &key = QFSecManager::FILES_KEY, &iv = QFSecManager::FILES_IV;
+    const auto data = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(BuiltStaticData(), key, iv);
+    if (!data) throw Error(BuiltStaticData().string() + " is damaged, or was packed with other keys");
+    data->version = version;
+
+    const auto lock = http_.Lock();
+    version_ = version;
+    staticData_ = Security::EncryptBytes(ProtoLoader::serializeProtoObject(*data), key, iv);
+}
+
+void StandInContentServer::PackBundles() {
+    const fs::path root = Folders::Get().content / "bundles";
+    std::set<fs::path> folders;
+    for (const auto& entry : fs::recursive_directory_iterator(root)) {
+        if (entry.is_regular_file() && entry.path().parent_path() != root) folders.insert(entry.path().parent_path());
+    }
+    for (const fs::path& folder : folders) {
+        const std::string bundlePath = folder.lexically_relative(root).generic_string() + "/";
+        PublishBundle(AssetBundleManager::FileNameOf(bundlePath),
+                      Bundle::Pack(folder, AssetBundleManager::NamePrefixOf(bundlePath)));
+    }
+}
+
+void StandInContentServer::PublishBundle(std::string_view name, Bytes bundle) {
+    const auto lock = http_.Lock();
+    list_.files.Add(name, FileStamp::Of(bundle));
+    bundles_[std::string(name)] = std::move(bundle);
+}
+
+void StandInContentServer::BreakNext(std::string_view name, Mishap mishap, int times) {
+    const auto lock = http_.Lock();
+    for (int i = 0; i < times; ++i) mishaps_.emplace(name, mishap);
+}
+
+std::vector<std::string> StandInContentServer::TakeAsked() {
+    const auto lock = http_.Lock();
+    const auto asked = std::exchange(asked_, {});
+    return {asked.begin(), asked.end()};
+}
+
+// --- From here on, everything runs under the lock and may run on the server's threads.
+
+HttpAnswer StandInContentServer::Answer(const HttpCall& call) {
+    const std::string path = call.Path();
+    const std::string name = path.substr(path.rfind('/') + 1);
+    if (asked_.size() == kAskedLimit) asked_.pop_front();
+    asked_.push_back(name);
+
+    auto file = Find(path, name);
+    if (!file || call.method != "GET") return {.status = 404};
+    HttpAnswer answer{.body = std::move(*file)};
+    if (const auto [first, end] = mishaps_.equal_range(name); first != end) {
+        Spoil(answer, mishaps_.extract(first).mapped());
+    }
+    return answer;
+}
+
+// Every version of the client and every revision gets the same content.
+std::optional<Bytes> StandInContentServer::Find(std::string_view path, const std::string& name) const {
+    if (path == Format("/rsc/{0}/{1}", version_, kStaticData)) return staticData_;
+    if (path.starts_with("/pictures/")) return MadeUpPhoto(name);
+    if (!path.starts_with("/contents/")) return std::nullopt;
+    if (name == ContentList::kNameOnServer) return list_.Encipher(key_);
+    const auto bundle = bundles_.find(name);
+    return bundle == bundles_.end() ? std::nullopt : std::optional(bundle->second);
+}
+
+}  // namespace gh

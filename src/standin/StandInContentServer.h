@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/startup/ContentList.h"
+#include "engine/io/HttpServer.h"
+
+namespace gh {
+
+// A content server for a machine that has none: HTTPS on the loopback address. It delivers the static data that the
+// build has packed, a bundle for every folder of content/bundles/ that holds a file, their list, and a made-up photo
+// under any name. It serves from its own threads; call it from the main one. Files are told by their plain names.
+class StandInContentServer {
+public:
+    enum class Mishap {
+        Truncate,  // The connection breaks in the middle of the file.
+        Corrupt,   // All of it arrives, with some bytes changed.
+        Stall,     // No answer ever comes.
+        Fail,      // Status 503.
+    };
+
+    static constexpr std::string_view kStaticData = "GhRSC.dat";
+
+    StandInContentServer();
+
+    std::string Address() const { return http_.Address(); }
+    std::string StaticDataAddress() const { return Address() + "/rsc"; }
+    std::string ContentAddress() const { return Address() + "/contents"; }
+    std::string PictureAddress(std::string_view name) const;
+    // It follows from the data itself, so that a client fetches anew whatever was edited in content/data/.
+    int32_t StaticDataVersion() const { return version_; }
+
+    void TrustForThisRun() const;
+    HttpAnswer Serve(const HttpCall& call);  // One exchange without the network, for an HttpStandIn.
+
+    // --- Telling it what to do
+
+    void PublishStaticData(int32_t version);
+    void PublishBundle(std::string_view name, Bytes bundle);  // Enters it in the list, whatever its name.
+    void BreakNext(std::string_view name, Mishap mishap, int times = 1);
+
+    // The files that were asked for since the last call, oldest first. Only the newest few thousand are kept.
+    std::vector<std::string> TakeAsked();
+
+private:
+    void PackBundles();
+    HttpAnswer Answer(const HttpCall& call);
+    std::optional<Bytes> Find(std::string_view path, const std::string& name) const;
+
+    const std::string key_;
+    int32_t version_ = 0;
+    Bytes staticData_;
+    ContentList list_;
+    std::map<std::string, Bytes, std::less<>> bundles_;
+
+    std::multimap<std::string, Mishap, std::less<>> mishaps_;
+    std::deque<std::string> asked_;
+
+    HttpServer http_;  // Last: its threads start after the rest is there, and end before it goes.
+};
+
+}  // namespace gh
