@@ -1,9 +1,14 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "lobby/IconType.h"
 
 namespace gh {
+
+class GameObject;
 
 // The icons at the sides of the village and their panels.
 class VillageSideIconManager {
@@ -15,6 +20,14 @@ public:
     bool IsPackageCollectionIconShow() {
         Pending("VillageSideIconManager::IsPackageCollectionIconShow");
         return false;
+    }
+    bool IsbExistIcon(IconType type, int32_t rsc_id = 0) const {
+        Pending("VillageSideIconManager::IsbExistIcon", type, rsc_id);
+        return false;
+    }
+    GameObject* GetSideIconObjByType(IconType type) const {
+        Pending("VillageSideIconManager::GetSideIconObjByType", type);
+        return nullptr;
     }
 };
 

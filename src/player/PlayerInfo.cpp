@@ -8,6 +8,7 @@ namespace gh {
 
 SocialInfo PlayerInfo::socialInfo;
 std::string PlayerInfo::username;
+std::string PlayerInfo::email, PlayerInfo::birthday, PlayerInfo::gender;
 bool PlayerInfo::isGuestPlay = false;
 int64_t PlayerInfo::guest_uid = 0;
 int64_t PlayerInfo::candidate_uid = 0;
@@ -18,9 +19,10 @@ std::vector<BlockAccountInfo> PlayerInfo::blockInfoList;
 
 namespace {
 
-const ResetAtRunEnd reset(PlayerInfo::socialInfo, PlayerInfo::username, PlayerInfo::isGuestPlay, PlayerInfo::guest_uid,
-                          PlayerInfo::candidate_uid, PlayerInfo::represent_unit_id, PlayerInfo::fbRewardInfo,
-                          PlayerInfo::villageUnit, PlayerInfo::blockInfoList);
+const ResetAtRunEnd reset(PlayerInfo::socialInfo, PlayerInfo::username, PlayerInfo::email, PlayerInfo::birthday,
+                          PlayerInfo::gender, PlayerInfo::isGuestPlay, PlayerInfo::guest_uid, PlayerInfo::candidate_uid,
+                          PlayerInfo::represent_unit_id, PlayerInfo::fbRewardInfo, PlayerInfo::villageUnit,
+                          PlayerInfo::blockInfoList);
 
 }  // namespace
 
@@ -30,7 +32,7 @@ bool PlayerInfo::isTutorial() {
 
 void PlayerInfo::init() {
     socialInfo.init();
-    username.clear();
+    username = email = birthday = gender = "";
     fbRewardInfo.reset();
     blockInfoList.clear();
     villageUnit.Clear();

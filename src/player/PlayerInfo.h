@@ -17,7 +17,8 @@ class VillageUnitManager;
 class PlayerInfo {
 public:
     static SocialInfo socialInfo;
-    static std::string username;  // The nickname; empty until the player has chosen one.
+    static std::string username;                 // The nickname; empty until the player has chosen one.
+    static std::string email, birthday, gender;  // From the account platform.
     static bool isGuestPlay;
     static int64_t guest_uid;
     static int64_t candidate_uid;

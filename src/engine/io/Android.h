@@ -14,7 +14,7 @@ namespace gh {
 class AndroidObject;
 
 using AndroidValue =
-    std::variant<std::monostate, std::string, int32_t, int64_t, bool, std::vector<std::string>, AndroidObject>;
+    std::variant<std::monostate, std::string, int32_t, int64_t, double, bool, std::vector<std::string>, AndroidObject>;
 
 // An object or a class on the phone's Java side, known by the name that the phone gave it.
 //     const int state = Android::Activity().Call<int32_t>("checkNetworkState");

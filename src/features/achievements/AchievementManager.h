@@ -20,6 +20,10 @@ public:
     static void DoAchievement(Achievement::PURPOSE_TYPE purpose, int32_t quantity) {
         Pending("AchievementManager::DoAchievement", purpose, quantity);
     }
+    static int32_t GetNormalAchievementCompltedCnt(Achievement::PURPOSE_TYPE purpose) {
+        Pending("AchievementManager::GetNormalAchievementCompltedCnt", purpose);
+        return 0;
+    }
 };
 
 inline const ResetAtRunEnd kAchievementManagerReset(AchievementManager::IsUpdateState);

@@ -27,6 +27,7 @@ public:
     RankData();
 
     int32_t arenaTurnLimit = 0;       // For each wave.
+    int32_t arenaDeadLineTime = 0;    // Seconds until the league ends, as of the last reply.
     int32_t arenaBlockStartTime = 0;  // UTC seconds. From then on the league is closed for the tally.
 
 private:

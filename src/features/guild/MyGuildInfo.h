@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <string_view>
+
 #include "engine/base/Pending.h"
 #include "features/guild/GuildMissionData.h"
 #include "features/guild/GuildRefreshTimeInfo.h"
@@ -17,6 +20,9 @@ public:
     void RequestPacket() override { Pending("MyGuildInfo::RequestPacket"); }
     void GuildInfoRequestPacket() { Pending("MyGuildInfo::GuildInfoRequestPacket"); }
     void MissionDataClear() { Pending("MyGuildInfo::MissionDataClear"); }
+    void SetAmbrelUrl(int64_t platformUid, std::string_view address) {
+        Pending("MyGuildInfo::SetAmbrelUrl", platformUid, address);
+    }
 };
 
 }  // namespace gh

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <utility>
 #include <vector>
 
+#include "data/schema/ShopRows.h"
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -37,6 +39,11 @@ public:
         SaleState state = SaleState::Purchasable;
         std::vector<SubLevelItemInfo> subLevelShopItemInfoList;
         std::vector<SubItemInfo> subShopItemInfoList;
+
+        const Shop* ShopRSC() const {
+            Pending("PackageInstance::SubPackageInfo::ShopRSC");
+            return nullptr;
+        }
     };
 
     int64_t startTime = -1, endTime = -1;  // -1 for none.
@@ -49,6 +56,20 @@ public:
 
     void AddPackageItem(SubPackageInfo item) { subPackageList.push_back(std::move(item)); }
     void UpdatePurchaseState() { Pending("PackageInstance::UpdatePurchaseState"); }
+
+    // The player's packages of one type.
+    static std::vector<std::shared_ptr<PackageInstance>> GetPackageInstance(Package::PackageType type) {
+        Pending("PackageInstance::GetPackageInstance", type);
+        return {};
+    }
+    const Package* RSC() const {
+        Pending("PackageInstance::RSC");
+        return nullptr;
+    }
+    SubPackageInfo GetItemInfo(int32_t shopId) const {  // An empty record when there is none.
+        Pending("PackageInstance::GetItemInfo", shopId);
+        return {};
+    }
 };
 
 }  // namespace gh

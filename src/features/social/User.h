@@ -4,6 +4,7 @@
 #include <string>
 
 #include "features/arena/RankerInfo.h"
+#include "features/social/AmbrelUserDB.h"
 
 namespace gh {
 
@@ -16,6 +17,11 @@ public:
     std::string username;
     int32_t user_level = 0;
     RankerInfo rankerInfo;
+
+    // None without a platform uid.
+    SocialInfo* GetSocialInfo() const {
+        return platform_uid ? &AmbrelUserDB::Instance().GetOrAdd(platform_uid) : nullptr;
+    }
 };
 
 }  // namespace gh

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -8,6 +10,10 @@ namespace gh {
 class TowerInfoDB {
 public:
     void Init() { Pending("TowerInfoDB::Init"); }
+    int64_t TowerResetTime() const {  // On the server's clock.
+        Pending("TowerInfoDB::TowerResetTime");
+        return 0;
+    }
 };
 
 }  // namespace gh

@@ -16,6 +16,7 @@ public:
 
     BossRaidInfo();
 
+    int32_t bossraid_reflesh_time = 0;      // Seconds until the league ends, as of the last reply.
     int32_t bossraid_block_start_time = 0;  // UTC seconds. From then on the league is closed for the tally.
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/worldraid/WorldRaidTimeDB.h"
 #include "features/worldraid/WorldRaidUserInfo.h"
 
 namespace gh {
@@ -9,6 +10,7 @@ namespace gh {
 class WorldRaidManager {
 public:
     WorldRaidUserInfo worldRaidUserInfo;
+    WorldRaidTimeDB worldRaidTimeDB;
 
     void Clear() { Pending("WorldRaidManager::Clear"); }
 };

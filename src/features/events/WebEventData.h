@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace gh {
+
+// An event of the publisher's that takes place on a web page.
+struct WebEventData {
+    int32_t id = 0;
+    bool is_on = false;
+    bool is_direct = false;  // It has the village's icon.
+    int64_t start_time = 0, end_time = 0;
+    bool reward_state = false;  // It has something new for the player.
+    std::string cinnabar_url;   // Empty until the promotion module has told it.
+    int32_t page_type = 0;      // The promotion module's show type of its page.
+};
+
+}  // namespace gh
