@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include "engine/base/Pending.h"
 
 #include "battle/hero/CostumeDB.h"
 #include "core/QFDictionary.h"
@@ -15,6 +16,8 @@ public:
     void Clear();
 
     void SetJsonToData(JSONRef json, int64_t userId);  // Takes its "costume_list", if it has one.
+    // Opens the player's costumes whose achievement has been reached.
+    void CheckCostumeCondition() { Pending("CostumeManager::CheckCostumeCondition"); }
     CostumeDB* GetCostumeDBByUserId(int64_t userId) { return m_costumeDBInfo.Find(userId); }
 
     std::shared_ptr<QFCostumeInstance> GetDefaultCostumeInstanceByUnitRscId(int32_t unitRscId) const {

@@ -1,4 +1,5 @@
 #include "features/heroes/UnitManager.h"
+#include "player/PlayerInfo.h"
 
 #include <algorithm>
 #include <vector>
@@ -31,6 +32,10 @@ std::shared_ptr<QFUnitInstance> UnitManager::GetUnit(int64_t unit_id, int64_t us
         if (const auto& unit = units.Value[unit_id]) last = unit;
     }
     return last;
+}
+
+std::shared_ptr<QFUnitInstance> UnitManager::GetRepresentUnit() {
+    return GetUnit(PlayerInfo::represent_unit_id, kAnyOwner);
 }
 
 void UnitManager::AddUnit(const std::shared_ptr<QFUnitInstance>& unit, int64_t user_id, bool isTemporary) {

@@ -18,10 +18,7 @@ public:
     // For kAnyOwner, that of the last user who has one.
     static std::shared_ptr<QFUnitInstance> GetUnit(int64_t unit_id, int64_t user_id);
 
-    static std::shared_ptr<QFUnitInstance> GetRepresentUnit() {
-        Pending("UnitManager::GetRepresentUnit");
-        return nullptr;
-    }
+    static std::shared_ptr<QFUnitInstance> GetRepresentUnit();
     static std::shared_ptr<QFUnitInstance> GetSecondUnit() {
         Pending("UnitManager::GetSecondUnit");
         return nullptr;

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <vector>
+#include "engine/base/Pending.h"
+#include "features/arena/ArenaInfo.h"
 
 #include "data/QFElement.h"
 #include "features/parties/PartySlot.h"
@@ -24,6 +26,11 @@ public:
 
     int32_t MemberCount() const;
     bool IsEqualParty(const Party& other) const;  // The same heroes in the same positions, and the same pet.
+    // Whether it breaks the arena's rule event of that type.
+    bool IsContainLimitRuleUnit(ArenaInfo::RuleEventType rule) const {
+        Pending("Party::IsContainLimitRuleUnit", rule);
+        return false;
+    }
 };
 
 }  // namespace gh

@@ -61,6 +61,7 @@ public:
 
     // Who changes parties takes a backup first, and then sends the server those that differ from it.
     void BackupToPreviousPartyList() { previousPartyList = partyList; }
+    void RollBackToPreviousPartyList() { Pending("PartySet::RollBackToPreviousPartyList"); }
     std::vector<const Party*> GetChangedPartyListCompareToPreviousList() const;
 
     bool IsGodUnitCountOverByPartyCondition() const {
