@@ -27,6 +27,7 @@
 #include "lobby/InterruptActionManager.h"
 #include "net/BackwardCompatibility.h"
 #include "net/QFNetwork.h"
+#include "platform/ActiveUserManager.h"
 #include "platform/DeviceInfo.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
@@ -144,6 +145,7 @@ void Game::GameStart() {
 
 void Game::Update() {
     GameTicker::Instance().Advance(Time::DeltaTime());
+    if (!ActiveUserManager::ActiveUserInitialized) return;  // Until the player has been asked for consent.
 
     FrameTimeAverage& frameTimes = PerRun<FrameTimeAverage>();
     frameTimes.Add(Time::UnscaledDeltaTime());

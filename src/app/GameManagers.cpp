@@ -14,8 +14,12 @@
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/items/StoreHouseInfoList.h"
+#include "features/items/TicketSummonManager.h"
 #include "features/pets/QFPetManager.h"
 #include "features/runes/ArtifactInfo.h"
+#include "features/shop/BalckMarketInfoList.h"
+#include "features/shop/PointMarketInfoList.h"
+#include "features/shop/ShopManager.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "net/BackwardCompatibility.h"
 #include "ui/TextTable.h"
@@ -74,6 +78,22 @@ ArtifactInfo& Game::artifact() {
 
 StoreHouseInfoList& Game::storeHouseInfoList() {
     return PerRun<StoreHouseInfoList>();
+}
+
+TicketSummonManager& Game::ticketSummonManager() {
+    return PerRun<TicketSummonManager>();
+}
+
+ShopManager& Game::shopManager() {
+    return PerRun<ShopManager>();
+}
+
+BalckMarketInfoList& Game::balckMarketInfoList() {
+    return PerRun<BalckMarketInfoList>();
+}
+
+PointMarketInfoList& Game::pointMarketInfoList() {
+    return PerRun<PointMarketInfoList>();
 }
 
 BackwardCompatibility& Game::backwardCompatibility() {

@@ -40,7 +40,10 @@
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/VillageUnitManager.h"
 #include "net/QFNetwork.h"
+#include "platform/AttributionManager.h"
+#include "platform/LoginKeys.h"
 #include "platform/PushManager.h"
+#include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
@@ -49,6 +52,8 @@
 
 namespace gh::LogoutSequence {
 namespace {
+
+constexpr float kPlatformAnswerSeconds = 30;
 
 // First of all, so that their End still finds the managers.
 void ClosePopups() {
@@ -106,16 +111,39 @@ void LeaveVillage() {
 
 void SignOffFromServices() {
     QFMessenger::Instance().StopReconnect();
+    PushManager::UnRegisterAllLocalPush();
+    PushManager::SetUid("");
+    AttributionManager::UnSetAmbrelUID();
 }
 
 void DeleteLoginKeys() {
-    for (const char* key : {"last_uid", "last_sessionkey", "last_vid"}) StoredPreferences::DeleteKey(key);
-    StoredPreferences::Save();
+    for (const auto key : {LoginKeys::kLastUid, LoginKeys::kLastSessionKey, LoginKeys::kLastVid}) {
+        StoredPreferences::DeleteKey(key);
+    }
 }
 
 constexpr void (*kForgettingSteps[])() = {ClosePopups,  ClearManagers,          ClearCaches,
                                           ForgetStages, ForgetWhatWasCollected, EndTutorials,
                                           LeaveVillage, SignOffFromServices,    DeleteLoginKeys};
+
+void DropRunningWork() {
+    QFNetwork::ClearQueue();
+    QFNetwork::Instance().StopAllRoutines();
+    Game::Instance()->StopAllRoutines();
+}
+
+Routine FinishWithoutAnswer() {
+    co_await RealSeconds(kPlatformAnswerSeconds);
+    Finish();
+}
+
+void LogOutOfPlatform() {
+    DropRunningWork();
+    GameUI::StopRoutinesAndUnlock();
+    GameUI::LockInput();  // The village still stands, over emptied caches.
+    GameUI::Instance()->StartRoutine(FinishWithoutAnswer());
+    VaneManager::Logout();
+}
 
 }  // namespace
 
@@ -124,8 +152,11 @@ void Begin(bool autoLogin, bool platformLogout) {
     Game::Logout_Seq = Game::LOGOUT_SEQ_START;
     ForgetAccountData();
     Game::IsAutoLogin = autoLogin;
-    (void)platformLogout;
-    Finish();
+    if (platformLogout && !PlayerInfo::isGuestPlay && !VaneManager::IsEmergencyMode) {
+        LogOutOfPlatform();
+    } else {
+        Finish();
+    }
 }
 
 // A step that fails must not keep the player from the title, nor the other steps from running.
@@ -147,17 +178,18 @@ void ClearCaches() {
 }
 
 void ForgetPlayer() {
+    VaneManager::IsEmergencyMode = VaneManager::IsEmergencyLoginTry = false;
     PlayerInfo::init();
     UserStat::MyStat().Init();
     ContentsManager::UnloadUnusedAssets();
 }
 
 void Finish() {
+    // An answer that comes after the wait was given up must not end the next session.
+    if (Game::Logout_Seq == Game::LOGOUT_SEQ_NULL || Game::Logout_Seq == Game::LOGOUT_SEQ_END) return;
     Game::Logout_Seq = Game::LOGOUT_SEQ_END;
-    ForgetPlayer();
-    QFNetwork::ClearQueue();
-    QFNetwork::Instance().StopAllRoutines();
-    Game::Instance()->StopAllRoutines();
+    Guarded("the logout", ForgetPlayer);
+    DropRunningWork();
     Game::SetTimeScale(1);
     Game::GoToTitle();
 }

@@ -4,6 +4,8 @@
 #include "engine/device/Application.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/TimeRewardBonusDataManager.h"
+#include "platform/VaneManager.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -16,7 +18,13 @@ void QuitPopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
     BindTap("Popup/Cancel_Button", [this] { Close(); });
+    BindTap("Popup/MoreGames_Button", &QuitPopupState::OnMoreGames);
     BindTap("Popup/Confirm_Button", &QuitPopupState::OnQuit);
+}
+
+void QuitPopupState::OnMoreGames() {
+    if (VaneManager::IsEmergencyMode) return GameUI::ToastPopupMessegeWithTextID("Common_CannotUseByAmbrelError");
+    VaneManager::MoreGames();
 }
 
 void QuitPopupState::OnQuit() {

@@ -12,6 +12,7 @@ public:
     void Start() override;
 
 private:
+    void OnMoreGames();
     void OnQuit();
 };
 

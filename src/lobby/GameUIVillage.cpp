@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "engine/base/Pending.h"
+#include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -14,6 +15,17 @@ void GameUI::OptionButton() {
     QFSound::PlaySE("UI_Button_Choose");
     if (PlayerInfo::isTutorial()) return ToastPopupMessegeWithTextID("GameUI_NeedPassTutorial");
     Game::PushSubGameState(Game::OPTION_POPUP_STATE);
+}
+
+void GameUI::VaneButton() {
+    QFSound::PlaySE("UI_Button_Choose");
+    if (VaneManager::IsEmergencyMode || PlayerInfo::isGuestPlay) return OpenVanePRZAlertPopup();
+    VaneManager::VaneHome();
+}
+
+void GameUI::OpenVanePRZAlertPopup() {
+    if (VaneManager::IsEmergencyMode) return ToastPopupMessegeWithTextID("Common_CannotUseByAmbrelError");
+    Game::PushSubGameState(Game::VANE_PRZ_ALERT_POPUP_STATE);
 }
 
 void GameUI::SetActiveGUI_ON_PLAY_STATE(bool active) {

@@ -18,6 +18,7 @@
 #include "engine/scene/SceneSingleton.h"
 #include "engine/view/Camera.h"
 #include "platform/DeviceInfo.h"
+#include "platform/NativeBridgeInterface.h"
 #include "player/PlayerInfo.h"
 #include "ui/BackKey.h"
 #include "ui/LocalizedText.h"
@@ -98,7 +99,8 @@ void BindByName(Control* control, GameObject* target, std::string_view method) {
 
 bool ShouldPauseBattle() {
     const Battle* battle = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr;
-    return battle && !battle->isBattlePause && !PlayerInfo::isTutorial();
+    return battle && !battle->isBattlePause && !PlayerInfo::isTutorial() &&
+           !NativeBridgeInterface::getInstance().IsMultiWindow();
 }
 
 void WatchScreen() {
@@ -129,6 +131,8 @@ void GameUI::Update() {
 void GameUI::OnApplicationPause(bool isPause) {
     if (isPause) {
         if (ShouldPauseBattle()) BattlePauseButton();
+    } else if (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) {
+        SendCoupon();
     }
 }
 

@@ -3,9 +3,11 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "features/items/NoticeInventoryFullPopupState.h"
 #include "player/UserStat.h"
+#include "player/screens/NicknamePopupState.h"
 #include "ui/GameUI.h"
 #include "ui/MessagePopupState.h"
 #include "ui/MessageTwoButtonPopupState.h"
@@ -71,6 +73,15 @@ void GameUI::OpenInventoryFullMessagePopupWithTextID(SlotExpandType kind, std::s
     notice.SetExpandType(kind);
     notice.SetText(LocalizedText::Get(titleKey), LocalizedText::Get(textKey), LocalizedText::Get(cancelKey),
                    LocalizedText::Get(confirmKey));
+}
+
+void GameUI::OpenNicknamePopup() {
+    Game::Push<NicknamePopupState>().OpenPopup();
+}
+
+void GameUI::RemoveProcessPopup(QFUnitInstance* hero, const Action& action) {
+    const bool maySell = !hero || hero->canSell(/*disableUI=*/true);
+    if (maySell && action) action();
 }
 
 }  // namespace gh

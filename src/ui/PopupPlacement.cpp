@@ -4,6 +4,7 @@
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/view/Camera.h"
+#include "platform/SafetyArea.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
@@ -24,21 +25,17 @@ GameObject& Backdrop() {
 
 // From the middle of the screen to the middle of what the notch leaves.
 Vector2 NotchOffset() {
-    return (Screen::SafeArea().Center() - Screen::Size() / 2) * Game::guiCam->WorldUnitsPerPixel();
+    const Rect free = SafetyArea::safeArea(SafetyArea::safeAreaInsets());
+    return (free.Center() - Screen::Size() / 2) * Game::guiCam->WorldUnitsPerPixel();
 }
 
 }  // namespace
-
-bool ScreenHasNotch() {
-    const Screen::Insets insets = Screen::SafeInsets();
-    return Screen::Width() > Screen::Height() ? insets.left + insets.right > 0 : insets.top + insets.bottom > 0;
-}
 
 void Place(PopupState& popup, int index, Vector3 templatePosition) {
     GameObject* root = popup.RootObj();
     if (!root) return;
     // The world map fills the screen up to its edges.
-    if (popup.sub_game_state != Game::WORLD_MAP_UI_POPUP_STATE && ScreenHasNotch()) {
+    if (popup.sub_game_state != Game::WORLD_MAP_UI_POPUP_STATE && SafetyArea::IsNotchDesign()) {
         const Vector2 place = templatePosition.XY() + NotchOffset();
         root->localPosition = {place.x, place.y};
     }

@@ -11,8 +11,6 @@ class PopupState;
 // objects must stay within 100 units of its root's depth.
 namespace PopupPlacement {
 
-bool ScreenHasNotch();
-
 void Place(PopupState& popup, int index, Vector3 templatePosition);
 void PlaceBackdrop(int index);
 void ShowBackdrop(bool shown);

@@ -10,6 +10,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
 #include "features/parties/PartySelectUIPopupState.h"
+#include "platform/SafetyArea.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
 
@@ -29,7 +30,7 @@ void RefreshLists(const Ref<GameObject>& root) {
 
 void PopupState::Start() {
     popupRootObject->SetActive(true);
-    if (PopupPlacement::ScreenHasNotch()) popupRootObject->localScale = templateScale_ * kScaleBesideNotch;
+    if (SafetyArea::IsNotchDesign()) popupRootObject->localScale = templateScale_ * kScaleBesideNotch;
     GameUI::DelayedFrameAction([root = popupRootObject] { RefreshLists(root); });
     LoadTexture();
 }

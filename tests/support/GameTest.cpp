@@ -14,6 +14,7 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "net/QFSecManager.h"
+#include "platform/ActiveUserManager.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
@@ -34,6 +35,7 @@ void GameTest::StartGame() {
     Game::ghRSC = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(Folders::Get().built / "GhRSC.dat",
                                                                 QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
     TakeOverStaticData();
+    ActiveUserManager::ActiveUserInitialized = true;
 }
 
 void GameTest::Restart() {

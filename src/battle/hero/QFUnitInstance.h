@@ -92,6 +92,11 @@ public:
     }
     void SetLegendAwakendSkill() { Pending("QFUnitInstance::SetLegendAwakendSkill"); }
     void UpdateAwakendSkill() { Pending("QFUnitInstance::UpdateAwakendSkill"); }
+    // With disableUI, in spite of its name, a refusal is told in a toast.
+    bool canSell(bool disableUI) const {
+        Pending("QFUnitInstance::canSell", disableUI);
+        return false;
+    }
 
 private:
     int32_t breakout_cnt = 0, bless_cnt = 0, bless_active_cnt = 0;

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "app/GameStateTable.h"
+#include "app/PopupTable.h"
+#include "support/GameTest.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+// Popups and game states that write their hooks into one log, as "A.Start B.OnTop", and do what a test asks in them.
+class ProbeTest : public GameTest {
+protected:
+    template <class Base>
+    struct Probe : Base {
+        ProbeTest* test = nullptr;
+        std::string name;
+
+        void Note(const std::string& hook) { test->Note(name + "." + hook); }
+        void Start() override {
+            Base::Start();
+            Note("Start");
+        }
+        void End() override {
+            Note("End");
+            Base::End();
+        }
+        void Suspend() override { Note("Suspend"); }
+        void Resume() override { Note("Resume"); }
+        void InputListener() override { test->listening = name; }
+        void GameLoop() override { Note("GameLoop"); }
+    };
+
+    struct PopupProbe : Probe<UnbuiltPopupState> {
+        void OnTop() override { Note("OnTop"); }
+        void OnNoTop() override { Note("OnNoTop"); }
+        void OnPressBackKey() override { PopupState::OnPressBackKey(); }
+    };
+
+    struct StateProbe : Probe<GameStateObject> {
+        Routine Loader() override {
+            co_await NextFrame();
+            Note("Loader");
+        }
+        void OnWindowSizeChanged(int width, int) override { Note("Resized" + std::to_string(width)); }
+        void OnOrientationChanged(ScreenOrientation) override { Note("Turned"); }
+    };
+
+    PopupState& AddPopup(std::string name, SUB_GAME_STATE id) {
+        PopupTable::Instance().Put(id, MakeProbe<PopupProbe>(std::move(name)));
+        return *Game::GetSubGSO(id);
+    }
+    // One without a scene.
+    void AddState(std::string name, GAME_STATE id) {
+        GameStateTable::Instance().Put(id, MakeProbe<StateProbe>(std::move(name)));
+        Game::GetGSO(id)->sceneName.clear();
+    }
+    std::string TakeLog() { return std::exchange(log_, {}); }
+
+    std::map<std::string, std::function<void()>> once;  // By entry of the log.
+    std::string listening;                              // Who got the last frame's input.
+
+private:
+    template <class T>
+    std::unique_ptr<T> MakeProbe(std::string name) {
+        auto probe = std::make_unique<T>();
+        probe->test = this;
+        probe->name = std::move(name);
+        return probe;
+    }
+    void Note(const std::string& entry) {
+        log_ += log_.empty() ? entry : " " + entry;
+        if (const auto action = once.extract(entry)) action.mapped()();
+    }
+
+    std::string log_;
+};
+
+}  // namespace gh

@@ -1,0 +1,106 @@
+#include "ui/TextTable.h"
+
+#include "engine/assets/Resources.h"
+#include "engine/assets/TextAsset.h"
+#include "engine/base/Missing.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/device/Application.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "support/GameTest.h"
+#include "ui/LanguageCode.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+namespace {
+
+using testing::ElementsAre;
+using TextTableTest = EngineTest;
+using LanguageTest = GameTest;
+
+constexpr std::string_view kTable =
+    "KEY|ENG|KOR\r\n"
+    "Yes|Yes|예\n"
+    "Yes|Again|또\n"
+    "|No key|x\n"
+    "Short|English only\n"
+    "Lines|a|가\\n나\n"
+    "1200|c|{0:N0}/{1}\n";
+
+TEST_F(TextTableTest, ReadsOneLanguageAndFillsInArguments) {
+    TextTable table;
+    ASSERT_TRUE(table.LoadFromText(kTable, "kor"));
+    EXPECT_THAT(table.GetKey(), ElementsAre("Yes", "Lines", "1200"));
+    EXPECT_EQ(table.Get("Yes"), "예");
+    EXPECT_EQ(table.Get("Yes", 1), "예");
+    EXPECT_EQ(table.Get("Lines"), "가\n나");
+    EXPECT_EQ(table.Get("Short"), "Short");
+    EXPECT_EQ(table.Get(""), "");
+    EXPECT_EQ(table.Get(1200, 1234, "x"), "1,234/x");
+    EXPECT_EQ(table.Get(1200, 1234), "");
+    EXPECT_EQ(table.Get(1200), "{0:N0}/{1}");
+}
+
+TEST_F(TextTableTest, KeepsItsTextsWhenALoadFails) {
+    TextTable table;
+    ASSERT_TRUE(table.LoadFromText(kTable, "ENG"));
+    for (const char* code : {"THA", "KEY", ""}) EXPECT_FALSE(table.LoadFromText(kTable, code)) << code;
+    EXPECT_FALSE(table.LoadFromText("", "ENG"));
+    for (const bool inBundle : {false, true}) EXPECT_FALSE(table.LoadFromCSV("Texts/absent", "ENG", inBundle));
+    EXPECT_EQ(table.Get("Yes"), "Yes");
+    Missing::Take();
+}
+
+TEST_F(TextTableTest, TheMainTableIsEmptyUntilItIsLoadedAndFallsBackOnEnglish) {
+    EXPECT_EQ(LocalizedText::Get("Common_Yes"), "");
+    LocalizedText::Init("xyz");
+    EXPECT_EQ(LocalizedText::GetLanguageCode(), "ENG");
+    LocalizedText::Init("kor");
+    EXPECT_EQ(LocalizedText::GetLanguageCode(), "KOR");
+    EXPECT_EQ(LocalizedText::Get("Common_Yes"), "Yes");
+}
+
+TEST_F(LanguageTest, AChangeOfLanguageRenewsTheLabelsAndAPreviewDoesNot) {
+    const auto provide = [] {
+        constexpr std::string_view text = "KEY|ENG|DEU\nCommon_Yes|Yes|Ja";
+        Resources::Provide("Texts/UI_str", std::make_shared<TextAsset>(Bytes(text.begin(), text.end())));
+    };
+    const SpriteText& label = *Make("Label text key=Common_Yes").GetComponent<SpriteText>();
+    provide();
+    LocalizedText::InitLanguageChange("DEU");
+    EXPECT_EQ(LocalizedText::Get("Common_Yes"), "Ja");
+    EXPECT_EQ(LocalizedText::GetLanguageCode(), "ENG");
+    EXPECT_EQ(label.Text(), "Yes");
+
+    provide();
+    LocalizedText::Init("DEU");
+    EXPECT_EQ(label.Text(), "Ja");
+}
+
+TEST_F(LanguageTest, TurnsTheDevicesLanguageIntoCodes) {
+    const struct {
+        const char *tag, *game, *twoLetters;
+    } cases[] = {{"de-AT", "DEU", "de"},      {"fr", "FRA", "fr"}, {"zh-CN", "CHI", "zh"},
+                 {"zh-Hant-TW", "ZHO", "zh"}, {"ru", "RUS", "ru"}, {"", "", ""}};
+    for (const auto& each : cases) {
+        Application::SetSystemLanguage(each.tag);
+        EXPECT_EQ(LanguageCode::GetGameLanguageCode(), each.game);
+        EXPECT_EQ(LanguageCode::GetSystemLanguageCode(LanguageCode::Kind::ISO639_1), each.twoLetters);
+        EXPECT_EQ(LanguageCode::ISO639_2_To_ISO639_1(each.game), each.twoLetters);
+    }
+}
+
+TEST_F(LanguageTest, MovesAnEnglishPlayerToANewLanguageOnce) {
+    UserCommonData& preferences = UserDataManager::CommonData();
+    Application::SetSystemLanguage("th");
+    preferences.new_language_list.Set(R"(["THA"])");
+    EXPECT_EQ(LanguageCode::GetNewLanguageCode("KOR"), "KOR");
+
+    preferences.new_language_list.Set(R"(["THA"])");
+    EXPECT_EQ(LanguageCode::GetNewLanguageCode("ENG"), "THA");
+    EXPECT_EQ(preferences.currentLanguage(), "THA");
+    EXPECT_EQ(LanguageCode::GetNewLanguageCode("ENG"), "ENG");
+}
+
+}  // namespace
+}  // namespace gh
