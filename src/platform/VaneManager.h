@@ -41,7 +41,8 @@ public:
     static constexpr std::string_view dummyCallback = "DummyCallback";
 
     static inline bool isInitialized = false;
-    static inline std::string VANE_DIALOG_TYPE;  // The last dialog that may have changed the profile.
+    static inline bool isDeviceRegistered = false;  // The platform has started and knows the device.
+    static inline std::string VANE_DIALOG_TYPE;     // The last dialog that may have changed the profile.
     // The platform is down: the login uses the stored session, and callers refuse the platform's buttons with a toast.
     static inline bool IsEmergencyMode = false;
     static inline bool IsEmergencyLoginTry = false;  // Without a stored session the login may try it all the same.
@@ -49,6 +50,7 @@ public:
     // --- Logging in and out
 
     static void DeviceRegistered();
+    static void OfferToStartAgain();  // Tells the player that the platform has not started.
     static void Auth();
     static void UserMe();  // A guest has no profile to ask for.
     static void Logout();

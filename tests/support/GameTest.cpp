@@ -9,16 +9,29 @@
 #include "engine/base/Error.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
+#include "engine/base/PerRun.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/io/ScriptedPhone.h"
 #include "net/QFSecManager.h"
 #include "platform/ActiveUserManager.h"
+#include "platform/ModuleBuilder.h"
+#include "platform/plugins/VlmVane2PluginAndroid.h"
+#include "standin/StandInPhone.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
 namespace gh {
+namespace {
+
+struct Phones {
+    std::shared_ptr<StandInPhone> standIn = StandInPhone::Install(StandInPhone::Player::Agreeing);
+    ScriptedPhone* script = nullptr;
+};
+
+}  // namespace
 
 GameTest::GameTest() {
     StartGame();
@@ -29,6 +42,7 @@ GameTest::~GameTest() {
 }
 
 void GameTest::StartGame() {
+    ThePhone();
     QFSecManager::LoadKey();
     Scenes::Load("SceneCommon", SceneMode::Lasting);
     Step();
@@ -47,6 +61,21 @@ void GameTest::Restart() {
 void GameTest::Enter(GAME_STATE state) {
     SceneLoadState::StartLoadScene(state, false);
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
+}
+
+StandInPhone& GameTest::ThePhone() {
+    return *PerRun<Phones>().standIn;
+}
+
+ScriptedPhone& GameTest::PhoneScript() {
+    auto& phones = PerRun<Phones>();
+    if (!phones.script) phones.script = &ScriptedPhone::Install(phones.standIn);
+    return *phones.script;
+}
+
+void GameTest::ConnectAccountPlatform() {
+    ModuleBuilder::instance()->buildModule(ModuleBuilder::VANE, false);
+    VlmVane::plugin().InitializeEx();
 }
 
 void GameTest::Tap(std::string_view captionOrPath) {

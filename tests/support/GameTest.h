@@ -9,6 +9,9 @@
 
 namespace gh {
 
+class ScriptedPhone;
+class StandInPhone;
+
 // Fixture for whatever runs in the game: the common scene is up, with the English texts and the sample static data. No
 // game state is current and no server answers. The test also fails on a gap in the content that it has not taken: a
 // path, a clip or a sound that was asked for and is not there.
@@ -21,6 +24,14 @@ protected:
     void Restart();
     // Through a scene load, up to the end of the state's loader.
     static void Enter(GAME_STATE state);
+
+    // --- The phone: a StandInPhone whose player agrees to everything.
+
+    static StandInPhone& ThePhone();
+    // Stands in front of it from the first call on, to see what it is asked and to change what a call returns.
+    static ScriptedPhone& PhoneScript();
+    // Lets VaneManager's requests through, as after the title, without starting the title's downloads.
+    static void ConnectAccountPlatform();
 
     // --- The player's hand. It reaches only what a finger would, and raises an error that shows the screen otherwise.
 

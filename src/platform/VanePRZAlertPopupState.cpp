@@ -1,0 +1,122 @@
+#include "platform/VanePRZAlertPopupState.h"
+
+#include <string>
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/device/Application.h"
+#include "engine/text/Format.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/TimeRewardBonusDataManager.h"
+#include "net/QFServerManager.h"
+#include "platform/VaneManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<VanePRZAlertPopupState> registered;
+
+constexpr float kSecondsPerBenefit = 3;
+
+bool MustJoin() {
+    return QFServerManager::IsChinaUser() && Game::RSC().general->guestuser_joinforce_china == 1;
+}
+
+std::string_view CancelKey() {
+    if (MustJoin()) return "VanePRZAlertPopupState_GameQuit";
+    return QFServerManager::IsChinaUser() ? "VanePRZAlertPopupState_TryNextTime" : "Common_Cancel";
+}
+
+}  // namespace
+
+void VanePRZAlertPopupState::OpenPopup() {
+    popupRootObject->SetActive(true);
+    selectedButtonIdx = kBenefits - 1;
+    ++carousel_;
+    initEffect();
+    updateLoop(true);
+}
+
+void VanePRZAlertPopupState::SetUIText() {
+    SetTextById("01Top/Title_Text", "VanePRZAlertPopupState_JoinVane");
+    SetTextById("02Middle/00Vane_Info Text", "VanePRZAlertPopupState_NeedVaneLogin");
+    SetTextById("02Middle/Button01/Button01_Text", "VanePRZAlertPopupState_DataSafety");
+    SetTextById("02Middle/Button02/Button02_Text", "VanePRZAlertPopupState_SocialService");
+    SetTextById("02Middle/Button03/Button03_Text", "VanePRZAlertPopupState_JoinGift");
+    SetTextById("03Button/Button_Ok_Text", "Common_Login");
+    SetTextById("03Button/Button_Cancel_Text", CancelKey());
+}
+
+void VanePRZAlertPopupState::Start() {
+    PopupState::Start();
+    bNotifyPopup = true;
+    BindTap("03Button/Button_Ok", &VanePRZAlertPopupState::OnLoginButton);
+    BindTap("03Button/Button_Cancel", &VanePRZAlertPopupState::OnClosePopup);
+    for (int benefit = 0; benefit < kBenefits; ++benefit) {
+        middleButtons[benefit] = &Get(Format("02Middle/Button0{0}", benefit + 1));
+        BindTap(Format("02Middle/Button0{0}/Button0{0}", benefit + 1), [this, benefit] { OnMiddleButton(benefit); });
+    }
+    titleText = &Get<SpriteText>("02Middle/01EventTitle_Text");
+    infoText = &Get<SpriteText>("02Middle/01EventInfo_Text");
+    titleText->SetText(LocalizedText::Get("VanePRZAlertPopupState_Reward04"));
+    infoText->SetText(LocalizedText::Get("VanePRZAlertPopupState_RewardInviteFriend"));
+}
+
+void VanePRZAlertPopupState::End() {
+    ++carousel_;
+    middleButtons = {};
+    titleText = infoText = nullptr;
+    PopupState::End();
+}
+
+void VanePRZAlertPopupState::initEffect() {
+    titleText->SetText("");
+    infoText->SetText("");
+    for (int benefit = 0; benefit < kBenefits; ++benefit) Mark(benefit, false);
+}
+
+// Moves on to the next benefit.
+void VanePRZAlertPopupState::updateLoop(bool loop) {
+    Mark(selectedButtonIdx, false);
+    selectedButtonIdx = (selectedButtonIdx + 1) % kBenefits;
+    Mark(selectedButtonIdx, true);
+    titleText->SetText(LocalizedText::Get(Format("VanePRZAlertPopupStat_Benefit_{0}", selectedButtonIdx)));
+    infoText->SetText(LocalizedText::Get(Format("VanePRZAlertPopupStat_VaneGuide_{0}", selectedButtonIdx)));
+    if (!loop) return;
+    GameUI::DelayedAction(
+        [this, carousel = carousel_] {
+            if (carousel == carousel_) updateLoop(true);
+        },
+        kSecondsPerBenefit);
+}
+
+void VanePRZAlertPopupState::Mark(int benefit, bool marked) const {
+    const GameObject& button = *middleButtons[benefit];
+    for (const char* suffix : {"_Arrow", "_Select"}) {
+        if (GameObject* mark = button.Find(button.name + suffix)) mark->SetActive(marked);
+    }
+}
+
+// The carousel keeps its rhythm and goes on from the tapped benefit.
+void VanePRZAlertPopupState::OnMiddleButton(int benefit) {
+    initEffect();
+    selectedButtonIdx = (benefit + kBenefits - 1) % kBenefits;
+    updateLoop(false);
+}
+
+// In China the popup stays until a member account has been chosen.
+void VanePRZAlertPopupState::OnLoginButton() {
+    if (!QFServerManager::IsChinaUser()) Close();
+    VaneManager::GuestAcquireUID();
+}
+
+void VanePRZAlertPopupState::OnClosePopup() {
+    if (!MustJoin()) return Close();
+    if (auto* timeReward = Game::attendanceDB().TimeReward()) timeReward->SaveTimeBonusDataByUserId();
+    Application::Quit();
+}
+
+}  // namespace gh
