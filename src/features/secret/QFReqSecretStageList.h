@@ -8,8 +8,9 @@ namespace gh {
 
 // The secret dungeons that the player and friends have found.
 struct QFReqSecretStageList : IProtocol {
-    void ReceivePacket(JSONRef, QFNetResult&) override {
-        Pending("QFReqSecretStageList::ReceivePacket");
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqSecretStageList(json, netResult); }
+    static void ReqSecretStageList(JSONRef, QFNetResult&) {
+        Pending("QFReqSecretStageList::ReqSecretStageList");
         SecretDB::Instance().SetExist(SecretDB::SubDB::State);
     }
 };

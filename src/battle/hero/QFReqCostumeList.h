@@ -1,0 +1,13 @@
+#pragma once
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// The player's costumes.
+struct QFReqCostumeList : IProtocol {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqCostumeList(json, netResult); }
+    static void ReqCostumeList(JSONRef json, QFNetResult& netResult);
+};
+
+}  // namespace gh

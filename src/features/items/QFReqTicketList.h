@@ -1,0 +1,13 @@
+#pragma once
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// All of the player's tickets.
+struct QFReqTicketList : IProtocol {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqTicketList(json, netResult); }
+    static void ReqTicketList(JSONRef json, QFNetResult& netResult);
+};
+
+}  // namespace gh

@@ -1,0 +1,65 @@
+#include "net/replies/Packages.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "features/packages/PackageInstance.h"
+#include "net/QFNetwork.h"
+#include "net/replies/Reading.h"
+#include "player/UserStat.h"
+
+namespace gh::CommonPacket {
+
+namespace {
+
+PackageInstance::SubItemInfo ReadSubItem(JSONRef json) {
+    return {.id = json["currency_id"].Int32Or(0),
+            .index = json["currency_index"].Int32Or(0),
+            .count = json["count"].Int32Or(0),
+            .level = json["level"].Int32Or(0),
+            .retention_time_finish = TimeStampOr(json["retention_time_finish"], 0),
+            .retention_time_update = TimeStampOr(json["retention_time_update"], 0)};
+}
+
+PackageInstance::SubPackageInfo ReadSubPackage(JSONRef json) {
+    PackageInstance::SubPackageInfo sub;
+    sub.id = json["currency_id"].Int32Or(0);
+    sub.count = json["count"].Int32Or(0);
+    sub.index = json["package_index"].Int32Or(0);
+    sub.update_time = TimeStampOr(json["update_time"], 0);
+    sub.state = PackageInstance::SaleState{json["state"].Int32Or(0)};
+
+    if (const JSONRef goods = json["currency_goods_list"]) {
+        int64_t latestFinish = 0;
+        for (const JSONRef item : Elements(goods)) {
+            sub.subShopItemInfoList.push_back(ReadSubItem(item));
+            latestFinish = std::max(latestFinish, sub.subShopItemInfoList.back().retention_time_finish);
+        }
+        sub.count = latestFinish >= QFNetwork::EstimatedCurrentServerTime() ? 1 : 0;
+    }
+    return sub;
+}
+
+}  // namespace
+
+int32_t ParserSub__shop_package_info_state_array(JSONRef json) {
+    const auto package = std::make_shared<PackageInstance>();
+    package->id = json["package_id"].Int32();
+    package->startTime = TimeStampOr(json["time_open"], -1);
+    package->endTime = TimeStampOr(json["time_close"], -1);
+    // The server's names for these two are crossed.
+    package->time_update = TimeStampOr(json["update_time"], -1);
+    package->update_type = json["time_update"].Int32Or(-1);
+    package->purchase_count = json["bought_item_count"].Int32Or(0);
+    for (const JSONRef sub : json["bought_item_list"]) {
+        if (!sub.IsNull()) package->AddPackageItem(ReadSubPackage(sub));
+    }
+    package->UpdatePurchaseState();
+
+    auto& packages = UserStat::MyStat().packageDic;
+    packages.Remove(package->id);
+    packages.Add(package->id, package);
+    return package->id;
+}
+
+}  // namespace gh::CommonPacket

@@ -1,0 +1,32 @@
+#include "net/replies/QFReqCombineUserState2.h"
+
+#include "features/cards/QFReqCardMakerState.h"
+#include "features/equipment/QFReqEquipmentTranscendState.h"
+#include "features/events/QFReqEventFloraGiftState.h"
+#include "features/growth/QFReqUnitAdvancesState.h"
+#include "features/secret/QFReqSecretStageList.h"
+#include "features/summons/QFReqTicketUnitChangeState.h"
+#include "net/replies/StateBlocks.h"
+
+namespace gh {
+
+namespace {
+
+constexpr StateBlock kBlocks[] = {
+    InPlaceOf<QFReqSecretStageList>("req_secret_stage_list", QFReqSecretStageList::ReqSecretStageList),
+    InPlaceOf<QFReqUnitAdvancesState>("req_unit_advances_state", QFReqUnitAdvancesState::ReqUnitAdvancesState),
+    InPlaceOf<QFReqCardMakerState>("req_card_maker_state", QFReqCardMakerState::ReqCardMakerState),
+    InPlaceOf<QFReqEquipmentTranscendState>("req_equipment_transcend_state",
+                                            QFReqEquipmentTranscendState::ReqEquipmentTrascendState),
+    InPlaceOf<QFReqTicketUnitChangeState>("req_ticket_unit_change_state",
+                                          QFReqTicketUnitChangeState::ReqTicketUnitChangeState),
+    InPlaceOf<QFReqEventFloraGiftState>("req_event_flora_gift", QFReqEventFloraGiftState::ReqEventFloraGiftState),
+};
+
+}  // namespace
+
+void QFReqCombineUserState2::ReceivePacket(JSONRef json, QFNetResult& netResult) {
+    ReadStateBlocks(kBlocks, json, netResult);
+}
+
+}  // namespace gh

@@ -1,0 +1,18 @@
+#include "net/replies/StateBlocks.h"
+
+#include "app/Game.h"
+#include "app/startup/NetInitHelper.h"
+
+namespace gh {
+
+void ReadStateBlocks(std::span<const StateBlock> blocks, JSONRef json, QFNetResult& netResult) {
+    for (const StateBlock& block : blocks) {
+        const JSONRef value = json[block.key];
+        if (!value && !block.isReadWhenAbsent) continue;
+        if (block.answers) Game::netInitHelper().AddComputeField(block.answers());
+        block.read(value, netResult);
+        if (block.then) block.then();
+    }
+}
+
+}  // namespace gh
