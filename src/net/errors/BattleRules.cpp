@@ -1,0 +1,183 @@
+// Parties, and the battles against the game's own enemies.
+
+#include "battle/loop/Battle.h"
+#include "battle/setup/BattleInfo.h"
+#include "features/dungeons/QFReqFarmingEventState.h"
+#include "features/dungeons/QFReqFarmingPetState.h"
+#include "features/dungeons/QFReqFarmingRuneState.h"
+#include "features/heroes/QFReqUnitList.h"
+#include "features/parties/PartyDB.h"
+#include "features/pets/QFReqPetList.h"
+#include "features/secret/QFReqSecretStageEventList.h"
+#include "features/secret/QFReqSecretStageList.h"
+#include "features/secret/SecretDungeonUIPopupState.h"
+#include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/tower/QFReqTowerState.h"
+#include "features/tower/TowerOfTreasureUIPopupState.h"
+#include "features/tutorials/ArenaProcess.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/worldraid/QFReqCommonRaidGroupInfo.h"
+#include "features/worldraid/QFReqRaidUserState.h"
+#include "features/worldraid/WorldRaidManager.h"
+#include "features/worldraid/WorldRaidUIPopupState.h"
+#include "net/QFServerManager.h"
+#include "net/errors/ErrorPolicy.h"
+#include "net/errors/Steps.h"
+#include "player/requests/QFReqGoodsState.h"
+
+namespace gh::ServerErrors {
+namespace {
+
+void StopAutoRepeat() {
+    constexpr auto kNone = BattleInfo::AutoRepeatPlayState::None;
+    if (BattleInfo::Instance().AutoRepeatPlay() != kNone) BattleInfo::Instance().SetAutoRepeatPlay(kNone);
+}
+
+void LeaveForVillage() {
+    Game::ClearSubGameState(true);
+    Game::GoToVillage();
+}
+
+// --- Parties
+
+bool IsInArenaTutorial() {
+    return TutorialManager::IsTutorialPlaying() &&
+           dynamic_cast<ArenaProcess*>(TutorialManager::CurrentTutorialProcess());
+}
+
+bool IsFreeToPlay() {
+    return (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) && !IsInArenaTutorial();
+}
+
+// One of the routines waits to start the battle with the party that was refused.
+void AbandonPartySelection() {
+    PartyDB::Instance().partySet.RollBackToPreviousPartyList();
+    Game::Instance()->StopAllRoutines();
+    Game::PopSubGameState(PARTY_SELECT_UI_POPUP_STATE, true);
+}
+
+void AddParties(RuleTable& requests) {
+    const Step refuseParty = Unless(
+        IsOpen(GUILD_BATTLE_PARTY_SELECT_POPUP_STATE, GUILD_BATTLE_DEFENCE_SETTING_POPUP_STATE),
+        Do(If(IsOnTop(PARTY_SELECT_UI_POPUP_STATE), Do(AbandonPartySelection, Send<QFReqGoodsState>())), ErrorDialog));
+    requests.For("QFReqPartyListSetting")
+        .On(FAILURE_PARTY_SETTING_UPDATING_GUILD_BATTLE, If(IsFreeToPlay, refuseParty))
+        .Otherwise(refuseParty);
+}
+
+// --- Starting, continuing and finishing a battle
+
+void LoseBattle() {
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
+    if (Battle* battle = Battle::Instance()) battle->PlayLoseJudgeAndSendPacket();
+}
+
+void AddBattles(RuleTable& afterDialog) {
+    afterDialog.For({"QFReqBattleStartNormal", "QFReqBattleStartEquipment", "QFReqBattleStartJewel"})
+        .Always(StopAutoRepeat)
+        .On(FAILURE_BATTLE_FRIEND_SELECT_ALREADY_USED, MarkStale<UserDB>(UserDB::SubDB::FriendList));
+    afterDialog.For("QFReqBattleStartPet")
+        .Always(StopAutoRepeat)
+        .On(FAILURE_STAGE_PET_TRY_COUNT_INIT, Send<QFReqFarmingPetState>());
+    afterDialog.For("QFReqBattleStartRune")
+        .Always(StopAutoRepeat)
+        .On(FAILURE_STAGE_RUNE_DAILY_INIT, Send<QFReqFarmingRuneState>());
+    afterDialog.For("QFReqBattleStartEvent")
+        .Always(StopAutoRepeat, Send<QFReqFarmingEventState>(),
+                Close(PARTY_SELECT_UI_POPUP_STATE, EVENT_DUNGEON_POPUP_STATE, EVENT_DUNGEON_SELECT_POPUP_STATE));
+    afterDialog.For("QFReqBattleStartBoss").Always(StopAutoRepeat);
+
+    afterDialog.For("QFReqBattleContinue")
+        .On({FAILURE_STAGE_WRONG_STAGE_ID, FAILURE_STAGE_ID_NOT_MATCH}, Game::GoToVillage)
+        .On(FAILURE_NOT_ENOUGH_CRYSTAL, LoseBattle);
+    afterDialog
+        .For({"QFReqBattleFinishNormal", "QFReqBattleFinishPVP", "QFReqBattleFinishTower", "QFReqBattleFinishTowerHard",
+              "QFReqBattleFinishTowerHell", "QFReqBattleFinishEquipment", "QFReqBattleFinishMythologyEquipment",
+              "QFReqBattleFinishAdvances", "QFReqBattleFinishJewel", "QFReqBattleFinishPet", "QFReqBattleFinishBoss",
+              "QFReqBattleFinishGuild", "QFReqBattleFinishRune", "QFReqBattleFinishEvent", "QFReqBattleFriendSelect",
+              "QFReqBattleGuildWaveOpen"})
+        .Always(LeaveForVillage);
+}
+
+// --- The tower
+
+// Then the finish only closes the run that the player has given up.
+bool IsReplayingFloor() {
+    return BattleInfo::Instance().towerReplay;
+}
+
+void AddTower(RuleTable& requests, RuleTable& afterDialog) {
+    requests.For("QFReqBattleEnemyList")
+        .On(FAILURE_BATTLE_TOWER_ALL_CLEAR,
+            If(IsOnTop(TOWER_OF_TREASURE_UI_POPUP_STATE), Call(&TowerOfTreasureUIPopupState::SetFloorInfo)))
+        .Otherwise(ErrorDialog);
+    afterDialog.For("QFReqBattleEnemyList").Always(CloseTopPopup);
+    requests.For({"QFReqBattleFinishTower", "QFReqBattleFinishTowerHard", "QFReqBattleFinishTowerHell"})
+        .Always(Unless(IsReplayingFloor, ErrorDialog));
+
+    const Step closeHeroReset = Close(TOWER_DUNGEON_UNIT_RESET_CONFIRM_POPUP_STATE,
+                                      TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE, TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE);
+    afterDialog.For({"QFReqTowerHellChallengeUnitReset", "QFReqTowerHellChallengeUnitResetForced"})
+        .On(FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT, Send<QFReqTowerState>().Then(closeHeroReset))
+        .Otherwise(MarkStale<DungeonDB>(DungeonDB::SubDB::Tower), closeHeroReset,
+                   Close(TOWER_OF_TREASURE_UI_POPUP_STATE));
+}
+
+// --- Secret dungeons
+
+void DeselectSecretDungeon() {
+    if (auto* list = Opened<SecretDungeonUIPopupState>()) list->selectedDungeon = nullptr;
+}
+
+void AddSecretDungeons(RuleTable& afterDialog) {
+    afterDialog.For({"QFReqSecretStageRun", "QFReqSecretStageEventRun"})
+        .Always(DeselectSecretDungeon, Send<QFReqSecretStageList>(), Send<QFReqSecretStageEventList>(),
+                Send<QFReqUnitList>(), Send<QFReqPetList>());
+}
+
+// --- The world boss and the world raid
+
+QFNetResultPtr OwnRaidGroup(const ServerError& /*error*/) {
+    return QFNetwork::RequestPacketByServerId<QFReqCommonRaidGroupInfo>(
+        QFServerManager::GetCurrentGuildServer(), Game::worldRaidManager().worldRaidUserInfo.group_id);
+}
+
+void AddRaids(RuleTable& requests, RuleTable& afterDialog) {
+    afterDialog
+        .For({"QFReqBossUserState", "QFReqBossMatchBossList", "QFReqBossRankStateFriend", "QFReqBossRankStateTop",
+              "QFReqRankRewardBoss"})
+        .Always(Close(WORLD_BOSS_UI_POPUP_STATE));
+
+    requests.For("QFReqOpenRaidMemberLogUnitInfo")
+        .On({FAILURE_NOT_EXIST_USER_BASE, FAILURE_ACCOUNT_NOT_ACTIVE}, Toast("Common_DoseNotExistUser"),
+            Sending(OwnRaidGroup).Then(Call(&WorldRaidUIPopupState::SetUI)))
+        .Otherwise(ErrorDialog);
+
+    constexpr auto kRaid = WORLD_RAID_BOSS_UI_POPUP_STATE;
+    const Step refresh = Send<QFReqRaidUserState>();
+    afterDialog.For("QFReqRaidUserState").Always(Close(WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, kRaid));
+    afterDialog.For("QFReqRaidUserReward").Always(refresh);
+    afterDialog.For("QFReqRaidMemberRewardType")
+        .Always(refresh, Close(WORLD_RAID_REWARD_TYPE_SELECT_POPUP_STATE, kRaid));
+    afterDialog.For("QFReqCommonRaidRankStateTop").Always(refresh, Close(kRaid));
+    afterDialog.For("QFReqCommonRaidGroupInfo")
+        .Always(refresh, If(IsIn(Game::BATTLE_STATE), LeaveForVillage, Close(kRaid)));
+    afterDialog.For({"QFReqOpenRaidMemberLogUnitInfo", "QFReqCommonRaidMemberInfoUpdate"})
+        .Always(refresh, Close(WORLD_RAID_GROUP_PARTY_INFO_POPUP_STATE, kRaid));
+    afterDialog.For("QFReqBattleStartRaid")
+        .Always(StopAutoRepeat, refresh, Close(WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, kRaid));
+    afterDialog.For("QFReqBattleFinishRaid").Always(refresh, LeaveForVillage);
+}
+
+}  // namespace
+
+void AddBattleRules(ErrorPolicy& policy) {
+    AddParties(policy.requests);
+    AddBattles(policy.afterDialog);
+    AddTower(policy.requests, policy.afterDialog);
+    AddSecretDungeons(policy.afterDialog);
+    AddRaids(policy.requests, policy.afterDialog);
+}
+
+}  // namespace gh::ServerErrors

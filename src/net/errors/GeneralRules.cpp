@@ -1,0 +1,206 @@
+// The rules that go by the code alone.
+
+#include <string_view>
+
+#include "app/startup/QFReqInspectStateInfo.h"
+#include "battle/hero/CostumeManager.h"
+#include "battle/hero/QFReqCostumeList.h"
+#include "features/achievements/QFReqAchievementState.h"
+#include "features/cards/QFReqCardList.h"
+#include "features/cards/QFReqCardMakerState.h"
+#include "features/chat/ChatType.h"
+#include "features/chat/QFChatUI.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/AttendanceInfo.h"
+#include "features/events/TimeRewardBonusDataManager.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/QFReqGuildUpdateMissionGuild.h"
+#include "features/guild/QFReqGuildUpdateMissionMember.h"
+#include "features/guildbattle/GuildBattleInfoData.h"
+#include "features/guildbattle/QFReqGuildBattleDefenceState.h"
+#include "features/guildbattle/QFReqGuildUpdateBattleGuild.h"
+#include "features/guildbattle/QFReqGuildUpdateBattleGuildOffence.h"
+#include "features/guildbattle/QFReqGuildUpdateBattleMember.h"
+#include "features/heroes/QFReqUnitList.h"
+#include "features/items/QFReqTicketList.h"
+#include "features/pets/QFReqPetHatchingState.h"
+#include "features/pets/QFReqPetList.h"
+#include "features/summons/QFReqChinaLimitState.h"
+#include "net/NetworkErrorAlertPopupState.h"
+#include "net/QFNetErrorCode.h"
+#include "net/QFReqUpdateCheckSession.h"
+#include "net/QFServerManager.h"
+#include "net/errors/ErrorPolicy.h"
+#include "net/errors/Steps.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "player/screens/QFReqBlockAccountInfo.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
+
+namespace gh::ServerErrors {
+namespace {
+
+// --- The end of the session
+
+// From now on the transport drops the requests of this session.
+void ExpireSession() {
+    QFNetwork::session_expired_sid = QFNetwork::server_sid;
+}
+
+void StopTimeReward() {
+    if (TimeRewardBonusDataManager* reward = Game::attendanceDB().TimeReward()) reward->SessionExpired();
+}
+
+void ClearTimeReward() {
+    if (AttendanceInfo* reward = Game::attendanceDB().TimeReward()) reward->Clear();
+}
+
+void LoginAgain() {
+    QFNetwork::BreakOffAndLogout(true, false);
+}
+
+void LeavePlatformAndLoginAgain() {
+    QFNetwork::BreakOffAndLogout(true, true);
+}
+
+void AddSessionEnds(RuleList& rules) {
+    const Step startOver = Do(ClearTimeReward, If(IsIn(Game::TITLE_STATE), LoginAgain, LeavePlatformAndLoginAgain));
+    rules.On({NETWORK_FAIL, SESSION_EXPIRE}, StopTimeReward,
+             DialogThen(Do(ExpireSession, ClearTimeReward, LoginAgain)));
+    rules.On(FAILURE_LOGIN_VERIFY_VANE_ID, StopTimeReward,
+             DialogThen(Do(ExpireSession, ClearTimeReward, LeavePlatformAndLoginAgain)));
+    rules.On(SESSION_MISSMATCH, ExpireSession, StopTimeReward, DialogThen(startOver));
+    rules.On(UNDER_VERSION_BLOCK, StopTimeReward, DialogThen(Do(ExpireSession, startOver)));
+    rules.On({FAILURE_INSPECT_STATE_BLOCK, FAILURE_INSPECT_STATE_WORKING}, ExpireSession,
+             If(IsIn(Game::TITLE_STATE), Send<QFReqInspectStateInfo>(), Do(StopTimeReward, DialogThen(Logout))));
+}
+
+// --- Codes that mean the same for any request
+
+void TellInChat(const ServerError& error) {
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->CommonMsgProcess(MessageOf(error.code), ChatType::SystemNotify);
+}
+
+QFNetResultPtr CheckSession(const ServerError& error) {
+    return QFNetwork::RequestPacket<QFReqUpdateCheckSession>(error.server);
+}
+
+// Without the caller's callback, which has been told of the failure by then.
+QFNetResultPtr SameRequestAgain(const ServerError& error) {
+    return QFNetwork::RequestPacketByRetryPacket(error.api, error.reqdata, error.server);
+}
+
+void ForgetGuildMissions() {
+    GuildDataManager::myGuildInfo().MissionDataClear();
+    GuildDataManager::myGuildInfo().InitDataCompleted();
+}
+
+void ForgetGuildBattle() {
+    GuildDataManager::guildBattleInfo().Init();
+}
+
+QFNetResultPtr UpdateAttackedGuild(const ServerError& /*error*/) {
+    const GuildBattleInfoData& match = GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_guild;
+    if (match.guild_id_offence <= 0 || match.server_id_offence <= GS_SEVER_TYPE::_NONE)
+        return QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+    return QFNetwork::RequestPacketByServerId<QFReqGuildUpdateBattleGuildOffence>(
+        QFServerManager::ConvertServerTypeToClientType(match.server_id_offence));
+}
+
+void CloseAllPopups() {
+    Game::ClearSubGameState(false);
+}
+
+void AddAnyRequest(RuleList& rules) {
+    rules.On(FAILURE_VANE_CHECK_GUEST_BIND_CHECK, DialogThen("msg_failVaneCheckGuestBindCheck", CancelTitleLogin));
+    rules.On(FAILURE_VANE_GUEST_TO_FORMAL_TRANSITION, DialogThen("msg_failToAmbrelTransfer", CancelTitleLogin));
+    rules.On(FAILURE_ACCOUNT_BLOCKED, Unless(IsOpen(BLOCK_ACCOUNT_INFO_POPUP_STATE), Send<QFReqBlockAccountInfo>()));
+    rules.On({FAILURE_CHAT_SERVER_CONNECT_FAILED, FAILURE_CHAT_SERVER_SERVER_INFO_FAILED}, TellInChat);
+    rules.On(FAILURE_BATTLE_IS_NOT_STARTED, Nothing);
+    rules.On({FAILURE_INNER_NETWORK_ERROR, FAILURE_BATTLE_SESSION_EXPIRE, FAILURE_BATTLE_SESSION_MISMATCH,
+              FAILURE_BATTLE_SESSION_OLD_VERSION},
+             Sending(CheckSession).OnSuccess(Sending(SameRequestAgain)));
+
+    // A new day or week has begun, and the server waits to be asked for it.
+    rules.On({FAILURE_ACHIEVE_MUST_UPDATE_DAY, FAILURE_ACHIEVE_MUST_UPDATE_WEEK}, Send<QFReqAchievementState>());
+    rules.On(FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_GUILD, ForgetGuildMissions,
+             Send<QFReqGuildUpdateMissionGuild>());
+    rules.On(FAILURE_GUILD_MISSION_MUST_UPDATE_MISSION_MEMBER, ForgetGuildMissions,
+             Send<QFReqGuildUpdateMissionMember>());
+    rules.On({FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY_OFFENCE,
+              FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_WEEK_OFFENCE},
+             Sending(UpdateAttackedGuild));
+    rules.On({FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY, FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_WEEK},
+             ForgetGuildBattle, Send<QFReqGuildUpdateBattleGuild>());
+    rules.On({FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_MEMBER_DAY, FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_MEMBER_WEEK},
+             ForgetGuildBattle, Send<QFReqGuildUpdateBattleMember>());
+    rules.On(FAILURE_CHINA_HAVE_TO_UPDATE, CloseAllPopups, Toast("SearchFriendTabPanel_RetryOneMoment"),
+             Send<QFReqChinaLimitState>());
+}
+
+// --- Codes that show a cache to be out of date
+
+void ResetCostumes() {
+    Game::costumeManager().Init();
+}
+
+void UnlockEarnedCostumes() {
+    Game::costumeManager().CheckCostumeCondition();
+}
+
+void AddStaleCaches(RuleList& rules) {
+    const Step closeCardMaker =
+        Close(CARD_MAKER_NOTICE_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_POPUP_STATE);
+    rules.On({FAILURE_NOT_EXIST_PET, FAILURE_NOT_EXIST_PET_LIST}, Send<QFReqPetList>(), Send<QFReqPetHatchingState>());
+    rules.On({FAILURE_NOT_EXIST_PET_BOSS, FAILURE_NOT_EXIST_PET_BOSS_LIST, FAILURE_PET_NOT_YOURS},
+             Send<QFReqPetList>());
+    rules.On({FAILURE_COSTUME_ALREADY_BUY, FAILURE_COSTUME_NOT_SATISFIED_OPEN, FAILURE_COSTUME_INVALID_UNIT,
+              FAILURE_COSTUME_ALREADY_WEAR, FAILURE_COSTUME_INVALID_PURCHASE},
+             ResetCostumes, Send<QFReqCostumeList>().Then(UnlockEarnedCostumes));
+    rules.On({FAILURE_CARD_ALREADY_MOUNT_STATE, FAILURE_CARD_ALREADY_UNMOUNT_STATE, FAILURE_CARD_UNMOUNT_STATE,
+              FAILURE_CARD_MISSING_LOCK, FAILURE_CARD_IS_MOUNTED, FAILURE_CARD_WORKING_TIME_REMAIN,
+              FAILURE_CARD_EXTRACTION_NOT_FOUND_UNIT, FAILURE_CARD_REPAIR_MAX_REPAIR_KIT,
+              FAILURE_CARD_REPAIR_MAX_FRAGMENT, FAILURE_CARD_MOUNT_ALREADY_USED_CARD},
+             Send<QFReqCardList>().OnSuccess(Send<QFReqUnitList>()), Close(HERO_PUB_UI_POPUP_STATE));
+    rules.On(FAILURE_NOT_ENOUGH_CARD_INSTANT, Send<QFReqGoodsState>(), closeCardMaker);
+    rules.On({FAILURE_NOT_ENOUGH_CARD_CORE, FAILURE_NOT_ENOUGH_CARD_REPAIR}, Send<QFReqGoodsState>());
+    rules.On({FAILURE_NOT_ENOUGH_CARD_MATERIAL_OPTIONS, FAILURE_CARD_MAKER_INVALID_STATE, FAILURE_NOT_EXIST_CARD_MAKER,
+              FAILURE_NOT_EXIST_CARD_MAKER_LIST},
+             Send<QFReqCardMakerState>(), closeCardMaker);
+    rules.On(
+        {FAILURE_NOT_EXIST_TICKET_TARGET, FAILURE_TICKET_TARGET_IS_NOT_UPDATE, FAILURE_TICKET_TARGET_IS_ALREADY_EXIST},
+        If(IsOpen(STORE_HOUSE_POPUP_STATE), Do(Close(STORE_HOUSE_POPUP_STATE), Send<QFReqTicketList>())));
+}
+
+// --- Requests without rules of their own
+
+Step OfferShop(std::string_view question, void (*openShop)()) {
+    return [=](const ServerError& error) {
+        const auto confirm = [openShop] {
+            GameUI::TopShopButtonLock = false;
+            openShop();
+        };
+        NetworkErrorAlertPopupState::OpenPopup(QFNetErrorCode::PopupTitle(error.code), LocalizedText::Get(question),
+                                               LocalizedText::Get("Common_Yes"), confirm,
+                                               LocalizedText::Get("Common_No"));
+    };
+}
+
+void AddOtherRequests(RuleList& rules) {
+    rules.On(FAILURE_NOT_ENOUGH_CRYSTAL, OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button));
+    rules.On(FAILURE_NOT_ENOUGH_GOLD, OfferShop("Common_GuideNeedGold", GameUI::OpenShop_GoldTap_Button));
+    rules.On(FAILURE_NOT_ENOUGH_ACTION_POINT, OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button));
+    rules.On(FAILURE_NOT_EXIST_USER_BASE, Toast("Common_DoseNotExistUser"));
+    rules.Otherwise(ErrorDialog);
+}
+
+}  // namespace
+
+void AddGeneralRules(ErrorPolicy& policy) {
+    AddSessionEnds(policy.sessionEnds);
+    AddAnyRequest(policy.anyRequest);
+    AddStaleCaches(policy.staleCaches);
+    AddOtherRequests(policy.otherRequests);
+}
+
+}  // namespace gh::ServerErrors
