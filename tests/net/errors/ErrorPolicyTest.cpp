@@ -1,0 +1,643 @@
+#include "net/errors/ErrorPolicy.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/SceneLoadState.h"
+#include "app/startup/TitleState.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Pending.h"
+#include "features/arena/RankData.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/heroes/HeroPubUIPopupState.h"
+#include "features/heroes/UnitManager.h"
+#include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/worldraid/QFReqCommonRaidGroupInfo.h"
+#include "net/QFNetErrorCode.h"
+#include "net/QFServerManager.h"
+#include "player/PlayerInfo.h"
+#include "player/UserDataManager.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "support/NetTest.h"
+#include "ui/GameUI.h"
+#include "ui/TextTable.h"
+#include "ui/TitleText.h"
+
+namespace gh {
+namespace {
+
+using enum SUB_GAME_STATE;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+using Names = std::vector<std::string>;
+using Popups = std::vector<SUB_GAME_STATE>;
+
+constexpr const char* kAnyApi = "QFReqWithoutRules";
+constexpr int32_t kAnyCode = 1181;           // No rule names it.
+constexpr const char* kMessage = "message";  // In place of a key: the code's own message.
+
+// One error, from its arrival until the player has answered it and all its requests have been served.
+struct Case {
+    std::string api;
+    int32_t code;
+    struct {
+        Popups open{};          // Beforehand.
+        std::string refused{};  // A request of the rule that fails in its turn.
+
+        std::string toast{}, dialog{}, notice{};  // Keys.
+        Names sends{};
+        Popups closes{};
+        Names calls{}, skips{};  // Operations of features that are still to come.
+    } is;
+};
+
+class ErrorPolicyTest : public NetTest {
+protected:
+    ErrorPolicyTest() {
+        BypassNetwork();
+        UserDataManager::Load("Tester");
+        TextTable messages;
+        messages.LoadFromCSV("Texts/error_str", "ENG");
+        QFNetErrorCode::Init(messages);
+    }
+
+    // As the transport does, and also for requests that have no class yet.
+    static void Refuse(std::string_view api, int32_t code) {
+        QFNetResult request(std::make_unique<JSONObject>(JSONObject::Parse(R"({"reqdata": {"package_id": 190}})")));
+        request.isSucces = false;
+        QFNetwork::HandlerFromServerError(api, code, JSONRef(), request);
+        Step();
+    }
+
+    struct Shown {
+        std::string toast, dialog, notice;
+    };
+
+    // Reads and confirms what the error has put on the screen, and waits for the end of what follows from it.
+    static Shown Answer() {
+        Shown shown{.toast = ToastText(), .dialog = ErrorDialogText().value_or(""), .notice = {}};
+        if (ErrorDialogText()) ConfirmErrorDialog();
+        if (TopPopup() == MESSAGE_POPUP) {
+            shown.notice = PopupText("Popup/Text_Notice");
+            Tap("OK");
+        }
+        RunRequests();
+        EXPECT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
+        if (shown.toast.empty()) shown.toast = ToastText();
+        GameUI::HideToastPopup();
+        return shown;
+    }
+
+    static std::string Words(const std::string& key, int32_t code) {
+        if (key.empty()) return {};
+        if (key == kMessage) return QFNetErrorCode::Get(code);
+        return key.starts_with("msg_") ? TitleText::Get(key) : LocalizedText::Get(key);
+    }
+
+    void Check(const std::vector<Case>& cases) {
+        for (const auto& [api, code, is] : cases) {
+            SCOPED_TRACE(api + " " + std::to_string(code));
+            for (const SUB_GAME_STATE popup : is.open) Game::PushSubGameState(popup);
+            if (!is.refused.empty()) server.FailNext(is.refused, QFNetErrorCode::FAILURE_BATTLE_IS_NOT_STARTED);
+            TakePendingCalls();
+
+            Refuse(api, code);
+            const Shown shown = Answer();
+
+            EXPECT_EQ(shown.toast, Words(is.toast, code));
+            EXPECT_EQ(shown.dialog, Words(is.dialog, code));
+            EXPECT_EQ(shown.notice, Words(is.notice, code));
+            EXPECT_EQ(TakeSentApis(), is.sends);
+            Popups closed = is.open;
+            std::erase_if(closed, Game::IsStackedSubGameState);
+            EXPECT_EQ(closed, is.closes);
+            const Names called = TakePendingCalls();
+            EXPECT_THAT(called, IsSupersetOf(is.calls));
+            for (const std::string& operation : is.skips) EXPECT_THAT(called, Not(Contains(operation)));
+            Game::ClearSubGameState();
+        }
+    }
+};
+
+TEST_F(ErrorPolicyTest, SomeCodesMeanTheSameForEveryRequest) {
+    constexpr const char* kWithRules = "QFReqUnitPowerup";  // They would show the dialog for any code.
+    Check({
+        {kWithRules, 100, {}},
+        {kWithRules, 3110, {}},
+        {kWithRules, 3050, {.calls = {"QFChatUI::Instance"}}},
+        {kWithRules, 2901, {.dialog = "msg_failVaneCheckGuestBindCheck"}},
+        {kWithRules, 2902, {.dialog = "msg_failToAmbrelTransfer"}},
+        {kWithRules, 1182, {.open = {BLOCK_ACCOUNT_INFO_POPUP_STATE}}},
+        {kWithRules, 1182, {.refused = "QFReqBlockAccountInfo", .sends = {"QFReqBlockAccountInfo"}}},
+        {kWithRules, 3305, {.sends = {"QFReqAchievementState"}}},
+        {kWithRules, 3931, {.sends = {"QFReqGuildUpdateMissionGuild"}, .calls = {"MyGuildInfo::MissionDataClear"}}},
+        {kWithRules, 3932, {.sends = {"QFReqGuildUpdateMissionMember"}}},
+        {kWithRules, 5001, {.sends = {"QFReqGuildUpdateBattleGuild"}, .calls = {"GuildBattleDataManager::Init"}}},
+        {kWithRules, 5002, {.sends = {"QFReqGuildUpdateBattleMember"}}},
+        {kWithRules, 5005, {.sends = {"QFReqGuildBattleDefenceState"}}},
+        {kWithRules,
+         5134,
+         {.open = {SHOP_UI_POPUP_STATE, HELP_POPUP_STATE},
+          .toast = "SearchFriendTabPanel_RetryOneMoment",
+          .sends = {"QFReqChinaLimitState"},
+          .closes = {SHOP_UI_POPUP_STATE, HELP_POPUP_STATE}}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, StaleCachesAreFetchedAndThenTheRequestsOwnRulesRun) {
+    const Popups cardMaker = {CARD_MAKER_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_NOTICE_POPUP_STATE};
+    const Popups hall = {HERO_PUB_UI_POPUP_STATE}, store = {STORE_HOUSE_POPUP_STATE};
+    Check({
+        {kAnyApi, 1954, {.dialog = kMessage, .sends = {"QFReqPetList"}}},
+        {"QFReqPetBossSetting", 1950, {.sends = {"QFReqPetList", "QFReqPetHatchingState", "QFReqPetList"}}},
+        {"QFReqPetBossSetting", 6200, {.toast = "QFNetError_FAILURE_PET_NOT_YOURS", .sends = {"QFReqPetList"}}},
+        {kAnyApi,
+         6222,
+         {.refused = "QFReqCostumeList",
+          .dialog = kMessage,
+          .sends = {"QFReqCostumeList"},
+          .calls = {"CostumeManager::CheckCostumeCondition"}}},
+        {kAnyApi,
+         1353,
+         {.open = hall,
+          .refused = "QFReqUnitList",
+          .dialog = kMessage,
+          .sends = {"QFReqCardList", "QFReqUnitList"},
+          .closes = hall}},
+        {kAnyApi, 1371, {.refused = "QFReqCardList", .dialog = kMessage, .sends = {"QFReqCardList"}}},
+        {kAnyApi, 1360, {.open = cardMaker, .dialog = kMessage, .sends = {"QFReqGoodsState"}, .closes = cardMaker}},
+        {kAnyApi, 1361, {.open = cardMaker, .dialog = kMessage, .sends = {"QFReqGoodsState"}}},
+        {kAnyApi, 1364, {.open = cardMaker, .dialog = kMessage, .sends = {"QFReqCardMakerState"}, .closes = cardMaker}},
+        {kAnyApi, 6601, {.open = store, .dialog = kMessage, .sends = {"QFReqTicketList"}, .closes = store}},
+        {kAnyApi, 6601, {.dialog = kMessage}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, OnlyARequestWithoutRulesOffersTheShop) {
+    GameUI::TopShopButtonLock = true;
+    Check({
+        {kAnyApi, 1200, {.dialog = "Common_GuideNeedGemStone", .calls = {"GameUI::OpenShop_MagicStoneTap_Button"}}},
+        {kAnyApi, 1202, {.dialog = "Common_GuideNeedGold", .calls = {"GameUI::OpenShop_GoldTap_Button"}}},
+        {kAnyApi, 1204, {.dialog = "Common_GuideNeedEnergy", .calls = {"GameUI::OpenShop_EnergyTap_Button"}}},
+        {kAnyApi, 1000, {.toast = "Common_DoseNotExistUser"}},
+        {"QFReqUnitPowerup", 1200, {.dialog = kMessage, .skips = {"GameUI::OpenShop_MagicStoneTap_Button"}}},
+        {"QFReqCheckVersion", 1000, {.dialog = kMessage}},
+        {"QFReqPVPUserState", 1200, {}},
+        {"QFReqEventDailyCheckReward", 1200, {.sends = {"QFReqEventDailyCheckState"}}},
+    });
+    EXPECT_FALSE(GameUI::TopShopButtonLock);
+
+    Refuse(kAnyApi, 1202);
+    EXPECT_EQ(PopupText("Popup/Text_Title"), "Notice");
+    CancelErrorDialog();
+    EXPECT_THAT(TakePendingCalls(), Not(Contains("GameUI::OpenShop_GoldTap_Button")));
+}
+
+TEST_F(ErrorPolicyTest, RewardsAndFriends) {
+    const Popups board = {COMBINE_ATTENDANCE_POPUP_STATE}, guide = {GAME_GUIDE_POPUP_STATE};
+    const Names rebuild = {"CombineAttendancePopupState::SetUI"};
+    const std::string daily = "QFReqEventDailyCheckState", anniversary = "QFReqSupportAnniversaryState";
+    Check({
+        {"QFReqEventDailyCheckReward", kAnyCode, {.open = board, .sends = {daily}, .calls = rebuild}},
+        {"QFReqEventDailyCheckReward", kAnyCode, {.open = board, .refused = daily, .sends = {daily}, .skips = rebuild}},
+        {"QFReqEventMaintainConnectAction", kAnyCode, {.sends = {"QFReqEventMaintainConnectState"}, .skips = rebuild}},
+        {"QFReqSupportAnniversaryReward",
+         3616,
+         {.open = board, .refused = anniversary, .sends = {anniversary}, .calls = rebuild}},
+        {"QFReqSupportAnniversaryReward",
+         3617,
+         {.open = board, .dialog = kMessage, .sends = {anniversary}, .closes = board}},
+        {"QFReqSupportAnniversary3rdReward", 3617, {.open = board, .dialog = kMessage}},
+        {"QFReqEventComebackReward", 6406, {.open = board, .sends = {"QFReqEventComebackState"}, .calls = rebuild}},
+        {"QFReqEventComebackReward",
+         6405,
+         {.open = board, .dialog = kMessage, .sends = {"QFReqEventComebackState"}, .closes = board}},
+        {"QFReqEventCollectHeroPeriodReward",
+         6151,
+         {.toast = "UnitCollectError_FAILURE_EVENT_COLLECT_HERO_NOT_COMPLETE",
+          .sends = {"QFReqEventCollectHeroState"}}},
+        {"QFReqAchievementReward", kAnyCode, {}},
+        {"QFReqExploreReward", 3353, {}},
+        {"QFReqGameGuideReward",
+         1800,
+         {.open = guide, .dialog = kMessage, .sends = {"QFReqGameGuideRewardState"}, .closes = guide}},
+        {"QFReqFriendRequest", 1610, {.toast = kMessage, .sends = {"QFReqFriendList"}}},
+        {"QFReqFriendAccept", 1610, {.dialog = kMessage, .sends = {"QFReqFriendList"}}},
+        {"QFReqRecommendUserSetting", 2401, {.dialog = "QFNetResult_CannotFriendRecommendAtSameDevice"}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, HeroesGearAndPets) {
+    const Popups hall = {HERO_PUB_UI_POPUP_STATE}, pets = {PET_MANAGE_POPUP_STATE};
+    Check({
+        {"QFReqGoodsSale", kAnyCode, {.open = hall, .dialog = kMessage, .closes = hall}},
+        {"QFReqJewelMount",
+         1500,
+         {.open = hall,
+          .dialog = kMessage,
+          .sends = {"QFReqEquipmentList"},
+          .calls = {"HeroPubUIPopupState::CurrentTabPanel"}}},
+        {"QFReqRuneMount", 1558, {.dialog = kMessage, .sends = {"QFReqRuneList"}}},
+        {"QFReqEquipmentMount", 1500, {.dialog = kMessage}},
+        {"QFReqEquipmentExtraction",
+         kAnyCode,
+         {.open = hall, .dialog = kMessage, .sends = {"QFReqGoodsState", "QFReqEquipmentList"}, .closes = hall}},
+        {"QFReqJewelCombination", 2810, {.open = hall, .dialog = kMessage}},
+        {"QFReqJewelAlchemy", 2820, {.open = hall, .dialog = kMessage, .sends = {"QFReqJewelList"}, .closes = hall}},
+        {"QFReqJewelPowerup",
+         2800,
+         {.open = {JEWEL_BATCH_POWER_UP_POPUP_STATE},
+          .dialog = kMessage,
+          .calls = {"JewelBatchPowerUpPopupState::ErrorRoutine"}}},
+        {"QFReqUnitBossSetting",
+         6254,
+         {.open = hall, .toast = "QFNetError_BossSettingFail", .sends = {"QFReqUnitBossList"}, .closes = hall}},
+        {"QFReqUnitBossSetting", kAnyCode, {.open = hall, .toast = "VillageUnitTapPanel_SaveError", .closes = hall}},
+        {"QFReqPetHatchingComplete",
+         kAnyCode,
+         {.sends = {"QFReqPetHatchingState"}, .skips = {"PetManagePopupState::OnOpen"}}},
+        {"QFReqPetHatchingForcedFinish",
+         6208,
+         {.open = {PET_MANAGE_POPUP_STATE, PET_EGG_HATCH_FORCED_POPUP_STATE},
+          .toast = "QFNetError_FAILURE_PET_HATCHING_INVALID_FORCED_FINISH",
+          .sends = {"QFReqPetHatchingState"},
+          .closes = {PET_EGG_HATCH_FORCED_POPUP_STATE},
+          .calls = {"PetManagePopupState::OnOpen"}}},
+        {"QFReqPetCombination",
+         kAnyCode,
+         {.open = pets, .dialog = kMessage, .sends = {"QFReqPetList"}, .closes = pets}},
+    });
+
+    auto& heroHall = Game::Push<HeroPubUIPopupState>();
+    heroHall.callbackAction = [](const auto&) {};
+    Refuse("QFReqUnitAwaken", kAnyCode);
+    EXPECT_FALSE(heroHall.callbackAction);
+}
+
+TEST_F(ErrorPolicyTest, PartiesAndBattles) {
+    const Popups party = {PARTY_SELECT_UI_POPUP_STATE}, raid = {WORLD_RAID_BOSS_UI_POPUP_STATE};
+    const Popups tower = {TOWER_OF_TREASURE_UI_POPUP_STATE};
+    const Popups heroReset = {TOWER_OF_TREASURE_UI_POPUP_STATE, TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE};
+    const Popups arena = {ARENA_UI_POPUP_STATE, PARTY_SELECT_UI_POPUP_STATE};
+    Check({
+        {"QFReqPartyListSetting", 2562, {.open = party}},  // Neither in the village nor in a battle.
+        {"QFReqPartyListSetting",
+         2553,
+         {.open = party,
+          .dialog = kMessage,
+          .sends = {"QFReqGoodsState"},
+          .closes = party,
+          .calls = {"PartySet::RollBackToPreviousPartyList"}}},
+        {"QFReqPartyListSetting", 2553, {.open = {PARTY_SELECT_UI_POPUP_STATE, HELP_POPUP_STATE}, .dialog = kMessage}},
+        {"QFReqPartyListSetting", 2553, {.open = {GUILD_BATTLE_PARTY_SELECT_POPUP_STATE}}},
+        {"QFReqBattleStartPet", 1939, {.dialog = kMessage, .sends = {"QFReqFarmingPetState"}}},
+        {"QFReqBattleStartRune", 1939, {.dialog = kMessage}},
+        {"QFReqBattleEnemyList", 3450, {.open = tower, .calls = {"TowerOfTreasureUIPopupState::SetFloorInfo"}}},
+        {"QFReqBattleEnemyList", 3451, {.open = tower, .dialog = kMessage, .closes = tower}},
+        {"QFReqTowerHellChallengeUnitReset",
+         6291,
+         {.open = heroReset, .dialog = kMessage, .sends = {"QFReqTowerState"}, .closes = {heroReset[1]}}},
+        {"QFReqTowerHellChallengeUnitReset", 6299, {.open = heroReset, .dialog = kMessage, .closes = heroReset}},
+        {"QFReqOpenRaidMemberLogUnitInfo",
+         1180,
+         {.open = raid,
+          .toast = "Common_DoseNotExistUser",
+          .sends = {"QFReqCommonRaidGroupInfo"},
+          .calls = {"WorldRaidUIPopupState::SetUI"}}},
+        {"QFReqCommonRaidGroupInfo",
+         kAnyCode,
+         {.open = raid, .dialog = kMessage, .sends = {"QFReqRaidUserState"}, .closes = raid}},
+        {"QFReqPVPUserState",
+         3380,
+         {.open = arena,
+          .sends = {"QFReqCommonInfoNoti", "QFReqPVPUserRewardState"},
+          .calls = {"Party::IsContainLimitRuleUnit"}}},
+        {"QFReqPVPUserState",
+         3382,
+         {.sends = {"QFReqCommonInfoNoti", "QFReqPVPUserRewardState"},
+          .skips = {"QFReqPVPUserState::PVPEventProcess"}}},
+        {"QFReqBattleStartPVP",
+         3383,
+         {.open = arena, .dialog = kMessage, .sends = {"QFReqCommonInfoNoti"}, .closes = party}},
+        {"QFReqBattleStartPVP",
+         3383,
+         {.open = arena, .refused = "QFReqCommonInfoNoti", .dialog = kMessage, .sends = {"QFReqCommonInfoNoti"}}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, AFailedFinishLeadsToTheVillageUnlessTheFloorIsReplayed) {
+    Game::PushSubGameState(BATTLE_PAUSE_POPUP);
+    BattleInfo::Instance().towerReplay = true;
+    Refuse("QFReqBattleFinishTowerHell", kAnyCode);
+    EXPECT_EQ(TopPopup(), BATTLE_PAUSE_POPUP);
+
+    BattleInfo::Instance().towerReplay = false;
+    Refuse("QFReqBattleFinishTowerHell", kAnyCode);
+    Answer();
+    EXPECT_EQ(Game::GameState, Game::PLAY_STATE);
+    EXPECT_EQ(Game::CountSubGameStateStack(), 0);
+}
+
+TEST_F(ErrorPolicyTest, TheDialogsButtonMarksWhatCannotBeTrustedAnyMore) {
+    const struct {
+        const char* api;
+        int32_t code;
+        AbstractDB& cache;
+        AbstractDB::Index part;
+    } cases[] = {
+        {"QFReqBattleStartJewel", 3150, UserDB::Instance(), UserDB::SubDB::FriendList},
+        {"QFReqBattleStartPVP", 1250, RankData::Instance(), RankData::SubDB::State},
+        {"QFReqOpenPVPUserInfo", kAnyCode, RankData::Instance(), RankData::SubDB::MatchingList},
+        {"QFReqTowerHellChallengeUnitResetForced", kAnyCode, DungeonDB::Instance(), DungeonDB::SubDB::Tower},
+    };
+    for (const auto& [api, code, cache, part] : cases) {
+        cache.SetExist(part);
+        Refuse(api, code);
+        EXPECT_FALSE(cache.IsbNeedUpdate(part)) << api;
+        Answer();
+        EXPECT_TRUE(cache.IsbNeedUpdate(part)) << api;
+    }
+}
+
+TEST_F(ErrorPolicyTest, TheRepresentativeHeroDefendsAPlayerWithoutADefenceParty) {
+    const auto hero = std::make_shared<QFUnitInstance>();
+    hero->SetRSC_ID(10001);
+    hero->id = PlayerInfo::represent_unit_id = 77;
+    UnitManager::AddUnit(hero, kUserId, true);
+
+    Refuse("QFReqPVPUserState", QFNetErrorCode::FAILURE_BATTLE_PVP_EMPTY_PVP_DEF_PARTY);
+    RunRequests();
+    const auto seen = server.TakeSeen();
+    ASSERT_EQ(seen.size(), 1u);
+    for (const int i : {0, 1, 2}) {
+        EXPECT_EQ(seen[0].Data()["party"][i]["partyid"].Int32(), 8 + i);
+        EXPECT_EQ(seen[0].Data()["party"][i]["member"][0].Int32(), 77);
+    }
+    Check({{"QFReqPVPUserState", QFNetErrorCode::FAILURE_BATTLE_PVP_EMPTY_PVP_DEF_PARTY, {}}});
+}
+
+TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
+    const std::string bought = "Common_GuidePackaageGoodsBuy_ForToast", restored = "InAppManager_RestoredItem";
+    const std::string limited = "QFReqShopPackageLimitedState", event = "QFReqShopPackageEventState";
+    const std::string updatePopup = "PackageInfoPopupState::OnUpdatePopup",
+                      updateShop = "ShopUIPopupState::UpdateGoods";
+    const std::string banner = "NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage";
+    const Popups shop = {SHOP_UI_POPUP_STATE}, levelUp = {SHOP_UI_POPUP_STATE, PACKAGE_LEVELUP2_POPUP_STATE};
+    Check({
+        {"QFReqShopGoodsBuyMulti",
+         kAnyCode,
+         {.open = shop,
+          .refused = "QFReqGoodsState",
+          .dialog = kMessage,
+          .sends = {"QFReqGoodsState"},
+          .calls = {updateShop}}},
+        {"QFReqShopPackageLimitedBuy", kAnyCode, {.toast = restored, .dialog = kMessage, .sends = {limited}}},
+        {"QFReqShopPackageLimitedBuy",
+         kAnyCode,
+         {.open = shop, .toast = bought, .dialog = kMessage, .sends = {limited}}},
+        {"QFReqShopPackageAdventureBuy",
+         kAnyCode,
+         {.open = shop, .dialog = kMessage, .sends = {"QFReqShopPackageAdventureState"}, .calls = {updateShop}}},
+        {"QFReqShopPackageEventBuy",
+         kAnyCode,
+         {.open = {PACKAGE_LEGEND_POPUP_STATE},
+          .toast = bought,
+          .dialog = kMessage,
+          .sends = {event},
+          .calls = {updatePopup}}},
+        {"QFReqShopPackageEventBuy",
+         kAnyCode,
+         {.open = {PACKAGE_LEGEND_POPUP_STATE},
+          .refused = event,
+          .dialog = kMessage,
+          .sends = {event},
+          .skips = {updatePopup}}},
+        {"QFReqShopPackageLevelBuy",
+         kAnyCode,
+         {.open = levelUp,
+          .toast = bought,
+          .dialog = kMessage,
+          .sends = {"QFReqShopPackageLevelState"},
+          .calls = {updatePopup, banner, updateShop}}},
+        {"QFReqShopPackageLevelBuy",
+         QFNetErrorCode::FAILURE_NOT_ENOUGH_DIAMOND,
+         {.open = levelUp,
+          .dialog = kMessage,
+          .sends = {"QFReqShopPackageLevelState"},
+          .calls = {updatePopup, updateShop},
+          .skips = {banner}}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, Guilds) {
+    const Names members = {"QFReqGuildMemberState"}, memberView = {"GuildPopupState::RefreshMemeberInfoAndUI"};
+    const Names refetch = {"GuildBattleData::ForcedPacket"};
+    const Popups guild = {GUILD_UI_POPUP_STATE}, map = {GUILD_BATTLE_MAP_UI_POPUP_STATE};
+    const Popups all = {GUILD_UI_POPUP_STATE, GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BOARD_POPUP_STATE};
+    const Popups base = {GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BATTLE_DEFENCE_BASE_SETTING_POPUP_STATE};
+    const std::string noPractice = "GuildVirtualBattlePartySelectPopupState_NotUseVirtualGuildBattle";
+    Check({
+        {"QFReqGuildMemberWithdraw",
+         1215,
+         {.open = guild, .toast = "Common_NeedMoreGuildPoint", .dialog = kMessage, .closes = guild}},
+        {"QFReqGuildMemberWithdraw", 3915, {.open = guild, .notice = "Common_NotGuildMemberRefresh", .sends = members}},
+        {"QFReqGuildRequestUserAccept", 3924, {.notice = "Common_IsAlreadyGuildMember"}},
+        {"QFReqGuildRequestUserAccept",
+         3924,
+         {.open = guild, .notice = "Common_IsAlreadyGuildMember", .sends = members}},
+        {"QFReqMarketGuildMarketList", 3915, {.dialog = kMessage, .calls = {"GuildPacketInfo::RequestPacket"}}},
+        {"QFReqMarketGuildMarketList",
+         3915,
+         {.open = guild, .notice = "Common_NotGuildMemberRefresh", .sends = members}},
+        {"QFReqGuildManageMember",
+         3919,
+         {.toast = "GuildError_FAILURE_GUILD_ALREADY_LEADER_MEMBER", .calls = memberView}},
+        {"QFReqGuildManageMember",
+         3920,
+         {.toast = "GuildError_FAILURE_GUILD_ALREADY_MAX_SENIOR_COUNT", .skips = memberView}},
+        {"QFReqGuildMemberMissionAction",
+         3952,
+         {.open = guild, .dialog = kMessage, .calls = {"GuildMissionManager::SetSendToCompleted"}}},
+        {"QFReqGuildMemberMissionReward",
+         3942,
+         {.toast = "Common_AlreadyMissionReward", .sends = {"QFReqMessageList"}, .calls = memberView}},
+        {"QFReqBoardGuildWrite",
+         1150,
+         {.open = all, .toast = "GuildBoardError_FAILURE_NOT_EXIST_GUILD_INFO", .sends = members, .closes = all}},
+        {"QFReqGuildBattleOffenceState", 5032, {}},
+        {"QFReqGuildBattleOffenceState", 5032, {.open = map, .dialog = kMessage, .closes = map}},
+        {"QFReqBattleStartGuild",
+         5052,
+         {.toast = "GuildBattleMapUIPopupState_RefreshInfo", .dialog = kMessage, .calls = refetch}},
+        {"QFReqBattleStartGuild",
+         5052,
+         {.open = map,
+          .toast = "GuildBattleMapUIPopupState_RefreshInfo",
+          .calls = {"GuildBattleMapUIPopupState::SetUI"}}},
+        {"QFReqBattleStartVirtualGuild", kAnyCode, {.open = map, .toast = noPractice, .calls = refetch}},
+        {"QFReqBattleStartVirtualGuild", kAnyCode, {.open = guild, .toast = noPractice, .skips = refetch}},
+        {"QFReqBattleStartVirtualGuild", kAnyCode, {.toast = noPractice, .dialog = kMessage}},
+        {"QFReqGuildBattleDefenceMemberTarget",
+         3913,
+         {.open = base, .dialog = kMessage, .sends = members, .closes = base}},
+        {"QFReqGuildBattleDefenceMemberTarget", 3916, {.open = base, .dialog = kMessage, .closes = {base[1]}}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, TheAttackedGuildIsUpdatedOnItsOwnServer) {
+    GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_guild = {42, GS_SEVER_TYPE::_ASIA};
+    Refuse(kAnyApi, QFNetErrorCode::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_WEEK_OFFENCE);
+    ASSERT_TRUE(QFNetwork::IsExistPacketQueue("QFReqGuildUpdateBattleGuildOffence"));
+    EXPECT_EQ(QFNetwork::PacketQueue.front()->server_id, QFServerManager::GetAsiaServer());
+    EXPECT_EQ(QFNetwork::PacketQueue.front()->RequestJSONData()["reqdata"]["guild_id"].Int32(), 42);
+}
+
+TEST_F(ErrorPolicyTest, MessagesNameTheirNumbers) {
+    Game::RSC().general->reset_account_refresh_term = 86399;
+    Refuse("QFReqInitializeUser", QFNetErrorCode::FAILURE_RAMAIN_RESET_COOL_TIME);
+    EXPECT_THAT(Answer().dialog, HasSubstr(" 23 hours"));
+
+    Game::RSC().general->pet_boss_count = 4;
+    Refuse("QFReqPetBossSetting", QFNetErrorCode::FAILURE_PET_BOSS_LIMIT_EXCESS);
+    EXPECT_THAT(Answer().toast, HasSubstr("up to 4 "));
+
+    Refuse(kAnyApi, 7777);
+    EXPECT_THAT(Answer().dialog, HasSubstr("(Error 7777)"));
+}
+
+TEST_F(ErrorPolicyTest, ARefusedLoginGivesTheTitleBack) {
+    Game::IsAutoLogin = TitleState::isAmbrelLogin = true;
+    Check({{"QFReqLogin", QFNetErrorCode::FAILURE_LOGIN_VERIFY_APP_ID, {.dialog = kMessage}}});
+    EXPECT_FALSE(Game::IsAutoLogin);
+    EXPECT_FALSE(TitleState::isAmbrelLogin);
+}
+
+// --- The session
+
+TEST_F(ErrorPolicyTest, ALostSessionEndsInTheLogout) {
+    const struct {
+        const char* api;
+        int32_t code;
+        bool expiresAtOnce, logsInAgain;
+    } cases[] = {
+        {"Error Can't Read", 444, false, true},
+        {kAnyApi, 260, false, true},
+        {kAnyApi, 2001, false, true},
+        {kAnyApi, 271, true, true},
+        {kAnyApi, 272, false, true},
+        {kAnyApi, 1991, true, false},
+        {"QFReqAchievementReward", 1800, false, false},
+    };
+    for (const auto& [api, code, expiresAtOnce, logsInAgain] : cases) {
+        SCOPED_TRACE(code);
+        Restart();
+        Connect();
+        OpenSession();
+        Enter(Game::PLAY_STATE);
+        Game::IsAutoLogin = !logsInAgain;
+
+        Refuse(api, code);
+        EXPECT_EQ(QFNetwork::session_expired_sid == QFNetwork::server_sid, expiresAtOnce);
+        EXPECT_EQ(Game::Logout_Seq, Game::LOGOUT_SEQ_NULL);
+        ConfirmErrorDialog();
+        EXPECT_NE(Game::GameState, Game::PLAY_STATE);
+        EXPECT_EQ(Game::IsAutoLogin, logsInAgain);
+    }
+}
+
+TEST_F(ErrorPolicyTest, OnTheTitleMaintenanceOnlyAsksForItsNotice) {
+    Game::GameState = Game::TITLE_STATE;
+    Refuse("QFReqLogin", QFNetErrorCode::FAILURE_INSPECT_STATE_BLOCK);
+    Game::GameState = Game::GAME_STATE_MAX;
+    EXPECT_FALSE(ErrorDialogText());
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqInspectStateInfo"));
+}
+
+TEST_F(ErrorPolicyTest, ARequestIsSentAgainAfterItsServerHasCheckedTheSession) {
+    const SERVER_TYPE guildServer = QFServerManager::GetCurrentGuildServer();
+    server.FailNext("QFReqCommonRaidGroupInfo", QFNetErrorCode::FAILURE_BATTLE_SESSION_MISMATCH);
+    std::vector<bool> outcomes;
+    QFNetwork::RequestPacketByServerId<QFReqCommonRaidGroupInfo>(guildServer, 55)->delSuccessCallback =
+        [&](const QFNetResult& result) { outcomes.push_back(result.isSucces); };
+
+    ASSERT_TRUE(
+        RunUntil([&] { return !outcomes.empty() && QFNetwork::IsExistPacketQueue<QFReqCommonRaidGroupInfo>(); }));
+    EXPECT_EQ(QFNetwork::PacketQueue.back()->server_id, guildServer);
+    RunRequests();
+
+    const auto seen = server.TakeSeen();
+    ASSERT_EQ(seen.size(), 3u);
+    EXPECT_EQ(seen[1].Data()["req_server_id"].Int32(),
+              static_cast<int32_t>(QFServerManager::ConvertClientTypeToServerType(guildServer)));
+    EXPECT_EQ(seen[2].Data()["target_group_id"].Int32(), 55);
+    EXPECT_EQ(seen[2].retcode, QFNetErrorCode::SUCCESS);
+    EXPECT_THAT(outcomes, ElementsAre(false));
+    EXPECT_FALSE(ErrorDialogText());
+
+    Check({{"QFReqGoodsState", 400, {.refused = "QFReqUpdateCheckSession", .sends = {"QFReqUpdateCheckSession"}}}});
+}
+
+TEST_F(ErrorPolicyTest, AnErrorThatKeepsComingBackEndsInItsDialog) {
+    const std::pair<const char*, int32_t> cases[] = {{"QFReqGoodsState", 400},
+                                                     {"QFReqUpdateCheckSession", 6100},
+                                                     {"QFReqPushSettingInfo", 3800},
+                                                     {"QFReqAchievementState", 3304}};
+    for (const auto& [api, code] : cases) {
+        for (int i = 0; i < 20; ++i) server.FailNext(api, code);
+        Refuse(api, code);
+        RunRequests();
+        EXPECT_EQ(Answer().dialog, QFNetErrorCode::Get(code));
+        EXPECT_EQ(std::ranges::count(TakeSentApis(), api), 5) << api;
+        EXPECT_FALSE(GameUI::IsLockedInput());
+    }
+}
+
+// --- All of them
+
+TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
+    const auto& policy = ServerErrors::ErrorPolicy::Get();
+    std::vector<std::pair<std::string_view, int32_t>> errors;
+    for (const auto* table : {&policy.requests, &policy.afterDialog}) {
+        for (const auto& [api, rules] : table->ByApi()) {
+            errors.emplace_back(api, kAnyCode);
+            for (const int32_t code : rules->NamedCodes()) errors.emplace_back(api, code);
+        }
+    }
+    for (int32_t code = QFNetErrorCode::SUCCESS; code < 10000; ++code) {
+        const bool isKnown = QFNetErrorCode::Get(code) != std::to_string(code);
+        const bool isOnlyForReset = code == QFNetErrorCode::FAILURE_RAMAIN_RESET_COOL_TIME;
+        if (isKnown && !isOnlyForReset) errors.emplace_back("QFReqGoodsState", code);
+    }
+    // The logout has its own test.
+    const std::vector<int32_t> sessionEnds = policy.sessionEnds.NamedCodes();
+    std::erase_if(errors, [&](const auto& error) {
+        return std::ranges::count(sessionEnds, error.second) > 0 || error.first == "QFReqAchievementReward";
+    });
+
+    for (const auto& [api, code] : errors) {
+        SCOPED_TRACE(std::string(api) + " " + std::to_string(code));
+        Refuse(api, code);
+        const auto [toast, dialog, notice] = Answer();
+        EXPECT_EQ((toast + dialog + notice).find_first_of("_{"), std::string::npos) << toast << dialog << notice;
+        ASSERT_FALSE(GameUI::IsLockedInput());
+        ASSERT_THAT(TakeErrors(), IsEmpty());
+        Game::ClearSubGameState();
+    }
+}
+
+}  // namespace
+}  // namespace gh
