@@ -2,6 +2,7 @@
 
 #include "engine/base/Folders.h"
 #include "net/RequestKind.h"
+#include "player/UserDataManager.h"
 #include "support/NetTest.h"
 
 namespace gh {
@@ -16,7 +17,10 @@ std::vector<std::string> RequestNames() {
     return names;
 }
 
-class EveryRequestTest : public NetTest, public testing::WithParamInterface<std::string> {};
+class EveryRequestTest : public NetTest, public testing::WithParamInterface<std::string> {
+protected:
+    EveryRequestTest() { UserDataManager::Load("Wren"); }  // Some readers write to the account's preferences.
+};
 
 TEST_P(EveryRequestTest, ReadsItsSampleReply) {
     const RequestKind& kind = RequestKind::Named(GetParam());

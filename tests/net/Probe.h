@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+#include "net/QFNetResult.h"
+#include "support/NetTest.h"
+
+namespace gh {
+
+// A request of the tests' own: the server sends its number back, and the reader leaves that as the output "number".
+struct Probe : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t number) { json.AddField("number", number); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override {
+        netResult.outputs["number"] = json["number"].Int32();
+    }
+};
+
+inline const StandInReply kProbeReply("Probe", [](StandInExchange& exchange) {
+    exchange.retdata.AddField("number", exchange.reqdata["number"]);
+});
+
+class ProbeTest : public NetTest {
+protected:
+    using Mishap = StandInGameServer::Mishap;
+
+    ProbeTest() { server.SetSample("Probe", JSONObject::Object()); }
+
+    static int32_t NumberOf(const QFNetResult& result) {
+        const auto* number = result.Output<int32_t>("number");
+        return number ? *number : -1;
+    }
+};
+
+}  // namespace gh
