@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "platform/VaneManager.h"
+#include "platform/VanePRZAlertPopupState.h"
 #include "player/PlayerInfo.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -25,7 +26,7 @@ void GameUI::VaneButton() {
 
 void GameUI::OpenVanePRZAlertPopup() {
     if (VaneManager::IsEmergencyMode) return ToastPopupMessegeWithTextID("Common_CannotUseByAmbrelError");
-    Game::PushSubGameState(Game::VANE_PRZ_ALERT_POPUP_STATE);
+    Game::Push<VanePRZAlertPopupState>().OpenPopup();
 }
 
 void GameUI::SetActiveGUI_ON_PLAY_STATE(bool active) {

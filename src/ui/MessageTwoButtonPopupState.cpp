@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -20,7 +21,11 @@ void MessageTwoButtonPopupState::OpenPopup(Question question) {
 
 void MessageTwoButtonPopupState::SetUIText() {
     SetText("Popup/Text_Title", question_.title);
-    SetText("Popup/Text_Notice", question_.text);
+    if (question_.inDynamicFont) {
+        Get<UIDynamicLabel>("Popup/DynamicText_Notice").SetText(question_.text);
+    } else {
+        SetText("Popup/Text_Notice", question_.text);
+    }
     SetText("Popup/Cancel_Button/Text_NO", question_.cancelLabel);
     SetText("Popup/Confirm_Button/Text_YES", question_.confirmLabel);
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -11,9 +12,15 @@ const TemplateComponent<Toast> registered("Toast");
 
 }  // namespace
 
-void Toast::Show(std::string_view text, float duration, Font) {
+void Toast::Show(std::string_view text, float duration, Font font) {
     Hide();
-    body_->Get<SpriteText>("Text").SetText(text);
+    body_->Get("Text").SetActive(font == Font::Bitmap);
+    body_->Get("DynamicText").SetActive(font == Font::Dynamic);
+    if (font == Font::Bitmap) {
+        body_->Get<SpriteText>("Text").SetText(text);
+    } else {
+        body_->Get<UIDynamicLabel>("DynamicText").SetText(text);
+    }
     body_->Object().SetActive(true);
     endless_ = duration < 0;
     StartRoutine(ComeAndGo(duration));

@@ -3,8 +3,6 @@
 #include "ProbeTest.h"
 #include "core/RefreshInstanceManager.h"
 #include "engine/base/Time.h"
-#include "engine/io/ScriptedPhone.h"
-#include "engine/io/StoredPreferences.h"
 #include "features/parties/PartyDB.h"
 #include "net/QFNetwork.h"
 #include "platform/LoginKeys.h"
@@ -12,6 +10,7 @@
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "standin/StandInPhone.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -20,7 +19,7 @@ namespace {
 class LogoutSequenceTest : public ProbeTest {
 protected:
     LogoutSequenceTest() {
-        ScriptedPhone::Install();
+        ConnectAccountPlatform();
         AddState("village", Game::PLAY_STATE);
         AddState("title", Game::TITLE_STATE);
         LogIn();
@@ -84,21 +83,30 @@ TEST_F(LogoutSequenceTest, AGuestAndAnEmergencySessionDoNotWaitForThePlatform) {
 }
 
 TEST_F(LogoutSequenceTest, AMemberWaitsForThePlatformWithLockedInput) {
+    ThePhone().BreakNext("logout", StandInPhone::Mishap::Late);
     Game::LogoutSeq(true, true);
     RunFor(5);
     EXPECT_EQ(Game::GameState, Game::PLAY_STATE);
     EXPECT_TRUE(GameUI::IsLockedInput());
-    LogoutSequence::Finish();
+    ThePhone().DeliverLateAnswers();
+    ExpectFreshTitle();
+}
+
+TEST_F(LogoutSequenceTest, ThePlayerIsForgottenAlsoWhenThePlatformRefuses) {
+    ThePhone().FailNext("logout", 2000);
+    Game::LogoutSeq(true, true);
     ExpectFreshTitle();
 }
 
 TEST_F(LogoutSequenceTest, ASilentPlatformIsGivenUpAndItsLateAnswerIgnored) {
+    ThePhone().BreakNext("logout", StandInPhone::Mishap::Late);
     Game::LogoutSeq(true, true);
     RunFor(30);
     ExpectFreshTitle();
 
     LogIn();
-    LogoutSequence::Finish();
+    ThePhone().DeliverLateAnswers();
+    RunFor(0.5);
     EXPECT_EQ(Game::GameState, Game::PLAY_STATE);
     EXPECT_EQ(PlayerInfo::username, "Mira");
 }

@@ -22,6 +22,7 @@
 #include "standin/StandInPhone.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -101,8 +102,10 @@ std::string GameTest::ScreenText() {
 }
 
 std::string GameTest::ToastText() {
-    const auto* label = GameUI::uiCommonUI()->Get("Toast").GetComponentInChildren<SpriteText>();
-    return label ? label->PlainText() : "";
+    const GameObject& toast = GameUI::uiCommonUI()->Get("Toast");
+    if (const auto* label = toast.GetComponentInChildren<SpriteText>()) return label->PlainText();
+    if (const auto* label = toast.GetComponentInChildren<UIDynamicLabel>()) return label->currentTxt;
+    return "";
 }
 
 std::string GameTest::PopupText(std::string_view path) {

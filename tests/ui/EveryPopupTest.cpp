@@ -9,7 +9,6 @@
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
-#include "engine/io/ScriptedPhone.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
 #include "support/NetTest.h"
@@ -68,7 +67,7 @@ protected:
 
 private:
     static void EnterVillage() {
-        ScriptedPhone::Install();
+        ConnectAccountPlatform();
         // A popup may log out, but what the title does then is not its business.
         GameStateTable::Instance().Put(Game::TITLE_STATE, std::make_unique<GameStateObject>());
         Game::GetGSO(Game::TITLE_STATE)->sceneName.clear();

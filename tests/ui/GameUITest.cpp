@@ -107,7 +107,7 @@ TEST_F(GameUITest, AControlCallsAnOperationByItsNameUntilItIsCleared) {
 }
 
 TEST_F(GameUITest, PopupsKeepClearOfANotchAndAPooledOneShrinksOnce) {
-    ScriptedPhone::Install().Answer("GetSafetyArea", R"({"top":0,"left":60,"bottom":0,"right":0})");
+    PhoneScript().Answer("GetSafetyArea", R"({"top":0,"left":60,"bottom":0,"right":0})");
     GameObject::Create("PopupPool");
     for (int opening = 0; opening < 2; ++opening) {
         GameUI::OpenMessagePopup("Title", "Text");
