@@ -20,11 +20,6 @@ constexpr Switch kSwitches[] = {
     Switch::ARENA_DEFEAT_PUSH, Switch::VELMORA_NOTICE,     Switch::VELMORA_NIGHT,
 };
 
-constexpr Local kLocalPushes[] = {
-    Local::AP_RECHARGED, Local::BP_RECHARGED, Local::TOWER_END,   Local::ARENA_END,          Local::BOSSRAID_END,
-    Local::SUMMON_HERO,  Local::SPECIAL_GIFT, Local::EXPLORE_END, Local::REWARD_RETURN_USER, Local::WORLDRAID_END,
-};
-
 // The local notifications that have a switch.
 constexpr struct SwitchedPush {
     Switch setting;
@@ -38,10 +33,6 @@ constexpr struct SwitchedPush {
     {Switch::SUMMON_HERO_PUSH, Local::SUMMON_HERO, false, false},
     {Switch::REWARD_RETURN_USER, Local::REWARD_RETURN_USER, true, false},
 };
-
-void CancelAllLocalPushes() {
-    for (const Local notification : kLocalPushes) PushManager::UnRegisterLocalPush(notification);
-}
 
 // The night on the player's clock, in the seconds of the server's day.
 PushDoNotDisturb FirstQuietHours() {
@@ -94,7 +85,7 @@ void UserData::UpdatePushData() {
 }
 
 void UserData::RescheduleLocalPushes() const {
-    CancelAllLocalPushes();
+    PushManager::UnRegisterAllLocalPush();
     for (const SwitchedPush& push : kSwitchedPushes) {
         if (isPushOn(push.setting)) PushManager::RegisterLocalPush(push.notification, 0);
     }
@@ -123,7 +114,7 @@ void UserData::RecomputePushes() {
 }
 
 void UserData::CancelUnwantedPushes() const {
-    if (_pushAllOnOff) return CancelAllLocalPushes();
+    if (_pushAllOnOff) return PushManager::UnRegisterAllLocalPush();
     for (const SwitchedPush& push : kSwitchedPushes) {
         if (push.cancelledWhenOff && !isPushOn(push.setting)) PushManager::UnRegisterLocalPush(push.notification);
     }

@@ -205,9 +205,7 @@ TEST_F(UserStatTest, EnergyGrowsByWholeIntervalsUpToItsCap) {
 
 TEST_F(UserStatTest, TheTimerKeepsTheBegunIntervalAndShowsItsCountdown) {
     Game::GameState = Game::PLAY_STATE;
-    auto& countdown =
-        Make("InfoUIGroup\n  IconGroup/Group/{EnergyGroup,BPGroup}/Time/Time_Text text", GameUI::uiCommonUI())
-            .Get<SpriteText>("IconGroup/Group/EnergyGroup/Time/Time_Text");
+    auto& countdown = GameUI::uiCommonUI()->Get<SpriteText>("InfoUIGroup/IconGroup/Group/EnergyGroup/Time/Time_Text");
     stat.SetStatByJSON(
         Goods({{"last_energy_update_time", Ago(598)}, {"battle_point", 9}, {"last_bp_update_time", Ago(598)}}));
     stat.StartTimer();
