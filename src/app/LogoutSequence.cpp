@@ -33,6 +33,8 @@
 #include "features/social/QFSocial.h"
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
+#include "features/stages/UIDungeon.h"
+#include "features/stages/WorldMapUIPopupState.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldraid/WorldRaidManager.h"
@@ -79,6 +81,11 @@ void ForgetStages() {
     BattleInfo::UnsetStageInfo();
     BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
     GeneralData::LastSelectedDungeon = GeneralData::LastSelectedNormalDungeon = nullptr;
+
+    auto& worldMap = Game::Popup<WorldMapUIPopupState>();
+    worldMap.currentDifficult = DungeonDifficult::None;
+    worldMap.prevWorldmapPosition = -1;
+    UIDungeon::DungeonSelectedClear();
 }
 
 void ForgetWhatWasCollected() {

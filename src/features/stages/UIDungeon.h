@@ -16,6 +16,7 @@ public:
         Pending("UIDungeon::GetGameObject", category, index);
         return nullptr;
     }
+    static void DungeonSelectedClear() { Pending("UIDungeon::DungeonSelectedClear"); }
 };
 
 }  // namespace gh

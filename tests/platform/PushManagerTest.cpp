@@ -1,0 +1,138 @@
+#include "platform/PushManager.h"
+
+#include "data/schema/ClientRows.h"
+#include "data/schema/ExploreRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/device/DeviceClock.h"
+#include "engine/io/Settings.h"
+#include "features/events/UserEventStat.h"
+#include "net/QFServerManager.h"
+#include "platform/NativeBridgeInterface.h"
+#include "platform/PlatformTest.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+using namespace testing;
+using enum PushManager::PUSH_TYPE;
+
+constexpr int32_t kHour = 3600, kDay = 24 * kHour;
+constexpr int64_t kNone = 0;
+
+class PushManagerTest : public PlatformTest {
+protected:
+    PushManagerTest() {
+        Settings::Set("time-zone", QFServerManager::ServerTimeZoneID);
+        NativeBridgeInterface::getInstance().setServerTimeZone(QFServerManager::ServerTimeZoneID);
+        UserDataManager::Load("Wren");
+        Build(ModuleBuilder::PUSH);
+    }
+
+    static PushMsgInfo& SetRow(PushManager::PUSH_TYPE type, int32_t pushAfter) {
+        PushMsgInfo row{.push_type = 1, .push_after = pushAfter};
+        row.tDic.Add("ENG", {"Title", "Back from {0}"});
+        auto& rows = Game::RSC().push_msg_info->tDic;
+        return rows.At(static_cast<int32_t>(type)) = row;
+    }
+
+    // The seconds after which the phone is to show it.
+    static int64_t Schedule(PushManager::PUSH_TYPE type, int32_t forced = 0) {
+        PushManager::RegisterLocalPush(type, forced);
+        const auto calls = TakeCalls("registerLocalpush");
+        return calls.empty() ? kNone : std::get<int64_t>(calls.front().back());
+    }
+};
+
+TEST_F(PushManagerTest, EnergyIsAnnouncedWhenItIsFull) {
+    UserStat& stat = UserStat::MyStat();
+    const struct {
+        int32_t missing, pushAfter, forced;
+        int64_t expected;
+    } cases[] = {{0, 0, 0, kNone}, {-5, 60, 0, 60}, {1, 0, 0, 40}, {3, 60, 0, 40 + 2 * 300 + 60}, {1, 60, 999, 40}};
+    for (const auto& [missing, pushAfter, forced, expected] : cases) {
+        SetRow(AP_RECHARGED, pushAfter);
+        stat.SetEnergy(stat.EnergyDefaultLimit() - missing);
+        stat.EnergyPlusTime = 300;
+        stat.EnergyPlusRemainTime = 40;
+        EXPECT_EQ(Schedule(AP_RECHARGED, forced), expected) << missing;
+    }
+}
+
+TEST_F(PushManagerTest, TheSoonestExplorationNamesItsPlace) {
+    SetRow(EXPLORE_END, 10);
+    auto& explorations = Game::RSC().explore.Ensure().dic = {};
+    const auto now = static_cast<int32_t>(QFNetwork::EstimatedCurrentServerTime());
+    explorations.Add(1, {.time = now - 5, .state = Explore::State::Exploring, .field_name = "the Past"});
+    explorations.Add(2, {.time = now + 300, .state = Explore::State::Exploring, .field_name = "the Moor"});
+    explorations.Add(3, {.time = now + 120, .state = Explore::State::Exploring, .field_name = "the Glade"});
+    explorations.Add(4, {.time = now + 60, .state = Explore::State::Ready, .field_name = "the Shore"});
+
+    PushManager::RegisterLocalPush(EXPLORE_END);
+    EXPECT_THAT(TakeCalls("registerLocalpush"),
+                ElementsAre(Arguments{1000, "Title", "Back from the Glade", "News from Glimmerhold", "bar", "", "",
+                                      "app", int64_t{130}}));
+}
+
+TEST_F(PushManagerTest, AComebackIsAnnouncedAfterItsRewards) {
+    SetRow(REWARD_RETURN_USER, 100);
+    const struct {
+        int64_t connect, start, finish, expected;
+    } cases[] = {
+        {5000, 0, 0, 200},
+        {5000, 1000, 2000, 200},
+        {5000, 1000, 1000 + 10 * kDay, 10 * kDay - 4000 + 200},
+        {5000, 1000, 1001 + 10 * kDay, 100},
+        {500, 1000, 1000 + 10 * kDay, 100},
+    };
+    for (const auto& [connect, start, finish, expected] : cases) {
+        UserEventStat& event = UserEventStat::MyEventStat();
+        event.Connect_Time = connect;
+        event.Reward_Time_Start = start;
+        event.Reward_Time_Finish = finish;
+        EXPECT_EQ(Schedule(REWARD_RETURN_USER), expected) << finish;
+    }
+}
+
+TEST_F(PushManagerTest, NothingRingsInTheQuietHours) {
+    enum { Obeys, RowIsExempt, SwitchedOff };
+    const struct {
+        int startHour, hours, dueHour, rule;
+        bool rings;
+    } cases[] = {
+        {23, 8, 2, Obeys, false}, {23, 8, 7, Obeys, true}, {23, 8, 23, Obeys, true},      {1, 2, 1, Obeys, false},
+        {1, 2, 3, Obeys, false},  {1, 2, 4, Obeys, true},  {23, 8, 2, RowIsExempt, true}, {23, 8, 2, SwitchedOff, true},
+    };
+    for (const auto& [startHour, hours, dueHour, rule, rings] : cases) {
+        SetRow(SPECIAL_GIFT, 77).push_type = rule == RowIsExempt;
+        UserData& account = *UserDataManager::CurrentUserData();
+        account.SetIsPushDoNotDisturb(rule != SwitchedOff);
+        account.SetPushDoNotDisturbStartTime(startHour * kHour);
+        account.SetPushDoNotDisturbInterval(hours * kHour);
+        const int32_t after = kDay + dueHour * kHour - DeviceClock::Now().SecondOfDay();
+        EXPECT_EQ(Schedule(SPECIAL_GIFT, after), rings ? after : kNone)
+            << startHour << "+" << hours << " at " << dueHour;
+    }
+}
+
+TEST_F(PushManagerTest, WithoutWordsInThePlayersLanguageNothingIsScheduled) {
+    SetRow(SPECIAL_GIFT, 0).tDic = {};
+    EXPECT_EQ(Schedule(SPECIAL_GIFT, 600), kNone);
+}
+
+TEST_F(PushManagerTest, TheModuleKeepsTheSwitchAndTheConsents) {
+    PushManager::SetRemotePushOn(true);
+    PushManager::SetRemotePushOn(false);
+    EXPECT_THAT(TakeCalls("setPush"), ElementsAre(Arguments{3}, Arguments{2}));
+
+    PushManager::SetAgree(false, true);
+    PushManager::SetAgreeNotice();
+    PushManager::SetAgreeNight();
+    EXPECT_FALSE(UserDataManager::CurrentUserData()->isPushOn(PushSettingData::PUSH_TYPE::VELMORA_NOTICE));
+    EXPECT_TRUE(UserDataManager::CurrentUserData()->isPushOn(PushSettingData::PUSH_TYPE::VELMORA_NIGHT));
+}
+
+}  // namespace
+}  // namespace gh
