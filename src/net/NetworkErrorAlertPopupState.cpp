@@ -6,6 +6,7 @@
 #include "battle/loop/Battle.h"
 #include "engine/animation/Animation.h"
 #include "features/chat/QFChatUI.h"
+#include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/TitleText.h"
 
@@ -102,6 +103,13 @@ void NetworkErrorAlertPopupState::End() {
     confirmCallback = nullptr;
     cancelCallback = nullptr;
     PopupState::End();
+}
+
+// Once the session has expired every request is dropped, and this dialog's button is the only way out.
+void NetworkErrorAlertPopupState::OnPressBackKey() {
+    const bool isSessionLost =
+        !QFNetwork::server_sid.empty() && QFNetwork::server_sid == QFNetwork::session_expired_sid;
+    if (!isSessionLost) PopupState::OnPressBackKey();
 }
 
 void NetworkErrorAlertPopupState::OnTitleBackKeyProcess() {

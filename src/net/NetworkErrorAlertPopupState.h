@@ -32,6 +32,7 @@ public:
     void Start() override;
     void OnTop() override;
     void OnNoTop() override;
+    void OnPressBackKey() override;
     void InputListener() override;
     void End() override;
 

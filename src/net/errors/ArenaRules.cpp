@@ -16,7 +16,6 @@
 #include "features/parties/QFReqPartyListSetting.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
-#include "net/replies/Parties.h"
 
 namespace gh::ServerErrors {
 namespace {
@@ -59,7 +58,7 @@ void RestoreParties() {
 
 // --- Rule events
 
-// The limit on mythic heroes holds between the events too, and an empty party keeps it.
+// The limit on mythic heroes holds between the events too. A party that the other rules have emptied breaks them.
 bool DefenceBreaks(RuleEventType rule) {
     const ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
     const bool isEventTime = arena.IsRuleEventTime();

@@ -552,6 +552,7 @@ TEST_F(ErrorPolicyTest, ALostSessionEndsInTheLogout) {
         Refuse(api, code);
         EXPECT_EQ(QFNetwork::session_expired_sid == QFNetwork::server_sid, expiresAtOnce);
         EXPECT_EQ(Game::Logout_Seq, Game::LOGOUT_SEQ_NULL);
+        if (expiresAtOnce) PressBackKey();  // It must not leave the player in a village without a session.
         ConfirmErrorDialog();
         EXPECT_NE(Game::GameState, Game::PLAY_STATE);
         EXPECT_EQ(Game::IsAutoLogin, logsInAgain);
