@@ -25,7 +25,10 @@ public:
         return false;
     }
 
-    void Clear() { Pending("CollectionManager::Clear"); }
+    void Clear() {
+        unitList.clear();
+        Pending("CollectionManager::Clear");
+    }
     void UpdateCollection() { Pending("CollectionManager::UpdateCollection"); }
 };
 

@@ -10,6 +10,7 @@
 #include "features/pets/PetManagePopupState.h"
 #include "features/pets/QFPetManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "player/QFGoodsTypeInstance.h"
 
 namespace gh {
 
@@ -31,10 +32,9 @@ void AnnounceEgg() {
 }
 
 template <class Ticket>
-std::shared_ptr<QFElementSO> ReadAndAdd(JSONRef json, void (*add)(const std::shared_ptr<Ticket>&)) {
-    const auto ticket = std::make_shared<Ticket>();
-    ticket->id = json["ticket_id"].Int64();
-    ticket->rsc_id = json["ticket_rsc_id"].Int32();
+std::shared_ptr<QFElementSO> ReadAndAdd(QFGoodsType::Type type, JSONRef json,
+                                        void (*add)(const std::shared_ptr<Ticket>&)) {
+    const auto ticket = std::static_pointer_cast<Ticket>(QFGoodsTypeInstance::CreateInstanceByJSON(type, json));
     add(ticket);
     return ticket;
 }
@@ -98,12 +98,12 @@ void QFTicketManager::AddAdvancesSoulTicket(const std::shared_ptr<QFAdvancesSoul
 std::shared_ptr<QFElementSO> QFTicketManager::AddTicketByJSON(QFGoodsType::Type type, JSONRef json) {
     using enum QFGoodsType::Type;
     switch (type) {
-        case UNIT_TICKET: return ReadAndAdd(json, AddUnitTicket);
-        case EQUIPMENT_TICKET: return ReadAndAdd(json, AddEquipmentTicket);
-        case JEWEL_TICKET: return ReadAndAdd(json, AddJewelTicket);
-        case PET_TICKET: return ReadAndAdd(json, AddPetTicket);
-        case RUNE_TICKET: return ReadAndAdd(json, AddRuneTicket);
-        case ADVANCES_SOUL_TICKET: return ReadAndAdd(json, AddAdvancesSoulTicket);
+        case UNIT_TICKET: return ReadAndAdd(type, json, AddUnitTicket);
+        case EQUIPMENT_TICKET: return ReadAndAdd(type, json, AddEquipmentTicket);
+        case JEWEL_TICKET: return ReadAndAdd(type, json, AddJewelTicket);
+        case PET_TICKET: return ReadAndAdd(type, json, AddPetTicket);
+        case RUNE_TICKET: return ReadAndAdd(type, json, AddRuneTicket);
+        case ADVANCES_SOUL_TICKET: return ReadAndAdd(type, json, AddAdvancesSoulTicket);
         default: return nullptr;
     }
 }
