@@ -5,6 +5,7 @@
 #include "app/LoadingUI.h"
 #include "engine/assets/Scenes.h"
 #include "engine/base/Error.h"
+#include "engine/controls/ScreenPlacement.h"
 #include "engine/text/Format.h"
 #include "ui/GameUI.h"
 
@@ -45,6 +46,8 @@ Routine SceneLoadState::Load(GAME_STATE next, float progressCeiling) {
 
     Game::SetGameState(next);
     if (Game::GameState == kId) co_return;  // Its Start has begun another load.
+    // Only now do the cameras see the new scene's layers, and its buttons find the screen's edges.
+    GameObject::ForEachInScenes<ScreenPlacement>([](ScreenPlacement& placement) { placement.Place(); });
 
     // The loading screen goes also when the loader fails.
     const RoutineHandle loader = GameUI::Instance()->StartRoutine(state.Loader());

@@ -4,17 +4,16 @@
 
 #include "standin/StandInContentServer.h"
 #include "standin/StandInGameServer.h"
+#include "standin/StandInPhone.h"
 
 namespace gh {
-
-class StandInPhone;
 
 // All that the client needs around it on a machine that has neither the game's servers nor a phone. Make it after
 // Folders::Get().data is named and before the client starts, and keep it for the run. The accounts outlast the run in
 // the data folder.
 class StandInServers {
 public:
-    StandInServers();
+    explicit StandInServers(StandInPhone::Player player = StandInPhone::Player::Agreeing);
 
     // Has the game server announce what the content server delivers now.
     void AnnounceRelease();

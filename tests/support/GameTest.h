@@ -17,7 +17,10 @@ class StandInPhone;
 // path, a clip or a sound that was asked for and is not there.
 class GameTest : public EngineTest {
 protected:
+    struct NotStarted {};
+
     GameTest();
+    explicit GameTest(NotStarted) {}  // For a fixture that brings the game up by itself.
     ~GameTest() override;
 
     // Ends the run and brings the game up again with the same data folder.

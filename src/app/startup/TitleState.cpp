@@ -31,7 +31,6 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
-#include "ui/TitleText.h"
 
 namespace gh {
 namespace {
@@ -133,8 +132,7 @@ Routine TitleState::StartAccountPlatform() {
     while (true) {
         co_await WaitWhile(Phase::Connecting, kPlatformPatience);
         if (Self().phase_ != Phase::Connecting) co_return;
-        co_await StartupDialogs::OfferRetry(TitleText::Get("txt_platform_silent"));
-        Guarded("the account platform", [] { ModuleBuilder::ManagerOf<VaneManager>()->startModule(); });
+        VaneManager::OfferToStartAgain();
     }
 }
 

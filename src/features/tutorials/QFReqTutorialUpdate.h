@@ -1,13 +1,15 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
+#include "net/QFNetwork.h"
 
 namespace gh {
 
-// Has the server make the records of tutorials that are new in the static data.
+// Has the server make the records of tutorials that are new in the static data. It may want a fresh login for that.
 struct QFReqTutorialUpdate : IProtocol {
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqTutorialUpdate::ReceivePacket"); }
+    void ReceivePacket(JSONRef json, QFNetResult&) override {
+        if (json["go_title"].Int32Or(0) == 1) QFNetwork::BreakOffAndLogout(true, false);
+    }
 };
 
 }  // namespace gh

@@ -1,0 +1,187 @@
+// NetInitHelper's requests for the player's whole state, in their order.
+
+#include "app/Game.h"
+#include "app/startup/NetInitHelper.h"
+#include "battle/hero/CostumeManager.h"
+#include "battle/hero/QFReqCostumeList.h"
+#include "data/schema/EventRows.h"
+#include "data/schema/ExploreRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/achievements/AchievementManager.h"
+#include "features/achievements/QFReqAchievementState.h"
+#include "features/achievements/QFReqAchievementUpdate.h"
+#include "features/arena/QFReqAccountTimeInfo.h"
+#include "features/cards/QFReqCardList.h"
+#include "features/cards/QFReqCardMakerState.h"
+#include "features/collection/QFReqUnitCollectionList.h"
+#include "features/equipment/QFReqEquipmentList.h"
+#include "features/equipment/QFReqEquipmentTranscendState.h"
+#include "features/events/QFReqCombineAttendance.h"
+#include "features/events/QFReqEventBeLegendState.h"
+#include "features/events/QFReqEventCollectHeroState.h"
+#include "features/events/QFReqEventFloraGiftState.h"
+#include "features/events/QFReqSupportBeginnerPackState.h"
+#include "features/events/QFReqSupportBeginnerPackUpdate.h"
+#include "features/exploration/ExploreDB.h"
+#include "features/exploration/QFReqExploreState.h"
+#include "features/exploration/QFReqExploreUpdate.h"
+#include "features/growth/QFReqUnitAdvancesState.h"
+#include "features/guides/QFReqGameGuideRewardState.h"
+#include "features/guides/SupportBeginnerPanel.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/QFReqGuildMemberState.h"
+#include "features/heroes/QFReqUnitList.h"
+#include "features/items/QFReqFragmentList.h"
+#include "features/items/QFReqTicketList.h"
+#include "features/jewels/QFReqJewelList.h"
+#include "features/parties/QFReqPartyList.h"
+#include "features/pets/QFPetManager.h"
+#include "features/pets/QFReqPetHatchingState.h"
+#include "features/pets/QFReqPetList.h"
+#include "features/runes/QFReqArtifactState.h"
+#include "features/runes/QFReqRuneList.h"
+#include "features/secret/QFReqSecretStageList.h"
+#include "features/shop/QFReqMarketBlackMarketList.h"
+#include "features/shop/QFReqMarketPointMarketList.h"
+#include "features/social/QFReqFriendList.h"
+#include "features/social/QFReqFriendRequestRecvList.h"
+#include "features/stages/QFReqDungeonState.h"
+#include "features/summons/QFReqMarketSummonMarketList.h"
+#include "features/tower/QFReqTowerState.h"
+#include "features/tutorials/QFReqTutorialState.h"
+#include "features/tutorials/QFReqTutorialUpdate.h"
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/QFReqUnitBossList.h"
+#include "lobby/VillageUnitManager.h"
+#include "net/QFNetwork.h"
+#include "net/replies/QFReqCombineObjectListSimple.h"
+#include "net/replies/QFReqCombineUserState.h"
+#include "net/replies/QFReqCombineUserState2.h"
+#include "player/PlayerInfo.h"
+#include "player/requests/QFReqBoosterState.h"
+#include "player/requests/QFReqPushSettingInfo.h"
+
+namespace gh {
+namespace {
+
+// A request that the server refuses has had its dialog; the start goes on with the next.
+Routine Await(QFNetResultPtr request) {
+    co_await request->Finished();
+}
+
+template <class Request>
+Routine Ask() {
+    return Await(QFNetwork::RequestPacket<Request>());
+}
+
+template <class Request>
+bool IsAnswered() {
+    return Game::netInitHelper().IsComputeField(RequestName<Request>());
+}
+
+// Asks unless a combined reply has answered it.
+template <class Request>
+Routine Need() {
+    return IsAnswered<Request>() ? Routine() : Ask<Request>();
+}
+
+template <class Request>
+Routine NeedUnlocked() {
+    return IsAnswered<Request>() ? Routine() : Await(QFNetwork::RequestPacketByUnLock<Request>());
+}
+
+// When the static data has other rows than the server has records, the server adds them and tells the state again.
+template <class Update, class State>
+Routine CatchUpIf(bool differs) {
+    if (!differs) co_return;
+    co_await Ask<Update>();
+    co_await Ask<State>();
+}
+
+int32_t RowsOf(const auto& table) {
+    return table ? table->dic.Count() : 0;
+}
+
+// What is worn comes before what wears it, which names it by its id.
+Routine AskForBelongings() {
+    co_await Need<QFReqCostumeList>();
+    co_await Need<QFReqJewelList>();
+    co_await Need<QFReqEquipmentList>();
+    co_await Need<QFReqCardList>();
+    co_await Need<QFReqRuneList>();
+    co_await Need<QFReqUnitList>();
+    if (!IsAnswered<QFReqPetList>()) {
+        co_await Ask<QFReqPetList>();
+        Game::petManager().MyPetFileData.Init();
+    }
+    co_await Need<QFReqTicketList>();
+}
+
+Routine AskForVillageLists() {
+    co_await Ask<QFReqCombineObjectListSimple>();
+    co_await Need<QFReqFragmentList>();
+    co_await Need<QFReqMarketBlackMarketList>();
+    co_await Need<QFReqMarketPointMarketList>();
+    co_await Need<QFReqMarketSummonMarketList>();
+    if (!IsAnswered<QFReqUnitBossList>()) {
+        co_await Ask<QFReqUnitBossList>();
+        PlayerInfo::villageUnit.BackUpUnitSetting();
+    }
+    co_await Need<QFReqGameGuideRewardState>();
+}
+
+Routine AskForProgress() {
+    co_await Ask<QFReqCombineUserState>();
+    co_await Ask<QFReqCombineUserState2>();
+    co_await Ask<QFReqCombineAttendance>();
+
+    co_await Need<QFReqTutorialState>();
+    co_await Need<QFReqDungeonState>();
+    co_await Need<QFReqExploreState>();
+    co_await CatchUpIf<QFReqExploreUpdate, QFReqExploreState>(ExploreDB::Instance().exploreSet.explore_server_count !=
+                                                              RowsOf(Game::RSC().explore));
+    co_await Need<QFReqArtifactState>();
+    co_await Need<QFReqAchievementState>();
+    co_await Need<QFReqBoosterState>();
+    co_await Need<QFReqSupportBeginnerPackState>();
+    co_await CatchUpIf<QFReqSupportBeginnerPackUpdate, QFReqSupportBeginnerPackState>(
+        SupportBeginnerPanel::pack_server_count != RowsOf(Game::RSC().beginner_pack));
+    co_await Need<QFReqPushSettingInfo>();
+    co_await Need<QFReqAccountTimeInfo>();
+    co_await Need<QFReqPartyList>();
+    co_await Need<QFReqUnitCollectionList>();
+    co_await Need<QFReqFriendList>();
+    co_await Need<QFReqFriendRequestRecvList>();
+    co_await Need<QFReqSecretStageList>();
+    co_await Need<QFReqPetHatchingState>();
+    co_await Need<QFReqUnitAdvancesState>();
+    co_await Need<QFReqCardMakerState>();
+    co_await Need<QFReqEquipmentTranscendState>();
+    co_await Need<QFReqTowerState>();
+    co_await NeedUnlocked<QFReqEventBeLegendState>();
+    co_await NeedUnlocked<QFReqEventCollectHeroState>();
+    co_await NeedUnlocked<QFReqEventFloraGiftState>();
+}
+
+Routine CatchUpTutorialsAndAchievements() {
+    if (TutorialManager::IsExistNewTutorial()) co_await Ask<QFReqTutorialUpdate>();
+    co_await Ask<QFReqTutorialState>();
+    co_await CatchUpIf<QFReqAchievementUpdate, QFReqAchievementState>(AchievementManager::IsExistNewAchievement());
+}
+
+}  // namespace
+
+Routine NetInitHelper::NetInitStartCoroutine() {
+    Game::petManager().Init();
+    Game::costumeManager().Init();
+    GuildDataManager::Clear();
+
+    co_await AskForBelongings();
+    co_await AskForVillageLists();
+    co_await AskForProgress();
+    co_await CatchUpTutorialsAndAchievements();
+    co_await Ask<QFReqGuildMemberState>();
+    GuildDataManager::NetInitPacket();
+}
+
+}  // namespace gh

@@ -1,0 +1,182 @@
+#include "app/startup/DataUpdate.h"
+
+#include <sys/resource.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "app/startup/ContentList.h"
+#include "app/startup/DeviceFilePathManager.h"
+#include "data/GameCachePath.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Folders.h"
+#include "engine/device/Application.h"
+#include "engine/io/Files.h"
+#include "engine/io/ScriptedPhone.h"
+#include "net/QFNetwork.h"
+#include "standin/StandInRelease.h"
+#include "support/StartupTest.h"
+
+namespace gh {
+namespace {
+
+using namespace testing;
+using Mishap = StandInContentServer::Mishap;
+
+const std::string kData(StandInContentServer::kStaticData), kList(ContentList::kNameOnServer), kBundle = "texts.bundle";
+
+// While it lives, no file of the process grows beyond a few kilobytes.
+class NearlyFullDisk {
+public:
+    NearlyFullDisk() {
+        getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit small{8192, before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~NearlyFullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before_);
+        std::signal(SIGXFSZ, handler_);
+    }
+
+private:
+    void (*handler_)(int) = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before_{};
+};
+
+class DataUpdateTest : public StartupTest {
+protected:
+    static std::filesystem::path Stored(const std::string& name) {
+        if (name == kData) return GameCachePath::GameCachePath_RSCData();
+        return DeviceFilePathManager::SettleContentFolder() / name;
+    }
+
+    // Comes to the title anew, and answers what that has fetched.
+    std::vector<std::string> CheckAgain() {
+        servers->content.TakeAsked();
+        Game::GoToTitle();
+        RunToTitle();
+        return servers->content.TakeAsked();
+    }
+};
+
+class BrokenDownloadTest : public DataUpdateTest, public WithParamInterface<Mishap> {};
+
+TEST_P(BrokenDownloadTest, IsFetchedAgainAndThenToldAndReported) {
+    if (GetParam() == Mishap::Stall) BypassContentNetwork();
+    for (const std::string& file : {kData, kList, kBundle}) servers->content.BreakNext(file, GetParam(), 3);
+
+    for (const std::string& file : {kData, kList, kBundle}) {
+        EXPECT_THAT(RunToDialog(), HasSubstr("download has failed")) << file;
+        EXPECT_FALSE(Files::Exists(Stored(file))) << file;
+        const auto report = servers->game.Seen().back();
+        EXPECT_EQ(report.Data()["type"].StrOr(""), "CDN_DOWNLOAD_FAILED");
+        EXPECT_EQ(report.Data()["content"]["file"].Str(), file);
+        Tap("Try again");
+    }
+    RunToTitle();
+    EXPECT_TRUE(Game::hasNickProhibitedWord("admin"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, BrokenDownloadTest, Values(Mishap::Truncate, Mishap::Corrupt, Mishap::Stall, Mishap::Fail));
+
+TEST_F(DataUpdateTest, FetchesJustWhatIsDamagedOnTheDevice) {
+    RunToTitle();
+    for (const std::string& file : {kData, kBundle}) {
+        const Bytes whole = *Files::Read(Stored(file));
+        Bytes changed = whole;
+        changed.back() ^= 1;
+        for (const Bytes& damaged : {changed, Bytes(whole.begin(), whole.begin() + whole.size() / 2), Bytes()}) {
+            Files::Write(Stored(file), damaged);
+            EXPECT_THAT(CheckAgain(), ElementsAre(file));
+            EXPECT_EQ(Files::Read(Stored(file)), whole);
+        }
+    }
+    Files::WriteText(Stored(".list"), "rubbish");
+    Files::WriteText(Stored(".draft-killed"), "half a bundle");
+    EXPECT_THAT(CheckAgain(), ElementsAre(kList));
+    EXPECT_FALSE(Files::Exists(Stored(".draft-killed")));
+}
+
+TEST_F(DataUpdateTest, FollowsTheAnnouncedVersionUpAndDown) {
+    RunToTitle();
+    for (const int32_t version : {58, 57, 58}) {
+        servers->content.PublishStaticData(version);
+        servers->AnnounceRelease();
+        EXPECT_THAT(CheckAgain(), ElementsAre(kData));
+        EXPECT_EQ(Game::RSC().version, version);
+    }
+}
+
+TEST_F(DataUpdateTest, RefusesAListThatLeavesTheContentFolder) {
+    for (const char* name : {"", "..", "../GhCD.dat", "/etc/passwd", "a/b", "a\\b", ".list", "a\tb"}) {
+        ContentList list;
+        list.files.Add(name, {});
+        EXPECT_FALSE(ContentList::Decipher(list.Encipher("key"), "key")) << name;
+    }
+
+    servers->content.PublishBundle("../escaped", ToBytes("x"));
+    RunToDialog();
+    EXPECT_THAT(servers->content.TakeAsked(), ElementsAre(kData, kList, kList));
+    Tap("Quit");
+    RunFor(1);
+    EXPECT_TRUE(Application::IsQuitRequested());
+    EXPECT_THAT(servers->content.TakeAsked(), IsEmpty());
+}
+
+TEST_F(DataUpdateTest, TakesNothingOverAConnectionThatItCannotTrust) {
+    const auto answer = [](const HttpCall&) {
+        ADD_FAILURE() << "it was asked";
+        return HttpAnswer();
+    };
+    const HttpServer plain(answer), stranger(answer, HttpServer::Scheme::Https);
+    for (const std::string& address : {plain.Address(), stranger.Address()}) {
+        servers->game.WithState<StandInRelease>([&](StandInRelease& release) { release.staticDataAddress = address; });
+        if (Game::IsStarted()) Tap("Try again");
+        EXPECT_THAT(RunToDialog(), HasSubstr("download has failed"));
+    }
+}
+
+TEST_F(DataUpdateTest, AsksBeforeItUsesRoomThatIsLackingOrAMobileConnection) {
+    auto& phone = ScriptedPhone::Install(servers->phone);
+    phone.Answer("GetMemoryCapacity", int64_t{10});
+    phone.Answer("checkNetworkState", static_cast<int32_t>(NETWORK_STATE::CELLULAR_3G));
+    EXPECT_THAT(RunToDialog(), HasSubstr("not enough room"));
+
+    phone.Answer("GetMemoryCapacity", int64_t{1} << 30);
+    Tap("Try again");
+    EXPECT_THAT(RunToDialog(), HasSubstr("mobile connection"));
+    EXPECT_THAT(servers->content.TakeAsked(), Not(Contains(kBundle)));
+    Tap("Download");
+    RunToTitle();
+}
+
+TEST_F(DataUpdateTest, TellsOfAFileThatCannotBeWritten) {
+    {
+        const NearlyFullDisk disk;
+        EXPECT_THAT(RunToDialog(), HasSubstr("not enough room"));
+    }
+    std::filesystem::create_directories(Stored(kData) / "in the way");
+    Tap("Try again");
+    EXPECT_THAT(RunToDialog(), HasSubstr("could not be saved"));
+    std::filesystem::remove_all(Stored(kData));
+    Tap("Try again");
+    RunToTitle();
+}
+
+TEST_F(DataUpdateTest, KeepsTheContentOnTheLargerStorageWhileThatIsThere) {
+    const std::string card = Folders::Get().data / "card";
+    auto& phone = ScriptedPhone::Install(servers->phone);
+    phone.Answer("GetExternalMemoryPath", card);
+    phone.On("GetMemoryCapacity", [card](const AndroidCall& call) {
+        return int64_t{1} << (call.Argument<std::string>(0) == card ? 31 : 30);
+    });
+    RunToTitle();
+    EXPECT_TRUE(Files::Exists(card + "/Contents/" + kBundle));
+
+    phone.Answer("GetExternalMemoryPath", std::string());
+    EXPECT_THAT(CheckAgain(), Contains(kBundle));
+    EXPECT_TRUE(Files::Exists(DeviceFilePathManager::internalPath() + "/Contents/" + kBundle));
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,137 @@
+#include "app/startup/GameinitState.h"
+
+#include "core/QFDictionary.h"
+#include "engine/assets/Resources.h"
+#include "engine/base/Pending.h"
+#include "engine/display/TextView.h"
+#include "engine/scene/Template.h"
+#include "engine/text/Strings.h"
+#include "net/ServerReturnCodes.h"
+#include "platform/ModuleBuilder.h"
+#include "support/StartupTest.h"
+
+namespace gh {
+namespace {
+
+using namespace testing;
+
+class GameinitStateTest : public StartupTest {
+protected:
+    GameinitStateTest() {
+        RunToTitle();
+        TakeSentApis();
+    }
+
+    // Up to the last state request, without "QFReq" and the lists that are always asked for alone.
+    std::string StateRequests() {
+        TouchAndRunToVillage();
+        const std::string sent = Strings::Replace(Strings::Join(TakeSentApis(), " "), "QFReq", "");
+        const std::string_view first =
+            "Login ClientSaveState CostumeList JewelList EquipmentList CardList RuneList UnitList PetList TicketList ";
+        EXPECT_THAT(sent, StartsWith(first));
+        return sent.substr(first.size(), sent.find(" CommonInfoNoti") - first.size());
+    }
+
+    // Touches the title as a player whom the server lists these tutorials for, none of them cleared.
+    static void LogInWith(std::initializer_list<TutorialType> tutorials) {
+        for (const TutorialType tutorial : tutorials)
+            Game::tutorialInstanceDic().Add(static_cast<int64_t>(tutorial), {});
+        Resources::Provide("Scenes/SceneBattleMulti", Template::Parse("Battle", "battle"));
+        Tap(kTouch);
+    }
+
+    static bool Reaches(GAME_STATE state, double seconds = 10) {
+        return RunUntil([state] { return Game::GameState == state; }, seconds);
+    }
+};
+
+TEST_F(GameinitStateTest, AsksOnlyForWhatTheCombinedRepliesLeaveOpen) {
+    EXPECT_EQ(StateRequests(),
+              "CombineObjectListSimple CombineUserState CombineUserState2 CombineAttendance TowerState TutorialState "
+              "GuildMemberState");
+    EXPECT_TRUE(ModuleBuilder::instance()->hasModule(ModuleBuilder::CINNABAR));
+}
+
+TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
+    for (const char* combined : {"QFReqCombineObjectListSimple", "QFReqCombineUserState", "QFReqCombineUserState2"}) {
+        servers->game.ReplyNext(combined, JSONObject::Object());
+    }
+    servers->game.ReplyNext("QFReqExploreState",
+                            JSONObject::Parse(R"({"explore_state_list": [], "explore_unit_list": []})"));
+    servers->game.ReplyNext("QFReqSupportBeginnerPackState", JSONObject::Parse(R"({"beginner_pack_progress": []})"));
+    EXPECT_EQ(StateRequests(),
+              "CombineObjectListSimple FragmentList MarketBlackMarketList MarketPointMarketList MarketSummonMarketList "
+              "UnitBossList GameGuideRewardState CombineUserState CombineUserState2 CombineAttendance TutorialState "
+              "DungeonState ExploreState ExploreUpdate ExploreState ArtifactState AchievementState BoosterState "
+              "SupportBeginnerPackState SupportBeginnerPackUpdate SupportBeginnerPackState PushSettingInfo "
+              "AccountTimeInfo PartyList UnitCollectionList FriendList FriendRequestRecvList SecretStageList "
+              "PetHatchingState UnitAdvancesState CardMakerState EquipmentTranscendState TowerState EventBeLegendState "
+              "EventCollectHeroState EventFloraGiftState TutorialState GuildMemberState");
+}
+
+TEST_F(GameinitStateTest, ARefusedRequestIsToldAndPassedOverButALostSessionIsOpenedAgain) {
+    servers->game.FailNext("QFReqGuildMemberState", ServerReturnCodes::SESSION_EXPIRE);
+    Tap(kTouch);
+    EXPECT_THAT(RunToDialog(), HasSubstr("session has expired"));
+    RunFor(5);
+    EXPECT_EQ(Game::GameState, Game::GAMEINIT_STATE);
+
+    servers->game.FailNext("QFReqRuneList", 999);
+    Tap("OK");
+    RunToDialog();
+    Tap("OK");
+    RunToVillage();
+    EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqLogin").Times(2), Contains("QFReqRuneList").Times(2)));
+}
+
+TEST_F(GameinitStateTest, ALostConnectionIsRetriedOrLeadsToTheTitle) {
+    Tap(kTouch);
+    ASSERT_TRUE(Reaches(Game::GAMEINIT_STATE));
+    servers->game.BreakNext(StandInGameServer::Mishap::Drop);
+    RunToDialog();
+    Tap("No");
+    RunToDialog();
+    Tap("OK");
+    RunToTitle();
+
+    Tap(kTouch);
+    ASSERT_TRUE(Reaches(Game::GAMEINIT_STATE));
+    servers->game.BreakNext(StandInGameServer::Mishap::CutShort);
+    RunToDialog();
+    Tap("Yes");
+    RunToVillage();
+}
+
+TEST_F(GameinitStateTest, ThePrologueTellsItsStoryAndLeadsToTheBossFight) {
+    LogInWith({TutorialType::Prologue, TutorialType::AfterMaxLevelBattle});
+    ASSERT_TRUE(Reaches(Game::PROLOGUE_STATE));
+    RunFor(10);
+    EXPECT_THAT(ScreenTexts(), UnorderedElementsAre("Skip", HasSubstr("called it Glimmerhold")));
+    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_TRUE(Reaches(Game::TUTORIAL_BATTLE_START_STATE, 60));
+    EXPECT_EQ(PendingCount("TutorialManager::SetTutorialClear"), 1);
+    EXPECT_FALSE(ModuleBuilder::instance()->hasModule(ModuleBuilder::CINNABAR));
+}
+
+TEST_F(GameinitStateTest, ThePrologueCanBeSkipped) {
+    LogInWith({TutorialType::Prologue});
+    ASSERT_TRUE(Reaches(Game::PROLOGUE_STATE));
+    Tap("Skip");
+    EXPECT_TRUE(Reaches(Game::TUTORIAL_BATTLE_START_STATE, 1));
+}
+
+TEST_F(GameinitStateTest, AfterThePrologueTheBossFightComesBeforeTheStages) {
+    LogInWith({TutorialType::AfterMaxLevelBattle, TutorialType::First_Clear});
+    EXPECT_TRUE(Reaches(Game::TUTORIAL_BATTLE_START_STATE));
+}
+
+TEST_F(GameinitStateTest, ATutorialBattleThatDoesNotStartLeadsToTheTitle) {
+    LogInWith({TutorialType::First_Clear});
+    EXPECT_THAT(RunToDialog(), HasSubstr("could not be opened"));
+    EXPECT_EQ(PendingCount("TutorialManager::StartTutorial"), 1);
+    Tap("OK");
+    RunToTitle();
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,82 @@
+#include "app/startup/StartClient.h"
+
+#include "app/startup/IntroManager.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
+#include "engine/device/Application.h"
+#include "engine/display/TextView.h"
+#include "engine/io/Settings.h"
+#include "features/heroes/UnitManager.h"
+#include "net/QFNetwork.h"
+#include "net/QFSecManager.h"
+#include "player/PlayerInfo.h"
+#include "player/UserStat.h"
+#include "standin/StandInAccounts.h"
+#include "support/StartupTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using namespace testing;
+using StartClientTest = StartupTest;
+
+TEST_F(StartClientTest, LeadsANewGuestFromTheSplashToTheVillage) {
+    RunFor(IntroManager::kSplashSeconds - 0.1);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("Quillfen"));
+    EXPECT_THAT(TakeSentApis(), IsEmpty());
+
+    RunToTitle();
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqCheckCountry", "QFReqCombineVersion"));
+    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+
+    TouchAndRunToVillage();
+    EXPECT_TRUE(PlayerInfo::isGuestPlay);
+    EXPECT_EQ(UserStat::MyStat().Userid, StandInAccounts::kFirstUserId);
+    EXPECT_EQ(UserStat::MyStat().Level(), 1);
+    EXPECT_TRUE(UnitManager::IsExist(PlayerInfo::represent_unit_id, UserStat::MyStat().Userid));
+    EXPECT_THAT(Game::RSC().unit->dic.At(10001).field_name, AllOf(Not(IsEmpty()), Ne("10001")));
+    EXPECT_FALSE(GameUI::IsLockedInput());
+    EXPECT_THAT(Logged(), Each(Not(AnyOf(HasSubstr(QFNetwork::server_sid), HasSubstr(QFSecManager::aes_key)))));
+}
+
+TEST_F(StartClientTest, ASecondStartFetchesNoFileAgainAndLogsTheSameGuestIn) {
+    servers->game.WithState<StandInAccounts>([](StandInAccounts& accounts) { accounts.LogIn(7); });
+    RunToTitle();
+    TouchAndRunToVillage();
+    const int64_t guest = PlayerInfo::guest_uid;
+
+    Restart();
+    RunToTitle();
+    TouchAndRunToVillage();
+    EXPECT_EQ(PlayerInfo::guest_uid, guest);
+    EXPECT_EQ(UserStat::MyStat().Userid, StandInAccounts::kFirstUserId + 1);
+    // The content server has another address now, so its list is compared once.
+    EXPECT_THAT(servers->content.TakeAsked(), AnyOf(ElementsAre(ContentList::kNameOnServer), IsEmpty()));
+}
+
+TEST_F(StartClientTest, ALogoutLeadsBackInWithoutAnyDownload) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    servers->content.TakeAsked();
+
+    Game::LogoutSeq(false, false);
+    RunToTitle();
+    TouchAndRunToVillage();
+
+    Game::LogoutSeq(true, false);
+    RunToVillage();
+    EXPECT_FALSE(Game::IsAutoLogin);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqLogin").Times(3));
+    EXPECT_THAT(servers->content.TakeAsked(), IsEmpty());
+}
+
+TEST_F(StartClientTest, EndsWithAMessageWhenTheKeysAreMissing) {
+    Settings::Set("keys", "nowhere");
+    Step();
+    EXPECT_TRUE(Application::IsQuitRequested());
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr("cannot start")));
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,68 @@
+#include "support/StartupTest.h"
+
+#include <chrono>
+
+#include "app/SceneLoadState.h"
+#include "app/startup/StartClient.h"
+#include "engine/base/Error.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/scene/Frame.h"
+#include "engine/text/Format.h"
+
+namespace gh {
+namespace {
+
+constexpr double kLongestWait = 120;  // More than any limit of the start-up.
+
+}  // namespace
+
+StartupTest::StartupTest() : GameTest(NotStarted()) {
+    StartRun();
+}
+
+void StartupTest::Restart() {
+    bypass_.reset();
+    EngineTest::Restart();
+    StartRun();
+}
+
+void StartupTest::StartRun() {
+    servers.emplace();
+    AddFrameHook(FramePhase::Begin, [] { ASSERT_TRUE(Http::WaitUntilIdle(std::chrono::seconds(60))); });
+    StartClient();
+}
+
+void StartupTest::RunTo(std::string_view goal, const std::function<bool()>& isReached) {
+    if (!RunUntil(isReached, kLongestWait)) throw Error(Format("{0} does not come; there is\n{1}", goal, ScreenText()));
+}
+
+void StartupTest::RunToTitle() {
+    RunTo("the title", [] { return Game::GameState == Game::TITLE_STATE && CanTap(kTouch); });
+}
+
+void StartupTest::RunToVillage() {
+    RunTo("the village", [] { return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading(); });
+}
+
+void StartupTest::TouchAndRunToVillage() {
+    Tap(kTouch);
+    RunToVillage();
+}
+
+std::string StartupTest::RunToDialog() {
+    RunTo("a dialog", [] { return Game::IsStarted() && Game::CountSubGameStateStack() > 0; });
+    return PopupText("Popup/Text_Notice");
+}
+
+std::vector<std::string> StartupTest::TakeSentApis() {
+    std::vector<std::string> apis;
+    for (auto& request : servers->game.TakeSeen()) apis.push_back(std::move(request.api));
+    return apis;
+}
+
+void StartupTest::BypassContentNetwork() {
+    bypass_.emplace(servers->content.Address() + "/",
+                    [this](const HttpCall& call) { return servers->content.Serve(call); });
+}
+
+}  // namespace gh

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/io/HttpStandIn.h"
+#include "standin/StandInServers.h"
+#include "support/GameTest.h"
+
+namespace gh {
+
+// Fixture for the whole client as a player starts it, from the first scene on, with all stand-ins around it. The first
+// scene is loaded and no frame has run, so the servers can still be told what to do.
+//
+//     RunToTitle();
+//     TouchAndRunToVillage();
+//
+// Every frame waits for the real sockets, so an exchange takes no time on the engine's clock.
+class StartupTest : public GameTest {
+protected:
+    static constexpr std::string_view kTouch = "Touch to start";
+
+    StartupTest();
+
+    // Ends the run and starts the next with the same data folder. The servers are new, on other ports.
+    void Restart();
+
+    // These raise an error that shows the screen when it does not come.
+    static void RunToTitle();  // Until it waits for the touch.
+    static void RunToVillage();
+    static void TouchAndRunToVillage();
+    static std::string RunToDialog();  // Answers its message.
+
+    // The names of the requests that have reached the game server since the last call.
+    std::vector<std::string> TakeSentApis();
+    // From now on the content server answers without a socket, so that its silence passes on the engine's clock.
+    void BypassContentNetwork();
+
+    std::optional<StandInServers> servers;  // The phone of these tests is theirs, not ThePhone.
+
+private:
+    void StartRun();
+    static void RunTo(std::string_view goal, const std::function<bool()>& isReached);
+
+    std::optional<HttpStandIn> bypass_;
+};
+
+}  // namespace gh
