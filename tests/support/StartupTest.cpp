@@ -8,6 +8,7 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -50,7 +51,8 @@ void StartupTest::TouchAndRunToVillage() {
 }
 
 std::string StartupTest::RunToDialog() {
-    RunTo("a dialog", [] { return Game::IsStarted() && Game::CountSubGameStateStack() > 0; });
+    RunTo("a dialog",
+          [] { return Game::IsStarted() && Game::CountSubGameStateStack() > 0 && !GameUI::IsLockedInput(); });
     return PopupText("Popup/Text_Notice");
 }
 
