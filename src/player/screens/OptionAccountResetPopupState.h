@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string_view>
+
+#include "ui/PopupState.h"
+
+namespace gh {
+
+// Asks before an account is reset. That cannot be undone, so the player must type a number that the popup shows.
+class OptionAccountResetPopupState : public PopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::OPTION_RESET_ACCOUNT_POPUP_STATE;
+
+    static void OpOpen(std::function<void()> onOk);  // The action may be empty.
+
+    void SetUIText() override;
+    void Start() override;
+    void End() override;
+
+private:
+    void OnOKInput();
+    void OnCancleInput();
+    bool IsEqualResetText(std::string_view value) const;
+    void initInputField();
+
+    int32_t randomNumber_ = 0;
+    std::function<void()> onOk_;
+};
+
+}  // namespace gh
