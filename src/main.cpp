@@ -1,3 +1,5 @@
-int main() {
-    return 0;
+#include "play/Program.h"
+
+int main(int argc, char** argv) {
+    return static_cast<int>(gh::RunProgram(argc, argv));
 }

@@ -10,6 +10,7 @@
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Utf.h"
 #include "engine/view/Camera.h"
 
 namespace gh::TextView {
@@ -109,9 +110,17 @@ std::string Describe() {
         view += entry.control ? Format("[{0} {1}{2}]", ++number, entry.text, StateOf(*entry.control)) : entry.text;
         view += i + 1 < entries.size() && entries[i + 1].place.y == entry.place.y ? "  " : "\n";
     }
-    // Texts come from servers and other players; they must not steer the terminal.
-    std::ranges::replace_if(view, [](unsigned char c) { return (c < ' ' && c != '\n') || c == 0x7F; }, ' ');
-    return view;
+    return Printable(view);
+}
+
+std::string Printable(std::string_view text) {
+    std::string printable;
+    while (!text.empty()) {
+        const char32_t character = Utf::Take(text);
+        const bool isControl = (character < U' ' && character != U'\n') || (character >= 0x7F && character < 0xA0);
+        Utf::Append(printable, isControl ? U' ' : character);
+    }
+    return printable;
 }
 
 std::vector<std::string> Texts() {

@@ -20,6 +20,9 @@ namespace TextView {
 // What lies under a panel or under the shade behind a dialog is left out.
 std::string Describe();
 
+// Without control characters: texts come from servers and other players, and must not steer the terminal.
+std::string Printable(std::string_view text);
+
 // The texts that can be read, from the top down.
 std::vector<std::string> Texts();
 

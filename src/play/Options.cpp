@@ -1,0 +1,82 @@
+#include "play/Options.h"
+
+#include <algorithm>
+#include <span>
+#include <string_view>
+
+#include "engine/base/Error.h"
+#include "engine/io/Settings.h"
+#include "engine/text/Format.h"
+#include "play/Walk.h"
+
+namespace gh::Options {
+namespace {
+
+struct Option {
+    std::string_view name;  // One that ends in a hyphen stands for a family of settings.
+    std::string_view value;
+    std::string_view meaning;
+};
+
+constexpr Option kOptions[] = {
+    {"help", "", "this text"},
+    {"text", "", "play on the terminal although there is a display"},
+    {"until", "title|village", "go there with nobody at the keyboard, agreeing to the terms, and end"},
+    {"walk", "'STEP; STEP'", "take these steps (after --until, if that is given) and end"},
+    {"picture", "FILE", "at the end, write the screen as a PNG file"},
+    {"data", "FOLDER", "the phone's storage; by default ~/.local/share/glimmerhold"},
+    {"server", "ADDRESS", "a game server to use in place of the stand-in servers"},
+    {"server-", "ADDRESS", "the address of one gateway alone"},
+    {"certificate", "FILE", "a certificate to trust beside those of the system"},
+    {"keys", "FILE", "the keys of the packet cipher and of the local files"},
+    {"font", "FILE", "the font that the screen is drawn with"},
+    {"time-zone", "NAME", "the phone's time zone, such as Asia/Seoul"},
+    {"coupon-server", "ADDRESS", "where coupons are sent"},
+    {"review-page", "ADDRESS", "the game's page in the store"},
+    {"shop-policy-page", "ADDRESS", "the page with the shop's terms"},
+    {"summon-rate-pages", "ADDRESS", "the folder of the pages with the summon rates"},
+    {"attribution-", "VALUE", "key and secret of the install attribution"},
+    {"adtrack-", "VALUE", "app, key and the events tutorial, level3 and level10 of the ad tracking"},
+};
+
+bool IsFamily(const Option& option) {
+    return option.name.ends_with('-');
+}
+
+const Option& OptionNamed(std::string_view name) {
+    const auto* found = std::ranges::find_if(kOptions, [name](const Option& option) {
+        return IsFamily(option) ? name.starts_with(option.name) : name == option.name;
+    });
+    if (found == std::end(kOptions)) throw ArgumentError(Format("There is no option --{0}.", name));
+    return *found;
+}
+
+}  // namespace
+
+void Read(int argc, const char* const* argv) {
+    for (int i = 1; i < argc; ++i) {
+        const std::string_view word = argv[i];
+        if (!word.starts_with("--")) continue;
+        const Option& option = OptionNamed(word.substr(2, word.find('=') - 2));
+        const bool hasValue =
+            word.find('=') != word.npos || (i + 1 < argc && !std::string_view(argv[i + 1]).starts_with("--"));
+        if (hasValue == option.value.empty()) {
+            throw ArgumentError(
+                Format(hasValue ? "{0} takes no value." : "{0} needs a value: {1}.", word, option.value));
+        }
+    }
+    const auto rest = Settings::ReadCommandLine(argc, argv);
+    if (!rest.empty()) throw ArgumentError(Format("\"{0}\" is no option.", rest.front()));
+}
+
+std::string Help() {
+    std::string help = "Starts Glimmerhold: in a window where there is a display, otherwise on the terminal.\n\n";
+    for (const Option& option : kOptions) {
+        const std::string form = Format("--{0}{1} {2}", option.name, IsFamily(option) ? "NAME" : "", option.value);
+        help += Format("  {0,-30}{1}\n", form, option.meaning);
+    }
+    return help + "\nAn option can also be set in the environment: --time-zone as GLIMMERHOLD_TIME_ZONE.\n\n" +
+           "The steps of a walk, and what is typed on the terminal:\n" + Walk::Help();
+}
+
+}  // namespace gh::Options

@@ -1,0 +1,165 @@
+#include "play/Program.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <iostream>
+#include <optional>
+#include <thread>
+
+#include "app/startup/StartClient.h"
+#include "engine/base/Folders.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/device/Application.h"
+#include "engine/display/TextView.h"
+#include "engine/display/Window.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/io/Settings.h"
+#include "engine/scene/Frame.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "play/Options.h"
+#include "play/Walk.h"
+#include "standin/StandInPhone.h"
+#include "standin/StandInServers.h"
+
+namespace gh {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using Duration = std::chrono::duration<double>;
+
+// Of a frame that took longer, as when the machine slept, the game gets no more than this.
+constexpr double kLongestFrame = 1.0 / 3;
+
+std::filesystem::path DataFolder() {
+    if (const auto named = Settings::Find("data")) return std::filesystem::absolute(*named);
+    if (const char* shared = std::getenv("XDG_DATA_HOME"); shared && *shared)
+        return std::string(shared) + "/glimmerhold";
+    if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.local/share/glimmerhold";
+    throw ArgumentError("There is no home folder; name the game's folder with --data.");
+}
+
+void TellWhatHappens() {
+    std::cout << std::unitbuf;
+    Log::AddListener([](std::string_view text, std::string_view where, LogType type) {
+        const std::string line =
+            TextView::Printable(where.empty() ? std::string(text) : Format("{0} (in {1})", text, where));
+        if (type == LogType::Log) {
+            std::cout << line << '\n';
+        } else {
+            std::cerr << (type == LogType::Warning ? "Warning: " : "Error: ") << line << '\n';
+        }
+    });
+    Application::SetBrowser([](const std::string& address) { Log::Info("The phone's browser would open " + address); });
+}
+
+// A reply that arrives in the meantime is handed on at once, so a chain of requests is not held to the frame rate.
+void WaitForNextFrame(Clock::time_point due) {
+    if (!Http::IsBusy()) return std::this_thread::sleep_until(due);
+    Http::WaitUntilIdle(std::chrono::ceil<std::chrono::milliseconds>(due - Clock::now()));
+}
+
+void PlayInWindow(Window& window) {
+    for (auto last = Clock::now(); !Application::IsQuitRequested();) {
+        const auto now = Clock::now();
+        const double passed = Duration(now - std::exchange(last, now)).count();
+        window.TakeEvents();
+        const double frame = Application::IsPaused() ? 0 : std::min(passed, kLongestFrame);
+        Time::SkipRealtime(passed - frame);
+        if (!Application::IsPaused()) {
+            StepFrame(frame);
+            window.Show();
+        }
+        WaitForNextFrame(now + std::chrono::round<Clock::duration>(Duration(Application::FrameSeconds())));
+    }
+}
+
+// Turn by turn: the game stands still while the player reads and types.
+void PlayOnTerminal() {
+    std::cout << "Type the number of a control to tap it, \"help\" for the other steps, \"quit\" to end.\n";
+    Walk::Settle();
+    while (!Application::IsQuitRequested()) {
+        Walk::Take("look");
+        std::cout << "> ";
+        const auto asked = Clock::now();
+        std::string step;
+        if (!std::getline(std::cin, step)) break;
+        Time::SkipRealtime(Duration(Clock::now() - asked).count());
+        try {
+            if (step == "help") {
+                std::cout << Walk::Help();
+            } else if (step != "look") {
+                Walk::Take(step);
+            }
+        } catch (const Error& error) {
+            std::cout << error.what() << '\n';
+        }
+    }
+    std::cout << '\n';
+}
+
+// The screen is shown, and its picture taken, also where the walk is blocked.
+ExitStatus TakeWalk() {
+    std::optional<std::string> obstacle;
+    try {
+        const auto goal = Settings::Find("until");
+        goal ? Walk::Take("until " + *goal) : Walk::Settle();
+        for (const std::string& step : Strings::Split(Settings::Get("walk"), ';')) Walk::Take(step);
+    } catch (const Error& error) {
+        obstacle = error.what();
+    }
+    Walk::Take("look");
+    if (const auto file = Settings::Find("picture")) SavePicture(*file);
+    if (!obstacle) return ExitStatus::Success;
+    std::cerr << *obstacle << '\n';
+    return ExitStatus::Blocked;
+}
+
+ExitStatus Play() {
+    Folders::Get().data = DataFolder();
+    std::filesystem::create_directories(Folders::Get().data);
+    TellWhatHappens();
+
+    const auto player = Settings::Find("until") ? StandInPhone::Player::Agreeing : StandInPhone::Player::Present;
+    std::optional<StandInServers> servers;
+    if (Settings::Find("server")) {
+        StandInPhone::Install(player);
+    } else {
+        servers.emplace(player);
+    }
+    // The game says its goodbyes while the servers are still there.
+    struct Run {
+        ~Run() { EndRun(); }
+    } run;
+    StartClient();
+
+    if (Settings::Find("until") || Settings::Find("walk") || Settings::Find("picture")) return TakeWalk();
+    const auto window = Settings::IsOn("text") ? nullptr : Window::Open("Glimmerhold");
+    window ? PlayInWindow(*window) : PlayOnTerminal();
+    return ExitStatus::Success;
+}
+
+}  // namespace
+
+ExitStatus RunProgram(int argc, const char* const* argv) {
+    try {
+        Options::Read(argc, argv);
+    } catch (const ArgumentError& error) {
+        std::cerr << error.what() << " --help tells the options.\n";
+        return ExitStatus::WrongUsage;
+    }
+    if (Settings::IsOn("help")) {
+        std::cout << Options::Help();
+        return ExitStatus::Success;
+    }
+    try {
+        return Play();
+    } catch (const std::exception& error) {
+        std::cerr << "The client cannot go on: " << error.what() << '\n';
+        return ExitStatus::Blocked;
+    }
+}
+
+}  // namespace gh

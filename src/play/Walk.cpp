@@ -1,0 +1,176 @@
+#include "play/Walk.h"
+
+#include <algorithm>
+#include <chrono>
+#include <iostream>
+
+#include "app/Game.h"
+#include "app/SceneLoadState.h"
+#include "engine/base/Time.h"
+#include "engine/controls/Control.h"
+#include "engine/device/Application.h"
+#include "engine/device/Screen.h"
+#include "engine/display/Painter.h"
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
+#include "engine/input/Input.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/scene/Frame.h"
+#include "engine/text/Format.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
+#include "net/QFNetwork.h"
+
+namespace gh::Walk {
+namespace {
+
+using namespace std::chrono_literals;
+
+// In seconds of the game's clock.
+constexpr double kPatience = 120;      // More than any time limit of the game, so its own dialog comes first.
+constexpr double kSettlingTime = 0.5;  // For a dialog to open, or an answer of the phone to arrive.
+constexpr double kLongestWait = 86'400;
+constexpr int kLongestSide = 4096;
+
+// The controls that lead on when nothing is wrong.
+constexpr std::string_view kTouchToStart = "Title/Start_Button";
+constexpr std::string_view kTakeSuggestedServer = "Popup/Confirm_Button";
+
+// While a server is asked the game's clock follows the real one, so that time limits mean what they say.
+void NextFrame() {
+    if (!Http::IsBusy()) return StepFrame();
+    const auto before = std::chrono::steady_clock::now();
+    Http::WaitForActivity(16ms);
+    StepFrame(std::chrono::duration<double>(std::chrono::steady_clock::now() - before).count());
+}
+
+// Answers whether the condition came to hold within so many seconds.
+bool RunUntil(double seconds, const std::predicate auto& holds) {
+    const double end = Time::ExactRealtime() + seconds;
+    while (!holds()) {
+        if (Application::IsQuitRequested() || Time::ExactRealtime() >= end) return false;
+        NextFrame();
+    }
+    return true;
+}
+
+void RunFor(double seconds) {
+    RunUntil(seconds, [] { return false; });
+}
+
+bool WaitsForThePlayer() {
+    const bool isAsking = !QFNetwork::PacketQueue.empty() && !QFNetwork::IsExistNetErrorAlertPopup();
+    return !isAsking && !Http::IsBusy() && !Finger::ReachableControls().empty();
+}
+
+bool IsAtTitle() {
+    return Game::GameState == Game::TITLE_STATE && TextView::FindControl(kTouchToStart);
+}
+
+bool IsInVillage() {
+    return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading();
+}
+
+bool IsPopupOpen() {
+    return Game::IsStarted() && Game::CountSubGameStateStack() > 0;
+}
+
+void TapControl(std::string_view name) {
+    const Control* control = TextView::FindControl(name);
+    if (!control) throw BlockedError(Format("There is no \"{0}\" to tap.", name));
+    Finger::Tap(control->Object());
+}
+
+double NumberIn(std::string_view text, double least, double most) {
+    const auto number = TryParseNumber<double>(text);
+    if (!number || !(*number >= least && *number <= most)) {
+        throw BlockedError(Format("\"{0}\" is no number from {1} to {2}.", text, least, most));
+    }
+    return *number;
+}
+
+// --- The steps
+
+// Does what a player does on the usual way in. Any other dialog means that something is wrong.
+void GoTo(std::string_view goal) {
+    if (goal != "title" && goal != "village") throw BlockedError("The way leads to \"title\" or to \"village\".");
+    const auto isThere = goal == "title" ? IsAtTitle : IsInVillage;
+    while (RunUntil(kPatience, [&] { return isThere() || IsPopupOpen() || IsAtTitle(); })) {
+        if (isThere()) return;
+        if (!IsPopupOpen()) {
+            TapControl(kTouchToStart);
+            continue;
+        }
+        Settle();
+        if (Game::TopSubGameState() != Game::SERVER_SELECT_POPUP_STATE) break;
+        TapControl(kTakeSuggestedServer);
+    }
+    throw BlockedError(Format("The way to the {0} is blocked.", goal));
+}
+
+void Scroll(std::string_view notches) {
+    InputQueue::Move(Screen::Size() / 2);
+    InputQueue::TurnWheel(-static_cast<float>(NumberIn(notches, -1000, 1000)));
+}
+
+void Resize(std::string_view size) {
+    const auto sides = Strings::Split(size, 'x');
+    if (sides.size() != 2) throw BlockedError("A size is written like 1280x720.");
+    Screen::SetSize(RoundToInt(NumberIn(sides[0], 1, kLongestSide)), RoundToInt(NumberIn(sides[1], 1, kLongestSide)));
+}
+
+struct Step {
+    std::string_view verb, argument, meaning;
+    void (*take)(std::string_view argument);
+    bool settles = true;
+};
+
+constexpr Step kSteps[] = {
+    {"tap", "WHAT", "a control, by its number, its caption or the end of its path", TapControl},
+    {"type", "TEXT", "into the field that was tapped", [](std::string_view text) { Finger::Type(text); }},
+    {"erase", "", "the letter before the caret", [](std::string_view) { Finger::Erase(); }},
+    {"done", "", "the keyboard's done key", [](std::string_view) { Finger::Done(); }},
+    {"back", "", "the phone's back key", [](std::string_view) { Finger::Back(); }},
+    {"scroll", "NOTCHES", "the list in the middle of the screen; below 0 scrolls up", Scroll},
+    {"size", "WxH", "gives the screen another size", Resize},
+    {"wait", "SECONDS", "lets the game run", [](std::string_view time) { RunFor(NumberIn(time, 0, kLongestWait)); },
+     false},
+    {"until", "title|village", "goes there, taking the suggested server", GoTo, false},
+    {"look", "", "shows the screen in words",
+     [](std::string_view) { std::cout << '\n'
+                                      << TextView::Describe() << '\n'; }, false},
+    {"picture", "FILE", "writes the screen as a PNG file", [](std::string_view file) { SavePicture(file); }, false},
+    {"quit", "", "ends the game", [](std::string_view) { Application::Quit(); }, false},
+};
+
+}  // namespace
+
+void Take(std::string_view text) {
+    const std::string_view words = Strings::Trim(text);
+    if (words.empty()) return;
+    const std::string_view verb = words.substr(0, words.find(' ')), argument = Strings::Trim(words.substr(verb.size()));
+    const auto* step = std::ranges::find(kSteps, verb, &Step::verb);
+    if (step == std::end(kSteps)) return Take("tap " + std::string(words));
+    if (argument.empty() != step->argument.empty())
+        throw BlockedError(Format("The step is: {0} {1}", verb, step->argument));
+
+    step->take(argument);
+    if (step->settles) Settle();
+}
+
+void Settle() {
+    double quietSince = Time::ExactRealtime();
+    RunUntil(kPatience, [&] {
+        if (!WaitsForThePlayer()) quietSince = Time::ExactRealtime();
+        return Time::ExactRealtime() - quietSince >= kSettlingTime;
+    });
+}
+
+std::string Help() {
+    std::string help;
+    for (const Step& step : kSteps)
+        help += Format("  {0,-30}{1}\n", Format("{0} {1}", step.verb, step.argument), step.meaning);
+    return help + "A number or a caption alone is a tap.\n";
+}
+
+}  // namespace gh::Walk

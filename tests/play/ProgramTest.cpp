@@ -1,0 +1,131 @@
+#include <fcntl.h>
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <regex>
+
+#include "engine/base/Folders.h"
+#include "engine/codes/Png.h"
+#include "engine/io/Files.h"
+#include "engine/text/Strings.h"
+#include "support/TempFolder.h"
+
+namespace gh {
+namespace {
+
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::Not;
+
+// Starts the real program, as ./play does, on a machine without a display.
+class ProgramTest : public testing::Test {
+protected:
+    struct Outcome {
+        int status = -1;
+        std::string output;
+    };
+
+    // With `killAt`, the program is killed as soon as it has printed that text.
+    Outcome Run(std::vector<std::string> arguments, std::string_view typed = {}, std::string_view killAt = {}) {
+        const std::string program = Folders::Get().built.parent_path() / "glimmerhold", input = folder.Path() / "typed";
+        Files::WriteText(input, typed);
+        arguments.insert(arguments.begin(), {program, "--data", folder.Path() / "phone"});
+        std::vector<char*> argv;
+        for (std::string& argument : arguments) argv.push_back(argument.data());
+        argv.push_back(nullptr);
+
+        int ends[2];
+        EXPECT_EQ(pipe2(ends, O_CLOEXEC), 0);
+        posix_spawn_file_actions_t streams;
+        posix_spawn_file_actions_init(&streams);
+        posix_spawn_file_actions_addopen(&streams, STDIN_FILENO, input.c_str(), O_RDONLY, 0);
+        posix_spawn_file_actions_adddup2(&streams, ends[1], STDOUT_FILENO);
+        posix_spawn_file_actions_adddup2(&streams, ends[1], STDERR_FILENO);
+        char* noEnvironment[] = {nullptr};
+        pid_t child = 0;
+        const int error = posix_spawn(&child, program.c_str(), &streams, nullptr, argv.data(), noEnvironment);
+        posix_spawn_file_actions_destroy(&streams);
+        close(ends[1]);
+
+        Outcome outcome;
+        char chunk[4096];
+        for (ssize_t count; (count = read(ends[0], chunk, sizeof chunk)) > 0;) {
+            outcome.output.append(chunk, count);
+            if (!killAt.empty() && Strings::Contains(outcome.output, killAt)) kill(child, SIGKILL);
+        }
+        close(ends[0]);
+        int status = 0;
+        if (error == 0 && waitpid(child, &status, 0) == child && WIFEXITED(status))
+            outcome.status = WEXITSTATUS(status);
+        return outcome;
+    }
+
+    static std::string PlayerIn(const Outcome& outcome) {
+        std::smatch found;
+        return std::regex_search(outcome.output, found, std::regex("Logged in as player (\\d+)")) ? found.str(1)
+                                                                                                  : "nobody";
+    }
+
+    TempFolder folder;
+};
+
+TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
+    const auto picture = folder.Path() / "door.png";
+
+    const Outcome first = Run({"--until", "village", "--walk", "size 800x600", "--picture", picture});
+    const Outcome second = Run({"--until=village"});
+
+    EXPECT_EQ(first.status, 0) << first.output;
+    EXPECT_THAT(first.output, AllOf(HasSubstr("Downloaded"), HasSubstr("State entered: PLAY_STATE"),
+                                    HasSubstr("Options]"), Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
+    EXPECT_EQ(Png::Decode(Files::Read(picture).value()).value().width, 800);
+    EXPECT_EQ(second.status, 0) << second.output;
+    EXPECT_THAT(second.output, Not(HasSubstr("Download")));
+    EXPECT_EQ(PlayerIn(second), PlayerIn(first));
+    EXPECT_NE(PlayerIn(first), "nobody");
+}
+
+TEST_F(ProgramTest, StartsCleanlyAfterAKillAtAnyStep) {
+    for (const char* moment : {"The server is", "Downloading the game data", "Downloaded", "Logging in", "Logged in"}) {
+        Run({"--until", "village"}, {}, moment);
+    }
+
+    const Outcome outcome = Run({"--until", "village"});
+
+    EXPECT_EQ(outcome.status, 0) << outcome.output;
+    EXPECT_THAT(outcome.output, Not(HasSubstr("Error")));
+}
+
+TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
+    const Outcome outcome = Run({}, "Confirm\nYes\nfly\nTouch to start\nquit\n");
+
+    EXPECT_EQ(outcome.status, 0);
+    EXPECT_THAT(outcome.output, AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),
+                                      HasSubstr("State entered: PLAY_STATE")));
+}
+
+TEST_F(ProgramTest, TellsWhatIsInTheWay) {
+    const struct {
+        std::vector<std::string> arguments;
+        int status;
+        const char* message;
+    } cases[] = {
+        {{"--until", "village", "--server", "https://127.0.0.1:1"}, 1, "The way to the village is blocked."},
+        {{"--until", "village", "--keys", "/nowhere"}, 1, "/nowhere"},
+        {{"--until", "title", "--walk", "tap Dragon"}, 1, "There is no \"Dragon\" to tap."},
+        {{"--until", "title", "--picture", "/dev/null/title.png"}, 1, "title.png"},
+        {{"--untill", "village"}, 2, "There is no option --untill."},
+        {{"--picture"}, 2, "--picture needs a value"},
+    };
+    for (const auto& [arguments, status, message] : cases) {
+        const Outcome outcome = Run(arguments);
+        EXPECT_EQ(outcome.status, status) << outcome.output;
+        EXPECT_THAT(outcome.output, HasSubstr(message));
+    }
+}
+
+}  // namespace
+}  // namespace gh
