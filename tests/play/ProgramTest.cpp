@@ -79,8 +79,8 @@ TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     const Outcome second = Run({"--until=village"});
 
     EXPECT_EQ(first.status, 0) << first.output;
-    EXPECT_THAT(first.output, AllOf(HasSubstr("Downloaded"), HasSubstr("State entered: PLAY_STATE"),
-                                    HasSubstr("Options]"), Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
+    EXPECT_THAT(first.output, AllOf(HasSubstr("Downloaded"), HasSubstr("State entered: village"), HasSubstr("Options]"),
+                                    Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
     EXPECT_EQ(Png::Decode(Files::Read(picture).value()).value().width, 800);
     EXPECT_EQ(second.status, 0) << second.output;
     EXPECT_THAT(second.output, Not(HasSubstr("Download")));
@@ -100,11 +100,11 @@ TEST_F(ProgramTest, StartsCleanlyAfterAKillAtAnyStep) {
 }
 
 TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
-    const Outcome outcome = Run({}, "Confirm\nYes\nfly\nTouch to start\nquit\n");
+    const Outcome outcome = Run({}, "Yes\nfly\nTouch to start\nquit\n");
 
     EXPECT_EQ(outcome.status, 0);
     EXPECT_THAT(outcome.output, AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),
-                                      HasSubstr("State entered: PLAY_STATE")));
+                                      HasSubstr("State entered: village")));
 }
 
 TEST_F(ProgramTest, TellsWhatIsInTheWay) {
