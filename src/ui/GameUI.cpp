@@ -24,6 +24,7 @@
 #include "ui/LocalizedText.h"
 #include "ui/MultilingualBMFont.h"
 #include "ui/TitleText.h"
+#include "ui/widgets/UISlider_Custom.h"
 
 namespace gh {
 
@@ -121,6 +122,7 @@ void WatchScreen() {
 void GameUI::Awake() {
     UIManager::Instance().translate = Translate;
     UIManager::Instance().placeholderForKeyboard = Util::GetPlaceHolderByPopupState;
+    UIManager::Instance().updateIndicator = UISlider_Custom::UpdateSliderOf;
 }
 
 void GameUI::Update() {

@@ -1,5 +1,6 @@
 #include "support/GameTest.h"
 
+#include "app/ContentsManager.h"
 #include "app/SceneLoadState.h"
 #include "data/ProtoLoader.h"
 #include "data/RSCSetters.h"
@@ -50,6 +51,7 @@ void GameTest::StartGame() {
     Game::ghRSC = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(Folders::Get().built / "GhRSC.dat",
                                                                 QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
     TakeOverStaticData();
+    Game::Instance()->StartRoutine(ContentsManager::SetupBundleCache());
     ActiveUserManager::ActiveUserInitialized = true;
 }
 

@@ -12,9 +12,9 @@ namespace gh {
 class ScriptedPhone;
 class StandInPhone;
 
-// Fixture for whatever runs in the game: the common scene is up, with the English texts and the sample static data. No
-// game state is current and no server answers. The test also fails on a gap in the content that it has not taken: a
-// path, a clip or a sound that was asked for and is not there.
+// Fixture for whatever runs in the game: the common scene is up, with the English texts, the icons and the sample
+// static data. No game state is current and no server answers. The test also fails on a gap in the content that it has
+// not taken: a path, a clip or a sound that was asked for and is not there.
 class GameTest : public EngineTest {
 protected:
     struct NotStarted {};

@@ -17,4 +17,10 @@ Rect RectIn(const GameObject* ancestor, const GameObject& object, const Rect& lo
     return Flat(box);
 }
 
+Rect RectFromWorld(const GameObject& object, const Rect& world) {
+    const float z = object.Position().z;
+    const auto local = [&](Vector2 point) { return object.WorldToLocal({point.x, point.y, z}).XY(); };
+    return Rect::Spanning(local(world.Min()), local(world.Max()));
+}
+
 }  // namespace gh

@@ -12,13 +12,17 @@ const TemplateComponent<SpriteBatch> registered("batch");
 }  // namespace
 
 void SpriteBatch::Add(Sprite& sprite) {
-    if (sprite.batch_) sprite.batch_->Remove(sprite);
+    Release(sprite);
     sprite.batch_ = this;
     sprites_.emplace_back(sprite);
 }
 
 void SpriteBatch::Remove(Sprite& sprite) {
     if (std::erase(sprites_, &sprite) > 0) sprite.batch_ = nullptr;
+}
+
+void SpriteBatch::Release(Sprite& sprite) {
+    if (sprite.batch_) sprite.batch_->Remove(sprite);
 }
 
 // By insertion, which keeps the sprites of one layer in the order of adding.

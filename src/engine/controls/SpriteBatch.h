@@ -13,6 +13,7 @@ class SpriteBatch : public Renderer {
 public:
     void Add(Sprite& sprite);  // Takes it out of any other batch.
     void Remove(Sprite& sprite);
+    static void Release(Sprite& sprite);  // From whichever batch has it.
     void Sort();
     std::vector<Sprite*> Sprites() const;
 

@@ -10,6 +10,7 @@
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
+#include "engine/controls/Tiled.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
@@ -119,7 +120,7 @@ void Painter::PaintSprite(const Seen& seen, const Sprite& sprite) {
         return;
     }
     if (texture && !texture->pixels.empty()) {
-        raster_.Blit(area, *texture, sprite.frame, tint);
+        PaintPicture(seen, sprite, *texture, tint);
     } else {
         // Panels of the same colour lie on each other, so those that are no mere shade or cover get a rim.
         const bool hasRim = tint.a >= 1 && area.width > 4 && area.height > 4 && area.width < Screen::Width();
@@ -132,6 +133,16 @@ void Painter::PaintSprite(const Seen& seen, const Sprite& sprite) {
         }
     }
     if (const auto* control = dynamic_cast<const SpriteControl*>(&sprite)) PaintControlState(seen, *control);
+}
+
+void Painter::PaintPicture(const Seen& seen, const Sprite& sprite, const Texture& texture, Color tint) {
+    auto* tiled = sprite.GetComponent<Tiled>();
+    if (!tiled) return raster_.Blit(seen.area, texture, sprite.frame, tint);
+    const Mesh& tiles = tiled->Tiles();
+    for (size_t i = 0; i + 4 <= tiles.vertices.size(); i += 4) {
+        raster_.Blit(seen.OnScreen(Rect::Spanning(tiles.vertices[i].XY(), tiles.vertices[i + 2].XY())), texture,
+                     Rect::Spanning(tiles.uv[i], tiles.uv[i + 2]), tint);
+    }
 }
 
 void Painter::PaintControlState(const Seen& seen, const SpriteControl& control) {

@@ -25,6 +25,7 @@ public:
 private:
     void PaintOne(const Seen& seen);
     void PaintSprite(const Seen& seen, const Sprite& sprite);
+    void PaintPicture(const Seen& seen, const Sprite& sprite, const Texture& texture, Color tint);
     void PaintControlState(const Seen& seen, const SpriteControl& control);
     void PaintLabel(const Seen& seen, const SpriteText& label);
     void PaintTextMesh(const Seen& seen, const TextMesh& text);

@@ -42,7 +42,9 @@ constexpr Shape kNothing = {0, 0, 0, 0, 0};
 constexpr Shape kNarrow = {60, 5, 55, 0, 73};
 constexpr Shape kWide = {120, 10, 110, -12, 88};
 constexpr Shape kMarkAbove = {0, -45, -10, 60, 80};
-constexpr Shape kMarkBelow = {0, -35, -10, -28, -6};
+// The cell of a Thai mark takes in the room of its letter.
+constexpr Shape kThaiAbove = {0, -45, -10, 0, 80};
+constexpr Shape kThaiBelow = {0, -35, -10, -28, 50};
 
 struct Block {
     char32_t first, last;
@@ -55,10 +57,10 @@ constexpr Block kBlocks[] = {
     {0x007F, 0x009F, kNothing},    // controls
     {0x00A0, 0x00A0, kAscii[0]},   // the blank that does not break
     {0x0300, 0x036F, kMarkAbove},  // accents
-    {0x0E31, 0x0E31, kMarkAbove},  // Thai vowels and tones
-    {0x0E34, 0x0E37, kMarkAbove},  // Thai vowels and tones
-    {0x0E38, 0x0E3A, kMarkBelow},  // Thai vowels and tones
-    {0x0E47, 0x0E4E, kMarkAbove},  // Thai vowels and tones
+    {0x0E31, 0x0E31, kThaiAbove},  // Thai vowels and tones
+    {0x0E34, 0x0E37, kThaiAbove},  // Thai vowels and tones
+    {0x0E38, 0x0E3A, kThaiBelow},  // Thai vowels and tones
+    {0x0E47, 0x0E4E, kThaiAbove},  // Thai vowels and tones
     {0x1100, 0x115F, kWide},       // Korean letters
     {0x200B, 0x200F, kNothing},    // joiners and direction marks
     {0x2E80, 0xA4CF, kWide},       // Chinese and Japanese

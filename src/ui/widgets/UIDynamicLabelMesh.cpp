@@ -4,9 +4,12 @@
 #include <array>
 #include <cmath>
 #include <span>
+#include <utility>
+#include <vector>
 
 #include "core/UtilScene.h"
 #include "engine/animation/Animation.h"
+#include "engine/controls/Area.h"
 #include "engine/text/Utf.h"
 #include "features/chat/Emoticon.h"
 #include "ui/widgets/UIDynamicLabel.h"
@@ -90,7 +93,19 @@ public:
         ++position_;
     }
 
+    // Later characters may have pushed an emoticon's blank aside; its empty quad tells how far.
+    void PlaceEmoticons() const {
+        for (const auto& [position, vertex, left] : emoticons_)
+            label_.PlaceEmoticon(position, left + mesh_.vertices[vertex]);
+    }
+
 private:
+    struct EmoticonPlace {
+        int position;
+        size_t vertex;
+        Vector3 left;
+    };
+
     void AddEmptyQuad() {
         first_ = mesh_.vertices.size();
         mesh_.vertices.resize(first_ + kCorners);
@@ -105,7 +120,7 @@ private:
         pen_.x += spaceMargin * k_;
         blanks_ += spaceMargin * k_;
         if (!label_.emoticonTag.contains(position_)) return;
-        label_.PlaceEmoticon(position_, {along_ + kEmoticonMargin + pen_.x, pen_.y, 0});
+        emoticons_.push_back({position_, first_, {along_ + kEmoticonMargin + pen_.x, pen_.y, 0}});
         pen_.x += Emoticon::emoticonSize;
     }
 
@@ -145,7 +160,7 @@ private:
         if (label_.anchor == TEXT_ANCHOR::LEFT) {
             along_ += step;
         } else if (label_.anchor == TEXT_ANCHOR::RIGHT) {
-            MoveEarlier(lineStart_, {-step, 0, 0});
+            MoveEarlier(lineStart_, {-step - std::exchange(pen_.x, 0), 0, 0});
         } else if (first_ > 0) {
             const bool beginsLine = lineStart_ > 0 && first_ == lineStart_ + kCorners;
             if (!beginsLine) along_ += (label_.CharSpacing + width - blanks_) / 2;
@@ -196,6 +211,7 @@ private:
     float blanks_ = 0;  // Their width since the last glyph.
     float previousWidth_ = 0, letterTop_ = 0;
     float marksAbove_ = 0;
+    std::vector<EmoticonPlace> emoticons_;
 };
 
 void UIDynamicLabel::SetMeshInfo() {
@@ -204,6 +220,7 @@ void UIDynamicLabel::SetMeshInfo() {
     unclipped_.text = displayTxt;
     Layout layout(*this);
     for (std::string_view rest = displayTxt; !rest.empty();) layout.Add(Utf::Take(rest));
+    layout.PlaceEmoticons();
     unclipped_.RecalculateNormals();
 
     unclippedTL = unclippedBR = {};
@@ -244,10 +261,7 @@ void UIDynamicLabel::PlaceEmoticon(int position, Vector3 left) {
 void UIDynamicLabel::UpdateClipping(const Rect& world) {
     if (displayTxt.empty()) return;
     ClipRect = world;
-    const auto local = [this](Vector2 point) {
-        return Object().WorldToLocal({point.x, point.y, Object().Position().z}).XY();
-    };
-    SetClipping(Rect::Spanning(local(world.Min()), local(world.Max())));
+    SetClipping(RectFromWorld(Object(), world));
 }
 
 void UIDynamicLabel::UnClip() {
