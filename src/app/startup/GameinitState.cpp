@@ -138,14 +138,16 @@ void GameinitState::StartGame() {
     RefreshAchievementsAtMidnight();
 
     if (IsAhead(Prologue)) return SceneLoadState::StartLoadScene(Game::PROLOGUE_STATE, false);
-    if (IsAhead(AfterMaxLevelBattle)) {
-        QFMessenger::Instance().ConnectMessenger(0);
-        return SceneLoadState::StartLoadScene(Game::TUTORIAL_BATTLE_START_STATE, true, kBattleProgressCeiling);
-    }
+    if (IsAhead(AfterMaxLevelBattle)) return StartPrologueBossFight();
     SetUpAfterPrologue();
     if (IsAhead(First_Clear)) return StartFirstTutorial(First_Clear, 0);
     if (IsAhead(Second_Clear)) return StartFirstTutorial(Second_Clear, 1);
     Game::GoToVillage();
+}
+
+void GameinitState::StartPrologueBossFight() {
+    QFMessenger::Instance().ConnectMessenger(0);
+    SceneLoadState::StartLoadScene(Game::TUTORIAL_BATTLE_START_STATE, true, kBattleProgressCeiling);
 }
 
 void GameinitState::SetUpAfterPrologue() {

@@ -11,6 +11,7 @@ class GameinitState : public GameStateObject {
 public:
     static constexpr auto kId = GAME_STATE::GAMEINIT_STATE;
 
+    static void StartPrologueBossFight();
     // The offerwall, the promotions and the first heroes' place in the collection wait until the prologue is over.
     static void SetUpAfterPrologue();
     // Starts a tutorial and the battle in which it teaches, on a stage of the first dungeon.

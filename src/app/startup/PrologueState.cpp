@@ -2,7 +2,7 @@
 
 #include "app/CameraConfig.h"
 #include "app/Game.h"
-#include "app/SceneLoadState.h"
+#include "app/startup/GameinitState.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Button.h"
 #include "engine/view/Camera.h"
@@ -17,7 +17,6 @@ namespace {
 const GameStateClass<PrologueState> registered;
 
 constexpr std::string_view kClip = "Prologue";
-constexpr float kBattleProgressCeiling = 0.3f;
 
 Animation& Story() {
     return Game::fieldCam->Object().GetOrAddComponent<Animation>();
@@ -56,7 +55,7 @@ void PrologueState::Finish() {
     if (!TutorialManager::IsTutorialCleared(TutorialType::Prologue)) {
         TutorialManager::SetTutorialClear(TutorialType::Prologue);
     }
-    SceneLoadState::StartLoadScene(Game::TUTORIAL_BATTLE_START_STATE, true, kBattleProgressCeiling);
+    GameinitState::StartPrologueBossFight();
 }
 
 }  // namespace gh
