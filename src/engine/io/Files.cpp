@@ -1,11 +1,11 @@
 #include "engine/io/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstdio>
-#include <cstdlib>
 
 #include "engine/io/Descriptor.h"
 
@@ -38,6 +38,13 @@ bool WriteAll(const Descriptor& file, ByteView bytes) {
     return true;
 }
 
+// Writers of one folder take turns, for as long as they hold the answer. The lock also ends with its process.
+Descriptor LockFolder(const fs::path& folder) {
+    Descriptor lock(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    while (lock && flock(lock.Get(), LOCK_EX) != 0 && errno == EINTR) continue;
+    return lock;
+}
+
 }  // namespace
 
 std::optional<Bytes> Read(const fs::path& path) {
@@ -67,11 +74,15 @@ std::optional<std::string> ReadText(const fs::path& path) {
 
 void Write(const fs::path& path, ByteView bytes) {
     std::error_code error;
-    if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
+    const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
+    fs::create_directories(folder, error);
     if (error) throw FileError("write", path, error);
 
-    std::string draft = path.parent_path() / ".draft-XXXXXX";
-    const Descriptor file(mkostemp(draft.data(), O_CLOEXEC));
+    // A user's drafts in a folder all have one name, so the next write clears away what a killed run left behind.
+    const Descriptor turn = LockFolder(folder);
+    const fs::path draft = folder / (".draft-" + std::to_string(geteuid()));
+    unlink(draft.c_str());
+    const Descriptor file(open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR));
     if (file && WriteAll(file, bytes) && fsync(file.Get()) == 0 && rename(draft.c_str(), path.c_str()) == 0) return;
     error = LastError();
     if (file) unlink(draft.c_str());

@@ -4,6 +4,8 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <cstdlib>
+#include <thread>
 
 #include "support/TempFolder.h"
 
@@ -58,6 +60,33 @@ TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {
     EXPECT_THAT(writeTooMuch, testing::Throws<FileError>(testing::Property(&FileError::IsDiskFull, true)));
     EXPECT_EQ(Files::ReadText(path), "old");
     EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 1);
+}
+
+TEST(FilesTest, TheNextWriteClearsAwayWhatAKilledOneLeft) {
+    const TempFolder folder;
+    Files::WriteText(folder.Path() / "file", "old");
+    const auto dieHalfway = [&] {
+        const NearlyFullDisk disk;
+        std::signal(SIGXFSZ, [](int) { std::_Exit(9); });
+        Files::Write(folder.Path() / "file", Bytes(5000));
+    };
+    EXPECT_EXIT(dieHalfway(), testing::ExitedWithCode(9), "");
+    EXPECT_EQ(Files::ReadText(folder.Path() / "file"), "old");
+
+    Files::WriteText(folder.Path() / "other", "");
+    EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 2);
+}
+
+TEST(FilesTest, TwoWritersOfOneFolderKeepOutOfEachOthersWay) {
+    const TempFolder folder;
+    const auto keepWriting = [&](std::string name) {
+        for (int round = 0; round < 20; ++round) {
+            Files::WriteText(folder.Path() / name, name);
+            EXPECT_EQ(Files::ReadText(folder.Path() / name), name);
+        }
+    };
+    const std::jthread other(keepWriting, "first");
+    keepWriting("second");
 }
 
 }  // namespace
