@@ -31,9 +31,9 @@ std::optional<std::vector<std::string>> ReadStringArrayFromTextFile(std::string_
     const std::string name = AssetBundleManager::GetBundleObjectName(path, AssetBundleManager::TXT);
     const auto asset = ContentsManager::LoadExcepted<TextAsset>("Texts/", name, true);
     if (!asset) return std::nullopt;
-    const std::string text = Strings::Replace(Strings::Replace(asset->Text(), "\r\n", "\n"), "\r", "\n");
+    auto lines = Strings::Lines(asset->Text());
     ContentsManager::UnloadAsset(asset);
-    return Strings::Lines(text);
+    return lines;
 }
 
 }  // namespace gh::Util

@@ -41,9 +41,9 @@ std::string TakeField(std::string_view& line) {
 
 // The cells of every line, the header first. Even an empty text has a header.
 std::vector<Cells> SplitTable(std::string_view text, char split) {
-    const std::string withLineFeeds = Strings::Replace(Strings::Replace(text, "\r\n", "\n"), "\r", "\n");
     std::vector<Cells> lines;
-    for (const std::string& line : Strings::Split(withLineFeeds, '\n')) lines.push_back(Strings::Split(line, split));
+    for (const std::string& line : Strings::Lines(text)) lines.push_back(Strings::Split(line, split));
+    if (lines.empty()) lines.emplace_back();
     return lines;
 }
 

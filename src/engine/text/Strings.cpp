@@ -59,10 +59,11 @@ std::vector<std::string> Words(std::string_view text, std::string_view character
 }
 
 std::vector<std::string> Lines(std::string_view text) {
-    auto lines = Split(text, '\n');
-    if (lines.back().empty()) lines.pop_back();
-    for (auto& line : lines) {
-        if (line.ends_with('\r')) line.pop_back();
+    std::vector<std::string> lines;
+    while (!text.empty()) {
+        text.remove_prefix(lines.emplace_back(text.substr(0, text.find_first_of("\r\n"))).size());
+        if (text.starts_with('\r')) text.remove_prefix(1);
+        if (text.starts_with('\n')) text.remove_prefix(1);
     }
     return lines;
 }

@@ -18,7 +18,7 @@ std::vector<std::string> Split(std::string_view text, char separator);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 // The pieces between any of the characters, without the empty ones.
 std::vector<std::string> Words(std::string_view text, std::string_view characters = kWhiteSpace);
-// Lines end with LF or CR LF; the end of the last one starts no further line.
+// Lines end with LF, CR or CR LF; the end of the last one starts no further line.
 std::vector<std::string> Lines(std::string_view text);
 
 template <class Texts>

@@ -11,7 +11,7 @@ TEST(StringsTest, CutsTextsIntoPieces) {
     EXPECT_THAT(Strings::Split("a,,b,", ','), ElementsAre("a", "", "b", ""));
     EXPECT_THAT(Strings::Split("", ','), ElementsAre(""));
     EXPECT_THAT(Strings::Words("  a \tb "), ElementsAre("a", "b"));
-    EXPECT_THAT(Strings::Lines("a\r\n\nb\n"), ElementsAre("a", "", "b"));
+    EXPECT_THAT(Strings::Lines("a\r\n\nb\r\rc\n"), ElementsAre("a", "", "b", "", "c"));
     EXPECT_EQ(Strings::Trim(" \ta b\n"), "a b");
     EXPECT_EQ(Strings::Trim("  "), "");
 }
