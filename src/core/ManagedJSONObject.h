@@ -25,8 +25,8 @@ public:
     // Adds a string member for each pair.
     ManagedJSONObject& Set(const QFDictionary<std::string, std::string>& members);
 
-    // Reads compact JSON, in which blanks may stand only behind commas and around numbers, and in which brackets
-    // count even inside quotes. Anything else gives null nodes or missing members. Only these raise an error: an
+    // Reads compact JSON, in which blanks may stand only behind commas and around numbers. Anything else gives null
+    // nodes or missing members, and in broken text brackets count even inside quotes. Only these raise an error: an
     // integer beyond 64 bits, a lone quote, blanks from a comma up to the end, an escape that is no code point.
     ManagedJSONObject& Set(std::string_view text);
 

@@ -54,25 +54,23 @@ std::optional<char32_t> TakeOctalEscape(std::string_view& text) {
     return code;
 }
 
-bool IsSurrogate(char32_t code) {
-    return code >= 0xD800 && code <= 0xDFFF;
+// A whole run of them, because two may be the halves of one character.
+std::u16string TakeUnitEscapes(std::string_view& text) {
+    std::u16string units;
+    while (const auto unit = TakeHexEscape(text, 'u', 4)) units += static_cast<char16_t>(*unit);
+    return units;
 }
 
-char32_t JoinSurrogates(char32_t first, std::string_view& text) {
-    std::string_view rest = text;
-    const char32_t second = TakeHexEscape(rest, 'u', 4).value_or(0);
-    if (first >= 0xDC00 || !IsSurrogate(second) || second < 0xDC00) return Utf::kReplacement;
-    text = rest;
-    return 0x10000 + ((first - 0xD800) << 10) + (second - 0xDC00);
+bool IsCodePoint(char32_t code) {
+    return code < 0xD800 || (code > 0xDFFF && code <= 0x10FFFF);
 }
 
 // The text starts with a backslash. None, and nothing taken, when no escape follows.
 std::optional<char32_t> TakeEscape(std::string_view& text) {
     constexpr std::string_view kLetters = "abfnrtv?\"'/\\", kMeanings = "\a\b\f\n\r\t\v?\"'/\\";
     if (text.size() < 2) return std::nullopt;
-    if (const auto unit = TakeHexEscape(text, 'u', 4)) return IsSurrogate(*unit) ? JoinSurrogates(*unit, text) : *unit;
     if (const auto code = TakeHexEscape(text, 'U', 8)) {
-        if (*code > 0x10FFFF || IsSurrogate(*code)) throw FormatError("a JSON escape names no code point");
+        if (!IsCodePoint(*code)) throw FormatError("a JSON escape names no code point");
         return code;
     }
     if (const size_t letter = kLetters.find(text[1]); letter != std::string_view::npos) {
@@ -91,6 +89,8 @@ void UnEscape(std::string_view text, std::string& result) {
         if (text.empty()) return;
         if (text.front() == '\n') {
             text.remove_prefix(1);
+        } else if (const std::u16string units = TakeUnitEscapes(text); !units.empty()) {
+            result += Utf::FromUtf16(units);
         } else if (const auto code = TakeEscape(text)) {
             Utf::Append(result, *code);
         } else {
@@ -128,19 +128,22 @@ void ReplyReader::Read(std::string_view text, ManagedJSONObject& root) {
 
     text_ = text;
     rereadAllowance_ = std::max(text.size(), kLeastRereadAllowance);
-    FindMarks();
+    // Brackets count even inside quotes, which holds a JSON text together that was quoted without escapes. But a lone
+    // one, as in a player's ":]", would swallow the rest of a sound reply.
+    if (!FindMarks(QuotedBrackets::Counted) && JSONObject::TryParse(text)) FindMarks(QuotedBrackets::Ignored);
     root.type_ = ContainerType(text.front());
     open_.assign({{.node = &root, .end = static_cast<uint32_t>(text.size())}});
     while (!open_.empty()) ReadContainer(open_.back());
 }
 
 // An opening bracket is chained at the depth inside it, and so is a closing one.
-void ReplyReader::FindMarks() {
+// Answers whether every quoted text ended at the depth at which it began.
+bool ReplyReader::FindMarks(QuotedBrackets quotedBrackets) {
     marks_.assign({Mark{0, kNoMark}});
     lastMarkOfDepth_.assign({0});
     const std::string_view text = text_;
-    int32_t depth = 0;
-    bool inQuote = false;
+    int32_t depth = 0, depthAtQuote = 0;
+    bool inQuote = false, quotesBalanced = true;
     const auto mark = [&](uint32_t position) {
         if (inQuote || depth < 0) return;
         const auto index = static_cast<uint32_t>(marks_.size());
@@ -152,19 +155,24 @@ void ReplyReader::FindMarks() {
         const Role role = RoleOf(text[i]);
         if (role == Role::None) continue;
         if (role == Role::Quote) {
+            if (inQuote && depth != depthAtQuote) quotesBalanced = false;
             inQuote = !inQuote;
+            depthAtQuote = depth;
+        } else if (role == Role::HidesNext) {
+            ++i;
+        } else if (inQuote && quotedBrackets == QuotedBrackets::Ignored) {
+            continue;
         } else if (role == Role::Separator) {
             mark(i);
         } else if (role == Role::Open) {
             if (++depth == std::ssize(lastMarkOfDepth_)) lastMarkOfDepth_.push_back(kNoMark);
             mark(i);
-        } else if (role == Role::Close) {
+        } else {
             mark(i);
             --depth;
-        } else {
-            ++i;
         }
     }
+    return quotesBalanced;
 }
 
 // Goes on with the innermost container until it ends or a child opens another.
@@ -240,10 +248,9 @@ void ReplyReader::ReadPlainValue(std::string_view text, ManagedJSONObject& node)
         node.type_ = JSONType::Number;
         node.number_ = number;
         node.real_ = static_cast<double>(number);
-    } else if (text == "\"INFINITY\"") {
-        node.SetReal(kInfinity);
-    } else if (text == "\"NEGINFINITY\"") {
-        node.SetReal(-kInfinity);
+    } else if (text == "\"INFINITY\"" || text == "\"NEGINFINITY\"") {
+        node.SetReal(text == "\"INFINITY\"" ? kInfinity : -kInfinity);
+        node.str_ = text.substr(1, text.size() - 2);  // It may as well be a player's name.
     } else if (text.starts_with('"')) {
         if (text.size() < 2) throw FormatError("a JSON value is a lone quote");
         node.type_ = JSONType::String;

@@ -36,7 +36,9 @@ private:
         bool tokenRead = false;
     };
 
-    void FindMarks();
+    enum class QuotedBrackets { Counted, Ignored };
+
+    bool FindMarks(QuotedBrackets quotedBrackets);
     void ReadContainer(Container& container);
     void ReadKey(Container& container, uint32_t colon);
     bool ReadChild(Container container, uint32_t end);

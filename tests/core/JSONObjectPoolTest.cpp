@@ -31,6 +31,7 @@ TEST(JSONObjectPool, ReadsPlainValues) {
                   {R"("abc)", R"("ab")"}});
     EXPECT_EQ(JSONObjectPool::New("12")->Double(), 12.0);
     EXPECT_EQ(JSONObjectPool::New(R"("NEGINFINITY")")->Double(), -HUGE_VAL);
+    EXPECT_EQ(JSONObjectPool::New(R"("INFINITY")")->Str(), "INFINITY");
 }
 
 TEST(JSONObjectPool, DecodesEscapes) {
@@ -49,13 +50,23 @@ TEST(JSONObjectPool, CutsContainersAtTheirOwnMarks) {
         {R"({"a": 1,  "b": "x", "c":[2], })", R"({"a":1,"b":null,"c":[2]})"},
         {R"({ "a":1,"b" :2})", R"({"\"a":1,"b\"":2})"},
         {R"({"a":"[x]","b":2})", R"({"a":"\u005bx\u005d","b":2})"},
-        {R"({"a":1,"b":"[","c":3})", R"({"a":1})"},
+        {R"({"a":1,"b":"[","c":3,})", R"({"a":1})"},
         {R"({"a":})", "{}"},
         {"[1,,2", "[1,null]"},
         {"[1\n,2]", "[null]"},
         {"[1][2]", "[1,null]"},
         {"[", "[]"},
     });
+}
+
+TEST(JSONObjectPool, ALoneBracketInATextLosesNothingOfASoundReply) {
+    for (const std::string_view text : {R"({"users":[{"name":":]","lv":3},{"name":"Wren","lv":4}],"gold":5})",
+                                        R"({"a":"{","b":1,"c":"}"})", R"({"[":["\"]","\\"], "b":2})"}) {
+        EXPECT_EQ(*JSONObjectPool::New(text), JSONObject::Parse(text)) << text;
+    }
+    const auto unescaped = JSONObjectPool::New(R"({"inner":"{"a":"x,y"}","b":2})");
+    EXPECT_EQ((*unescaped)["inner"].Str(), R"({"a":"x,y"})");
+    EXPECT_EQ((*unescaped)["b"].Int32(), 2);
 }
 
 TEST(JSONObjectPool, RaisesOnlyForWhatCannotBeCut) {

@@ -13,7 +13,7 @@ void AppendCodeEscape(std::string& out, uint8_t code) {
     out.append("\\u00").append({kDigits[code >> 4], kDigits[code & 15]});
 }
 
-// The reader of replies counts brackets even inside quotes, so they are written as codes.
+// Brackets are written as codes, so that a reader which counts them even inside quotes cannot miscount.
 void AppendEscaped(std::string& out, std::string_view text) {
     for (const char c : text) {
         switch (c) {
