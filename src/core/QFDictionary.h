@@ -98,6 +98,8 @@ public:
     void Sort() { Sort(&Pair::CompareTo); }
     void Sort(const Comparison& comparison);
 
+    void Print() const {}  // A hook for debugging; it has no effect.
+
 private:
     using List = std::vector<std::shared_ptr<Pair>>;
 

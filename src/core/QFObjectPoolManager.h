@@ -58,6 +58,8 @@ public:
     // Forgets everything and destroys the free objects. Those that are out belong to their screens.
     void DestroyAll();
 
+    void DebugNullCheck(std::string_view /*path*/) const {}  // A hook for debugging; it has no effect.
+
 private:
     using Objects = std::vector<Ref<GameObject>>;
     using ObjectsByName = QFDictionary<std::string, Objects>;

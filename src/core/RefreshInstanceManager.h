@@ -74,6 +74,8 @@ public:
 
     // One tick of the game loop, in the village and in battle.
     static void UpdateManager();
+
+    static void DebugManager() {}  // A hook for debugging; it has no effect.
 };
 
 // One timer of RefreshInstanceManager.

@@ -74,4 +74,9 @@ std::string GetCRC32(std::istream& stream) {
     return std::to_string(checksum);
 }
 
+void test() {
+    const Bytes key = GenerateRijndaelKey(), iv = GenerateRijndaelIV();
+    DecryptBytes(EncryptBytes(AsBytes("Here is some data to encrypt!"), key, iv), key, iv);
+}
+
 }  // namespace gh::Security

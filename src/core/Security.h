@@ -28,4 +28,7 @@ Bytes HexStringToByteArray(std::string_view text);
 std::string GetCRC32(const std::filesystem::path& path);
 std::string GetCRC32(std::istream& stream);
 
+// Sends a sentence through the cipher and back under a new key. Raises whatever the cipher raises.
+void test();
+
 }  // namespace gh::Security

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string_view>
 
 #include "engine/base/Math.h"
@@ -43,5 +44,9 @@ float GetWorldUnitsPerScreenPixel(const Camera& cam);
 // -1 when the child's box lies wholly below the owner's, 1 when wholly above, else 0. Scale plays no part.
 int32_t GetOffsetByBoxCollider(const BoxCollider& owner, const BoxCollider& child);
 Bounds BoundOfTextmesh(const TextMesh& textmesh);
+
+// --- Hooks for debugging; they have no effect
+inline void PrinttMeshObjectAll() {}
+inline void PrinttMeshObject(std::span<GameObject* const> /*obs*/) {}
 
 }  // namespace gh::Util

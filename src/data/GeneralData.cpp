@@ -5,8 +5,10 @@
 #include <string_view>
 
 #include "app/Game.h"
+#include "battle/hero/UnitSys.h"
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
+#include "data/GeneralDataRecords.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
@@ -172,7 +174,7 @@ void GeneralData::SetIsOpenableSecretDungeon(int32_t bossRscId) {
 
 int32_t GeneralData::GetCollectionCountByAttribute(Unit::AttributeType attribute) const {
     return static_cast<int32_t>(std::ranges::count_if(CollectedRscIDs, [attribute](int32_t id) {
-        const Unit* hero = Game::RSC().unit->dic.Find(id);
+        const Unit* hero = UnitSys::GetRSC(id);
         return hero && hero->Attribute() == attribute;
     }));
 }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <set>
+#include <string>
 #include <vector>
 
 #include "data/schema/HeroRows.h"
@@ -25,6 +27,12 @@ public:
         static constexpr int32_t Friend = 1, Rare = 2, Combine = 3, FixedCombine = 4, Ticket = 5, OneYearReward = 6,
                                  Ticket_Continue = 7, Advances = 8;
     };
+
+    // In data/GeneralDataRecords.h.
+    struct PowerUpRate;
+    struct PowerUpRateBonus;
+    struct RankInfo;
+    struct Ranker;
 
     // The one of this run. It lives on the root object "Game".
     static GeneralData& GetGeneralData();
@@ -54,6 +62,7 @@ public:
     int32_t unit_max_lv = 0, unit_basic_max_lv = 0;
     int32_t BreakOutLevel = 0, BreakOutCount = 0;
     int32_t initial_rep_unit_rsc_id = 0;
+    std::vector<std::map<std::string, int32_t>> ExceedExpList;
 
     // --- Slots: the most, how many an expansion adds, and the step (A) and cap (B) of its cost
 
