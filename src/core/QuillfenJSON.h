@@ -47,6 +47,9 @@ public:
     bool IsExists(std::string_view key) const { return m_dic.ContainsKey(key); }
     std::vector<JSONObject> list() const;  // the elements, or the member values
     std::vector<Json::Value> GetList(std::string_view key) const;
+    // To change a tree in place: a member, or none; the list of an array, or none.
+    JSONObject* EditField(std::string_view key) { return m_dic.Find(key); }
+    std::vector<JSONObject>* EditList() { return m_type == Type::ARRAY ? &m_arr : nullptr; }
 
     bool b() const;     // "true", "false", a number other than 0, or else any text that is not empty
     int32_t i() const;  // A real is cut toward zero.

@@ -77,5 +77,13 @@ TEST(QuillfenJSON, PrintsWhatWasSet) {
               "{\n  \"a\": 1,\n  \"b\": [\n      1,\n      2\n    ]\n  }");
 }
 
+TEST(QuillfenJSON, ChildrenAreChangedInPlace) {
+    Quillfen::JSONObject tree(R"({"a":1,"b":[2,3]})");
+    tree.EditField("a")->SetStr("x");
+    tree.EditField("b")->EditList()->pop_back();
+    EXPECT_EQ(tree.ToString(), R"({"a":"x","b":[2]})");
+    EXPECT_FALSE(tree.EditField("c") || tree.EditList());
+}
+
 }  // namespace
 }  // namespace gh::Quillfen
