@@ -86,6 +86,7 @@ TEST_F(QFGoodsTypeInstanceTest, AnItemSpriteAndItsGlowTakeTheSizeAskedFor) {
         EXPECT_FLOAT_EQ(icon->GetComponent<Sprite>()->height, size.y);
         EXPECT_FLOAT_EQ(icon->Get<Sprite>("glow").height, glow);
         EXPECT_EQ(icon->Get("glow").ActiveSelf(), isGlow);
+        EXPECT_EQ(icon->Get("glow").layer, Game::modelessLayer) << "a popup's camera must see it";
     }
 }
 
