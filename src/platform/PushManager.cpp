@@ -85,6 +85,10 @@ void PushManager::SetAgreeNight() {
     if (const auto* plugin = Plugin()) StoreConsent(PushSettingData::PUSH_TYPE::VELMORA_NIGHT, plugin->getAgreeNight());
 }
 
+void PushManager::LogView(std::string_view callType) {
+    Log::Info(Format("Notifications: {0}", callType));
+}
+
 void PushManager::startModule() {
     auto& plugin = Object().AddComponent<VlmPushPlugin>();
     plugin.createPlugin();

@@ -50,6 +50,8 @@ public:
     static void SetAgreeNotice();  // These two copy it into the account's push settings.
     static void SetAgreeNight();
 
+    static void LogView(std::string_view callType);  // Only a line in the log.
+
     void startModule() override;
     void destroyModule() override;
 

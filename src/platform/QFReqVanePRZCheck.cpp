@@ -4,6 +4,7 @@
 #include "platform/DeviceInfo.h"
 #include "platform/QFReqVanePRZRegist.h"
 #include "player/PlayerInfo.h"
+#include "player/UserStat.h"
 #include "player/screens/AccountChangePopupState.h"
 
 namespace gh {
@@ -25,10 +26,9 @@ void QFReqVanePRZCheck::ReceivePacket(JSONRef json, QFNetResult& /*netResult*/) 
 }
 
 AccountInfo QFReqVanePRZCheck::ParserSub__user_data(JSONRef userData) {
-    const int64_t crystals = int64_t{userData["crystal_free"].Int32()} + userData["crystal_cash"].Int32();
     return {.level = userData["user_level"].Int32(),
             .gold = userData["gold"].Int32(),
-            .crystal = static_cast<int32_t>(crystals),
+            .crystal = UserStat::CrystalsOf(userData),
             .heroCount = userData["total_unit_count"].Int32()};
 }
 

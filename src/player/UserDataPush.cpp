@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 #include "engine/text/JSONObject.h"
 #include "platform/PushManager.h"
@@ -54,11 +56,17 @@ void UserData::AddPushData(Switch type, int32_t on) {
 }
 
 void UserData::SetPushData(JSONRef json) {
+    // All is read before anything is stored: half a list would go back to the server with the next change.
+    const JSONRef list = json["push_setting_data_list"];
+    std::vector<std::pair<Switch, int32_t>> settings;
+    if (list) {
+        for (const JSONRef setting : list)
+            settings.emplace_back(setting["push_type"].Enum<Switch>(), setting["push_on"].Int32());
+    }
     _pushDoNotDisturb.SetData(json["push_do_not_disturb"]);
-    const JSONRef settings = json["push_setting_data_list"];
-    if (!settings) return;
+    if (!list) return;
     _pushSettingData.Clear();
-    for (const JSONRef setting : settings) AddPushData(setting["push_type"].Enum<Switch>(), setting["push_on"].Int32());
+    for (const auto& [type, on] : settings) AddPushData(type, on);
     SetServerPushData();
 }
 
@@ -79,6 +87,7 @@ void UserData::SetServerPushData() {
 }
 
 void UserData::UpdatePushData() {
+    PushManager::LogView("UpdatePushData");
     RecomputePushes();
     PushManager::SetAgree(isPushOn(Switch::VELMORA_NOTICE), isPushOn(Switch::VELMORA_NIGHT));
     CancelUnwantedPushes();

@@ -44,11 +44,6 @@ void ShowAchievementPoints(const UserStat&) {
     if (Game::IsStarted()) Game::Popup<AchievementPopupState>().SetAchievementPointUI();
 }
 
-int32_t CrystalsOf(JSONRef block) {
-    const int64_t sum = int64_t{block["crystal_free"].Int32()} + block["crystal_cash"].Int32();
-    return static_cast<int32_t>(std::clamp<int64_t>(sum, 0, UserStat::CrystalLimit));
-}
-
 void ReadTime(JSONRef text, int64_t& time) {
     if (text) time = Util::StringToTimeStamp(text.Str());
 }
@@ -166,6 +161,11 @@ void UserStat::SetStatByJSON(JSONRef block) {
     UpdateStat();
     Update_UserStatUI();
     if (const auto preferences = UserDataManager::CurrentUserData()) preferences->RescheduleRechargePushes();
+}
+
+int32_t UserStat::CrystalsOf(JSONRef block) {
+    const int64_t sum = int64_t{block["crystal_free"].Int32()} + block["crystal_cash"].Int32();
+    return static_cast<int32_t>(std::clamp<int64_t>(sum, 0, CrystalLimit));
 }
 
 void UserStat::SetStateResourceByJson(JSONRef block) {

@@ -69,6 +69,7 @@ public:
 
     // Applies the block "user_goods_state". One that lacks a key that is always sent throws and changes nothing.
     void SetStatByJSON(JSONRef block);
+    static int32_t CrystalsOf(JSONRef block);  // The free and the paid ones together.
     // Applies the block "user_goods_resource_state". None, or null, keeps the counts.
     void SetStateResourceByJson(JSONRef block);
 

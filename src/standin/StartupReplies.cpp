@@ -44,6 +44,10 @@ const StandInReply nickname("QFReqNicknameSetting", [](StandInExchange& exchange
     Accounts(exchange).Rename(exchange.reqdata["nickname"].Str());
 });
 
+const StandInReply memberExists("QFReqVanePRZCheck", [](StandInExchange& exchange) {
+    exchange.retdata.SetField("exist", Accounts(exchange).Knows(exchange.reqdata["candidate_uid"].Int64()) ? 1 : 0);
+});
+
 const StandInReply promote("QFReqVanePRZRegist", [](StandInExchange& exchange) {
     const JSONRef asked = exchange.reqdata;
     Accounts(exchange).Promote(asked["guest_uid"].Int64(), asked["candidate_uid"].Int64(), asked["use_uid"].Int64());

@@ -1,17 +1,21 @@
 #include "platform/PushManager.h"
 
+#include "core/UtilTime.h"
 #include "data/schema/ClientRows.h"
 #include "data/schema/ExploreRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/device/DeviceClock.h"
 #include "engine/io/Settings.h"
+#include "features/arena/RankData.h"
 #include "features/events/UserEventStat.h"
+#include "features/worldboss/BossRaidInfo.h"
 #include "net/QFServerManager.h"
 #include "platform/NativeBridgeInterface.h"
 #include "platform/PlatformTest.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -38,9 +42,13 @@ protected:
         return rows.At(static_cast<int32_t>(type)) = row;
     }
 
-    // The seconds after which the phone is to show it.
     static int64_t Schedule(PushManager::PUSH_TYPE type, int32_t forced = 0) {
         PushManager::RegisterLocalPush(type, forced);
+        return Scheduled();
+    }
+
+    // The seconds after which the phone is to show it.
+    static int64_t Scheduled() {
         const auto calls = TakeCalls("registerLocalpush");
         return calls.empty() ? kNone : std::get<int64_t>(calls.front().back());
     }
@@ -58,6 +66,32 @@ TEST_F(PushManagerTest, EnergyIsAnnouncedWhenItIsFull) {
         stat.EnergyPlusTime = 300;
         stat.EnergyPlusRemainTime = 40;
         EXPECT_EQ(Schedule(AP_RECHARGED, forced), expected) << missing;
+    }
+}
+
+TEST_F(PushManagerTest, NewGoodsGiveATrueCountdownEvenWhileAPopupMoves) {
+    SetRow(BP_RECHARGED, 0);
+    UserDataManager::CurrentUserData()->AddPushData(PushSettingData::PUSH_TYPE::BP_RECHARGED_PUSH, 1);
+    UserStat::MyStat().BPPlusTime = 600;
+    auto goods = JSONObject::Parse(R"({"crystal_free":0, "crystal_cash":0, "diamond":0, "star":0, "gold":0,
+        "action_point":0, "battle_point":6, "friend_point":0, "honors_point":0})");
+    goods.AddField("last_bp_update_time", Util::StringFromDateTime(QFNetwork::EstimatedCurrentServerTime() - 700));
+    GameUI::TopShopButtonLock = true;
+    UserStat::MyStat().SetStatByJSON(goods);
+    EXPECT_EQ(Scheduled(), 4 * 600 - 700);
+}
+
+TEST_F(PushManagerTest, TheEndOfAPeriodIsAnnouncedAheadUnlessItIsTooNear) {
+    RankData::Instance().arenaDeadLineTime = 5 * kHour;
+    BossRaidInfo::Instance().bossraid_reflesh_time = 3 * kHour;
+    const struct {
+        PushManager::PUSH_TYPE type;
+        int32_t ahead;
+        int64_t expected;
+    } cases[] = {{ARENA_END, 2 * kHour, 3 * kHour}, {BOSSRAID_END, 2 * kHour, kHour}, {BOSSRAID_END, 3 * kHour, kNone}};
+    for (const auto& [type, ahead, expected] : cases) {
+        SetRow(type, -ahead);
+        EXPECT_EQ(Schedule(type), expected);
     }
 }
 

@@ -136,8 +136,8 @@ TEST_F(VaneManagerTest, RubbishChangesNothingAndKeepsItsSecrets) {
     PlayerInfo::guest_uid = 9;
     PlayerInfo::candidate_uid = 7;
     for (const char* method : {"Auth", "AsyncRequest", "GuestBind"}) PhoneScript().Answer(method, 0);
-    for (const auto operation :
-         {VaneManager::Auth, VaneManager::GuestAuth, VaneManager::GuestCreate, VaneManager::GuestBind})
+    for (const auto operation : {VaneManager::DeviceRegistered, VaneManager::Auth, VaneManager::GuestAuth,
+                                 VaneManager::GuestCreate, VaneManager::GuestBind})
         operation();
 
     for (const char* text : {
@@ -151,6 +151,8 @@ TEST_F(VaneManagerTest, RubbishChangesNothingAndKeepsItsSecrets) {
              R"({"type":"auth","error_code":0,"uid":"7"})",
              R"({"type":"SECRET","error_code":0})",
              R"({"type":"guest/auth","error_code":0})",
+             R"({"type":"guest/auth","error_code":0,"is_auth":"perhaps"})",
+             R"({"type":"device/registered","error_code":0,"is_registered":null})",
              R"({"type":"guest/create","error_code":0,"did":"5"})",
              R"({"type":"guest/bind","error_code":0,"sessionkey":"SECRET"})",
              R"({"type":"guest/acquire_uid","error_code":0,"uid":"8"})",
@@ -249,6 +251,16 @@ TEST_F(VaneManagerTest, ADialogLocksTheChatUntilItClosesAndThenRenewsTheProfile)
         EXPECT_FALSE(GameUI::TopChattingButtonLock);
         EXPECT_EQ(PlayerInfo::socialInfo.id, renewsProfile ? "wanderer" : "old");
     }
+}
+
+TEST_F(VaneManagerTest, EachRequestForTheProfileGetsItsOwnAnswer) {
+    Game::isFirstLoading = false;
+    PhoneScript().Answer("AsyncRequest", 0);
+    VaneManager::UserMe();
+    VaneManager::UserMe();
+    for (const std::string id : {"first", "second", "unasked"})
+        Receive("VaneJSONCallback", R"({"type":"user/me","error_code":0,"id":")" + id + R"("})");
+    EXPECT_EQ(PlayerInfo::socialInfo.id, "second");
 }
 
 TEST_F(VaneManagerTest, ARefusedCallLeavesNothingLocked) {

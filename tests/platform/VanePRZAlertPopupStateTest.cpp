@@ -73,6 +73,18 @@ TEST_F(VanePRZAlertPopupStateTest, InChinaAGuestMayHaveToJoinOrQuit) {
     }
 }
 
+TEST_F(VanePRZAlertPopupStateTest, InChinaItStaysUntilAMemberAccountIsChosen) {
+    QFServerManager::CountryCode = COUNTRY_TYPE::CHINA;
+    Game::GameState = Game::PLAY_STATE;
+    ThePhone().FailNext("guest/acquire_uid", 2001);
+    Open();
+    for (const bool stays : {true, false}) {
+        Tap("03Button/Button_Ok");
+        Step();
+        EXPECT_EQ(Game::IsStackedSubGameState(VanePRZAlertPopupState::kId), stays);
+    }
+}
+
 TEST_F(VanePRZAlertPopupStateTest, AGuestTakesTheGameAlongToANewMemberAccount) {
     const int64_t guest = PlayerInfo::guest_uid;
     ThePhone().BreakNext("guest/bind", Mishap::Late);

@@ -15,6 +15,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
 #include "support/EngineTest.h"
+#include "support/NearlyFullDisk.h"
 
 namespace gh {
 namespace {
@@ -150,6 +151,21 @@ TEST_F(UserDataManagerTest, AFileThatTheDiskWithholdsForAMomentIsNotReplaced) {
     EXPECT_THAT(StoredAccounts(), ElementsAre("Wren"));
     EXPECT_EQ(LogIn("Moss").battle_play_speed(), 1);
     EXPECT_THAT(StoredAccounts(), testing::UnorderedElementsAre("Wren", "Moss"));
+}
+
+TEST_F(UserDataManagerTest, AChangeThatAFullDiskRefusesHoldsAndGoesOutWithTheNextSave) {
+    UserData& data = LogIn("Wren");
+    const auto before = Files::Read(accountFile);
+    {
+        const NearlyFullDisk disk(100);
+        data.battle_play_speed.Set(1);
+    }
+    EXPECT_THAT(TakeErrors(), Not(testing::IsEmpty()));
+    EXPECT_EQ(Files::Read(accountFile), before);
+
+    data.arena_tab_index.Set(2);
+    Restart();
+    EXPECT_EQ(LogIn("Wren").battle_play_speed(), 1);
 }
 
 // Counts up in both files for ever, and tells each number once it is saved.

@@ -1,3 +1,4 @@
+#include "engine/base/Error.h"
 #include "engine/io/ScriptedPhone.h"
 #include "engine/io/Settings.h"
 #include "platform/ModuleBuilder.h"
@@ -59,6 +60,14 @@ TEST_F(UserDataPushTest, TheServersSettingsCancelWhatIsNotWanted) {
     EXPECT_THAT(Told("setPush"), ElementsAre(VlmPushPlugin::USER_FALSE));
     EXPECT_EQ(Told("unRegisterLocalpush"), kAllLocal);
     EXPECT_THAT(Told("setAgree"), ElementsAre(VlmPushPlugin::Push_FALSE));
+}
+
+TEST_F(UserDataPushTest, ABrokenListChangesNothing) {
+    ServerHas({{1, 1}, {2, 1}});
+    EXPECT_THROW(Account().SetPushData(
+                     JSONObject::Parse(R"({"push_setting_data_list":[{"push_type":1,"push_on":1},{"push_type":2}]})")),
+                 NullReferenceError);
+    EXPECT_TRUE(Account().isPushOn(PushSettingData::PUSH_TYPE::BP_RECHARGED_PUSH));
 }
 
 TEST_F(UserDataPushTest, OutsideKoreaTheNightNeedsTheConsentToNotices) {

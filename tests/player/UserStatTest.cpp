@@ -221,6 +221,16 @@ TEST_F(UserStatTest, TheTimerKeepsTheBegunIntervalAndShowsItsCountdown) {
     EXPECT_EQ(countdown.Text(), "4:59");
 }
 
+TEST_F(UserStatTest, ATimerThatIsStartedAgainReplacesTheFirst) {
+    stat.StartTimer();
+    RunFor(0.5);
+    stat.StartTimer();
+    RunFor(0.75);
+    EXPECT_EQ(stat.Energy(), 0);
+    RunFor(0.5);
+    EXPECT_EQ(stat.Energy(), 50);
+}
+
 TEST_F(UserStatTest, DailyPointsComeOncePerMidnight) {
     SetClock(20'000 * kDay + 60);
     const struct {

@@ -25,6 +25,7 @@
 #include "platform/DeviceInfo.h"
 #include "platform/LoginKeys.h"
 #include "platform/ModuleBuilder.h"
+#include "platform/ModuleSupport.h"
 #include "platform/PushManager.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
@@ -221,8 +222,7 @@ Routine TitleState::WatchLogin() {
 void TitleState::UserLogin() {
     if (!IsDataReady() || QFNetwork::IsExistPacketQueue<QFReqLogin>()) return;
     ShowLoginDisplay();
-    PushManager::SetUid(PlayerInfo::isGuestPlay ? StoredPreferences::GetString(LoginKeys::kGuestUid)
-                                                : std::to_string(PlayerInfo::socialInfo.uid));
+    PushManager::SetUid(ModuleSupport::UserId());
     QFNetwork::RequestPacket<QFReqLogin>()->delSuccessCallback = [](const QFNetResult& login) {
         if (login.isSucces || Self().phase_ != Phase::LoggingIn) return;
         // The error policy has spoken for a refusal; nobody has for a reply that could not be read.

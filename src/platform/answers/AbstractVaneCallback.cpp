@@ -60,6 +60,11 @@ int64_t AbstractVaneCallback::IdIn(const Quillfen::JSONObject& field) {
     return TryParseNumber<int64_t>(field.str()).value_or(0);
 }
 
+bool AbstractVaneCallback::IsTruthValue(const Quillfen::JSONObject& field) {
+    const std::string text = field.str();
+    return text == "true" || text == "false" || text == "1" || text == "0";
+}
+
 // The first one counts for the whole run.
 void AbstractVaneCallback::TakeDeviceId() const {
     if (DeviceInfo::vid == 0) DeviceInfo::vid = IdIn(Field("did"));

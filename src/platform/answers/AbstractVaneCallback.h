@@ -27,7 +27,8 @@ protected:
     virtual void destroy() { type.clear(); }  // Last, after either. Overrides call their base class.
 
     const Quillfen::JSONObject& Field(std::string_view name) const { return rootObject[name]; }
-    static int64_t IdIn(const Quillfen::JSONObject& field);  // 0 when it is missing or no number.
+    static int64_t IdIn(const Quillfen::JSONObject& field);       // 0 when it is missing or no number.
+    static bool IsTruthValue(const Quillfen::JSONObject& field);  // The forgiving reader takes any word for true.
     void TakeDeviceId() const;
 
     static void TellUnreachable(std::function<void()> confirm);

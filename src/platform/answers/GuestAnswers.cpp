@@ -71,7 +71,7 @@ void VaneGuestCreate::OnError() {
 
 // Only a plain "false" may cost the guest the account.
 bool VaneGuestAuth::IsComplete() const {
-    return !Field("is_auth").str().empty();
+    return IsTruthValue(Field("is_auth"));
 }
 
 void VaneGuestAuth::OnSuccess() {

@@ -38,7 +38,7 @@ void AfterPictureDialog() {
 }  // namespace
 
 bool VaneRegistered::IsComplete() const {
-    return rootObject.IsExists("is_registered");
+    return IsTruthValue(Field("is_registered"));
 }
 
 void VaneRegistered::OnSuccess() {

@@ -1,7 +1,7 @@
 #include "platform/answers/VaneAnswers.h"
 
 #include <algorithm>
-#include <set>
+#include <map>
 #include <string>
 
 #include "engine/base/PerRun.h"
@@ -19,8 +19,11 @@ namespace {
 
 constexpr std::string_view kReceiver = "the account platform";
 
-// An answer that moves the login on counts once for its request: a repetition would start a second login.
-enum class Counts { Once, Always };
+enum class Counts {
+    Once,        // However often it was asked for: it moves the login on, and a second would start a second login.
+    PerRequest,  // It may move the login on, but a later one brings news.
+    Always,
+};
 
 struct AnswerKind {
     std::string_view type;
@@ -36,7 +39,7 @@ bool Process(const Quillfen::JSONObject& answer) {
 constexpr AnswerKind kKinds[] = {
     {VaneManager::TYPE_DEVICE_REGISTERED, Process<VaneRegistered>, Counts::Once},
     {VaneManager::TYPE_AUTH, Process<VaneAuth>, Counts::Once},
-    {VaneManager::TYPE_USER_ME, Process<VaneUserMe>, Counts::Once},
+    {VaneManager::TYPE_USER_ME, Process<VaneUserMe>, Counts::PerRequest},
     {VaneManager::TYPE_USERS, Process<VaneUsers>, Counts::Always},
     {VaneManager::TYPE_LOGOUT, Process<VaneLogout>, Counts::Once},
     {VaneManager::TYPE_GUEST_CREATE, Process<VaneGuestCreate>, Counts::Once},
@@ -49,7 +52,7 @@ constexpr AnswerKind kKinds[] = {
     {VaneManager::TYPE_FB_USER_ME, Process<VaneFBUserMe>, Counts::Always},
 };
 
-std::set<std::string, std::less<>> awaited;
+std::map<std::string, int> awaited;  // The requests of each type that have no answer yet.
 const ResetAtRunEnd reset(awaited);
 
 ErrorCode ErrorOf(const Quillfen::JSONObject& answer) {
@@ -59,8 +62,9 @@ ErrorCode ErrorOf(const Quillfen::JSONObject& answer) {
 }  // namespace
 
 void Await(std::string_view type, ErrorCode result) {
-    awaited.emplace(type);
+    int& open = awaited[std::string(type)];
     // While the platform is in use, the answer to the earlier request serves for both.
+    open = result == ErrorCode::INUSE ? std::max(open, 1) : open + 1;
     if (result == ErrorCode::SUCCESS || result == ErrorCode::INUSE) return;
     Dispatch(Quillfen::JSONObject(JSONObject::Object({{"type", type}, {"error_code", result}}).Print()));
 }
@@ -80,9 +84,10 @@ void Dispatch(const Quillfen::JSONObject& answer) {
     const auto* kind = std::ranges::find(kKinds, type, &AnswerKind::type);
     if (kind == std::end(kKinds)) return ModuleSupport::DropAnswer(kReceiver, "its type is unknown");
 
-    const bool wasAwaited = awaited.erase(type) > 0;
-    if (!wasAwaited && kind->counts == Counts::Once) return ModuleSupport::DropAnswer(type, "nobody waits for it");
-    if (!kind->process(answer)) awaited.insert(type);
+    const int open = awaited[type];
+    if (open == 0 && kind->counts != Counts::Always) return ModuleSupport::DropAnswer(type, "nobody waits for it");
+    awaited[type] = kind->counts == Counts::PerRequest ? open - 1 : 0;  // First, since the answer may ask again.
+    if (!kind->process(answer)) awaited[type] = open;
 }
 
 void DispatchDialog(const Quillfen::JSONObject& answer) {

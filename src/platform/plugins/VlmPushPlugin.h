@@ -89,6 +89,13 @@ public:
     bool getOperationLocalPushOnRunning() const { return pushLibrary.Call<bool>("getOperationLocalPushOnRunning"); }
     bool getOperationGCMPushOnRunning() const { return pushLibrary.Call<bool>("getOperationGCMPushOnRunning"); }
 
+    // --- Android has no counterpart of these, so they do not reach the module
+
+    static void setUNUserNotification() {}
+    static void setForeground(int32_t /*remote*/, int32_t /*local*/) {}
+    static int32_t getForegroundRemote() { return 0; }
+    static int32_t getForegroundLocal() { return 0; }
+
     void Methods(MethodList& method) override;
 
 private:

@@ -1,8 +1,5 @@
 #include "app/startup/DataUpdate.h"
 
-#include <sys/resource.h>
-
-#include <csignal>
 #include <filesystem>
 
 #include "app/startup/ContentList.h"
@@ -15,6 +12,7 @@
 #include "engine/io/ScriptedPhone.h"
 #include "net/QFNetwork.h"
 #include "standin/StandInRelease.h"
+#include "support/NearlyFullDisk.h"
 #include "support/StartupTest.h"
 
 namespace gh {
@@ -24,24 +22,6 @@ using namespace testing;
 using Mishap = StandInContentServer::Mishap;
 
 const std::string kData(StandInContentServer::kStaticData), kList(ContentList::kNameOnServer), kBundle = "texts.bundle";
-
-// While it lives, no file of the process grows beyond a few kilobytes.
-class NearlyFullDisk {
-public:
-    NearlyFullDisk() {
-        getrlimit(RLIMIT_FSIZE, &before_);
-        const rlimit small{8192, before_.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &small);
-    }
-    ~NearlyFullDisk() {
-        setrlimit(RLIMIT_FSIZE, &before_);
-        std::signal(SIGXFSZ, handler_);
-    }
-
-private:
-    void (*handler_)(int) = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit before_{};
-};
 
 class DataUpdateTest : public StartupTest {
 protected:
@@ -152,7 +132,7 @@ TEST_F(DataUpdateTest, AsksBeforeItUsesRoomThatIsLackingOrAMobileConnection) {
 
 TEST_F(DataUpdateTest, TellsOfAFileThatCannotBeWritten) {
     {
-        const NearlyFullDisk disk;
+        const NearlyFullDisk disk(8192);
         EXPECT_THAT(RunToDialog(), HasSubstr("not enough room"));
     }
     std::filesystem::create_directories(Stored(kData) / "in the way");
