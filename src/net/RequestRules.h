@@ -14,8 +14,9 @@ constexpr bool IsPreLogin(std::string_view api) {
     return std::ranges::count(kApis, api) > 0;
 }
 
+// A blocked player is refused the login, and so has no session in which to ask why.
 constexpr bool NeedsSession(std::string_view api) {
-    return !IsPreLogin(api) && api != "QFReqWriteClientLog";
+    return !IsPreLogin(api) && api != "QFReqWriteClientLog" && api != "QFReqBlockAccountInfo";
 }
 
 // The requests that tell an outdated client what to do must work whatever its version.
