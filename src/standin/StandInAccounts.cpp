@@ -18,6 +18,10 @@ bool StandInAccounts::Knows(int64_t platformUid) const {
     return std::ranges::count(accounts_, platformUid, &Account::platform_uid) > 0;
 }
 
+bool StandInAccounts::IsNameTaken(const std::string& nickname) const {
+    return std::ranges::count(accounts_, nickname, &Account::nickname) > 0;
+}
+
 const StandInAccounts::Account& StandInAccounts::LogIn(int64_t platformUid) {
     lastLogin_ = platformUid;
     if (const Account* known = Find(platformUid)) return *known;

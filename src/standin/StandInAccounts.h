@@ -29,6 +29,7 @@ public:
     void KeepIn(std::filesystem::path file);
 
     bool Knows(int64_t platformUid) const;
+    bool IsNameTaken(const std::string& nickname) const;
     const Account& LogIn(int64_t platformUid);  // A stranger gets a new account.
     void Rename(std::string nickname);          // The player who logged in last.
     // The guest becomes that member, who goes on with the account of `keptUid`, one of the two.

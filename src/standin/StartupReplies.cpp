@@ -1,3 +1,4 @@
+#include "net/ServerReturnCodes.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInRelease.h"
 #include "standin/StandInReply.h"
@@ -41,12 +42,23 @@ const StandInReply login("QFReqLogin", [](StandInExchange& exchange) {
 });
 
 const StandInReply nickname("QFReqNicknameSetting", [](StandInExchange& exchange) {
-    Accounts(exchange).Rename(exchange.reqdata["nickname"].Str());
+    const std::string& wish = exchange.reqdata["nickname"].Str();
+    if (Accounts(exchange).IsNameTaken(wish)) {
+        exchange.retcode = ServerReturnCodes::FAILURE_NICKNAME_SETTING_ALREADY_EXIST;
+        return;
+    }
+    Accounts(exchange).Rename(wish);
+    exchange.retdata.SetField("nickname", wish);
 });
 
+<<<<<<< Updated upstream
 const StandInReply memberExists("QFReqVanePRZCheck", [](StandInExchange& exchange) {
     exchange.retdata.SetField("exist", Accounts(exchange).Knows(exchange.reqdata["candidate_uid"].Int64()) ? 1 : 0);
 });
+=======
+const StandInReply resetAccount("QFReqInitializeUser",
+                                [](StandInExchange& exchange) { Accounts(exchange).Rename(""); });
+>>>>>>> Stashed changes
 
 const StandInReply promote("QFReqVanePRZRegist", [](StandInExchange& exchange) {
     const JSONRef asked = exchange.reqdata;

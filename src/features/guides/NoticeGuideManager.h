@@ -10,6 +10,9 @@ namespace gh {
 class NoticeGuideManager {
 public:
     static void CheckNoticeGuide() { Pending("NoticeGuideManager::CheckNoticeGuide"); }
+    static void EnqueueNoticeGuideAndSendPacketOnLevelupPackage() {
+        Pending("NoticeGuideManager::EnqueueNoticeGuideAndSendPacketOnLevelupPackage");
+    }
     static void ForcedEnqueueNoticeGuideOnLevelupPackage(int32_t packageType) {
         Pending("NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage", packageType);
     }

@@ -9,6 +9,7 @@ class AbstractTutorialProcess {
 public:
     virtual ~AbstractTutorialProcess() = default;
 
+    void StepProcess() { Pending("AbstractTutorialProcess::StepProcess"); }
     virtual void Process(int index) { Pending("AbstractTutorialProcess::Process", index); }
 };
 

@@ -1,9 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
@@ -12,16 +13,33 @@ struct AccountInfo {
     int32_t level = 0, gold = 0, crystal = 0, heroCount = 0;
 };
 
-// Lets a guest who joins a member account with a game of its own choose which game to keep.
-class AccountChangePopupState : public UnbuiltPopupState {
+// Lets a guest who joins a member account with a game of its own choose which game to keep. It also appears on the
+// title screen, so its words are TitleText's.
+class AccountChangePopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::ACCOUNT_CHANGE_POPUP_STATE;
 
-    static void OpenPopup(AccountInfo current, AccountInfo prev, bool bRewarded) {
-        Pending("AccountChangePopupState::OpenPopup", current, prev, bRewarded);
-    }
-};
+    // The guest's game, the member account's, and whether the guest has had the gift for joining.
+    static void OpenPopup(AccountInfo current, AccountInfo prev, bool bRewarded);
 
-inline const PopupClass<AccountChangePopupState> kAccountChangePopupClass;
+    void SetUIText() override;
+    void Start() override;
+
+private:
+    enum class Choice { None, Current, Prev };
+
+    void ShowGame(const std::string& panel, std::string_view captionKey, const AccountInfo& game) const;
+    void MarkPanel(const std::string& panel, bool chosen) const;
+
+    void OnSelectDataButton(Choice choice);
+    void OnPRZButton();
+    void OnCancelButton();
+    void ConfirmChoice();
+    void PRZAction();
+
+    AccountInfo m_currentInfo, m_prevInfo;
+    bool isRewarded_ = false;
+    Choice selectedIndex_ = Choice::None;
+};
 
 }  // namespace gh

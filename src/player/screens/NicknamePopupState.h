@@ -1,18 +1,31 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Lets the player choose a nickname.
-class NicknamePopupState : public UnbuiltPopupState {
+class TextField;
+
+// Lets a new player choose a nickname, in the beginner tutorial. Opened through GameUI::OpenNicknamePopup and closed by
+// the server's consent (QFReqNicknameSetting).
+class NicknamePopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::NICKNAME_POPUP_STATE;
 
-    void OpenPopup() { Pending("NicknamePopupState::OpenPopup"); }
-};
+    void OpenPopup();
 
-inline const PopupClass<NicknamePopupState> kNicknamePopupClass;
+    void SetUIText() override;
+    void Start() override;
+    void End() override;
+    void OnPressBackKey() override {}  // The tutorial cannot go on without a name.
+
+private:
+    void OnFocus() { initInputField(); }
+    void OnInputButton() { OnCommit(); }
+    void OnCommit();
+    void initInputField();
+
+    Ref<TextField> userTextfield_;
+};
 
 }  // namespace gh

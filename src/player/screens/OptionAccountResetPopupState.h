@@ -15,11 +15,12 @@ public:
 
     static void OpOpen(std::function<void()> onOk);  // The action may be empty.
 
-    void SetUIText() override;
     void Start() override;
     void End() override;
 
 private:
+    void UpdateText();
+    void OnFocus() { initInputField(); }
     void OnOKInput();
     void OnCancleInput();
     bool IsEqualResetText(std::string_view value) const;

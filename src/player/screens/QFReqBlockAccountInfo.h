@@ -1,13 +1,14 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// Why the account is blocked, and for how long.
+// Why the account is blocked, and for how long. If it is, the player is told.
 struct QFReqBlockAccountInfo : IProtocol {
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqBlockAccountInfo::ReceivePacket"); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqBlockAccountInfo(json, netResult); }
+
+    static void ReqBlockAccountInfo(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh
