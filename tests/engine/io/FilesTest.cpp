@@ -2,77 +2,74 @@
 
 #include <gmock/gmock.h>
 
-<<<<<<< Updated upstream
 #include <csignal>
 #include <cstdlib>
 #include <thread>
-    =======
->>>>>>> Stashed changes
 
 #include "support/NearlyFullDisk.h"
 #include "support/TempFolder.h"
 
-    namespace gh {
-    namespace {
+namespace gh {
+namespace {
 
-    TEST(FilesTest, WritesIntoNewFoldersAndTellsMissingFromUnreadable) {
-        const TempFolder folder;
-        const auto path = folder.Path() / "a/b/file";
-        EXPECT_FALSE(Files::Read(path));
-        EXPECT_GT(Files::FreeSpace(path), 0u);
+TEST(FilesTest, WritesIntoNewFoldersAndTellsMissingFromUnreadable) {
+    const TempFolder folder;
+    const auto path = folder.Path() / "a/b/file";
+    EXPECT_FALSE(Files::Read(path));
+    EXPECT_GT(Files::FreeSpace(path), 0u);
 
-        Files::WriteText(path, "\xEF\xBB\xBFtext");
-        EXPECT_EQ(Files::ReadText(path), "text");
-        EXPECT_EQ(Files::Size(path), 7u);
-        Files::Write(path, {});
-        EXPECT_EQ(Files::Read(path), Bytes());
-        EXPECT_THROW(Files::Read(path.parent_path()), FileError);
-        EXPECT_THROW(Files::WriteText(path / "below", ""), FileError);
+    Files::WriteText(path, "\xEF\xBB\xBFtext");
+    EXPECT_EQ(Files::ReadText(path), "text");
+    EXPECT_EQ(Files::Size(path), 7u);
+    Files::Write(path, {});
+    EXPECT_EQ(Files::Read(path), Bytes());
+    EXPECT_THROW(Files::Read(path.parent_path()), FileError);
+    EXPECT_THROW(Files::WriteText(path / "below", ""), FileError);
 
-        Files::Delete(path);
-        Files::Delete(path);
-        EXPECT_FALSE(Files::Exists(path));
-    }
+    Files::Delete(path);
+    Files::Delete(path);
+    EXPECT_FALSE(Files::Exists(path));
+}
 
-    TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {
-        const TempFolder folder;
-        const auto path = folder.Path() / "file";
-        Files::WriteText(path, "old");
-        const auto writeTooMuch = [&] {
-            const NearlyFullDisk disk(1024);
-            Files::Write(path, Bytes(5000));
-        };
-        EXPECT_THAT(writeTooMuch, testing::Throws<FileError>(testing::Property(&FileError::IsDiskFull, true)));
-        EXPECT_EQ(Files::ReadText(path), "old");
-        EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 1);
-    }
+TEST(FilesTest, AFullDiskLeavesTheOldContentAndNothingElse) {
+    const TempFolder folder;
+    const auto path = folder.Path() / "file";
+    Files::WriteText(path, "old");
+    const auto writeTooMuch = [&] {
+        const NearlyFullDisk disk(1024);
+        Files::Write(path, Bytes(5000));
+    };
+    EXPECT_THAT(writeTooMuch, testing::Throws<FileError>(testing::Property(&FileError::IsDiskFull, true)));
+    EXPECT_EQ(Files::ReadText(path), "old");
+    EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 1);
+}
 
-    TEST(FilesTest, TheNextWriteClearsAwayWhatAKilledOneLeft) {
-        const TempFolder folder;
-        Files::WriteText(folder.Path() / "file", "old");
-        const auto dieHalfway = [&] {
-            const NearlyFullDisk disk;
-            std::signal(SIGXFSZ, [](int) { std::_Exit(9); });
-            Files::Write(folder.Path() / "file", Bytes(5000));
-        };
-        EXPECT_EXIT(dieHalfway(), testing::ExitedWithCode(9), "");
-        EXPECT_EQ(Files::ReadText(folder.Path() / "file"), "old");
+TEST(FilesTest, TheNextWriteClearsAwayWhatAKilledOneLeft) {
+    const TempFolder folder;
+    Files::WriteText(folder.Path() / "file", "old");
+    const auto dieHalfway = [&] {
+        const NearlyFullDisk disk(1024);
+        std::signal(SIGXFSZ, [](int) { std::_Exit(9); });
+        Files::Write(folder.Path() / "file", Bytes(5000));
+    };
+    EXPECT_EXIT(dieHalfway(), testing::ExitedWithCode(9), "");
+    EXPECT_EQ(Files::ReadText(folder.Path() / "file"), "old");
 
-        Files::WriteText(folder.Path() / "other", "");
-        EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 2);
-    }
+    Files::WriteText(folder.Path() / "other", "");
+    EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(folder.Path())), 2);
+}
 
-    TEST(FilesTest, TwoWritersOfOneFolderKeepOutOfEachOthersWay) {
-        const TempFolder folder;
-        const auto keepWriting = [&](std::string name) {
-            for (int round = 0; round < 20; ++round) {
-                Files::WriteText(folder.Path() / name, name);
-                EXPECT_EQ(Files::ReadText(folder.Path() / name), name);
-            }
-        };
-        const std::jthread other(keepWriting, "first");
-        keepWriting("second");
-    }
+TEST(FilesTest, TwoWritersOfOneFolderKeepOutOfEachOthersWay) {
+    const TempFolder folder;
+    const auto keepWriting = [&](std::string name) {
+        for (int round = 0; round < 20; ++round) {
+            Files::WriteText(folder.Path() / name, name);
+            EXPECT_EQ(Files::ReadText(folder.Path() / name), name);
+        }
+    };
+    const std::jthread other(keepWriting, "first");
+    keepWriting("second");
+}
 
-    }  // namespace
+}  // namespace
 }  // namespace gh
