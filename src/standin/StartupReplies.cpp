@@ -51,14 +51,12 @@ const StandInReply nickname("QFReqNicknameSetting", [](StandInExchange& exchange
     exchange.retdata.SetField("nickname", wish);
 });
 
-<<<<<<< Updated upstream
 const StandInReply memberExists("QFReqVanePRZCheck", [](StandInExchange& exchange) {
     exchange.retdata.SetField("exist", Accounts(exchange).Knows(exchange.reqdata["candidate_uid"].Int64()) ? 1 : 0);
 });
-=======
+
 const StandInReply resetAccount("QFReqInitializeUser",
                                 [](StandInExchange& exchange) { Accounts(exchange).Rename(""); });
->>>>>>> Stashed changes
 
 const StandInReply promote("QFReqVanePRZRegist", [](StandInExchange& exchange) {
     const JSONRef asked = exchange.reqdata;
