@@ -14,10 +14,7 @@ class TutorialManager {
 public:
     using TutorialType = gh::TutorialType;
 
-    static bool IsTutorialCleared(TutorialType type) {
-        Pending("TutorialManager::IsTutorialCleared", type);
-        return false;
-    }
+    static bool IsTutorialCleared(TutorialType type);
     static bool IsTutorialPlaying() {
         Pending("TutorialManager::IsTutorialPlaying");
         return false;

@@ -33,9 +33,12 @@ protected:
     }
 
     // Touches the title as a player whom the server lists these tutorials for, none of them cleared.
-    static void LogInWith(std::initializer_list<TutorialType> tutorials) {
+    void LogInWith(std::initializer_list<TutorialType> tutorials) {
+        JSONObject reply = JSONObject::Object();
+        JSONObject& progress = reply.AddField("tutorial_progress", JSONObject::Array());
         for (const TutorialType tutorial : tutorials)
-            Game::tutorialInstanceDic().Add(static_cast<int64_t>(tutorial), {});
+            progress.Add(JSONObject::Object({{"tutorial_rsc_id", tutorial}, {"tutorial_done", 0}}));
+        servers->game.SetSample("QFReqTutorialState", reply);
         Resources::Provide("Scenes/SceneBattleMulti", Template::Parse("Battle", "battle"));
         Tap(kTouch);
     }
