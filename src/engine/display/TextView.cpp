@@ -54,11 +54,20 @@ std::vector<Entry> ReadableTexts(std::span<const Seen> sight) {
     return entries;
 }
 
+// A caption lies below its control in the tree, or beside it at the same place. The origin is no such place: a backdrop
+// shares it with whatever stands in the middle.
+bool IsCaptionOf(const GameObject& text, const Control& control) {
+    const GameObject& object = control.Object();
+    return text.GetComponentInParent<Control>() == &control ||
+           (text.Parent() == object.Parent() && text.localPosition.XY() == object.localPosition.XY() &&
+            object.ChildCount() == 0 && text.localPosition.XY() != Vector2{});
+}
+
 // Moves the texts that stand on the control out of the list.
 std::string TakeCaption(const Control& control, std::vector<Entry>& texts) {
     std::string caption;
     std::erase_if(texts, [&](const Entry& entry) {
-        if (!entry.seen || entry.seen->renderer->Object().GetComponentInParent<Control>() != &control) return false;
+        if (!entry.seen || !IsCaptionOf(entry.seen->renderer->Object(), control)) return false;
         caption += (caption.empty() ? "" : " ") + entry.text;
         return true;
     });
