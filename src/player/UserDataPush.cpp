@@ -38,7 +38,7 @@ constexpr struct SwitchedPush {
 
 // The night on the player's clock, in the seconds of the server's day.
 PushDoNotDisturb FirstQuietHours() {
-    auto start = static_cast<int32_t>(OptionPushSettingPopupState::GetDiffTime(true)) + UserData::defaultHour * kHour;
+    int32_t start = OptionPushSettingPopupState::GetDiffTime(true) + UserData::defaultHour * kHour;
     if (start < 0) start += kDay;
     if (start > kDay) start -= kDay;
     return {.dnd_on = true, .startTime = start, .interval = UserData::defaultInterval * kHour};

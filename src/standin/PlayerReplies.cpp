@@ -32,6 +32,10 @@ const StandInReply readTexts("QFReqClientSaveState", [](StandInExchange& exchang
     exchange.retdata.SetField("save_data_list", Stored(exchange).clientTexts);
 });
 
+const StandInReply storeFriendlyMatch("QFReqVirtualBattleUpdate", [](StandInExchange& exchange) {
+    exchange.retdata.SetField("virtual_battle", *exchange.reqdata);
+});
+
 const StandInReply storeVillage("QFReqUnitBossSetting", [](StandInExchange& exchange) {
     JSONObject& placed = exchange.retdata.SetField("unit_boss_list", JSONObject::Array());
     for (const JSONRef id : exchange.reqdata["unit_id_list_town_party"])

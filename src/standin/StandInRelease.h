@@ -10,6 +10,7 @@ namespace gh {
 struct StandInRelease {
     int32_t staticDataVersion = 0;
     std::string staticDataAddress, contentAddress;
+    bool offersServers = false;  // The player chooses one at the first start, and may change it in the options.
 };
 
 }  // namespace gh

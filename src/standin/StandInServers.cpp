@@ -10,13 +10,18 @@ StandInServers::StandInServers(StandInPhone::Player player) : phone(StandInPhone
     game.PointClientHere();
     game.WithState<StandInAccounts>(
         [](StandInAccounts& accounts) { accounts.KeepIn(Folders::Get().data / "standin-accounts.json"); });
+    // Without anybody to answer, the question would block the way.
+    game.WithState<StandInRelease>(
+        [player](StandInRelease& release) { release.offersServers = player == StandInPhone::Player::Present; });
     content.TrustForThisRun();
     AnnounceRelease();
 }
 
 void StandInServers::AnnounceRelease() {
     game.WithState<StandInRelease>([this](StandInRelease& release) {
-        release = {content.StaticDataVersion(), content.StaticDataAddress(), content.ContentAddress()};
+        release.staticDataVersion = content.StaticDataVersion();
+        release.staticDataAddress = content.StaticDataAddress();
+        release.contentAddress = content.ContentAddress();
     });
 }
 

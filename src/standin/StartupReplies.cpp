@@ -19,6 +19,10 @@ void NameContentServer(StandInExchange& exchange) {
     exchange.retdata.SetField("CDN_contents_root_url", release.contentAddress);
 }
 
+const StandInReply checkCountry("QFReqCheckCountry", [](StandInExchange& exchange) {
+    if (exchange.state.Of<StandInRelease>().offersServers) exchange.retdata.SetField("interface", 0);
+});
+
 const StandInReply checkVersion("QFReqCheckVersion", NameContentServer);
 const StandInReply combineVersion("QFReqCombineVersion", NameContentServer);
 

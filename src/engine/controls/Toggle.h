@@ -29,6 +29,7 @@ public:
     // These run no handler. They answer whether there is such a state.
     bool ShowState(int state);
     bool ShowState(std::string_view name);
+    void ShowOn(bool on) { ShowState(on ? 0 : 1); }
 
     void Fields(FieldList& field) override;
     void ReadWords(std::span<const TemplateWord> words) override;

@@ -1,19 +1,77 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "net/ServerType.h"
+#include "player/UserCommonData.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The options screen.
-class OptionInfoPopupState : public UnbuiltPopupState {
+struct OptionValue;
+
+// The options screen: the player's profile, server, language and sound, and the way to all other settings. It keeps
+// nothing of its own but what the player has marked in a list that is open.
+class OptionInfoPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::OPTION_POPUP_STATE;
 
-    void UpdateGameCenterText(bool signedIn) { Pending("OptionInfoPopupState::UpdateGameCenterText", signedIn); }
-    void OnAvataImgUpdate() { Pending("OptionInfoPopupState::OnAvataImgUpdate"); }
-};
+    // The phone's services call these when they have news.
+    void UpdateGameCenterText(bool signedIn);
+    void OnAvataImgUpdate();
 
-inline const PopupClass<OptionInfoPopupState> kOptionInfoPopupClass;
+    void Start() override;
+    void End() override;
+
+private:
+    using GAME_SETTING = UserCommonData::GAME_SETTING;
+
+    // A button of the screen. With a key, its caption is the child "Text_Info".
+    struct OptionMenu {
+        std::string button;
+        std::function<void()> onButton;
+        std::string_view valueKey;
+    };
+
+    // --- The screen (OptionInfoPopupState.cpp)
+
+    void AddMenu(OptionMenu menu);
+    void InitProfile();
+    void InitServer();
+    void InitBottomMenus();
+    void InitGameCenter();
+    void LoadState();
+    void ShowServerName();
+    void ShowLanguageTexts();
+
+    void OnGameCenter();
+    void OnLogout();
+
+    // --- Its lists (OptionInfoLists.cpp)
+
+    void OnOpenServerPopup();
+    void OnServerChange(const OptionValue& server);
+    void OnServerPopupOK();
+    void OnConfirmChangeServerAction();
+    void OnChanceServerPopupClose();
+
+    void OnOpenLanguagePopup();
+    void OnLanguageChange(const OptionValue& language);
+    void OnLanguagePopupOK();
+    void OnLanguagePopupClose();
+    void EndLanguagePreview();
+
+    void OnOpenGameSettingPopup();
+    void OnGameSettingChange(const OptionValue& setting, bool on);
+    void OnGameSettingOK();
+    void OnGameSettingClose();
+
+    SERVER_TYPE _tmpServerType = SERVER_TYPE::DEFAULT_SERVER;
+    std::string _tmpLanCode, _changeLanCode;  // The language in use, and the one that is marked and previewed.
+    std::map<GAME_SETTING, bool> _tmpGameSetting;
+};
 
 }  // namespace gh

@@ -1,15 +1,259 @@
 #include "player/screens/OptionPushSettingPopupState.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "app/Game.h"
+#include "engine/base/Error.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/device/DeviceClock.h"
 #include "net/QFNetwork.h"
+#include "platform/PushManager.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/screens/Option_ToggleListItem.h"
+#include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 namespace gh {
+namespace {
 
-int64_t OptionPushSettingPopupState::GetDiffTime(bool clientToServer) {
-    constexpr int64_t kDay = DateTime::kSecondsPerDay;
+using enum PushSettingData::PUSH_TYPE;
+
+const PopupClass<OptionPushSettingPopupState> registered;
+
+constexpr std::pair<PushSettingData::PUSH_TYPE, std::string_view> kRows[] = {
+    {AP_RECHARGED_PUSH, "AP_RECHARGED_PUSH"},   {BP_RECHARGED_PUSH, "BP_RECHARGED_PUSH"},
+    {EXPLORE_END_PUSH, "EXPLORE_END_PUSH"},     {SUMMON_HERO_PUSH, "SUMMON_HERO_PUSH"},
+    {REWARD_RETURN_USER, "REWARD_RETURN_USER"}, {SD_FIND_PUSH, "SD_FIND_PUSH"},
+    {ARENA_DEFEAT_PUSH, "ARENA_DEFEAT_PUSH"},   {VELMORA_NOTICE, "VELMORA_NOTICE"},
+    {VELMORA_NIGHT, "VELMORA_NIGHT"},
+};
+
+std::string InTimerSetting(std::string_view path) {
+    return std::string("OptionList/SubTitle_Background/Push_Timer/Timer_Setting/").append(path);
+}
+
+UserData& Account() {
+    const Ref<UserData> account = UserDataManager::CurrentUserData();
+    if (!account) throw NullReferenceError("there are no push settings before the login");
+    return *account;
+}
+
+// Korean players are asked about the night by itself, and each change of a consent is confirmed with its date.
+bool AsksForConsent() {
+    return LocalizedText::GetLanguageCode() == "KOR";
+}
+
+void ToastConsent(std::string_view key) {
+    if (AsksForConsent()) GameUI::ToastPopupMessege(LocalizedText::Get(key, DeviceClock::Now().ToString("yyyy.MM.dd")));
+}
+
+void ToastAgreeNotice(bool agree) {
+    ToastConsent(agree ? "OptionPushSettingPopupState_AgreeNoti" : "OptionPushSettingPopupState_NotAgreeNoti");
+}
+
+void ToastAgreeNight(bool agree) {
+    ToastConsent(agree ? "OptionPushSettingPopupState_AgreeNight" : "OptionPushSettingPopupState_NotAgreeNight");
+}
+
+}  // namespace
+
+void OptionPushSettingPopupState::OpOpen(std::function<void()> onOk) {
+    Game::Popup<OptionPushSettingPopupState>().onOk = std::move(onOk);
+    Game::PushSubGameState(kId);
+    QFSound::PlaySE("UI_Button_Choose");
+}
+
+int32_t OptionPushSettingPopupState::GetDiffTime(bool clientToServer) {
+    constexpr int64_t kDay = DateTime::kSecondsPerDay, kStep = 600;
+    constexpr int64_t kTolerance = 5;  // The estimate of the server's clock lags by the way of its reply.
     const int64_t serverAhead = QFNetwork::EstimatedCurrentServerDateTime() - DeviceClock::Now();
-    const int64_t difference = clientToServer ? serverAhead : -serverAhead;
-    return difference < -kDay || difference > kDay ? difference % kDay : difference;
+    int64_t difference = clientToServer ? serverAhead : -serverAhead;
+    if (difference < -kDay || difference > kDay) difference %= kDay;
+    difference += difference < 0 ? -kTolerance : kTolerance;
+    return static_cast<int32_t>(difference / kStep * kStep);
+}
+
+// --- Opening and closing
+
+void OptionPushSettingPopupState::SetUIText() {
+    SetTextById("04TitleFrame/Text_Title", "Common_PushSetting");
+    SetTextById("Toggle_AllOnOff/Text_Toggle", "OptionPushSettingPopupState_PushAllOnOff");
+    SetTextById(InTimerSetting("Timer/Timer_Title"), "OptionPushSettingPopupState_PushTimerInfo");
+    SetTextById("Bottom_Info/Text_Info", "OptionInfoPopupState_PushSettingTip");
+    SetTextById("Button/ButtonText_YES", "Common_Confirm");
+    SetTextById("Button/ButtonText_Cancel", "Common_Cancel");
+}
+
+void OptionPushSettingPopupState::Start() {
+    PopupState::Start();
+    bNotifyPopup = true;
+    PushManager::SetAgreeNotice();
+    PushManager::SetAgreeNight();
+
+    Get("OptionList").localPosition = {0, 30, 0};
+    SetActive("Toggle_AllOnOff", true);
+    BindTap("Button/Button_Input", &OptionPushSettingPopupState::OnOKBtn);
+    BindTap("Button/Button_Cancel", &OptionPushSettingPopupState::OnCancelBtn);
+    QuietHours().onChange.Set(this, &OptionPushSettingPopupState::PushTimerChange);
+    AllOff().onChange.Set(this, &OptionPushSettingPopupState::AllToggleChange);
+    AllOff().OnTap(this, &OptionPushSettingPopupState::OnAllToggleInput);
+    _minTimer.emplace(Get(InTimerSetting("Timer/Min_Timer")));
+    _maxTimer.emplace(Get(InTimerSetting("Timer/Max_Timer")));
+
+    SetInfo(Account());
+    CreateScroll(Account());
+}
+
+void OptionPushSettingPopupState::End() {
+    // The root may last until the end of the frame, and its wheels must not be turned after this.
+    popupRootObject->SetActive(false);
+    _minTimer.reset();
+    _maxTimer.reset();
+    rows_.clear();
+    onOk = {};
+    PopupState::End();
+}
+
+void OptionPushSettingPopupState::SetInfo(const UserData& account) {
+    const int32_t start = account.pushDoNotDisturbStartTime();
+    _minTimer->SetTime(start);
+    _maxTimer->SetTime(int64_t{start} + account.pushDoNotDisturbInterval());
+    QuietHours().ShowOn(account.IsPushDoNotDisturb());
+    AllOff().ShowOn(account.IsPushAllOnOff());
+    UpdateCovers();
+}
+
+void OptionPushSettingPopupState::CreateScroll(const UserData& account) {
+    auto& list = Get<ScrollList>("OptionList/Push_Setting/Scroll_PushSetting");
+    for (const auto& [type, name] : kRows) {
+        if (type == VELMORA_NIGHT && !AsksForConsent()) continue;
+        auto* row = Option_ToggleListItem::AppendTo(list, "Option_PushToggleListitem");
+        if (!row) continue;
+        row->SetUI(account.isPushOn(type), Format("OptionInfoPopupState_{0}", name));
+        row->SetIcon(static_cast<int>(type));
+        row->AddData(type);
+        row->SetValueChangeDelegate({this, &OptionPushSettingPopupState::ToggleChange});
+        if (type == VELMORA_NOTICE)
+            row->SetInputDelegateCustom({this, &OptionPushSettingPopupState::OnToggleNotiInput});
+        if (type == VELMORA_NIGHT)
+            row->SetInputDelegateCustom({this, &OptionPushSettingPopupState::OnToggleNightInput});
+        rows_.emplace_back(row);
+    }
+    list.UpdateCamera();
+    SetControlUILayer_ModelessUI();
+}
+
+// --- The switches
+
+Toggle& OptionPushSettingPopupState::AllOff() const {
+    return Get<Toggle>("Toggle_AllOnOff/CheckBox");
+}
+
+Toggle& OptionPushSettingPopupState::QuietHours() const {
+    return Get<Toggle>(InTimerSetting("Toggle_TimerOnOff"));
+}
+
+Option_ToggleListItem* OptionPushSettingPopupState::RowOf(PUSH_TYPE type) const {
+    const auto found = std::ranges::find(rows_, type, &Option_ToggleListItem::GetData<PUSH_TYPE>);
+    return found == rows_.end() ? nullptr : found->get();
+}
+
+// What has no effect is dimmed and takes no touches.
+void OptionPushSettingPopupState::UpdateCovers() const {
+    SetActive(InTimerSetting("Frame_black"), AllOff().IsOn());
+    SetActive(InTimerSetting("Frame_black_Timer"), !AllOff().IsOn() && !QuietHours().IsOn());
+}
+
+void OptionPushSettingPopupState::ToggleChange(Control& toggle) {
+    QFSound::PlaySE("UI_Button_Click");
+    const auto type = toggle.Data<PUSH_TYPE>();
+    const bool on = toggle.As<Toggle>().IsOn();
+
+    // Notices at night need the consent to notices.
+    Option_ToggleListItem* night = RowOf(VELMORA_NIGHT);
+    if (night && night->GetValue() && !RowOf(VELMORA_NOTICE)->GetValue()) {
+        night->UpdateValue(false);
+        if (type == VELMORA_NIGHT)
+            return GameUI::ToastPopupMessegeWithTextID("OptionPushSettingPopupState_NotUseNightPush");
+    }
+    if (on && AllOff().IsOn()) {
+        AllOff().ShowOn(false);  // Without its handler, which would turn the other rows on too.
+        UpdateCovers();
+    }
+}
+
+// The consent to notices at night is never given wholesale.
+void OptionPushSettingPopupState::AllToggleChange() {
+    QFSound::PlaySE("UI_Button_Click");
+    UpdateCovers();
+    const bool on = !AllOff().IsOn();
+    for (const auto& row : rows_) row->UpdateValue(on && row->GetData<PUSH_TYPE>() != VELMORA_NIGHT);
+}
+
+void OptionPushSettingPopupState::PushTimerChange() {
+    QFSound::PlaySE("UI_Button_Click");
+    UpdateCovers();
+}
+
+// These three see the state before the tap.
+
+void OptionPushSettingPopupState::OnToggleNotiInput() {
+    ToastAgreeNotice(!RowOf(VELMORA_NOTICE)->GetValue());
+}
+
+void OptionPushSettingPopupState::OnToggleNightInput() {
+    ToastAgreeNight(!RowOf(VELMORA_NIGHT)->GetValue());
+}
+
+void OptionPushSettingPopupState::OnAllToggleInput() {
+    ToastAgreeNotice(AllOff().IsOn());
+}
+
+// --- OK and cancel
+
+void OptionPushSettingPopupState::OnOKBtn() {
+    QFSound::PlaySE("UI_Button_Click");
+    if (const auto changed = onOk; isCompareChangeData(Account()) && changed) changed();
+    Close();
+}
+
+void OptionPushSettingPopupState::OnCancelBtn() {
+    QFSound::PlaySE("UI_Button_Click");
+    Close();
+}
+
+bool OptionPushSettingPopupState::isCompareChangeData(UserData& account) const {
+    const bool hoursChanged = StoreQuietHours(account);
+    const bool switchesChanged = StoreSwitches(account);
+    if (!hoursChanged && !switchesChanged) return false;
+    account.UpdatePushData();
+    return true;
+}
+
+// Hours that end before they start run over midnight.
+bool OptionPushSettingPopupState::StoreQuietHours(UserData& account) const {
+    const bool on = QuietHours().IsOn();
+    const int32_t start = OptionLimitTimer::IntoOneDay(_minTimer->GetTime());
+    const int32_t length = OptionLimitTimer::IntoOneDay(_maxTimer->GetTime() - _minTimer->GetTime());
+    const bool changed = on != account.IsPushDoNotDisturb() || start != account.pushDoNotDisturbStartTime() ||
+                         length != account.pushDoNotDisturbInterval();
+    account.SetIsPushDoNotDisturb(on);
+    account.SetPushDoNotDisturbStartTime(start);
+    account.SetPushDoNotDisturbInterval(length);
+    return changed;
+}
+
+// Every row is written: while all are off, a stored consent reads as off too, and must not come back unseen.
+bool OptionPushSettingPopupState::StoreSwitches(UserData& account) const {
+    bool changed = false;
+    for (const auto& row : rows_) {
+        const auto type = row->GetData<PUSH_TYPE>();
+        changed |= row->GetValue() != account.isPushOn(type);
+        account.AddPushData(type, row->GetValue() ? 1 : 0);
+    }
+    return changed;
 }
 
 }  // namespace gh

@@ -1,14 +1,65 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "player/PushSettingData.h"
+#include "player/screens/OptionLimitTimer.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The screen on which the player switches notifications and chooses the quiet hours.
-class OptionPushSettingPopupState {
+class Control;
+class Option_ToggleListItem;
+class Toggle;
+class UserData;
+
+// The screen on which the player switches notifications and chooses the quiet hours. Nothing is stored before OK.
+class OptionPushSettingPopupState : public PopupState {
 public:
-    // Seconds to add to a time of day on the device to get the server's, or the other way round.
-    static int64_t GetDiffTime(bool clientToServer);
+    static constexpr auto kId = SUB_GAME_STATE::OPTION_PUSH_SETTING_STATE;
+
+    static void OpOpen(std::function<void()> onOk);  // It runs when OK has stored a change, and may be empty.
+
+    // Seconds to add to a time of day on the device to get the server's, or the other way round; in whole steps of ten
+    // minutes.
+    static int32_t GetDiffTime(bool clientToServer);
+
+    void SetUIText() override;
+    void Start() override;
+    void End() override;
+
+private:
+    using PUSH_TYPE = PushSettingData::PUSH_TYPE;
+
+    Toggle& AllOff() const;  // Ticked means that every notification is off.
+    Toggle& QuietHours() const;
+    Option_ToggleListItem* RowOf(PUSH_TYPE type) const;
+
+    void SetInfo(const UserData& account);
+    void CreateScroll(const UserData& account);
+    void UpdateCovers() const;
+
+    void ToggleChange(Control& toggle);
+    void AllToggleChange();
+    void PushTimerChange();
+
+    void OnToggleNotiInput();
+    void OnToggleNightInput();
+    void OnAllToggleInput();
+
+    void OnOKBtn();
+    void OnCancelBtn();
+    bool isCompareChangeData(UserData& account) const;  // Stores the screen, and answers whether it differed.
+    bool StoreQuietHours(UserData& account) const;
+    bool StoreSwitches(UserData& account) const;
+
+    std::function<void()> onOk;
+    std::optional<OptionLimitTimer> _minTimer, _maxTimer;
+    std::vector<Ref<Option_ToggleListItem>> rows_;
 };
 
 }  // namespace gh

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// Tells the server whether the player accepts friendly matches.
+struct QFReqVirtualBattleUpdate : IProtocol {
+    static void MakePacket(JSONObject& json);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+
+private:
+    static void SetUpFriendlyMatchButton() { Pending("QFReqVirtualBattleUpdate::SetUpFriendlyMatchButton"); }
+};
+
+}  // namespace gh
