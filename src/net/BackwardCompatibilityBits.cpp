@@ -11,7 +11,9 @@
 namespace gh {
 
 void BackwardCompatibilityBits::Load() {
-    const auto file = Files::ReadText(GameCachePath::GameDataPath_BackwardCompatibility());
+    std::optional<std::string> file;
+    Guarded("reading the version bits",
+            [&] { file = Files::ReadText(GameCachePath::GameDataPath_BackwardCompatibility()); });
     const auto text = PacketSecurity::Decrypt(file.value_or(""), QFSecManager::aes_key);
     const JSONObject stored = JSONObject::Parse(text.value_or(""));
     if (stored[RESTART_BIT] && stored[NORMAL_BIT]) {

@@ -29,6 +29,7 @@ constexpr std::string_view kStoredList = ".list";
 constexpr size_t kLongestList = 4 << 20;
 constexpr size_t kTransfersAtOnce = 6;
 constexpr int64_t kBytesCheckedInAFrame = 16 << 20;
+constexpr int64_t kStorageBlock = 4096;  // A file takes whole ones.
 
 // Empty when the static data has no content for this version of the client.
 std::string RevisionAddress() {
@@ -88,7 +89,7 @@ Routine ContentUpdate::BringUpToDate() {
         co_await Until([this] { return AdvanceTransfers(); });
         if (trouble_) co_return;
     }
-    if (StoredPreferences::GetString(kSourceKey) != address_) StoredPreferences::SetString(kSourceKey, address_);
+    if (isListStored_) StoredPreferences::SetString(kSourceKey, address_);
     Log::Info(Format("The content is up to date: {0} bundles.", list_->files.Count()));
 }
 
@@ -105,15 +106,16 @@ Routine ContentUpdate::ObtainList() {
         return list_.has_value();
     });
     co_await Until([&] { return download.Advance(); });
-    if (HasArrived(download, ContentList::kNameOnServer)) Store(folder_ / kStoredList, download.Body());
+    if (!HasArrived(download, ContentList::kNameOnServer)) co_return;
+    isListStored_ = !TryToStore(folder_ / kStoredList, download.Body());
 }
 
-// Bundles of earlier revisions, and the drafts that a run left behind when it was killed.
+// Bundles of earlier revisions. Whatever else lies in the folder is not the client's to delete.
 void ContentUpdate::RemoveUnlisted() const {
     std::error_code ignored;
     for (const auto& entry : std::filesystem::directory_iterator(folder_, ignored)) {
         const std::string name = entry.path().filename();
-        if (name != kStoredList && !list_->files.ContainsKey(name)) std::filesystem::remove(entry, ignored);
+        if (name.ends_with(".bundle") && !list_->files.ContainsKey(name)) std::filesystem::remove(entry, ignored);
     }
 }
 
@@ -131,7 +133,8 @@ Routine ContentUpdate::CollectMissing() {
 }
 
 bool ContentUpdate::HasRoom() {
-    const int64_t lacking = bytesWanted_ - DeviceFilePathManager::FreeBytesFor(folder_);
+    const int64_t needed = bytesWanted_ + std::ssize(missing_) * kStorageBlock;
+    const int64_t lacking = needed - DeviceFilePathManager::FreeBytesFor(folder_);
     if (lacking <= 0) return true;
     Log::Warning(Format("The storage lacks {0} for the content.", SizeText(lacking)));
     trouble_ = TitleText::Get("txt_storage_short", SizeText(lacking));

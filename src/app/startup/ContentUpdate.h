@@ -14,7 +14,7 @@
 
 namespace gh {
 
-// Makes the content folder hold the bundles of this version of the client, whole, and nothing else; then opens them.
+// Makes the content folder hold the bundles of this version of the client, whole, and no others; then opens them.
 class ContentUpdate : public DataUpdate {
 public:
     Routine Run();
@@ -38,6 +38,7 @@ private:
     std::filesystem::path folder_;
     std::string address_;  // Of this revision's folder on the content server.
     std::optional<ContentList> list_;
+    bool isListStored_ = true;  // A full disk keeps nobody out whose bundles are whole.
 
     std::deque<std::string> missing_;
     std::list<Transfer> running_;

@@ -5,7 +5,6 @@
 #include "app/Game.h"
 #include "app/startup/Download.h"
 #include "engine/base/Log.h"
-#include "engine/io/Files.h"
 #include "net/QFNetwork.h"
 #include "net/QFReqWriteClientLog.h"
 #include "platform/ActiveUserManager.h"
@@ -21,6 +20,13 @@ Routine Report(JSONObject failure) {
                                                   std::move(failure));
 }
 
+// No download is a folder, and none lies in a file. Left there, either would block every start.
+void ClearTheWayTo(const std::filesystem::path& file) {
+    std::error_code ignored;
+    if (Files::Exists(file.parent_path())) std::filesystem::remove(file.parent_path(), ignored);
+    if (std::filesystem::is_directory(file, ignored)) std::filesystem::remove_all(file, ignored);
+}
+
 }  // namespace
 
 bool DataUpdate::HasArrived(const Download& download, std::string_view name) {
@@ -33,13 +39,19 @@ bool DataUpdate::HasArrived(const Download& download, std::string_view name) {
 }
 
 bool DataUpdate::Store(const std::filesystem::path& file, ByteView bytes) {
+    const auto error = TryToStore(file, bytes);
+    if (error) trouble_ = TitleText::Get(error->IsDiskFull() ? "txt_storage_full" : "txt_storage_failed");
+    return !error;
+}
+
+std::optional<FileError> DataUpdate::TryToStore(const std::filesystem::path& file, ByteView bytes) {
+    ClearTheWayTo(file);
     try {
         Files::Write(file, bytes);
-        return true;
+        return std::nullopt;
     } catch (const FileError& error) {
         Log::Warning(error.what());
-        trouble_ = TitleText::Get(error.IsDiskFull() ? "txt_storage_full" : "txt_storage_failed");
-        return false;
+        return error;
     }
 }
 

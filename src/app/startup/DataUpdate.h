@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "engine/codes/Bytes.h"
+#include "engine/io/Files.h"
 
 namespace gh {
 
@@ -21,6 +22,9 @@ protected:
     // These answer whether all is well, and otherwise note the trouble. A failed download is reported to the server.
     bool HasArrived(const Download& download, std::string_view name);
     bool Store(const std::filesystem::path& file, ByteView bytes);
+
+    // For a file that the game can do without: a failure is only logged.
+    static std::optional<FileError> TryToStore(const std::filesystem::path& file, ByteView bytes);
 
     std::optional<std::string> trouble_;
 };

@@ -70,9 +70,15 @@ bool RestoreLastSession() {
     return true;
 }
 
-void TellLoginFailed() {
+// Nothing but the id on the device leads back to a guest's account, so all that was played without it would be lost.
+bool WouldLoseGuest() {
+    return PlayerInfo::isGuestPlay && StoredPreferences::HasKey(LoginKeys::kGuestUid) &&
+           !StoredPreferences::IsKept(LoginKeys::kGuestUid);
+}
+
+void TellLoginFailed(std::string_view reasonKey = "txt_login_failed") {
     TitleState::CancelAmbrelLogin();
-    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "txt_login_failed", "txt_confirm");
+    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", reasonKey, "txt_confirm");
 }
 
 }  // namespace
@@ -221,6 +227,7 @@ Routine TitleState::WatchLogin() {
 
 void TitleState::UserLogin() {
     if (!IsDataReady() || QFNetwork::IsExistPacketQueue<QFReqLogin>()) return;
+    if (WouldLoseGuest()) return TellLoginFailed("txt_guest_not_saved");
     ShowLoginDisplay();
     PushManager::SetUid(ModuleSupport::UserId());
     QFNetwork::RequestPacket<QFReqLogin>()->delSuccessCallback = [](const QFNetResult& login) {

@@ -52,13 +52,17 @@ public:
         return !unsaved_;
     }
 
+    bool IsKept(std::string_view key) {
+        return folder_.empty() || Save() || (stored_[key] && values_[key] && *stored_[key] == *values_[key]);
+    }
+
 private:
     void Load() {
         key_ = Files::Read(folder_ / kKeyFile).value_or(Bytes());
         const auto file = Files::Read(folder_ / kValuesFile);
         if (!file) return;
         if (auto values = Decipher(*file); values.IsObject()) {
-            values_ = std::move(values);
+            stored_ = values_ = std::move(values);
             return;
         }
         std::filesystem::rename(folder_ / kValuesFile, folder_ / kDamagedFile);
@@ -81,6 +85,7 @@ private:
         const Bytes cipher = AesCbc(FirstBlock(key_), FirstBlock(file)).Encrypt(AsBytes(values_.Print()));
         file.insert(file.end(), cipher.begin(), cipher.end());
         Files::Write(folder_ / kValuesFile, file);
+        stored_ = values_;
     }
 
     std::filesystem::path folder_;
@@ -88,6 +93,7 @@ private:
     bool unsaved_ = false;
     Bytes key_;
     JSONObject values_ = JSONObject::Object();
+    JSONObject stored_ = JSONObject::Object();  // What the file holds.
 };
 
 JSONRef Find(std::string_view key, JSONType type) {
@@ -127,6 +133,10 @@ void DeleteAll() {
 
 bool Save() {
     return Store::Get().Save();
+}
+
+bool IsKept(std::string_view key) {
+    return Store::Get().IsKept(key);
 }
 
 }  // namespace gh::StoredPreferences

@@ -21,5 +21,7 @@ void DeleteKey(std::string_view key);
 void DeleteAll();
 // Answers whether the file is up to date.
 bool Save();
+// Saves, and answers whether the next run will find this value, whatever has become of the other changes.
+bool IsKept(std::string_view key);
 
 }  // namespace gh::StoredPreferences

@@ -72,9 +72,46 @@ TEST_F(DataUpdateTest, FetchesJustWhatIsDamagedOnTheDevice) {
         }
     }
     Files::WriteText(Stored(".list"), "rubbish");
-    Files::WriteText(Stored(".draft-killed"), "half a bundle");
+    for (const char* stray : {"outdated.bundle", "letter.txt"}) Files::WriteText(Stored(stray), "words");
     EXPECT_THAT(CheckAgain(), ElementsAre(kList));
-    EXPECT_FALSE(Files::Exists(Stored(".draft-killed")));
+    EXPECT_FALSE(Files::Exists(Stored("outdated.bundle")));
+    EXPECT_TRUE(Files::Exists(Stored("letter.txt")));
+}
+
+TEST_F(DataUpdateTest, ClearsAwayWhatStandsInThePlaceOfADownload) {
+    Files::WriteText(Folders::Get().data / "Contents", "no folder");
+    RunToTitle();
+    for (const auto& file : {kData, kBundle, std::string(".list")}) {
+        Files::Delete(Stored(file));
+        std::filesystem::create_directories(Stored(file) / "no file");
+        EXPECT_THAT(CheckAgain(), SizeIs(1));
+        EXPECT_TRUE(Files::Exists(Stored(file))) << file;
+    }
+}
+
+TEST_F(DataUpdateTest, AFullDiskKeepsNobodyOutWhoHasAllFiles) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    Restart();
+    {
+        const NearlyFullDisk disk(0);
+        RunToTitle();
+        TouchAndRunToVillage();
+    }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("cannot write")));
+}
+
+TEST_F(DataUpdateTest, ANewGuestWhoseIdCannotBeSavedIsToldAndNotLetIn) {
+    RunToTitle();
+    {
+        const NearlyFullDisk disk(0);
+        Tap(kTouch);
+        EXPECT_THAT(RunToDialog(), HasSubstr("guest account could not be saved"));
+    }
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("cannot write")));
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqLogin")));
+    Tap("OK");
+    TouchAndRunToVillage();
 }
 
 TEST_F(DataUpdateTest, FollowsTheAnnouncedVersionUpAndDown) {
@@ -94,6 +131,12 @@ TEST_F(DataUpdateTest, RefusesAListThatLeavesTheContentFolder) {
         EXPECT_FALSE(ContentList::Decipher(list.Encipher("key"), "key")) << name;
     }
 
+    for (const int64_t size : {int64_t{-1}, ContentList::kLargestBundle + 1}) {
+        ContentList list;
+        list.files.Add(kBundle, {size});
+        EXPECT_FALSE(ContentList::Decipher(list.Encipher("key"), "key")) << size;
+    }
+
     servers->content.PublishBundle("../escaped", ToBytes("x"));
     RunToDialog();
     EXPECT_THAT(servers->content.TakeAsked(), ElementsAre(kData, kList, kList));
@@ -101,6 +144,14 @@ TEST_F(DataUpdateTest, RefusesAListThatLeavesTheContentFolder) {
     RunFor(1);
     EXPECT_TRUE(Application::IsQuitRequested());
     EXPECT_THAT(servers->content.TakeAsked(), IsEmpty());
+}
+
+TEST_F(DataUpdateTest, BearsBundlesThatAreListedRightlyAndHoldRubbish) {
+    servers->content.PublishBundle("prefabs.rune.bundle", ToBytes("rubbish"));
+    servers->content.PublishBundle(kBundle, {});
+    RunToTitle();
+    TouchAndRunToVillage();
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr("no bundle")));
 }
 
 TEST_F(DataUpdateTest, TakesNothingOverAConnectionThatItCannotTrust) {
@@ -135,10 +186,11 @@ TEST_F(DataUpdateTest, TellsOfAFileThatCannotBeWritten) {
         const NearlyFullDisk disk(8192);
         EXPECT_THAT(RunToDialog(), HasSubstr("not enough room"));
     }
-    std::filesystem::create_directories(Stored(kData) / "in the way");
+    const std::filesystem::path content = Folders::Get().data / "Contents";
+    std::filesystem::create_symlink("a card that is gone", content);
     Tap("Try again");
     EXPECT_THAT(RunToDialog(), HasSubstr("could not be saved"));
-    std::filesystem::remove_all(Stored(kData));
+    std::filesystem::remove(content);
     Tap("Try again");
     RunToTitle();
 }

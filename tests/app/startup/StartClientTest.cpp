@@ -3,6 +3,7 @@
 #include "app/startup/IntroManager.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
+#include "engine/base/Folders.h"
 #include "engine/device/Application.h"
 #include "engine/display/TextView.h"
 #include "engine/io/Settings.h"
@@ -69,6 +70,12 @@ TEST_F(StartClientTest, ALogoutLeadsBackInWithoutAnyDownload) {
     EXPECT_FALSE(Game::IsAutoLogin);
     EXPECT_THAT(TakeSentApis(), Contains("QFReqLogin").Times(3));
     EXPECT_THAT(servers->content.TakeAsked(), IsEmpty());
+}
+
+TEST_F(StartClientTest, StartsWithoutVersionBitsThatCannotBeRead) {
+    std::filesystem::create_directory(Folders::Get().data / "GhBC.dat");
+    RunToTitle();
+    EXPECT_THAT(TakeErrors(), Each(HasSubstr("GhBC.dat")));
 }
 
 TEST_F(StartClientTest, EndsWithAMessageWhenTheKeysAreMissing) {

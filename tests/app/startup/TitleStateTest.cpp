@@ -58,6 +58,18 @@ TEST_F(TitleStateTest, WaitsForThePlayersChoiceOfAServerAndKeepsIt) {
     EXPECT_EQ(QFServerManager::GetCurrentServer(), SERVER_TYPE::REAL_SERVER_JAPAN);
 }
 
+TEST_F(TitleStateTest, OnlyTheVersionThatTheStoreReviewsIsInReview) {
+    for (const std::string version : {"0.9.0", "1.0.0"}) {
+        Restart();
+        servers->game.SetSample(
+            "QFReqCheckCountry",
+            JSONObject::Object(
+                {{"country_code", 1}, {"interface", 1}, {"qa_app_active", 1}, {"qa_app_target_version", version}}));
+        RunToTitle();
+        EXPECT_EQ(QFServerManager::isInReview, version == "1.0.0");
+    }
+}
+
 TEST_F(TitleStateTest, GoesOnWithoutTheCountryWhenItsRetryIsRefused) {
     servers->game.BreakNext(StandInGameServer::Mishap::Drop);
     RunToDialog();
@@ -175,6 +187,32 @@ TEST_F(TitleStateTest, ThePlatformsButtonMakesAMemberOfAGuestAndKeepsTheAccount)
     EXPECT_FALSE(PlayerInfo::isGuestPlay);
     EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqVaneGuestExistCheck"), Contains("QFReqLogin").Times(2),
                                       Contains("QFReqUnitList").Times(1)));
+    EXPECT_THAT(Logged(), Contains("Logged in as player 1001, a member."));
+}
+
+TEST_F(TitleStateTest, InChinaAStrangerLogsInAsAMember) {
+    servers->game.SetSample("QFReqCheckCountry",
+                            JSONObject::Object({{"country_code", SERVER_COUNTRY_TYPE::CHINA}, {"interface", 1}}));
+    RunToTitle();
+    TouchAndRunToVillage();
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqVaneGuestExistCheck"));
+    EXPECT_FALSE(PlayerInfo::isGuestPlay);
+}
+
+TEST_F(TitleStateTest, APromotionThatWasBrokenOffIsFinishedAtTheNextStart) {
+    RunToTitle();
+    servers->phone->BreakNext(VaneManager::TYPE_GUEST_BIND, StandInPhone::Mishap::Never);
+    TouchAndRunToVillage();
+    const PhoneMemory before = servers->phone->memory;
+    Game::LogoutSeq(false, false);
+    RunToTitle();
+    Tap("Log in with Ambrel");
+    RunFor(5);
+    before.Save();  // The platform has never heard of it.
+
+    Restart();
+    RunToTitle();
+    TouchAndRunToVillage();
     EXPECT_THAT(Logged(), Contains("Logged in as player 1001, a member."));
 }
 
