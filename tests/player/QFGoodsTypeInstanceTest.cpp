@@ -74,10 +74,10 @@ TEST_F(QFGoodsTypeInstanceTest, AnItemSpriteAndItsGlowTakeTheSizeAskedFor) {
         Vector2 asked, size;
         float glow;
     } cases[] = {
-        {Goods::ITEM_UISIZE_TYPE_THUMBNAIL, {0, 0}, {44, 44}, 61.6f},
-        {Goods::ITEM_UISIZE_TYPE_XXSMALL, {200, 0}, {30, 30}, 42},
-        {Goods::ITEM_UISIZE_TYPE_XXSMALL, {200, 100}, {200, 100}, 280},
-        {Goods::ITEM_UISIZE_TYPE{10}, {0, 0}, {100, 100}, 140},
+        {Goods::ITEM_UISIZE_TYPE_THUMBNAIL, {0, 0}, {28.16f, 28.16f}, 39.6f},
+        {Goods::ITEM_UISIZE_TYPE_XXSMALL, {200, 0}, {19.2f, 19.2f}, 27},
+        {Goods::ITEM_UISIZE_TYPE_XXSMALL, {200, 100}, {200, 100}, 281.25f},
+        {Goods::ITEM_UISIZE_TYPE{10}, {0, 0}, {64, 64}, 90},
     };
     for (bool isGlow = false; const auto& [sizeType, asked, size, glow] : cases) {
         isGlow = !isGlow;

@@ -27,6 +27,10 @@ public:
 
     static constexpr std::string_view BUFFICON_POOL_OBJ_NAME = "BuffIconPool";
 
+    // What SetRoutine has set, and the ends that are still to come.
+    Callback CompletedCallback, RoutineCompletedCallback;
+    int RepeatCount = 0;
+
     // --- The ends of clips. Each setter replaces what it set before; a callback may set the next ones.
     // The callback runs at each of the next `count` ends (at least one), and the routine callback after the last.
     void SetRoutine(Callback callback, int count = 1, Callback routineCallback = {});
@@ -63,8 +67,6 @@ private:
     void OnPrologueSound(int number);
     void ShowNarration(char line, bool shown);
 
-    Callback CompletedCallback, RoutineCompletedCallback;
-    int RepeatCount = 0;
     uint32_t routinesSet_ = 0;  // Tells whether a callback has set another.
     std::list<Callback> multiCompletedCallback;
     Callback toastAnimationOffCallback;

@@ -64,10 +64,9 @@ int InfiniteScroll::GetOffsetYByRectTransform(const LayoutRect* owner, const Lay
 void InfiniteScroll::Update() {
     RecyclingScroll::Update();
     if (m_itemList.empty() || std::exchange(m_PreFramePosition, AxisOffset()) == AxisOffset()) return;
-    const ScrollView* view = View();
     for (size_t i = 0; i < m_itemList.size(); ++i) {
         const LayoutRect& row = *m_itemList[i];
-        onMoveItem.Raise(*this, row.Object(), GetOffsetYByRectTransform(view ? &view->View() : nullptr, &row));
+        onMoveItem.Raise(*this, row.Object(), GetOffsetYByRectTransform(m_scrollRectTransform, &row));
     }
 }
 

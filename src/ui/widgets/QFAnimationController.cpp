@@ -43,6 +43,7 @@ void QFAnimationController::Play(std::string_view flowName, Callback callback) {
 void QFAnimationController::Stop(bool runCallback) {
     if (!IsPlaying()) return;
     currentFlowList.clear();
+    currentAnimationClip = nullptr;
     std::exchange(currentCoroutine, nullptr).Stop();
     RemoveComponents();
     if (const Callback callback = std::exchange(callbackAction, nullptr); runCallback && callback) callback();
@@ -74,10 +75,15 @@ Routine QFAnimationController::PlayFlow() {
     for (size_t i = 0; i < currentFlowList.size(); ++i) {
         const auto clip = ClipAt(i);
         if (!clip) continue;
+        currentAnimationClip = clip;
         const bool loops = currentFlowList[i] == kLoopMark;
         if (!currentAnimation->HasClip(clip->name)) currentAnimation->AddClip(clip);
         currentAnimation->SetWrapMode(loops ? WrapMode::Loop : WrapMode::Default);
-        useCrossFade&& i > 0 ? currentAnimation->CrossFade(clip->name) : currentAnimation->Play(clip->name);
+        if (useCrossFade && i > 0) {
+            currentAnimation->CrossFade(clip->name);
+        } else {
+            currentAnimation->Play(clip->name);
+        }
         if (loops && i + 1 < currentFlowList.size()) continue;
         co_await Until([&] { return !currentAnimation->IsPlaying(clip->name); });
     }

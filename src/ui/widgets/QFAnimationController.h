@@ -36,7 +36,8 @@ public:
     bool isTimeIndependentAnimation = false, isTimeIndependentParticle = false;
     bool isContainsAlphaBlend = false;
     bool useCrossFade = false;
-    bool playOnStart = false;  // The first flow.
+    bool playOnStart = false;                                   // The first flow.
+    std::shared_ptr<const AnimationClip> currentAnimationClip;  // None while no flow plays.
 
     // In place of the flow that plays, whose callback does not run. An unknown or empty flow changes nothing.
     void Play(int flowIndex, Callback callback = {});

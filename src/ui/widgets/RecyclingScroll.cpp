@@ -114,6 +114,7 @@ void RecyclingScroll::BindScrollView() {
     view->horizontal = IsHorizontal();
     view->vertical = !IsHorizontal();
     view->content = m_rectTransform;
+    m_scrollRectTransform = view->View();
 }
 
 void RecyclingScroll::Rewind() {

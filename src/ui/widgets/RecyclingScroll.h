@@ -21,8 +21,7 @@ public:
     int m_ItemCount = 0;  // Entries, or the lines of a grid. The owner writes it.
     RowEvent<int, GameObject&> onUpdateItem;
     RowEvent<GameObject&> onClearItem;
-
-    const std::vector<Ref<LayoutRect>>& Rows() const { return m_itemList; }  // Lowest index first.
+    std::vector<Ref<LayoutRect>> m_itemList;  // The rows, lowest index first. Owners only read it.
 
     // --- After the data has changed
     void UpdateList2();                     // Fills all rows again and resizes the content. The view stays.
@@ -58,7 +57,7 @@ protected:
     void AddRow(LayoutRect& row);  // At the place of the next entry, and shown.
     void ClearRows();              // Raises onClearItem for each.
 
-    std::vector<Ref<LayoutRect>> m_itemList;
+    Ref<const LayoutRect> m_scrollRectTransform;  // The view's; none before it has started.
 
 private:
     bool IsHorizontal() const { return direction == Direction::Horizontal; }

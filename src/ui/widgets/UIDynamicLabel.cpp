@@ -1,7 +1,6 @@
 #include "ui/widgets/UIDynamicLabel.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "core/UtilColor.h"
 #include "engine/animation/Animation.h"
@@ -21,20 +20,20 @@ const TemplateComponent<UIDynamicLabel> registered("UIDynamicLabel");
 constexpr std::string_view kUnsupportedCharacters = "\n\t\\";
 constexpr float kLineHeight = 1.25f;  // In font sizes.
 constexpr float kUnknownTextLetters = 8;
+constexpr size_t kShortestTag = 9, kLongestTag = 11;  // "[#RRGGBB]", "[#RRGGBBAA]"
 
 // The length of the colour tag that the text begins with, or 0.
 size_t TagLength(std::string_view text) {
     if (!text.starts_with("[#")) return 0;
-    size_t digits = 0;
-    for (text.remove_prefix(2); digits < text.size() && std::isxdigit(static_cast<unsigned char>(text[digits]));)
-        ++digits;
-    return digits >= 6 && digits <= 8 && text.substr(digits).starts_with(']') ? digits + 3 : 0;
+    const size_t end = text.substr(0, kLongestTag).find_first_not_of("0123456789abcdefABCDEF", 2);
+    return end != std::string_view::npos && text[end] == ']' && end + 1 >= kShortestTag ? end + 1 : 0;
 }
 
 size_t TagLengthAtEnd(std::string_view text) {
-    const size_t start = text.ends_with(']') ? text.rfind("[#") : std::string_view::npos;
-    return start != std::string_view::npos && start + TagLength(text.substr(start)) == text.size() ? text.size() - start
-                                                                                                   : 0;
+    for (size_t length = kShortestTag; length <= std::min(kLongestTag, text.size()); ++length) {
+        if (TagLength(text.substr(text.size() - length)) == length) return length;
+    }
+    return 0;
 }
 
 std::string_view Take(std::string_view& text, size_t length) {
@@ -111,7 +110,8 @@ void UIDynamicLabel::Parse(bool isColoTagCheck, bool isEmoticonCheck) {
         }
         const size_t code = isEmoticonCheck ? Emoticon::CodeLength(rest) : 0;
         if (code > 0) emoticonTag[position] = Take(rest, code);
-        const char32_t character = code > 0 ? U' ' : Utf::Take(rest);
+        char32_t character = code > 0 ? U' ' : Utf::Take(rest);
+        if (character == U'\t') character = U' ';  // While lines are broken, a tab stands for an emoticon.
         Utf::Append(currentTxt, character);
         Utf::Append(displayTxt, character);
         if (character != U'\n') ++position;

@@ -60,6 +60,8 @@ public:
 
     // --- The text
     const std::string& Text() const { return displayTxt; }  // As it is shown: without tags, wrapped or cut.
+    const std::string& InputText() const { return displayTxt; }
+    const std::string& EmoticonText() const { return displayTxt; }
     void SetText(std::string_view text);
     void SetInputText(std::string_view text);     // What a player types: a tag stays as it is.
     void SetEmoticonText(std::string_view text);  // Also shows the codes of emoticons as their pictures.
@@ -88,8 +90,8 @@ public:
     static bool IsUnSupportCharacter(std::string_view text);  // A line break, a tab, a backslash or a colour tag.
     // A tag becomes changeValue, the others "?".
     static std::string ReplaceUnSupportCharacter(std::string_view text, std::string_view changeValue);
-    static std::string IsEmoticonMaxStr(
-        std::string_view text);  // Drops those beyond the limit, and says so in a toast.
+    // Drops the emoticons beyond the limit, and says so in a toast.
+    static std::string IsEmoticonMaxStr(std::string_view text);
     static AUTOMATA_TEXT_POS GetAutoMataTextPos(char32_t character);
     static bool IsAutoMataText(std::string_view text);  // Whether it has Thai vowels, marks or digits.
 

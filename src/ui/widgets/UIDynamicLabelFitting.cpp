@@ -12,8 +12,8 @@ namespace {
 
 constexpr float kSpacingStep = 0.5f;
 constexpr float kScaleStep = 0.01f;
-constexpr float kNarrowScaleRange =
-    0.1f;  // Within less than this, a text that is too wide gets the least scale at once.
+// Within less than this, a text that is too wide gets the least scale at once.
+constexpr float kNarrowScaleRange = 0.1f;
 constexpr int kEllipsisLength = 3;
 
 // Stands for the blank of an emoticon while lines are broken: it ends a word as a blank does, and tells its own width.
@@ -131,7 +131,7 @@ void UIDynamicLabel::BreakIntoLines() {
     std::string marked;
     ForEachCharacter(resizeBeforeTxt, [&](char32_t character, int position) {
         const bool isEmoticon = character == U' ' && emoticonTag.contains(position);
-        Utf::Append(marked, isEmoticon ? kEmoticonBlank : character == kEmoticonBlank ? U' ' : character);
+        Utf::Append(marked, isEmoticon ? kEmoticonBlank : character);
     });
     const auto measure = [this](std::string_view piece) {
         float width = 0;

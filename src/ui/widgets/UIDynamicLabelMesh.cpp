@@ -58,6 +58,14 @@ bool IsAbove(Mark mark) {
     return mark == Mark::TOP_CENTER || mark == Mark::TOP_RIGHT;
 }
 
+// The glyph's part of the font's texture; of a mark, without the room of its letter.
+Box UpdateUV(const Glyph& glyph, Mark mark) {
+    Box uv{glyph.uvBottomLeft.x, glyph.uvBottomLeft.y, glyph.uvTopRight.x, glyph.uvTopRight.y};
+    if (IsAbove(mark)) uv.KeepUpperPart();
+    if (mark == Mark::BOTTOM_RIGHT) uv.KeepLowerPart();
+    return uv;
+}
+
 // Brings one edge of the quad to the limit, but no farther than the opposite edge, and its picture with it.
 void Cut(Box& quad, Box& uv, float Box::* edge, float Box::* opposite, float limit) {
     const float length = quad.*opposite - quad.*edge;
@@ -139,7 +147,6 @@ private:
         const float width = k_ * static_cast<float>(glyph.maxX - glyph.minX);
         const auto height = [this](int pixels) { return k_ * (static_cast<float>(pixels) - yOffSet); };
         Box quad{-width / 2, height(glyph.minY), width / 2, height(glyph.maxY)};
-        Box uv{glyph.uvBottomLeft.x, glyph.uvBottomLeft.y, glyph.uvTopRight.x, glyph.uvTopRight.y};
 
         if (mark == Mark::NONE) {
             MakeRoomFor(width);
@@ -147,9 +154,9 @@ private:
             letterTop_ = pen_.y + quad.top;
         }
         quad.Move(pen_.x + along_, pen_.y);
-        if (mark != Mark::NONE) PutOnLetter(mark, quad, uv);
+        if (mark != Mark::NONE) PutOnLetter(mark, quad);
         quad.WriteTo(mesh_.vertices, first_);
-        uv.WriteTo(mesh_.uv, first_);
+        UpdateUV(glyph, mark).WriteTo(mesh_.uv, first_);
         std::ranges::copy(UpdateColor(glyphCount_++), mesh_.colors.begin() + static_cast<ptrdiff_t>(first_));
         blanks_ = 0;
     }
@@ -170,17 +177,12 @@ private:
     }
 
     // Marks above a letter stand on each other.
-    void PutOnLetter(Mark mark, Box& quad, Box& uv) {
+    void PutOnLetter(Mark mark, Box& quad) {
         if (mark != Mark::TOP_CENTER) quad.Move(automata_pos_fixed_x * k_, 0);
-        if (!IsAbove(mark)) {
-            quad.KeepLowerPart();
-            uv.KeepLowerPart();
-            return;
-        }
+        if (!IsAbove(mark)) return quad.KeepLowerPart();
         const float middle = letterTop_ + k_ * (automata_pos_fixed_y * marksAbove_++ + automata_pos_margin_y);
         quad.Move(0, middle - (quad.bottom + quad.top) / 2);
         quad.KeepUpperPart();
-        uv.KeepUpperPart();
     }
 
     std::array<Color, kCorners> UpdateColor(size_t glyph) const {

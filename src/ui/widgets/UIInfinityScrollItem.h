@@ -33,7 +33,7 @@ public:
         const std::type_info* type_ = nullptr;
     };
 
-    int index = 0;       // The slot that the row was made for.
+    int index = 0;       // Its slot, from -1, when the list was last filled.
     int real_index = 0;  // That of its entry.
     Entry data;
 

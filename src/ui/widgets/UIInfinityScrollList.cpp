@@ -34,8 +34,10 @@ void UIInfinityScrollList::Init(const GameObject& itemObj, Entries dataArray, bo
 }
 
 void UIInfinityScrollList::UpdateScroll(Entries dataArray) {
-    if (TakeEntries(std::move(dataArray))) return ScrollPositionImmeditely(scroll_pos);
     if (mover) Tween::StopAll(*mover);
+    if (!TakeEntries(std::move(dataArray))) return;
+    for (size_t i = 0; i < itemOrder.size(); ++i) itemOrder[i]->index = static_cast<int>(i) - 1;
+    ScrollPositionImmeditely(scroll_pos);
 }
 
 bool UIInfinityScrollList::TakeEntries(Entries dataArray) {

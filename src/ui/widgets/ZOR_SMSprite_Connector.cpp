@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/controls/Sprite.h"
 #include "engine/scene/FieldList.h"
@@ -52,11 +53,30 @@ void ZOR_SMSprite_Connector::Refresh() {
     zor = nullptr;
 }
 
+void ZOR_SMSprite_Connector::RefreshOnEditor() {
+    if (isConnected || !frameAsset) return;
+    zor = MakeZOR(*frameAsset);
+    Refresh();
+}
+
 void ZOR_SMSprite_Connector::Fields(FieldList& field) {
     field("imageName", imageName);
     field("pixelToUnit", pixelToUnit);
     field.Copied(material);
+    field.Copied(frameAsset);
     field.Copied(isConnected);
+}
+
+void ZOR_SMSprite_Connector::ReadWords(std::span<const TemplateWord> words) {
+    for (const TemplateWord& word : words) {
+        if (word.key == "material") {
+            material = Resources::Load<Material>(word.value);
+        } else if (word.key == "frameAsset") {
+            frameAsset = Resources::Load<TextAsset>(word.value);
+        } else {
+            word.Refuse();
+        }
+    }
 }
 
 }  // namespace gh

@@ -23,7 +23,10 @@ void ZOR_Setting::RemoveTexture() {
     auto& sprite = Get<Sprite>("");
     sprite.SetSharedMaterial(nullptr);
     sprite.picture.clear();
-    if (auto* connector = GetComponent<ZOR_SMSprite_Connector>()) connector->material = nullptr;
+    if (auto* connector = GetComponent<ZOR_SMSprite_Connector>()) {
+        connector->frameAsset = nullptr;
+        connector->material = nullptr;
+    }
 }
 
 void ZOR_Setting::OnAdded() {

@@ -2,6 +2,7 @@
 
 #include "WidgetTest.h"
 #include "engine/animation/Animation.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 
@@ -40,6 +41,29 @@ TEST_F(AniEventTest, ACallbackMaySetTheNext) {
     events.SetRoutine([&] { events.SetRoutine(Note('a'), 1, [&] { events.SetRoutine(Note('b'), 1, Note('c')); }); });
     Send("OnCompleted", 4);
     EXPECT_EQ(ran, "abc");
+}
+
+TEST_F(AniEventTest, HearsTheEndOfAClipAfterItsColourChangeAndMayBeDestroyedByIt) {
+    events.FinishColorChange();
+    events.SetRoutine([&] { object.DestroyImmediate(); }, 1, Note('g'));
+    object.Get<Animation>("").Play();
+    RunFor(1.2);
+    EXPECT_EQ(ran, "g");
+}
+
+TEST_F(AniEventTest, SwapsTheMenusButtonsAndTurnsTheCard) {
+    GameObject& board = Show("Board clip Card_magic_rotate 1 AniEvent");
+    const auto addButton = [&](const char* group, const char* name) -> Button& {
+        return GameObject::Create(name, &GameObject::Create(group, &board)).AddComponent<Button>();
+    };
+    Button &open = addButton("MenuopenButtonGroup", "Menuopen Button"),
+           &close = addButton("MenucloseButtonGroup", "Menuclose Button");
+    close.hidden = true;
+    board.SendMessage("MenuBoardIn_End_AnimationEvent");
+    board.SendMessage("CardScaleUpAni_End_AnimationEvent");
+    EXPECT_TRUE(open.hidden);
+    EXPECT_FALSE(close.hidden);
+    EXPECT_TRUE(board.Get<Animation>("").IsPlaying("Card_magic_rotate"));
 }
 
 TEST_F(AniEventTest, QueuedAndToastCallbacksRunOnce) {

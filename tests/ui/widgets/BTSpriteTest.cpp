@@ -64,6 +64,14 @@ TEST_F(BTSpriteTest, TheBorderKeepsItsSizeAndACutTileShowsItsPartOfThePicture) {
     EXPECT_THAT(panel.Tiles().vertices, testing::IsEmpty());
 }
 
+TEST_F(BTSpriteTest, ButtonsAndListRowsTileAlike) {
+    for (const std::string kind : {"BTButton", "BTListItem"}) {
+        GameObject& control = Make("Control " + kind + " 64x48 topLeftBorder=8,8 bottomRightBorder=8,8");
+        control.Get<Sprite>("").SetTexture(Texture::Create("frame", 32, 32));
+        EXPECT_EQ(control.GetComponent<Tiled>()->Tiles().vertices.size(), 4 * 5 * 4) << kind;
+    }
+}
+
 TEST_F(BTSpriteTest, TheWindingTurnsEveryTriangle) {
     BorderedTilingControlMirror sprite;
     sprite.Mirror(Panel("32x32 topLeftBorder=0,0 bottomRightBorder=0,0"));

@@ -84,6 +84,14 @@ TEST_F(InfiniteScrollTest, ARefreshFillsTheRowsWhereTheyAre) {
     EXPECT_EQ(scroll.ScrollPosition2(), 2500);
 }
 
+TEST_F(InfiniteScrollTest, UpdateListRunsPastTheFirstRowsAndComesBack) {
+    Filled();
+    scroll.UpdateList();
+    EXPECT_THAT(Filled(), ElementsAre(4, 5, 6, 7, 8));
+    Step();
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1", "2"));
+}
+
 TEST_F(InfiniteScrollTest, TellsWhichRowsAreOutOfViewOnlyAfterAMove) {
     std::vector<int> states;
     scroll.onMoveItem.Add(this, [&](GameObject&, int state) { states.push_back(state); });

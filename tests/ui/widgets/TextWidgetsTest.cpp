@@ -1,4 +1,5 @@
 #include "WidgetTest.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/view/TextMesh.h"
 #include "ui/widgets/AutoScrollText.h"
@@ -66,6 +67,16 @@ TEST_F(TextWidgetsTest, APriceIsOneIconAndItsAmountAroundTheOrigin) {
     const float left = price.Get("Icons").localPosition.x - 27 / 2.f;
     EXPECT_NEAR(amount.Object().localPosition.x, left + 27 + 10, 1e-3);
     EXPECT_NEAR(amount.Object().localPosition.x + amount.TotalWidth(), -left, 1e-3);
+}
+
+TEST_F(TextWidgetsTest, APricesIconKeepsClearOfItsAmount) {
+    auto& price = Show("Cost use=Prefabs/Common/CurrencyText").Get<CurrencyText>("");
+    for (const float fontSize : {20.f, 30.f, 36.f, 40.f, 71.f}) {
+        price.SetCost(QFGoodsType::Type::GOLD, 5, fontSize);
+        const GameObject& icons = price.Get("Icons");
+        const float right = icons.localPosition.x + icons.GetComponentInChildren<Sprite>()->width / 2;
+        EXPECT_LT(right + 3, price.Get("Text").localPosition.x) << fontSize;
+    }
 }
 
 TEST_F(TextWidgetsTest, LabelsGetTheSizeOfTheLanguage) {

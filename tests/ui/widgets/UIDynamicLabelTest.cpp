@@ -28,6 +28,12 @@ protected:
     static Color ColorAt(const UIDynamicLabel& label, size_t position) { return label.mesh->colors.at(4 * position); }
 };
 
+TEST_F(UIDynamicLabelTest, ATabInAWrappedTextDoesNotShiftTheColours) {
+    UIDynamicLabel& label = Label("resizeType=multiline LineMaxWidth=500");
+    label.SetText("H\t[#FF0000]H");
+    EXPECT_EQ(ColorAt(label, 2), Color::Red());
+}
+
 TEST_F(UIDynamicLabelTest, PlacesGlyphsByAnchorAndAlignment) {
     const struct {
         std::string words;

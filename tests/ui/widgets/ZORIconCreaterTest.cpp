@@ -1,6 +1,7 @@
 #include "ui/widgets/ZORIconCreater.h"
 
 #include "WidgetTest.h"
+#include "app/ContentsManager.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
@@ -10,6 +11,9 @@
 #include "engine/base/Missing.h"
 #include "engine/controls/Sprite.h"
 #include "engine/view/Texture.h"
+#include "net/QFServerManager.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
 #include "ui/widgets/ZOR_SMSprite_Connector.h"
 
 namespace gh {
@@ -111,6 +115,24 @@ TEST_F(ZORIconCreaterTest, TheLastSpriteOfAnAtlasLetsItsPictureGo) {
     EXPECT_TRUE(material->mainTexture);
     second.DestroyImmediate();
     EXPECT_FALSE(material->mainTexture);
+}
+
+TEST_F(ZORIconCreaterTest, ATemplateMayNameTheFirstPictureOfAnIcon) {
+    Resources::Provide("Keys", std::make_shared<Material>());
+    Resources::Provide("Frames", Description(R"({"frames": {"key.png": {"frame": {"w": 32, "h": 16}}}})"));
+    GameObject& icon = Show("Icon sprite ZOR_SMSprite_Connector imageName=key.png material=Keys frameAsset=Frames");
+    EXPECT_EQ(icon.Get<Sprite>("").Size(), (Vector2{32, 16}));
+
+    Icons::SetZORIcon(Icons::RUNE, &icon, 102, 64, 48);
+    EXPECT_EQ(icon.Instantiate().Get<Sprite>("").picture, "102.png");
+}
+
+TEST_F(ZORIconCreaterTest, ChinaHasAtlasesOfItsOwn) {
+    QFServerManager::SetServer(SERVER_TYPE::REAL_SERVER_CHINA);
+    UserDataManager::CommonData().currentLanguage.Set("CHI");
+    Game::Instance()->StartRoutine(ContentsManager::SetupBundleCache());
+    ASSERT_TRUE(Icons::IsValidZOR(Icons::SHOP_ICON) && Icons::IsValidZOR(Icons::RUNE));
+    EXPECT_THAT(Icons::GetZOR(Icons::SHOP_ICON)->m_MetaData.mImage, testing::HasSubstr("_vorad"));
 }
 
 TEST_F(ZORIconCreaterTest, ASettingShowsItsIconInTheSpritesOwnPlace) {
