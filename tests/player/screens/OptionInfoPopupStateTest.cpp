@@ -1,5 +1,6 @@
 #include "player/screens/OptionInfoPopupState.h"
 
+#include "core/QFDictionary.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Pending.h"
@@ -9,6 +10,7 @@
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/tutorials/QFReqTutorialState.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/GameCenterManager.h"
@@ -218,6 +220,27 @@ TEST_F(OptionInfoPopupStateTest, ChangedPushSettingsGoToTheServer) {
     Tap("OK");
     EXPECT_THAT(Sent(), Contains("QFReqPushSetting"));
     EXPECT_FALSE(UserDataManager::CurrentUserData()->isPushOn(PushSettingData::PUSH_TYPE::AP_RECHARGED_PUSH));
+}
+
+TEST_F(OptionInfoPopupStateTest, AConfirmedResetGoesToTheServerAndStartsTheGameAgain) {
+    Tap("06_Reset");
+    Tap("Text_Field");
+    Finger::Type(PopupText("BoxTextReset_Number/TextReset_Number"));
+    Tap("OK");
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
+    RunToVillage();
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqInitializeUser"));
+}
+
+TEST_F(OptionInfoPopupStateTest, StaysShutUntilTheNicknameTutorialIsCleared) {
+    servers->game.ReplyNext("QFReqTutorialState", JSONObject::Parse(R"({"tutorial_progress": [
+        null, {"tutorial_done": 1}, {"tutorial_rsc_id": 99999, "tutorial_done": 1},
+        {"tutorial_rsc_id": 5401, "tutorial_done": 0}]})"));
+    QFNetwork::RequestPacket<QFReqTutorialState>();
+    RunFor(1);
+    Open();
+    EXPECT_EQ(ToastText(), "Finish the tutorial first.");
+    EXPECT_EQ(Game::tutorialInstanceDic().Count(), 1);
 }
 
 TEST_F(OptionInfoPopupStateTest, SomeEntriesAreRefusedWithAToast) {
