@@ -45,7 +45,7 @@ void Blend(uint8_t* at, uint32_t pixel, uint32_t weight) {
 
 // Far outside any image, and small enough to add and subtract.
 int ToPixel(float place) {
-    return std::clamp(RoundToInt(place), -1'000'000, 1'000'000);
+    return std::clamp(FloorToInt(place + 0.5), -1'000'000, 1'000'000);
 }
 
 }  // namespace
