@@ -121,7 +121,7 @@ void AssetLibrary::IndexFile(Index& index, const std::string& folder, const std:
             return texture;
         });
     } else {
-        add(typeid(TextAsset), [=, this] { return Named(std::make_shared<TextAsset>(files_->Read(path)), name); });
+        add(typeid(TextAsset), [=, this] { return Named(ReadData(path), name); });
     }
 }
 
@@ -144,21 +144,37 @@ void AssetLibrary::IndexListLine(Index& index, const std::string& folder, const 
     });
 }
 
-// A folder of text files stands for one table, unless a text of that name is there already.
+// A folder of text files stands for one table, also when no file of that name lies beside it.
 void AssetLibrary::IndexJoinedTable(Index& index, const std::string& folder, const std::string& name) {
     const auto [first, end] = index.equal_range(Strings::ToLower(name));
     if (std::any_of(first, end, [](const auto& entry) { return *entry.second.type == typeid(TextAsset); })) return;
 
-    const std::string tableFolder = folder + name + "/";
-    std::vector<std::string> parts = files_->List(tableFolder);
-    std::erase_if(parts, [](const std::string& file) { return !file.ends_with(".txt"); });
+    const std::vector<std::string> parts = TablePartsIn(folder + name + "/");
     if (parts.empty()) return;
-    const auto join = [=, this] {
-        TableJoiner joiner;
-        for (const std::string& file : parts) joiner.Add(ReadText(tableFolder + file), tableFolder + file);
-        return Named(std::make_shared<TextAsset>(ToBytes(joiner.Joined())), name);
-    };
-    index.emplace(Strings::ToLower(name), Entry{&typeid(TextAsset), join});
+    index.emplace(Strings::ToLower(name), Entry{&typeid(TextAsset), [=, this] { return Named(Join(parts), name); }});
+}
+
+std::vector<std::string> AssetLibrary::TablePartsIn(const std::string& folder) const {
+    std::vector<std::string> paths;
+    for (const std::string& file : files_->List(folder)) {
+        if (file.ends_with(".txt")) paths.push_back(folder + file);
+    }
+    return paths;
+}
+
+std::shared_ptr<Asset> AssetLibrary::Join(const std::vector<std::string>& paths) const {
+    TableJoiner joiner;
+    for (const std::string& path : paths) joiner.Add(ReadText(path), path);
+    return std::make_shared<TextAsset>(ToBytes(joiner.Joined()));
+}
+
+// X.txt beside the folder X/ is the first part of that table.
+std::shared_ptr<Asset> AssetLibrary::ReadData(const std::string& path) const {
+    std::vector<std::string> parts;
+    if (path.ends_with(".txt")) parts = TablePartsIn(path.substr(0, path.rfind('.')) + "/");
+    if (parts.empty()) return std::make_shared<TextAsset>(files_->Read(path));
+    parts.insert(parts.begin(), path);
+    return Join(parts);
 }
 
 // `use=` with a plain name means a template of the same folder, so that a bundle can bring its own; a path, a resource.

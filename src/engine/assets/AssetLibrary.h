@@ -43,6 +43,9 @@ private:
     void UnloadIf(const std::function<bool(const std::shared_ptr<Asset>&)>& condition);
 
     std::shared_ptr<Asset> ReadTemplate(const std::string& folder, const std::string& file);
+    std::shared_ptr<Asset> ReadData(const std::string& path) const;
+    std::vector<std::string> TablePartsIn(const std::string& folder) const;
+    std::shared_ptr<Asset> Join(const std::vector<std::string>& paths) const;
     std::string ReadText(const std::string& path) const;
 
     std::unique_ptr<AssetFiles> files_;

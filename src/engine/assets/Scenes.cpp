@@ -55,10 +55,10 @@ void Build(const Template& content, std::string_view name, SceneMode mode) {
     State& state = PerRun<State>();
     const SceneId id = mode == SceneMode::Lasting ? kLastingScene : ++state.lastId;
     if (mode == SceneMode::Replace) {
+        GameObject::SetActiveScene(id);  // First, or what a farewell hook makes would belong to no scene and never go.
         for (const Scene& old : std::vector(state.loaded)) {
             if (old.id != kLastingScene) Destroy(old.id);
         }
-        GameObject::SetActiveScene(id);
     }
     state.loaded.push_back({std::string(name), id});
     content.InstantiateAsScene(id);

@@ -91,6 +91,7 @@ void ScrollList::Clear(RemovedRow fate) {
         if (slot.item) TakeOut(*slot.item, fate);
     }
     glide_.reset();
+    StopMovement();
     position_ = 0;
     Arrange(0, RowMotion::AtOnce);
 }

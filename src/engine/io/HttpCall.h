@@ -33,6 +33,7 @@ struct HttpAnswer {
     int status = 200;
     float delay = 0;  // seconds
     Fault fault = Fault::None;
+    std::string location;  // Where a redirection leads. Only an HttpServer sends it.
 };
 
 // The same handler serves behind an HttpServer and in an HttpStandIn.

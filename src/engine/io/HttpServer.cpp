@@ -76,7 +76,9 @@ std::optional<Head> ReadRequest(ServerStream& stream, std::string& buffer, const
 bool Send(ServerStream& stream, const HttpAnswer& answer) {
     if (answer.fault == Fault::Drop) return false;
     const size_t size = answer.body.size();
-    const auto head = Format("HTTP/1.1 {0} \r\nContent-Length: {1}{2}", answer.status, size, kEndOfHead);
+    std::string head = Format("HTTP/1.1 {0} \r\nContent-Length: {1}", answer.status, size);
+    if (!answer.location.empty()) head += "\r\nLocation: " + answer.location;
+    head += kEndOfHead;
     const bool whole = answer.fault != Fault::CutShort;
     return stream.Write(AsBytes(head)) && stream.Write(ByteView(answer.body).first(whole ? size : size / 2)) && whole;
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <type_traits>
 
+#include "engine/base/Math.h"
 #include "engine/scene/Component.h"
 
 namespace gh {
@@ -44,7 +45,12 @@ private:
     T As() const {
         using Given = std::conditional_t<std::is_arithmetic_v<T>, float, std::string_view>;
         const Given* given = std::get_if<Given>(&argument_);
-        return given ? static_cast<T>(*given) : T{};
+        if (!given) return T{};
+        if constexpr (std::integral<T>) {
+            return static_cast<T>(TruncateToInt(*given));
+        } else {
+            return static_cast<T>(*given);
+        }
     }
 
     Component& target_;

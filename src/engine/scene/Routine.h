@@ -3,7 +3,10 @@
 #include <concepts>
 #include <coroutine>
 #include <memory>
+#include <optional>
 #include <utility>
+
+#include "engine/base/Ref.h"
 
 namespace gh {
 
@@ -17,6 +20,9 @@ namespace gh {
 //
 // A stopped routine runs on to its next wait and is then dropped. An error ends the routine that raised it. One that
 // waits for a stopped or failed routine is never resumed.
+//
+// A component's member routine stops when the component is destroyed, whichever host it runs on. What must outlive a
+// component is a static routine, and a lambda on another host captures a Ref, never `this`.
 
 struct RoutineTask;
 
@@ -105,6 +111,10 @@ class Routine::promise_type {
     };
 
 public:
+    promise_type() = default;
+    // The compiler takes this one for a member routine of a component.
+    promise_type(const Referable& self, const auto&...) : self_(self) {}
+
     Routine get_return_object() { return Routine(Coroutine::from_promise(*this)); }
     std::suspend_always initial_suspend() { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
@@ -128,8 +138,10 @@ public:
 private:
     friend class RoutineScheduler;
     Awaiter Begin(const Wait& wait);
+    bool IsOrphan() const { return self_ && !*self_; }
 
     RoutineTask* task_ = nullptr;
+    std::optional<Ref<const Referable>> self_;
 };
 
 }  // namespace gh

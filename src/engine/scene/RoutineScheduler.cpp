@@ -12,6 +12,8 @@ RoutineHandle RoutineScheduler::Start(Component& host, Routine routine, std::str
     const auto task = std::make_shared<RoutineTask>();
     if (!routine.coroutine_) {
         task->state = State::Finished;
+    } else if (routine.coroutine_.promise().IsOrphan()) {
+        task->state = State::Stopped;
     } else if (host.IsDestroyed() || !host.Object().ActiveInHierarchy()) {
         Log::Warning("a routine cannot start on the inactive object " + host.Object().Path());
         task->state = State::Stopped;
@@ -40,6 +42,12 @@ void RoutineScheduler::StopAll(const Component& host) {
 void RoutineScheduler::StopNamed(const Component& host, std::string_view name) {
     for (const auto& task : tasks_) {
         if (task->host == &host && task->name == name) Stop(*task);
+    }
+}
+
+void RoutineScheduler::StopOrphans() {
+    for (const auto& task : tasks_) {
+        if (task->state == State::Running && task->routine.coroutine_.promise().IsOrphan()) Stop(*task);
     }
 }
 

@@ -36,6 +36,7 @@ public:
     void Stop(RoutineTask& task);
     void StopAll(const Component& host);
     void StopNamed(const Component& host, std::string_view name);
+    void StopOrphans();  // The member routines of destroyed components.
 
     // Both answer whether the routine goes on without being suspended.
     bool BeginWait(RoutineTask& task, const Wait& wait);

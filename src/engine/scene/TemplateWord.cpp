@@ -1,10 +1,10 @@
 #include "engine/scene/TemplateWord.h"
 
-#include <charconv>
-#include <cmath>
+#include <algorithm>
 #include <cstdint>
 
 #include "engine/base/Error.h"
+#include "engine/text/Parse.h"
 
 namespace gh {
 namespace {
@@ -13,18 +13,11 @@ namespace {
     throw FormatError("\"" + std::string(text) + "\" is not " + std::string(what));
 }
 
-template <class T, class... Base>
-std::optional<T> WholeTextAs(std::string_view text, Base... base) {
-    T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, base...);
-    return error == std::errc() && end == text.data() + text.size() && std::isfinite(value) ? std::optional(value)
-                                                                                            : std::nullopt;
-}
-
 std::optional<Vector2> SizeIn(std::string_view text) {
     const size_t cross = text.find('x');
     if (cross == std::string_view::npos) return std::nullopt;
-    const auto width = WholeTextAs<float>(text.substr(0, cross)), height = WholeTextAs<float>(text.substr(cross + 1));
+    const auto width = TryParseNumber<float>(text.substr(0, cross));
+    const auto height = TryParseNumber<float>(text.substr(cross + 1));
     return width && height ? std::optional(Vector2{*width, *height}) : std::nullopt;
 }
 
@@ -39,7 +32,7 @@ std::vector<float> Numbers(std::string_view text, size_t least, size_t most, std
 }  // namespace
 
 std::optional<float> TemplateWord::AsNumber() const {
-    return key.empty() && !quoted ? WholeTextAs<float>(value) : std::nullopt;
+    return key.empty() && !quoted ? TryParseNumber<float>(value) : std::nullopt;
 }
 
 std::optional<Vector2> TemplateWord::AsSize() const {
@@ -56,13 +49,13 @@ void ReadValue(std::string_view text, bool& value) {
 }
 
 void ReadValue(std::string_view text, int& value) {
-    const auto number = WholeTextAs<int>(text);
+    const auto number = TryParseNumber<int>(text);
     if (!number) Expected("a whole number", text);
     value = *number;
 }
 
 void ReadValue(std::string_view text, float& value) {
-    const auto number = WholeTextAs<float>(text);
+    const auto number = TryParseNumber<float>(text);
     if (!number) Expected("a number", text);
     value = *number;
 }
@@ -92,7 +85,7 @@ void ReadValue(std::string_view text, Rect& value) {
 
 void ReadValue(std::string_view text, Color& value) {
     const bool wellFormed = text.starts_with('#') && (text.size() == 7 || text.size() == 9);
-    const auto digits = wellFormed ? WholeTextAs<uint32_t>(text.substr(1), 16) : std::nullopt;
+    const auto digits = wellFormed ? TryParseHex(text.substr(1)) : std::nullopt;
     if (!digits) Expected("a colour like #RRGGBB or #RRGGBBAA", text);
     const uint32_t rgba = text.size() == 7 ? *digits << 8 | 0xFF : *digits;
     value = Color::FromBytes(rgba >> 24, rgba >> 16 & 0xFF, rgba >> 8 & 0xFF, rgba & 0xFF);

@@ -134,6 +134,7 @@ void World::DestroyNow(GameObject& object) {
     for (size_t i = first, end = owed_.size(); i < end; ++i) SayFarewell(*owed_[i]);
     owed_.resize(first);
     ExpireReferences(object);
+    routines.StopOrphans();
     deadObjects_.push_back(object.Detach());
 }
 
@@ -141,6 +142,7 @@ void World::DestroyNow(Component& component) {
     if (std::exchange(component.destroyed_, true)) return;
     SayFarewell(component);
     component.ExpireReferences();
+    routines.StopOrphans();
     auto& siblings = component.object_->components_;
     const auto place = std::ranges::find(siblings, &component, &std::unique_ptr<Component>::get);
     deadComponents_.push_back(std::move(*place));

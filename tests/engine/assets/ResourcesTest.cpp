@@ -82,6 +82,10 @@ TEST_F(ResourcesTest, JoinsTheFilesOfATextTable) {
     EXPECT_EQ(Resources::Load<TextAsset>("Texts/UI_str")->Text(),
               "KEY|ENG|KOR\nWin|Victory\nOk|OK|확인\nBuy|Buy|구매\n");
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Arena.txt:5: ")));
+
+    Write("texts/more/post_str.txt", "KEY|ENG\nGift|A gift");
+    Write("texts/more/post_str/Arena.txt", "Gift|Another\nPrize|A prize");
+    EXPECT_EQ(Resources::Load<TextAsset>("Texts/more/post_str")->Text(), "KEY|ENG\nGift|A gift\nPrize|A prize\n");
 }
 
 TEST_F(ResourcesTest, AListDescribesManyAssets) {

@@ -42,6 +42,16 @@ TEST_F(ScenesTest, AReplacingLoadLeavesOnlyWhatLasts) {
     EXPECT_FALSE(Scenes::IsLoaded("Village"));
 }
 
+TEST_F(ScenesTest, WhatAFarewellHookMakesGoesWithTheNextScene) {
+    struct Mourner : Component {
+        void OnDestroy() override { GameObject::Create("Wreath"); }
+    };
+    GameObject::Create("Villager").AddComponent<Mourner>();
+    Scenes::Load("Battle");
+    Scenes::Load("Village");
+    EXPECT_EQ(Roots(), "Common Village ");
+}
+
 TEST_F(ScenesTest, AnAddedSceneGoesWithWhatWasMadeInIt) {
     Scenes::Load("Battle", SceneMode::Additive);
     GameObject::Create("Villager");

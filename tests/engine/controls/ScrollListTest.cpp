@@ -128,6 +128,17 @@ TEST_F(ScrollListTest, RunsOutAfterAFlingAndComesBackFromPastAnEnd) {
     EXPECT_EQ(Shown(list), "3456");
 }
 
+TEST_F(ScrollListTest, NewRowsDoNotInheritTheFlingOfTheOld) {
+    ScrollList& list = MakeList("400x400", 10);
+    Finger::Press(list);
+    Finger::MoveBy({0, 120}, 4);
+    Finger::Lift();
+    list.Clear(RemovedRow::Destroy);
+    Fill(list, 10);
+    RunFor(1);
+    EXPECT_EQ(list.ScrollPosition(), 0);
+}
+
 TEST_F(ScrollListTest, ARowThatIsTakenOutCanServeAgain) {
     ScrollList& list = MakeList("400x400", 5);
     ListItem& row = *list.Item(1);

@@ -56,5 +56,25 @@ TEST_F(ScrollViewTest, ContentFollowsItsAnchorAndIsMasked) {
     EXPECT_EQ(row.Object().Position().y, 0);
 }
 
+TEST_F(ScrollViewTest, MovesAlongItsOwnAxesAndKeepsToItsEndsUnlessUnrestricted) {
+    view.Object().SetActive(false);
+    const struct {
+        const char* words;
+        Vector2 drag, resting;
+    } cases[] = {
+        {"horizontal vertical=false", {-150, 40}, {-150, 0}},         {"horizontal vertical=false", {150, 0}, {0, 0}},
+        {"horizontal vertical=false", {-600, 0}, {-300, 0}},          {"horizontal", {-100, 80}, {-100, 80}},
+        {"horizontal movement=unrestricted", {150, -60}, {150, -60}},
+    };
+    for (const auto& [words, drag, resting] : cases) {
+        GameObject& map = Make(std::string("Map scrollview 400x400 content=Content ") + words +
+                               "\n  Content rect 700x700 anchor=upper-left pivot=upper-left");
+        Finger::Drag(map, drag);
+        RunFor(1);
+        EXPECT_LT((map.Get<LayoutRect>("Content").AnchoredPosition() - resting).Length(), 0.01f) << words;
+        map.DestroyImmediate();
+    }
+}
+
 }  // namespace
 }  // namespace gh

@@ -83,6 +83,32 @@ TEST_F(HttpTest, AnAddressThatLeadsNowhereIsAnError) {
     }
 }
 
+TEST_F(HttpTest, OnlyAGetIsRedirectedAndNeverToALessSafePlace) {
+    const auto redirect = [](const HttpCall& call) {
+        if (call.Path() == "/goal") return Echo(call);
+        return HttpAnswer{.status = 302, .location = call.Path() == "/circle" ? "/circle" : call.Path().substr(1)};
+    };
+    const HttpServer plain(redirect), safe(redirect, HttpServer::Scheme::Https);
+    Http::Trust(safe.CertificatePem());
+    const struct {
+        std::string from, to;
+        bool arrives;
+    } cases[] = {
+        {plain.Address(), plain.Address() + "/goal", true}, {plain.Address(), safe.Address() + "/goal", true},
+        {safe.Address(), safe.Address() + "/goal", true},   {safe.Address(), plain.Address() + "/goal", false},
+        {plain.Address(), "file:///etc/passwd", false},     {plain.Address(), "circle", false},
+    };
+    for (const auto& [from, to, arrives] : cases) {
+        const auto request = Finished(HttpRequest::Get(from + "/" + UrlEncode(to)));
+        EXPECT_EQ(request.Text(), arrives ? "GET /goal " : "") << from << " to " << to;
+        EXPECT_EQ(request.Error().has_value(), !arrives);
+    }
+
+    const auto post = Finished(HttpRequest::Post(plain.Address() + "/%2Fgoal", AsBytes("buy")));
+    EXPECT_TRUE(post.Error());
+    EXPECT_EQ(post.Status(), 302);
+}
+
 TEST_F(HttpTest, APostIsNotRepeatedWhenAReusedConnectionDies) {
     std::atomic<int> calls = 0;
     const HttpServer server([&](auto&) { return HttpAnswer{.fault = ++calls == 2 ? Fault::Drop : Fault::None}; });

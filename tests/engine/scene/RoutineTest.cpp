@@ -123,6 +123,21 @@ TEST_F(RoutineTest, WhatEndsARoutineAndWhatDoesNot) {
     }
 }
 
+TEST_F(RoutineTest, AMemberRoutineOnAnotherHostOutlastsHidingButNotItsComponent) {
+    Host& guest = GameObject::Create("Guest").AddComponent<Host>();
+    host->StartRoutine(guest.SayTwice("a"));
+    guest.Object().SetActive(false);
+    Step();
+    EXPECT_EQ(guest.story, "aa");
+
+    const RoutineHandle waiting = host->StartRoutine(guest.SayTwice("b"));
+    Routine notStarted = guest.SayTwice("c");
+    guest.Object().DestroyImmediate();
+    EXPECT_FALSE(waiting.IsRunning());
+    Step();
+    EXPECT_FALSE(host->StartRoutine(std::move(notStarted)).IsRunning());
+}
+
 TEST_F(RoutineTest, AnErrorEndsTheRoutineAndThoseThatWaitForIt) {
     const RoutineHandle failing = host->StartRoutine([]() -> Routine {
         co_await NextFrame();
