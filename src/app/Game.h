@@ -28,6 +28,7 @@ class CachingListIndexableAssetBundle;
 class Camera;
 class CardMakeDB;
 class CollectionManager;
+class ContentsManager;
 class CostumeManager;
 class GameGuideDB;
 class GameStateObject;
@@ -37,6 +38,7 @@ class PointMarketInfoList;
 class PopupState;
 class QFElementSO;
 class QFPetManager;
+class QFSound;
 class ShopManager;
 class StoreHouseInfoList;
 class TextTable;
@@ -169,6 +171,10 @@ public:
     static PointMarketInfoList& pointMarketInfoList();
     static BackwardCompatibility& backwardCompatibility();
     static NetInitHelper& netInitHelper();
+    // These have static operations only.
+    using contents = ContentsManager;
+    using qfSound = QFSound;
+    using twSound = QFSound;
 
     template <class Record>
     using RecordsById = QFDictionary<int64_t, std::shared_ptr<Record>>;

@@ -29,16 +29,15 @@ PopupStack& PopupStack::Instance() {
 }
 
 void PopupStack::Push(PopupState& popup) {
-    if (Contains(popup)) return;
-    EndAside(popup);   // There is one object for each popup, and it is needed here.
+    EndAside(popup);  // There is one object for each popup, and it is needed here.
+    if (Contains(popup) || std::ranges::count(arriving_, &popup) > 0) return;
     popup.LoadRoot();  // First, so that a missing template changes nothing.
     Log::Info("Popup opened: " + popup.PrefabName());
 
-    DemoteTop();
-    UpdateCovers(popup.IsFullScreen());
+    MakeWayFor(popup);
     entries_.push_back({&popup});
     Run(popup, &PopupState::SetUIText);
-    Run(popup, &PopupState::Start);
+    if (Contains(popup)) Run(popup, &PopupState::Start);
     if (announcedTop_ == &popup) announcedTop_ = nullptr;  // OnTop follows Start, whatever Start opened and closed.
     Settle();
 }
@@ -97,6 +96,14 @@ int PopupStack::IndexOf(const PopupState& popup) const {
     return entry == entries_.end() ? -1 : static_cast<int>(entry - entries_.begin());
 }
 
+// What the hooks of the others open meanwhile comes to lie under the newcomer, and what they close uncovers nothing.
+void PopupStack::MakeWayFor(PopupState& newcomer) {
+    arriving_.push_back(&newcomer);
+    if (arriving_.size() == 1) DemoteTop();
+    UpdateCovers();
+    arriving_.pop_back();
+}
+
 void PopupStack::DemoteTop() {
     announcedTop_ = nullptr;
     if (PopupState* top = Top()) {
@@ -125,17 +132,18 @@ void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
 void PopupStack::Settle() {
     UpdateCovers();
     ArrangeDepths();
-    AnnounceTop();
+    if (arriving_.empty()) AnnounceTop();
 }
 
-void PopupStack::UpdateCovers(bool underFullScreen) {
-    while (UpdateOneCover(underFullScreen)) {
+void PopupStack::UpdateCovers() {
+    while (UpdateOneCover()) {
     }
 }
 
 // Corrects the topmost popup, or else the game state, that is covered and should not be, or the reverse. Answers
 // whether there was one.
-bool PopupStack::UpdateOneCover(bool underFullScreen) {
+bool PopupStack::UpdateOneCover() {
+    bool underFullScreen = std::ranges::any_of(arriving_, &PopupState::IsFullScreen);
     for (auto entry = entries_.rbegin(); entry != entries_.rend(); ++entry) {
         if (entry->covered != underFullScreen) {
             entry->covered = underFullScreen;

@@ -41,18 +41,20 @@ private:
     };
 
     int IndexOf(const PopupState& popup) const;
+    void MakeWayFor(PopupState& newcomer);
     void DemoteTop();
     void Remove(PopupState& popup, bool immediately);
     static void EndAndRelease(PopupState& popup, bool immediately);
 
     void Settle();
-    void UpdateCovers(bool underFullScreen = false);
-    bool UpdateOneCover(bool underFullScreen);
+    void UpdateCovers();
+    bool UpdateOneCover();
     void ArrangeDepths() const;
     void AnnounceTop();
 
     std::vector<Entry> entries_;
-    std::vector<PopupState*> aside_;  // From the lowest to the top one.
+    std::vector<PopupState*> aside_;     // From the lowest to the top one.
+    std::vector<PopupState*> arriving_;  // Those for which the others are making way.
     PopupState* announcedTop_ = nullptr;
     GameStateObject* coveredState_ = nullptr;
 };

@@ -1,8 +1,10 @@
 #include "app/SceneLoadState.h"
 
+#include "app/CameraConfig.h"
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "app/LoadingUI.h"
+#include "app/PopupStack.h"
 #include "engine/assets/Scenes.h"
 #include "engine/base/Error.h"
 #include "engine/controls/ScreenPlacement.h"
@@ -20,6 +22,7 @@ void SceneLoadState::StartLoadScene(GAME_STATE next, bool showLoading, float pro
     if (!Game::GetGSO(next)) throw ArgumentError(Format("there is no game state {0}", next));
 
     Game::ClearSubGameState();  // An open popup would hold a battle's loader for ever.
+    PopupStack::Instance().EndAllAside();
     GameUI::StopRoutinesAndUnlock();
     GameUI::HideToastPopup();
     showLoading ? LoadingUI::ShowLoading(next) : LoadingUI::HideLoading();
@@ -33,6 +36,8 @@ bool SceneLoadState::IsLoading() {
 }
 
 void SceneLoadState::ConfigCameraSetting() {
+    // During a skill the direction camera hangs in the battle's scene, and would be destroyed with it.
+    CameraConfig::Instance()->DirectionCamSetActive(false);
     GameUI::SetCamera__CullingType(GameUI::CAMERA_CULLING_TYPE::NONE);
     GameUI::SetInputCamera__InUIManager(GameUI::CAMERA_INPUT_TYPE::NONE);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "app/Game.h"
+#include "app/SceneLoadState.h"
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
@@ -73,6 +74,8 @@ void Press() {
         GameUI::ChattingButton();
     } else if (PopupState* popup = Game::SubGameStateOBJECT()) {
         if (!LeadsTutorial(top)) popup->OnPressBackKey();
+    } else if (SceneLoadState::IsLoading()) {
+        return;  // The next state is current already, but still behind the loading screen.
     } else if (Game::GameState == Game::BATTLE_STATE) {
         PressInBattle();
     } else if (Game::GameState == Game::PLAY_STATE) {

@@ -6,6 +6,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "features/items/NoticeInventoryFullPopupState.h"
+#include "features/items/SlotExpandPopupState.h"
 #include "player/UserStat.h"
 #include "player/screens/NicknamePopupState.h"
 #include "ui/GameUI.h"
@@ -15,15 +16,16 @@
 namespace gh {
 namespace {
 
-bool CanBuySlots(SlotExpandType kind) {
+bool CanBuySlots(SlotExpandPopupState::ExpandType kind) {
+    using enum SlotExpandPopupState::ExpandType;
     const UserStat& player = UserStat::MyStat();
     const GeneralData& limits = GeneralData::GetGeneralData();
     switch (kind) {
-        case SlotExpandType::UnitSlot: return player.PaidSlotCount < limits.max_hero_total_slot;
-        case SlotExpandType::EquipmentSlot: return player.PaidEquipmentSlotCount < limits.max_equip_total_slot;
-        case SlotExpandType::JewelSlot: return player.PaidJewelSlotCount < limits.max_jewel_total_slot;
-        case SlotExpandType::RuneSlot: return player.PaidRuneSlotCount < limits.max_rune_total_slot;
-        case SlotExpandType::CardSlot: return player.PaidCardSlotCount < limits.max_card_total_slot;
+        case UnitSlot: return player.PaidSlotCount < limits.max_hero_total_slot;
+        case EquipmentSlot: return player.PaidEquipmentSlotCount < limits.max_equip_total_slot;
+        case JewelSlot: return player.PaidJewelSlotCount < limits.max_jewel_total_slot;
+        case RuneSlot: return player.PaidRuneSlotCount < limits.max_rune_total_slot;
+        case CardSlot: return player.PaidCardSlotCount < limits.max_card_total_slot;
     }
     return false;
 }

@@ -6,6 +6,7 @@
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
+#include "ui/PopupPlacement.h"
 #include "ui/QFSound.h"
 #include "ui/Toast.h"
 
@@ -19,6 +20,7 @@ Button& SummaryButtonOver(GameObject& picture) {
     button.name = "summaryBtn";
     button.layer = picture.layer;
     button.SetParentKeepLocal(&picture);
+    PopupPlacement::JoinPopupLayers(button);
     return button.Get<Button>("");
 }
 
@@ -68,6 +70,8 @@ void GameUI::ItemSimpleSummaryByImg(GameObject* picture, QFGoodsType::Type type,
     if (!sprite) return;
     Button& button = SummaryButtonOver(*picture);
     button.SetSize(sprite->Size());
+    button.anchor = sprite->anchor;
+    button.offset = sprite->offset;
     ItemSimpleSummary(&button, type, rscId, isCustom);
 }
 

@@ -15,7 +15,8 @@ void MessagePopupState::OpenPopup(Notice notice) {
     auto& popup = Game::Popup<MessagePopupState>();
     popup.Close();
     popup.notice_ = std::move(notice);
-    Game::PushSubGameState(kId);
+    // The popup below may have answered the closing with a notice of its own, whose words must not stay.
+    popup.IsOpen() ? popup.SetUIText() : Game::PushSubGameState(kId);
 }
 
 void MessagePopupState::SetUIText() {

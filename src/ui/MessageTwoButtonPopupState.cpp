@@ -16,16 +16,14 @@ void MessageTwoButtonPopupState::OpenPopup(Question question) {
     auto& popup = Game::Popup<MessageTwoButtonPopupState>();
     popup.Close();
     popup.question_ = std::move(question);
-    Game::PushSubGameState(kId);
+    // The popup below may have answered the closing with a question of its own, whose words must not stay.
+    popup.IsOpen() ? popup.SetUIText() : Game::PushSubGameState(kId);
 }
 
 void MessageTwoButtonPopupState::SetUIText() {
     SetText("Popup/Text_Title", question_.title);
-    if (question_.inDynamicFont) {
-        Get<UIDynamicLabel>("Popup/DynamicText_Notice").SetText(question_.text);
-    } else {
-        SetText("Popup/Text_Notice", question_.text);
-    }
+    SetText("Popup/Text_Notice", question_.inDynamicFont ? "" : question_.text);
+    Get<UIDynamicLabel>("Popup/DynamicText_Notice").SetText(question_.inDynamicFont ? question_.text : "");
     SetText("Popup/Cancel_Button/Text_NO", question_.cancelLabel);
     SetText("Popup/Confirm_Button/Text_YES", question_.confirmLabel);
 }

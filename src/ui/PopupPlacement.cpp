@@ -59,4 +59,12 @@ void SetControlLayer(GameObject& object, int layer) {
     for (int i = 0; i < object.ChildCount(); ++i) SetControlLayer(object.Child(i), layer);
 }
 
+void JoinPopupLayers(GameObject& object) {
+    const GameObject* popups = GameUI::uiModelessPopupUIs();
+    if (!popups || !object.IsChildOf(*popups)) return;
+    const PopupState* top = Game::SubGameStateOBJECT();
+    const bool isOnTop = top && top->RootObj() && object.IsChildOf(*top->RootObj());
+    SetControlLayer(object, isOnTop ? Game::modelessUILayer : Game::modelessLayer);
+}
+
 }  // namespace gh::PopupPlacement

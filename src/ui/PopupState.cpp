@@ -152,6 +152,7 @@ void PopupState::ReleaseRoot(bool immediately) {
     } else if (immediately) {
         root->DestroyImmediate();
     } else {
+        PopupPlacement::SetControlLayer(*root, Game::modelessLayer);  // No touch may reach a popup that has ended.
         root->Destroy();
     }
 }

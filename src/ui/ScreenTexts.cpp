@@ -15,7 +15,8 @@ void ScreenTexts::Load(std::string_view path, std::string_view languageCode) {
 
 std::string ScreenTexts::Get(std::string_view key, std::span<const FormatArg> arguments) const {
     if (!loaded_) return {};
-    return (own_.Contains(key) ? own_ : english_).GetList(key, arguments);
+    const bool isTranslated = own_.Contains(key) && !own_.Get(key).empty();
+    return (isTranslated ? own_ : english_).GetList(key, arguments);
 }
 
 void ScreenTexts::RenewLabels() {

@@ -80,6 +80,11 @@ TEST_F(PopupStackTest, TellsEachPopupWhatHasChangedForIt) {
         {"+a+X", "-X", "X.End", "+Y", "X.End a.OnNoTop Y.Start Y.OnTop", "|Y"},
         {"+a", "-a", "a.End", "+a", "a.End a.Start a.OnTop", "|a"},
         {"+a", "-*", "a.End", "+b", "a.End b.Start b.OnTop b.End", ""},
+        {"+a", "+b", "a.OnNoTop", "+b", "a.OnNoTop b.Start b.OnTop", "a|b"},
+        {"+a", "+b", "a.OnNoTop", "+f", "a.OnNoTop f.Start b.Start b.OnTop", "af|b"},
+        {"+a+b", "+f", "b.OnNoTop", "-b", "b.OnNoTop b.End f.Start f.OnTop", "a|f"},
+        {"+a+b", "+X", "a.Suspend", "-a", "b.OnNoTop b.Suspend a.Suspend a.End village.Suspend X.Start X.OnTop", "|X"},
+        {"+a", "+X", "village.Suspend", "-*", "a.OnNoTop a.Suspend village.Suspend a.End X.Start X.OnTop", "|X"},
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(std::string(each.before) + " then " + each.act);
@@ -116,6 +121,13 @@ TEST_F(PopupStackTest, AControlThatIsAddedLaterTakesTouchesAfterTheLayerCall) {
     EXPECT_FALSE(Finger::Look(row).point);
     Popup('a').SetControlUILayer_ModelessUI();
     EXPECT_TRUE(Finger::Look(row).point);
+}
+
+TEST_F(PopupStackTest, APopupThatGoesAtTheEndOfTheFrameTakesNoMoreTouches) {
+    Play("+a");
+    const GameObject& button = Popup('a').Get("Popup/Close_Button");
+    Popup('a').Close(false);
+    EXPECT_FALSE(Finger::Look(button).point);
 }
 
 TEST_F(PopupStackTest, APooledRootServesEveryOpeningUntilThePoolIsGone) {
@@ -181,6 +193,14 @@ TEST_F(PopupStackTest, WaitingPopupsEndWhenTheyAreNeededOrAFriendlyMatchBegins) 
     EXPECT_EQ(GameUI::uiModelessPopupUIs()->ChildCount(), 1);
 }
 
+TEST_F(PopupStackTest, ASceneLoadEndsTheWaitingPopupsToo) {
+    Play("+a");
+    Game::SavePopupStackAndVisitFriendVillage();
+    Enter(Game::PLAY_STATE);
+    Game::GetPopupStateAndCombackHome();
+    EXPECT_FALSE(Popup('a').RootObj());
+}
+
 TEST_F(PopupStackTest, TheScreenOfALeagueThatClosedDuringTheVisitStaysAway) {
     QFNetwork::Set_Server_time(1000);
     BossRaidInfo::Instance().bossraid_block_start_time = 1060;
@@ -192,6 +212,14 @@ TEST_F(PopupStackTest, TheScreenOfALeagueThatClosedDuringTheVisitStaysAway) {
         EXPECT_EQ(Popup('W').IsOpen(), !closed);
         EXPECT_EQ(ToastText().empty(), !closed);
     }
+}
+
+TEST_F(PopupStackTest, ADialogShowsTheWordsOfItsActionAlsoWhenThePopupBelowInterferes) {
+    Play("+a");
+    GameUI::OpenMessagePopup("Title", "First");
+    once["a.OnTop"] = [] { GameUI::OpenMessagePopup("Title", "In between"); };
+    GameUI::OpenMessagePopup("Title", "Last");
+    EXPECT_EQ(PopupText("Popup/Text_Notice"), "Last");
 }
 
 }  // namespace

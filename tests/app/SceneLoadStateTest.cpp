@@ -1,6 +1,7 @@
 #include "app/SceneLoadState.h"
 
 #include "ProbeTest.h"
+#include "app/CameraConfig.h"
 #include "app/LoadingUI.h"
 #include "engine/base/Error.h"
 #include "ui/GameUI.h"
@@ -54,6 +55,13 @@ TEST_F(SceneLoadStateTest, BegunByADelayedActionItClearsTheScreenAndGivesTheInpu
     EXPECT_FALSE(ranLate);
     EXPECT_FALSE(GameUI::IsLockedInput());
     EXPECT_THAT(ScreenTexts(), testing::IsEmpty());
+}
+
+TEST_F(SceneLoadStateTest, TheDirectionCameraOutlastsTheSceneThatItHungIn) {
+    Enter(Game::PLAY_STATE);
+    CameraConfig::Instance()->DirectionCamSetActive(true, &GameObject::Create("Camp"));
+    Enter(Game::PLAY_STATE);
+    EXPECT_TRUE(Game::directionCam);
 }
 
 TEST_F(SceneLoadStateTest, TheNewerOfTwoLoadsWins) {

@@ -71,6 +71,15 @@ TEST_F(GameUITest, APictureOfGoodsTellsWhatTheyAreWhenItIsTapped) {
     EXPECT_THAT(TakeSounds(), ElementsAre("UI_Button_Click"));
 }
 
+TEST_F(GameUITest, APictureThatAnOpenPopupFillsLaterTakesTheTapWhereItIsDrawn) {
+    GameObject& picture = Make("Picture layer=MODELESS at=0,0,-50 sprite 90x70 anchor=upper-left");
+    GameUI::OpenMessagePopup("Title", "Text");
+    picture.SetParentKeepLocal(Game::SubGameStateOBJECT()->RootObj());
+    GameUI::ItemSimpleSummaryByImg(&picture, QFGoodsType::Type::GOLD, 0);
+    EXPECT_TRUE(CanTap("summaryBtn"));
+    EXPECT_EQ(picture.Get<Button>("summaryBtn").LocalBounds().center, (Vector3{45, -35, 0}));
+}
+
 TEST_F(GameUITest, OneUnlockEndsAnyNumberOfLocks) {
     GameUI::OpenMessagePopup("Title", "Text");
     GameUI::LockInput();

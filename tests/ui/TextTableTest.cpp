@@ -62,7 +62,7 @@ TEST_F(TextTableTest, TheMainTableIsEmptyUntilItIsLoadedAndFallsBackOnEnglish) {
 
 TEST_F(LanguageTest, AChangeOfLanguageRenewsTheLabelsAndAPreviewDoesNot) {
     const auto provide = [] {
-        constexpr std::string_view text = "KEY|ENG|DEU\nCommon_Yes|Yes|Ja";
+        constexpr std::string_view text = "KEY|ENG|DEU|THA\nCommon_Yes|Yes|Ja\nCommon_No|No||ไม่";
         Resources::Provide("Texts/UI_str", std::make_shared<TextAsset>(Bytes(text.begin(), text.end())));
     };
     const SpriteText& label = *Make("Label text key=Common_Yes").GetComponent<SpriteText>();
@@ -75,6 +75,7 @@ TEST_F(LanguageTest, AChangeOfLanguageRenewsTheLabelsAndAPreviewDoesNot) {
     provide();
     LocalizedText::Init("DEU");
     EXPECT_EQ(label.Text(), "Ja");
+    EXPECT_EQ(LocalizedText::Get("Common_No"), "No");
 }
 
 TEST_F(LanguageTest, TurnsTheDevicesLanguageIntoCodes) {
