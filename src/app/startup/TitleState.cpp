@@ -32,12 +32,15 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
+#include "ui/TitleText.h"
 
 namespace gh {
 namespace {
 
 const GameStateClass<TitleState> registered;
 const ResetAtRunEnd reset(TitleState::isAmbrelLogin);
+
+constexpr float kLossNoticeSeconds = 5;
 
 void ApplySleepSetting() {
     constexpr auto kSetting = UserCommonData::GAME_SETTING::NOT_SLEEP_DEVICE;
@@ -159,6 +162,8 @@ bool TitleState::BeginDataChecks() {
 void TitleState::OnDataReady() {
     Self().phase_ = Phase::WaitingForTouch;
     TitleScreen::ShowLoginButtons();
+    // The touch would begin a new guest's game, which the player must not take for the old one.
+    if (StoredPreferences::TakeLoss()) GameUI::ToastPopupMessege(TitleText::Get("txt_login_lost"), kLossNoticeSeconds);
     // Only once: an automatic login that fails returns to the title.
     if (std::exchange(Game::IsAutoLogin, false)) return GameLoginStart();
     Log::Info("The title waits for a touch.");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
@@ -52,6 +53,8 @@ public:
         return !unsaved_;
     }
 
+    bool TakeLoss() { return std::exchange(wasDamaged_, false); }
+
     bool IsKept(std::string_view key) {
         return folder_.empty() || Save() || (stored_[key] && values_[key] && *stored_[key] == *values_[key]);
     }
@@ -67,6 +70,7 @@ private:
         }
         std::filesystem::rename(folder_ / kValuesFile, folder_ / kDamagedFile);
         Log::Warning("The stored preferences were damaged and have been set aside.");
+        wasDamaged_ = true;
     }
 
     JSONObject Decipher(ByteView file) const {
@@ -91,6 +95,7 @@ private:
     std::filesystem::path folder_;
     bool usesFile_ = false;  // A file that could not be read is never written over.
     bool unsaved_ = false;
+    bool wasDamaged_ = false;
     Bytes key_;
     JSONObject values_ = JSONObject::Object();
     JSONObject stored_ = JSONObject::Object();  // What the file holds.
@@ -137,6 +142,10 @@ bool Save() {
 
 bool IsKept(std::string_view key) {
     return Store::Get().IsKept(key);
+}
+
+bool TakeLoss() {
+    return Store::Get().TakeLoss();
 }
 
 }  // namespace gh::StoredPreferences

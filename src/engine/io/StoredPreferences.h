@@ -23,5 +23,7 @@ void DeleteAll();
 bool Save();
 // Saves, and answers whether the next run will find this value, whatever has become of the other changes.
 bool IsKept(std::string_view key);
+// Answers true, once, when this run found the file damaged and began without its values.
+bool TakeLoss();
 
 }  // namespace gh::StoredPreferences

@@ -129,11 +129,13 @@ TEST_F(GameinitStateTest, AfterThePrologueTheBossFightComesBeforeTheStages) {
 }
 
 TEST_F(GameinitStateTest, ATutorialBattleThatDoesNotStartLeadsToTheTitle) {
-    LogInWith({TutorialType::First_Clear});
-    EXPECT_THAT(RunToDialog(), HasSubstr("could not be opened"));
-    EXPECT_EQ(PendingCount("TutorialManager::StartTutorial"), 1);
-    Tap("OK");
-    RunToTitle();
+    for (int started = 0; const TutorialType stage : {TutorialType::First_Clear, TutorialType::Second_Clear}) {
+        LogInWith({stage});
+        EXPECT_THAT(RunToDialog(), HasSubstr("could not be opened"));
+        EXPECT_EQ(PendingCount("TutorialManager::StartTutorial"), ++started);
+        Tap("OK");
+        RunToTitle();
+    }
 }
 
 }  // namespace

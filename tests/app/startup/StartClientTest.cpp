@@ -6,6 +6,7 @@
 #include "engine/base/Folders.h"
 #include "engine/device/Application.h"
 #include "engine/display/TextView.h"
+#include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "features/heroes/UnitManager.h"
 #include "net/QFNetwork.h"
@@ -76,6 +77,14 @@ TEST_F(StartClientTest, StartsWithoutVersionBitsThatCannotBeRead) {
     std::filesystem::create_directory(Folders::Get().data / "GhBC.dat");
     RunToTitle();
     EXPECT_THAT(TakeErrors(), Each(HasSubstr("GhBC.dat")));
+}
+
+TEST_F(StartClientTest, TellsThatTheSavedLoginIsLost) {
+    Files::WriteText(Folders::Get().data / "preferences.dat", "rubbish");
+    RunToTitle();
+    RunFor(1);
+    EXPECT_THAT(ScreenTexts(), Contains(HasSubstr("saved on this device is damaged")));
+    TouchAndRunToVillage();
 }
 
 TEST_F(StartClientTest, EndsWithAMessageWhenTheKeysAreMissing) {
