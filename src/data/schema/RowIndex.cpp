@@ -1,17 +1,23 @@
 #include "data/schema/RowIndex.h"
 
-#include <algorithm>
 #include <bit>
+#include <utility>
 
 namespace gh {
 
-void RowIndex::Add(std::unique_ptr<Node> node) {
-    if (nodes_.size() * 2 >= slots_.size()) {
-        slots_.assign(std::max<size_t>(8, slots_.size() * 2), nullptr);
-        shift_ = 64 - std::countr_zero(slots_.size());
-        for (const auto& old : nodes_) Place(*old);
-    }
-    Place(*nodes_.emplace_back(std::move(node)));
+void RowIndex::AddBlock(std::unique_ptr<Block> block, size_t room) {
+    const size_t count = nodes_.size() + room;
+    nodes_.reserve(count);
+    slots_.assign(std::bit_ceil(count * 2), nullptr);
+    shift_ = 64 - std::countr_zero(slots_.size());
+    for (Node* old : nodes_) Place(*old);
+    block->older = std::move(newestBlock_);
+    newestBlock_ = std::move(block);
+}
+
+void RowIndex::Add(Node& node) {
+    nodes_.push_back(&node);
+    Place(node);
 }
 
 void RowIndex::Place(Node& node) {

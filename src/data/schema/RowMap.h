@@ -1,12 +1,15 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <cstddef>
 #include <iterator>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 #include "data/schema/RowIndex.h"
 #include "engine/base/Error.h"
@@ -54,6 +57,14 @@ public:
     V& At(Key key) { return Demand(key); }
     const V& At(Key key) const { return Demand(key); }
 
+    // Makes room for this many more keys, so that adding them allocates nothing for the map.
+    void Reserve(size_t count) {
+        if (Room() >= count) return;
+        // The map at least doubles, so it has few blocks however it is filled.
+        const size_t room = std::max(count, index_.Nodes().size());
+        index_.AddBlock(std::unique_ptr<RowIndex::Block>(new Block(room)), room);
+    }
+
     // These two throw ArgumentError when the key is taken.
     V& Add(Key key, V value = V()) { return AddNode(key, std::move(value)).entry.value; }
     void AddBareKey(Key key) { AddNode(key, V()).hasValue = false; }
@@ -68,7 +79,7 @@ public:
 
     // Calls visit(key, value or null) for every key.
     void ForEachKey(auto&& visit) const {
-        for (const auto& base : index_.Nodes()) {
+        for (const RowIndex::Node* base : index_.Nodes()) {
             const Node& node = static_cast<const Node&>(*base);
             visit(node.entry.key, node.hasValue ? &node.entry.value : nullptr);
         }
@@ -85,6 +96,19 @@ private:
 
         Entry entry;
     };
+
+    struct Block : RowIndex::Block {
+        explicit Block(size_t room) { nodes.reserve(room); }
+
+        std::vector<Node> nodes;  // never longer than what was reserved
+    };
+
+    Block* NewestBlock() { return static_cast<Block*>(index_.NewestBlock()); }
+
+    size_t Room() {
+        const Block* block = NewestBlock();
+        return block ? block->nodes.capacity() - block->nodes.size() : 0;
+    }
 
     static uint64_t Hash(Key key) {
         if constexpr (std::same_as<K, std::string>) {
@@ -116,8 +140,10 @@ private:
 
     Node& AddNode(Key key, V&& value) {
         if (ContainsKey(key)) throw ArgumentError("The table already has the key " + KeyText(key));
-        index_.Add(std::unique_ptr<RowIndex::Node>(new Node(key, std::move(value))));
-        return static_cast<Node&>(*index_.Nodes().back());
+        Reserve(1);
+        Node& node = NewestBlock()->nodes.emplace_back(key, std::move(value));
+        index_.Add(node);
+        return node;
     }
 
     RowIndex index_;

@@ -8,7 +8,7 @@ namespace gh {
 AnyMessage MessageReader::ReadMetaInfo(AnyMessage current) {
     while (const int tag = in_.NextField()) {
         if (tag == MetaInfo::kVersionTag) {
-            ReadValue(current.As<MetaInfo>().version);
+            current.As<MetaInfo>().version = in_.ReadInt32();
         } else if (const auto position = PositionOfIncludeTag(tag)) {
             const KnownType& named = KnownTypes()[*position];
             if (current.Ref().Type() == typeid(MetaInfo)) {
@@ -50,7 +50,6 @@ void MessageReader::SkipUnknown() {
 }
 
 void MessageReader::ReadValue(std::vector<int32_t>& numbers) {
-    numbers.reserve(kShortList);
     if (in_.Type() == WireType::LengthDelimited) {
         in_.ReadPacked([&](int32_t number) { numbers.push_back(number); });
     } else {

@@ -48,9 +48,21 @@ private:
     template <class T>
     [[gnu::noinline]] void ReadRun(T& field) {
         const int tag = in_.Tag();
+        MakeRoom(field);
         do ReadValue(field);
         while (in_.NextField() == tag);
         matched_ = true;
+    }
+
+    // Should the tag come again, the next walk takes it.
+    void ReadRun(int32_t& number) {
+        in_.ReadInt32AndMoveOn(number);
+        matched_ = true;
+    }
+
+    template <class T>
+    void ReadRun(std::optional<T>& field) {
+        ReadRun(field ? *field : field.emplace());
     }
 
     // A value record is checked only when all of its parts have been read.
@@ -59,8 +71,21 @@ private:
 
     void SkipUnknown();
 
+    // A list of rows or a map is sized once, for its first run: what a writer makes has no other.
+    void MakeRoom(auto& /*single*/) {}
+    void MakeRoom(std::vector<int32_t>& numbers) { numbers.reserve(kShortList); }
+
+    template <class T>
+    void MakeRoom(std::vector<T>& rows) {
+        if (rows.empty()) rows.reserve(in_.CountRun());
+    }
+
+    template <class K, class V>
+    void MakeRoom(RowMap<K, V>& map) {
+        if (map.Count() == 0) map.Reserve(in_.CountRun());
+    }
+
     // A single value replaces the one held, a message is merged into it, a list or a map grows.
-    void ReadValue(int32_t& number) { number = in_.ReadInt32(); }
     void ReadValue(int64_t& number) { number = in_.ReadInt64(); }
     void ReadValue(uint8_t& number) { number = in_.ReadByte(); }
     void ReadValue(bool& flag) { flag = in_.ReadBool(); }
@@ -79,13 +104,7 @@ private:
     }
 
     template <class T>
-    void ReadValue(std::optional<T>& value) {
-        ReadValue(value ? *value : value.emplace());
-    }
-
-    template <class T>
     void ReadValue(std::vector<T>& rows) {
-        rows.reserve(kShortList);
         ReadValue(rows.emplace_back());
     }
 

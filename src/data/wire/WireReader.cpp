@@ -7,6 +7,11 @@
 
 namespace gh {
 
+[[gnu::flatten]] void WireReader::ReadInt32AndMoveOn(int32_t& number) {
+    number = ReadInt32();
+    NextField();
+}
+
 int64_t WireReader::ReadInt64() {
     Expect(WireType::Varint);
     return static_cast<int64_t>(Varint());
@@ -51,27 +56,26 @@ void WireReader::SkipField() {
     }
 }
 
-WireReader::Outer WireReader::Enter() {
-    if (++depth_ > kMaxDepth) Fail("messages are nested too deeply");
-    const Outer outer{end_, groupTag_, lengthDepth_};
-    if (type_ == WireType::StartGroup) {
-        groupTag_ = tag_;
-        return outer;
+[[gnu::flatten]] size_t WireReader::CountRun() const {
+    size_t count = 0;
+    try {
+        for (WireReader ahead = *this; ahead.tag_ == tag_ && ahead.type_ == WireType::LengthDelimited; ++count) {
+            ahead.Take(ahead.Varint());
+            ahead.NextField();
+        }
+    } catch (const Error&) {
+        // The reading tells of the damage when it gets there, unless it meets another fault first.
     }
-    Expect(WireType::LengthDelimited);
-    const auto body = Take(Varint());
-    position_ = body.data();
-    end_ = position_ + body.size();
-    groupTag_ = 0;
-    ++lengthDepth_;
-    return outer;
+    return count;
 }
 
-// The only header that names no field and is still in order is the end of the current group.
-int WireReader::CloseGroup(uint64_t header) {
-    if (type_ != WireType::EndGroup || groupTag_ == 0 || header >> 3 != static_cast<uint64_t>(groupTag_)) {
-        Fail("the next field header is invalid");
-    }
+int WireReader::NextFieldOfAnyHeader() {
+    const uint64_t header = Varint();
+    if (header <= UINT32_MAX && NamesField(header)) return OpenField(header);
+
+    // The only header that names no field and is still in order is the end of the current group.
+    const uint64_t groupEnd = static_cast<uint64_t>(groupTag_) << 3 | static_cast<uint64_t>(WireType::EndGroup);
+    if (groupTag_ == 0 || header != groupEnd) Fail("the next field header is invalid");
     return tag_ = 0;
 }
 
@@ -88,12 +92,6 @@ uint64_t WireReader::LongVarint() {
         return number;
     }
     Fail("a number does not fit 64 bits");
-}
-
-ByteView WireReader::Take(uint64_t count) {
-    if (count > static_cast<uint64_t>(end_ - position_)) FailAtEnd();
-    position_ += count;
-    return {position_ - count, position_};
 }
 
 void WireReader::Fail(const char* problem) const {

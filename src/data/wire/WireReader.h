@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bit>
+#include <cstddef>
 #include <cstdint>
 #include <cstring>
 #include <string_view>
@@ -20,13 +21,11 @@ public:
 
     // Moves to the next field of the current message and answers its tag; 0 at the message's end.
     int NextField() {
-        if (position_ == end_ && groupTag_ == 0) return tag_ = 0;
-        const uint64_t header = Varint();
-        type_ = static_cast<WireType>(header & 7);
-        if (header < 8 || header > UINT32_MAX || type_ == WireType::EndGroup) [[unlikely]] {
-            return CloseGroup(header);
-        }
-        return tag_ = static_cast<int>(header >> 3);
+        if (position_ == end_) return groupTag_ == 0 ? tag_ = 0 : NextFieldOfAnyHeader();
+        const uint8_t header = *position_;
+        if (header >= 0x80 || !NamesField(header)) return NextFieldOfAnyHeader();
+        ++position_;
+        return OpenField(header);
     }
     int Tag() const { return tag_; }
     WireType Type() const { return type_; }
@@ -42,6 +41,12 @@ public:
     float ReadFloat();
     std::string_view ReadText();  // Points into the bytes.
     void SkipField();
+
+    // ReadInt32 and NextField in one step, for the kind that most fields are of.
+    void ReadInt32AndMoveOn(int32_t& number);
+
+    // For sizing a list: how many whole length-delimited fields of the current tag follow each other from here.
+    size_t CountRun() const;
 
     // Confines the reader to the current field while readBody reads it to its end.
     void ReadNested(auto&& readBody) {
@@ -65,14 +70,36 @@ private:
         int lengthDepth;
     };
 
-    Outer Enter();
+    Outer Enter() {
+        if (++depth_ > kMaxDepth) Fail("messages are nested too deeply");
+        const Outer outer{end_, groupTag_, lengthDepth_};
+        if (type_ == WireType::StartGroup) {
+            groupTag_ = tag_;
+            return outer;
+        }
+        Expect(WireType::LengthDelimited);
+        const ByteView body = Take(Varint());
+        position_ = body.data();
+        end_ = position_ + body.size();
+        groupTag_ = 0;
+        ++lengthDepth_;
+        return outer;
+    }
     void Leave(const Outer& outer) {
         end_ = outer.end;
         groupTag_ = outer.groupTag;
         lengthDepth_ = outer.lengthDepth;
         --depth_;
     }
-    int CloseGroup(uint64_t header);
+
+    static bool NamesField(uint32_t header) {
+        return header >= 8 && static_cast<WireType>(header & 7) != WireType::EndGroup;
+    }
+    int OpenField(uint32_t header) {
+        type_ = static_cast<WireType>(header & 7);
+        return tag_ = static_cast<int>(header >> 3);
+    }
+    int NextFieldOfAnyHeader();
 
     void Expect(WireType type) const {
         if (type_ != type) FailWireType();
@@ -82,7 +109,7 @@ private:
 
     // The lengths of values follow no pattern that the processor could foresee, so this takes up to five bytes without
     // a branch on the length.
-    uint64_t ValueVarint() {
+    [[gnu::always_inline]] uint64_t ValueVarint() {
         uint64_t word;
         if (std::endian::native != std::endian::little || dataEnd_ - position_ < 8) return Varint();
         std::memcpy(&word, position_, sizeof word);
@@ -95,13 +122,17 @@ private:
         return (word & 0x7F) | (word >> 1 & 0x7F << 7) | (word >> 2 & 0x7F << 14) | (word >> 3 & 0x7F << 21) |
                (word >> 4 & uint64_t{0x7F} << 28);
     }
-    int32_t Int32() {
+    [[gnu::always_inline]] int32_t Int32() {
         // Some writers do not extend the sign of a negative number, so all of 32 bits is let through.
         const auto number = static_cast<int64_t>(ValueVarint());
         if (number < INT32_MIN || number > UINT32_MAX) Fail("a number does not fit 32 bits");
         return static_cast<int32_t>(number);
     }
-    ByteView Take(uint64_t count);
+    ByteView Take(uint64_t count) {
+        if (count > static_cast<uint64_t>(end_ - position_)) FailAtEnd();
+        position_ += count;
+        return {position_ - count, position_};
+    }
 
     [[noreturn]] void Fail(const char* problem) const;
     [[noreturn]] void FailWireType() const;

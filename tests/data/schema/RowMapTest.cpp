@@ -18,6 +18,7 @@ TEST(RowMap, KeepsOrderAndAddressesWhileItGrows) {
     std::vector<int64_t> keys;
     std::vector<const int*> addresses;
     for (int step = 500; step > -500; --step) {
+        if (step % 300 == 0) map.Reserve(400);
         keys.push_back(int64_t{step} << 32);
         addresses.push_back(&map.Add(keys.back(), step));
     }

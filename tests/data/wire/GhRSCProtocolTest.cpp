@@ -138,6 +138,7 @@ TEST(GhRSCProtocol, RefusesDamagedData) {
         {"byte of 256", ReadAs<Rune>, "18 8002", "OverflowError"},
         {"key twice", ReadAs<CinnabarEventPid>, "12 02 0801 12 02 0801", "ArgumentError"},
         {"key twice, first without a row", ReadAs<Artifact>, "12 00 12 02 1200", "ArgumentError"},
+        {"key twice, ahead of other damage", ReadAs<CinnabarEventPid>, "1200 1200 127F", "ArgumentError"},
         {"no text key", ReadAs<PushMsgInfo>, "0A 02 1200", "ArgumentError"},
         {"no root", ReadAs<GhRSC>, "08 05", "InvalidCastError"},
         {"a table for the root", ReadAs<GhRSC>, "CA3E 00", "InvalidCastError"},
