@@ -43,8 +43,19 @@ TEST_F(Datafile, TellsAMistakeAndWritesNothing) {
     EXPECT_EQ(Run("pack tables out.dat"), 1);
     EXPECT_THAT(Errors(), HasSubstr("tables/buff.txt:2: value: "));
     EXPECT_EQ(Run("pack nowhere out.dat"), 1);
-    EXPECT_EQ(Run("pack tables"), 2);
+    for (const char* misuse : {"pack tables", "pack tables out.dat --kyes keys", "pack tables out.dat --keys"}) {
+        EXPECT_EQ(Run(misuse), 2) << misuse;
+    }
     EXPECT_FALSE(Files::Exists(Path("out.dat")));
+}
+
+TEST_F(Datafile, NamesAFileThatIsCutOff) {
+    Bytes file = Files::Read(Folders::Get().built / "GhRSC.dat").value();
+    file.erase(file.begin() + 32, file.begin() + 64);  // The last block stays, so it still deciphers.
+    Files::Write(Path("short.dat"), file);
+    EXPECT_EQ(Run("unpack short.dat tables"), 1);
+    EXPECT_THAT(Errors(), HasSubstr("short.dat: The data ends"));
+    EXPECT_FALSE(Files::Exists(Path("tables/GhRSC.txt")));
 }
 
 TEST_F(Datafile, TakesTheKeyFromTheSetting) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <iostream>
+#include <span>
 
 #include "data/schema/GhRSC.h"
 #include "data/wire/GhRSCProtocol.h"
@@ -60,12 +61,20 @@ void Pack(const fs::path& folder, const fs::path& file) {
     Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*ParseFolder(folder))));
 }
 
+std::unique_ptr<GhRSC> ReadRoot(const fs::path& file, ByteView plain) {
+    try {
+        return GhRSCProtocol::FromBytes<GhRSC>(plain);
+    } catch (const Error& damage) {
+        throw Error(file.string() + ": " + damage.what());
+    }
+}
+
 void Unpack(const fs::path& file, const fs::path& folder) {
     // Files that are there hold somebody's comments, or would come back as tables with the next packing.
     if (!ReadTables(folder).empty()) throw Error(folder.string() + ": there are table files here already");
     const auto plain = Cipher().Decrypt(Demand(file));
     if (!plain) throw Error(file.string() + ": this is no data file, or it was made with another key");
-    const auto root = GhRSCProtocol::FromBytes<GhRSC>(*plain);
+    const auto root = ReadRoot(file, *plain);
     for (const auto& [name, text] : TextForm::Print(*root)) Files::WriteText(folder / name, text);
     if (GhRSCProtocol::ToBytes(*root) != *plain) {
         std::cerr << file.string() << ": note: the file holds unknown fields or is laid out in another way; "
@@ -73,10 +82,22 @@ void Unpack(const fs::path& file, const fs::path& folder) {
     }
 }
 
-int Run(const std::vector<std::string>& arguments) {
-    if (arguments.size() == 3 && arguments[0] == "pack") {
+// A misspelt option must not pass: the file would be made with the default key, and nobody would know.
+bool HasOnlyKnownOptions(std::span<char*> words) {
+    for (size_t at = 0; at < words.size(); ++at) {
+        const std::string_view word = words[at];
+        const bool namesKeys = word.starts_with("--keys=") || (word == "--keys" && at + 1 < words.size());
+        if (word.starts_with("--") && !namesKeys) return false;
+    }
+    return true;
+}
+
+int Run(int argc, char** argv) {
+    const std::vector<std::string> arguments = Settings::ReadCommandLine(argc, argv);
+    const bool isWellFormed = arguments.size() == 3 && HasOnlyKnownOptions({argv, argv + argc});
+    if (isWellFormed && arguments[0] == "pack") {
         Pack(arguments[1], arguments[2]);
-    } else if (arguments.size() == 3 && arguments[0] == "unpack") {
+    } else if (isWellFormed && arguments[0] == "unpack") {
         Unpack(arguments[1], arguments[2]);
     } else {
         std::cerr << kUsage;
@@ -90,7 +111,7 @@ int Run(const std::vector<std::string>& arguments) {
 
 int main(int argc, char** argv) {
     try {
-        return gh::Run(gh::Settings::ReadCommandLine(argc, argv));
+        return gh::Run(argc, argv);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;
