@@ -1,7 +1,10 @@
 #include "app/CameraConfig.h"
 
+#include <algorithm>
+
 #include "battle/setup/BattleInfo.h"
 #include "engine/base/Pending.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/SceneSingleton.h"
 #include "engine/view/Camera.h"
 
@@ -11,6 +14,8 @@ namespace {
 const TemplateComponent<CameraConfig> registered("CameraConfig");
 
 using enum GameUI::DISPLAY_ASPECT_RATIO_TYPE;
+
+constexpr float kLeastHalfWidth = 696;  // What the narrowest phone, of 13 to 10, shows to either side.
 
 GameUI::DISPLAY_ASPECT_RATIO_TYPE Classify(float aspectRatio) {
     const int tenths = TruncateToInt(aspectRatio * 10);
@@ -55,10 +60,20 @@ void CameraConfig::Init() {
     fieldCam = Get<Camera>("Field Camera");
     directionCamRootObj = Get("Direction Camera");
     directionCam = Get<Camera>("Direction Camera/Camera");
+    FitToScreen();
+}
 
+void CameraConfig::Update() {
+    if (Screen::Size() != fittedScreen_) FitToScreen();
+}
+
+// A squarer screen shows more in height, so that the whole width of the screens stays in view. A window can be narrower
+// than any phone.
+void CameraConfig::FitToScreen() {
+    fittedScreen_ = Screen::Size();
     SetDisplayType();
-    // A squarer screen shows more in height, so that the whole width of the screens stays in view.
-    guiCam->orthographicSize = fieldCam->orthographicSize = aspect == _4X3 ? 536 : 480;
+    const float size = std::max(aspect == _4X3 ? 536.f : 480.f, kLeastHalfWidth / guiCam->Aspect());
+    guiCam->orthographicSize = fieldCam->orthographicSize = size;
     m_PreviewCamFOV = aspect == _4X3 ? 17 : 15;
 }
 

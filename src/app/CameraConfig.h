@@ -31,15 +31,19 @@ public:
     void DirectionCamSetActive(bool active, GameObject* target = nullptr);
 
     void Awake() override;
+    void Update() override;
+    bool UpdatesFirst() const override { return true; }  // Before anybody places things by the cameras.
 
 private:
     void Init();
+    void FitToScreen();
     void SetDisplayType();
     void SetBattleFOV(const Dungeon& dungeon, const Stage* stage);
 
     CAMERA_GROUP_CONFIG config = UI_CONFIG;
     DISPLAY_ASPECT_RATIO_TYPE aspect = DISPLAY_ASPECT_RATIO_TYPE::_ETC;
     float m_PreviewCamFOV = 0;
+    Vector2 fittedScreen_;
     Ref<Camera> guiCam, fieldCam, directionCam;
     Ref<GameObject> directionCamRootObj;
 };

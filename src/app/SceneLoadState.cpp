@@ -52,7 +52,7 @@ Routine SceneLoadState::Load(GAME_STATE next, float progressCeiling) {
     Game::SetGameState(next);
     if (Game::GameState == kId) co_return;  // Its Start has begun another load.
     // Only now do the cameras see the new scene's layers, and its buttons find the screen's edges.
-    GameObject::ForEachInScenes<ScreenPlacement>([](ScreenPlacement& placement) { placement.Place(); });
+    ScreenPlacement::PlaceAll();
 
     // The loading screen goes also when the loader fails.
     const RoutineHandle loader = GameUI::Instance()->StartRoutine(state.Loader());

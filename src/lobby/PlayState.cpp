@@ -26,9 +26,9 @@ void PlayState::Start() {
     m_state = GS_State::LOADING;
     Game::SetTimeScale(1);
     QFSound::PlayBGM("3.MASTER_GLIMMERHOLD_Menu");
-    hud_ = GameObject::FindInScenes("VillageHUD");
-    GameUI::SetMethodUIControls(hud_->Find<Button>("MainHUD/Option_Button"), "OptionButton");
-    PlaceHUD();
+    const Ref<GameObject> hud = GameObject::FindInScenes("VillageHUD");
+    GameUI::SetMethodUIControls(hud->Find<Button>("MainHUD/Option_Button"), "OptionButton");
+    ScreenPlacement::PlaceAll();
 }
 
 Routine PlayState::Loader() {
@@ -42,8 +42,8 @@ void PlayState::GameLoop() {
     Pending("PlayState::GameLoop");
 }
 
-void PlayState::PlaceHUD() const {
-    for (ScreenPlacement* placement : hud_->GetComponentsInChildren<ScreenPlacement>()) placement->Place();
+void PlayState::OnWindowSizeChanged(int, int) {
+    ScreenPlacement::PlaceAll();
 }
 
 }  // namespace gh

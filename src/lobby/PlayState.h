@@ -5,8 +5,6 @@
 
 namespace gh {
 
-class GameObject;
-
 // The village. So far the player gets to its door, from where the options can be opened.
 class PlayState : public GameStateObject {
 public:
@@ -16,12 +14,7 @@ public:
     void Start() override;
     Routine Loader() override;
     void GameLoop() override;
-    void OnWindowSizeChanged(int, int) override { PlaceHUD(); }
-
-private:
-    void PlaceHUD() const;
-
-    Ref<GameObject> hud_;
+    void OnWindowSizeChanged(int, int) override;
 };
 
 }  // namespace gh

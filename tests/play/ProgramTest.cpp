@@ -75,7 +75,8 @@ protected:
 TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     const auto picture = folder.Path() / "door.png";
 
-    const Outcome first = Run({"--until", "village", "--walk", "size 800x600", "--picture", picture});
+    const Outcome first =
+        Run({"--until", "village", "--walk", "size 500x900; tap Options; tap X; size 800x600", "--picture", picture});
     const Outcome second = Run({"--until=village"});
 
     EXPECT_EQ(first.status, 0) << first.output;

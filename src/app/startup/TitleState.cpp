@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
+#include "engine/controls/ScreenPlacement.h"
 #include "engine/io/StoredPreferences.h"
 #include "engine/text/Parse.h"
 #include "features/chat/QFMessenger.h"
@@ -116,6 +117,10 @@ void TitleState::End() {
     phase_ = Phase::Away;
     StopCountryCheck();
     if (const Ref<TitleScreen> screen = TitleScreen::Instance()) screen->StopAllRoutines();
+}
+
+void TitleState::OnWindowSizeChanged(int, int) {
+    ScreenPlacement::PlaceAll();
 }
 
 // --- Before the touch

@@ -32,6 +32,7 @@ public:
     void ConfigCameraSetting() override;
     void Start() override;
     void End() override;
+    void OnWindowSizeChanged(int, int) override;
 
 private:
     enum class Phase { Away, Connecting, CheckingData, WaitingForTouch, LoggingIn };

@@ -26,6 +26,10 @@ void ScreenPlacement::Place() {
                           vertical == VerticalEdge::None ? now.y : edge.y + offset.y, ignoreDepth ? now.z : edge.z});
 }
 
+void ScreenPlacement::PlaceAll() {
+    GameObject::ForEachInScenes<ScreenPlacement>([](ScreenPlacement& placement) { placement.Place(); });
+}
+
 void ScreenPlacement::PlaceWithAllBelow() {
     Object().ForEachInChildren<ScreenPlacement>([](ScreenPlacement& below) { below.Place(); }, Inactive::Included);
 }

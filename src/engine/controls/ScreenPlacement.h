@@ -23,6 +23,7 @@ public:
 
     void Place();  // Does nothing while the component is disabled.
     void PlaceWithAllBelow();
+    static void PlaceAll();  // Those on all active objects.
 
     void Start() override { Place(); }
     void Fields(FieldList& field) override;
