@@ -46,20 +46,38 @@ void HideDelayIndicator() {
 bool IsStale(JSONRef envelope) {
     const int64_t highestSeq = QFNetwork::sent_Sequence + std::ssize(QFNetwork::PacketQueue);
     if (envelope["user_id"].Int64() != 0 && envelope["seq"].Int64() > highestSeq) return true;
-    return RequestRules::NeedsSession(envelope["api"].Str()) && envelope["sid"].Str() == QFNetwork::session_expired_sid;
+    if (!RequestRules::NeedsSession(envelope["api"].Str())) return false;
+    const std::string& sid = envelope["sid"].Str();
+    return sid != QFNetwork::server_sid || sid == QFNetwork::session_expired_sid;
+}
+
+// A success that names another request says nothing of this one. A refusal does, whatever it names.
+int32_t CodeOf(const QFNetResult& netResult, std::string_view api) {
+    const JSONRef reply = netResult.ReceivedJSONData();
+    if (!reply["api"] || !reply["retcode"]) return QFNetErrorCode::NETWORK_FAIL;
+
+    const int32_t code = reply["retcode"].Int32();
+    const std::string& named = reply["api"].Str();
+    const bool isItsReply = named == api || (!named.empty() && named == netResult.strTimeOutReceive);
+    return code == QFNetErrorCode::SUCCESS && !isItsReply ? QFNetErrorCode::NETWORK_FAIL : code;
 }
 
 void Fail(QFNetResult& netResult, std::string_view api, int32_t code) {
+    netResult.isSucces = false;
     netResult.retCode = code;
     QFNetwork::HandlerFromServerError(api, code, {}, netResult);
 }
 
+// When the reader breaks off, the server has done what the client knows only in part. The player must hear of that, and
+// only a new login brings the two together again: as for any reply that cannot be read.
 void Succeed(QFNetResult& netResult, std::string_view api) {
     const JSONRef reply = netResult.ReceivedJSONData();
     netResult.isSucces = true;
-    if (const auto timestamp = reply["timestamp"]) QFNetwork::Set_Server_time(timestamp.Int32());
+    if (const auto timestamp = reply["timestamp"]; !timestamp.IsNull()) QFNetwork::Set_Server_time(timestamp.Int32());
+
     const std::string_view reader = netResult.strTimeOutReceive.empty() ? api : netResult.strTimeOutReceive;
-    RequestKind::Named(reader).create()->ReceivePacket(reply["retdata"], netResult);
+    if (!Guarded(reader, [&] { RequestKind::Named(reader).create()->ReceivePacket(reply["retdata"], netResult); }))
+        Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
 }
 
 }  // namespace
@@ -198,10 +216,9 @@ void QFNetwork::FinishRequest(QFNetResult& request) {
 
 void QFNetwork::DealWith__ReceivePacket(QFNetResult& netResult) {
     const JSONRef reply = netResult.ReceivedJSONData();
-    const std::string api = reply["api"].StrOr("Error Can't Read");
+    const std::string& api = netResult.Api();
     netResult.isSucces = false;
-    netResult.retCode = QFNetErrorCode::NETWORK_FAIL;
-    if (reply["api"] && reply["retcode"]) netResult.retCode = reply["retcode"].Int32();
+    netResult.retCode = CodeOf(netResult, api);
 
     if (RequestRules::NeedsSameVersion(api)) {
         const JSONRef apiver = reply["apiver"];
@@ -280,10 +297,14 @@ void QFNetwork::BreakOffAndLogout(bool autoLogin, bool platformLogout) {
 // --- The session
 
 void QFNetwork::BeginSession(std::string sid, int32_t seq) {
+    constexpr int32_t kHighestFirstSeq = 2'000'000'000;
+    if (sid.empty() || seq > kHighestFirstSeq) throw FormatError("The login has opened no session that can be used");
+
     server_sid = std::move(sid);
     session_expired_sid.clear();
     server_Sequence = seq;
-    sent_Sequence = 0;
+    // The numbers that the server skips count as finished, or every request would look like one of an older session.
+    sent_Sequence = std::max(seq, 1) - 1;
 }
 
 // --- The server's clock

@@ -36,10 +36,6 @@ bool IsPlainName(std::string_view api) {
     return std::ranges::all_of(api, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
 }
 
-Bytes BodyOf(std::string_view text) {
-    return Bytes(text.begin(), text.end());
-}
-
 }  // namespace
 
 StandInGameServer::StandInGameServer()
@@ -128,7 +124,7 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
 
     const auto text = PacketSecurity::Decrypt(ToText(call.body), key_);
     const JSONObject reply = AnswerEnvelope(JSONObject::Parse(text.value_or("")));
-    HttpAnswer answer{.body = BodyOf(PacketSecurity::Encrypt(reply.Print(), key_)), .delay = delay_};
+    HttpAnswer answer{.body = ToBytes(PacketSecurity::Encrypt(reply.Print(), key_)), .delay = delay_};
     if (mishaps_.empty()) return answer;
 
     const Mishap mishap = mishaps_.front();
@@ -220,8 +216,8 @@ HttpAnswer StandInGameServer::Spoil(HttpAnswer answer, Mishap mishap) {
             break;
         case Mishap::Overload: answer.status = 503; break;
         case Mishap::Empty: answer.body.clear(); break;
-        case Mishap::Rubbish: answer.body = BodyOf("<html>Welcome to the hotel's network</html>"); break;
-        case Mishap::Babble: answer.body = BodyOf(PacketSecurity::Encrypt("Out of memory in line 7", key_)); break;
+        case Mishap::Rubbish: answer.body = ToBytes("<html>Welcome to the hotel's network</html>"); break;
+        case Mishap::Babble: answer.body = ToBytes(PacketSecurity::Encrypt("Out of memory in line 7", key_)); break;
     }
     return answer;
 }

@@ -34,6 +34,10 @@ struct UnmakableProbe : IProtocol {
     static void MakePacket(JSONObject&) { throw Error("no data"); }
 };
 
+HttpAnswer Enciphered(std::string_view reply) {
+    return {.body = ToBytes(PacketSecurity::Encrypt(reply, QFSecManager::aes_key))};
+}
+
 TEST_F(QFNetworkTest, TheEnvelopeNamesSessionPlayerAndServer) {
     Send<Probe>(7);
     QFNetwork::RequestPacket("QFTest");
@@ -129,7 +133,7 @@ TEST_F(QFNetworkTest, AnErrorCodeSkipsTheReaderAndStillRunsTheCallback) {
     EXPECT_THAT(request->outputs, IsEmpty());
 }
 
-TEST_F(QFNetworkTest, AReplyThatLacksItsFrameCountsAsUnreadable) {
+TEST_F(QFNetworkTest, AReplyWithoutTheFrameOfItsRequestCountsAsUnreadable) {
     const std::string_view replies[] = {
         "Out of memory",
         R"([1,2])",
@@ -138,11 +142,11 @@ TEST_F(QFNetworkTest, AReplyThatLacksItsFrameCountsAsUnreadable) {
         R"({"api":"Probe","retcode":100,"timestamp":5,"retdata":{"number":1}})",
         R"({"api":"Probe","retcode":100,"apiver":[],"timestamp":5,"retdata":{"number":1}})",
         R"({"api":"Probe","retcode":99999999999999999999999})",
+        R"({"api":"QFTest","retcode":100,"apiver":[9,3,2,0],"timestamp":5,"retdata":{"number":1}})",
     };
     for (const std::string_view reply : replies) {
         SCOPED_TRACE(reply);
-        const std::string body = PacketSecurity::Encrypt(reply, QFSecManager::aes_key);
-        const HttpStandIn gateway(server.Address(), HttpAnswer{.body = {body.begin(), body.end()}});
+        const HttpStandIn gateway(server.Address(), Enciphered(reply));
         const auto request = Send<Probe>(1);
 
         EXPECT_FALSE(request->isSucces);
@@ -152,23 +156,41 @@ TEST_F(QFNetworkTest, AReplyThatLacksItsFrameCountsAsUnreadable) {
     }
 }
 
-TEST_F(QFNetworkTest, ABrokenReaderOrCallbackFailsOnlyItsOwnRequest) {
+TEST_F(QFNetworkTest, ARefusalInAnotherRequestsNameIsHandledAsThisOnes) {
+    {
+        const HttpStandIn gateway(server.Address(), Enciphered(R"({"api":"QFTest","retcode":400,"apiver":[9,3,2,0]})"));
+        const auto refused = QFNetwork::RequestPacket<Probe>(1);
+        ASSERT_TRUE(RunUntil([&] { return refused->IsPacketProcessFinished; }));
+    }
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqUpdateCheckSession", "Probe"));
+}
+
+TEST_F(QFNetworkTest, AReplyThatBreaksItsReaderIsToldAsUnreadable) {
     server.ReplyNext("Probe", JSONObject::Object({{"numbr", 1}}));
     const auto unread = QFNetwork::RequestPacket<Probe>(1);
     std::optional<bool> toldSuccess;
     unread->delSuccessCallback = [&](QFNetResult& result) { toldSuccess = result.isSucces; };
-    QFNetwork::RequestPacket<Probe>(2)->delSuccessCallback = [](QFNetResult&) {
+    RunRequests();
+
+    EXPECT_EQ(toldSuccess, false);
+    EXPECT_EQ(unread->retCode, QFNetErrorCode::NETWORK_FAIL);
+    EXPECT_EQ(ErrorDialogText(), TitleText::Get("444"));
+    EXPECT_THAT(QFNetwork::PacketQueue, IsEmpty());
+    EXPECT_FALSE(GameUI::IsLockedInput());
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("number")));
+}
+
+TEST_F(QFNetworkTest, ABrokenCallbackHoldsNeitherTheQueueNorTheInput) {
+    QFNetwork::RequestPacket<Probe>(1)->delSuccessCallback = [](QFNetResult&) {
         GameUI::LockInput();
         throw Error("the screen is gone");
     };
     RunRequests();
 
-    EXPECT_EQ(toldSuccess, false);
-    EXPECT_TRUE(unread->IsPacketProcessFinished);
-    EXPECT_EQ(unread->retCode, QFNetErrorCode::NETWORK_FAIL);
     EXPECT_FALSE(GameUI::IsLockedInput());
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("number"), HasSubstr("the screen is gone")));
-    EXPECT_EQ(NumberOf(*Send<Probe>(3)), 3);
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("the screen is gone")));
+    EXPECT_EQ(NumberOf(*Send<Probe>(2)), 2);
 }
 
 TEST_F(QFNetworkTest, ARequestThatCannotBeMadeLeavesNoGapInTheNumbering) {
@@ -193,14 +215,19 @@ TEST_F(QFNetworkTest, RequestsOfAnExpiredSessionAreDroppedUnlessTheyNeedNone) {
     EXPECT_FALSE(GameUI::IsLockedInput());
 }
 
-TEST_F(QFNetworkTest, ARequestNumberedInTheLastSessionIsDropped) {
-    for (int i = 0; i < 3; ++i) Send<Probe>(i);
-    const auto old = QFNetwork::RequestPacket<Probe>(3);
-    OpenSession();
+TEST_F(QFNetworkTest, ANewSessionMayBeginAtAnyNumberAndDropsTheRequestsOfTheLast) {
+    for (const int32_t firstSeq : {0, 500, 7}) {
+        SCOPED_TRACE(firstSeq);
+        const auto old = QFNetwork::RequestPacket<Probe>(1);
+        QFNetwork::BeginSession(server.OpenSession(), firstSeq);
+        ++QFNetwork::sent_Sequence;  // The login itself.
 
-    EXPECT_EQ(NumberOf(*Send<Probe>(4)), 4);
-    EXPECT_FALSE(old->IsPacketProcessFinished);
-    EXPECT_THAT(server.Seen(), SizeIs(4));
+        EXPECT_EQ(NumberOf(*Send<Probe>(2)), 2);
+        EXPECT_FALSE(old->IsPacketProcessFinished);
+        EXPECT_THAT(server.TakeSeen(), SizeIs(1));
+    }
+    EXPECT_THROW(QFNetwork::BeginSession("", 0), FormatError);
+    EXPECT_THROW(QFNetwork::BeginSession("sid", INT32_MAX), FormatError);
 }
 
 TEST_F(QFNetworkTest, ClearingTheQueueForgetsTheExchangeInFlight) {

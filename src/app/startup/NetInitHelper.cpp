@@ -90,7 +90,7 @@ Routine NetInitHelper::CheckData() {
     if (!trouble_) TitleState::OnDataReady();
 }
 
-// Ends without versions when the reply could not be read.
+// Ends without versions after a refusal that opens no dialog.
 Routine NetInitHelper::AskForVersions() {
     Log::Info("Asking the game server for the current versions.");
     TitleScreen::ShowStatus("TitleState_CheckingVersion");

@@ -20,7 +20,6 @@
 #include "features/chat/QFMessenger.h"
 #include "net/BackwardCompatibility.h"
 #include "net/NetworkErrorAlertPopupState.h"
-#include "net/QFNetErrorCode.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/DeviceInfo.h"
@@ -241,10 +240,7 @@ void TitleState::UserLogin() {
     ShowLoginDisplay();
     PushManager::SetUid(ModuleSupport::UserId());
     QFNetwork::RequestPacket<QFReqLogin>()->delSuccessCallback = [](const QFNetResult& login) {
-        if (login.isSucces || Self().phase_ != Phase::LoggingIn) return;
-        // The error policy has spoken for a refusal; nobody has for a reply that could not be read.
-        const bool told = login.retCode != QFNetErrorCode::NETWORK_FAIL || Game::CountSubGameStateStack() > 0;
-        told ? CancelAmbrelLogin() : TellLoginFailed();
+        if (!login.isSucces && Self().phase_ == Phase::LoggingIn) CancelAmbrelLogin();  // The error policy tells why.
     };
 }
 

@@ -106,12 +106,12 @@ TEST_F(TitleStateTest, SendsNothingMoreOnceTheServerHasDemandedAnUpdate) {
     EXPECT_THAT(TakeSentApis(), IsEmpty());
 }
 
-TEST_F(TitleStateTest, OffersARetryForAVersionReplyThatCannotBeRead) {
+TEST_F(TitleStateTest, StartsOverAfterAVersionReplyThatCannotBeRead) {
     servers->game.ReplyNext("QFReqCombineVersion", JSONObject::Object());
-    EXPECT_THAT(RunToDialog(), HasSubstr("could not be loaded"));
+    EXPECT_THAT(RunToDialog(), HasSubstr("could not be read"));
     EXPECT_THAT(TakeErrors(), SizeIs(1));
-    Tap("Try again");
-    RunToTitle();
+    Tap("OK");
+    RunToVillage();
 }
 
 TEST_F(TitleStateTest, AsksForTheVersionsAgainAWhileAfterARefusal) {
@@ -159,18 +159,19 @@ TEST_F(TitleStateTest, RepeatedTouchesAndAnswersMakeOneStartAndOneLogin) {
 
 TEST_F(TitleStateTest, ALoginWithoutAnEndGivesTheTouchBack) {
     servers->phone->BreakNext(VaneManager::TYPE_GUEST_CREATE, StandInPhone::Mishap::Never);
-    servers->game.ReplyNext("QFReqLogin", JSONObject::Object());
     RunToTitle();
-    for (int failures = 0; failures < 2; ++failures) {
-        Tap(kTouch);
-        EXPECT_THAT(RunToDialog(), HasSubstr("login has failed"));
-        Tap("OK");
-    }
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("QFReqLogin")));
+    Tap(kTouch);
+    EXPECT_THAT(RunToDialog(), HasSubstr("login has failed"));
+    Tap("OK");
 
+    // The automatic login after an unreadable reply is refused.
+    servers->game.ReplyNext("QFReqLogin", JSONObject::Object());
     servers->game.FailNext("QFReqLogin", kAnyRefusal);
     Tap(kTouch);
-    RunToDialog();
+    EXPECT_THAT(RunToDialog(), HasSubstr("could not be read"));
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("QFReqLogin")));
+    Tap("OK");
+    EXPECT_THAT(RunToDialog(), Not(HasSubstr("could not be read")));
     Tap("OK");
     TouchAndRunToVillage();
 }
