@@ -1,8 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "engine/base/PerRun.h"
 #include "engine/controls/UIManager.h"
 #include "engine/display/Painter.h"
@@ -10,26 +7,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Camera.h"
-
-namespace {
-
-thread_local size_t allocations = 0;
-
-}  // namespace
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-
-void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
-}
+#include "support/Allocations.h"
 
 namespace gh {
 namespace {
@@ -57,13 +35,7 @@ void BusyFrame(benchmark::State& state) {
         if (i % 2 == 0) walker.StartRoutine(walker.Idle(i % 3));
     }
     StepFrame();
-    size_t inFrames = 0;
-    for (auto _ : state) {
-        const size_t before = allocations;
-        StepFrame();
-        inFrames += allocations - before;
-    }
-    state.counters["allocations"] = static_cast<double>(inFrames);
+    MeasureFramesWithoutAllocation(state);
     EndRun();
 }
 BENCHMARK(BusyFrame)->Unit(benchmark::kMicrosecond);

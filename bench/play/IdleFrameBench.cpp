@@ -1,0 +1,72 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+
+#include "app/Game.h"
+#include "app/SceneLoadState.h"
+#include "app/startup/StartClient.h"
+#include "engine/base/Folders.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/controls/Control.h"
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
+#include "engine/input/Input.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/scene/Frame.h"
+#include "standin/StandInServers.h"
+#include "support/Allocations.h"
+#include "ui/GameUI.h"
+
+// A frame of the whole client, logged in at the stand-in servers, while the player does nothing. It must not allocate.
+namespace gh {
+namespace {
+
+constexpr double kLongestStart = 120;
+constexpr double kSettlingSeconds = 10;
+constexpr int kFrames = 3600;  // A minute, with the ticks of the game loop.
+
+void Step() {
+    Http::WaitUntilIdle(std::chrono::seconds(60));
+    StepFrame();
+}
+
+bool WalkToVillage() {
+    StartClient();
+    while (Game::GameState != Game::PLAY_STATE || SceneLoadState::IsLoading()) {
+        if (Time::ExactRealtime() > kLongestStart) return false;
+        const Control* start = TextView::FindControl("Touch to start");
+        start ? Finger::Tap(start->Object()) : Step();
+    }
+    return true;
+}
+
+void IdleFrame(benchmark::State& state, void (*prepare)()) {
+    const auto storage = Folders::Get().built / "bench-storage";
+    Folders::Get().data = storage;
+    {
+        const StandInServers servers;
+        if (WalkToVillage()) {
+            prepare();
+            for (const double end = Time::ExactRealtime() + kSettlingSeconds; Time::ExactRealtime() < end;) Step();
+            MeasureFramesWithoutAllocation(state);
+        } else {
+            state.SkipWithError("the village was not reached");
+        }
+        EndRun();
+    }
+    std::filesystem::remove_all(storage);
+}
+
+void RestTheMouseOnADialog() {
+    GameUI::OpenMessagePopup("Title", "Text");
+    Input::SetMousePresent(true);
+    InputQueue::Move(Finger::PointOf(TextView::FindControl("OK")->Object()));
+}
+
+BENCHMARK_CAPTURE(IdleFrame, Village, [] {})->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(IdleFrame, Dialog, RestTheMouseOnADialog)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+namespace gh {
+
+// Times frames of whatever is in the scene. The benchmark fails when one of them allocates memory.
+void MeasureFramesWithoutAllocation(benchmark::State& state);
+
+}  // namespace gh
