@@ -34,7 +34,7 @@ BoxCollider* Control::Collider() const {
 }
 
 ListItem* Control::Row() const {
-    return row_;
+    return row_ && Object().IsChildOf(row_->Object()) ? row_.get() : nullptr;  // It may have been moved out since.
 }
 
 void Control::CancelDrag() {

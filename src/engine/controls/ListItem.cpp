@@ -45,7 +45,8 @@ ScrollList* ListItem::List() const {
 }
 
 std::optional<Rect> ListItem::ClippingRect() const {
-    return list_ ? list_->ClipRect() : std::nullopt;
+    const bool liesInList = list_ && Object().Parent() && Object().Parent()->IsChildOf(list_->Object());
+    return liesInList ? list_->ClipRect() : std::nullopt;
 }
 
 void ListItem::Rescan() {

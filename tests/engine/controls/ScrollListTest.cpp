@@ -157,6 +157,16 @@ TEST_F(ScrollListTest, ARowThatIsTakenOutCanServeAgain) {
     EXPECT_EQ(bought, 7);
 }
 
+TEST_F(ScrollListTest, AListThatLeftARowMayTakeThatRow) {
+    ScrollList& outer = MakeList("400x400", 1, "Row item 400x100\n  Inner list 200x100");
+    ListItem& row = *outer.Item(0);
+    ScrollList& inner = row.Object().Get<ScrollList>("Inner");
+    inner.Object().SetParent(nullptr);
+    inner.Append(row);
+    EXPECT_EQ(inner.Row(), nullptr);
+    EXPECT_EQ(row.ClippingRect()->Size(), (Vector2{200, 100}));
+}
+
 TEST_F(ScrollListTest, ClosesUpBehindDestroyedRows) {
     ScrollList& list = MakeList("400x400", 6);
     list.Item(0)->Object().DestroyImmediate();
