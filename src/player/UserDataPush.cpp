@@ -67,6 +67,13 @@ void UserData::SetPushData(JSONRef json) {
     if (!list) return;
     _pushSettingData.Clear();
     for (const auto& [type, on] : settings) AddPushData(type, on);
+
+    // The server lists switches, but the consents are the phone's. Without them a player who wants nothing but notices
+    // would count as wanting nothing, and lose the consent.
+    if (_pushSettingData.Count() > 0 && !_pushSettingData.Find(Switch::VELMORA_NOTICE)) {
+        PushManager::SetAgreeNotice();
+        PushManager::SetAgreeNight();
+    }
     SetServerPushData();
 }
 
