@@ -24,10 +24,13 @@ bool StandInAccounts::IsNameTaken(const std::string& nickname) const {
 
 const StandInAccounts::Account& StandInAccounts::LogIn(int64_t platformUid) {
     lastLogin_ = platformUid;
-    if (const Account* known = Find(platformUid)) return *known;
-    accounts_.push_back({platformUid, kFirstUserId + std::ssize(accounts_)});
-    Save();
-    return accounts_.back();
+    Account* account = Find(platformUid);
+    if (!account) account = &accounts_.emplace_back(platformUid, kFirstUserId + std::ssize(accounts_));
+    if (account->nickname.empty()) {
+        account->nickname = "Wanderer" + std::to_string(account->user_id);
+        Save();
+    }
+    return *account;
 }
 
 void StandInAccounts::Rename(std::string nickname) {

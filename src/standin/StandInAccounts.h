@@ -30,8 +30,9 @@ public:
 
     bool Knows(int64_t platformUid) const;
     bool IsNameTaken(const std::string& nickname) const;
-    const Account& LogIn(int64_t platformUid);  // A stranger gets a new account.
-    void Rename(std::string nickname);          // The player who logged in last.
+    // A stranger gets a new account. One without a nickname is given one, since its tutorials count as finished.
+    const Account& LogIn(int64_t platformUid);
+    void Rename(std::string nickname);  // The player who logged in last.
     // The guest becomes that member, who goes on with the account of `keptUid`, one of the two.
     void Promote(int64_t guestUid, int64_t memberUid, int64_t keptUid);
 

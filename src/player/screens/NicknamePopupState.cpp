@@ -5,7 +5,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/TextField.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Utf.h"
 #include "net/QFNetwork.h"
 #include "player/screens/QFReqNicknameSetting.h"
@@ -21,6 +20,17 @@ constexpr size_t kShortestName = 2;
 // Korean, Japanese and Chinese characters count twice.
 int32_t WidestName() {
     return Game::RSC().general->limit_byte_nickname;
+}
+
+// Also the wide blank, which is what the space bar of a Japanese or Chinese keyboard types.
+std::string Trimmed(std::string_view typed) {
+    constexpr std::u16string_view kWhiteSpace =
+        u" \t\n\v\f\r\u0085\u00A0\u1680\u2000\u2001\u2002\u2003\u2004\u2005"
+        u"\u2006\u2007\u2008\u2009\u200A\u2028\u2029\u202F\u205F\u3000";
+    std::u16string name = Utf::ToUtf16(typed);
+    name.erase(name.find_last_not_of(kWhiteSpace) + 1);
+    name.erase(0, name.find_first_not_of(kWhiteSpace));
+    return Utf::FromUtf16(name);
 }
 
 void Notice(std::string_view key) {
@@ -49,8 +59,8 @@ void SendOrRefuse(std::string_view name) {
 void NicknamePopupState::OpenPopup() {
     SetActive("01Nickname_User", true);
     SetActive("02Nickname_Friend", false);
-    userTextfield_->onFocus.Set(this, &NicknamePopupState::OnFocus);
-    userTextfield_->onCommit.Set(this, &NicknamePopupState::OnCommit);
+    userTextfield->onFocus.Set(this, &NicknamePopupState::OnFocus);
+    userTextfield->onCommit.Set(this, &NicknamePopupState::OnCommit);
     BindTap("01Nickname_User/Button/Button", &NicknamePopupState::OnInputButton);
 }
 
@@ -65,24 +75,24 @@ void NicknamePopupState::SetUIText() {
 void NicknamePopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
-    userTextfield_ = &Get<TextField>("01Nickname_User/Text_Field");
-    userTextfield_->keyboard = KeyboardKind::NamePhonePad;
+    userTextfield = &Get<TextField>("01Nickname_User/Text_Field");
+    userTextfield->keyboard = KeyboardKind::NamePhonePad;
 }
 
 void NicknamePopupState::End() {
-    userTextfield_ = nullptr;
+    userTextfield = nullptr;
     PopupState::End();
 }
 
 void NicknamePopupState::OnCommit() {
-    const std::string_view name = Strings::Trim(userTextfield_->Text());
+    const std::string name = Trimmed(userTextfield->Text());
     if (name.empty()) return;
     SendOrRefuse(name);
     initInputField();
 }
 
 void NicknamePopupState::initInputField() {
-    if (userTextfield_) userTextfield_->SetText("");
+    if (userTextfield) userTextfield->SetText("");
 }
 
 }  // namespace gh

@@ -25,7 +25,7 @@ private:
     void OnCommit();
     void initInputField();
 
-    Ref<TextField> userTextfield_;
+    Ref<TextField> userTextfield;
 };
 
 }  // namespace gh

@@ -81,7 +81,7 @@ TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {
     UserDataManager::CurrentUserData()->lastConnectTime.Set(77);
     Type("forgotten at the next focus");
     Finger::Back();
-    Type(" Abcdefghijkl ");
+    Type(" Abcdefghijkl\u3000");
     EXPECT_THAT(ScreenTexts(), Not(Contains("Touch here to type")));
     Finger::Done();
     RunRequests();
@@ -119,6 +119,8 @@ TEST_F(NicknamePopupStateTest, ANameThatIsTakenLeavesThePlayerAnotherTry) {
 TEST_F(StartupTest, TheNicknameLastsUntilTheAccountIsReset) {
     RunToTitle();
     TouchAndRunToVillage();
+    const std::string firstName = PlayerInfo::username;
+    EXPECT_NE(firstName, "");
     GameUI::OpenNicknamePopup();
     Step();
     Tap("Text_Field");
@@ -134,7 +136,7 @@ TEST_F(StartupTest, TheNicknameLastsUntilTheAccountIsReset) {
     QFNetwork::RequestPacket<QFReqInitializeUser>();
     ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
     RunToVillage();
-    EXPECT_EQ(PlayerInfo::username, "");
+    EXPECT_EQ(PlayerInfo::username, firstName);
 }
 
 }  // namespace
