@@ -44,7 +44,7 @@ void AccountChangePopupState::OpenPopup(AccountInfo current, AccountInfo prev, b
     auto& popup = Game::Popup<AccountChangePopupState>();
     popup.m_currentInfo = current;
     popup.m_prevInfo = prev;
-    popup.isRewarded_ = bRewarded;
+    popup.isRewarded = bRewarded;
     Game::PushSubGameState(kId);
 }
 
@@ -61,7 +61,7 @@ void AccountChangePopupState::SetUIText() {
 void AccountChangePopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
-    selectedIndex_ = Choice::None;
+    selectedIndex = Choice::None;
     BindTap(kCurrentPanel, [this] { OnSelectDataButton(Choice::Current); });
     BindTap(kPrevPanel, [this] { OnSelectDataButton(Choice::Prev); });
     BindTap(kSelectButton, &AccountChangePopupState::OnPRZButton);
@@ -84,16 +84,16 @@ void AccountChangePopupState::MarkPanel(const std::string& panel, bool chosen) c
 }
 
 void AccountChangePopupState::OnSelectDataButton(Choice choice) {
-    selectedIndex_ = choice;
+    selectedIndex = choice;
     MarkPanel(kCurrentPanel, choice == Choice::Current);
     MarkPanel(kPrevPanel, choice == Choice::Prev);
     Get<Button>(kSelectButton).SetControlIsEnabled(true);
 }
 
 void AccountChangePopupState::OnPRZButton() {
-    if (selectedIndex_ == Choice::None) {
+    if (selectedIndex == Choice::None) {
         GameUI::ToastPopupMessege(TitleText::Get("txt_GuideSelctedGameData"));
-    } else if (isRewarded_ && selectedIndex_ == Choice::Prev) {
+    } else if (isRewarded && selectedIndex == Choice::Prev) {
         Ask("AccountChangePopupState_AlreadtRecevedPRZReward", [this] { ConfirmChoice(); });
     } else {
         ConfirmChoice();
@@ -110,7 +110,7 @@ void AccountChangePopupState::ConfirmChoice() {
 }
 
 void AccountChangePopupState::PRZAction() {
-    const int64_t kept = selectedIndex_ == Choice::Current ? PlayerInfo::guest_uid : PlayerInfo::candidate_uid;
+    const int64_t kept = selectedIndex == Choice::Current ? PlayerInfo::guest_uid : PlayerInfo::candidate_uid;
     QFNetwork::RequestPacket<QFReqVanePRZRegist>(kept);
     Close(false);
 }

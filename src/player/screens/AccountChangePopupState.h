@@ -38,8 +38,8 @@ private:
     void PRZAction();
 
     AccountInfo m_currentInfo, m_prevInfo;
-    bool isRewarded_ = false;
-    Choice selectedIndex_ = Choice::None;
+    bool isRewarded = false;
+    Choice selectedIndex = Choice::None;
 };
 
 }  // namespace gh

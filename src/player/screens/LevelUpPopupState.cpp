@@ -164,7 +164,7 @@ void AskForReview() {
 }  // namespace
 
 void LevelUpPopupState::OpenPopup(std::function<void()> callback) {
-    Game::Popup<LevelUpPopupState>().callbackAction_ = std::move(callback);
+    Game::Popup<LevelUpPopupState>().callbackAction = std::move(callback);
     Game::PushSubGameState(kId);
     QFSound::PlaySE("PopUpLevelUp");
     NoteMilestones(Level());
@@ -188,7 +188,7 @@ void LevelUpPopupState::End() {
     RootObj()->SetActive(false);
     if (Level() == kReviewLevel) GameUI::DelayedAction(AskForReview, kReviewDelay);
 
-    std::function<void()> callback = std::exchange(callbackAction_, {});
+    std::function<void()> callback = std::exchange(callbackAction, {});
     if (BeginnerGraduationPopupState::IsReward()) {
         BeginnerGraduationPopupState::OnOpen();
         Game::Popup<BeginnerGraduationPopupState>().SetCallbackAction(std::move(callback));

@@ -32,7 +32,7 @@ private:
     static void SetUserLevelContentsUI(GameObject& group, const UserLevelContents* row);
     static void AddReward(GameObject& line, const LevelContents& contents);
 
-    std::function<void()> callbackAction_;
+    std::function<void()> callbackAction;
 };
 
 }  // namespace gh

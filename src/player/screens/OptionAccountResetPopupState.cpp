@@ -16,14 +16,27 @@ namespace {
 
 const PopupClass<OptionAccountResetPopupState> registered;
 
-constexpr int32_t kRandomMin = 10000, kRandomMax = 99999;
+constexpr int32_t _randomMin = 10000, _randomMax = 99999;
 constexpr int32_t kSecondsPerHour = 3600;
-constexpr std::string_view kInputTextField = "Text_Field";
+
+constexpr std::string_view _titleTextPath = "04TitleFrame/Text_Title";
+constexpr std::string_view _subTitleTextPath = "Text_SubTitle";
+constexpr std::string_view _resetInfoTextPath = "TextReset_Info";
+constexpr std::string_view _resetNumberTextPath = "BoxTextReset_Number/TextReset_Number";
+constexpr std::string_view _buttonOkPath = "Button/Button_Input";
+constexpr std::string_view _buttonCanclePath = "Button/Button_Cancel";
+constexpr std::string_view _inputTextFieldPath = "Text_Field";
+
+constexpr std::string_view _titleTextKey = "Common_ResetTitle";
+constexpr std::string_view _subTitleTextKey = "OptionAccountResetPopupState_ResetSubTitle";
+constexpr std::string_view _resetInfoTextKey = "OptionAccountResetPopupState_ResetInfo";
+constexpr std::string_view _okTextKey = "Common_Confirm";
+constexpr std::string_view _cancleTextKey = "Common_Cancel";
 
 }  // namespace
 
 void OptionAccountResetPopupState::OpOpen(std::function<void()> onOk) {
-    Game::Popup<OptionAccountResetPopupState>().onOk_ = std::move(onOk);
+    Game::Popup<OptionAccountResetPopupState>().onOk = std::move(onOk);
     Game::PushSubGameState(kId);
     QFSound::PlaySE("UI_Button_Choose");
 }
@@ -31,40 +44,40 @@ void OptionAccountResetPopupState::OpOpen(std::function<void()> onOk) {
 void OptionAccountResetPopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
-    randomNumber_ = Random::Int(kRandomMin, kRandomMax);
+    _randomNumber = Random::Int(_randomMin, _randomMax);
     UpdateText();
 
-    auto& field = Get<TextField>(kInputTextField);
+    auto& field = Get<TextField>(_inputTextFieldPath);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onFocus.Set(this, &OptionAccountResetPopupState::OnFocus);
-    BindTap("Button/Button_Input", &OptionAccountResetPopupState::OnOKInput);
-    BindTap("Button/Button_Cancel", &OptionAccountResetPopupState::OnCancleInput);
+    BindTap(_buttonOkPath, &OptionAccountResetPopupState::OnOKInput);
+    BindTap(_buttonCanclePath, &OptionAccountResetPopupState::OnCancleInput);
 }
 
 void OptionAccountResetPopupState::End() {
-    onOk_ = {};
+    onOk = {};
     PopupState::End();
 }
 
 void OptionAccountResetPopupState::UpdateText() {
     const int32_t hours = Game::RSC().general->reset_account_refresh_term / kSecondsPerHour;
-    SetTextById("04TitleFrame/Text_Title", "Common_ResetTitle");
-    SetTextById("Text_SubTitle", "OptionAccountResetPopupState_ResetSubTitle", hours);
-    SetTextById("TextReset_Info", "OptionAccountResetPopupState_ResetInfo");
-    SetText("BoxTextReset_Number/TextReset_Number", std::to_string(randomNumber_));
+    SetTextById(_titleTextPath, _titleTextKey);
+    SetTextById(_subTitleTextPath, _subTitleTextKey, hours);
+    SetTextById(_resetInfoTextPath, _resetInfoTextKey);
+    SetText(_resetNumberTextPath, std::to_string(_randomNumber));
     SetTextById("Text_Field/Channel_Text", "Common_InputHere");
-    SetTextById("Button/Button_Input/Text", "Common_Confirm");
-    SetTextById("Button/Button_Cancel/Text", "Common_Cancel");
+    SetTextById("Button/Button_Input/Text", _okTextKey);
+    SetTextById("Button/Button_Cancel/Text", _cancleTextKey);
 }
 
 void OptionAccountResetPopupState::OnOKInput() {
     QFSound::PlaySE("UI_Button_Click");
-    if (!IsEqualResetText(Get<TextField>(kInputTextField).Text())) {
+    if (!IsEqualResetText(Get<TextField>(_inputTextFieldPath).Text())) {
         return GameUI::OpenMessagePopupWithTextID("OptionAccountResetPopupState_InvalidResetTitle",
                                                   "OptionAccountResetPopupState_InvalidResetInfo",
                                                   [this] { initInputField(); });
     }
-    if (const auto reset = std::exchange(onOk_, {})) reset();
+    if (const auto reset = std::exchange(onOk, {})) reset();
     Close();
 }
 
@@ -75,11 +88,11 @@ void OptionAccountResetPopupState::OnCancleInput() {
 
 // White space around the number, a sign and leading zeros make no difference.
 bool OptionAccountResetPopupState::IsEqualResetText(std::string_view value) const {
-    return TryParseNumber<int32_t>(value) == randomNumber_;
+    return TryParseNumber<int32_t>(value) == _randomNumber;
 }
 
 void OptionAccountResetPopupState::initInputField() {
-    if (auto* field = Find<TextField>(kInputTextField)) field->SetText("");
+    if (auto* field = Find<TextField>(_inputTextFieldPath)) field->SetText("");
 }
 
 }  // namespace gh

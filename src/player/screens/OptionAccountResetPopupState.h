@@ -26,8 +26,8 @@ private:
     bool IsEqualResetText(std::string_view value) const;
     void initInputField();
 
-    int32_t randomNumber_ = 0;
-    std::function<void()> onOk_;
+    int32_t _randomNumber = 0;
+    std::function<void()> onOk;
 };
 
 }  // namespace gh

@@ -20,6 +20,8 @@
 namespace gh {
 namespace {
 
+using GAME_SETTING = UserCommonData::GAME_SETTING;
+
 constexpr int32_t kColumns = 3, kRowWidth = 1200, kServerRowHeight = 170, kLanguageRowHeight = 120;
 
 OptionValue ValueOf(SERVER_TYPE server) {
@@ -30,7 +32,7 @@ OptionValue ValueOf(std::string_view languageCode) {
     return {.name = std::string(languageCode)};
 }
 
-OptionValue ValueOf(UserCommonData::GAME_SETTING setting) {
+OptionValue ValueOf(GAME_SETTING setting) {
     return {static_cast<int32_t>(setting), std::string(UserCommonData::GetGameSettingString(setting))};
 }
 

@@ -34,14 +34,6 @@ const PopupClass<OptionInfoPopupState> registered;
 
 constexpr Color kServerOffered{0.847f, 0.815f, 0.733f, 1}, kServerFixed{0.513f, 0.482f, 0.447f, 1};
 
-constexpr struct SoundSwitch {
-    SOUND_TYPE type;
-    std::string_view toggle, textKey;
-} kSoundSwitches[] = {
-    {SOUND_TYPE::BGM, "06_SoundSetting/Toggle_BGM", "OptionInfoPopupState_BGM"},
-    {SOUND_TYPE::SE, "06_SoundSetting/Toggle_EFFECT", "OptionInfoPopupState_SE"},
-};
-
 std::string Top(std::string_view path) {
     return std::string("Popup_Option/01_OptionInfo_Top/").append(path);
 }
@@ -69,6 +61,23 @@ void OnSoundChange(SOUND_TYPE type, Control& toggle) {
     if (device.GetSoundSetting(type) != on) device.SetSoundSetting(type, on, /*isSave=*/true);
 }
 
+void OnBGMChange(Control& toggle) {
+    OnSoundChange(SOUND_TYPE::BGM, toggle);
+}
+
+void OnSEChange(Control& toggle) {
+    OnSoundChange(SOUND_TYPE::SE, toggle);
+}
+
+constexpr struct SoundSwitch {
+    SOUND_TYPE type;
+    std::string_view toggle, textKey;
+    void (*onChange)(Control&);
+} kSoundSwitches[] = {
+    {SOUND_TYPE::BGM, "06_SoundSetting/Toggle_BGM", "OptionInfoPopupState_BGM", OnBGMChange},
+    {SOUND_TYPE::SE, "06_SoundSetting/Toggle_EFFECT", "OptionInfoPopupState_SE", OnSEChange},
+};
+
 void TellPlatformIsDown() {
     GameUI::ToastPopupMessegeWithTextID("Common_CannotUseByAmbrelError");
 }
@@ -77,6 +86,10 @@ void OnAmbrelPhoto() {
     if (VaneManager::IsEmergencyMode) return TellPlatformIsDown();
     if (PlayerInfo::isGuestPlay) return GameUI::OpenVanePRZAlertPopup();
     VaneManager::ChangeProfilePicture();
+}
+
+void OnAmbrel() {
+    GameUI::VaneButton();
 }
 
 void OnFacebook() {
@@ -118,7 +131,7 @@ void OptionInfoPopupState::OnGameCenter() {
 // A guest who logged out could never come back to the account.
 void OptionInfoPopupState::OnLogout() {
     if (PlayerInfo::isGuestPlay) return GameUI::ToastPopupMessegeWithTextID("OptionInfoPopupState_GuestCannotLogOut");
-    Close();
+    OnClose();
     QFSound::StopBGM();
     TitleState::isAmbrelLogin = false;
     Game::LogoutSeq(/*autoLogin=*/true, /*platformLogout=*/true);
@@ -129,56 +142,60 @@ void OptionInfoPopupState::OnLogout() {
 void OptionInfoPopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
-    SetTextById("Popup_Option/00_Title/Text_Title", "OptionInfoPopupState_Title");
-    AddMenu({"Popup_Option/00Button_Close", [this] { Close(); }});
-    InitProfile();
-    SetText("Popup_Option/Version_Info", VersionText());
-    SetActive("Popup_Option/Compatibility_Info", false);
-    InitServer();
-    AddMenu({Top("05_LanguageSetting/Button_LanguageSetting"), [this] { OnOpenLanguagePopup(); }});
-    ShowLanguageTexts();
-    InitBottomMenus();
-    InitGameCenter();
+    Init();
     LoadState();
 }
 
 // A lost session closes the lists without asking them, also one that previews a language.
 void OptionInfoPopupState::End() {
     EndLanguagePreview();
+    _dicOptionInfo.clear();
     _tmpGameSetting.clear();
     PopupState::End();
 }
 
-void OptionInfoPopupState::AddMenu(OptionMenu menu) {
-    if (!menu.valueKey.empty()) SetTextById(menu.button + "/Text_Info", menu.valueKey);
-    BindTap(menu.button, [onButton = std::move(menu.onButton)] {
-        QFSound::PlaySE("UI_Button_Click");
-        onButton();
-    });
+void OptionInfoPopupState::Init() {
+    using enum OPTION_MENU_TYPE;
+    AddTitleMenu(OPTION_TITLE, "Popup_Option/00_Title/Text_Title").SetTextKey("OptionInfoPopupState_Title");
+    AddBtnMenu(CLOSE, "Popup_Option/00Button_Close", [this] { OnClose(); });
+    InitProfile();
+    SetText("Popup_Option/Version_Info", VersionText());
+    SetActive("Popup_Option/Compatibility_Info", false);
+    InitServer();
+    AddBtnMenu(LANGUAGE_SETTING, Top("05_LanguageSetting/Button_LanguageSetting"), [this] { OnOpenLanguagePopup(); });
+    ShowLanguageTexts();
+    InitBottomMenus();
+    InitGameCenter();
 }
 
 void OptionInfoPopupState::InitProfile() {
+    using enum OPTION_MENU_TYPE;
     const bool inChina = QFServerManager::IsChinaUser();
-    const OptionMenu platformMenus[] = {
-        {Top("01_Profile/Ambrel_Profile/Button_Photo"), OnAmbrelPhoto},
-        {Top("Ambrel"), GameUI::VaneButton},
-        {Top("Facebook"), OnFacebook},
+    const auto addOutsideChina = [&](OPTION_MENU_TYPE type, std::string_view button, OnButton onButton) {
+        if (inChina) return SetActive(Top(button), false);
+        AddBtnMenu(type, Top(button), std::move(onButton));
     };
-    for (const OptionMenu& menu : platformMenus) inChina ? SetActive(menu.button, false) : AddMenu(menu);
+    addOutsideChina(AMBREL_PHOTO, "01_Profile/Ambrel_Profile/Button_Photo", OnAmbrelPhoto);
+    addOutsideChina(AMBREL, "Ambrel", OnAmbrel);
+    addOutsideChina(FACEBOOK, "Facebook", OnFacebook);
     GameUI::SetUserPicture(Find<Sprite>(Top("01_Profile/Ambrel_Profile/Photo")), /*isThumbnailChanged=*/false);
 
     const SocialInfo& profile = PlayerInfo::socialInfo;
-    SetText(Top("02_AmbrelId/Text_Title"), inChina ? LocalizedText::Get("OptionInfoPopupState_AMBRELID") : "AMBREL ID");
-    SetText(Top("02_AmbrelId/Text_Info"), profile.id);
-    SetTextById(Top("03_GameId/Text_Title"), "OptionInfoPopupState_UserName");
-    SetText(Top("03_GameId/Text_Info"), PlayerInfo::username);
+    OptionMenu& account = AddTextMenu(AMBREL_ID, Top("02_AmbrelId/Text_Title"), Top("02_AmbrelId/Text_Info"));
+    account.SetTextKey(inChina ? "OptionInfoPopupState_AMBRELID" : "AMBREL ID", /*isLocalised=*/inChina);
+    account.SetValuekey(profile.id, /*isLocalised=*/false);
+
+    OptionMenu& nickname = AddTextMenu(GAME_ID, Top("03_GameId/Text_Title"), Top("03_GameId/Text_Info"));
+    nickname.SetTextKey("OptionInfoPopupState_UserName");
+    nickname.SetValuekey(PlayerInfo::username, /*isLocalised=*/false);
+
     SetText("Popup_Option/ID_Info", Format("{0} : {1}", LocalizedText::Get("Common_CScode"), profile.uid));
 }
 
 void OptionInfoPopupState::InitServer() {
     const bool offered = CanChangeServer();
     const std::string button = Top("04_Server/Button_ChangeServer");
-    if (offered) AddMenu({button, [this] { OnOpenServerPopup(); }});
+    if (offered) AddBtnMenu(OPTION_MENU_TYPE::SERVER_CHANGE, button, [this] { OnOpenServerPopup(); });
     Get<Button>(button).SetControlIsEnabled(offered);
     Get<SpriteText>(Top("04_Server/Text_Info")).color = offered ? kServerOffered : kServerFixed;
     SetActive(Top("04_Server/Arrow_Icon"), offered);
@@ -186,12 +203,16 @@ void OptionInfoPopupState::InitServer() {
 }
 
 void OptionInfoPopupState::InitBottomMenus() {
-    AddMenu({Bottom("01_PushSetting"), OnOpenPushPopup, "Common_PushSetting"});
-    AddMenu({Bottom("02_Terms"), OnTerms, "OptionInfoPopupState_Terms"});
-    AddMenu({Bottom("03_GameSetting"), [this] { OnOpenGameSettingPopup(); }, "OptionInfoPopupState_GameSetting"});
-    AddMenu({Bottom("04_CS"), OnCS, "OptionInfoPopupState_CS"});
-    AddMenu({Bottom("05_Logout"), [this] { OnLogout(); }, "Common_Logout"});
-    AddMenu({Bottom("06_Reset"), OnOpenResetPopup, "Common_ResetTitle"});
+    using enum OPTION_MENU_TYPE;
+    const auto add = [this](OPTION_MENU_TYPE type, std::string_view button, std::string_view key, OnButton onButton) {
+        AddBtnMenu(type, Bottom(button), std::move(onButton), Bottom(button) + "/Text_Info").SetValuekey(key);
+    };
+    add(PUSH_SETTING, "01_PushSetting", "Common_PushSetting", OnOpenPushPopup);
+    add(TERMS, "02_Terms", "OptionInfoPopupState_Terms", OnTerms);
+    add(GAME_SETTING, "03_GameSetting", "OptionInfoPopupState_GameSetting", [this] { OnOpenGameSettingPopup(); });
+    add(CS, "04_CS", "OptionInfoPopupState_CS", OnCS);
+    add(LOGOUT, "05_Logout", "Common_Logout", [this] { OnLogout(); });
+    add(GAME_RESET, "06_Reset", "Common_ResetTitle", OnOpenResetPopup);
 }
 
 void OptionInfoPopupState::InitGameCenter() {
@@ -205,7 +226,7 @@ void OptionInfoPopupState::InitGameCenter() {
         return;
     }
     SetTextById(title, "OptioninfoPopupState_PGSLoginTitle");
-    AddMenu({button, [this] { OnGameCenter(); }});
+    AddBtnMenu(OPTION_MENU_TYPE::GAMECENTER, button, [this] { OnGameCenter(); }, button + "/Text_Info");
     UpdateGameCenterText(GameCenterManager::IsAuth());
 }
 
@@ -213,8 +234,35 @@ void OptionInfoPopupState::LoadState() {
     for (const SoundSwitch& sound : kSoundSwitches) {
         auto& toggle = Get<Toggle>(Top(sound.toggle));
         toggle.ShowOn(UserDataManager::CommonData().GetSoundSetting(sound.type));
-        toggle.onChange.Set(std::bind_front(OnSoundChange, sound.type));
+        toggle.onChange.Set(sound.onChange);
     }
+}
+
+// --- Its rows
+
+OptionMenu& OptionInfoPopupState::AddMenu(OPTION_MENU_TYPE type, std::string_view title, std::string_view button,
+                                          std::string_view value, OnButton onButton) {
+    const auto label = [this](std::string_view path) { return path.empty() ? nullptr : Find<SpriteText>(path); };
+    Button* control = button.empty() ? nullptr : Find<Button>(button);
+    return _dicOptionInfo.try_emplace(type, label(title), control, label(value), std::move(onButton)).first->second;
+}
+
+OptionMenu& OptionInfoPopupState::AddTitleMenu(OPTION_MENU_TYPE type, std::string_view title) {
+    return AddMenu(type, title, {}, {});
+}
+
+OptionMenu& OptionInfoPopupState::AddBtnMenu(OPTION_MENU_TYPE type, std::string_view button, OnButton onButton,
+                                             std::string_view value) {
+    return AddMenu(type, {}, button, value, std::move(onButton));
+}
+
+OptionMenu& OptionInfoPopupState::AddTextMenu(OPTION_MENU_TYPE type, std::string_view title, std::string_view value) {
+    return AddMenu(type, title, {}, value);
+}
+
+OptionMenu* OptionInfoPopupState::GetOptionMenu(OPTION_MENU_TYPE type) {
+    const auto found = _dicOptionInfo.find(type);
+    return found == _dicOptionInfo.end() ? nullptr : &found->second;
 }
 
 // --- What changes while it is open
@@ -229,8 +277,8 @@ void OptionInfoPopupState::ShowLanguageTexts() {
 }
 
 void OptionInfoPopupState::UpdateGameCenterText(bool signedIn) {
-    if (QFServerManager::IsChinaUser()) return;
-    SetTextById(Top("07_GameCenter/BT_GooglePlay/Text_Info"), signedIn ? "Common_Logout" : "Common_Login");
+    if (OptionMenu* row = GetOptionMenu(OPTION_MENU_TYPE::GAMECENTER))
+        row->SetValuekey(signedIn ? "Common_Logout" : "Common_Login");
 }
 
 void OptionInfoPopupState::OnAvataImgUpdate() {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
 
 #include "net/ServerType.h"
 #include "player/UserCommonData.h"
+#include "player/screens/OptionMenu.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -27,18 +27,40 @@ public:
     void End() override;
 
 private:
-    using GAME_SETTING = UserCommonData::GAME_SETTING;
+    using OnButton = OptionMenu::OnButton;
 
-    // A button of the screen. With a key, its caption is the child "Text_Info".
-    struct OptionMenu {
-        std::string button;
-        std::function<void()> onButton;
-        std::string_view valueKey;
+    enum class OPTION_MENU_TYPE {
+        OPTION_TITLE,
+        CLOSE,
+        AMBREL_PHOTO,
+        AMBREL,
+        FACEBOOK,
+        AMBREL_ID,
+        GAME_ID,
+        SERVER_CHANGE,
+        VERSION,
+        LANGUAGE_SETTING,
+        PUSH_SETTING,
+        TERMS,
+        GAME_SETTING,
+        CS,
+        GAME_RESET,
+        LOGOUT,
+        GAMECENTER,
     };
 
     // --- The screen (OptionInfoPopupState.cpp)
 
-    void AddMenu(OptionMenu menu);
+    // An empty path means that the row has no such object. A row of that type that exists stays as it is.
+    OptionMenu& AddMenu(OPTION_MENU_TYPE type, std::string_view title, std::string_view button, std::string_view value,
+                        OnButton onButton = {});
+    OptionMenu& AddTitleMenu(OPTION_MENU_TYPE type, std::string_view title);
+    OptionMenu& AddBtnMenu(OPTION_MENU_TYPE type, std::string_view button, OnButton onButton,
+                           std::string_view value = {});
+    OptionMenu& AddTextMenu(OPTION_MENU_TYPE type, std::string_view title, std::string_view value);
+    OptionMenu* GetOptionMenu(OPTION_MENU_TYPE type);  // None for a row that is not shown.
+
+    void Init();
     void InitProfile();
     void InitServer();
     void InitBottomMenus();
@@ -47,6 +69,7 @@ private:
     void ShowServerName();
     void ShowLanguageTexts();
 
+    void OnClose() { Close(); }
     void OnGameCenter();
     void OnLogout();
 
@@ -69,9 +92,10 @@ private:
     void OnGameSettingOK();
     void OnGameSettingClose();
 
+    std::map<OPTION_MENU_TYPE, OptionMenu> _dicOptionInfo;
     SERVER_TYPE _tmpServerType = SERVER_TYPE::DEFAULT_SERVER;
     std::string _tmpLanCode, _changeLanCode;  // The language in use, and the one that is marked and previewed.
-    std::map<GAME_SETTING, bool> _tmpGameSetting;
+    std::map<UserCommonData::GAME_SETTING, bool> _tmpGameSetting;
 };
 
 }  // namespace gh

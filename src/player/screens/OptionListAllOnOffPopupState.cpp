@@ -13,6 +13,10 @@ namespace {
 
 const PopupClass<OptionListAllOnOffPopupState> registered;
 
+constexpr std::string_view _toggleItem = "Option_ToggleListAllOnOffitem";
+constexpr std::string_view _toggleTextKey = "OptionListAllOnOffPopupState_AllOnOff", _okTextKey = "Common_Confirm",
+                           _cancleTextKey = "Common_Cancel";
+
 // A copy runs, because closing the popup forgets the callback.
 void ClickAndRun(std::function<void()> callback) {
     QFSound::PlaySE("UI_Button_Click");
@@ -50,9 +54,9 @@ void OptionListAllOnOffPopupState::End() {
 
 void OptionListAllOnOffPopupState::UpdateText() const {
     SetTextById("04TitleFrame/Text_Title", switches_.titleTextKey);
-    SetTextById("SubTitle_Background/Text_Toggle", "OptionListAllOnOffPopupState_AllOnOff");
-    SetTextById("Button/ButtonText_YES", "Common_Confirm");
-    SetTextById("Button/ButtonText_Cancel", "Common_Cancel");
+    SetTextById("SubTitle_Background/Text_Toggle", _toggleTextKey);
+    SetTextById("Button/ButtonText_YES", _okTextKey);
+    SetTextById("Button/ButtonText_Cancel", _cancleTextKey);
     for (const auto& row : rows_) row->UpdateText();
 }
 
@@ -65,7 +69,7 @@ Toggle& OptionListAllOnOffPopupState::Master() const {
 void OptionListAllOnOffPopupState::CreateScroll() {
     auto& list = Get<ScrollList>("ScrollList");
     for (const OptionValue& value : switches_.data) {
-        auto* row = Option_ToggleListItem::AppendTo(list, "Option_ToggleListAllOnOffitem");
+        auto* row = Option_ToggleListItem::AppendTo(list, _toggleItem);
         if (!row) continue;
         row->SetUI(false, "OptionInfoPopupState_" + value.name);
         row->SetValueChangeDelegate({this, &OptionListAllOnOffPopupState::OnSelectItem});

@@ -75,6 +75,10 @@ void OptionListPopupState::UpdateText() const {
     show("Button/ButtonText_Cancel", "Common_Cancel");
 }
 
+void OptionListPopupState::UpdateItemText() const {
+    for (const auto& item : listItemNormal) item->UpdateText();
+}
+
 // --- The grid, which is the list's only row
 
 void OptionListPopupState::CreateScroll() {

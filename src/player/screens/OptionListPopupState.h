@@ -36,7 +36,8 @@ public:
     static void OnOpen(Choices choices);
     void OnClose() { Close(); }
 
-    void UpdateText() const;  // Titles and buttons, after a change of the text table. The choices keep their texts.
+    void UpdateText() const;      // Titles and buttons, after a change of the text table. The choices keep their texts.
+    void UpdateItemText() const;  // Shows those again, as after a change of the font.
 
     void Start() override;
     void End() override;

@@ -173,7 +173,8 @@ void OptionPushSettingPopupState::ToggleChange(Control& toggle) {
 
     // Notices at night need the consent to notices.
     Option_ToggleListItem* night = RowOf(VELMORA_NIGHT);
-    if (night && night->GetValue() && !RowOf(VELMORA_NOTICE)->GetValue()) {
+    const bool isConsent = type == VELMORA_NOTICE || type == VELMORA_NIGHT;
+    if (isConsent && night && night->GetValue() && !RowOf(VELMORA_NOTICE)->GetValue()) {
         night->UpdateValue(false);
         if (type == VELMORA_NIGHT)
             return GameUI::ToastPopupMessegeWithTextID("OptionPushSettingPopupState_NotUseNightPush");

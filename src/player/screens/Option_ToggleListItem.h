@@ -12,6 +12,8 @@ namespace gh {
 // A list row with a text, a switch and perhaps an icon.
 class Option_ToggleListItem : public ListItemContainer {
 public:
+    enum TOGGLE_TYPE { ENABLE, DISABLE };
+
     // A new last row from a template of "Prefabs/ListItems/"; none when that is not such a row.
     static Option_ToggleListItem* AppendTo(ScrollList& list, std::string_view templateName);
 
@@ -19,8 +21,11 @@ public:
     void UpdateText() const;
     void SetIcon(int number) const;  // Shows the icon that is named after the number.
 
-    bool GetValue() const { return toggle().IsOn(); }
-    void UpdateValue(bool value) { toggle().SetOn(value); }  // Runs the change handler, also for the same value.
+    // Setting either runs the change handler, also for the same value.
+    int ToggleStateNum() const { return toggle().State(); }
+    void SetToggleStateNum(int state) { toggle().SetState(state); }
+    bool GetValue() const { return ToggleStateNum() == ENABLE; }
+    void UpdateValue(bool value) { SetToggleStateNum(value ? ENABLE : DISABLE); }
 
     void AddData(std::any value);
     template <class T>

@@ -5,6 +5,7 @@
 #include "engine/base/Error.h"
 #include "engine/controls/Toggle.h"
 #include "player/screens/OptionLabel.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -27,6 +28,10 @@ void Option_ToggleListItemNormal::UpdateText(std::string text, std::string subTe
 void Option_ToggleListItemNormal::UpdateText() const {
     SetOptionLabel(Get("Text_Option"), textValue);
     SetOptionLabel(Get("Text_Time"), subTextValue);
+}
+
+void Option_ToggleListItemNormal::UpdateCliping(const Rect& world) const {
+    if (auto* label = Get("Text_Option").GetComponent<UIDynamicLabel>()) label->UpdateClipping(world);
 }
 
 bool Option_ToggleListItemNormal::GetValue() const {

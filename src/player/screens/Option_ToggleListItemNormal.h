@@ -8,6 +8,7 @@
 namespace gh {
 
 class Toggle;
+struct Rect;
 
 // One choice of a grid: the toggle on its object, with a text and a smaller one below it.
 class Option_ToggleListItemNormal : public Component {
@@ -15,6 +16,7 @@ public:
     void SetUIText(bool value, std::string text, std::string subText);
     void UpdateText(std::string text, std::string subText);
     void UpdateText() const;
+    void UpdateCliping(const Rect& world) const;  // Cuts the text, if that is a dynamic label.
 
     bool GetValue() const;
     void UpdateValue(bool value);  // Runs no handler.

@@ -70,8 +70,9 @@ protected:
 
 TEST_F(OptionInfoPopupStateTest, OpensAtTheVillageDoorAndEveryScreenCanBeRead) {
     OfferServers();
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({Format("Support code : {0}", PlayerInfo::socialInfo.uid),
-                                             QFServerManager::ServerName(), std::string("English")}));
+    EXPECT_THAT(ScreenTexts(),
+                IsSupersetOf({Format("Support code : {0}", PlayerInfo::socialInfo.uid), PlayerInfo::username,
+                              QFServerManager::ServerName(), std::string("English")}));
     EXPECT_THAT(PopupText("Popup_Option/Version_Info"), MatchesRegex(R"(Ver\.[0-9.]+\([0-9]+\))"));
 
     for (const int width : {1280, 960}) {
@@ -108,7 +109,7 @@ TEST_F(OptionInfoPopupStateTest, TheServerIsFixedUnlessThereIsAChoice) {
         EXPECT_FALSE(CanTap("Button_ChangeServer"));
     }
     for (const char* entry : {"Button_Photo", "Ambrel", "Facebook", "BT_GooglePlay"}) EXPECT_FALSE(CanTap(entry));
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Account ID"), Not(Contains("Game service"))));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("Account ID"), Not(Contains("Achievements"))));
 }
 
 TEST_F(OptionInfoPopupStateTest, AnotherServerIsTakenAfterAWarningAndLeadsToTheTitle) {
@@ -220,6 +221,29 @@ TEST_F(OptionInfoPopupStateTest, ChangedPushSettingsGoToTheServer) {
     Tap("OK");
     EXPECT_THAT(Sent(), Contains("QFReqPushSetting"));
     EXPECT_FALSE(UserDataManager::CurrentUserData()->isPushOn(PushSettingData::PUSH_TYPE::AP_RECHARGED_PUSH));
+}
+
+TEST_F(OptionInfoPopupStateTest, TheConsentToNewsOutlastsTheServersRepliesAlsoWhenAllElseIsOff) {
+    const auto saveAndLogInAgain = [this] {
+        Tap("OK");
+        EXPECT_THAT(Sent(), Contains("QFReqPushSetting"));
+        Game::LogoutSeq(/*autoLogin=*/true, /*platformLogout=*/false);
+        ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
+        RunToVillage();
+        Open();
+    };
+    Tap("Notifications");
+    Tap("Toggle_AllOnOff/CheckBox");
+    Tap("News and events");
+    saveAndLogInAgain();
+    EXPECT_TRUE(servers->phone->memory.agreeNotice);
+    EXPECT_FALSE(UserDataManager::CurrentUserData()->IsPushAllOnOff());
+
+    Tap("Notifications");
+    Tap("News and events");
+    saveAndLogInAgain();
+    EXPECT_FALSE(servers->phone->memory.agreeNotice);
+    EXPECT_TRUE(UserDataManager::CurrentUserData()->IsPushAllOnOff());
 }
 
 TEST_F(OptionInfoPopupStateTest, AConfirmedResetGoesToTheServerAndStartsTheGameAgain) {
