@@ -114,7 +114,7 @@ void Painter::PaintSprite(const Seen& seen, const Sprite& sprite) {
     const Texture* texture = sprite.CurrentTexture().get();
     const Color tint = sprite.color * sprite.CurrentMaterial().color * (texture ? texture->color : Color::White());
     if (const auto* bar = dynamic_cast<const ProgressBar*>(&sprite)) {
-        raster_.Fill(area, kWell.WithAlpha(tint.a * 0.6f), kCornerPixels);
+        raster_.Fill(area, Color::Gray().WithAlpha(tint.a * 0.3f), kCornerPixels);
         raster_.Fill({area.x, area.y, area.width * bar->FilledShare(), area.height}, PanelColor(sprite, tint),
                      kCornerPixels);
         return;
