@@ -3,6 +3,8 @@
 #include "app/CameraConfig.h"
 #include "app/Game.h"
 #include "app/LoadingUI.h"
+#include "core/RefreshInstanceManager.h"
+#include "data/GameDBManager.h"
 #include "engine/base/Pending.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScreenPlacement.h"
@@ -39,6 +41,8 @@ Routine PlayState::Loader() {
 }
 
 void PlayState::GameLoop() {
+    RefreshInstanceManager::UpdateManager();
+    GameDBManager::UpdateManager();
     Pending("PlayState::GameLoop");
 }
 
