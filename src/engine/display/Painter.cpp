@@ -261,7 +261,7 @@ float Painter::PaintRun(std::string_view text, Vector2 pen, float size, float st
 }
 
 void SavePicture(const std::filesystem::path& file) {
-    Files::Write(file, Png::Encode(Painter().Paint()));
+    Files::Write(file, Png::Encode(Painter().Paint()), Files::Access::Usual);
 }
 
 }  // namespace gh

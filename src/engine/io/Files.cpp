@@ -72,7 +72,7 @@ std::optional<std::string> ReadText(const fs::path& path) {
     return ToText(ByteView(*bytes).subspan(AsText(*bytes).starts_with(kByteOrderMark) ? kByteOrderMark.size() : 0));
 }
 
-void Write(const fs::path& path, ByteView bytes) {
+void Write(const fs::path& path, ByteView bytes, Access access) {
     std::error_code error;
     const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
     fs::create_directories(folder, error);
@@ -82,15 +82,16 @@ void Write(const fs::path& path, ByteView bytes) {
     const Descriptor turn = LockFolder(folder);
     const fs::path draft = folder / (".draft-" + std::to_string(geteuid()));
     unlink(draft.c_str());
-    const Descriptor file(open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, S_IRUSR | S_IWUSR));
+    const Descriptor file(
+        open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, access == Access::Private ? 0600 : 0666));
     if (file && WriteAll(file, bytes) && fsync(file.Get()) == 0 && rename(draft.c_str(), path.c_str()) == 0) return;
     error = LastError();
     if (file) unlink(draft.c_str());
     throw FileError("write", path, error);
 }
 
-void WriteText(const fs::path& path, std::string_view text) {
-    Write(path, AsBytes(text));
+void WriteText(const fs::path& path, std::string_view text, Access access) {
+    Write(path, AsBytes(text), access);
 }
 
 bool Exists(const fs::path& path) {

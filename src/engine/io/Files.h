@@ -26,15 +26,18 @@ private:
 // Whole files. Every failure is a FileError.
 namespace Files {
 
+// What the game keeps is for its user alone; what a tool makes for people gets the usual permissions.
+enum class Access { Private, Usual };
+
 // None when there is no such file; one that is there and cannot be read throws, so that nobody takes it for new.
 std::optional<Bytes> Read(const std::filesystem::path& path);
 // The same as UTF-8 text without a byte-order mark.
 std::optional<std::string> ReadText(const std::filesystem::path& path);
 
 // Makes the missing folders and replaces the file whole or not at all: after a full disk or a power cut the old
-// content is still there. Only the user can read the file.
-void Write(const std::filesystem::path& path, ByteView bytes);
-void WriteText(const std::filesystem::path& path, std::string_view text);
+// content is still there.
+void Write(const std::filesystem::path& path, ByteView bytes, Access access = Access::Private);
+void WriteText(const std::filesystem::path& path, std::string_view text, Access access = Access::Private);
 
 bool Exists(const std::filesystem::path& path);  // as a file, not as a folder
 std::optional<uint64_t> Size(const std::filesystem::path& path);

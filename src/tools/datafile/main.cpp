@@ -58,7 +58,7 @@ std::unique_ptr<GhRSC> ParseFolder(const fs::path& folder) {
 }
 
 void Pack(const fs::path& folder, const fs::path& file) {
-    Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*ParseFolder(folder))));
+    Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*ParseFolder(folder))), Files::Access::Usual);
 }
 
 std::unique_ptr<GhRSC> ReadRoot(const fs::path& file, ByteView plain) {
@@ -75,7 +75,7 @@ void Unpack(const fs::path& file, const fs::path& folder) {
     const auto plain = Cipher().Decrypt(Demand(file));
     if (!plain) throw Error(file.string() + ": this is no data file, or it was made with another key");
     const auto root = ReadRoot(file, *plain);
-    for (const auto& [name, text] : TextForm::Print(*root)) Files::WriteText(folder / name, text);
+    for (const auto& [name, text] : TextForm::Print(*root)) Files::WriteText(folder / name, text, Files::Access::Usual);
     if (GhRSCProtocol::ToBytes(*root) != *plain) {
         std::cerr << file.string() << ": note: the file holds unknown fields or is laid out in another way; "
                   << "packing gives the same tables in other bytes\n";
