@@ -141,6 +141,11 @@ void UpdateTimersOf() {
     (Caches::Instance().UpdateTimer(), ...);
 }
 
+Routine WaitForReply(SentRefresh sent) {
+    if (!sent.request->IsPacketProcessFinished) co_await sent.request->Finished();
+    if (!sent.request->isSucces && sent.stoppedByFailure) sent.stoppedByFailure->ErrorByManager = true;
+}
+
 }  // namespace
 
 const ResetAtRunEnd GameDBManager::reset_(sendDelayTimer, sendPacket, bUseManager);
@@ -192,10 +197,8 @@ void GameDBManager::UpdateManager() {
 Routine GameDBManager::SendDBPacket(PlayableModes playable) {
     SentRefresh sent = bUseManager ? SendForGameModes(playable) : SentRefresh{};
     if (!sent.request) sent.request = SendFirstMissing(kFriends);
-    if (!sent.request) co_return;
-
-    if (!sent.request->IsPacketProcessFinished) co_await sent.request->Finished();
-    if (!sent.request->isSucces && sent.stoppedByFailure) sent.stoppedByFailure->ErrorByManager = true;
+    // Nearly every tick finds nothing missing, and then makes no routine.
+    return sent.request ? WaitForReply(std::move(sent)) : Routine();
 }
 
 }  // namespace gh

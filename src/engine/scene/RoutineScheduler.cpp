@@ -9,10 +9,11 @@ namespace gh {
 using State = RoutineTask::State;
 
 RoutineHandle RoutineScheduler::Start(Component& host, Routine routine, std::string_view name) {
+    static const auto nothingToDo = std::make_shared<RoutineTask>(RoutineTask{State::Finished});
+    if (!routine.coroutine_) return RoutineHandle(nothingToDo);
+
     const auto task = std::make_shared<RoutineTask>();
-    if (!routine.coroutine_) {
-        task->state = State::Finished;
-    } else if (routine.coroutine_.promise().IsOrphan()) {
+    if (routine.coroutine_.promise().IsOrphan()) {
         task->state = State::Stopped;
     } else if (host.IsDestroyed() || !host.Object().ActiveInHierarchy()) {
         Log::Warning("a routine cannot start on the inactive object " + host.Object().Path());
