@@ -4,6 +4,7 @@
 #include "engine/device/Screen.h"
 #include "engine/io/ScriptedPhone.h"
 #include "engine/view/Camera.h"
+#include "platform/AndroidKeyboard.h"
 #include "platform/SafetyArea.h"
 #include "support/GameTest.h"
 
@@ -29,6 +30,21 @@ TEST_F(NativeBridgeInterfaceTest, DoesNotAskWhetherAnEmptyPathExists) {
     EXPECT_FALSE(bridge.IsExistDir(""));
     EXPECT_THAT(PhoneScript().Calls(), testing::IsEmpty());
     EXPECT_TRUE(bridge.IsExistDir(bridge.GetInternalMemoryPath()));
+}
+
+TEST_F(NativeBridgeInterfaceTest, OpensThePhonesKeyboardAndReadsWhatWasTyped) {
+    PhoneScript().Answer("isDone", true);
+    PhoneScript().Answer("getText", std::string("Mira"));
+
+    AndroidKeyboard::Open("Mi", "Your name", 6, "en");
+
+    const AndroidCall open = PhoneScript().CallsOf("open").at(0);
+    EXPECT_THAT(open.target, testing::EndsWith(".AndroidKeyboard"));
+    EXPECT_EQ(open.arguments,
+              (std::vector<AndroidValue>{std::string("Mi"), std::string("Your name"), 6, std::string("en")}));
+    EXPECT_TRUE(AndroidKeyboard::IsDone());
+    EXPECT_FALSE(AndroidKeyboard::IsCanceled());
+    EXPECT_EQ(AndroidKeyboard::Text(), "Mira");
 }
 
 TEST_F(NativeBridgeInterfaceTest, VibratesByItselfOnlyWhenThePhoneDoesNot) {

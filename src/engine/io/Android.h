@@ -57,6 +57,7 @@ struct AndroidCall {
     const T& Argument(size_t index) const {
         return std::get<T>(arguments.at(index));
     }
+    const std::string& Text(size_t index) const { return Argument<std::string>(index); }
 };
 
 // All that the client asks of the device. What takes time is answered later, through Android::SendMessage.

@@ -132,10 +132,6 @@ void DeleteKey(std::string_view key) {
     Store::Get().Change([&](JSONObject& values) { values.RemoveField(key); });
 }
 
-void DeleteAll() {
-    Store::Get().Change([](JSONObject& values) { values = JSONObject::Object(); });
-}
-
 bool Save() {
     return Store::Get().Save();
 }

@@ -18,7 +18,6 @@ bool HasKey(std::string_view key);
 void SetString(std::string_view key, std::string_view value);
 void SetInt(std::string_view key, int32_t value);
 void DeleteKey(std::string_view key);
-void DeleteAll();
 // Answers whether the file is up to date.
 bool Save();
 // Saves, and answers whether the next run will find this value, whatever has become of the other changes.

@@ -70,10 +70,6 @@ void BoxCollider::Follow(Renderer& shape) {
     shape_ = shape;
 }
 
-bool BoxCollider::IsFollowing() const {
-    return shape_;
-}
-
 Bounds BoxCollider::WorldBounds() const {
     return BoundsInWorld(Object(), LocalBox());
 }

@@ -33,7 +33,6 @@ public:
     void SetSize(Vector3 size);
     // From now on the box is the local bounds of this renderer of the same object, until a centre or a size is set.
     void Follow(Renderer& shape);
-    bool IsFollowing() const;
 
     Bounds WorldBounds() const;
     // Where the ray enters the box. A ray that starts inside does not hit it.

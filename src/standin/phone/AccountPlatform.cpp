@@ -105,14 +105,10 @@ Work WorkFor(std::string_view request) {
 
 // --- Calls. The last two arguments of each name the receiver.
 
-const std::string& Text(const AndroidCall& call, size_t index) {
-    return call.Argument<std::string>(index);
-}
-
 void Answer(StandInPhone& phone, const AndroidCall& call, std::string_view type, Work work,
             const JSONObject& parameter = {}) {
     const size_t count = call.arguments.size();
-    phone.Answer({Text(call, count - 2), Text(call, count - 1)}, type, [&] {
+    phone.Answer({call.Text(count - 2), call.Text(count - 1)}, type, [&] {
         JSONObject answer = phone.isOnline ? work(phone.memory, parameter) : Failure(ErrorCode::SYSTEM_ERROR);
         phone.memory.Save();
         answer.AddField("type", type);
@@ -129,10 +125,10 @@ void AnswerAfterLoginScreen(StandInPhone& phone, const AndroidCall& call, std::s
 
 void Request(StandInPhone& phone, const AndroidCall& call) {
     const auto answer = [&phone, call] {
-        Answer(phone, call, Text(call, 0), WorkFor(Text(call, 0)), JSONObject::Parse(Text(call, 1)));
+        Answer(phone, call, call.Text(0), WorkFor(call.Text(0)), JSONObject::Parse(call.Text(1)));
     };
     // The data may load behind the terms, but nobody plays before agreeing to them.
-    Text(call, 0) == "device/registered" ? answer() : phone.AfterConsent(answer);
+    call.Text(0) == "device/registered" ? answer() : phone.AfterConsent(answer);
 }
 
 }  // namespace
@@ -140,7 +136,7 @@ void Request(StandInPhone& phone, const AndroidCall& call) {
 void AddAccountPlatform(StandInPhone& phone) {
     phone.Return(JavaNames::kMainActivity, JavaNames::kAccountField, AndroidObject(std::string(kController)));
     phone.Do(kController, "AsyncRequest", [&phone](auto& call) { Request(phone, call); });
-    phone.Do(kController, "SocialRequest", [&phone](auto& call) { Answer(phone, call, Text(call, 1), NoFacebook); });
+    phone.Do(kController, "SocialRequest", [&phone](auto& call) { Answer(phone, call, call.Text(1), NoFacebook); });
     phone.Do(kController, "Logout", [&phone](auto& call) { Answer(phone, call, "logout", LogOut); });
     phone.Do(kController, "Auth", [&phone](auto& call) {
         phone.AfterConsent([&phone, call] { AnswerAfterLoginScreen(phone, call, "auth", LogIn); });
@@ -148,11 +144,11 @@ void AddAccountPlatform(StandInPhone& phone) {
     phone.Do(kController, "GuestAcquireUid",
              [&phone](auto& call) { AnswerAfterLoginScreen(phone, call, "guest/acquire_uid", NameMember); });
     phone.Do(kController, "GuestBind", [&phone](auto& call) {
-        const auto accounts = JSONObject::Object({{"guest_uid", Text(call, 0)}, {"candidate_uid", Text(call, 1)}});
+        const auto accounts = JSONObject::Object({{"guest_uid", call.Text(0)}, {"candidate_uid", call.Text(1)}});
         Answer(phone, call, "guest/bind", Bind, accounts);
     });
     phone.Do(kController, "ShowDialog", [&phone](auto& call) {
-        phone.ShowPage("Vane: " + Text(call, 0), [&phone, call] { Answer(phone, call, "dialog", Closed); });
+        phone.ShowPage("Vane: " + call.Text(0), [&phone, call] { Answer(phone, call, "dialog", Closed); });
     });
 }
 

@@ -18,14 +18,10 @@ namespace {
 
 constexpr std::string_view kActivity = AndroidCall::kActivity;
 
-const std::string& Text(const AndroidCall& call) {
-    return call.Argument<std::string>(0);
-}
-
 // A text that one call sets and others read.
 std::shared_ptr<const std::string> Kept(StandInPhone& phone, std::string_view target, std::string_view setter) {
     const auto text = std::make_shared<std::string>();
-    phone.Do(target, setter, [text](auto& call) { *text = Text(call); });
+    phone.Do(target, setter, [text](auto& call) { *text = call.Text(0); });
     return text;
 }
 
@@ -42,10 +38,10 @@ int64_t FreeSpace(const std::filesystem::path& folder) {
 void AddStorage(StandInPhone& phone) {
     phone.On(kActivity, "GetInternalMemoryPath", [](auto&) { return Folders::Get().data.string(); });
     phone.On(kActivity, "getFreeSize", [](auto&) { return FreeSpace(Folders::Get().data); });
-    phone.On(kActivity, "GetMemoryCapacity", [](auto& call) { return FreeSpace(Text(call)); });
+    phone.On(kActivity, "GetMemoryCapacity", [](auto& call) { return FreeSpace(call.Text(0)); });
     phone.On(kActivity, "IsExistDir", [](auto& call) {
         std::error_code unreadable;
-        return std::filesystem::is_directory(Text(call), unreadable);
+        return std::filesystem::is_directory(call.Text(0), unreadable);
     });
 }
 
@@ -84,7 +80,7 @@ void AddWebView(StandInPhone& phone) {
     const auto isOpen = std::make_shared<bool>(false);
     const auto open = [&phone, isOpen](const AndroidCall& call) {
         *isOpen = true;
-        const std::string& address = Text(call);
+        const std::string& address = call.Text(0);
         // The query may name the account.
         phone.ShowPage(address.substr(0, address.find('?')), [&phone, isOpen] {
             *isOpen = false;

@@ -17,10 +17,6 @@ namespace {
 
 using Receiver = StandInPhone::Receiver;
 
-const std::string& Text(const AndroidCall& call, size_t index) {
-    return call.Argument<std::string>(index);
-}
-
 // Sends codes to the receiver that a call has named: an object at that argument, and a method at the next unless the
 // module has a fixed one.
 class CodeSender {
@@ -29,7 +25,7 @@ public:
                std::string method = {})
         : phone_(phone) {
         phone.Do(target, call, [to = to_, argument, method](auto& call) {
-            *to = {Text(call, argument), method.empty() ? Text(call, argument + 1) : method};
+            *to = {call.Text(argument), method.empty() ? call.Text(argument + 1) : method};
         });
     }
 
@@ -65,7 +61,7 @@ void AddActiveUser(StandInPhone& phone) {
         });
     });
     phone.Do(module, "showTesselNoticePopup", [&phone](auto& call) {
-        phone.AfterConsent([&phone, call] { phone.Answer({Text(call, 0), Text(call, 1)}, "0"); });
+        phone.AfterConsent([&phone, call] { phone.Answer({call.Text(0), call.Text(1)}, "0"); });
     });
     phone.Do(module, "showUserAgreeTerms", [&phone, agreement](auto&) {
         phone.ShowPage("the terms of service", [agreement] { agreement(Module::USER_AGREE_TERMS_CLOSE); });
@@ -90,7 +86,7 @@ void AddPush(StandInPhone& phone) {
         phone.memory.Save();
     });
     phone.Do(module, "registerLocalpush", [](const AndroidCall& call) {
-        if (call.arguments.size() > 2) Log::Info(Format("The phone will tell the player: {0}", Text(call, 2)));
+        if (call.arguments.size() > 2) Log::Info(Format("The phone will tell the player: {0}", call.Text(2)));
     });
 }
 
@@ -107,7 +103,7 @@ void AddPromotions(StandInPhone& phone) {
         phone.ShowPage("notices and events", [report] { report(Module::CINNABAR_FORCED_CLOSE); });
     });
     phone.Do(module, "cinnabarGetCustomViewInfoTessel", [&phone](const AndroidCall& call) {
-        phone.Answer({Text(call, 2), "setCinnabarCallbackWithData"}, "0\t" + CustomViewInfo(call.Argument<int32_t>(1)));
+        phone.Answer({call.Text(2), "setCinnabarCallbackWithData"}, "0\t" + CustomViewInfo(call.Argument<int32_t>(1)));
     });
 }
 

@@ -80,7 +80,7 @@ TEST_F(TitleStateTest, GoesOnWithoutTheCountryWhenItsRetryIsRefused) {
 
 TEST_F(TitleStateTest, OffersARetryWhenThePlatformKeepsSilent) {
     servers->phone->BreakNext(VaneManager::TYPE_DEVICE_REGISTERED, StandInPhone::Mishap::Never);
-    RunToDialog();
+    EXPECT_THAT(RunToDialog(), HasSubstr("account service could not be started"));
     Tap("OneConfirm_Button");
     RunToTitle();
 }
