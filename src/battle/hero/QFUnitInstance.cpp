@@ -53,7 +53,7 @@ void QFUnitInstance::SetBless_Active_Cnt(int32_t count) {
     bless_active_cnt = std::min(count, Game::RSC().general->max_bless_cnt);
 }
 
-UnitRuneSpace& QFUnitInstance::RuneSpaces() {
+UnitRuneSpace& QFUnitInstance::RuneSpaces() const {
     if (!rune_spaces) rune_spaces.emplace().Init(rsc_id);
     return *rune_spaces;
 }
@@ -73,6 +73,25 @@ int32_t QFUnitInstance::RealActiveSkillCount() const {
 int32_t QFUnitInstance::RealAwakenedSkillCount() const {
     const Unit* row = RSC();
     return row ? row->GetAwakenedSkillCount() : 0;
+}
+
+ActiveSkill* QFUnitInstance::GetRealActiveSkill(int32_t, bool) const {
+    Pending("QFUnitInstance::GetRealActiveSkill");
+    return nullptr;
+}
+const AwakenedSkill* QFUnitInstance::GetRealAwakendSkill(int32_t) const {
+    Pending("QFUnitInstance::GetRealAwakendSkill");
+    return nullptr;
+}
+int32_t QFUnitInstance::GetSummonUnitCount() const {
+    Pending("QFUnitInstance::GetSummonUnitCount");
+    return 0;
+}
+void QFUnitInstance::SetLegendAwakendSkill() {
+    Pending("QFUnitInstance::SetLegendAwakendSkill");
+}
+void QFUnitInstance::UpdateAwakendSkill() {
+    Pending("QFUnitInstance::UpdateAwakendSkill");
 }
 
 }  // namespace gh

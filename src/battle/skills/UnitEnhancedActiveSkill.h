@@ -8,13 +8,18 @@ namespace gh {
 // How far a hero's first two active skills are enhanced.
 class UnitEnhancedActiveSkill {
 public:
-    int32_t Rate(int index) const { return Has(index) ? rates_[index] : 0; }
-    void SetRate(int index, int32_t rate);  // Ignores another index, and a rate out of bounds.
+    enum ACTIVESKILL_ENCHANT_ORDER { ORDER_1 = 0, ORDER_2 = 1, MAX = 2 };
+
+    void Init() { enhancedActiveSkillValue = {}; }
+    int32_t GetValue(int32_t order) const { return Has(order) ? enhancedActiveSkillValue[order] : 0; }
+    void SetValue(int32_t order, int32_t value);  // Ignores another order, and a value out of bounds.
+    bool HaveEnhancedActiveSkill() const { return GetValue(ORDER_1) > 0 || GetValue(ORDER_2) > 0; }
+    bool CalApply(int32_t order, int32_t equipmentValue) const;  // Rolls whether this cast is the enhanced one.
 
 private:
-    bool Has(int index) const { return index >= 0 && index < std::ssize(rates_); }
+    static bool Has(int32_t order) { return order >= 0 && order < MAX; }
 
-    std::array<int32_t, 2> rates_{};
+    std::array<int32_t, MAX> enhancedActiveSkillValue{};
 };
 
 }  // namespace gh
