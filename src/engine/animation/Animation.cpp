@@ -131,7 +131,10 @@ void Animation::Playback() {
     while (FireDueEvents()) {
         AnimationState& state = states_[playing_];
         if (!state.head_.IsAtEnd(*state.clip_)) return;
-        if (state.wrapMode != WrapMode::Loop) return PlayNextInQueue();
+        if (state.wrapMode != WrapMode::Loop) {
+            puppet_.Release();
+            return PlayNextInQueue();
+        }
         if (!state.head_.BeginNextPass(*state.clip_)) return;
     }
 }
@@ -175,17 +178,30 @@ void Animation::SwitchTo(int index) {
     if (index != kNone && !std::exchange(states_[index].timeWasSet_, false)) states_[index].head_ = {};
     playing_ = index;
     ++switches_;
+
+    puppet_.Relax();
+    if (index == kNone) return puppet_.Release();
+    puppet_.Bind(states_[index].clip_, Object());
+    ShowMoment();
+}
+
+void Animation::ShowMoment() {
+    puppet_.Relax();
+    puppet_.Apply(states_[playing_].head_.Moment(*states_[playing_].clip_));
 }
 
 void Animation::PlayNextInQueue() {
     if (queue_.empty()) return SwitchTo(kNone);
-    SwitchTo(queue_.front());
+    const int next = queue_.front();
     queue_.erase(queue_.begin());
+    SwitchTo(next);
 }
 
-// Answers whether the same clip still plays after the handlers.
+// The handlers find all as the keys have it by now. Answers whether the same clip still plays after them.
 bool Animation::FireDueEvents() {
-    for (const uint32_t switches = switches_; switches == switches_ && IsActiveAndEnabled();) {
+    const uint32_t switches = switches_;
+    ShowMoment();
+    while (switches == switches_ && IsActiveAndEnabled()) {
         AnimationState& state = states_[playing_];
         const AnimationEvent* event = state.head_.TakeDueEvent(*state.clip_);
         if (!event) return true;

@@ -9,6 +9,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/Playhead.h"
+#include "engine/animation/Puppet.h"
 #include "engine/scene/Component.h"
 
 namespace gh {
@@ -40,9 +41,10 @@ enum class QueueMode { CompleteOthers, PlayNow };
 
 // Plays one of its named clips at a time, in game time, and calls the methods that the clip's events name on the
 // components of its object. Those may stop it, play another clip or destroy the object. A disabled player stands still;
-// deactivating its object stops it.
+// deactivating its object stops it. A clip that has ended leaves all as its last keys say; one that is cut short takes
+// its poses back.
 //
-//     Success   clip LevelUp 0.8 auto OnCompleted@0.8   clip Shine 2 loop
+//     Success   clip LevelUp 0.8 auto OnCompleted@0.8   pop   clip Shine 2 loop Star:spin=0>360
 class Animation : public Component {
 public:
     bool playAutomatically = false;  // The default clip, whenever the player is switched on.
@@ -69,7 +71,7 @@ public:
     // From the beginning, in place of whatever plays or is queued.
     bool Play();
     bool Play(std::string_view name);
-    // Clips move nothing, so there is nothing to mix: the new clip takes over at once.
+    // Clips are not mixed: the new clip takes over at once.
     bool CrossFade(std::string_view name, float /*seconds*/ = 0.3f) { return Play(name); }
     // A queued clip counts as playing only once it starts. Behind a loop it never does.
     AnimationState* PlayQueued(std::string_view name, QueueMode mode = QueueMode::CompleteOthers);
@@ -95,10 +97,12 @@ private:
     void ApplyWrapMode(AnimationState& state) const;
     void SwitchTo(int index);
     void PlayNextInQueue();
+    void ShowMoment();
     bool FireDueEvents();
 
     std::vector<AnimationState> states_;
     std::vector<int> queue_;
+    Puppet puppet_;
     int default_ = kNone;
     int playing_ = kNone;
     uint32_t switches_ = 0;  // Tells whether a handler has stopped or started a clip.

@@ -61,7 +61,8 @@ DescribedClip DescribedClip::Read(std::span<const TemplateWord> words) {
             described.isDefault = true;
         } else if (word.Is("auto")) {
             described.isDefault = described.playsByItself = true;
-        } else {
+        } else if (!KeyTrack::Read(word.key.empty() ? word.value : word.key + "=" + word.value, *length,
+                                   described.clip->tracks)) {
             described.clip->AddEvent(ReadEvent(word, *length));
         }
     }

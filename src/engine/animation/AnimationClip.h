@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/animation/KeyTrack.h"
 #include "engine/assets/Asset.h"
 
 namespace gh {
@@ -23,11 +24,12 @@ struct AnimationEvent {
     int IntValue() const;  // 0 without a number.
 };
 
-// What the game's rules know of a motion: how long it lasts and what happens when.
+// A motion: how long it lasts, what it moves and what happens when.
 class AnimationClip : public Asset {
 public:
     float length = 0;
     WrapMode wrapMode = WrapMode::Default;
+    std::vector<KeyTrack> tracks;
 
     static std::shared_ptr<AnimationClip> Create(std::string name, float length = 0);
 
@@ -38,7 +40,7 @@ private:
     std::vector<AnimationEvent> events_;
 };
 
-// A clip as content describes it:  NAME LENGTH [loop] [default] [auto] Event@0.8 Event(3)@0.5
+// A clip as content describes it:  NAME LENGTH [loop] [default] [auto] Event@0.8 Event(3)@0.5 pop Title:fade=0>1
 struct DescribedClip {
     std::shared_ptr<AnimationClip> clip;
     bool isDefault = false;

@@ -66,6 +66,9 @@ void ParticleSystem::Fields(FieldList& field) {
     field("speed", startSpeedMultiplier);
     field("lifetime", startLifetime);
     field("color", startColor);
+    field("motion", motion, {"burst", "glow", "rise", "fall", "wave"});
+    field("picture", picture);
+    field("count", count);
 }
 
 void ParticleSystem::ReadWords(std::span<const TemplateWord> words) {

@@ -13,6 +13,10 @@ constexpr double kMostPassesInAFrame = 100;
 
 }  // namespace
 
+float Playhead::Moment(const AnimationClip& clip) const {
+    return IsAtEnd(clip) ? clip.length : static_cast<float>(time_);
+}
+
 void Playhead::Seek(const AnimationClip& clip, double time) {
     time_ = time > 0 ? time : 0;
     const auto events = clip.Events();

@@ -12,6 +12,7 @@ struct AnimationEvent;
 class Playhead {
 public:
     double Time() const { return time_; }
+    float Moment(const AnimationClip& clip) const;      // The time, and exactly the length from the end on.
     void Seek(const AnimationClip& clip, double time);  // The events before that time are left out.
     void Advance(double seconds);
 

@@ -104,6 +104,22 @@ void SkeletonAnimation::Playback() {
     for (Track& track : tracks_) {
         if (IsActiveAndEnabled()) Step(track, seconds);
     }
+    ShowMoment();
+}
+
+// The poses of all tracks add up.
+void SkeletonAnimation::ShowMoment() {
+    for (Track& track : tracks_) {
+        track.puppet.Relax();
+        if (!track.current) {
+            track.puppet.Release();
+        } else if (track.puppet.Clip() != track.current->animation_.get()) {
+            track.puppet.Bind(track.current->animation_, Object());
+        }
+    }
+    for (const Track& track : tracks_) {
+        if (track.current) track.puppet.Apply(track.current->head_.Moment(*track.current->animation_));
+    }
 }
 
 void SkeletonAnimation::Fields(FieldList& field) {
@@ -111,6 +127,8 @@ void SkeletonAnimation::Fields(FieldList& field) {
     field("timeScale", timeScale);
     field("color", color);
     field("flipX", flipX);
+    field("picture", picture);
+    field("body", body);
     field("skin", skin_);
     field.Copied(data_);
     field.Copied(size_);

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/animation/Playhead.h"
+#include "engine/animation/Puppet.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/view/Renderer.h"
 
@@ -35,10 +36,11 @@ private:
 };
 
 // A 2D skeletal model: animations on tracks that run side by side in game time, with events, skins and bones.
+// It is drawn as a figure that looks along +x, in the pose that the keys of its animations give.
 //
-//     Model   skeleton 160x220 skins=plain,gold bone=Particle_body,0,110
-//       +     skeleton idle 1.2 loop auto
-//       +     skeleton B_attack 0.9 dash1@0.1 skill_object(Row)@0.5
+//     Model   skeleton 160x220 picture=🐺 skins=plain,gold bone=Particle_body,0,110
+//       +     skeleton idle 1.2 loop auto bob
+//       +     skeleton B_attack 0.9 lunge dash1@0.1 skill_object(Row)@0.5
 class SkeletonAnimation : public Renderer {
 public:
     static constexpr int kTracks = 4;
@@ -47,6 +49,8 @@ public:
     float timeScale = 1;
     Color color;
     bool flipX = false;
+    std::string picture;          // Its sign; a second one is what it holds.
+    Color body = Color::Clear();  // Of the coat under a sign that is only a head.
 
     const SkeletonData& Data() const;
     bool HasAnimation(std::string_view name) const { return Data().FindAnimation(name) != nullptr; }
@@ -74,6 +78,7 @@ public:
     void ClearSkin() { skin_.clear(); }
 
     Bounds LocalBounds() const override;  // It stands on its object.
+    Color& MainColor() override { return color; }
     void Awake() override;
     void Playback() override;
     void Fields(FieldList& field) override;
@@ -83,6 +88,7 @@ private:
     struct Track {
         std::optional<TrackEntry> current;
         std::vector<TrackEntry> queue;
+        Puppet puppet;
         uint32_t switches = 0;  // Tells whether a listener has changed what plays.
     };
     struct Subscription {
@@ -92,6 +98,7 @@ private:
 
     Track& TrackAt(int track);
     std::optional<TrackEntry> NewEntry(std::string_view name, bool loop) const;
+    void ShowMoment();
     void Step(Track& track, float seconds);
     bool PlayCurrent(Track& track, float seconds);
     bool FireDueEvents(Track& track);

@@ -27,6 +27,7 @@ public:
     // What its clipping and the masks above it leave.
     std::optional<Rect> VisibleArea() const;
 
+    Color& MainColor() override { return color; }
     void Fields(FieldList& field) override;
 
 private:

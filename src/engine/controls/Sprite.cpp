@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/controls/SpriteBatch.h"
 #include "engine/scene/FieldList.h"
 #include "engine/view/Texture.h"
 
@@ -38,6 +39,10 @@ bool Sprite::IsManaged() const {
     return batch_;
 }
 
+const SpriteBatch* Sprite::Batch() const {
+    return batch_;
+}
+
 Bounds Sprite::LocalBounds() const {
     const Vector2 center = -AnchorPoint(anchor, Size());
     return {offset + Vector3{center.x, center.y, 0}, {std::abs(width), std::abs(height), 0}};
@@ -50,6 +55,9 @@ void Sprite::Fields(FieldList& field) {
     field.Copied(hasOwnSize);
     field("offset", offset);
     field("picture", picture);
+    field.Copied(look);
+    field.Copied(frameSign);
+    field.Copied(framePlate);
     field("frame", frame);
     field("visibleShare", visibleShare);
     field("autoSize", autoSize);
@@ -64,7 +72,7 @@ void Sprite::ReadWords(std::span<const TemplateWord> words) {
 
 bool Sprite::ReadWord(const TemplateWord& word) {
     const auto size = word.AsSize();
-    if (!size) return ReadMaterialWord(word);
+    if (!size) return PlateLook::ReadWord(word, look) || ReadMaterialWord(word);
     width = size->x;
     height = size->y;
     return hasOwnSize = true;

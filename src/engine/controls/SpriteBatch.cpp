@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/controls/Sprite.h"
+#include "engine/scene/FieldList.h"
 
 namespace gh {
 namespace {
@@ -38,6 +39,17 @@ std::vector<Sprite*> SpriteBatch::Sprites() const {
     std::vector<Sprite*> alive(sprites_.begin(), sprites_.end());
     std::erase(alive, nullptr);
     return alive;
+}
+
+void SpriteBatch::Awake() {
+    for (const GameObject* source : sources_) {
+        if (source) source->ForEachInChildren<Sprite>([&](Sprite& sprite) { Add(sprite); }, Inactive::Included);
+    }
+}
+
+void SpriteBatch::Fields(FieldList& field) {
+    Renderer::Fields(field);
+    field("of", sources_);
 }
 
 }  // namespace gh

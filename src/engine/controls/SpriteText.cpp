@@ -45,7 +45,10 @@ void SpriteText::SetText(std::string_view text) {
 std::string SpriteText::PlainText() const {
     std::string plain;
     for (std::string_view rest = text_; !rest.empty(); rest.remove_prefix(TagLength(rest))) plain += TakeUntagged(rest);
-    return plain;
+    if (!stars) return plain;
+    std::string seen;
+    for (const char letter : plain) seen += letter >= '0' && letter <= '9' ? "★" : std::string(1, letter);
+    return seen;
 }
 
 void SpriteText::Translate() {
@@ -54,7 +57,7 @@ void SpriteText::Translate() {
 }
 
 float SpriteText::Advance(char32_t character) const {
-    return Font::Advance(character, characterSize) * characterSpacing;
+    return Font::Advance(character, characterSize, bold ? FontStyle::Bold : FontStyle::Normal) * characterSpacing;
 }
 
 // Breaks after the last blank that fits, or else within the word. Blanks at a break take no room, and a line holds at
@@ -155,6 +158,8 @@ void SpriteText::Fields(FieldList& field) {
     field("lineSpacing", lineSpacing);
     field("characterSpacing", characterSpacing);
     field("outline", outlineColor);
+    field("bold", bold);
+    field("stars", stars);
     field.Copied(localizedTextKey);
     field.Copied(text_);
     field.Copied(setByCode_);

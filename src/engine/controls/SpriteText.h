@@ -36,11 +36,13 @@ public:
     TextAlignment alignment = TextAlignment::Center;
     float lineSpacing = 1, characterSpacing = 1;
     Color outlineColor = Color::Clear();
+    bool bold = false;
+    bool stars = false;  // In the star font, whose digits are stars of ten kinds.
 
     const std::string& Text() const { return text_; }  // As it was set, tags included.
     void SetText(std::string_view text);
     void Translate();               // Reads the words of its template's key again.
-    std::string PlainText() const;  // Without the tags.
+    std::string PlainText() const;  // Without the tags, and with stars as they are seen.
 
     float TotalWidth() const;                    // Of the widest line, before squeezing.
     float ShownWidth() const;                    // No more than the maximum width.

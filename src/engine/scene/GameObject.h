@@ -9,6 +9,7 @@
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
 #include "engine/scene/ComponentKind.h"
+#include "engine/scene/Pose.h"
 
 namespace gh {
 
@@ -33,6 +34,7 @@ public:
     Vector3 localPosition;
     Vector3 localScale = Vector3::One();
     Quaternion localRotation;
+    Pose pose;  // Copies start without one.
 
     ~GameObject();
 

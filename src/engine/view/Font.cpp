@@ -11,12 +11,12 @@ namespace gh {
 namespace {
 
 // In hundredths of the font size.
-struct Shape {
+struct Metrics {
     int advance, minX, maxX, minY, maxY;
 };
 
 // From the blank to the tilde.
-constexpr std::array<Shape, 95> kAscii = {{
+constexpr std::array<Metrics, 95> kAscii = {{
     {32, 0, 0, 0, 0},     {40, 15, 25, 0, 73},   {46, 10, 36, 46, 73},  {84, 8, 76, 0, 72},     {64, 8, 55, -15, 76},
     {95, 6, 90, -1, 74},  {78, 6, 75, -1, 74},   {27, 10, 18, 46, 73},  {39, 9, 31, -13, 76},   {39, 8, 30, -13, 76},
     {50, 3, 47, 29, 74},  {84, 11, 73, 0, 63},   {32, 8, 22, -12, 12},  {36, 5, 31, 23, 31},    {32, 11, 21, 0, 12},
@@ -38,17 +38,18 @@ constexpr std::array<Shape, 95> kAscii = {{
     {52, 4, 48, 0, 55},   {64, 12, 51, -16, 76}, {34, 13, 21, -24, 76}, {64, 12, 51, -16, 76},  {84, 11, 73, 23, 40},
 }};
 
-constexpr Shape kNothing = {0, 0, 0, 0, 0};
-constexpr Shape kNarrow = {60, 5, 55, 0, 73};
-constexpr Shape kWide = {120, 10, 110, -12, 88};
-constexpr Shape kMarkAbove = {0, -45, -10, 60, 80};
+constexpr Metrics kNothing = {0, 0, 0, 0, 0};
+constexpr Metrics kNarrow = {60, 5, 55, 0, 73};
+constexpr Metrics kWide = {120, 10, 110, -12, 88};
+constexpr Metrics kSign = {100, 3, 97, -10, 84};
+constexpr Metrics kMarkAbove = {0, -45, -10, 60, 80};
 // The cell of a Thai mark takes in the room of its letter.
-constexpr Shape kThaiAbove = {0, -45, -10, 0, 80};
-constexpr Shape kThaiBelow = {0, -35, -10, -28, 50};
+constexpr Metrics kThaiAbove = {0, -45, -10, 0, 80};
+constexpr Metrics kThaiBelow = {0, -35, -10, -28, 50};
 
 struct Block {
     char32_t first, last;
-    Shape shape;
+    Metrics metrics;
 };
 
 // Whatever is not listed is narrow.
@@ -63,12 +64,14 @@ constexpr Block kBlocks[] = {
     {0x0E47, 0x0E4E, kThaiAbove},  // Thai vowels and tones
     {0x1100, 0x115F, kWide},       // Korean letters
     {0x200B, 0x200F, kNothing},    // joiners and direction marks
+    {0x2600, 0x27BF, kSign},       // stars, swords and other signs
+    {0x2B00, 0x2BFF, kSign},       // more of them
     {0x2E80, 0xA4CF, kWide},       // Chinese and Japanese
     {0xAC00, 0xD7A3, kWide},       // Korean syllables
     {0xF900, 0xFAFF, kWide},       // Chinese and Japanese
     {0xFE00, 0xFE0F, kNothing},    // variation selectors
     {0xFF01, 0xFF60, kWide},       // full-width forms
-    {0x1F300, 0x3FFFD, kWide},     // emoji and rare ideographs
+    {0x1F000, 0x3FFFD, kWide},     // emoji and rare ideographs
 };
 
 constexpr float kBoldWidening = 1.1f;
@@ -77,10 +80,10 @@ constexpr float kBoldWidening = 1.1f;
 constexpr int kColumns = 1024, kRows = 2048;
 constexpr float kCellMargin = 0.125f;
 
-Shape ShapeOf(char32_t character) {
+Metrics MetricsOf(char32_t character) {
     if (character >= ' ' && character <= '~') return kAscii[character - ' '];
     for (const Block& block : kBlocks) {
-        if (character >= block.first && character <= block.last) return block.shape;
+        if (character >= block.first && character <= block.last) return block.metrics;
     }
     return kNarrow;
 }
@@ -106,26 +109,26 @@ const std::shared_ptr<Font>& Font::Default() {
 }
 
 float Font::Advance(char32_t character, float size, FontStyle style) {
-    return ShapeOf(character).advance * WidthScale(size, style);
+    return MetricsOf(character).advance * WidthScale(size, style);
 }
 
 float Font::Width(std::string_view line, float size, FontStyle style) {
     float hundredths = 0;
-    while (!line.empty()) hundredths += ShapeOf(Utf::Take(line)).advance;
+    while (!line.empty()) hundredths += MetricsOf(Utf::Take(line)).advance;
     return hundredths * WidthScale(size, style);
 }
 
 Glyph Font::GlyphOf(char32_t character, int size, FontStyle style) {
-    const Shape shape = ShapeOf(character);
+    const Metrics metrics = MetricsOf(character);
     const float wide = WidthScale(size, style), high = size / 100.f;
     const int column = character % kColumns, row = character / kColumns;
     const float left = (column + kCellMargin) / kColumns, right = (column + 1 - kCellMargin) / kColumns;
     const float bottom = (row + kCellMargin) / kRows, top = (row + 1 - kCellMargin) / kRows;
-    return {.advance = RoundToInt(shape.advance * wide),
-            .minX = RoundToInt(shape.minX * wide),
-            .maxX = RoundToInt(shape.maxX * wide),
-            .minY = RoundToInt(shape.minY * high),
-            .maxY = RoundToInt(shape.maxY * high),
+    return {.advance = RoundToInt(metrics.advance * wide),
+            .minX = RoundToInt(metrics.minX * wide),
+            .maxX = RoundToInt(metrics.maxX * wide),
+            .minY = RoundToInt(metrics.minY * high),
+            .maxY = RoundToInt(metrics.maxY * high),
             .uvBottomLeft = {left, bottom},
             .uvBottomRight = {right, bottom},
             .uvTopRight = {right, top},

@@ -7,7 +7,6 @@ namespace {
 
 const TemplateComponent<MeshRenderer> registeredMesh("mesh");
 const TemplateComponent<SkinnedMeshRenderer> registeredSkinnedMesh("skinnedmesh");
-const TemplateComponent<TrailRenderer> registeredTrail("trail");
 
 Mesh Rectangle(Vector2 size) {
     const auto [x, y] = size / 2;

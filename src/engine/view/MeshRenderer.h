@@ -23,10 +23,4 @@ public:
     RendererKind Kind() const override { return RendererKind::SkinnedMesh; }
 };
 
-// The streak behind a projectile: `trail`.
-class TrailRenderer : public Renderer {
-public:
-    RendererKind Kind() const override { return RendererKind::Trail; }
-};
-
 }  // namespace gh

@@ -12,7 +12,7 @@ namespace gh {
 enum class RendererKind { Mesh, SkinnedMesh, Trail, Particles };
 
 // Base of everything that is drawn. Its words in a template: `order=7`, `rendered=false`, `tint=#808080`,
-// `shader=NAME`, `queue=3000`, `material=PATH`, `texture=PATH`.
+// `neutral=0.5`, `shader=NAME`, `queue=3000`, `material=PATH`, `texture=PATH`.
 class Renderer : public Component {
 public:
     // Whether it is drawn. Apart from Component::Enabled, so that what is hidden keeps working.
@@ -24,6 +24,9 @@ public:
 
     virtual Bounds LocalBounds() const { return {}; }
     Bounds WorldBounds() const;
+
+    // The colour that a clip's keys set: its own if it has one, else that of its own material.
+    virtual Color& MainColor() { return OwnMaterial().color; }
 
     // What it is painted with, for reading: plain white when it has no material.
     const Material& CurrentMaterial() const;

@@ -22,6 +22,7 @@ public:
     Color color;
 
     Bounds LocalBounds() const override;
+    Color& MainColor() override { return color; }
     void Fields(FieldList& field) override;
     void ReadWords(std::span<const TemplateWord> words) override;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/TemplateWord.h"
 #include "engine/text/JSONObject.h"
 
 namespace gh {
@@ -17,13 +18,21 @@ TexturePackerObject::FrameRect ReadRect(JSONRef json) {
     return {json["x"].FloatOr(0), json["y"].FloatOr(0), json["w"].FloatOr(0), json["h"].FloatOr(0)};
 }
 
+Color ReadPlate(JSONRef json) {
+    Color plate = Color::Clear();
+    if (json) ReadValue(json.StrOr(""), plate);
+    return plate;
+}
+
 TexturePackerObject::Frame ReadFrame(const std::string& name, JSONRef json) {
     return {.m_FileName = name,
             .m_Frame = ReadRect(json["frame"]),
             .m_Rotated = json["rotated"].BoolOr(false),
             .m_Trimmed = json["trimmed"].BoolOr(false),
             .m_SpriteSourceSize = ReadRect(json["spriteSourceSize"]),
-            .m_SourceSize = ReadSize(json["sourceSize"])};
+            .m_SourceSize = ReadSize(json["sourceSize"]),
+            .sign = json["sign"].StrOr(""),
+            .plate = ReadPlate(json["plate"])};
 }
 
 TexturePackerObject::Meta ReadMeta(JSONRef json) {

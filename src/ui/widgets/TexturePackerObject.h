@@ -4,6 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Math.h"
+
 namespace gh {
 
 class JSONRef;
@@ -23,6 +25,8 @@ public:
         bool m_Rotated = false, m_Trimmed = false;
         FrameRect m_SpriteSourceSize;
         FrameSize m_SourceSize;
+        std::string sign;  // Stands for the frame while the atlas has no pixels, on a plate unless that is clear.
+        Color plate = Color::Clear();
     };
     struct Meta {
         std::string mApp, mVersion, mImage, mFormat;

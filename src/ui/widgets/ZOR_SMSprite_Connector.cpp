@@ -29,6 +29,8 @@ void ZOR_SMSprite_Connector::ShowFrame(Sprite& sprite, const TexturePackerObject
                                        std::shared_ptr<Material> atlas) {
     if (!sprite.IsManaged()) sprite.SetSharedMaterial(std::move(atlas));  // A batch paints with its own.
     sprite.picture = frame.m_FileName;
+    sprite.frameSign = frame.sign;
+    sprite.framePlate = frame.plate;
     sprite.SetPixelFrame({frame.m_Frame.x, frame.m_Frame.y, frame.m_Frame.w, frame.m_Frame.h});
 }
 

@@ -23,6 +23,7 @@ void ZOR_Setting::RemoveTexture() {
     auto& sprite = Get<Sprite>("");
     sprite.SetSharedMaterial(nullptr);
     sprite.picture.clear();
+    sprite.frameSign.clear();
     if (auto* connector = GetComponent<ZOR_SMSprite_Connector>()) {
         connector->frameAsset = nullptr;
         connector->material = nullptr;
