@@ -52,8 +52,29 @@ build() {
     [[ -f $folder/build.ninja ]] ||
         quietly cmake -S . -B "$folder" -G Ninja -DFLAVOUR="$flavour" -DCMAKE_CXX_COMPILER="clang++-$clang_version" ||
         fail "The build could not be set up."
-    local command=(ninja -C "$folder" -j "${JOBS:-$(nproc)}" "$@")
+    local command=(ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 8 "$@")
     if [[ -t 1 ]]; then "${command[@]}"; else quietly "${command[@]}" --quiet; fi || fail "The build failed."
+}
+
+# run_tests [ARGUMENT...] deals the tests out to one process for each job, and tells the failures and the count.
+run_tests() {
+    local shards=${JOBS:-$(nproc)} logs shard pids=() failed=0
+    logs=$(mktemp -d)
+    for ((shard = 0; shard < shards; ++shard)); do
+        GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$shard timeout 1800 build/check/all_tests --gtest_brief=1 "$@" \
+            >"$logs/$shard" 2>&1 &
+        pids+=($!)
+    done
+    for shard in "${!pids[@]}"; do
+        wait "${pids[shard]}" || failed=1
+        grep -vE '^(\[==========\]|\[  PASSED  \]|$)' "$logs/$shard" || true
+    done
+    local passed
+    passed=$(awk '/^\[  PASSED  \]/ { sum += $4 } END { print sum + 0 }' "$logs"/*)
+    rm -r "$logs"
+    ((!failed)) || fail "Tests failed; $passed passed."
+    ((passed)) || fail "There is no such test."
+    echo "$passed tests passed."
 }
 
 sources() {

@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-class Walker : public Component {
+class Idler : public Component {
 public:
     void Update() override { Object().localPosition.x += 1; }
 
@@ -29,9 +29,9 @@ public:
 void BusyFrame(benchmark::State& state) {
     UIManager::Instance();
     for (int i = 0; i < 1000; ++i) {
-        GameObject& object = GameObject::Create("Walker");
+        GameObject& object = GameObject::Create("Idler");
         for (int child = 0; child < 9; ++child) GameObject::Create("Limb", &object);
-        Walker& walker = object.AddComponent<Walker>();
+        Idler& walker = object.AddComponent<Idler>();
         if (i % 2 == 0) walker.StartRoutine(walker.Idle(i % 3));
     }
     StepFrame();

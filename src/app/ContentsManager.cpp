@@ -4,7 +4,7 @@
 
 #include "engine/assets/Resources.h"
 #include "engine/base/PerRun.h"
-#include "features/pets/PetManagePopupState.h"
+#include "features/pets/screens/PetManagePopupState.h"
 #include "net/QFServerManager.h"
 #include "ui/widgets/ZORIconCreater.h"
 
@@ -12,7 +12,7 @@ namespace gh {
 namespace {
 
 // The engine gives the same object for a path for as long as somebody holds it; this is that somebody.
-struct Cache {
+struct HeldResources {
     std::unordered_set<std::shared_ptr<const Asset>> resources;
 };
 
@@ -52,7 +52,7 @@ constexpr IconAtlas kIconAtlases[] = {
 
 std::shared_ptr<Asset> ContentsManager::LoadResource(std::string_view path, const std::type_info& type) {
     auto asset = Resources::Load(path, type);
-    if (asset) PerRun<Cache>().resources.insert(asset);
+    if (asset) PerRun<HeldResources>().resources.insert(asset);
     return asset;
 }
 
@@ -60,11 +60,11 @@ void ContentsManager::UnloadAsset(const std::shared_ptr<const Asset>& asset) {
     if (!asset) return;
     Resources::Unload(*asset);
     AssetBundleManager::Forget(*asset);
-    PerRun<Cache>().resources.erase(asset);
+    PerRun<HeldResources>().resources.erase(asset);
 }
 
 void ContentsManager::UnloadCache() {
-    PerRun<Cache>().resources.clear();
+    PerRun<HeldResources>().resources.clear();
 }
 
 void ContentsManager::UnloadUnusedAssets() {

@@ -11,6 +11,7 @@
 #include "features/chat/QFChatUI.h"
 #include "features/tower/TowerDungeonTimer.h"
 #include "features/worldboss/BossRaidInfo.h"
+#include "lobby/GameUIResourceBar.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"

@@ -9,7 +9,7 @@
 #include "engine/text/Format.h"
 #include "features/chat/QFChatUI.h"
 #include "features/chat/QFMessenger.h"
-#include "features/chat/QFReqNoticeEventList.h"
+#include "features/chat/requests/QFReqNoticeEventList.h"
 #include "net/QFNetwork.h"
 
 namespace gh {

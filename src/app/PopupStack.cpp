@@ -13,13 +13,13 @@ namespace gh {
 namespace {
 
 // An error in one popup's hook must not leave the stack half changed and the player without a screen to touch.
-void Run(PopupState& popup, void (PopupState::*hook)()) {
+void RunHook(PopupState& popup, void (PopupState::*hook)()) {
     Guarded(popup.PrefabName(), [&] { (popup.*hook)(); });
 }
 
 void SetCovered(PopupState& popup, bool covered) {
     if (GameObject* root = popup.RootObj()) root->SetActive(!covered);
-    Run(popup, covered ? &PopupState::Suspend : &PopupState::Resume);
+    RunHook(popup, covered ? &PopupState::Suspend : &PopupState::Resume);
 }
 
 }  // namespace
@@ -36,8 +36,8 @@ void PopupStack::Push(PopupState& popup) {
 
     MakeWayFor(popup);
     entries_.push_back({&popup});
-    Run(popup, &PopupState::SetUIText);
-    if (Contains(popup)) Run(popup, &PopupState::Start);
+    RunHook(popup, &PopupState::SetUIText);
+    if (Contains(popup)) RunHook(popup, &PopupState::Start);
     if (announcedTop_ == &popup) announcedTop_ = nullptr;  // OnTop follows Start, whatever Start opened and closed.
     Settle();
 }
@@ -108,7 +108,7 @@ void PopupStack::DemoteTop() {
     announcedTop_ = nullptr;
     if (PopupState* top = Top()) {
         top->SetControlUILayer_Modeless();
-        Run(*top, &PopupState::OnNoTop);
+        RunHook(*top, &PopupState::OnNoTop);
     }
 }
 
@@ -121,7 +121,7 @@ void PopupStack::Remove(PopupState& popup, bool immediately) {
 
 void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
     const Ref<GameObject> root = popup.popupRootObject;
-    Run(popup, &PopupState::End);
+    RunHook(popup, &PopupState::End);
     if (popup.RootObj() == root.get()) {
         popup.ReleaseRoot(immediately);
     } else if (root) {
@@ -178,7 +178,7 @@ void PopupStack::AnnounceTop() {
     if (std::exchange(announcedTop_, top) == top || !top) return;
     top->SetControlUILayer_ModelessUI();
     Place(*top, -1);
-    Run(*top, &PopupState::OnTop);
+    RunHook(*top, &PopupState::OnTop);
 }
 
 }  // namespace gh

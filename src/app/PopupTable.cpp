@@ -11,7 +11,7 @@ namespace {
 
 using enum SUB_GAME_STATE;
 
-struct Row {
+struct PopupRow {
     SUB_GAME_STATE id;
     std::string_view templateName;  // Below "Prefabs/ModelessPopupUIs/".
     bool fullScreen = false;
@@ -19,7 +19,7 @@ struct Row {
 
 constexpr bool kFullScreen = true;
 
-constexpr std::array<Row, PopupTable::kCount> kRows{{
+constexpr std::array<PopupRow, PopupTable::kCount> kPopupRows{{
     {BATTLE_CONTINUE, "Popup_BattleContinue"},
     {TOWER_BATTLE_CONTINUE, "Popup_TowerDungeonReplay"},
     {MESSAGE_POPUP, "Popup_Message"},
@@ -329,19 +329,19 @@ constexpr std::array<Row, PopupTable::kCount> kRows{{
 }};
 
 constexpr bool RowsFollowTheIds() {
-    for (size_t i = 0; i < kRows.size(); ++i) {
-        if (static_cast<size_t>(kRows[i].id) != i) return false;
+    for (size_t i = 0; i < kPopupRows.size(); ++i) {
+        if (static_cast<size_t>(kPopupRows[i].id) != i) return false;
     }
     return true;
 }
 static_assert(RowsFollowTheIds());
 
-constinit std::array<std::unique_ptr<PopupState> (*)(), PopupTable::kCount> makers{};
+constinit std::array<std::unique_ptr<PopupState> (*)(), PopupTable::kCount> popupMakers{};
 
 }  // namespace
 
 void RegisterPopupClass(SUB_GAME_STATE id, std::unique_ptr<PopupState> (*make)()) {
-    makers.at(static_cast<size_t>(id)) = make;
+    popupMakers.at(static_cast<size_t>(id)) = make;
 }
 
 PopupTable::PopupTable() = default;
@@ -354,7 +354,7 @@ PopupTable& PopupTable::Instance() {
 std::vector<SUB_GAME_STATE> PopupTable::IdsWithClass() {
     std::vector<SUB_GAME_STATE> ids;
     for (size_t i = 0; i < kCount; ++i) {
-        if (makers[i]) ids.push_back(kRows[i].id);
+        if (popupMakers[i]) ids.push_back(kPopupRows[i].id);
     }
     return ids;
 }
@@ -363,13 +363,13 @@ std::vector<SUB_GAME_STATE> PopupTable::IdsWithClass() {
 PopupState* PopupTable::Find(SUB_GAME_STATE id) {
     const auto index = static_cast<size_t>(id);
     if (index >= kCount) return nullptr;
-    if (!popups_[index]) Put(id, makers[index] ? makers[index]() : std::make_unique<UnbuiltPopupState>());
+    if (!popups_[index]) Put(id, popupMakers[index] ? popupMakers[index]() : std::make_unique<UnbuiltPopupState>());
     return popups_[index].get();
 }
 
 void PopupTable::Put(SUB_GAME_STATE id, std::unique_ptr<PopupState> popup) {
     const auto index = static_cast<size_t>(id);
-    const Row& row = kRows.at(index);
+    const PopupRow& row = kPopupRows.at(index);
     popup->sub_game_state = id;
     popup->SetPrefabName(row.templateName);
     popup->SetScrType(row.fullScreen);

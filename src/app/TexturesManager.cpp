@@ -18,7 +18,7 @@ struct Held {
 
 using HeldTextures = std::map<std::string, Held, std::less<>>;
 
-std::shared_ptr<Texture> Read(std::string_view path) {
+std::shared_ptr<Texture> ReadTexture(std::string_view path) {
     const size_t nameStart = path.rfind('/') + 1;
     auto texture = ContentsManager::LoadExceptedDirect<Texture>(
         path.substr(0, nameStart),
@@ -32,7 +32,7 @@ std::shared_ptr<Texture> Read(std::string_view path) {
 std::shared_ptr<Texture> TexturesManager::LoadTexture(std::string_view path) {
     auto& textures = PerRun<HeldTextures>();
     auto held = textures.find(path);
-    if (held == textures.end()) held = textures.emplace(path, Held{Read(path)}).first;
+    if (held == textures.end()) held = textures.emplace(path, Held{ReadTexture(path)}).first;
     ++held->second.holders;
     return held->second.texture;
 }

@@ -3,9 +3,9 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/chat/QFChatUI.h"
-#include "features/guild/GuildCreatePanel.h"
-#include "features/guild/GuildOptionPopupState.h"
-#include "features/guild/GuildPopupState.h"
+#include "features/guild/screens/GuildCreatePanel.h"
+#include "features/guild/screens/GuildOptionPopupState.h"
+#include "features/guild/screens/GuildPopupState.h"
 #include "ui/LocalizedText.h"
 
 namespace gh::Util {

@@ -9,8 +9,8 @@
 namespace gh::Util {
 namespace {
 
-constexpr int64_t kHour = 3600;
-constexpr int64_t kDay = DateTime::kSecondsPerDay;
+constexpr int64_t kSecondsPerHour = 3600;
+constexpr int64_t kSecondsPerDay = 24 * kSecondsPerHour;
 
 }  // namespace
 
@@ -32,20 +32,20 @@ std::string StringFromDateTimeNotSec(int64_t stamp) {
 }
 
 int32_t GetLastDayOfMonth(int64_t stamp) {
-    const DateTime date = TimeStampToDateTime(stamp).AddSeconds(9 * kHour);
+    const DateTime date = TimeStampToDateTime(stamp).AddSeconds(9 * kSecondsPerHour);
     return DateTime::DaysInMonth(date.Year(), date.Month());
 }
 
 int32_t GetRemainTimeToTodayMidnight(int64_t stamp) {
-    return static_cast<int32_t>(kDay - TimeStampToDateTime(stamp).SecondOfDay());
+    return static_cast<int32_t>(kSecondsPerDay - TimeStampToDateTime(stamp).SecondOfDay());
 }
 
 int64_t TimeStampToTotalDays(int64_t duration) {
-    return duration / kDay;
+    return duration / kSecondsPerDay;
 }
 
 int64_t TimeStampToTotalHours(int64_t duration) {
-    return duration / kHour;
+    return duration / kSecondsPerHour;
 }
 
 int64_t TimeStampByTimeZone() {
@@ -69,7 +69,7 @@ int64_t GetTimestampOfTodayMidnight() {
 }
 
 int64_t GetLocalTimeOfNextQuarterTimeOrMidNight() {
-    return std::min(GetTimestampOfTodayMidnight(), QFNetwork::LocalServerTimeWithTimeZone() + kDay / 4);
+    return std::min(GetTimestampOfTodayMidnight(), QFNetwork::LocalServerTimeWithTimeZone() + kSecondsPerDay / 4);
 }
 
 }  // namespace gh::Util

@@ -15,7 +15,7 @@
 #include "data/schema/PlayerRows.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerRun.h"
-#include "features/secret/SecretDungeonOpenDisplayPopupState.h"
+#include "features/secret/screens/SecretDungeonOpenDisplayPopupState.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -40,7 +40,7 @@ constexpr SkillBoxLayout kOtherSkillBoxLayout{"", 110, 1.5f};
 Ref<GameObject> m_game;
 
 const TemplateComponent<GeneralData> registered("GeneralData");
-const ResetAtRunEnd reset(m_game, GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon);
+const ResetAtRunEnd resetGeneralData(m_game, GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon);
 
 // Code that runs without the common scene, such as a tool, gets a root of its own.
 GameObject& FindOrMakeRoot() {

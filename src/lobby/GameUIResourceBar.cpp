@@ -1,4 +1,4 @@
-// GameUI's operations on the resource bar at the top of the screen.
+#include "lobby/GameUIResourceBar.h"
 
 #include "engine/base/Pending.h"
 #include "ui/GameUI.h"

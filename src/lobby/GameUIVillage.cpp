@@ -1,4 +1,4 @@
-// GameUI's operations on the village's HUD.
+#include "lobby/GameUIVillage.h"
 
 #include "app/Game.h"
 #include "engine/base/Pending.h"
@@ -9,6 +9,12 @@
 #include "ui/QFSound.h"
 
 namespace gh {
+namespace {
+
+const GameUI::NamedOperations registered{{"OptionButton", GameUI::OptionButton},
+                                         {"ComebackHomeButton", GameUI::ComebackHomeButton}};
+
+}  // namespace
 
 void GameUI::OptionButton() {
     if (Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP) || Game::IsStackedSubGameState(Game::EXPLAIN_POPUP))

@@ -12,7 +12,7 @@ namespace gh {
 namespace {
 
 std::optional<TextTable> m_textTable;
-const ResetAtRunEnd reset(m_textTable);
+const ResetAtRunEnd resetQFNetErrorCode(m_textTable);
 
 }  // namespace
 

@@ -30,9 +30,10 @@ int32_t server_time = 0;
 int32_t systemtime_last_get_servertime = 0;
 
 const TemplateComponent<QFNetwork> registered("QFNetwork");
-const ResetAtRunEnd reset(instance, server_time, systemtime_last_get_servertime, QFNetwork::PacketQueue,
-                          QFNetwork::ProcessingPacket, QFNetwork::FailedPacket, QFNetwork::server_sid,
-                          QFNetwork::session_expired_sid, QFNetwork::server_Sequence, QFNetwork::sent_Sequence);
+const ResetAtRunEnd resetQFNetwork(instance, server_time, systemtime_last_get_servertime, QFNetwork::PacketQueue,
+                                   QFNetwork::ProcessingPacket, QFNetwork::FailedPacket, QFNetwork::server_sid,
+                                   QFNetwork::session_expired_sid, QFNetwork::server_Sequence,
+                                   QFNetwork::sent_Sequence);
 
 int32_t WholeRealSeconds() {
     return static_cast<int32_t>(std::floor(Time::ExactRealtime()));

@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd reset(QFSecManager::aes_key, QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
+const ResetAtRunEnd resetQFSecManager(QFSecManager::aes_key, QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
 
 }  // namespace
 

@@ -16,8 +16,9 @@ constexpr std::string_view kAgreeMethod = "UserAgreeCallback", kActiveUserMethod
 constexpr int32_t kTimeoutSeconds = 15;
 
 std::optional<VlmActiveUserPlugin> _activeUser;
-const ResetAtRunEnd reset(_activeUser, ActiveUserManager::isInitialized, ActiveUserManager::ActiveUserInitialized,
-                          ActiveUserManager::ActiveUserGetDID);
+const ResetAtRunEnd resetActiveUserManager(_activeUser, ActiveUserManager::isInitialized,
+                                           ActiveUserManager::ActiveUserInitialized,
+                                           ActiveUserManager::ActiveUserGetDID);
 
 }  // namespace
 

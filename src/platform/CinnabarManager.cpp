@@ -14,7 +14,7 @@
 #include "engine/text/Parse.h"
 #include "features/events/CinnabarWebEvent.h"
 #include "features/events/CinnabarWebEventIcon.h"
-#include "features/events/QFReqCommonInfoNoti.h"
+#include "features/events/requests/QFReqCommonInfoNoti.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
@@ -34,8 +34,8 @@ namespace {
 using Module = ICinnabarPlugin;
 using Mark = VillageNotificationMarkCenter::NotificationType;
 
-const ResetAtRunEnd reset(CinnabarManager::isInitialized, CinnabarManager::IsNoticeBadge,
-                          CinnabarManager::IsEventBadge);
+const ResetAtRunEnd resetCinnabarManager(CinnabarManager::isInitialized, CinnabarManager::IsNoticeBadge,
+                                         CinnabarManager::IsEventBadge);
 
 // The module's id of an event in the device's language; 0 when it has none.
 int32_t PromotionOf(int32_t eventID) {

@@ -5,8 +5,8 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd reset(DeviceInfo::sessionkey, DeviceInfo::vid, DeviceInfo::did, DeviceInfo::prevSize,
-                          DeviceInfo::prevOrientation);
+const ResetAtRunEnd resetDeviceInfo(DeviceInfo::sessionkey, DeviceInfo::vid, DeviceInfo::did, DeviceInfo::prevSize,
+                                    DeviceInfo::prevOrientation);
 
 }  // namespace
 }  // namespace gh

@@ -73,8 +73,9 @@ constexpr ServiceQuest _dicQuestIds[] = {
 
 Ref<GameCenterPlugIn> _plugIn;
 std::queue<std::string> _questCompletedId;
-const ResetAtRunEnd reset(_plugIn, _questCompletedId, GameCenterManager::_isInitialized,
-                          GameCenterManager::isGameCenterAvailable, GameCenterManager::isAndroidPGSLoadData);
+const ResetAtRunEnd resetGameCenterManager(_plugIn, _questCompletedId, GameCenterManager::_isInitialized,
+                                           GameCenterManager::isGameCenterAvailable,
+                                           GameCenterManager::isAndroidPGSLoadData);
 
 bool IsUsable() {
     return GameCenterManager::isGameCenterAvailable && GameCenterManager::IsAuth();

@@ -5,7 +5,7 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Parse.h"
-#include "features/social/QFReqMessageList.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/DeviceInfo.h"

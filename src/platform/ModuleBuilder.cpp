@@ -22,7 +22,7 @@ const TemplateComponent<ModuleBuilder> registered("ModuleBuilder");
 
 Ref<ModuleBuilder> _instance;
 bool isInitialized = false;
-const ResetAtRunEnd reset(_instance, isInitialized);
+const ResetAtRunEnd resetModuleBuilder(_instance, isInitialized);
 
 IModuleManager* AddManager(GameObject& host, ModuleBuilder::MODULE_TYPE type) {
     switch (type) {

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd reset(OfferwallManager::isInitialized);
+const ResetAtRunEnd resetOfferwallManager(OfferwallManager::isInitialized);
 
 }  // namespace
 

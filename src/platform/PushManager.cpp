@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd reset(PushManager::isInitialized);
+const ResetAtRunEnd resetPushManager(PushManager::isInitialized);
 
 void StoreConsent(PushSettingData::PUSH_TYPE type, int32_t consent) {
     if (const Ref<UserData> account = UserDataManager::CurrentUserData()) account->AddPushData(type, consent);

@@ -24,8 +24,9 @@ using ModuleSupport::RequireNetwork;
 constexpr std::string_view MAX_FB_RECEIVED_LIST_LIMIT_COUNT = "1";
 constexpr std::string_view kMethod = VaneManager::callbackMethodName;
 
-const ResetAtRunEnd reset(VaneManager::isInitialized, VaneManager::isDeviceRegistered, VaneManager::VANE_DIALOG_TYPE,
-                          VaneManager::IsEmergencyMode, VaneManager::IsEmergencyLoginTry);
+const ResetAtRunEnd resetVaneManager(VaneManager::isInitialized, VaneManager::isDeviceRegistered,
+                                     VaneManager::VANE_DIALOG_TYPE, VaneManager::IsEmergencyMode,
+                                     VaneManager::IsEmergencyLoginTry);
 
 IVlmVane2Plugin& Plugin() {
     return VlmVane::plugin();

@@ -12,14 +12,13 @@
 namespace gh {
 namespace {
 
-using Goods = QFGoodsTypeInstance;
-
 // 1 for a number that is no size type.
-float FactorOf(Goods::ITEM_UISIZE_TYPE sizeType) {
-    constexpr std::array kFactors{Goods::itemScale_Bubble, Goods::itemScale_Thumnail, Goods::itemScale_XSmall,
-                                  Goods::itemScale_Small,  Goods::itemScale_Middle,   Goods::itemScale_SmallLarge,
-                                  Goods::itemScale_Large,  Goods::itemScale_XLarge,   Goods::itemScale_XXLarge,
-                                  Goods::itemScale_XXSmall};
+float FactorOf(QFGoodsTypeInstance::ITEM_UISIZE_TYPE sizeType) {
+    constexpr std::array kFactors{QFGoodsTypeInstance::itemScale_Bubble,  QFGoodsTypeInstance::itemScale_Thumnail,
+                                  QFGoodsTypeInstance::itemScale_XSmall,  QFGoodsTypeInstance::itemScale_Small,
+                                  QFGoodsTypeInstance::itemScale_Middle,  QFGoodsTypeInstance::itemScale_SmallLarge,
+                                  QFGoodsTypeInstance::itemScale_Large,   QFGoodsTypeInstance::itemScale_XLarge,
+                                  QFGoodsTypeInstance::itemScale_XXLarge, QFGoodsTypeInstance::itemScale_XXSmall};
     const auto index = static_cast<size_t>(sizeType);
     return index < kFactors.size() ? kFactors[index] : 1;
 }
@@ -37,21 +36,21 @@ GameObject* NewItemSprite(int32_t number) {
 
 // --- Item sprites
 
-GameObject* Goods::CreateItemSprite_Custom(QFGoodsType::Type type, float w, float h) {
+GameObject* QFGoodsTypeInstance::CreateItemSprite_Custom(QFGoodsType::Type type, float w, float h) {
     return CreateItemSprite_RSCID_Costom(static_cast<int32_t>(type), w, h);
 }
 
-GameObject* Goods::CreateItemSprite_ByUISizeType(QFGoodsType::Type type, ITEM_UISIZE_TYPE sizeType) {
+GameObject* QFGoodsTypeInstance::CreateItemSprite_ByUISizeType(QFGoodsType::Type type, ITEM_UISIZE_TYPE sizeType) {
     return CreateItemSprite_RSCID_ByUISizeType(static_cast<int32_t>(type), sizeType);
 }
 
-GameObject* Goods::CreateItemSprite_RSCID_Costom(int32_t rsc_id, float w, float h) {
+GameObject* QFGoodsTypeInstance::CreateItemSprite_RSCID_Costom(int32_t rsc_id, float w, float h) {
     GameObject* itemSprite = NewItemSprite(rsc_id);
     if (itemSprite) ResizeObject_Custom(*itemSprite, w, h);
     return itemSprite;
 }
 
-GameObject* Goods::CreateItemSprite_RSCID_ByUISizeType(int32_t rsc_id, ITEM_UISIZE_TYPE sizeType) {
+GameObject* QFGoodsTypeInstance::CreateItemSprite_RSCID_ByUISizeType(int32_t rsc_id, ITEM_UISIZE_TYPE sizeType) {
     GameObject* itemSprite = NewItemSprite(rsc_id);
     if (itemSprite) ResizeObject_ByItemSizeType(*itemSprite, sizeType);
     return itemSprite;
@@ -59,7 +58,7 @@ GameObject* Goods::CreateItemSprite_RSCID_ByUISizeType(int32_t rsc_id, ITEM_UISI
 
 // --- Sizes and glow
 
-void Goods::ResizeIconType_BySizeType(GameObject& icon, ITEM_UISIZE_TYPE sizeType) {
+void QFGoodsTypeInstance::ResizeIconType_BySizeType(GameObject& icon, ITEM_UISIZE_TYPE sizeType) {
     auto* picture = icon.FindOptional<Sprite>("Sprite");
     if (!picture) return;
     picture->autoSize = false;
@@ -72,12 +71,12 @@ void Goods::ResizeIconType_BySizeType(GameObject& icon, ITEM_UISIZE_TYPE sizeTyp
     if (auto* item = icon.GetComponent<ItemIcon>()) item->MarkSize(factor);
 }
 
-void Goods::ResizeObject_ByItemSizeType(GameObject& itemSprite, ITEM_UISIZE_TYPE sizeType) {
+void QFGoodsTypeInstance::ResizeObject_ByItemSizeType(GameObject& itemSprite, ITEM_UISIZE_TYPE sizeType) {
     Scale(itemSprite.GetComponent<Sprite>(), FactorOf(sizeType));
     Scale(itemSprite.FindOptional<Sprite>("glow"), FactorOf(sizeType));
 }
 
-void Goods::ResizeObject_Custom(GameObject& itemSprite, float w, float h) {
+void QFGoodsTypeInstance::ResizeObject_Custom(GameObject& itemSprite, float w, float h) {
     auto* picture = itemSprite.GetComponent<Sprite>();
     if (!picture) return;
     // The glow keeps its shape and follows the width.
@@ -85,7 +84,7 @@ void Goods::ResizeObject_Custom(GameObject& itemSprite, float w, float h) {
     picture->SetSize(w, h);
 }
 
-void Goods::SetGlow(GameObject& icon, bool isGlow) {
+void QFGoodsTypeInstance::SetGlow(GameObject& icon, bool isGlow) {
     if (GameObject* glow = icon.FindOptional("glow")) glow->SetActive(isGlow);
 }
 

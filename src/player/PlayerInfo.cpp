@@ -19,10 +19,10 @@ std::vector<BlockAccountInfo> PlayerInfo::blockInfoList;
 
 namespace {
 
-const ResetAtRunEnd reset(PlayerInfo::socialInfo, PlayerInfo::username, PlayerInfo::email, PlayerInfo::birthday,
-                          PlayerInfo::gender, PlayerInfo::isGuestPlay, PlayerInfo::guest_uid, PlayerInfo::candidate_uid,
-                          PlayerInfo::represent_unit_id, PlayerInfo::fbRewardInfo, PlayerInfo::villageUnit,
-                          PlayerInfo::blockInfoList);
+const ResetAtRunEnd resetPlayerInfo(PlayerInfo::socialInfo, PlayerInfo::username, PlayerInfo::email,
+                                    PlayerInfo::birthday, PlayerInfo::gender, PlayerInfo::isGuestPlay,
+                                    PlayerInfo::guest_uid, PlayerInfo::candidate_uid, PlayerInfo::represent_unit_id,
+                                    PlayerInfo::fbRewardInfo, PlayerInfo::villageUnit, PlayerInfo::blockInfoList);
 
 }  // namespace
 

@@ -11,29 +11,29 @@
 namespace gh {
 namespace {
 
-using Switch = PushSettingData::PUSH_TYPE;
+using PushSwitch = PushSettingData::PUSH_TYPE;
 using Local = PushManager::PUSH_TYPE;
 
 constexpr int32_t kHour = 3600, kDay = 24 * kHour;
 
-constexpr Switch kSwitches[] = {
-    Switch::AP_RECHARGED_PUSH, Switch::BP_RECHARGED_PUSH,  Switch::EXPLORE_END_PUSH,
-    Switch::SUMMON_HERO_PUSH,  Switch::REWARD_RETURN_USER, Switch::SD_FIND_PUSH,
-    Switch::ARENA_DEFEAT_PUSH, Switch::VELMORA_NOTICE,     Switch::VELMORA_NIGHT,
+constexpr PushSwitch kSwitches[] = {
+    PushSwitch::AP_RECHARGED_PUSH, PushSwitch::BP_RECHARGED_PUSH,  PushSwitch::EXPLORE_END_PUSH,
+    PushSwitch::SUMMON_HERO_PUSH,  PushSwitch::REWARD_RETURN_USER, PushSwitch::SD_FIND_PUSH,
+    PushSwitch::ARENA_DEFEAT_PUSH, PushSwitch::VELMORA_NOTICE,     PushSwitch::VELMORA_NIGHT,
 };
 
 // The local notifications that have a switch.
 constexpr struct SwitchedPush {
-    Switch setting;
+    PushSwitch setting;
     Local notification;
     bool cancelledWhenOff;
     bool followsGoods;
 } kSwitchedPushes[] = {
-    {Switch::AP_RECHARGED_PUSH, Local::AP_RECHARGED, true, true},
-    {Switch::BP_RECHARGED_PUSH, Local::BP_RECHARGED, true, true},
-    {Switch::EXPLORE_END_PUSH, Local::EXPLORE_END, true, false},
-    {Switch::SUMMON_HERO_PUSH, Local::SUMMON_HERO, false, false},
-    {Switch::REWARD_RETURN_USER, Local::REWARD_RETURN_USER, true, false},
+    {PushSwitch::AP_RECHARGED_PUSH, Local::AP_RECHARGED, true, true},
+    {PushSwitch::BP_RECHARGED_PUSH, Local::BP_RECHARGED, true, true},
+    {PushSwitch::EXPLORE_END_PUSH, Local::EXPLORE_END, true, false},
+    {PushSwitch::SUMMON_HERO_PUSH, Local::SUMMON_HERO, false, false},
+    {PushSwitch::REWARD_RETURN_USER, Local::REWARD_RETURN_USER, true, false},
 };
 
 // The night on the player's clock, in the seconds of the server's day.
@@ -46,22 +46,22 @@ PushDoNotDisturb FirstQuietHours() {
 
 }  // namespace
 
-bool UserData::isPushOn(Switch type) const {
+bool UserData::isPushOn(PushSwitch type) const {
     const PushSettingData* setting = _pushSettingData.Find(type);
     return !_pushAllOnOff && setting && setting->push_on == 1;
 }
 
-void UserData::AddPushData(Switch type, int32_t on) {
+void UserData::AddPushData(PushSwitch type, int32_t on) {
     if (std::ranges::count(kSwitches, type) > 0) _pushSettingData.Add(type, {on});
 }
 
 void UserData::SetPushData(JSONRef json) {
     // All is read before anything is stored: half a list would go back to the server with the next change.
     const JSONRef list = json["push_setting_data_list"];
-    std::vector<std::pair<Switch, int32_t>> settings;
+    std::vector<std::pair<PushSwitch, int32_t>> settings;
     if (list) {
         for (const JSONRef setting : list)
-            settings.emplace_back(setting["push_type"].Enum<Switch>(), setting["push_on"].Int32());
+            settings.emplace_back(setting["push_type"].Enum<PushSwitch>(), setting["push_on"].Int32());
     }
     _pushDoNotDisturb.SetData(json["push_do_not_disturb"]);
     if (!list) return;
@@ -70,7 +70,7 @@ void UserData::SetPushData(JSONRef json) {
 
     // The server lists switches, but the consents are the phone's. Without them a player who wants nothing but notices
     // would count as wanting nothing, and lose the consent.
-    if (_pushSettingData.Count() > 0 && !_pushSettingData.Find(Switch::VELMORA_NOTICE)) {
+    if (_pushSettingData.Count() > 0 && !_pushSettingData.Find(PushSwitch::VELMORA_NOTICE)) {
         PushManager::SetAgreeNotice();
         PushManager::SetAgreeNight();
     }
@@ -81,7 +81,7 @@ JSONObject& UserData::GetPushData(JSONObject& json) const {
     json.AddField("push_do_not_disturb", (IsFirstPushData() ? FirstQuietHours() : _pushDoNotDisturb).GetData());
     JSONObject& settings = json.AddField("push_setting_data_list", JSONObject::Array());
     for (const auto& entry : _pushSettingData) {
-        if (entry.Key == Switch::VELMORA_NOTICE || entry.Key == Switch::VELMORA_NIGHT) continue;
+        if (entry.Key == PushSwitch::VELMORA_NOTICE || entry.Key == PushSwitch::VELMORA_NIGHT) continue;
         settings.Add(JSONObject::Object({{"push_type", entry.Key}, {"push_on", entry.Value.push_on}}));
     }
     return json;
@@ -96,7 +96,7 @@ void UserData::SetServerPushData() {
 void UserData::UpdatePushData() {
     PushManager::LogView("UpdatePushData");
     RecomputePushes();
-    PushManager::SetAgree(isPushOn(Switch::VELMORA_NOTICE), isPushOn(Switch::VELMORA_NIGHT));
+    PushManager::SetAgree(isPushOn(PushSwitch::VELMORA_NOTICE), isPushOn(PushSwitch::VELMORA_NIGHT));
     CancelUnwantedPushes();
 }
 
@@ -120,8 +120,8 @@ void UserData::RecomputePushes() {
     const bool nightIsOwnChoice = LocalizedText::GetLanguageCode() == "KOR";
     _pushAllOnOff = true;
     for (auto& entry : _pushSettingData) {
-        if (entry.Key == Switch::VELMORA_NIGHT && !nightIsOwnChoice) {
-            if (!isPushOn(Switch::VELMORA_NOTICE)) entry.Value.push_on = 0;
+        if (entry.Key == PushSwitch::VELMORA_NIGHT && !nightIsOwnChoice) {
+            if (!isPushOn(PushSwitch::VELMORA_NOTICE)) entry.Value.push_on = 0;
         } else if (entry.Value.push_on == 1) {
             _pushAllOnOff = false;
         }

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/GameStateObject.h"
 #include "battle/loop/Battle.h"
+#include "battle/setup/GameUIBattle.h"
 #include "core/GHLayerMaskDef.h"
 #include "core/UtilUI.h"
 #include "engine/base/Time.h"
@@ -17,6 +18,7 @@
 #include "engine/scene/MethodList.h"
 #include "engine/scene/SceneSingleton.h"
 #include "engine/view/Camera.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "platform/DeviceInfo.h"
 #include "platform/NativeBridgeInterface.h"
 #include "player/PlayerInfo.h"
@@ -35,10 +37,10 @@ GameUI::DISPLAY_ASPECT_RATIO_TYPE GameUI::displayType;
 
 namespace {
 
-const TemplateComponent<GameUI> registered("GameUI");
-const ResetAtRunEnd reset(GameUI::TopShopButtonLock, GameUI::TopChattingButtonLock, GameUI::totalLoadCount,
-                          GameUI::curLoadCount, GameUI::PrevProgressTime, GameUI::isUpdateProgressBar,
-                          GameUI::m_bLoadingScreenHide, GameUI::displayType);
+const TemplateComponent<GameUIRoot> registered("GameUI");
+const ResetAtRunEnd resetGameUI(GameUI::TopShopButtonLock, GameUI::TopChattingButtonLock, GameUI::totalLoadCount,
+                                GameUI::curLoadCount, GameUI::PrevProgressTime, GameUI::isUpdateProgressBar,
+                                GameUI::m_bLoadingScreenHide, GameUI::displayType);
 
 struct KeptObjects {
     Ref<GameObject> commonUI, popups, popupPool, delayIndicator;
@@ -98,6 +100,11 @@ void BindByName(Control* control, GameObject* target, std::string_view method) {
     }
 }
 
+std::vector<GameUI::NamedOperations::Entry>& OperationsByName() {
+    static std::vector<GameUI::NamedOperations::Entry> operations;
+    return operations;
+}
+
 bool ShouldPauseBattle() {
     const Battle* battle = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr;
     return battle && !battle->isBattlePause && !PlayerInfo::isTutorial() &&
@@ -119,40 +126,34 @@ void WatchScreen() {
 
 // --- The component
 
-void GameUI::Awake() {
+void GameUIRoot::Awake() {
     UIManager::Instance().translate = Translate;
     UIManager::Instance().placeholderForKeyboard = Util::GetPlaceHolderByPopupState;
     UIManager::Instance().updateIndicator = UISlider_Custom::UpdateSliderOf;
 }
 
-void GameUI::Update() {
+void GameUIRoot::Update() {
     if (Input::BackKeyWentDown()) BackKey::Press();
     if (Game::ghRSC) WatchScreen();
 }
 
-void GameUI::OnApplicationPause(bool isPause) {
+void GameUIRoot::OnApplicationPause(bool isPause) {
     if (isPause) {
-        if (ShouldPauseBattle()) BattlePauseButton();
+        if (ShouldPauseBattle()) GameUI::BattlePauseButton();
     } else if (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) {
-        SendCoupon();
+        GameUI::SendCoupon();
     }
 }
 
-void GameUI::Methods(MethodList& method) {
-    method("OptionButton", OptionButton);
-    method("ComebackHomeButton", ComebackHomeButton);
-    method("BattlePauseButton", BattlePauseButton);
-    method("ChattingButton", ChattingButton);
-    method("OpenShop_EnergyTap_Button", OpenShop_EnergyTap_Button);
-    method("OpenShop_GoldTap_Button", OpenShop_GoldTap_Button);
-    method("OpenShop_MagicStoneTap_Button", OpenShop_MagicStoneTap_Button);
-    method("QFWebViewClosed", [] { QFWebViewClosed({}); });
+void GameUIRoot::Methods(MethodList& method) {
+    for (const auto& [name, operation] : OperationsByName()) method(name, operation);
+    method("QFWebViewClosed", [] { GameUI::QFWebViewClosed({}); });
 }
 
 // --- Scene roots
 
-Ref<GameUI> GameUI::Instance() {
-    return SceneSingleton<GameUI>();
+Ref<GameUIRoot> GameUI::Instance() {
+    return SceneSingleton<GameUIRoot>();
 }
 
 Ref<GameObject> GameUI::uiCommonUI() {
@@ -251,6 +252,10 @@ bool GameUI::IsContainUnsupportedCharacterEx(std::string_view text) {
 }
 
 // --- Controls that call an operation by its name
+
+GameUI::NamedOperations::NamedOperations(std::initializer_list<Entry> entries) {
+    OperationsByName().insert(OperationsByName().end(), entries);
+}
 
 void GameUI::SetMethodUIControls(Control* uiObject, std::string_view method_name) {
     BindByName(uiObject, &Instance()->Object(), method_name);

@@ -9,7 +9,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
-#include "features/parties/PartySelectUIPopupState.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
 #include "platform/SafetyArea.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"

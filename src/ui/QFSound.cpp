@@ -15,7 +15,7 @@ bool QFSound::BGM_ON = true, QFSound::SE_ON = true;
 
 namespace {
 
-const ResetAtRunEnd reset(QFSound::BGM_ON, QFSound::SE_ON);
+const ResetAtRunEnd resetQFSound(QFSound::BGM_ON, QFSound::SE_ON);
 
 constexpr size_t kEffectSources = 12;
 constexpr std::string_view kMusic = "Audios/BGM/", kEffects = "Audios/SE/", kSkillEffects = "Audios/Skill_SE/";

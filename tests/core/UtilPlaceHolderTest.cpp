@@ -1,7 +1,7 @@
 #include "core/UtilUI.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "features/guild/GuildOptionPopupState.h"
+#include "features/guild/screens/GuildOptionPopupState.h"
 #include "support/GameTest.h"
 
 namespace gh::Util {

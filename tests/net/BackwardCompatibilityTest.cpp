@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-class BackwardCompatibilityTest : public ProbeTest {
+class BackwardCompatibilityTest : public RequestProbeTest {
 protected:
     static std::string File() { return GameCachePath::GameDataPath_BackwardCompatibility(); }
 

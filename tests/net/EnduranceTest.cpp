@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-class EnduranceTest : public ProbeTest {
+class EnduranceTest : public RequestProbeTest {
 protected:
     // Every third one leaves the input free.
     void Ask(int32_t number) {

@@ -16,7 +16,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class NetworkErrorAlertPopupStateTest : public ProbeTest {
+class NetworkErrorAlertPopupStateTest : public RequestProbeTest {
 protected:
     void Open(const std::string& text, const std::string& cancel = "No") {
         NetworkErrorAlertPopupState::OpenPopup(

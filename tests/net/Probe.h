@@ -19,11 +19,11 @@ inline const StandInReply kProbeReply("Probe", [](StandInExchange& exchange) {
     exchange.retdata.AddField("number", exchange.reqdata["number"]);
 });
 
-class ProbeTest : public NetTest {
+class RequestProbeTest : public NetTest {
 protected:
     using Mishap = StandInGameServer::Mishap;
 
-    ProbeTest() { server.SetSample("Probe", JSONObject::Object()); }
+    RequestProbeTest() { server.SetSample("Probe", JSONObject::Object()); }
 
     static int32_t NumberOf(const QFNetResult& result) {
         const auto* number = result.Output<int32_t>("number");

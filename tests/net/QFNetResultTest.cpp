@@ -16,7 +16,7 @@ using testing::ElementsAre;
 using testing::Pair;
 using testing::SizeIs;
 
-class QFNetResultTest : public ProbeTest {
+class QFNetResultTest : public RequestProbeTest {
 protected:
     // Number and sequence number of each probe that reached the server.
     std::vector<std::pair<int32_t, int32_t>> TakeSentProbes() {

@@ -25,7 +25,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-using QFNetworkTest = ProbeTest;
+using QFNetworkTest = RequestProbeTest;
 
 static_assert(RequestOf<Probe, int> && !RequestOf<Probe> && !RequestOf<Probe, std::string> &&
               !RequestOf<Probe, int, int>);

@@ -14,7 +14,7 @@ namespace {
 using enum SERVER_TYPE;
 using enum GS_SEVER_TYPE;
 
-class QFServerManagerTest : public ProbeTest {
+class QFServerManagerTest : public RequestProbeTest {
 protected:
     static void Store(SERVER_TYPE type) { UserDataManager::CommonData().defaultServer.Set(static_cast<int32_t>(type)); }
 };

@@ -6,6 +6,7 @@
 #include "engine/device/Application.h"
 #include "engine/display/TextView.h"
 #include "engine/text/Format.h"
+#include "lobby/GameUIVillage.h"
 #include "net/QFServerManager.h"
 #include "platform/PlatformTest.h"
 #include "platform/QFReqVanePRZCheck.h"

@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "support/GameTest.h"
 #include "ui/PopupState.h"

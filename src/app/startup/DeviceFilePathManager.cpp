@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 
 std::string namedByPhone;
-const ResetAtRunEnd reset(namedByPhone);
+const ResetAtRunEnd resetDeviceFilePathManager(namedByPhone);
 
 // One on each storage, the internal one first.
 std::vector<std::string> PossibleContentFolders() {

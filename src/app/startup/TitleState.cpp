@@ -38,7 +38,7 @@ namespace gh {
 namespace {
 
 const GameStateClass<TitleState> registered;
-const ResetAtRunEnd reset(TitleState::isAmbrelLogin);
+const ResetAtRunEnd resetTitleState(TitleState::isAmbrelLogin);
 
 constexpr float kLossNoticeSeconds = 5;
 

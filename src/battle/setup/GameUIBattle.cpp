@@ -1,9 +1,14 @@
-// GameUI's operations on the battle's HUD.
+#include "battle/setup/GameUIBattle.h"
 
 #include "engine/base/Pending.h"
 #include "ui/GameUI.h"
 
 namespace gh {
+namespace {
+
+const GameUI::NamedOperations registered{{"BattlePauseButton", GameUI::BattlePauseButton}};
+
+}  // namespace
 
 void GameUI::BattlePauseButton() {
     Pending("GameUI::BattlePauseButton");

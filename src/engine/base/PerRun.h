@@ -29,7 +29,7 @@ T& PerRun() {
 }
 
 // Gives static fields their first values back at the end of every run. Stands in the .cpp file of their class:
-//     const ResetAtRunEnd reset(GameUI::TopShopButtonLock, GameUI::displayType);
+//     const ResetAtRunEnd resetPerRun.h(GameUI::TopShopButtonLock, GameUI::displayType);
 class ResetAtRunEnd {
 public:
     template <class... T>

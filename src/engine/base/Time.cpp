@@ -17,7 +17,7 @@ struct Clocks {
 };
 
 Clocks clocks;
-const ResetAtRunEnd reset(clocks);
+const ResetAtRunEnd resetTime(clocks);
 
 }  // namespace
 

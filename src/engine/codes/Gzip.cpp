@@ -1,6 +1,5 @@
 #include "engine/codes/Gzip.h"
 
-#define ZLIB_CONST
 #include <zlib.h>
 
 #include <memory>

@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 
 const TemplateComponent<SpriteText> registered("text");
-const ResetAtRunEnd reset(SpriteText::thaiComposition);
+const ResetAtRunEnd resetSpriteText(SpriteText::thaiComposition);
 
 // Sums of widths are not exact, and a text that just fits must not break.
 constexpr float kWidthTolerance = 0.01f;

@@ -1,4 +1,4 @@
-// GameUI's daily refresh of the achievements.
+#include "features/achievements/GameUIAchievements.h"
 
 #include "core/RefreshInstanceManager.h"
 #include "features/achievements/AchievementManager.h"

@@ -21,7 +21,7 @@ namespace {
 
 using EmoticonType = Emoticon::EmoticonType;
 
-const ResetAtRunEnd reset(Emoticon::emoticonPattern);
+const ResetAtRunEnd resetEmoticon(Emoticon::emoticonPattern);
 
 struct Code {
     EmoticonType type;

@@ -1,9 +1,14 @@
-// GameUI's operations on the chat window.
+#include "features/chat/GameUIChat.h"
 
 #include "engine/base/Pending.h"
 #include "ui/GameUI.h"
 
 namespace gh {
+namespace {
+
+const GameUI::NamedOperations registered{{"ChattingButton", GameUI::ChattingButton}};
+
+}  // namespace
 
 void GameUI::ChattingButton() {
     Pending("GameUI::ChattingButton");

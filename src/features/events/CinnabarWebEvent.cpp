@@ -5,7 +5,7 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd reset(CinnabarWebEvent::event_data);
+const ResetAtRunEnd resetCinnabarWebEvent(CinnabarWebEvent::event_data);
 
 }  // namespace
 

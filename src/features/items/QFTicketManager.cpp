@@ -7,8 +7,8 @@
 #include "features/items/QFPetTicketInstance.h"
 #include "features/items/QFRuneTicketInstance.h"
 #include "features/items/QFUnitTicketInstance.h"
-#include "features/pets/PetManagePopupState.h"
 #include "features/pets/QFPetManager.h"
+#include "features/pets/screens/PetManagePopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "player/QFGoodsTypeInstance.h"
 

@@ -1,4 +1,4 @@
-// GameUI's covers that keep touches away while a tutorial or an animation runs.
+#include "features/tutorials/GameUITutorial.h"
 
 #include "engine/base/Pending.h"
 #include "ui/GameUI.h"

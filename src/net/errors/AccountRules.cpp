@@ -5,7 +5,7 @@
 #include "app/startup/TitleState.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "features/social/QFReqFriendList.h"
+#include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetErrorCode.h"
 #include "net/QFServerManager.h"
 #include "net/errors/ErrorPolicy.h"

@@ -1,13 +1,13 @@
 // The guild battle.
 
 #include "features/guild/GuildDataManager.h"
-#include "features/guild/GuildInfoPanel.h"
-#include "features/guild/GuildPopupState.h"
-#include "features/guild/QFReqGuildMemberState.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
+#include "features/guild/screens/GuildInfoPanel.h"
+#include "features/guild/screens/GuildPopupState.h"
 #include "features/guildbattle/GuildBattleData.h"
 #include "features/guildbattle/GuildBattleDataManager.h"
-#include "features/guildbattle/GuildBattleMapUIPopupState.h"
-#include "features/guildbattle/QFReqGuildBattleDefenceState.h"
+#include "features/guildbattle/requests/QFReqGuildBattleDefenceState.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "net/QFServerManager.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"

@@ -2,15 +2,15 @@
 
 #include <string_view>
 
-#include "features/guild/GuildBasicPanel.h"
-#include "features/guild/GuildCreatePanel.h"
 #include "features/guild/GuildDataManager.h"
-#include "features/guild/GuildInfoPanel.h"
 #include "features/guild/GuildMissionManager.h"
-#include "features/guild/GuildPopupState.h"
-#include "features/guild/QFReqBoardGuildList.h"
-#include "features/guild/QFReqGuildMemberState.h"
-#include "features/social/QFReqMessageList.h"
+#include "features/guild/requests/QFReqBoardGuildList.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
+#include "features/guild/screens/GuildBasicPanel.h"
+#include "features/guild/screens/GuildCreatePanel.h"
+#include "features/guild/screens/GuildInfoPanel.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
 #include "player/requests/QFReqGoodsState.h"

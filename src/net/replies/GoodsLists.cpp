@@ -31,7 +31,7 @@
 #include "features/pets/QFPetInstance.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
-#include "features/social/QFReqMessageList.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetwork.h"
 #include "net/replies/PlayerGains.h"
 #include "net/replies/Reading.h"

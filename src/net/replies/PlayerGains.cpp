@@ -4,7 +4,7 @@
 #include "core/SaturatingAdd.h"
 #include "features/achievements/CollectionManager.h"
 #include "features/cards/CardManager.h"
-#include "features/collection/QFReqUnitCollectionSetting.h"
+#include "features/collection/requests/QFReqUnitCollectionSetting.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"

@@ -1,6 +1,6 @@
 #include "net/replies/QFReqCombineUserInfo.h"
 
-#include "features/arena/QFReqAccountTimeInfo.h"
+#include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "net/replies/StateBlocks.h"
 #include "player/requests/QFReqPushSettingInfo.h"
 

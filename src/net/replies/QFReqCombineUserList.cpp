@@ -1,17 +1,17 @@
 #include "net/replies/QFReqCombineUserList.h"
 
-#include "features/collection/QFReqUnitCollectionList.h"
-#include "features/parties/QFReqPartyList.h"
-#include "features/secret/QFReqSecretStageList.h"
-#include "features/social/QFReqFriendList.h"
-#include "features/social/QFReqFriendRequestRecvList.h"
+#include "features/collection/requests/QFReqUnitCollectionList.h"
+#include "features/parties/requests/QFReqPartyList.h"
+#include "features/secret/requests/QFReqSecretStageList.h"
+#include "features/social/requests/QFReqFriendList.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
 #include "net/replies/StateBlocks.h"
 
 namespace gh {
 
 namespace {
 
-constexpr StateBlock kBlocks[] = {
+constexpr StateBlock kUserListBlocks[] = {
     InPlaceOf<QFReqPartyList>("req_party_list", QFReqPartyList::ReqPartyList),
     InPlaceOf<QFReqUnitCollectionList>("req_unit_collection_list", QFReqUnitCollectionList::ReqUnitCollectionList),
     InPlaceOf<QFReqFriendList>("req_friend_list", QFReqFriendList::ReqFriendList),
@@ -25,7 +25,7 @@ const RegisteredRequest<QFReqCombineUserList> registered;
 }  // namespace
 
 void QFReqCombineUserList::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    ReadStateBlocks(kBlocks, json, netResult);
+    ReadStateBlocks(kUserListBlocks, json, netResult);
 }
 
 }  // namespace gh

@@ -1,19 +1,19 @@
 #include "net/replies/QFReqCombineUserNoti.h"
 
-#include "features/achievements/QFReqAchievementState.h"
-#include "features/arena/QFReqAccountTimeInfo.h"
-#include "features/events/QFReqEventCollectHeroState.h"
-#include "features/events/QFReqEventSummonMissionState.h"
-#include "features/events/QFReqFixedEventStateInfo.h"
-#include "features/packages/QFReqShopPackageEventState.h"
-#include "features/social/QFReqMessageList.h"
+#include "features/achievements/requests/QFReqAchievementState.h"
+#include "features/arena/requests/QFReqAccountTimeInfo.h"
+#include "features/events/requests/QFReqEventCollectHeroState.h"
+#include "features/events/requests/QFReqEventSummonMissionState.h"
+#include "features/events/requests/QFReqFixedEventStateInfo.h"
+#include "features/packages/requests/QFReqShopPackageEventState.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/replies/StateBlocks.h"
 
 namespace gh {
 
 namespace {
 
-constexpr StateBlock kBlocks[] = {
+constexpr StateBlock kUserNotiBlocks[] = {
     Always("req_message_list", QFReqMessageList::ReqMessageList),
     Always("req_achievement_state", QFReqAchievementState::ReqAchievementState),
     Always("req_fixed_event_state_info", QFReqFixedEventStateInfo::ReqFixedEventStateInfo),
@@ -28,7 +28,7 @@ const RegisteredRequest<QFReqCombineUserNoti> registered;
 }  // namespace
 
 void QFReqCombineUserNoti::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    ReadStateBlocks(kBlocks, json, netResult);
+    ReadStateBlocks(kUserNotiBlocks, json, netResult);
 }
 
 }  // namespace gh

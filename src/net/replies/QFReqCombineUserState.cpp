@@ -1,26 +1,26 @@
 #include "net/replies/QFReqCombineUserState.h"
 
 #include "app/Game.h"
-#include "features/achievements/QFReqAchievementState.h"
-#include "features/arena/QFReqAccountTimeInfo.h"
-#include "features/collection/QFReqUnitCollectionList.h"
-#include "features/events/QFReqEventBeLegendState.h"
-#include "features/events/QFReqEventCollectHeroState.h"
-#include "features/events/QFReqSupportBeginnerPackState.h"
-#include "features/exploration/QFReqExploreState.h"
-#include "features/guides/QFReqQuestBeginnerState.h"
-#include "features/guides/QFReqQuestGuideBeginnerState.h"
+#include "features/achievements/requests/QFReqAchievementState.h"
+#include "features/arena/requests/QFReqAccountTimeInfo.h"
+#include "features/collection/requests/QFReqUnitCollectionList.h"
+#include "features/events/requests/QFReqEventBeLegendState.h"
+#include "features/events/requests/QFReqEventCollectHeroState.h"
+#include "features/events/requests/QFReqSupportBeginnerPackState.h"
+#include "features/exploration/requests/QFReqExploreState.h"
+#include "features/guides/requests/QFReqQuestBeginnerState.h"
+#include "features/guides/requests/QFReqQuestGuideBeginnerState.h"
 #include "features/parties/PartyDB.h"
-#include "features/parties/QFReqPartyList.h"
-#include "features/parties/QFReqPartyListSetting.h"
+#include "features/parties/requests/QFReqPartyList.h"
+#include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/pets/QFPetManager.h"
-#include "features/pets/QFReqPetHatchingState.h"
-#include "features/runes/QFReqArtifactState.h"
-#include "features/social/QFReqFriendList.h"
-#include "features/social/QFReqFriendRequestRecvList.h"
-#include "features/social/QFReqVirtualBattleState.h"
-#include "features/stages/QFReqDungeonState.h"
-#include "features/tutorials/QFReqTutorialState.h"
+#include "features/pets/requests/QFReqPetHatchingState.h"
+#include "features/runes/requests/QFReqArtifactState.h"
+#include "features/social/requests/QFReqFriendList.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
+#include "features/social/requests/QFReqVirtualBattleState.h"
+#include "features/stages/requests/QFReqDungeonState.h"
+#include "features/tutorials/requests/QFReqTutorialState.h"
 #include "net/QFNetwork.h"
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
@@ -69,7 +69,7 @@ void ReadGraduationGift(JSONRef json, QFNetResult&) {
     UserStat::MyStat().IsBeginnerGradutionGift = CommonPacket::TimeStampOr(json["s_date_transition"], 0) <= 0;
 }
 
-constexpr StateBlock kBlocks[] = {
+constexpr StateBlock kUserStateBlocks[] = {
     InPlaceOf<QFReqTutorialState>("req_tutorial_state", QFReqTutorialState::ReqTutorialState),
     InPlaceOf<QFReqDungeonState>("req_dungeon_state", QFReqDungeonState::ReqDungeonState),
     InPlaceOf<QFReqExploreState>("req_explore_state", QFReqExploreState::ReqExploreState),
@@ -102,7 +102,7 @@ constexpr StateBlock kBlocks[] = {
 }  // namespace
 
 void QFReqCombineUserState::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    ReadStateBlocks(kBlocks, json, netResult);
+    ReadStateBlocks(kUserStateBlocks, json, netResult);
 }
 
 }  // namespace gh

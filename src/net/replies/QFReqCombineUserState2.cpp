@@ -1,18 +1,18 @@
 #include "net/replies/QFReqCombineUserState2.h"
 
-#include "features/cards/QFReqCardMakerState.h"
-#include "features/equipment/QFReqEquipmentTranscendState.h"
-#include "features/events/QFReqEventFloraGiftState.h"
-#include "features/growth/QFReqUnitAdvancesState.h"
-#include "features/secret/QFReqSecretStageList.h"
-#include "features/summons/QFReqTicketUnitChangeState.h"
+#include "features/cards/requests/QFReqCardMakerState.h"
+#include "features/equipment/requests/QFReqEquipmentTranscendState.h"
+#include "features/events/requests/QFReqEventFloraGiftState.h"
+#include "features/growth/requests/QFReqUnitAdvancesState.h"
+#include "features/secret/requests/QFReqSecretStageList.h"
+#include "features/summons/requests/QFReqTicketUnitChangeState.h"
 #include "net/replies/StateBlocks.h"
 
 namespace gh {
 
 namespace {
 
-constexpr StateBlock kBlocks[] = {
+constexpr StateBlock kUserState2Blocks[] = {
     InPlaceOf<QFReqSecretStageList>("req_secret_stage_list", QFReqSecretStageList::ReqSecretStageList),
     InPlaceOf<QFReqUnitAdvancesState>("req_unit_advances_state", QFReqUnitAdvancesState::ReqUnitAdvancesState),
     InPlaceOf<QFReqCardMakerState>("req_card_maker_state", QFReqCardMakerState::ReqCardMakerState),
@@ -26,7 +26,7 @@ constexpr StateBlock kBlocks[] = {
 }  // namespace
 
 void QFReqCombineUserState2::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    ReadStateBlocks(kBlocks, json, netResult);
+    ReadStateBlocks(kUserState2Blocks, json, netResult);
 }
 
 }  // namespace gh

@@ -8,6 +8,7 @@
 #include "app/startup/TitleState.h"
 #include "engine/io/StoredPreferences.h"
 #include "features/social/QFSocial.h"
+#include "lobby/GameUIVillage.h"
 #include "net/QFServerManager.h"
 #include "platform/DeviceInfo.h"
 #include "platform/LoginKeys.h"

@@ -53,7 +53,7 @@ constexpr AnswerKind kKinds[] = {
 };
 
 std::map<std::string, int> awaited;  // The requests of each type that have no answer yet.
-const ResetAtRunEnd reset(awaited);
+const ResetAtRunEnd resetVaneAnswers(awaited);
 
 ErrorCode ErrorOf(const Quillfen::JSONObject& answer) {
     return ErrorCode{answer["error_code"].i()};

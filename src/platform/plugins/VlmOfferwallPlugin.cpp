@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-constexpr std::string_view kReceiver = "the offerwall";
+constexpr std::string_view kOfferwallReceiver = "the offerwall";
 
 }  // namespace
 
@@ -33,16 +33,16 @@ void VlmOfferwallPlugin::Methods(MethodList& method) {
 }
 
 void VlmOfferwallPlugin::offerwallCallbackBridge(std::string_view answer) {
-    const auto result = ModuleSupport::CodeOf(kReceiver, answer);
+    const auto result = ModuleSupport::CodeOf(kOfferwallReceiver, answer);
     if (result && offercallbackCB) offercallbackCB->onOfferwallCallback(*result);
 }
 
 void VlmOfferwallPlugin::offerwallRewardCallbackBridge(std::string_view answer) {
     const auto fields = Strings::Split(answer, '\t');
-    if (fields.size() < 6) return ModuleSupport::DropAnswer(kReceiver, "a field is missing");
-    const auto error = ModuleSupport::CodeOf(kReceiver, fields[0]);
-    const auto result = ModuleSupport::CodeOf(kReceiver, fields[2]);
-    const auto amount = ModuleSupport::CodeOf(kReceiver, fields[5]);
+    if (fields.size() < 6) return ModuleSupport::DropAnswer(kOfferwallReceiver, "a field is missing");
+    const auto error = ModuleSupport::CodeOf(kOfferwallReceiver, fields[0]);
+    const auto result = ModuleSupport::CodeOf(kOfferwallReceiver, fields[2]);
+    const auto amount = ModuleSupport::CodeOf(kOfferwallReceiver, fields[5]);
     if (error && result && amount && offerwallRewardCallbackCB)
         offerwallRewardCallbackCB->onOfferwallRewardCallback(*error, fields[1], *result, fields[3], fields[4], *amount);
 }

@@ -7,7 +7,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/text/Utf.h"
 #include "net/QFNetwork.h"
-#include "player/screens/QFReqNicknameSetting.h"
+#include "player/requests/QFReqNicknameSetting.h"
 #include "ui/GameUI.h"
 
 namespace gh {

@@ -30,8 +30,6 @@ constexpr std::string_view _inputTextFieldPath = "Text_Field";
 constexpr std::string_view _titleTextKey = "Common_ResetTitle";
 constexpr std::string_view _subTitleTextKey = "OptionAccountResetPopupState_ResetSubTitle";
 constexpr std::string_view _resetInfoTextKey = "OptionAccountResetPopupState_ResetInfo";
-constexpr std::string_view _okTextKey = "Common_Confirm";
-constexpr std::string_view _cancleTextKey = "Common_Cancel";
 
 }  // namespace
 
@@ -66,8 +64,8 @@ void OptionAccountResetPopupState::UpdateText() {
     SetTextById(_resetInfoTextPath, _resetInfoTextKey);
     SetText(_resetNumberTextPath, std::to_string(_randomNumber));
     SetTextById("Text_Field/Channel_Text", "Common_InputHere");
-    SetTextById("Button/Button_Input/Text", _okTextKey);
-    SetTextById("Button/Button_Cancel/Text", _cancleTextKey);
+    SetTextById("Button/Button_Input/Text", "Common_Confirm");
+    SetTextById("Button/Button_Cancel/Text", "Common_Cancel");
 }
 
 void OptionAccountResetPopupState::OnOKInput() {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "features/social/QFReqVirtualBattleUpdate.h"
+#include "features/social/requests/QFReqVirtualBattleUpdate.h"
 #include "lobby/VillageUnitManager.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"

@@ -8,6 +8,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
 #include "features/guild/GuildDataManager.h"
+#include "lobby/GameUIVillage.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"

@@ -10,7 +10,7 @@ namespace {
 
 const TemplateComponent<QFGrid_Option> registered("QFGrid_Option");
 
-constexpr float kItemDepth = -5;
+constexpr float kGridItemDepth = -5;
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void QFGrid_Option::AddItem(Option_ToggleListItemNormal& item, int32_t x_index, 
     const int32_t x = itemWidth / 2 - totalCnt_x * itemWidth / 2 + itemWidth * x_index;
     const int32_t y = totalCnt_y * itemHeightSize / 2 + itemHeightSize / 2 - itemHeightSize * y_index;
     item.Object().SetParentKeepLocal(&Object());
-    item.Object().localPosition = {static_cast<float>(x), static_cast<float>(y), kItemDepth};
+    item.Object().localPosition = {static_cast<float>(x), static_cast<float>(y), kGridItemDepth};
     itemList.emplace_back(&item);
 }
 

@@ -12,7 +12,7 @@ struct Counter {
 };
 
 int staticField = 7;
-const ResetAtRunEnd reset(staticField);
+const ResetAtRunEnd resetPerRunTest(staticField);
 
 TEST(PerRun, TheNextRunStartsFromNothing) {
     PerRun<Counter>().value = 2;

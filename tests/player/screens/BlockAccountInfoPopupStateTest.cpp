@@ -5,7 +5,7 @@
 #include "engine/io/ScriptedPhone.h"
 #include "net/QFNetErrorCode.h"
 #include "player/PlayerInfo.h"
-#include "player/screens/QFReqBlockAccountInfo.h"
+#include "player/requests/QFReqBlockAccountInfo.h"
 #include "support/NetTest.h"
 #include "support/StartupTest.h"
 

@@ -10,7 +10,7 @@
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
 #include "features/guild/GuildDataManager.h"
-#include "features/tutorials/QFReqTutorialState.h"
+#include "features/tutorials/requests/QFReqTutorialState.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/GameCenterManager.h"

@@ -2,10 +2,10 @@
 #include "app/Game.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
+#include "player/requests/QFReqBlockAccountInfo.h"
 #include "player/screens/AccountChangePopupState.h"
 #include "player/screens/LevelUpPopupState.h"
 #include "player/screens/NicknameSettingRewardPopupState.h"
-#include "player/screens/QFReqBlockAccountInfo.h"
 #include "ui/GameUI.h"
 
 namespace gh {

@@ -1,5 +1,6 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "lobby/GameUIVillage.h"
 #include "ui/GameUI.h"
 
 namespace gh {

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <cstdint>
+
+// GameUI's shortcuts into the shop.
+namespace gh::GameUI {
+
+inline constexpr int32_t advancesShopGoodsId = 30011;
+
+void OpenShop_EnergyTap_Button();
+void OpenShop_GoldTap_Button();
+void OpenShop_MagicStoneTap_Button();
+
+}  // namespace gh::GameUI

@@ -1,0 +1,27 @@
+#include "player/requests/QFReqNicknameSetting.h"
+
+#include "app/Game.h"
+#include "lobby/GameUIVillage.h"
+#include "player/PlayerInfo.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "player/screens/NicknameSettingRewardPopupState.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+void QFReqNicknameSetting::ReceivePacket(JSONRef json, QFNetResult&) {
+    Game::PopSubGameState(Game::NICKNAME_POPUP_STATE, /*immediately=*/false);
+    const int32_t crystals = json["reward_crystal"].Int32();
+
+    UserStat& stat = UserStat::MyStat();
+    stat.SetStatByJSON(json["user_goods_state"]);
+    stat.SetStateResourceByJson(json["user_goods_resource_state"]);
+
+    PlayerInfo::username = json["nickname"].Str();
+    UserDataManager::MoveUserDataByNickname(PlayerInfo::username);
+    GameUI::SetUserInfoUI(/*isThumbnailChanged=*/false);
+    NicknameSettingRewardPopupState::OpenPopup(QFGoodsType::Type::CRYSTAL, crystals);
+}
+
+}  // namespace gh
