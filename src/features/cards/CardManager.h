@@ -1,24 +1,22 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 
-#include "data/InstancesByOwner.h"
+#include "features/items/GearStore.h"
 
 namespace gh {
 
 class QFCardInstance;
 
-// Finds, adds and removes the cards in ItemDB. Look-ups also take kAnyOwner.
-class CardManager {
+// The cards of the player and of others.
+class CardManager : public GearStore<QFCardInstance> {
 public:
-    static InstanceDic<QFCardInstance>* GetCardDic(int64_t user_id);  // None for an id that is no user's.
-    static std::shared_ptr<QFCardInstance> GetCard(int64_t id, int64_t user_id);
-    static bool IsExist(int64_t id, int64_t user_id) { return GetCard(id, user_id) != nullptr; }
-
-    // A known id is replaced; what is new to the player is marked.
-    static void AddCard(const std::shared_ptr<QFCardInstance>& card, int64_t user_id);
-    static void RemoveCard(int64_t id);  // From the player's own.
+    static InstanceDic<QFCardInstance>* GetCardDic(int64_t user_id) { return DicOf(user_id); }
+    static int32_t CardCount(int64_t user_id) { return CountOf(user_id); }
+    static Shared GetCard(int64_t id, int64_t user_id) { return Find(id, user_id); }
+    static void AddCard(const Shared& card, int64_t user_id) { Put(card, user_id); }
+    static void SetCard(const Shared& card, int64_t user_id) { Put(card, user_id); }
+    static void RemoveCard(int64_t id) { Remove(id); }
 };
 
 }  // namespace gh

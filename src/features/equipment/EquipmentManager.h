@@ -1,24 +1,22 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 
-#include "data/InstancesByOwner.h"
+#include "features/items/GearStore.h"
 
 namespace gh {
 
 class QFEquipmentInstance;
 
-// Finds, adds and removes the equipment in ItemDB. Look-ups also take kAnyOwner.
-class EquipmentManager {
+// The equipment of the player and of others.
+class EquipmentManager : public GearStore<QFEquipmentInstance> {
 public:
-    static InstanceDic<QFEquipmentInstance>* GetEquipmentDic(int64_t user_id);  // None for an id that is no user's.
-    static std::shared_ptr<QFEquipmentInstance> GetEquipment(int64_t id, int64_t user_id);
-    static bool IsExist(int64_t id, int64_t user_id) { return GetEquipment(id, user_id) != nullptr; }
-
-    // A known id is replaced; what is new to the player is marked.
-    static void AddEquipment(const std::shared_ptr<QFEquipmentInstance>& equipment, int64_t user_id);
-    static void RemoveEquipment(int64_t id);  // From the player's own.
+    static InstanceDic<QFEquipmentInstance>* GetEquipmentDic(int64_t user_id) { return DicOf(user_id); }
+    static int32_t EquipmentCount(int64_t user_id) { return CountOf(user_id); }
+    static Shared GetEquipment(int64_t id, int64_t user_id) { return Find(id, user_id); }
+    static void AddEquipment(const Shared& equipment, int64_t user_id) { Put(equipment, user_id); }
+    static void SetEquipment(const Shared& equipment, int64_t user_id) { Put(equipment, user_id); }
+    static void RemoveEquipment(int64_t id) { Remove(id); }
 };
 
 }  // namespace gh

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
+
+#include "features/chat/CommonChat.h"
 
 namespace gh {
 
@@ -49,6 +52,14 @@ struct EquipmentOption {
     OPTION_ATTRIBUTE attribute = OPTION_ATTRIBUTE::NONE;  // The heroes for whom it works; NONE for all.
     OPTION_FUNCTION_TYPE type = OPTION_FUNCTION_TYPE::NONE;
     float value = 0;
+
+    // A flat type and its twin in percent share one key. Empty for a type that has no name.
+    static std::string_view GetOptionFunctionTypeTextID(OPTION_FUNCTION_TYPE type);
+    static bool IsOptionTypePercent(OPTION_FUNCTION_TYPE type);
+
+    // The attribute does not travel with these.
+    static EquipmentOption FromChat(const CommonChat::EquipmentOption& record);
+    CommonChat::EquipmentOption ToChat() const;
 
     void Init() { *this = {}; }
     bool operator==(const EquipmentOption&) const = default;

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/base/Pending.h"
+
 namespace gh {
 
 // One event of the server's fixed schedule.
@@ -30,6 +32,12 @@ public:
     int64_t date_start = -1, date_end = -1;  // Its first and its last second.
     bool bFree = false;                      // What it applies to costs nothing.
     int32_t target = 0;                      // Its amount; for a booster, the multiplier.
+
+    // The cost under the running event of this type; without one, the cost as it is.
+    static int32_t ApplyEvent(EventType type, int32_t cost) {
+        Pending("EventInstance::ApplyEvent", type);
+        return cost;
+    }
 };
 
 }  // namespace gh

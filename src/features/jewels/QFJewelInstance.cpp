@@ -1,14 +1,47 @@
 #include "features/jewels/QFJewelInstance.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/JewelRows.h"
+#include "battle/skills/AwakenedSkillSys.h"
+#include "core/SaturatingCast.h"
+#include "data/GeneralData.h"
+#include "data/rows/EntryOfLevel.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/SkillRows.h"
+#include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/events/EventInstance.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/screens/JewelManagePopupState.h"
+#include "features/runes/ArtifactInfo.h"
 #include "player/GoodsRows.h"
+#include "player/UserStat.h"
 
 namespace gh {
 
 const Jewel* QFJewelInstance::RSC() const {
     return FindGoodsRow(&GhRSC::jewel, rsc_id);
+}
+
+Jewel::JEWEL_SHAPE QFJewelInstance::Shape() const {
+    const Jewel* row = RSC();
+    return row ? row->Shape() : Jewel::JEWEL_SHAPE::NONE;
+}
+
+int32_t QFJewelInstance::GetImgID() const {
+    constexpr int32_t kLegendImageOffset = 10;
+    const Jewel* row = RSC();
+    return row ? row->img_id + (IsLegend() ? kLegendImageOffset : 0) : 0;
+}
+
+void QFJewelInstance::Clear() {
+    id = 0;
+    rsc_id = 0;
+    displayName.clear();
+    parentEquip.reset();
+    extra_option.Init();
 }
 
 void QFJewelInstance::Equip(const std::shared_ptr<QFEquipmentInstance>& equipment) {
@@ -23,11 +56,105 @@ void QFJewelInstance::UnEquip() {
     parentEquip.reset();
 }
 
-// A hero's legend skills come from the jewels that the hero wears.
 void QFJewelInstance::RefreshWearer() const {
+    if (const auto wearer = Wearer()) wearer->SetLegendAwakendSkill();
+}
+
+std::shared_ptr<QFUnitInstance> QFJewelInstance::Wearer() const {
     const auto equipment = parentEquip.lock();
-    if (!equipment || !equipment->isMounted) return;
-    if (const auto wearer = equipment->parentUnit.lock()) wearer->SetLegendAwakendSkill();
+    return equipment && equipment->isMounted ? equipment->parentUnit.lock() : nullptr;
+}
+
+// --- Options
+
+EquipmentOption QFJewelInstance::option() const {
+    const Jewel* row = RSC();
+    if (!row) return {};
+    const float* value = EntryOfLevel(row->optionValueList, powerup_lv);
+    return {.type = static_cast<OptionType>(row->option_type), .value = value ? *value : 0};
+}
+
+float QFJewelInstance::GetOptVal(OptionType type) const {
+    const EquipmentOption base = option();
+    return base.type == type ? base.value : 0;
+}
+
+const LegendEffect* QFJewelInstance::GetLegendEffect() const {
+    return extend_skill_group_id != 0 ? FindGoodsRow(&GhRSC::legend_effect, extend_skill_group_id) : nullptr;
+}
+
+const AwakenedSkill* QFJewelInstance::GetLegendSKill() const {
+    const LegendEffect* effect = GetLegendEffect();
+    if (!effect || effect->awakenSkillList.empty()) return nullptr;
+    if (const auto wearer = Wearer(); wearer && isMounted) return wearer->GetJewelLegend(effect);
+    return AwakenedSkillSys::GetRSC(effect->awakenSkillList.front());
+}
+
+// --- Prices and growth
+
+int32_t QFJewelInstance::sellPrice() const {
+    const auto& general = *Game::RSC().general;
+    const double growth = std::pow(general.selling_price_jewel_a / 100.0, powerup_lv - 1.0);
+    return SaturatingCast(std::floor(growth * (general.selling_price_jewel_b / 100.0)));
+}
+
+const JewelCost* QFJewelInstance::Costs() const {
+    return EntryOfLevel(Game::RSC().jewel_cost->list, powerup_lv);
+}
+
+int32_t QFJewelInstance::powerupCost() const {
+    const JewelCost* costs = Costs();
+    return costs ? costs->powerup_cost : 0;
+}
+
+int32_t QFJewelInstance::unmountPrice() const {
+    const JewelCost* costs = Costs();
+    return EventInstance::ApplyEvent(EventInstance::EventType::SALE_JEWEL_UNMOUNT,
+                                     ArtifactInfo::UnmountPrice(costs ? costs->unmount_cost : 0));
+}
+
+bool QFJewelInstance::morePowerUp() const {
+    return powerup_lv < GeneralData::jewel_powerup_lv_max;
+}
+
+bool QFJewelInstance::canPowerUp() const {
+    const auto* owned = JewelManager::GetJewelDic(UserStat::MyStat().Userid);
+    if (!owned || !morePowerUp()) return false;
+    const auto isMaterial = [this](const auto& held) { return TakesAsMaterial(*held.Value); };
+    return std::ranges::count_if(*owned, isMaterial) >= JewelManagePopupState::PowerupJewelMaterialCount;
+}
+
+bool QFJewelInstance::TakesAsMaterial(const QFJewelInstance& other) const {
+    if (other.id == id || other.isMounted || other.powerup_lv != powerup_lv) return false;
+    const Jewel* row = other.RSC();
+    return row && (row->Shape() == Shape() || row->Color() == Jewel::JEWEL_COLOR::RAINBOW);
+}
+
+// --- In the chat
+
+void QFJewelInstance::GetChat(CommonChat::JewelData& data) const {
+    data = {id, rsc_id, static_cast<uint8_t>(powerup_lv), extend_skill_group_id, extra_option.ToChat()};
+}
+
+void QFJewelInstance::SetChat(const CommonChat::JewelData& data) {
+    id = data.id;
+    rsc_id = data.rsc;
+    powerup_lv = data.lv;
+    extend_skill_group_id = data.skill;
+    extra_option = EquipmentOption::FromChat(data.op1);
+    UnEquip();
+}
+
+JSONObject QFJewelInstance::GetJSONForChatData() const {
+    const EquipmentOption base = option();
+    return JSONObject::Object({
+        {"jewel_id", id},
+        {"jewel_rsc_id", rsc_id},
+        {"jewel_powerup_level", powerup_lv},
+        {"jewel_mount_state", isMounted ? 1 : 0},
+        {"jewel_extend_skill", extend_skill_group_id},
+        {"jewel_base", JSONObject::Object({{"type", base.type}, {"capacity", SaturatingCast(base.value)}})},
+    });
 }
 
 }  // namespace gh

@@ -3,31 +3,72 @@
 #include <cstdint>
 #include <memory>
 
-#include "data/QFElementSO.h"
+#include "data/schema/JewelRows.h"
+#include "features/chat/CommonChat.h"
 #include "features/equipment/EquipmentOption.h"
+#include "features/items/GearInstance.h"
 
 namespace gh {
 
+class JSONObject;
 class QFEquipmentInstance;
-struct Jewel;
+class QFUnitInstance;
+struct AwakenedSkill;
+struct LegendEffect;
 
-// A jewel, loose or in a socket.
-class QFJewelInstance : public QFElementSO {
+// A jewel, loose or in a socket. At a level that the static data lacks, its value and its costs are 0.
+class QFJewelInstance : public GearInstance {
 public:
+    using OptionType = EquipmentOption::OPTION_FUNCTION_TYPE;
+
     int32_t powerup_lv = 0;
-    bool isMounted = false;
     int32_t extend_skill_group_id = 0;  // Above 0 for a legend jewel.
     std::weak_ptr<QFEquipmentInstance> parentEquip;
     EquipmentOption extra_option;  // Gained by combination; of type NONE without one.
 
     const Jewel* RSC() const;
+    void Set_RSC_ID(int32_t rscId) { rsc_id = rscId; }
+    Jewel::JEWEL_SHAPE Shape() const;  // NONE without a row.
+    int32_t GetImgID() const;
+    void Clear();  // For a jewel that is only shown. The level, the legend group and isMounted stay.
 
     // These tell the jewel where it sits; the socket is the caller's to set.
     void Equip(const std::shared_ptr<QFEquipmentInstance>& equipment);
     void UnEquip();
+    void RefreshWearer() const;  // Has the hero who wears it, if any, rebuild its legend skills.
+
+    // --- Options
+
+    EquipmentOption option() const;  // The base option at its level.
+    float GetOptVal(OptionType type) const;
+    bool IsExistExtraOption() const { return extra_option.type != OptionType::NONE; }
+    bool IsCombine() const { return IsExistExtraOption(); }
+    float GetExtraOptVal(OptionType type) const { return extra_option.type == type ? extra_option.value : 0; }
+    int32_t GetExtraOptCount(OptionType type) const { return extra_option.type == type ? 1 : 0; }
+
+    bool IsLegend() const { return extend_skill_group_id > 0; }
+    const LegendEffect* GetLegendEffect() const;
+    // What its wearer has of its group, which may be none; while nobody wears it, the group's first skill.
+    const AwakenedSkill* GetLegendSKill() const;
+
+    // --- Prices and growth
+
+    int32_t sellPrice() const;
+    int32_t powerupCost() const;
+    int32_t unmountPrice() const;
+    bool morePowerUp() const;
+    bool canPowerUp() const;  // The player also has the materials.
+
+    // --- In the chat
+
+    void GetChat(CommonChat::JewelData& data) const;
+    void SetChat(const CommonChat::JewelData& data);
+    JSONObject GetJSONForChatData() const;
 
 private:
-    void RefreshWearer() const;
+    std::shared_ptr<QFUnitInstance> Wearer() const;
+    const JewelCost* Costs() const;
+    bool TakesAsMaterial(const QFJewelInstance& other) const;
 };
 
 }  // namespace gh

@@ -1,24 +1,22 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 
-#include "data/InstancesByOwner.h"
+#include "features/items/GearStore.h"
 
 namespace gh {
 
 class QFRuneInstance;
 
-// Finds, adds and removes the runes in ItemDB. Look-ups also take kAnyOwner.
-class RuneManager {
+// The runes of the player and of others.
+class RuneManager : public GearStore<QFRuneInstance> {
 public:
-    static InstanceDic<QFRuneInstance>* GetRuneDic(int64_t user_id);  // None for an id that is no user's.
-    static std::shared_ptr<QFRuneInstance> GetRune(int64_t id, int64_t user_id);
-    static bool IsExist(int64_t id, int64_t user_id) { return GetRune(id, user_id) != nullptr; }
-
-    // A known id is replaced; what is new to the player is marked.
-    static void AddRune(const std::shared_ptr<QFRuneInstance>& rune, int64_t user_id);
-    static void RemoveRune(int64_t id);  // From the player's own.
+    static InstanceDic<QFRuneInstance>* GetRuneDic(int64_t user_id) { return DicOf(user_id); }
+    static int32_t RuneCount(int64_t user_id) { return CountOf(user_id); }
+    static Shared GetRune(int64_t id, int64_t user_id) { return Find(id, user_id); }
+    static void AddRune(const Shared& rune, int64_t user_id) { Put(rune, user_id); }
+    static void SetRune(const Shared& rune, int64_t user_id) { Put(rune, user_id); }
+    static void RemoveRune(int64_t id) { Remove(id); }
 };
 
 }  // namespace gh
