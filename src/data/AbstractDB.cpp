@@ -35,12 +35,6 @@ void AbstractDB::NotifyViewObserver(Index index, std::initializer_list<NoticeVal
     if (const Notify& notify = subDBItemList[Checked(index)].notify) notify(values);
 }
 
-QFElementSO& AbstractDB::ElementAt(NoticeValues values, size_t position) {
-    QFElementSO* element = ValueAt<QFElementSO*>(values, position);
-    if (!element) throw NullReferenceError("A cache's notice names no item");
-    return *element;
-}
-
 bool AbstractDB::IsRegistered(const ViewObserver& observer) const {
     return std::ranges::any_of(tViewObservers, [&](const auto& entry) { return entry.lock().get() == &observer; });
 }

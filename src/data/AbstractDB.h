@@ -97,7 +97,6 @@ protected:
         if (!value) throw InvalidCastError("A cache's notice lacks one of its values");
         return *value;
     }
-    static QFElementSO& ElementAt(NoticeValues values, size_t position);
 
 private:
     bool Has(Index index) const;

@@ -27,8 +27,9 @@ public:
     virtual void UpdateDungeonDB_MythologyEquipment() {}
 
     virtual void UpdateItemDB() {}
-    virtual void UpdateItemDB_MountItem(bool /*mounted*/, QFElementSO& /*item*/) {}
-    virtual void UpdateItemDB_ChangeStatus(QFElementSO& /*item*/) {}
+    // The item is none when the reply names one that the client does not know.
+    virtual void UpdateItemDB_MountItem(bool /*mounted*/, QFElementSO* /*item*/) {}
+    virtual void UpdateItemDB_ChangeStatus(QFElementSO* /*item*/) {}
     virtual void UpdateItemDB_SlotExpand(QFGoodsType::Type /*type*/) {}
 
     virtual void UpdateFriendDB() {}

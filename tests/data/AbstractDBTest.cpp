@@ -26,8 +26,8 @@ protected:
             heard.push_back(name);
             if (reaction) reaction();
         }
-        void UpdateItemDB_MountItem(bool mounted, QFElementSO& item) override {
-            heard.push_back((mounted ? "on " : "off ") + item.displayName);
+        void UpdateItemDB_MountItem(bool mounted, QFElementSO* item) override {
+            heard.push_back((mounted ? "on " : "off ") + item->displayName);
         }
 
         std::string name;

@@ -5,7 +5,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitSys.h"
-#include "battle/skills/AwakenedSkillSys.h"
+#include "battle/targeting/AwakenedSkillSys.h"
 #include "core/SaturatingCast.h"
 #include "core/UtilColor.h"
 #include "core/UtilTimeText.h"

@@ -55,7 +55,8 @@ std::string QFEquipmentInstance::GetExtraOptionCommentsByIndex(int32_t index, co
     const EquipmentOption* added = AddedOption(index);
     if (!added) return "";
     const std::string name = NameOfOption(*added);
-    const std::string value = Format(EquipmentOption::IsOptionTypePercent(added->type) ? "+{0}%" : "+{0}", added->value);
+    const std::string value =
+        Format(EquipmentOption::IsOptionTypePercent(added->type) ? "+{0}%" : "+{0}", added->value);
 
     if (!useColorTag) return name + " " + value;
     if (!IsUseableMythologyOption(unit, *added)) return "[#878787FF]" + name + " " + value;

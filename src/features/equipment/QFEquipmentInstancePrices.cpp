@@ -74,8 +74,10 @@ std::optional<QFGoodsTypeInstance> QFEquipmentInstance::GetBonusExtractionInfo(Q
 void QFEquipmentInstance::CheckNewCoreNoti(int32_t param_addQuad, int32_t param_addPenta, int32_t param_addHexa,
                                            int32_t param_addMyth, bool isUserStatAdd) {
     using enum QFGoodsType::Type;
-    const std::map<QFGoodsType::Type, int64_t> gains{
-        {CORE_QUAD, param_addQuad}, {CORE_PENTA, param_addPenta}, {CORE_HEXA, param_addHexa}, {CORE_MYTH, param_addMyth}};
+    const std::map<QFGoodsType::Type, int64_t> gains{{CORE_QUAD, param_addQuad},
+                                                     {CORE_PENTA, param_addPenta},
+                                                     {CORE_HEXA, param_addHexa},
+                                                     {CORE_MYTH, param_addMyth}};
 
     const auto isCovered = [&](const EquipmentCreateMaterial& material) {
         const auto gain = gains.find(static_cast<QFGoodsType::Type>(material.cost_type));

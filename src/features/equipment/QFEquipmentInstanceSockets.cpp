@@ -58,7 +58,8 @@ int32_t QFEquipmentInstance::GetIndexOfJewel(const QFJewelInstance* jewel) const
 
 int32_t QFEquipmentInstance::GetSocketIndex(int64_t jewel_id) const {
     if (jewel_id < 1) return NotAvailableSocket;
-    return FirstSocket(jewel_socket, [=](const Socket& socket) { return socket.jewel && socket.jewel->id == jewel_id; });
+    return FirstSocket(jewel_socket,
+                       [=](const Socket& socket) { return socket.jewel && socket.jewel->id == jewel_id; });
 }
 
 int32_t QFEquipmentInstance::GetAvailableSocketIndex(const QFJewelInstance& jewel) const {

@@ -32,11 +32,11 @@ void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave)
 }
 
 void ItemDB::NotifyViewObserver_Mount(NoticeValues values) {
-    TellObservers(&ViewObserver::UpdateItemDB_MountItem, ValueAt<bool>(values, 0), ElementAt(values, 1));
+    TellObservers(&ViewObserver::UpdateItemDB_MountItem, ValueAt<bool>(values, 0), ValueAt<QFElementSO*>(values, 1));
 }
 
 void ItemDB::NotifyViewObserver_ChangeStatus(NoticeValues values) {
-    TellObservers(&ViewObserver::UpdateItemDB_ChangeStatus, ElementAt(values, 0));
+    TellObservers(&ViewObserver::UpdateItemDB_ChangeStatus, ValueAt<QFElementSO*>(values, 0));
 }
 
 void ItemDB::NotifyViewObserver_SlotExpand(NoticeValues values) {

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/skills/AwakenedSkillSys.h"
+#include "battle/targeting/AwakenedSkillSys.h"
 #include "core/SaturatingCast.h"
 #include "data/GeneralData.h"
 #include "data/rows/EntryOfLevel.h"

@@ -3,7 +3,7 @@
 #include <ranges>
 #include <string_view>
 
-#include "battle/skills/AwakenedSkillSys.h"
+#include "battle/targeting/AwakenedSkillSys.h"
 #include "core/SaturatingAdd.h"
 #include "data/rows/EntryOfLevel.h"
 #include "data/rows/FirstRow.h"

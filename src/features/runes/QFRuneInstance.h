@@ -49,7 +49,8 @@ public:
 
     // For the filters: whether its blessing or its curse is of this kind. Never for a rune without a blessing.
     bool GetHaveOptionDetail(int32_t category, int32_t type) const;
-    bool GetHaveOptionDetail(int32_t filtertype, int32_t category, int32_t type) const;  // 0 the blessing, else the curse.
+    bool GetHaveOptionDetail(int32_t filtertype, int32_t category,
+                             int32_t type) const;  // 0 the blessing, else the curse.
 
     // --- How it is shown
 
