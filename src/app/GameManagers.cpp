@@ -4,7 +4,7 @@
 
 #include "app/CachingListIndexableAssetBundle.h"
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "battle/setup/BattleEnemy.h"
 #include "core/QFDictionary.h"
 #include "engine/base/PerRun.h"

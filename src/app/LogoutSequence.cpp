@@ -3,7 +3,7 @@
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "app/PopupStack.h"
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "battle/setup/BattleInfo.h"
 #include "core/QFDictionary.h"
 #include "core/RefreshInstanceManager.h"

@@ -2,7 +2,7 @@
 #include <string>
 
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "engine/text/JSONObject.h"

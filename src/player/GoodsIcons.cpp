@@ -1,8 +1,8 @@
 #include <memory>
 
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
-#include "battle/hero/QFCostumeInstance.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/EquipmentRows.h"

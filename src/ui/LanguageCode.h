@@ -4,7 +4,11 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Pending.h"
+
 namespace gh {
+
+struct Shop;
 
 // Turns the device's language into the codes that the game uses: upper-case, three letters.
 class LanguageCode {
@@ -25,6 +29,11 @@ public:
     // Moves a player who has played in English, for want of the device's language, to that language once the game
     // speaks it. Answers the language to use.
     static std::string GetNewLanguageCode(std::string_view storedCode);
+
+    static std::string GetCurrencyValueByShopItem(const Shop& offer) {
+        Pending("LanguageCode::GetCurrencyValueByShopItem", &offer);
+        return {};
+    }
 };
 
 }  // namespace gh

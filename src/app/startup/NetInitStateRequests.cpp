@@ -2,8 +2,8 @@
 
 #include "app/Game.h"
 #include "app/startup/NetInitHelper.h"
-#include "battle/hero/CostumeManager.h"
-#include "battle/hero/QFReqCostumeList.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/ExploreRows.h"
 #include "data/schema/GhRSC.h"

@@ -9,6 +9,7 @@
 #include <variant>
 #include <vector>
 
+#include "battle/hero/UnitAction.h"
 #include "battle/hero/stats/StatUtil.h"
 #include "battle/hero/stats/UnitAbility.h"
 #include "battle/skills/UnitEnhancedActiveSkill.h"
@@ -17,7 +18,6 @@
 #include "data/QFElementSO.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
-#include "engine/base/Pending.h"
 #include "features/chat/CommonChat.h"
 #include "features/equipment/EquipmentOption.h"
 #include "features/runes/UnitRuneSpace.h"
@@ -352,13 +352,51 @@ public:
     int32_t BattlePowerValue(Unit::AttributeType bossAttribute, std::span<const int32_t> missionHeroes) const;
     int32_t MAX_HP() const { return ability.fEnvAbility.FULL_HP(); }
 
-    // --- What it may be used for
+    // --- What it may be used for (UnitPurposeRules.cpp). With disableUI, in spite of its name, a toast tells why not.
 
-    // With disableUI, in spite of its name, a refusal is told in a toast.
-    bool canSell(bool disableUI) const {
-        Pending("QFUnitInstance::canSell", disableUI);
-        return false;
-    }
+    using RESTRICTION_TYPE_UNIT = UnitAction;
+
+    Unit::PurposeType Purpose() const;  // NONE without a row.
+    // Whether it may be given up for that action: nothing that the player cares about would go with it.
+    bool CanDestroyByRestriction(RESTRICTION_TYPE_UNIT action, bool disableUI) const;
+    static std::string GetCannotStrRestrictionByPurpose(Unit::PurposeType purpose, RESTRICTION_TYPE_UNIT action);
+
+    bool canInven(bool disableUI) const;
+    bool canLock(bool disableUI) const;
+    bool canRepresentUnit(bool disableUI) const;
+    bool canPartyDeck(bool disableUI) const;
+    bool canExplore(bool iconBlind, bool disableUI) const;  // With iconBlind, defenders are not kept at home.
+    bool canSeal(bool disableUI) const;
+    bool canSell(bool disableUI) const;
+    int32_t sellPrice() const;
+    // In percent: b is the base; a grows it by the grade, c by the power-up and d by the level.
+    int32_t GetUnitSellPrice(int32_t a, int32_t b, int32_t c, int32_t d) const;
+
+    // Growth: whether it can be the target, and whether with that material.
+    bool canPowerUp(bool disableUI) const;
+    bool canPowerUpWith(const QFUnitInstance& material, bool disableUI) const;
+    bool canMix(bool disableUI) const;
+    bool canMixWith(const QFUnitInstance& material, bool disableUI) const;
+    bool canMixRandom(bool disableUI) const;
+    bool canMixRandomWith(const QFUnitInstance& material, bool disableUI) const;
+    bool canTranscend(bool disableUI) const;
+    bool canTranscendWith(const QFUnitInstance& material, bool disableUI) const;
+    bool canSkillPowerup(bool disableUI) const;
+    bool canSkillPowerupWith(const QFUnitInstance& material, bool disableUI) const;
+    bool canSkillPowerupCancel(bool disableUI) const;
+    bool canSkillPowerupCancelWith(const QFUnitInstance& material, bool disableUI) const;
+    bool canSkillEnhance(bool disableUI) const;
+    bool canSkillEnhanceWith(const QFUnitInstance& material, bool disableUI) const;  // Does not ask canSkillEnhance.
+
+    // These never show a toast.
+    bool canPartyUnitList() const;
+    bool canExloreList() const;
+    bool CanSimpleReview() const { return canPartyUnitList(); }
+    bool isUsed() const;  // In a party or an exploration.
+    bool canEquipItem() const { return canEquipItemList(Purpose()); }
+    bool canEquipRune() const { return canEquipItem(); }
+    static bool canEquipItemList(Unit::PurposeType purpose);
+    static bool canCollection(Unit::PurposeType purpose);
 
 private:
     static const AwakenedSkill* SkillAt(const SkillList& skills, int32_t index);

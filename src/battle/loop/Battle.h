@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/hero/CostumeDB.h"
+#include "features/costumes/CostumeDB.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleResult.h"
 #include "battle/squads/BattleLogManager.h"

@@ -36,6 +36,8 @@ public:
     int32_t raid_winner = 0;  // Above 0 for a winner of the world raid.
     int32_t score = 0;
     ArenaGrade grade = ArenaGrade::None;
+    ArenaGrade prev_grade = ArenaGrade::None;  // In the last league, as is the next.
+    int32_t prev_rank = 0;
     std::vector<std::shared_ptr<QFUnitInstance>> unitList;  // Only their looks; they are in no store.
     std::shared_ptr<QFPetInstance> petInfo;
 };

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+
+#include "features/guild/GuildState.h"
 #include <vector>
 
 namespace gh {
@@ -25,6 +28,41 @@ struct CommonChat {
         int32_t skill_rsc_id = 0;
 
         bool operator==(const UnitData&) const = default;
+    };
+
+    struct PetData {
+        int32_t pet_rsc_id = 0, pet_lv = 0, pet_exp = 0;
+    };
+
+    // The sender's representative hero.
+    struct BossUnit {
+        int32_t unit_rsc_id = 0;
+        int64_t unit_id = 0;  // 0 for none.
+        int32_t powerup_lv = 0, quality_now = 0, level_now = 0, awaken = 0;
+        int32_t bless = 0, bless_active = 0;
+        int32_t costume_rsc_id = 0;
+    };
+
+    // The sender's guild.
+    struct GuildInfo {
+        int32_t guild_id = 0;
+        std::string guild_name, guild_introduce, guild_notice;
+        int32_t guild_experience = 0, guild_mark = 0;
+        GuildState::GUILD_JOIN_TYPE user_join_type = GuildState::GUILD_JOIN_TYPE::NONE;  // NONE: no guild is told.
+        int32_t league = 0;
+    };
+
+    // The sender of a line.
+    struct UserData {
+        int64_t user_id = 0;
+        int32_t level = 0;
+        int64_t platform_uid = 0;
+        std::string nickname;
+        std::string last_login, last_login_check, last_help;  // Dates.
+        int32_t group = 0, prev_group = 0, rank = 0, prev_rank = 0, raid_winner = 0;
+        GuildInfo guild_guild_info;
+        std::string id, facebook_uid, avatar_url;
+        BossUnit boss_unit;
     };
 
     // --- Gear, in the same way

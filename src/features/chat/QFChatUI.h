@@ -2,6 +2,7 @@
 
 #include <any>
 #include <cstdint>
+#include <functional>
 #include <string_view>
 #include <vector>
 #include "engine/base/Math.h"
@@ -46,6 +47,9 @@ public:
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }
     void RemoveAllNotify() { Pending("QFChatUI::RemoveAllNotify"); }
 
+    void SendUserInfoList(const std::vector<int64_t>& platformIds, std::function<void()> callback) {
+        Pending("QFChatUI::SendUserInfoList", platformIds, callback);
+    }
     void SendSocialNotify_V2(const std::vector<int64_t>& userIds, ChatType type) {
         Pending("QFChatUI::SendSocialNotify_V2", userIds, type);
     }

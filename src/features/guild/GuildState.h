@@ -6,6 +6,7 @@ namespace gh {
 
 struct GuildState {
     enum class GUILD_JOIN_STATE : int32_t { NONE, JUNIOR, SENIOR, LEADER };
+    enum class GUILD_JOIN_TYPE : int32_t { NONE = -1, LEVEL_MAX, LEVEL_NONE, LEVEL_00, LEVEL_30, LEVEL_60, MAX };
 };
 
 }  // namespace gh

@@ -11,6 +11,7 @@ void UnitDB::Init() {
     newUnitSet.clear();
     newUnitSetForCollection.clear();
     unitInstanceDic.Clear();
+    unitLogDic.Clear();
 }
 
 }  // namespace gh

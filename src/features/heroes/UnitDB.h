@@ -10,6 +10,7 @@
 namespace gh {
 
 class QFUnitInstance;
+class UnitLog;
 
 // The heroes of the player and of others. UnitManager works on them.
 class UnitDB : public AbstractDB {
@@ -22,6 +23,7 @@ public:
     void Init() override;
 
     InstancesByOwner<QFUnitInstance> unitInstanceDic;
+    InstanceDic<UnitLog> unitLogDic;  // By hero id.
     // Heroes gained since the login, each once: those not looked at yet, and those that the collection still lacks.
     std::vector<std::shared_ptr<QFUnitInstance>> newUnitSet, newUnitSetForCollection;
 };

@@ -1,15 +1,30 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "engine/text/JSONObject.h"
+#include <cstdint>
+#include <map>
+
+#include "features/pets/QFPetEnum.h"
 
 namespace gh {
 
-// The chances of combining pets, by rarity.
+class JSONRef;
+
+// The chances that a combination of pets gives one of the next rarity.
 class QFPetCombineDB {
 public:
-    void SetJsonToData(JSONRef json) { Pending("QFPetCombineDB::SetJsonToData", json); }
-    void Clear() { Pending("QFPetCombineDB::Clear"); }
+    static constexpr int32_t ratePercent = 10000;  // The server's number for one percent.
+
+    void SetJsonToData(JSONRef json);  // Each kind of rate that it has replaces the known ones.
+    void Clear();
+
+    int32_t GetCombineRateByRarity(QFPetEnum::PET_RARITY rarity) const;              // Percent.
+    int32_t GetAccumulationCombineRateByRarity(QFPetEnum::PET_RARITY rarity) const;  // As the server sent it.
+
+private:
+    void ReadAccumulatedRates(JSONRef rates);
+    void ReadCombineRates(JSONRef rates);
+
+    std::map<QFPetEnum::PET_RARITY, int32_t> m_rarityAccumulationCombineRate, m_rarityCombineRate;
 };
 
 }  // namespace gh

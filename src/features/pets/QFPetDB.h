@@ -1,34 +1,61 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string_view>
+#include <unordered_map>
+#include <vector>
 
 #include "data/InstancesByOwner.h"
-#include "engine/base/Pending.h"
+#include "features/pets/QFPetEnum.h"
 
 namespace gh {
 
 class JSONRef;
 class QFPetInstance;
 
-// The pets of the player, or those of others.
+// The pets of the player, or those of others, with what they give to their owner's heroes.
 class QFPetDB {
 public:
-    void InitPetDB() { Clear(); }
-    void Clear() { m_dicPetInstance.Clear(); }
+    using Pets = std::vector<std::shared_ptr<QFPetInstance>>;
+    using PetsByRarity = std::map<QFPetEnum::PET_RARITY, Pets>;
 
-    // Merges the list under that key: a known pet is updated in place, and those that it does not name stay.
-    void SetJsonToData(JSONRef json, std::string_view key);
+    void InitPetDB() { Clear(); }
+    void Clear();  // A pet that somebody still holds becomes blank.
+
+    // --- Filling. A known pet is updated in place; one without an id or a kind is dropped.
+
+    void SetJsonToData(JSONRef json, std::string_view key);  // Merges the list under that key.
+    // After these two, the caller renews the sums and the candidates.
     void SetJsonToQFPetInstance(JSONRef json);
+    void SetQFPetInstanceToQFPetInstance(const std::shared_ptr<QFPetInstance>& pet);  // A known cool time stays.
+
+    // --- Look-ups, in the order of arrival
 
     std::shared_ptr<QFPetInstance> GetQFPetInstanceById(int64_t id) const { return m_dicPetInstance[id]; }
+    std::shared_ptr<QFPetInstance> GetQFPetInstanceByRscID(int32_t rscId) const;
+    Pets GetOwnPetInstanceArray() const { return m_dicPetInstance.Values(); }
+    Pets GetOwnPetInstanceArrayByRarity(QFPetEnum::PET_RARITY rarity) const;
 
-    void SetOwnPetAbility() { Pending("QFPetDB::SetOwnPetAbility"); }
-    void SetOwnPetCombineTarget() { Pending("QFPetDB::SetOwnPetCombineTarget"); }
+    // --- The summed options. ALL is an attribute and a class of its own here.
+
+    void SetOwnPetAbility();
+    int32_t GetOwnPetAbilityByUnit(QFPetEnum::PET_ATTRIBUTE attribute, QFPetEnum::PET_CLASS petClass,
+                                   QFPetEnum::PET_OPTION_TYPE option) const;
+    static int32_t GetPetAbilityKey(QFPetEnum::PET_ATTRIBUTE attribute, QFPetEnum::PET_CLASS petClass,
+                                    QFPetEnum::PET_OPTION_TYPE option);
+
+    // --- The candidates for combinations: fully grown pets with copies to spare, by kind
+
+    void SetOwnPetCombineTarget();
+    const PetsByRarity& GetOwnPetInstanceCombineTargetDic() const { return m_petCombineDic; }
+    bool IsExistCombineTargetPet() const;  // Even one without a copy to spare.
 
 private:
     InstanceDic<QFPetInstance> m_dicPetInstance;
+    std::unordered_map<int32_t, int32_t> m_ownPetAbility;
+    PetsByRarity m_petCombineDic;
 };
 
 }  // namespace gh

@@ -5,9 +5,12 @@
 
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
+#include "features/chat/CommonChat.h"
 #include "features/social/SocialInfo.h"
 
 namespace gh {
+
+class JSONRef;
 
 // Players' profiles on the account platform.
 class AmbrelUserDB : public AbstractDB {
@@ -17,14 +20,16 @@ public:
     static AmbrelUserDB& Instance() { return PerRun<AmbrelUserDB>(); }
 
     AmbrelUserDB();
+    void Init() override;
+
+    bool Contains(int64_t uid) const { return usersDB.contains(uid); }
+    SocialInfo& GetUserInfo(int64_t uid) { return usersDB.try_emplace(uid, uid).first->second; }  // Made if need be.
+
+    // From the user block of a reply or of a chat line. A player without a platform uid has no profile.
+    void SetByJSON(JSONRef json);
+    void SetByChat(const CommonChat::UserData& data);
 
     std::map<int64_t, SocialInfo> usersDB;  // By platform uid.
-
-    void Init() override {
-        AbstractDB::Init();
-        usersDB.clear();
-    }
-    SocialInfo& GetOrAdd(int64_t uid) { return usersDB.try_emplace(uid, uid).first->second; }
 };
 
 }  // namespace gh

@@ -1,47 +1,93 @@
 #pragma once
 
+#include <any>
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <string_view>
 #include <utility>
+#include <vector>
 
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 #include "features/parties/PartySet.h"
+#include "lobby/VillageUnitManager.h"
 
 namespace gh {
 
+class QFUnitInstance;
 class User;
 
-// The player's friends and the visits to their villages.
+// The player's friends and the visits to their villages. The lists themselves lie in UserDB.
 class QFSocial {
 public:
-    static inline bool isHome = true;                    // False while the player is in another player's village.
-    static inline bool visit_friendly_match_on = false;  // The visited player accepts friendly matches.
+    using Friend = std::shared_ptr<User>;
 
-    static PartySet& instancePartySet() { return Instance().visitedParties_; }
     static QFSocial& Instance() { return PerRun<QFSocial>(); }
 
-    void Init() { Pending("QFSocial::Init"); }
+    // --- The visit
 
-    // The friends, in the order of their list.
-    int32_t count() const {
-        Pending("QFSocial::count");
-        return 0;
-    }
-    User* getByIndex(int32_t idx) const {
-        Pending("QFSocial::getByIndex", idx);
-        return nullptr;
-    }
-    User* getByPlatformUID(int64_t platformUid) const {
-        Pending("QFSocial::getByPlatformUID", platformUid);
-        return nullptr;
-    }
+    static inline bool isHome = true;                    // False while the player is in another player's village.
+    static inline bool visit_friendly_match_on = false;  // The visited player accepts friendly matches.
+    static inline int64_t visit_user_id = 0;
+    static inline int32_t visit_user_level = 0;
+    static inline int64_t instance_RepresentUnitID = 0;
+    static PartySet& instancePartySet() { return Instance().visitedParties_; }
+    static VillageUnitManager& visit_village_unit() { return Instance().visitedVillage_; }
 
-    bool bNeedRefreshFriendsThumbnail = false;  // The friends' photos have been asked for.
+    void Init();  // Forgets the visited player; isHome stays.
 
-    // Tells whoever waits for the running request how it ended.
-    void networkCallback(bool success) { Pending("QFSocial::networkCallback", success); }
+    // --- Asking the server. One caller at a time waits for an answer; an empty action leaves the waiting one in place.
+
+    using CallbackAction = std::function<void(const std::any& param)>;  // After a failure the parameter is empty.
+    std::optional<std::pair<CallbackAction, std::any>> CallBack;
+
+    void refreshFriends(CallbackAction ca = {}, std::any param = {});
+    void networkCallback(bool isSuccess);
+
+    // --- The friends, in the order of their list. A look-up that finds nobody gives none.
+
+    void add(const Friend& user);
+    void remove(const User* user);
+    void removeByIndex(int32_t idx);
+    void clear();
+
+    std::vector<Friend> Friends() const;
+    int32_t count() const;
+    int32_t countNormal() const;
+    int32_t countBeginner() const;
+    int32_t slotCount() const;
+
+    Friend getByIndex(int32_t idx) const;
+    int32_t getIdxByUID(int64_t uid) const;  // -1 for none.
+    Friend getByUID(int64_t uid) const { return getByIndex(getIdxByUID(uid)); }
+    Friend getByPlatformUID(int64_t pid) const;
+    Friend getByUsername(std::string_view name) const;
+    std::vector<Friend> GetAllFriendByUID(int64_t uid) const;  // That player's record, friend or not.
+
+    bool bNeedRefreshFriendsThumbnail = true;  // The friends' photos have been asked for.
+
+    // --- The heroes that friends lend: their representatives
+
+    Friend getByUnitID(int64_t unit_id) const;
+    std::shared_ptr<QFUnitInstance> getUnitByUnitID(int64_t unit_id) const;
+    static bool IsFriendUnit(int64_t unit_id) { return Instance().getUnitByUnitID(unit_id) != nullptr; }
+    static int64_t GetRealFriendUnit(int64_t unit_id) { return IsFriendUnit(unit_id) ? unit_id : 0; }
+
+    // --- Friends who are new since the player last looked at the list
+
+    void copyToPrevFriends();
+    void compareToPrevFriends();
+    void clearPrevFriends();
+    void newFriendClear();
+    bool containPrevFriends(const User& user) const;
+    bool containNewFriends(const User& user) const;
+    int32_t newFriendCount() const;
+
+    // --- Recommendations
+
+    static inline int64_t RecommendRefreshTime = 0;
 
     // The player's friends on the account platform.
     void initRecommendList() { Pending("QFSocial::initRecommendList"); }
@@ -53,17 +99,17 @@ public:
         return 0;
     }
 
-    // The reward for whoever invited the player.
+    // --- The reward for whoever invited the player
+
     std::function<void()> FBRewardCallback;
     void FBReward_Process(std::function<void()> callback) { Pending("QFSocial::FBReward_Process", callback); }
-    void FinishFBReward() {
-        if (const auto callback = std::exchange(FBRewardCallback, {})) callback();
-    }
+    void FinishFBReward();
 
 private:
-    PartySet visitedParties_;
-};
+    static const ResetAtRunEnd reset_;
 
-inline const ResetAtRunEnd kQFSocialReset(QFSocial::isHome, QFSocial::visit_friendly_match_on);
+    PartySet visitedParties_;
+    VillageUnitManager visitedVillage_;
+};
 
 }  // namespace gh

@@ -3,8 +3,8 @@
 #include <string_view>
 
 #include "app/startup/QFReqInspectStateInfo.h"
-#include "battle/hero/CostumeManager.h"
-#include "battle/hero/QFReqCostumeList.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/achievements/requests/QFReqAchievementState.h"
 #include "features/cards/requests/QFReqCardList.h"
 #include "features/cards/requests/QFReqCardMakerState.h"

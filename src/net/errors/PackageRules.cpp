@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "battle/hero/CostumeTapPanel.h"
+#include "features/costumes/screens/CostumeTapPanel.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/packages/requests/QFReqShopPackageAdventureState.h"

@@ -7,8 +7,8 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
-#include "battle/hero/QFCostumeInstance.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/SaturatingAdd.h"
 #include "data/schema/EquipmentRows.h"

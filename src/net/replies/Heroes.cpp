@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "data/schema/GhRSC.h"

@@ -1,7 +1,7 @@
 #include "net/replies/QFReqCombineObjectList.h"
 
 #include "app/Game.h"
-#include "battle/hero/QFReqCostumeList.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/cards/requests/QFReqCardList.h"
 #include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/guides/requests/QFReqGameGuideRewardState.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilData.h"
 #include "features/pets/QFPetInstance.h"

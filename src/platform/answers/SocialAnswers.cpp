@@ -33,7 +33,7 @@ void ShowPhotoInGuild(int64_t uid, const std::string& picture) {
 void ShowPhotoOfFriend(int64_t uid, const std::string& picture) {
     const QFSocial& social = QFSocial::Instance();
     if (!social.bNeedRefreshFriendsThumbnail) return;
-    if (User* user = social.getByPlatformUID(uid); user && user->GetSocialInfo())
+    if (const auto user = social.getByPlatformUID(uid); user && user->GetSocialInfo())
         user->GetSocialInfo()->avatar_url = picture;
 }
 
@@ -44,7 +44,7 @@ void VaneUsers::OnSuccess() {
     for (const auto& entry : Field("user_list").list()) {
         const int64_t uid = IdIn(entry["uid"]);
         const std::string picture = entry["picture"].str();
-        profiles.GetOrAdd(uid).CompliteWaitAvatar_Url(picture);
+        profiles.GetUserInfo(uid).CompliteWaitAvatar_Url(picture);
         ShowPhotoInGuild(uid, picture);
         ShowPhotoOfFriend(uid, picture);
     }

@@ -18,11 +18,8 @@ using enum VillageUnitManager::BOSS_SETTING_TYPE;
 void TellFriendsOfNewRepresentative() {
     QFChatUI* chat = QFChatUI::Instance();
     if (!chat) return;
-    const QFSocial& friends = QFSocial::Instance();
     std::vector<int64_t> userIds;
-    for (int32_t i = 0; i < friends.count(); ++i) {
-        if (const auto user = friends.getByIndex(i)) userIds.push_back(user->userid);
-    }
+    for (const auto& user : QFSocial::Instance().Friends()) userIds.push_back(user->userid);
     chat->SendSocialNotify_V2(userIds, ChatType::RepresentUnitChange_V2);
 }
 

@@ -1,7 +1,7 @@
 #include <limits>
 
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/cards/CardManager.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/growth/AdvancesSoulInfo.h"

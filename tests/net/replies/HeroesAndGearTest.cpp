@@ -1,6 +1,6 @@
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
-#include "battle/hero/QFCostumeInstance.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "features/cards/CardManager.h"

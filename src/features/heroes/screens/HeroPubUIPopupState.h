@@ -22,6 +22,8 @@ public:
         Pending("HeroPubUIPopupState::CurrentTabPanel");
         return nullptr;
     }
+    void UpdateList(bool resetPosition) { Pending("HeroPubUIPopupState::UpdateList", resetPosition); }
+    void ResetDefaultTabAndFilterDelegate() { Pending("HeroPubUIPopupState::ResetDefaultTabAndFilterDelegate"); }
 };
 
 inline const PopupClass<HeroPubUIPopupState> kHeroPubUIPopupClass;

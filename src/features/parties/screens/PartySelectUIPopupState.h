@@ -12,6 +12,7 @@ public:
 
     float PrevNormalScrollPosition = 0;
 
+    void OnUnitSlotExtend() { Pending("PartySelectUIPopupState::OnUnitSlotExtend"); }
     void SetUIAutoPlay() { Pending("PartySelectUIPopupState::SetUIAutoPlay"); }
 };
 

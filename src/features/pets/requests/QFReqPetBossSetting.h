@@ -1,15 +1,14 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The pets that lead the player's village.
+// Stores the leader pets as they are in QFPetRepresentDB.
 struct QFReqPetBossSetting : IProtocol {
-    static void MakePacket(JSONObject& json) { Pending("QFReqPetBossSetting::MakePacket", json); }
+    static void MakePacket(JSONObject& json);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqReqPetBossSetting(json, netResult); }
-    static void ReqReqPetBossSetting(JSONRef, QFNetResult&) { Pending("QFReqPetBossSetting::ReqReqPetBossSetting"); }
+    static void ReqReqPetBossSetting(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

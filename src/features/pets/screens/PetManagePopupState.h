@@ -21,6 +21,11 @@ public:
     static void OnOpen(PET_MANAGE_POPUP_STATE tab, int64_t pet_id) {
         Pending("PetManagePopupState::OnOpen", tab, pet_id);
     }
+    PET_MANAGE_POPUP_STATE CurrentPopupState() const {
+        Pending("PetManagePopupState::CurrentPopupState");
+        return PET_MANAGE_POPUP_STATE::PET_MANAGE;
+    }
+    void SetMenuNewIcon() { Pending("PetManagePopupState::SetMenuNewIcon"); }
     void UpdateUI(PET_MANAGE_POPUP_STATE tab) { Pending("PetManagePopupState::UpdateUI", tab); }
 };
 

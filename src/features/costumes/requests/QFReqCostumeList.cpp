@@ -1,7 +1,7 @@
-#include "battle/hero/QFReqCostumeList.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 
 #include "app/Game.h"
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "player/UserStat.h"
 
 namespace gh {

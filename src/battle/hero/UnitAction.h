@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+namespace gh {
+
+// What the player may want to do with a hero.
+enum class UnitAction : int32_t {
+    INVEN,
+    LOCK,
+    REPRESENT,
+    PARTY,
+    EQUIP_ITEM,
+    UNIT_SELL,
+    POWERUP_TARGET,
+    POWERUP_MATERIAL,
+    FIXED_MIX_TARGET,
+    FIXED_MIX_MATERIAL,
+    RANDOM_MIX_TARGET,
+    RANDOM_MIX_MATERIAL,
+    TRANSCEND_TARGET,
+    TRANSCEND_MATERIAL,
+    SKILL_POWERUP_TARGET,
+    SKILL_POWERUP_MATERIAL,
+    SKILL_POWERUP_CANCEL_TARGET,
+    SKILL_POWERUP_CANCEL_MATERIAL,
+    SKILL_ENHANCE_TARGET,
+    EXPLORE,
+    COLLECTION,
+    SEAL_TARGET,
+    ENHANCE_MATERIAL,
+    RUNE_SPACE_OPEN,
+    ADVANCES_UNIT_SELECT,
+};
+
+}  // namespace gh

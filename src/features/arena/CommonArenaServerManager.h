@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+class User;
+
+// Gathers questions for the server that ranks the players of all game servers.
+class CommonArenaServerManager {
+public:
+    static void AddRequestRankerInfoToCommonServer(const User& user) {
+        Pending("CommonArenaServerManager::AddRequestRankerInfoToCommonServer", &user);
+    }
+};
+
+}  // namespace gh

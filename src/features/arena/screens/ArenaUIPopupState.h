@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+class AbstractTabPanel;
+
+// The arena.
+class ArenaUIPopupState : public UnbuiltPopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::ARENA_UI_POPUP_STATE;
+
+    AbstractTabPanel* CurrentTabPanel() const {
+        Pending("ArenaUIPopupState::CurrentTabPanel");
+        return nullptr;
+    }
+};
+
+inline const PopupClass<ArenaUIPopupState> kArenaUIPopupClass;
+
+}  // namespace gh

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "ui/AbstractTabPanel.h"
+
+namespace gh {
+
+// The hero hall's page with a hero's stats.
+class HeroInfoTabPanel : public AbstractTabPanel {
+public:
+    void update() override { Pending("HeroInfoTabPanel::update"); }
+    void SetSellBtnActive() { Pending("HeroInfoTabPanel::SetSellBtnActive"); }
+};
+
+}  // namespace gh

@@ -1,0 +1,179 @@
+#include "features/social/QFSocial.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/social/UserDB.h"
+#include "features/social/requests/QFReqFriendList.h"
+#include "net/QFNetwork.h"
+#include "player/UserStat.h"
+
+namespace gh {
+
+namespace {
+
+std::vector<int64_t>& FriendIds() {
+    return UserDB::Instance().m_friend_List;
+}
+
+// The battle asks for its lent hero all the time, so this makes no list.
+QFSocial::Friend FirstFriend(const auto& fits) {
+    for (const int64_t id : FriendIds()) {
+        if (auto user = UserDB::Instance().GetMyServer(id, false); user && fits(*user)) return user;
+    }
+    return nullptr;
+}
+
+int32_t CountFriends(bool beginners) {
+    const int32_t lastBeginnerLevel = Game::RSC().general->friend_beginner_condition_level;
+    return static_cast<int32_t>(std::ranges::count_if(QFSocial::Instance().Friends(), [=](const auto& user) {
+        return user->userid > 0 && (user->UserLevel() <= lastBeginnerLevel) == beginners;
+    }));
+}
+
+}  // namespace
+
+const ResetAtRunEnd QFSocial::reset_(isHome, visit_friendly_match_on, visit_user_id, visit_user_level,
+                                     instance_RepresentUnitID, RecommendRefreshTime);
+
+void QFSocial::Init() {
+    visitedParties_.InitPartySet();
+    visitedParties_.currentType = PartySet::ServerParty::Type::NormalDungeon;
+    visitedVillage_.Clear();
+    instance_RepresentUnitID = visit_user_id = RecommendRefreshTime = 0;
+    visit_user_level = 0;
+    visit_friendly_match_on = false;
+}
+
+// --- Asking the server
+
+void QFSocial::refreshFriends(CallbackAction ca, std::any param) {
+    if (ca) CallBack.emplace(std::move(ca), std::move(param));
+    QFNetwork::RequestPacketByUnLock<QFReqFriendList>()->delSuccessCallback = [](QFNetResult& result) {
+        Instance().networkCallback(result.isSucces);
+    };
+}
+
+// The slot is emptied first, since the caller may go on to ask for something else.
+void QFSocial::networkCallback(bool isSuccess) {
+    if (const auto waiting = std::exchange(CallBack, {})) waiting->first(isSuccess ? waiting->second : std::any());
+}
+
+void QFSocial::FinishFBReward() {
+    if (const auto callback = std::exchange(FBRewardCallback, {})) callback();
+}
+
+// --- The friends
+
+void QFSocial::add(const Friend& user) {
+    if (!user) return;
+    UserDB::Instance().Add(user, User::UserRequestType::Friend);
+    FriendIds().push_back(user->userid);
+}
+
+void QFSocial::remove(const User* user) {
+    if (user) removeByIndex(getIdxByUID(user->userid));
+}
+
+void QFSocial::removeByIndex(int32_t idx) {
+    if (idx < 0 || idx >= count()) return;
+    if (const Friend user = getByIndex(idx)) UserDB::Instance().Remove(*user, User::UserRequestType::Friend);
+    FriendIds().erase(FriendIds().begin() + idx);
+}
+
+void QFSocial::clear() {
+    while (count() > 0) removeByIndex(count() - 1);
+}
+
+std::vector<QFSocial::Friend> QFSocial::Friends() const {
+    std::vector<Friend> friends;
+    for (int32_t idx = 0; idx < count(); ++idx) {
+        if (Friend user = getByIndex(idx)) friends.push_back(std::move(user));
+    }
+    return friends;
+}
+
+int32_t QFSocial::count() const {
+    return static_cast<int32_t>(FriendIds().size());
+}
+
+int32_t QFSocial::countNormal() const {
+    return CountFriends(false);
+}
+
+int32_t QFSocial::countBeginner() const {
+    return CountFriends(true);
+}
+
+int32_t QFSocial::slotCount() const {
+    return UserStat::MyStat().FriendSlotCount;
+}
+
+QFSocial::Friend QFSocial::getByIndex(int32_t idx) const {
+    if (idx < 0 || idx >= count()) return nullptr;
+    return UserDB::Instance().GetMyServer(FriendIds()[static_cast<size_t>(idx)], false);
+}
+
+int32_t QFSocial::getIdxByUID(int64_t uid) const {
+    const auto place = std::ranges::find(FriendIds(), uid);
+    return place == FriendIds().end() ? -1 : static_cast<int32_t>(place - FriendIds().begin());
+}
+
+QFSocial::Friend QFSocial::getByPlatformUID(int64_t pid) const {
+    return FirstFriend([pid](const User& user) { return user.platform_uid == pid; });
+}
+
+QFSocial::Friend QFSocial::getByUsername(std::string_view name) const {
+    return FirstFriend([name](const User& user) { return user.username == name; });
+}
+
+std::vector<QFSocial::Friend> QFSocial::GetAllFriendByUID(int64_t uid) const {
+    if (Friend user = UserDB::Instance().GetMyServer(uid, false)) return {user};
+    return {};
+}
+
+QFSocial::Friend QFSocial::getByUnitID(int64_t unit_id) const {
+    return FirstFriend([unit_id](const User& user) { return user.representer.unit_id == unit_id; });
+}
+
+std::shared_ptr<QFUnitInstance> QFSocial::getUnitByUnitID(int64_t unit_id) const {
+    const Friend owner = getByUnitID(unit_id);
+    return owner ? owner->GetUnit() : nullptr;
+}
+
+// --- New friends
+
+void QFSocial::copyToPrevFriends() {
+    UserDB::Instance().m_friend_PrevList = FriendIds();
+}
+
+void QFSocial::compareToPrevFriends() {
+    for (const Friend& user : Friends()) {
+        if (!containPrevFriends(*user) && !containNewFriends(*user))
+            UserDB::Instance().m_friend_NewList.push_back(user->userid);
+    }
+}
+
+void QFSocial::clearPrevFriends() {
+    UserDB::Instance().m_friend_PrevList.clear();
+}
+
+void QFSocial::newFriendClear() {
+    UserDB::Instance().m_friend_NewList.clear();
+}
+
+bool QFSocial::containPrevFriends(const User& user) const {
+    return std::ranges::count(UserDB::Instance().m_friend_PrevList, user.userid) > 0;
+}
+
+bool QFSocial::containNewFriends(const User& user) const {
+    return std::ranges::count(UserDB::Instance().m_friend_NewList, user.userid) > 0;
+}
+
+int32_t QFSocial::newFriendCount() const {
+    return static_cast<int32_t>(UserDB::Instance().m_friend_NewList.size());
+}
+
+}  // namespace gh

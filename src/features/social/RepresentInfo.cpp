@@ -1,0 +1,56 @@
+#include "features/social/RepresentInfo.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
+#include "net/replies/Reading.h"
+
+namespace gh {
+
+RepresentInfo RepresentInfo::Of(const QFUnitInstance& hero) {
+    return {.unit_rsc_id = hero.rsc_id,
+            .unit_id = hero.id,
+            .powerup_lv = hero.powerup_lv,
+            .quality_now = hero.quality_now,
+            .lv = hero.lv,
+            .isAdvanced = hero.isAdvanced,
+            .bless = hero.Bless_Cnt(),
+            .bless_active = hero.Bless_Active_Cnt(),
+            .costume_rsc_id = hero.costume ? hero.costume->rsc_id : 0};
+}
+
+void RepresentInfo::ApplyTo(QFUnitInstance& hero) const {
+    hero.id = unit_id;
+    hero.SetRSC_ID(unit_rsc_id);
+    hero.quality_now = quality_now;
+    hero.powerup_lv = powerup_lv;
+    hero.lv = lv;
+    hero.isAdvanced = isAdvanced;
+    hero.SetBless_Cnt(bless);
+    hero.SetBless_Active_Cnt(bless_active);
+    hero.costume = CostumeManager::GetCostumeInstanceByRscId(costume_rsc_id);
+}
+
+void RepresentInfo::Read(JSONRef block) {
+    unit_rsc_id = block["unit_rsc_id"].Int32();
+    unit_id = block["unit_id"].Int64();
+    powerup_lv = block["powerup_lv"].Int32();
+    quality_now = block["quality_now"].Int32();
+    lv = block["level_now"].Int32();
+    isAdvanced = CommonPacket::Flag(block["awaken"]);
+    bless = block["bless"].Int32Or(bless);
+    bless_active = block["bless_active"].Int32Or(bless_active);
+}
+
+JSONObject RepresentInfo::Write() const {
+    return JSONObject::Object({{"unit_id", unit_id},
+                               {"unit_rsc_id", unit_rsc_id},
+                               {"level_now", lv},
+                               {"powerup_lv", powerup_lv},
+                               {"quality_now", quality_now},
+                               {"awaken", isAdvanced ? 1 : 0},
+                               {"bless", bless},
+                               {"bless_active", bless_active}});
+}
+
+}  // namespace gh

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+
+namespace gh {
+
+class JSONObject;
+class JSONRef;
+class QFUnitInstance;
+
+// As much of a player's representative hero as an icon shows.
+struct RepresentInfo {
+    int32_t unit_rsc_id = 0;
+    int64_t unit_id = 0;  // 0 for no hero.
+    int32_t powerup_lv = 0, quality_now = 0, lv = 0;
+    bool isAdvanced = false;
+    int32_t bless = 0, bless_active = 0;
+    int32_t costume_rsc_id = 0;
+
+    static RepresentInfo Of(const QFUnitInstance& hero);
+    void ApplyTo(QFUnitInstance& hero) const;
+
+    // The block "boss_unit", which does not name the costume.
+    void Read(JSONRef block);
+    JSONObject Write() const;
+};
+
+}  // namespace gh

@@ -1,0 +1,99 @@
+#include "features/social/requests/QFReqFriendList.h"
+
+#include <vector>
+
+#include "app/Game.h"
+#include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/RankData.h"
+#include "features/chat/QFChatClient.h"
+#include "features/chat/QFChatUI.h"
+#include "features/social/QFSocial.h"
+#include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "net/replies/Reading.h"
+#include "platform/DeviceInfo.h"
+#include "platform/VaneManager.h"
+#include "player/PlayerInfo.h"
+
+namespace gh {
+
+namespace {
+
+// A player who has not chosen a nickname yet is in no list.
+bool HasNickname(JSONRef entry) {
+    const JSONRef nickname = entry["nickname"];
+    return nickname && (nickname.IsNull() || !nickname.Str().empty());
+}
+
+void ReadFriend(JSONRef entry) {
+    QFSocial& social = QFSocial::Instance();
+    const int64_t userId = entry["user_id"].Int64();
+    if (const auto known = social.getByUID(userId)) return known->SetByJSON(entry);
+
+    const auto user = UserDB::Instance().GetMyServer(userId, true);
+    user->SetByJSON(entry);
+    CommonArenaServerManager::AddRequestRankerInfoToCommonServer(*user);
+    social.add(user);
+}
+
+void AskForMissingPhotos() {
+    if (VaneManager::IsEmergencyMode) return;
+    QFSocial::Instance().bNeedRefreshFriendsThumbnail = true;
+    std::vector<int64_t> platformIds;
+    for (const auto& user : QFSocial::Instance().Friends()) {
+        if (user->Avatar_Url().empty()) platformIds.push_back(user->platform_uid);
+    }
+    const bool isGuest = PlayerInfo::isGuestPlay;
+    VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+}
+
+void AskWhoIsInTheChat() {
+    if (!QFChatClient::IsConnected()) return UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendListChatSync);
+    std::vector<int64_t> platformIds;
+    for (const auto& user : QFSocial::Instance().Friends()) {
+        if (user->platform_uid == 0) continue;
+        user->chat_group_num = 0;
+        platformIds.push_back(user->platform_uid);
+    }
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendUserInfoList(platformIds, {});
+}
+
+}  // namespace
+
+void QFReqFriendList::ReqFriendList(JSONRef json, QFNetResult&) {
+    ParserSub__friend_list_internal(json["friend_list"]);
+    UserDB::Instance().SetExist(UserDB::SubDB::FriendList);
+    UserDB::Instance().NotifyViewObserver(UserDB::SubDB::FriendList);
+    if (PlayerInfo::isTutorial()) return;
+    AskForMissingPhotos();
+    AskWhoIsInTheChat();
+}
+
+void QFReqFriendList::ParserSub__friend_list_internal(JSONRef list) {
+    if (list) QFSocial::Instance().clear();
+    ParserSub__friend_list(list);
+}
+
+void QFReqFriendList::ParserSub__friend_list(JSONRef list) {
+    if (!list) return;
+    for (const JSONRef entry : CommonPacket::Elements(list)) {
+        if (HasNickname(entry)) ReadFriend(entry);
+    }
+    UpdateByNewFriends();
+}
+
+void QFReqFriendList::UpdateByNewFriends() {
+    QFSocial& social = QFSocial::Instance();
+    const int32_t newBefore = social.newFriendCount();
+    if (!Game::isFirstLoading) social.compareToPrevFriends();
+    social.copyToPrevFriends();
+    if (social.newFriendCount() == newBefore) return;
+
+    // The rankings among friends lack the new ones.
+    RankData::Instance().SetNeedUpdate(RankData::SubDB::RankFriend);
+    BossRaidInfo::Instance().SetNeedUpdate(BossRaidInfo::SubDB::RankFriend);
+    DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Tower);
+}
+
+}  // namespace gh

@@ -1,0 +1,34 @@
+#include "features/social/requests/QFReqFriendUnitInfo.h"
+
+#include "app/Game.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/social/UserDB.h"
+#include "net/QFNetResult.h"
+#include "net/RequestKind.h"
+
+namespace gh {
+
+namespace {
+
+const RegisteredRequest<QFReqFriendUnitInfo> registered;
+
+}  // namespace
+
+void QFReqFriendUnitInfo::MakePacket(JSONObject& json, int64_t friendUserId, int64_t friendUnitId) {
+    json.AddField("friend_user_id", friendUserId);
+    json.AddField("friend_unit_id", friendUnitId);
+}
+
+void QFReqFriendUnitInfo::ReceivePacket(JSONRef json, QFNetResult& netResult) {
+    const int64_t userId = netResult.RequestJSONData()["reqdata"]["friend_user_id"].Int64();
+    const auto owner = UserDB::Instance().GetMyServer(userId, false);
+    if (!owner) return;
+    owner->SetJewelsByJSON(json["jewel_list"]);
+    owner->SetEquipmentsByJSON(json["equipment_list"]);
+    owner->SetRunesByJSON(json["rune_list"]);
+    owner->SetCardsByJSON(json["card_list"]);
+    Game::costumeManager().SetJsonToData(json, userId);
+    owner->SetUnitByJson(json["unit"], false);
+}
+
+}  // namespace gh
