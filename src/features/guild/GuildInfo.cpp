@@ -13,7 +13,7 @@ namespace gh {
 int32_t GuildInfo::GuildMark() {
     if (guild_mark <= 0) {
         const auto& general = *Game::RSC().general;
-        guild_mark = Random::Range(general.basic_mark_start_index, general.basic_mark_end_index + 1);
+        guild_mark = Random::Int(general.basic_mark_start_index, general.basic_mark_end_index + 1);
     }
     return guild_mark;
 }
