@@ -4,12 +4,12 @@
 
 #include "app/CachingListIndexableAssetBundle.h"
 #include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
 #include "battle/setup/BattleEnemy.h"
 #include "core/QFDictionary.h"
 #include "engine/base/PerRun.h"
 #include "features/achievements/CollectionManager.h"
 #include "features/cards/CardMakeDB.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/events/AttendanceDB.h"
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/guides/GameGuideDB.h"

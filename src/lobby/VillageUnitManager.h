@@ -18,7 +18,9 @@ public:
     void SetJsonToData(JSONRef reply, int64_t userId);
     // The ids of the placed heroes that the owner still has.
     JSONObject GetJson() const;
-    bool IsInVillageUnit(int64_t unitId) const { return unitId > 0 && std::ranges::count(m_townPartyUnitIds, unitId) > 0; }
+    bool IsInVillageUnit(int64_t unitId) const {
+        return unitId > 0 && std::ranges::count(m_townPartyUnitIds, unitId) > 0;
+    }
     void BackUpUnitSetting() { m_backupTownPartyUnitIds = m_townPartyUnitIds; }
     void Clear() {
         m_user_id = 0;

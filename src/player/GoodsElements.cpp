@@ -2,10 +2,10 @@
 #include <string>
 
 #include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "engine/text/JSONObject.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/QFAdvancesSoulTicketInstance.h"

@@ -1,8 +1,6 @@
 #include <memory>
 
 #include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
-#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/EquipmentRows.h"
@@ -12,6 +10,8 @@
 #include "data/schema/RuneRows.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/QFEquipmentPowerupTicketInstance.h"
 #include "features/equipment/QFEquipmentTranscendStoneInstance.h"

@@ -2,8 +2,6 @@
 
 #include "app/Game.h"
 #include "app/startup/NetInitHelper.h"
-#include "features/costumes/CostumeManager.h"
-#include "features/costumes/requests/QFReqCostumeList.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/ExploreRows.h"
 #include "data/schema/GhRSC.h"
@@ -14,6 +12,8 @@
 #include "features/cards/requests/QFReqCardList.h"
 #include "features/cards/requests/QFReqCardMakerState.h"
 #include "features/collection/requests/QFReqUnitCollectionList.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/equipment/requests/QFReqEquipmentTranscendState.h"
 #include "features/events/requests/QFReqCombineAttendance.h"

@@ -179,7 +179,8 @@ int32_t QFUnitInstance::sellPrice() const {
 int32_t QFUnitInstance::GetUnitSellPrice(int32_t a, int32_t b, int32_t c, int32_t d) const {
     constexpr double kHighest = std::numeric_limits<int32_t>::max();
     const auto compound = [](int32_t percent, double steps) { return std::pow(percent / 100.0, steps); };
-    const double price = b / 100.0 * compound(a, quality_now - 1.0) * (compound(c, powerup_lv) + compound(d, lv - 1.0) - 1);
+    const double price =
+        b / 100.0 * compound(a, quality_now - 1.0) * (compound(c, powerup_lv) + compound(d, lv - 1.0) - 1);
     return price > 0 ? static_cast<int32_t>(std::min(price, kHighest)) : 0;
 }
 

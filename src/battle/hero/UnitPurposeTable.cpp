@@ -71,8 +71,28 @@ const PurposeRule& RuleOfAction(UnitAction action) {
 }
 
 std::string NameOfPurpose(Unit::PurposeType purpose) {
-    constexpr std::string_view kFromNone[] = {"NONE", "HERO_NORMAL", "HERO_LEGEND", "ENEMY_NORMAL", "ENEMY_LEGEND", "WORLDBOSS", "SUMMON", "ETC", "HERO_TUTORIAL", "SCARECROW", "TRANSCEND_MONSTER", "ADVANCED_MONSTER", "TRANSCEND_LEGEND_MONSTER", "HERO_GOD", "ENEMY_GOD", "STRENGTHEN_MONSTER", "ENHANCE_MONSTER", "EVOLUTION_MONSTER"};
-    constexpr std::string_view kFromRuneBoss[] = {"RUNE_BOSS", "PET_BOSS", "TOWER_HELL_BOSS", "MYTH_EQUIPMENT_BOSS", "ADVANCE_BOSS", "DOPPELGANGER", "WORLD_RAID_BOSS_MAIN", "WORLD_RAID_BOSS_SUB", "MAX"};
+    constexpr std::string_view kFromNone[] = {"NONE",
+                                              "HERO_NORMAL",
+                                              "HERO_LEGEND",
+                                              "ENEMY_NORMAL",
+                                              "ENEMY_LEGEND",
+                                              "WORLDBOSS",
+                                              "SUMMON",
+                                              "ETC",
+                                              "HERO_TUTORIAL",
+                                              "SCARECROW",
+                                              "TRANSCEND_MONSTER",
+                                              "ADVANCED_MONSTER",
+                                              "TRANSCEND_LEGEND_MONSTER",
+                                              "HERO_GOD",
+                                              "ENEMY_GOD",
+                                              "STRENGTHEN_MONSTER",
+                                              "ENHANCE_MONSTER",
+                                              "EVOLUTION_MONSTER"};
+    constexpr std::string_view kFromRuneBoss[] = {
+        "RUNE_BOSS",    "PET_BOSS",     "TOWER_HELL_BOSS",      "MYTH_EQUIPMENT_BOSS",
+        "ADVANCE_BOSS", "DOPPELGANGER", "WORLD_RAID_BOSS_MAIN", "WORLD_RAID_BOSS_SUB",
+        "MAX"};
     const auto number = static_cast<size_t>(purpose);
     const auto bossNumber = number - static_cast<size_t>(Unit::PurposeType::RUNE_BOSS);
     if (number < std::size(kFromNone)) return std::string(kFromNone[number]);

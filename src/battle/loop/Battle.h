@@ -1,6 +1,5 @@
 #pragma once
 
-#include "features/costumes/CostumeDB.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleResult.h"
 #include "battle/squads/BattleLogManager.h"
@@ -8,6 +7,7 @@
 #include "data/InstancesByOwner.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "features/costumes/CostumeDB.h"
 #include "features/runes/ArtifactInfo.h"
 
 namespace gh {

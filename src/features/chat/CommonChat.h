@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "features/guild/GuildState.h"
 #include <vector>
+#include "features/guild/GuildState.h"
 
 namespace gh {
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "data/QFElementSO.h"
 #include "battle/hero/stats/StatUtil.h"
+#include "data/QFElementSO.h"
 
 namespace gh {
 

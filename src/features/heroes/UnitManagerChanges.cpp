@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "battle/targeting/AwakenedSkillBattleControl.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/targeting/AwakenedSkillBattleControl.h"
 #include "data/GeneralData.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/guides/BeginnerGuideInstance.h"
@@ -120,8 +120,8 @@ void UnitManager::ClearTutorialHeroes() {
 
 void UnitManager::SetRepresentUnit(int64_t unit_id) {
     if (IsRepresentUnit(unit_id)) return;
-    const auto request = QFNetwork::RequestPacket<QFReqUnitBossSetting>(
-        VillageUnitManager::BOSS_SETTING_TYPE::REPRESENTATIVE, unit_id);
+    const auto request =
+        QFNetwork::RequestPacket<QFReqUnitBossSetting>(VillageUnitManager::BOSS_SETTING_TYPE::REPRESENTATIVE, unit_id);
     request->delSuccessCallback = [unit_id](QFNetResult& result) {
         if (!result.isSucces) return;
         PlayerInfo::represent_unit_id = unit_id;

@@ -171,7 +171,8 @@ int32_t QFPetInstance::PetRelationSkillMax() const {
 
 int32_t QFPetInstance::CountRelated(Heroes heroes) const {
     const auto isPresent = [heroes](int32_t kind) {
-        return kind > 0 && std::ranges::any_of(heroes, [kind](const auto& hero) { return hero && hero->rsc_id == kind; });
+        return kind > 0 &&
+               std::ranges::any_of(heroes, [kind](const auto& hero) { return hero && hero->rsc_id == kind; });
     };
     return static_cast<int32_t>(std::ranges::count_if(RelationUnitRscIdList(), isPresent));
 }

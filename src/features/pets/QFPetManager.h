@@ -36,7 +36,7 @@ public:
     // --- Counting. The rarity ALL counts every pet.
 
     int32_t GetOwnPetCountByRarity(QFPetEnum::PET_RARITY rarity) const;
-    static int32_t GetPetCountByRarity(QFPetEnum::PET_RARITY rarity);  // The kinds that there are.
+    static int32_t GetPetCountByRarity(QFPetEnum::PET_RARITY rarity);                    // The kinds that there are.
     static int32_t GetTotalExperienceByLv(QFPetEnum::PET_RARITY rarity, int32_t level);  // To reach that level.
     bool IsPetCombineExistByRarity(QFPetEnum::PET_RARITY rarity) const;
     bool IsPetCombineExist() const;

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "features/chat/CommonChat.h"
 #include "features/arena/RankerInfo.h"
+#include "features/chat/CommonChat.h"
 #include "features/guild/GuildInfo.h"
 #include "features/social/RepresentInfo.h"
 
@@ -48,8 +48,8 @@ public:
 
     User() { guildInfo.Init(); }
 
-    void InitDefualtInfo();  // Forgets what every user block tells anew.
-    void Init();             // Also the guild, the rank and the lists.
+    void InitDefualtInfo();    // Forgets what every user block tells anew.
+    void Init();               // Also the guild, the rank and the lists.
     void Update(User& other);  // Takes a newer record's values, and joins its lists.
     void AddRequestType(UserRequestType type);
 

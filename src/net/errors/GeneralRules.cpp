@@ -3,13 +3,13 @@
 #include <string_view>
 
 #include "app/startup/QFReqInspectStateInfo.h"
-#include "features/costumes/CostumeManager.h"
-#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/achievements/requests/QFReqAchievementState.h"
 #include "features/cards/requests/QFReqCardList.h"
 #include "features/cards/requests/QFReqCardMakerState.h"
 #include "features/chat/ChatType.h"
 #include "features/chat/QFChatUI.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceInfo.h"
 #include "features/events/TimeRewardBonusDataManager.h"

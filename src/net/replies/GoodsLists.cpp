@@ -7,8 +7,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
-#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/SaturatingAdd.h"
 #include "data/schema/EquipmentRows.h"
@@ -17,6 +15,8 @@
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/QFEquipmentPowerupTicketInstance.h"

@@ -4,12 +4,12 @@
 #include <string_view>
 
 #include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "data/schema/GhRSC.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"

@@ -1,8 +1,8 @@
 #include "net/replies/QFReqCombineObjectList.h"
 
 #include "app/Game.h"
-#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/cards/requests/QFReqCardList.h"
+#include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/guides/requests/QFReqGameGuideRewardState.h"
 #include "features/heroes/UnitDB.h"

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilData.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/social/User.h"
 

@@ -1,8 +1,8 @@
 #include <limits>
 
 #include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
 #include "features/cards/CardManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/heroes/UnitManager.h"
