@@ -40,6 +40,7 @@ void PopupStack::Push(PopupState& popup) {
     if (Contains(popup)) RunHook(popup, &PopupState::Start);
     if (announcedTop_ == &popup) announcedTop_ = nullptr;  // OnTop follows Start, whatever Start opened and closed.
     Settle();
+    RaiseWhatStaysOnTop();
 }
 
 void PopupStack::Pop(PopupState& popup, bool immediately) {
@@ -77,6 +78,7 @@ void PopupStack::BringAllBack() {
     DemoteTop();
     for (PopupState* popup : std::exchange(aside_, {})) entries_.push_back({popup, true});
     Settle();
+    RaiseWhatStaysOnTop();
 }
 
 bool PopupStack::IsAside(const PopupState& popup) const {
@@ -110,6 +112,14 @@ void PopupStack::DemoteTop() {
         top->SetControlUILayer_Modeless();
         RunHook(*top, &PopupState::OnNoTop);
     }
+}
+
+void PopupStack::RaiseWhatStaysOnTop() {
+    const auto isOrdinary = [](const Entry& entry) { return !entry.popup->StaysOnTop(); };
+    if (!arriving_.empty() || std::ranges::is_partitioned(entries_, isOrdinary)) return;
+    DemoteTop();
+    std::ranges::stable_partition(entries_, isOrdinary);
+    Settle();
 }
 
 void PopupStack::Remove(PopupState& popup, bool immediately) {

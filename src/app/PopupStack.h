@@ -43,6 +43,7 @@ private:
     int IndexOf(const PopupState& popup) const;
     void MakeWayFor(PopupState& newcomer);
     void DemoteTop();
+    void RaiseWhatStaysOnTop();
     void Remove(PopupState& popup, bool immediately);
     static void EndAndRelease(PopupState& popup, bool immediately);
 

@@ -32,6 +32,7 @@ public:
     void Start() override;
     void OnTop() override;
     void OnNoTop() override;
+    bool StaysOnTop() const override { return true; }
     void OnPressBackKey() override;
     void InputListener() override;
     void End() override;

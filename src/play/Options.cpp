@@ -24,6 +24,7 @@ constexpr Option kOptions[] = {
     {"until", "title|village", "go there with nobody at the keyboard, agreeing to the terms, and end"},
     {"walk", "'STEP; STEP'", "take these steps (after --until, if that is given) and end"},
     {"picture", "FILE", "at the end, write the screen as a PNG file"},
+    {"seed", "NUMBER", "the game's chance; the same seed and storage give the same battles"},
     {"data", "FOLDER", "the phone's storage; by default ~/.local/share/glimmerhold"},
     {"server", "ADDRESS", "a game server to use in place of the stand-in servers"},
     {"server-", "ADDRESS", "the address of one gateway alone"},

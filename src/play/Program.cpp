@@ -10,6 +10,7 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/device/Application.h"
 #include "engine/display/TextView.h"
@@ -18,6 +19,7 @@
 #include "engine/io/Settings.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "play/Options.h"
 #include "play/Walk.h"
@@ -39,6 +41,14 @@ std::filesystem::path DataFolder() {
         return std::string(shared) + "/glimmerhold";
     if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.local/share/glimmerhold";
     throw ArgumentError("There is no home folder; name the game's folder with --data.");
+}
+
+void ChooseSeed() {
+    const auto text = Settings::Find("seed");
+    if (!text) return;
+    const auto seed = TryParseNumber<uint32_t>(*text);
+    if (!seed) throw ArgumentError(Format("The seed \"{0}\" is no whole number from 0 on.", *text));
+    Random::Seed(*seed);
 }
 
 void TellWhatHappens() {
@@ -121,13 +131,14 @@ ExitStatus Play() {
     Folders::Get().data = DataFolder();
     std::filesystem::create_directories(Folders::Get().data);
     TellWhatHappens();
+    ChooseSeed();
 
     const auto player = Settings::Find("until") ? StandInPhone::Player::Agreeing : StandInPhone::Player::Present;
     std::optional<StandInServers> servers;
     if (Settings::Find("server")) {
         StandInPhone::Install(player);
     } else {
-        servers.emplace(player);
+        servers.emplace(player, /*offersServers=*/true);
     }
     // The game says its goodbyes while the servers are still there.
     struct Run {

@@ -30,6 +30,7 @@ using namespace std::chrono_literals;
 constexpr double kPatience = 120;      // More than any time limit of the game, so its own dialog comes first.
 constexpr double kSettlingTime = 0.5;  // For a dialog to open, or an answer of the phone to arrive.
 constexpr double kLongestWait = 86'400;
+constexpr double kHoldingTime = 1.5;  // Longer than any long press of the game takes.
 constexpr int kLongestSide = 4096;
 
 // The controls that lead on when nothing is wrong.
@@ -75,12 +76,6 @@ bool IsPopupOpen() {
     return Game::IsStarted() && Game::CountSubGameStateStack() > 0;
 }
 
-void TapControl(std::string_view name) {
-    const Control* control = TextView::FindControl(name);
-    if (!control) throw BlockedError(Format("There is no \"{0}\" to tap.", name));
-    Finger::Tap(control->Object());
-}
-
 double NumberIn(std::string_view text, double least, double most) {
     const auto number = TryParseNumber<double>(text);
     if (!number || !(*number >= least && *number <= most)) {
@@ -89,7 +84,36 @@ double NumberIn(std::string_view text, double least, double most) {
     return *number;
 }
 
+// A control or a figure by its name, or "x,y" in pixels from the top left, as in a picture of the screen.
+Vector2 PointOf(std::string_view what) {
+    if (const auto point = TextView::FindPoint(what)) return *point;
+    const auto numbers = Strings::Split(what, ',');
+    if (numbers.size() != 2 || !TryParseNumber<double>(numbers[0]))
+        throw BlockedError(Format("There is no \"{0}\" to tap.", what));
+    return {static_cast<float>(NumberIn(numbers[0], 0, Screen::Width())),
+            static_cast<float>(Screen::Height() - NumberIn(numbers[1], 0, Screen::Height()))};
+}
+
 // --- The steps
+
+void Tap(std::string_view what) {
+    Finger::TapAt(PointOf(what));
+}
+
+// The finger stays down, so that what a long press shows can be looked at.
+void Hold(std::string_view what) {
+    Finger::PressAt(PointOf(what));
+    RunFor(kHoldingTime);
+}
+
+void Drag(std::string_view whatToWhere) {
+    constexpr std::string_view kTo = " to ";
+    const size_t split = whatToWhere.rfind(kTo);
+    if (split == whatToWhere.npos) throw BlockedError("The step is: drag WHAT to WHERE");
+    const Vector2 from = PointOf(whatToWhere.substr(0, split)), to = PointOf(whatToWhere.substr(split + kTo.size()));
+    Finger::PressAt(from);
+    Finger::CarryTo(to);
+}
 
 // Does what a player does on the usual way in. Any other dialog means that something is wrong.
 void GoTo(std::string_view goal) {
@@ -98,12 +122,12 @@ void GoTo(std::string_view goal) {
     while (RunUntil(kPatience, [&] { return isThere() || IsPopupOpen() || IsAtTitle(); })) {
         if (isThere()) return;
         if (!IsPopupOpen()) {
-            TapControl(kTouchToStart);
+            Tap(kTouchToStart);
             continue;
         }
         Settle();
         if (Game::TopSubGameState() != Game::SERVER_SELECT_POPUP_STATE) break;
-        TapControl(kTakeSuggestedServer);
+        Tap(kTakeSuggestedServer);
     }
     throw BlockedError(Format("The way to the {0} is blocked.", goal));
 }
@@ -126,7 +150,10 @@ struct Step {
 };
 
 constexpr Step kSteps[] = {
-    {"tap", "WHAT", "a control, by its number, its caption or the end of its path", TapControl},
+    {"tap", "WHAT", "a control by its number, caption or the end of its path; a figure by its name; or X,Y", Tap},
+    {"hold", "WHAT", "presses it and keeps the finger there", Hold, false},
+    {"lift", "", "the finger", [](std::string_view) { Finger::Lift(); }},
+    {"drag", "WHAT to WHERE", "carries it there and lets go", Drag},
     {"type", "TEXT", "into the field that was tapped", [](std::string_view text) { Finger::Type(text); }},
     {"erase", "", "the letter before the caret", [](std::string_view) { Finger::Erase(); }},
     {"done", "", "the keyboard's done key", [](std::string_view) { Finger::Done(); }},

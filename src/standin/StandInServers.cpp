@@ -6,13 +6,12 @@
 
 namespace gh {
 
-StandInServers::StandInServers(StandInPhone::Player player) : phone(StandInPhone::Install(player)) {
+StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) : phone(StandInPhone::Install(player)) {
     game.PointClientHere();
     game.WithState<StandInAccounts>(
         [](StandInAccounts& accounts) { accounts.KeepIn(Folders::Get().data / "standin-accounts.json"); });
     // Without anybody to answer, the question would block the way.
-    game.WithState<StandInRelease>(
-        [player](StandInRelease& release) { release.offersServers = player == StandInPhone::Player::Present; });
+    game.WithState<StandInRelease>([offersServers](StandInRelease& release) { release.offersServers = offersServers; });
     content.TrustForThisRun();
     AnnounceRelease();
 }

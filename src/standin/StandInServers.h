@@ -13,7 +13,7 @@ namespace gh {
 // the data folder.
 class StandInServers {
 public:
-    explicit StandInServers(StandInPhone::Player player = StandInPhone::Player::Agreeing);
+    explicit StandInServers(StandInPhone::Player player = StandInPhone::Player::Agreeing, bool offersServers = false);
 
     // Has the game server announce what the content server delivers now.
     void AnnounceRelease();

@@ -42,6 +42,7 @@ public:
     virtual void OnTop() {}
     virtual void OnNoTop() {}
     virtual void OnPressBackKey();  // Closes the popup in the village; elsewhere the key does nothing.
+    virtual bool StaysOnTop() const { return false; }  // What opens meanwhile waits beneath it.
     virtual void LoadTexture() {}
     virtual void UnLoadTexture() {}
 

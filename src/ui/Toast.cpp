@@ -1,6 +1,7 @@
 #include "ui/Toast.h"
 
 #include "engine/animation/Animation.h"
+#include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
 #include "ui/widgets/UIDynamicLabel.h"
@@ -49,7 +50,10 @@ Routine Toast::ComeAndGo(float duration) {
 
 Routine Toast::Play(std::string_view clip) {
     body_->Play(clip);
-    co_await Until([this] { return !body_->IsPlaying(); });
+    while (body_->IsPlaying()) {
+        body_->State(clip)->speed = Time::TimeScale() > 0 ? 1 : 0;
+        co_await NextFrame();
+    }
 }
 
 void Toast::Fields(FieldList& field) {

@@ -9,7 +9,8 @@ namespace gh {
 class Animation;
 
 // The one short message that needs no answer. It runs in real time and on routines of its own, so neither the game's
-// speed nor the end of GameUI's routines leaves it standing. Shown through GameUI::ToastPopupMessege.
+// speed nor the end of GameUI's routines changes how long it stays; only a paused game keeps it standing. Shown through
+// GameUI::ToastPopupMessege.
 class Toast : public Component {
 public:
     enum class Font { Bitmap, Dynamic };

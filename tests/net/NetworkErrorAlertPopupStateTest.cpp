@@ -29,6 +29,21 @@ protected:
     std::vector<std::string> answers;
 };
 
+TEST_F(NetworkErrorAlertPopupStateTest, WhatOpensMeanwhileWaitsBeneathIt) {
+    Open("first");
+    GameUI::OpenMessageTwoButtonPopup("Terms", "Do you agree?", "Refuse", "Agree",
+                                      [this] { answers.push_back("agreed"); });
+    QFNetwork::RequestPacket<Probe>(1);
+    RunFor(0.5);
+    EXPECT_FALSE(CanTap("Agree"));
+
+    Tap("Yes");
+    RunRequests();
+    Tap("Agree");
+
+    EXPECT_THAT(answers, ElementsAre("first yes", "agreed"));
+}
+
 TEST_F(NetworkErrorAlertPopupStateTest, ATapAnswersItWhateverLocksTheInput) {
     GameUI::LockInput();
     Open("first");

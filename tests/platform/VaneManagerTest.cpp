@@ -203,7 +203,7 @@ TEST_P(VaneFailureTest, TellsThePlayerAndKeepsTheAccount) {
 }
 
 constexpr const char* kUnreachable = "There is no connection to the network. Please check it and try again.";
-constexpr const char* kUnconfirmed = "Vane could not confirm who you are. Please log in again.";
+constexpr const char* kUnconfirmed = "Ambrel could not confirm who you are. Please log in again.";
 
 const FailureCase kFailures[] = {
     {VaneManager::DeviceRegistered, "device/registered", 1400, "Your device is denied.", false},

@@ -118,6 +118,8 @@ TEST_F(ProgramTest, TellsWhatIsInTheWay) {
         {{"--until", "village", "--keys", "/nowhere"}, 1, "/nowhere"},
         {{"--until", "title", "--walk", "tap Dragon"}, 1, "There is no \"Dragon\" to tap."},
         {{"--until", "title", "--picture", "/dev/null/title.png"}, 1, "title.png"},
+        {{"--until", "title", "--walk", "hold 10,10; lift; drag 10,10 to 5000,10"}, 1, "\"5000\" is no number from 0"},
+        {{"--until", "title", "--seed", "lucky"}, 1, "The seed \"lucky\" is no whole number"},
         {{"--untill", "village"}, 2, "There is no option --untill."},
         {{"--picture"}, 2, "--picture needs a value"},
     };

@@ -38,7 +38,7 @@ TEST_F(GameUITest, DelayedActionsRunWhenTheyAreDue) {
 }
 
 TEST_F(GameUITest, AToastStaysItsRealSecondsAtAnySpeed) {
-    for (const float scale : {1.f, 3.f, 0.f}) {
+    for (const float scale : {1.f, 3.f}) {
         Game::SetTimeScale(scale);
         GameUI::ToastPopupMessege("Replaced", GameUI::kUntilHidden);
         GameUI::ToastPopupMessegeWithTextID("Common_Yes", 2);
@@ -49,6 +49,17 @@ TEST_F(GameUITest, AToastStaysItsRealSecondsAtAnySpeed) {
         RunFor(0.4);
         EXPECT_FALSE(GameUI::IsActiveToastPopup());
     }
+}
+
+TEST_F(GameUITest, AToastStandsStillWithTheGame) {
+    GameUI::ToastPopupMessege("Wait");
+    RunFor(1);
+    Game::SetTimeScale(0);
+    RunFor(10);
+    EXPECT_EQ(ToastText(), "Wait");
+    Game::SetTimeScale(1);
+    RunFor(1.3);
+    EXPECT_FALSE(GameUI::IsActiveToastPopup());
 }
 
 TEST_F(GameUITest, AnEndlessToastStaysUntilItIsHidden) {

@@ -129,6 +129,7 @@ void SkeletonAnimation::Fields(FieldList& field) {
     field("flipX", flipX);
     field("picture", picture);
     field("body", body);
+    field("caption", caption);
     field("skin", skin_);
     field.Copied(data_);
     field.Copied(size_);

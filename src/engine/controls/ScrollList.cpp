@@ -231,6 +231,11 @@ float ScrollList::UnviewableLength() const {
     return std::max(Travel(), 0.f);
 }
 
+Scroller::Overhang ScrollList::ContentOverhang() const {
+    const float passed = std::clamp(position_, 0.f, 1.f) * UnviewableLength(), ahead = UnviewableLength() - passed;
+    return direction == ListDirection::Forward ? Overhang{passed, ahead} : Overhang{ahead, passed};
+}
+
 std::optional<Rect> ScrollList::ClipRect() const {
     const std::optional<Rect> outer = Row() ? Row()->ClippingRect() : std::nullopt;
     return clipContents ? Overlap(RectIn(nullptr, Object(), Window()), outer) : outer;

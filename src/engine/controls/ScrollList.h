@@ -106,6 +106,7 @@ public:
     Rect Window() const override { return Rect::Around({}, viewableArea_); }
     bool FollowsTouches() const override;
     bool MovesAlong(Vector2 way) const override;
+    Overhang ContentOverhang() const override;
     void StopMovement() override { motion_.Stop(); }
     void BeginDrag() override;
     void Drag(Vector2 step) override;

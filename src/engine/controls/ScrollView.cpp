@@ -52,6 +52,13 @@ bool ScrollView::FollowsTouches() const {
     return content && (horizontal || vertical) && Scroller::FollowsTouches();
 }
 
+Scroller::Overhang ScrollView::ContentOverhang() const {
+    if (!content) return {};
+    const Rect view = Window(), area = RectIn(&Object(), content->Object(), content->Extents());
+    if (vertical) return {std::max(area.Max().y - view.Max().y, 0.f), std::max(view.y - area.y, 0.f)};
+    return {std::max(view.x - area.x, 0.f), std::max(area.Max().x - view.Max().x, 0.f)};
+}
+
 bool ScrollView::MovesAlong(Vector2 way) const {
     return std::abs(way.y) >= std::abs(way.x) ? vertical : horizontal;
 }

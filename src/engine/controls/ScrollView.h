@@ -26,6 +26,7 @@ public:
     Rect Window() const override { return View().Extents(); }
     bool FollowsTouches() const override;
     bool MovesAlong(Vector2 way) const override;
+    Overhang ContentOverhang() const override;
     void StopMovement() override;
     void BeginDrag() override;
     void Drag(Vector2 step) override;

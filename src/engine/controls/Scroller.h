@@ -22,6 +22,12 @@ public:
     virtual bool FollowsTouches() const { return IsActiveAndEnabled() && AcceptsInput(); }
     virtual bool MovesAlong(Vector2 direction) const = 0;
 
+    // How far the content reaches beyond the window's two ends: above or to the left, and below or to the right.
+    struct Overhang {
+        float before = 0, after = 0;
+    };
+    virtual Overhang ContentOverhang() const = 0;
+
     virtual void StopMovement() = 0;  // Of content that was flung.
 
     // Steps are the finger's, in its object's space, one each frame.

@@ -1,9 +1,12 @@
 #include "engine/display/TextView.h"
 
 #include <algorithm>
+#include <map>
 
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/RadioButton.h"
+#include "engine/controls/Scroller.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/display/Sight.h"
@@ -16,15 +19,17 @@
 namespace gh::TextView {
 namespace {
 
-constexpr float kShadeAlpha = 0.4f;      // A sprite that is at least this opaque hides what lies under it.
-constexpr float kSameLinePixels = 14;    // Between the middles of things that are read as one line.
-constexpr float kTouchingPixels = 2.5f;  // Boxes of letters may overlap by this much without harm.
+constexpr float kShadeAlpha = 0.4f;       // A sprite that is at least this opaque hides what lies under it.
+constexpr float kSameLinePixels = 14;     // Between the middles of things that are read as one line.
+constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
+constexpr float kTouchingPixels = 2.5f;   // Boxes of letters may overlap by this much without harm.
 
 struct Entry {
     std::string text;
     Vector2 place;
     const Seen* seen = nullptr;
     Control* control = nullptr;
+    const SkeletonAnimation* figure = nullptr;
 };
 
 bool IsCovered(const Seen& seen, std::span<const Seen> later) {
@@ -54,24 +59,56 @@ std::vector<Entry> ReadableTexts(std::span<const Seen> sight) {
     return entries;
 }
 
-// A caption lies below its control in the tree, or beside it at the same place. The origin is no such place: a backdrop
-// shares it with whatever stands in the middle.
-bool IsCaptionOf(const GameObject& text, const Control& control) {
-    const GameObject& object = control.Object();
-    return text.GetComponentInParent<Control>() == &control ||
-           (text.Parent() == object.Parent() && text.localPosition.XY() == object.localPosition.XY() &&
-            object.ChildCount() == 0 && text.localPosition.XY() != Vector2{});
+// The control's own picture on the screen; empty when it shows none or is a backdrop.
+Rect FaceOf(const Control& control, std::span<const Seen> sight) {
+    const auto seen = std::ranges::find(sight, dynamic_cast<const Renderer*>(&control), &Seen::renderer);
+    if (seen == sight.end()) return {};
+    return seen->area.width < seen->camera->PixelRect().width * kWidestCaptioned ? seen->Shown() : Rect{};
 }
 
-// Moves the texts that stand on the control out of the list.
-std::string TakeCaption(const Control& control, std::vector<Entry>& texts) {
+// A text that is on no other control, and stands in the tree with this one or with its parent.
+bool IsFreeAndNear(const Entry& text, const Control& control) {
+    const GameObject& object = text.seen->renderer->Object();
+    const GameObject* group = control.Object().Parent();
+    if (group && group->Parent()) group = group->Parent();
+    return group && object.IsChildOf(*group) && !object.GetComponentInParent<SpriteControl>();
+}
+
+// Moves the texts that the rule picks out of the list.
+std::string TakeTexts(std::vector<Entry>& texts, const std::predicate<const Entry&> auto& isPicked) {
     std::string caption;
     std::erase_if(texts, [&](const Entry& entry) {
-        if (!entry.seen || !IsCaptionOf(entry.seen->renderer->Object(), control)) return false;
+        if (!isPicked(entry)) return false;
         caption += (caption.empty() ? "" : " ") + entry.text;
         return true;
     });
     return caption;
+}
+
+// A control's caption is what stands below it in the tree, else what lies on it, else for a switch the nearest text of
+// its line.
+std::string TakeCaption(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
+    const auto isOwn = [&](const Entry& text) {
+        return text.seen->renderer->Object().GetComponentInParent<Control>() == &control;
+    };
+    if (std::string own = TakeTexts(texts, isOwn); !own.empty()) return own;
+
+    const Rect face = FaceOf(control, sight);
+    if (face.IsEmpty()) return {};
+    const auto liesOnIt = [&](const Entry& text) { return face.Contains(text.place) && IsFreeAndNear(text, control); };
+    if (std::string onIt = TakeTexts(texts, liesOnIt); !onIt.empty()) return onIt;
+
+    if (!dynamic_cast<const Toggle*>(&control) && !dynamic_cast<const RadioButton*>(&control)) return {};
+    const Seen* nearest = nullptr;
+    const auto gapTo = [&](const Seen& text) {
+        return std::abs(text.area.Center().x - face.Center().x) - text.area.width / 2;
+    };
+    for (const Entry& text : texts) {
+        const bool isInLine = std::abs(text.place.y - face.Center().y) < face.height / 2;
+        if (isInLine && IsFreeAndNear(text, control) && (!nearest || gapTo(*text.seen) < gapTo(*nearest)))
+            nearest = text.seen;
+    }
+    return TakeTexts(texts, [&](const Entry& text) { return text.seen == nearest; });
 }
 
 std::string StateOf(const Control& control) {
@@ -83,22 +120,77 @@ std::string StateOf(const Control& control) {
     return "";
 }
 
-// Texts, gauges and the controls that a finger reaches, in reading order. A control without a caption has its name.
+std::string Percent(const ProgressBar& bar) {
+    return Format("{0:F0}%", bar.FilledShare() * 100);
+}
+
+// Figures of one name are numbered from the second on, in tree order, which stays while they move.
+std::vector<Entry> Figures(std::span<const Seen> sight) {
+    std::vector<Entry> figures;
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const auto* figure = dynamic_cast<const SkeletonAnimation*>(sight[i].renderer);
+        if (figure && !figure->caption.empty() && !IsCovered(sight[i], sight.subspan(i + 1)))
+            figures.push_back({figure->caption, sight[i].Shown().Center(), &sight[i], nullptr, figure});
+    }
+    std::ranges::sort(figures, {}, [](const Entry& entry) { return entry.seen->treeOrder; });
+    std::map<std::string, int> counts;
+    for (Entry& entry : figures) {
+        if (const int count = ++counts[entry.text]; count > 1) entry.text += Format(" {0}", count);
+    }
+    return figures;
+}
+
+// The bars that belong to no figure.
+void AddGauges(std::span<const Seen> sight, std::vector<Entry>& entries) {
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const auto* bar = dynamic_cast<const ProgressBar*>(sight[i].renderer);
+        const auto isItsFigure = [bar](const Entry& entry) {
+            const ProgressBar* gauge = entry.figure ? entry.figure->gauge.get() : nullptr;
+            return gauge && bar->Object().IsChildOf(*gauge->Object().Parent());
+        };
+        if (!bar || std::ranges::any_of(entries, isItsFigure) || IsCovered(sight[i], sight.subspan(i + 1))) continue;
+        entries.push_back({"<" + Percent(*bar) + ">", sight[i].area.Center()});
+    }
+}
+
+// A note at each end of a list beyond which it goes on.
+void AddOverhangs(const Scroller& list, std::vector<Entry>& entries) {
+    const Camera* camera = Camera::TopmostSeeing(list.Object().layer);
+    if (!camera) return;
+    const auto add = [&](float overhang, std::string_view where, Vector2 side) {
+        const Vector2 end =
+            list.Window().Center() + Vector2{side.x * list.Window().width, side.y * list.Window().height} / 2;
+        if (overhang < kTouchingPixels) return;
+        entries.push_back({Format("(more {0})", where),
+                           camera->WorldToScreenPoint(list.Object().LocalToWorld({end.x, end.y, 0})).XY()});
+    };
+    const bool isVertical = list.MovesAlong({0, 1});
+    const auto [before, after] = list.ContentOverhang();
+    add(before, isVertical ? "above" : "to the left", isVertical ? Vector2{0, 1} : Vector2{-1, 0});
+    add(after, isVertical ? "below" : "to the right", isVertical ? Vector2{0, -1} : Vector2{1, 0});
+}
+
+// Texts, figures, gauges and the controls that a finger reaches, in reading order. A control without a caption has its
+// name.
 std::vector<Entry> Entries(std::span<const Seen> sight) {
-    std::vector<Entry> entries = ReadableTexts(sight);
+    std::vector<Entry> texts = ReadableTexts(sight), entries = Figures(sight);
     for (Control* control : Finger::ReachableControls()) {
+        if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, entries);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
-        const std::string caption = TakeCaption(*control, entries);
+        const std::string caption = TakeCaption(*control, sight, texts);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
         entries.push_back({caption.empty() ? control->Object().name : caption, place, nullptr, control});
     }
-    for (size_t i = 0; i < sight.size(); ++i) {
-        const auto* bar = dynamic_cast<const ProgressBar*>(sight[i].renderer);
-        if (!bar || IsCovered(sight[i], sight.subspan(i + 1))) continue;
-        entries.push_back({Format("<{0:F0}%>", bar->FilledShare() * 100), sight[i].area.Center()});
-    }
+    AddGauges(sight, entries);
+    std::ranges::move(texts, std::back_inserter(entries));
     SortForReading(entries);
     return entries;
+}
+
+std::string Words(const Entry& entry, int& controlCount) {
+    if (entry.control) return Format("[{0} {1}{2}]", ++controlCount, entry.text, StateOf(*entry.control));
+    if (!entry.figure) return entry.text;
+    return "{" + entry.text + (entry.figure->gauge ? " " + Percent(*entry.figure->gauge) : "") + "}";
 }
 
 std::vector<Seen> Sight() {
@@ -116,7 +208,7 @@ std::string Describe() {
     int number = 0;
     for (size_t i = 0; i < entries.size(); ++i) {
         const Entry& entry = entries[i];
-        view += entry.control ? Format("[{0} {1}{2}]", ++number, entry.text, StateOf(*entry.control)) : entry.text;
+        view += Words(entry, number);
         view += i + 1 < entries.size() && entries[i + 1].place.y == entry.place.y ? "  " : "\n";
     }
     return Printable(view);
@@ -153,6 +245,15 @@ Control* FindControl(std::string_view wanted) {
         if (("/" + entry.control->Object().Path()).ends_with("/" + std::string(wanted))) return entry.control;
     }
     return nullptr;
+}
+
+std::optional<Vector2> FindPoint(std::string_view name) {
+    if (const Control* control = FindControl(name)) return Finger::Look(control->Object()).point;
+    const std::vector<Seen> sight = Sight();
+    for (const Entry& figure : Figures(sight)) {
+        if (figure.text == name) return figure.place;
+    }
+    return std::nullopt;
 }
 
 std::vector<std::string> Blemishes() {

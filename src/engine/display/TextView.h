@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/base/Math.h"
 
 namespace gh {
 
@@ -17,7 +20,8 @@ namespace TextView {
 //     Do you want to quit?
 //     [1 No]  [2 Yes]
 //
-// What lies under a panel or under the shade behind a dialog is left out.
+// A figure stands in braces with its gauge, {Wolf 80%}. What lies under a panel or under the shade behind a dialog is
+// left out.
 std::string Describe();
 
 // Without control characters: texts come from servers and other players, and must not steer the terminal.
@@ -28,6 +32,9 @@ std::vector<std::string> Texts();
 
 // The control that a finger can reach and that has this number or caption in Describe, or whose path ends so; or none.
 Control* FindControl(std::string_view numberCaptionOrPath);
+
+// Where a finger touches that control, or the figure of that name; or none.
+std::optional<Vector2> FindPoint(std::string_view name);
 
 // Texts that lie on each other or that the screen's edge cuts, each told in a line.
 std::vector<std::string> Blemishes();

@@ -99,12 +99,6 @@ Vector2 Demand(Target target, Scroll scroll) {
     return *reach.point;
 }
 
-void CarryTo(Vector2 point) {
-    MoveTo(point, kDragFrames);
-    MoveTo(point, kRestFrames);
-    Lift();
-}
-
 void Strike(KeyStroke stroke) {
     if (!UIManager::Instance().Focus()) throw UnreachableError("no field has the focus");
     InputQueue::Strike(std::move(stroke));
@@ -186,6 +180,12 @@ void MoveTo(Vector2 point, int frames) {
 
 void MoveBy(Vector2 pixels, int frames) {
     MoveTo(Input::PointerPosition() + pixels, frames);
+}
+
+void CarryTo(Vector2 point) {
+    MoveTo(point, kDragFrames);
+    MoveTo(point, kRestFrames);
+    Lift();
 }
 
 void Lift() {

@@ -63,6 +63,7 @@ void TapAt(Vector2 point);
 void PressAt(Vector2 point);
 void MoveTo(Vector2 point, int frames = 1);
 void MoveBy(Vector2 pixels, int frames = 1);
+void CarryTo(Vector2 point);  // Moves there, comes to rest and lifts.
 void Lift();
 
 // --- Keys. Those of the keyboard raise an UnreachableError when no field has the focus.

@@ -1,6 +1,9 @@
 #include <SDL.h>
 
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ProgressBar.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
@@ -115,13 +118,34 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
           Buy         at=-100,-100 button "Buy" enabled=false)");
     Step();
 
-    EXPECT_EQ(TextView::Describe(), "Options\n<50%>\nSound  [1 Sound (on)]\nBuy  [2 Fine]\n");
+    EXPECT_EQ(TextView::Describe(), "Options\n<50%>\n[1 Sound (on)]\nBuy  [2 Fine]\n");
     for (const char* name : {"Fine", "2", "Screen/OK"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>("OK"));
     EXPECT_EQ(TextView::FindControl("K"), nullptr);
 
     root.Get("SoundName").localPosition = {10, 200};
     root.Get("OK").localPosition.x = 640;
     EXPECT_THAT(TextView::Blemishes(), ElementsAre(HasSubstr("lies on \"Sound\""), HasSubstr("leaves the screen")));
+}
+
+TEST_F(DisplayTest, TheTextViewNamesFiguresWithTheirGaugesAndTellsWhereAListGoesOn) {
+    GameObject& root = Make(R"(
+        Screen
+          First       at=-300,100 skeleton 100x100 picture=🐺 caption=Wolf
+          Second      at=300,100 skeleton 100x100 picture=🐺 caption=Wolf
+          Bars        at=300,250
+            Life      at=0,0 bar value=0.8
+            Shield    at=0,30 bar value=0.1
+          Rows        at=0,-200 list 400x200)");
+    root.Get<SkeletonAnimation>("Second").gauge = &root.Get<ProgressBar>("Bars/Life");
+    auto& list = root.Get<ScrollList>("Rows");
+    for (int i = 0; i < 3; ++i) list.Append(Make("Row item 400x100"));
+    Step();
+
+    EXPECT_EQ(TextView::Describe(), "{Wolf}  {Wolf 2 80%}\n(more below)\n");
+    EXPECT_NEAR(TextView::FindPoint("Wolf 2").value().x, 940, 1);
+
+    list.SetScrollPosition(1);
+    EXPECT_THAT(TextView::Describe(), testing::EndsWith("}\n(more above)\n"));
 }
 
 TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
