@@ -1,59 +1,128 @@
 #include "standin/StandInAccounts.h"
 
 #include <algorithm>
+#include <ranges>
+#include <regex>
 #include <utility>
 
+#include "engine/base/Folders.h"
+#include "engine/base/Log.h"
 #include "engine/io/Files.h"
+#include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
+#include "standin/player/StartingPoint.h"
 
 namespace gh {
+namespace {
 
-void StandInAccounts::KeepIn(std::filesystem::path file) {
-    file_ = std::move(file);
-    const JSONObject stored = JSONObject::Parse(Files::ReadText(file_).value_or(""));
-    accounts_ = FromJSON<std::vector<Account>>(stored);
+constexpr int64_t kNobody = -1;
+
+}  // namespace
+
+StandInAccounts::StandInAccounts(const GhRSC& tables)
+    : tables_(tables), startFolder_(Folders::Get().content / "accounts") {}
+
+// --- The files
+
+// The id of a file that was set aside is never handed out again, so nothing overwrites it.
+void StandInAccounts::KeepIn(const std::filesystem::path& folder) {
+    folder_ = folder;
+    std::filesystem::create_directories(folder);
+    const std::regex accountFile(R"((\d{1,15})\.(json|damaged))");
+    const std::vector<std::filesystem::path> files(std::filesystem::directory_iterator(folder), {});
+    for (const auto& file : files) {
+        const std::string name = file.filename().string();
+        std::smatch parts;
+        if (!std::regex_match(name, parts, accountFile)) continue;
+        const int64_t userId = std::stoll(parts[1]);
+        nextUserId_ = std::max(nextUserId_, userId + 1);
+        if (parts[2] == "json") Load(file, userId);
+    }
 }
+
+void StandInAccounts::Load(const std::filesystem::path& file, int64_t userId) {
+    try {
+        const JSONObject text = JSONObject::Parse(Files::ReadText(file).value_or(""));
+        auto account = FromJSON<Account>(text);
+        if (account.player.user_id != userId) throw FormatError("it does not hold that player");
+        accounts_[userId] = std::move(account);
+    } catch (const std::exception& error) {
+        const auto aside = std::filesystem::path(file).replace_extension("damaged");
+        std::filesystem::rename(file, aside);
+        Log::Warning(Format("The stand-in server's record of player {0} is damaged ({1}). It is set aside as {2}.",
+                            userId, error.what(), aside.string()));
+    }
+}
+
+void StandInAccounts::Save(Account account) {
+    const int64_t userId = account.player.user_id;
+    if (!folder_.empty()) Files::WriteText(folder_ / Format("{0}.json", userId), ToJSON(account).Print());
+    accounts_[userId] = std::move(account);
+}
+
+std::filesystem::path StandInAccounts::StartFile(std::string_view name) const {
+    return startFolder_ / Format("{0}.json", name);
+}
+
+void StandInAccounts::ChooseStartingPoint(std::string_view name) {
+    if (name.find('/') != name.npos || !Files::Exists(StartFile(name)))
+        throw ArgumentError(Format("There is no account \"{0}\" in {1}.", name, startFolder_.string()));
+    start_ = name;
+}
+
+// --- The player who is logged in
+
+void StandInAccounts::LogIn(std::string_view server, int64_t platformUid, int64_t now) {
+    server_ = server;
+    if (!Find(platformUid)) {
+        Save({platformUid, server_, start_, StandIn::ReadStartingPoint(StartFile(start_), nextUserId_, tables_, now)});
+        ++nextUserId_;
+    }
+    current_ = Find(platformUid)->user_id;
+}
+
+const StandIn::PlayerRecord* StandInAccounts::Current() const {
+    return current_ == 0 ? nullptr : &accounts_.at(current_).player;
+}
+
+void StandInAccounts::Store(StandIn::PlayerRecord record) {
+    const Account& account = accounts_.at(current_);
+    if (record != account.player) Save({account.platform_uid, account.server, account.start, std::move(record)});
+}
+
+StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
+    return StandIn::ReadStartingPoint(StartFile(kNew), current_, tables_, now);
+}
+
+// --- The others
 
 bool StandInAccounts::Knows(int64_t platformUid) const {
-    return std::ranges::count(accounts_, platformUid, &Account::platform_uid) > 0;
+    return std::ranges::any_of(accounts_, [&](const auto& entry) { return entry.second.platform_uid == platformUid; });
 }
 
-bool StandInAccounts::IsNameTaken(const std::string& nickname) const {
-    return std::ranges::count(accounts_, nickname, &Account::nickname) > 0;
-}
-
-const StandInAccounts::Account& StandInAccounts::LogIn(int64_t platformUid) {
-    lastLogin_ = platformUid;
-    Account* account = Find(platformUid);
-    if (!account) account = &accounts_.emplace_back(platformUid, kFirstUserId + std::ssize(accounts_));
-    if (account->nickname.empty()) {
-        account->nickname = "Wanderer" + std::to_string(account->user_id);
-        Save();
+const StandIn::PlayerRecord* StandInAccounts::Find(int64_t platformUid) const {
+    for (const auto& [userId, account] : accounts_) {
+        if (account.platform_uid == platformUid && account.server == server_ && account.start == start_)
+            return &account.player;
     }
-    return *account;
+    return nullptr;
 }
 
-void StandInAccounts::Rename(std::string nickname) {
-    if (Account* account = Find(lastLogin_)) account->nickname = std::move(nickname);
-    Save();
+bool StandInAccounts::IsNameTaken(std::string_view nickname) const {
+    return std::ranges::any_of(accounts_, [&](const auto& entry) {
+        return entry.second.server == server_ && entry.second.player.nickname == nickname;
+    });
 }
 
 // The account that is given up stays without an owner, so that its id is never handed out again.
 void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptUid) {
-    for (Account& account : accounts_) {
-        if (account.platform_uid != guestUid && account.platform_uid != memberUid) continue;
-        account.platform_uid = account.platform_uid == keptUid ? memberUid : -1;
-    }
-    Save();
+    const StandIn::PlayerRecord* kept = Find(keptUid);
+    HandOver(Find(keptUid == guestUid ? memberUid : guestUid), kNobody);
+    HandOver(kept, memberUid);
 }
 
-StandInAccounts::Account* StandInAccounts::Find(int64_t platformUid) {
-    const auto account = std::ranges::find(accounts_, platformUid, &Account::platform_uid);
-    return account == accounts_.end() ? nullptr : &*account;
-}
-
-void StandInAccounts::Save() const {
-    if (!file_.empty()) Files::WriteText(file_, ToJSON(accounts_).Print());
+void StandInAccounts::HandOver(const StandIn::PlayerRecord* player, int64_t platformUid) {
+    if (player) Save({platformUid, server_, start_, *player});
 }
 
 }  // namespace gh

@@ -2,47 +2,69 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <map>
 #include <string>
-#include <vector>
+#include <string_view>
+
+#include "standin/player/PlayerRecord.h"
 
 namespace gh {
 
-// The players whom the stand-in game server knows, by their id on the account platform. A record of StandInState.
+struct GhRSC;
+
+// The players whom the stand-in game server knows. An owner on the account platform has one on each server, and one
+// for each starting point.
 class StandInAccounts {
 public:
     static constexpr int64_t kFirstUserId = 1001;
+    static constexpr std::string_view kNew = "new";
 
-    struct Account {
-        int64_t platform_uid = 0;
-        int64_t user_id = 0;
-        std::string nickname;
+    explicit StandInAccounts(const GhRSC& tables);
 
-        template <class F>
-        void Fields(F&& f) {
-            f("platform_uid", platform_uid);
-            f("user_id", user_id);
-            f("nickname", nickname);
-        }
-    };
+    // Takes the accounts of earlier runs from the folder, and writes every change to it. Otherwise they last for the
+    // run. A damaged file is set aside with a warning. For the main thread.
+    void KeepIn(const std::filesystem::path& folder);
+    // Logins lead to the accounts that began as content/accounts/NAME.json. Raises an ArgumentError if there is none.
+    void ChooseStartingPoint(std::string_view name);
 
-    // Takes the accounts of earlier runs from the file, and writes every change to it. Otherwise they last for the run.
-    void KeepIn(std::filesystem::path file);
+    // --- The player who is logged in
 
-    bool Knows(int64_t platformUid) const;
-    bool IsNameTaken(const std::string& nickname) const;
-    // A stranger gets a new account. One without a nickname is given one, since its tutorials count as finished.
-    const Account& LogIn(int64_t platformUid);
-    void Rename(std::string nickname);  // The player who logged in last.
+    void LogIn(std::string_view server, int64_t platformUid, int64_t now);  // A stranger gets a new account.
+    const StandIn::PlayerRecord* Current() const;                           // None before the first login.
+    void Store(StandIn::PlayerRecord record);  // On disk first: after a FileError all is as it was.
+    StandIn::PlayerRecord Beginner(int64_t now) const;  // The same player as on the first day of a new account.
+
+    // --- The others
+
+    bool Knows(int64_t platformUid) const;                         // on any server
+    const StandIn::PlayerRecord* Find(int64_t platformUid) const;  // on that of the last login
+    bool IsNameTaken(std::string_view nickname) const;
     // The guest becomes that member, who goes on with the account of `keptUid`, one of the two.
     void Promote(int64_t guestUid, int64_t memberUid, int64_t keptUid);
 
 private:
-    Account* Find(int64_t platformUid);
-    void Save() const;
+    struct Account {
+        int64_t platform_uid = 0;
+        std::string server, start;
+        StandIn::PlayerRecord player;
 
-    std::filesystem::path file_;
-    std::vector<Account> accounts_;
-    int64_t lastLogin_ = 0;
+        void Fields(auto&& f) {
+            f("platform_uid", platform_uid), f("server", server), f("start", start), f("player", player);
+        }
+    };
+
+    void Load(const std::filesystem::path& file, int64_t userId);
+    void Save(Account account);
+    void HandOver(const StandIn::PlayerRecord* player, int64_t platformUid);
+    std::filesystem::path StartFile(std::string_view name) const;
+
+    const GhRSC& tables_;
+    const std::filesystem::path startFolder_;
+    std::filesystem::path folder_;
+    std::map<int64_t, Account> accounts_;  // by user id
+    int64_t nextUserId_ = kFirstUserId;
+    std::string start_{kNew}, server_;
+    int64_t current_ = 0;
 };
 
 }  // namespace gh

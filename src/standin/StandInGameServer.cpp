@@ -5,6 +5,7 @@
 #include <random>
 #include <utility>
 
+#include "data/ProtoLoader.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Time.h"
 #include "engine/io/Files.h"
@@ -17,6 +18,9 @@
 #include "net/QFSecManager.h"
 #include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
+#include "standin/StandInAccounts.h"
+#include "standin/StandInContentServer.h"
+#include "standin/StandInReply.h"
 
 namespace gh {
 namespace {
@@ -24,11 +28,41 @@ namespace {
 using Code = ServerReturnCodes;
 
 constexpr std::string_view kGatewayPath = "/quillfen/gateway.php";
+constexpr std::string_view kServerQuery = "?server=";
 constexpr size_t kSeenLimit = 4096;
 
 std::string PacketKey() {
     if (QFSecManager::aes_key.empty()) QFSecManager::LoadKey();
     return QFSecManager::aes_key;
+}
+
+std::unique_ptr<const GhRSC> LoadTables() {
+    const auto file = Folders::Get().built / StandInContentServer::kStaticData;
+    auto tables = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(file, QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
+    if (!tables) throw Error(file.string() + " is damaged, or was packed with other keys");
+    return tables;
+}
+
+std::string ServerNamedBy(const HttpCall& call) {
+    const size_t query = call.address.find(kServerQuery);
+    return query == std::string::npos ? "" : call.address.substr(query + kServerQuery.size());
+}
+
+// A sample's hero becomes the one whom the request names, or else the player's hero of that id. Others' heroes stay.
+void PutOwnHero(const StandIn::Player& player, JSONObject& block, int64_t askedId) {
+    if (!block.HasField("unit_id") || !block.HasField("level_now")) return;
+    const StandIn::OwnedHero* hero = player.heroes.Find(askedId);
+    if (!hero) hero = player.heroes.Find(block["unit_id"].Int64());
+    if (hero) block = StandIn::Block(player, *hero);
+}
+
+void PutOwnHeroes(StandInExchange& exchange) {
+    const int64_t askedId = exchange.reqdata ? exchange.reqdata["unit_id"].Int64Or(0) : 0;
+    for (const std::string& key : exchange.retdata.Keys()) {
+        JSONObject& member = *exchange.retdata.GetField(key);
+        PutOwnHero(exchange.player, member, askedId);
+        for (int i = 0; member.IsArray() && i < member.Count(); ++i) PutOwnHero(exchange.player, *member.GetElement(i), 0);
+    }
 }
 
 // The name comes from the network and becomes part of a path.
@@ -41,10 +75,14 @@ bool IsPlainName(std::string_view api) {
 StandInGameServer::StandInGameServer()
     : key_(PacketKey()),
       sampleFolder_(Folders::Get().content / "replies"),
+      tables_(LoadTables()),
+      accounts_(std::make_unique<StandInAccounts>(*tables_)),
       now_(std::make_shared<std::atomic<int64_t>>(Time::WallClock())),
       apiver_(JSONObject::Array({BackwardCompatibility::ramify_bit, BackwardCompatibility::restart_bit,
                                  BackwardCompatibility::normal_bit, 0})),
       http_([this](const HttpCall& call) { return Answer(call); }, HttpServer::Scheme::Https) {}
+
+StandInGameServer::~StandInGameServer() = default;
 
 std::string StandInGameServer::Address() const {
     return http_.Address().append(kGatewayPath);
@@ -56,6 +94,13 @@ void StandInGameServer::PointClientHere() {
     AddFrameHook(FramePhase::Begin, [now = now_] { *now = Time::WallClock(); });
 }
 
+void StandInGameServer::TellServersApart() {
+    for (const std::string_view server : {"global", "globalz", "korea", "japan", "china", "asia"}) {
+        const std::string setting = Format("server-{0}", server);
+        if (!Settings::Find(setting)) Settings::Set(setting, Address().append(kServerQuery).append(server));
+    }
+}
+
 HttpAnswer StandInGameServer::Serve(const HttpCall& call) {
     const auto lock = http_.Lock();
     return Answer(call);
@@ -63,6 +108,7 @@ HttpAnswer StandInGameServer::Serve(const HttpCall& call) {
 
 std::string StandInGameServer::OpenSession() {
     const auto lock = http_.Lock();
+    accounts_->LogIn("", 0, *now_);
     return NewSession();
 }
 
@@ -101,6 +147,18 @@ void StandInGameServer::SetVersionBits(JSONObject apiver) {
     apiver_ = std::move(apiver);
 }
 
+void StandInGameServer::WithPlayer(const std::function<void(StandIn::Player&)>& change) {
+    const auto lock = http_.Lock();
+    if (!accounts_->Current()) throw InvalidOperationError("Nobody has logged in to the stand-in server");
+    *now_ = Time::WallClock();
+    Transact(/*isLoggedIn=*/true, change);
+}
+
+void StandInGameServer::WithAccounts(const std::function<void(StandInAccounts&)>& change) {
+    const auto lock = http_.Lock();
+    change(*accounts_);
+}
+
 std::vector<StandInGameServer::SeenRequest> StandInGameServer::Seen() const {
     const auto lock = http_.Lock();
     return {seen_.begin(), seen_.end()};
@@ -123,7 +181,7 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
     if (call.method != "POST" || call.Path() != kGatewayPath) return {.status = 404};
 
     const auto text = PacketSecurity::Decrypt(ToText(call.body), key_);
-    const JSONObject reply = AnswerEnvelope(JSONObject::Parse(text.value_or("")));
+    const JSONObject reply = AnswerEnvelope(JSONObject::Parse(text.value_or("")), ServerNamedBy(call));
     HttpAnswer answer{.body = ToBytes(PacketSecurity::Encrypt(reply.Print(), key_)), .delay = delay_};
     if (mishaps_.empty()) return answer;
 
@@ -132,11 +190,11 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
     return Spoil(std::move(answer), mishap);
 }
 
-JSONObject StandInGameServer::AnswerEnvelope(JSONObject envelope) {
+JSONObject StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_view server) {
     const std::string api = envelope["api"].StrOr("");
     if (api.empty()) return JSONObject::Object({{"retcode", Code::NETWORK_FAIL}});
 
-    Reply reply = Work(api, envelope);
+    Reply reply = Work(api, envelope, server);
     if (api == "QFReqLogin" && reply.retcode == Code::SUCCESS) {
         reply.retdata.SetField("sid", NewSession());
         reply.retdata.SetField("seq", lastSeq_);
@@ -150,10 +208,27 @@ JSONObject StandInGameServer::AnswerEnvelope(JSONObject envelope) {
     return answer;
 }
 
-StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef envelope) {
+StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef envelope, std::string_view server) {
     if (const int32_t refusal = CheckSession(api, envelope); refusal != Code::SUCCESS) return {refusal};
     if (auto scripted = TakeScripted(api)) return std::move(*scripted);
-    return Compose(api, envelope["reqdata"]);
+    const auto refused = [](int32_t code, const std::exception& why) {
+        return Reply{code, JSONObject::Object({{"reason", why.what()}})};
+    };
+    try {
+        const JSONRef reqdata = envelope["reqdata"];
+        const bool isLogin = api == "QFReqLogin";
+        if (isLogin) accounts_->LogIn(server, reqdata["platform_uid"].Int64(), *now_);
+        Reply reply;
+        Transact(isLogin || RequestRules::NeedsSession(api),
+                 [&](StandIn::Player& player) { reply.retdata = Compose(api, reqdata, player); });
+        return reply;
+    } catch (const StandIn::Refusal& refusal) {
+        return refused(refusal.code, refusal);
+    } catch (const FileError& error) {
+        return refused(StandIn::kCannotSave, error);
+    } catch (const std::exception& error) {
+        return refused(StandIn::kBadRequest, error);
+    }
 }
 
 // Numbers may be skipped, since a request may get lost on its way, but none may come twice.
@@ -172,25 +247,32 @@ std::optional<StandInGameServer::Reply> StandInGameServer::TakeScripted(std::str
     return std::move(scripted_.extract(first).mapped());
 }
 
+void StandInGameServer::Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change) {
+    const StandIn::PlayerRecord* record = isLoggedIn ? accounts_->Current() : nullptr;
+    StandIn::Player player(record ? *record : StandIn::PlayerRecord(), *tables_, *now_);
+    change(player);
+    if (record) accounts_->Store(std::move(player).Finish());
+}
+
 // In the sample of a combined request, a member "@QFReqX" stands for the reply of that single request.
-StandInGameServer::Reply StandInGameServer::Compose(const std::string& api, JSONRef reqdata) {
-    Reply reply = SampleReply(api, reqdata);
-    for (const std::string& key : reply.retdata.Keys()) {
-        JSONObject& member = *reply.retdata.GetField(key);
-        if (!member.Str().starts_with("@QFReq")) continue;
-        Reply block = SampleReply(member.Str().substr(1), reqdata);
-        if (block.retcode != Code::SUCCESS) return block;
-        member = std::move(block.retdata);
+JSONObject StandInGameServer::Compose(const std::string& api, JSONRef reqdata, StandIn::Player& player) {
+    JSONObject reply = SingleReply(api, reqdata, player);
+    for (const std::string& key : reply.Keys()) {
+        JSONObject& member = *reply.GetField(key);
+        if (member.Str().starts_with("@QFReq") && key.starts_with("req_"))
+            member = SingleReply(member.Str().substr(1), reqdata, player);
     }
     return reply;
 }
 
-StandInGameServer::Reply StandInGameServer::SampleReply(const std::string& api, JSONRef reqdata) {
+JSONObject StandInGameServer::SingleReply(const std::string& api, JSONRef reqdata, StandIn::Player& player) {
     auto sample = Sample(api);
-    if (!sample) return {Code::NETWORK_FAIL};
-    StandInExchange exchange{.reqdata = reqdata, .now = *now_, .state = state_, .retdata = std::move(*sample)};
+    StandIn::Require(sample || StandInReply::Exists(api), Code::NETWORK_FAIL);
+    StandInExchange exchange{reqdata, player, *tables_, *accounts_, state_, sample.value_or(JSONObject::Object())};
+    PutOwnHeroes(exchange);
     StandInReply::Apply(api, exchange);
-    return {exchange.retcode, std::move(exchange.retdata)};
+    if (exchange.retdata.HasField("user_goods_state")) exchange.AnswerGoods();
+    return std::move(exchange.retdata);
 }
 
 std::optional<JSONObject> StandInGameServer::Sample(const std::string& api) const {

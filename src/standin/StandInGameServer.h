@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <deque>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -14,13 +15,19 @@
 
 #include "engine/io/HttpServer.h"
 #include "engine/text/JSONObject.h"
-#include "standin/StandInReply.h"
+#include "standin/StandInState.h"
 
 namespace gh {
 
+class StandInAccounts;
+struct GhRSC;
+namespace StandIn {
+class Player;
+}
+
 // A game server for a machine that has none: HTTPS on the loopback address, the real envelope and cipher. It answers a
-// request with its sample from content/replies/, amended by the request's StandInReply. It holds one session, which
-// the login opens, and refuses what does not belong to it. It serves from its own threads; call it from the main one.
+// request by its StandInReply from the player's record, or with its sample from content/replies/. It holds one
+// session, which the login opens, and refuses what does not belong to it. It serves from its own threads; call it from the main one.
 class StandInGameServer {
 public:
     // What can go wrong between the server's work and the client.
@@ -44,16 +51,20 @@ public:
 
     // Takes the packet key from the key file.
     StandInGameServer();
+    ~StandInGameServer();
 
     std::string Address() const;  // of its gateway
     // Makes this the gateway of all servers for the run, and lets its clock follow the engine's wall clock.
     void PointClientHere();
+    // Gives each of the public servers an address, and so players, of its own.
+    void TellServersApart();
     // One exchange without the network, for an HttpStandIn.
     HttpAnswer Serve(const HttpCall& call);
 
     // --- The session
 
-    std::string OpenSession();  // As the login does. Answers the session id; the numbering starts after 0.
+    // As the login does, for the player without a platform id. Answers the session id; the numbering starts after 0.
+    std::string OpenSession();
     void ExpireSession();
 
     // --- Telling it what to do
@@ -69,7 +80,10 @@ public:
     void SetDelay(float seconds);
     void SetVersionBits(JSONObject apiver);
 
-    // Reads or changes a record that the StandInReply rules work on.
+    // Reads or changes the player who logged in last, as a rule does.
+    void WithPlayer(const std::function<void(StandIn::Player&)>& change);
+    void WithAccounts(const std::function<void(StandInAccounts&)>& change);
+    // Reads or changes another record that the rules work on.
     template <class T, std::invocable<T&> Change>
     auto WithState(Change change) {
         const auto lock = http_.Lock();
@@ -89,18 +103,21 @@ private:
     };
 
     HttpAnswer Answer(const HttpCall& call);
-    JSONObject AnswerEnvelope(JSONObject envelope);
-    Reply Work(const std::string& api, JSONRef envelope);
+    JSONObject AnswerEnvelope(JSONObject envelope, std::string_view server);
+    Reply Work(const std::string& api, JSONRef envelope, std::string_view server);
     int32_t CheckSession(std::string_view api, JSONRef envelope);
     std::optional<Reply> TakeScripted(std::string_view api);
-    Reply Compose(const std::string& api, JSONRef reqdata);
-    Reply SampleReply(const std::string& api, JSONRef reqdata);
+    void Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change);
+    JSONObject Compose(const std::string& api, JSONRef reqdata, StandIn::Player& player);
+    JSONObject SingleReply(const std::string& api, JSONRef reqdata, StandIn::Player& player);
     std::optional<JSONObject> Sample(const std::string& api) const;
     std::string NewSession();
     HttpAnswer Spoil(HttpAnswer answer, Mishap mishap);
 
     const std::string key_;
     const std::filesystem::path sampleFolder_;
+    const std::unique_ptr<const GhRSC> tables_;
+    const std::unique_ptr<StandInAccounts> accounts_;
     const std::shared_ptr<std::atomic<int64_t>> now_;  // Shared with a frame hook, which may outlive the server.
 
     std::string sid_;  // empty without a session

@@ -1,7 +1,13 @@
 #include "standin/StandInReply.h"
 
+#include <limits>
+#include <map>
+#include <utility>
+
 namespace gh {
 namespace {
+
+using StandIn::Require;
 
 // Filled before main, and only read from then on.
 std::multimap<std::string, StandInReply::Rule, std::less<>>& Rules() {
@@ -9,10 +15,57 @@ std::multimap<std::string, StandInReply::Rule, std::less<>>& Rules() {
     return rules;
 }
 
+int64_t WholeNumber(JSONRef argument, int64_t least, int64_t most = std::numeric_limits<int64_t>::max()) {
+    Require(argument.Type() == JSONType::Number && least <= argument.Int64() && argument.Int64() <= most);
+    return argument.Int64();
+}
+
 }  // namespace
+
+int64_t StandInExchange::Id(std::string_view key) const {
+    return WholeNumber(reqdata[key], 0);
+}
+
+std::vector<int64_t> StandInExchange::Ids(std::string_view key) const {
+    Require(reqdata[key]->IsArray());
+    std::vector<int64_t> ids;
+    for (const JSONRef id : reqdata[key]) ids.push_back(WholeNumber(id, 0));
+    return ids;
+}
+
+int32_t StandInExchange::Number(std::string_view key, int32_t least, int32_t most) const {
+    return static_cast<int32_t>(WholeNumber(reqdata[key], least, most));
+}
+
+bool StandInExchange::Flag(std::string_view key) const {
+    return reqdata[key].Type() == JSONType::Bool ? reqdata[key].Bool() : Number(key, 0, 1) == 1;
+}
+
+const std::string& StandInExchange::Text(std::string_view key) const {
+    Require(reqdata[key].Type() == JSONType::String);
+    return reqdata[key].Str();
+}
+
+StandInExchange& StandInExchange::Answer(std::string_view key, JSONObject value) {
+    retdata.SetField(key, std::move(value));
+    return *this;
+}
+
+StandInExchange& StandInExchange::AnswerGains(std::string_view key) {
+    return Answer(key, StandIn::GoodsListsBlock(player, player.TakeGains()));
+}
+
+StandInExchange& StandInExchange::AnswerGoods() {
+    Answer("user_goods_state", StandIn::GoodsStateBlock(player));
+    return Answer("user_goods_resource_state", StandIn::ResourceStateBlock(player));
+}
 
 StandInReply::StandInReply(std::string_view api, Rule rule) {
     Rules().emplace(api, rule);
+}
+
+bool StandInReply::Exists(std::string_view api) {
+    return Rules().contains(api);
 }
 
 void StandInReply::Apply(std::string_view api, StandInExchange& exchange) {

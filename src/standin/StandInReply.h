@@ -1,51 +1,64 @@
 #pragma once
 
-#include <any>
 #include <cstdint>
-#include <map>
 #include <string>
 #include <string_view>
-#include <typeindex>
+#include <vector>
 
+#include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
+#include "standin/StandInState.h"
+#include "standin/player/Blocks.h"
+#include "standin/player/Player.h"
 
 namespace gh {
 
-// What the stand-in game server remembers of the player, as one record of each type. It outlives sessions.
-class StandInState {
-public:
-    template <class T>
-    T& Of() {
-        std::any& record = records_[typeid(T)];
-        return record.has_value() ? std::any_cast<T&>(record) : record.emplace<T>();
-    }
-
-private:
-    std::map<std::type_index, std::any> records_;
-};
+class StandInAccounts;
 
 // One request that the stand-in game server has accepted, and the reply that it is about to give.
 struct StandInExchange {
     JSONRef reqdata;
-    int64_t now;  // UTC
+    StandIn::Player& player;  // Before the login, a blank one that is not kept.
+    const GhRSC& tables;
+    StandInAccounts& accounts;
     StandInState& state;
-    JSONObject retdata;  // Starts as the request's sample reply.
-    int32_t retcode = 100;
+    JSONObject retdata;  // Starts as the request's sample reply, if it has one.
+
+    // --- The arguments. One that is missing, of another type or out of its range refuses the request.
+
+    int64_t Id(std::string_view key) const;  // 0 or more
+    std::vector<int64_t> Ids(std::string_view key) const;
+    int32_t Number(std::string_view key, int32_t least, int32_t most) const;
+    bool Flag(std::string_view key) const;
+    const std::string& Text(std::string_view key) const;
+
+    // --- The reply
+
+    StandInExchange& Answer(std::string_view key, JSONObject value);
+    // A thing of the player, or a list of them, as it is at this moment.
+    template <class Thing>
+    StandInExchange& AnswerThing(std::string_view key, const Thing& thing) {
+        return Answer(key, StandIn::Block(player, thing));
+    }
+    StandInExchange& AnswerGains(std::string_view key);  // What was granted, as a block of goods lists.
+    StandInExchange& AnswerGoods();                      // "user_goods_state" and "user_goods_resource_state"
 };
 
-// A reply that follows the player's acts. Stands in a .cpp file of src/standin:
+// The rule of one request. It stands in its feature's file of src/standin/rules/:
 //
-//     const StandInReply nickname("QFReqNicknameSetting", [](StandInExchange& exchange) {
-//         exchange.state.Of<Account>().nickname = exchange.reqdata["nickname"].Str();
+//     const StandInReply lockHero("QFReqUnitLock", [](StandInExchange& exchange) {
+//         exchange.player.heroes.At(exchange.Id("unit_id")).locked = exchange.Flag("lock");
 //     });
 //
-// It runs on the server's thread, so it must leave the engine, the log, the JSON pool and all of the client alone.
+// Whatever it raises refuses the request, and then nothing of it is kept. It runs on the server's thread, so it must
+// leave the engine, the log, the JSON pool and all of the client alone.
 class StandInReply {
 public:
     using Rule = void (*)(StandInExchange& exchange);
 
     StandInReply(std::string_view api, Rule rule);
 
+    static bool Exists(std::string_view api);
     // Runs the rules of that request. Features that add to one reply must not depend on each other's order.
     static void Apply(std::string_view api, StandInExchange& exchange);
 };

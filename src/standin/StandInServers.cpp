@@ -1,6 +1,7 @@
 #include "standin/StandInServers.h"
 
 #include "engine/base/Folders.h"
+#include "engine/io/Settings.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInRelease.h"
 
@@ -8,8 +9,11 @@ namespace gh {
 
 StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) : phone(StandInPhone::Install(player)) {
     game.PointClientHere();
-    game.WithState<StandInAccounts>(
-        [](StandInAccounts& accounts) { accounts.KeepIn(Folders::Get().data / "standin-accounts.json"); });
+    game.TellServersApart();
+    game.WithAccounts([](StandInAccounts& accounts) {
+        accounts.ChooseStartingPoint(Settings::Get("account", StandInAccounts::kNew));
+        accounts.KeepIn(Folders::Get().data / "standin-players");
+    });
     // Without anybody to answer, the question would block the way.
     game.WithState<StandInRelease>([offersServers](StandInRelease& release) { release.offersServers = offersServers; });
     content.TrustForThisRun();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstdlib>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -15,7 +16,8 @@
 //         std::vector<Gear> gear;
 //         template <class F> void Fields(F&& f) { CommonChat::Fields(f); f("unit_id", unit_id); f("gear", gear); }
 //     };
-// A field is a number, a truth value, an enumeration, a text, a record, or a vector or an optional of those.
+// A field is a number, a truth value, an enumeration, a text, a record, a JSONObject, or a vector, an optional or a map
+// of those. A map's keys are texts or whole numbers.
 
 namespace gh {
 
@@ -24,6 +26,9 @@ concept JSONRecord = requires(T record) { record.Fields([](std::string_view, aut
 
 template <class T>
 concept JSONOptional = std::same_as<T, std::optional<typename T::value_type>>;
+
+template <class T>
+concept JSONMap = requires { typename T::mapped_type; };
 
 template <class T>
 JSONObject ToJSON(const T& value) {
@@ -35,6 +40,15 @@ JSONObject ToJSON(const T& value) {
         return object;
     } else if constexpr (JSONOptional<T>) {
         return value ? ToJSON(*value) : JSONObject();
+    } else if constexpr (JSONMap<T>) {
+        auto object = JSONObject::Object();
+        for (const auto& [key, element] : value) {
+            if constexpr (std::integral<typename T::key_type>)
+                object.AddField(std::to_string(key), ToJSON(element));
+            else
+                object.AddField(key, ToJSON(element));
+        }
+        return object;
     } else if constexpr (std::convertible_to<T, JSONObject>) {
         return value;
     } else {
@@ -60,6 +74,17 @@ void ReadJSON(JSONRef json, T& value) {
         value = static_cast<T>(json.Int64());
     } else if constexpr (std::same_as<T, std::string>) {
         value = json.Str();
+    } else if constexpr (std::same_as<T, JSONObject>) {
+        value = *json;
+    } else if constexpr (JSONMap<T>) {
+        using Key = T::key_type;
+        value.clear();
+        for (const auto [key, item] : json.Members()) {
+            if constexpr (std::integral<Key>)
+                ReadJSON(item, value[static_cast<Key>(std::strtoll(key.c_str(), nullptr, 10))]);
+            else
+                ReadJSON(item, value[key]);
+        }
     } else {
         value.clear();
         for (const auto item : json) {

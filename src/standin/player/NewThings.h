@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+#include "standin/player/Goods.h"
+
+// How heroes, gear, pets, costumes and tickets come into being. Rules ask for them with Player::Grant.
+namespace gh::StandIn {
+
+class Player;
+
+bool IsThing(GoodsType type);
+
+// Gives the player a new thing from that row. The answer names it as UNIT, EQUIPMENT, JEWEL, RUNE, CARD, PET, COSTUME
+// or a ticket, with its id and its own row.
+Goods AddThing(Player& player, GoodsType type, int32_t rscId);
+
+}  // namespace gh::StandIn
