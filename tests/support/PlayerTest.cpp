@@ -1,0 +1,55 @@
+#include "support/PlayerTest.h"
+
+#include "app/LogoutSequence.h"
+#include "app/startup/NetInitHelper.h"
+#include "app/startup/QFReqLogin.h"
+#include "engine/base/Time.h"
+#include "net/QFServerManager.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "standin/StandInAccounts.h"
+#include "support/ClientModel.h"
+
+namespace gh {
+
+PlayerTest::PlayerTest(std::string_view startingPoint) : NetTest(WithoutSession()) {
+    server.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
+    LogIn();
+}
+
+void PlayerTest::LogIn() {
+    ConnectAccountPlatform();
+    QFServerManager::SetCountryCheckServer();
+    Send<QFReqLogin>();
+    LogoutSequence::ClearCaches();
+    const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
+    ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();
+    Send<QFReqGoodsState>();
+    server.TakeSeen();
+}
+
+void PlayerTest::Restart() {
+    const int64_t date = Time::WallClock();
+    NetTest::Restart();
+    Time::SetWallClock(date);
+    Connect();
+    LogIn();
+}
+
+void PlayerTest::ChangePlayer(const std::function<void(StandIn::Player&)>& change) {
+    server.WithPlayer(change);
+    Restart();
+}
+
+std::string PlayerTest::DifferencesAfterLogin() {
+    RunRequests();
+    const ClientModel::Values played = ClientModel::ReadAll();
+    Restart();
+    return ClientModel::Differences(played, ClientModel::ReadAll());
+}
+
+void PlayerTest::ExpectSameAfterLogin() {
+    const std::string differences = DifferencesAfterLogin();
+    EXPECT_TRUE(differences.empty()) << differences;
+}
+
+}  // namespace gh

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "standin/player/Player.h"
+#include "support/NetTest.h"
+
+namespace gh {
+
+// Fixture for whatever needs the player's heroes, gear and goods: the client has logged in and has read all that the
+// server tells, without the title and its downloads. No game state is current. content/accounts/README.md lists what
+// the two players own.
+//
+//     ChangePlayer([](StandIn::Player& player) { player.Grant({StandIn::GOLD, 500}); });
+//     Tap("Buy");
+//     ExpectSameAfterLogin();
+class PlayerTest : public NetTest {
+protected:
+    explicit PlayerTest(std::string_view startingPoint = "new");
+
+    // Ends the run, and logs the same player in again. The date stays.
+    void Restart();
+    // Changes the server's record, and restarts so that the client knows.
+    void ChangePlayer(const std::function<void(StandIn::Player&)>& change);
+
+    // The client's models (support/ClientModel.h) equal what a fresh login reads. It restarts, so it ends a test.
+    void ExpectSameAfterLogin();
+    std::string DifferencesAfterLogin();
+
+private:
+    void LogIn();
+};
+
+class SeasonedTest : public PlayerTest {
+protected:
+    SeasonedTest() : PlayerTest("seasoned") {}
+};
+
+}  // namespace gh

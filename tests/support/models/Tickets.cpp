@@ -1,0 +1,21 @@
+#include "features/items/QFAdvancesSoulTicketInstance.h"
+#include "features/items/QFEquipmentTicketInstance.h"
+#include "features/items/QFJewelTicketInstance.h"
+#include "features/items/QFPetTicketInstance.h"
+#include "features/items/QFRuneTicketInstance.h"
+#include "features/items/QFUnitTicketInstance.h"
+#include "features/items/TicketDB.h"
+#include "support/ClientModel.h"
+
+namespace gh {
+namespace {
+
+const ClientModel tickets("tickets", [] {
+    auto told = JSONObject::Object();
+    TicketDB::Instance().ForEachKind(
+        [&](const auto& kind) { told.Merge(ById(&kind, [](const auto& ticket) { return ticket.rsc_id; })); });
+    return told;
+});
+
+}  // namespace
+}  // namespace gh
