@@ -3,6 +3,7 @@
 #include "engine/base/Folders.h"
 #include "net/RequestKind.h"
 #include "player/UserDataManager.h"
+#include "standin/StandInReply.h"
 #include "support/NetTest.h"
 
 namespace gh {
@@ -25,7 +26,8 @@ protected:
 TEST_P(EveryRequestTest, ReadsItsSampleReply) {
     const RequestKind& kind = RequestKind::Named(GetParam());
     const auto sample = Folders::Get().content / "replies" / (kind.name + ".json");
-    ASSERT_TRUE(std::filesystem::exists(sample)) << sample << " is missing";
+    const bool hasRule = StandInReply::Exists(kind.name);
+    ASSERT_TRUE(hasRule || std::filesystem::exists(sample)) << sample << " is missing";
 
     auto reqdata = JSONObject::Object();
     if (kind.makeBlank) kind.makeBlank(reqdata);
@@ -33,7 +35,9 @@ TEST_P(EveryRequestTest, ReadsItsSampleReply) {
     ASSERT_TRUE(RunUntil([&] { return request->IsDone; }));
     Step();
 
-    EXPECT_TRUE(request->isSucces) << "code " << request->retCode;
+    // A rule may refuse blank arguments; its feature's tests send real ones.
+    const bool isRefused = hasRule && kind.needsArguments && request->retCode != ServerReturnCodes::NETWORK_FAIL;
+    EXPECT_TRUE(request->isSucces || isRefused) << "code " << request->retCode;
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryRequestTest, testing::ValuesIn(RequestNames()),

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "net/QFNetResult.h"
+#include "standin/StandInReply.h"
 #include "support/NetTest.h"
 
 namespace gh {

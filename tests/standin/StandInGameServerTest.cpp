@@ -4,6 +4,7 @@
 #include "net/PacketSecurity.h"
 #include "net/QFNetErrorCode.h"
 #include "net/QFSecManager.h"
+#include "standin/StandInReply.h"
 #include "support/EngineTest.h"
 
 namespace gh {

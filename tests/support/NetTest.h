@@ -23,7 +23,10 @@ class NetTest : public GameTest {
 protected:
     static constexpr int64_t kUserId = 1001;
 
+    struct WithoutSession {};
+
     NetTest();
+    explicit NetTest(WithoutSession) { Connect(); }
 
     // Points the client at the server. The constructor does both; after a Restart the test does.
     void Connect();

@@ -9,9 +9,7 @@
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
-#include "player/PlayerInfo.h"
-#include "player/UserDataManager.h"
-#include "support/NetTest.h"
+#include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
@@ -20,9 +18,9 @@ namespace {
 
 using testing::IsEmpty;
 
-// Every popup that has a class is opened in the village, read, and tapped wherever it can be. With the environment
+// Every popup that has a class is opened in the seasoned player's village, read, and tapped wherever it can be. With the environment
 // variable POPUP_PICTURES set to a folder, a picture of each goes there.
-class EveryPopupTest : public NetTest, public testing::WithParamInterface<SUB_GAME_STATE> {
+class EveryPopupTest : public SeasonedTest, public testing::WithParamInterface<SUB_GAME_STATE> {
 protected:
     EveryPopupTest() { EnterVillage(); }
 
@@ -42,8 +40,6 @@ protected:
         EXPECT_THAT(Missing::Take(), IsEmpty());
         if (Game::GameState == Game::PLAY_STATE && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL) return;
         Restart();
-        Connect();
-        OpenSession();
         EnterVillage();
     }
 
@@ -67,12 +63,9 @@ protected:
 
 private:
     static void EnterVillage() {
-        ConnectAccountPlatform();
         // A popup may log out, but what the title does then is not its business.
         GameStateTable::Instance().Put(Game::TITLE_STATE, std::make_unique<GameStateObject>());
         Game::GetGSO(Game::TITLE_STATE)->sceneName.clear();
-        PlayerInfo::username = "Mira";
-        UserDataManager::Load(PlayerInfo::username);
         Enter(Game::PLAY_STATE);
     }
 };

@@ -38,7 +38,7 @@ protected:
         JSONObject& progress = reply.AddField("tutorial_progress", JSONObject::Array());
         for (const TutorialType tutorial : tutorials)
             progress.Add(JSONObject::Object({{"tutorial_rsc_id", tutorial}, {"tutorial_done", 0}}));
-        servers->game.SetSample("QFReqTutorialState", reply);
+        servers->game.ReplyNext("QFReqTutorialState", reply);
         Resources::Provide("Scenes/SceneBattleMulti", Template::Parse("Battle", "battle"));
         Tap(kTouch);
     }

@@ -43,7 +43,7 @@ TEST_F(StartClientTest, LeadsANewGuestFromTheSplashToTheVillage) {
 }
 
 TEST_F(StartClientTest, ASecondStartFetchesNoFileAgainAndLogsTheSameGuestIn) {
-    servers->game.WithState<StandInAccounts>([](StandInAccounts& accounts) { accounts.LogIn(7); });
+    servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.LogIn("global", 7, 0); });
     RunToTitle();
     TouchAndRunToVillage();
     const int64_t guest = PlayerInfo::guest_uid;

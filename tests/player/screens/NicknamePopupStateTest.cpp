@@ -10,6 +10,7 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqInitializeUser.h"
 #include "standin/StandInAccounts.h"
+#include "standin/player/Player.h"
 #include "support/NetTest.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
@@ -87,10 +88,10 @@ TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {
     RunRequests();
 
     EXPECT_EQ(PlayerInfo::username, "Abcdefghijkl");
-    EXPECT_EQ(UserStat::MyStat().Crystal(), 650);
+    EXPECT_EQ(UserStat::MyStat().Crystal(), 370);
     UserDataManager::Load("Abcdefghijkl");
     EXPECT_EQ(UserDataManager::CurrentUserData()->lastConnectTime(), 77);
-    EXPECT_THAT(PopupText("Popup/Text_Product"), AllOf(HasSubstr("Crystal"), HasSubstr("300")));
+    EXPECT_THAT(PopupText("Popup/Text_Product"), AllOf(HasSubstr("Crystal"), HasSubstr("20")));
     EXPECT_THAT(TakeSounds(), Contains("General_PopUp_Good"));
 
     Tap("Popup/Button");
@@ -98,11 +99,8 @@ TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {
 }
 
 TEST_F(NicknamePopupStateTest, ANameThatIsTakenLeavesThePlayerAnotherTry) {
-    server.WithState<StandInAccounts>([](StandInAccounts& accounts) {
-        accounts.LogIn(1);
-        accounts.Rename("Wren");
-        accounts.LogIn(2);
-    });
+    server.WithPlayer([](StandIn::Player& other) { other.nickname = "Wren"; });
+    server.WithAccounts([](StandInAccounts& accounts) { accounts.LogIn("", 2, 0); });
     Type("Wren");
     Finger::Done();
     RunRequests();

@@ -19,7 +19,7 @@ JSONObject TellOptions(const std::vector<EquipmentOption>& options) {
 // clang-format off
 JSONObject TellEquipment(const QFEquipmentInstance& piece) {
     auto sockets = JSONObject::Array();
-    for (const Socket& socket : piece.SOCKETS) sockets.Add(JSONObject::Array({socket.shape, IdOf(socket.jewel)}));
+    for (const Socket& socket : piece.jewel_socket) sockets.Add(JSONObject::Array({socket.shape, IdOf(socket.jewel)}));
     return JSONObject::Object({
         {"row", piece.rsc_id}, {"power-up", piece.powerup_lv}, {"transcends", piece.transcend_count},
         {"locked", piece.isLock}, {"worn", piece.isMounted}, {"sockets", sockets},
