@@ -42,15 +42,15 @@ TEST_F(CombinedRequestsTest, ANewGuestHasHeroesGearAndAPartyUntilTheLogout) {
     EXPECT_EQ(storyParty.MemberCount(), 3);
     for (const PartySlot& slot : storyParty.partySlotList)
         EXPECT_EQ(slot.IsExistUnit(), UnitManager::IsExist(slot.unit_id, kUserId));
-    const auto leader = UnitManager::GetUnit(1, kUserId);
+    const auto leader = UnitManager::GetUnit(101, kUserId);
     ASSERT_TRUE(leader->RSC() && leader->equiped_weapon);
     EXPECT_TRUE(leader->equiped_weapon->jewel_socket.at(0).jewel && leader->equipedRuneList.at(0));
     EXPECT_TRUE(Game::petManager().MyPetDB.GetQFPetInstanceById(storyParty.pet_id));
-    EXPECT_TRUE(QFTicketManager::GetUnitTicket(1));
+    EXPECT_TRUE(QFTicketManager::GetUnitTicket(7001));
 
     LogoutSequence::ForgetAccountData();
-    EXPECT_FALSE(UnitManager::IsExist(1, kAnyOwner) || EquipmentManager::IsExist(1, kAnyOwner) ||
-                 QFTicketManager::GetUnitTicket(1) || Game::petManager().MyPetDB.GetQFPetInstanceById(1));
+    EXPECT_FALSE(UnitManager::IsExist(101, kAnyOwner) || EquipmentManager::IsExist(1001, kAnyOwner) ||
+                 QFTicketManager::GetUnitTicket(7001) || Game::petManager().MyPetDB.GetQFPetInstanceById(5001));
     EXPECT_EQ(storyParty.MemberCount(), 0);
 }
 

@@ -1,0 +1,110 @@
+#include "standin/StandInAccounts.h"
+
+#include "engine/base/Folders.h"
+#include "engine/io/Files.h"
+#include "features/heroes/UnitManager.h"
+#include "net/QFNetwork.h"
+#include "player/UserStat.h"
+#include "player/requests/QFReqInitializeUser.h"
+#include "standin/player/Player.h"
+#include "support/NearlyFullDisk.h"
+#include "support/StartupTest.h"
+
+namespace gh::StandIn {
+namespace {
+
+struct Diary {
+    static constexpr std::string_view kName = "diary";
+
+    std::map<int32_t, std::string> pages;
+
+    void Fields(auto&& f) { f("pages", pages); }
+};
+
+class StandInAccountsTest : public GameTest {
+protected:
+    StandInAccountsTest() { StartServer(); }
+
+    static std::filesystem::path Folder() { return Folders::Get().data / "players"; }
+
+    void StartServer() {
+        server.emplace();
+        server->WithAccounts([](StandInAccounts& accounts) { accounts.KeepIn(Folder()); });
+    }
+
+    // Answers the user id and the gold.
+    std::pair<int64_t, int64_t> LogIn(std::string_view gateway, int64_t uid, std::string_view start = "new") {
+        server->WithAccounts([&](StandInAccounts& accounts) {
+            accounts.ChooseStartingPoint(start);
+            accounts.LogIn(gateway, uid, 0);
+        });
+        std::pair<int64_t, int64_t> seen;
+        server->WithPlayer([&](Player& player) { seen = {player.user_id, player.Amount(GOLD)}; });
+        return seen;
+    }
+
+    void Earn(int64_t gold) {
+        server->WithPlayer([gold](Player& player) {
+            player.Grant({GOLD, gold});
+            player.Of<Diary>().pages[7] = "earned";
+        });
+    }
+
+    std::optional<StandInGameServer> server;
+};
+
+using testing::Pair;
+
+TEST_F(StandInAccountsTest, AChangeOutlastsTheServerAndBelongsToOneAccountOnOneServer) {
+    LogIn("global", 1);
+    Earn(5);
+    StartServer();
+    EXPECT_THAT(LogIn("global", 2), Pair(1002, 25000));
+    EXPECT_THAT(LogIn("korea", 1), Pair(1003, 25000));
+    EXPECT_THAT(LogIn("global", 1, "seasoned"), Pair(1004, 5000000));
+    EXPECT_THAT(LogIn("global", 1), Pair(1001, 25005));
+    server->WithPlayer([](Player& player) { EXPECT_EQ(player.Of<Diary>().pages[7], "earned"); });
+    EXPECT_THROW(LogIn("global", 1, "../accounts/new"), ArgumentError);
+}
+
+TEST_F(StandInAccountsTest, AChangeThatCannotBeWrittenIsNotMade) {
+    LogIn("global", 1);
+    {
+        const NearlyFullDisk disk(100);
+        EXPECT_THROW(Earn(5), FileError);
+    }
+    EXPECT_THAT(LogIn("global", 1), Pair(1001, 25000));
+    StartServer();
+    EXPECT_THAT(LogIn("global", 1), Pair(1001, 25000));
+}
+
+TEST_F(StandInAccountsTest, ADamagedRecordIsSetAsideAndTold) {
+    LogIn("global", 1);
+    const std::string half = Files::ReadText(Folder() / "1001.json")->substr(0, 500);
+    Files::WriteText(Folder() / "1001.json", half);
+    StartServer();
+    EXPECT_THAT(Logged(), testing::Contains(testing::HasSubstr("1001.damaged")));
+    StartServer();
+    EXPECT_THAT(LogIn("global", 1), Pair(1002, 25000));
+    EXPECT_EQ(Files::ReadText(Folder() / "1001.damaged"), half);
+}
+
+class StandInResetTest : public StartupTest {};
+
+TEST_F(StandInResetTest, ASeasonedPlayerWhoResetsTheAccountBeginsAnew) {
+    servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("seasoned"); });
+    RunToTitle();
+    TouchAndRunToVillage();
+    EXPECT_EQ(UserStat::MyStat().Level(), 50);
+    EXPECT_EQ(UserStat::MyStat().Gold(), 5000000);
+
+    QFNetwork::RequestPacket<QFReqInitializeUser>();
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
+    RunToVillage();
+    EXPECT_EQ(UserStat::MyStat().Level(), 1);
+    EXPECT_EQ(UserStat::MyStat().Gold(), 25000);
+    EXPECT_EQ(UnitManager::GetUnitDic(StandInAccounts::kFirstUserId)->Count(), 4);
+}
+
+}  // namespace
+}  // namespace gh::StandIn

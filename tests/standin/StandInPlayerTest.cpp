@@ -1,0 +1,196 @@
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleResult.h"
+#include "engine/base/Time.h"
+#include "features/heroes/UnitManager.h"
+#include "features/pets/QFPetManager.h"
+#include "net/PacketSecurity.h"
+#include "net/QFSecManager.h"
+#include "net/replies/CommonPacket.h"
+#include "player/PlayerInfo.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "standin/StandInReply.h"
+#include "support/PlayerTest.h"
+
+namespace gh::StandIn {
+namespace {
+
+Goods GoodsOf(JSONRef json) {
+    return FromJSON<Goods>(*json);
+}
+
+// Gives before it takes, so that a refusal has something to undo.
+const StandInReply barter("Barter", [](StandInExchange& exchange) {
+    exchange.player.Grant(GoodsOf(exchange.reqdata["reward"]));
+    exchange.player.Spend(GoodsOf(exchange.reqdata["price"]));
+    exchange.AnswerGains("gains").AnswerGoods();
+});
+
+struct Barter : IProtocol {
+    static void MakePacket(JSONObject& json, Goods price, Goods reward) {
+        json.AddField("price", ToJSON(price));
+        json.AddField("reward", ToJSON(reward));
+    }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override {
+        std::vector<QFGoodsTypeInstance> gains;
+        CommonPacket::ParserSub__goods_itemlist(gains, json["gains"], false);
+        netResult.outputs["entries"] = static_cast<int32_t>(gains.size());
+        QFReqGoodsState().ReceivePacket(json, netResult);
+    }
+};
+
+class StandInPlayerTest : public PlayerTest {
+protected:
+    PlayerRecord Record() {
+        PlayerRecord record;
+        server.WithPlayer([&](Player& player) { record = player; });
+        return record;
+    }
+
+    // Past the client, whose error dialogs would hold the queue.
+    JSONObject Ask(std::string_view api, std::string_view reqdata) {
+        const auto envelope = JSONObject::Object({{"api", api},
+                                                  {"sid", QFNetwork::server_sid},
+                                                  {"seq", ++QFNetwork::server_Sequence},
+                                                  {"reqdata", JSONObject::Parse(reqdata)}});
+        const Bytes body = ToBytes(PacketSecurity::Encrypt(envelope.Print(), QFSecManager::aes_key));
+        const HttpAnswer answer = server.Serve({.method = "POST", .address = server.Address(), .body = body});
+        return JSONObject::Parse(PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key).value());
+    }
+};
+
+TEST_F(StandInPlayerTest, WhateverIsGrantedReachesTheClientAndIsThereAtTheNextLogin) {
+    std::vector<Goods> rewards = {
+        {UNIT_APPOINT, 2, 10009},    {UNIT_APPOINT_FIXED, 1, 2},    {EQUIPMENT_APPOINT, 2, 1605},
+        {JEWEL_APPOINT, 1, 303},     {JEWEL_APPOINT_FIXED, 1, 1},   {EQUIPMENT_APPOINT_FIXED, 1, 1},
+        {RUNE_APPOINT, 1, 102},      {RUNE_FIXED, 1, 1},            {CARD_APPOINT, 1, 10002},
+        {CARD_FIXED, 1, 1},          {CARD_TICKET, 1, 1},           {COSTUME_APPOINT, 1, 1},
+        {UNIT_TICKET, 2, 2},         {RUNE_TICKET, 1, 1},           {UNIT_FRAGMENT, 1, 1},
+        {CARD_INSTANT, 1, 5001},     {ADVANCES_SOUL_APPOINT, 1, 2}, {BOOSTER_GOLD, 1, 2},
+        {ADVANCES_SOUL_BOX, 1, 6001}};
+    for (const Currency& currency : Currency::All()) rewards.push_back({currency.type, 1});
+    for (const Goods& reward : rewards) {
+        SCOPED_TRACE(static_cast<int>(reward.type));
+        const auto request = Send<Barter>(Goods{GOLD, 100}, reward);
+        ASSERT_TRUE(request->isSucces) << request->retCode;
+        EXPECT_EQ(*request->Output<int32_t>("entries"), reward.amount);
+    }
+    EXPECT_EQ(UserStat::MyStat().Gold(), 25001 - 100 * std::ssize(rewards));
+    EXPECT_EQ(UnitManager::GetUnit(10003, kUserId)->lv, 10);
+    ExpectSameAfterLogin();
+    EXPECT_EQ(UserStat::MyStat().GetBoosterRatio(BOOSTER_GOLD), 15);
+}
+
+TEST_F(StandInPlayerTest, ABattlesRewardTellsTheSameGains) {
+    JSONObject block;
+    server.WithPlayer([&](Player& player) {
+        for (const Goods& drop : {Goods{UNIT_APPOINT, 1, 10006}, {EQUIPMENT_APPOINT, 1, 1101}, {JEWEL_TICKET, 1, 1},
+                                  {UNIT_FRAGMENT, 3, 1}, {POWERUP_STONE_BREAKOUT, 2, 68001}, {GOLD, 40}})
+            player.Grant(drop);
+        block = BattleRewardBlock(player, player.TakeGains());
+    });
+    BattleResult result;
+    CommonPacket::ParserSub__battle_result_reward(block, result);
+    Send<QFReqGoodsState>();
+    EXPECT_EQ(block.Count(), 6);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StandInPlayerTest, ARefusedRequestHasItsCodeAndChangesNothing) {
+    const auto priced = [](std::string_view price) {
+        return R"({"reward": {"type": 33, "rsc_id": 1605, "amount": 1}, "price": )" + std::string(price) + "}";
+    };
+    const struct {
+        std::string_view api;
+        std::string reqdata;
+        int32_t code;
+    } cases[] = {
+        {"Barter", priced(R"({"type": 1, "amount": 351})"), 1200},
+        {"Barter", priced(R"({"type": 3, "amount": 41})"), 1204},
+        {"Barter", priced(R"({"type": 37, "rsc_id": 1, "amount": 6})"), 1209},
+        {"Barter", priced(R"({"type": 32, "rsc_id": 1, "amount": 2})"), 1074},
+        {"Barter", priced(R"({"type": 2, "amount": -5})"), kBadRequest},
+        {"Barter", R"({"reward": {"type": 2, "amount": 5}})", kBadRequest},
+        {"Barter", R"({"reward": {"type": 31, "rsc_id": 77, "amount": 1}, "price": {}})", kBadRequest},
+        {"QFReqNicknameSetting", R"({"nickname": 5})", kBadRequest},
+        {"QFReqUnitBossSetting", R"({"setting_type": 3})", kBadRequest},
+        {"QFReqUnitBossSetting", R"({"setting_type": 1, "unit_id_representative": 9})", 1016},
+        {"QFReqUnitBossSetting", R"({"setting_type": 2, "unit_id_list_town_party": [101, 101]})", 6255},
+        {"QFReqPartyListSetting", R"({"party": [{"partyid": 30}]})", 1002},
+        {"QFReqPartyListSetting", R"({"party": [{"partyid": 1, "member": [1], "pet_id": 0, "frd_idx": 0}]})", kBadRequest},
+    };
+    const PlayerRecord before = Record();
+    for (const auto& [api, reqdata, code] : cases) {
+        const JSONObject reply = Ask(api, reqdata);
+        EXPECT_EQ(reply["retcode"].Int32(), code) << reqdata;
+        EXPECT_TRUE(Record() == before) << reqdata;
+    }
+}
+
+TEST_F(StandInPlayerTest, PointsGrowBackAsTheClientCountsThem) {
+    const UserStat& stat = UserStat::MyStat();
+    const auto wait = [](int64_t seconds) {
+        Time::SkipRealtime(seconds);
+        Step();
+        UserStat::MyStat().UpdateStat();
+    };
+    wait(1000);  // Above the limit, this earns nothing.
+    Send<Barter>(Goods{ACTION_POINT, 35}, Goods{});
+    Send<Barter>(Goods{AUTO_PLAY, 30}, Goods{});
+    wait(2 * 300 + 290);
+    EXPECT_EQ(stat.Energy(), 7);
+    Send<Barter>(Goods{ACTION_POINT, 7}, Goods{});
+    wait(20);
+    EXPECT_EQ(stat.Energy(), 1);
+    wait(2 * 86400);
+    EXPECT_EQ(stat.Energy(), 20);
+    EXPECT_EQ(stat.AutoPlayP(), 40);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StandInPlayerTest, WhatIsDiscardedLeavesEveryPlace) {
+    ChangePlayer([](Player& player) {
+        for (const int64_t id : {103, 2001, 3001, 5001}) player.Discard(id);
+    });
+    const PlayerRecord record = Record();
+    EXPECT_EQ(record.parties.at(1), (SavedParty{.members = {0, 0, 0, 0, 101, 0, 0, 102, 0}}));
+    EXPECT_THAT(record.village_heroes, testing::ElementsAre(101, 102));
+    EXPECT_EQ(record.heroes.At(101).rune1, 0);
+    EXPECT_EQ(record.equipment.At(1001).sockets.at(0).jewel, 0);
+    EXPECT_TRUE(record.equipment.Find(1002));
+}
+
+TEST_F(StandInPlayerTest, ASampleTellsThePlayersOwnGoodsAndHeroes) {
+    server.SetSample("Unruled", JSONObject::Parse(R"({"user_goods_state": {"gold": 1},
+        "unit": {"unit_id": 1, "level_now": 9},
+        "list": [{"unit_id": 103, "level_now": 9}, {"unit_id": 55, "level_now": 9}]})"));
+    const JSONObject reply = Ask("Unruled", R"({"unit_id": 102})");
+    const JSONRef data = reply["retdata"];
+    EXPECT_EQ(data["user_goods_state"]["gold"].Int32(), 25000);
+    EXPECT_EQ(data["unit"]["unit_rsc_id"].Int32(), 10002);
+    EXPECT_EQ(data["list"][0]["level_now"].Int32(), 1);
+    EXPECT_EQ(data["list"][1]["level_now"].Int32(), 9);
+}
+
+TEST_F(StandInPlayerTest, TheComparisonWithALoginNamesWhatDiffers) {
+    UnitManager::GetUnit(102, kUserId)->isLock = true;
+    UserStat::MyStat().SetGold(7);
+    EXPECT_EQ(DifferencesAfterLogin(),
+              "goods/gold: the client had 7, a login reads 25000\n"
+              "heroes/102/locked: the client had true, a login reads false\n");
+}
+
+TEST_F(SeasonedTest, TheSeasonedPlayerArrivesWhole) {
+    EXPECT_EQ(UserStat::MyStat().Level(), 50);
+    EXPECT_EQ(UnitManager::GetUnitDic(kUserId)->Count(), 120);
+    const auto fitted = UnitManager::GetUnit(112, kUserId);
+    EXPECT_EQ(fitted->lv, fitted->max_lv);
+    EXPECT_TRUE(fitted->equiped_weapon && fitted->equiped_armor && fitted->equiped_accessory && fitted->equiped_card);
+    EXPECT_TRUE(Game::petManager().MyPetDB.GetQFPetInstanceById(5004));
+    EXPECT_FALSE(PlayerInfo::isTutorial());
+    EXPECT_EQ(PlayerInfo::username, "Veteran1001");
+}
+
+}  // namespace
+}  // namespace gh::StandIn
