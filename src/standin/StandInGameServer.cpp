@@ -61,7 +61,8 @@ void PutOwnHeroes(StandInExchange& exchange) {
     for (const std::string& key : exchange.retdata.Keys()) {
         JSONObject& member = *exchange.retdata.GetField(key);
         PutOwnHero(exchange.player, member, askedId);
-        for (int i = 0; member.IsArray() && i < member.Count(); ++i) PutOwnHero(exchange.player, *member.GetElement(i), 0);
+        for (int i = 0; member.IsArray() && i < member.Count(); ++i)
+            PutOwnHero(exchange.player, *member.GetElement(i), 0);
     }
 }
 

@@ -27,7 +27,8 @@ class Player;
 
 // A game server for a machine that has none: HTTPS on the loopback address, the real envelope and cipher. It answers a
 // request by its StandInReply from the player's record, or with its sample from content/replies/. It holds one
-// session, which the login opens, and refuses what does not belong to it. It serves from its own threads; call it from the main one.
+// session, which the login opens, and refuses what does not belong to it. It serves from its own threads; call it from
+// the main one.
 class StandInGameServer {
 public:
     // What can go wrong between the server's work and the client.

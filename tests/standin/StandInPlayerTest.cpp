@@ -61,14 +61,16 @@ protected:
 };
 
 TEST_F(StandInPlayerTest, WhateverIsGrantedReachesTheClientAndIsThereAtTheNextLogin) {
-    std::vector<Goods> rewards = {
-        {UNIT_APPOINT, 2, 10009},    {UNIT_APPOINT_FIXED, 1, 2},    {EQUIPMENT_APPOINT, 2, 1605},
-        {JEWEL_APPOINT, 1, 303},     {JEWEL_APPOINT_FIXED, 1, 1},   {EQUIPMENT_APPOINT_FIXED, 1, 1},
-        {RUNE_APPOINT, 1, 102},      {RUNE_FIXED, 1, 1},            {CARD_APPOINT, 1, 10002},
-        {CARD_FIXED, 1, 1},          {CARD_TICKET, 1, 1},           {COSTUME_APPOINT, 1, 1},
-        {UNIT_TICKET, 2, 2},         {RUNE_TICKET, 1, 1},           {UNIT_FRAGMENT, 1, 1},
-        {CARD_INSTANT, 1, 5001},     {ADVANCES_SOUL_APPOINT, 1, 2}, {BOOSTER_GOLD, 1, 2},
-        {ADVANCES_SOUL_BOX, 1, 6001}};
+    std::vector<Goods> rewards = {{UNIT_APPOINT, 2, 10009},      {UNIT_APPOINT_FIXED, 1, 2},
+                                  {EQUIPMENT_APPOINT, 2, 1605},  {JEWEL_APPOINT, 1, 303},
+                                  {JEWEL_APPOINT_FIXED, 1, 1},   {EQUIPMENT_APPOINT_FIXED, 1, 1},
+                                  {RUNE_APPOINT, 1, 102},        {RUNE_FIXED, 1, 1},
+                                  {CARD_APPOINT, 1, 10002},      {CARD_FIXED, 1, 1},
+                                  {CARD_TICKET, 1, 1},           {COSTUME_APPOINT, 1, 1},
+                                  {UNIT_TICKET, 2, 2},           {RUNE_TICKET, 1, 1},
+                                  {UNIT_FRAGMENT, 1, 1},         {CARD_INSTANT, 1, 5001},
+                                  {ADVANCES_SOUL_APPOINT, 1, 2}, {BOOSTER_GOLD, 1, 2},
+                                  {ADVANCES_SOUL_BOX, 1, 6001}};
     for (const Currency& currency : Currency::All()) rewards.push_back({currency.type, 1});
     for (const Goods& reward : rewards) {
         SCOPED_TRACE(static_cast<int>(reward.type));
@@ -85,8 +87,12 @@ TEST_F(StandInPlayerTest, WhateverIsGrantedReachesTheClientAndIsThereAtTheNextLo
 TEST_F(StandInPlayerTest, ABattlesRewardTellsTheSameGains) {
     JSONObject block;
     server.WithPlayer([&](Player& player) {
-        for (const Goods& drop : {Goods{UNIT_APPOINT, 1, 10006}, {EQUIPMENT_APPOINT, 1, 1101}, {JEWEL_TICKET, 1, 1},
-                                  {UNIT_FRAGMENT, 3, 1}, {POWERUP_STONE_BREAKOUT, 2, 68001}, {GOLD, 40}})
+        for (const Goods& drop : {Goods{UNIT_APPOINT, 1, 10006},
+                                  {EQUIPMENT_APPOINT, 1, 1101},
+                                  {JEWEL_TICKET, 1, 1},
+                                  {UNIT_FRAGMENT, 3, 1},
+                                  {POWERUP_STONE_BREAKOUT, 2, 68001},
+                                  {GOLD, 40}})
             player.Grant(drop);
         block = BattleRewardBlock(player, player.TakeGains());
     });
@@ -118,7 +124,8 @@ TEST_F(StandInPlayerTest, ARefusedRequestHasItsCodeAndChangesNothing) {
         {"QFReqUnitBossSetting", R"({"setting_type": 1, "unit_id_representative": 9})", 1016},
         {"QFReqUnitBossSetting", R"({"setting_type": 2, "unit_id_list_town_party": [101, 101]})", 6255},
         {"QFReqPartyListSetting", R"({"party": [{"partyid": 30}]})", 1002},
-        {"QFReqPartyListSetting", R"({"party": [{"partyid": 1, "member": [1], "pet_id": 0, "frd_idx": 0}]})", kBadRequest},
+        {"QFReqPartyListSetting", R"({"party": [{"partyid": 1, "member": [1], "pet_id": 0, "frd_idx": 0}]})",
+         kBadRequest},
     };
     const PlayerRecord before = Record();
     for (const auto& [api, reqdata, code] : cases) {

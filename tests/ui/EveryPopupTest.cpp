@@ -18,8 +18,8 @@ namespace {
 
 using testing::IsEmpty;
 
-// Every popup that has a class is opened in the seasoned player's village, read, and tapped wherever it can be. With the environment
-// variable POPUP_PICTURES set to a folder, a picture of each goes there.
+// Every popup that has a class is opened in the seasoned player's village, read, and tapped wherever it can be. With
+// the environment variable POPUP_PICTURES set to a folder, a picture of each goes there.
 class EveryPopupTest : public SeasonedTest, public testing::WithParamInterface<SUB_GAME_STATE> {
 protected:
     EveryPopupTest() { EnterVillage(); }

@@ -121,7 +121,8 @@ JSONObject Block(const Player&, const OwnedCostume& costume) {
 }
 
 JSONObject Block(const Player&, const OwnedTicket& ticket) {
-    return JSONObject::Object({{"ticket_id", ticket.id}, {"ticket_type", ticket.type}, {"ticket_rsc_id", ticket.rsc_id}});
+    return JSONObject::Object(
+        {{"ticket_id", ticket.id}, {"ticket_type", ticket.type}, {"ticket_rsc_id", ticket.rsc_id}});
 }
 
 JSONObject IdListBlock(std::string_view key, std::span<const int64_t> ids) {
@@ -151,7 +152,8 @@ JSONObject ResourceStateBlock(const Player& player) {
 JSONObject SoulsBlock(const Player& player) {
     auto list = JSONObject::Array();
     for (const Goods& stock : player.stocks) {
-        if (stock.type == ADVANCES_SOUL) list.Add(JSONObject::Object({{"rsc_id", stock.rsc_id}, {"count", stock.amount}}));
+        if (stock.type == ADVANCES_SOUL)
+            list.Add(JSONObject::Object({{"rsc_id", stock.rsc_id}, {"count", stock.amount}}));
     }
     return list;
 }

@@ -36,8 +36,12 @@ Goods NewHero(Player& player, int32_t rscId) {
 
 Goods FixedHero(Player& player, int32_t fixedId) {
     const FixedUnitInfo& row = player.tables.fixed_unit_info->tDic.At(fixedId);
-    OwnedHero hero{.rsc_id = row.unit_rsc_id, .quality = row.quality, .powerup = row.powerup_lv,
-                   .breakouts = row.breakout, .bless = row.bless, .bless_active = row.bless,
+    OwnedHero hero{.rsc_id = row.unit_rsc_id,
+                   .quality = row.quality,
+                   .powerup = row.powerup_lv,
+                   .breakouts = row.breakout,
+                   .bless = row.bless,
+                   .bless_active = row.bless,
                    .advanced = row.advanced_skill};
     player.SetLevel(hero, row.lv);
     return Keep(player, UNIT, player.heroes, hero);
@@ -88,15 +92,19 @@ Goods NewRune(Player& player, int32_t rscId) {
 Goods FixedRune(Player& player, int32_t fixedId) {
     const FixedRuneInfo& row = player.tables.fixed_rune_info->tDic.At(fixedId);
     return Keep(player, RUNE, player.runes,
-                {.rsc_id = row.rune_rsc_id, .rarity = row.rarity, .level = std::max(row.powerup_lv, 1),
-                 .exp = row.experience, .blessing = {row.blessing1_type, row.blessing1_capacity},
+                {.rsc_id = row.rune_rsc_id,
+                 .rarity = row.rarity,
+                 .level = std::max(row.powerup_lv, 1),
+                 .exp = row.experience,
+                 .blessing = {row.blessing1_type, row.blessing1_capacity},
                  .curse = {row.curse1_type, row.curse1_capacity}});
 }
 
 Goods CardWith(Player& player, int32_t heroRscId, int32_t skill, std::vector<Bonus> options = {}) {
     return Keep(player, CARD, player.cards,
                 {.rsc_id = player.tables.unit->dic.At(heroRscId).unit_rsc_id,
-                 .rarity = player.tables.card_awakend_skill_info->tDic.At(skill).rarity, .skill = skill,
+                 .rarity = player.tables.card_awakend_skill_info->tDic.At(skill).rarity,
+                 .skill = skill,
                  .options = std::move(options)});
 }
 

@@ -57,7 +57,8 @@ const StandInReply memberExists("QFReqVanePRZCheck", [](StandInExchange& exchang
 });
 
 const StandInReply promote("QFReqVanePRZRegist", [](StandInExchange& exchange) {
-    const int64_t guest = exchange.Id("guest_uid"), member = exchange.Id("candidate_uid"), kept = exchange.Id("use_uid");
+    const int64_t guest = exchange.Id("guest_uid"), member = exchange.Id("candidate_uid"),
+                  kept = exchange.Id("use_uid");
     Require(kept == guest || kept == member);
     exchange.accounts.Promote(guest, member, kept);
 });

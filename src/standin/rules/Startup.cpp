@@ -23,8 +23,7 @@ const StandInReply combineVersion("QFReqCombineVersion", NameContentServer);
 const StandInReply dataVersion("QFReqGetRscVersion", [](StandInExchange& exchange) {
     const int32_t version = exchange.state.Of<StandInRelease>().staticDataVersion;
     if (version == 0) return;
-    exchange.Answer("version",
-                              JSONObject::Array({JSONObject::Object({{"name", "version"}, {"ver", version}})}));
+    exchange.Answer("version", JSONObject::Array({JSONObject::Object({{"name", "version"}, {"ver", version}})}));
 });
 
 }  // namespace

@@ -19,7 +19,8 @@ void PlaceInVillage(Player& player, const std::vector<int64_t>& heroIds) {
     Require(std::ssize(heroIds) <= player.tables.general->unit_boss_count, Code::FAILURE_UNIT_BOSS_LIMIT_EXCESS);
     std::set<int32_t> kinds;
     for (const int64_t id : heroIds)
-        Require(kinds.insert(player.heroes.At(id).rsc_id).second, Code::FAILURE_UNIT_BOSS_SETTING_DUPLICATED_UNIT_RSC_ID);
+        Require(kinds.insert(player.heroes.At(id).rsc_id).second,
+                Code::FAILURE_UNIT_BOSS_SETTING_DUPLICATED_UNIT_RSC_ID);
     player.village_heroes = heroIds;
 }
 

@@ -1,6 +1,6 @@
-#include "battle/hero/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/cards/QFCardInstance.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/runes/QFRuneInstance.h"
