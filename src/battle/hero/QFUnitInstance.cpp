@@ -1,11 +1,12 @@
 #include "battle/hero/QFUnitInstance.h"
 
-#include <algorithm>
-
 #include "app/Game.h"
 #include "battle/hero/UnitSys.h"
-#include "data/schema/GeneralRows.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/base/Error.h"
+#include "player/UserStat.h"
 
 namespace gh {
 
@@ -13,11 +14,29 @@ const Unit* QFUnitInstance::RSC() const {
     return UnitSys::GetRSC(rsc_id);
 }
 
+const Unit& QFUnitInstance::Row() const {
+    return Game::RSC().unit->dic.At(rsc_id);
+}
+
 void QFUnitInstance::SetRSC_ID(int32_t rscId) {
     rsc_id = rscId;
     const Unit* row = RSC();
     advancedSkillType =
         row ? static_cast<Unit::AdvancedSkillType>(row->advanced_skill_type) : Unit::AdvancedSkillType::NONE;
+}
+
+std::string QFUnitInstance::GetName() const {
+    return Bless_Cnt() < 1 ? Row().field_name : "[#FFFA5AFF]" + Row().field_name;
+}
+
+bool QFUnitInstance::MyUnit() const {
+    return user_id == UserStat::MyStat().Userid;
+}
+
+bool QFUnitInstance::IsBoss() const {
+    const Unit& row = Row();
+    return row.IsWorldBoss() || row.IsRuneBoss() || row.IsPetBoss() || row.IsTowerHellBoss() ||
+           row.IsMyEquipmenBoss() || row.IsAdvanceBoss() || row.IsWorldRaidBoss();
 }
 
 void QFUnitInstance::Clear() {
@@ -28,10 +47,10 @@ void QFUnitInstance::Clear() {
     exp = lv = max_lv = powerup_bonus_rate = powerup_lv = quality_now = 0;
     breakout_cnt = bless_cnt = bless_active_cnt = 0;
     isAdvanced = false;
-    enhancedActiveSkill = {};
+    enhancedActiveSkill.Init();
 
     working_state = Unit::UnitState::NONE;
-    IsUsedRuneDungeon = false;
+    IsUsedRuneDungeon = IsDoppelganger = false;
     secretDungeonCooltime = 0;
 
     equiped_weapon = equiped_armor = equiped_accessory = nullptr;
@@ -39,59 +58,21 @@ void QFUnitInstance::Clear() {
     costume = nullptr;
     rune_spaces.reset();
     equipedRuneList.clear();
+
+    legendAwakenSkillList.clear();
+    battleAwakenSkillList.clear();
+    battleUniqueAwakenSkillList.clear();
 }
 
-void QFUnitInstance::SetBreakout_Cnt(int32_t count) {
-    breakout_cnt = std::min(count, Game::RSC().general->max_breakout_cnt);
+const AwakenedSkill* QFUnitInstance::SkillAt(const SkillList& skills, int32_t index) {
+    if (index < 0 || index >= std::ssize(skills)) throw ArgumentError("The hero has no such skill: " + std::to_string(index));
+    return skills[index];
 }
 
-void QFUnitInstance::SetBless_Cnt(int32_t count) {
-    bless_cnt = std::min(count, Game::RSC().general->max_bless_cnt);
-}
-
-void QFUnitInstance::SetBless_Active_Cnt(int32_t count) {
-    bless_active_cnt = std::min(count, Game::RSC().general->max_bless_cnt);
-}
-
-UnitRuneSpace& QFUnitInstance::RuneSpaces() const {
-    if (!rune_spaces) rune_spaces.emplace().Init(rsc_id);
-    return *rune_spaces;
-}
-
-void QFUnitInstance::SetEquipedRunes(const InstanceDic<QFRuneInstance>* runeDic) {
-    equipedRuneList.clear();
-    for (const QFRuneSpace& space : RuneSpaces().GetRuneSpaces()) {
-        if (space.RuneId != 0) equipedRuneList.push_back(runeDic ? runeDic->Item(space.RuneId) : nullptr);
-    }
-}
-
-int32_t QFUnitInstance::RealActiveSkillCount() const {
-    const Unit* row = RSC();
-    return row ? row->GetActiveSkillCount() : 0;
-}
-
-int32_t QFUnitInstance::RealAwakenedSkillCount() const {
-    const Unit* row = RSC();
-    return row ? row->GetAwakenedSkillCount() : 0;
-}
-
-ActiveSkill* QFUnitInstance::GetRealActiveSkill(int32_t, bool) const {
-    Pending("QFUnitInstance::GetRealActiveSkill");
-    return nullptr;
-}
-const AwakenedSkill* QFUnitInstance::GetRealAwakendSkill(int32_t) const {
-    Pending("QFUnitInstance::GetRealAwakendSkill");
-    return nullptr;
-}
-int32_t QFUnitInstance::GetSummonUnitCount() const {
-    Pending("QFUnitInstance::GetSummonUnitCount");
-    return 0;
-}
-void QFUnitInstance::SetLegendAwakendSkill() {
-    Pending("QFUnitInstance::SetLegendAwakendSkill");
-}
-void QFUnitInstance::UpdateAwakendSkill() {
-    Pending("QFUnitInstance::UpdateAwakendSkill");
+bool QFUnitInstance::IsFightingMonsters() {
+    const Stage* stage = BattleInfo::CurrentStage;
+    if (!stage || Game::IsStackedSubGameState(Game::SKILL_PREVIEW_POPUP_STATE)) return false;
+    return stage->DungeonCategory() != DUNGEON_CATEGORY::PVP && stage->DungeonCategory() != DUNGEON_CATEGORY::VIRTUAL_PVP;
 }
 
 }  // namespace gh

@@ -44,7 +44,7 @@ class QFUnitInstance : public QFElementSO {
 public:
     using EQUIPMENT_TYPE = Equipment::EQUIPMENT_TYPE;
     using OPTION_FUNCTION_TYPE = EquipmentOption::OPTION_FUNCTION_TYPE;
-    using JewelList = std::vector<const QFJewelInstance*>;
+    using JewelList = std::array<const QFJewelInstance*, 4>;  // By socket; none where there is no such jewel.
     using SkillList = std::vector<const AwakenedSkill*>;
 
     QFUnitInstance() = default;
@@ -248,6 +248,7 @@ public:
     void SetExtra_Skill2_Rate(int32_t rate) { enhancedActiveSkill.SetValue(1, rate); }
     bool IsExistEnhancedSkill() const;
     bool HaveTotalEnhancedActiveSkill() const;
+    int32_t EnhancementFromGear(int32_t order) const;
     int32_t GetEnhanceSkillRate(int32_t skillId, bool bAddEquip) const;
 
     bool IsHaveActiveSkillPattern(int32_t pattern) const { return SearchSPIByPattern(pattern) != nullptr; }

@@ -84,10 +84,8 @@ public:
 
     static int32_t Calculator(int32_t abil, float awakening, float equipment, float jewel,
                               float pvp_attribute_advantage, float artifact_advantage);
-    static float Calculator(float abil, float awakening, float equipment, float jewel, int32_t digit);
     static float Calculator_Artifact(float abil, float awakening, float equipment, float jewel,
                                      float artifact_advantage, int32_t digit);
-    static float Calculator_Limit100(float abil, float awakening, float equipment, float jewel, int32_t digit);
 
 private:
     const QFUnitInstance& unit;
