@@ -1,6 +1,6 @@
 #include "battle/buffs/BuffInstance.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "engine/base/Error.h"
@@ -73,22 +73,22 @@ float FixedForFire(const Operand& entry) {
 
 float ByLostHP(const Operand& entry) {
     const BattleSquadSlot* slot = HoldersSlot(entry);
-    return slot ? entry.value * ((100 - Battlefield::HPShare(*slot) * 100) / 100) : 0;
+    return slot ? entry.value * ((100 - UnitInBattle::HPShare(*slot) * 100) / 100) : 0;
 }
 
 float PerElementInSquad(const Operand& entry) {
     const BattleSquadSlot* slot = HoldersSlot(entry);
-    return slot ? entry.value * static_cast<float>(Battlefield::AttributesInSquad(*slot)) : 0;
+    return slot ? entry.value * static_cast<float>(UnitInBattle::AttributesInSquad(*slot)) : 0;
 }
 
 float PerOpponentOfUnit(const Operand& entry) {
     const BattleSquadSlot* slot = HoldersSlot(entry);
-    return slot ? entry.value * static_cast<float>(Battlefield::LivingOpponents(*slot)) : 0;
+    return slot ? entry.value * static_cast<float>(UnitInBattle::LivingOpponents(*slot)) : 0;
 }
 
 float PerOpponentOfSlot(const Operand& entry) {
-    if (!entry.slot || !Battlefield::IsForBattle(*entry.slot) || !Battlefield::IsRunning()) return 0;
-    return entry.value * static_cast<float>(Battlefield::LivingOpponents(*entry.slot));
+    if (!entry.slot || !UnitInBattle::IsForBattle(*entry.slot) || !UnitInBattle::IsRunning()) return 0;
+    return entry.value * static_cast<float>(UnitInBattle::LivingOpponents(*entry.slot));
 }
 
 float StoredShield(const Operand& entry) {

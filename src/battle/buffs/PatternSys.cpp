@@ -4,7 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "battle/targeting/AwakenedSkillSys.h"
@@ -96,7 +96,7 @@ PatternSys::Entry PatternSys::GetPatternValue(int32_t index, CALL_TYPE type, con
 }
 
 BattleSquadSlot* PatternSys::GetSlot(const QFUnitInstance& unit) {
-    return Battlefield::SlotOnEitherSide(unit);
+    return UnitInBattle::SlotOnEitherSide(unit);
 }
 
 float PatternSum::operator()(PatternSys::CALL_TYPE type, const QFUnitInstance* unit, PatternSys::Buffs buffs,

@@ -2,7 +2,7 @@
 
 #include "battle/buffs/BuffSys.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "engine/base/Random.h"
@@ -122,7 +122,7 @@ int32_t QFUnitInstance::GetBattleAwakenedSkillPattern(const AwakenedSkill& skill
 int32_t QFUnitInstance::CheckApplyPatternByProb(const AwakenedSkill& skill) const {
     int64_t chance = skill.IsUpgradeCheckVal() ? skill.check_value_cypher : CurrentApplyValue(skill);
     if (chance == 100) return skill.apply_pattern;
-    if (skill.apply_pattern == SkillPatternInfo::POISON_IMMUNE_BY_WAVE && Battlefield::IsRunning()) chance *= Battlefield::WaveNumber();
+    if (skill.apply_pattern == SkillPatternInfo::POISON_IMMUNE_BY_WAVE && UnitInBattle::IsRunning()) chance *= UnitInBattle::WaveNumber();
     return Random::Int(0, 100) < chance ? skill.apply_pattern : 0;
 }
 
@@ -164,11 +164,11 @@ bool QFUnitInstance::CheckMiniumDamageAwakenedSkill() const {
 float QFUnitInstance::GetAddATKWithTargetDEF(BattleSquadSlot& attacker, const BattleSquadSlot& target) const {
     using enum SkillInvocationProtocal::InvocationType;
     const AwakenedSkill* skill = GetAwakenedSkillPattern(SkillPatternInfo::ATK_UP_BY_TARGET_DEDENCE);
-    const QFUnitInstance* defender = skill ? Battlefield::UnitOf(target) : nullptr;
+    const QFUnitInstance* defender = skill ? UnitInBattle::UnitOf(target) : nullptr;
     if (!defender) return 0;
     const auto defence = static_cast<float>(defender->ability.fEnvAbility.DEF());
-    if (skill->apply_value == 30) Battlefield::ShowRise(attacker, DEFENCE_30_ADDTIVE_ATK);
-    if (skill->apply_value == 50) Battlefield::ShowRise(attacker, DEFENCE_50_ADDTIVE_ATK);
+    if (skill->apply_value == 30) UnitInBattle::ShowRise(attacker, DEFENCE_30_ADDTIVE_ATK);
+    if (skill->apply_value == 50) UnitInBattle::ShowRise(attacker, DEFENCE_50_ADDTIVE_ATK);
     return defence * static_cast<float>(CurrentApplyValue(*skill)) / 100;
 }
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "battle/hero/QFCostumeInstance.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"

@@ -1,5 +1,5 @@
 #include "app/Game.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleEnemy.h"
 #include "features/heroes/UnitManager.h"
@@ -20,7 +20,7 @@ bool BelongsToPlayer(const QFUnitInstance& hero) {
 }
 
 bool IsLentByFriend(const QFUnitInstance& hero) {
-    const Party* party = Game::GameState == Game::BATTLE_STATE ? Battlefield::PlayerParty() : nullptr;
+    const Party* party = Game::GameState == Game::BATTLE_STATE ? UnitInBattle::PlayerParty() : nullptr;
     return party && party->friend_unitid == hero.id;
 }
 
@@ -34,7 +34,7 @@ std::span<const PetClass> PetClassesFor(Unit::ClassType heroClass) {
     static constexpr PetClass kDefender[] = {ALL, DEFENCE, DEFENCE_SUPPORT, DEFENCE_ATTACK};
     static constexpr PetClass kAttacker[] = {ALL, ATTACK, ATTACK_SUPPROT, DEFENCE_ATTACK};
     static constexpr PetClass kSupporter[] = {ALL, SUPPORT, DEFENCE_SUPPORT, ATTACK_SUPPROT};
-    static constexpr PetClass kClassless[] = {ALL, PetClass{0}};
+    static constexpr PetClass kClassless[] = {ALL, NONE};
     switch (heroClass) {
         case Unit::ClassType::DEFENDER: return kDefender;
         case Unit::ClassType::ATTACKER: return kAttacker;
@@ -60,12 +60,12 @@ float QFUnitInstance::GetOwnPetAbilityPlus(StatUtil::STAT_OPTION_TYPE type) cons
     const QFPetDB& pets = GetOwnPetDB();
     const Unit& row = Row();
     const auto element = static_cast<PetElement>(HasElement(row) ? row.attribute : 0);
-    float sum = 0;
+    int64_t sum = 0;
     for (const PetClass petClass : PetClassesFor(row.CLASS())) {
         sum += pets.GetOwnPetAbilityByUnit(PetElement::ALL, petClass, type);
         sum += pets.GetOwnPetAbilityByUnit(element, petClass, type);
     }
-    return sum;
+    return static_cast<float>(sum);
 }
 
 float QFUnitInstance::GetOwnPetAbilityPer(int32_t baseValue, StatUtil::STAT_OPTION_TYPE type) const {
@@ -75,10 +75,10 @@ float QFUnitInstance::GetOwnPetAbilityPer(int32_t baseValue, StatUtil::STAT_OPTI
 
 const QFPetInstance* QFUnitInstance::GetPetPartyInfo() const {
     const QFPetManager& pets = Game::petManager();
-    if (const Party* party = Battlefield::PlayerParty(); party && BelongsToPlayer(*this)) {
+    if (const Party* party = UnitInBattle::PlayerParty(); party && BelongsToPlayer(*this)) {
         return pets.MyPetDB.GetQFPetInstanceById(party->pet_id).get();
     }
-    const BattleEnemy* wave = Battlefield::CurrentWave();
+    const BattleEnemy* wave = UnitInBattle::CurrentWave();
     return wave ? pets.EnemyPetDB.GetQFPetInstanceById(wave->pet_id).get() : nullptr;
 }
 

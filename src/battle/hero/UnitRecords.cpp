@@ -1,4 +1,4 @@
-#include "battle/hero/CostumeManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/base/Error.h"
 #include "engine/text/JSONRecord.h"

@@ -55,7 +55,7 @@ int32_t QFUnitInstance::RuneBlessAndCurseTotal() const {
 int32_t QFUnitInstance::RunePotentialTotal() const {
     int32_t total = 0;
     for (const auto& rune : equipedRuneList) {
-        if (rune && rune->PotentialOption()) total += rune->quality - 1;
+        if (rune && rune->potential_id() > 0) total += rune->quality - 1;
     }
     return total;
 }

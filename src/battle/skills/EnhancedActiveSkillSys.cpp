@@ -1,6 +1,6 @@
 #include "battle/skills/EnhancedActiveSkillSys.h"
 
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "player/GoodsRows.h"
 
@@ -23,7 +23,7 @@ const EnhancedActiveSkill* EnhancedActiveSkillSys::RSC(int32_t activeSkillId) {
 }
 
 bool EnhancedActiveSkillSys::Apply(const BattleSquadSlot& slot, const ActiveSkill& skill, bool reserve) {
-    const QFUnitInstance* unit = Battlefield::UnitOf(slot);
+    const QFUnitInstance* unit = UnitInBattle::UnitOf(slot);
     return unit && Apply(*unit, skill, reserve);
 }
 

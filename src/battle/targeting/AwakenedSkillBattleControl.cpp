@@ -1,7 +1,7 @@
 #include "battle/targeting/AwakenedSkillBattleControl.h"
 
 #include "app/Game.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GeneralRows.h"
@@ -36,7 +36,7 @@ void GrantOwnSkills(QFUnitInstance& unit) {
 
 const AwakenedSkill* DoppelgangerSkill() {
     const auto& general = *Game::RSC().general;
-    switch (Battlefield::AdvanceFloor()) {
+    switch (UnitInBattle::AdvanceFloor()) {
         case 1: return AwakenedSkillSys::GetRSC(general.doppelganger_awakened_skill_rsc_id_1);
         case 2: return AwakenedSkillSys::GetRSC(general.doppelganger_awakened_skill_rsc_id_2);
         case 3: return AwakenedSkillSys::GetRSC(general.doppelganger_awakened_skill_rsc_id_3);
@@ -100,7 +100,7 @@ void AwakenedSkillBattleControl::SetupAwakenedSkill(Slots slots) {
 }
 
 void AwakenedSkillBattleControl::SetupAwakenedSkill(BattleSquadSlot& slot) {
-    if (QFUnitInstance* unit = Battlefield::UnitOf(slot)) SetupAwakenedSkillForBattle(*unit);
+    if (QFUnitInstance* unit = UnitInBattle::UnitOf(slot)) SetupAwakenedSkillForBattle(*unit);
 }
 
 void AwakenedSkillBattleControl::SetupActiveSkillCooltimes(Slots slots) {
@@ -108,7 +108,7 @@ void AwakenedSkillBattleControl::SetupActiveSkillCooltimes(Slots slots) {
 }
 
 void AwakenedSkillBattleControl::SetSkillCooltimes(BattleSquadSlot& slot) {
-    if (Battlefield::UnitOf(slot)) Battlefield::SetSkillCooltimes(slot);
+    if (UnitInBattle::UnitOf(slot)) UnitInBattle::SetSkillCooltimes(slot);
 }
 
 void AwakenedSkillBattleControl::SetupStat(Slots slots) {
@@ -116,7 +116,7 @@ void AwakenedSkillBattleControl::SetupStat(Slots slots) {
 }
 
 void AwakenedSkillBattleControl::SetDefalutStat(BattleSquadSlot& slot) {
-    if (Battlefield::UnitOf(slot)) Battlefield::SetDefaultStat(slot);
+    if (UnitInBattle::UnitOf(slot)) UnitInBattle::SetDefaultStat(slot);
 }
 
 }  // namespace gh

@@ -59,6 +59,20 @@ public:
 
     Party& GetPartyByPartyType(ServerParty::Type type);  // Raises an ArgumentError for a type without a party.
 
+    // Whether a party holds the hero: any, one that is not protected, a deck for a world boss.
+    bool IsInParty(int64_t unitId) const {
+        Pending("PartySet::IsInParty", unitId);
+        return false;
+    }
+    bool IsInPartyExcludeParty(int64_t unitId) const {
+        Pending("PartySet::IsInPartyExcludeParty", unitId);
+        return false;
+    }
+    bool IsInPartyExcludeWorldBossParty(int64_t unitId) const {
+        Pending("PartySet::IsInPartyExcludeWorldBossParty", unitId);
+        return false;
+    }
+
     // Who changes parties takes a backup first, and then sends the server those that differ from it.
     void BackupToPreviousPartyList() { previousPartyList = partyList; }
     void RollBackToPreviousPartyList() { Pending("PartySet::RollBackToPreviousPartyList"); }

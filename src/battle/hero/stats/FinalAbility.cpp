@@ -6,7 +6,7 @@
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "core/SaturatingAdd.h"
@@ -23,8 +23,8 @@ struct SlotSums {
 
 SlotSums SumsOn(const BattleSquadSlot* slot, const PatternSum& sum) {
     if (!slot) return {};
-    const float buff = Battlefield::BuffSum(*slot, sum);
-    return {buff, Battlefield::EffectSum(*slot, sum)};
+    const float buff = UnitInBattle::BuffSum(*slot, sum);
+    return {buff, UnitInBattle::EffectSum(*slot, sum)};
 }
 
 // Applies one of the calculators for points to a stat's sums of rises and of falls.
@@ -36,19 +36,19 @@ int32_t Adjusted(int32_t value, int32_t (*calculate)(int32_t, float, float, floa
 }
 
 int32_t PointsInBattle(const QFUnitInstance& hero, int32_t middle, const PatternSum& rises, const PatternSum& falls) {
-    return Adjusted(middle, FinalAbility::Calculator_A, Battlefield::SlotOnItsSide(hero), rises, falls);
+    return Adjusted(middle, FinalAbility::Calculator_A, UnitInBattle::SlotOnItsSide(hero), rises, falls);
 }
 
 float RateInBattle(const QFUnitInstance& hero, float (MiddleAbility::*rate)() const, const PatternSum& sum,
                    float (*calculate)(float, float, float)) {
     const float middle = (hero.ability.midEnvAbility.*rate)();
-    const SlotSums sums = SumsOn(Battlefield::SlotOnItsSide(hero), sum);
+    const SlotSums sums = SumsOn(UnitInBattle::SlotOnItsSide(hero), sum);
     return calculate(middle, sums.buff, sums.aks);
 }
 
 float RateOfEffectsAlone(const QFUnitInstance& hero, const PatternSum& sum) {
-    const BattleSquadSlot* slot = Battlefield::SlotOnItsSide(hero);
-    return FinalAbility::Calculator_B_Over100(0, 0, slot ? Battlefield::EffectSum(*slot, sum) : 0);
+    const BattleSquadSlot* slot = UnitInBattle::SlotOnItsSide(hero);
+    return FinalAbility::Calculator_B_Over100(0, 0, slot ? UnitInBattle::EffectSum(*slot, sum) : 0);
 }
 
 }  // namespace
@@ -104,8 +104,8 @@ int32_t FinalAbility::ATB_SPEED() const {
 }
 
 int32_t FinalAbility::DEF() const {
-    const BattleSquadSlot* slot = Battlefield::SlotOnItsSide(unit);
-    const auto* fixed = slot ? Battlefield::FindBuff(*slot, SkillPatternInfo::DEF_UP_PLUS_TARGET_DEF_PERCENT) : nullptr;
+    const BattleSquadSlot* slot = UnitInBattle::SlotOnItsSide(unit);
+    const auto* fixed = slot ? UnitInBattle::FindBuff(*slot, SkillPatternInfo::DEF_UP_PLUS_TARGET_DEF_PERCENT) : nullptr;
     if (fixed) return TruncateToInt(fixed->val);
 
     const int32_t flat = Adjusted(unit.ability.midEnvAbility.DEF(), Calculator_F, slot, PatternSys::GetPatternValue_Def, PatternSys::GetPatternValue_Def_Down);
@@ -113,10 +113,10 @@ int32_t FinalAbility::DEF() const {
 }
 
 int32_t FinalAbility::SHIELD_MAX() const {
-    const BattleSquadSlot* slot = Battlefield::SlotOnItsSide(unit);
-    const BuffInstance* shield = slot ? Battlefield::ShieldBuff(*slot) : nullptr;
+    const BattleSquadSlot* slot = UnitInBattle::SlotOnItsSide(unit);
+    const BuffInstance* shield = slot ? UnitInBattle::ShieldBuff(*slot) : nullptr;
     if (!shield) return 0;
-    const float percent = Battlefield::BuffSum(*slot, PatternSys::GetPatternValue_Shield);
+    const float percent = UnitInBattle::BuffSum(*slot, PatternSys::GetPatternValue_Shield);
     if (percent <= 0) return 0;
     const int32_t basis = TruncateToInt(shield->val);
     return shield->Row().Pattern() == SkillPatternInfo::SHIELD_BY_DAMAGED ? basis : Calculator_H(basis, percent, 0);
@@ -126,12 +126,12 @@ float FinalAbility::DAMAGE_REDUCE_RATE() const {
     const auto& general = *Game::RSC().general;
     const auto defence = static_cast<float>(DEF());
     const float byDefence = defence / (general.Reduceval1 + std::abs(defence) + general.Reduceval2 * static_cast<float>(unit.lv));
-    const SlotSums sums = SumsOn(Battlefield::SlotOnItsSide(unit), PatternSys::GetPatternValue_Damage_Reduce_Rate);
+    const SlotSums sums = SumsOn(UnitInBattle::SlotOnItsSide(unit), PatternSys::GetPatternValue_Damage_Reduce_Rate);
     return Calculator_E(byDefence, sums.aks + sums.buff + unit.ability.midEnvAbility.DAMAGE_REDUCE_RATE(), 4);
 }
 
 float FinalAbility::FINAL_DAMAGE_ATTACK_BY_CAL() const {
-    if (!Battlefield::SlotOnItsSide(unit)) return 0;
+    if (!UnitInBattle::SlotOnItsSide(unit)) return 0;
     return PatternSys::GetPatternValue_Final_Damage_Attack_Rate_By_Cal(PatternSys::CALL_TYPE::AWAKENED_CAL, &unit);
 }
 

@@ -5,8 +5,8 @@
 
 #include "app/Game.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/Battlefield.h"
-#include "battle/hero/QFCostumeInstance.h"
+#include "battle/hero/UnitInBattle.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleInfo.h"
 #include "core/UtilNumber.h"
@@ -40,12 +40,12 @@ bool IsAroundGuildBattle() {
 }
 
 float ArenaFavour(const QFUnitInstance& hero) {
-    return IsArenaBattle() ? Battlefield::ArenaAdvantage(hero.Row().Attribute()) : 0;
+    return IsArenaBattle() ? UnitInBattle::ArenaAdvantage(hero.Row().Attribute()) : 0;
 }
 
 bool DefendsInArena(const QFUnitInstance& hero) {
-    const BattleSquadSlot* slot = IsArenaBattle() ? Battlefield::SlotOnItsSide(hero) : nullptr;
-    return slot && Battlefield::IsEnemy(*slot);
+    const BattleSquadSlot* slot = IsArenaBattle() ? UnitInBattle::SlotOnItsSide(hero) : nullptr;
+    return slot && UnitInBattle::IsEnemy(*slot);
 }
 
 // --- What the hero carries
@@ -69,7 +69,7 @@ Carried WornOptions(const QFUnitInstance& hero, Stat stat) {
     const auto option = static_cast<EquipmentOption::OPTION_FUNCTION_TYPE>(stat);
     return {
         .equipment = hero.GetTotalEquipedOptVal(option),
-        .costume = hero.costume ? hero.costume->CostumeAddStat(hero, stat) : 0,
+        .costume = hero.costume ? hero.costume->CostumeAddStat(&hero, stat) : 0,
         .card = hero.equiped_card ? hero.equiped_card->GetTotalCardOptVal(option) : 0,
         .jewels = hero.GetTotalJewelOptVal(option),
     };

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilNumber.h"
 #include "data/schema/GeneralRows.h"
@@ -17,7 +17,7 @@ constexpr float kFarthestPlusOne = 6;  // Distances run from 1 to 5; nearness ru
 constexpr float kCounterCriticalBonus = 50;
 
 const QFUnitInstance& OpponentIn(const BattleSquadSlot* own, const BattleSquadSlot* other) {
-    const QFUnitInstance* opponent = own && other ? Battlefield::UnitOf(*other) : nullptr;
+    const QFUnitInstance* opponent = own && other ? UnitInBattle::UnitOf(*other) : nullptr;
     if (!opponent) throw NullReferenceError("A chance needs two slots and an opponent");
     return *opponent;
 }
@@ -35,8 +35,8 @@ int32_t UnitAbility::GetBaseAccuracyRate(const QFUnitInstance& other_unit) const
 float UnitAbility::GetAccuracyRate(const BattleSquadSlot* atk_slot, const BattleSquadSlot* def_slot,
                                    float accuracyRateByPattern) const {
     const QFUnitInstance& defender = OpponentIn(atk_slot, def_slot);
-    const auto distance = static_cast<float>(Battlefield::Distance(*atk_slot, *def_slot));
-    const auto opponents = static_cast<float>(Battlefield::LivingOpponents(*atk_slot));
+    const auto distance = static_cast<float>(UnitInBattle::Distance(*atk_slot, *def_slot));
+    const auto opponents = static_cast<float>(UnitInBattle::LivingOpponents(*atk_slot));
 
     const float far = fEnvAbility.ACCURACY_RATE_FAR();
     const float close = fEnvAbility.ACCURACY_RATE_CLOSE();
@@ -51,13 +51,13 @@ float UnitAbility::GetAccuracyRate(const BattleSquadSlot* atk_slot, const Battle
 float UnitAbility::GetFinalCriticalRate(const BattleSquadSlot* this_slot, const BattleSquadSlot* other_slot,
                                         bool bCounter) const {
     const QFUnitInstance& target = OpponentIn(this_slot, other_slot);
-    const auto distance = static_cast<float>(Battlefield::Distance(*this_slot, *other_slot));
+    const auto distance = static_cast<float>(UnitInBattle::Distance(*this_slot, *other_slot));
 
     const float far = fEnvAbility.CRITICAL_RATE_FAR();
     const float close = fEnvAbility.CRITICAL_RATE_CLOSE();
     const float critical = fEnvAbility.CRITICAL_RATE();
     const float perTurn = fEnvAbility.CRITICAL_RATE_BY_TURNCOUNT();
-    const auto savedTurns = static_cast<float>(Battlefield::TurnsSavedForCritical(*this_slot));
+    const auto savedTurns = static_cast<float>(UnitInBattle::TurnsSavedForCritical(*this_slot));
     const float evasion = target.ability.fEnvAbility.CRITICAL_EVASION_RATE();
     return AsChance(far * distance + close * (kFarthestPlusOne - distance) + critical + perTurn * savedTurns +
                     (bCounter ? kCounterCriticalBonus : 0) - evasion);

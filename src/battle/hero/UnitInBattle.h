@@ -15,7 +15,7 @@ class PatternSum;
 class QFUnitInstance;
 
 // All that a hero's stats and skills need of the running battle.
-namespace Battlefield {
+namespace UnitInBattle {
 
 // --- The battle. Outside one these answer none or 0.
 
@@ -51,5 +51,5 @@ void ShowRise(BattleSquadSlot& slot, SkillInvocationProtocal::InvocationType tex
 void SetSkillCooltimes(BattleSquadSlot& slot);
 void SetDefaultStat(BattleSquadSlot& slot);
 
-}  // namespace Battlefield
+}  // namespace UnitInBattle
 }  // namespace gh

@@ -1,9 +1,9 @@
-#include "battle/hero/Battlefield.h"
+#include "battle/hero/UnitInBattle.h"
 
 #include "battle/loop/Battle.h"
 #include "engine/base/Pending.h"
 
-namespace gh::Battlefield {
+namespace gh::UnitInBattle {
 
 bool IsRunning() {
     return Battle::Instance() != nullptr;
@@ -116,4 +116,4 @@ void SetDefaultStat(BattleSquadSlot&) {
     Pending("BattleSquadSlot::SetDefaultStat");
 }
 
-}  // namespace gh::Battlefield
+}  // namespace gh::UnitInBattle
