@@ -1,7 +1,7 @@
 #include "battle/buffs/BuffInstance.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "engine/base/Error.h"
 

@@ -4,8 +4,8 @@
 
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GhRSC.h"
@@ -88,7 +88,8 @@ PatternSys::Entry PatternSys::GetPatternValue(int32_t index, CALL_TYPE type, con
     if (index < 0 || index >= GetPatternCount(type, unit, buffs, effects)) return {};
     switch (type) {
         case CALL_TYPE::AWAKENED_BASE: return SkillEntry(*unit->battleAwakenSkillList[index], Timing::STATIC, *unit);
-        case CALL_TYPE::AWAKENED_CAL: return SkillEntry(*unit->battleAwakenSkillList[index], Timing::CAL_BASE_STAT, *unit);
+        case CALL_TYPE::AWAKENED_CAL:
+            return SkillEntry(*unit->battleAwakenSkillList[index], Timing::CAL_BASE_STAT, *unit);
         case CALL_TYPE::AWAKENED_DISH: return EffectEntry(*effects[index], unit);
         case CALL_TYPE::BUFF: return BuffEntry(*buffs[index]);
     }

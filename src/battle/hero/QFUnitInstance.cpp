@@ -65,14 +65,16 @@ void QFUnitInstance::Clear() {
 }
 
 const AwakenedSkill* QFUnitInstance::SkillAt(const SkillList& skills, int32_t index) {
-    if (index < 0 || index >= std::ssize(skills)) throw ArgumentError("The hero has no such skill: " + std::to_string(index));
+    if (index < 0 || index >= std::ssize(skills))
+        throw ArgumentError("The hero has no such skill: " + std::to_string(index));
     return skills[index];
 }
 
 bool QFUnitInstance::IsFightingMonsters() {
     const Stage* stage = BattleInfo::CurrentStage;
     if (!stage || Game::IsStackedSubGameState(Game::SKILL_PREVIEW_POPUP_STATE)) return false;
-    return stage->DungeonCategory() != DUNGEON_CATEGORY::PVP && stage->DungeonCategory() != DUNGEON_CATEGORY::VIRTUAL_PVP;
+    return stage->DungeonCategory() != DUNGEON_CATEGORY::PVP &&
+           stage->DungeonCategory() != DUNGEON_CATEGORY::VIRTUAL_PVP;
 }
 
 }  // namespace gh

@@ -122,7 +122,8 @@ ActiveSkill* QFUnitInstance::GetRealNormalSkill() const {
     return row ? UnitSys::GetNormalSkill(*row) : nullptr;
 }
 
-std::variant<std::monostate, ActiveSkill*, const AwakenedSkill*> QFUnitInstance::GetAdvanceSkill(bool bSetCoolTime) const {
+std::variant<std::monostate, ActiveSkill*, const AwakenedSkill*> QFUnitInstance::GetAdvanceSkill(
+    bool bSetCoolTime) const {
     if (advancedSkillType == Unit::AdvancedSkillType::NONE) return {};
     const int32_t skillId = Row().advanced_skill_id;
     if (advancedSkillType == Unit::AdvancedSkillType::ACTIVE) {
@@ -138,7 +139,8 @@ bool QFUnitInstance::IsAdvanced() const {
     if (advancedSkillType == Unit::AdvancedSkillType::NONE) return false;
     if (isAdvanced || !IsFightingMonsters()) return isAdvanced;
     const Unit::PurposeType purpose = Row().Purpose();
-    return IsDoppelganger || !(purpose == HERO_NORMAL || purpose == HERO_LEGEND || purpose == HERO_GOD || purpose == HERO_TUTORIAL);
+    return IsDoppelganger ||
+           !(purpose == HERO_NORMAL || purpose == HERO_LEGEND || purpose == HERO_GOD || purpose == HERO_TUTORIAL);
 }
 
 bool QFUnitInstance::IsExistEnhancedSkill() const {
@@ -157,8 +159,10 @@ bool QFUnitInstance::HaveTotalEnhancedActiveSkill() const {
 
 int32_t QFUnitInstance::EnhancementFromGear(int32_t order) const {
     switch (order) {
-        case UnitEnhancedActiveSkill::ORDER_1: return TruncateToInt(GetTotalEquipedOptVal(OPTION_FUNCTION_TYPE::EXTRA_SKILL_1_RATE));
-        case UnitEnhancedActiveSkill::ORDER_2: return TruncateToInt(GetTotalEquipedOptVal(OPTION_FUNCTION_TYPE::EXTRA_SKILL_2_RATE));
+        case UnitEnhancedActiveSkill::ORDER_1:
+            return TruncateToInt(GetTotalEquipedOptVal(OPTION_FUNCTION_TYPE::EXTRA_SKILL_1_RATE));
+        case UnitEnhancedActiveSkill::ORDER_2:
+            return TruncateToInt(GetTotalEquipedOptVal(OPTION_FUNCTION_TYPE::EXTRA_SKILL_2_RATE));
         default: return 0;
     }
 }

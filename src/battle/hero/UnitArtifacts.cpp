@@ -16,7 +16,8 @@ bool IsOnPlayersSide(const QFUnitInstance& hero) {
     return hero.id >= 1;
 }
 
-float ArtifactEffect(const QFUnitInstance& hero, ArtifactKind kind, float divisor, const ArtifactInfo* levels = nullptr) {
+float ArtifactEffect(const QFUnitInstance& hero, ArtifactKind kind, float divisor,
+                     const ArtifactInfo* levels = nullptr) {
     if (!QFSocial::isHome) return 0;
     if (!levels) levels = IsOnPlayersSide(hero) ? &Game::artifact() : &Battle::artifact;
     return static_cast<float>(levels->GetCurrentEffect(kind)) / divisor;

@@ -14,7 +14,8 @@ namespace {
 
 bool AwakensByJewels(const Unit& row) {
     using enum Unit::PurposeType;
-    static constexpr Unit::PurposeType kWearers[] = {HERO_NORMAL, HERO_LEGEND, HERO_GOD, HERO_TUTORIAL, STRENGTHEN_MONSTER};
+    static constexpr Unit::PurposeType kWearers[] = {HERO_NORMAL, HERO_LEGEND, HERO_GOD, HERO_TUTORIAL,
+                                                     STRENGTHEN_MONSTER};
     return std::ranges::count(kWearers, row.Purpose()) > 0;
 }
 
@@ -76,7 +77,8 @@ int32_t QFUnitInstance::RealAwakenedSkillCount() const {
 
 const AwakenedSkill* QFUnitInstance::GetRealAwakendSkill(int32_t index) const {
     if (index < 0 || index >= std::min(RealAwakenedSkillCount(), Unit::awakened_skill_max)) return nullptr;
-    const AwakenedSkill* advanced = IsAdvanced() ? UnitSys::GetAdvancedSkill_For_AwakenedSkillChange(Row(), index) : nullptr;
+    const AwakenedSkill* advanced =
+        IsAdvanced() ? UnitSys::GetAdvancedSkill_For_AwakenedSkillChange(Row(), index) : nullptr;
     return advanced ? advanced : UnitSys::GetAwakenedSkill(Row(), index);
 }
 
@@ -108,7 +110,8 @@ bool QFUnitInstance::IsAwakening(EQUIPMENT_TYPE type) const {
     return skill && IsAwakening(*skill);
 }
 
-QFUnitInstance::JewelList QFUnitInstance::GetJewelList_by_EquipType_and_ConditionLV(EQUIPMENT_TYPE type, int32_t level) const {
+QFUnitInstance::JewelList QFUnitInstance::GetJewelList_by_EquipType_and_ConditionLV(EQUIPMENT_TYPE type,
+                                                                                    int32_t level) const {
     JewelList jewels{};
     const auto piece = GetEquipment(type);
     for (size_t socket = 0; piece && socket < std::min(piece->jewel_socket.size(), jewels.size()); ++socket) {

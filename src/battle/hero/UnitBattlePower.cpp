@@ -84,7 +84,8 @@ float WeightPerMille(const QFUnitInstance& hero, Unit::AttributeType bossAttribu
     const int32_t match = hero.Row().CompareAttribute({.attribute = static_cast<int32_t>(bossAttribute)});
     float weight = 1000;
     for (const SecretDungeonWeightPower& row : Game::RSC().secret_dungeon_weight_power->list) {
-        weight += static_cast<float>(TimesWeighed(hero, static_cast<PowerWeight>(row.weight_index), match) * row.weight_power);
+        weight += static_cast<float>(TimesWeighed(hero, static_cast<PowerWeight>(row.weight_index), match) *
+                                     row.weight_power);
     }
     return weight;
 }
@@ -101,9 +102,11 @@ float MissionPercent(const QFUnitInstance& hero, std::span<const int32_t> missio
 
 }  // namespace
 
-int32_t QFUnitInstance::BattlePowerValue(Unit::AttributeType bossAttribute, std::span<const int32_t> missionHeroes) const {
+int32_t QFUnitInstance::BattlePowerValue(Unit::AttributeType bossAttribute,
+                                         std::span<const int32_t> missionHeroes) const {
     const auto score = static_cast<float>(StatScore(*this));
-    return TruncateToInt(WeightPerMille(*this, bossAttribute) / 1000 * score * (MissionPercent(*this, missionHeroes) / 100));
+    return TruncateToInt(WeightPerMille(*this, bossAttribute) / 1000 * score *
+                         (MissionPercent(*this, missionHeroes) / 100));
 }
 
 }  // namespace gh

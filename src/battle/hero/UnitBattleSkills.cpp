@@ -2,8 +2,8 @@
 
 #include "battle/buffs/BuffSys.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "engine/base/Random.h"
 
@@ -19,12 +19,14 @@ const AwakenedSkill* AsUpgradeOf(const AwakenedSkill& skill, const AwakenedSkill
 bool UpgradeAddsItsValue(const AwakenedSkill& upgrade) {
     constexpr int32_t kAfterRoll = 2, kRandomCondition = 1;
     if (upgrade.applyval_upgrade != kAfterRoll) return upgrade.IsUpgradeApplyVal();
-    return upgrade.check_pattern == kRandomCondition && Random::Int(0, 10'000) <= int64_t{upgrade.check_value_cypher} * 100;
+    return upgrade.check_pattern == kRandomCondition &&
+           Random::Int(0, 10'000) <= int64_t{upgrade.check_value_cypher} * 100;
 }
 
 bool UpgradeReplacesPattern(int32_t pattern, int32_t upgraded) {
     using enum SkillPatternInfo::PATTERN;
-    return (pattern == DAMAGE_BLOCK_BY_HP_RATE && upgraded == DAMAGE_BLOCK_BY_HP_RATE_FIRE_ATTRIBUTE_ADD_DAMAGE_BLOCK) ||
+    return (pattern == DAMAGE_BLOCK_BY_HP_RATE &&
+            upgraded == DAMAGE_BLOCK_BY_HP_RATE_FIRE_ATTRIBUTE_ADD_DAMAGE_BLOCK) ||
            (pattern == DODGE_RATE_UP && upgraded == DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP);
 }
 
@@ -86,7 +88,8 @@ bool QFUnitInstance::GetBattleAwakenedSkillLimitCount(int32_t index) {
 }
 
 int32_t QFUnitInstance::CurrentApplyValue(const AwakenedSkill& skill) const {
-    const auto held = std::ranges::find(battleAwakenSkillList, skill.awakened_skill_rsc_id, &AwakenedSkillInstance::rsc_id);
+    const auto held =
+        std::ranges::find(battleAwakenSkillList, skill.awakened_skill_rsc_id, &AwakenedSkillInstance::rsc_id);
     return held != battleAwakenSkillList.end() ? (*held)->applyValue : skill.apply_value_cypher;
 }
 
@@ -122,7 +125,8 @@ int32_t QFUnitInstance::GetBattleAwakenedSkillPattern(const AwakenedSkill& skill
 int32_t QFUnitInstance::CheckApplyPatternByProb(const AwakenedSkill& skill) const {
     int64_t chance = skill.IsUpgradeCheckVal() ? skill.check_value_cypher : CurrentApplyValue(skill);
     if (chance == 100) return skill.apply_pattern;
-    if (skill.apply_pattern == SkillPatternInfo::POISON_IMMUNE_BY_WAVE && UnitInBattle::IsRunning()) chance *= UnitInBattle::WaveNumber();
+    if (skill.apply_pattern == SkillPatternInfo::POISON_IMMUNE_BY_WAVE && UnitInBattle::IsRunning())
+        chance *= UnitInBattle::WaveNumber();
     return Random::Int(0, 100) < chance ? skill.apply_pattern : 0;
 }
 
@@ -175,7 +179,8 @@ float QFUnitInstance::GetAddATKWithTargetDEF(BattleSquadSlot& attacker, const Ba
 float QFUnitInstance::GetJewelLegendCheckValue(const AwakenedSkill& skill) const {
     float sum = 0;
     for (const AwakenedSkill* legend : jewelLegendList) {
-        if (legend->unique_number == skill.unique_number && legend->IsUpgradeCheckVal()) sum += static_cast<float>(legend->check_value_cypher);
+        if (legend->unique_number == skill.unique_number && legend->IsUpgradeCheckVal())
+            sum += static_cast<float>(legend->check_value_cypher);
     }
     return sum;
 }
@@ -183,7 +188,8 @@ float QFUnitInstance::GetJewelLegendCheckValue(const AwakenedSkill& skill) const
 float QFUnitInstance::GetJewelLegendApplyValue(const AwakenedSkill& skill) const {
     float sum = 0;
     for (const AwakenedSkill* legend : jewelLegendList) {
-        if (legend->unique_number == skill.unique_number && legend->IsUpgradeApplyVal()) sum += static_cast<float>(CurrentApplyValue(*legend));
+        if (legend->unique_number == skill.unique_number && legend->IsUpgradeApplyVal())
+            sum += static_cast<float>(CurrentApplyValue(*legend));
     }
     return sum;
 }

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/cards/QFCardInstance.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/QFJewelInstance.h"
 
@@ -108,7 +108,8 @@ bool QFUnitInstance::IsbPossibleEquipment(const QFEquipmentInstance* piece) cons
 
 float QFUnitInstance::GetTotalEquipedOptVal(OPTION_FUNCTION_TYPE type) const {
     const auto element = static_cast<EquipmentOption::OPTION_ATTRIBUTE>(Row().attribute);
-    return SumOverPieces<float>(*this, [=](const QFEquipmentInstance& piece) { return piece.GetOptVal(type, element); });
+    return SumOverPieces<float>(*this,
+                                [=](const QFEquipmentInstance& piece) { return piece.GetOptVal(type, element); });
 }
 
 float QFUnitInstance::GetTotalJewelOptVal(OPTION_FUNCTION_TYPE type) const {
@@ -149,7 +150,9 @@ std::shared_ptr<QFJewelInstance> QFUnitInstance::GetEquipedJewelByShape(Jewel::J
 
 bool QFUnitInstance::IsCombineJewel() const {
     return std::ranges::any_of(WornPieces(), [](const QFEquipmentInstance* piece) {
-        return piece && std::ranges::any_of(piece->jewel_socket, [](const Socket& socket) { return socket.jewel && socket.jewel->IsCombine(); });
+        return piece && std::ranges::any_of(piece->jewel_socket, [](const Socket& socket) {
+                   return socket.jewel && socket.jewel->IsCombine();
+               });
     });
 }
 

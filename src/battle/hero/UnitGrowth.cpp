@@ -107,7 +107,8 @@ int32_t QFUnitInstance::UnitMazePoint() const {
     const int32_t purpose = Row().purpose, bless = Bless_Cnt() > 0 ? 1 : 0;
     int32_t points = 0;
     for (const auto& row : Game::RSC().unit_maze_point->list) {
-        if (row.unit_quality == quality_now && row.purpose == purpose && row.bless == bless) points = row.gacha_hero_point;
+        if (row.unit_quality == quality_now && row.purpose == purpose && row.bless == bless)
+            points = row.gacha_hero_point;
     }
     return points;
 }

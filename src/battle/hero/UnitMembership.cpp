@@ -18,11 +18,13 @@ using ServerPartyType = PartySet::ServerParty::Type;
 bool StandsInAny(int64_t unitId, std::initializer_list<ServerPartyType> types) {
     return std::ranges::any_of(types, [unitId](ServerPartyType type) {
         const auto& slots = PartyDB::Instance().partySet.GetPartyByPartyType(type).partySlotList;
-        return std::ranges::any_of(slots, [unitId](const PartySlot& slot) { return slot.IsExistUnit() && slot.unit_id == unitId; });
+        return std::ranges::any_of(
+            slots, [unitId](const PartySlot& slot) { return slot.IsExistUnit() && slot.unit_id == unitId; });
     });
 }
 
-bool IsKeptOutOfArena(ArenaInfo::RuleEventType rule, std::vector<int32_t> ArenaInfo::* list, int32_t value, bool showToast) {
+bool IsKeptOutOfArena(ArenaInfo::RuleEventType rule, std::vector<int32_t> ArenaInfo::* list, int32_t value,
+                      bool showToast) {
     const ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
     if (!arena.IsRuleEventTime() || arena.current_event_type != rule) return false;
     if (std::ranges::count(arena.*list, value) == 0) return false;
@@ -55,7 +57,8 @@ bool QFUnitInstance::IsInGuildBattleSetParty() const {
 
 bool QFUnitInstance::IsInGuildBattleDefenceParty() const {
     using enum ServerPartyType;
-    return StandsInAny(id, {GuildBattle_Defence1, GuildBattle_Defence2, GuildBattle_Defence3, GuildBattle_Dispatch_Atk});
+    return StandsInAny(id,
+                       {GuildBattle_Defence1, GuildBattle_Defence2, GuildBattle_Defence3, GuildBattle_Dispatch_Atk});
 }
 
 bool QFUnitInstance::IsInGuildBattleAttackParty() const {
@@ -71,7 +74,8 @@ bool QFUnitInstance::IsExploring() const {
     using enum Explore::State;
     const Explore* explore = Game::RSC().explore->dic.Find(ExploreDB::Instance().exploreSet.GetInDeck(id));
     if (!explore) return false;
-    return explore->state == Exploring || explore->state == Exploring_Wait || explore->state == Ready_Wait || explore->state == Reward;
+    return explore->state == Exploring || explore->state == Exploring_Wait || explore->state == Ready_Wait ||
+           explore->state == Reward;
 }
 
 bool QFUnitInstance::IsBanUnit(bool disableUI) const {
@@ -79,7 +83,8 @@ bool QFUnitInstance::IsBanUnit(bool disableUI) const {
 }
 
 bool QFUnitInstance::IsQualityLimitUnit(bool disableUI) const {
-    return RSC() && IsKeptOutOfArena(ArenaInfo::RuleEventType::QualityLimit, &ArenaInfo::currentQualityLimitList, event_rarity_init(), disableUI);
+    return RSC() && IsKeptOutOfArena(ArenaInfo::RuleEventType::QualityLimit, &ArenaInfo::currentQualityLimitList,
+                                     event_rarity_init(), disableUI);
 }
 
 }  // namespace gh

@@ -1,6 +1,6 @@
 #include "app/Game.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/setup/BattleEnemy.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/Party.h"
@@ -86,7 +86,8 @@ float QFUnitInstance::GetPetPartyPlusValue(const QFPetInstance* pet, StatUtil::S
     return pet ? pet->GetPetPartySkillValueByType(type) : 0;
 }
 
-float QFUnitInstance::GetPetPartyPerValue(const QFPetInstance* pet, int32_t baseValue, StatUtil::STAT_OPTION_TYPE type) {
+float QFUnitInstance::GetPetPartyPerValue(const QFPetInstance* pet, int32_t baseValue,
+                                          StatUtil::STAT_OPTION_TYPE type) {
     return StatUtil::PercentOf(baseValue, GetPetPartyPlusValue(pet, type));
 }
 
@@ -95,7 +96,8 @@ float QFUnitInstance::GetPetOwn(StatUtil::STAT_OPTION_TYPE stat) const {
     if (const PetOption percent = StatUtil::PercentOptionOf(stat); percent != PetOption::NONE) {
         sum += GetOwnPetAbilityPer(StatUtil::BaseValueOf(*this, percent), percent);
     }
-    if (const PetOption element = ElementOptionOf(*this, stat); element != PetOption::NONE) sum += GetOwnPetAbilityPlus(element);
+    if (const PetOption element = ElementOptionOf(*this, stat); element != PetOption::NONE)
+        sum += GetOwnPetAbilityPlus(element);
     return sum;
 }
 
@@ -106,7 +108,8 @@ float QFUnitInstance::GetPetParty(StatUtil::STAT_OPTION_TYPE stat) const {
     if (const PetOption percent = StatUtil::PercentOptionOf(stat); percent != PetOption::NONE) {
         sum += GetPetPartyPerValue(pet, StatUtil::BaseValueOf(*this, percent), percent);
     }
-    if (const PetOption element = ElementOptionOf(*this, stat); element != PetOption::NONE) sum += GetPetPartyPlusValue(pet, element);
+    if (const PetOption element = ElementOptionOf(*this, stat); element != PetOption::NONE)
+        sum += GetPetPartyPlusValue(pet, element);
     return sum;
 }
 

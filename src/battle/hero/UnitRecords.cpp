@@ -1,7 +1,7 @@
-#include "features/costumes/CostumeManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/base/Error.h"
 #include "engine/text/JSONRecord.h"
+#include "features/costumes/CostumeManager.h"
 
 namespace gh {
 namespace {

@@ -68,7 +68,8 @@ std::vector<int32_t> QFUnitInstance::GetRuneSpaceOpenUnitRscId() const {
     std::vector<int32_t> heroes;
     if (const auto* table = Game::RSC().unit_rune_space_open.Get()) {
         for (const auto& [hero, demands] : table->dic) {
-            if (std::ranges::count(demands.list, rsc_id, &UnitRuneSpaceOpenCondition::material_unit_rsc_id) > 0) heroes.push_back(hero);
+            if (std::ranges::count(demands.list, rsc_id, &UnitRuneSpaceOpenCondition::material_unit_rsc_id) > 0)
+                heroes.push_back(hero);
         }
     }
     return heroes;

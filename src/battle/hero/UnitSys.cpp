@@ -58,7 +58,8 @@ const AwakenedSkill* UnitSys::GetAdvancedSkill_For_AwakenedSkillChange(const Uni
 
 const AwakenedSkill* UnitSys::GetAwakenedSkill_For_ActiveSkillChange(const Unit& unit, int32_t slot) {
     using enum SkillPatternInfo::PATTERN;
-    static constexpr int32_t kChangeOfSlot[] = {SKILL_CHANGE_1, SKILL_CHANGE_2, SKILL_CHANGE_3, SKILL_CHANGE_4, SKILL_CHANGE_5};
+    static constexpr int32_t kChangeOfSlot[] = {SKILL_CHANGE_1, SKILL_CHANGE_2, SKILL_CHANGE_3, SKILL_CHANGE_4,
+                                                SKILL_CHANGE_5};
     if (slot < 0 || slot >= std::ssize(kChangeOfSlot)) return nullptr;
     for (const int32_t id : unit.awakened_skill_id_list) {
         const AwakenedSkill* skill = AwakenedSkillSys::GetRSC(id);

@@ -1,7 +1,7 @@
 #include "battle/skills/EnhancedActiveSkillSys.h"
 
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "player/GoodsRows.h"
 
 namespace gh {
@@ -12,8 +12,10 @@ int32_t VariantOr(int32_t variant, int32_t plain) {
     return variant >= 1 ? variant : plain;
 }
 
-ActiveSkillPatternInfo VariantStep(const ActiveSkillPatternInfo& plain, int32_t target, int32_t pattern, int32_t value) {
-    return {VariantOr(target, plain.target), VariantOr(pattern, plain.pattern), VariantOr(value, plain.value_cypher), 100};
+ActiveSkillPatternInfo VariantStep(const ActiveSkillPatternInfo& plain, int32_t target, int32_t pattern,
+                                   int32_t value) {
+    return {VariantOr(target, plain.target), VariantOr(pattern, plain.pattern), VariantOr(value, plain.value_cypher),
+            100};
 }
 
 }  // namespace

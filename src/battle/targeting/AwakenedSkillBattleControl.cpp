@@ -1,8 +1,8 @@
 #include "battle/targeting/AwakenedSkillBattleControl.h"
 
 #include "app/Game.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"

@@ -44,7 +44,8 @@ int32_t BaseAbility::ValueCalculator(int32_t unit_lv, int32_t bless_lv, int32_t 
 
 int32_t BaseAbility::Calculator(int32_t abil_lv1, float abil_per_lv) const {
     const Unit& row = Row();
-    const bool isLegend = row.Purpose() == Unit::PurposeType::HERO_LEGEND || row.Purpose() == Unit::PurposeType::HERO_GOD;
+    const bool isLegend =
+        row.Purpose() == Unit::PurposeType::HERO_LEGEND || row.Purpose() == Unit::PurposeType::HERO_GOD;
     return ValueCalculator(unit.lv, unit.Bless_Active_Cnt(), unit.powerup_lv, unit.quality_now, row.quality, abil_lv1,
                            abil_per_lv, isLegend);
 }

@@ -5,14 +5,14 @@
 
 #include "app/Game.h"
 #include "battle/buffs/PatternSys.h"
-#include "battle/hero/UnitInBattle.h"
-#include "features/costumes/QFCostumeInstance.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "battle/setup/BattleInfo.h"
 #include "core/UtilNumber.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Math.h"
 #include "features/cards/QFCardInstance.h"
+#include "features/costumes/QFCostumeInstance.h"
 
 namespace gh {
 namespace {
@@ -108,12 +108,17 @@ struct PointStat {
     const PatternSum &up, &down;
 };
 
-const PointStat kAttack{&BaseAbility::ATK, Stat::ATTACK_PLUS, PatternSys::GetPatternValue_Atk, PatternSys::GetPatternValue_Atk_Down};
-const PointStat kDefence{&BaseAbility::DEF, Stat::DEFENCE_PLUS, PatternSys::GetPatternValue_Def_Mul, PatternSys::GetPatternValue_Def_Down_Mul};
-const PointStat kHitPoints{&BaseAbility::FULL_HP, Stat::HP_PLUS, PatternSys::GetPatternValue_Hp, PatternSys::GetPatternValue_Hp_Down};
-const PointStat kSpeed{&BaseAbility::ATB_SPEED, Stat::SPEED_PLUS, PatternSys::GetPatternValue_Speed, PatternSys::GetPatternValue_Speed_Down};
+const PointStat kAttack{&BaseAbility::ATK, Stat::ATTACK_PLUS, PatternSys::GetPatternValue_Atk,
+                        PatternSys::GetPatternValue_Atk_Down};
+const PointStat kDefence{&BaseAbility::DEF, Stat::DEFENCE_PLUS, PatternSys::GetPatternValue_Def_Mul,
+                         PatternSys::GetPatternValue_Def_Down_Mul};
+const PointStat kHitPoints{&BaseAbility::FULL_HP, Stat::HP_PLUS, PatternSys::GetPatternValue_Hp,
+                           PatternSys::GetPatternValue_Hp_Down};
+const PointStat kSpeed{&BaseAbility::ATB_SPEED, Stat::SPEED_PLUS, PatternSys::GetPatternValue_Speed,
+                       PatternSys::GetPatternValue_Speed_Down};
 
-int32_t Points(const QFUnitInstance& hero, const PointStat& stat, float arena, float artifact, CardComes order = CardComes::Last) {
+int32_t Points(const QFUnitInstance& hero, const PointStat& stat, float arena, float artifact,
+               CardComes order = CardComes::Last) {
     const int32_t base = (hero.ability.baseAbility.*stat.base)();
     const float up = AlwaysOn(hero, stat.up);
     const float awakening = up + AlwaysOn(hero, stat.down);
@@ -129,15 +134,18 @@ struct GearRate {
     const PatternSum* awakening = nullptr;
 };
 
-const GearRate kAccuracy{&BaseAbility::ACCURACY_RATE, Stat::ACCURACY_RATE_RATE, &PatternSys::GetPatternValue_Accuracy_Rate};
+const GearRate kAccuracy{&BaseAbility::ACCURACY_RATE, Stat::ACCURACY_RATE_RATE,
+                         &PatternSys::GetPatternValue_Accuracy_Rate};
 const GearRate kDodge{&BaseAbility::DODGE_RATE, Stat::DODGE_RATE, &PatternSys::GetPatternValue_Dodge_Rate};
-const GearRate kPenetration{&BaseAbility::PENETRATE_RATE, Stat::PENETRATE_RATE_RATE, &PatternSys::GetPatternValue_Penetrate_Rate};
+const GearRate kPenetration{&BaseAbility::PENETRATE_RATE, Stat::PENETRATE_RATE_RATE,
+                            &PatternSys::GetPatternValue_Penetrate_Rate};
 
 float Rate(const QFUnitInstance& hero, const GearRate& stat, float artifact = 0, CardComes order = CardComes::Last) {
     const float base = (hero.ability.baseAbility.*stat.base)();
     const float awakening = stat.awakening ? AlwaysOn(hero, *stat.awakening) : 0;
     const Carried carried = CarriedFlat(hero, stat.option);
-    return MiddleAbility::Calculator_Artifact(base, awakening, carried.WithoutJewels(order), carried.jewels, artifact, 2);
+    return MiddleAbility::Calculator_Artifact(base, awakening, carried.WithoutJewels(order), carried.jewels, artifact,
+                                              2);
 }
 
 float AwakenedRate(const QFUnitInstance& hero, const PatternSum& sum, int32_t digits = 2) {
@@ -149,7 +157,8 @@ float AwakenedRate(const QFUnitInstance& hero, const PatternSum& sum, int32_t di
 int32_t MiddleAbility::Calculator(int32_t abil, float awakening, float equipment, float jewel,
                                   float pvp_attribute_advantage, float artifact_advantage) {
     const auto base = static_cast<float>(abil);
-    const float sum = base + std::floor(awakening / 100 * base) + equipment + jewel + std::floor(base * pvp_attribute_advantage);
+    const float sum =
+        base + std::floor(awakening / 100 * base) + equipment + jewel + std::floor(base * pvp_attribute_advantage);
     return FloorToInt(double{sum} + std::floor(base * artifact_advantage));
 }
 
@@ -181,7 +190,8 @@ int32_t MiddleAbility::ATB_SPEED() const {
 }
 
 std::string MiddleAbility::ATK_USER_ARTIFACT_UI(const ArtifactInfo* param_userArtifact) const {
-    return std::to_string(Points(unit, kAttack, 0, unit.GetArtifactEffect_Status(param_userArtifact), CardComes::AfterEquipment));
+    return std::to_string(
+        Points(unit, kAttack, 0, unit.GetArtifactEffect_Status(param_userArtifact), CardComes::AfterEquipment));
 }
 
 std::string MiddleAbility::DEF_USER_ARTIFACT_UI(const ArtifactInfo* param_userArtifact) const {
@@ -221,27 +231,33 @@ float MiddleAbility::PENETRATE_RATE() const {
 }
 
 float MiddleAbility::CRITICAL_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_RATE, Stat::CRITICAL_RATE_RATE, &PatternSys::GetPatternValue_Critical_Rate});
+    return Rate(unit,
+                {&BaseAbility::CRITICAL_RATE, Stat::CRITICAL_RATE_RATE, &PatternSys::GetPatternValue_Critical_Rate});
 }
 
 float MiddleAbility::CRITICAL_EVASION_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_EVASION_RATE, Stat::CRITICAL_DODGE_RATE, &PatternSys::GetPatternValue_Critical_Evasion_Rate});
+    return Rate(unit, {&BaseAbility::CRITICAL_EVASION_RATE, Stat::CRITICAL_DODGE_RATE,
+                       &PatternSys::GetPatternValue_Critical_Evasion_Rate});
 }
 
 float MiddleAbility::CRITICAL_BONUS_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_BONUS_RATE, Stat::CRITICAL_DAMAGE_RATE, &PatternSys::GetPatternValue_Critical_Bonus_Rate});
+    return Rate(unit, {&BaseAbility::CRITICAL_BONUS_RATE, Stat::CRITICAL_DAMAGE_RATE,
+                       &PatternSys::GetPatternValue_Critical_Bonus_Rate});
 }
 
 float MiddleAbility::CRITICAL_BONUS_REDUCTION_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_BONUS_REDUCTION_RATE, Stat::CRITICAL_DEFENCE_RATE, &PatternSys::GetPatternValue_Critical_Bonus_Reduction_Rate});
+    return Rate(unit, {&BaseAbility::CRITICAL_BONUS_REDUCTION_RATE, Stat::CRITICAL_DEFENCE_RATE,
+                       &PatternSys::GetPatternValue_Critical_Bonus_Reduction_Rate});
 }
 
 float MiddleAbility::COUNTER_RATE() const {
-    return Rate(unit, {&BaseAbility::COUNTER_RATE, Stat::COUNTER_ATTACK_RATE, &PatternSys::GetPatternValue_Counter_Rate});
+    return Rate(unit,
+                {&BaseAbility::COUNTER_RATE, Stat::COUNTER_ATTACK_RATE, &PatternSys::GetPatternValue_Counter_Rate});
 }
 
 float MiddleAbility::HEAL_INCREASE_RATE() const {
-    return Rate(unit, {&BaseAbility::HEAL_INCREASE_RATE, Stat::HEAL_INCREASE_PLUS, &PatternSys::GetPatternValue_Heal_Increase_Rate});
+    return Rate(unit, {&BaseAbility::HEAL_INCREASE_RATE, Stat::HEAL_INCREASE_PLUS,
+                       &PatternSys::GetPatternValue_Heal_Increase_Rate});
 }
 
 float MiddleAbility::INCREASE_ATTRIBUTE() const {
@@ -265,7 +281,8 @@ float MiddleAbility::TURN_HEAL() const {
 }
 
 float MiddleAbility::DEBUFF_RESISTANCE() const {
-    return std::min(100.f, Rate(unit, {&BaseAbility::DEBUFF_RESISTANCE, Stat::DEBUFF_REDUCE_RATE, &PatternSys::GetPatternValue_Debuff_Resistance}));
+    return std::min(100.f, Rate(unit, {&BaseAbility::DEBUFF_RESISTANCE, Stat::DEBUFF_REDUCE_RATE,
+                                       &PatternSys::GetPatternValue_Debuff_Resistance}));
 }
 
 float MiddleAbility::CRITICAL_RATE_FAR() const {

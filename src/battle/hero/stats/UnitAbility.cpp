@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitInBattle.h"
 #include "core/UtilNumber.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -29,7 +29,8 @@ float AsChance(float percent) {
 }  // namespace
 
 int32_t UnitAbility::GetBaseAccuracyRate(const QFUnitInstance& other_unit) const {
-    return Game::RSC().general->bal_const_init_accuracy_1 + unit.lv - other_unit.lv + unit.quality_now - other_unit.quality_now;
+    return Game::RSC().general->bal_const_init_accuracy_1 + unit.lv - other_unit.lv + unit.quality_now -
+           other_unit.quality_now;
 }
 
 float UnitAbility::GetAccuracyRate(const BattleSquadSlot* atk_slot, const BattleSquadSlot* def_slot,
