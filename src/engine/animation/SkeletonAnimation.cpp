@@ -89,7 +89,9 @@ bool SkeletonAnimation::SetSkin(std::string_view name) {
 }
 
 Bounds SkeletonAnimation::LocalBounds() const {
-    return {{0, size_.y / 2}, {size_.x, size_.y}};
+    constexpr Vector2 kUsualSize{140, 140};
+    const Vector2 size = size_ == Vector2{} && !picture.empty() ? kUsualSize : size_;
+    return {{0, size.y / 2}, {size.x, size.y}};
 }
 
 void SkeletonAnimation::Awake() {

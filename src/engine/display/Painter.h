@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <string_view>
 #include <vector>
 
 #include "engine/display/Raster.h"
@@ -9,14 +8,8 @@
 
 namespace gh {
 
-class MeshRenderer;
-class Sprite;
-class SpriteControl;
-class SpriteText;
-class TextMesh;
-
-// Draws what the cameras see, without art: panels in their colours, texts, gauges, and marks for models and effects.
-// The window and the pictures of tests show the same.
+// Draws what the cameras see, without art: plates, signs, texts, figures and lights. The window and the pictures of
+// tests show the same.
 class Painter {
 public:
     // Good until the next call.
@@ -24,16 +17,6 @@ public:
 
 private:
     void PaintOne(const Seen& seen);
-    void PaintSprite(const Seen& seen, const Sprite& sprite);
-    void PaintPicture(const Seen& seen, const Sprite& sprite, const Texture& texture, Color tint);
-    void PaintControlState(const Seen& seen, const SpriteControl& control);
-    void PaintLabel(const Seen& seen, const SpriteText& label);
-    void PaintTextMesh(const Seen& seen, const TextMesh& text);
-    void PaintMesh(const Seen& seen, const MeshRenderer& shape);
-    void PaintMark(const Seen& seen);
-    void PaintName(const Rect& area, std::string_view name, Color color);
-    // Answers where the pen is afterwards. `stretch` widens or squeezes the steps from letter to letter.
-    float PaintRun(std::string_view text, Vector2 pen, float size, float stretch, Color color);
 
     Raster raster_;
     std::vector<Seen> sight_;

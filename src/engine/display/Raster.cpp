@@ -1,51 +1,26 @@
 #include "engine/display/Raster.h"
 
 #include <algorithm>
-#include <bit>
 #include <cmath>
-#include <cstring>
 
+#include "engine/display/Plane.h"
+#include "engine/display/Shade.h"
+#include "engine/display/ShapeRows.h"
+#include "engine/display/StampRows.h"
 #include "engine/display/Typeface.h"
 #include "engine/view/Texture.h"
 
 namespace gh {
 namespace {
 
-// A colour ready for blending: its bytes in the image's order, and its weight from 0 to 256.
-struct Ink {
-    uint32_t pixel, weight;
-
-    explicit Ink(Color color) : weight(TruncateToInt(Clamp01(color.a) * 256)) {
-        const auto byte = [](float channel) {
-            return static_cast<uint8_t>(TruncateToInt(Clamp01(channel) * 255 + 0.5f));
-        };
-        pixel = std::bit_cast<uint32_t>(std::array<uint8_t, 4>{byte(color.r), byte(color.g), byte(color.b), 255});
-    }
-};
-
-// Mixes two channels in each multiplication. A loop over it is simple enough for the compiler to vectorise.
-void Blend(uint8_t* at, uint32_t pixel, uint32_t weight) {
-    constexpr uint32_t kEven = 0x00FF00FF;
-    uint32_t below;
-    std::memcpy(&below, at, 4);
-    const uint32_t even = ((pixel & kEven) * weight + (below & kEven) * (256 - weight)) >> 8 & kEven;
-    const uint32_t odd = ((pixel >> 8 & kEven) * weight + (below >> 8 & kEven) * (256 - weight)) & ~kEven;
-    below = even | odd;
-    std::memcpy(at, &below, 4);
-}
-
-// The one loop that touches most pixels; checking each access would make every picture of a test take seconds.
-[[clang::no_sanitize("address", "undefined")]] void FillRow(uint8_t* at, int count, Ink ink) {
-    if (ink.weight == 256) {
-        for (int i = 0; i < count; ++i) std::memcpy(at + i * 4, &ink.pixel, 4);
-    } else {
-        for (int i = 0; i < count; ++i) Blend(at + i * 4, ink.pixel, ink.weight);
-    }
-}
-
 // Far outside any image, and small enough to add and subtract.
 int ToPixel(float place) {
     return std::clamp(FloorToInt(place + 0.5), -1'000'000, 1'000'000);
+}
+
+Rect OnWholePixels(const Rect& area) {
+    const float left = ToPixel(area.x), bottom = ToPixel(area.y);
+    return {left, bottom, std::max(ToPixel(area.Max().x) - left, 1.f), std::max(ToPixel(area.Max().y) - bottom, 1.f)};
 }
 
 }  // namespace
@@ -73,24 +48,48 @@ uint8_t* Raster::At(int x, int y) {
     return &image_.pixels[(static_cast<size_t>(y) * image_.width + x) * 4];
 }
 
-void Raster::Fill(const Rect& area, Color color, float cornerRadius) {
-    const Ink ink(color);
-    const Box whole = ToBox(area), box = Visible(whole);
-    const float radius = std::min({cornerRadius, area.width / 2, area.height / 2});
-    for (int y = box.top; y < box.bottom && ink.weight > 0; ++y) {
-        const float intoCorner = radius - static_cast<float>(std::min(y - whole.top, whole.bottom - 1 - y)) - 0.5f;
-        const int inset = intoCorner > 0 ? ToPixel(radius - std::sqrt(radius * radius - intoCorner * intoCorner)) : 0;
-        const int left = std::max(box.left, whole.left + inset), right = std::min(box.right, whole.right - inset);
-        if (left < right) FillRow(At(left, y), right - left, ink);
+template <class RowPainter>
+void Raster::PaintRows(const Plane& plane, const Rect& local, float marginPixels, const RowPainter& painter) {
+    const Unprojection back(plane, local);
+    if (!back.IsSound()) return;
+    const Rect area = plane.Around(local);
+    const Box box = Visible(ToBox(Rect::Around(area.Center(), area.Size() + Vector2{2, 2} * marginPixels)));
+    for (int row = box.top; row < box.bottom && box.left < box.right; ++row) {
+        const float y = static_cast<float>(image_.height - row) - 0.5f;
+        float left = box.left, right = box.right;
+        back.Narrow(y, marginPixels, left, right);
+        if (!(left < right)) continue;
+        const int first = static_cast<int>(left + 0.5f), last = static_cast<int>(right + 0.5f) - 1;
+        if (first <= last) painter({back, At(0, row), first, last, y});
     }
 }
 
-void Raster::Outline(const Rect& area, Color color, float thickness) {
-    const float inner = area.height - 2 * thickness;
-    Fill({area.x, area.y, area.width, thickness}, color);
-    Fill({area.x, area.Max().y - thickness, area.width, thickness}, color);
-    Fill({area.x, area.y + thickness, thickness, inner}, color);
-    Fill({area.Max().x - thickness, area.y + thickness, thickness, inner}, color);
+void Raster::Fill(const Rect& area, Color color) {
+    const Box box = Visible(ToBox(area));
+    const Ink ink = Ink::Of(color);
+    for (int y = box.top; y < box.bottom && box.left < box.right; ++y) {
+        ShapeRows::Run(At(box.left, y), box.right - box.left, ink);
+    }
+}
+
+void Raster::Draw(const Plane& plane, const Rect& local, const Brush& brush) {
+    if (local.IsEmpty()) return;
+    if (brush.shape == PlateShape::Glow) return Draw(plane, local, Stamp::Glow(), {brush.upper});
+    if (brush.shape != PlateShape::Box || !plane.IsUpright()) {
+        return PaintRows(plane, local, brush.edgePixels / 2, ShapeRows(brush, false));
+    }
+
+    // An upright box lies on whole pixels, so that its edges are crisp and its neighbours leave no seam.
+    const auto [wide, high] = plane.PixelsPerUnit();
+    Brush inPixels = brush;
+    inPixels.corner *= std::min(wide, high);
+    inPixels.rimWidth = std::max(std::round(brush.rimWidth * std::min(wide, high)), 1.f);
+    PaintRows({}, OnWholePixels(plane.Around(local)), (brush.edgePixels - 1) / 2, ShapeRows(inPixels, true));
+}
+
+void Raster::Draw(const Plane& plane, const Rect& local, const Stamp& stamp, const Shade& shade) {
+    if (!(shade.tint.a > 0)) return;
+    PaintRows(plane, local, 0, StampRows(stamp.For(local.width * plane.PixelsPerUnit().x), shade));
 }
 
 void Raster::Blit(const Rect& area, const Texture& texture, const Rect& uv, Color tint) {
@@ -101,24 +100,19 @@ void Raster::Blit(const Rect& area, const Texture& texture, const Rect& uv, Colo
     for (int y = box.top; y < box.bottom; ++y) {
         const float v = uv.y + uv.height * (1 - share(y, whole.top, whole.bottom));
         for (int x = box.left; x < box.right; ++x) {
-            const Ink ink(texture.Sample({uv.x + uv.width * share(x, whole.left, whole.right), v}) * tint);
-            Blend(At(x, y), ink.pixel, ink.weight);
+            Ink::Of(texture.Sample({uv.x + uv.width * share(x, whole.left, whole.right), v}) * tint).PaintOn(At(x, y));
         }
     }
 }
 
-void Raster::Letter(char32_t character, Vector2 pen, float room, float size, Color color) {
-    if (Rect{pen.x - size, pen.y - size, room + 2 * size, 2 * size}.Intersection(clip).IsEmpty()) return;
-    const GlyphImage& glyph = Typeface::Get().Glyph(character, RoundToInt(size));
-    const int left = ToPixel(pen.x + (room - glyph.advance) / 2) + glyph.left;
-    const int top = image_.height - ToPixel(pen.y) - glyph.top;
+GH_PIXEL_LOOP void Raster::Letter(const GlyphImage& glyph, int penX, int baseLine, Color color) {
+    const int left = penX + glyph.left, top = image_.height - baseLine - glyph.top;
     const Box box = Visible({left, top, left + glyph.width, top + glyph.height});
-    const Ink ink(color);
-    for (int y = box.top; y < box.bottom; ++y) {
-        for (int x = box.left; x < box.right; ++x) {
-            const uint32_t coverage = glyph.coverage[(y - top) * glyph.width + x - left];
-            if (coverage) Blend(At(x, y), ink.pixel, ink.weight * coverage / 255);
-        }
+    const Ink ink = Ink::Of(color);
+    for (int y = box.top; y < box.bottom && box.left < box.right; ++y) {
+        const uint8_t* coverage = &glyph.coverage[(y - top) * glyph.width + box.left - left];
+        uint8_t* pixels = At(box.left, y);
+        for (int i = 0; i < box.right - box.left; ++i) ink.Times(coverage[i] + coverage[i] / 128).PaintOn(pixels + i * 4);
     }
 }
 

@@ -4,10 +4,25 @@
 
 #include "engine/base/Math.h"
 #include "engine/codes/Png.h"
+#include "engine/view/PlateLook.h"
 
 namespace gh {
 
+class Stamp;
 class Texture;
+struct GlyphImage;
+struct Plane;
+struct Shade;
+
+// A shape with smooth edges and how it is filled. Lengths are those of the plane that it is drawn on.
+struct Brush {
+    PlateShape shape = PlateShape::Box;
+    float corner = 0;
+    Color upper, lower = upper;
+    Color rim = Color::Clear();
+    float rimWidth = 0;
+    float edgePixels = 1;  // Over how many the edge fades.
+};
 
 // Draws into an opaque image in software. Places are screen pixels from the bottom left; nothing leaves the clip.
 class Raster {
@@ -18,12 +33,12 @@ public:
     void Begin(int width, int height);
     const Image& Picture() const { return image_; }
 
-    void Fill(const Rect& area, Color color, float cornerRadius = 0);
-    void Outline(const Rect& area, Color color, float thickness = 1);
+    void Fill(const Rect& area, Color color);
+    void Draw(const Plane& plane, const Rect& local, const Brush& brush);
+    void Draw(const Plane& plane, const Rect& local, const Stamp& stamp, const Shade& shade);
     // Stretches the part `uv` of a texture that has pixels over the area.
     void Blit(const Rect& area, const Texture& texture, const Rect& uv, Color tint);
-    // Draws a character in the middle of the room that it has from the pen on.
-    void Letter(char32_t character, Vector2 pen, float room, float size, Color color);
+    void Letter(const GlyphImage& glyph, int penX, int baseLine, Color color);
 
 private:
     // Columns and rows of the image, from the top left, the ends left out.
@@ -34,6 +49,9 @@ private:
     Box ToBox(const Rect& area) const;
     Box Visible(Box box) const;
     uint8_t* At(int x, int y);
+    // Hands the painter each visible row of a rectangle of the plane: its first pixel, its columns and its height.
+    template <class RowPainter>
+    void PaintRows(const Plane& plane, const Rect& local, float marginPixels, const RowPainter& painter);
 
     Image image_;
 };

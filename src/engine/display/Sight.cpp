@@ -1,12 +1,17 @@
 #include "engine/display/Sight.h"
 
 #include <algorithm>
+#include <span>
 #include <tuple>
 
 #include "engine/animation/ParticleSystem.h"
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/Mask.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteBatch.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/display/Viewpoint.h"
 #include "engine/view/Camera.h"
 #include "engine/view/MeshRenderer.h"
 #include "engine/view/TextMesh.h"
@@ -14,16 +19,25 @@
 namespace gh {
 namespace {
 
-// Effects and models that name no size still get a mark.
-constexpr float kMarkPixels = 24;
+const SpriteBatch* BatchOf(const Renderer& renderer) {
+    const auto* sprite = dynamic_cast<const Sprite*>(&renderer);
+    return sprite ? sprite->Batch() : nullptr;
+}
 
 bool IsVisible(const Renderer& renderer) {
-    if (const auto* graphic = dynamic_cast<const Graphic*>(&renderer))
-        return graphic->IsShown() && graphic->color.a > 0;
-    if (const auto* effect = dynamic_cast<const ParticleSystem*>(&renderer)) {
-        return effect->IsRendered() && effect->IsPlaying();
+    if (const auto* graphic = dynamic_cast<const Graphic*>(&renderer)) {
+        const SpriteBatch* batch = BatchOf(renderer);
+        return graphic->IsShown() && graphic->color.a > 0 && (!batch || batch->rendererEnabled);
     }
-    return renderer.IsRendered() && renderer.Kind() != RendererKind::Trail;
+    if (const auto* effect = dynamic_cast<const ParticleSystem*>(&renderer)) {
+        return effect->IsRendered() && effect->IsPlaying() && effect->Age() >= 0;
+    }
+    return renderer.IsRendered();
+}
+
+bool FacesCamera(const Renderer& renderer) {
+    return renderer.Kind() == RendererKind::Particles || renderer.Kind() == RendererKind::Trail ||
+           dynamic_cast<const SkeletonAnimation*>(&renderer);
 }
 
 Rect ClipOf(const Renderer& renderer, const Camera& camera) {
@@ -35,31 +49,35 @@ Rect ClipOf(const Renderer& renderer, const Camera& camera) {
     return Rect::Spanning(project(world->Min()), project(world->Max())).Intersection(camera.PixelRect());
 }
 
-void Consider(const Renderer& renderer, const Camera& camera, std::vector<Seen>& sight) {
-    if (!camera.Sees(renderer.Object().layer) || !IsVisible(renderer)) return;
-    const Vector3 origin = camera.WorldToScreenPoint(renderer.Object().Position());
-    if (!(origin.z >= camera.nearClipPlane && origin.z <= camera.farClipPlane)) return;
+void Consider(const Renderer& renderer, const Camera& camera, const Viewpoint& view, std::vector<Seen>& sight) {
+    const GameObject& object = renderer.Object();
+    if (!camera.Sees(object.layer) || !IsVisible(renderer)) return;
+    const float distance = view.DistanceTo(object.Position());
+    if (!(distance >= camera.nearClipPlane && distance <= camera.farClipPlane)) return;
 
-    Seen seen{&renderer, &camera, {}, ClipOf(renderer, camera), origin.z, sight.size()};
+    Seen seen{&renderer, &camera, {}, ClipOf(renderer, camera), distance, sight.size()};
+    seen.plane = FacesCamera(renderer) ? view.FacingPlaneOf(object) : view.PlaneOf(object);
     seen.area = seen.OnScreen(Flat(renderer.LocalBounds()));
-    const bool isMark = !dynamic_cast<const Graphic*>(&renderer) && !dynamic_cast<const MeshRenderer*>(&renderer) &&
-                        !dynamic_cast<const TextMesh*>(&renderer);
-    if (isMark && seen.area.IsEmpty() && renderer.Object().WorldScale().x != 0) {
-        seen.area = Rect::Around(origin.XY(), {kMarkPixels, kMarkPixels});
+    seen.shade = Shade::Of(object).With(renderer.CurrentMaterial());
+    seen.batch = BatchOf(renderer);
+    if (seen.batch) seen.shade = seen.shade.With(seen.batch->CurrentMaterial());
+    if (const auto* graphic = dynamic_cast<const Graphic*>(&renderer)) seen.drawLayer = graphic->drawLayer;
+    if (seen.shade.tint.a > 0 && !seen.Shown().IsEmpty()) sight.push_back(seen);
+}
+
+// By insertion, among the places that the sprites of each batch have.
+void OrderBatches(std::span<Seen> sight) {
+    for (size_t next = 0; next < sight.size(); ++next) {
+        size_t place = next;
+        for (size_t earlier = next; sight[place].batch && earlier-- > 0;) {
+            if (sight[earlier].batch != sight[place].batch) continue;
+            if (sight[earlier].drawLayer <= sight[place].drawLayer) break;
+            std::swap(sight[earlier], sight[std::exchange(place, earlier)]);
+        }
     }
-    if (!seen.Shown().IsEmpty()) sight.push_back(seen);
 }
 
 }  // namespace
-
-Rect Seen::OnScreen(const Rect& local) const {
-    const auto project = [&](float x, float y) {
-        return camera->WorldToScreenPoint(renderer->Object().LocalToWorld({x, y})).XY();
-    };
-    const Vector2 low = local.Min(), high = local.Max();
-    return Rect::Spanning(project(low.x, low.y), project(high.x, high.y))
-        .Union(Rect::Spanning(project(low.x, high.y), project(high.x, low.y)));
-}
 
 std::string Seen::Text() const {
     if (const auto* label = dynamic_cast<const SpriteText*>(renderer)) return label->PlainText();
@@ -72,10 +90,12 @@ void GatherSight(std::vector<Seen>& sight) {
     sight.clear();
     for (const Camera* camera : Camera::All()) {
         const size_t first = sight.size();
-        GameObject::ForEachInScenes<Renderer>([&](const Renderer& renderer) { Consider(renderer, *camera, sight); });
+        const Viewpoint view(*camera);
+        GameObject::ForEachInScenes<Renderer>([&](const Renderer& renderer) { Consider(renderer, *camera, view, sight); });
         std::ranges::sort(sight.begin() + first, sight.end(), {}, [](const Seen& seen) {
-            return std::tuple(seen.renderer->sortingOrder, -seen.distance, seen.treeOrder);
+            return std::tuple(seen.renderer->sortingOrder, -seen.distance, seen.drawLayer, seen.treeOrder);
         });
+        OrderBatches(std::span(sight).subspan(first));
     }
 }
 

@@ -6,6 +6,8 @@
 
 namespace gh {
 
+class Stamp;
+
 // The shape of one character at one size: how much of each pixel it covers, row by row from the top.
 struct GlyphImage {
     int width = 0, height = 0;
@@ -14,15 +16,28 @@ struct GlyphImage {
     std::vector<uint8_t> coverage;
 };
 
-// The letters that the display draws with: the font file of the setting "font". Texts are measured by engine/view/Font,
-// never by this, so that a machine without the file computes the same screens; it shows boxes for letters.
+struct GlyphStyle {
+    static constexpr int kPhases = 3;
+
+    int pixelSize = 0;
+    bool bold = false;
+    bool outline = false;  // The shape widened all round.
+    int phase = 0;         // How far into its pixel the pen stands.
+};
+
+// The letters and signs that the display draws with: the font files of the settings "font", "bold-font" and
+// "sign-font". Texts are measured by engine/view/Font, never by this, so that a machine without the files computes the
+// same screens; it shows boxes.
 class Typeface {
 public:
     static Typeface& Get();
     Typeface();
     ~Typeface();
 
-    const GlyphImage& Glyph(char32_t character, int pixelSize);
+    const GlyphImage& Glyph(char32_t character, GlyphStyle style);  // Good until the next call.
+    bool IsColored(char32_t character) const;
+    // Cut to what it covers. A character that the colour font lacks is its letter, white with a dark outline.
+    const Stamp& Sign(char32_t character);
 
 private:
     struct State;

@@ -16,6 +16,7 @@ public:
     std::span<const Vector3> Places() const { return {places_.data(), count_}; }  // In the world, the newest first.
 
     RendererKind Kind() const override { return RendererKind::Trail; }
+    Bounds LocalBounds() const override { return {{}, {width, width}}; }
     Color& MainColor() override { return color; }
     void LateUpdate() override;
     void OnDisable() override { count_ = 0; }

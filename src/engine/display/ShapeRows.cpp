@@ -1,0 +1,84 @@
+#include "engine/display/ShapeRows.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace gh {
+namespace {
+
+float Hypotenuse(float a, float b) {
+    return std::sqrt(a * a + b * b);
+}
+
+}  // namespace
+
+ShapeRows::ShapeRows(const Brush& brush, bool isUprightBox)
+    : brush_(brush),
+      isUprightBox_(isUprightBox),
+      upper_(Ink::Of(brush.upper)),
+      lower_(Ink::Of(brush.lower)),
+      rim_(Ink::Of(brush.rim)) {}
+
+GH_PIXEL_LOOP void ShapeRows::Run(uint8_t* pixels, int count, Ink ink) {
+    if (ink.Alpha() == 255) {
+        for (int i = 0; i < count; ++i) std::memcpy(pixels + i * 4, &ink.bits, 4);
+    } else if (ink.Alpha() > 0) {
+        for (int i = 0; i < count; ++i) ink.PaintOn(pixels + i * 4);
+    }
+}
+
+GH_PIXEL_LOOP void ShapeRows::operator()(const PlaneRow& row) const {
+    int left = row.first, right = row.last;
+    Sample from, to;
+    for (; left <= right && !(from = SampleAt(row, left)).isInner; left += from.step) from.ink.PaintOn(row.pixels + left * 4);
+    for (; left <= right && !(to = SampleAt(row, right)).isInner; right -= to.step) to.ink.PaintOn(row.pixels + right * 4);
+
+    const int count = right - left + 1;
+    if (from.ink.bits == to.ink.bits) return Run(row.pixels + left * 4, count, from.ink);
+    for (int i = 0; i < count; ++i) from.ink.Towards(to.ink, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
+}
+
+GH_PIXEL_LOOP ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place, Vector2 half) const {
+    const float sideX = place.x < 0 ? -1 : 1, sideY = place.y < 0 ? -1 : 1;
+    if (brush_.shape == PlateShape::Box) {
+        const float radius = std::min(brush_.corner, std::min(half.x, half.y));
+        const float x = place.x * sideX - half.x + radius, y = place.y * sideY - half.y + radius;
+        if (x <= 0 || y <= 0) return x > y ? Edge{x - radius, {sideX, 0}} : Edge{y - radius, {0, sideY}};
+        const float length = Hypotenuse(x, y);
+        return {length - radius, {sideX * x / length, sideY * y / length}};
+    }
+    if (brush_.shape == PlateShape::Triangle) {
+        const float length = Hypotenuse(2 * half.y, half.x);
+        const Vector2 outward{sideX * 2 * half.y / length, half.x / length};
+        const float fromSlope = place.x * outward.x + (place.y - half.y) * outward.y, fromBase = -place.y - half.y;
+        return fromSlope > fromBase ? Edge{fromSlope, outward} : Edge{fromBase, {0, -1}};
+    }
+    const float x = place.x / half.x, y = place.y / half.y, share = Hypotenuse(x, y);
+    const float slope = Hypotenuse(x / half.x, y / half.y);
+    if (!(slope > 0)) return {-std::min(half.x, half.y), {1, 0}};
+    return {(share - 1) * share / slope, {x / half.x / slope, y / half.y / slope}};
+}
+
+GH_PIXEL_LOOP ShapeRows::Sample ShapeRows::SampleAt(const PlaneRow& row, int column) const {
+    const auto& [across, upward, depth, half] = row.back;
+    const float x = static_cast<float>(column) + 0.5f, scale = 1 / Unprojection::Form(depth, x, row.y);
+    const Vector2 place{Unprojection::Form(across, x, row.y) * scale, Unprojection::Form(upward, x, row.y) * scale};
+    const auto [distance, outward] = EdgeFrom(place, half);
+
+    // How fast the distance changes from pixel to pixel.
+    const float alongRow = (outward.x * (across.x - place.x * depth.x) + outward.y * (upward.x - place.y * depth.x)) * scale;
+    const float upRows = (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
+    const float unitsPerPixel = Hypotenuse(alongRow, upRows), edgeWidth = unitsPerPixel * brush_.edgePixels;
+
+    const float beyond = distance - edgeWidth / 2;
+    if (beyond > 0) return {{}, 1 + static_cast<int>(Ink::Unit(beyond / unitsPerPixel / 64) * 48)};
+
+    const float covered = Ink::Unit(-beyond / edgeWidth);
+    const uint32_t onRim = rim_.Alpha() ? Ink::Weight(0.5f + (distance + brush_.rimWidth) / unitsPerPixel) : 0;
+    const Ink fill = lower_.Towards(upper_, Ink::Weight(0.5f + place.y / (2 * half.y)));
+    const bool isOnStraight = isUprightBox_ && std::abs(place.x) < half.x - brush_.corner - brush_.rimWidth - edgeWidth;
+    return {rim_.Times(onRim).Over(fill).Times(Ink::Weight(covered * covered * (3 - 2 * covered))), 1,
+            isOnStraight || (covered == 1 && onRim == 0)};
+}
+
+}  // namespace gh
