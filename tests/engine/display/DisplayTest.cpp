@@ -54,6 +54,22 @@ TEST_F(DisplayTest, DrawsWhatCamerasSeeInTheOrderOfDepth) {
         {"Full bar 100x20 color=#00FF00 value=0.6", kGreen},
         {"Masked at=40,0 rect 20x20 mask\n Wide sprite 200x20 color=#00FF00", Color::Red()},
         {"Absurd scale=1e30 sprite 1e30x50 color=#FF0000", Color::Red()},
+        {"Layered sprite 50x50 color=#00FF00 drawLayer=-1", Color::Red()},
+        {"Batched batch of=.\n A at=0,0 sprite 50x50 color=#00FF00 drawLayer=2\n B at=0,0,-5 sprite 50x50", kGreen},
+        {"Neutral batch neutral=0.5 of=.\n A sprite 50x50 color=#00FF00", kGreen},
+        {"Dark batch neutral=0.5 tint=#000000 of=.\n A sprite 50x50 color=#00FF00", Color::Black()},
+        {"Unrendered batch rendered=false of=.\n A sprite 50x50 color=#00FF00", Color::Red()},
+        {"EmptyBatch batch", Color::Red()},
+        {"Ring sprite 50x50 shape=ring color=#00FF00", Color::Red()},
+        {"Rim at=20,0 sprite 50x50 shape=ellipse rim=#00FF00 rimWidth=10", kGreen},
+        {"Corner at=22,-22 sprite 50x50 corner=25 color=#00FF00", Color::Red()},
+        {"Turned at=30,0 turn=0,0,45 sprite 50x50 color=#00FF00", kGreen},
+        {"FromItsEdge turn=90,0,0 sprite 50x50 color=#00FF00", Color::Red()},
+        {"Posed at=300,0 sprite 50x50 color=#00FF00 clip Go 1 auto :move=-300,0", kGreen},
+        {"Faded clip Go 1 auto fadeIn\n A sprite 50x50 color=#00FF00", Color::Red()},
+        {"Sign sprite 50x50 picture=■ color=#00FF00", kGreen},
+        {"Figure at=0,-70 skeleton 200x200 picture=🐺 color=#000000", Color::Black()},
+        {"Waiting particles 1 auto loop delay=1 motion=glow", Color::Red()},
     };
     Make("Ground sprite 200x200 color=#FF0000");
     for (const auto& [text, color] : cases) {
@@ -61,6 +77,23 @@ TEST_F(DisplayTest, DrawsWhatCamerasSeeInTheOrderOfDepth) {
         EXPECT_EQ(PixelAt(0, 0), color) << text;
         object.DestroyImmediate();
     }
+}
+
+TEST_F(DisplayTest, GroundNarrowsWithDistanceAlsoWhenItReachesBehindTheCamera) {
+    Camera::All().front()->orthographic = false;
+    Make("Road at=0,-50,100 turn=90,0,0 sprite 100x1000 color=#00FF00");
+    EXPECT_EQ(PixelAt(250, -300), kGreen);
+    EXPECT_EQ(PixelAt(0, -100), kGreen);
+    EXPECT_EQ(PixelAt(250, -100), Color::Black());
+    EXPECT_EQ(PixelAt(0, 100), Color::Black());
+}
+
+TEST_F(DisplayTest, ATrailFollowsItsProjectileAndDiesAway) {
+    Make("Bolt trail color=#00FF00 clip Fly 0.1 auto :x=-100>10");
+    Step(6);
+    EXPECT_EQ(PixelAt(0, 0), kGreen);
+    Step(20);
+    EXPECT_EQ(PixelAt(0, 0), Color::Black());
 }
 
 TEST_F(DisplayTest, DrawsLettersInTheColourOfTheirTag) {
