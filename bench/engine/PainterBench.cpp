@@ -29,7 +29,7 @@ Field         layer=BATTLE_WORLD
   Tree2       at=-420,80,720 sprite 180x180 picture=🌲
   Tree3       at=800,100,620 sprite 220x220 picture=🌲
   Keep        at=330,80,740 sprite 190x190 picture=🏰
-  Hit         at=230,90,20 particles 1.2 auto loop size=300 color=#FF9A30 picture=💥
+  Hit         at=190,80,20 particles 1.2 auto loop size=220 color=#FF9A30 picture=💥
   Heal        at=-450,110,-180 particles 1 auto loop size=200 motion=rise color=#60FF90
   Aura        at=-450,0,-160 particles 1.2 auto loop size=260 motion=wave color=#60FF90 order=-1
   Bolt        at=0,0 clip Fly 0.6 loop auto :at=-420,120,300>420,110,300 trail width=26 color=#80D0FF
@@ -80,9 +80,9 @@ void MakeBattle() {
         const char *picture, *body, *motion;
     } fighters[] = {
         {-230, 300, "🧝🏹", "#2F8A60", "bob"},   {-450, 300, "🧙🪄", "#6A40B0", "cast"}, {20, 60, "🧔🪓", "#B8502E", "lunge"},
-        {-450, -160, "👸", "#E0B040", "bob"},    {-230, -160, "🥷🗡", "#404858", "bob"}, {230, 330, "🦇", "#00000000", "hover"},
+        {-450, -160, "👸", "#E0B040", "bob"},    {-230, -160, "🥷🗡", "#404858", "bob"}, {230, 420, "🦇", "#00000000", "hover"},
         {230, 60, "🐗", "#00000000", "flinch"},  {470, 300, "👺🔱", "#803030", "bob"},   {500, 40, "🐉", "#00000000", "bob"},
-        {300, -190, "🐸", "#00000000", "fall"},
+        {330, -230, "🐸", "#00000000", "fall"},
     };
     const Camera& field = Make(kField).Get<Camera>("Camera");
     const Camera& hud = Make(kHud).Get<Camera>("Camera");

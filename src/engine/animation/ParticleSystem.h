@@ -28,7 +28,7 @@ public:
     float startLifetime = 0.5f;  // How long particles stay after it has stopped.
     Color startColor;
     ParticleMotion motion = ParticleMotion::Burst;
-    std::string picture;  // The sign of its particles; without one they are sparks.
+    std::string picture;  // A sign in its middle, or in place of the sparks that rise or fall.
     int count = 10;
 
     void Play(WithChildren children = WithChildren::Yes);  // One that plays just goes on.

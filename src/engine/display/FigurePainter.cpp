@@ -37,6 +37,12 @@ void PaintStanding(Raster& raster, const Plane& plane, char32_t sign, float foot
     raster.Draw(plane.Scaled({-1, 1}), {-width / 2, foot, width, height}, stamp, shade);
 }
 
+// The colour font's sword points at the ground.
+void PaintHeld(Raster& raster, const Plane& plane, char32_t sign, const Shade& shade) {
+    const Plane hand = plane.Moved({0.32f, 0.36f}).Turned(sign == U'🗡' ? 180 : 0);
+    Sign{sign}.Paint(raster, hand, Rect::Around({}, {0.44f, 0.44f}), shade);
+}
+
 }  // namespace
 
 void PaintFigure(Raster& raster, const Seen& seen, const SkeletonAnimation& figure) {
@@ -56,7 +62,7 @@ void PaintFigure(Raster& raster, const Seen& seen, const SkeletonAnimation& figu
     } else {
         PaintStanding(raster, plane, sign.main, -0.03f, {size.x / size.y, 1}, shade);
     }
-    if (sign.badge) Sign{sign.badge}.Paint(raster, plane, Rect::Around({0.3f, 0.32f}, {0.42f, 0.42f}), shade);
+    if (sign.badge) PaintHeld(raster, plane, sign.badge, shade);
 }
 
 }  // namespace gh

@@ -38,7 +38,7 @@ GH_PIXEL_LOOP void ShapeRows::operator()(const PlaneRow& row) const {
     for (int i = 0; i < count; ++i) from.ink.Towards(to.ink, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
 }
 
-GH_PIXEL_LOOP ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place, Vector2 half) const {
+[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place, Vector2 half) const {
     const float sideX = place.x < 0 ? -1 : 1, sideY = place.y < 0 ? -1 : 1;
     if (brush_.shape == PlateShape::Box) {
         const float radius = std::min(brush_.corner, std::min(half.x, half.y));
@@ -70,8 +70,10 @@ GH_PIXEL_LOOP ShapeRows::Sample ShapeRows::SampleAt(const PlaneRow& row, int col
     const float upRows = (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
     const float unitsPerPixel = Hypotenuse(alongRow, upRows), edgeWidth = unitsPerPixel * brush_.edgePixels;
 
+    // A convex shape lies wholly behind the tangent, so the way to that can be skipped.
+    constexpr float kLongestSkip = 1024;
     const float beyond = distance - edgeWidth / 2;
-    if (beyond > 0) return {{}, 1 + static_cast<int>(Ink::Unit(beyond / unitsPerPixel / 64) * 48)};
+    if (beyond > 0) return {{}, 1 + static_cast<int>(Ink::Unit(beyond / std::abs(alongRow) / kLongestSkip) * kLongestSkip * 0.95f)};
 
     const float covered = Ink::Unit(-beyond / edgeWidth);
     const uint32_t onRim = rim_.Alpha() ? Ink::Weight(0.5f + (distance + brush_.rimWidth) / unitsPerPixel) : 0;

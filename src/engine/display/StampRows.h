@@ -10,15 +10,14 @@ struct Shade;
 // Paints a picture row by row, each pixel blended from the four that lie nearest.
 class StampRows {
 public:
-    StampRows(const Stamp::Level& picture, const Shade& shade);
+    StampRows(const Stamp::Level& picture, const Shade& shade) : picture_(picture), shade_(shade) {}
     void operator()(const PlaneRow& row) const;
 
 private:
     Vector2 PicturePlace(const PlaneRow& row, int column) const;
-    Ink Shaded(Ink ink) const;
 
     const Stamp::Level& picture_;
-    uint32_t red_, green_, blue_, alpha_, flash_;
+    const Shade& shade_;
 };
 
 }  // namespace gh
