@@ -32,7 +32,8 @@ std::optional<Image> Decode(ByteView file) {
 
     codec.format = PNG_FORMAT_RGBA;
     codec.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
-    Image image{static_cast<int>(codec.width), static_cast<int>(codec.height), Bytes(kPixelBytes * codec.width * codec.height)};
+    Image image{static_cast<int>(codec.width), static_cast<int>(codec.height),
+                Bytes(kPixelBytes * codec.width * codec.height)};
     if (!png_image_finish_read(&codec, nullptr, image.pixels.data(), 0, nullptr)) return std::nullopt;
     return image;
 }

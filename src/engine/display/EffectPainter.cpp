@@ -33,7 +33,8 @@ public:
     EffectPainter(Raster& raster, const Seen& seen, const ParticleSystem& effect)
         : raster_(raster),
           effect_(effect),
-          plane_(seen.plane.Posed(effect.Object().pose).Scaled({effect.startSizeMultiplier, effect.startSizeMultiplier})),
+          plane_(
+              seen.plane.Posed(effect.Object().pose).Scaled({effect.startSizeMultiplier, effect.startSizeMultiplier})),
           shade_(seen.shade.Faded(effect.startColor.a)),
           sign_(Sign::Of(effect.picture)),
           count_(std::min(effect.count, kMostParticles)),
@@ -75,8 +76,8 @@ private:
         Ring(plane_, 0.2f + 0.65f * reach, 0.035f * left, left * left);
         for (int i = 0; i < count_; ++i) {
             const Plane ray = plane_.Turned(360 * (i + Scatter(i, 12.9f)) / count_);
-            Light(ray.Moved({reach * (0.3f + 0.22f * Scatter(i, 78.2f)), 0}).Scaled({2.4f, 1}), {}, 0.03f + 0.08f * left,
-                  Clamp01(2 * left));
+            Light(ray.Moved({reach * (0.3f + 0.22f * Scatter(i, 78.2f)), 0}).Scaled({2.4f, 1}), {},
+                  0.03f + 0.08f * left, Clamp01(2 * left));
         }
         Picture({}, 0.25f + 0.35f * reach, Clamp01(2.5f * left));
     }
@@ -91,7 +92,8 @@ private:
         for (int i = 0; i < count_; ++i) {
             const float life = Fraction(progress_ + static_cast<float>(i) / count_);
             const Vector2 place{0.8f * (Scatter(i, 12.9f) - 0.5f), direction * (life - 0.5f)};
-            const float size = 0.12f + 0.1f * Scatter(i, 78.2f), alpha = strength_ * Clamp01(2 * std::sin(kHalfTurn * life));
+            const float size = 0.12f + 0.1f * Scatter(i, 78.2f),
+                        alpha = strength_ * Clamp01(2 * std::sin(kHalfTurn * life));
             sign_ ? Picture(place, size, alpha) : Light(plane_, place, size, alpha);
         }
     }

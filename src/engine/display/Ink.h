@@ -11,8 +11,8 @@
 
 namespace gh {
 
-// A colour ready for blending: red, green, blue and alpha from the lowest byte up, the first three weighted by the last.
-// Its operations work on two channels in each multiplication, and loops over them can be vectorised.
+// A colour ready for blending: red, green, blue and alpha from the lowest byte up, the first three weighted by the
+// last. Its operations work on two channels in each multiplication, and loops over them can be vectorised.
 struct Ink {
     static_assert(std::endian::native == std::endian::little);
     static constexpr uint32_t kEven = 0x00FF00FF, kWhole = 256;

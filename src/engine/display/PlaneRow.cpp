@@ -16,7 +16,8 @@ Unprojection::Unprojection(const Plane& plane, const Rect& local) : half(local.S
 }
 
 bool Unprojection::IsSound() const {
-    return half.x > 0 && half.y > 0 && std::isfinite(across.Length() + upward.Length() + depth.Length() + half.Length());
+    return half.x > 0 && half.y > 0 &&
+           std::isfinite(across.Length() + upward.Length() + depth.Length() + half.Length());
 }
 
 void Unprojection::Narrow(float y, float marginPixels, float& left, float& right) const {

@@ -112,7 +112,8 @@ GH_PIXEL_LOOP void Raster::Letter(const GlyphImage& glyph, int penX, int baseLin
     for (int y = box.top; y < box.bottom && box.left < box.right; ++y) {
         const uint8_t* coverage = &glyph.coverage[(y - top) * glyph.width + box.left - left];
         uint8_t* pixels = At(box.left, y);
-        for (int i = 0; i < box.right - box.left; ++i) ink.Times(coverage[i] + coverage[i] / 128).PaintOn(pixels + i * 4);
+        for (int i = 0; i < box.right - box.left; ++i)
+            ink.Times(coverage[i] + coverage[i] / 128).PaintOn(pixels + i * 4);
     }
 }
 

@@ -30,12 +30,15 @@ GH_PIXEL_LOOP void ShapeRows::Run(uint8_t* pixels, int count, Ink ink) {
 GH_PIXEL_LOOP void ShapeRows::operator()(const PlaneRow& row) const {
     int left = row.first, right = row.last;
     Sample from, to;
-    for (; left <= right && !(from = SampleAt(row, left)).isInner; left += from.step) from.ink.PaintOn(row.pixels + left * 4);
-    for (; left <= right && !(to = SampleAt(row, right)).isInner; right -= to.step) to.ink.PaintOn(row.pixels + right * 4);
+    for (; left <= right && !(from = SampleAt(row, left)).isInner; left += from.step)
+        from.ink.PaintOn(row.pixels + left * 4);
+    for (; left <= right && !(to = SampleAt(row, right)).isInner; right -= to.step)
+        to.ink.PaintOn(row.pixels + right * 4);
 
     const int count = right - left + 1;
     if (from.ink.bits == to.ink.bits) return Run(row.pixels + left * 4, count, from.ink);
-    for (int i = 0; i < count; ++i) from.ink.Towards(to.ink, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
+    for (int i = 0; i < count; ++i)
+        from.ink.Towards(to.ink, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
 }
 
 [[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place, Vector2 half) const {
@@ -66,14 +69,17 @@ GH_PIXEL_LOOP ShapeRows::Sample ShapeRows::SampleAt(const PlaneRow& row, int col
     const auto [distance, outward] = EdgeFrom(place, half);
 
     // How fast the distance changes from pixel to pixel.
-    const float alongRow = (outward.x * (across.x - place.x * depth.x) + outward.y * (upward.x - place.y * depth.x)) * scale;
-    const float upRows = (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
+    const float alongRow =
+        (outward.x * (across.x - place.x * depth.x) + outward.y * (upward.x - place.y * depth.x)) * scale;
+    const float upRows =
+        (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
     const float unitsPerPixel = Hypotenuse(alongRow, upRows), edgeWidth = unitsPerPixel * brush_.edgePixels;
 
     // A convex shape lies wholly behind the tangent, so the way to that can be skipped.
     constexpr float kLongestSkip = 1024;
     const float beyond = distance - edgeWidth / 2;
-    if (beyond > 0) return {{}, 1 + static_cast<int>(Ink::Unit(beyond / std::abs(alongRow) / kLongestSkip) * kLongestSkip * 0.95f)};
+    if (beyond > 0)
+        return {{}, 1 + static_cast<int>(Ink::Unit(beyond / std::abs(alongRow) / kLongestSkip) * kLongestSkip * 0.95f)};
 
     const float covered = Ink::Unit(-beyond / edgeWidth);
     const uint32_t onRim = rim_.Alpha() ? Ink::Weight(0.5f + (distance + brush_.rimWidth) / unitsPerPixel) : 0;

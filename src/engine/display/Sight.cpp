@@ -91,7 +91,8 @@ void GatherSight(std::vector<Seen>& sight) {
     for (const Camera* camera : Camera::All()) {
         const size_t first = sight.size();
         const Viewpoint view(*camera);
-        GameObject::ForEachInScenes<Renderer>([&](const Renderer& renderer) { Consider(renderer, *camera, view, sight); });
+        GameObject::ForEachInScenes<Renderer>(
+            [&](const Renderer& renderer) { Consider(renderer, *camera, view, sight); });
         std::ranges::sort(sight.begin() + first, sight.end(), {}, [](const Seen& seen) {
             return std::tuple(seen.renderer->sortingOrder, -seen.distance, seen.drawLayer, seen.treeOrder);
         });

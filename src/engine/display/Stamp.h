@@ -6,7 +6,8 @@
 
 namespace gh {
 
-// A small picture that is drawn at any size. It keeps halved copies of itself, so that it stays smooth when it is small.
+// A small picture that is drawn at any size. It keeps halved copies of itself, so that it stays smooth when it is
+// small.
 class Stamp {
 public:
     // Row by row from the top, inside a clear border of one pixel that the size leaves out.

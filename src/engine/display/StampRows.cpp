@@ -50,7 +50,8 @@ GH_PIXEL_LOOP void StampRows::operator()(const PlaneRow& row) const {
     const Ink* picture = picture_.pixels.data();
     uint8_t *target = row.pixels + row.first * 4, *const last = row.pixels + row.last * 4;
 
-    for (int x = static_cast<int>(start.x), y = static_cast<int>(start.y); target <= last; target += 4, x += stepX, y += stepY) {
+    for (int x = static_cast<int>(start.x), y = static_cast<int>(start.y); target <= last;
+         target += 4, x += stepX, y += stepY) {
         uint64_t above, below;
         const Ink* nearest = picture + (y >> 16) * stride + (x >> 16);
         std::memcpy(&above, nearest, 8);
@@ -62,7 +63,8 @@ GH_PIXEL_LOOP void StampRows::operator()(const PlaneRow& row) const {
         if (flash) ink = Mixed(ink, ink.s33333333, flash);
         uint32_t under;
         std::memcpy(&under, target, 4);
-        const PairBytes result = __builtin_convertvector(ink + (Widened(under) * (256 - ink.s33333333) >> 8), PairBytes);
+        const PairBytes result =
+            __builtin_convertvector(ink + (Widened(under) * (256 - ink.s33333333) >> 8), PairBytes);
         std::memcpy(target, &result, 4);
     }
 }

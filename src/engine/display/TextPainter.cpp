@@ -41,7 +41,9 @@ struct Pen {
     bool bold = false, stars = false, outline = false;
 
     // The base line of its letters in the middle of a line.
-    void MoveTo(float left, float lineMiddle) { place = {left, lineMiddle - size * (Font::kAscent - Font::kLineHeight / 2)}; }
+    void MoveTo(float left, float lineMiddle) {
+        place = {left, lineMiddle - size * (Font::kAscent - Font::kLineHeight / 2)};
+    }
 
     void Write(std::string_view text, Color color) {
         while (!text.empty()) {
@@ -81,7 +83,8 @@ struct Pen {
         Typeface& typeface = Typeface::Get();
         GlyphStyle style{RoundToInt(size), bold, outline};
         const float left = place.x + (room - typeface.Glyph(character, style).advance) / 2;
-        style.phase = std::clamp(FloorToInt((left - std::floor(left)) * GlyphStyle::kPhases), 0, GlyphStyle::kPhases - 1);
+        style.phase =
+            std::clamp(FloorToInt((left - std::floor(left)) * GlyphStyle::kPhases), 0, GlyphStyle::kPhases - 1);
         raster.Letter(typeface.Glyph(character, style), FloorToInt(left), FloorToInt(place.y + 0.5f), color);
     }
 };

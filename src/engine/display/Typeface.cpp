@@ -96,7 +96,8 @@ struct Typeface::State {
         const FT_Face face = style.bold && bold && FT_Get_Char_Index(bold, character) ? bold : plain;
         FT_Glyph shape = nullptr;
         if (!face || FT_Set_Pixel_Sizes(face, 0, style.pixelSize) ||
-            FT_Load_Char(face, character, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &shape)) {
+            FT_Load_Char(face, character, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) ||
+            FT_Get_Glyph(face->glyph, &shape)) {
             return Box(character, style.pixelSize);
         }
         if (style.outline) {
@@ -137,7 +138,8 @@ Typeface::~Typeface() {
 
 const GlyphImage& Typeface::Glyph(char32_t character, GlyphStyle style) {
     style.pixelSize = std::clamp(style.pixelSize, 1, kLargestSize);
-    const uint64_t key = uint64_t{character} << 32 | style.pixelSize << 8 | style.phase << 2 | style.bold << 1 | style.outline;
+    const uint64_t key =
+        uint64_t{character} << 32 | style.pixelSize << 8 | style.phase << 2 | style.bold << 1 | style.outline;
     auto& glyphs = state_->glyphs;
     if (const auto found = glyphs.find(key); found != glyphs.end()) return found->second;
     if (glyphs.size() == kMostGlyphsKept) glyphs.clear();

@@ -64,7 +64,8 @@ Plane Viewpoint::FacingPlaneAt(Vector3 world) const {
 Plane Viewpoint::Project(Vector3 origin, Vector3 right, Vector3 up) const {
     const auto homogeneous = [&](Vector3 seen, float flatWeight) {
         const float weight = orthographic_ ? flatWeight : seen.z;
-        return Vector3{seen.x * pixelsPerUnit_ + center_.x * weight, seen.y * pixelsPerUnit_ + center_.y * weight, weight};
+        return Vector3{seen.x * pixelsPerUnit_ + center_.x * weight, seen.y * pixelsPerUnit_ + center_.y * weight,
+                       weight};
     };
     return {homogeneous(origin, 1), homogeneous(right, 0), homogeneous(up, 0)};
 }

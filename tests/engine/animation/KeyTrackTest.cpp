@@ -27,8 +27,12 @@ TEST_F(KeyTrackTest, KeysGiveTheValueOfEachMomentAndTheLastOneStays) {
         {":scale=1>3", [](const GameObject& root) { return root.localScale.y; }, {1, 1.5, 3}},
         {":turn=0,10,0>0,50,0", [](const GameObject& root) { return root.Rotation().EulerAngles().y; }, {10, 20, 50}},
         {":fov=20>16", [](const GameObject& root) { return root.Get<Camera>("").fieldOfView; }, {20, 19, 16}},
-        {"\"A b:color=#000000>#FF0000\"", [](const GameObject& root) { return root.Get<Sprite>("A b").color.r; }, {0, 0.25, 1}},
-        {":shown=0>1@0.3", [](const GameObject& root) -> float { return root.Get<Sprite>("A b").IsShown(); }, {0, 0, 1}},
+        {"\"A b:color=#000000>#FF0000\"",
+         [](const GameObject& root) { return root.Get<Sprite>("A b").color.r; },
+         {0, 0.25, 1}},
+        {":shown=0>1@0.3",
+         [](const GameObject& root) -> float { return root.Get<Sprite>("A b").IsShown(); },
+         {0, 0, 1}},
         {"\"A b:active=1>0\"", [](const GameObject& root) -> float { return root.Get("A b").ActiveSelf(); }, {1, 1, 0}},
         {"\"A b:fadeIn@0..0.5\" \"A b:fadeOut@0.9..1\"", fade, {0, 0.5, 0}},
         {"fromLeft", x, {0, 0, 0}},
@@ -69,7 +73,8 @@ TEST_F(KeyTrackTest, AFigureLiesWhereItFellUntilItsNextAnimation) {
 }
 
 TEST_F(KeyTrackTest, RefusesKeysThatMakeNoSense) {
-    for (const std::string keys : {":wobble=1", ":x=", ":x=1>", ":x=1@2", ":x=1@0.5>2@0.2", "pop@0.8..0.2", "Child:wobble"}) {
+    for (const std::string keys :
+         {":wobble=1", ":x=", ":x=1>", ":x=1@2", ":x=1@0.5>2@0.2", "pop@0.8..0.2", "Child:wobble"}) {
         EXPECT_THROW(Make("Root clip Go 1 " + keys), FormatError) << keys;
     }
 }

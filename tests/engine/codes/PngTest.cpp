@@ -45,9 +45,10 @@ TEST(PngTest, ReadsOtherFormsAndRefusesHostileOnes) {
          "iVBORw0KGgoAAAANSUhEUgAAAAEAAAACCAAAAAC86un7AAAACklEQVR4nGNgBAAAAwACS/Xd6gAAAABJRU5ErkJggg=="},
         {"an unknown filter",
          "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR4nONkBAAAFQALjfYbRQAAAABJRU5ErkJggg=="},
-        {"an index beyond the palette",
+        {"an index beyond the palette, which is black",
          "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAMAAAAoyzS7AAAAA1BMVEUAAACnej3aAAAACklEQVR4nGNgBQAABwAGgM1iigAAAABJ"
-         "RU5ErkJggg=="},
+         "RU5ErkJggg==",
+         Image{1, 1, Grey({0})}},
     };
     for (const auto& [form, base64, image] : cases)
         EXPECT_EQ(Png::Decode(Base64::TryDecode(base64).value()), image) << form;

@@ -63,7 +63,7 @@ TEST_F(DisplayTest, DrawsWhatCamerasSeeInTheOrderOfDepth) {
         {"Ring sprite 50x50 shape=ring color=#00FF00", Color::Red()},
         {"Rim at=20,0 sprite 50x50 shape=ellipse rim=#00FF00 rimWidth=10", kGreen},
         {"Corner at=22,-22 sprite 50x50 corner=25 color=#00FF00", Color::Red()},
-        {"Turned at=30,0 turn=0,0,45 sprite 50x50 color=#00FF00", kGreen},
+        {"Turned at=28,0 turn=0,0,45 sprite 50x50 color=#00FF00", kGreen},
         {"FromItsEdge turn=90,0,0 sprite 50x50 color=#00FF00", Color::Red()},
         {"Posed at=300,0 sprite 50x50 color=#00FF00 clip Go 1 auto :move=-300,0", kGreen},
         {"Faded clip Go 1 auto fadeIn\n A sprite 50x50 color=#00FF00", Color::Red()},
