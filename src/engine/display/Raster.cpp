@@ -105,8 +105,8 @@ void Raster::Blit(const Rect& area, const Texture& texture, const Rect& uv, Colo
     }
 }
 
-GH_PIXEL_LOOP void Raster::Letter(const GlyphImage& glyph, int penX, int baseLine, Color color) {
-    const int left = penX + glyph.left, top = image_.height - baseLine - glyph.top;
+GH_PIXEL_LOOP void Raster::Letter(const GlyphImage& glyph, Vector2 pen, Color color) {
+    const int left = ToPixel(pen.x) + glyph.left, top = image_.height - ToPixel(pen.y) - glyph.top;
     const Box box = Visible({left, top, left + glyph.width, top + glyph.height});
     const Ink ink = Ink::Of(color);
     for (int y = box.top; y < box.bottom && box.left < box.right; ++y) {

@@ -38,7 +38,7 @@ public:
     void Draw(const Plane& plane, const Rect& local, const Stamp& stamp, const Shade& shade);
     // Stretches the part `uv` of a texture that has pixels over the area.
     void Blit(const Rect& area, const Texture& texture, const Rect& uv, Color tint);
-    void Letter(const GlyphImage& glyph, int penX, int baseLine, Color color);
+    void Letter(const GlyphImage& glyph, Vector2 pen, Color color);  // The pen stands on the base line.
 
 private:
     // Columns and rows of the image, from the top left, the ends left out.

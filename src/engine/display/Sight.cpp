@@ -55,9 +55,12 @@ void Consider(const Renderer& renderer, const Camera& camera, const Viewpoint& v
     const float distance = view.DistanceTo(object.Position());
     if (!(distance >= camera.nearClipPlane && distance <= camera.farClipPlane)) return;
 
+    const Rect local = Flat(renderer.LocalBounds());
+    if (local.IsEmpty()) return;
+
     Seen seen{&renderer, &camera, {}, ClipOf(renderer, camera), distance, sight.size()};
     seen.plane = FacesCamera(renderer) ? view.FacingPlaneOf(object) : view.PlaneOf(object);
-    seen.area = seen.OnScreen(Flat(renderer.LocalBounds()));
+    seen.area = seen.OnScreen(local);
     seen.shade = Shade::Of(object).With(renderer.CurrentMaterial());
     seen.batch = BatchOf(renderer);
     if (seen.batch) seen.shade = seen.shade.With(seen.batch->CurrentMaterial());

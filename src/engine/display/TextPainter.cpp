@@ -85,7 +85,7 @@ struct Pen {
         const float left = place.x + (room - typeface.Glyph(character, style).advance) / 2;
         style.phase =
             std::clamp(FloorToInt((left - std::floor(left)) * GlyphStyle::kPhases), 0, GlyphStyle::kPhases - 1);
-        raster.Letter(typeface.Glyph(character, style), FloorToInt(left), FloorToInt(place.y + 0.5f), color);
+        raster.Letter(typeface.Glyph(character, style), {std::floor(left), place.y}, color);
     }
 };
 
