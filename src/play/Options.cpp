@@ -32,6 +32,8 @@ constexpr Option kOptions[] = {
     {"certificate", "FILE", "a certificate to trust beside those of the system"},
     {"keys", "FILE", "the keys of the packet cipher and of the local files"},
     {"font", "FILE", "the font that the screen is drawn with"},
+    {"bold-font", "FILE", "its bold companion"},
+    {"sign-font", "FILE", "the colour font whose signs stand for pictures"},
     {"time-zone", "NAME", "the phone's time zone, such as Asia/Seoul"},
     {"coupon-server", "ADDRESS", "where coupons are sent"},
     {"review-page", "ADDRESS", "the game's page in the store"},
