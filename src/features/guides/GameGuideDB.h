@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "engine/text/JSONObject.h"
 
 namespace gh {
 
@@ -8,6 +9,7 @@ namespace gh {
 class GameGuideDB {
 public:
     void Init() { Pending("GameGuideDB::Init"); }
+    void SetJsonToStatisticStageInfo(JSONRef json) { Pending("GameGuideDB::SetJsonToStatisticStageInfo", json); }
 };
 
 }  // namespace gh

@@ -1,5 +1,7 @@
 #include "features/stages/DungeonDB.h"
 
+#include "data/schema/DungeonRows.h"
+
 namespace gh {
 
 DungeonDB::DungeonDB() {
@@ -11,6 +13,58 @@ DungeonDB::DungeonDB() {
     AddSubDB({});                                                                       // Rune
     AddSubDB({});                                                                       // Event
     AddSubDB({});                                                                       // UnitAdvance
+}
+
+void DungeonDB::Init() {
+    AbstractDB::Init();
+    dungeonSet.Init();
+    goldDungeonEnterCount = powerupDungeonEnterCount = blessedDungeonEnterCount = 0;
+    goldDungeonLimitCount = powerupDungeonLimitCount = blessedDungeonLimitCount = 0;
+}
+
+DungeonDB::Floors DungeonDB::FloorsOf(DUNGEON_CATEGORY category, size_t dungeonIndex) const {
+    const auto dungeons = dungeonSet.DungeonsOf(category);
+    if (dungeonIndex >= dungeons.size()) return {};
+    Floors floors;
+    for (Stage& stage : dungeons[dungeonIndex]->list)
+        floors.push_back({&stage, static_cast<int32_t>(floors.size()) + 1});
+    return floors;
+}
+
+DungeonDB::Floors DungeonDB::jewelStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::JEWEL);
+}
+
+DungeonDB::Floors DungeonDB::equipmentStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::EQUIPMENT);
+}
+
+DungeonDB::Floors DungeonDB::petStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::PET);
+}
+
+DungeonDB::Floors DungeonDB::runeStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::RUNE);
+}
+
+DungeonDB::Floors DungeonDB::godEquipmentStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::GOD_EQUIPMENT);
+}
+
+DungeonDB::Floors DungeonDB::unitAdvanceStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::ADVANCE);
+}
+
+DungeonDB::Floors DungeonDB::goldStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::EVENT, 0);
+}
+
+DungeonDB::Floors DungeonDB::powerupStoneStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::EVENT, 1);
+}
+
+DungeonDB::Floors DungeonDB::blessedUnitStageDataList() const {
+    return FloorsOf(DUNGEON_CATEGORY::EVENT, 2);
 }
 
 }  // namespace gh

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// Which stages the player has opened and cleared.
+// Which dungeons and stages the player has cleared. The reply only adds to what is known.
 struct QFReqDungeonState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqDungeonState(json, netResult); }
-    static void ReqDungeonState(JSONRef, QFNetResult&) { Pending("QFReqDungeonState::ReqDungeonState"); }
+    static void ReqDungeonState(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

@@ -1,0 +1,42 @@
+#include "features/stages/requests/QFReqDungeonState.h"
+
+#include "data/schema/DungeonRows.h"
+#include "features/stages/DungeonDB.h"
+
+namespace gh {
+namespace {
+
+Dungeon* DungeonNamedBy(JSONRef id) {
+    return id.IsNull() ? nullptr : DungeonDB::Instance().dungeonSet.GetDungeon(id.Int32());
+}
+
+void RaiseDungeonFlags(JSONRef ids, bool Dungeon::* flag) {
+    if (!ids) return;
+    for (const JSONRef id : ids) {
+        if (Dungeon* dungeon = DungeonNamedBy(id)) dungeon->*flag = true;
+    }
+}
+
+void ReadDungeonProgress(JSONRef progress) {
+    Dungeon* dungeon = DungeonNamedBy(progress["dungeon_id"]);
+    if (!dungeon || !progress["stage"]) return;
+    for (const JSONRef cleared : progress["stage"]) {
+        if (cleared["stage_id"].IsNull()) continue;
+        for (Stage& stage : dungeon->list) {
+            if (stage.stage_id == cleared["stage_id"].Int32()) stage.SetStageClear(cleared["star"].Int32Or(0));
+        }
+    }
+}
+
+}  // namespace
+
+void QFReqDungeonState::ReqDungeonState(JSONRef json, QFNetResult&) {
+    RaiseDungeonFlags(json["dungeon_clear"], &Dungeon::Cleared);
+    RaiseDungeonFlags(json["dungeon_clear_reward"], &Dungeon::Rewarded);
+    if (const JSONRef dungeons = json["dungeon_progress"]) {
+        for (const JSONRef progress : dungeons) ReadDungeonProgress(progress);
+    }
+    DungeonDB::Instance().dungeonSet.Load_DungeonStateSaveFile();
+}
+
+}  // namespace gh
