@@ -1,5 +1,9 @@
 #include "features/arena/ArenaInfo.h"
 
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
+#include "features/parties/PartySet.h"
 #include "net/QFNetwork.h"
 
 namespace gh {
@@ -7,6 +11,18 @@ namespace gh {
 bool ArenaInfo::ArenaEvent::IsCurrentEvent() const {
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     return rule_event_start_time <= now && now <= rule_event_end_time;
+}
+
+bool ArenaInfo::IsRuleEventTime() const {
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    return current_rule_event_start_time <= now && now <= current_rule_event_end_time;
+}
+
+int32_t ArenaInfo::LimitGodUnitCount() const {
+    if (IsInForce(RuleEventType::GodUnitLimit)) return currentLimitGodCount;
+    const int32_t attackParty = PartySet::IdOf(PartySet::ServerParty::Type::Arena_Attack);
+    const PartySettingCondition* row = Game::RSC().party_setting_condition->tDic.Find(attackParty);
+    return row ? row->limit_mythology_unit : 1;
 }
 
 void ArenaInfo::InitLimitRule() {

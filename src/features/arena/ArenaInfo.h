@@ -38,10 +38,9 @@ struct ArenaInfo {
     std::vector<int32_t> currentBanUnitList;
     std::vector<int32_t> currentQualityLimitList;
 
-    bool IsRuleEventTime() const {
-        Pending("ArenaInfo::IsRuleEventTime");
-        return false;
-    }
+    bool IsRuleEventTime() const;
+    bool IsInForce(RuleEventType rule) const { return current_event_type == rule && IsRuleEventTime(); }
+    int32_t LimitGodUnitCount() const;  // Of an arena party: the event's, or else the table's.
 
     void InitLimitRule();    // Forgets all events and limits.
     void SetCurrentEvent();  // The first event that runs now becomes the rule.

@@ -2,6 +2,7 @@
 
 #include "features/guildbattle/GuildBattleData.h"
 #include "features/guildbattle/GuildBattleInfoData.h"
+#include "features/guildbattle/GuildBattleMemberData.h"
 
 namespace gh {
 
@@ -9,6 +10,7 @@ namespace gh {
 class GuildBattleMyData : public GuildBattleData {
 public:
     GuildBattleInfoData guild_battle_guild;
+    GuildBattleMemberData guild_battle_member;
 };
 
 }  // namespace gh

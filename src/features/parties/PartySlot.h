@@ -1,10 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "data/QFElement.h"
 
 namespace gh {
+
+class QFUnitInstance;
 
 // One of the nine positions of a party.
 class PartySlot : public QFElement {
@@ -13,6 +16,7 @@ public:
 
     virtual ~PartySlot() = default;
     virtual bool IsExistUnit() const { return unit_id > 0; }
+    std::shared_ptr<QFUnitInstance> GetUnit() const;  // Anybody's hero, or one that a friend lends; or none.
 };
 
 }  // namespace gh

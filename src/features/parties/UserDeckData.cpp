@@ -2,7 +2,28 @@
 
 #include <span>
 
+#include "app/Game.h"
+#include "features/pets/QFPetManager.h"
+
 namespace gh {
+
+int64_t DeckRecord::GetPetId() const {
+    return Game::petManager().MyPetDB.GetQFPetInstanceById(m_savePetId) ? m_savePetId : 0;
+}
+
+int64_t DeckRecord::GetUnitIDBySlotID(int32_t slot) {
+    if (!m_saveData.ContainsKey(slot)) m_saveData.Add(slot, 0);
+    return m_saveData[slot];
+}
+
+void DeckRecord::SetClientDeck(const Party& party) {
+    for (int32_t slot = 0; const PartySlot& member : party.partySlotList) SetClientDeck(slot++, member.unit_id);
+    m_savePetId = party.pet_id;
+}
+
+void DeckRecord::SetClientDeck(int32_t slot, int64_t unitId) {
+    if (slot >= 0 && slot < Party::party_slot_max) m_saveData.Add(slot, unitId);
+}
 
 JSONObject DeckRecord::GetJSON() const {
     auto json = ToNumberedMembers(m_saveData);
@@ -26,6 +47,12 @@ void UserDeckData::InitDeck() {
     Kinds([](const char*, std::span<DeckRecord> decks, bool&) {
         for (int32_t index = 0; DeckRecord & deck : decks) deck = {.index = index++};
     });
+}
+
+DeckRecord& UserDeckData::getDeck(PartySet::ClientParty::MainType kind, int32_t index) {
+    using enum PartySet::ClientParty::MainType;
+    if (kind == WorldBoss) return getWorldBossDeck(index);
+    return kind == Arena ? getArenaDeck(index) : getEventDeck(index);
 }
 
 std::string UserDeckData::GetJSONStringforDeck() {

@@ -38,6 +38,13 @@ int32_t CountFriends(bool beginners) {
 const ResetAtRunEnd QFSocial::reset_(isHome, visit_friendly_match_on, visit_user_id, visit_user_level,
                                      instance_RepresentUnitID, RecommendRefreshTime);
 
+Party* QFSocial::getPartyByIdx(int32_t idx) {
+    PartySet::Parties& parties = visitedParties_.partyList;
+    const auto party = std::ranges::find(parties, idx + 1, &Party::rsc_id);
+    if (party != parties.end()) return &*party;
+    return parties.empty() ? nullptr : &parties.front();
+}
+
 void QFSocial::Init() {
     visitedParties_.InitPartySet();
     visitedParties_.currentType = PartySet::ServerParty::Type::NormalDungeon;

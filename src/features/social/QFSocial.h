@@ -34,6 +34,7 @@ public:
     static inline int32_t visit_user_level = 0;
     static inline int64_t instance_RepresentUnitID = 0;
     static PartySet& instancePartySet() { return Instance().visitedParties_; }
+    Party* getPartyByIdx(int32_t idx);  // The visited player's party of the id idx + 1, or else the first.
     static VillageUnitManager& visit_village_unit() { return Instance().visitedVillage_; }
 
     void Init();  // Forgets the visited player; isHome stays.

@@ -14,7 +14,13 @@ JSONObject TellParties(const auto& parties) {
     return told;
 }
 
-const ClientModel parties("parties", [] { return TellParties(PartyDB::Instance().partySet.partyList); });
+const ClientModel parties("parties", [] {
+    const PartySet& set = PartyDB::Instance().partySet;
+    return JSONObject::Object({{"on the server", TellParties(set.partyList)},
+                               {"boss decks", TellParties(set.bossPartyList)},
+                               {"arena decks", TellParties(set.arenaPartyList)},
+                               {"event decks", TellParties(set.eventPartyList)}});
+});
 
 }  // namespace
 }  // namespace gh

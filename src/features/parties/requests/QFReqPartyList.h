@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -9,7 +8,7 @@ namespace gh {
 struct QFReqPartyList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqPartyList(json, netResult); }
     static void ReqPartyList(JSONRef json, QFNetResult& netResult);
-    static void LoadClientDeckAtFile() { Pending("QFReqPartyList::LoadClientDeckAtFile"); }
+    static void LoadClientDeckAtFile();  // Rebuilds the decks, so heroes, pets and saved decks must have arrived.
 };
 
 }  // namespace gh

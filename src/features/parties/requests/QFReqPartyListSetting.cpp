@@ -1,5 +1,6 @@
 #include "features/parties/requests/QFReqPartyListSetting.h"
 
+#include "features/guild/GuildDataManager.h"
 #include "features/parties/Party.h"
 
 namespace gh {
@@ -15,6 +16,11 @@ void QFReqPartyListSetting::MakePacket(JSONObject& json, const std::vector<const
                                      {"frd_idx", party->friend_slot},
                                      {"pet_id", party->pet_id}}));
     }
+}
+
+void QFReqPartyListSetting::ReceivePacket(JSONRef json, QFNetResult&) {
+    if (GuildDataManager::myGuildInfo().userInfo.JoinState() == GuildState::GUILD_JOIN_STATE::NONE) return;
+    GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_member.SetJsonToData(json, "guild_battle_member");
 }
 
 }  // namespace gh

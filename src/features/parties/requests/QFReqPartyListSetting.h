@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -12,7 +11,7 @@ class Party;
 // Stores parties on the server.
 struct QFReqPartyListSetting : IProtocol {
     static void MakePacket(JSONObject& json, const std::vector<const Party*>& parties);
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqPartyListSetting::ReceivePacket"); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh
