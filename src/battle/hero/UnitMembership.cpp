@@ -26,7 +26,7 @@ bool StandsInAny(int64_t unitId, std::initializer_list<ServerPartyType> types) {
 bool IsKeptOutOfArena(ArenaInfo::RuleEventType rule, std::vector<int32_t> ArenaInfo::* list, int32_t value,
                       bool showToast) {
     const ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
-    if (!arena.IsRuleEventTime() || arena.current_event_type != rule) return false;
+    if (!arena.IsInForce(rule)) return false;
     if (std::ranges::count(arena.*list, value) == 0) return false;
     if (showToast) GameUI::ToastPopupMessegeWithTextID("Common_ArenaEvent_BanUnit_Restriction_PARTY");
     return true;

@@ -13,7 +13,8 @@ void Party::IncludeDispatchUnit(int64_t userId, int64_t unitId, int32_t position
     if (dispatch_user_id != 0 && dispatch_user_id != userId) dispatch_party_info.clear();
     dispatch_user_id = userId;
     const auto known = std::ranges::find(dispatch_party_info, unitId, &PartyDispatch::unitId);
-    (known == dispatch_party_info.end() ? dispatch_party_info.emplace_back() : *known).SetDispatchInfo(unitId, position);
+    (known == dispatch_party_info.end() ? dispatch_party_info.emplace_back() : *known)
+        .SetDispatchInfo(unitId, position);
 }
 
 void Party::SetDispatchUnit(int64_t userId, int64_t unitId, int32_t position) {

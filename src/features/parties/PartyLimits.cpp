@@ -29,7 +29,8 @@ bool IsMyth(const std::shared_ptr<QFUnitInstance>& hero) {
 
 bool IsBarred(const PartySlot& slot, Rule rule) {
     const auto hero = slot.GetUnit();
-    return hero && ((rule == Rule::BanUnit && hero->IsBanUnit()) || (rule == Rule::QualityLimit && hero->IsQualityLimitUnit()));
+    if (hero && rule == Rule::BanUnit) return hero->IsBanUnit(/*disableUI=*/false);
+    return hero && rule == Rule::QualityLimit && hero->IsQualityLimitUnit(/*disableUI=*/false);
 }
 
 void RemoveNewestMyth(std::vector<PartySlot>& slots) {

@@ -85,7 +85,8 @@ DeckRecord& SavedDeck(PartySet::ClientParty::MainType kind, int32_t index) {
 PartySet::PartySet() {
     for (int32_t index = 0; index < MaxDeckCount; ++index) partyList.push_back(EmptyParty(Type{index}));
     previousPartyList = partyList;
-    for (const DeckKind& kind : kDeckKinds) this->*kind.decks = this->*kind.backups = Parties(kind.count, EmptyParty(kind.party));
+    for (const DeckKind& kind : kDeckKinds)
+        this->*kind.decks = this->*kind.backups = Parties(kind.count, EmptyParty(kind.party));
 }
 
 void PartySet::InitPartySet() {
@@ -154,7 +155,8 @@ void PartySet::Restore(Type type) {
     for (const DeckKind& kind : kDeckKinds) {
         if (kind.party != type) continue;
         CopyEach(this->*kind.backups, this->*kind.decks);
-        for (int32_t index = 0; const Party& deck : this->*kind.decks) SavedDeck(kind.kind, index++).SetClientDeck(deck);
+        for (int32_t index = 0; const Party& deck : this->*kind.decks)
+            SavedDeck(kind.kind, index++).SetClientDeck(deck);
     }
 }
 

@@ -51,7 +51,15 @@ public:
     // The decks: further formations that the client keeps. The server knows the one in use as the party of its kind.
     struct ClientParty {
         enum class MainType { WorldBoss, Arena, Event };
-        enum class WorldBossType { None = -1, WorldBoss1, WorldBoss2, WorldBoss3, WorldBoss4, WorldBoss5, WorldBossTypeCount };
+        enum class WorldBossType {
+            None = -1,
+            WorldBoss1,
+            WorldBoss2,
+            WorldBoss3,
+            WorldBoss4,
+            WorldBoss5,
+            WorldBossTypeCount
+        };
         enum class ArenaType { None = -1, Arena1, Arena2, Arena3, ArenaTypeCount };
         enum class EventType { None = -1, Gold, PowerupStone, BlessedUnit, EventTypeCount };
     };
@@ -76,7 +84,9 @@ public:
     Party& CurParty() { return GetPartyByPartyType(currentType); }
     Party& GetPartyByPartyType(ServerParty::Type type);
     const Party& GetPartyByPartyType(ServerParty::Type type) const;
-    int32_t PartyMemberCountByPartyType(ServerParty::Type type) const { return GetPartyByPartyType(type).MemberCount(); }
+    int32_t PartyMemberCountByPartyType(ServerParty::Type type) const {
+        return GetPartyByPartyType(type).MemberCount();
+    }
 
     static Party* FriendParty();     // The story party of the player who is being visited, or none.
     static bool IsExistPartyUnit();  // Whether heroes stand in the village.
@@ -112,7 +122,9 @@ public:
     bool IsInEventParty(int32_t deck, int64_t unitId) const { return eventPartyList.at(deck).IsExist(unitId); }
     bool IsInPartyExcludeWorldBossParty(int64_t unitId) const { return IsInBossParty(unitId); }
     bool IsInPartyExcludeArenaParty(int64_t unitId) const { return IsInArenaParty(unitId); }
-    ServerParty::Type IsInPartyByPetId(int64_t /*petId*/) const { return ServerParty::Type::None; }  // No party binds a pet.
+    ServerParty::Type IsInPartyByPetId(int64_t /*petId*/) const {
+        return ServerParty::Type::None;
+    }  // No party binds a pet.
 
     // --- Changing many. Changed decks are uploaded; the changed parties are the caller's to send.
 

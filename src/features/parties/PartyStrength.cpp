@@ -37,7 +37,8 @@ int32_t Party::GetCurrentPartyQuality_Hero() const {
         const auto hero = slot.IsExistUnit() ? UnitManager::GetUnit(slot.unit_id, kAnyOwner) : nullptr;
         if (!hero) continue;
         if (hero->Purpose() == HERO_LEGEND || hero->Purpose() == HERO_GOD) return 0;
-        if (hero->quality_init() <= kHighestPartyGrade) grade = std::max({grade, hero->quality_init(), kLowestPartyGrade});
+        if (hero->quality_init() <= kHighestPartyGrade)
+            grade = std::max({grade, hero->quality_init(), kLowestPartyGrade});
     }
     return grade;
 }

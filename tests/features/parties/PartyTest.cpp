@@ -42,7 +42,8 @@ protected:
 
     static std::vector<int32_t> ChangedTypes() {
         std::vector<int32_t> types;
-        for (const Party* party : Parties().GetChangedPartyListCompareToPreviousList()) types.push_back(party->rsc_id - 1);
+        for (const Party* party : Parties().GetChangedPartyListCompareToPreviousList())
+            types.push_back(party->rsc_id - 1);
         return types;
     }
     static QFNetResultPtr SendChanged() {
@@ -137,8 +138,10 @@ TEST_F(PartyTest, OneMemberDispatchesHeroesAndABackupKeepsThem) {
 }
 
 TEST_F(PartyTest, ItsStrengthCountsOnlyWhatIsKnown) {
-    const std::pair<Ids, int32_t> grades[] = {{{}, 0}, {{9999}, 0}, {{101, 9999}, 4}, {{101, 113}, 5}, {{113, kLegend}, 0}};
-    for (const auto& [members, grade] : grades) EXPECT_EQ(Fill(Type::Secret, members).GetCurrentPartyQuality_Hero(), grade);
+    const std::pair<Ids, int32_t> grades[] = {
+        {{}, 0}, {{9999}, 0}, {{101, 9999}, 4}, {{101, 113}, 5}, {{113, kLegend}, 0}};
+    for (const auto& [members, grade] : grades)
+        EXPECT_EQ(Fill(Type::Secret, members).GetCurrentPartyQuality_Hero(), grade);
 
     EXPECT_TRUE(Fill(Type::Secret, {9999}).GetPartyAbilityInfo().IsNull());
     EXPECT_EQ(Of(Type::Secret).PetPowerValue(5001), 165);
