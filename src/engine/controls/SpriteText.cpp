@@ -18,6 +18,10 @@ const ResetAtRunEnd resetSpriteText(SpriteText::thaiComposition);
 // Sums of widths are not exact, and a text that just fits must not break.
 constexpr float kWidthTolerance = 0.01f;
 
+// Letters shrink to about half their size at most.
+constexpr float kShrinkStep = 0.9f;
+constexpr int kMostShrinkSteps = 6;
+
 // The length of the colour tag that the text begins with, or 0.
 size_t TagLength(std::string_view text) {
     if (!text.starts_with("[#")) return 0;
@@ -56,13 +60,13 @@ void SpriteText::Translate() {
     if (const auto& translate = UIManager::Instance().translate) text_ = translate(localizedTextKey);
 }
 
-float SpriteText::Advance(char32_t character) const {
-    return Font::Advance(character, characterSize, bold ? FontStyle::Bold : FontStyle::Normal) * characterSpacing;
+float SpriteText::Advance(char32_t character, float size) const {
+    return Font::Advance(character, size, bold ? FontStyle::Bold : FontStyle::Normal) * characterSpacing;
 }
 
 // Breaks after the last blank that fits, or else within the word. Blanks at a break take no room, and a line holds at
 // least one character.
-SpriteText::Span SpriteText::TakeLine(std::string_view& paragraph) const {
+SpriteText::Span SpriteText::TakeLine(std::string_view& paragraph, float size) const {
     const bool wraps = multiline && maxWidth > 0;
     Span line, atBlank;
     float inkWidth = 0;
@@ -72,7 +76,7 @@ SpriteText::Span SpriteText::TakeLine(std::string_view& paragraph) const {
             rest.remove_prefix(tag);
         } else {
             const char32_t character = Utf::Take(rest);
-            const float advance = Advance(character);
+            const float advance = Advance(character, size);
             const bool overflows = wraps && advance > 0 && line.width + advance > maxWidth + kWidthTolerance;
             if (overflows && character != ' ' && inkWidth > 0) {
                 if (!atBlank.text.empty()) line = atBlank;
@@ -90,12 +94,12 @@ SpriteText::Span SpriteText::TakeLine(std::string_view& paragraph) const {
 }
 
 template <class Visitor>
-void SpriteText::ForEachLine(Visitor&& visit) const {
+void SpriteText::ForEachLine(float size, Visitor&& visit) const {
     for (size_t start = 0; start <= text_.size();) {
         const size_t end = std::min(text_.find('\n', start), text_.size());
         std::string_view paragraph = std::string_view(text_).substr(start, end - start);
         do {
-            visit(TakeLine(paragraph));
+            visit(TakeLine(paragraph, size));
         } while (!paragraph.empty());
         start = end + 1;
     }
@@ -103,7 +107,7 @@ void SpriteText::ForEachLine(Visitor&& visit) const {
 
 float SpriteText::TotalWidth() const {
     float widest = 0;
-    ForEachLine([&](const Span& line) { widest = std::max(widest, line.width); });
+    ForEachLine(BaseLineHeight(), [&](const Span& line) { widest = std::max(widest, line.width); });
     return widest;
 }
 
@@ -113,21 +117,38 @@ float SpriteText::ShownWidth() const {
 
 float SpriteText::WidthOf(std::string_view text) const {
     float width = 0;
-    while (!text.empty()) width += Advance(Utf::Take(text));
+    const float size = BaseLineHeight();
+    while (!text.empty()) width += Advance(Utf::Take(text), size);
     return width;
 }
 
-int SpriteText::DisplayLineCount() const {
+int SpriteText::LineCountAt(float size) const {
     int count = 0;
-    ForEachLine([&](const Span&) { ++count; });
+    ForEachLine(size, [&](const Span&) { ++count; });
     return count;
+}
+
+int SpriteText::DisplayLineCount() const {
+    return LineCountAt(BaseLineHeight());
+}
+
+float SpriteText::HeightOfLines(int count, float size) const {
+    return size * (1 + lineSpacing * static_cast<float>(count - 1));
+}
+
+float SpriteText::BaseLineHeight() const {
+    float size = characterSize;
+    for (int step = 0; maxHeight > 0 && step < kMostShrinkSteps; ++step, size *= kShrinkStep) {
+        if (HeightOfLines(LineCountAt(size), size) <= maxHeight + kWidthTolerance) break;
+    }
+    return size;
 }
 
 // The label's alpha also fades what is tagged.
 std::vector<SpriteText::Line> SpriteText::Lines() const {
     std::vector<Line> lines;
     Color pen = color;
-    ForEachLine([&](const Span& span) {
+    ForEachLine(BaseLineHeight(), [&](const Span& span) {
         Line& line = lines.emplace_back(Line{{}, span.width});
         for (std::string_view rest = span.text; !rest.empty();) {
             if (const size_t tag = TagLength(rest)) {
@@ -143,7 +164,7 @@ std::vector<SpriteText::Line> SpriteText::Lines() const {
 }
 
 Bounds SpriteText::LocalBounds() const {
-    const Vector2 size{ShownWidth(), BaseLineHeight() * (1 + lineSpacing * (DisplayLineCount() - 1))};
+    const Vector2 size{ShownWidth(), HeightOfLines(DisplayLineCount(), BaseLineHeight())};
     const Vector2 center = -AnchorPoint(anchor, size);
     return {{center.x, center.y, 0}, {size.x, size.y, 0}};
 }
@@ -152,6 +173,7 @@ void SpriteText::Fields(FieldList& field) {
     Graphic::Fields(field);
     field("size", characterSize);
     field("maxWidth", maxWidth);
+    field("maxHeight", maxHeight);
     field("multiline", multiline);
     field("maxLines", maxLineCount);
     field("align", alignment, {"left", "center", "right"});

@@ -32,6 +32,7 @@ public:
     float characterSize = 24;
     float maxWidth = 0;      // 0 for none. A longer line is squeezed to it, unless the label is multi-line.
     bool multiline = false;  // Breaks lines at the maximum width.
+    float maxHeight = 0;     // 0 for none. Lines that would be higher get smaller letters.
     int maxLineCount = 0;    // For those who size a box by the label; 0 for none.
     TextAlignment alignment = TextAlignment::Center;
     float lineSpacing = 1, characterSpacing = 1;
@@ -48,7 +49,7 @@ public:
     float ShownWidth() const;                    // No more than the maximum width.
     float WidthOf(std::string_view text) const;  // The sum of all its characters, those of tags too.
     int DisplayLineCount() const;                // At least 1.
-    float BaseLineHeight() const { return characterSize; }
+    float BaseLineHeight() const;                // The size of its letters as they are shown.
     std::vector<Line> Lines() const;  // For drawing; each lies BaseLineHeight() * lineSpacing below the last.
 
     static bool IsTextWord(const TemplateWord& word);  // A quoted text, or `key=`.
@@ -66,10 +67,12 @@ private:
         float width = 0;
     };
 
-    float Advance(char32_t character) const;
-    Span TakeLine(std::string_view& paragraph) const;
+    float Advance(char32_t character, float size) const;
+    Span TakeLine(std::string_view& paragraph, float size) const;
+    int LineCountAt(float size) const;
+    float HeightOfLines(int count, float size) const;
     template <class Visitor>
-    void ForEachLine(Visitor&& visit) const;
+    void ForEachLine(float size, Visitor&& visit) const;
 
     std::string text_;
     bool setByCode_ = false;

@@ -15,6 +15,8 @@ struct TemplateLine {
     std::string path;
     std::vector<TemplateWord> words;
     std::vector<TemplateLine> children;
+    bool hasStyle = false;   // Some of its words came from a style.
+    bool isOfStyle = false;  // The whole line did.
 };
 
 // A mistake in a template, told with its file and line.

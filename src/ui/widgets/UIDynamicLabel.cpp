@@ -191,6 +191,15 @@ void UIDynamicLabel::OnApplicationPause(bool paused) {
 }
 
 // A copy builds a mesh of its own, so MeshRenderer's is not listed.
+// Its words are known only later, so it asks for the room of a name, on three lines if it wraps.
+LayoutShape UIDynamicLabel::Shape() const {
+    const auto letter = static_cast<float>(fontSize);
+    const Vector2 size{LineMaxWidth > 0 ? static_cast<float>(LineMaxWidth) : 6 * letter,
+                       resizeType == AUTORESIZE_TYPE::MULTILINE ? 3 * kLineHeight * letter : letter};
+    const Vector2 side{static_cast<float>(anchor) - 1, 1 - static_cast<float>(align)};
+    return {LayoutShape::Kind::Label, size, LineMaxWidth > 0, side};
+}
+
 void UIDynamicLabel::Fields(FieldList& field) {
     Renderer::Fields(field);
     field("textColor", textColor);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/controls/ListItem.h"
+#include "engine/layout/Fitted.h"
 #include "engine/view/Font.h"
 #include "engine/view/MeshRenderer.h"
 
@@ -21,7 +22,7 @@ class Animation;
 //     Notice   UIDynamicLabel "Welcome" size=24 resizeType=multiline LineMaxWidth=600
 //
 // `size=` stands for `fontSize`, `maxFontSize` and a `LineSpace` that keeps the lines apart.
-class UIDynamicLabel : public MeshRenderer, public Clippable {
+class UIDynamicLabel : public MeshRenderer, public Clippable, public Fitted {
 public:
     enum class GRADATION_ALIGN { LEFT_TO_RIGHT, TOP_TO_BOTTOM };
     enum class TEXT_ANCHOR { LEFT, CENTER, RIGHT };  // Where the object lies on each line.
@@ -96,6 +97,8 @@ public:
     static bool IsAutoMataText(std::string_view text);  // Whether it has Thai vowels, marks or digits.
 
     Bounds LocalBounds() const override;
+    LayoutShape Shape() const override;
+    void FitInto(Vector2 size) override { LineMaxWidth = static_cast<int>(size.x); }
     void OnEnable() override { Refresh(); }
     void Start() override { Refresh(); }
     void OnApplicationPause(bool paused) override;

@@ -1,0 +1,59 @@
+#include "engine/layout/GapCloser.h"
+
+#include <algorithm>
+
+#include "engine/scene/FieldList.h"
+
+namespace gh {
+
+void GapCloser::SetLine(Vector2 direction, float shareBefore) {
+    direction_ = direction;
+    shareBefore_ = shareBefore;
+}
+
+void GapCloser::AddMember(float length, const std::vector<GameObject*>& objects) {
+    members_.push_back({length, objects_.size(), objects_.size() + objects.size()});
+    for (GameObject* object : objects) {
+        objects_.emplace_back(object);
+        homes_.push_back(object->localPosition.XY());
+    }
+}
+
+void GapCloser::LateUpdate() {
+    float shift = 0;
+    for (const Member& member : members_) {
+        if (!IsShown(member)) shift += member.length * shareBefore_;
+    }
+    for (Member& member : members_) {
+        if (!IsShown(member)) {
+            shift -= member.length;
+        } else if (member.shift != shift) {
+            Shift(member, shift);
+        }
+    }
+}
+
+bool GapCloser::IsShown(const Member& member) const {
+    return std::any_of(objects_.begin() + member.firstObject, objects_.begin() + member.endObject,
+                       [](const Ref<GameObject>& object) { return object && object->ActiveInHierarchy(); });
+}
+
+void GapCloser::Shift(Member& member, float shift) {
+    for (size_t i = member.firstObject; i < member.endObject; ++i) {
+        GameObject* object = objects_[i];
+        if (!object || object->localPosition.XY() != homes_[i] + direction_ * member.shift) continue;
+        const Vector2 place = homes_[i] + direction_ * shift;
+        object->localPosition = {place.x, place.y, object->localPosition.z};
+    }
+    member.shift = shift;
+}
+
+void GapCloser::Fields(FieldList& field) {
+    field.Copied(direction_);
+    field.Copied(shareBefore_);
+    field.Copied(members_);
+    field.Copied(objects_);
+    field.Copied(homes_);
+}
+
+}  // namespace gh

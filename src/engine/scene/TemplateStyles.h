@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/TemplateLines.h"
+
+// The named looks of templates, from content/ui/Styles.txt. A style `.name` stands for words and for the lines below
+// them, a constant `$name` for a value.
+namespace gh::TemplateStyles {
+
+// Writes out the styles and constants of a line and of those below it. The file is named when a mistake is told.
+void Expand(TemplateLine& line, std::string_view fileName);
+
+}  // namespace gh::TemplateStyles
