@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/ViewObserverMono.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
@@ -9,7 +10,7 @@ class PopupState;
 // Base of the panels inside popups: the tabs of a screen, and the tabs of a tab. The owner calls init when it opens,
 // open and hide as the tab is chosen and left, and hide and destroy when it ends. A panel must be able to open without
 // an owner.
-class AbstractTabPanel : public ViewObserverMono {
+class AbstractTabPanel : public ScreenComponent<ViewObserverMono> {
 public:
     PopupState* parentPopup = nullptr;
     Ref<AbstractTabPanel> parentTabPanel;

@@ -7,7 +7,6 @@
 #include "app/PopupStack.h"
 #include "engine/base/Error.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "platform/SafetyArea.h"
@@ -83,34 +82,6 @@ void PopupState::SetControlUILayer_Modeless() {
 
 void PopupState::SetControlUILayer_CommonGUI() {
     if (popupRootObject) PopupPlacement::SetControlLayer(*popupRootObject, Game::commonGuiLayer);
-}
-
-// --- Its objects
-
-void PopupState::SetActive(std::string_view path, bool active) const {
-    if (GameObject* object = Find(path)) object->SetActive(active);
-}
-
-void PopupState::SetText(std::string_view path, std::string_view text) const {
-    ShowText(path, {}, text);
-}
-
-void PopupState::ShowText(std::string_view path, std::string_view key, std::string_view text) const {
-    if (auto* label = Find<SpriteText>(path)) {
-        label->localizedTextKey = key;
-        label->SetText(text);
-    }
-}
-
-void PopupState::BindTap(std::string_view path, std::function<void()> action) const {
-    if (auto* control = Find<Control>(path)) {
-        control->onInput.Clear();
-        control->OnTap(std::move(action));
-    }
-}
-
-void PopupState::BindInput(std::string_view path, std::function<void(const POINTER_INFO&)> handler) const {
-    if (auto* control = Find<Control>(path)) control->onInput.Set(std::move(handler));
 }
 
 // --- Its root

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <concepts>
 #include <functional>
 #include <memory>
 #include <string>
@@ -8,18 +7,16 @@
 
 #include "app/GameStateObject.h"
 #include "engine/scene/GameObject.h"
-#include "ui/LocalizedText.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
-
-struct POINTER_INFO;
 
 // Base of all popups. A popup is a class with its id as kId, a line that registers it (PopupClass, below) and a
 // template; MessageTwoButtonPopupState is a small finished one.
 //
 // An opening makes the root from the template and runs SetUIText, Start and OnTop before the push returns. A closing
 // runs End and releases the root.
-class PopupState : public GameStateObject {
+class PopupState : public GameStateObject, public ScreenPart {
 public:
     enum class PopupPosition { CENTER, LEFT, RIGHT };
 
@@ -63,43 +60,14 @@ public:
     // Forgets what screens remember of the account between their openings.
     static void ClearValue();
 
-    // --- Its objects, by their path under the root. What is not there is skipped and noted as a gap in the template.
-
-    GameObject* RootObj() const { return popupRootObject; }
-
-    template <class T = GameObject>
-    T* Find(std::string_view path) const {
-        return popupRootObject ? popupRootObject->Find<T>(path) : nullptr;
-    }
-    template <class T = GameObject>
-    T& Get(std::string_view path) const {  // Raises instead.
-        return popupRootObject->Get<T>(path);
-    }
+    GameObject* RootObj() const final { return popupRootObject; }
 
 protected:
     virtual std::string TemplatePath() const;
 
-    void SetActive(std::string_view path, bool active) const;
-    void SetText(std::string_view path, std::string_view text) const;
-    template <class... Arguments>
-    void SetTextById(std::string_view path, std::string_view key, const Arguments&... arguments) const {
-        ShowText(path, key, LocalizedText::Get(key, arguments...));
-    }
-
-    // These replace the control's input handlers, so a root that is used again needs no unbinding.
-    //     BindTap("Popup/Confirm_Button", &MessagePopupState::OnConfirm);
-    void BindTap(std::string_view path, std::function<void()> action) const;
-    template <std::derived_from<PopupState> Popup>
-    void BindTap(std::string_view path, void (Popup::*action)()) {
-        BindTap(path, std::bind_front(action, static_cast<Popup*>(this)));
-    }
-    // For every pointer event, not only taps.
-    void BindInput(std::string_view path, std::function<void(const POINTER_INFO&)> handler) const;
-
 private:
     friend class PopupStack;
 
-    void ShowText(std::string_view path, std::string_view key, std::string_view text) const;
     void LoadRoot();
     void ReleaseRoot(bool immediately);
 

@@ -3,12 +3,12 @@
 #include <concepts>
 #include <string_view>
 
-#include "engine/scene/Component.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
 // Base of the small popups that live inside a screen, outside the popup stack. The screen keeps a Ref to each.
-class SubMiniPopup : public Component {
+class SubMiniPopup : public ScreenComponent<> {
 public:
     enum class POSITION_STATE { LEFT, CENTER, TOP, RIGHT };
 

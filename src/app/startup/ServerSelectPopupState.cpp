@@ -1,7 +1,7 @@
 #include "app/startup/ServerSelectPopupState.h"
 
 #include "app/Game.h"
-#include "engine/controls/RadioButton.h"
+#include "engine/controls/Toggle.h"
 #include "net/QFServerManager.h"
 #include "ui/TitleText.h"
 
@@ -9,6 +9,10 @@ namespace gh {
 namespace {
 
 const PopupClass<ServerSelectPopupState> registered;
+
+std::string CardPath(int index) {
+    return Format("Popup/Servers/{0}", index);
+}
 
 }  // namespace
 
@@ -23,18 +27,24 @@ void ServerSelectPopupState::Start() {
     bNotifyPopup = true;
     const auto& servers = QFServerManager::supportServerList;
     for (int i = 0; i < Get("Popup/Servers").ChildCount(); ++i) {
-        const std::string path = Format("Popup/Servers/{0}", i);
-        SetActive(path, i < std::ssize(servers));
-        if (i < std::ssize(servers)) SetUpButton(path, servers[i]);
+        SetActive(CardPath(i), i < std::ssize(servers));
+        if (i < std::ssize(servers)) SetUpCard(CardPath(i), servers[i]);
     }
+    Select(select_server);
     BindTap("Popup/Confirm_Button", &ServerSelectPopupState::OnConfirm);
 }
 
-void ServerSelectPopupState::SetUpButton(const std::string& path, SERVER_TYPE server) {
-    SetText(path + "/Text", QFServerManager::GetServerNameByServerType(server));
-    SetText(path + "/Text_Region", QFServerManager::GetServerTimeNameByServerType(server));
-    Get<RadioButton>(path).SetValue(server == select_server);
-    BindTap(path, [this, server] { select_server = server; });
+void ServerSelectPopupState::SetUpCard(const std::string& path, SERVER_TYPE server) {
+    SetText(path + "/Text_Option", QFServerManager::GetServerNameByServerType(server));
+    SetText(path + "/Text_Time", QFServerManager::GetServerTimeNameByServerType(server));
+    auto& box = Get<Toggle>(path);
+    box.data = server;
+    box.onChange.Set([this, server] { Select(server); });
+}
+
+void ServerSelectPopupState::Select(SERVER_TYPE server) {
+    select_server = server;
+    for (Toggle* box : RootObj()->GetComponentsInChildren<Toggle>()) box->ShowOn(box->Data<SERVER_TYPE>() == server);
 }
 
 void ServerSelectPopupState::OnConfirm() {

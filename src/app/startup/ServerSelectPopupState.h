@@ -19,7 +19,8 @@ public:
     void OnPressBackKey() override {}
 
 private:
-    void SetUpButton(const std::string& path, SERVER_TYPE server);
+    void SetUpCard(const std::string& path, SERVER_TYPE server);
+    void Select(SERVER_TYPE server);
     void OnConfirm();
 };
 

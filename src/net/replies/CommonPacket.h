@@ -12,6 +12,7 @@
 #include "net/replies/BattleRewards.h"
 #include "net/replies/Gear.h"
 #include "net/replies/GoodsLists.h"
+#include "net/replies/GoodsState.h"
 #include "net/replies/Heroes.h"
 #include "net/replies/MarketGoods.h"
 #include "net/replies/Packages.h"

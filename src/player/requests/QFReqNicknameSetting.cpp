@@ -4,6 +4,7 @@
 #include "lobby/GameUIVillage.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 #include "player/screens/NicknameSettingRewardPopupState.h"
 #include "ui/GameUI.h"
@@ -14,9 +15,7 @@ void QFReqNicknameSetting::ReceivePacket(JSONRef json, QFNetResult&) {
     Game::PopSubGameState(Game::NICKNAME_POPUP_STATE, /*immediately=*/false);
     const int32_t crystals = json["reward_crystal"].Int32();
 
-    UserStat& stat = UserStat::MyStat();
-    stat.SetStatByJSON(json["user_goods_state"]);
-    stat.SetStateResourceByJson(json["user_goods_resource_state"]);
+    CommonPacket::ReadGoodsState(json);
 
     PlayerInfo::username = json["nickname"].Str();
     UserDataManager::MoveUserDataByNickname(PlayerInfo::username);

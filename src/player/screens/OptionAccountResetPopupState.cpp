@@ -48,8 +48,8 @@ void OptionAccountResetPopupState::Start() {
     auto& field = Get<TextField>(_inputTextFieldPath);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onFocus.Set(this, &OptionAccountResetPopupState::OnFocus);
-    BindTap(_buttonOkPath, &OptionAccountResetPopupState::OnOKInput);
-    BindTap(_buttonCanclePath, &OptionAccountResetPopupState::OnCancleInput);
+    BindClick(_buttonOkPath, &OptionAccountResetPopupState::OnOKInput);
+    BindClick(_buttonCanclePath, &OptionAccountResetPopupState::OnCancleInput);
 }
 
 void OptionAccountResetPopupState::End() {
@@ -69,7 +69,6 @@ void OptionAccountResetPopupState::UpdateText() {
 }
 
 void OptionAccountResetPopupState::OnOKInput() {
-    QFSound::PlaySE("UI_Button_Click");
     if (!IsEqualResetText(Get<TextField>(_inputTextFieldPath).Text())) {
         return GameUI::OpenMessagePopupWithTextID("OptionAccountResetPopupState_InvalidResetTitle",
                                                   "OptionAccountResetPopupState_InvalidResetInfo",
@@ -80,7 +79,6 @@ void OptionAccountResetPopupState::OnOKInput() {
 }
 
 void OptionAccountResetPopupState::OnCancleInput() {
-    QFSound::PlaySE("UI_Button_Click");
     Close();
 }
 

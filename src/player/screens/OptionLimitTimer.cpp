@@ -1,10 +1,9 @@
 #include "player/screens/OptionLimitTimer.h"
 
-#include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
 #include "player/screens/OptionPushSettingPopupState.h"
-#include "ui/QFSound.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 namespace {
@@ -26,10 +25,10 @@ constexpr Wheel WheelOf(OptionPushTimer::TIMER_TYPE type) {
 
 // --- A wheel
 
-OptionPushTimer::OptionPushTimer(const GameObject& wheel, TIMER_TYPE type)
+OptionPushTimer::OptionPushTimer(GameObject& wheel, TIMER_TYPE type)
     : _textTime(&wheel.Get<SpriteText>("Time_Background/Text_Hour")), _type(type) {
-    wheel.Get<Button>("Button_Up").OnTap(this, &OptionPushTimer::OnUp);
-    wheel.Get<Button>("Button_Down").OnTap(this, &OptionPushTimer::OnDown);
+    ObjectPart(wheel).BindClick("Button_Up", {this, &OptionPushTimer::OnUp});
+    ObjectPart(wheel).BindClick("Button_Down", {this, &OptionPushTimer::OnDown});
 }
 
 void OptionPushTimer::SetTime(int32_t hoursOrMinutes) {
@@ -42,14 +41,12 @@ int32_t OptionPushTimer::GetTime() const {
 }
 
 void OptionPushTimer::OnUp() {
-    QFSound::PlaySE("UI_Button_Click");
     const Wheel wheel = WheelOf(_type);
     const int32_t next = _currentTime + wheel.step;
     SetTime(next < wheel.limit ? next : 0);
 }
 
 void OptionPushTimer::OnDown() {
-    QFSound::PlaySE("UI_Button_Click");
     const Wheel wheel = WheelOf(_type);
     const int32_t next = _currentTime - wheel.step;
     SetTime(next >= 0 ? next : wheel.limit - wheel.step);

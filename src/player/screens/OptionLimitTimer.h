@@ -14,7 +14,7 @@ class OptionPushTimer {
 public:
     enum class TIMER_TYPE { HOUR, MIN };
 
-    OptionPushTimer(const GameObject& wheel, TIMER_TYPE type);
+    OptionPushTimer(GameObject& wheel, TIMER_TYPE type);
     OptionPushTimer(const OptionPushTimer&) = delete;
     OptionPushTimer& operator=(const OptionPushTimer&) = delete;
 

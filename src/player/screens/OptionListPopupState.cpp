@@ -10,7 +10,6 @@
 #include "engine/scene/Template.h"
 #include "player/screens/Option_ToggleListItemNormal.h"
 #include "ui/QFSound.h"
-#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -53,8 +52,8 @@ void OptionListPopupState::Start() {
     CreateScroll();
     UpdateText();
     UpdateItem(choices_.selectData);
-    BindTap("Button/Button_Input", &OptionListPopupState::OnOK);
-    BindTap("Button/Button_Cancel", &OptionListPopupState::OnCancle);
+    BindClick("Button/Button_Input", &OptionListPopupState::OnOK);
+    BindClick("Button/Button_Cancel", &OptionListPopupState::OnCancle);
 }
 
 void OptionListPopupState::End() {
@@ -66,13 +65,10 @@ void OptionListPopupState::End() {
 }
 
 void OptionListPopupState::UpdateText() const {
-    const auto show = [this](std::string_view path, std::string_view key) {
-        if (auto* label = Find<UIDynamicLabel>(path)) label->SetText(LocalizedText::Get(key));
-    };
-    show("04TitleFrame/Text_Title", choices_.titleTextKey);
-    if (!choices_.subTitleTextKey.empty()) show("SubTitle_Background/Text_SubTitle", choices_.subTitleTextKey);
-    show("Button/ButtonText_YES", "Common_Confirm");
-    show("Button/ButtonText_Cancel", "Common_Cancel");
+    SetTextById("04TitleFrame/Text_Title", choices_.titleTextKey);
+    if (!choices_.subTitleTextKey.empty()) SetTextById("SubTitle_Background/Text_SubTitle", choices_.subTitleTextKey);
+    SetTextById("Button/ButtonText_YES", "Common_Confirm");
+    SetTextById("Button/ButtonText_Cancel", "Common_Cancel");
 }
 
 void OptionListPopupState::UpdateItemText() const {
@@ -135,12 +131,10 @@ void OptionListPopupState::OnSelectItem(Control& toggle) {
 }
 
 void OptionListPopupState::OnOK() {
-    QFSound::PlaySE("UI_Button_Click");
     Run(choices_.onOKBtn);
 }
 
 void OptionListPopupState::OnCancle() {
-    QFSound::PlaySE("UI_Button_Click");
     Run(choices_.onCancelBtn);
 }
 

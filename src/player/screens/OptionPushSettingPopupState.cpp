@@ -94,8 +94,8 @@ void OptionPushSettingPopupState::Start() {
 
     Get("OptionList").localPosition = {0, 30, 0};
     SetActive("Toggle_AllOnOff", true);
-    BindTap("Button/Button_Input", &OptionPushSettingPopupState::OnOKBtn);
-    BindTap("Button/Button_Cancel", &OptionPushSettingPopupState::OnCancelBtn);
+    BindClick("Button/Button_Input", &OptionPushSettingPopupState::OnOKBtn);
+    BindClick("Button/Button_Cancel", &OptionPushSettingPopupState::OnCancelBtn);
     QuietHours().onChange.Set(this, &OptionPushSettingPopupState::PushTimerChange);
     AllOff().onChange.Set(this, &OptionPushSettingPopupState::AllToggleChange);
     AllOff().OnTap(this, &OptionPushSettingPopupState::OnAllToggleInput);
@@ -215,13 +215,11 @@ void OptionPushSettingPopupState::OnAllToggleInput() {
 // --- OK and cancel
 
 void OptionPushSettingPopupState::OnOKBtn() {
-    QFSound::PlaySE("UI_Button_Click");
     if (const auto changed = onOk; isCompareChangeData(Account()) && changed) changed();
     Close();
 }
 
 void OptionPushSettingPopupState::OnCancelBtn() {
-    QFSound::PlaySE("UI_Button_Click");
     Close();
 }
 

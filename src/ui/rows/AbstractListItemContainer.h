@@ -3,7 +3,7 @@
 #include <any>
 #include <cstdint>
 
-#include "engine/scene/Component.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
@@ -12,7 +12,7 @@ class ScrollList;
 
 // Base of the list entries that show a record. It stands on a row, or on one of the children of a
 // MultiListItemContainer.
-class AbstractListItemContainer : public Component {
+class AbstractListItemContainer : public ScreenComponent<> {
 public:
     int32_t idx = 0;
     Ref<ScrollList> ParentList;
