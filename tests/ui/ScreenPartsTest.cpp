@@ -3,7 +3,9 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
-#include "support/EngineTest.h"
+#include "engine/input/Finger.h"
+#include "support/GameTest.h"
+#include "ui/widgets/UIDynamicLabel.h"
 #include "ui/AbstractTabPanel.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/PopupState.h"
@@ -46,6 +48,31 @@ TEST_F(ScreenPartsTest, ASubPopupIsMadeOnceAndAgainWhenItIsGone) {
     hint.Object().DestroyImmediate();
     EXPECT_EQ(SubMiniPopup::OnOpen(anchor, Hint::POSITION_STATE::TOP, "Hint", kept).inits, 1);
     EXPECT_EQ(anchor.ChildCount(), 1);
+}
+
+struct Row : ScreenComponent<> {
+    int taps = 0;
+    void OnTap() { ++taps; }
+};
+
+using ScreenPartTapTest = GameTest;
+
+TEST_F(ScreenPartTapTest, ATapPlaysItsSoundAndReplacesTheOneBoundBefore) {
+    auto& row = Make("Row layer=COMMON_GUI\n Buy button\n Name UIDynamicLabel").AddComponent<Row>();
+    const auto soundsOfATap = [&] {
+        Finger::Tap(row.Get("Buy"));
+        return TakeSounds();
+    };
+    row.BindClick("Buy", &Row::OnTap);
+    EXPECT_THAT(soundsOfATap(), testing::ElementsAre("UI_Button_Click"));
+    row.BindTap("Buy", &Row::OnTap, Row::kChoose);
+    EXPECT_THAT(soundsOfATap(), testing::ElementsAre("UI_Button_Choose"));
+    row.BindTap("Buy", [&] { row.OnTap(); });
+    EXPECT_THAT(soundsOfATap(), testing::IsEmpty());
+    EXPECT_EQ(row.taps, 3);
+
+    ObjectPart(row.Object()).SetText("Name", "Mira");
+    EXPECT_EQ(row.Get<UIDynamicLabel>("Name").currentTxt, "Mira");
 }
 
 TEST_F(ScreenPartsTest, ASubTabFindsItsPopupUntilAnOwnerEnds) {

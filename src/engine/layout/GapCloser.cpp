@@ -5,6 +5,25 @@
 #include "engine/scene/FieldList.h"
 
 namespace gh {
+namespace {
+
+// Tells the closer at once when its object comes or goes, so that a position which code sets afterwards holds.
+struct MemberWatch : Component {
+    Ref<GapCloser> closer;
+
+    void OnEnable() override { Tell(); }
+    void OnDisable() override { Tell(); }
+    void Fields(FieldList& field) override { field.Copied(closer); }
+    void Tell() const {
+        if (closer) closer->CloseUp();
+    }
+};
+
+bool IsActiveBelow(const GameObject* object, const GameObject& root) {
+    return object == &root || (object && object->ActiveSelf() && IsActiveBelow(object->Parent(), root));
+}
+
+}  // namespace
 
 void GapCloser::SetLine(Vector2 direction, float shareBefore) {
     direction_ = direction;
@@ -15,11 +34,12 @@ void GapCloser::AddMember(float length, const std::vector<GameObject*>& objects)
     members_.push_back({length, objects_.size(), objects_.size() + objects.size()});
     for (GameObject* object : objects) {
         objects_.emplace_back(object);
+        object->AddComponent<MemberWatch>().closer = this;
         homes_.push_back(object->localPosition.XY());
     }
 }
 
-void GapCloser::LateUpdate() {
+void GapCloser::CloseUp() {
     float shift = 0;
     for (const Member& member : members_) {
         if (!IsShown(member)) shift += member.length * shareBefore_;
@@ -35,7 +55,7 @@ void GapCloser::LateUpdate() {
 
 bool GapCloser::IsShown(const Member& member) const {
     return std::any_of(objects_.begin() + member.firstObject, objects_.begin() + member.endObject,
-                       [](const Ref<GameObject>& object) { return object && object->ActiveInHierarchy(); });
+                       [this](const Ref<GameObject>& object) { return IsActiveBelow(object, Object()); });
 }
 
 void GapCloser::Shift(Member& member, float shift) {

@@ -15,7 +15,9 @@ public:
     // A member takes this much of the line, its gap included, and is shown while one of its objects is.
     void AddMember(float length, const std::vector<GameObject*>& objects);
 
-    void LateUpdate() override;
+    void CloseUp();
+
+    void OnEnable() override { CloseUp(); }
     void Fields(FieldList& field) override;
 
 private:

@@ -125,6 +125,10 @@ LayoutBox* LayoutBox::NearestPlace(std::string_view name) {
     return own || !parent ? own : parent->NearestPlace(name);
 }
 
+bool LayoutBox::IsLine() const {
+    return arrangement != Arrangement::Grid && arrangement != Arrangement::Stack;
+}
+
 Vector2 LayoutBox::Scale() const {
     return object ? LayoutScaleOf(*object) : Vector2{1, 1};
 }

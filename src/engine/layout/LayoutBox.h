@@ -62,6 +62,7 @@ struct LayoutBox {
     void Adopt(LayoutBox& child);
     LayoutBox* OwnPlace(std::string_view name);      // Among the groups of its frame.
     LayoutBox* NearestPlace(std::string_view name);  // Of its own frame, or of one around it.
+    bool IsLine() const;                             // A row or a column.
     Vector2 Scale() const;                           // Of its object; an axis of scale 0 counts as 1.
 };
 

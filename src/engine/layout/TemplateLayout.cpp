@@ -75,7 +75,7 @@ void TemplateLayout::Apply() {
         if (box.object && box.parent && box.reachesOverParent) ReachOverParent(box);
     }
     for (const LayoutBox& box : boxes_) {
-        if (box.closesGaps && box.children.size() > 1) KeepGapsClosed(box);
+        if (box.closesGaps && box.children.size() > 1 && box.IsLine()) KeepGapsClosed(box);
     }
 }
 

@@ -41,10 +41,10 @@ bool NamesGroup(std::string_view path) {
     return path.starts_with('@') || (path.starts_with('(') && path.ends_with(')') && path.find('/') == path.npos);
 }
 
+// Where no line above has braces, a star is just a part of the name.
 std::string WithChoice(std::string path, std::string_view choice) {
     const size_t star = path.find('*');
-    if (star == std::string::npos) return path;
-    if (choice.empty()) throw FormatError("no line above has braces that * could stand for");
+    if (star == std::string::npos || choice.empty()) return path;
     return path.substr(0, star).append(choice) + WithChoice(path.substr(star + 1), choice);
 }
 

@@ -18,8 +18,7 @@ constexpr std::string_view _toggleTextKey = "OptionListAllOnOffPopupState_AllOnO
                            _cancleTextKey = "Common_Cancel";
 
 // A copy runs, because closing the popup forgets the callback.
-void ClickAndRun(std::function<void()> callback) {
-    QFSound::PlaySE("UI_Button_Click");
+void RunCopyOf(std::function<void()> callback) {
     if (callback) callback();
 }
 
@@ -42,8 +41,8 @@ void OptionListAllOnOffPopupState::Start() {
     CreateScroll();
     for (const OptionValue& value : switches_.selectData) UpdateItem(value);
     UpdateText();
-    BindTap("Button/Button_Input", &OptionListAllOnOffPopupState::OnOK);
-    BindTap("Button/Button_Cancel", &OptionListAllOnOffPopupState::OnCancle);
+    BindClick("Button/Button_Input", &OptionListAllOnOffPopupState::OnOK);
+    BindClick("Button/Button_Cancel", &OptionListAllOnOffPopupState::OnCancle);
 }
 
 void OptionListAllOnOffPopupState::End() {
@@ -109,11 +108,11 @@ void OptionListAllOnOffPopupState::OnSelectItem(Control& toggle) {
 }
 
 void OptionListAllOnOffPopupState::OnOK() {
-    ClickAndRun(switches_.onOKBtn);
+    RunCopyOf(switches_.onOKBtn);
 }
 
 void OptionListAllOnOffPopupState::OnCancle() {
-    ClickAndRun(switches_.onCancelBtn);
+    RunCopyOf(switches_.onCancelBtn);
 }
 
 }  // namespace gh

@@ -134,7 +134,7 @@ TEST_F(DisplayTest, TheLayoutKeepsGivenPlacesAndWrapsFrames) {
 
     EXPECT_EQ(root.Get("Frame").Position(), Vector3{});
     EXPECT_EQ(root.Get("Folder/Close").Position(), (Vector3{350, 200}));
-    EXPECT_EQ(root.Get("Box/Right").Position(), (Vector3{55, -100}));
+    EXPECT_EQ(root.Get("Box/Right").Position(), (Vector3{55, -100, -1}));
     EXPECT_EQ(root.Get<Sprite>("Box").Size(), (Vector2{250, 140}));
 }
 
