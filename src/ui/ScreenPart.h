@@ -36,7 +36,8 @@ public:
         ShowText(path, key, LocalizedText::Get(key, arguments...));
     }
 
-    // These replace the control's input handlers, so a root that is used again needs no unbinding. The sound comes first.
+    // These replace the control's input handlers, so a root that is used again needs no unbinding. The sound comes
+    // first.
     //     BindClick("Popup/Confirm_Button", &ShopPopupState::OnConfirm);
     //     BindTap("Popup/Help", [this] { OpenHelp(); }, kChoose);
     //     BindTap("Popup/BACK_CLICK", &ShopPopupState::OnClose);  // No sound.

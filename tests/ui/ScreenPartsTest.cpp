@@ -2,10 +2,9 @@
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
-#include "engine/scene/Template.h"
 #include "engine/input/Finger.h"
+#include "engine/scene/Template.h"
 #include "support/GameTest.h"
-#include "ui/widgets/UIDynamicLabel.h"
 #include "ui/AbstractTabPanel.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/PopupState.h"
@@ -14,6 +13,7 @@
 #include "ui/rows/MultiListItemContainer.h"
 #include "ui/rows/RadioBtnListItemContainer.h"
 #include "ui/rows/TextListItemContainer.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {

@@ -141,8 +141,8 @@ void SettleRole(LayoutBox& box, const LayoutShape& shape) {
 
 // An object that only groups placed ones is placed through them, unless its parent is told to arrange it.
 bool IsMereFolder(const LayoutBox& box, const LayoutShape& shape) {
-    return box.role == Role::Flow && shape.kind == ShapeKind::None && !box.width && !box.height && !box.isCopy && box.parent &&
-           box.parent->arrangement == Arrangement::Unsaid && std::ranges::any_of(box.children, IsPlaced);
+    return box.role == Role::Flow && shape.kind == ShapeKind::None && !box.width && !box.height && !box.isCopy &&
+           box.parent && box.parent->arrangement == Arrangement::Unsaid && std::ranges::any_of(box.children, IsPlaced);
 }
 
 // What it holds without arranging it: placed objects, or those of another template.
@@ -205,7 +205,8 @@ float SettleFlow(LayoutBox& box, float depth) {
     };
     const std::vector<Track> columns = tracksAlong(&Vector2::x, 1), rows = tracksAlong(&Vector2::y, -1);
     // What is in nobody's way keeps its origin, which the code may rely on.
-    const bool keepsOrigins = !box.hold && !IsControl(box) && box.arrangement == Arrangement::Unsaid && flow.size() == 1;
+    const bool keepsOrigins =
+        !box.hold && !IsControl(box) && box.arrangement == Arrangement::Unsaid && flow.size() == 1;
 
     float front = depth;
     for (size_t i = 0; i < flow.size(); ++i) {
@@ -227,8 +228,8 @@ float Spread(LayoutBox& child, const Rect& area, float depth) {
 }
 
 float StayAtOrigin(LayoutBox& child, float depth) {
-    const float front = PutInto(child, Rect::Around({}, {child.size.x * child.Scale().x, child.size.y * child.Scale().y}),
-                                {}, depth);
+    const float front =
+        PutInto(child, Rect::Around({}, {child.size.x * child.Scale().x, child.size.y * child.Scale().y}), {}, depth);
     child.origin = {0, 0, child.origin.z};
     return front;
 }
@@ -246,7 +247,8 @@ float SettleChildren(LayoutBox& box, float depth) {
     front = SettleFlow(box, depth);
     for (LayoutBox* child : box.children) {
         const bool isLeftOver = child->role == Role::Flow && std::ranges::find(flow, child) == flow.end();
-        if (isLeftOver || IsPlaced(child) || child->role == Role::OnEdge) front = std::min(front, StayAtOrigin(*child, depth));
+        if (isLeftOver || IsPlaced(child) || child->role == Role::OnEdge)
+            front = std::min(front, StayAtOrigin(*child, depth));
     }
     depth = front - 1;
     for (LayoutBox* child : box.children) {

@@ -29,7 +29,7 @@ struct LayoutBox {
     LayoutBox* parent = nullptr;
     std::vector<LayoutBox*> children;
     bool isGroup = false;   // No path leads through it.
-    bool isCopy = false;  // Its object took over another template, whose objects have their places already.
+    bool isCopy = false;    // Its object took over another template, whose objects have their places already.
     std::string placeName;  // Of a group that a frame offers to the lines below it.
 
     // --- What its words say. A side is -1, 0 or 1 on each axis: left to right, bottom to top.

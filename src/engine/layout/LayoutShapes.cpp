@@ -42,7 +42,8 @@ LayoutShape ShapeOfLabel(const SpriteText& label) {
 LayoutShape Of(const GameObject& object) {
     if (const auto* fitted = object.GetComponent<Fitted>()) return fitted->Shape();
     const auto* sprite = object.GetComponent<Sprite>();
-    if (const auto* list = object.GetComponent<ScrollList>()) return {sprite ? Panel : Other, list->ViewableArea(), true};
+    if (const auto* list = object.GetComponent<ScrollList>())
+        return {sprite ? Panel : Other, list->ViewableArea(), true};
     if (sprite) {
         return {Panel, {std::abs(sprite->width), std::abs(sprite->height)}, sprite->hasOwnSize, SideOf(sprite->anchor)};
     }

@@ -26,7 +26,9 @@ Vector2 EdgePoint(const LayoutBox* box) {
 void FollowEdge(GameObject& object, const LayoutBox* edge, Vector2 origin) {
     const Vector2 side = edge ? edge->side : Vector2{}, offset = origin - EdgePoint(edge);
     auto& placement = object.GetOrAddComponent<ScreenPlacement>();
-    placement.horizontal = side.x < 0 ? HorizontalEdge::Left : side.x > 0 ? HorizontalEdge::Right : HorizontalEdge::Center;
+    placement.horizontal = side.x < 0   ? HorizontalEdge::Left
+                           : side.x > 0 ? HorizontalEdge::Right
+                                        : HorizontalEdge::Center;
     placement.vertical = side.y < 0 ? VerticalEdge::Bottom : side.y > 0 ? VerticalEdge::Top : VerticalEdge::Center;
     placement.offset = {offset.x, offset.y};
 }

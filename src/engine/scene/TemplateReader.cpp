@@ -163,7 +163,8 @@ LayoutBox& TemplateReader::ReadGroup(const TemplateLine& line, const std::string
 // The label that a control's words have made needs no line of its own.
 void TemplateReader::ReadCaption(const TemplateLine& line, const Scope& control) {
     const GameObject* caption = control.object.FindOptional("Text");
-    if (!caption || layout_.BoxOf(*caption) || copies_.contains(caption) || !caption->GetComponent<SpriteText>()) return;
+    if (!caption || layout_.BoxOf(*caption) || copies_.contains(caption) || !caption->GetComponent<SpriteText>())
+        return;
     TemplateLine implied{line.number, "Text"};
     if (line.hasStyle) implied.words.push_back({.value = ".caption", .line = line.number});
     TemplateStyles::Expand(implied, fileName_);

@@ -50,7 +50,8 @@ public:
             WriteOut(line, kFile);
             const bool isWellFormed = BeginsWithName(line.path, '.') || (line.path[0] == '$' && line.words.size() == 1);
             if (!isWellFormed || !definitions_.emplace(line.path, line).second) {
-                throw TemplateError(kFile, line.number, "expected a new .style with its words, or a $name with a value");
+                throw TemplateError(kFile, line.number,
+                                    "expected a new .style with its words, or a $name with a value");
             }
         }
     }

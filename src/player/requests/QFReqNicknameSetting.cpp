@@ -2,9 +2,9 @@
 
 #include "app/Game.h"
 #include "lobby/GameUIVillage.h"
+#include "net/replies/GoodsState.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
-#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 #include "player/screens/NicknameSettingRewardPopupState.h"
 #include "ui/GameUI.h"

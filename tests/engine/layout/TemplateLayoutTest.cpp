@@ -2,7 +2,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
-#include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/view/Camera.h"
@@ -87,7 +86,7 @@ TEST_F(TemplateLayoutTest, ARowClosesUpButLeavesWhatCodeHasMoved) {
 
 TEST_F(TemplateLayoutTest, AFrameSeatsItsPartsAndDropsThePlacesThatStayEmpty) {
     ShowOn(1280, 720, 480);
-    GameObject& root = Make(R"(
+    Make(R"(
         Popup               .dialog
           @buttons
             Deep/Buttons/No   .button "No"
@@ -132,7 +131,6 @@ TEST_F(TemplateLayoutTest, AFullScreenFitsEveryShapeOfDisplay) {
               Start                     in=buttons .primary "Start")");
         Step();
         Step();
-        SavePicture("/tmp/layout-pic/screen" + std::to_string(width) + ".png");
 
         EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << width;
         for (Button* button : root.GetComponentsInChildren<Button>()) {
