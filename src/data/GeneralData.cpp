@@ -64,13 +64,6 @@ UnitEvolutionCost EvolutionCost(int32_t quality) {
     return CostRow(rsc.unit_evolution_cost->list, quality - 1L);
 }
 
-// Each expansion costs one step more than the one before, up to the cap.
-int32_t ExpansionCost(int64_t slotsBought, int32_t slotsPerExpansion, int32_t step, int32_t cap) {
-    if (slotsPerExpansion == 0) throw InvalidOperationError("The static data has a slot expansion without slots");
-    const int64_t expansionsBought = slotsBought / slotsPerExpansion;
-    return static_cast<int32_t>(std::min<int64_t>(step * (expansionsBought + 1), cap));
-}
-
 const SkillBoxLayout& CurrentSkillBoxLayout() {
     const std::string& language = UserDataManager::CommonData().currentLanguage();
     const auto* layout = std::ranges::find(kSkillBoxLayouts, language, &SkillBoxLayout::language);
@@ -117,6 +110,12 @@ int32_t GeneralData::GetUniBlessCost(int32_t blessCount) {
     const GhRSC& rsc = Game::RSC();
     if (blessCount >= rsc.general->max_bless_cnt) return 0;
     return CostRow(rsc.unit_bless_cost_info->list, blessCount);
+}
+
+int32_t GeneralData::ExpansionCost(int64_t slotsBought, int32_t slotsPerExpansion, int32_t step, int32_t cap) {
+    if (slotsPerExpansion == 0) throw InvalidOperationError("The static data has a slot expansion without slots");
+    const int64_t expansionsBought = slotsBought / slotsPerExpansion;
+    return static_cast<int32_t>(std::min<int64_t>(step * (expansionsBought + 1), cap));
 }
 
 int32_t GeneralData::calcSlotExpandCost() {

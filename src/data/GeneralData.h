@@ -49,6 +49,8 @@ public:
 
     // --- Costs of the player's next slot expansion
 
+    // Each expansion costs one step more than the one before, up to the cap.
+    static int32_t ExpansionCost(int64_t slotsBought, int32_t slotsPerExpansion, int32_t step, int32_t cap);
     static int32_t calcSlotExpandCost();  // Heroes.
     static int32_t calcEquipmentSlotExpandCost();
     static int32_t calcJewelSlotExpandCost();

@@ -35,6 +35,7 @@ struct Friends {
     void Fields(auto&& f) { f("list", list), f("accepts_matches", accepts_matches); }
 };
 
+JSONObject LentHeroBlock(const Player& player, const Friend& other);
 JSONObject FriendBlock(const Player& player, const Friend& other);
 
 }  // namespace gh::StandIn

@@ -1,0 +1,157 @@
+#include <limits>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitPurposeTable.h"
+#include "data/schema/GhRSC.h"
+#include "player/PlayerInfo.h"
+#include "support/PlayerTest.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+namespace {
+
+class UnitPurposeRulesTest : public PlayerTest {
+protected:
+    using enum Unit::PurposeType;
+
+    // Unless told otherwise: a normal hero with six stars, fully levelled and powered up.
+    struct Look {
+        Unit::PurposeType purpose = HERO_NORMAL;
+        int32_t stars = 6, lv = 30, powerup = 5, breakouts = 0, bless = 0, skillRate = 0;
+        bool locked = false, advanced = false, isOtherKind = false, represents = false;
+    };
+
+    static std::shared_ptr<QFUnitInstance> MakeHero(int64_t id, const Look& look) {
+        Unit row = Game::RSC().unit->dic.At(10001);
+        row.unit_rsc_id = 50000 + static_cast<int32_t>(look.purpose) + (look.isOtherKind ? 1000 : 0);
+        row.purpose = static_cast<int32_t>(look.purpose);
+        Game::RSC().unit->dic.Set(row.unit_rsc_id, row);
+
+        auto hero = std::make_shared<QFUnitInstance>();
+        hero->id = id;
+        hero->SetRSC_ID(row.unit_rsc_id);
+        hero->quality_now = look.stars;
+        hero->lv = look.lv;
+        hero->max_lv = 30;
+        hero->powerup_lv = look.powerup;
+        hero->SetBreakout_Cnt(look.breakouts);
+        hero->SetBless_Cnt(look.bless);
+        hero->SetExtra_Skill1_Rate(look.skillRate);
+        hero->SetExtra_Skill2_Rate(look.skillRate);
+        hero->isLock = look.locked;
+        hero->isAdvanced = look.advanced;
+        if (look.represents) PlayerInfo::represent_unit_id = id;
+        return hero;
+    }
+
+    // The key is that of the toast, without "Common_"; empty when the check passes.
+    static void ExpectVerdict(const std::function<bool(bool)>& check, const std::string& key) {
+        GameUI::HideToastPopup();
+        EXPECT_EQ(check(false), key.empty()) << key;
+        EXPECT_EQ(ToastText(), "") << key;
+        EXPECT_EQ(check(true), key.empty()) << key;
+        const int32_t number = key == "GuideTranscendBlessCondition" ? 10 : 6;
+        EXPECT_EQ(ToastText(), key.empty() ? "" : LocalizedText::Get("Common_" + key, number)) << key;
+        PlayerInfo::represent_unit_id = 0;
+    }
+};
+
+TEST_F(UnitPurposeRulesTest, TellsTheFirstReasonAgainstAHero) {
+    using H = QFUnitInstance;
+    const struct {
+        bool (H::*check)(bool) const;
+        Look hero;
+        std::string key;
+    } cases[] = {
+        {&H::canLock, {ENHANCE_MONSTER}, ""},
+        {&H::canInven, {RUNE_BOSS}, "CannotUnit_DEFAULT_INVEN"},
+        {&H::canRepresentUnit, {EVOLUTION_MONSTER}, "CannotUnit_DEFAULT_REPRESENT"},
+        {&H::canPartyDeck, {STRENGTHEN_MONSTER}, ""},
+        {&H::canPartyDeck, {TRANSCEND_MONSTER}, "CannotUnit_TRANSCEND_MONSTER_PARTY"},
+        {&H::canSell, {}, ""},
+        {&H::canSell, {HERO_LEGEND}, "CannotUnit_HERO_LEGEND_UNIT_SELL"},
+        {&H::canSell, {.breakouts = 1, .locked = true}, "CannotSellBreakOutUnit"},
+        {&H::canSell, {.locked = true, .represents = true}, "IsLock_Restrction_UNIT_SELL"},
+        {&H::canSell, {.skillRate = 1, .represents = true}, "IsLeader_Restrction_UNIT_SELL"},
+        {&H::canSeal, {.skillRate = 1}, "IsEnhancedSkill_Restrction_SEAL_TARGET"},
+        {&H::canSeal, {.stars = 5}, "CannotUnit_QualityLow_SEAL_TARGET"},
+        {&H::canPowerUp, {SUMMON}, "CannotUnit_DEFAULT_EQUIP_POWERUP_TARGET"},
+        {&H::canPowerUp, {}, "IsFullPowerUpUnit"},
+        {&H::canMix, {}, "AlreadyQualityMax"},
+        {&H::canMixRandom, {.stars = 5, .lv = 29}, "GuideMixCondition"},
+        {&H::canTranscend, {.stars = 5}, "GuideTranscendCondition"},
+        {&H::canSkillPowerup, {.advanced = true}, "GuideSkillPowerUpIsAdvanced"},
+        {&H::canSkillPowerupCancel, {}, "GuideSkillPowerUpIsNotAdvanced"},
+        {&H::canSkillPowerupCancel, {.stars = 5}, "GuideSkillPowerUpCancelCondition"},
+        {&H::canSkillEnhance, {.purpose = HERO_LEGEND, .breakouts = 4}, "GuideSkillEnhanceCondition3"},
+        {&H::canSkillEnhance, {.purpose = HERO_LEGEND, .breakouts = 5}, ""},
+    };
+    for (const auto& [check, look, key] : cases) {
+        const auto hero = MakeHero(1, look);
+        ExpectVerdict([&](bool tell) { return (*hero.*check)(tell); }, key);
+    }
+}
+
+TEST_F(UnitPurposeRulesTest, TellsTheFirstReasonAgainstAMaterial) {
+    using H = QFUnitInstance;
+    const struct {
+        bool (H::*check)(const H&, bool) const;
+        Look target, material;
+        std::string key;
+    } cases[] = {
+        {&H::canPowerUpWith, {.powerup = 0}, {STRENGTHEN_MONSTER}, ""},
+        {&H::canPowerUpWith, {}, {}, "IsFullPowerUpUnit"},
+        {&H::canPowerUpWith, {.stars = 3, .powerup = 0}, {.stars = 4}, "SelectHeroMoreThanLowerQuality"},
+        {&H::canMixWith, {.stars = 5}, {.stars = 5}, ""},
+        {&H::canMixWith, {.stars = 5, .lv = 1}, {EVOLUTION_MONSTER}, ""},
+        {&H::canMixWith, {.stars = 5, .lv = 1}, {.stars = 5}, "CannotMixWithNormalHero"},
+        {&H::canMixWith, {.stars = 5}, {.stars = 4, .lv = 1}, "SelectHeroEqualQuality"},
+        {&H::canMixRandomWith, {.stars = 5}, {.stars = 5, .powerup = 4}, "GuideMixCondition"},
+        {&H::canTranscendWith, {}, {TRANSCEND_MONSTER}, ""},
+        {&H::canTranscendWith, {HERO_LEGEND}, {TRANSCEND_LEGEND_MONSTER}, ""},
+        {&H::canTranscendWith, {HERO_GOD}, {TRANSCEND_MONSTER}, "GuideTranscendMaterialCondition_GodHero"},
+        {&H::canTranscendWith, {}, {.isOtherKind = true}, "GuideTranscendMaterialCondition"},
+        {&H::canTranscendWith, {.breakouts = 5}, {}, "GuideTranscendBlessCondition"},
+        {&H::canTranscendWith, {.breakouts = 5}, {.bless = 1}, ""},
+        {&H::canTranscendWith, {.breakouts = 5, .bless = 1}, {}, ""},
+        {&H::canSkillPowerupWith, {}, {ADVANCED_MONSTER}, ""},
+        {&H::canSkillPowerupWith, {}, {.breakouts = 1}, "CannotUseBreakOutUnitForMaterial"},
+        {&H::canSkillPowerupCancelWith,
+         {.advanced = true},
+         {.stars = 5, .locked = true},
+         "IsLock_Restrction_SKILL_POWERUP_CANCEL_MATERIAL"},
+        {&H::canSkillEnhanceWith, {HERO_LEGEND}, {ENHANCE_MONSTER}, ""},
+        {&H::canSkillEnhanceWith, {HERO_GOD}, {ENHANCE_MONSTER}, "CannotUnit_DEFAULT_SKILL_ENHANCE_TARGET"},
+        {&H::canSkillEnhanceWith, {HERO_GOD}, {.purpose = HERO_GOD, .isOtherKind = true}, "GuideSkillEnhanceCondition4"},
+    };
+    for (const auto& [check, targetLook, materialLook, key] : cases) {
+        const auto target = MakeHero(1, targetLook), material = MakeHero(2, materialLook);
+        ExpectVerdict([&](bool tell) { return (*target.*check)(*material, tell); }, key);
+
+        material->id = target->id;
+        EXPECT_FALSE((*target.*check)(*material, false)) << "its own material: " << key;
+    }
+}
+
+TEST_F(UnitPurposeRulesTest, EveryRefusalOfAPurposeHasWords) {
+    for (auto number = 0; number <= static_cast<int>(UnitAction::SEAL_TARGET); ++number) {
+        const auto action = static_cast<UnitAction>(number);
+        if (action == UnitAction::EQUIP_ITEM || action == UnitAction::COLLECTION) continue;  // These are silent.
+        for (int purpose = 0; purpose <= static_cast<int>(EVOLUTION_MONSTER); ++purpose) {
+            if (UnitPurposeTable::Accepts(action, static_cast<Unit::PurposeType>(purpose))) continue;
+            const std::string key = UnitPurposeTable::RefusalKey(action, static_cast<Unit::PurposeType>(purpose));
+            EXPECT_NE(LocalizedText::Get(key), key);
+        }
+    }
+}
+
+TEST_F(UnitPurposeRulesTest, ThePriceGrowsWithTheHeroAndNeverOverflows) {
+    EXPECT_EQ(MakeHero(1, {.stars = 1, .lv = 1, .powerup = 0})->GetUnitSellPrice(150, 1000, 110, 105), 10);
+    EXPECT_EQ(MakeHero(1, {.stars = 3, .lv = 10, .powerup = 2})->GetUnitSellPrice(150, 1000, 110, 105), 39);
+    EXPECT_EQ(MakeHero(1, {})->GetUnitSellPrice(10000, 200, 110, 110), std::numeric_limits<int32_t>::max());
+    EXPECT_EQ(MakeHero(1, {.purpose = STRENGTHEN_MONSTER, .stars = 1, .lv = 1, .powerup = 0})->sellPrice(), 500);
+}
+
+}  // namespace
+}  // namespace gh

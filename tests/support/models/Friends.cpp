@@ -1,0 +1,18 @@
+#include "features/social/QFSocial.h"
+#include "features/social/User.h"
+#include "support/ClientModel.h"
+
+namespace gh {
+namespace {
+
+const ClientModel friends("friends", [] {
+    auto told = JSONObject::Object();
+    for (const auto& user : QFSocial::Instance().Friends()) {
+        told.AddField(std::to_string(user->userid),
+                      JSONObject::Object({{"name", user->username}, {"hero", user->representer.Write()}}));
+    }
+    return told;
+});
+
+}  // namespace
+}  // namespace gh
