@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,7 +7,7 @@ namespace gh {
 // The heroes that the player has placed in the village.
 struct QFReqUnitBossList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqUnitBossList(json, netResult); }
-    static void ReqUnitBossList(JSONRef, QFNetResult&) { Pending("QFReqUnitBossList::ReqUnitBossList"); }
+    static void ReqUnitBossList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

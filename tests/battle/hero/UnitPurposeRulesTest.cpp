@@ -123,7 +123,10 @@ TEST_F(UnitPurposeRulesTest, TellsTheFirstReasonAgainstAMaterial) {
          "IsLock_Restrction_SKILL_POWERUP_CANCEL_MATERIAL"},
         {&H::canSkillEnhanceWith, {HERO_LEGEND}, {ENHANCE_MONSTER}, ""},
         {&H::canSkillEnhanceWith, {HERO_GOD}, {ENHANCE_MONSTER}, "CannotUnit_DEFAULT_SKILL_ENHANCE_TARGET"},
-        {&H::canSkillEnhanceWith, {HERO_GOD}, {.purpose = HERO_GOD, .isOtherKind = true}, "GuideSkillEnhanceCondition4"},
+        {&H::canSkillEnhanceWith,
+         {HERO_GOD},
+         {.purpose = HERO_GOD, .isOtherKind = true},
+         "GuideSkillEnhanceCondition4"},
     };
     for (const auto& [check, targetLook, materialLook, key] : cases) {
         const auto target = MakeHero(1, targetLook), material = MakeHero(2, materialLook);

@@ -118,6 +118,8 @@ TEST_F(CostumesTest, AWornCostumeChangesTheLookAndTheStatsUntilItIsTakenOff) {
     Send<QFReqCostumeWear>(106, 6001);
     Offer({});
     EXPECT_EQ(Send<QFReqCostumeWear>(102, 6001)->retCode, QFNetErrorCode::FAILURE_COSTUME_INVALID_UNIT);
+    ConfirmErrorDialog();
+    RunRequests();
     EXPECT_EQ(Game::costumeManager().GetMyCostumeInstanceByRscId(10001, 90)->OpenState(),
               QFCostumeInstance::COSTUME_OPEN_STATE::OPEN)
         << "a refusal has the offers read and opened anew";

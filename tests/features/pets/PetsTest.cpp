@@ -27,6 +27,7 @@ protected:
 
 TEST_F(PetsTest, APetGrowsByItsTableAndTellsWhatItGives) {
     Pet& row = Game::RSC().pet_info->dic.At(30001);
+    row.pet_name = "Ember Kit";
     row.party_option_lv1 = 15;
     row.party_option_per_lv = 7;
     QFPetInstance pet;
@@ -36,7 +37,7 @@ TEST_F(PetsTest, APetGrowsByItsTableAndTellsWhatItGives) {
     EXPECT_EQ(pet.GetPetPartySkillValueByType(QFPetEnum::PET_OPTION_TYPE::HP_RATE), 0);
     EXPECT_EQ(pet.AllSkillBuffTitleText(), "For your heroes: Fire Attackers");
     EXPECT_THAT(pet.AllSkillBuffText(), testing::EndsWith(" +10"));
-    EXPECT_THAT(pet.GetPartySkillBuffText(false), testing::EndsWith(" +?" "?%"));
+    EXPECT_THAT(pet.GetPartySkillBuffText(false), testing::EndsWith(R"( +??%)"));
     EXPECT_EQ(pet.ColorName(), "[#8CDC19FF]Ember Kit");
     EXPECT_EQ(QFPetManager::GetTotalExperienceByLv(HIGH, 3), 3);
 
@@ -53,6 +54,7 @@ TEST_F(PetsTest, EachRelatedHeroRaisesTheRelationSkillOnce) {
     Pet& row = Game::RSC().pet_info->dic.At(30001);
     row.relation_unit_rsc_id = {11, 12, 13, 0};
     row.relation_skill_lv = {201, 202, 0};
+    Game::RSC().awakened_skill->dic.At(202).field_comment = "Warm";
     QFPetInstance pet;
     pet.rsc_id = 30001;
     const std::pair<std::vector<int32_t>, int32_t> cases[] = {{{0, 14}, 0}, {{11, 11}, 1}, {{11, 12, 13}, 2}};
@@ -62,8 +64,7 @@ TEST_F(PetsTest, EachRelatedHeroRaisesTheRelationSkillOnce) {
         EXPECT_EQ(pet.GetRelationSkillLvByUnitList(party), level);
     }
     EXPECT_FALSE(pet.GetPetRelationSkillBySkillLevel(0) || pet.GetPetRelationSkillBySkillLevel(4));
-    EXPECT_THAT(pet.RelationSkillAllTextHighlight(2),
-                testing::MatchesRegex("\\[#BAB8ADFF\\]Bond 1:[^\n]+\n\n\\[#EFE820FF\\]Bond 2:[^\n]+"));
+    EXPECT_EQ(pet.RelationSkillAllTextHighlight(2), "[#BAB8ADFF]Bond 1:\n\n[#EFE820FF]Bond 2:Warm");
 }
 
 TEST_F(PetsTest, TheStoreSumsOptionsAndCountsSpareCopies) {

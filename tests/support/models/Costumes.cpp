@@ -11,8 +11,8 @@ const ClientModel costumes("costumes", [] {
     auto told = JSONObject::Object();
     if (const CostumeDB* store = Game::costumeManager().GetCostumeDBByUserId(UserStat::MyStat().Userid)) {
         for (const auto& costume : store->GetCostumeInstances()) {
- if (costume->IsOwn()) told.AddField(std::to_string(costume->rsc_id), costume->id);
-}
+            if (costume->IsOwn()) told.AddField(std::to_string(costume->rsc_id), costume->id);
+        }
     }
     return told;
 });

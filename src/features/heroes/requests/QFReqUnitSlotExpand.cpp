@@ -6,6 +6,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "net/RequestKind.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -28,10 +29,8 @@ void ShowNewHeroSlots() {
 }  // namespace
 
 void QFReqUnitSlotExpand::ReceivePacket(JSONRef json, QFNetResult&) {
-    UserStat& stat = UserStat::MyStat();
-    stat.PaidSlotCount = json["cur_unit_total_slot"].Int32();
-    stat.SetStatByJSON(json["user_goods_state"]);
-    stat.SetStateResourceByJson(json["user_goods_resource_state"]);
+    UserStat::MyStat().PaidSlotCount = json["cur_unit_total_slot"].Int32();
+    CommonPacket::ReadGoodsState(json);
     ShowNewHeroSlots();
 }
 
