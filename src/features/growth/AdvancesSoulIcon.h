@@ -1,16 +1,16 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <memory>
+
 #include "features/items/ItemIcon.h"
 
 namespace gh {
 
-// The item icon of a soul.
+// The icon of a soul. Any other item leaves it blank.
 class AdvancesSoulIcon : public ItemIcon {
 public:
-    void SetItem(const std::shared_ptr<QFElementSO>& item, bool isCustom = false) override {
-        Pending("AdvancesSoulIcon::SetItem", item, isCustom);
-    }
+    void SetItem(const std::shared_ptr<QFElementSO>& item, bool isCustom = false) override;
+    void RefreshSprite() override;
 };
 
 }  // namespace gh

@@ -15,6 +15,9 @@ class UnitRuneSpace {
 public:
     using Info = QFRuneSpace::RUNE_SPACE_INFO;
 
+    // The server numbers the spaces from 1.
+    static Info InfoOfPosition(int32_t position) { return position == 1 ? Info::DEFAULT : Info::UNIT_OPEN; }
+
     void Init(int32_t unitRscId);
     void SetJsonToData(JSONRef hero);
     void Clear() { m_runeSpaces.clear(); }

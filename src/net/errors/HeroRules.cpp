@@ -9,7 +9,7 @@
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/growth/requests/QFReqUnitAdvancesState.h"
 #include "features/heroes/requests/QFReqUnitList.h"
-#include "features/heroes/screens/HeroManageTabPanel.h"
+#include "features/heroes/screens/ShownSubTab.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/requests/QFReqTicketList.h"
 #include "features/jewels/requests/QFReqJewelList.h"
@@ -72,9 +72,7 @@ void AddHeroes(RuleTable& requests, RuleTable& afterDialog) {
 
 template <class Tab>
 void RefreshGearTab() {
-    const auto* hall = Opened<HeroPubUIPopupState>();
-    const auto* heroTab = hall ? dynamic_cast<HeroManageTabPanel*>(hall->CurrentTabPanel()) : nullptr;
-    auto* tab = heroTab ? dynamic_cast<Tab*>(heroTab->CurrentSubTabPanel()) : nullptr;
+    auto* tab = ShownSubTab<Tab>();
     if (!tab) return;
     tab->UpdateItemList();
     if constexpr (!std::same_as<Tab, RuneTabPanel>) tab->UpdatePopups();

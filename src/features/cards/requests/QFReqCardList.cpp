@@ -1,6 +1,7 @@
 #include "features/cards/requests/QFReqCardList.h"
 
 #include "features/cards/CardManager.h"
+#include "features/items/GearReplies.h"
 #include "features/items/ItemDB.h"
 #include "net/replies/Gear.h"
 #include "player/UserStat.h"
@@ -9,7 +10,7 @@ namespace gh {
 
 void QFReqCardList::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     ReqCardList(json, netResult);
-    ItemDB::Instance().NotifyViewObserver(ItemDB::SubDB::Base);
+    GearReplies::TellListChanged();
 }
 
 void QFReqCardList::ReqCardList(JSONRef json, QFNetResult&) {

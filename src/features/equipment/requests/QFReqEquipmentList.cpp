@@ -1,6 +1,7 @@
 #include "features/equipment/requests/QFReqEquipmentList.h"
 
 #include "features/equipment/EquipmentManager.h"
+#include "features/items/GearReplies.h"
 #include "features/items/ItemDB.h"
 #include "features/jewels/JewelManager.h"
 #include "net/replies/Gear.h"
@@ -10,7 +11,7 @@ namespace gh {
 
 void QFReqEquipmentList::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     ReqEquipmentList(json, netResult);
-    ItemDB::Instance().NotifyViewObserver(ItemDB::SubDB::Base);
+    GearReplies::TellListChanged();
 }
 
 void QFReqEquipmentList::ReqEquipmentList(JSONRef json, QFNetResult&) {

@@ -1,6 +1,6 @@
 #include "features/jewels/requests/QFReqJewelList.h"
 
-#include "features/items/ItemDB.h"
+#include "features/items/GearReplies.h"
 #include "features/jewels/JewelManager.h"
 #include "net/replies/Gear.h"
 #include "player/UserStat.h"
@@ -9,7 +9,7 @@ namespace gh {
 
 void QFReqJewelList::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     ReqJewelList(json, netResult);
-    ItemDB::Instance().NotifyViewObserver(ItemDB::SubDB::Base);
+    GearReplies::TellListChanged();
 }
 
 void QFReqJewelList::ReqJewelList(JSONRef json, QFNetResult&) {

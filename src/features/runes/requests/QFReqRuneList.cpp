@@ -1,5 +1,6 @@
 #include "features/runes/requests/QFReqRuneList.h"
 
+#include "features/items/GearReplies.h"
 #include "features/items/ItemDB.h"
 #include "features/runes/RuneManager.h"
 #include "net/replies/Gear.h"
@@ -9,7 +10,7 @@ namespace gh {
 
 void QFReqRuneList::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     ReqRuneList(json, netResult);
-    ItemDB::Instance().NotifyViewObserver(ItemDB::SubDB::Base);
+    GearReplies::TellListChanged();
 }
 
 void QFReqRuneList::ReqRuneList(JSONRef json, QFNetResult&) {

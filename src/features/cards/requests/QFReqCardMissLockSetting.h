@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// Locks a card against loss (1), or unlocks it (0).
+struct QFReqCardMissLockSetting : IProtocol {
+    static void MakePacket(JSONObject& json, int64_t cardId, int32_t lockState);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+}  // namespace gh

@@ -1,0 +1,39 @@
+#include "features/cards/requests/QFReqCardMount.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/cards/CardManager.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/heroes/UnitManager.h"
+#include "features/items/GearReplies.h"
+#include "net/RequestKind.h"
+#include "net/replies/Gear.h"
+
+namespace gh {
+namespace {
+
+const RegisteredRequest<QFReqCardMount> registered;
+
+}  // namespace
+
+void QFReqCardMount::MakePacket(JSONObject& json, int64_t unitId, int64_t cardId) {
+    json.AddField("unit_id", unitId);
+    json.AddField("card_id", cardId);
+}
+
+void QFReqCardMount::ReceivePacket(JSONRef json, QFNetResult&) {
+    const JSONRef record = json["card"];
+    if (record.IsNull()) return;
+    auto card = CardManager::GetCard(record["card_id"].Int64(), kAnyOwner);
+    CommonPacket::ParserSub__Card(record, card);
+
+    const auto hero = GearReplies::OwnHero(json["unit_id"].Int64());
+    if (hero) {
+        hero->equiped_card = card;
+        card->Equip(hero);
+    }
+    CommonPacket::ParserSub__delete_sub_card_list(json["delete_card_list"]);
+    if (hero) UnitManager::UpdateUnitLog(*hero);
+    GearReplies::TellMounted(true, card.get());
+}
+
+}  // namespace gh

@@ -1,0 +1,35 @@
+#include "features/cards/requests/QFReqCardUNMount.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/cards/CardManager.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/heroes/UnitManager.h"
+#include "features/items/GearReplies.h"
+#include "net/RequestKind.h"
+#include "net/replies/PlayerGoods.h"
+
+namespace gh {
+namespace {
+
+const RegisteredRequest<QFReqCardUNMount> registered;
+
+}  // namespace
+
+void QFReqCardUNMount::MakePacket(JSONObject& json, int64_t unitId) {
+    json.AddField("unit_id", unitId);
+}
+
+void QFReqCardUNMount::ReceivePacket(JSONRef json, QFNetResult&) {
+    CommonPacket::ReadPlayerGoods(json);
+    const int64_t unitId = json["unit_id"].Int64Or(0), cardId = json["card_id"].Int64Or(0);
+    if (unitId <= 0 || cardId <= 0) return;
+
+    const auto hero = GearReplies::OwnHero(unitId);
+    const auto card = CardManager::GetCard(cardId, kAnyOwner);
+    if (hero) hero->equiped_card = nullptr;
+    if (card) card->UnEquip();
+    if (hero) UnitManager::UpdateUnitLog(*hero);
+    GearReplies::TellMounted(false, card.get());
+}
+
+}  // namespace gh

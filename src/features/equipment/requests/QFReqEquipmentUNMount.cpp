@@ -1,0 +1,42 @@
+#include "features/equipment/requests/QFReqEquipmentUNMount.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentTabPanel.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/ShownSubTab.h"
+#include "features/items/GearReplies.h"
+#include "net/QFNetResult.h"
+#include "net/RequestKind.h"
+#include "net/replies/PlayerGoods.h"
+
+namespace gh {
+namespace {
+
+const RegisteredRequest<QFReqEquipmentUNMount> registered;
+
+}  // namespace
+
+void QFReqEquipmentUNMount::MakePacket(JSONObject& json, int64_t unitId, Equipment::EQUIPMENT_TYPE type, int64_t selectedUnitId) {
+    json.AddField("unit_id", unitId);
+    json.AddField("equipment_type", type);
+    json.AddField("select_unit_id", selectedUnitId);
+}
+
+void QFReqEquipmentUNMount::ReceivePacket(JSONRef json, QFNetResult& netResult) {
+    const int64_t selected = netResult.GetJsonDataObj()["select_unit_id"].Int64Or(0);
+    const auto hero = GearReplies::OwnHero(json["unit_id"].Int64());
+    const auto piece = hero ? hero->GetEquipment(json["equipment_type"].Enum<Equipment::EQUIPMENT_TYPE>()) : nullptr;
+    if (piece) hero->SetEquipment(piece, false);
+    CommonPacket::ReadPlayerGoods(json);
+    if (hero) UnitManager::UpdateUnitLog(*hero);
+
+    if (hero && hero->id == selected) {
+        GearReplies::TellMounted(false, piece.get());
+    } else if (auto* tab = ShownSubTab<EquipmentTabPanel>()) {
+        tab->UnMountOtherUnit(piece);
+    }
+    GearReplies::RunHallAction();
+}
+
+}  // namespace gh

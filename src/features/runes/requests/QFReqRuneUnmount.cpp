@@ -1,0 +1,36 @@
+#include "features/runes/requests/QFReqRuneUnmount.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/items/GearReplies.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
+#include "net/RequestKind.h"
+#include "net/replies/PlayerGoods.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+const RegisteredRequest<QFReqRuneUnmount> registered;
+
+}  // namespace
+
+void QFReqRuneUnmount::MakePacket(JSONObject& json, int64_t unitId, int32_t position) {
+    json.AddField("unit_id", unitId);
+    json.AddField("rune_space", position);
+}
+
+void QFReqRuneUnmount::ReceivePacket(JSONRef json, QFNetResult&) {
+    const auto hero = GearReplies::OwnHero(json["unit_id"].Int64());
+    if (!hero) return;
+    const int64_t runeId = json["rune_id"].Int64();
+    const QFRuneSpace* space = hero->RuneSpaces().GetRuneSpaceByInfo(UnitRuneSpace::InfoOfPosition(json["rune_space"].Int32()));
+    if (!space || space->RuneId != runeId) return;
+
+    hero->RuneSpaces().UnEquipRuneId(runeId);
+    hero->SetEquipedRunes(RuneManager::GetRuneDic(UserStat::MyStat().Userid));
+    CommonPacket::ReadPlayerGoods(json);
+    GearReplies::TellMounted(false, RuneManager::GetRune(runeId, kAnyOwner).get());
+}
+
+}  // namespace gh
