@@ -1,0 +1,23 @@
+#include "standin/rules/Gear.h"
+
+#include "data/schema/ArtifactRows.h"
+#include "data/schema/GhRSC.h"
+
+namespace gh::StandIn {
+
+void ExpandSlots(StandInExchange& exchange, int32_t& slots, std::string_view key, const SlotOffer& offer) {
+    Require(slots < offer.most && offer.perExpansion > 0, offer.codeWhenMost);
+    const int64_t bought = std::max(slots - offer.initial, 0) / offer.perExpansion;
+    exchange.player.Spend({CRYSTAL, std::min<int64_t>(offer.priceStep * (bought + 1), offer.priceCap)});
+    slots = std::min(slots + offer.perExpansion, offer.most);
+    exchange.Answer(key, slots).AnswerGoods();
+}
+
+void PayForUnmounting(Player& player, Goods price) {
+    constexpr auto kArtifact = Artifact::ArtifactType::ItemUnmountCostReduce;
+    if (const auto level = player.artifacts.find(static_cast<int32_t>(kArtifact)); level != player.artifacts.end())
+        price.amount -= price.amount * player.tables.artifact->GetArtifactData(kArtifact, level->second).effect / 10000;
+    player.Spend(price);
+}
+
+}  // namespace gh::StandIn

@@ -1,0 +1,71 @@
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Pending.h"
+#include "features/runes/ArtifactInfo.h"
+#include "features/runes/requests/QFReqArtifactLevelup.h"
+#include "features/runes/requests/QFReqArtifactState.h"
+#include "support/GearTest.h"
+
+namespace gh {
+namespace {
+
+class ArtifactTest : public GearTest {
+protected:
+    using enum Artifact::ArtifactType;
+
+    static void SetEffect(Artifact::ArtifactType type, int32_t effect) {
+        Game::RSC().artifact->tDic.At(type).tData.At(1).effect = effect;
+        Game::artifact().SetCurrentArtifactLevel(type, 1);
+    }
+};
+
+TEST_F(ArtifactTest, AReductionIsCutToWholeCoins) {
+    const struct {
+        int32_t effect, cost, price;
+    } cases[] = {{1500, 1000, 850}, {1500, 7, 6}, {1234, 999, 876}, {5300, 100, 47}, {0, 500, 500}};
+    for (const auto& c : cases) {
+        SetEffect(ItemUnmountCostReduce, c.effect);
+        EXPECT_EQ(ArtifactInfo::UnmountPrice(c.cost), c.price) << c.effect;
+    }
+}
+
+TEST_F(ArtifactTest, TellsEffectsAndCostsUpToTheHighestLevel) {
+    SetEffect(FireUp, 1250);
+    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 0), "Attack of fire heroes");
+    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 1), "Attack of fire heroes + 12.5%");
+    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 99), "Attack of fire heroes + 10%");
+    EXPECT_EQ(ArtifactInfo::GetArtifactCommentAfterSetLevelMax(RepeatBattleUp), "Up to 100, for the whole account.");
+    EXPECT_EQ(ArtifactInfo::GetArtifactName(None), std::nullopt);
+
+    const struct {
+        int32_t level, effect, cost;
+    } cases[] = {{0, 0, 50}, {9, 900, 500}, {10, 1000, 0}, {11, 0, 0}, {-5, 0, 0}};
+    for (const auto& c : cases) {
+        Game::artifact().SetCurrentArtifactLevel(HpUp, c.level);
+        EXPECT_EQ(Game::artifact().GetCurrentEffect(HpUp), c.effect) << c.level;
+        EXPECT_EQ(Game::artifact().GetCurrentLevelUpCost(HpUp), c.cost) << c.level;
+    }
+}
+
+TEST_F(ArtifactTest, LevelsSetThePlayersPaceAndLimits) {
+    ChangePlayer([](StandIn::Player& player) { player.artifacts = {{10, 5}, {19, 2}}; });
+    const UserStat& stat = UserStat::MyStat();
+    EXPECT_EQ(stat.EnergyPlusTime, 285);
+    EXPECT_EQ(stat.AutoPlayPDefaultLimit, 120);
+
+    TakeSentApis();
+    Ask<QFReqArtifactState>();
+    server.ReplyNext("QFReqArtifactState", JSONObject::Object({{"artifact_state_list", 0}}));
+    Ask<QFReqArtifactState>();
+    EXPECT_EQ(TakeSentApis(), (std::vector<std::string>{"QFReqArtifactState", "QFReqGoodsState", "QFReqArtifactState"}));
+
+    const int deeds = PendingCount("AchievementManager::DoAchievement");
+    Ask<QFReqArtifactLevelup>(BattleReduce);
+    EXPECT_EQ(stat.BPPlusTime, 1188);
+    Script("QFReqArtifactLevelup", R"({"artifact_level_up_info": {"artifact_id": 11, "artifact_level": 10}})");
+    Ask<QFReqArtifactLevelup>(BattleReduce);
+    EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), deeds + 1) << "For the highest level only";
+}
+
+}  // namespace
+}  // namespace gh
