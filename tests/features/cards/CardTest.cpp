@@ -76,7 +76,13 @@ TEST_F(CardTest, StartsToWorkWhenPutOnAndComesOffForGold) {
 TEST_F(CardTest, ARepairGivesTheWearerItsSkillBack) {
     Ask<QFReqCardMount>(101, 4001);
     const AwakenedSkill* skill = CardOf(4001)->CardSkill();
-    const auto hasSkill = [&] { return HEROHASSKILL; };
+    const auto hasSkill = [&] { 
+        const auto hero = HeroOf(101);
+        for (int32_t i = 0; i < hero->BattleAwakenedSkillCount(); ++i) {
+            if (hero->GetBattleAwakenedSkill(i) == skill) return true;
+        }
+        return false;
+    };
     CardOf(4001)->DateWorkFinish = 1;
     HeroOf(101)->UpdateAwakendSkill();
     ASSERT_FALSE(hasSkill());

@@ -92,7 +92,7 @@ TEST_F(JewelTest, APowerUpUsesUpItsMaterialsAndCountsLater) {
     EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), quests + 1);
     const int atOnce = PendingCount("AchievementManager::DoAchievement");
     EXPECT_GT(atOnce, deeds);
-    Advance(3.1f);
+    RunFor(3.1);
     EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), atOnce + 2);
 }
 
