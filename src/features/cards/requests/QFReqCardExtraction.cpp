@@ -10,7 +10,7 @@
 #include "features/items/GearReplies.h"
 #include "net/RequestKind.h"
 #include "net/replies/Gear.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
@@ -44,7 +44,7 @@ void QFReqCardExtraction::ReceivePacket(JSONRef json, QFNetResult&) {
     for (const int64_t id : CommonPacket::Ids(json["unit_list"])) TakeCardOff(GearReplies::OwnHero(id).get());
     CommonPacket::ParserSub__delete_sub_card_list(json["card_list"]);
     const std::vector<int32_t> cores = ReadCardCores(json["goods_info"]);
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
 
     if (extractionType == CardExtractionPopupState::EXTRACTION_TYPE::CARD_EXTRACTION_TAB) {
         EquipementExtractionDisplayPopupState::Open(cores);

@@ -5,7 +5,7 @@
 #include "features/items/GearReplies.h"
 #include "net/RequestKind.h"
 #include "net/replies/Gear.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
@@ -26,7 +26,7 @@ void QFReqCardRepair::ReceivePacket(JSONRef json, QFNetResult&) {
         card->Repair();  // With its new times, or its wearer would still find it without a skill.
         GearReplies::TellChanged(card.get());
     }
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
 }
 
 }  // namespace gh

@@ -2,7 +2,7 @@
 
 #include "features/items/GearReplies.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -14,7 +14,7 @@ const RegisteredRequest<QFReqCardSlotExpand> registered;
 
 void QFReqCardSlotExpand::ReceivePacket(JSONRef json, QFNetResult&) {
     UserStat::MyStat().PaidCardSlotCount = json["cur_card_total_slot"].Int32();
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     GearReplies::TellSlotsExpanded(QFGoodsType::Type::CARD_APPOINT);
 }
 

@@ -6,7 +6,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
@@ -20,7 +20,7 @@ void QFReqCardUNMount::MakePacket(JSONObject& json, int64_t unitId) {
 }
 
 void QFReqCardUNMount::ReceivePacket(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     const int64_t unitId = json["unit_id"].Int64Or(0), cardId = json["card_id"].Int64Or(0);
     if (unitId <= 0 || cardId <= 0) return;
 

@@ -3,7 +3,7 @@
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/heroes/screens/ShownSubTab.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -15,7 +15,7 @@ const RegisteredRequest<QFReqEquipmentSlotExpand> registered;
 
 void QFReqEquipmentSlotExpand::ReceivePacket(JSONRef json, QFNetResult&) {
     UserStat::MyStat().PaidEquipmentSlotCount = json["cur_equipment_total_slot"].Int32();
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     if (auto* tab = ShownSubTab<EquipmentTabPanel>()) {
         tab->UpdateItemList();
         tab->update();

@@ -8,7 +8,7 @@
 #include "features/items/GearReplies.h"
 #include "net/QFNetResult.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
@@ -28,7 +28,7 @@ void QFReqEquipmentUNMount::ReceivePacket(JSONRef json, QFNetResult& netResult) 
     const auto hero = GearReplies::OwnHero(json["unit_id"].Int64());
     const auto piece = hero ? hero->GetEquipment(json["equipment_type"].Enum<Equipment::EQUIPMENT_TYPE>()) : nullptr;
     if (piece) hero->SetEquipment(piece, false);
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     if (hero) UnitManager::UpdateUnitLog(*hero);
 
     if (hero && hero->id == selected) {

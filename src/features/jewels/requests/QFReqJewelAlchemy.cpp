@@ -7,7 +7,7 @@
 #include "features/jewels/screens/JewelAlchemyPage.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -22,7 +22,7 @@ void QFReqJewelAlchemy::MakePacket(JSONObject& json, int64_t baseId, const std::
 }
 
 void QFReqJewelAlchemy::ReceivePacket(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     const bool isSuccess = json["jewel_alchemy_success"].BoolOr(false);
     if (const JSONRef bonus = json["jewel_alchemy_bonus_rate"]) UserStat::MyStat().SetJewelAlchemyBonusRate(bonus.Int32());
     const JSONRef result = json["jewel_alchemy_info"];

@@ -7,7 +7,7 @@
 #include "features/jewels/screens/JewelCombinePage.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
@@ -21,7 +21,7 @@ void QFReqJewelCombination::MakePacket(JSONObject& json, int64_t baseId, const s
 }
 
 void QFReqJewelCombination::ReceivePacket(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     const JSONRef result = json["jewel_combination_info"];
     if (!result) return;
 

@@ -15,7 +15,7 @@
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "features/jewels/screens/JewelPowerUpPage.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "ui/GameUI.h"
 
@@ -80,7 +80,7 @@ void QFReqJewelPowerup::MakePacket(JSONObject& json, int64_t baseId, const std::
 }
 
 void QFReqJewelPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     std::vector<ReqJewelPowerUpInfo> results;
     for (const JSONRef result : CommonPacket::Elements(json["jewel_powerup_info"])) results.push_back(ReadPowerUp(result));
 

@@ -2,7 +2,7 @@
 
 #include "features/items/GearReplies.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -14,7 +14,7 @@ const RegisteredRequest<QFReqJewelSlotExpand> registered;
 
 void QFReqJewelSlotExpand::ReceivePacket(JSONRef json, QFNetResult&) {
     UserStat::MyStat().PaidJewelSlotCount = json["cur_jewel_total_slot"].Int32();
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     GearReplies::TellSlotsExpanded(QFGoodsType::Type::JEWEL_APPOINT);
 }
 

@@ -7,7 +7,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/requests/JewelReplies.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
@@ -26,7 +26,7 @@ void QFReqJewelUNMount::ReceivePacket(JSONRef json, QFNetResult&) {
         for (const auto& jewel : named.jewels) named.piece->UnEquipJewel(jewel.get());
     }
     named.UpdateWearerLog();
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
 
     GearReplies::TellMounted(false, named.FirstJewel());
     GearReplies::RunHallAction();

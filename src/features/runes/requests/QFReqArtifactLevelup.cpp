@@ -9,7 +9,7 @@
 #include "features/runes/requests/QFReqArtifactState.h"
 #include "features/runes/screens/ArtifactLevelUpPopupState.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
@@ -41,7 +41,7 @@ void QFReqArtifactLevelup::ReceivePacket(JSONRef json, QFNetResult&) {
         QFReqArtifactState::ReadLevel(raised);
         lv = Game::artifact().GetCurrentArtifactLevel(artifactType);
     }
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
 
     ArtifactLevelUpPopupState::OpenPopup(artifactType);
     ReportSpentHonor(cost);

@@ -13,7 +13,7 @@
 #include "features/runes/screens/RunePowerUpPopupState.h"
 #include "net/RequestKind.h"
 #include "net/replies/Gear.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "net/replies/SmallStates.h"
 #include "net/replies/StateBlocks.h"
 #include "player/UserStat.h"
@@ -42,7 +42,7 @@ void QFReqRunePowerup::MakePacket(JSONObject& json, int64_t runeId, const std::v
 }
 
 void QFReqRunePowerup::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
     CommonPacket::ParserSub__delete_sub_rune_list(json["material_rune_id_list"]);
     const StateBlock flora[] = {InPlaceOf<QFReqEventFloraGiftState>("req_event_flora_gift", QFReqEventFloraGiftState::ReqEventFloraGiftState)};

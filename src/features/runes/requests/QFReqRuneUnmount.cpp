@@ -5,7 +5,7 @@
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "net/RequestKind.h"
-#include "net/replies/PlayerGoods.h"
+#include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -29,7 +29,7 @@ void QFReqRuneUnmount::ReceivePacket(JSONRef json, QFNetResult&) {
 
     hero->RuneSpaces().UnEquipRuneId(runeId);
     hero->SetEquipedRunes(RuneManager::GetRuneDic(UserStat::MyStat().Userid));
-    CommonPacket::ReadPlayerGoods(json);
+    CommonPacket::ReadGoodsState(json);
     GearReplies::TellMounted(false, RuneManager::GetRune(runeId, kAnyOwner).get());
 }
 
