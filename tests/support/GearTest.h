@@ -4,7 +4,9 @@
 #include <utility>
 #include <vector>
 
+#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/RowTexts.h"
 #include "data/ViewObserver.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
@@ -25,6 +27,8 @@ namespace gh {
 class GearTest : public SeasonedTest {
 protected:
     using Notices = std::vector<std::string>;
+
+    GearTest() { FillRowTexts(Game::RSC(), "ENG"); }
 
     static auto HeroOf(int64_t id) { return UnitManager::GetUnit(id, kAnyOwner); }
     static auto PieceOf(int64_t id) { return EquipmentManager::GetEquipment(id, kAnyOwner); }
