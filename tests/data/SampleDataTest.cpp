@@ -200,7 +200,8 @@ TEST_F(SampleDataTest, RowsHaveTheirNamesAlsoInALanguageWithoutTexts) {
     ExpectNamed(rsc.achievement->dic, &Achievement::achievement_id, &Achievement::achievement_name);
     EXPECT_EQ(rsc.dungeon->dic.At(1).list.at(0).field_name, "The Mill Road");
     EXPECT_EQ(rsc.shop->list.at(0).field_detail, "100 crystals");
-    EXPECT_EQ(rsc.artifact->tDic.At(Artifact::ArtifactType::FireUp).field_comment, "Up to {0}%, for the whole account.");
+    EXPECT_EQ(rsc.artifact->tDic.At(Artifact::ArtifactType::FireUp).field_comment,
+              "Up to {0}%, for the whole account.");
 }
 
 }  // namespace

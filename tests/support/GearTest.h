@@ -36,7 +36,8 @@ protected:
     static auto RuneOf(int64_t id) { return RuneManager::GetRune(id, kAnyOwner); }
     static auto CardOf(int64_t id) { return CardManager::GetCard(id, kAnyOwner); }
 
-    // Sends a request that must succeed. Answers its notices: "on 1003", "off none", "changed 3001", "list", "slots 19".
+    // Sends a request that must succeed. Answers its notices: "on 1003", "off none", "changed 3001", "list", "slots
+    // 19".
     template <class Request, class... Arguments>
     static Notices Ask(Arguments&&... arguments) {
         Screen screen;
@@ -66,7 +67,9 @@ private:
         static std::string Id(const QFElementSO* item) { return item ? std::to_string(item->id) : "none"; }
 
         void UpdateItemDB() override { heard.emplace_back("list"); }
-        void UpdateItemDB_MountItem(bool on, QFElementSO* item) override { heard.push_back((on ? "on " : "off ") + Id(item)); }
+        void UpdateItemDB_MountItem(bool on, QFElementSO* item) override {
+            heard.push_back((on ? "on " : "off ") + Id(item));
+        }
         void UpdateItemDB_ChangeStatus(QFElementSO* item) override { heard.push_back("changed " + Id(item)); }
         void UpdateItemDB_SlotExpand(QFGoodsType::Type type) override {
             heard.push_back("slots " + std::to_string(static_cast<int>(type)));

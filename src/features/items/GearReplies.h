@@ -24,7 +24,8 @@ void TellMounted(bool isMounted, GearInstance* gear);
 void TellChanged(GearInstance* gear);
 void TellSlotsExpanded(QFGoodsType::Type inventory);
 
-// Runs what a screen of the hero hall has left to be done after the reply, and forgets it. Not while the hall is closed.
+// Runs what a screen of the hero hall has left to be done after the reply, and forgets it. Not while the hall is
+// closed.
 void RunHallAction();
 
 }  // namespace GearReplies

@@ -37,9 +37,8 @@ const StandInReply unmountCard("QFReqCardUNMount", [](StandInExchange& exchange)
     exchange.Answer("unit_id", hero.id).Answer("card_id", card->id).AnswerGoods();
 });
 
-const StandInReply lockCard("QFReqCardMissLockSetting", [](StandInExchange& exchange) {
-    SetLock(exchange, "card_id", exchange.player.cards);
-});
+const StandInReply lockCard("QFReqCardMissLockSetting",
+                            [](StandInExchange& exchange) { SetLock(exchange, "card_id", exchange.player.cards); });
 
 const StandInReply expandCardSlots("QFReqCardSlotExpand", [](StandInExchange& exchange) {
     const auto& general = *exchange.tables.general;

@@ -52,9 +52,10 @@ const StandInReply unmountJewels("QFReqJewelUNMount", [](StandInExchange& exchan
 // Every expansion has the same price.
 const StandInReply expandJewelSlots("QFReqJewelSlotExpand", [](StandInExchange& exchange) {
     const auto& general = *exchange.tables.general;
-    ExpandSlots(exchange, exchange.player.slots.jewels, "cur_jewel_total_slot",
-                {general.jewel_slot_limit_initial, general.jewel_slot_limit_max, general.jewel_slot_limit_expand_quantity,
-                 general.jewel_slot_expand_cost, general.jewel_slot_expand_cost, kBadRequest});
+    ExpandSlots(
+        exchange, exchange.player.slots.jewels, "cur_jewel_total_slot",
+        {general.jewel_slot_limit_initial, general.jewel_slot_limit_max, general.jewel_slot_limit_expand_quantity,
+         general.jewel_slot_expand_cost, general.jewel_slot_expand_cost, kBadRequest});
 });
 
 }  // namespace

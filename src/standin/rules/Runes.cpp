@@ -47,9 +47,8 @@ const StandInReply unmountRune("QFReqRuneUnmount", [](StandInExchange& exchange)
     exchange.Answer("unit_id", hero.id).Answer("rune_id", rune.id).Answer("rune_space", space).AnswerGoods();
 });
 
-const StandInReply lockRune("QFReqRuneMissLockSetting", [](StandInExchange& exchange) {
-    SetLock(exchange, "rune_id", exchange.player.runes);
-});
+const StandInReply lockRune("QFReqRuneMissLockSetting",
+                            [](StandInExchange& exchange) { SetLock(exchange, "rune_id", exchange.player.runes); });
 
 const StandInReply expandRuneSlots("QFReqRuneSlotExpand", [](StandInExchange& exchange) {
     const auto& general = *exchange.tables.general;

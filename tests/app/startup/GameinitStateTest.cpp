@@ -50,8 +50,8 @@ protected:
 
 TEST_F(GameinitStateTest, AsksOnlyForWhatTheCombinedRepliesLeaveOpen) {
     EXPECT_EQ(StateRequests(),
-              "CombineObjectListSimple CombineUserState CombineUserState2 CombineAttendance TowerState TutorialState "
-              "GuildMemberState");
+              "CombineObjectListSimple CombineUserState GoodsState CombineUserState2 CombineAttendance TowerState "
+              "TutorialState GuildMemberState");
     EXPECT_TRUE(ModuleBuilder::instance()->hasModule(ModuleBuilder::CINNABAR));
 }
 
@@ -65,7 +65,8 @@ TEST_F(GameinitStateTest, AsksForEverythingInItsOrderAndHasMissingRecordsMade) {
     EXPECT_EQ(StateRequests(),
               "CombineObjectListSimple FragmentList MarketBlackMarketList MarketPointMarketList MarketSummonMarketList "
               "UnitBossList GameGuideRewardState CombineUserState CombineUserState2 CombineAttendance TutorialState "
-              "DungeonState ExploreState ExploreUpdate ExploreState ArtifactState AchievementState BoosterState "
+              "DungeonState ExploreState ExploreUpdate ExploreState ArtifactState GoodsState "
+              "AchievementState BoosterState "
               "SupportBeginnerPackState SupportBeginnerPackUpdate SupportBeginnerPackState PushSettingInfo "
               "AccountTimeInfo PartyList UnitCollectionList FriendList FriendRequestRecvList SecretStageList "
               "PetHatchingState UnitAdvancesState CardMakerState EquipmentTranscendState TowerState EventBeLegendState "

@@ -22,8 +22,9 @@ TEST_F(CardTest, GivesNothingOnceItsWorkTimeHasRunOut) {
         QFCardInstance::CARD_STATE state;
         bool works;
     } cases[] = {
-        {false, 0, 0, NOT_USE_CARD, true},  {false, -1, now - 1, NOT_USE_CARD, true}, {false, 1, now + 1, NOT_USE_CARD, true},
-        {false, 1, now, NEED_REPAIR, false}, {true, 1, now + 1, EQUIP_USE, true},      {true, 1, now - 9, EQUIP_END, false},
+        {false, 0, 0, NOT_USE_CARD, true},       {false, -1, now - 1, NOT_USE_CARD, true},
+        {false, 1, now + 1, NOT_USE_CARD, true}, {false, 1, now, NEED_REPAIR, false},
+        {true, 1, now + 1, EQUIP_USE, true},     {true, 1, now - 9, EQUIP_END, false},
         {true, 0, 0, EQUIP_END, true},
     };
     const auto card = CardOf(4001);
@@ -76,7 +77,7 @@ TEST_F(CardTest, StartsToWorkWhenPutOnAndComesOffForGold) {
 TEST_F(CardTest, ARepairGivesTheWearerItsSkillBack) {
     Ask<QFReqCardMount>(101, 4001);
     const AwakenedSkill* skill = CardOf(4001)->CardSkill();
-    const auto hasSkill = [&] { 
+    const auto hasSkill = [&] {
         const auto hero = HeroOf(101);
         for (int32_t i = 0; i < hero->BattleAwakenedSkillCount(); ++i) {
             if (hero->GetBattleAwakenedSkill(i) == skill) return true;

@@ -63,7 +63,8 @@ TEST_F(EquipmentTest, GreysOutAddedOptionsThatDoNotServeTheHero) {
         {1, 101, false, true, ""},
     };
     for (const auto& c : cases)
-        EXPECT_EQ(sword->GetExtraOptionCommentsByIndex(c.slot, HeroOf(c.hero).get(), c.isRecommend, c.useColorTag), c.line);
+        EXPECT_EQ(sword->GetExtraOptionCommentsByIndex(c.slot, HeroOf(c.hero).get(), c.isRecommend, c.useColorTag),
+                  c.line);
 }
 
 TEST_F(EquipmentTest, AJewelPrefersItsOwnShapeToTheRainbow) {
@@ -97,8 +98,12 @@ TEST_F(EquipmentTest, PriceAndGrowthFollowRowAndLevel) {
         int32_t row, level, transcends, price;
         bool canPowerUp, canTranscend;
     } cases[] = {
-        {1101, 0, 0, 100, true, false},    {1302, 2, 0, 588, true, false},    {1403, 15, 0, 4872, false, false},
-        {1504, 15, 2, 23619, false, true}, {1504, 15, 3, 35429, false, false}, {9999, 0, 0, 0, false, false},
+        {1101, 0, 0, 100, true, false},
+        {1302, 2, 0, 588, true, false},
+        {1403, 15, 0, 4872, false, false},
+        {1504, 15, 2, 23619, false, true},
+        {1504, 15, 3, 35429, false, false},
+        {9999, 0, 0, 0, false, false},
         {1101, 9999, 0, std::numeric_limits<int32_t>::max(), false, false},
     };
     for (const auto& c : cases) {
@@ -143,10 +148,11 @@ TEST_F(EquipmentTest, TravelsThroughTheChatWithoutItsJewels) {
     EXPECT_EQ(shown->extra_option, sword->extra_option);
     EXPECT_EQ(shown->transcend_option, sword->transcend_option);
     EXPECT_FALSE(shown->isMountedJewel());
-    EXPECT_EQ(shown->GetJSONForChatData().Print(),
-              R"({"equipment_id":1001,"equipment_rsc_id":1101,"equipment_powerup_level":2,"equipment_breakout_count":1,)"
-              R"("equipment_mount_state":0,"equipment_socket_count":1,"base":{"type":1,"capacity":10},)"
-              R"("option1":{"type":1,"capacity":3},"socket1":{"mount_state":0,"jewel_shape":1,"jewel_id":0}})");
+    EXPECT_EQ(
+        shown->GetJSONForChatData().Print(),
+        R"({"equipment_id":1001,"equipment_rsc_id":1101,"equipment_powerup_level":2,"equipment_breakout_count":1,)"
+        R"("equipment_mount_state":0,"equipment_socket_count":1,"base":{"type":1,"capacity":10},)"
+        R"("option1":{"type":1,"capacity":3},"socket1":{"mount_state":0,"jewel_shape":1,"jewel_id":0}})");
 }
 
 TEST_F(EquipmentTest, MountingDestroysTheOldPieceAndUnmountingCostsGold) {

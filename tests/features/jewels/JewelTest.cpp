@@ -24,7 +24,8 @@ TEST_F(JewelTest, ValuesAndPricesFollowTheLevel) {
         int32_t row, level;
         float attack;
         int32_t sale, powerUp, unmount;
-    } cases[] = {{101, 1, 8, 50, 500, 200}, {101, 3, 24, 200, 2000, 800}, {101, 0, 0, 25, 0, 0}, {999, 8, 0, 6400, 0, 0}};
+    } cases[] = {
+        {101, 1, 8, 50, 500, 200}, {101, 3, 24, 200, 2000, 800}, {101, 0, 0, 25, 0, 0}, {999, 8, 0, 6400, 0, 0}};
     for (const auto& c : cases) {
         QFJewelInstance jewel;
         jewel.rsc_id = c.row;
@@ -116,8 +117,9 @@ TEST_F(JewelTest, CombinationAndAlchemyChangeTheBaseJewel) {
     EXPECT_TRUE(JewelOf(2007)->IsLegend());
     EXPECT_FALSE(JewelOf(2012) || JewelOf(2017));
 
-    Script("QFReqJewelAlchemy",
-           R"({"jewel_alchemy_bonus_rate": 15, "jewel_alchemy_info": {"jewel_id_base": 2006, "jewel_id_material": [2011]}})");
+    Script(
+        "QFReqJewelAlchemy",
+        R"({"jewel_alchemy_bonus_rate": 15, "jewel_alchemy_info": {"jewel_id_base": 2006, "jewel_id_material": [2011]}})");
     EXPECT_EQ(Ask<QFReqJewelAlchemy>(2006, Ids{2011}), Notices{}) << "It has failed";
     EXPECT_EQ(UserStat::MyStat().JewelAlchemyBonusRate(), 15);
     EXPECT_EQ(JewelOf(2011), nullptr);

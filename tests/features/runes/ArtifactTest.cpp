@@ -57,7 +57,8 @@ TEST_F(ArtifactTest, LevelsSetThePlayersPaceAndLimits) {
     Ask<QFReqArtifactState>();
     server.ReplyNext("QFReqArtifactState", JSONObject::Object({{"artifact_state_list", 0}}));
     Ask<QFReqArtifactState>();
-    EXPECT_EQ(TakeSentApis(), (std::vector<std::string>{"QFReqArtifactState", "QFReqGoodsState", "QFReqArtifactState"}));
+    EXPECT_EQ(TakeSentApis(),
+              (std::vector<std::string>{"QFReqArtifactState", "QFReqGoodsState", "QFReqArtifactState"}));
 
     const int deeds = PendingCount("AchievementManager::DoAchievement");
     Ask<QFReqArtifactLevelup>(BattleReduce);

@@ -37,7 +37,7 @@ protected:
 TEST_F(CombinedRequestsTest, ANewGuestHasHeroesGearAndAPartyUntilTheLogout) {
     Send<QFReqCombineObjectList>();
     Send<QFReqCombineUserState>();
-    EXPECT_EQ(TakeSentApis().size(), 2u) << "no party needs mending";
+    EXPECT_EQ(TakeSentApis().size(), 3u) << "the goods follow the artifacts, and no party needs mending";
 
     EXPECT_EQ(storyParty.MemberCount(), 3);
     for (const PartySlot& slot : storyParty.partySlotList)

@@ -35,7 +35,8 @@ std::vector<int32_t> ReadCardCores(JSONRef goods) {
 
 CardExtractionPopupState::EXTRACTION_TYPE QFReqCardExtraction::extractionType;
 
-void QFReqCardExtraction::MakePacket(JSONObject& json, const std::vector<int64_t>& cardIds, const std::vector<int64_t>& unitIds) {
+void QFReqCardExtraction::MakePacket(JSONObject& json, const std::vector<int64_t>& cardIds,
+                                     const std::vector<int64_t>& unitIds) {
     json.AddField("card_list", cardIds);
     json.AddField("unit_list", unitIds);
 }

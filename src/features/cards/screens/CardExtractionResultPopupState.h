@@ -13,7 +13,9 @@ class CardExtractionResultPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::CARD_EXTRACTION_RESULT_POPUP_STATE;
 
-    static void OnOpen(const std::vector<int32_t>& cardCores) { Pending("CardExtractionResultPopupState::OnOpen", cardCores); }
+    static void OnOpen(const std::vector<int32_t>& cardCores) {
+        Pending("CardExtractionResultPopupState::OnOpen", cardCores);
+    }
 };
 
 inline const PopupClass<CardExtractionResultPopupState> kCardExtractionResultPopupClass;

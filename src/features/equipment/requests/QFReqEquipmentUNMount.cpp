@@ -17,7 +17,8 @@ const RegisteredRequest<QFReqEquipmentUNMount> registered;
 
 }  // namespace
 
-void QFReqEquipmentUNMount::MakePacket(JSONObject& json, int64_t unitId, Equipment::EQUIPMENT_TYPE type, int64_t selectedUnitId) {
+void QFReqEquipmentUNMount::MakePacket(JSONObject& json, int64_t unitId, Equipment::EQUIPMENT_TYPE type,
+                                       int64_t selectedUnitId) {
     json.AddField("unit_id", unitId);
     json.AddField("equipment_type", type);
     json.AddField("select_unit_id", selectedUnitId);

@@ -13,7 +13,9 @@ class EquipementExtractionDisplayPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_EXTRACTION_DISPLAY_POPUP_STATE;
 
-    static void Open(const std::vector<int32_t>& cardCores) { Pending("EquipementExtractionDisplayPopupState::Open", cardCores); }
+    static void Open(const std::vector<int32_t>& cardCores) {
+        Pending("EquipementExtractionDisplayPopupState::Open", cardCores);
+    }
 };
 
 inline const PopupClass<EquipementExtractionDisplayPopupState> kEquipementExtractionDisplayPopupClass;

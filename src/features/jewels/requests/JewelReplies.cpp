@@ -14,7 +14,8 @@
 
 namespace gh::JewelReplies {
 
-void WriteSockets(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets, const std::vector<int64_t>& jewelIds) {
+void WriteSockets(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
+                  const std::vector<int64_t>& jewelIds) {
     json.AddField("equipment_id", equipmentId);
     JSONObject& bySocket = json.AddField("jewel_id_list", JSONObject::Object());
     for (size_t i = 0; i < sockets.size(); ++i) bySocket.AddField(std::to_string(sockets[i]), jewelIds.at(i));

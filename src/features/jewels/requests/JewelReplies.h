@@ -20,7 +20,8 @@ namespace JewelReplies {
 // --- Mounting and unmounting
 
 // The two lists run in parallel. Sockets count from 1.
-void WriteSockets(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets, const std::vector<int64_t>& jewelIds);
+void WriteSockets(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
+                  const std::vector<int64_t>& jewelIds);
 
 // The piece and the jewels that a reply names, as far as the client knows them.
 struct Socketing {

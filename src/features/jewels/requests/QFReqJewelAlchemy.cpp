@@ -24,7 +24,8 @@ void QFReqJewelAlchemy::MakePacket(JSONObject& json, int64_t baseId, const std::
 void QFReqJewelAlchemy::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
     const bool isSuccess = json["jewel_alchemy_success"].BoolOr(false);
-    if (const JSONRef bonus = json["jewel_alchemy_bonus_rate"]) UserStat::MyStat().SetJewelAlchemyBonusRate(bonus.Int32());
+    if (const JSONRef bonus = json["jewel_alchemy_bonus_rate"])
+        UserStat::MyStat().SetJewelAlchemyBonusRate(bonus.Int32());
     const JSONRef result = json["jewel_alchemy_info"];
     if (!result) return;
 

@@ -27,7 +27,8 @@ void QFReqJewelCombination::ReceivePacket(JSONRef json, QFNetResult&) {
 
     const auto jewel = JewelReplies::UseUpMaterials(result);
     if (jewel) {
-        jewel->extra_option.type = static_cast<QFJewelInstance::OptionType>(result["jewel_combination_option_type_current"].Int32Or(0));
+        jewel->extra_option.type =
+            static_cast<QFJewelInstance::OptionType>(result["jewel_combination_option_type_current"].Int32Or(0));
         jewel->extra_option.value = static_cast<float>(result["jewel_combination_option_capacity_current"].Int32Or(0));
     }
     if (auto* page = JewelReplies::WaitingPage<JewelCombinePage>(JewelManagePopupState::JEWEL_MANAGE_STATE::COMBINE))

@@ -13,7 +13,8 @@ const RegisteredRequest<QFReqJewelMount> registered;
 
 }  // namespace
 
-void QFReqJewelMount::MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets, const std::vector<int64_t>& jewelIds) {
+void QFReqJewelMount::MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
+                                 const std::vector<int64_t>& jewelIds) {
     JewelReplies::WriteSockets(json, equipmentId, sockets, jewelIds);
 }
 

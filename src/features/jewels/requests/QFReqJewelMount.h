@@ -9,7 +9,8 @@ namespace gh {
 
 // Sets jewels into a piece of equipment. The two lists run in parallel; sockets count from 1.
 struct QFReqJewelMount : IProtocol {
-    static void MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets, const std::vector<int64_t>& jewelIds);
+    static void MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
+                           const std::vector<int64_t>& jewelIds);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 

@@ -33,7 +33,8 @@ QFReqJewelPowerup::ReqJewelPowerUpInfo ReadPowerUp(JSONRef json) {
     std::vector<int64_t> materials;
     for (const JSONRef id : CommonPacket::AllElements(json["jewel_id_material"])) materials.push_back(id.Int64());
     materials.resize(std::max<size_t>(materials.size(), JewelManagePopupState::PowerupJewelMaterialCount));
-    return {json["jewel_id_base"].Int64Or(0), materials, json["jewel_powerup_level"].Int32Or(0), json["jewel_powerup_skill"].Int32Or(0)};
+    return {json["jewel_id_base"].Int64Or(0), materials, json["jewel_powerup_level"].Int32Or(0),
+            json["jewel_powerup_skill"].Int32Or(0)};
 }
 
 void ReportToBeginnerGuide(const QFJewelInstance& jewel) {
@@ -43,7 +44,8 @@ void ReportToBeginnerGuide(const QFJewelInstance& jewel) {
     guide->ConditionCheckInit();
     guide->ConditionCheck(0, 0, 0, 0);
     const BeginnerQuest* quest = guide->RSC();
-    if (quest && static_cast<BeginnerQuest::QUEST_TYPE>(quest->quest_type) == kQuest && jewel.powerup_lv == kBeginnerQuestLevel)
+    if (quest && static_cast<BeginnerQuest::QUEST_TYPE>(quest->quest_type) == kQuest &&
+        jewel.powerup_lv == kBeginnerQuestLevel)
         BeginnerGuideManager::DoQuest(kQuest, 1, 0);
 }
 
@@ -82,7 +84,8 @@ void QFReqJewelPowerup::MakePacket(JSONObject& json, int64_t baseId, const std::
 void QFReqJewelPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
     std::vector<ReqJewelPowerUpInfo> results;
-    for (const JSONRef result : CommonPacket::Elements(json["jewel_powerup_info"])) results.push_back(ReadPowerUp(result));
+    for (const JSONRef result : CommonPacket::Elements(json["jewel_powerup_info"]))
+        results.push_back(ReadPowerUp(result));
 
     if (powerUpType == JEWEL_POWERUP_TYPE::BATCH) {
         JewelBatchPowerUpResultPopupState::OnOpen(results);
@@ -97,7 +100,8 @@ void QFReqJewelPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
 void QFReqJewelPowerup::CheckJewelPowerup(const std::vector<ReqJewelPowerUpInfo>& results) {
     for (const ReqJewelPowerUpInfo& result : results) {
         for (const int64_t id : result.jewel_id_material) JewelManager::RemoveJewel(id);
-        GameUI::DelayedAction([] { AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::JEWEL_POWERUP, 1); }, kPowerUpReportDelay);
+        GameUI::DelayedAction([] { AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::JEWEL_POWERUP, 1); },
+                              kPowerUpReportDelay);
 
         const auto jewel = JewelManager::GetJewel(result.jewe_id_base, kAnyOwner);
         if (!jewel) continue;

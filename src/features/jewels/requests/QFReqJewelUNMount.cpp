@@ -16,7 +16,8 @@ const RegisteredRequest<QFReqJewelUNMount> registered;
 
 }  // namespace
 
-void QFReqJewelUNMount::MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets, const std::vector<int64_t>& jewelIds) {
+void QFReqJewelUNMount::MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
+                                   const std::vector<int64_t>& jewelIds) {
     JewelReplies::WriteSockets(json, equipmentId, sockets, jewelIds);
 }
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "features/jewels/requests/QFReqJewelPowerup.h"
 #include "engine/base/Pending.h"
+#include "features/jewels/requests/QFReqJewelPowerup.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -13,7 +13,9 @@ class JewelBatchPowerUpResultPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_BATCH_POWER_UP_RESULT_POPUP_STATE;
 
-    static void OnOpen(const std::vector<QFReqJewelPowerup::ReqJewelPowerUpInfo>& results) { Pending("JewelBatchPowerUpResultPopupState::OnOpen", results); }
+    static void OnOpen(const std::vector<QFReqJewelPowerup::ReqJewelPowerUpInfo>& results) {
+        Pending("JewelBatchPowerUpResultPopupState::OnOpen", results);
+    }
 };
 
 inline const PopupClass<JewelBatchPowerUpResultPopupState> kJewelBatchPowerUpResultPopupClass;

@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace gh {
 
 // Base of the pages of JewelManagePopupState.

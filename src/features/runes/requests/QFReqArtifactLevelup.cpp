@@ -19,9 +19,11 @@ const RegisteredRequest<QFReqArtifactLevelup> registered;
 void ReportSpentHonor(int32_t cost) {
     using enum QFGuild::CONDITION_TYPE;
     GuildMissionManager::ConditionValues deed;
-    GuildMissionManager::CreateConditionValue(GOODS_CONSUME_TYPE, static_cast<int32_t>(QFGoodsType::Type::HONORS_POINT), deed);
+    GuildMissionManager::CreateConditionValue(GOODS_CONSUME_TYPE, static_cast<int32_t>(QFGoodsType::Type::HONORS_POINT),
+                                              deed);
     GuildMissionManager::CreateConditionValue(GOODS_CONSUME_AMOUNT, cost, deed);
-    GuildMissionManager::CreateConditionValue(MENU_INDEX, static_cast<int32_t>(QFGuild::MENU_INDEX_VALUE::ARTIFACT_UPGRADE), deed);
+    GuildMissionManager::CreateConditionValue(MENU_INDEX,
+                                              static_cast<int32_t>(QFGuild::MENU_INDEX_VALUE::ARTIFACT_UPGRADE), deed);
     GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::GOODS_CONSUME, deed);
 }
 

@@ -35,7 +35,8 @@ std::vector<RunePowerUpPopupState::RunePowerUpInfo> ReadGainedLevels(JSONRef byL
 
 }  // namespace
 
-void QFReqRunePowerup::MakePacket(JSONObject& json, int64_t runeId, const std::vector<int64_t>& materialIds, int32_t stoneChecked) {
+void QFReqRunePowerup::MakePacket(JSONObject& json, int64_t runeId, const std::vector<int64_t>& materialIds,
+                                  int32_t stoneChecked) {
     json.AddField("original_rune_id", runeId);
     json.AddField("material_rune_id_list", materialIds);
     json.AddField("stone_checked", stoneChecked);
@@ -45,7 +46,8 @@ void QFReqRunePowerup::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     CommonPacket::ReadGoodsState(json);
     if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
     CommonPacket::ParserSub__delete_sub_rune_list(json["material_rune_id_list"]);
-    const StateBlock flora[] = {InPlaceOf<QFReqEventFloraGiftState>("req_event_flora_gift", QFReqEventFloraGiftState::ReqEventFloraGiftState)};
+    const StateBlock flora[] = {
+        InPlaceOf<QFReqEventFloraGiftState>("req_event_flora_gift", QFReqEventFloraGiftState::ReqEventFloraGiftState)};
     ReadStateBlocks(flora, json, netResult);
 
     const int64_t runeId = json["original_rune_id"].Int64Or(0);

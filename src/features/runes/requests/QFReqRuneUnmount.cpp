@@ -24,7 +24,8 @@ void QFReqRuneUnmount::ReceivePacket(JSONRef json, QFNetResult&) {
     const auto hero = GearReplies::OwnHero(json["unit_id"].Int64());
     if (!hero) return;
     const int64_t runeId = json["rune_id"].Int64();
-    const QFRuneSpace* space = hero->RuneSpaces().GetRuneSpaceByInfo(UnitRuneSpace::InfoOfPosition(json["rune_space"].Int32()));
+    const QFRuneSpace* space =
+        hero->RuneSpaces().GetRuneSpaceByInfo(UnitRuneSpace::InfoOfPosition(json["rune_space"].Int32()));
     if (!space || space->RuneId != runeId) return;
 
     hero->RuneSpaces().UnEquipRuneId(runeId);

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "features/runes/QFRuneInstance.h"
 #include "engine/base/Pending.h"
+#include "features/runes/QFRuneInstance.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -27,7 +27,8 @@ public:
         void SetInfo(int32_t level, JSONRef json);
     };
 
-    void StartPowerUpAniAndEffect(const std::shared_ptr<QFRuneInstance>& before, const std::vector<RunePowerUpInfo>& levels) {
+    void StartPowerUpAniAndEffect(const std::shared_ptr<QFRuneInstance>& before,
+                                  const std::vector<RunePowerUpInfo>& levels) {
         Pending("RunePowerUpPopupState::StartPowerUpAniAndEffect", before, levels);
     }
 };

@@ -13,7 +13,9 @@ class RuneSpacePopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::RUNE_SPACE_POPUP_STATE;
 
-    void SetUnitOpen(bool isOpen, const std::vector<int32_t>& materialUnitRscIds) { Pending("RuneSpacePopupState::SetUnitOpen", isOpen, materialUnitRscIds); }
+    void SetUnitOpen(bool isOpen, const std::vector<int32_t>& materialUnitRscIds) {
+        Pending("RuneSpacePopupState::SetUnitOpen", isOpen, materialUnitRscIds);
+    }
 };
 
 inline const PopupClass<RuneSpacePopupState> kRuneSpacePopupClass;
