@@ -54,27 +54,27 @@ TEST_F(AccountRequestsTest, OneSpoiledSettingDoesNotKeepTheOtherFromLoading) {
 
 TEST_F(AccountRequestsTest, OnlyANewRepresentativeIsSentAsOneAndCountsForTheGuide) {
     using enum VillageUnitManager::BOSS_SETTING_TYPE;
-    PlayerInfo::represent_unit_id = 11;
-    for (const auto& [id, kind] : {std::pair{21, 10001}, {22, 10002}, {23, 10001}, {24, 10003}}) {
+    PlayerInfo::represent_unit_id = 101;
+    for (const auto& [id, kind] : {std::pair{101, 10001}, {102, 10002}, {23, 10001}, {24, 10003}}) {
         const auto hero = std::make_shared<QFUnitInstance>();
         hero->id = id;
         hero->SetRSC_ID(kind);
         UnitManager::GetUnitDic(kUserId)->Add(id, hero);
     }
     PlayerInfo::villageUnit.SetJsonToData(JSONObject::Parse(R"({"unit_boss_list":
-        [{"unit_id":22}, {}, {"unit_id":99}, {"unit_id":21}, {"unit_id":23}, {"unit_id":24}]})"),
+        [{"unit_id":102}, {}, {"unit_id":99}, {"unit_id":101}, {"unit_id":23}, {"unit_id":24}]})"),
                                           kUserId);
     UnitManager::GetUnitDic(kUserId)->Remove(24);
 
     ASSERT_TRUE(Send<QFReqUnitBossSetting>(TOWN_PARTY)->isSucces);
     EXPECT_EQ(server.Seen().back().Data().Print(),
-              R"({"setting_type":2,"unit_id_representative":11,"unit_id_list_town_party":[22,21]})");
+              R"({"setting_type":2,"unit_id_representative":101,"unit_id_list_town_party":[102,101]})");
     EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), 0);
 
-    ASSERT_TRUE(Send<QFReqUnitBossSetting>(REPRESENTATIVE, 12)->isSucces);
-    EXPECT_EQ(server.Seen().back().Data()["unit_id_representative"].Int64(), 12);
+    ASSERT_TRUE(Send<QFReqUnitBossSetting>(REPRESENTATIVE, 104)->isSucces);
+    EXPECT_EQ(server.Seen().back().Data()["unit_id_representative"].Int64(), 104);
     EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), 1);
-    EXPECT_EQ(PlayerInfo::villageUnit.GetJson().Print(), "[22,21]");
+    EXPECT_EQ(PlayerInfo::villageUnit.GetJson().Print(), "[102,101]");
 }
 
 TEST_F(AccountRequestsTest, AResetForgetsTheAccountsPreferencesAndLogsOut) {

@@ -5,7 +5,6 @@
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
 #include "net/QFServerManager.h"
-#include "player/requests/QFReqGoodsState.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
 
@@ -23,7 +22,7 @@ void PlayerTest::LogIn() {
     LogoutSequence::ClearCaches();
     const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
     ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();
-    Send<QFReqGoodsState>();
+    RunRequests();
     server.TakeSeen();
 }
 
