@@ -28,6 +28,10 @@ void operator delete(void* memory, size_t) noexcept {
 
 namespace gh {
 
+size_t AllocationCount() {
+    return allocations;
+}
+
 void MeasureFramesWithoutAllocation(benchmark::State& state) {
     size_t inFrames = 0;
     for (auto _ : state) {

@@ -23,7 +23,8 @@ std::string MakeThousandStr(int32_t number) {
 }
 
 float Round(float value, int32_t digits) {
-    const auto scale = static_cast<float>(std::pow(10.0, digits));
+    // Every rate of every hero is cut to two decimals, which is worth sparing the power.
+    const float scale = digits == 2 ? 100 : static_cast<float>(std::pow(10.0, digits));
     return std::floor(scale * value) / scale;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/PerRun.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/NativeBridgeInterface.h"
@@ -56,6 +57,20 @@ int64_t TimeStampByTimeZone() {
 int64_t LocalTimeStampByTimeZone() {
     if (QFServerManager::LocalServerTimeZoneID.empty()) return 0;
     return NativeBridgeInterface::getInstance().getTimeUtcToLocalServer(QFNetwork::UtcCurrentServerTime());
+}
+
+int64_t QuickServerTime() {
+    // Zones change their offset only on the full minute.
+    struct KnownOffset {
+        std::string zone;
+        int64_t minute = 0, seconds = 0;
+    };
+    auto& known = PerRun<KnownOffset>();
+    const int64_t utc = QFNetwork::UtcCurrentServerTime();
+    if (known.minute != utc / 60 || known.zone != QFServerManager::ServerTimeZoneID) {
+        known = {QFServerManager::ServerTimeZoneID, utc / 60, TimeStampByTimeZone()};
+    }
+    return utc + known.seconds;
 }
 
 bool IsTimeStampToTodayMidnight(int64_t stamp) {

@@ -26,6 +26,8 @@ int64_t TimeStampToTotalHours(int64_t duration);
 // --- The zones' offsets at this moment, summer time included; 0 while the zone is not known
 int64_t TimeStampByTimeZone();
 int64_t LocalTimeStampByTimeZone();
+// The server's time in its zone, for what is asked many times a frame: the phone is asked only once a minute.
+int64_t QuickServerTime();
 
 // --- The local-server day
 // Whether a stamp of the server clock falls on this day or a later one.

@@ -1,9 +1,9 @@
 #include "battle/targeting/AwakenedSkillInstance.h"
 
 #include "app/Game.h"
+#include "core/UtilTime.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
-#include "net/QFNetwork.h"
 
 namespace gh {
 
@@ -20,7 +20,7 @@ const AwakenedSkill& AwakenedSkillInstance::AwakenedSkillRSC() const {
 }
 
 bool AwakenedSkillInstance::IsSkillEnableTime() const {
-    return skillEnableTime <= 0 || skillEnableTime > QFNetwork::EstimatedCurrentServerTime();
+    return skillEnableTime <= 0 || skillEnableTime > Util::QuickServerTime();
 }
 
 bool AwakenedSkillInstance::IsLimitCount() const {

@@ -6,6 +6,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitSys.h"
 #include "battle/targeting/AwakenedSkillSys.h"
+#include "core/UtilTime.h"
 #include "core/SaturatingCast.h"
 #include "core/UtilColor.h"
 #include "core/UtilTimeText.h"
@@ -14,7 +15,6 @@
 #include "engine/text/Format.h"
 #include "features/items/RarityColors.h"
 #include "features/runes/ArtifactInfo.h"
-#include "net/QFNetwork.h"
 #include "player/GoodsRows.h"
 #include "ui/LocalizedText.h"
 
@@ -80,7 +80,7 @@ void QFCardInstance::RefreshWearer() const {
 // --- Its work
 
 int64_t QFCardInstance::RemainTime() const {
-    return std::max<int64_t>(DateWorkFinish - QFNetwork::EstimatedCurrentServerTime(), 0);
+    return std::max<int64_t>(DateWorkFinish - Util::QuickServerTime(), 0);
 }
 
 bool QFCardInstance::IsNeedRepair() const {
