@@ -78,8 +78,8 @@ std::shared_ptr<QFUnitInstance> FittedHero(int number) {
     const auto card = hero->equiped_card = std::make_shared<QFCardInstance>();
     card->StatList = OptionsFrom(number, 3);
     card->SetSkillRSCID(301);
-    card->DateWorkStart = Util::QuickServerTime();
-    card->DateWorkFinish = card->DateWorkStart + 86'400;
+    card->DateWorkStart = 1;
+    card->DateWorkFinish = Util::QuickServerTime() + 86'400;
     for (int32_t type = 1; type <= 3; ++type) hero->SetEquipment(FullPiece(type, number), true);
     return hero;
 }

@@ -39,12 +39,11 @@ protected:
         Game::petManager().MyPetDB.SetOwnPetAbility();
     }
 
-    static void WearCard(const std::shared_ptr<QFUnitInstance>& hero, std::vector<EquipmentOption> options, int32_t skill = 0) {
+    static void WearCard(const std::shared_ptr<QFUnitInstance>& hero, std::vector<EquipmentOption> options) {
         const auto card = hero->equiped_card = std::make_shared<QFCardInstance>();
         card->StatList = std::move(options);
-        card->SetSkillRSCID(skill);
-        card->DateWorkStart = Util::QuickServerTime();
-        card->DateWorkFinish = card->DateWorkStart + 2;
+        card->DateWorkStart = 1;
+        card->DateWorkFinish = Util::QuickServerTime() + 2;
         card->Equip(hero);
     }
 };
