@@ -33,13 +33,56 @@ namespace {
 
 constexpr int kFittedHeroes = 300;
 
-constexpr int32_t (MiddleAbility::*kPointStats[])() const = {&MiddleAbility::ATK, &MiddleAbility::DEF, &MiddleAbility::FULL_HP, &MiddleAbility::ATB_SPEED};
-constexpr float (MiddleAbility::*kRateStats[])() const = {&MiddleAbility::CRITICAL_RATE, &MiddleAbility::CRITICAL_EVASION_RATE, &MiddleAbility::CRITICAL_BONUS_RATE, &MiddleAbility::CRITICAL_BONUS_REDUCTION_RATE, &MiddleAbility::COUNTER_RATE, &MiddleAbility::ACCURACY_RATE, &MiddleAbility::DODGE_RATE, &MiddleAbility::PENETRATE_RATE, &MiddleAbility::HEAL_INCREASE_RATE, &MiddleAbility::INCREASE_ATTRIBUTE, &MiddleAbility::REDUCE_ATTRIBUTE, &MiddleAbility::REINFORCE_ATTRIBUTE, &MiddleAbility::REDUCE_PENETRATE_RATE, &MiddleAbility::TURN_HEAL, &MiddleAbility::DEBUFF_RESISTANCE, &MiddleAbility::CRITICAL_RESISTANCE_RATE, &MiddleAbility::CRITICAL_DAMAGE_REDUCTION_RATE, &MiddleAbility::CRITICAL_RATE_FAR, &MiddleAbility::CRITICAL_RATE_CLOSE, &MiddleAbility::CRITICAL_RATE_BY_TURNCOUNT, &MiddleAbility::ACCURACY_RATE_FAR, &MiddleAbility::ACCURACY_RATE_CLOSE, &MiddleAbility::ACCURACY_RATE_REMAIN_UNIT, &MiddleAbility::CURE_INCREASE_RATE, &MiddleAbility::BONUS_ATK_RATE, &MiddleAbility::BONUS_ATK_RATE_ONE, &MiddleAbility::FINAL_DAMAGE_ATTACK_RATE, &MiddleAbility::FINAL_DAMAGED_ATTACK_RATE, &MiddleAbility::FINAL_DAMAGE_ATTACK_RATE_FAR, &MiddleAbility::FINAL_DAMAGE_ATTACK_RATE_CLOSE, &MiddleAbility::FINAL_DAMAGE_DEFENCE_RATE, &MiddleAbility::ACTIVESKILL_VALUE_RATE, &MiddleAbility::ACTIVESKILL_COOLTIME_RATE, &MiddleAbility::WEAK_DURATION_RATE, &MiddleAbility::CONT_DMG_DURATION_RATE, &MiddleAbility::GROGGY_DURATION_RATE, &MiddleAbility::WHOLE_DURATION_RATE, &MiddleAbility::DAMAGE_REFLECT_RATE, &MiddleAbility::DAMAGE_BLOCK_BY_HP_RATE, &MiddleAbility::DAMAGE_REDUCE_RATE, &MiddleAbility::Buff_DURATION_RATE_UP, &MiddleAbility::SKILL_COOLTIME_UP_IMMUNE_RATE};
+constexpr int32_t (MiddleAbility::* kPointStats[])() const = {&MiddleAbility::ATK, &MiddleAbility::DEF,
+                                                              &MiddleAbility::FULL_HP, &MiddleAbility::ATB_SPEED};
+constexpr float (MiddleAbility::* kRateStats[])() const = {&MiddleAbility::CRITICAL_RATE,
+                                                           &MiddleAbility::CRITICAL_EVASION_RATE,
+                                                           &MiddleAbility::CRITICAL_BONUS_RATE,
+                                                           &MiddleAbility::CRITICAL_BONUS_REDUCTION_RATE,
+                                                           &MiddleAbility::COUNTER_RATE,
+                                                           &MiddleAbility::ACCURACY_RATE,
+                                                           &MiddleAbility::DODGE_RATE,
+                                                           &MiddleAbility::PENETRATE_RATE,
+                                                           &MiddleAbility::HEAL_INCREASE_RATE,
+                                                           &MiddleAbility::INCREASE_ATTRIBUTE,
+                                                           &MiddleAbility::REDUCE_ATTRIBUTE,
+                                                           &MiddleAbility::REINFORCE_ATTRIBUTE,
+                                                           &MiddleAbility::REDUCE_PENETRATE_RATE,
+                                                           &MiddleAbility::TURN_HEAL,
+                                                           &MiddleAbility::DEBUFF_RESISTANCE,
+                                                           &MiddleAbility::CRITICAL_RESISTANCE_RATE,
+                                                           &MiddleAbility::CRITICAL_DAMAGE_REDUCTION_RATE,
+                                                           &MiddleAbility::CRITICAL_RATE_FAR,
+                                                           &MiddleAbility::CRITICAL_RATE_CLOSE,
+                                                           &MiddleAbility::CRITICAL_RATE_BY_TURNCOUNT,
+                                                           &MiddleAbility::ACCURACY_RATE_FAR,
+                                                           &MiddleAbility::ACCURACY_RATE_CLOSE,
+                                                           &MiddleAbility::ACCURACY_RATE_REMAIN_UNIT,
+                                                           &MiddleAbility::CURE_INCREASE_RATE,
+                                                           &MiddleAbility::BONUS_ATK_RATE,
+                                                           &MiddleAbility::BONUS_ATK_RATE_ONE,
+                                                           &MiddleAbility::FINAL_DAMAGE_ATTACK_RATE,
+                                                           &MiddleAbility::FINAL_DAMAGED_ATTACK_RATE,
+                                                           &MiddleAbility::FINAL_DAMAGE_ATTACK_RATE_FAR,
+                                                           &MiddleAbility::FINAL_DAMAGE_ATTACK_RATE_CLOSE,
+                                                           &MiddleAbility::FINAL_DAMAGE_DEFENCE_RATE,
+                                                           &MiddleAbility::ACTIVESKILL_VALUE_RATE,
+                                                           &MiddleAbility::ACTIVESKILL_COOLTIME_RATE,
+                                                           &MiddleAbility::WEAK_DURATION_RATE,
+                                                           &MiddleAbility::CONT_DMG_DURATION_RATE,
+                                                           &MiddleAbility::GROGGY_DURATION_RATE,
+                                                           &MiddleAbility::WHOLE_DURATION_RATE,
+                                                           &MiddleAbility::DAMAGE_REFLECT_RATE,
+                                                           &MiddleAbility::DAMAGE_BLOCK_BY_HP_RATE,
+                                                           &MiddleAbility::DAMAGE_REDUCE_RATE,
+                                                           &MiddleAbility::Buff_DURATION_RATE_UP,
+                                                           &MiddleAbility::SKILL_COOLTIME_UP_IMMUNE_RATE};
 
 std::vector<EquipmentOption> OptionsFrom(int firstType, int count) {
     std::vector<EquipmentOption> options;
     for (int i = 0; i < count; ++i) {
-        options.push_back({.type = static_cast<EquipmentOption::OPTION_FUNCTION_TYPE>(1 + (firstType + 7 * i) % 24), .value = 9});
+        options.push_back(
+            {.type = static_cast<EquipmentOption::OPTION_FUNCTION_TYPE>(1 + (firstType + 7 * i) % 24), .value = 9});
     }
     return options;
 }
@@ -88,7 +131,8 @@ void StartWithPetsAndArtifacts() {
     QFSecManager::LoadKey();
     Scenes::Load("SceneCommon", SceneMode::Lasting);
     StepFrame();
-    Game::ghRSC = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(Folders::Get().built / "GhRSC.dat", QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
+    Game::ghRSC = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(Folders::Get().built / "GhRSC.dat",
+                                                                QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
     TakeOverStaticData();
     for (int32_t kind = 30001; kind <= 30004; ++kind) {
         const auto pet = std::make_shared<QFPetInstance>();

@@ -64,7 +64,9 @@ Buff& BuffRow(Buff row) {
 }
 
 Pattern& PatternRow(int32_t id, Pattern::PATTERN_TYPE type, Pattern::PURPOSE_TYPE purpose) {
-    return Game::RSC().pattern->dic.Set(id, {.pattern_rsc_id = id, .purpose = static_cast<int32_t>(purpose), .pattern_type = static_cast<int32_t>(type)});
+    return Game::RSC().pattern->dic.Set(
+        id,
+        {.pattern_rsc_id = id, .purpose = static_cast<int32_t>(purpose), .pattern_type = static_cast<int32_t>(type)});
 }
 
 std::shared_ptr<QFUnitInstance> Hero(Unit row) {
@@ -84,20 +86,27 @@ const AwakenedSkill& Grant(QFUnitInstance& hero, AwakenedSkill row) {
     return skill;
 }
 
-std::shared_ptr<QFJewelInstance> Gem(Jewel::JEWEL_SHAPE shape, int32_t level, EquipmentOption option, int32_t legendGroup) {
+std::shared_ptr<QFJewelInstance> Gem(Jewel::JEWEL_SHAPE shape, int32_t level, EquipmentOption option,
+                                     int32_t legendGroup) {
     auto jewel = std::make_shared<QFJewelInstance>();
     jewel->id = jewel->rsc_id = NewId();
     jewel->powerup_lv = level;
     jewel->extend_skill_group_id = legendGroup;
-    Game::RSC().jewel->dic.Add(jewel->rsc_id, {.jewel_rsc_id = jewel->rsc_id, .shape_type = static_cast<int32_t>(shape), .option_type = static_cast<int32_t>(option.type), .optionValueList = std::vector(level, option.value)});
+    Game::RSC().jewel->dic.Add(jewel->rsc_id, {.jewel_rsc_id = jewel->rsc_id,
+                                               .shape_type = static_cast<int32_t>(shape),
+                                               .option_type = static_cast<int32_t>(option.type),
+                                               .optionValueList = std::vector(level, option.value)});
     return jewel;
 }
 
-std::shared_ptr<QFEquipmentInstance> Piece(Equipment::EQUIPMENT_TYPE type, std::vector<EquipmentOption> options, const Jewels& jewels) {
+std::shared_ptr<QFEquipmentInstance> Piece(Equipment::EQUIPMENT_TYPE type, std::vector<EquipmentOption> options,
+                                           const Jewels& jewels) {
     auto piece = std::make_shared<QFEquipmentInstance>();
     piece->id = piece->rsc_id = NewId();
     piece->option = std::move(options);
-    Game::RSC().equipment->dic.Add(piece->rsc_id, {.equipment_rsc_id = piece->rsc_id, .equipment_quality = 1, .equipment_type = static_cast<int32_t>(type)});
+    Game::RSC().equipment->dic.Add(
+        piece->rsc_id,
+        {.equipment_rsc_id = piece->rsc_id, .equipment_quality = 1, .equipment_type = static_cast<int32_t>(type)});
     for (const auto& jewel : jewels) {
         piece->jewel_socket.push_back({jewel->Shape(), jewel});
         jewel->Equip(piece);

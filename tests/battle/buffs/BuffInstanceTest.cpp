@@ -13,7 +13,9 @@ protected:
     using enum SkillPatternInfo::PATTERN;
     using Duration = BuffDuration::DURATION_STATE;
 
-    static std::shared_ptr<BuffInstance> Cast(Buff row) { return BuffInstance::CreateBuffInstance(Build::BuffRow(row).buff_rsc_id); }
+    static std::shared_ptr<BuffInstance> Cast(Buff row) {
+        return BuffInstance::CreateBuffInstance(Build::BuffRow(row).buff_rsc_id);
+    }
 };
 
 TEST_F(BuffInstanceTest, TurnsAndCyclesRunOut) {
@@ -38,7 +40,8 @@ TEST_F(BuffInstanceTest, AShorterDurationTakesAnEffectAtItsEndAlong) {
     for (const auto& c : cases) {
         const auto buff = Cast({.duration = 3, .cycle = c.cycle});
         EXPECT_EQ(buff->SetDurationReduce(c.turns), c.lasts);
-        EXPECT_EQ(std::tuple(buff->duration.DURATION, buff->buffCycle.CYCLE, buff->CheckApplyReduceDuration()), std::tuple(c.durationLeft, c.cycleLeft, c.lasts));
+        EXPECT_EQ(std::tuple(buff->duration.DURATION, buff->buffCycle.CYCLE, buff->CheckApplyReduceDuration()),
+                  std::tuple(c.durationLeft, c.cycleLeft, c.lasts));
     }
 }
 
@@ -62,11 +65,14 @@ TEST_F(BuffInstanceTest, ACloneGoesOnByItselfFromWhereItsSourceStood) {
     const auto clone = BuffInstance::CreateBuffInstanceClone(*source);
     source.reset();
     clone->Pass();
-    EXPECT_EQ(std::tuple(clone->blessingCount, clone->duration.DURATION, clone->IsStackLock()), std::tuple(1, 1, false));
+    EXPECT_EQ(std::tuple(clone->blessingCount, clone->duration.DURATION, clone->IsStackLock()),
+              std::tuple(1, 1, false));
 }
 
 TEST_F(BuffInstanceTest, StacksAndEffectUpRaiseWhatABuffAddsToItsSum) {
-    const std::vector buffs = {Cast({.pattern_rsc_id = ATK_UP, .value = 20, .stack = 1, .stack_max = 5}), Cast({.pattern_rsc_id = ATK_DOWN, .value = 300}), Cast({.pattern_rsc_id = SHIELD_BY_DAMAGED, .value = 9})};
+    const std::vector buffs = {Cast({.pattern_rsc_id = ATK_UP, .value = 20, .stack = 1, .stack_max = 5}),
+                               Cast({.pattern_rsc_id = ATK_DOWN, .value = 300}),
+                               Cast({.pattern_rsc_id = SHIELD_BY_DAMAGED, .value = 9})};
     buffs[0]->PassStack(2);
     buffs[1]->valEffectUp = 0.5f;
     buffs[2]->val = 77;
@@ -89,7 +95,8 @@ TEST_F(BuffInstanceTest, SomePatternsDependOnTheirHolder) {
         {PatternSys::GetPatternValue_Critical_Rate, CRITICAL_RATE_UP_MULTI_N_BY_DEFENCE, 0, 30},
         {PatternSys::GetPatternValue_Dodge_Rate, DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP, 2, 35},
         {PatternSys::GetPatternValue_Dodge_Rate, DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP, 1, 10},
-        {PatternSys::GetPatternValue_Damage_Block_By_HP_Rate, DAMAGE_BLOCK_BY_HP_RATE_FIRE_ATTRIBUTE_ADD_DAMAGE_BLOCK, 1, 25},
+        {PatternSys::GetPatternValue_Damage_Block_By_HP_Rate, DAMAGE_BLOCK_BY_HP_RATE_FIRE_ATTRIBUTE_ADD_DAMAGE_BLOCK,
+         1, 25},
         {PatternSys::GetPatternValue_Speed_Down, FROSTBITE, 0, -10},
     };
     for (const auto& c : cases) {
@@ -103,7 +110,8 @@ TEST_F(BuffInstanceTest, SomePatternsDependOnTheirHolder) {
 
 TEST_F(BuffInstanceTest, AnAccumulatingEffectCountsByItsStackAndDoesNotRunOut) {
     const int32_t skill = Build::AwakenedRow({.apply_value = 5, .apply_pattern = ATK_UP}).awakened_skill_rsc_id;
-    const std::vector effects = {AwakenedSkillInstance::CreateInstance(skill), AwakenedSkillInstance::CreateInstance(skill)};
+    const std::vector effects = {AwakenedSkillInstance::CreateInstance(skill),
+                                 AwakenedSkillInstance::CreateInstance(skill)};
     effects[1]->valueType = AwakenedSkillInstance::VALUE_TYPE::ACC;
     effects[1]->accValue = 3;
     EXPECT_EQ(PatternSys::GetPatternValue_Atk(PatternSys::CALL_TYPE::AWAKENED_DISH, nullptr, {}, effects), 20);

@@ -24,12 +24,14 @@ TEST_F(QFUnitInstanceTest, TheLevelFollowsTheExperienceUpToTheCap) {
     const struct {
         int32_t gain, level, exp, least, most;
         float bar;
-    } cases[] = {{0, 1, 0, 0, 99, 0}, {299, 2, 299, 100, 299, 1}, {300, 3, 300, 300, 599, 0}, {INT32_MAX, 4, 600, 600, 599, 1}};
+    } cases[] = {
+        {0, 1, 0, 0, 99, 0}, {299, 2, 299, 100, 299, 1}, {300, 3, 300, 300, 599, 0}, {INT32_MAX, 4, 600, 600, 599, 1}};
     for (const auto& c : cases) {
         hero->SetExp(0);
         EXPECT_EQ(hero->GuessLV_After_PlusEXP(c.gain), c.level);
         EXPECT_EQ(hero->AddExp(c.gain), c.level);
-        EXPECT_EQ(std::tuple(hero->exp, hero->EXP_Min(), hero->EXP_Max(), hero->GetEXP_Rate()), std::tuple(c.exp, c.least, c.most, c.bar));
+        EXPECT_EQ(std::tuple(hero->exp, hero->EXP_Min(), hero->EXP_Max(), hero->GetEXP_Rate()),
+                  std::tuple(c.exp, c.least, c.most, c.bar));
     }
     EXPECT_EQ(hero->AddExp(INT32_MAX), 4);
 }
@@ -86,7 +88,8 @@ TEST_F(QFUnitInstanceTest, AHeroTravelsThroughTheChat) {
     shown.SetChat(sent.GetChat());
     EXPECT_EQ(shown.GetJSONForChatData().Print(), told);
 
-    auto least = JSONObject::Parse(R"({"unit_id":7,"unit_rsc_id":10001,"unit_lv":31,"unit_powerup_lv":4,"unit_quality_now":6})");
+    auto least =
+        JSONObject::Parse(R"({"unit_id":7,"unit_rsc_id":10001,"unit_lv":31,"unit_powerup_lv":4,"unit_quality_now":6})");
     shown.SetJSONForChatData(least);
     EXPECT_EQ(shown.GetChat(), sent.GetChat());
     least.RemoveField("unit_lv");
@@ -132,7 +135,9 @@ TEST_F(QFUnitInstanceTest, ARainbowSocketStandsInForAnyShapeOnce) {
         for (const auto shape : c.wanted) skill.awakeningJewelCondition.push_back({shape});
         const auto piece = Build::Piece(WEAPON);
         for (const auto shape : c.sockets) piece->jewel_socket.push_back({shape});
-        EXPECT_EQ(Build::Hero({.awakened_skill_id_list = {skill.awakened_skill_rsc_id}})->IsbPossibleEquipment(piece.get()), c.suits);
+        EXPECT_EQ(
+            Build::Hero({.awakened_skill_id_list = {skill.awakened_skill_rsc_id}})->IsbPossibleEquipment(piece.get()),
+            c.suits);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "battle/loop/Battle.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "core/UtilTime.h"
 #include "data/schema/CostumeRows.h"
@@ -16,7 +17,6 @@
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/social/QFSocial.h"
-#include "battle/loop/Battle.h"
 #include "support/HeroBuilder.h"
 #include "support/PlayerTest.h"
 
@@ -34,7 +34,13 @@ protected:
     static void OwnPet(Element element, Class petClass, Stat option, int32_t value) {
         const auto pet = std::make_shared<QFPetInstance>();
         pet->id = pet->rsc_id = 40000 + Game::RSC().pet_info->dic.Count();
-        Game::RSC().pet_info->dic.Add(pet->rsc_id, {.pet_rsc_id = pet->rsc_id, .rarity = 1, .purpose = 1, .target_attribute = static_cast<int32_t>(element), .target_class_index = static_cast<int32_t>(petClass), .target_option_type = static_cast<int32_t>(option), .target_option_value = value});
+        Game::RSC().pet_info->dic.Add(pet->rsc_id, {.pet_rsc_id = pet->rsc_id,
+                                                    .rarity = 1,
+                                                    .purpose = 1,
+                                                    .target_attribute = static_cast<int32_t>(element),
+                                                    .target_class_index = static_cast<int32_t>(petClass),
+                                                    .target_option_type = static_cast<int32_t>(option),
+                                                    .target_option_value = value});
         Game::petManager().MyPetDB.SetQFPetInstanceToQFPetInstance(pet);
         Game::petManager().MyPetDB.SetOwnPetAbility();
     }
@@ -60,15 +66,15 @@ TEST_F(UnitAbilityTest, BaseStatsGrowByLevelGradePowerUpAndBlessing) {
         bool isLegend;
         int32_t expected;
     } cases[] = {
-        {1, 0, 0, 3, false, 100},  {30, 0, 0, 3, false, 390},
-        {31, 0, 0, 3, false, 426},  // 100 + 290 x 1.125
-        {2, 0, 0, 5, false, 240},   // 225 + 15.625
-        {1, 0, 0, 2, false, 66},   {1, 0, 2, 3, false, 148},  // 100 + 390 / 8
-        {1, 1, 0, 3, false, 197},  {1, 1, 0, 3, true, 269},   // 100 + (453.125 + 225) / 4
+        {1, 0, 0, 3, false, 100}, {30, 0, 0, 3, false, 390}, {31, 0, 0, 3, false, 426},  // 100 + 290 x 1.125
+        {2, 0, 0, 5, false, 240},                                                        // 225 + 15.625
+        {1, 0, 0, 2, false, 66},  {1, 0, 2, 3, false, 148},                              // 100 + 390 / 8
+        {1, 1, 0, 3, false, 197}, {1, 1, 0, 3, true, 269},                               // 100 + (453.125 + 225) / 4
         {30, 0, 0, 3, true, 390},
     };
     for (const auto& c : cases) {
-        const auto hero = Build::Hero({.quality = 3, .purpose = c.isLegend ? 13 : 1, .atk_per_lv = 10, .atk_lv1 = 100, .speed = 100});
+        const auto hero =
+            Build::Hero({.quality = 3, .purpose = c.isLegend ? 13 : 1, .atk_per_lv = 10, .atk_lv1 = 100, .speed = 100});
         hero->lv = c.level;
         hero->SetBless_Active_Cnt(c.blessings);
         hero->powerup_lv = c.powerUps;
@@ -81,12 +87,14 @@ TEST_F(UnitAbilityTest, BaseStatsGrowByLevelGradePowerUpAndBlessing) {
 
 TEST_F(UnitAbilityTest, EachKindOfGearCountsAtOnceAndOnlyWhileItIsWorn) {
     const auto hero = Build::Hero({.attribute = 1, .atk_lv1 = 1010});
-    const auto weapon = Build::Piece(WEAPON, {{.type = Option::ATK, .value = 7}, {.type = Option::ATK_PER, .value = 5}});
+    const auto weapon =
+        Build::Piece(WEAPON, {{.type = Option::ATK, .value = 7}, {.type = Option::ATK_PER, .value = 5}});
     weapon->jewel_socket.push_back({Jewel::JEWEL_SHAPE::CIRCLE});
     const auto rune = std::make_shared<QFRuneInstance>();
     rune->rsc_id = 101;
     rune->blessing_id = rune->blessing_lv = 1;
-    Game::RSC().costume_info->Add({.costume_rsc_id = 77, .unit_rsc_id = hero->rsc_id, .add_stat_type_1 = 21, .add_stat_value_1 = 15});
+    Game::RSC().costume_info->Add(
+        {.costume_rsc_id = 77, .unit_rsc_id = hero->rsc_id, .add_stat_type_1 = 21, .add_stat_value_1 = 15});
 
     const struct {
         const char* name;
@@ -104,8 +112,10 @@ TEST_F(UnitAbilityTest, EachKindOfGearCountsAtOnceAndOnlyWhileItIsWorn) {
          [&] { RunFor(3); }},
         {"artifact", 20, [] { Game::artifact().SetCurrentArtifactLevel(Artifact::ArtifactType::FireUp, 2); },
          [] { Game::artifact().Clear(); }},
-        {"pet", 101, [] { OwnPet(Element::ALL, Class::ALL, Stat::ATTACK_RATE, 10); }, [] { Game::petManager().MyPetDB.Clear(); }},
-        {"costume", 151, [&] { hero->costume = CostumeManager::GetCostumeInstanceByRscId(77); }, [&] { hero->costume = nullptr; }},
+        {"pet", 101, [] { OwnPet(Element::ALL, Class::ALL, Stat::ATTACK_RATE, 10); },
+         [] { Game::petManager().MyPetDB.Clear(); }},
+        {"costume", 151, [&] { hero->costume = CostumeManager::GetCostumeInstanceByRscId(77); },
+         [&] { hero->costume = nullptr; }},
     };
     int32_t expected = 1010;
     for (const auto& kind : kinds) {
@@ -137,7 +147,8 @@ TEST_F(UnitAbilityTest, EveryOptionOfGearReachesItsOwnStat) {
         {Option::DEBUFF_RESISTANCE, &MiddleAbility::DEBUFF_RESISTANCE},
     };
     std::vector<EquipmentOption> options;  // Each is worth its own number.
-    for (int type = 1; type <= 32; ++type) options.push_back({.type = static_cast<Option>(type), .value = static_cast<float>(type)});
+    for (int type = 1; type <= 32; ++type)
+        options.push_back({.type = static_cast<Option>(type), .value = static_cast<float>(type)});
     const auto hero = Build::Hero({.hp_lv1 = 100, .def_lv1 = 100, .speed = 100});
     hero->SetEquipment(Build::Piece(ARMOR, options), true);
 
@@ -158,7 +169,12 @@ TEST_F(UnitAbilityTest, ElementAttackCountsInFullHalfOrNotAtAll) {
 }
 
 TEST_F(UnitAbilityTest, FractionsAreCutDownwardsAndSomeRatesAreLimited) {
-    const auto hero = Build::Hero({.atk_lv1 = 1005, .def_lv1 = 1000, .critical = 12.349f, .crihit_resistance = 9, .counterattack_chance = 130, .debuff_resistance = 130});
+    const auto hero = Build::Hero({.atk_lv1 = 1005,
+                                   .def_lv1 = 1000,
+                                   .critical = 12.349f,
+                                   .crihit_resistance = 9,
+                                   .counterattack_chance = 130,
+                                   .debuff_resistance = 130});
     Build::Grant(*hero, {.apply_value = 10, .apply_pattern = SkillPatternInfo::ATK_DOWN});
     Build::Grant(*hero, {.apply_value = 70, .apply_pattern = SkillPatternInfo::BONUS_ATK_RATE_UP});
     Build::Grant(*hero, {.apply_value = 5, .apply_pattern = SkillPatternInfo::DODGE_RATE_DOWN});
@@ -235,11 +251,13 @@ TEST_F(UnitAbilityTest, BattlePowerIsTheClassScoreTimesItsWeights) {
         Unit::AttributeType element, boss;
         int32_t purpose, timesListed, enhancement, power;
     } cases[] = {
-        {FIRE, FIRE, 1, 0, 0, 1000},  {FIRE, WOOD, 2, 0, 0, 1375}, {FIRE, FIRE, 13, 0, 0, 1250}, {WATER, WOOD, 1, 0, 0, 500},
-        {LIGHT, DARK, 1, 0, 0, 1250}, {FIRE, FIRE, 1, 1, 0, 1500}, {FIRE, FIRE, 1, 2, 0, 2000},  {FIRE, FIRE, 1, 0, 5, 1125},
+        {FIRE, FIRE, 1, 0, 0, 1000}, {FIRE, WOOD, 2, 0, 0, 1375},  {FIRE, FIRE, 13, 0, 0, 1250},
+        {WATER, WOOD, 1, 0, 0, 500}, {LIGHT, DARK, 1, 0, 0, 1250}, {FIRE, FIRE, 1, 1, 0, 1500},
+        {FIRE, FIRE, 1, 2, 0, 2000}, {FIRE, FIRE, 1, 0, 5, 1125},
     };
     for (const auto& c : cases) {
-        const auto hero = Build::Hero({.attribute = static_cast<int32_t>(c.element), .purpose = c.purpose, .atk_lv1 = 991, .critical = 37.9f});
+        const auto hero = Build::Hero(
+            {.attribute = static_cast<int32_t>(c.element), .purpose = c.purpose, .atk_lv1 = 991, .critical = 37.9f});
         hero->SetExtra_Skill2_Rate(c.enhancement);
         EXPECT_EQ(hero->BattlePowerValue(c.boss, std::vector(c.timesListed, hero->rsc_id)), c.power);
     }
@@ -277,7 +295,8 @@ TEST_F(StatsAfterLoginTest, AFittedHeroIsStrongerThanItsBaseAndTheSameAfterARest
         const FinalAbility& battle = hero->ability.fEnvAbility;
         EXPECT_GT(battle.ATK(), hero->ability.baseAbility.ATK());
         EXPECT_GT(hero->BattleAwakenedSkillCount(), 0);
-        return std::array{battle.ATK(), battle.DEF(), battle.FULL_HP(), battle.ATB_SPEED(), hero->BattlePowerValue(Unit::AttributeType::WOOD, {})};
+        return std::array{battle.ATK(), battle.DEF(), battle.FULL_HP(), battle.ATB_SPEED(),
+                          hero->BattlePowerValue(Unit::AttributeType::WOOD, {})};
     };
     const auto before = stats();
     EXPECT_THAT(before, testing::Each(testing::Gt(0)));

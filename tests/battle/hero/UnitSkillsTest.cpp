@@ -23,12 +23,22 @@ protected:
     using Origin = AwakenedSkillInstance::CREATE_TYPE;
 
     static int32_t IdOf(const ActiveSkill* skill) { return skill ? skill->active_skill_rsc_id : 0; }
-    static int32_t NewAwakened(AwakenedSkill row = {}) { return Build::AwakenedRow(std::move(row)).awakened_skill_rsc_id; }
+    static int32_t NewAwakened(AwakenedSkill row = {}) {
+        return Build::AwakenedRow(std::move(row)).awakened_skill_rsc_id;
+    }
 };
 
 TEST_F(UnitSkillsTest, AnAwakenedSwapNeedsItsJewelsAndKeepsAdvancementOut) {
-    const int32_t swap = NewAwakened({.condition_lv = 3, .awakeningJewelCondition = {{CIRCLE}, {CIRCLE}}, .apply_value = 103, .apply_pattern = SKILL_CHANGE_2, .condition_equip = 2});
-    const auto hero = Build::Hero({.active_skill_id_list = {101, 102}, .awakened_skill_id_list = {swap}, .advanced_skill_type = 1, .advanced_skill_index = 2, .advanced_skill_id = 151});
+    const int32_t swap = NewAwakened({.condition_lv = 3,
+                                      .awakeningJewelCondition = {{CIRCLE}, {CIRCLE}},
+                                      .apply_value = 103,
+                                      .apply_pattern = SKILL_CHANGE_2,
+                                      .condition_equip = 2});
+    const auto hero = Build::Hero({.active_skill_id_list = {101, 102},
+                                   .awakened_skill_id_list = {swap},
+                                   .advanced_skill_type = 1,
+                                   .advanced_skill_index = 2,
+                                   .advanced_skill_id = 151});
     hero->isAdvanced = true;
     const struct {
         Equipment::EQUIPMENT_TYPE slot;
@@ -60,7 +70,11 @@ TEST_F(UnitSkillsTest, MonstersAndDoppelgangersFightAtFullStrengthExceptInTheAre
     };
     for (const auto& c : cases) {
         BattleInfo::CurrentStage = c.stage;
-        const auto unit = Build::Hero({.purpose = c.purpose, .awakened_skill_id_list = {1}, .advanced_skill_type = 2, .advanced_skill_index = 1, .advanced_skill_id = 2});
+        const auto unit = Build::Hero({.purpose = c.purpose,
+                                       .awakened_skill_id_list = {1},
+                                       .advanced_skill_type = 2,
+                                       .advanced_skill_index = 1,
+                                       .advanced_skill_id = 2});
         unit->IsDoppelganger = c.isDoppelganger;
         EXPECT_EQ(unit->IsAwakening(0), c.isAwake);
         EXPECT_EQ(unit->GetRealAwakendSkill(0)->awakened_skill_rsc_id, c.isAdvanced ? 2 : 1);
@@ -83,7 +97,8 @@ TEST_F(UnitSkillsTest, LegendJewelsGiveTheBestSkillThatTheirNumberReaches) {
         std::vector<int32_t> skills;
         int32_t jewels, expected;
     } cases[] = {
-        {{1, 0, 3, 0}, 3, 3}, {{1, 0, 3, 0}, 2, 1}, {{1, 2}, 2, 2}, {{1, 2}, 4, 2}, {{1}, 1, 1}, {{0, 2}, 1, 0}, {{}, 1, 0},
+        {{1, 0, 3, 0}, 3, 3}, {{1, 0, 3, 0}, 2, 1}, {{1, 2}, 2, 2}, {{1, 2}, 4, 2},
+        {{1}, 1, 1},          {{0, 2}, 1, 0},       {{}, 1, 0},
     };
     for (const auto& c : cases) {
         Game::RSC().legend_effect->tDic.Set(9, {9, c.skills});
@@ -99,7 +114,8 @@ TEST_F(UnitSkillsTest, LegendJewelsGiveTheBestSkillThatTheirNumberReaches) {
 }
 
 TEST_F(UnitSkillsTest, TheBattleSetUpGathersEverySourceInOrder) {
-    const auto hero = Build::Hero({.awakened_skill_id_list = {1, NewAwakened({.unique_number = 55})}, .hidden_awakened_skill_id_list = {NewAwakened()}});
+    const auto hero = Build::Hero({.awakened_skill_id_list = {1, NewAwakened({.unique_number = 55})},
+                                   .hidden_awakened_skill_id_list = {NewAwakened()}});
     hero->AddTeamBuff(Build::AwakenedRow({.unique_number = 55}));
     hero->AddTeamBuff(Build::AwakenedRow({}));
     hero->AddCommonBuff(Build::AwakenedRow({}));
@@ -129,7 +145,8 @@ TEST_F(UnitSkillsTest, TheBattleSetUpGathersEverySourceInOrder) {
 }
 
 TEST_F(UnitSkillsTest, RunesStackForTheirWearerAlone) {
-    const AwakenedSkill& skill = Build::AwakenedRow({.apply_value = 10, .apply_pattern = CRITICAL_RATE_UP, .applyval_upgrade = 1});
+    const AwakenedSkill& skill =
+        Build::AwakenedRow({.apply_value = 10, .apply_pattern = CRITICAL_RATE_UP, .applyval_upgrade = 1});
     const auto two = Build::Hero(), one = Build::Hero();
     for (const auto& hero : {two, two, one}) AwakenedSkillBattleControl::AddAwakenedSkill(*hero, skill, Origin::RUNE);
     EXPECT_EQ(two->CurrentApplyValue(skill), 20);
@@ -141,11 +158,21 @@ TEST_F(UnitSkillsTest, RunesStackForTheirWearerAlone) {
 TEST_F(UnitSkillsTest, UpgradesAddTheirValuesSomeAfterARoll) {
     const auto hero = Build::Hero({.attribute = 2});
     const auto& skill = Build::Grant(*hero, {.apply_value = 10, .apply_pattern = DODGE_RATE_UP, .unique_number = 5});
-    Build::Grant(*hero, {.check_value = 7, .apply_value = 3, .apply_pattern = DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP, .checkval_upgrade = 1, .applyval_upgrade = 1, .unique_number = 5});
+    Build::Grant(*hero, {.check_value = 7,
+                         .apply_value = 3,
+                         .apply_pattern = DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP,
+                         .checkval_upgrade = 1,
+                         .applyval_upgrade = 1,
+                         .unique_number = 5});
     EXPECT_EQ(hero->GetBattleAwakenedSkillCheckValue(skill), 7);
     EXPECT_EQ(hero->ability.midEnvAbility.DODGE_RATE(), 13) << "another value leaves the pattern";
 
-    Build::Grant(*hero, {.check_value = 40, .check_pattern = 1, .apply_value = 10, .apply_pattern = DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP, .applyval_upgrade = 2, .unique_number = 5});
+    Build::Grant(*hero, {.check_value = 40,
+                         .check_pattern = 1,
+                         .apply_value = 10,
+                         .apply_pattern = DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP,
+                         .applyval_upgrade = 2,
+                         .unique_number = 5});
     const Build::Draws draws{4000, 4001};
     EXPECT_EQ(hero->ability.midEnvAbility.DODGE_RATE(), 13 + 10 + 25);
     EXPECT_EQ(hero->ability.midEnvAbility.DODGE_RATE(), 13 + 25);
@@ -153,7 +180,11 @@ TEST_F(UnitSkillsTest, UpgradesAddTheirValuesSomeAfterARoll) {
 
 TEST_F(UnitSkillsTest, ImmunitiesGuardAgainstTheirOwnAilments) {
     using Kind = Pattern::PATTERN_TYPE;
-    const std::pair<int32_t, Kind> ailments[] = {{STUN, Kind::GROGGY}, {POISON, Kind::CONT_DMG}, {BURN, Kind::CONT_DMG}, {ATK_DOWN, Kind::WEAKEN}, {ATK_UP, Kind::BOOST}};
+    const std::pair<int32_t, Kind> ailments[] = {{STUN, Kind::GROGGY},
+                                                 {POISON, Kind::CONT_DMG},
+                                                 {BURN, Kind::CONT_DMG},
+                                                 {ATK_DOWN, Kind::WEAKEN},
+                                                 {ATK_UP, Kind::BOOST}};
     const std::pair<int32_t, std::vector<int32_t>> cases[] = {
         {STUN_IMMUNE, {STUN}},
         {POISON_IMMUNE_BY_WAVE, {POISON}},
@@ -172,7 +203,8 @@ TEST_F(UnitSkillsTest, ImmunitiesGuardAgainstTheirOwnAilments) {
         std::vector<int32_t> blocked;
         for (const auto& [ailment, kind] : ailments) {
             Build::PatternRow(ailment, kind);
-            if (hero->CheckSpellImmuneByAwakenedSkill({.buff_type = kind != Kind::BOOST, .pattern_rsc_id = ailment})) blocked.push_back(ailment);
+            if (hero->CheckSpellImmuneByAwakenedSkill({.buff_type = kind != Kind::BOOST, .pattern_rsc_id = ailment}))
+                blocked.push_back(ailment);
         }
         EXPECT_EQ(blocked, expected) << immunity;
     }
@@ -208,22 +240,31 @@ TEST_F(UnitSkillsTest, AUseLimitIsPassedByTheAttemptAfterTheLast) {
 TEST_F(UnitSkillsTest, ItCountsTheSummonsAndTargetsOfItsSkills) {
     auto& summons = Game::RSC().summon->tDic;
     Build::PatternRow(9700001, Pattern::PATTERN_TYPE::SUMMON);
-    const int32_t call = IdOf(&Build::ActiveRow({.activeSkillPatternInfo = {{1050, 9700001, 0, 100}}, .buff2_rsc_id = Build::BuffRow({.pattern_rsc_id = DREAM}).buff_rsc_id}));
+    const int32_t call =
+        IdOf(&Build::ActiveRow({.activeSkillPatternInfo = {{1050, 9700001, 0, 100}},
+                                .buff2_rsc_id = Build::BuffRow({.pattern_rsc_id = DREAM}).buff_rsc_id}));
     const int32_t awake = NewAwakened({.apply_pattern = 9700001});
     const int32_t asleep = NewAwakened({.awakeningJewelCondition = {{CIRCLE}}, .apply_pattern = 9700001});
     summons.Set(call, {{.summon_number = 1}, {.summon_number = 2}});
     summons.Set(DREAM, {{.summon_number = 10}});
     summons.Set(awake, {{.summon_number = 100}});
-    const int32_t drain = IdOf(&Build::ActiveRow({.activeSkillPatternInfo = {{2002, 101100, 100, 100}, {4000, 201100, 50, 100}}}));
+    const int32_t drain =
+        IdOf(&Build::ActiveRow({.activeSkillPatternInfo = {{2002, 101100, 100, 100}, {4000, 201100, 50, 100}}}));
     const int32_t cleanse = IdOf(&Build::ActiveRow({.activeSkillPatternInfo = {{1047, 399000, 0, 100}}}));
-    const auto hero = Build::Hero({.normal_skill = 1, .active_skill_id_list = {call, drain, cleanse}, .awakened_skill_id_list = {awake, asleep}});
+    const auto hero = Build::Hero(
+        {.normal_skill = 1, .active_skill_id_list = {call, drain, cleanse}, .awakened_skill_id_list = {awake, asleep}});
 
     EXPECT_EQ(hero->GetSummonUnitCount(), 113);
-    EXPECT_EQ(std::tuple(hero->NormalTargetMax(), hero->AttackTargetMax(), hero->CureTargetMax(), hero->ActiveTargetMax()), std::tuple(1, 3, 3, 5));
+    EXPECT_EQ(
+        std::tuple(hero->NormalTargetMax(), hero->AttackTargetMax(), hero->CureTargetMax(), hero->ActiveTargetMax()),
+        std::tuple(1, 3, 3, 5));
 }
 
 TEST_F(UnitSkillsTest, EnhancementIsAChanceThatGearAddsTo) {
-    const auto hero = Build::Hero({.active_skill_id_list = {101, 102}, .advanced_skill_type = 1, .advanced_skill_index = 2, .advanced_skill_id = 151});
+    const auto hero = Build::Hero({.active_skill_id_list = {101, 102},
+                                   .advanced_skill_type = 1,
+                                   .advanced_skill_index = 2,
+                                   .advanced_skill_id = 151});
     const ActiveSkill& skill = *hero->GetRealActiveSkill(0, false);
     const Build::Draws draws{39, 40, 99};
     EXPECT_FALSE(EnhancedActiveSkillSys::Apply(*hero, skill, /*reserve=*/true));
@@ -231,7 +272,9 @@ TEST_F(UnitSkillsTest, EnhancementIsAChanceThatGearAddsTo) {
     hero->SetExtra_Skill1_Rate(30);
     hero->SetExtra_Skill1_Rate(101);
     hero->SetExtra_Skill2_Rate(5);
-    hero->SetEquipment(Build::Piece(WEAPON, {{}, {.type = EquipmentOption::OPTION_FUNCTION_TYPE::EXTRA_SKILL_1_RATE, .value = 10.9f}}), true);
+    hero->SetEquipment(
+        Build::Piece(WEAPON, {{}, {.type = EquipmentOption::OPTION_FUNCTION_TYPE::EXTRA_SKILL_1_RATE, .value = 10.9f}}),
+        true);
     EXPECT_EQ(hero->GetEnhanceSkillRate(101, true), 40);
     EXPECT_EQ(hero->GetEnhanceSkillRate(151, true), 5);
     EXPECT_EQ(hero->GetEnhanceSkillRate(103, true), 0);
@@ -257,7 +300,8 @@ TEST_F(UnitSkillsTest, TheEnhancedVariantOverridesWhatItsRowNames) {
         Game::RSC().enhanced_active_skill->dic.Add(IdOf(&skill), c.row);
         const auto variant = EnhancedActiveSkillSys::GetEnhancedActiveSkill(skill);
         Steps steps;
-        for (const auto& step : variant->activeSkillPatternInfo) steps.push_back({step.target, step.pattern, step.value_cypher, step.prob});
+        for (const auto& step : variant->activeSkillPatternInfo)
+            steps.push_back({step.target, step.pattern, step.value_cypher, step.prob});
         EXPECT_EQ(steps, c.expected);
     }
 }
