@@ -30,8 +30,8 @@ namespace gh {
 namespace {
 
 // An id of 0 refers to nothing.
-template <class Row>
-void ExpectIn(const RowMap<int32_t, Row>& table, const std::vector<int32_t>& ids) {
+template <class Key, class Row>
+void ExpectIn(const RowMap<Key, Row>& table, const std::vector<int32_t>& ids) {
     for (const int32_t id : ids) {
         EXPECT_TRUE(id == 0 || table.Find(id)) << "there is no " << ClassNameOf(typeid(Row)) << " " << id;
     }
@@ -55,6 +55,7 @@ protected:
             case EQUIPMENT_TICKET: return ExpectIn(rsc.ticket_equipment->dic, {id});
             case JEWEL_TICKET: return ExpectIn(rsc.ticket_jewel->dic, {id});
             case ADVANCES_SOUL_TICKET: return ExpectIn(rsc.ticket_advances_soul->dic, {id});
+            case UNIT_APPOINT_FIXED: return ExpectIn(rsc.fixed_unit_info->tDic, {id});
             case COSTUME_APPOINT: return ExpectIn(rsc.costume_info->dic, {id});
             case BOOSTER_EXPERIENCE:
             case BOOSTER_GOLD: return ExpectIn(rsc.boost->tDic, {id});
