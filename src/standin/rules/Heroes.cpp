@@ -1,11 +1,9 @@
 // Keeping heroes: their locks, and the slots for them.
 
-#include <algorithm>
-
-#include "data/GeneralData.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/PlayerRows.h"
 #include "standin/StandInReply.h"
+#include "standin/rules/Gear.h"
 
 namespace gh::StandIn {
 
@@ -17,14 +15,9 @@ const StandInReply lockHero("QFReqUnitMissLockSetting", [](StandInExchange& exch
 
 const StandInReply expandHeroSlots("QFReqUnitSlotExpand", [](StandInExchange& exchange) {
     const auto& general = *exchange.tables.general;
-    int32_t& slots = exchange.player.slots.heroes;
-    Require(slots < general.unit_slot_limit_max, Code::FAILURE_UNIT_SLOT_ALREADY_MAX_COUNT);
-    exchange.player.Spend(
-        {CRYSTAL, GeneralData::ExpansionCost(slots - exchange.tables.init_account->init_unit_slot,
-                                             general.unit_slot_limit_expand_quantity, general.unit_slot_balance_A,
-                                             general.unit_slot_balance_B)});
-    slots = std::min(slots + general.unit_slot_limit_expand_quantity, general.unit_slot_limit_max);
-    exchange.Answer("cur_unit_total_slot", slots).AnswerGoods();
+    ExpandSlots(exchange, exchange.player.slots.heroes, "cur_unit_total_slot",
+                {exchange.tables.init_account->init_unit_slot, general.unit_slot_limit_max, general.unit_slot_limit_expand_quantity,
+                 general.unit_slot_balance_A, general.unit_slot_balance_B, Code::FAILURE_UNIT_SLOT_ALREADY_MAX_COUNT});
 });
 
 }  // namespace
