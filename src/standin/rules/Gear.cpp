@@ -1,5 +1,6 @@
 #include "standin/rules/Gear.h"
 
+#include "data/GeneralData.h"
 #include "data/schema/ArtifactRows.h"
 #include "data/schema/GhRSC.h"
 
@@ -7,8 +8,9 @@ namespace gh::StandIn {
 
 void ExpandSlots(StandInExchange& exchange, int32_t& slots, std::string_view key, const SlotOffer& offer) {
     Require(slots < offer.most && offer.perExpansion > 0, offer.codeWhenMost);
-    const int64_t bought = std::max(slots - offer.initial, 0) / offer.perExpansion;
-    exchange.player.Spend({CRYSTAL, std::min<int64_t>(offer.priceStep * (bought + 1), offer.priceCap)});
+    const int32_t bought = std::max(slots - offer.initial, 0);
+    exchange.player.Spend(
+        {CRYSTAL, GeneralData::ExpansionCost(bought, offer.perExpansion, offer.priceStep, offer.priceCap)});
     slots = std::min(slots + offer.perExpansion, offer.most);
     exchange.Answer(key, slots).AnswerGoods();
 }

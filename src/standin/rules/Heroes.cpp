@@ -16,8 +16,9 @@ const StandInReply lockHero("QFReqUnitMissLockSetting", [](StandInExchange& exch
 const StandInReply expandHeroSlots("QFReqUnitSlotExpand", [](StandInExchange& exchange) {
     const auto& general = *exchange.tables.general;
     ExpandSlots(exchange, exchange.player.slots.heroes, "cur_unit_total_slot",
-                {exchange.tables.init_account->init_unit_slot, general.unit_slot_limit_max, general.unit_slot_limit_expand_quantity,
-                 general.unit_slot_balance_A, general.unit_slot_balance_B, Code::FAILURE_UNIT_SLOT_ALREADY_MAX_COUNT});
+                {exchange.tables.init_account->init_unit_slot, general.unit_slot_limit_max,
+                 general.unit_slot_limit_expand_quantity, general.unit_slot_balance_A, general.unit_slot_balance_B,
+                 Code::FAILURE_UNIT_SLOT_ALREADY_MAX_COUNT});
 });
 
 }  // namespace
