@@ -85,8 +85,10 @@ private:
         const Color color = PlateColor();
         if (!sprite_.look) return UsualBrush(color);
         const PlateLook& look = *sprite_.look;
-        if (look.shape == PlateShape::Ring)
-            return {look.shape, 0, Color::Clear(), Color::Clear(), color, look.rimWidth};
+        if (look.shape == PlateShape::Ring) {
+            const PlateShape outline = look.corner > 0 ? PlateShape::Box : look.shape;
+            return {outline, look.corner, Color::Clear(), Color::Clear(), color, look.rimWidth};
+        }
         const Color fade = Color::White().WithAlpha(sprite_.color.a);
         return {look.shape,      look.corner,  color, look.lowerColor ? *look.lowerColor * fade : color,
                 look.rim * fade, look.rimWidth};

@@ -1,0 +1,234 @@
+#include "features/heroes/UnitIcon.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "core/UtilTimeText.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
+#include "features/cards/QFCardInstance.h"
+#include "net/QFNetwork.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<UnitIcon> registered("UnitIcon");
+
+// In the order of MarkType.
+constexpr MarkRow<UnitIconInfo> kHeroMarks[] = {
+    {{"Prefabs/Mark/Mark_Using", -2.2f}, &UnitIconInfo::bUsing},
+    {{"Prefabs/Mark/Mark_Explore", -2.2f}, &UnitIconInfo::bExplore},
+    {{"Prefabs/Mark/Mark_Target", -2.6f, "Common_Target"}, &UnitIconInfo::bTarget},
+    {{"Prefabs/Mark/Mark_Material", -2.6f, "Common_Material"}, &UnitIconInfo::bMaterial},
+    {{"Prefabs/Mark/Mark_Select", -2.4f}, &UnitIconInfo::bSelect},
+    {{"Prefabs/Mark/Mark_Powerup", -2.1f}, &UnitIconInfo::bPowerup},
+    {{"Prefabs/Mark/Mark_Lv", -2.1f}, &UnitIconInfo::bLv},
+    {{"Prefabs/Mark/Mark_Quality", -2.1f}},
+    {{"Prefabs/Mark/Mark_New", -2.2f}, &UnitIconInfo::bNew},
+    {{"Prefabs/Mark/Mark_Friend", -2.2f}, &UnitIconInfo::bFriend},
+    {{"Prefabs/Mark/Mark_Represent", -2.5f}, &UnitIconInfo::bRepresent},
+    {{"Prefabs/Mark/Mark_Lock", -2.2f}, &UnitIconInfo::bLock},
+    {{"Prefabs/Mark/Mark_Fragment", -2.2f}, &UnitIconInfo::bFragment},
+    {{"Prefabs/Mark/Mark_Blind", -2.3f}, &UnitIconInfo::bBlind},
+    {{"Prefabs/Mark/Mark_TeamBuff", -2.2f}, &UnitIconInfo::bTeamBuff},
+    {{"Prefabs/Mark/Mark_ArenaDefense", -2.2f}, &UnitIconInfo::bArenaDefense},
+    {{"Prefabs/Mark/Mark_Add", -2.3f}, &UnitIconInfo::bAdd},
+    {{"Prefabs/Mark/Mark_Advance", -2.1f}, &UnitIconInfo::bAdvance},
+    {{"Prefabs/Mark/Mark_InverseLv", -2.1f}},
+    {{"Prefabs/Mark/Mark_Select_2", -2.35f}, &UnitIconInfo::bSelect2},
+    {{"Prefabs/Mark/Mark_Equip", -2.2f}, &UnitIconInfo::bEquip},
+    {{"Prefabs/Mark/Mark_Boss", -2.2f}, &UnitIconInfo::bBoss},
+    {{"Prefabs/Mark/Mark_Hologram_1", -2.3f}},
+    {{"Prefabs/Mark/Mark_QualityBless", -2.1f}},
+    {{"Prefabs/Mark/Mark_New_RED", -2.31f}, &UnitIconInfo::bCostumeNew},
+    {{"Prefabs/Mark/Mark_Event", -2.33f}, &UnitIconInfo::bEvent},
+    {{"Prefabs/Mark/Mark_ArenaLock", -2.3f}, &UnitIconInfo::bArenaLock},
+    {{"Prefabs/Mark/Mark_RuneCheck", -2.3f}, &UnitIconInfo::bRuneCheck},
+    {{"Prefabs/Mark/Mark_RuneDungeonLock", -2.3f, "Common_Hero_Used"}, &UnitIconInfo::bRuneUsed},
+    {{"Prefabs/Mark/Mark_SecretDungeonLock", -2.3f}},
+    {{"Prefabs/Mark/Mark_Select_3", -2.35f}},
+    {{"Prefabs/Mark/Mark_Card", -2.1f}, &UnitIconInfo::bCard},
+    {{"Prefabs/Mark/Mark_SummonCheck", -2.31f}, &UnitIconInfo::bSummonCheck},
+};
+static_assert(std::size(kHeroMarks) == static_cast<size_t>(UnitIcon::MarkType::Mark_CountMax));
+
+bool IsHeroBlessEffectOff() {
+    return UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::BLESS_EFFECT_STOP_HERO_ICON);
+}
+
+UnitIcon::MarkType StarsMark() {
+    return IsHeroBlessEffectOff() ? UnitIcon::MarkType::Mark_QualityBless : UnitIcon::MarkType::Mark_Quality;
+}
+
+// The plain star of its rank, and the blessed one.
+std::string_view StarsOfRank(const Unit* row) {
+    using enum Unit::PurposeType;
+    const Unit::PurposeType purpose = row ? row->Purpose() : NONE;
+    if (purpose == HERO_GOD || purpose == ENEMY_GOD) return row->advances ? "90" : "36";
+    if (purpose == HERO_LEGEND || purpose == ENEMY_LEGEND) return row->advances ? "78" : "25";
+    return "14";
+}
+
+// Green while a transcended hero still has levels to gain.
+std::string HeroLevelText(const QFUnitInstance& hero) {
+    if (hero.lv < 1) return {};
+    const bool isGrowing = hero.Breakout_Cnt() > 0 && hero.lv != hero.max_lv;
+    return (isGrowing ? "[#42FF16FF]" : "") + std::to_string(hero.lv);
+}
+
+}  // namespace
+
+UnitIcon& UnitIcon::Create(const Hero& unit) {
+    auto& icon = GameObject::Create("UnitIcon").AddComponent<UnitIcon>();
+    icon.SetUnit(unit);
+    return icon;
+}
+
+std::string UnitIcon::QualityStr(const QFUnitInstance& unit, bool isBlessEffectOff) {
+    const bool shines = isBlessEffectOff && unit.Bless_Cnt() > 0;
+    return std::string(std::max(unit.quality_now, 0), StarsOfRank(unit.RSC())[shines ? 1 : 0]);
+}
+
+// --- The hero
+
+void UnitIcon::SetUnit(const Hero& unit) {
+    Clear();
+    m_element = unit;
+    if (!unit) return;
+    MarkPowerupLv(true);
+    MarkUnitLv(true);
+    MarkUnitQuality(true);
+    MarkAdvance(unit->IsAdvanced());
+    MarkCard(true);
+    MarkHologramCommon(unit->Bless_Cnt() > 0);
+    Redraw(Game::modelessUILayer);
+}
+
+void UnitIcon::SetSprite(const Hero& unit) {
+    m_element = unit;
+    RefreshSprite();
+}
+
+void UnitIcon::SetUnitByList(const Hero& unit) {
+    TakeForList(unit);
+}
+
+void UnitIcon::UpdateUI(UnitIconInfo& info) {
+    info.Icon = this;
+    if (icon_info.CompareTo(info)) return;
+    if (!info.m_unit) Clear();
+    m_element = info.m_unit;
+    icon_info.CopyFrom(info);
+    iconSize = info.iconSize;
+
+    ShowFlaggedMarks(kHeroMarks, info);
+    MarkUnitQuality(info.bQuality);
+    MarkHologramCommon(info.bHologramCommon);
+    MarkSecretUsed(info.secretUsed);
+    Redraw(Object().layer);
+}
+
+const QFUnitInstance* UnitIcon::Shown() const {
+    return static_cast<const QFUnitInstance*>(m_element.get());
+}
+
+UnitIcon::Hero UnitIcon::GetUnit() const {
+    return std::static_pointer_cast<QFUnitInstance>(PreloadedOrShown());
+}
+
+UnitIcon::Hero UnitIcon::PreLoadUnit() const {
+    return std::static_pointer_cast<QFUnitInstance>(m_preload);
+}
+
+void UnitIcon::SetPreLoadUnit(const Hero& unit) {
+    m_preload = unit;
+}
+
+GameObject& UnitIcon::UnitSprite() {
+    return Portrait().Object();
+}
+
+void UnitIcon::Clear() {
+    PortraitIcon::Clear();
+    icon_info.Init();
+}
+
+// --- Drawing
+
+void UnitIcon::SetSize(float x, float y) {
+    PortraitIcon::SetSize(x, y);
+    SizeHologram(MarkOf(MarkType::Mark_Hologram_Common));
+}
+
+Vector2 UnitIcon::MarkScale(const MarkKind& kind) const {
+    const bool isMirrored = m_bInversed && &kind == &KindOf(MarkType::Mark_Advance);
+    return {isMirrored ? -Scale().x : Scale().x, Scale().y};
+}
+
+void UnitIcon::RefreshSprite() {
+    ShowPortrait(HERO_ICONS_ARRAY_BY_ZOR, Shown() ? std::optional(Shown()->ImgId()) : std::nullopt);
+}
+
+void UnitIcon::RefreshSpec() {
+    const QFUnitInstance* hero = Shown();
+    if (hero) {
+        const std::string level = HeroLevelText(*hero);
+        Write(MarkOf(MarkType::Mark_Lv), "LevelMark", level);
+        Write(MarkOf(MarkType::Mark_InverseLv), "LevelMark", level);
+        WritePowerUp(MarkOf(MarkType::Mark_Powerup), hero->powerup_lv);
+    }
+    Write(MarkOf(StarsMark()), "Star", hero ? QualityStr(*hero, IsHeroBlessEffectOff()) : "");
+    CheckCardMark();
+}
+
+// A card can run out at any moment.
+void UnitIcon::CheckCardMark() {
+    GameObject* mark = MarkOf(MarkType::Mark_Card);
+    if (!mark) return;
+    if (cardMark_.get() != mark) {
+        cardMark_ = mark;
+        cardIconOn = mark->Find("Icon_on");
+        cardIconOff = mark->Find("Icon_off");
+    }
+    const QFCardInstance* card = Shown() ? Shown()->equiped_card.get() : nullptr;
+    const bool needsRepair = card && card->IsNeedRepair();
+    if (cardIconOn) cardIconOn->SetActive(card && !needsRepair);
+    if (cardIconOff) cardIconOff->SetActive(needsRepair);
+}
+
+// --- Marks
+
+const MarkKind& UnitIcon::KindOf(MarkType type) {
+    return kHeroMarks[static_cast<size_t>(type)].kind;
+}
+
+void UnitIcon::SetBlind(bool blind) {
+    m_blinded = blind;
+    Mark(MarkType::Mark_Blind, blind);
+}
+
+void UnitIcon::MarkUsing(bool bParty, bool bExplore, bool bArenaDefense) {
+    MarkArenaDefense(bArenaDefense);
+    MarkUsing(bParty && !bArenaDefense);
+    MarkExplore(bExplore);
+}
+
+void UnitIcon::MarkUnitQuality(bool val) {
+    Mark(val ? StarsMark() : MarkType::Mark_Quality, val);
+}
+
+void UnitIcon::MarkHologramCommon(bool val) {
+    Mark(MarkType::Mark_Hologram_Common, val && !IsHeroBlessEffectOff());
+}
+
+void UnitIcon::MarkSecretUsed(int64_t cooltime_end) {
+    const int64_t remaining = cooltime_end > 0 ? cooltime_end - QFNetwork::EstimatedCurrentServerTime() : 0;
+    Mark(MarkType::Mark_SecretUsed, remaining > 0);
+    if (remaining > 0) Write(MarkOf(MarkType::Mark_SecretUsed), "TEXT", Util::TimeStampToTimeString(remaining));
+}
+
+}  // namespace gh
