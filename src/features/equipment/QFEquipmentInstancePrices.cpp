@@ -1,14 +1,13 @@
 #include <algorithm>
-#include <cmath>
 #include <map>
 
 #include "app/Game.h"
-#include "core/SaturatingCast.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/events/EventInstance.h"
+#include "features/items/SellPrices.h"
 #include "features/runes/ArtifactInfo.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
@@ -24,14 +23,7 @@ const EquipmentUndressCost* UndressCostOf(const Equipment* row) {
 
 int32_t QFEquipmentInstance::sellPrice() const {
     const Equipment* row = RSC();
-    if (!row) return 0;
-    const auto& general = *Game::RSC().general;
-    const double byGrade = std::pow(general.selling_price_equipment_c / 100.0, row->equipment_quality - 1);
-    const double byRarity = general.selling_price_equipment_b / 100.0 * (row->equipment_rarity - 1) + 1;
-    const double base = general.selling_price_equipment_a / 100.0 * byGrade * byRarity;
-    const double growth = transcend_count >= 1 ? general.selling_price_equipment_e / 100.0 * transcend_count
-                                               : std::pow(general.selling_price_equipment_d / 100.0, powerup_lv);
-    return SaturatingCast(std::floor(base + base * (growth - 1)));
+    return row ? SellPrices::OfEquipment(Game::RSC(), *row, powerup_lv, transcend_count) : 0;
 }
 
 QFGoodsType::Type QFEquipmentInstance::unMountAssetType() const {

@@ -13,6 +13,7 @@ ItemDB::ItemDB() {
 
 void ItemDB::Init() {
     AbstractDB::Init();
+    saveRoutine.Stop();  // It would write empty lists.
     newItemList.clear();
     bNeedSave = false;
     equipmentInstanceDic.Clear();
@@ -26,9 +27,18 @@ bool ItemDB::IsNewExist(const QFElementSO& item) const {
 }
 
 void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave) {
-    if (!IsNewExist(*item)) newItemList.push_back(item);
+    MarkAsNew(item);
     if (needSave) bNeedSave = true;
     Save_NewItemRoutine();
+}
+
+void ItemDB::MarkAsNew(const std::shared_ptr<QFElementSO>& item) {
+    if (item && !IsNewExist(*item)) newItemList.push_back(item);
+}
+
+void ItemDB::RemoveNewItem(const QFElementSO& item, bool needSave) {
+    std::erase_if(newItemList, [&](const auto& marked) { return marked.get() == &item; });
+    if (needSave) bNeedSave = true;
 }
 
 void ItemDB::NotifyViewObserver_Mount(NoticeValues values) {

@@ -5,8 +5,8 @@
 
 #include "data/AbstractDB.h"
 #include "data/InstancesByOwner.h"
-#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "engine/scene/Routine.h"
 
 namespace gh {
 
@@ -35,16 +35,23 @@ public:
 
     bool IsNewExist(const QFElementSO& item) const;
     void AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave);
-    void Save_NewItemRoutine() { Pending("ItemDB::Save_NewItemRoutine"); }
-    void Load_NewItemSaveFile() { Pending("ItemDB::Load_NewItemSaveFile"); }
+    void RemoveNewItem(const QFElementSO& item, bool needSave);  // The file learns of it at the next save.
+
+    // Those of equipment and runes outlast the run, in a file (ItemDBFile.cpp).
+    void Save_NewItemRoutine();   // If they have changed. All requests of one frame are one save, in the next.
+    void Load_NewItemSaveFile();  // Only adds marks.
 
 private:
     void NotifyViewObserver_Mount(NoticeValues values);         // {whether it was put on, &item}
     void NotifyViewObserver_ChangeStatus(NoticeValues values);  // {&item}
     void NotifyViewObserver_SlotExpand(NoticeValues values);    // {goods type}
 
+    void MarkAsNew(const std::shared_ptr<QFElementSO>& item);
+    Routine Save_NewItemSaveFile();
+
     std::vector<std::shared_ptr<QFElementSO>> newItemList;
     bool bNeedSave = false;
+    RoutineHandle saveRoutine;
 };
 
 }  // namespace gh

@@ -3,6 +3,8 @@
 #include "data/AbstractDB.h"
 #include "data/InstancesByOwner.h"
 #include "engine/base/PerRun.h"
+#include "features/items/TicketChangeInfo.h"
+#include "features/items/TicketInfo.h"
 
 namespace gh {
 
@@ -29,6 +31,10 @@ public:
     InstanceDic<QFPetTicketInstance> petTicketInstanceDic;
     InstanceDic<QFRuneTicketInstance> runeTicketInstanceDic;
     InstanceDic<QFAdvancesSoulTicketInstance> advancesSoulTicketInstanceDic;
+
+    QFDictionary<int32_t, TicketInfo> unitTicketInfo;          // By the ticket's static id.
+    QFDictionary<int32_t, TicketChangeInfo> ticketChangeInfo;  // By index.
+    int64_t ticket_change_update_time = 0;
 
     void ForEachKind(auto&& visit) {
         visit(unitTicketInstanceDic);

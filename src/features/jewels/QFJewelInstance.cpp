@@ -1,7 +1,6 @@
 #include "features/jewels/QFJewelInstance.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/targeting/AwakenedSkillSys.h"
@@ -13,6 +12,7 @@
 #include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/events/EventInstance.h"
+#include "features/items/SellPrices.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "features/runes/ArtifactInfo.h"
@@ -93,9 +93,7 @@ const AwakenedSkill* QFJewelInstance::GetLegendSKill() const {
 // --- Prices and growth
 
 int32_t QFJewelInstance::sellPrice() const {
-    const auto& general = *Game::RSC().general;
-    const double growth = std::pow(general.selling_price_jewel_a / 100.0, powerup_lv - 1.0);
-    return SaturatingCast(std::floor(growth * (general.selling_price_jewel_b / 100.0)));
+    return SellPrices::OfJewel(Game::RSC(), powerup_lv);
 }
 
 const JewelCost* QFJewelInstance::Costs() const {

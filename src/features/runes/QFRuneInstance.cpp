@@ -11,6 +11,7 @@
 #include "data/schema/SkillRows.h"
 #include "engine/text/Format.h"
 #include "features/items/RarityColors.h"
+#include "features/items/SellPrices.h"
 #include "features/runes/ArtifactInfo.h"
 #include "player/GoodsRows.h"
 #include "ui/LocalizedText.h"
@@ -166,10 +167,7 @@ int32_t QFRuneInstance::GetBlessingImgID() const {
 // --- Prices
 
 int32_t QFRuneInstance::sellPrice() const {
-    const RuneSellCost* cost = FirstRow(Game::RSC().rune_sell_cost->list, [this](const RuneSellCost& row) {
-        return row.rarity == quality && row.powerup_lv == powerup_lv;
-    });
-    return cost ? cost->asset_cost : 0;
+    return SellPrices::OfRune(Game::RSC(), quality, powerup_lv);
 }
 
 int32_t QFRuneInstance::unMountPrice() const {

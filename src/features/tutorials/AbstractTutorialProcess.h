@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/tutorials/TutorialType.h"
 
 namespace gh {
 
@@ -9,6 +10,10 @@ class AbstractTutorialProcess {
 public:
     virtual ~AbstractTutorialProcess() = default;
 
+    gh::TutorialType TutorialType() const {
+        Pending("AbstractTutorialProcess::TutorialType");
+        return {};
+    }
     void StepProcess() { Pending("AbstractTutorialProcess::StepProcess"); }
     virtual void Process(int index) { Pending("AbstractTutorialProcess::Process", index); }
 };

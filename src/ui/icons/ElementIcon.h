@@ -31,6 +31,8 @@ public:
     bool IsBlinded() const override { return m_blinded; }
     void Clear() override;
 
+    const std::shared_ptr<QFElementSO>& PreloadedOrShown() const { return m_preload ? m_preload : m_element; }
+
     // Marks come from the pool unless this is switched off; then the icon can simply be destroyed.
     void SetUseObjectPool(bool on);
     void ReleaseObject() override;
@@ -54,7 +56,6 @@ protected:
     Vector2 Scale() const { return iconSize / IconParts::kBaseSize; }
     void Redraw(int layer);  // The picture and the marks, on that layer and at the icon's size.
 
-    const std::shared_ptr<QFElementSO>& PreloadedOrShown() const { return m_preload ? m_preload : m_element; }
     bool HoldsPooledParts() const { return bUseObjectPool && hasShownMarks_; }
 
     std::shared_ptr<QFElementSO> m_element, m_preload;

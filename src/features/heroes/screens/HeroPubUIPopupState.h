@@ -22,6 +22,15 @@ public:
         Pending("HeroPubUIPopupState::CurrentTabPanel");
         return nullptr;
     }
+    bool IsMiniPopupOn() const {
+        Pending("HeroPubUIPopupState::IsMiniPopupOn");
+        return false;
+    }
+    bool IsEquipAndSaleModeOn() const {
+        Pending("HeroPubUIPopupState::IsEquipAndSaleModeOn");
+        return false;
+    }
+    void SetUnitRefleshImmediately() { Pending("HeroPubUIPopupState::SetUnitRefleshImmediately"); }
     void UpdateList(bool resetPosition) { Pending("HeroPubUIPopupState::UpdateList", resetPosition); }
     void ResetDefaultTabAndFilterDelegate() { Pending("HeroPubUIPopupState::ResetDefaultTabAndFilterDelegate"); }
 };

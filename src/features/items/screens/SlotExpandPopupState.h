@@ -1,17 +1,29 @@
 #pragma once
 
+#include <functional>
+
 #include "features/items/SlotExpandType.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Sells more slots of an inventory.
-class SlotExpandPopupState : public UnbuiltPopupState {
+// Sells more slots of an inventory. Whoever opens it has made sure that the inventory can grow.
+class SlotExpandPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SLOT_EXPAND_POPUP;
     using ExpandType = SlotExpandType;  // It stands outside the class so that GameUI.h can declare it.
-};
 
-inline const PopupClass<SlotExpandPopupState> kSlotExpandPopupClass;
+    static void OpenPopup(ExpandType kind, std::function<void()> onBought = {});
+
+    void SetUIText() override;
+    void Start() override;
+
+private:
+    void OnNoButton() { Close(); }
+    void OnUpButton();
+
+    ExpandType expandType = ExpandType::UnitSlot;
+    std::function<void()> m_yesCallback;
+};
 
 }  // namespace gh

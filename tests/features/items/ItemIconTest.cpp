@@ -1,0 +1,114 @@
+#include "data/schema/CardRows.h"
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/GeneralRows.h"
+#include "engine/controls/Sprite.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/items/AssetIcon.h"
+#include "features/items/FixedObjectControl.h"
+#include "features/items/ItemIcon.h"
+#include "features/items/QFJewelTicketInstance.h"
+#include "features/items/QFUnitTicketInstance.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "support/IconTest.h"
+
+namespace gh {
+namespace {
+
+class ItemIconTest : public IconTest {
+protected:
+    ItemIcon& icon = Place(".item").Get<ItemIcon>("");
+    const std::shared_ptr<QFEquipmentInstance> sword = EquipmentManager::GetEquipment(1010, kAnyOwner);
+};
+
+TEST_F(ItemIconTest, EquipmentShowsRarityLevelAndSockets) {
+    const int32_t limit = Game::RSC().general->equip_powerup_limit;
+    const struct {
+        int32_t level, transcends;
+        std::string text;
+    } cases[] = {{0, 0, ""}, {7, 2, "+7"}, {limit, 0, "+" + std::to_string(limit)}, {limit, 2, "++2"}};
+    for (const auto& [level, transcends, text] : cases) {
+        sword->powerup_lv = level;
+        sword->transcend_count = transcends;
+        icon.SetItem(sword);
+        EXPECT_EQ(TextOn(icon, "Mark_Powerup", "PowerUpLv"), text);
+    }
+    EXPECT_EQ(ItemIcon::QualityStr(sword.get(), true), "666666");
+    EXPECT_EQ(ItemIcon::QualityStr(sword.get(), false), "333333");
+    EXPECT_EQ(icon.EquipmentRairityObj().Get<Sprite>("").picture, "Back_5.png");
+
+    icon.SetItem(EquipmentManager::GetEquipment(1001, kAnyOwner));
+    const GameObject& sockets = *MarkOn(icon, "Mark_Socket");
+    EXPECT_EQ(sockets.Get<Sprite>("EmptySocket1").picture, "100.png");
+    EXPECT_TRUE(sockets.Get("Socket1").ActiveSelf());
+    EXPECT_FALSE(sockets.Get("EmptySocket2").ActiveSelf());
+}
+
+TEST_F(ItemIconTest, EveryMarkHasItsTemplate) {
+    for (int type = 0; type < static_cast<int>(ItemIcon::MarkType::Mark_CountMax); ++type)
+        icon.SetMark(static_cast<ItemIcon::MarkType>(type));
+    icon.RefreshSpec();
+    icon.ReleaseObject();
+    EXPECT_EQ(icon.Object().ChildCount(), 0);
+}
+
+TEST_F(ItemIconTest, TicketsTellWhatTheyPromiseAndTakeTheirGlowAlong) {
+    const auto heroTicket = std::make_shared<QFUnitTicketInstance>();
+    const auto jewelTicket = std::make_shared<QFJewelTicketInstance>();
+    heroTicket->rsc_id = jewelTicket->rsc_id = 1;
+    icon.SetItem(heroTicket);
+    EXPECT_EQ(TextOn(icon, "Mark_ScrollQuality", "Two/LevelMark"), "1-3");
+    icon.SetItem(heroTicket, /*isCustom=*/true);
+    EXPECT_FALSE(MarkOn(icon, "Mark_ScrollQuality"));
+    icon.SetItem(jewelTicket);
+    EXPECT_EQ(TextOn(icon, "Mark_ScrollLv", "LevelMark"), "Lv.1-3");
+    EXPECT_TRUE(icon.Get("Sprite/glow").ActiveSelf());
+
+    icon.SetItem(JewelManager::GetJewel(2002, kAnyOwner));
+    EXPECT_FALSE(icon.Get("Sprite/glow").ActiveSelf());
+    icon.SetSize(66, 66);
+    EXPECT_EQ(MarkOn(icon, "Mark_JewelLv")->localPosition.y, -20);
+}
+
+TEST_F(ItemIconTest, AnEntryIsDrawnAgainOnlyWhenItLooksDifferent) {
+    ItemIconInfo entry;
+    sword->powerup_lv = Game::RSC().general->equip_powerup_limit;
+    entry.SetItem(sword);
+    icon.UpdateUI(entry);
+    icon.MarkLock(true);
+    icon.UpdateUI(entry);
+    EXPECT_TRUE(MarkOn(icon, "Mark_Lock"));
+
+    sword->transcend_count = 3;
+    entry.SetItem(sword);
+    icon.UpdateUI(entry);
+    EXPECT_EQ(TextOn(icon, "Mark_Powerup", "PowerUpLv"), "++3");
+    entry.bEquipHero = true;
+    entry.equipHeroImgId = 10002;
+    icon.UpdateUI(entry);
+    EXPECT_EQ(MarkOn(icon, "Mark_Hero")->Get<Sprite>("Frame/HeroIcon").picture, "10002.png");
+}
+
+TEST_F(ItemIconTest, RewardsAreShownBeforeTheyAreOwned) {
+    const auto piece = std::make_shared<QFEquipmentInstance>();
+    FixedObjectControl::SetEquipment(*piece, {.equipment_rsc_id = 1302, .socket_count = 6});
+    EXPECT_EQ(piece->SocketCount(), 4);
+
+    const auto card = std::make_shared<QFCardInstance>();
+    FixedObjectControl::SetCard(*card, {.unit_rsc_id = 10001, .option1_type = 1, .option3_type = 4});
+    EXPECT_EQ(card->StatList.size(), 2u);
+    icon.SetItem(card);
+    EXPECT_TRUE(MarkOn(icon, "Mark_CardUnit"));
+    EXPECT_FALSE(MarkOn(icon, "Mark_CardSkill"));
+
+    auto& gold = Place(".asset").Get<AssetIcon>("");
+    gold.SetItem(QFGoodsType::Type::GOLD, 250);
+    EXPECT_EQ(TextOn(gold, "Mark_AssetAmount", "LevelMark"), "X250");
+    gold.SetItem(QFGoodsType::Type::GOLD, 0);
+    EXPECT_FALSE(MarkOn(gold, "Mark_AssetAmount")->ActiveSelf());
+}
+
+}  // namespace
+}  // namespace gh
