@@ -52,7 +52,8 @@ build() {
     [[ -f $folder/build.ninja ]] ||
         quietly cmake -S . -B "$folder" -G Ninja -DFLAVOUR="$flavour" -DCMAKE_CXX_COMPILER="clang++-$clang_version" ||
         fail "The build could not be set up."
-    local command=(ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 8 "$@")
+    # With huge pages for its heap the compiler is about a fifth faster.
+    local command=(env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 8 "$@")
     if [[ -t 1 ]]; then "${command[@]}"; else quietly "${command[@]}" --quiet; fi || fail "The build failed."
 }
 

@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "app/SceneLoadState.h"
 #include "app/startup/StartClient.h"
+#include "battle/presentation/CharTransition.h"
 #include "core/RefreshInstanceManager.h"
 #include "engine/base/Folders.h"
 #include "engine/base/PerRun.h"
@@ -16,6 +17,7 @@
 #include "engine/input/Input.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
+#include "lobby/PlayState.h"
 #include "standin/StandInServers.h"
 #include "support/Allocations.h"
 #include "ui/GameUI.h"
@@ -35,7 +37,7 @@ void Step() {
 
 bool WalkToVillage() {
     StartClient();
-    while (Game::GameState != Game::PLAY_STATE || SceneLoadState::IsLoading()) {
+    while (!PlayState::IsPlaying() || SceneLoadState::IsLoading()) {
         if (Time::ExactRealtime() > kLongestStart) return false;
         const Control* start = TextView::FindControl("Touch to start");
         start ? Finger::Tap(start->Object()) : Step();
@@ -62,6 +64,14 @@ void IdleFrame(benchmark::State& state, void (*prepare)()) {
     std::filesystem::remove_all(storage);
 }
 
+// Goal: under 50 microseconds. The way is so slow that nobody arrives while the frames are timed.
+void SendAllHeroesWalking() {
+    for (CharTransition* hero : GameObject::FindComponentsInScenes<CharTransition>()) {
+        hero->SetForcedCharWalkAction({-hero->GetPosition().x, -250, 0}, 1000);
+        hero->CancelInvoke();
+    }
+}
+
 void RestTheMouseOnADialog() {
     GameUI::OpenMessagePopup("Title", "Text");
     Input::SetMousePresent(true);
@@ -69,6 +79,7 @@ void RestTheMouseOnADialog() {
 }
 
 BENCHMARK_CAPTURE(IdleFrame, Village, [] {})->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(IdleFrame, VillageWalking, SendAllHeroesWalking)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(IdleFrame, Dialog, RestTheMouseOnADialog)->Iterations(kFrames)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "battle/setup/BattleInfo.h"
-#include "engine/base/Pending.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/animation/Animation.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/SceneSingleton.h"
 #include "engine/view/Camera.h"
@@ -31,6 +32,36 @@ void Aim(Camera& camera, bool orthographic, float farClipPlane, Vector3 position
     camera.Object().localPosition = position;
     camera.Object().localRotation = Quaternion::Euler({tilt, 0, 0});
 }
+
+// In degrees: on most screens, and on one of 4 to 3. The larger the enemies, the wider the view.
+std::pair<float, float> BattleFOVOf(DUNGEON_CATEGORY category, const Stage* stage) {
+    using enum DUNGEON_CATEGORY;
+    switch (category) {
+        case TOWER_OF_TREASURE: return stage && stage->lv == 3 ? std::pair{20, 22} : std::pair{18, 20};
+        case PVP:
+        case EQUIPMENT:
+        case JEWEL:
+        case VIRTUAL_PVP:
+        case EVENT: return {18, 20};
+        case GUILD:
+        case VIRTUAL_GUILD: return {20, 22};
+        case PET: return {20, 24};
+        case GOD_EQUIPMENT:
+        case ADVANCE: return {21, 23};
+        case SKY_CASTLE:
+        case WORLD_RAID: return {22, 24};
+        case WORLD_BOSS:
+        case RUNE: return {22, 26};
+        default: return {17, 19};
+    }
+}
+
+constexpr std::array<std::string_view, CameraConfig::CAMERA_ANI_MAX> camAniClipName = {
+    "DirectCam_enemy_melee_1.ready",   "DirectCam_enemy_melee_2.casting", "DirectCam_enemy_range_1.ready",
+    "DirectCam_enemy_range_2.casting", "DirectCam_enemy_buff_1.ready",    "DirectCam_enemy_buff_2.casting",
+    "DirectCam_hero_melee_1.ready",    "DirectCam_hero_melee_2.casting",  "DirectCam_hero_range_1.ready",
+    "DirectCam_hero_range_2.casting",  "DirectCam_hero_buff_1.ready",     "DirectCam_hero_buff_2.casting",
+};
 
 }  // namespace
 
@@ -89,12 +120,14 @@ void CameraConfig::ConfigureCam(CAMERA_GROUP_CONFIG type) {
     if (type == VILLAGE_CONFIG) Aim(*fieldCam, true, 2000, {0, 0, -1000}, 0);
     if (type == BATTLE_CONFIG) {
         Aim(*fieldCam, false, 5000, {0, 964, -6430}, 28);
-        if (BattleInfo::CurrentDungeon) SetBattleFOV(*BattleInfo::CurrentDungeon, BattleInfo::CurrentStage);
+        if (BattleInfo::CurrentDungeon)
+            SetBattleFOV(BattleInfo::CurrentDungeon->DungeonCategory(), BattleInfo::CurrentStage);
     }
 }
 
-void CameraConfig::SetBattleFOV(const Dungeon& dungeon, const Stage* stage) {
-    Pending("CameraConfig::SetBattleFOV", dungeon, stage);
+void CameraConfig::SetBattleFOV(DUNGEON_CATEGORY category, const Stage* stage) {
+    const auto [usual, squarer] = BattleFOVOf(category, stage);
+    fieldCam->fieldOfView = aspect == _4X3 ? squarer : usual;
 }
 
 void CameraConfig::FieldCamSetActive(bool active) {
@@ -109,6 +142,44 @@ void CameraConfig::DirectionCamSetActive(bool active, GameObject* target) {
     directionCamRootObj->localPosition = {};
     directionCamRootObj->localScale = Vector3::One();
     directionCam->fieldOfView = fieldCam->fieldOfView;
+}
+
+// --- The close-ups
+
+std::string CameraConfig::ClipForScreen(std::string_view name) {
+    return std::string(name) + (GameUI::displayType == _4X3 ? "_4x3" : "");
+}
+
+std::string CameraConfig::GetAnimationClip(int index) {
+    if (index < 0 || index >= CAMERA_ANI_MAX) throw ArgumentError("No such close-up");
+    return ClipForScreen(camAniClipName[index]);
+}
+
+Animation& CameraConfig::DirectionClips() const {
+    return directionCamRootObj->Get<Animation>("");
+}
+
+void CameraConfig::DirectionCamAnimationPlay(int index) {
+    DirectionCamAnimationPlay(GetAnimationClip(index));
+}
+
+void CameraConfig::DirectionCamAnimationPlay(std::string_view name) {
+    DirectionClips().Play(name);
+}
+
+void CameraConfig::DirectionCamAnimationPlay(int ready, int casting) {
+    DirectionCamAnimationPlay(ready);
+    StartRoutine(DirectionCamAnimationProc(ready, casting));
+}
+
+Routine CameraConfig::DirectionCamAnimationProc(int ready, int casting) {
+    const std::string clip = GetAnimationClip(ready);
+    co_await Until([&] { return !DirectionClips().IsPlaying(clip); });
+    DirectionCamAnimationPlay(casting);
+}
+
+void CameraConfig::DirectionCamAnimationStop() {
+    DirectionClips().Stop();
 }
 
 }  // namespace gh

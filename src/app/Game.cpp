@@ -137,7 +137,7 @@ void Game::GameStart() {
     DeviceInfo::prevOrientation = Screen::Orientation();
     SetDebugLogOn(false);
     DebugBattleLogOn = false;
-    if (const BattleControl* control = BattleControl::Instance(); control && control->SCREEN_CLEAR) {
+    if (const BattleControl* control = BattleControl::Instance(); control && control->screen_clear) {
         SetCommonUIActive({"Version", "Debug", "UserInfo", "LoadTimeCheck"}, false);
     }
     started = true;

@@ -33,12 +33,13 @@
 #include "features/social/QFSocial.h"
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
-#include "features/stages/UIDungeon.h"
+#include "features/stages/buttons/UIDungeon.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldraid/WorldRaidManager.h"
+#include "lobby/GameUIResourceBar.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/VillageUnitManager.h"
@@ -112,6 +113,7 @@ void LeaveVillage() {
     VillageSideIconManager::Instance().CleanSideIcons();
     PlayerInfo::villageUnit.FreePartyUnitActors();
     PlayerInfo::villageUnit.FreePetActors();
+    GameUI::SetVisibleInfoUI(false, false, false);
     QFSocial::isHome = true;
     GameUI::TopShopButtonLock = GameUI::TopChattingButtonLock = false;
     QFSound::StopBGM();

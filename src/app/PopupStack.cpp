@@ -172,10 +172,13 @@ bool PopupStack::UpdateOneCover() {
 }
 
 void PopupStack::ArrangeDepths() const {
+    int fullScreen = -1;
     for (int index = 0; index < Count(); ++index) {
         PopupState& popup = *entries_[index].popup;
         PopupPlacement::Place(popup, index, popup.templatePosition_);
+        if (popup.IsFullScreen()) fullScreen = index;
     }
+    PopupPlacement::PlaceResourceBar(fullScreen);
     if (entries_.empty()) {
         PopupPlacement::ShowBackdrop(false);
     } else {

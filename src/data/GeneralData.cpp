@@ -7,6 +7,7 @@
 #include "app/Game.h"
 #include "battle/hero/UnitSys.h"
 #include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/GeneralDataRecords.h"
 #include "data/schema/GeneralRows.h"

@@ -1,13 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
+#include <string>
+#include <string_view>
 
-#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Ref.h"
+#include "engine/scene/Routine.h"
 
 namespace gh {
 
-// The marks that tell the player where something new waits in the village.
+class AttendanceIcon;
+class GameObject;
+
+// The marks that tell the player where something new waits in the village. Outside the village it marks nothing.
 class VillageNotificationMarkCenter {
 public:
     enum class NotificationType : int32_t {
@@ -39,15 +46,33 @@ public:
         PetEvent,
         Card,
         CardTutorial,
-        WorldRaid
+        WorldRaid,
     };
 
     static VillageNotificationMarkCenter& Instance() { return PerRun<VillageNotificationMarkCenter>(); }
 
-    void SetMarkByType(NotificationType type, int32_t value) {
-        Pending("VillageNotificationMarkCenter::SetMarkByType", type, value);
-    }
-    void UpdateTime() { Pending("VillageNotificationMarkCenter::UpdateTime"); }
+    void InitUIObjects();  // A new HUD ends what was left of the last one's refresh.
+    void SetMarkByType(NotificationType type, int32_t value);
+    void RefreshRightIcons();
+    void RefreshTutorialIcons();
+
+    // --- The attendance icon
+    void SetAttendanceIconActive(bool active);
+    void UpdateTime();
+
+    // --- The refresh at each entry: one request a frame, and then their marks (VillageNotificationRefresh.cpp)
+    void RefreshNotifications();
+    bool ActiveNotificationQueue() const { return sending_.IsRunning(); }
+    bool IsCompliteResponsePacket() const { return notificationPacketQueue.empty(); }  // All is sent.
+    void UpdateWaitResponseNetwork();
+
+private:
+    Routine NotificationQueuePlay();
+
+    Ref<GameObject> uiVillageHUD, uiVillage;
+    Ref<AttendanceIcon> combineAttendanceIcon;
+    std::deque<size_t> notificationPacketQueue, notificationPacketResultQueue;  // Steps of the refresh.
+    RoutineHandle sending_;
 };
 
 }  // namespace gh

@@ -19,6 +19,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "lobby/PlayState.h"
 #include "net/QFNetwork.h"
 
 namespace gh::Walk {
@@ -69,7 +70,7 @@ bool IsAtTitle() {
 }
 
 bool IsInVillage() {
-    return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading();
+    return PlayState::IsPlaying() && !SceneLoadState::IsLoading();
 }
 
 bool IsPopupOpen() {

@@ -3,19 +3,22 @@
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/setup/BattleInfo.h"
 #include "core/UtilTime.h"
 #include "core/UtilUI.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/scene/MethodList.h"
 #include "engine/text/Format.h"
 #include "features/dungeons/screens/EquipmentDungeonSelectPopupState.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
-#include "features/stages/UIAdvanceDungeon.h"
-#include "features/stages/UIArenaDungeon.h"
-#include "features/stages/UIPetDungeon.h"
+#include "features/stages/buttons/UIAdvanceDungeon.h"
+#include "features/stages/buttons/UIArenaDungeon.h"
+#include "features/stages/buttons/UIPetDungeon.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
@@ -61,7 +64,7 @@ void ShowInFarmingPopup(std::string_view tries) {
     for (const auto& [id, label] : kFarmingPopups) {
         if (!Game::IsStackedSubGameState(id)) continue;
         if (label.empty()) return Game::Popup<EquipmentDungeonSelectPopupState>().UpdateAsset();
-        return Util::SetUITextByText(Game::GetSubGSO(id)->RootObj(), label, tries);
+        return Util::SetUITextByText(Game::GetSubGSO(id)->RootObj()->FindOptional<SpriteText>(label), tries);
     }
 }
 
@@ -80,7 +83,7 @@ void ShowInBattleResult(std::string_view tries) {
     const Battle* battle = CurrentBattle();
     if (!battle || IsFighting() || !BattleInfo::CurrentDungeon) return;
     if (const auto label = ResultLabelOf(*BattleInfo::CurrentDungeon); !label.empty())
-        Util::SetUITextByText(battle->bundle.BattleRootObject, label, tries);
+        Util::SetUITextByText(battle->Root(), label, tries);
 }
 
 }  // namespace
@@ -170,7 +173,7 @@ void UserStat::UpdateBPTimeUI() {
 
 void UserStat::UpdateAutoPlayPTimeUI() {
     if (Game::TopSubGameState() == PartySelectUIPopupState::kId) Game::Popup<PartySelectUIPopupState>().SetUIAutoPlay();
-    if (Battle* battle = CurrentBattle()) battle->SetAutoRepeatUI();
+    if (Battle* battle = CurrentBattle()) battle->speed.SetAutoRepeatUI();
 }
 
 void UserStat::UpdateFarmingPUI() {

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/SceneLoadState.h"
 #include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/GameUIBattle.h"
 #include "data/schema/DungeonRows.h"

@@ -42,6 +42,11 @@ void Place(PopupState& popup, int index, Vector3 templatePosition) {
     root->localPosition.z = DepthOf(index);
 }
 
+void PlaceResourceBar(int fullScreenIndex) {
+    constexpr float kBarDistance = 100;
+    GameUI::uiCommonUI()->Get("InfoUIGroup").localPosition.z = DepthOf(fullScreenIndex) - kBarDistance;
+}
+
 void PlaceBackdrop(int index) {
     Backdrop().localPosition.z = DepthOf(index) + kBackdropDistance;
 }

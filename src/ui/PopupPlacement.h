@@ -12,6 +12,7 @@ class PopupState;
 namespace PopupPlacement {
 
 void Place(PopupState& popup, int index, Vector3 templatePosition);
+void PlaceResourceBar(int fullScreenIndex);  // In front of that popup, behind the next; -1 for none.
 void PlaceBackdrop(int index);
 void ShowBackdrop(bool shown);
 

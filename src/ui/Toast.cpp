@@ -1,5 +1,6 @@
 #include "ui/Toast.h"
 
+#include "app/Game.h"
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
@@ -13,6 +14,8 @@ const TemplateComponent<Toast> registered("Toast");
 
 }  // namespace
 
+constexpr float kLiftInBattle = 685;  // To the top of the screen, off the skill buttons.
+
 void Toast::Show(std::string_view text, float duration, Font font) {
     Hide();
     body_->Get("Text").SetActive(font == Font::Bitmap);
@@ -22,6 +25,7 @@ void Toast::Show(std::string_view text, float duration, Font font) {
     } else {
         body_->Get<UIDynamicLabel>("DynamicText").SetText(text);
     }
+    body_->Object().localPosition.y = Game::GameState == Game::BATTLE_STATE ? kLiftInBattle : 0;
     body_->Object().SetActive(true);
     endless_ = duration < 0;
     StartRoutine(ComeAndGo(duration));

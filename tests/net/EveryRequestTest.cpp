@@ -36,7 +36,8 @@ TEST_P(EveryRequestTest, ReadsItsSampleReply) {
     Step();
 
     // A rule may refuse blank arguments; its feature's tests send real ones.
-    const bool isRefused = hasRule && kind.needsArguments && request->retCode != ServerReturnCodes::NETWORK_FAIL;
+    const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.
+    const bool isRefused = hasRule && takesData && request->retCode != ServerReturnCodes::NETWORK_FAIL;
     EXPECT_TRUE(request->isSucces || isRefused) << "code " << request->retCode;
 }
 

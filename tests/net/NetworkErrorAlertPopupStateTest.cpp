@@ -4,6 +4,8 @@
 
 #include "Probe.h"
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/preview/SkillPreviewPopupState.h"
 #include "engine/input/Finger.h"
 #include "net/QFNetErrorCode.h"
 #include "ui/GameUI.h"
@@ -74,7 +76,9 @@ TEST_F(NetworkErrorAlertPopupStateTest, NeitherTheLoadingScreenNorALaterPopupKee
 
 TEST_F(NetworkErrorAlertPopupStateTest, TheNewestReplacesAllEarlierOnesAndTheSkillPreview) {
     Open("first");
-    Game::PushSubGameState(Game::SKILL_PREVIEW_POPUP_STATE);
+    QFUnitInstance hero;
+    hero.SetRSC_ID(10001);
+    Game::Popup<SkillPreviewPopupState>().OpenSkillPreview(hero, 1, false);
     Open("second");
     Open("third");
     Step(3);

@@ -209,6 +209,7 @@ TEST_F(UserStatTest, TheTimerKeepsTheBegunIntervalAndShowsItsCountdown) {
     stat.SetStatByJSON(
         Goods({{"last_energy_update_time", Ago(598)}, {"battle_point", 9}, {"last_bp_update_time", Ago(598)}}));
     stat.StartTimer();
+    stat.UpdateStat();  // A new amount empties the countdown until the next tick.
     EXPECT_EQ(countdown.Text(), "0:02");
 
     GameUI::TopShopButtonLock = true;

@@ -1,5 +1,5 @@
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/setup/BattleResult.h"
+#include "battle/result/BattleResult.h"
 #include "engine/base/Time.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"

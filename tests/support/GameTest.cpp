@@ -16,6 +16,7 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
+#include "lobby/PlayState.h"
 #include "net/QFSecManager.h"
 #include "platform/ActiveUserManager.h"
 #include "platform/ModuleBuilder.h"
@@ -62,8 +63,11 @@ void GameTest::Restart() {
 }
 
 void GameTest::Enter(GAME_STATE state) {
+    if (state == Game::PLAY_STATE) Game::isFirstStarting = false;  // Without the opening flight.
     SceneLoadState::StartLoadScene(state, false);
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
+    const bool isRealVillage = dynamic_cast<PlayState*>(Game::CurrentGSO());
+    if (isRealVillage) ASSERT_TRUE(RunUntil(PlayState::IsPlaying));
 }
 
 StandInPhone& GameTest::ThePhone() {

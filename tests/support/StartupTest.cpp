@@ -8,6 +8,7 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "lobby/PlayState.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -42,7 +43,7 @@ void StartupTest::RunToTitle() {
 }
 
 void StartupTest::RunToVillage() {
-    RunTo("the village", [] { return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading(); });
+    RunTo("the village", [] { return PlayState::IsPlaying() && !SceneLoadState::IsLoading(); });
 }
 
 void StartupTest::TouchAndRunToVillage() {

@@ -26,7 +26,6 @@
 #include "engine/scene/Template.h"
 #include "features/achievements/GameUIAchievements.h"
 #include "features/chat/QFMessenger.h"
-#include "features/collection/requests/QFReqUnitCollectionSetting.h"
 #include "features/events/requests/QFReqCommonInfoNoti.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
@@ -69,16 +68,6 @@ void RefreshAchievementsAtMidnight() {
     Timers::AddInstance(Timers::ACHIEVEMENT_REFRESH, Util::GetTimestampOfTodayMidnight(),
                         GameUI::RefreshAchievementCallback, Timers::RefreshType::AllTime,
                         Timers::RefreshTimeZone::LocalTime);
-}
-
-// The heroes that an account begins with were never gained, so nothing else reports them.
-void CollectFirstHeroes() {
-    if (!PlayerInfo::isTutorial() || GeneralData::GetGeneralData().CollectedRscIDs.size() > 1) return;
-    auto& heroes = UnitDB::Instance().newUnitSetForCollection;
-    for (const auto& hero : {UnitManager::GetRepresentUnit(), UnitManager::GetSecondUnit()}) {
-        if (hero && std::ranges::count(heroes, hero) == 0) heroes.push_back(hero);
-    }
-    if (!heroes.empty()) QFNetwork::RequestPacketByUnLock<QFReqUnitCollectionSetting>();
 }
 
 }  // namespace
@@ -153,7 +142,7 @@ void GameinitState::StartPrologueBossFight() {
 }
 
 void GameinitState::SetUpAfterPrologue() {
-    CollectFirstHeroes();
+    UnitManager::CollectFirstHeroes();
     ModuleBuilder::instance()->buildModule(ModuleBuilder::OFFERWALL, true);
     ModuleBuilder::instance()->buildModule(ModuleBuilder::CINNABAR, true);
     CinnabarManager::InitializeByUserID();

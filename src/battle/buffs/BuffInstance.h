@@ -8,13 +8,11 @@
 #include "battle/buffs/BuffStack.h"
 #include "data/QFElementSO.h"
 #include "engine/base/Math.h"
-#include "engine/base/Pending.h"
 #include "engine/scene/GameObject.h"
 
 namespace gh {
 
 class BattleSquadSlot;
-class BuffDish;
 class SpriteText;
 struct Buff;
 
@@ -75,9 +73,7 @@ public:
     Ref<SpriteText> turnText, stackText;
     Vector3 destinationPosition;  // Where the icon slides to.
 
-    void UpdateDuration(int32_t minimumStack) { Pending("BuffInstance::UpdateDuration", minimumStack); }
-    void PlayIconOn(BuffDish& dish) { Pending("BuffInstance::PlayIconOn", dish); }
-    void PlayIconOff(BuffDish& dish, bool immediately) { Pending("BuffInstance::PlayIconOff", dish, immediately); }
+    void UpdateDuration(int32_t minimumStack);  // Writes its labels. The rest is with BuffIcons.
 };
 
 }  // namespace gh

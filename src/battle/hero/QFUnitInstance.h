@@ -26,6 +26,7 @@ namespace gh {
 
 class ArtifactInfo;
 class BattleSquadSlot;
+class GameObject;
 class JSONObject;
 class JSONRef;
 class QFCardInstance;
@@ -35,8 +36,11 @@ class QFJewelInstance;
 class QFPetDB;
 class QFPetInstance;
 class QFRuneInstance;
+class UnitActor;
 struct Buff;
 struct UnitLevel;
+enum class ActorFacing;   // ZORCharAnimation::FLIP_TYPE
+enum class ActorSetting;  // UnitActor::SETTING_TYPE
 
 // One hero: the player's, another player's, or an enemy. Each section names the file that holds its operations.
 // Nothing that follows from the gear or the battle is stored; every question is answered afresh.
@@ -398,6 +402,41 @@ public:
     bool canEquipRune() const { return canEquipItem(); }
     static bool canEquipItemList(Unit::PurposeType purpose);
     static bool canCollection(Unit::PurposeType purpose);
+
+    // --- Flat pictures (UnitPictures.cpp): new objects without a parent; none when the atlases lack the frame
+
+    static GameObject* CreateIcon(int32_t rscId, float w, float h, int layer, bool bHide = false);
+    static GameObject* CreateSimpleSprite(int32_t rscId, float w, float h, int layer, bool bHide = false);
+    static GameObject* CreateSimpleSpriteCostumeImg(int32_t imgId, float w, float h, int layer, bool bHide = false);
+    static GameObject* CreateHeroIconBlindSprite(float w, float h, int layer, bool bHide = false);  // Dims an icon.
+    static void HideIcon(GameObject* icon, bool bHide);
+
+    // --- Models (UnitModels.cpp): new objects without a parent. A missing one raises a NullReferenceError.
+
+    static constexpr int32_t auraBodyQulity = 6;
+    bool CanAuraBody() const { return quality_now >= auraBodyQulity && !CanAuraBless(); }
+    bool CanAuraWeapon() const;  // All its skills are awakened.
+    bool CanAuraBless() const { return bless_cnt > 0; }
+
+    // Not set up for any use yet.
+    static GameObject& LoadUnit(int32_t imgId);
+    static UnitActor* CreateUnitActor_of_UnitImgId(int32_t imgId, ActorFacing facing);
+    static UnitActor* CreateUnitActor_of_UnitRSC(int32_t rscId, ActorFacing facing);
+    static UnitActor* CreateUnitActorCostume(QFUnitInstance& hero, ActorFacing facing);
+
+    static UnitActor* CreateUnitActor_ForMap(QFUnitInstance& hero, ActorFacing facing);
+    static UnitActor* CreateUnitActor_For_HeroInBattle(QFUnitInstance& hero);
+    static UnitActor* CreateUnitActor_For_Zeded(QFUnitInstance& hero);  // The guide of the tutorial battle.
+    static UnitActor* CreateUnitActor_For_EnemyInBattle(int32_t rscId);
+    static UnitActor* CreateUnitActor_For_EnemyInBattleByImgId(int32_t rscId, int32_t imgId);
+    static UnitActor* CreateUnitActor_For_SummonInBattle(int32_t rscId);
+    static UnitActor* CreateUnitActor_Soul(ActorSetting setting);
+    static UnitActor* CreateUnitActor_For_GUI(int32_t rscId, ActorSetting setting, bool hideAuras, bool hideBless);
+    static UnitActor* CreateUnitActor_For_GUI_Costume(int32_t imgId, ActorSetting setting, bool hideAuras,
+                                                      bool hideBless);
+    // None for a setting that is not one of the preview's.
+    static UnitActor* CreateUnitActor_For_HeroSkillPreview(const Unit& row, ActorSetting setting);
+    static UnitActor* CreateUnitActor_For_HeroSkillPreivew_Costume(const QFUnitInstance& hero, ActorSetting setting);
 
 private:
     static const AwakenedSkill* SkillAt(const SkillList& skills, int32_t index);

@@ -1,7 +1,13 @@
 #include "battle/hero/UnitInBattle.h"
 
+#include "battle/buffs/ArenaBuffSys.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
-#include "engine/base/Pending.h"
+#include "battle/loop/BattleQueries.h"
+#include "battle/presentation/BSUIInfo.h"
+#include "battle/setup/BattleInfo.h"
+#include "battle/squads/BattleSquad.h"
+#include "battle/squads/SlotStatusBar.h"
 
 namespace gh::UnitInBattle {
 
@@ -10,110 +16,91 @@ bool IsRunning() {
 }
 
 int32_t WaveNumber() {
-    if (IsRunning()) Pending("Battle::wave_num");
-    return 0;
+    return IsRunning() ? Battle::Instance()->wave_num : 0;
 }
 
 const Party* PlayerParty() {
-    if (IsRunning()) Pending("Battle::party");
-    return nullptr;
+    return IsRunning() ? &Battle::Instance()->BattleParty() : nullptr;
 }
 
 const BattleEnemy* CurrentWave() {
-    if (IsRunning()) Pending("Battle::CurrentBattleEnemy");
-    return nullptr;
+    return IsRunning() ? &Battle::Instance()->CurrentBattleEnemy() : nullptr;
 }
 
-BattleSquadSlot* SlotOnItsSide(const QFUnitInstance&) {
-    if (IsRunning()) Pending("Battle::SearchSlotOnBattlefield");
-    return nullptr;
+BattleSquadSlot* SlotOnItsSide(const QFUnitInstance& unit) {
+    return IsRunning() ? BattleQueries::SearchSlotOnBattlefield(unit.id) : nullptr;
 }
 
-BattleSquadSlot* SlotOnEitherSide(const QFUnitInstance&) {
-    if (IsRunning()) Pending("Battle::GetSlotOfUnit");
-    return nullptr;
+BattleSquadSlot* SlotOnEitherSide(const QFUnitInstance& unit) {
+    return IsRunning() ? Battle::Instance()->queries.GetSlotOfUnit(&unit) : nullptr;
 }
 
-float ArenaAdvantage(Unit::AttributeType) {
-    Pending("ArenaBuffSys::GetAttributeAdvantageValue");
-    return 0;
+float ArenaAdvantage(Unit::AttributeType attribute) {
+    const bool isFavoured = static_cast<int32_t>(attribute) == BattleInfo::Instance().CurrentPVPAttribute;
+    return isFavoured ? ArenaBuffSys::GetAttributeAdvantageValue(attribute) : 0;
 }
 
-int32_t AdvanceFloor() {
-    Pending("BattleInfo::CurrentUnitAdvanceFloor");
-    return 0;
+QFUnitInstance* UnitOf(const BattleSquadSlot& slot) {
+    return slot.Unit();
 }
 
-QFUnitInstance* UnitOf(const BattleSquadSlot&) {
-    Pending("BattleSquadSlot::Unit");
-    return nullptr;
+bool IsEnemy(const BattleSquadSlot& slot) {
+    return !slot.IsHeroSide();
 }
 
-bool IsEnemy(const BattleSquadSlot&) {
-    Pending("BattleSquadSlot::GetBattleSquad");
-    return false;
+bool IsForBattle(const BattleSquadSlot& slot) {
+    return slot.use_type == SquadUse::FOR_BATTLE;
 }
 
-bool IsForBattle(const BattleSquadSlot&) {
-    Pending("BattleSquadSlot::use_type");
-    return false;
+float HPShare(const BattleSquadSlot& slot) {
+    // While the slot is being filled it has no maximum yet, and nothing is lost.
+    return slot.MAX_HP() > 0 ? static_cast<float>(slot.HP()) / static_cast<float>(slot.MAX_HP()) : 1;
 }
 
-float HPShare(const BattleSquadSlot&) {
-    Pending("BattleSquadSlot::HP");
-    return 1;
+int32_t Distance(const BattleSquadSlot& slot, const BattleSquadSlot& other) {
+    return slot.GetDistance(other);
 }
 
-int32_t Distance(const BattleSquadSlot&, const BattleSquadSlot&) {
-    Pending("BattleSquadSlot::GetDistance");
-    return 1;
+int32_t LivingOpponents(const BattleSquadSlot& slot) {
+    const BattleSquad* opponents = slot.GetOpponentBattleSquad();
+    return opponents ? opponents->GetAliveSlotCount() : 0;
 }
 
-int32_t LivingOpponents(const BattleSquadSlot&) {
-    Pending("BattleSquadSlot::GetRemainEnemy");
-    return 0;
+int32_t AttributesInSquad(const BattleSquadSlot& slot) {
+    const BattleSquad* squad = slot.GetBattleSquad();
+    return squad ? squad->GetAttributeCount() : 0;
 }
 
-int32_t AttributesInSquad(const BattleSquadSlot&) {
-    Pending("BattleSquad::GetAttributeCount");
-    return 0;
+int32_t TurnsSavedForCritical(const BattleSquadSlot& slot) {
+    return slot.awakenedSkillDish.GetBattleInfo().SAVE_TURNCOUNT_FOR_CRITICAL;
 }
 
-int32_t TurnsSavedForCritical(const BattleSquadSlot&) {
-    Pending("AwakenedSkillDish::GetBattleInfo");
-    return 0;
+float BuffSum(const BattleSquadSlot& slot, const PatternSum& sum) {
+    return slot.buffDish.Sum(sum);
 }
 
-float BuffSum(const BattleSquadSlot&, const PatternSum&) {
-    Pending("BuffDish::Sum");
-    return 0;
+float EffectSum(const BattleSquadSlot& slot, const PatternSum& sum) {
+    return slot.awakenedSkillDish.Sum(sum);
 }
 
-float EffectSum(const BattleSquadSlot&, const PatternSum&) {
-    Pending("AwakenedSkillDish::Sum");
-    return 0;
+const BuffInstance* FindBuff(const BattleSquadSlot& slot, int32_t pattern) {
+    return slot.buffDish.GetBuff(pattern);
 }
 
-const BuffInstance* FindBuff(const BattleSquadSlot&, int32_t) {
-    Pending("BuffDish::GetBuff");
-    return nullptr;
+const BuffInstance* ShieldBuff(const BattleSquadSlot& slot) {
+    return slot.buffDish.GetBuffTypeShield();
 }
 
-const BuffInstance* ShieldBuff(const BattleSquadSlot&) {
-    Pending("BuffDish::GetBuffTypeShield");
-    return nullptr;
+void ShowRise(BattleSquadSlot& slot, SkillInvocationProtocal::InvocationType text) {
+    if (slot.bar.bsuiInfo) slot.bar.bsuiInfo->AddEffectFont(text, "Buff_font_UP_Blue");
 }
 
-void ShowRise(BattleSquadSlot&, SkillInvocationProtocal::InvocationType) {
-    Pending("BSUIInfo::AddEffectFont");
+void SetSkillCooltimes(BattleSquadSlot& slot) {
+    slot.SetSkillCooltimes();
 }
 
-void SetSkillCooltimes(BattleSquadSlot&) {
-    Pending("BattleSquadSlot::SetSkillCooltimes");
-}
-
-void SetDefaultStat(BattleSquadSlot&) {
-    Pending("BattleSquadSlot::SetDefaultStat");
+void SetDefaultStat(BattleSquadSlot& slot) {
+    slot.SetDefaultStat();
 }
 
 }  // namespace gh::UnitInBattle

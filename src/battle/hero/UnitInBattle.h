@@ -29,7 +29,6 @@ BattleSquadSlot* SlotOnEitherSide(const QFUnitInstance& unit);
 // --- What it is about
 
 float ArenaAdvantage(Unit::AttributeType attribute);  // A share of the base stats, for the element of the day.
-int32_t AdvanceFloor();
 
 // --- A slot
 

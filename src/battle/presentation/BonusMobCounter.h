@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <cstdint>
+
 #include "engine/scene/Component.h"
 
 namespace gh {
@@ -8,7 +9,13 @@ namespace gh {
 // Counts the turns that are left for beating a bonus monster.
 class BonusMobCounter : public Component {
 public:
-    void SetVisible(bool visible) { Pending("BonusMobCounter::SetVisible", visible); }
+    void InitCounter(int32_t count);
+    int32_t ReduceCounter();  // Answers what is left. At 0 the counter goes.
+    int32_t GetRemainCount() const { return bm_counter; }
+    void SetVisible(bool visible);
+
+private:
+    int32_t bm_counter = 0;
 };
 
 }  // namespace gh

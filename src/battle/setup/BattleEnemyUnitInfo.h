@@ -5,6 +5,7 @@
 namespace gh {
 
 class BattleEnemy;
+class QFUnitInstance;
 
 // Where one enemy of a wave stands.
 struct BattleEnemyUnitInfo {
@@ -17,6 +18,8 @@ struct BattleEnemyUnitInfo {
     int32_t bonus_num = 0;
     Bonus_Type bonus_type = Bonus_Type::NONE;
 
+    QFUnitInstance* Unit() const;  // None when the wave has nobody of that id.
+    bool IsBonusMob() const { return bonus_type == Bonus_Type::BONUS_MOB && bonus_num > 0; }
     void Init(BattleEnemy& wave) { connected_be = &wave; }
     void Clear() { *this = {.connected_be = connected_be}; }
 };

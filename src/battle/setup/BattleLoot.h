@@ -1,8 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
+
+#include "data/schema/QFGoodsType.h"
 
 namespace gh {
+
+class GameObject;
 
 // One drop that an enemy carries. The server decides them before the battle.
 struct BattleLoot {
@@ -45,6 +50,18 @@ struct BattleLoot {
     int32_t bonus_num = 0;
     int32_t wave_num = 0;
     int32_t count = 0;
+    int32_t bonus_clear_value = 0;  // The turns that a bonus monster had left.
+
+    static QFGoodsType::Type GetGoodsType(DROP_TYPE type);
+    // --- Its icon; none for a type that has none.
+    static constexpr std::string_view STR_SPRITE = "sprite";
+    GameObject* CreateSpriteForUI() const;
+    GameObject* CreateSpriteForBattle() const;  // Hidden until its carrier falls.
+    GameObject* CreateSprite(float w, float h, int layer, bool bHide) const;
+
+    // A bag with the amount on it, which must be 1 or more.
+    static GameObject& CreateGoldBoxSprite(int32_t amount, float w, float h, std::string_view layer, bool bHide);
+    static constexpr auto CreateEnergyBoxSprite = CreateGoldBoxSprite, CreateCrystalBoxSprite = CreateGoldBoxSprite;
 };
 
 }  // namespace gh

@@ -18,6 +18,14 @@ struct SkillPatternInfo {
         SKILL_CHANGE_3 = 593000,
         SKILL_CHANGE_4 = 594000,
         SKILL_CHANGE_5 = 595000,
+        RESURRECT_UNLIMIT = 603100,
+        RESURRECT_STATIC = 603101,
+        RESURRECT_AND_DEBUFF = 603102,
+        RESURRECT = 603103,
+        RESURRECT_BY_PARTICULAR_DEBUFF = 603104,
+        RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF = 603105,
+        RESURRECT_BY_TARGET = 603106,
+        RESURRECT_MUST_APPLY_BUFF = 603107,
         ATK_UP = 701300,
         ATK_UP_BY_EQUIPMENT = 701301,
         ATK_UP_BY_DEFENCE = 701302,
@@ -207,7 +215,12 @@ struct SkillPatternInfo {
         REDUCE_COOLTIME_BY_DEFENCE = 5200200,
         REVIVE_RATE_HP_BY_DIE = 7203100,
         REMOVE_TEAM_BUFF = 8150000,
+        SUMMON = 9700000,
+        SUMMON_SPECIFIC = 9700001,
+        SUMMON_TARGET_POSITION = 9700002,
     };
+
+    static bool CheckPositive(int32_t pattern);  // Whether a skill's pattern does its targets good.
 };
 
 }  // namespace gh

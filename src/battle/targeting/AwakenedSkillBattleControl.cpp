@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitInBattle.h"
+#include "battle/setup/Doppelgangers.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -31,16 +32,6 @@ void GrantAll(QFUnitInstance& unit, const QFUnitInstance::SkillList& skills, Ski
 void GrantOwnSkills(QFUnitInstance& unit) {
     for (int32_t index = 0; index < unit.RealAwakenedSkillCount(); ++index) {
         if (unit.IsAwakening(index)) Grant(unit, unit.GetRealAwakendSkill(index), SkillOrigin::EQUIPMENT);
-    }
-}
-
-const AwakenedSkill* DoppelgangerSkill() {
-    const auto& general = *Game::RSC().general;
-    switch (UnitInBattle::AdvanceFloor()) {
-        case 1: return AwakenedSkillSys::GetRSC(general.doppelganger_awakened_skill_rsc_id_1);
-        case 2: return AwakenedSkillSys::GetRSC(general.doppelganger_awakened_skill_rsc_id_2);
-        case 3: return AwakenedSkillSys::GetRSC(general.doppelganger_awakened_skill_rsc_id_3);
-        default: return nullptr;
     }
 }
 
@@ -92,7 +83,7 @@ void AwakenedSkillBattleControl::SetupAwakenedSkillForBattle(QFUnitInstance& uni
     for (int32_t index = 0; index < unit.HiddenAwakendSkillCount(); ++index) {
         Grant(unit, unit.GetHiddenAwakendSkill(index), SkillOrigin::HIDDEN);
     }
-    if (unit.IsDoppelganger) Grant(unit, DoppelgangerSkill(), SkillOrigin::COMMON);
+    if (unit.IsDoppelganger) Grant(unit, Doppelgangers::FloorSkill(), SkillOrigin::COMMON);
 }
 
 void AwakenedSkillBattleControl::SetupAwakenedSkill(Slots slots) {

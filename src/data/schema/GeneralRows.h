@@ -45,11 +45,11 @@ struct GeneralProtocol : MetaInfo {
     int32_t bonus_number = 0;
     int32_t initial_leader_unit_rsc_id = 0;  // hero id of the initial representative hero
     int32_t reward_set_nickname = 0;
-    float Normal_Skill_time = 0;  // pause after a normal skill in battle, seconds (used divided by 100)
+    float Normal_Skill_time = 0;  // pause before a normal attack in battle, seconds
     float Damageval1 = 0;         // battle damage constant 1
     float Reduceval1 = 0;       // damage-reduction constant 1 of the final damage-reduction rate (used divided by 100)
     float Reduceval2 = 0;       // damage-reduction constant 2 of the final damage-reduction rate
-    float Attribute_bonus = 0;  // attribute advantage bonus of skills (used divided by 100)
+    float Attribute_bonus = 0;  // attribute advantage bonus of skills, as a fraction
     int32_t turn_delay_time = 0;            // battle turn delay time (used divided by 1000)
     int32_t global_delay_time = 0;          // battle global delay time (used divided by 1000)
     int32_t turn_limit = 0;                 // arena turn limit

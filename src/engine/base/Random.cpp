@@ -18,6 +18,7 @@ struct Generator {
     std::mt19937 bits;
     bool seedChosen = false;
     std::deque<double> script;
+    Oracle oracle;
 };
 
 std::optional<double> NextScripted() {
@@ -33,6 +34,8 @@ std::optional<double> NextScripted() {
 int Int(int from, int below) {
     if (below <= from) return from;
     if (const auto draw = NextScripted()) return std::clamp(FloorToInt(*draw), from, below - 1);
+    const Oracle& oracle = PerRun<Generator>().oracle;
+    if (const auto draw = oracle ? oracle(from, below) : std::nullopt) return std::clamp(*draw, from, below - 1);
     const auto range = static_cast<uint64_t>(int64_t{below} - from);
     return static_cast<int>(from + static_cast<int64_t>(PerRun<Generator>().bits() * range >> 32));
 }
@@ -54,6 +57,10 @@ void Seed(uint32_t seed) {
 void SeedFromClock() {
     auto& generator = PerRun<Generator>();
     if (!generator.seedChosen) generator.bits.seed(static_cast<uint32_t>(Time::WallClock()));
+}
+
+void SetOracle(Oracle oracle) {
+    PerRun<Generator>().oracle = std::move(oracle);
 }
 
 void Script(std::initializer_list<double> draws) {

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <initializer_list>
+#include <optional>
 
 // The game's one random generator. The order of draws is part of a battle's course, so the engine itself never draws.
 // The same seed gives the same draws on every machine.
@@ -16,5 +18,8 @@ void SeedFromClock();
 
 // The next draws give these numbers, cut to the range that is asked for.
 void Script(std::initializer_list<double> draws);
+// Is asked for each whole number that is not scripted, and answers none to leave it to chance. May be empty.
+using Oracle = std::function<std::optional<int>(int from, int below)>;
+void SetOracle(Oracle oracle);
 
 }  // namespace gh::Random

@@ -18,6 +18,7 @@ float ProgressBar::FilledShare() const {
 void ProgressBar::Fields(FieldList& field) {
     SpriteControl::Fields(field);
     field("value", value);
+    field("bare", bare);
 }
 
 }  // namespace gh

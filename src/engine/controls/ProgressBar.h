@@ -7,7 +7,8 @@ namespace gh {
 // A bar that fills from the left:  bar 300x24 value=0.5
 class ProgressBar : public SpriteControl {
 public:
-    float value = 0;  // From 0 to 1; kept as it is set.
+    float value = 0;    // From 0 to 1; kept as it is set.
+    bool bare = false;  // Its empty part is not drawn, so that a bar behind it shows.
 
     ProgressBar() : SpriteControl({300, 24}) {}
 

@@ -175,7 +175,7 @@ private:
     void PaintBar(const ProgressBar& bar) {
         const Color color = PlateColor();
         const Brush fill = sprite_.look ? PlateBrush() : Brush{.corner = side_ / 2, .upper = color};
-        Draw(local_, {.corner = fill.corner, .upper = kWell.WithAlpha(0.75f * color.a)});
+        if (!bar.bare) Draw(local_, {.corner = fill.corner, .upper = kWell.WithAlpha(0.75f * color.a)});
         const Rect filled{local_.x, local_.y, local_.width * bar.FilledShare(), local_.height};
         Draw(filled, fill);
         Draw({filled.x + side_ / 4, filled.y + side_ * 0.62f, filled.width - side_ / 2, side_ / 4},

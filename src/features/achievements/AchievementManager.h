@@ -5,6 +5,7 @@
 #include "data/schema/QuestRows.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "features/achievements/AchievementInstance.h"
 
 namespace gh {
 
@@ -23,6 +24,12 @@ public:
     static int32_t GetNormalAchievementCompltedCnt(Achievement::PURPOSE_TYPE purpose) {
         Pending("AchievementManager::GetNormalAchievementCompltedCnt", purpose);
         return 0;
+    }
+    static AchievementInstance* GetAchievementByType(
+        Achievement::PURPOSE_TYPE purpose);  // The first that is open, or none.
+    static void UpdateManager() { Pending("AchievementManager::UpdateManager"); }
+    static void CheckAndSynchronizeNormalAchievement() {
+        Pending("AchievementManager::CheckAndSynchronizeNormalAchievement");
     }
 };
 

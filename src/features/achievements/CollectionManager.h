@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include <string>
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -30,6 +31,22 @@ public:
         Pending("CollectionManager::Clear");
     }
     void UpdateCollection() { Pending("CollectionManager::UpdateCollection"); }
+    bool IsNew() const {
+        Pending("CollectionManager::IsNew");
+        return false;
+    }
+    bool IsDataCompleted() const {
+        Pending("CollectionManager::IsDataCompleted");
+        return false;
+    }
+    int32_t GetRemainTime() const {
+        Pending("CollectionManager::GetRemainTime");
+        return 0;
+    }
+    std::string GetRemainTimeText() const {
+        Pending("CollectionManager::GetRemainTimeText");
+        return {};
+    }
 };
 
 }  // namespace gh

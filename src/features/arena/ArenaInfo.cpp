@@ -4,6 +4,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "features/parties/PartySet.h"
+#include "features/tutorials/TutorialManager.h"
 #include "net/QFNetwork.h"
 
 namespace gh {
@@ -41,6 +42,10 @@ void ArenaInfo::SetCurrentEvent() {
         currentQualityLimitList = event.qualityLimitList;
         return;
     }
+}
+
+bool ArenaInfo::IsArenaOpen() {
+    return TutorialManager::IsStartLevelReached(TutorialType::Arena);
 }
 
 }  // namespace gh

@@ -46,10 +46,7 @@ struct ArenaInfo {
     void SetCurrentEvent();  // The first event that runs now becomes the rule.
 
     // Whether the player's level has unlocked it.
-    static bool IsArenaOpen() {
-        Pending("ArenaInfo::IsArenaOpen");
-        return false;
-    }
+    static bool IsArenaOpen();
     static bool IsArenaPlayable() {
         Pending("ArenaInfo::IsArenaPlayable");
         return false;

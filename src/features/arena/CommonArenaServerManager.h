@@ -12,6 +12,7 @@ public:
     static void AddRequestRankerInfoToCommonServer(const User& user) {
         Pending("CommonArenaServerManager::AddRequestRankerInfoToCommonServer", &user);
     }
+    static void UpdateSendRoutine() { Pending("CommonArenaServerManager::UpdateSendRoutine"); }
 };
 
 }  // namespace gh

@@ -1,5 +1,8 @@
 #include "features/arena/RankData.h"
 
+#include <algorithm>
+#include "features/social/User.h"
+
 namespace gh {
 
 RankData::RankData() {
@@ -17,6 +20,18 @@ RankData::RankData() {
 void RankData::NotifyViewObserver_UserInfo(NoticeValues values) {
     TellObservers(&ViewObserver::UpdateRankDB_UserInfo, ValueAt<int32_t>(values, 0),
                   ValueAt<std::vector<int64_t>>(values, 1));
+}
+
+int32_t RankData::arenaBattleCountForThisList() const {
+    return static_cast<int32_t>(std::ranges::count_if(ArenaVersusList, [](const auto& opponent) {
+        return opponent->rankerInfo.state != RankerInfo::ArenaResultState::NotPlayed;
+    }));
+}
+
+int32_t RankData::arenaWinCountForThisList() const {
+    return static_cast<int32_t>(std::ranges::count_if(ArenaVersusList, [](const auto& opponent) {
+        return opponent->rankerInfo.state == RankerInfo::ArenaResultState::Won;
+    }));
 }
 
 }  // namespace gh

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace gh {
@@ -32,6 +33,10 @@ public:
         Bronze = 15,
     };
 
+    enum class ArenaResultState { NotPlayed, Won, Lost, Draw, Revengable, Revenged };
+
+    ArenaResultState state = ArenaResultState::NotPlayed;  // Of the player's match against this one.
+    std::string date_start;                                // Of that match.
     int32_t rank = 0;
     int32_t raid_winner = 0;  // Above 0 for a winner of the world raid.
     int32_t score = 0;

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <vector>
 #include "engine/base/Pending.h"
+#include "features/cards/QFCardMakeInfo.h"
 
 namespace gh {
 
@@ -8,6 +10,7 @@ namespace gh {
 class CardMakeDB {
 public:
     void Clear() { Pending("CardMakeDB::Clear"); }
+    std::vector<QFCardMakeInfo> cardMakeInfos;
 };
 
 }  // namespace gh

@@ -14,4 +14,12 @@ void GameUI::ChattingButton() {
     Pending("GameUI::ChattingButton");
 }
 
+void GameUI::ChattingButtonTransformZ() {
+    Pending("GameUI::ChattingButtonTransformZ");
+}
+
+void GameUI::UpdateCurrentTime() {
+    Pending("GameUI::UpdateCurrentTime");
+}
+
 }  // namespace gh

@@ -4,5 +4,7 @@
 namespace gh::GameUI {
 
 void ChattingButton();
+void ChattingButtonTransformZ();
+void UpdateCurrentTime();
 
 }  // namespace gh::GameUI

@@ -3,6 +3,7 @@
 #include <any>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string_view>
 #include <vector>
 #include "engine/base/Math.h"
@@ -13,11 +14,40 @@
 
 namespace gh {
 
+class QFElementSO;
+
 // The chat window, and the chat notices that float over other screens.
 class QFChatUI : public Component {
 public:
     using ChatType = gh::ChatType;
     enum class CHAT_TYPE : int32_t { NORMAL_CHAT, GUILD_CHAT, WHISPER_CHAT };
+    // How the player has come by a thing that is announced.
+    enum class GotType : int32_t {
+        None = -1,
+        Combine,
+        Gacha,
+        Ticket,
+        FixedCombine,
+        Powerup,
+        Arena,
+        SecretDungeon,
+        JewelEnchance,
+        TranscendLegend,
+        DungeonReward,
+        EquipmentCreation,
+        ShopPurchase,
+        Explore,
+        TranscendBlessActive,
+        BlessedPowerup,
+        EnhancedSkill,
+        MaxEnhancedSkill,
+        JewelCombine,
+        JewelAlchemy,
+        RunePowerUp,
+        CardMake,
+        EquipmentTranscend,
+        GachaPointExchange,
+    };
 
     static QFChatUI* Instance() {
         Pending("QFChatUI::Instance");
@@ -43,6 +73,13 @@ public:
                           std::string_view underLine = {}, Color underLineColor = {0, 0, 0, 0}) {
         Pending("QFChatUI::CommonMsgProcess", text, chatType, data, delayTime, underLine, underLineColor);
     }
+    // Announces a thing at once; or keeps it until its kind is triggered, so that the chat does not spoil a surprise.
+    void SendNotify(std::shared_ptr<QFElementSO> thing, GotType type) { Pending("QFChatUI::SendNotify", thing, type); }
+    void RegistNotify(std::shared_ptr<QFElementSO> thing, GotType type) {
+        Pending("QFChatUI::RegistNotify", thing, type);
+    }
+    void TriggerNotify(GotType type) { Pending("QFChatUI::TriggerNotify", type); }
+
     void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }
     void RemoveAllNotify() { Pending("QFChatUI::RemoveAllNotify"); }
@@ -52,6 +89,13 @@ public:
     }
     void SendSocialNotify_V2(const std::vector<int64_t>& userIds, ChatType type) {
         Pending("QFChatUI::SendSocialNotify_V2", userIds, type);
+    }
+    void SendNormalNotify2(ChatType type, std::string_view textKey, std::string_view userName, int32_t kind) {
+        Pending("QFChatUI::SendNormalNotify2", type, textKey, userName, kind);
+    }
+    void SendGuildBattleNoti_V2(std::string_view textKey, int32_t position, std::string_view attacker,
+                                std::string_view enemy) {
+        Pending("QFChatUI::SendGuildBattleNoti_V2", textKey, position, attacker, enemy);
     }
 };
 

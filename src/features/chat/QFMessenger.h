@@ -14,6 +14,7 @@ public:
     void DisconnectMessenger() { Pending("QFMessenger::DisconnectMessenger"); }
     void StopReconnect() { Pending("QFMessenger::StopReconnect"); }
     void UpdateCampaignNotify() { Pending("QFMessenger::UpdateCampaignNotify"); }
+    void Reconnect() { Pending("QFMessenger::Reconnect"); }
 };
 
 }  // namespace gh

@@ -20,6 +20,15 @@ public:
         Pending("AttendanceDB::TimeReward");
         return nullptr;
     }
+    bool IsRewarable() const {
+        Pending("AttendanceDB::IsRewarable");
+        return false;
+    }
+    bool IsShowOnVillage() const {
+        Pending("AttendanceDB::IsShowOnVillage");
+        return true;
+    }
+    void EnqueueActionOnVillage() { Pending("AttendanceDB::EnqueueActionOnVillage"); }
 };
 
 }  // namespace gh

@@ -14,6 +14,7 @@ public:
     std::shared_ptr<WebEventData> web_event;
 
     void SetBadge(bool isNew) { Pending("CinnabarWebEventIcon::SetBadge", isNew); }
+    void UpdateByTimer() { Pending("CinnabarWebEventIcon::UpdateByTimer"); }
 };
 
 }  // namespace gh

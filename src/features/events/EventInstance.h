@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include <limits>
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -37,6 +38,22 @@ public:
     static int32_t ApplyEvent(EventType type, int32_t cost) {
         Pending("EventInstance::ApplyEvent", type);
         return cost;
+    }
+    static bool IsEventTime(EventType type) {
+        Pending("EventInstance::IsEventTime", type);
+        return false;
+    }
+    static int32_t OpenableEventDungeonCount() {
+        Pending("EventInstance::OpenableEventDungeonCount");
+        return 0;
+    }
+    static int32_t RemainTimeAsSoonAsEarlyOpenable() {
+        Pending("EventInstance::RemainTimeAsSoonAsEarlyOpenable");
+        return std::numeric_limits<int32_t>::max();
+    }
+    static int32_t GetRemaintTime(EventType type) {
+        Pending("EventInstance::GetRemaintTime", type);
+        return 0;
     }
 };
 

@@ -15,6 +15,10 @@ public:
 
     // The comeback event, on the server's clock: the player's return, and the period of its rewards.
     int64_t Connect_Time = 0, Reward_Time_Start = 0, Reward_Time_Finish = 0;
+    int32_t GetBeLegendNewIconCheckValue() const {
+        Pending("UserEventStat::GetBeLegendNewIconCheckValue");
+        return -1;
+    }
 };
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "engine/base/Pending.h"
 
@@ -16,6 +17,9 @@ public:
     int32_t GetInDeck(int64_t unitId) const {
         Pending("ExploreSet::GetInDeck", unitId);
         return -1;
+    }
+    void SendDecksSettingRemoveUnit(int64_t unitId, const std::function<void()>& callback) {
+        Pending("ExploreSet::SendDecksSettingRemoveUnit", unitId, callback);
     }
 };
 

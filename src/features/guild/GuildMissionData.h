@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -8,6 +9,10 @@ namespace gh {
 class GuildMissionData {
 public:
     void SetMissionDone() { Pending("GuildMissionData::SetMissionDone"); }
+    int32_t missionRemainTime() const {
+        Pending("GuildMissionData::missionRemainTime");
+        return 0;
+    }
 };
 
 }  // namespace gh

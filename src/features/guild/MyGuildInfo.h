@@ -10,6 +10,8 @@
 
 namespace gh {
 
+class GuildMemberInfo;
+
 // The player's own guild. As a record it stands for the missions; GuildPacketData stands for the members.
 class MyGuildInfo : public GuildRefreshTimeInfo {
 public:
@@ -22,6 +24,14 @@ public:
     void MissionDataClear() { Pending("MyGuildInfo::MissionDataClear"); }
     void SetAmbrelUrl(int64_t platformUid, std::string_view address) {
         Pending("MyGuildInfo::SetAmbrelUrl", platformUid, address);
+    }
+    int32_t GuildRewardCount() const {
+        Pending("MyGuildInfo::GuildRewardCount");
+        return 0;
+    }
+    GuildMemberInfo* GetMemberInfoByUserId(int64_t userId) const {
+        Pending("MyGuildInfo::GetMemberInfoByUserId", userId);
+        return nullptr;
     }
 };
 

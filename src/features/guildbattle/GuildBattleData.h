@@ -10,6 +10,7 @@ class GuildBattleData : public GuildBattleSimpleData {
 public:
     void RefreshTimeInit() { Pending("GuildBattleData::RefreshTimeInit"); }
     virtual void ForcedPacket() { Pending("GuildBattleData::ForcedPacket"); }
+    void InitData() { Pending("GuildBattleData::InitData"); }
 };
 
 }  // namespace gh

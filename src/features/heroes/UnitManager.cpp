@@ -5,10 +5,13 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/squads/BattleSquad.h"
 #include "data/GeneralData.h"
 #include "data/schema/EventRows.h"
+#include "features/collection/requests/QFReqUnitCollectionSetting.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitDB.h"
+#include "net/QFNetwork.h"
 #include "player/GoodsRows.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -129,6 +132,12 @@ Hero UnitManager::GetUnitByRscToSort(int32_t rsc_id) {
     });
 }
 
+Hero UnitManager::GetUnit(const BattleSquad& squad, int32_t rsc_id) {
+    return FirstOwn([&](const QFUnitInstance& hero) {
+        return hero.rsc_id == rsc_id && hero.Purpose() == Unit::PurposeType::SUMMON && !squad.GetSlot(hero.id);
+    });
+}
+
 bool UnitManager::IsRepresentUnit(int64_t unit_id) {
     return unit_id == PlayerInfo::represent_unit_id;
 }
@@ -195,6 +204,15 @@ void UnitManager::CheckMasterUnit() {
     for (const auto& [id, hero] : HeroesOf(UserStat::MyStat().Userid)) {
         if (hero->IsMastered()) GeneralData::GetGeneralData().MasteredRscIDs.insert(hero->rsc_id);
     }
+}
+
+void UnitManager::CollectFirstHeroes() {
+    if (!PlayerInfo::isTutorial() || GeneralData::GetGeneralData().CollectedRscIDs.size() > 1) return;
+    auto& heroes = UnitDB::Instance().newUnitSetForCollection;
+    for (const auto& hero : {GetRepresentUnit(), GetSecondUnit()}) {
+        if (hero && std::ranges::count(heroes, hero) == 0) heroes.push_back(hero);
+    }
+    if (!heroes.empty()) QFNetwork::RequestPacketByUnLock<QFReqUnitCollectionSetting>();
 }
 
 }  // namespace gh

@@ -73,6 +73,8 @@ public:
     static bool IsNewCollectionUnit(int32_t rsc_id);  // It has just come into the collection.
     static void RemoveFromNewCollection(int32_t rsc_id);
     static void CheckMasterUnit();
+    // The heroes that an account begins with were never gained, so nothing else reports them.
+    static void CollectFirstHeroes();
 
     // --- The logs of the heroes gained since the login (UnitLog.h). For a hero without one, these do nothing.
 

@@ -13,7 +13,7 @@ namespace gh {
 
 class QFEquipmentInstance;
 
-using UnitList = SlotList<QFUnitInstance>;
+using UnitList = InventoryList<QFUnitInstance>;
 extern template class IconList<QFUnitInstance, UnitIconInfo>;
 
 // A scrolling grid of heroes.

@@ -13,7 +13,7 @@
 
 namespace gh {
 
-using ItemList = SlotList<QFElementSO>;
+using ItemList = InventoryList<QFElementSO>;
 extern template class IconList<QFElementSO, ItemIconInfo>;
 
 // A scrolling grid of equipment, jewels, runes or cards.

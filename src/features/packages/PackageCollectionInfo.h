@@ -2,10 +2,15 @@
 
 #include <cstdint>
 
+#include <memory>
+#include <vector>
 #include "core/QFDictionary.h"
+#include "engine/base/Pending.h"
 #include "engine/text/JSONObject.h"
 
 namespace gh {
+
+class PackageInstance;
 
 struct PackageCollection {
     int32_t type = 0;
@@ -21,6 +26,13 @@ public:
 
     JSONObject GetData() const;
     void SetData(JSONRef obj);
+    void AddPackage(const std::vector<std::shared_ptr<PackageInstance>>& packages) {
+        Pending("PackageCollectionInfo::AddPackage", packages);
+    }
+    bool IsNewPackage(int32_t packageId) const {
+        Pending("PackageCollectionInfo::IsNewPackage", packageId);
+        return false;
+    }
 };
 
 }  // namespace gh

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include <limits>
 #include "data/schema/ShopRows.h"
 #include "engine/base/Pending.h"
 
@@ -70,6 +71,27 @@ public:
         Pending("PackageInstance::GetItemInfo", shopId);
         return {};
     }
+    static std::vector<Package::PackageType> GetShowPackageTypeInVillage() {
+        Pending("PackageInstance::GetShowPackageTypeInVillage");
+        return {};
+    }
+    static std::vector<std::shared_ptr<PackageInstance>> GetAllPackageInstance() {
+        Pending("PackageInstance::GetAllPackageInstance");
+        return {};
+    }
+    static std::shared_ptr<PackageInstance> GetPackageInstanceWithMinimumRemainingTime(Package::PackageType type) {
+        Pending("PackageInstance::GetPackageInstanceWithMinimumRemainingTime", type);
+        return nullptr;
+    }
+    static int32_t GetPriorityInFilteredPackages() {
+        Pending("PackageInstance::GetPriorityInFilteredPackages");
+        return std::numeric_limits<int32_t>::max();
+    }
+    bool IsShowSideIcon() const {
+        Pending("PackageInstance::IsShowSideIcon");
+        return false;
+    }
+    void OpenAutoPopup() { Pending("PackageInstance::OpenAutoPopup"); }
 };
 
 }  // namespace gh

@@ -4,9 +4,10 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleQueries.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
-#include "engine/base/Pending.h"
 #include "features/parties/Party.h"
 
 namespace gh {
@@ -15,8 +16,8 @@ namespace {
 constexpr int32_t kSummonPatterns[] = {9700000, 9700002, 9700001};
 
 const QFUnitInstance* FighterOf(int64_t unitId) {
-    Pending("BattleQueries::GetBattleUnit", unitId);
-    return nullptr;
+    Battle* battle = Battle::Instance();
+    return battle ? battle->queries.GetBattleUnit(unitId) : nullptr;
 }
 
 std::vector<const QFUnitInstance*> Fighters(const Party& party) {

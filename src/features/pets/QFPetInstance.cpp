@@ -6,6 +6,10 @@
 #include "app/CachingListIndexableAssetBundle.h"
 #include "app/ContentsManager.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/Battle.h"
+#include "battle/setup/BattleEnemy.h"
+#include "battle/squads/BattleSquad.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "core/UtilTime.h"
 #include "data/schema/GeneralRows.h"
@@ -21,6 +25,11 @@ namespace {
 
 const std::vector<PetLevelUp>* LevelTableOf(const Pet* row) {
     return row ? FindGoodsRow(&GhRSC::pet_level_up, row->rarity) : nullptr;
+}
+
+std::shared_ptr<QFUnitInstance> EnemyIn(const BattleSquadSlot& slot) {
+    const Battle* battle = Battle::Instance();
+    return battle ? battle->CurrentBattleEnemy().GetUnit(slot.GetUnitId()) : nullptr;
 }
 
 }  // namespace
@@ -179,6 +188,14 @@ int32_t QFPetInstance::CountRelated(Heroes heroes) const {
 
 int32_t QFPetInstance::GetRelationSkillLvByUnitList(Heroes heroes) const {
     return std::min(CountRelated(heroes), PetRelationSkillMax());
+}
+
+int32_t QFPetInstance::GetRelationSkillLvByBattleSquad(const BattleSquad* squad) const {
+    if (!squad) return 0;
+    std::vector<std::shared_ptr<QFUnitInstance>> members;
+    for (const BattleSquadSlot* slot : squad->Occupied())
+        members.push_back(squad->type == BattleSquad::TYPE::HERO ? slot->PartySlot::GetUnit() : EnemyIn(*slot));
+    return GetRelationSkillLvByUnitList(members);
 }
 
 int32_t QFPetInstance::RelationSkillIdBySkillLv(int32_t lv) const {

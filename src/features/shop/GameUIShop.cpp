@@ -1,14 +1,22 @@
 #include "features/shop/GameUIShop.h"
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "ui/GameUI.h"
 
 namespace gh {
 namespace {
 
-const GameUI::NamedOperations registered{{"OpenShop_EnergyTap_Button", GameUI::OpenShop_EnergyTap_Button},
-                                         {"OpenShop_GoldTap_Button", GameUI::OpenShop_GoldTap_Button},
-                                         {"OpenShop_MagicStoneTap_Button", GameUI::OpenShop_MagicStoneTap_Button}};
+const GameUI::NamedOperations registered{
+    {"OpenShop_EnergyTap_Button", GameUI::OpenShop_EnergyTap_Button},
+    {"OpenShop_GoldTap_Button", GameUI::OpenShop_GoldTap_Button},
+    {"OpenShop_MagicStoneTap_Button", GameUI::OpenShop_MagicStoneTap_Button},
+    {"OpenShop_BattlePointTap_Button", GameUI::OpenShop_BattlePointTap_Button},
+    {"OpenShop_FarmingPointTap_Button", GameUI::OpenShop_FarmingPointTap_Button},
+    {"OpenShop_AutoRepeatPointTap_Button", GameUI::OpenShop_AutoRepeatPointTap_Button},
+    {"OpenBlackMarketButton", GameUI::OpenBlackMarketButton},
+    {"OpenPointMarketButton", GameUI::OpenPointMarketButton},
+    {"OpenStoreHouseButton", GameUI::OpenStoreHouseButton}};
 
 }  // namespace
 
@@ -22,6 +30,37 @@ void GameUI::OpenShop_GoldTap_Button() {
 
 void GameUI::OpenShop_MagicStoneTap_Button() {
     Pending("GameUI::OpenShop_MagicStoneTap_Button");
+}
+
+void GameUI::OpenShop_FarmingPointTap_Button() {
+    Pending("GameUI::OpenShop_FarmingPointTap_Button");
+}
+
+void GameUI::OpenShop_AutoRepeatPlayPointTap_Button() {
+    Pending("GameUI::OpenShop_AutoRepeatPlayPointTap_Button");
+}
+
+void GameUI::OpenShop_BattlePointTap_Button() {
+    Pending("GameUI::OpenShop_BattlePointTap_Button");
+}
+
+void GameUI::OpenShop_AutoRepeatPointTap_Button() {
+    Pending("GameUI::OpenShop_AutoRepeatPointTap_Button");
+}
+
+void GameUI::OpenBlackMarketButton() {
+    Pending("GameUI::OpenBlackMarketButton");
+    Game::PushSubGameState(Game::BLACK_MARKET_POPUP_STATE);
+}
+
+void GameUI::OpenPointMarketButton() {
+    Pending("GameUI::OpenPointMarketButton");
+    Game::PushSubGameState(Game::POINT_MARKET_POPUP_STATE);
+}
+
+void GameUI::OpenStoreHouseButton() {
+    Pending("GameUI::OpenStoreHouseButton");
+    Game::PushSubGameState(Game::STORE_HOUSE_POPUP_STATE);
 }
 
 }  // namespace gh

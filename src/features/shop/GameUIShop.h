@@ -10,5 +10,12 @@ inline constexpr int32_t advancesShopGoodsId = 30011;
 void OpenShop_EnergyTap_Button();
 void OpenShop_GoldTap_Button();
 void OpenShop_MagicStoneTap_Button();
+void OpenShop_FarmingPointTap_Button();
+void OpenShop_AutoRepeatPlayPointTap_Button();
+void OpenShop_BattlePointTap_Button();
+void OpenShop_AutoRepeatPointTap_Button();
+void OpenBlackMarketButton();
+void OpenPointMarketButton();
+void OpenStoreHouseButton();
 
 }  // namespace gh::GameUI

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "engine/base/Pending.h"
 #include "player/NumberedMembers.h"
 
 namespace gh {
@@ -16,6 +17,10 @@ public:
     JSONObject GetJSON() const { return ToNumberedMembers(m_saveData); }
     void SetByJSON(JSONRef times) {
         for (int32_t type = 0; type < times.Count(); ++type) m_saveData.SetItem(type, times[type].Int64());
+    }
+    bool NeedRefreshByType(RefreshType type) const {
+        Pending("RefreshTimeController::NeedRefreshByType", type);
+        return false;
     }
 };
 

@@ -5,6 +5,8 @@
 
 namespace gh {
 
+class PostInfo;
+
 // The mailbox.
 class PostDB : public AbstractDB {
 public:
@@ -13,6 +15,7 @@ public:
     static PostDB& Instance() { return PerRun<PostDB>(); }
 
     PostDB();
+    std::vector<std::shared_ptr<PostInfo>> postList;
 };
 
 }  // namespace gh

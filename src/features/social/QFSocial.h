@@ -31,8 +31,11 @@ public:
     static inline bool isHome = true;                    // False while the player is in another player's village.
     static inline bool visit_friendly_match_on = false;  // The visited player accepts friendly matches.
     static inline int64_t visit_user_id = 0;
+    enum class FriendType { None, Friend, GuildMember };
+    FriendType friendly_match_available = FriendType::None;  // What the visited player is to this one.
     static inline int32_t visit_user_level = 0;
     static inline int64_t instance_RepresentUnitID = 0;
+    static Party& Friendly_match_party() { return Instance().friendlyMatchParty_; }
     static PartySet& instancePartySet() { return Instance().visitedParties_; }
     Party* getPartyByIdx(int32_t idx);  // The visited player's party of the id idx + 1, or else the first.
     static VillageUnitManager& visit_village_unit() { return Instance().visitedVillage_; }
@@ -106,9 +109,12 @@ public:
     void FBReward_Process(std::function<void()> callback) { Pending("QFSocial::FBReward_Process", callback); }
     void FinishFBReward();
 
+    void SaveFriendlyMatchParty() { Pending("QFSocial::SaveFriendlyMatchParty"); }
+
 private:
     static const ResetAtRunEnd reset_;
 
+    Party friendlyMatchParty_;
     PartySet visitedParties_;
     VillageUnitManager visitedVillage_;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include "engine/base/Pending.h"
 #include "features/tutorials/TutorialType.h"
 
@@ -16,6 +17,8 @@ public:
     }
     void StepProcess() { Pending("AbstractTutorialProcess::StepProcess"); }
     virtual void Process(int index) { Pending("AbstractTutorialProcess::Process", index); }
+    virtual void Init() { Pending("AbstractTutorialProcess::Init"); }
+    int32_t Step = 0;
 };
 
 }  // namespace gh

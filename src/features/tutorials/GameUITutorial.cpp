@@ -1,9 +1,30 @@
 #include "features/tutorials/GameUITutorial.h"
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
+#include "engine/base/PerRun.h"
+#include "features/chat/GameUIChat.h"
+#include "features/chat/QFChatUI.h"
+#include "features/tutorials/screens/ExplainPopupState.h"
+#include "lobby/PlayState.h"
 #include "ui/GameUI.h"
 
 namespace gh {
+
+bool GameUI::bOpeningAniLock;
+
+namespace {
+
+const ResetAtRunEnd resetOpeningAniLock(GameUI::bOpeningAniLock);
+
+void SetOpeningAniLock(bool locked) {
+    const GameObject* hud = PlayState::uiVillageHUD_obj();
+    if (!hud) return;
+    hud->Get("AniBlock").SetActive(locked);
+    GameUI::bOpeningAniLock = locked;
+}
+
+}  // namespace
 
 bool GameUI::IsTutorialLock() {
     return uiCommonUI()->Get("TutorialBlock").ActiveSelf();
@@ -17,8 +38,19 @@ void GameUI::TutorialUnlock() {
     uiCommonUI()->Get("TutorialBlock").SetActive(false);
 }
 
+void GameUI::OpenExplainPopup(EXPLAIN_STATE page) {
+    if (Game::GameState != Game::PLAY_STATE && Game::GameState != Game::BATTLE_STATE) return;
+    if (QFChatUI::IsWindowOpen()) ChattingButton();
+    Game::Popup<ExplainPopupState>().SetExplainState(page);
+    Game::PushSubGameState(Game::EXPLAIN_POPUP);
+}
+
+void GameUI::OpeningAniLock() {
+    SetOpeningAniLock(true);
+}
+
 void GameUI::OpeningAniUnlock() {
-    Pending("GameUI::OpeningAniUnlock");
+    SetOpeningAniLock(false);
 }
 
 }  // namespace gh

@@ -2,13 +2,25 @@
 
 #include "app/Game.h"
 #include "core/QFDictionary.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/QuestRows.h"
 #include "features/tutorials/TutorialInstance.h"
+#include "player/UserStat.h"
 
 namespace gh {
 
 bool TutorialManager::IsTutorialCleared(TutorialType type) {
     const auto* record = Game::tutorialInstanceDic().Find(static_cast<int64_t>(type));
     return record && (*record)->isDone == 1;
+}
+
+int32_t TutorialManager::GetStartLevel(TutorialType type) {
+    const Tutorial* row = Game::RSC().tutorial->dic.Find(static_cast<int32_t>(type));
+    return row ? row->start_level : 0;
+}
+
+bool TutorialManager::IsStartLevelReached(TutorialType type) {
+    return UserStat::MyStat().Level() >= GetStartLevel(type);
 }
 
 }  // namespace gh

@@ -15,6 +15,18 @@ public:
     using TutorialType = gh::TutorialType;
 
     static bool IsTutorialCleared(TutorialType type);
+    // A feature opens at the level at which its tutorial starts; 0 for a tutorial without a row.
+    static int32_t GetStartLevel(TutorialType type);
+    static bool IsStartLevelReached(TutorialType type);
+    static AbstractTutorialProcess* CurrentQuest() {
+        Pending("TutorialManager::CurrentQuest");
+        return nullptr;
+    }
+    static bool IsExistQuest(TutorialType type) {
+        Pending("TutorialManager::IsExistQuest", type);
+        return false;
+    }
+    static void SetQuest(TutorialType type) { Pending("TutorialManager::SetQuest", type); }
     static bool IsTutorialPlaying() {
         Pending("TutorialManager::IsTutorialPlaying");
         return false;
@@ -31,9 +43,15 @@ public:
     static void SetTutorialClear(TutorialType type, std::function<void()> callback = {}) {
         Pending("TutorialManager::SetTutorialClear", type, callback);
     }
+    static void TutorialCheckCondition() { Pending("TutorialManager::TutorialCheckCondition"); }
+    static void StoryCheckCondition() { Pending("TutorialManager::StoryCheckCondition"); }
     static void ClearProcessQueue() { Pending("TutorialManager::ClearProcessQueue"); }
     static void ClearProcessList() { Pending("TutorialManager::ClearProcessList"); }
     static void EndStory() { Pending("TutorialManager::EndStory"); }
+    static AbstractTutorialProcess* CurrentStoryProcess() {
+        Pending("TutorialManager::CurrentStoryProcess");
+        return nullptr;
+    }
 };
 
 }  // namespace gh

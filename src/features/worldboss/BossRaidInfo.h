@@ -2,8 +2,11 @@
 
 #include <cstdint>
 
+#include <string>
 #include "data/AbstractDB.h"
+#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "features/worldboss/BossRaidUserInfo.h"
 
 namespace gh {
 
@@ -16,8 +19,31 @@ public:
 
     BossRaidInfo();
 
+    static int32_t WeekID() {
+        Pending("BossRaidInfo::WeekID");
+        return 0;
+    }
+    // Tells the player when it is not allowed.
+    static bool IsBossRaidAutoBattle(int32_t weekId) {
+        Pending("BossRaidInfo::IsBossRaidAutoBattle", weekId);
+        return false;
+    }
+
+    BossRaidUserInfo MyInfo;
     int32_t bossraid_reflesh_time = 0;      // Seconds until the league ends, as of the last reply.
     int32_t bossraid_block_start_time = 0;  // UTC seconds. From then on the league is closed for the tally.
+    int32_t RemainBossSeconds() const {
+        Pending("BossRaidInfo::RemainBossSeconds");
+        return 0;
+    }
+    static bool IsPlayable() {
+        Pending("BossRaidInfo::IsPlayable");
+        return false;
+    }
+    std::string RemainBossTime() const {
+        Pending("BossRaidInfo::RemainBossTime");
+        return {};
+    }
 };
 
 }  // namespace gh

@@ -14,10 +14,7 @@ struct WorldBossInfo {
     int32_t currentBossDay = 0;  // The server's day of the year to which the tries belong.
 
     // Whether the player's level has unlocked it.
-    static bool IsBossOpen() {
-        Pending("WorldBossInfo::IsBossOpen");
-        return false;
-    }
+    static bool IsBossOpen();
     static bool IsBossPlayable() {
         Pending("WorldBossInfo::IsBossPlayable");
         return false;

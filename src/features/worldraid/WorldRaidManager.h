@@ -1,6 +1,9 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/worldraid/WorldRaidDungeonInfo.h"
+#include "features/worldraid/WorldRaidGroupInfo.h"
+#include "features/worldraid/WorldRaidMissionInfoDB.h"
 #include "features/worldraid/WorldRaidTimeDB.h"
 #include "features/worldraid/WorldRaidUserInfo.h"
 
@@ -10,9 +13,20 @@ namespace gh {
 class WorldRaidManager {
 public:
     WorldRaidUserInfo worldRaidUserInfo;
+    WorldRaidGroupInfo worldRaidGroupInfo;
     WorldRaidTimeDB worldRaidTimeDB;
+    WorldRaidDungeonInfo worldRaidDungeonInfo;
+    WorldRaidMissionInfoDB worldRaidMissionDB;
 
     void Clear() { Pending("WorldRaidManager::Clear"); }
+    bool IsOpen() const {
+        Pending("WorldRaidManager::IsOpen");
+        return false;
+    }
+    bool IsPlayable() const {
+        Pending("WorldRaidManager::IsPlayable");
+        return false;
+    }
 };
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 // Parties, and the battles against the game's own enemies.
 
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleFinish.h"
 #include "battle/setup/BattleInfo.h"
 #include "features/dungeons/requests/QFReqFarmingEventState.h"
 #include "features/dungeons/requests/QFReqFarmingPetState.h"
@@ -70,7 +71,7 @@ void AddParties(RuleTable& requests) {
 
 void LoseBattle() {
     BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
-    if (Battle* battle = Battle::Instance()) battle->PlayLoseJudgeAndSendPacket();
+    if (Battle* battle = Battle::Instance()) battle->finish.PlayLoseJudgeAndSendPacket();
 }
 
 void AddBattles(RuleTable& afterDialog) {

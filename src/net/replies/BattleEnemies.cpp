@@ -26,8 +26,6 @@ namespace gh::CommonPacket {
 
 namespace {
 
-constexpr int32_t kSummonPatterns[] = {9700000, 9700001, 9700002};
-
 bool EnemiesArePlayersHeroes() {
     using enum DUNGEON_CATEGORY;
     if (!BattleInfo::CurrentDungeon) return false;
@@ -44,7 +42,7 @@ int64_t EnemyIdOf(JSONRef json) {
 }
 
 bool Summons(const ActiveSkill& skill) {
-    return std::ranges::any_of(kSummonPatterns, [&](int32_t pattern) {
+    return std::ranges::any_of(BattleEnemy::kSummonPatterns, [&](int32_t pattern) {
         return ActiveSkillSys::SearchSPIByPattern(skill, pattern) != nullptr;
     });
 }
@@ -70,13 +68,6 @@ void AddSummonsOf(QFUnitInstance& unit, BattleEnemy& wave) {
         if (Summons(*skill)) AddSummonUnitBySkill(skill->awakened_skill_rsc_id, wave);
         AddSummonUnitByBuff(skill->buff_rsc_id, wave);
     }
-}
-
-BattleEnemyUnitInfo& NewPlacement(int64_t unitId, BattleEnemy& wave) {
-    BattleEnemyUnitInfo& placement = BattleEnemy::CreateBattleEnemyUnitInfo();
-    placement.Init(wave);
-    placement.unitid = unitId;
-    return placement;
 }
 
 // Costumes add up over the waves; other gear is looked up within its wave.
@@ -151,9 +142,12 @@ void ParserSub__battle_enemy_array(JSONRef list, std::span<BattleEnemy> waves) {
     for (const JSONRef json : AllElements(list) | std::views::take(waves.size())) {
         if (json.HasField("wave_id")) ReadWave(json, *wave++);
     }
+    // What they held has gone back to the pools.
+    for (; wave != waves.end(); ++wave) wave->Clear();
 }
 
 void ParserSub__battle_unit_list_array(JSONRef list, BattleEnemy& wave) {
+    std::vector<std::shared_ptr<QFUnitInstance>> summoners;
     for (const JSONRef json : Elements(list)) {
         const int64_t id = EnemyIdOf(json);
         if (id == 0) continue;
@@ -161,32 +155,29 @@ void ParserSub__battle_unit_list_array(JSONRef list, BattleEnemy& wave) {
         ParserSub__unit_instance(json, unit, GearSources::OfEnemies());
         unit->id = id;
         wave.AddUnit(unit);
-        if (unit->GetSummonUnitCount() > 0) AddSummonsOf(*unit, wave);
+        if (unit->GetSummonUnitCount() > 0) summoners.push_back(unit);
     }
+    // Only now is it known which ids the heroes leave free.
+    for (const auto& summoner : summoners) AddSummonsOf(*summoner, wave);
 }
 
 void ParserSub__battle_unit_info_list_array(JSONRef list, BattleEnemy& wave) {
     for (const JSONRef json : Elements(list)) {
         const int64_t id = EnemyIdOf(json);
         if (id == 0) continue;
-        BattleEnemyUnitInfo& placement = NewPlacement(id, wave);
+        const int32_t position = json["pos"].Int32();
+        if (!wave.GetUnit(id) || position < 1 || position > BattleEnemy::MaxEnemyCount) continue;
+        BattleEnemyUnitInfo& placement = wave.AddBattleEnemyUnitInfo(id);
         placement.size = json["size"].Int32();
-        placement.pos = json["pos"].Int32();
+        placement.pos = position;
         placement.bonus_num = json["bonus_num"].Int32();
         placement.bonus_type = json["bonus_type"].Enum<BattleEnemyUnitInfo::Bonus_Type>();
-        wave.battleEnemyUnitInfoList.push_back(&placement);
     }
 }
 
 void AddSummonUnitBySkill(int32_t skillRscId, BattleEnemy& wave) {
     for (const SummonItem& summon : Game::RSC().summon->tDic.At(skillRscId)) {
-        for (int32_t made = 0; made < summon.summon_number; ++made) {
-            const auto unit = BattleEnemy::CreateUnit();
-            unit->id = wave.GetLastSummonPos();
-            unit->SetRSC_ID(summon.unit_id);
-            wave.AddUnit(unit);
-            wave.battleEnemyUnitSummonedInfoList.push_back(&NewPlacement(unit->id, wave));
-        }
+        for (int32_t made = 0; made < summon.summon_number; ++made) wave.AddBattleEnemyUnitSummonedInfo(summon.unit_id);
     }
 }
 
@@ -195,11 +186,8 @@ void AddSummonUnitByBuff(int32_t buffRscId, BattleEnemy& wave) {
     const auto* summons = buff ? Game::RSC().summon->tDic.Find(buff->pattern_rsc_id) : nullptr;
     if (!summons) return;
     for (const SummonItem& summon : *summons) {
-        for (int32_t made = 0; made < summon.summon_number; ++made) {
-            const auto unit = std::make_shared<QFUnitInstance>();
-            unit->SetRSC_ID(summon.unit_id);
-            wave.battleEnemyUnitBuffSummonedInfoList.push_back(unit);
-        }
+        for (int32_t made = 0; made < summon.summon_number; ++made)
+            wave.AddBattleEnemyUnitBuffSummonedInfo(summon.unit_id);
     }
 }
 

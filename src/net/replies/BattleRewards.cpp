@@ -5,7 +5,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
-#include "battle/setup/BattleResult.h"
+#include "battle/result/BattleResult.h"
 #include "engine/base/Error.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/AdvancesSoulInfo.h"

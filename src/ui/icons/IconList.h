@@ -8,7 +8,7 @@
 
 #include "engine/controls/Handlers.h"
 #include "ui/icons/IconGrid.h"
-#include "ui/icons/SlotList.h"
+#include "ui/icons/InventoryList.h"
 
 namespace gh {
 
@@ -19,7 +19,7 @@ template <class Thing, class Info>
 class IconList : public IconGrid {
 public:
     using Shared = std::shared_ptr<Thing>;
-    using List = SlotList<Thing>;
+    using List = InventoryList<Thing>;
     using Callback = Handler<Info&>;
 
     // --- The list that is shown

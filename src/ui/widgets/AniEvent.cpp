@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/presentation/BonusMobCounter.h"
+#include "battle/squads/BattleLogManager.h"
 #include "core/UtilUI.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Button.h"
@@ -27,14 +28,14 @@ constexpr std::string_view kPrologueSounds[] = {
 };
 
 // The events that let the battle's action go on to its next step.
-constexpr std::pair<std::string_view, void (BattleLogManager::*)(bool)> kStepFlags[] = {
-    {"OnEvent_Jump_start", &BattleLogManager::SetJumpSatrt},
-    {"OnEvent_Unit_Attack_SkillEffect_Row_start", &BattleLogManager::SetASERowSatrt},
-    {"OnEvent_Unit_Attack_SkillEffect_Col_start", &BattleLogManager::SetASEColSatrt},
-    {"OnEvent_Unit_Attack_SkillEffect_Front_start", &BattleLogManager::SetASEFrontSatrt},
-    {"OnEvent_Unit_Attack_SkillEffect_HeroCenter_start", &BattleLogManager::SetASEHeroCenterSatrt},
-    {"OnEvent_Unit_Attack_SkillEffect_Hero_start", &BattleLogManager::SetASEHeroSatrt},
-    {"OnEvent_Unit_Attack_SkillEffect_EnemyCenter_start", &BattleLogManager::SetASEEnemyCenterSatrt},
+constexpr std::pair<std::string_view, void (ActionMovement::*)(bool)> kStepFlags[] = {
+    {"OnEvent_Jump_start", &ActionMovement::SetJumpSatrt},
+    {"OnEvent_Unit_Attack_SkillEffect_Row_start", &ActionMovement::SetASERowSatrt},
+    {"OnEvent_Unit_Attack_SkillEffect_Col_start", &ActionMovement::SetASEColSatrt},
+    {"OnEvent_Unit_Attack_SkillEffect_Front_start", &ActionMovement::SetASEFrontSatrt},
+    {"OnEvent_Unit_Attack_SkillEffect_HeroCenter_start", &ActionMovement::SetASEHeroCenterSatrt},
+    {"OnEvent_Unit_Attack_SkillEffect_Hero_start", &ActionMovement::SetASEHeroSatrt},
+    {"OnEvent_Unit_Attack_SkillEffect_EnemyCenter_start", &ActionMovement::SetASEEnemyCenterSatrt},
 };
 
 void Run(const AniEvent::Callback& callback) {
@@ -210,7 +211,7 @@ void AniEvent::ScreenEvents(MethodList& method) {
 void AniEvent::BattleEvents(MethodList& method) {
     for (const auto& [event, raise] : kStepFlags) {
         method(event, [raise] {
-            if (Battle* battle = Battle::Instance()) (battle->logManager.*raise)(true);
+            if (Battle* battle = Battle::Instance()) (battle->logManager.movement.*raise)(true);
         });
     }
     method("Finish_BuffIconOff", [this] { ReturnToBuffIconPool(Object()); });

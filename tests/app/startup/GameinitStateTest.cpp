@@ -1,10 +1,10 @@
 #include "app/startup/GameinitState.h"
 
+#include "battle/setup/BattleInfo.h"
 #include "core/QFDictionary.h"
-#include "engine/assets/Resources.h"
+#include "data/schema/DungeonRows.h"
 #include "engine/base/Pending.h"
 #include "engine/display/TextView.h"
-#include "engine/scene/Template.h"
 #include "engine/text/Strings.h"
 #include "net/ServerReturnCodes.h"
 #include "platform/ModuleBuilder.h"
@@ -39,7 +39,6 @@ protected:
         for (const TutorialType tutorial : tutorials)
             progress.Add(JSONObject::Object({{"tutorial_rsc_id", tutorial}, {"tutorial_done", 0}}));
         servers->game.ReplyNext("QFReqTutorialState", reply);
-        Resources::Provide("Scenes/SceneBattleMulti", Template::Parse("Battle", "battle"));
         Tap(kTouch);
     }
 
@@ -129,12 +128,14 @@ TEST_F(GameinitStateTest, AfterThePrologueTheBossFightComesBeforeTheStages) {
     EXPECT_TRUE(Reaches(Game::TUTORIAL_BATTLE_START_STATE));
 }
 
-TEST_F(GameinitStateTest, ATutorialBattleThatDoesNotStartLeadsToTheTitle) {
-    for (int started = 0; const TutorialType stage : {TutorialType::First_Clear, TutorialType::Second_Clear}) {
-        LogInWith({stage});
-        EXPECT_THAT(RunToDialog(), HasSubstr("could not be opened"));
-        EXPECT_EQ(PendingCount("TutorialManager::StartTutorial"), ++started);
-        Tap("OK");
+TEST_F(GameinitStateTest, TheFirstTutorialsLeadIntoTheFirstTwoStages) {
+    for (const auto& [tutorial, stage] :
+         {std::pair{TutorialType::First_Clear, 101}, {TutorialType::Second_Clear, 102}}) {
+        LogInWith({tutorial});
+        ASSERT_TRUE(RunUntil([] { return PendingCount("TutorialManager::StartTutorial") == 1; }));
+        EXPECT_EQ(BattleInfo::CurrentStage->stage_id, stage);
+        if (stage == 101) EXPECT_TRUE(Reaches(Game::BATTLE_STATE));
+        Restart();
         RunToTitle();
     }
 }

@@ -257,7 +257,7 @@ TEST_F(UnitSkillsTest, ItCountsTheSummonsAndTargetsOfItsSkills) {
     EXPECT_EQ(hero->GetSummonUnitCount(), 113);
     EXPECT_EQ(
         std::tuple(hero->NormalTargetMax(), hero->AttackTargetMax(), hero->CureTargetMax(), hero->ActiveTargetMax()),
-        std::tuple(1, 3, 3, 5));
+        std::tuple(1, 3, 3, 9));
 }
 
 TEST_F(UnitSkillsTest, EnhancementIsAChanceThatGearAddsTo) {

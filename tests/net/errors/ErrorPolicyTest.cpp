@@ -112,6 +112,8 @@ protected:
         for (const auto& [api, code, is] : cases) {
             SCOPED_TRACE(api + " " + std::to_string(code));
             for (const SUB_GAME_STATE popup : is.open) Game::PushSubGameState(popup);
+            RunRequests();  // What the screens ask for as they open is not the rule's doing.
+            TakeSentApis();
             if (!is.refused.empty()) server.FailNext(is.refused, QFNetErrorCode::FAILURE_BATTLE_IS_NOT_STARTED);
             TakePendingCalls();
 

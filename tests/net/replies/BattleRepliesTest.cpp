@@ -3,8 +3,10 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/BattleSquad.h"
 #include "data/schema/BuffRows.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GhRSC.h"
@@ -164,8 +166,8 @@ TEST_F(BattleRepliesTest, RewardsBeyondTheTenthAreOwnedThoughNotShown) {
 
 TEST_F(BattleRepliesTest, ExperienceIsNotedForThePlayersOwnHeroesInTheSquad) {
     BattleSquad heroes;
-    for (int i = 0; i < 3; ++i) heroes.squad[i].unit_id = 11 + i;
-    heroes.squad[2].member_type = BattleSquadSlot::MEMBER_TYPE::FRIEND;
+    for (int i = 0; i < 3; ++i) heroes.squad[i]->unit_id = 11 + i;
+    heroes.squad[2]->member_type = BattleSquadSlot::MEMBER_TYPE::FRIEND;
 
     result.reward.SetSyncUnitExpInfo(Json(R"({"0": 1, "12": 340, "13": 5, "14": 6})"), heroes);
     ASSERT_EQ(result.reward.syncUnitExpInfo.size(), 1u);

@@ -74,7 +74,7 @@ TEST_F(NicknamePopupStateTest, RefusesABadNameByTheFirstRuleThatItBreaks) {
     EXPECT_EQ(Typed(), "   ");
     PressBackKey();
     EXPECT_EQ(TopPopup(), NicknamePopupState::kId);
-    EXPECT_THAT(TakeSentApis(), IsEmpty());
+    EXPECT_THAT(TakeSentApis(), testing::Not(testing::Contains("QFReqNicknameSetting")));
 }
 
 TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {

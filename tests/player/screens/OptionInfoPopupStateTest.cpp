@@ -1,5 +1,6 @@
 #include "player/screens/OptionInfoPopupState.h"
 
+#include "battle/presentation/UnitActor.h"
 #include "core/QFDictionary.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
@@ -43,7 +44,7 @@ protected:
 
     static void Open() {
         Game::ClearSubGameState();
-        Tap("MainHUD/Option_Button");
+        Tap("PhotoGroup/PhotoFrame");
         RunFor(0.5);
     }
 
@@ -181,7 +182,8 @@ TEST_F(OptionInfoPopupStateTest, GameSettingsCountFromOKAndOnlyTheirChangesHaveE
     Tap("Cancel");
     EXPECT_FALSE(Device().GetGameSetting(BLESS_EFFECT_STOP_HERO));
 
-    const int rebuilt = PendingCount("VillageUnitManager::LoadVillageUnitActors");
+    const Ref<GameObject> oldHero = GameObject::Create("hero", GameObject::FindInScenes("UnitsLayer"));
+    oldHero->AddComponent<UnitActor>();
     for (const auto setting : {BATTLE_RESULT_VIBRATION, BLESS_EFFECT_STOP_HERO, ACCEPT_FRIENDLY_MATCH}) {
         const bool before = Device().GetGameSetting(setting);
         Tap("Game settings");
@@ -191,7 +193,7 @@ TEST_F(OptionInfoPopupStateTest, GameSettingsCountFromOKAndOnlyTheirChangesHaveE
         UserDataManager::LoadCommon();
         EXPECT_NE(Device().GetGameSetting(setting), before);
     }
-    EXPECT_EQ(PendingCount("VillageUnitManager::LoadVillageUnitActors"), rebuilt + 1);
+    EXPECT_FALSE(oldHero) << "the heroes are built anew";
 }
 
 TEST_F(OptionInfoPopupStateTest, TheMasterSwitchTurnsAllGameSettingsAndFollowsThem) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,7 +7,10 @@ namespace gh {
 // The player's progress in the achievements.
 struct QFReqAchievementState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqAchievementState(json, netResult); }
-    static void ReqAchievementState(JSONRef, QFNetResult&) { Pending("QFReqAchievementState::ReqAchievementState"); }
+    static void ReqAchievementState(JSONRef json, QFNetResult& netResult);
+
+private:
+    static void ReadProgress(JSONRef progress);
 };
 
 }  // namespace gh

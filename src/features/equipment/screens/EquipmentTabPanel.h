@@ -28,6 +28,7 @@ public:
     void update() override { Pending("EquipmentTabPanel::update"); }
     void UpdateItemList() { Pending("EquipmentTabPanel::UpdateItemList"); }
     void UpdatePopups() { Pending("EquipmentTabPanel::UpdatePopups"); }
+    void SetFirstJewel() { Pending("EquipmentTabPanel::SetFirstJewel"); }
     // The piece has come off another hero than the one that is shown.
     void UnMountOtherUnit(const std::shared_ptr<QFEquipmentInstance>& piece) {
         Pending("EquipmentTabPanel::UnMountOtherUnit", piece);

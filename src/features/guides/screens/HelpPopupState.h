@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "ui/UnbuiltPopupState.h"
 
@@ -11,6 +12,10 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::HELP_POPUP_STATE;
 
     void InitTextTable() { Pending("HelpPopupState::InitTextTable"); }
+    static void OnOpen(int32_t menu, bool isDirect) {
+        Pending("HelpPopupState::OnOpen", menu, isDirect);
+        Game::PushSubGameState(Game::HELP_POPUP_STATE);
+    }
 };
 
 inline const PopupClass<HelpPopupState> kHelpPopupClass;

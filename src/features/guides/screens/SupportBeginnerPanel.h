@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
@@ -10,6 +11,7 @@ namespace gh {
 class SupportBeginnerPanel {
 public:
     static inline int32_t pack_server_count = 0;  // How many packs the server knows of.
+    static void UpdateStarterRewardMark() { Pending("SupportBeginnerPanel::UpdateStarterRewardMark"); }
 };
 
 inline const ResetAtRunEnd kSupportBeginnerPanelReset(SupportBeginnerPanel::pack_server_count);

@@ -42,6 +42,7 @@ public:
 
     void UpdatePanelUI() { Pending("GuildPopupState::UpdatePanelUI"); }
     static void RefreshMemeberInfoAndUI() { Pending("GuildPopupState::RefreshMemeberInfoAndUI"); }
+    void Init(GameObject* pooledRoot) { Pending("GuildPopupState::Init", pooledRoot); }
 };
 
 inline const PopupClass<GuildPopupState> kGuildPopupClass;

@@ -18,12 +18,14 @@ public:
     GUILD_BATTLE_MAP_TYPE GuildWarMap = GUILD_BATTLE_MAP_TYPE::NONE;
     GuildBattleBaseMapUI baseMapUI;
 
+    static void Open() { Pending("GuildBattleMapUIPopupState::Open"); }
     void SetUI(GUILD_BATTLE_MAP_TYPE map) { Pending("GuildBattleMapUIPopupState::SetUI", map); }
     // Whether the panel of a base is open.
     bool IsBaseMapPartyActive() const {
         Pending("GuildBattleMapUIPopupState::IsBaseMapPartyActive");
         return false;
     }
+    void Clear() { Pending("GuildBattleMapUIPopupState::Clear"); }
 };
 
 inline const PopupClass<GuildBattleMapUIPopupState> kGuildBattleMapUIPopupClass;

@@ -58,6 +58,7 @@ public:
 
     // Refreshes the popup of that package, if it is open.
     static void OnUpdatePopup(int32_t package_id) { Pending("PackageInfoPopupState::OnUpdatePopup", package_id); }
+    static void OpenPopup(int32_t package_id) { Pending("PackageInfoPopupState::OpenPopup", package_id); }
 };
 
 }  // namespace gh

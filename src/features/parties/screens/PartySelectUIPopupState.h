@@ -1,21 +1,142 @@
 #pragma once
 
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "battle/setup/BattleInfo.h"
 #include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "engine/scene/Routine.h"
+#include "features/parties/PartySet.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The screen on which the player chooses a party and starts a battle.
-class PartySelectUIPopupState : public UnbuiltPopupState {
+enum class DUNGEON_CATEGORY;
+class PartyDeck;
+class UnitScrollList;
+class User;
+struct UnitIconInfo;
+
+// The screen on which the player chooses a party and starts a battle. PartySelectMode says how the battles differ.
+class PartySelectUIPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE;
+    using Type = PartySet::ServerParty::Type;
+    using ClientParty = PartySet::ClientParty;
+    using Repeat = BattleInfo::AutoRepeatPlayState;
 
+    static inline int32_t selectedArenaSubTabIndex = 0;
     float PrevNormalScrollPosition = 0;
+    Repeat AutoRepeatPlayFlag = Repeat::None;  // As it was opened.
+    bool IsAgainGame = false;
 
-    void OnUnitSlotExtend() { Pending("PartySelectUIPopupState::OnUnitSlotExtend"); }
-    void SetUIAutoPlay() { Pending("PartySelectUIPopupState::SetUIAutoPlay"); }
+    // The stage has been made the current one. The second also slows a battle behind it to the normal speed.
+    static void OpenPopup(std::string_view title, Type type, Repeat autoRepeat, bool isAgainGame,
+                          ClientParty::WorldBossType bossDeck = ClientParty::WorldBossType::None,
+                          ClientParty::ArenaType arenaDeck = ClientParty::ArenaType::None);
+    static void OpenPopup(std::string_view title, DUNGEON_CATEGORY category, Repeat autoRepeat, bool isAgainGame,
+                          BattleInfo::EventDungeonType = BattleInfo::EventDungeonType::None);
+    static Type GetServerPartyType(DUNGEON_CATEGORY category);
+    static int32_t GetClientPartyType(DUNGEON_CATEGORY category);
+
+    void SetUIText() override;
+    void Start() override;
+    void OnTop() override;
+    void OnPressBackKey() override;
+    void End() override;
+    void UpdatePartyDB() override;
+    void UpdateFriendDB() override;
+
+    void SetNeedRefreshUnitList() { m_bNeedRefreshUnitList = true; }
+    void OnUnitSlotExtend();
+
+    void OnStartButton();
+    void SetUIEnable(bool enable);
+
+    static bool IsbViewableAutoRepeatPlay();
+    static bool IsbUseableAutoPlay();
+    void SetUIAutoPlay();
+    void StopAutoPlay();
+
+private:
+    static void EndRepeat() { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); }
+    static bool Is(DUNGEON_CATEGORY category);
+    static std::string StartButtonPath();
+    PartyDeck& Deck() const;
+    bool IsFriendlyMatch() const;
+
+    void BuildPanels();
+    void BuildStartButton();
+    void ShowBossTries();
+    void InitPopup();
+    void InitParty();
+    void UpdatePopup();
+    void SetControlIsEnabled(bool enabled);
+    void SetEditable(bool editable);
+    void OnBackButton();
+    void RestoreBattleSpeed() const;
+
+    // --- The player's heroes (PartySelectHeroes.cpp)
+
+    UnitScrollList& Heroes() const;
+    void BuildHeroList();
+    void UpdateList();
+    void ClearFilter();
+    void PartyDefaultFilterUnitList(UnitIconInfo& entry);
+    void PartyDefaultTapDelegate(UnitIconInfo& entry);
+    bool Admit(const QFUnitInstance& hero);
+    void ShowSortDirection();
+    void OnSortButton_Normal();
+    void OnSortButton(int32_t sortType);
+    void UpdateSortButton();
+    void OnAddSlotButton();
+
+    // --- The friends' heroes (PartySelectHelpers.cpp)
+
+    void BuildFriendSkillSwitch(const std::string& path);
+    void UpdateFriendList();
+    void ClearListToHelperPool();
+    void MarkSelectedHelper();
+    void OnFriendButton(const User& lender);
+
+    // --- The start (PartySelectStart.cpp)
+
+    static int32_t StageCost();
+    static std::optional<std::pair<int32_t, int32_t>> EventEntries();  // Those that are left, and the day's limit.
+    static bool HasNoTriesLeft();
+    static bool IsAtMythologyPointLimit();
+    void StartIfOpen();
+    void StartAction();
+    bool IsBattleOpen() const;
+    bool TryToPay(int32_t cost);
+    void AskBeforeStart(const std::string& question, int32_t cost);
+    void ShowCostAndStart(int32_t cost);
+    void StartLoadingBattle();
+    Routine LoadBattle();
+
+    // --- Auto-repeat (PartySelectRepeat.cpp)
+
+    void OnAutoPlayButton();
+    void AutoPlayStart();
+    void ShowRepeatedStart();
+
+    // --- The arena's decks and opponent, and the automatic change of heroes
+
+    void SetSubTabButtonState() { Pending("PartySelectUIPopupState::SetSubTabButtonState"); }
+    void SetEnermyPartyInfo() { Pending("PartySelectUIPopupState::SetEnermyPartyInfo"); }
+    void OnAutomaticChangeSlot() { Pending("PartySelectUIPopupState::OnAutomaticChangeSlot"); }
+    void UpdateAutomatic() { Pending("PartySelectUIPopupState::UpdateAutomatic"); }
+    void ComputeAutomaticChangeSlot() { Pending("PartySelectUIPopupState::ComputeAutomaticChangeSlot"); }
+
+    std::string str_title;
+    Type partyType = Type::NormalDungeon;
+    ClientParty::WorldBossType partyBossType = ClientParty::WorldBossType::None;
+    ClientParty::ArenaType partyArenaType = ClientParty::ArenaType::None;
+    std::optional<float> m_prevGameSpeed;
+    int64_t m_selectedUnit = 0;  // The hero who was put in last.
+    bool m_bNeedRefreshUnitList = false, m_isExpanded = false;
 };
-
-inline const PopupClass<PartySelectUIPopupState> kPartySelectUIPopupClass;
 
 }  // namespace gh

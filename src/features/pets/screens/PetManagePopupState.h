@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 #include "ui/UnbuiltPopupState.h"
@@ -20,6 +21,7 @@ public:
     // Opens it on a tab, showing that pet; 0 for none.
     static void OnOpen(PET_MANAGE_POPUP_STATE tab, int64_t pet_id) {
         Pending("PetManagePopupState::OnOpen", tab, pet_id);
+        Game::PushSubGameState(kId);
     }
     PET_MANAGE_POPUP_STATE CurrentPopupState() const {
         Pending("PetManagePopupState::CurrentPopupState");

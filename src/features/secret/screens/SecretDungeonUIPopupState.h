@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/base/Pending.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -14,6 +15,7 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::SECRET_DUNGEON_UI_POPUP_STATE;
 
     std::shared_ptr<SecretDungeonInfo> selectedDungeon;
+    void UpdateSecretDB_State() override { Pending("SecretDungeonUIPopupState::UpdateSecretDB_State"); }
 };
 
 inline const PopupClass<SecretDungeonUIPopupState> kSecretDungeonUIPopupClass;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "ui/UnbuiltPopupState.h"
 
@@ -18,6 +19,11 @@ public:
 
     void UpdateGoods(bool isPackageTab) { Pending("ShopUIPopupState::UpdateGoods", isPackageTab); }
     void UpdateCrestInfo() { Pending("ShopUIPopupState::UpdateCrestInfo"); }
+    enum class TOP_MENU_SUBTAP_STATE : int32_t { HERO };
+    static void OpenPopup(TOP_MENU_TAP_STATE tab, TOP_MENU_SUBTAP_STATE subTab) {
+        Pending("ShopUIPopupState::OpenPopup", tab, subTab);
+        Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+    }
 };
 
 inline const PopupClass<ShopUIPopupState> kShopUIPopupClass;

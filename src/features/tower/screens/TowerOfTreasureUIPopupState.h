@@ -11,6 +11,7 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::TOWER_OF_TREASURE_UI_POPUP_STATE;
 
     static void CreateTowerDungeonList() { Pending("TowerOfTreasureUIPopupState::CreateTowerDungeonList"); }
+    void OnInitPopupNetworkCallback() { Pending("TowerOfTreasureUIPopupState::OnInitPopupNetworkCallback"); }
     void SetFloorInfo() { Pending("TowerOfTreasureUIPopupState::SetFloorInfo"); }
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/tutorials/ExplainState.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -12,6 +13,9 @@ public:
 
     void ParserExplainData() { Pending("ExplainPopupState::ParserExplainData"); }
     void ParserExplainText() { Pending("ExplainPopupState::ParserExplainText"); }
+
+    using EXPLAIN_STATE = gh::EXPLAIN_STATE;
+    void SetExplainState(EXPLAIN_STATE state) { Pending("ExplainPopupState::SetExplainState", state); }
 };
 
 inline const PopupClass<ExplainPopupState> kExplainPopupClass;

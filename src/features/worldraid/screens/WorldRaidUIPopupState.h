@@ -11,6 +11,7 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_BOSS_UI_POPUP_STATE;
 
     void SetUI() { Pending("WorldRaidUIPopupState::SetUI"); }
+    static void OnOpen() { Pending("WorldRaidUIPopupState::OnOpen"); }
 };
 
 inline const PopupClass<WorldRaidUIPopupState> kWorldRaidUIPopupClass;

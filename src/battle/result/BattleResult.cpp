@@ -1,0 +1,78 @@
+#include "battle/result/BattleResult.h"
+
+#include "battle/loop/Battle.h"
+#include "battle/loop/HudObjects.h"
+#include "battle/setup/BattleInfo.h"
+#include "core/UtilScene.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/base/Error.h"
+#include "features/worldraid/screens/WorldRaidMissionBonusRewardPopupState.h"
+
+namespace gh {
+
+Battle& BattleResult::RunningBattle() {
+    if (!Battle::Instance()) throw NullReferenceError("there is no battle to show the result of");
+    return *Battle::Instance();
+}
+
+void BattleResult::StartBattleResult() {
+    using enum DUNGEON_CATEGORY;
+    switch (Battle::CurrentStage().DungeonCategory()) {
+        case NORMAL: SetSceneForNormal(); return SetAniState(RESULT_ANI_STATE::BASE);
+        case TOWER_OF_TREASURE: return SetSceneForTower();
+        case PVP:
+        case GUILD: return SetSceneForPVP();
+        case WORLD_BOSS: return SetSceneForWorldBoss();
+        case EQUIPMENT:
+        case JEWEL:
+        case GOD_EQUIPMENT:
+        case EVENT:
+        case ADVANCE: return SetSceneForEquipJewel();
+        case PET: return SetSceneForPet();
+        case RUNE: return SetSceneForRune();
+        case WORLD_RAID: return WorldRaidMissionBonusRewardPopupState::OnOpen();
+        default: return SetAniState(RESULT_ANI_STATE::BASE);
+    }
+}
+
+void BattleResult::OpenPanel(std::string_view path) {
+    battleObject = RunningBattle().Root();
+    panel.resultUIObject = Hud::Find(battleObject, path);
+    Hud::SetActive(panel.resultUIObject, true);
+}
+
+BattleResult::Step BattleResult::WhileShown(void (BattleResult::*step)()) {
+    return [result = Ref(*this), step] {
+        if (result && result->battleObject) (result.get()->*step)();
+    };
+}
+
+void BattleResult::UpdateBattleResult() {
+    if (Battle::CurrentStage().DungeonCategory() == DUNGEON_CATEGORY::NORMAL) panel.ShowEnergy();
+}
+
+void BattleResult::ShowToNextStageIndicator(bool show) const {
+    GameObject* button = panel.FindOptional("Button/Button_NextStage");
+    if (!button) return;
+    if (GameObject* old = button->FindOptional("GuideArrow")) old->DestroyImmediate();
+    if (!show) return;
+
+    GameObject& arrow = Util::CreateObjectFromPrefab("Prefabs/GuideArrow");
+    arrow.name = "GuideArrow";
+    Hud::Attach(&arrow, button, {0, -20, -1});
+    Util::SetLayer_ChildrenObjects(arrow, button->layer);
+}
+
+void BattleResult::ClearResult() {
+    levelup_.Stop();
+    buttons.StopCountdown();
+    panel.Release();
+    battleObject = nullptr;
+}
+
+void BattleResult::UnsetScene() {
+    battleObject = nullptr;
+    rewardRow.UnsetRewardItemSprites();
+}
+
+}  // namespace gh

@@ -1,0 +1,193 @@
+#include "battle/result/ReplayNeeds.h"
+
+#include <algorithm>
+#include <array>
+#include <span>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/result/BattleResult.h"
+#include "battle/result/GameUIReplay.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/GeneralData.h"
+#include "data/schema/DungeonRows.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/events/EventInstance.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/SlotExpandType.h"
+#include "features/jewels/JewelManager.h"
+#include "features/runes/RuneManager.h"
+#include "features/shop/GameUIShop.h"
+#include "features/stages/DungeonDB.h"
+#include "features/worldboss/BossRaidItem.h"
+#include "features/worldraid/WorldRaidManager.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+
+namespace gh::ReplayNeeds {
+
+namespace {
+
+// --- Telling the player
+
+void Notify(std::string_view key) {
+    GameUI::OpenMessagePopupWithTextID("Common_Notice", key);
+}
+
+void OfferShop(std::string_view key, void (*openShop)()) {
+    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", key, "Common_No", "Common_Yes", openShop);
+}
+
+// The hero hall opens back in the village, but for runes over the result.
+void OfferHall(SlotExpandType kind, std::string_view key, int32_t topTab, int32_t subTab) {
+    GameUI::OpenInventoryFullMessagePopupWithTextID(kind, "Common_Notice", key, "Common_No", "Common_Yes", [=] {
+        HeroPubUIPopupState::top_tab_index = topTab;
+        HeroPubUIPopupState::sub_tab_index = subTab;
+        if (kind == SlotExpandType::RuneSlot) return Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
+        GeneralData::GetGeneralData().isHeroPubShortCut = true;
+        if (Battle* battle = Battle::Instance()) battle->BattleEnd();
+    });
+}
+
+void SayNoTriesAreLeft() {
+    Notify("PartySelectUIPopupState_BossCannotPlay");
+}
+
+// --- The needs
+
+// What a shortage does to auto-repeat. Switching off is what the player's button does, toast and all.
+enum class Repeat { GoesOn, Stops, SwitchesOff };
+
+struct Need {
+    bool (*isMet)(const Stage& stage) = nullptr;
+    void (*tell)() = nullptr;
+    Repeat repeat = Repeat::GoesOn;
+    bool isQuietAfterLoss = false;  // A lost farming battle has no result screen for a dialog to stand on.
+};
+
+constexpr Need OfFarming(Need need) {
+    if (need.repeat == Repeat::GoesOn) need.repeat = Repeat::Stops;
+    need.isQuietAfterLoss = true;
+    return need;
+}
+
+template <int32_t (UserStat::*Points)() const>
+bool CanPay(const Stage& stage) {
+    return (UserStat::MyStat().*Points)() >= stage.cost;
+}
+
+template <class Store>
+bool HasRoom(const Stage&) {
+    return !Store::IsSlotFull();
+}
+
+bool HasRepeatPoint(const Stage&) {
+    return !BattleSpeed::IsRepeating() || UserStat::MyStat().AutoPlayP() > 0;
+}
+
+bool HasPetTry(const Stage&) {
+    return GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount > 0;
+}
+
+bool HasEventEntry(const Stage&) {
+    using enum BattleInfo::EventDungeonType;
+    const DungeonDB& dungeons = DungeonDB::Instance();
+    switch (BattleInfo::CurrentEventDungeonType) {
+        case Gold: return dungeons.goldDungeonEnterableCount() > 0;
+        case PowerupStone: return dungeons.powerupDungeonEnterableCount() > 0;
+        case BlessedUnit: return dungeons.blessedDungeonEnterableCount() > 0;
+        default: return false;
+    }
+}
+
+constexpr Need kEnergy{HasEnergyFor, OfferEnergy};
+constexpr Need kHeroRoom{HasRoom<UnitManager>,
+                         [] { OfferHall(SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab", 3, 1); }};
+constexpr Need kEquipmentRoom{HasRoom<EquipmentManager>,
+                              [] { OfferHall(SlotExpandType::EquipmentSlot, "Common_EquipementIsFull", 2, 3); }};
+constexpr Need kJewelRoom{HasRoom<JewelManager>,
+                          [] { OfferHall(SlotExpandType::JewelSlot, "Common_JewelIsFull", 2, 4); }};
+constexpr Need kRuneRoom{HasRoom<RuneManager>,
+                         [] { OfferHall(SlotExpandType::RuneSlot, "Common_GuideIsFullRuneInventory", 2, 5); }};
+constexpr Need kRepeatPoint{
+    HasRepeatPoint, [] { OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button); },
+    Repeat::SwitchesOff};
+constexpr Need kFarmingPoints =
+    OfFarming({CanPay<&UserStat::FarmingP>,
+               [] { OfferShop("Common_NeedMoreFarmingP", GameUI::OpenShop_FarmingPointTap_Button); }});
+constexpr Need kMythologyPoints =
+    OfFarming({CanPay<&UserStat::MythorogyEfarmingP>, [] { Notify("Common_NeedMoreMythologyEFarmingP"); }});
+constexpr Need kAdvancePoints =
+    OfFarming({CanPay<&UserStat::UnitAdvanceFarmingP>, [] { Notify("Common_GuideNeedUnitAdvanceFarmingP"); }});
+constexpr Need kPetTry{HasPetTry, SayNoTriesAreLeft, Repeat::Stops};
+constexpr Need kEventEntry{HasEventEntry, SayNoTriesAreLeft};
+constexpr Need kBossTry{[](const Stage&) { return CanFightWorldBoss(); }, SayNoTriesAreLeft};
+
+// In the order in which they are checked.
+struct Mode {
+    DUNGEON_CATEGORY category;
+    std::array<Need, 5> needs;
+};
+constexpr Mode kModes[] = {
+    {DUNGEON_CATEGORY::NORMAL, {kEnergy, kHeroRoom, kEquipmentRoom, kJewelRoom, kRepeatPoint}},
+    {DUNGEON_CATEGORY::TOWER_OF_TREASURE, {kEnergy}},
+    {DUNGEON_CATEGORY::EQUIPMENT, {kFarmingPoints, OfFarming(kEquipmentRoom), OfFarming(kRepeatPoint)}},
+    {DUNGEON_CATEGORY::JEWEL, {kFarmingPoints, OfFarming(kJewelRoom), OfFarming(kRepeatPoint)}},
+    {DUNGEON_CATEGORY::PET, {kFarmingPoints, OfFarming(kRepeatPoint), kPetTry}},
+    {DUNGEON_CATEGORY::GOD_EQUIPMENT, {kMythologyPoints, OfFarming(kRepeatPoint)}},
+    {DUNGEON_CATEGORY::RUNE, {OfFarming(kRuneRoom), kFarmingPoints, OfFarming(kRepeatPoint)}},
+    {DUNGEON_CATEGORY::EVENT, {kEventEntry, kEnergy, OfFarming(kRepeatPoint)}},
+    {DUNGEON_CATEGORY::ADVANCE, {kAdvancePoints, OfFarming(kRepeatPoint)}},
+};
+
+bool Check(std::span<const Need> needs, const Stage& stage) {
+    const auto lack = std::ranges::find_if(needs, [&](const Need& need) { return need.isMet && !need.isMet(stage); });
+    if (lack == needs.end()) return true;
+
+    Battle* battle = Battle::Instance();
+    if (lack->repeat == Repeat::Stops && battle) battle->result.buttons.StopAutoRepeatBattle();
+    if (!lack->isQuietAfterLoss || (battle && battle->result.IsWon())) lack->tell();
+    if (lack->repeat == Repeat::SwitchesOff) GameUI::BattleAutoRepeatButton_On();
+    return false;
+}
+
+}  // namespace
+
+bool CheckReplay(const Stage& stage) {
+    const auto mode = std::ranges::find(kModes, stage.DungeonCategory(), &Mode::category);
+    return mode != std::end(kModes) && Check(mode->needs, stage);
+}
+
+bool CheckStoryStage(const Stage& stage) {
+    return Check(std::array{kEnergy, kHeroRoom, kEquipmentRoom, kJewelRoom}, stage);
+}
+
+bool CheckWorldBoss() {
+    return Check(std::array{kBossTry, kRepeatPoint}, Battle::CurrentStage());
+}
+
+bool HasEnergyFor(const Stage& stage) {
+    using enum EventInstance::EventType;
+    const bool isTower = stage.DungeonCategory() == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
+    return UserStat::MyStat().Energy() >=
+           EventInstance::ApplyEvent(isTower ? ACTION_POINT_TOWER : ACTION_POINT_NORMAL, stage.cost);
+}
+
+void OfferEnergy() {
+    OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
+}
+
+bool CanFightWorldBoss() {
+    const BossRaidItem* boss = BattleInfo::CurrentBossRaidItem;
+    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 && boss && boss->GetPlayableState() == 0;
+}
+
+bool CanFightWorldRaid() {
+    const WorldRaidManager& raid = Game::worldRaidManager();
+    return raid.worldRaidUserInfo.BattlCount() > 0 &&
+           raid.worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE;
+}
+
+}  // namespace gh::ReplayNeeds

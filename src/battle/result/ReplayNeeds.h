@@ -1,0 +1,24 @@
+#pragma once
+
+namespace gh {
+
+struct Stage;
+
+// What a further battle needs: energy or points, tries, and room for its drops.
+namespace ReplayNeeds {
+
+// Each answers whether all is there. If not, it tells the player what is missing and where to get it; some shortages
+// also end auto-repeat.
+bool CheckReplay(const Stage& stage);      // Also false for a mode that has no replay.
+bool CheckStoryStage(const Stage& stage);  // Another one than that just fought.
+bool CheckWorldBoss();
+
+bool HasEnergyFor(const Stage& stage);  // In the story, the tower and the event dungeons.
+void OfferEnergy();
+
+bool CanFightWorldBoss();
+bool CanFightWorldRaid();
+
+}  // namespace ReplayNeeds
+
+}  // namespace gh

@@ -1,0 +1,89 @@
+#include "battle/result/ResultButtonBar.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/loop/HudObjects.h"
+#include "battle/result/BattleResult.h"
+#include "battle/result/GameUIReplay.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/GeneralData.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/SpriteText.h"
+
+namespace gh {
+
+namespace {
+
+bool IsLookingAtReward() {
+    constexpr SUB_GAME_STATE kDetails[] = {Game::JEWEL_INFO_POPUP_STATE,
+                                           Game::EQUIPMENT_SELL_AND_EXTRACTION_POPUP_STATE,
+                                           Game::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE};
+    return std::ranges::any_of(kDetails, Game::IsStackedSubGameState);
+}
+
+}  // namespace
+
+void ResultButtonBar::ResultButtonControlIsEnabled(bool enabled) const {
+    for (const std::string_view button : {kExit, kReplay, kStop}) panel_.Enable(button, enabled);
+}
+
+void ResultButtonBar::ShowCountdownGroup(bool show) const {
+    Hud::SetActive(panel_.FindOptional(kCountdownGroup), show);
+    Hud::SetActive(panel_.FindOptional(kManualGroup), !show);
+}
+
+void ResultButtonBar::ShadeReplay(bool shade) const {
+    panel_.SetActive("08Button/02Button/Button_Replay/Frame_Black", shade);
+}
+
+// --- Auto-repeat
+
+void ResultButtonBar::StartCountdown() {
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::Active);
+    countdown_ = Game::Instance()->StartRoutine(waitThreeSec());
+}
+
+void ResultButtonBar::StopCountdown() {
+    std::exchange(countdown_, nullptr).Stop();
+}
+
+Routine ResultButtonBar::waitThreeSec() {
+    const Ref<SpriteText> number = panel_.FindOptional<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
+    for (int count = 3;;) {
+        if (!BattleSpeed::IsRepeating()) co_return ShowCountdownGroup(false);
+        if (number) number->SetText(std::to_string(count));
+        if (IsLookingAtReward()) {
+            co_await NextFrame();
+        } else if (--count < 0) {
+            break;
+        }
+        co_await Seconds(1.0f);
+    }
+
+    ResultButtonControlIsEnabled(false);
+    co_await Seconds(0.2f);
+    if (BattleSpeed::IsRepeating()) GameUI::RepeatBattle();
+    StopAutoRepeatBattleUI();
+}
+
+void ResultButtonBar::StopAutoRepeatBattle() {
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
+    BattleResult::RunningBattle().speed.SetAutoRepeat(false);
+    StopAutoRepeatBattleUI();
+}
+
+void ResultButtonBar::StopAutoRepeatBattleUI() {
+    if (!panel_.RootObj()) return;
+    ResultButtonControlIsEnabled(true);
+    ShowCountdownGroup(false);
+    StopCountdown();
+    if (Battle::Category() == DUNGEON_CATEGORY::PET)
+        ShadeReplay(GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount < 1);
+    if (auto* replay = panel_.FindOptional<Button>(kReplay)) replay->SetLook(ButtonLook::NORMAL);
+}
+
+}  // namespace gh

@@ -1,0 +1,118 @@
+#include "battle/result/RewardReports.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/Battle.h"
+#include "core/SaturatingAdd.h"
+#include "data/schema/DungeonRows.h"
+#include "features/achievements/AchievementManager.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/guides/GuideQuestManager.h"
+#include "features/guild/GuildMissionManager.h"
+#include "features/heroes/UnitManager.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "player/UserStat.h"
+
+namespace gh::RewardReports {
+
+namespace {
+
+using Drop = BattleLoot::DROP_TYPE;
+using Purpose = Achievement::PURPOSE_TYPE;
+using Quest = GuideQuest::QUEST_TYPE;
+using Mission = QFGuild::MISSION_TYPE;
+using Detail = QFGuild::CONDITION_TYPE;
+using enum QFGuild::CONDITION_CATEGORY;
+
+// As the guild missions number them.
+constexpr int32_t kStory = 1, kJewelDungeon = 4, kEquipmentDungeon = 5, kWorldBoss = 7;
+constexpr int32_t kGold = 2, kPetPoints = 14;
+
+constexpr int32_t kBonusMonsterLevel = 30;
+
+void ReportFind(Mission mission, QFGuild::CONDITION_CATEGORY category, QFElementSO& thing, int32_t battleType) {
+    GuildMissionManager::ConditionValues deed;
+    GuildMissionManager::CreateConditionValue(category, thing, deed);
+    GuildMissionManager::CreateConditionValue(Detail::BATTLE_TYPE, battleType, deed);
+    GuildMissionManager::CheckMission(mission, deed);
+}
+
+void ReportEquipment(QFEquipmentInstance& piece, int32_t battleType) {
+    ReportFind(Mission::GET_EQUIPMENT, EQUIP_CONDITION, piece, battleType);
+    ReportRarity(piece);
+}
+
+void ReportGoods(int32_t battleType, int32_t goods, int32_t amount) {
+    ReportDeed(
+        Mission::DUNGEON_CLEAR,
+        {{Detail::BATTLE_TYPE, battleType}, {Detail::GOODS_GAIN_TYPE, goods}, {Detail::GOODS_GAIN_AMOUNT, amount}});
+}
+
+}  // namespace
+
+bool ReportStoryDrop(const BattleResultReward::reward_item& reward) {
+    const int64_t player = UserStat::MyStat().Userid;
+    if (reward.type == Drop::UNIT) {
+        const auto hero = UnitManager::GetUnit(reward.id, player);
+        if (!hero) return false;
+        if (hero->lv == kBonusMonsterLevel || hero->Purpose() == Unit::PurposeType::STRENGTHEN_MONSTER)
+            AchievementManager::DoAchievement(Purpose::GOT_BONUS_MONSTER, 1);
+        ReportFind(Mission::GET_HERO, HERO_CONDITION, *hero, kStory);
+    } else if (reward.type == Drop::JEWEL) {
+        const auto jewel = JewelManager::GetJewel(reward.id, player);
+        if (!jewel) return false;
+        AchievementManager::DoAchievement(Purpose::EARNING_DROP_JEWEL_FOR_BATTLE, 1);
+        ReportFind(Mission::GET_JEWEL, JEWEL_CONDITION, *jewel, kStory);
+    } else if (reward.type == Drop::EQUIPMENT) {
+        const auto piece = EquipmentManager::GetEquipment(reward.id, player);
+        if (!piece) return false;
+        AchievementManager::DoAchievement(Purpose::EARNING_DROP_EQUIPMENT_FOR_BATTLE, 1);
+        ReportEquipment(*piece, kStory);
+    }
+    return true;
+}
+
+void ReportWorldBossBox(Rewards rewards) {
+    int32_t gold = 0;
+    for (const auto& reward : rewards) {
+        if (const auto piece = reward.FindEquipment()) {
+            ReportEquipment(*piece, kWorldBoss);
+        } else if (reward.type == Drop::GOLD_BOX) {
+            gold = SaturatingAdd(gold, reward.count);
+            ReportGoods(kWorldBoss, kGold, gold);
+        }
+    }
+}
+
+void ReportFarmingBox(Rewards rewards) {
+    for (const auto& reward : rewards) {
+        if (const auto piece = reward.FindEquipment()) {
+            ReportEquipment(*piece, kEquipmentDungeon);
+            if (piece->RSC() && piece->RSC()->equipment_quality > 1)
+                GuideQuestManager::DoQuest(Quest::GOT_LEVEL2_EQUIPMENT_AT_EQUIP_DUNGEON, 1);
+        } else if (const auto jewel = reward.FindJewel()) {
+            ReportFind(Mission::GET_JEWEL, JEWEL_CONDITION, *jewel, kJewelDungeon);
+            if (jewel->powerup_lv > 1) GuideQuestManager::DoQuest(Quest::GOT_LEVEL2_JEWEL_AT_JEWEL_DUNGEON, 1);
+        } else if (reward.type == Drop::PET_POINT) {
+            ReportGoods(static_cast<int32_t>(Battle::Category()) + 1, kPetPoints, reward.count);
+        } else if (reward.type == Drop::PET_TICKET && Battle::Category() == DUNGEON_CATEGORY::PET) {
+            AchievementManager::DoAchievement(Purpose::COLLECT_PET_TICKET, 1);
+        }
+    }
+}
+
+void ReportRarity(const QFEquipmentInstance& piece) {
+    using enum Equipment::EQUIPMENT_RARITY;
+    const Equipment* row = piece.RSC();
+    if (row && row->Rarity() == LEGEND) AchievementManager::DoAchievement(Purpose::GET_LEGEND_EQUIPMENT_COUNT, 1);
+    if (row && row->Rarity() == GOD) AchievementManager::DoAchievement(Purpose::GET_GOD_EQUIPMENT_COUNT, 1);
+}
+
+void ReportDeed(Mission mission, std::initializer_list<std::pair<Detail, int32_t>> details) {
+    GuildMissionManager::ConditionValues deed;
+    for (const auto& [type, value] : details) GuildMissionManager::CreateConditionValue(type, value, deed);
+    GuildMissionManager::CheckMission(mission, deed);
+}
+
+}  // namespace gh::RewardReports

@@ -1,0 +1,57 @@
+// The result of a world raid battle: how the player and the group stand now, and a box by the waves that were cleared.
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleDisplay.h"
+#include "battle/result/BattleResult.h"
+#include "battle/result/ReplayNeeds.h"
+#include "battle/result/scenes/BoxScene.h"
+#include "features/worldraid/WorldRaidManager.h"
+
+namespace gh {
+
+namespace {
+
+void ShowChange(const ResultPanel& panel, std::string_view group, int64_t gain) {
+    const ObjectPart line(panel.Find(group));
+    line.SetActive("Rank_up", gain > 0);
+    line.SetActive("Rank_down", gain < 0);
+    line.SetText(gain > 0 ? "Rank_up/Text" : "Rank_down/Text", std::to_string(std::abs(gain)));
+}
+
+void ShowRaidGroup(const ResultPanel& panel, const WorldRaidGroupInfo& group) {
+    BoxScene::ShowScore(panel, "04wave", "WorldRaidResult_GroupRank", group.group_rank);
+    ShowChange(panel, "04wave", group.group_before_rank < 1 ? 0 : int64_t{group.group_before_rank} - group.group_rank);
+    BoxScene::ShowScore(panel, "05RaidPoint_Record", "WorldRaidResult_GroupRankScore", group.group_score);
+    ShowChange(panel, "05RaidPoint_Record", int64_t{group.group_score} - group.group_before_score);
+    panel.SetActive("05RaidPoint_Record/Text_Title/New", group.group_score > group.group_before_score);
+}
+
+void ShowRaidPlayer(const ResultPanel& panel, const WorldRaidUserInfo& player) {
+    BoxScene::ShowScore(panel, "04", "WorldRaidResult_UserRank", player.MyRank());
+    ShowChange(panel, "04", int64_t{player.before_rank} - player.MyRank());
+    BoxScene::ShowScore(panel, "05", "WorldRaidResult_UserRankScore", player.battle_score);
+    panel.SetActive("05/Text_Title/New", player.battle_score > player.before_score);
+    BoxScene::ShowScore(panel, "06", "WorldRaidResult_UserRankBestScore", player.best_score);
+    panel.SetActive("06/Text_Title/New", player.best_score > player.before_best_score);
+}
+
+}  // namespace
+
+void BattleResult::SetSceneForWorldRaid() {
+    const WorldRaidManager& raid = Game::worldRaidManager();
+    const WorldRaidUserInfo& player = raid.worldRaidUserInfo;
+
+    SetAniState(RESULT_ANI_STATE::NONE);
+    RunningBattle().display.HideBattleResultUI_ByBattleType(false);
+    OpenPanel("BattleHUD/WorldRaid/04BattleResult");
+    BoxScene::SetScoredScene(*this, TreasureBoxes::ForWorldRaid(reward, player.cleard_wave),
+                             "WorldRaidBattlePlayAgainButton", ReplayNeeds::CanFightWorldRaid());
+
+    ShowRaidGroup(panel, raid.worldRaidGroupInfo);
+    ShowRaidPlayer(panel, player);
+    BoxScene::ShowTries(panel, player.BattlCount(), player.raid_battle_count_max_today);
+    SetAniState(reward.RewardItems().empty() ? RESULT_ANI_STATE::WORLD_RAID_END : RESULT_ANI_STATE::WORLD_RAID_OPEN);
+}
+
+}  // namespace gh

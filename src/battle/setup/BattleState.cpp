@@ -1,0 +1,106 @@
+#include "battle/setup/BattleState.h"
+
+#include "app/CameraConfig.h"
+#include "app/Game.h"
+#include "app/LoadingUI.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleNotices.h"
+#include "battle/setup/BattleInfo.h"
+#include "core/RefreshInstanceManager.h"
+#include "data/GameDBManager.h"
+#include "engine/controls/ScreenPlacement.h"
+#include "features/achievements/AchievementManager.h"
+#include "features/arena/CommonArenaServerManager.h"
+#include "features/chat/GameUIChat.h"
+#include "features/chat/QFChatUI.h"
+#include "features/chat/QFMessenger.h"
+#include "features/guides/BeginnerGuideManager.h"
+#include "features/guides/GuideQuestManager.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/stages/DungeonSet.h"
+#include "lobby/GameUIResourceBar.h"
+#include "ui/GameUI.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+
+namespace {
+
+const GameStateClass<BattleState> registered;
+
+// For the shops that can open over a battle.
+void LeaveEnergyAndBattlePointsInBar() {
+    using namespace GameUI;
+    SetVisibleInfoUI(false, true, false);
+    for (const auto setVisible :
+         {SetVisibleAutoPlayPUI, SetVisibleFPUI, SetVisibleHonorPointUI, SetVisibleGuildPointUI,
+          SetVisiblePowerupStoneUI, SetVisibleTranscendStoneUI, SetVisibleEquipMaxPowerupUI, SetVisiblePetPUI,
+          SetVisibleHatchingStoneUI, SetVisibleFarmingPUI, SetVisibleGodEquipFarmingPUI, SetVisibleCostumePointUI,
+          SetVisibleAdvancesFarmingP, SetVisibleCardCore, SetVisibleCardInstant, SetVisibleCardRepairKit})
+        setVisible(false);
+    SetVisibleEnergyUI(true);
+    SetVisibleBPUI(true);
+}
+
+// A group that is parked out of sight stays there.
+void PlaceAgain(ScreenPlacement& placement) {
+    if (placement.Enabled()) return placement.Place();
+    const Vector3 parked = placement.Object().localPosition;
+    placement.SetEnabled(true);
+    placement.Place();
+    placement.SetEnabled(false);
+    placement.Object().localPosition = parked;
+}
+
+}  // namespace
+
+void BattleState::Start() {
+    LeaveEnergyAndBattlePointsInBar();
+    GameUI::HideToastPopup();
+    Game::SetIntervalGameLoopTime(Game::gameIntervalDefaultValue);
+    QFSound::StopBGM();
+    LoadingUI::HideLoading();
+    if (BattleInfo::CurrentStage) DungeonSet::SaveEnteredStage(*BattleInfo::CurrentStage);
+    GameUI::ChattingButtonTransformZ();
+    if (Battle* battle = Battle::Instance()) battle->BattleStart();
+    GuildDataManager::ClearBattleCheck();
+}
+
+void BattleState::InputListener() {
+    if (Battle* battle = Battle::Instance()) battle->TIM();
+}
+
+void BattleState::GameLoop() {
+    if (Battle* battle = Battle::Instance()) {
+        battle->notices.BoosterUpdateTimer();
+        battle->notices.UpdateSecretDungeonOpenNotice();
+    }
+    AchievementManager::UpdateManager();
+    GuideQuestManager::UpdateManager();
+    BeginnerGuideManager::UpdateManager();
+    RefreshInstanceManager::UpdateManager();
+    GameDBManager::UpdateManager();
+    CommonArenaServerManager::UpdateSendRoutine();
+    QFMessenger::Instance().Reconnect();
+    if (QFChatUI::IsWindowOpen()) GameUI::UpdateCurrentTime();
+}
+
+void BattleState::End() {
+    Battle::Destory();
+    if (GameUI::IsActiveToastPopup()) GameUI::HideToastPopup();
+}
+
+void BattleState::ConfigCameraSetting() {
+    CameraConfig::Instance()->ConfigureCam(CameraConfig::BATTLE_CONFIG);
+    GameUI::SetCamera__CullingType(GameUI::CAMERA_CULLING_TYPE::BATTLE);
+    GameUI::SetInputCamera__InUIManager(GameUI::CAMERA_INPUT_TYPE::BATTLE);
+}
+
+void BattleState::RefreshLayout() {
+    for (const GameObject* root :
+         {GameUI::uiCommonUI().get(), GameUI::uiModelessPopupUIs().get(), GameObject::FindInScenes("Battle")}) {
+        if (root) root->ForEachInChildren<ScreenPlacement>(PlaceAgain, Inactive::Included);
+    }
+}
+
+}  // namespace gh

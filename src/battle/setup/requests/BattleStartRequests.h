@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// These pay for a battle; their replies bring its enemies and drops. `unitCheck` is Party::GetPartyAbilityInfo.
+struct QFReqBattleStartNormal : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, bool autoStart, const JSONObject& unitCheck);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+struct FloorStartRequest : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, bool autoStart,
+                           const JSONObject& unitCheck);
+};
+struct QFReqBattleStartEquipment : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartJewel : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartPet : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartMythologyEquipment : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartRune : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartEvent : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartAdvances : FloorStartRequest {
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+// Asking for a higher floor than the player's already counts as reaching it.
+struct QFReqBattleStartTower : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, bool autoStart,
+                           const JSONObject& unitCheck);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartTowerHard : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, bool autoStart,
+                           const JSONObject& unitCheck);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+struct QFReqBattleStartTowerHell : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, const JSONObject& unitCheck);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+// Asks what became of a start or a continue whose reply was lost. That request's class reads the answer.
+struct QFReqBattleStateInfo : IProtocol {};
+
+}  // namespace gh

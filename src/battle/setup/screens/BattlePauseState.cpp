@@ -1,0 +1,109 @@
+#include "battle/setup/screens/BattlePauseState.h"
+
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleFinish.h"
+#include "battle/loop/BattleKind.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/result/GameUIReplay.h"
+#include "battle/setup/BattleInfo.h"
+#include "battle/setup/GameUIBattle.h"
+#include "engine/controls/Control.h"
+#include "features/events/EventInstance.h"
+#include "features/shop/GameUIShop.h"
+#include "features/tower/TowerInfoDB.h"
+#include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
+#include "lobby/GameUIResourceBar.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+#include "ui/widgets/IgnoreTimeAni.h"
+
+namespace gh {
+
+namespace {
+
+const PopupClass<BattlePauseState> registered;
+
+bool IsInTower() {
+    return Battle::Category() == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
+}
+
+std::string_view GivingUpWarning() {
+    using enum DUNGEON_CATEGORY;
+    switch (Battle::Category()) {
+        case TOWER_OF_TREASURE: return "BattlePauseState_BattleStopTreasure";
+        case PVP: return "BattlePauseState_BattleStopPvP";
+        case WORLD_BOSS: return "BattlePauseState_BossBattleExit";
+        case WORLD_RAID: return "BattlePauseState_WorldRaidBattleExit";
+        default: return "BattlePauseState_BattleStop";
+    }
+}
+
+void GiveUp() {
+    if (IsInTower() && BattleSpeed::isAutoRepeatPlayStateInDungeon())
+        BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
+    if (Battle* battle = Battle::Instance()) battle->finish.BattlePauseExitButton();
+}
+
+// A floor whose missions are all done is free.
+int32_t EnergyForReplay(const Stage& stage, int32_t floor) {
+    constexpr int32_t kAllMissions = 4;
+    const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(stage.lv);
+    if (UserStat::MyStat().tower_info->GetTowerClearStateByTowerMode(mode, floor) == kAllMissions) return 0;
+    return EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_TOWER, stage.cost);
+}
+
+}  // namespace
+
+void BattlePauseState::SetUIText() {
+    if (BattleInfo::CurrentDungeon) {
+        SetText("Text_DungeonName", BattleInfo::CurrentDungeon->field_name);
+        SetText("Text_StageName", Battle::CurrentStage().field_name);
+    }
+    for (const std::string group : {"Normal", "TowerDungeon"}) {
+        SetTextById(group + "/Text_Play", "BattlePauseState_DoingContinue");
+        SetTextById(group + "/Text_Stop", "BattlePauseState_DointStop");
+    }
+    SetTextById("TowerDungeon/Text_Replay", "Common_Regame");
+}
+
+void BattlePauseState::Start() {
+    PopupState::Start();
+    bNotifyPopup = true;
+    SetActive("TowerDungeon", IsInTower());
+    SetActive("Normal", !IsInTower());
+    const std::string group = IsInTower() ? "TowerDungeon" : "Normal";
+    BindTap(group + "/Button_Stop", &BattlePauseState::OnOpenExitPopup);
+    if (IsInTower()) BindTap("TowerDungeon/Button_Replay", &BattlePauseState::OnReplay);
+    GameUI::SetMethodUIControls(Find<Control>(group + "/Button_Play"), "BattlePauseResumeButton");
+
+    auto* opening = Find<IgnoreTimeAni>("Frame");
+    if (opening && Battle::Instance() && Battle::Instance()->isBattlePause) opening->SetEnabled(true);
+}
+
+void BattlePauseState::OnTop() {
+    GameUI::SetVisibleInfoUI(false, true, false);
+}
+
+void BattlePauseState::OnPressBackKey() {
+    GameUI::BattlePauseResumeButton();
+}
+
+void BattlePauseState::OnOpenExitPopup() {
+    if (Battle::Kind().IsFriendly()) return GiveUp();
+    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", GivingUpWarning(), "Common_No", "Common_Exit", GiveUp);
+}
+
+void BattlePauseState::OnReplay() {
+    BattleInfo& info = BattleInfo::Instance();
+    const Stage& stage = Battle::CurrentStage();
+    if (UserStat::MyStat().Energy() < EnergyForReplay(stage, info.CurrentTowerFloor)) {
+        return GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedEnergy", "Common_No",
+                                                           "Common_Yes", GameUI::OpenShop_EnergyTap_Button);
+    }
+    info.SetStageInfoWithFloor(BattleInfo::CurrentStage, info.CurrentTowerFloor);
+    info.towerReplay = true;
+    if (BattleSpeed::IsRepeating()) GameUI::BattleAutoRepeatButton_On();
+    TowerDungeonPartySelectPopupState::OnOpen(BattleInfo::CurrentDungeon->field_name + " " + stage.field_name, true);
+}
+
+}  // namespace gh

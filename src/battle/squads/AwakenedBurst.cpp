@@ -1,0 +1,325 @@
+#include "battle/squads/AwakenedBurst.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "battle/buffs/PatternSys.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleATB.h"
+#include "battle/presentation/BSUIInfo.h"
+#include "battle/presentation/EFInfo.h"
+#include "battle/presentation/ZORCharAnimation.h"
+#include "battle/skills/ActiveSkillSys.h"
+#include "battle/squads/BattleLogManager.h"
+#include "battle/squads/BattleSquadSlot.h"
+#include "battle/squads/Battlefield.h"
+#include "battle/targeting/AwakenedSkillInstance.h"
+#include "battle/targeting/TargetingPattern.h"
+
+namespace gh {
+namespace {
+
+using enum SkillPatternInfo::PATTERN;
+
+// Further patterns that have a phase of their own.
+enum BurstPattern : int32_t {
+    CURE_PERCENT_ONLY_LAST_CURE = 201199,
+    HP_STATIC_X = 503600,
+    HP_STATIC_X_AND_UNSPELL_AND_BUFF = 503601,
+    BUFF_DURATION_UP = 2198000,
+    REBIRTH_BUFF_IMMEDIATELY_APPLY = 9800008,
+    DBUFF_APPLY_AND_IMMEDIATELY = 9900006,
+    DBUFF_APPLY_MUST_AND_IMMEDIATELY = 9900009,
+};
+
+constexpr float kMoment = 0.01f, CHECK_RESURRECT_DELAY_TIME = 0.1f;
+
+int32_t MainPatternOf(const AwakenedActiveSkillInfo& entry) {
+    return entry.skill->MainSPI().pattern;
+}
+
+void SortByPatterns(std::vector<AwakenedActiveSkillInfo>& entries, std::initializer_list<int32_t> order) {
+    std::ranges::stable_sort(entries, {},
+                             [&](const auto& entry) { return std::ranges::find(order, MainPatternOf(entry)); });
+}
+
+// Starts the numbers, and gives the player a moment for each skill that has acted.
+Seconds ReleaseAndPause(size_t skills) {
+    constexpr float DAMAGE_DELEAY_TIME = 0.1f, LIMIT_DELEAY_TIME = 0.5f;
+    BattleLogManager::StartBattleDamageAndBuff();
+    return {std::min(static_cast<float>(skills) * DAMAGE_DELEAY_TIME, LIMIT_DELEAY_TIME)};
+}
+
+void ShowRune(const AwakenedActiveSkillInfo& entry) {
+    if (entry.awakendSkillCreateType != static_cast<int32_t>(AwakenedSkillInstance::CREATE_TYPE::RUNE)) return;
+    entry.slot->effects.Play(&EFInfo::effectRuneStoneOperate);
+    if (BSUIInfo* info = entry.slot->BSUI_INFO()) {
+        info->AddEffectFont(BattleSquadSlot::InvocationType::RUNESTONE_OPERATE, "Buff_font_UP_violet");
+    }
+}
+
+// Nothing is under way for it, be it revived, stunned, or dead for good.
+bool IsAtRest(const BattleSquadSlot* slot) {
+    using enum CHAR_ANI_STATE;
+    return slot->IsStandingStill() || slot->AniState() == CHAR_ANI_NONE || slot->AniState() == CHAR_ANI_B_DIE_LOOP;
+}
+
+bool AreAtRest(const SlotList& slots) {
+    return std::ranges::all_of(slots, IsAtRest);
+}
+
+}  // namespace
+
+AwakenedBurst::AwakenedBurst(BattleLogManager& player, BattleLog& log) : player_(player), log_(log) {
+    log.targetSet.Clone(log.targetSet_MainTarget);
+    for (Entry& entry : std::exchange(Battlefield::Running().ATB.queues.awakenedActiveSkillQueue, {})) {
+        ListFor(entry).push_back(std::move(entry));
+    }
+}
+
+AwakenedBurst::Entries& AwakenedBurst::ListFor(const Entry& entry) {
+    switch (MainPatternOf(entry)) {
+        case RESURRECT_UNLIMIT:
+        case RESURRECT_STATIC:
+        case RESURRECT:
+        case RESURRECT_BY_PARTICULAR_DEBUFF:
+        case RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF: return resurrectList;
+        case RESURRECT_AND_DEBUFF:
+        case RESURRECT_MUST_APPLY_BUFF: return resurrectMultiList;
+        case RESURRECT_BY_TARGET: return resurrectMultiTargetList;
+        case HP_STATIC_X:
+        case HP_STATIC_X_AND_UNSPELL_AND_BUFF: return cantDieList;
+        case CURE_PERCENT_ONLY_LAST_CURE: return lastCureList;
+        case BUFF_DURATION_UP: return buffDurationUpList;
+        case REBIRTH_BUFF_IMMEDIATELY_APPLY:
+        case DBUFF_APPLY_AND_IMMEDIATELY:
+        case DBUFF_APPLY_MUST_AND_IMMEDIATELY: return buffImmediatelyApplyList;
+        default: break;
+    }
+    switch (entry.skill->MainSPI().target) {
+        case ActiveSkillPatternInfo::LEGACYTARGET_INDEX: return legacyList;
+        case ActiveSkillPatternInfo::PREVETARGET_INDEX: return staticTargetList;
+        default: return list;
+    }
+}
+
+bool AwakenedBurst::CheckHaveCantDie(const BattleSquadSlot* slot) const {
+    return std::ranges::find(cantDieList, slot, &Entry::slot) != cantDieList.end();
+}
+
+// Each phase is a routine of its own, so that an error ends that phase and not the battle.
+Routine AwakenedBurst::AwakenedSkillProc() {
+    struct Phase {
+        bool waitsForNumbers;
+        Entries AwakenedBurst::* entries;
+        Routine (AwakenedBurst::*play)();
+    };
+    static constexpr Phase kPhases[] = {
+        {false, &AwakenedBurst::legacyList, &AwakenedBurst::PlayOnActionTargets},
+        {false, &AwakenedBurst::staticTargetList, &AwakenedBurst::PlayOnQueuedTargets},
+        {false, &AwakenedBurst::list, &AwakenedBurst::PlayByOwnRule},
+        {true, &AwakenedBurst::buffDurationUpList, &AwakenedBurst::LengthenBuffs},
+        {true, &AwakenedBurst::cantDieList, &AwakenedBurst::KeepFromDying},
+        {true, &AwakenedBurst::resurrectMultiTargetList, &AwakenedBurst::ReviveTargets},
+        {false, &AwakenedBurst::resurrectMultiList, &AwakenedBurst::ReviveTogether},
+        {false, &AwakenedBurst::resurrectList, &AwakenedBurst::ReviveCasters},
+        {true, &AwakenedBurst::buffImmediatelyApplyList, &AwakenedBurst::ApplyBuffsAtOnce},
+        {true, &AwakenedBurst::lastCureList, &AwakenedBurst::CureLast},
+    };
+    for (const Phase& phase : kPhases) {
+        if (phase.waitsForNumbers) co_await Until(&BattleLogManager::FinishBattleDamageAndBuff);
+        if ((this->*phase.entries).empty()) continue;
+        const RoutineHandle playing = Game::Instance()->StartRoutine((this->*phase.play)());
+        co_await Until([&playing] { return !playing.IsRunning(); });
+    }
+    co_await Until(&BattleLogManager::FinishBattleDamageAndBuff);
+
+    cantDieList.clear();
+    player_.InitLog();
+    player_.awakened.AWAKENDSKILL_STATE = AwakenedSkillPlayer::STATE::END;
+}
+
+// --- Plain skills. Those whom a buff has just revived are passed over.
+
+Routine AwakenedBurst::PlayOnActionTargets() {
+    for (const Entry& entry : legacyList) {
+        TargetingPattern::SiftNonHitedTargets(log_.targetSet);
+        RemoveRevivedTargets();
+        ShowRune(entry);
+        Apply(entry);
+        PlayAwakenMakeActiveAction(entry);
+    }
+    co_await ReleaseAndPause(legacyList.size());
+}
+
+Routine AwakenedBurst::PlayOnQueuedTargets() {
+    PlayEachOnItsTarget(staticTargetList);
+    co_await ReleaseAndPause(staticTargetList.size());
+}
+
+Routine AwakenedBurst::PlayByOwnRule() {
+    for (const Entry& entry : list) {
+        TargetByOwnRule(entry);
+        RemoveRevivedTargets();
+        ShowRune(entry);
+        Apply(entry);
+        PlayAwakenMakeActiveAction(entry);
+    }
+    co_await ReleaseAndPause(list.size());
+}
+
+Routine AwakenedBurst::LengthenBuffs() {
+    PlayEachOnItsTarget(buffDurationUpList);
+    co_await ReleaseAndPause(buffDurationUpList.size());
+}
+
+Routine AwakenedBurst::KeepFromDying() {
+    SortByPatterns(cantDieList, {HP_STATIC_X, HP_STATIC_X_AND_UNSPELL_AND_BUFF});
+    for (const Entry& entry : cantDieList) {
+        PlayOnOwnTargets(entry);
+        entry.slot->awakenedSkillDish.GetBattleInfo().AddUseSPI_Wave(MainPatternOf(entry));
+    }
+    co_await ReleaseAndPause(1);
+}
+
+// --- Revivals
+
+Routine AwakenedBurst::ReviveTargets() {
+    SlotList targets;
+    for (const Entry& entry : resurrectMultiTargetList) {
+        entry.slot->awakenedSkillDish.GetBattleInfo().SetResurrect();
+        ShowRune(entry);
+        TargetByOwnRule(entry);
+        for (BattleSquadSlot* target : log_.targetSet.TargetSlots()) targets.push_unique(target);
+        Apply(entry);
+        do co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
+        while (!AreAtRest(targets));
+        BattleLogManager::StartBattleDamageAndBuff();
+        co_await Seconds(kMoment);
+    }
+}
+
+// All living casters choose, and the last skill acts once on everybody who was chosen.
+Routine AwakenedBurst::ReviveTogether() {
+    SlotList targets;
+    for (const Entry& entry : resurrectMultiList) {
+        if (entry.slot->STATUS() != BattleSquadSlot::STATUS_TYPE::ALIVE) continue;
+        TargetByOwnRule(entry);
+        if (log_.targetSet.targetDic.empty()) continue;
+        for (BattleSquadSlot* target : log_.targetSet.TargetSlots()) targets.push_unique(target);
+        entry.slot->ShowText(BattleSquadSlot::InvocationType::RESURRECTION_AND_DEBUFF);
+    }
+    if (!targets.empty()) {
+        while (!AreAtRest(targets)) co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
+        ShowRune(resurrectMultiList.back());
+        TargetingPattern::DecideTargetList(targets, log_.targetSet);
+        Apply(resurrectMultiList.back());
+        do co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
+        while (!AreAtRest(targets));
+        BattleLogManager::StartBattleDamageAndBuff();
+    }
+    co_await Seconds(kMoment);
+}
+
+// Whoever is alive again keeps its own revival for later.
+Routine AwakenedBurst::ReviveCasters() {
+    SlotList casters;
+    for (const Entry& entry : resurrectList) casters.push_unique(entry.slot);
+    while (!AreAtRest(casters)) co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
+
+    SortByPatterns(resurrectList, {RESURRECT_STATIC, RESURRECT, RESURRECT_UNLIMIT, RESURRECT_BY_PARTICULAR_DEBUFF,
+                                   RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF});
+    for (const Entry& entry : resurrectList) {
+        if (entry.slot->STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE) continue;
+        AwakenedSkillBattleInfo& used = entry.slot->awakenedSkillDish.GetBattleInfo();
+        if (MainPatternOf(entry) == RESURRECT_STATIC) {
+            used.SetResurrectStatic();
+        } else if (MainPatternOf(entry) != RESURRECT_UNLIMIT) {
+            used.SetResurrect();
+        }
+        ShowRune(entry);
+        TargetByOwnRule(entry);
+        Apply(entry);
+    }
+    do co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
+    while (!AreAtRest(casters));
+    BattleLogManager::StartBattleDamageAndBuff();
+    co_await Seconds(kMoment);
+}
+
+// --- After the revivals
+
+// Each buff has its first tick as soon as it has taken hold.
+Routine AwakenedBurst::ApplyBuffsAtOnce() {
+    for (const Entry& entry : buffImmediatelyApplyList) {
+        TargetByOwnRule(entry);
+        ShowRune(entry);
+        Apply(entry);
+        for (const BattleTargetSquad& target : log_.targetSet.targetDic) {
+            BattleSquadSlot* slot = target.GetBSS();
+            if (!slot) continue;
+            if (!slot->buffDish.IsExistRebirthBlessing()) {
+                co_await Until([slot] { return !slot->IsExistLivingUnit() || slot->buffDish.IsFinishUpdateBuffs(); });
+                if (target.isApplyed) slot->buffDish.BuffApplyByPattern(entry.skill->buff1_rsc_id, true);
+            }
+            ActionEffects::ShowBuff(*slot, target, entry.skill->buff1_rsc_id, false);
+        }
+    }
+    co_await ReleaseAndPause(buffImmediatelyApplyList.size());
+}
+
+Routine AwakenedBurst::CureLast() {
+    std::erase_if(cantDieList, [](const Entry& entry) { return MainPatternOf(entry) == HP_STATIC_X; });
+    for (const Entry& entry : lastCureList) PlayOnOwnTargets(entry);
+    co_await ReleaseAndPause(lastCureList.size());
+}
+
+// --- The steps that the phases share
+
+void AwakenedBurst::PlayEachOnItsTarget(const Entries& entries) {
+    for (const Entry& entry : entries) {
+        if (!entry.target_slot || std::ranges::count(player_.haveRevivalBuffList, entry.target_slot) > 0) continue;
+        ShowRune(entry);
+        ActiveSkillSys::Targeting_AwakenedActiveSkillPattern(*entry.target_slot, log_);
+        Apply(entry);
+        PlayAwakenMakeActiveAction(entry);
+    }
+}
+
+void AwakenedBurst::PlayOnOwnTargets(const Entry& entry) {
+    ShowRune(entry);
+    TargetByOwnRule(entry);
+    Apply(entry);
+    PlayAwakenMakeActiveAction(entry);
+}
+
+void AwakenedBurst::TargetByOwnRule(const Entry& entry) {
+    ActiveSkillSys::Targeting_DirectPattern(*entry.skill, *entry.slot, log_);
+}
+
+void AwakenedBurst::RemoveRevivedTargets() {
+    TargetingPattern::RemoveBuffReviveTargets(log_.targetSet, player_.haveRevivalBuffList);
+}
+
+void AwakenedBurst::Apply(const Entry& entry) {
+    ActiveSkillSys::AffectPattern(*entry.skill, *entry.slot, log_, entry.skill->MainSPI(), false);
+}
+
+// A change of cool times is shown only where it has happened.
+void AwakenedBurst::PlayAwakenMakeActiveAction(const Entry& entry) {
+    const int32_t pattern = MainPatternOf(entry);
+    const bool castsBuff = ActiveSkillSys::CheckBuffAndDebuffPattern(pattern, false);
+    const bool changesCoolTimes = ActiveSkillSys::CheckActiveSkillCoolTimeUpPattern(pattern) ||
+                                  pattern == SkillPatternInfo::ACTIVESKILL_COOLTIME_RATE_DOWN;
+    for (const BattleTargetSquad& target : log_.targetSet.targetDic) {
+        BattleSquadSlot* slot = target.GetBSS();
+        if (!slot) continue;
+        if (castsBuff) {
+            if (!slot->IsDiedUnit()) ActionEffects::ShowBuff(*slot, target, entry.skill->buff1_rsc_id, true);
+        } else if (target.isApplyed || !changesCoolTimes) {
+            slot->effects.PlayCommonAction(PatternSys::GetRSC(pattern));
+        }
+    }
+}
+
+}  // namespace gh

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// Claims the reward of an achievement that is reached.
+struct QFReqAchievementReward : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t achievementRscId);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+
+private:
+    static void ParserSub__reward_achievement_now(JSONRef claimed);
+    static void ParserSub__reward_achievement_next(JSONRef next);
+    static void ParserSub__reward_achievement_reward(JSONRef reward);
+};
+
+}  // namespace gh

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/base/Pending.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+class QFEquipmentInstance;
+
+// Shows a piece that has just been won with the heroes that it suits, and offers to sell or extract it.
+class EquipmentSellAndExtractionExpendPopupState : public UnbuiltPopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE;
+
+    static void Open(std::shared_ptr<QFEquipmentInstance> piece, std::function<void()> onClosed) {
+        Pending("EquipmentSellAndExtractionExpendPopupState::Open", piece, onClosed);
+    }
+};
+
+inline const PopupClass<EquipmentSellAndExtractionExpendPopupState> kEquipmentSellAndExtractionExpendPopupClass;
+
+}  // namespace gh

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "features/guildbattle/GuildBattleBaseData.h"
+
+namespace gh {
+
+// The bases of one guild.
+class GuildBattleBaseListData {
+public:
+    std::vector<GuildBattleBaseData> baseList;
+
+    const GuildBattleBaseData* GetBaseData(int32_t battleIndex) const {
+        const auto base = std::ranges::find(baseList, battleIndex, &GuildBattleBaseData::battle_index);
+        return base == baseList.end() ? nullptr : &*base;
+    }
+};
+
+}  // namespace gh

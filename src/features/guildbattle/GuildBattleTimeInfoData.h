@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include "engine/base/Pending.h"
+
+namespace gh {
+
+// The guild battle's schedule.
+class GuildBattleTimeInfoData {
+public:
+    bool IsWeeklyLock() const {
+        Pending("GuildBattleTimeInfoData::IsWeeklyLock");
+        return false;
+    }
+    std::string BattleFinishRemainTime() const {
+        Pending("GuildBattleTimeInfoData::BattleFinishRemainTime");
+        return {};
+    }
+    std::string BattleWeeklyCalculateTime() const {
+        Pending("GuildBattleTimeInfoData::BattleWeeklyCalculateTime");
+        return {};
+    }
+    std::string BattleAutoRemainTime() const {
+        Pending("GuildBattleTimeInfoData::BattleAutoRemainTime");
+        return {};
+    }
+};
+
+}  // namespace gh

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "ui/UnbuiltPopupState.h"
+
+namespace gh {
+
+// The tickets, boxes and fragments that the player keeps.
+class StoreHousePopupState : public UnbuiltPopupState {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::STORE_HOUSE_POPUP_STATE;
+
+    void Refresh() { Pending("StoreHousePopupState::Refresh"); }
+};
+
+inline const PopupClass<StoreHousePopupState> kStoreHousePopupClass;
+
+}  // namespace gh

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/base/Pending.h"
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// The player's state of all kinds of packages but those of events.
+class QFReqCombineShopPackage : public IProtocol {
+public:
+    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqCombineShopPackage::ReceivePacket"); }
+};
+
+}  // namespace gh

@@ -1,0 +1,129 @@
+#include <algorithm>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "features/dungeons/screens/RunePartySelectPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/PartyDeck.h"
+#include "features/parties/UserDeckData.h"
+#include "features/parties/requests/QFReqPartyListSetting.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/stages/DungeonDB.h"
+#include "features/tower/requests/QFReqTowerState.h"
+#include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
+#include "net/QFNetwork.h"
+#include "player/PlayerInfo.h"
+#include "player/UserDataManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+namespace {
+
+struct DeckShelf {
+    PartySet::ClientParty::MainType kind;
+    PartyDeck::Type party;
+    int32_t chosen;
+    const PartySet::Parties& backups;
+};
+
+std::array<DeckShelf, 3> DeckShelves(const PartySet& parties) {
+    using enum PartySet::ClientParty::MainType;
+    using Type = PartyDeck::Type;
+    return {{
+        {WorldBoss, Type::WorldBoss, static_cast<int32_t>(parties.currentBossType), parties.PreviousBossPartyList()},
+        {Arena, Type::Arena_Attack, static_cast<int32_t>(parties.currentArenaType), parties.PreviousArenaPartyList()},
+        {Event, Type::Event, static_cast<int32_t>(parties.currentEventType), parties.PreviousEventPartyList()},
+    }};
+}
+
+// A deck may have been edited although the server's party of its kind is as it was.
+void KeepAsSaved() {
+    PartySet& parties = PartyDB::Instance().partySet;
+    bool isChanged = false;
+    for (const DeckShelf& shelf : DeckShelves(parties)) {
+        for (int32_t index = 0; index < std::ssize(shelf.backups); ++index) {
+            const Party& deck = parties.Decks(shelf.kind)[index];
+            if (deck.IsEqualParty(shelf.backups[index])) continue;
+            UserDataManager::CurrentUserDeckData().getDeck(shelf.kind, index).SetClientDeck(deck);
+            isChanged = true;
+        }
+    }
+    parties.BackupToPreviousPartyList();
+    if (isChanged) UserDataManager::SaveUserDataSetting();
+}
+
+constexpr std::string_view kTowerWasReset = "TowerBattleStartState_FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT";
+
+void LeaveTowerParty(QFNetResult&) {
+    GameUI::ToastPopupMessegeWithTextID(kTowerWasReset);
+    Game::PopSubGameState(TowerDungeonPartySelectPopupState::kId, true);
+}
+
+void LeaveResetTower(QFNetResult&) {
+    if (Game::IsStackedSubGameState(Game::TOWER_OF_TREASURE_UI_POPUP_STATE))
+        DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Tower);
+    for (const auto popup :
+         {Game::BATTLE_PAUSE_POPUP, TowerDungeonPartySelectPopupState::kId, Game::TOWER_OF_TREASURE_UI_POPUP_STATE}) {
+        if (Game::IsStackedSubGameState(popup)) Game::PopSubGameState(popup, true);
+    }
+    if (Game::GameState != Game::BATTLE_STATE) return GameUI::ToastPopupMessegeWithTextID(kTowerWasReset);
+    GameUI::ToastPopupMessegeWithTextID(
+        "TowerBattleStartStatetowerReplay_FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT");
+    Battle::Instance()->BattleEnd();
+}
+
+void ReturnToPartyScreen(int32_t code) {
+    if (auto& screen = Game::Popup<PartySelectUIPopupState>(); screen.IsOpen()) return screen.SetUIEnable(true);
+    if (auto& screen = Game::Popup<RunePartySelectPopupState>(); screen.IsOpen()) return screen.SetUIEnable(true);
+    auto& tower = Game::Popup<TowerDungeonPartySelectPopupState>();
+    if (!tower.IsOpen()) return;
+    constexpr int32_t kTowerIsReset[] = {6280, 6281, 6292, 3452}, kTriesAreReset = 6291;
+    if (code != kTriesAreReset && std::ranges::count(kTowerIsReset, code) == 0) return tower.SetUIEnable(true);
+    QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback =
+        code == kTriesAreReset ? LeaveTowerParty : LeaveResetTower;
+}
+
+}  // namespace
+
+// Answers the parties that the server must be told of. It knows a helper only by its position.
+std::vector<const Party*> PartyDeck::PrepareSaving() {
+    PartySet& parties = PartyDB::Instance().partySet;
+    if (m_editParty) m_editParty->ExcludeHelperUI();
+    for (const DeckShelf& shelf : DeckShelves(parties)) {
+        if (!m_editParty || shelf.chosen < 0 || parties.currentType != shelf.party) continue;
+        for (Party* copy : {&parties.Decks(shelf.kind).at(shelf.chosen), &parties.CurParty()}) {
+            if (copy != m_editParty) copy->CopyParty(*m_editParty);
+        }
+    }
+    return parties.GetChangedPartyListCompareToPreviousList();
+}
+
+void PartyDeck::SendPartySetting(Action callback) {
+    const auto finish = [callback](bool isSaved) {
+        isSaved ? KeepAsSaved() : PartyDB::Instance().partySet.RollBackToPreviousPartyList();
+        if (callback) callback();
+    };
+    const std::vector<const Party*> changed = PrepareSaving();
+    if (changed.empty()) return finish(true);
+    if (PlayerInfo::isTutorial() && PartyDB::Instance().partySet.PartyMemberCountByPartyType(Type::NormalDungeon) == 0)
+        return;
+    QFNetwork::RequestPacket<QFReqPartyListSetting>(changed)->delSuccessCallback = [finish](QFNetResult& result) {
+        finish(result.isSucces);
+    };
+}
+
+Routine PartyDeck::SendPartySettingCoroutine() {
+    if (const std::vector<const Party*> changed = PrepareSaving(); !changed.empty()) {
+        const QFNetResultPtr request = QFNetwork::RequestPacket<QFReqPartyListSetting>(changed);
+        co_await request->Finished();
+        if (!request->isSucces) {
+            Game::Instance()->StopAllRoutines();
+            ReturnToPartyScreen(request->retCode);
+            co_return;
+        }
+    }
+    KeepAsSaved();
+}
+
+}  // namespace gh

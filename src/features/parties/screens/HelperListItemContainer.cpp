@@ -1,0 +1,79 @@
+#include "features/parties/screens/HelperListItemContainer.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "core/UtilTimeText.h"
+#include "data/GeneralData.h"
+#include "engine/base/Time.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/scene/ComponentKind.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/screens/UnitInfoDetailPopupState.h"
+#include "features/social/User.h"
+#include "features/social/requests/QFReqFriendUnitInfo.h"
+#include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
+
+namespace gh {
+
+namespace {
+
+const TemplateComponent<HelperListItemContainer> registered("HelperListItemContainer");
+
+}  // namespace
+
+int64_t HelperListItemContainer::RestSeconds(const User& lender) {
+    return lender.last_help + GeneralData::GetGeneralData().frd_reuse_term - QFNetwork::EstimatedCurrentServerTime();
+}
+
+void HelperListItemContainer::UpdateData(std::shared_ptr<User> lender) {
+    lender_ = std::move(lender);
+    isHeld_ = false;
+    SetIcon();
+    SetText("Text_UserID", lender_->username);
+    SetText("Text_UserLevel", QFServerManager::IsChinaServerAndLanguage()
+                                  ? LocalizedText::Get("Common_LevelForVorad", lender_->UserLevel())
+                                  : Format("Lv.{0}", lender_->UserLevel()));
+    const int64_t rest = RestSeconds(*lender_);
+    SetActive("Frame_Disable", rest > 0);
+    SetText("Frame_Disable/Text_CoolTime", rest > 0 ? Util::TimeStampToTimeString(rest, false, 600, "[#f00000]") : "");
+    Get<Button>("Frame").SetControlIsEnabled(rest <= 0);
+    BindInput("Frame", &HelperListItemContainer::OnButtonClicked);
+}
+
+void HelperListItemContainer::SetIcon() {
+    auto& icon = Get<UnitIcon>("HeroIcon");
+    icon.SetUnit(lender_->GetUnit());
+    icon.SetSize(120, 120);
+}
+
+void HelperListItemContainer::ReleasePoolObject() {
+    Get<UnitIcon>("HeroIcon").Clear();
+    Get<UnitIcon>("HeroIcon").ReleaseObject();
+}
+
+void HelperListItemContainer::OnButtonClicked(const POINTER_INFO& pointer) {
+    if (pointer.event == PointerEvent::MOVE || pointer.event == PointerEvent::NO_CHANGE) return;
+    isHeld_ = pointer.event == PointerEvent::PRESS;
+    m_pressTimer = 0;
+    const auto* list = Object().GetComponentInParent<ScrollList>();
+    if (pointer.IsTap() && list && list->controlIsEnabled() && m_buttonClick) m_buttonClick(*lender_);
+}
+
+void HelperListItemContainer::Update() {
+    constexpr float kLongSeconds = 0.3f;
+    if (!isHeld_ || m_pressTimer > kLongSeconds) return;
+    m_pressTimer += Time::DeltaTime();
+    if (m_pressTimer > kLongSeconds) OpenDetails();
+}
+
+// The hero's gear must be fetched first; a finger that lifts meanwhile no longer wants to see it.
+void HelperListItemContainer::OpenDetails() {
+    const auto hero = lender_->GetUnit();
+    if (!hero) return;
+    QFNetwork::RequestPacket<QFReqFriendUnitInfo>(lender_->userid, hero->id)->SetCallback(*this, [this](QFNetResult&) {
+        if (isHeld_) UnitInfoDetailPopupState::OnOpen(lender_->GetUnit(), {});
+    });
+}
+
+}  // namespace gh

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/controls/ListItemContainer.h"
+#include "ui/ScreenPart.h"
+
+namespace gh {
+
+class User;
+
+// A friend in the party screen's list, with the hero whom that friend lends.
+class HelperListItemContainer : public ScreenComponent<ListItemContainer> {
+public:
+    static int64_t RestSeconds(const User& lender);  // 0 or less when the hero can be borrowed.
+
+    void SetButtonCallback(std::function<void(const User&)> tapped) { m_buttonClick = std::move(tapped); }
+    void UpdateData(std::shared_ptr<User> lender);
+    void MarkSelect(bool selected) { SetActive("Select", selected); }
+    void ReleasePoolObject();
+    const User& Lender() const { return *lender_; }
+
+    void Update() override;
+
+private:
+    void SetIcon();
+    void OnButtonClicked(const POINTER_INFO& pointer);
+    void OpenDetails();
+
+    std::shared_ptr<User> lender_;
+    std::function<void(const User&)> m_buttonClick;
+    bool isHeld_ = false;
+    float m_pressTimer = 0;
+};
+
+}  // namespace gh

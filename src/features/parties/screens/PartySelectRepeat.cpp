@@ -1,0 +1,90 @@
+#include "battle/loop/Battle.h"
+#include "data/schema/DungeonRows.h"
+#include "features/dungeons/screens/MythologyFarmingPointLimitPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/screens/PartySelectMode.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+namespace {
+
+bool LacksStarsToRepeat() {
+    return PartySelectMode::Current().category == DUNGEON_CATEGORY::NORMAL && Battle::CurrentStage().ClearStar != 3;
+}
+
+// Tells the player what is missing. Farming points are asked for after the repeat point, rarer points before it.
+bool CanPayForRun(const PartySelectMode& mode) {
+    const BattlePrice& price = *mode.price;
+    const bool lacksPoints = price.setHeld && !price.IsAffordable(Battle::CurrentStage().cost);
+    const bool lacksRepeatPoint = UserStat::MyStat().AutoPlayP() < 1;
+    if (lacksPoints && !(lacksRepeatPoint && price.type == CostEnergy::ENERGY_TYPE::FARMING_POINT))
+        price.tellShortage();
+    else if (lacksRepeatPoint)
+        PartySelectMode::OfferRepeatPoints();
+    return !lacksPoints && !lacksRepeatPoint;
+}
+
+}  // namespace
+
+bool PartySelectUIPopupState::IsbViewableAutoRepeatPlay() {
+    return PartySelectMode::Current().offersRepeat;
+}
+
+bool PartySelectUIPopupState::IsbUseableAutoPlay() {
+    return TutorialManager::IsTutorialCleared(TutorialType::AutoBattle) && IsbViewableAutoRepeatPlay() &&
+           !LacksStarsToRepeat() && UserStat::MyStat().AutoPlayP() > 0;
+}
+
+void PartySelectUIPopupState::OnAutoPlayButton() {
+    if (!TutorialManager::IsTutorialCleared(TutorialType::AutoBattle))
+        return GameUI::ToastPopupMessegeWithTextID("GameUI_NeedPassTutorial");
+    if (LacksStarsToRepeat()) return GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_NotUseAutoPlay");
+    if (Is(DUNGEON_CATEGORY::WORLD_BOSS) && !BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::WeekID())) return;
+    if (!CanPayForRun(PartySelectMode::Current())) return;
+    if (PartyDB::Instance().partySet.CurParty().IsExistFriendUnit())
+        return GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_NotUseFriend");
+    BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
+    AutoPlayStart();
+}
+
+void PartySelectUIPopupState::AutoPlayStart() {
+    if (BattleInfo::Instance().AutoRepeatPlay() == Repeat::None) return;
+    if (!IsAtMythologyPointLimit()) return StartIfOpen();
+    SetUIEnable(false);
+    GameUI::DelayedAction(
+        [this] {
+            MythologyFarmingPointLimitPopupState::OnOpen([this] { StartIfOpen(); }, [this] { SetUIEnable(true); });
+        },
+        0.1f);
+}
+
+// The first battle of a run is free.
+void PartySelectUIPopupState::ShowRepeatedStart() {
+    const Repeat state = BattleInfo::Instance().AutoRepeatPlay();
+    if (!IsbViewableAutoRepeatPlay() || state == Repeat::None) return;
+    SetActive("PartySelectUI/Auto_Button_on", true);
+    SetActive("PartySelectUI/Auto_Button_off", false);
+    if (state == Repeat::Active) UserStat::MyStat().SetAutoPlayP(UserStat::MyStat().AutoPlayP() - 1);
+    SetUIAutoPlay();
+}
+
+void PartySelectUIPopupState::SetUIAutoPlay() {
+    const std::string points =
+        Format("{0}/{1}", UserStat::MyStat().AutoPlayP(), UserStat::MyStat().AutoPlayPDefaultLimit);
+    SetText("PartySelectUI/Auto_Button_on/Text_Count", points);
+    SetText("PartySelectUI/Auto_Button_off/Text_Count", points);
+}
+
+// The clip of the "on" button plays for as long as that is shown.
+void PartySelectUIPopupState::StopAutoPlay() {
+    if (!IsbViewableAutoRepeatPlay()) return;
+    SetActive("PartySelectUI/Auto_Button_on", false);
+    SetActive("PartySelectUI/Auto_Button_off", true);
+}
+
+}  // namespace gh

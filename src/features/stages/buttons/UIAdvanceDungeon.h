@@ -1,0 +1,16 @@
+#pragma once
+
+#include "features/stages/buttons/UIFeatureDungeon.h"
+
+namespace gh {
+
+// The button of the hero-advance dungeon, with the points that pay for entries.
+class UIAdvanceDungeon : public UIFeatureDungeon {
+public:
+    UIAdvanceDungeon() : UIFeatureDungeon(TutorialType::AdvanceDungeon) {}
+
+    void Init(gh::Dungeon& dungeon) override;
+    void UpdateTryCount();
+};
+
+}  // namespace gh

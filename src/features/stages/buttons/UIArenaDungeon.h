@@ -1,0 +1,23 @@
+#pragma once
+
+#include "features/stages/buttons/UIFeatureDungeon.h"
+
+namespace gh {
+
+// The button of the arena, with the player's battle points.
+class UIArenaDungeon : public UIFeatureDungeon {
+public:
+    UIArenaDungeon() : UIFeatureDungeon(TutorialType::Arena) {}
+
+    static void OpenArenaOrTellDeadline();  // Without asking the server.
+
+    void UpdateAssetKey();
+
+protected:
+    void OpenUI() override;
+
+private:
+    static Routine OpenArena();
+};
+
+}  // namespace gh

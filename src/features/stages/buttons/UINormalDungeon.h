@@ -1,0 +1,30 @@
+#pragma once
+
+#include "features/stages/buttons/UIDungeon.h"
+
+namespace gh {
+
+class UIDungeonClearReward;
+
+// One of the seven buttons of the story. It serves all three difficulties, and opens the stage list.
+class UINormalDungeon : public UIDungeon {
+public:
+    static UINormalDungeon* At(StoryPlace place);  // None unless the map shows that difficulty.
+
+    void Init(gh::Dungeon& dungeon) override;
+    bool IsLocked() const override { return !Dungeon()->Opened(); }
+
+    UIDungeonClearReward& dungeonClearReward() const;
+    void OpenClearReward() const;
+
+protected:
+    void ExplainLock() const override;
+    void OpenUI() override;
+    void CloseUI() override;
+
+private:
+    void ShowStars() const;
+    void ShowDifficulty() const;
+};
+
+}  // namespace gh

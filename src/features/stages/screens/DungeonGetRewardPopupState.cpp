@@ -1,0 +1,156 @@
+#include "features/stages/screens/DungeonGetRewardPopupState.h"
+
+#include <utility>
+
+#include "app/ContentsManager.h"
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/animation/Animation.h"
+#include "engine/animation/Tween.h"
+#include "engine/scene/Template.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/items/ItemIcon.h"
+#include "features/stages/StoryPlace.h"
+#include "features/stages/screens/RewardIconFrame.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<DungeonGetRewardPopupState> registered;
+
+constexpr std::string_view kRewardOpens = "DungeonClearReward_Open 1";
+constexpr std::string_view kTiles = "RewardFrame/Reward", kInfoText = "RewardFrame/TEXT_GetInfo";
+constexpr std::string_view kConfirmButton = "RewardFrame/Button/Button_OK";
+
+constexpr float itemWidth = 300;
+constexpr float itemEffectDelay = 0.25f, itemEffectTime = 0.5f;
+constexpr float infoEffectDelay = 0.1f, buttonEffectTime = 0.5f, buttonEffectDelay = 0.3f;
+
+void GrowIn(GameObject& object, float seconds, float delay) {
+    Tween::Scale(object, {}, object.localScale, {.duration = seconds, .delay = delay, .easing = Easing::OutBack});
+}
+
+std::string TileLabel(double amount, QFGoodsType::Type type, int32_t rscId) {
+    using Goods = QFGoodsTypeInstance;
+    return Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, amount, type, rscId);
+}
+
+// Heroes, equipment and jewels, and their tickets.
+bool IsShownWithoutAmount(QFGoodsType::Type type) {
+    using Type = QFGoodsType::Type;
+    return (type >= Type::UNIT_APPOINT && type <= Type::JEWEL_TICKET) ||
+           (type >= Type::UNIT_APPOINT_FIXED && type <= Type::JEWEL_APPOINT_FIXED);
+}
+
+DungeonDifficult DifficultyOfBattle() {
+    const StoryPlace place = StoryPlace::Of(BattleInfo::CurrentDungeon ? BattleInfo::CurrentDungeon->dungeon_id : 0);
+    return place.IsValid() ? place.difficulty : DungeonDifficult::Normal;
+}
+
+}  // namespace
+
+void DungeonGetRewardPopupState::OpenPopup(std::function<void()> onClosed, JSONRef reward,
+                                           std::string_view dungeonName) {
+    auto& popup = Game::Popup<DungeonGetRewardPopupState>();
+    popup.callbackAction = std::move(onClosed);
+    popup.gains_.Take(reward);
+    popup.dungeonName_ = dungeonName;
+    Game::PushSubGameState(kId);
+    QFSound::PlaySE("RewardPopup");
+}
+
+void DungeonGetRewardPopupState::Start() {
+    PopupState::Start();
+    bNotifyPopup = true;
+    BindTap(kConfirmButton, &DungeonGetRewardPopupState::OnConfrimButton);
+    SetTextById("RewardFrame/TitleFrame/TEXT_Title", "DungeonGetRewardPopupState_DungeonClear", dungeonName_);
+    SetTextById(kInfoText, gains_.isMailBoxReward ? "DungeonGetRewardPopupState_GetMailBox"
+                                                  : "DungeonGetRewardPopupState_GetReward");
+    SetTextById("RewardFrame/Button/Button_OK/ButtonText_OK", "Common_Confirm");
+
+    AddCurrencyTiles();
+    if (!gains_.addRewardSO.empty()) AddThingsTile();
+    for (int number = 1; number <= StoryPlace::kLastNumber; ++number) ShowClearReward({DifficultyOfBattle(), number});
+    SetControlUILayer_ModelessUI();
+    for (const std::string_view path : {kTiles, kInfoText, kConfirmButton}) SetActive(path, false);
+
+    // The routine ends with the popup's objects.
+    auto& opening = Get<Animation>("RewardFrame");
+    const bool opens = opening.Play(kRewardOpens);
+    opening.StartRoutine(Reveal(opens ? opening.State(kRewardOpens)->Length() : 0));
+}
+
+void DungeonGetRewardPopupState::End() {
+    popupRootObject->SetActive(false);
+    gains_.addRewardSO.clear();
+    if (const auto callback = std::exchange(callbackAction, {})) callback();
+    PopupState::End();
+}
+
+void DungeonGetRewardPopupState::AddCurrencyTiles() const {
+    for (const auto& [type, amount] : gains_.addRewardQty) {
+        AddTile(QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_LARGE),
+                TileLabel(static_cast<double>(amount), type, 0));
+    }
+}
+
+// The first thing stands for them all.
+void DungeonGetRewardPopupState::AddThingsTile() const {
+    const std::shared_ptr<QFElementSO>& first = gains_.addRewardSO.front();
+    const QFGoodsType::Type type = gains_.TypeOfFirstThing();
+    const int32_t rscId = type == QFGoodsType::Type::NONE ? 0 : first->rsc_id;
+    GameObject* icon =
+        QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_MIDDLE, rscId);
+    if (auto* hero = icon ? icon->GetComponent<UnitIcon>() : nullptr)
+        hero->SetUnit(std::dynamic_pointer_cast<QFUnitInstance>(first));
+    if (auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr) item->SetItem(first);
+    AddTile(icon, TileLabel(static_cast<double>(gains_.addRewardSO.size()), type, rscId));
+}
+
+void DungeonGetRewardPopupState::AddTile(GameObject* icon, std::string_view label) const {
+    const auto prefab = ContentsManager::Load<Template>("Prefabs/GotDungeonClearItem");
+    if (!prefab) return;
+    const ObjectPart tile(prefab->Instantiate(&Get(kTiles)));
+    if (icon) RewardIconFrame::Place(*icon, tile.Get("Frame"));
+    tile.SetText("Text", label);
+}
+
+void DungeonGetRewardPopupState::ShowClearReward(StoryPlace place) const {
+    SetTextById(Format("RewardFrame/Next_Stage_Reward/TEXT_{0}", place.number),
+                "DungeonGetRewardPopupState_DungeonClearReward", place.number);
+    const DungeonClearReward* reward = Game::RSC().dungeon_clear_reward->GetDungeonClearReward(place.Id());
+    if (!place.Row() || !reward || reward->list.empty()) return;
+
+    const DungeonClearRewardItem& item = reward->list.front();
+    const bool isThing = IsShownWithoutAmount(static_cast<QFGoodsType::Type>(item.reward_type));
+    const RewardIconFrame frame(Get(Format("RewardFrame/Next_Stage_Reward/Frame{0}", place.number)),
+                                reward->list.size());
+    if (GameObject* icon = frame.AddIcon(item); icon && isThing) RewardIconFrame::Resize(*icon, 100);
+    frame.ShowAmount(item, !isThing && item.reward_amount > 1);
+    frame.ShowCheck(place.Row()->Rewarded);
+}
+
+Routine DungeonGetRewardPopupState::Reveal(float openingSeconds) const {
+    co_await Seconds(openingSeconds);
+    GameObject& tiles = Get(kTiles);
+    tiles.SetActive(true);
+    const float middle = static_cast<float>(tiles.ChildCount() - 1) / 2;
+    for (float place = 0; GameObject * tile : tiles.Children()) {
+        tile->localPosition.x = itemWidth * (place - middle);
+        GrowIn(*tile, itemEffectTime, itemEffectDelay * place++);
+    }
+
+    co_await Seconds(infoEffectDelay);
+    SetActive(kInfoText, true);
+    GrowIn(Get(kInfoText), buttonEffectTime, 0);
+
+    co_await Seconds(buttonEffectDelay);
+    SetActive(kConfirmButton, true);
+}
+
+}  // namespace gh

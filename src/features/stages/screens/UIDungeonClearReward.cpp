@@ -1,0 +1,233 @@
+#include "features/stages/screens/UIDungeonClearReward.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/HeroRows.h"
+#include "data/schema/JewelRows.h"
+#include "data/schema/ShopRows.h"
+#include "data/schema/TowerRows.h"
+#include "engine/animation/Animation.h"
+#include "engine/controls/Control.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/scene/ComponentKind.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentInfoExtendPopupState.h"
+#include "features/equipment/screens/EquipmentInfoPopupState.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/items/FixedObjectControl.h"
+#include "features/items/ItemIcon.h"
+#include "features/items/QFEquipmentTicketInstance.h"
+#include "features/items/QFJewelTicketInstance.h"
+#include "features/items/QFUnitTicketFragmentInstance.h"
+#include "features/items/QFUnitTicketInstance.h"
+#include "features/items/screens/EtcInfoPopupState.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/jewels/screens/JewelInfoPopupState.h"
+#include "features/stages/screens/RewardIconFrame.h"
+#include "player/GoodsRows.h"
+
+namespace gh {
+namespace {
+
+using enum QFGoodsType::Type;
+
+const TemplateComponent<UIDungeonClearReward> registered("UIDungeonClearReward");
+
+constexpr std::string_view kBubble = "DungeonClearRewardPreview", kBubbleOpens = "DungeonClearRewardPreview_Open";
+constexpr std::string_view kBubbleButton = "DungeonClearRewardPreview/PopupFrame/Frame";
+
+// --- The things of fixed rewards, only to be shown. None without a row.
+
+template <class Thing, class Row>
+std::shared_ptr<Thing> FixedThing(const Row* row, void (*fill)(Thing&, const Row&)) {
+    if (!row) return nullptr;
+    auto thing = std::make_shared<Thing>();
+    fill(*thing, *row);
+    return thing;
+}
+
+auto FixedHero(int32_t id) {
+    return FixedThing(FindGoodsRow(&GhRSC::fixed_unit_info, id), FixedObjectControl::SetUnit);
+}
+
+auto FixedEquipment(int32_t id) {
+    return FixedThing(FindGoodsRow(&GhRSC::fixed_equipment_info, id), FixedObjectControl::SetEquipment);
+}
+
+auto FixedJewel(int32_t id) {
+    return FixedThing(FindGoodsRow(&GhRSC::fixed_jewel_info, id), FixedObjectControl::SetJewel);
+}
+
+// --- The icon
+
+void ShowFixedItem(GameObject& icon, const std::shared_ptr<QFElementSO>& item) {
+    auto* itemIcon = icon.GetComponent<ItemIcon>();
+    if (!itemIcon || !item) return;
+    itemIcon->SetItem(item);
+    itemIcon->SetSize(90, 90);
+}
+
+void ShowFixedHero(GameObject& icon, const std::shared_ptr<QFUnitInstance>& hero) {
+    auto* heroIcon = icon.GetComponent<UnitIcon>();
+    if (!heroIcon || !hero) return;
+    heroIcon->SetUnit(hero);
+    heroIcon->SetSize(90, 90);
+}
+
+void Dress(GameObject& icon, QFGoodsType::Type type, int32_t id) {
+    switch (type) {
+        case UNIT_APPOINT:
+        case UNIT_FRAGMENT:
+        case UNIT_APPOINT_FIXED: return ShowFixedHero(icon, FixedHero(id));
+        case EQUIPMENT_APPOINT:
+        case EQUIPMENT_APPOINT_FIXED: return ShowFixedItem(icon, FixedEquipment(id));
+        case JEWEL_APPOINT:
+        case JEWEL_APPOINT_FIXED: return ShowFixedItem(icon, FixedJewel(id));
+        case UNIT_TICKET:
+        case EQUIPMENT_TICKET:
+        case JEWEL_TICKET:
+        case BOOSTER_EFARMING:
+        case BOOSTER_JFARMING:
+        case BOOSTER_EXPERIENCE:
+        case BOOSTER_GOLD:
+        case BOOSTER_EXP_UI:
+        case BOOSTER_GOLD_UI: return RewardIconFrame::Resize(icon, 100);
+        default: return;
+    }
+}
+
+// A reward that was received is pale.
+void Shade(const RewardIconFrame& frame, const GameObject& icon, bool isReceived) {
+    for (const std::string_view path : {"Text", "Text_num"}) {
+        auto& label = frame.Get<SpriteText>(path);
+        label.color.a = label.outlineColor.a = isReceived ? 0.7f : 1;
+    }
+    auto* picture = icon.GetComponent<Sprite>();
+    if (!picture) picture = icon.FindOptional<Sprite>("Sprite");
+    if (picture) picture->color = {1, 1, 1, isReceived ? 0.5f : 1};
+    icon.ForEachInChildren<SpriteText>([&](SpriteText& mark) { mark.color.a = isReceived ? 0.75f : 0.7f; });
+}
+
+// --- What a tap tells
+
+template <class Ticket>
+void TellOfTicket(int32_t id) {
+    const auto ticket = std::make_shared<Ticket>();
+    ticket->rsc_id = id;
+    EtcInfoPopupState::OpenPopup(ticket, PopupState::PopupPosition::CENTER, {}, {});
+}
+
+void TellOfHero(int32_t id) {
+    if (const auto hero = FixedHero(id))
+        UnitInfoPopupState::OpenPopupAwakenOpen(hero, PopupState::PopupPosition::CENTER);
+}
+
+void TellOfEquipment(int32_t id) {
+    const auto piece = FixedEquipment(id);
+    if (!piece) return;
+    piece->IsViewFitUnits() ? EquipmentInfoExtendPopupState::OpenPopup(piece)
+                            : EquipmentInfoPopupState::OpenPopup(piece);
+}
+
+void TellOfJewel(int32_t id) {
+    if (const auto jewel = FixedJewel(id)) JewelInfoPopupState::OpenPopup(jewel);
+}
+
+void TellOfBooster(int32_t id) {
+    if (const BoostItem* booster = FindGoodsRow(&GhRSC::boost, id))
+        EtcInfoPopupState::OpenPopup(*booster, PopupState::PopupPosition::CENTER, {}, {});
+}
+
+constexpr std::pair<QFGoodsType::Type, void (*)(int32_t)> kRewardAccounts[] = {
+    {UNIT_TICKET, TellOfTicket<QFUnitTicketInstance>},
+    {EQUIPMENT_TICKET, TellOfTicket<QFEquipmentTicketInstance>},
+    {JEWEL_TICKET, TellOfTicket<QFJewelTicketInstance>},
+    {UNIT_TICKET_FRAGMENT, TellOfTicket<QFUnitTicketFragmentInstance>},
+    {UNIT_APPOINT_FIXED, TellOfHero},
+    {EQUIPMENT_APPOINT_FIXED, TellOfEquipment},
+    {JEWEL_APPOINT_FIXED, TellOfJewel},
+    {BOOSTER_EFARMING, TellOfBooster},
+    {BOOSTER_JFARMING, TellOfBooster},
+    {BOOSTER_EXPERIENCE, TellOfBooster},
+    {BOOSTER_GOLD, TellOfBooster},
+};
+
+const TowerReward* LastRewardOfStage(int32_t dungeonId, int32_t stageId) {
+    const auto* rewards = FindGoodsRow(&GhRSC::tower_reward_info, dungeonId);
+    if (!rewards) return nullptr;
+    const auto found = std::ranges::find(rewards->rbegin(), rewards->rend(), stageId, &TowerReward::stage_id);
+    return found == rewards->rend() ? nullptr : &*found;
+}
+
+}  // namespace
+
+void UIDungeonClearReward::Init() {
+    if (frame_) frame_->DestroyImmediate();
+}
+
+void UIDungeonClearReward::OnOpen(int32_t dungeonId, bool isReceived) {
+    if (IsOpening()) return;
+    const DungeonClearReward* reward = Game::RSC().dungeon_clear_reward->GetDungeonClearReward(dungeonId);
+    if (!reward) return OnClose();
+    Show(reward->list.empty() ? nullptr : &reward->list.front(), reward->list.size(), isReceived);
+}
+
+void UIDungeonClearReward::OnOpen(int32_t dungeonId, int32_t stageId, bool isReceived) {
+    if (IsOpening()) return;
+    const TowerReward* reward = LastRewardOfStage(dungeonId, stageId);
+    if (!reward) return OnClose();
+    const DungeonClearRewardItem item{reward->reward_type, reward->reward_qty, reward->reward_id};
+    Show(reward->reward_qty > 0 ? &item : nullptr, 1, isReceived);
+}
+
+void UIDungeonClearReward::OnClose() {
+    Init();
+    Get<Animation>(kBubble).Stop();
+    Object().SetActive(false);
+    Get<Control>(kBubbleButton).onInput.Clear();
+    state = RewardState::Close;
+    m_TargetItem.reset();
+}
+
+void UIDungeonClearReward::OnRewardButton() const {
+    if (!m_TargetItem) return;
+    for (const auto& [type, tell] : kRewardAccounts) {
+        if (static_cast<int32_t>(type) == m_TargetItem->reward_type) return tell(m_TargetItem->reward_rsc_id);
+    }
+}
+
+bool UIDungeonClearReward::IsOpening() const {
+    return IsOpen() && Get<Animation>(kBubble).IsPlaying(kBubbleOpens);
+}
+
+void UIDungeonClearReward::Show(const DungeonClearRewardItem* item, size_t itemCount, bool isReceived) {
+    OnClose();
+    state = RewardState::Open;
+    Object().SetActive(true);
+    if (item) {
+        SetReward(*item, itemCount, isReceived);
+        m_TargetItem = *item;
+        BindTap(kBubbleButton, [this] { OnRewardButton(); });
+    }
+    Get<Animation>(kBubble).Play(kBubbleOpens);
+}
+
+void UIDungeonClearReward::SetReward(const DungeonClearRewardItem& item, size_t itemCount, bool isReceived) {
+    const RewardIconFrame frame(Get("DungeonClearRewardPreview/RewardIcon"), itemCount);
+    frame_ = frame.RootObj();
+    GameObject* icon = frame.AddIcon(item);
+    if (!icon) return;
+
+    const auto type = static_cast<QFGoodsType::Type>(item.reward_type);
+    Dress(*icon, type, item.reward_rsc_id);
+    frame.ShowAmount(item, type == CRYSTAL || type == GOLD || type == ACTION_POINT);
+    frame.ShowCheck(isReceived);
+    Shade(frame, *icon, isReceived);
+}
+
+}  // namespace gh

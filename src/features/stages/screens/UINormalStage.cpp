@@ -1,0 +1,109 @@
+#include "features/stages/screens/UINormalStage.h"
+
+#include "app/Game.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/controls/Control.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/events/EventInstance.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/SlotExpandType.h"
+#include "features/jewels/JewelManager.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/shop/GameUIShop.h"
+#include "features/stages/screens/UIStageList.h"
+#include "net/QFServerManager.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+namespace {
+
+// A battle's drops need room. The tabs are those of the hero hall on which the player can make some.
+struct DropInventory {
+    bool (*isFull)();
+    SlotExpandType slots;
+    std::string_view question;
+    int32_t topTab, subTab;
+};
+
+constexpr DropInventory kDropInventories[] = {
+    {UnitManager::IsSlotFull, SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab", 3, 1},
+    {EquipmentManager::IsSlotFull, SlotExpandType::EquipmentSlot, "Common_EquipementIsFull", 2, 3},
+    {JewelManager::IsSlotFull, SlotExpandType::JewelSlot, "Common_JewelIsFull", 2, 4},
+};
+
+void OfferToMakeRoom(const DropInventory& inventory) {
+    GameUI::OpenInventoryFullMessagePopupWithTextID(inventory.slots, "Common_Notice", inventory.question, "Common_No",
+                                                    "Common_Yes", [inventory] {
+                                                        HeroPubUIPopupState::top_tab_index = inventory.topTab;
+                                                        HeroPubUIPopupState::sub_tab_index = inventory.subTab;
+                                                        Game::Push<HeroPubUIPopupState>();
+                                                    });
+}
+
+// By its scale, so that a hidden part is still collected with its row.
+void ShowByScale(GameObject* part, bool isShown) {
+    if (part) part->localScale = isShown ? Vector3::One() : Vector3{};
+}
+
+}  // namespace
+
+void UINormalStage::Init(Stage& row) {
+    stage = &row;
+    Object().localPosition.z = -10;
+    SetText("Text_DungeonName", row.field_name);
+    ShowByScale(Find("Black"), !row.Opened);
+    ShowMark("Clear", row.ClearStage);
+    ShowMark("New", row.NewStage && !row.ClearStage);
+
+    boss_icon = Find<UnitIcon>("ImgFrame");
+    if (boss_icon) boss_icon->Clear();
+    SetDungeonBossUnitIcon(row.boss);
+
+    BindTap("DungeonList", &UINormalStage::OnStageButton);
+    Get<Control>("DungeonList").SetControlIsEnabled(true);
+    ShowStars();
+}
+
+void UINormalStage::ShowMark(std::string_view name, bool isShown) const {
+    const bool inWords = QFServerManager::IsChinaServerAndLanguage();
+    const std::string words = Format("Text_{0}_vorad", name);
+    if (inWords) SetTextById(words, Format("Common_{0}_ForVorad", name));
+    ShowByScale(Find(words), isShown && inWords);
+    ShowByScale(Find(Format("Icon_{0}", name)), isShown && !inWords);
+}
+
+void UINormalStage::ShowStars() const {
+    for (int number = 1; GameObject* star = Object().FindOptional(Format("Star/Icon_Star0{0}", number)); ++number)
+        star->SetActive(stage->ClearStar >= number);
+}
+
+void UINormalStage::OnStageButton() {
+    QFSound::PlaySE(kChoose);
+    stage->Opened ? Select() : GameUI::ToastPopupMessegeWithTextID("Common_LockStage");
+}
+
+void UINormalStage::Select() {
+    const int32_t cost = EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_NORMAL, stage->cost);
+    if (UserStat::MyStat().Energy() < cost) {
+        return GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedEnergy", "Common_No",
+                                                           "Common_Yes", GameUI::OpenShop_EnergyTap_Button);
+    }
+    for (const DropInventory& inventory : kDropInventories) {
+        if (inventory.isFull()) return OfferToMakeRoom(inventory);
+    }
+    BattleInfo::SetStageInfo(stage);
+    GotoSelectFriend();
+    UIStageList::RemoveTutorialGuideArrow();
+}
+
+void UINormalStage::GotoSelectFriend() {
+    PartySelectUIPopupState::OpenPopup(stage->field_name, DUNGEON_CATEGORY::NORMAL,
+                                       BattleInfo::AutoRepeatPlayState::None, false);
+}
+
+}  // namespace gh

@@ -1,0 +1,134 @@
+#include <utility>
+
+#include "app/Game.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
+#include "features/stages/StoryPlace.h"
+#include "features/stages/buttons/UIDungeon.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "net/QFServerManager.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+constexpr std::string_view kDifficultyLabels = "CommonUI/Button_Difficult/DifficultButton";
+constexpr std::string_view kDifficultyChoices = "CommonUI/Button_Difficult/Button";
+constexpr Color kShownChoice{1, 0.92f, 0.016f, 1}, kOtherChoice{1, 1, 1, 1};
+constexpr float kLockedChoiceAlpha = 0.6f;
+
+struct Difficulty {
+    DungeonDifficult value;
+    std::string_view name, choice, nameKey, chineseKey;
+};
+
+constexpr Difficulty kDifficulties[] = {
+    {DungeonDifficult::Normal, "Normal", "01", "Common_NormalMode", "Common_NormalForVorad"},
+    {DungeonDifficult::Hard, "Hard", "02", "Common_HardMode", "Common_HardForVorad"},
+    {DungeonDifficult::Hell, "Hell", "03", "Common_HellMode", "Common_HellForVorad"},
+};
+
+// The last dungeon of the difficulty before it.
+StoryPlace GateOf(DungeonDifficult difficulty) {
+    return StoryPlace{difficulty, 1}.Previous();
+}
+
+DungeonDifficult OrNormal(DungeonDifficult difficulty) {
+    return StoryPlace{difficulty, 1}.IsValid() ? difficulty : DungeonDifficult::Normal;
+}
+
+}  // namespace
+
+bool WorldMapUIPopupState::IsAvailable(DungeonDifficult difficulty) {
+    if (difficulty == DungeonDifficult::Normal) return true;
+    const Dungeon* gate = GateOf(difficulty).Row();
+    return gate && gate->ClearDungeon();
+}
+
+std::string_view WorldMapUIPopupState::NameKeyOf(DungeonDifficult difficulty) {
+    return kDifficulties[static_cast<int>(OrNormal(difficulty))].nameKey;
+}
+
+void WorldMapUIPopupState::VerifyDifficult() {
+    using enum gh::DungeonDifficult;
+    const UserData* data = UserDataManager::CurrentUserData();
+    const auto saved = data ? static_cast<DungeonDifficult>(data->currentNormalMode()) : None;
+    if (IsHardModeQuest()) {
+        currentDifficult = Normal;
+    } else if (!std::exchange(isForceDiff, false)) {
+        if (saved != None) currentDifficult = saved;
+        if (currentDifficult == None && IsHardAvailable()) currentDifficult = IsHellAvailable() ? Hell : Hard;
+    }
+    currentDifficult = OrNormal(currentDifficult);
+}
+
+void WorldMapUIPopupState::SetUIText() {
+    SetTextById("LBPlacement/WorldMapCloseButton/Text", "Common_ToVillage");
+    SetTextById("LBPlacement/RewardButton/Text", "Common_ConfirmReward");
+    if (!QFServerManager::IsChinaServerAndLanguage()) return;
+    for (const Difficulty& each : kDifficulties)
+        SetTextById(Format("{0}/{1}/Text", kDifficultyChoices, each.choice), each.chineseKey);
+}
+
+void WorldMapUIPopupState::BindDifficultyButtons() {
+    const ObjectPart labels(Find(kDifficultyLabels)), choices(Find(kDifficultyChoices));
+    for (const Difficulty& each : kDifficulties) {
+        labels.BindTap(each.name, [this] { OnDifficultButton(); });
+        choices.BindTap(each.choice, [this, &each] { ChooseDifficulty(each.value); });
+    }
+    SetActive(kDifficultyChoices, false);
+}
+
+void WorldMapUIPopupState::SetDifficultyUI() {
+    const ObjectPart labels(Find(kDifficultyLabels));
+    labels.SetActive("Frame", true);
+    for (const Difficulty& each : kDifficulties) {
+        labels.SetActive(each.name, each.value == currentDifficult);
+        if (each.value != currentDifficult) continue;
+        const bool isChinese = QFServerManager::IsChinaServerAndLanguage();
+        labels.SetText("Frame/Text_Normal", isChinese ? LocalizedText::Get(each.chineseKey) : std::string(each.name));
+    }
+}
+
+void WorldMapUIPopupState::OnDifficultButton() {
+    if (IsChangingDiff()) return;
+    CloseRewards();
+    GameObject& choices = Get(kDifficultyChoices);
+    choices.SetActive(!choices.ActiveSelf());
+    for (const Difficulty& each : kDifficulties) {
+        auto& button = choices.Get<Sprite>(each.choice);
+        auto& text = button.Get<SpriteText>("Text");
+        text.color = each.value == currentDifficult ? kShownChoice : kOtherChoice;
+        const bool isLocked = each.value > currentDifficult && !IsAvailable(each.value);
+        button.color.a = text.color.a = isLocked ? kLockedChoiceAlpha : 1;
+    }
+}
+
+void WorldMapUIPopupState::ChooseDifficulty(DungeonDifficult difficulty) {
+    if (IsChangingDiff() || !IsOpen()) return;
+    SetActive(kDifficultyChoices, false);
+    if (difficulty == currentDifficult) return;
+    if (IsAvailable(difficulty)) {
+        change_ = Game::Instance()->StartRoutine(changeUICoroutine(difficulty));
+        return;
+    }
+    const StoryPlace gate = GateOf(difficulty);
+    GameUI::ToastPopupMessege(LocalizedText::Get("Common_LockModeByClearDungeonStage",
+                                                 gate.Row() ? gate.Row()->field_name : "",
+                                                 LocalizedText::Get(NameKeyOf(gate.difficulty))));
+}
+
+Routine WorldMapUIPopupState::changeUICoroutine(DungeonDifficult onDiff) {
+    CloseDungeonListUI(true);
+    currentDifficult = onDiff;
+    UIDungeon::StopPrevSelectedEffect();
+    if (UIDungeon* visited = UIDungeon::PrevSelectedDungeon()) visited->Deselect(true);
+    SetDifficultyUI();
+    UIDungeon::PlayDifficultyChangeAll();
+    NormalUIInit();
+    co_await Until([] { return !UIDungeon::IsPlayingDifficultyChangeAll(); });
+}
+
+}  // namespace gh

@@ -1,0 +1,185 @@
+#include "lobby/BattleReturn.h"
+
+#include "app/Game.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/GeneralData.h"
+#include "data/schema/DungeonRows.h"
+#include "features/dungeons/requests/QFReqFarmingMythologyEquipmentState.h"
+#include "features/dungeons/screens/EventDungeonPopupState.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "features/social/QFSocial.h"
+#include "features/stages/DungeonDB.h"
+#include "features/stages/FeatureScreen.h"
+#include "features/stages/buttons/UIArenaDungeon.h"
+#include "features/stages/buttons/UIGuildWarDungeon.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "features/worldboss/screens/BossRaidUIPopupState.h"
+#include "features/worldraid/WorldRaidManager.h"
+#include "features/worldraid/screens/WorldRaidUIPopupState.h"
+#include "lobby/VillageRules.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+void SelectOnMap(const GameObject* button) {
+    if (button) button->Get<UIDungeon>("").Select();
+}
+
+// Answers the category's button, or none.
+GameObject* OpenMapAt(DUNGEON_CATEGORY category) {
+    auto& map = Game::Push<WorldMapUIPopupState>();
+    GameObject* button = UIDungeon::GetGameObject(category, 0);
+    if (button) map.MovePositionDungeon(button->GetComponent<UIDungeon>(), false);
+    return button;
+}
+
+bool SelectCategory(DUNGEON_CATEGORY category) {
+    const GameObject* button = OpenMapAt(category);
+    SelectOnMap(button);
+    return button != nullptr;
+}
+
+void TakeHeroHallShortcut() {
+    if (std::exchange(GeneralData::GetGeneralData().isHeroPubShortCut, false))
+        Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
+}
+
+// --- The tower and the farming dungeons
+
+using Place = DUNGEON_CATEGORY;
+
+struct FloorScreen {
+    Place category;
+    FeatureScreen::Ask ask;
+    bool isOpenedByButton, leadsToHeroHall;
+};
+
+constexpr FloorScreen kFloorScreens[] = {
+    {Place::TOWER_OF_TREASURE, FeatureScreen::Ask::WhenStale, true, false},
+    {Place::EQUIPMENT, FeatureScreen::Ask::WhenMissing, false, true},
+    {Place::JEWEL, FeatureScreen::Ask::WhenMissing, true, true},
+    {Place::PET, FeatureScreen::Ask::WhenStale, true, false},
+    {Place::RUNE, FeatureScreen::Ask::Always, true, false},
+    {Place::ADVANCE, FeatureScreen::Ask::WhenMissing, false, true},
+};
+
+Routine ReopenFloors(FloorScreen screen) {
+    if (!SelectCategory(screen.category) || !screen.isOpenedByButton) {
+        if (const auto request = FeatureScreen::Of(screen.category).Open(screen.ask)) co_await request->Finished();
+    }
+    if (screen.leadsToHeroHall) TakeHeroHallShortcut();
+}
+
+// It has no button of its own, and its cache tells it of the reply.
+Routine ReopenMythologyDungeon() {
+    constexpr auto kPopup = Game::EQUIPMENT_DUNGEUN_SPECIAL_POPUP_STATE;
+    SelectCategory(Place::EQUIPMENT);
+    Game::PushSubGameState(kPopup);
+    if (DungeonDB::Instance().IsbExist(DungeonDB::SubDB::MythologyEquipment)) {
+        Game::GetSubGSO(kPopup)->UpdateDungeonDB_MythologyEquipment();
+    } else {
+        const auto request = QFNetwork::RequestPacket<QFReqFarmingMythologyEquipmentState>();
+        co_await request->Finished();
+        if (!request->isSucces) Game::PopSubGameState(kPopup, true);
+    }
+    TakeHeroHallShortcut();
+}
+
+Routine ReopenEventDungeon() {
+    SelectCategory(Place::EVENT);
+    if (const auto request = FeatureScreen::Of(Place::EVENT).Open()) co_await request->Finished();
+    Game::Push<EventDungeonPopupState>().SetDungeonType(BattleInfo::CurrentEventDungeonType);
+    TakeHeroHallShortcut();
+}
+
+// --- The others
+
+void ReopenStory(int32_t dungeonId) {
+    GeneralData& general = GeneralData::GetGeneralData();
+    const bool toSecretDungeon = std::exchange(general.isSecretDungeonShortCut, false);
+    if (std::exchange(general.isVillageShortCut, false)) return;
+    Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+    const int32_t index = dungeonId / 10 * DungeonSet::kDungeonsPerDifficulty + dungeonId % 10 - 1;
+    SelectOnMap(toSecretDungeon ? UIDungeon::GetGameObject(Place::SECRET, 0)
+                                : UIDungeon::GetGameObject(Place::NORMAL, index));
+    TakeHeroHallShortcut();
+}
+
+void ReopenArena() {
+    if (!SelectCategory(Place::PVP)) UIArenaDungeon::OpenArenaOrTellDeadline();
+}
+
+void SendDispatchedHeroesHome() {
+    using enum PartySet::ServerParty::Type;
+    for (const auto type : {GuildBattle_Attack1, GuildBattle_Attack2, GuildBattle_Attack3})
+        PartyDB::Instance().partySet.GetPartyByPartyType(type).ExcludeGuildDispatchUnit();
+}
+
+void ReopenGuildBattle() {
+    const GameObject* button = OpenMapAt(Place::GUILD);
+    if (button) button->Get<UIGuildWarDungeon>("").UpdateAssetKey();
+    GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
+    if (VillageRules::IsInGuild()) {
+        battle.guild_enemy_info.InitData();
+        battle.guild_my_info.InitData();
+    } else {
+        battle.Init();
+    }
+    if (button) return SelectOnMap(button);
+    if (!VillageRules::IsInGuild()) return UIGuildWarDungeon::OfferGuildScreen();
+    BattleInfo::UnsetStageInfo();
+    GuildBattleMapUIPopupState::Open();
+}
+
+void ReopenGuildPractice() {
+    using enum GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE;
+    const auto from = GuildDataManager::guildBattleInfo().guild_virtual_battle.virtualBattleType;
+    if (from == GUILD_BATTLE_MAP) ReopenGuildBattle();
+    if (from == GUILD_POPUP && VillageRules::IsInGuild()) Game::PushSubGameState(Game::GUILD_UI_POPUP_STATE);
+}
+
+void ReopenFriendlyMatch() {
+    QFSocial::FriendType& opponent = QFSocial::Instance().friendly_match_available;
+    if (opponent != QFSocial::FriendType::Friend) return Game::PushSubGameState(Game::GUILD_UI_POPUP_STATE);
+    Game::PushSubGameState(Game::SOCIAL_POPUP_STATE);
+    opponent = QFSocial::FriendType::None;
+}
+
+void ReopenWorldRaid() {
+    const WorldRaidManager& raid = Game::worldRaidManager();
+    if (raid.worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE && raid.worldRaidUserInfo.IsJoin())
+        return WorldRaidUIPopupState::OnOpen();
+    Game::PushSubGameState(Game::WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE);
+}
+
+}  // namespace
+
+Routine BattleReturn::Reopen() {
+    const Dungeon* dungeon = BattleInfo::CurrentDungeon;
+    if (!dungeon) co_return;
+    const Place category = dungeon->DungeonCategory();
+    for (const FloorScreen& screen : kFloorScreens) {
+        if (screen.category == category) co_await ReopenFloors(screen);
+    }
+    switch (category) {
+        case Place::NORMAL: ReopenStory(dungeon->dungeon_id); break;
+        case Place::PVP: ReopenArena(); break;
+        case Place::WORLD_BOSS: Game::Instance()->StartRoutine(BossRaidUIPopupState::CreateCoroutine()); break;
+        case Place::GUILD:
+            SendDispatchedHeroesHome();
+            ReopenGuildBattle();
+            break;
+        case Place::VIRTUAL_PVP: ReopenFriendlyMatch(); break;
+        case Place::VIRTUAL_GUILD: ReopenGuildPractice(); break;
+        case Place::GOD_EQUIPMENT: co_await ReopenMythologyDungeon(); break;
+        case Place::EVENT: co_await ReopenEventDungeon(); break;
+        case Place::WORLD_RAID: ReopenWorldRaid(); break;
+        default: break;
+    }
+}
+
+}  // namespace gh

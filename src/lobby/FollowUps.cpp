@@ -1,0 +1,72 @@
+#include "lobby/FollowUps.h"
+
+#include <algorithm>
+#include <array>
+#include <tuple>
+
+#include "app/Game.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/StoreHouseItem.h"
+#include "features/items/screens/StoreHousePopupState.h"
+#include "features/shop/screens/BlackMarketPopupState.h"
+#include "features/shop/screens/PointMarketPopupState.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "net/QFNetResult.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+// What can be made now comes first; then materials, the better, and the lower attribute.
+auto RankOfFragment(const StoreHouseItem& row) {
+    using enum Unit::PurposeType;
+    constexpr std::array kMaterials{TRANSCEND_LEGEND_MONSTER, TRANSCEND_MONSTER, ADVANCED_MONSTER, ENHANCE_MONSTER,
+                                    EVOLUTION_MONSTER};
+    const Unit& hero = *row.UNIT_RSC;
+    const bool isShort = UserStat::MyStat().GetFragment(row.TYPE, row.RSC_ID) < row.QUANTITY;
+    return std::tuple(isShort, std::ranges::find(kMaterials, hero.Purpose()) - kMaterials.begin(), -hero.quality,
+                      hero.attribute);
+}
+
+}  // namespace
+
+void FollowUps::OpenHeroHall(Inventory full) {
+    constexpr std::pair<int32_t, int32_t> kTabs[] = {{3, 1}, {2, 3}, {2, 4}, {2, 5}};
+    std::tie(HeroPubUIPopupState::top_tab_index, HeroPubUIPopupState::sub_tab_index) = kTabs[static_cast<int>(full)];
+    Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
+}
+
+void FollowUps::OpenHeroHallAfterSummon() {
+    Game::PopSubGameState(Game::UNIT_DETAIL_INFO_STATE, true);
+    Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
+    OpenHeroHall(Inventory::Heroes);
+}
+
+void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {
+    if (ticketOpened.isSucces) Game::Popup<StoreHousePopupState>().Refresh();
+}
+
+void FollowUps::OpenNewBlackMarket(QFNetResult&) {
+    BlackMarketPopupState::OpenPopup(BlackMarketPopupState::MarketState::NewArrived);
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::BlackMarket, 0);
+}
+
+void FollowUps::OpenNewPointMarket(QFNetResult&) {
+    PointMarketPopupState::OpenPopup(PointMarketPopupState::MarketState::NewArrived);
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::PointMarket, 0);
+}
+
+bool FollowUps::IsFragmentBefore(const StoreHouseItem& a, const StoreHouseItem& b) {
+    const auto isFragment = [](const StoreHouseItem& row) {
+        return row.TYPE == QFGoodsType::Type::UNIT_FRAGMENT && row.UNIT_RSC;
+    };
+    return isFragment(a) && isFragment(b) && RankOfFragment(a) < RankOfFragment(b);
+}
+
+bool FollowUps::IsRowBefore(const StoreHouseItem& a, const StoreHouseItem& b) {
+    return std::tie(a.sortOrder, a.TYPE, a.RSC_ID) < std::tie(b.sortOrder, b.TYPE, b.RSC_ID);
+}
+
+}  // namespace gh

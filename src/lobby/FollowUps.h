@@ -1,0 +1,28 @@
+#pragma once
+
+namespace gh {
+
+class QFNetResult;
+class StoreHouseItem;
+
+// What the buttons of the shop, the markets and the storehouse do once a dialog is confirmed or a reply has come.
+namespace FollowUps {
+
+// --- A full inventory leads to the tab of the hero hall on which room is made.
+enum class Inventory { Heroes, Equipment, Jewels, Runes };
+
+void OpenHeroHall(Inventory full);
+void OpenHeroHallAfterSummon();  // For heroes. A hall or a hero's details beneath the shop are closed first.
+
+// --- Replies
+void RefreshStoreHouse(QFNetResult& ticketOpened);
+void OpenNewBlackMarket(QFNetResult& goodsListed);
+void OpenNewPointMarket(QFNetResult& goodsListed);
+
+// --- The storehouse's order: whether the first comes before the second
+bool IsFragmentBefore(const StoreHouseItem& a, const StoreHouseItem& b);
+bool IsRowBefore(const StoreHouseItem& a, const StoreHouseItem& b);
+
+}  // namespace FollowUps
+
+}  // namespace gh

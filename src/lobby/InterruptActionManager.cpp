@@ -1,0 +1,144 @@
+#include "lobby/InterruptActionManager.h"
+
+#include <array>
+
+#include "app/Game.h"
+#include "app/GameStateObject.h"
+#include "core/PriorityQueue.h"
+#include "core/UtilTime.h"
+#include "engine/base/PerRun.h"
+#include "features/events/AttendanceDB.h"
+#include "features/packages/PackageInstance.h"
+#include "features/social/QFSocial.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/TutorialManager.h"
+#include "net/QFNetwork.h"
+#include "player/PlayerInfo.h"
+#include "player/ShowOnTodayController.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+
+namespace gh {
+
+bool InterruptActionManager::IsFirstLogin = true;
+
+namespace {
+
+const ResetAtRunEnd resetInterruptActionManager(InterruptActionManager::IsFirstLogin);
+
+struct Interruption {
+    InterruptActionManager::ShowType show{};
+    int32_t argument = 0;
+    InterruptActionManager::Action action;
+
+    void Run() const {
+        if (action) action(argument);
+    }
+};
+using Interruptions = PriorityQueue<int32_t, Interruption>;
+
+Interruptions& QueueOf(InterruptActionManager::QueueType type) {
+    return PerRun<std::array<Interruptions, 2>>()[static_cast<size_t>(type)];
+}
+
+int64_t LocalDayNumber() {
+    return Util::TimeStampToTotalDays(QFNetwork::LocalServerTimeWithTimeZone());
+}
+
+bool MayInterrupt() {
+    return !PlayerInfo::isTutorial() && !TutorialManager::IsTutorialPlaying() && QFSocial::isHome;
+}
+
+bool TakeLevelUp() {
+    for (bool* flag : {&Game::isFirstReachLevel10, &Game::isFirstReachLevel3_20, &Game::isFirstReachLevel20_40,
+                       &Game::isFirstReachLevel40_80}) {
+        if (std::exchange(*flag, false)) return true;
+    }
+    return false;
+}
+
+bool TakeToday(int32_t id) {
+    const UserData* account = UserDataManager::CurrentUserData();
+    const int64_t today = LocalDayNumber();
+    if (!account || account->showOnToday->GetByID(id) == today) return false;
+    account->showOnToday->SetByID(id, today);
+    return true;
+}
+
+// Answers whether its occasion has come, and uses that up.
+bool TakeOccasion(const Interruption& entry) {
+    switch (entry.show) {
+        case InterruptActionManager::FirstLogin:
+            return InterruptActionManager::IsFirstLogin && Game::attendanceDB().IsShowOnVillage();
+        case InterruptActionManager::FirstOnVillageAfterLevelUp: return TakeLevelUp();
+        case InterruptActionManager::FirstOnVillageToday: return TakeToday(entry.argument);
+        default: return false;
+    }
+}
+
+bool IsVillageQuiet() {
+    return Game::CountSubGameStateStack() == 0 && !Game::isFirstLoading &&
+           Game::GetGSO(Game::PLAY_STATE)->State() != GameStateObject::GS_State::LOADING;
+}
+
+bool IsMapQuiet() {
+    if (Game::TopSubGameState() != Game::WORLD_MAP_UI_POPUP_STATE || !Game::isFirstNormalDungeonCleared) return false;
+    const AbstractTutorialProcess* quest = TutorialManager::CurrentQuest();
+    return !quest || quest->TutorialType() != TutorialType::HardMode;
+}
+
+bool IsSoldOut(int32_t packageId) {
+    const auto* package = UserStat::MyStat().packageDic.Find(packageId);
+    return package && (*package)->RSC() && (*package)->purchase_count >= (*package)->RSC()->purchase_limit;
+}
+
+}  // namespace
+
+void InterruptActionManager::EnqueueAction(QueueType queue, ShowType show, int32_t priority, Action action,
+                                           int32_t argument) {
+    QueueOf(queue).Enqueue(priority, {show, argument, std::move(action)});
+    // A login is greeted only once, by the most urgent.
+    while (GetActionCount(FirstLogin) > 1)
+        QueueOf(OnVillage).DequeueAtRearAndMatchedCondition(
+            [](const Interruption& entry) { return entry.show == FirstLogin; });
+}
+
+void InterruptActionManager::UpdateManager() {
+    Interruptions &village = QueueOf(OnVillage), &map = QueueOf(OnWorldmap);
+    if (village.Count() + map.Count() == 0 || Game::GameState != Game::PLAY_STATE || !MayInterrupt()) return;
+    if (village.Count() > 0 && IsVillageQuiet()) {
+        const Interruption due = village.DequeueAtMatchedCondition(TakeOccasion);
+        if (GetActionCount(FirstLogin) + GetActionCount(FirstLoginAllowOverlap) == 0) IsFirstLogin = false;
+        due.Run();
+    }
+    if (map.Count() > 0 && IsMapQuiet()) map.Dequeue().Run();
+}
+
+int32_t InterruptActionManager::GetActionCount(ShowType show) {
+    const Interruptions& village = QueueOf(OnVillage);
+    int32_t count = 0;
+    for (int32_t i = 0; i < village.Count(); ++i) count += village.Get(i).show == show;
+    return count;
+}
+
+void InterruptActionManager::CleanQueue(QueueType queue) {
+    QueueOf(queue).Clear();
+}
+
+void InterruptActionManager::CleanQueue() {
+    CleanQueue(OnVillage);
+    CleanQueue(OnWorldmap);
+}
+
+void InterruptActionManager::ExcuteManagerVisitShop() {
+    constexpr std::array kFeatured{3500, 600, 3300, 3200, 270, 2900, 3400};
+    UserData* account = UserDataManager::CurrentUserData();
+    if (!account || !MayInterrupt() || Game::IsStackedSubGameState(Game::EXPLAIN_POPUP)) return;
+    size_t index = static_cast<size_t>(LocalDayNumber()) % kFeatured.size();
+    for (size_t tried = 1; tried < kFeatured.size() && IsSoldOut(kFeatured[index]); ++tried)
+        index = (index + 1) % kFeatured.size();
+    account->today_shop_package.Set(static_cast<UserData::ShopPackageType>(index));
+}
+
+}  // namespace gh

@@ -1,0 +1,78 @@
+#include "lobby/VillageRules.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "features/cards/CardMakeDB.h"
+#include "features/events/FloraEventData.h"
+#include "features/events/UserEventStat.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "net/QFServerManager.h"
+#include "player/UserStat.h"
+#include "ui/PopupState.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+
+bool VillageRules::IsGuideOpen() {
+    return Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP) || Game::IsStackedSubGameState(Game::EXPLAIN_POPUP);
+}
+
+bool VillageRules::IsNoticeOnTop() {
+    const PopupState* top = Game::SubGameStateOBJECT();
+    return top && top->bNotifyPopup;
+}
+
+bool VillageRules::IsInGuild() {
+    return GuildDataManager::myGuildInfo().userInfo.JoinState() != GuildState::GUILD_JOIN_STATE::NONE;
+}
+
+bool VillageRules::IsCardReady() {
+    return std::ranges::count(Game::cardMakeDB().cardMakeInfos, QFCardMakeInfo::CardMakeState::REFRESH,
+                              &QFCardMakeInfo::State) > 0;
+}
+
+bool VillageRules::HasFloraReward() {
+    const auto& event = UserStat::MyStat().floraEventData;
+    return event && event->Rewardable();
+}
+
+bool VillageRules::HasBeLegendReward() {
+    return UserEventStat::MyEventStat().GetBeLegendNewIconCheckValue() == 0;
+}
+
+int32_t VillageRules::RunningBossDay() {
+    const int32_t day = BossRaidInfo::WeekID();
+    return day >= 1 && day <= 6 && BossRaidInfo::Instance().RemainBossSeconds() > 0 ? day : 0;
+}
+
+bool VillageRules::StartListedTutorial(TutorialType type) {
+    if (!TutorialManager::IsExistQuest(type)) return false;
+    TutorialManager::SetQuest(type);
+    if (AbstractTutorialProcess* quest = TutorialManager::CurrentQuest()) {
+        quest->Step = 2;
+        quest->Process(-1);
+    }
+    return true;
+}
+
+void VillageRules::PlayChoose() {
+    QFSound::PlaySE(ScreenPart::kChoose);
+}
+
+std::string VillageRules::LevelText(int32_t level, bool isChinese) {
+    return isChinese ? LocalizedText::Get("Common_LevelForVorad", level) : Format("Lv.{0}", level);
+}
+
+void VillageRules::ShowEventSign(GameObject& banner) {
+    const bool inWords = QFServerManager::IsChinaServerAndLanguage();
+    const ObjectPart part(banner);
+    part.SetActive("EventIcon", !inWords);
+    part.SetActive("Text_Event_vorad", inWords);
+    if (inWords) part.SetTextById("Text_Event_vorad", "Common_Event_ForVorad");
+}
+
+}  // namespace gh

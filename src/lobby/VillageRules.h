@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace gh {
+
+class GameObject;
+enum class TutorialType : int32_t;
+
+// What the village's buttons, marks and icons all ask or do.
+namespace VillageRules {
+
+inline constexpr std::string_view kMainMenu = "MainHUD/MainMenuUIGroup/Group";
+
+bool IsGuideOpen();    // A tutorial's pointer or dialogue, anywhere among the popups.
+bool IsNoticeOnTop();  // A popup that dims the screen.
+bool IsInGuild();
+bool IsCardReady();  // A slot of the card maker has finished.
+bool HasFloraReward();
+bool HasBeLegendReward();
+int32_t RunningBossDay();  // The weekday of the world boss that can be fought now, or 0.
+
+// Takes up an optional tutorial where the player has found its feature. Answers whether it was listed.
+bool StartListedTutorial(TutorialType type);
+
+void PlayChoose();
+std::string LevelText(int32_t level, bool isChinese);
+// Of the banner's children "EventIcon" and "Text_Event_vorad", shows the one that suits the player.
+void ShowEventSign(GameObject& banner);
+
+}  // namespace VillageRules
+
+}  // namespace gh

@@ -1,0 +1,106 @@
+#include "lobby/icons/NoticeSideIcon.h"
+
+#include "engine/io/Settings.h"
+#include "features/events/CinnabarWebEvent.h"
+#include "features/events/CinnabarWebEventIcon.h"
+#include "features/guides/screens/HelpPopupState.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "lobby/VillageSideIconManager.h"
+#include "lobby/icons/LinkSideIcons.h"
+#include "net/QFServerManager.h"
+#include "platform/CinnabarManager.h"
+#include "platform/QFWebView.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "ui/widgets/BTSprite.h"
+
+namespace gh {
+namespace {
+
+// By the number of buttons before it, or in it.
+constexpr float kNoticeButtonX[] = {-182, -57, 68, 193};
+constexpr float kNoticeFrameWidth[] = {0, 248, 294, 440, 586}, kNoticeFrameX[] = {0, -180, -120, -60, 0};
+
+void OnButtonNotice() {
+    CinnabarManager::IsNoticeBadge = false;
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::Notification, 0);
+    CinnabarManager::OnForcedShowNotice();
+}
+
+void OnButtonFaceBook() {
+    constexpr std::pair<std::string_view, std::string_view> kOwnPages[] = {
+        {"KOR", "social-page-korea"}, {"JPN", "social-page-japan"}, {"ZHO", "social-page-china"}};
+    std::string_view setting = "social-page";
+    for (const auto& [language, page] : kOwnPages) {
+        if (language == UserDataManager::CommonData().currentLanguage()) setting = page;
+    }
+    QFWebView::Instance().OpenWithURLString(Settings::Get(setting));
+    VillageSideIconManager::Instance().HideAllSideIconPopup();
+}
+
+}  // namespace
+
+bool NoticeSideIcon::IsbUseableCafe() {
+    return CafeSideIcon::IsbUseable();
+}
+
+bool NoticeSideIcon::IsUseableForum() {
+    return !QFServerManager::IsChinaUser() && !QFServerManager::IsInReview();
+}
+
+void NoticeSideIcon::UpdateState() {
+    HidePopup();  // What the open panel has hidden comes back.
+    SideIconPopup::UpdateState();
+    SetType(IconType::Notice);
+    SetTextById("Button/Text_Notice", "NoticeSideIcon_Announcement");
+    int count = 0;
+    PlaceButton("Popup/01notice", "NoticeSideIcon_NoticeTitle", count++, OnButtonNotice);
+    PlaceButton("Popup/02Guide", "NoticeSideIcon_Guide", count++, [] { HelpPopupState::OnOpen(-1, false); });
+    count += ShowPlayersPage();
+    SetActive("Popup/03FaceBook", IsUseableForum());
+    if (IsUseableForum()) PlaceButton("Popup/03FaceBook", "NoticeSideIcon_Facebook", count++, OnButtonFaceBook);
+    auto& frame = Get<Sprite>("Popup/Frame");
+    frame.SetSize(kNoticeFrameWidth[count], frame.height);
+    frame.Object().localPosition = {kNoticeFrameX[count], 0, 1};
+    UpdateNoticeNewIcon(false);
+}
+
+void NoticeSideIcon::PlaceButton(std::string_view path, std::string_view key, int place, Action action) {
+    BindTap(path, std::move(action), kChoose);
+    Get(path).localPosition = {kNoticeButtonX[place], 0, 0};
+    ObjectPart(Get(path)).SetTextById("Text", key);
+}
+
+bool NoticeSideIcon::ShowPlayersPage() {
+    const bool hasCafe = IsbUseableCafe(), hasForum = !hasCafe && IsUseableForum();
+    SetActive("Popup/04CafeIcon", hasCafe);
+    SetTextById("Popup/04CafeIcon/Text_Cafe", "NoticeSideIcon_Cafe");
+    BindInput("Popup/04CafeIcon", CafeSideIcon::OpenFanPage);
+    SetActive("Popup/05ForumIcon", hasForum);
+    SetTextById("Popup/05ForumIcon/Text", "NoticeSideIcon_Forum");
+    BindInput("Popup/05ForumIcon", CinnabarManager::OnButtonForum);
+    return hasCafe || hasForum;
+}
+
+void NoticeSideIcon::OnTap() {
+    SideIconPopup::OnTap();
+    if (IsOpen() && IsClipped()) VillageSideIconManager::Instance().MovePositionByType(IconType::Notice, true);
+}
+
+// The panel lies where the icons of the attendance and the web events are.
+void NoticeSideIcon::PopupOn(bool isOn) {
+    if (isOn == IsOpen()) return;
+    UpdateNoticeNewIcon(isOn);
+    SideIconPopup::PopupOn(isOn);
+    CinnabarWebEventIcon* webEvent = CinnabarWebEvent::EventIcon();
+    if (isOn && webEvent && !CinnabarWebEvent::GetEventData(CinnabarWebEvent::kAllPages).empty())
+        webEvent->Object().SetActive(false);
+    VillageNotificationMarkCenter::Instance().SetAttendanceIconActive(!isOn);
+}
+
+void NoticeSideIcon::UpdateNoticeNewIcon(bool isOn) {
+    SetActive("Popup/01notice/Notice_New_Icon", isOn && _value > 0);
+}
+
+}  // namespace gh

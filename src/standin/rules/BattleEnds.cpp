@@ -1,0 +1,192 @@
+// The end of a battle, and what a win pays. The client's word is taken for who has won.
+
+#include <algorithm>
+#include <set>
+
+#include "data/schema/DungeonRows.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/TowerRows.h"
+#include "engine/text/Strings.h"
+#include "standin/StandInReply.h"
+#include "standin/rules/Battles.h"
+
+namespace gh::StandIn {
+
+namespace {
+
+constexpr int32_t kFirstWinCrystals = 5, kPerfectWinCrystals = 10, kMostStars = 3;
+
+// The battle that ends. What a win pays grows with its enemies.
+struct Ending {
+    const Stage& stage;
+    OpenBattle battle;
+    bool isWon;
+    int32_t enemyLevel;
+
+    int32_t PlayerExp() const { return isWon ? 30 + 5 * enemyLevel : 0; }
+    int32_t HeroExp() const { return isWon ? 20 + 20 * enemyLevel : 0; }
+    int32_t Gold() const { return isWon ? 200 + 100 * enemyLevel : 0; }
+};
+
+// Answers the reward block.
+JSONObject PayDrops(Player& player, const Ending& ending) {
+    if (ending.isWon) std::ranges::for_each(ending.battle.drops, [&](const Goods& drop) { player.Grant(drop); });
+    return BattleRewardBlock(player, player.TakeGains());
+}
+
+void PayPlayerExp(StandInExchange& exchange, const Ending& ending, JSONObject& reward) {
+    Player& player = exchange.player;
+    const int32_t before = player.Level();
+    player.exp += ending.PlayerExp();
+    reward.AddField("user_exp", ending.PlayerExp());
+    exchange.Answer("level", player.Level()).Answer("level_up", player.Level() > before ? 1 : 0);
+}
+
+// --- The story
+
+// The player's own heroes in a list that may also name those whom they have summoned.
+std::set<int64_t> OwnHeroesIn(const StandInExchange& exchange, std::string_view key) {
+    std::set<int64_t> heroes;
+    for (const JSONRef id : exchange.reqdata[key]) {
+        if (exchange.player.heroes.Find(id.Int64())) heroes.insert(id.Int64());
+    }
+    return heroes;
+}
+
+// The fallen learn half as much.
+void PayHeroExp(StandInExchange& exchange, const Ending& ending) {
+    const std::set<int64_t> fallen = OwnHeroesIn(exchange, "unit_list_dead");
+    std::set<int64_t> heroes = OwnHeroesIn(exchange, "unit_list_live");
+    heroes.insert(fallen.begin(), fallen.end());
+    auto totals = JSONObject::Object();
+    for (const int64_t id : heroes) {
+        OwnedHero& hero = exchange.player.heroes.At(id);
+        exchange.player.AddExp(hero, fallen.contains(id) ? ending.HeroExp() / 2 : ending.HeroExp());
+        totals.AddField(std::to_string(id), hero.exp);
+    }
+    exchange.Answer("unit_experience", totals);
+}
+
+int32_t StarsWon(const StandInExchange& exchange) {
+    const JSONRef lent = exchange.reqdata["unit_list_dead_frd"];
+    const auto fallen =
+        static_cast<int32_t>(OwnHeroesIn(exchange, "unit_list_dead").size()) + (lent ? lent.Count() : 0);
+    return std::max(kMostStars - fallen, 1);
+}
+
+void PayForStars(Player& player, const Stage& stage, int32_t stars, JSONObject& reward) {
+    int32_t& best = player.stars[stage.stage_id];
+    const int32_t first = best == 0 ? kFirstWinCrystals : 0;
+    const int32_t perfect = best < kMostStars && stars == kMostStars ? kPerfectWinCrystals : 0;
+    best = std::max(best, stars);
+    if (first + perfect > 0) player.Grant({CRYSTAL, first + perfect});
+    reward.AddField("crystal_win_first", first);
+    reward.AddField("crystal_perfect", perfect);
+}
+
+// Its block has a battle's lists, but those of goods without "drop_" in their names.
+void PayForDungeon(StandInExchange& exchange, int32_t dungeonId) {
+    Player& player = exchange.player;
+    if (std::ranges::count(player.cleared_dungeons, dungeonId) == 0) player.cleared_dungeons.push_back(dungeonId);
+    const DungeonClearReward* row = exchange.tables.dungeon_clear_reward->GetDungeonClearReward(dungeonId);
+    if (!row || std::ranges::count(player.rewarded_dungeons, dungeonId) > 0) return;
+    player.rewarded_dungeons.push_back(dungeonId);
+
+    player.TakeGains();
+    for (const DungeonClearRewardItem& item : row->list)
+        player.Grant({GoodsType{item.reward_type}, item.reward_amount, item.reward_rsc_id});
+    const JSONObject lists = BattleRewardBlock(player, player.TakeGains());
+    auto block = JSONObject::Object({{"provision_type", 0}});
+    for (const auto [key, list] : lists.Members()) block.AddField(Strings::Replace(key, "drop_", ""), list);
+    exchange.Answer("dungeon_reward", block);
+}
+
+void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
+    JSONObject reward = PayDrops(exchange.player, ending);
+    const int32_t stars = ending.isWon ? StarsWon(exchange) : 0;
+    PayPlayerExp(exchange, ending, reward);
+    if (ending.isWon) {
+        exchange.player.Grant({GOLD, ending.Gold()});
+        reward.AddField("user_gold", ending.Gold());
+        reward.AddField("unit_exp", ending.HeroExp());
+        PayHeroExp(exchange, ending);
+        PayForStars(exchange.player, ending.stage, stars, reward);
+        if (ending.stage.DungeonClearStage()) PayForDungeon(exchange, ending.stage.dungeon_id);
+    }
+    exchange.Answer("star", stars).Answer("reward", reward);
+    exchange.Answer("secret_stage_info", JSONObject::Object({{"open", 0}, {"unit_rsc_id", 0}}));
+}
+
+// --- Floors
+
+// Answers whether it is the first win there.
+bool ClearFloor(StandInExchange& exchange, const Ending& ending) {
+    int32_t& cleared = exchange.player.Of<Battles>().floors[ending.stage.dungeon_id];
+    const bool isFirst = ending.isWon && ending.battle.floor > cleared;
+    if (isFirst) cleared = ending.battle.floor;
+    exchange.Answer("next_floor", cleared + 1);
+    return isFirst;
+}
+
+void EndTowerFloor(StandInExchange& exchange, const Ending& ending) {
+    Player& player = exchange.player;
+    const int32_t dungeonId = ending.stage.dungeon_id;
+    const auto* prizes = exchange.tables.tower_reward_info->dic.Find(dungeonId);
+    if (ClearFloor(exchange, ending) && prizes) {
+        for (const TowerReward& prize : *prizes) {
+            if (prize.stage_id == ending.stage.stage_id)
+                player.Grant({GoodsType{prize.reward_type}, prize.reward_qty, prize.reward_id});
+        }
+    }
+    JSONObject reward = PayDrops(player, ending);
+    PayPlayerExp(exchange, ending, reward);
+    const auto& stages = exchange.tables.dungeon->dic.At(dungeonId).list;
+    const size_t next = std::min<size_t>(player.Of<Battles>().floors[dungeonId], stages.size() - 1);
+    exchange.Answer("reward", reward).Answer("next_stage_id", stages[next].stage_id);
+}
+
+void EndFarmingFloor(StandInExchange& exchange, const Ending& ending) {
+    ClearFloor(exchange, ending);
+    if (ending.isWon) exchange.player.Grant({GOLD, ending.Gold()});
+    exchange.Answer("reward", PayDrops(exchange.player, ending));
+    if (ending.stage.DungeonCategory() != DUNGEON_CATEGORY::PET) return;
+    exchange.Answer("try_count_max", exchange.tables.general->pet_dungeon_limit_normal);
+    exchange.Answer("try_count_current", exchange.player.Of<Battles>().pet_tries);
+}
+
+// --- Any battle. It pays once; who asks again gets the same reply.
+
+template <void (*pay)(StandInExchange&, const Ending&)>
+void EndBattle(StandInExchange& exchange) {
+    Battles& battles = exchange.player.Of<Battles>();
+    const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
+    Require(stage.stage_id == (battles.open ? battles.open->stage_id : battles.finished_stage_id),
+            Code::FAILURE_STAGE_ID_NOT_MATCH);
+    if (battles.open) {
+        const bool isWon = exchange.Number("winner", 0, 3) == 1;
+        pay(exchange, {stage, *std::exchange(battles.open, {}), isWon, EnemyLevelOf(exchange.tables, stage)});
+        battles.finished_stage_id = stage.stage_id;
+        battles.finish_reply = exchange.Answer("winner", isWon ? 1 : 2).retdata;
+    }
+    exchange.retdata = battles.finish_reply;
+    exchange.AnswerGoods();
+}
+
+const StandInReply endBattle[] = {
+    {"QFReqBattleFinishNormal", EndBattle<EndStoryStage>},
+    {"QFReqBattleFinishTower", EndBattle<EndTowerFloor>},
+    {"QFReqBattleFinishTowerHard", EndBattle<EndTowerFloor>},
+    {"QFReqBattleFinishTowerHell", EndBattle<EndTowerFloor>},
+    {"QFReqBattleFinishEquipment", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishJewel", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishPet", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishMythologyEquipment", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishRune", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishEvent", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishAdvances", EndBattle<EndFarmingFloor>},
+};
+
+}  // namespace
+
+}  // namespace gh::StandIn

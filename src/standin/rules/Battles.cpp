@@ -1,0 +1,178 @@
+// The way into a battle, and the continue. BattleEnds.cpp has its end.
+
+#include "standin/rules/Battles.h"
+
+#include <algorithm>
+
+#include "data/GeneralData.h"
+#include "data/schema/DungeonRows.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
+#include "standin/StandInReply.h"
+#include "standin/rules/Friends.h"
+
+namespace gh::StandIn {
+
+namespace {
+
+// What a battle costs, and what its stage's items are.
+struct DungeonTerms {
+    DUNGEON_CATEGORY category;
+    GoodsType price, item;
+    int32_t wrongFloor = kBadRequest;
+};
+constexpr DungeonTerms kDungeonTerms[] = {
+    {DUNGEON_CATEGORY::NORMAL, ACTION_POINT, UNIT_APPOINT},
+    {DUNGEON_CATEGORY::TOWER_OF_TREASURE, ACTION_POINT, UNIT_APPOINT, Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::EQUIPMENT, FARMING_POINT, EQUIPMENT_APPOINT, Code::FAILURE_BATTLE_EQUIPMENT_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::JEWEL, FARMING_POINT, JEWEL_APPOINT, Code::FAILURE_BATTLE_JEWEL_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::PET, FARMING_POINT, PET_TICKET, Code::FAILURE_BATTLE_PET_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::GOD_EQUIPMENT, MYTHOLOGY_EQUIPMENT_FARMING, EQUIPMENT_APPOINT,
+     Code::FAILURE_BATTLE_MYTHOLOGY_EQUIPMENT_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::RUNE, FARMING_POINT, RUNE_APPOINT},
+    {DUNGEON_CATEGORY::EVENT, ACTION_POINT, UNIT_APPOINT, Code::FAILURE_BATTLE_EVENT_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::ADVANCE, ADVANCES_FARMING, ADVANCES_SOUL, Code::FAILURE_BATTLE_ADVANCES_WRONG_FLOOR},
+};
+
+// An enemy's id is its position, negated.
+JSONObject WaveBlock(const Player& player, const WaveDetail& wave) {
+    auto units = JSONObject::Array(), places = JSONObject::Array();
+    for (const WaveUnit& enemy : wave.tUnitList) {
+        const int32_t quality = player.tables.unit->dic.At(enemy.rsc_id).quality;
+        units.Add(
+            Block(player, OwnedHero{.id = -enemy.pos, .rsc_id = enemy.rsc_id, .quality = quality, .level = enemy.lv}));
+        places.Add(JSONObject::Object(
+            {{"unit_id", -enemy.pos}, {"size", enemy.size}, {"pos", enemy.pos}, {"bonus_num", 0}, {"bonus_type", 0}}));
+    }
+    return JSONObject::Object(
+        {{"wave_id", wave.wave_id}, {"unit_state_list", units}, {"unit_info_list", places}, {"battle_pet_id", 0}});
+}
+
+JSONObject WavesBlock(const Player& player, const Stage& stage) {
+    auto waves = JSONObject::Array();
+    for (const int32_t id : stage.waveList) waves.Add(WaveBlock(player, player.tables.wave_detail->tDic.At(id)));
+    return waves;
+}
+
+// The enemies of the last wave carry them.
+JSONObject DropsBlock(const GhRSC& tables, const Stage& stage, std::span<const Goods> drops) {
+    auto list = JSONObject::Array();
+    for (const Goods& drop : drops) {
+        const auto& carriers = tables.wave_detail->tDic.At(stage.waveList.at(stage.waveList.size() - 1)).tUnitList;
+        const WaveUnit& carrier = carriers.at(std::min<size_t>(list.Count(), carriers.size() - 1));
+        list.Add(JSONObject::Object({{"unit_id", -carrier.pos},
+                                     {"wave_num", stage.waveList.size()},
+                                     {"type", drop.type},
+                                     {"rsc_id", drop.rsc_id},
+                                     {"drop_count", drop.amount},
+                                     {"bonus_num", 0}}));
+    }
+    return list;
+}
+
+void AnswerStart(StandInExchange& exchange, const OpenBattle& battle) {
+    const Stage& stage = StageOf(exchange.tables, battle.stage_id);
+    exchange.Answer("battle_enemy", WavesBlock(exchange.player, stage));
+    exchange.Answer("battle_reward", DropsBlock(exchange.tables, stage, battle.drops));
+    exchange.Answer("continue_count", battle.continues).AnswerGoods();
+}
+
+// Floors are the stages of their dungeon, and open one after the other.
+int32_t OpenFloorOf(StandInExchange& exchange, const Stage& stage, const DungeonTerms& terms) {
+    const auto floor = static_cast<int32_t>(&stage - exchange.tables.dungeon->dic.At(stage.dungeon_id).list.data()) + 1;
+    Require(exchange.Id("floor") == floor && floor <= exchange.player.Of<Battles>().floors[stage.dungeon_id] + 1,
+            terms.wrongFloor);
+    return floor;
+}
+
+void CountPetTry(Player& player) {
+    constexpr int64_t kDay = 24 * 60 * 60;
+    Battles& battles = player.Of<Battles>();
+    if (std::exchange(battles.pet_day, player.now / kDay) != player.now / kDay) battles.pet_tries = 0;
+    Require(++battles.pet_tries <= player.tables.general->pet_dungeon_limit_normal);
+}
+
+// A battle that was left open is lost.
+template <DUNGEON_CATEGORY category>
+void StartBattle(StandInExchange& exchange) {
+    Player& player = exchange.player;
+    Battles& battles = player.Of<Battles>();
+    const DungeonTerms& terms = *std::ranges::find(kDungeonTerms, category, &DungeonTerms::category);
+    const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
+    Require(stage.DungeonCategory() == category, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
+
+    OpenBattle battle{.stage_id = stage.stage_id};
+    if (category != DUNGEON_CATEGORY::NORMAL) battle.floor = OpenFloorOf(exchange, stage, terms);
+    if (category == DUNGEON_CATEGORY::PET) CountPetTry(player);
+    player.Spend({terms.price, stage.cost});
+    if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
+    if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->NoteLoan(player);
+    for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({terms.item, item.qty, item.rsc_id});
+    AnswerStart(exchange, battles.open.emplace(battle));
+}
+
+const StandInReply startBattle[] = {
+    {"QFReqBattleStartNormal", StartBattle<DUNGEON_CATEGORY::NORMAL>},
+    {"QFReqBattleStartTower", StartBattle<DUNGEON_CATEGORY::TOWER_OF_TREASURE>},
+    {"QFReqBattleStartTowerHard", StartBattle<DUNGEON_CATEGORY::TOWER_OF_TREASURE>},
+    {"QFReqBattleStartTowerHell", StartBattle<DUNGEON_CATEGORY::TOWER_OF_TREASURE>},
+    {"QFReqBattleStartEquipment", StartBattle<DUNGEON_CATEGORY::EQUIPMENT>},
+    {"QFReqBattleStartJewel", StartBattle<DUNGEON_CATEGORY::JEWEL>},
+    {"QFReqBattleStartPet", StartBattle<DUNGEON_CATEGORY::PET>},
+    {"QFReqBattleStartMythologyEquipment", StartBattle<DUNGEON_CATEGORY::GOD_EQUIPMENT>},
+    {"QFReqBattleStartRune", StartBattle<DUNGEON_CATEGORY::RUNE>},
+    {"QFReqBattleStartEvent", StartBattle<DUNGEON_CATEGORY::EVENT>},
+    {"QFReqBattleStartAdvances", StartBattle<DUNGEON_CATEGORY::ADVANCE>},
+};
+
+OpenBattle& OpenBattleOf(StandInExchange& exchange, int32_t otherwise) {
+    auto& open = exchange.player.Of<Battles>().open;
+    Require(open && open->stage_id == exchange.Id("stage_id"), otherwise);
+    return *open;
+}
+
+// It has the data of the request whose reply was lost. That of a continue names no party.
+const StandInReply tellBattle("QFReqBattleStateInfo", [](StandInExchange& exchange) {
+    const OpenBattle& battle = OpenBattleOf(exchange, Code::FAILURE_BATTLE_IS_NOT_STARTED);
+    if (exchange.reqdata.HasField("unit_check")) return AnswerStart(exchange, battle);
+    exchange.Answer("continue_count", battle.continues).AnswerGoods();
+});
+
+const StandInReply continueBattle("QFReqBattleContinue", [](StandInExchange& exchange) {
+    OpenBattle& battle = OpenBattleOf(exchange, Code::FAILURE_STAGE_ID_NOT_MATCH);
+    exchange.player.Spend({CRYSTAL, GeneralData::BattleContinueCost});
+    exchange.Answer("continue_count", ++battle.continues).AnswerGoods();
+});
+
+// The client sends 0 for somebody who is no longer a friend, and then goes without the hero.
+const StandInReply borrowHero("QFReqBattleFriendSelect", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const int64_t lender = player.Of<Battles>().lender = exchange.Id("friend_user_id");
+    if (lender != 0) exchange.Answer("unit", LentHeroBlock(player, player.Of<Friends>().list.At(lender)));
+    exchange.AnswerGoods();
+});
+
+const StandInReply listEnemies("QFReqBattleEnemyList", [](StandInExchange& exchange) {
+    exchange.Answer("battle_enemy", WavesBlock(exchange.player, StageOf(exchange.tables, exchange.Id("stage_id"))));
+});
+
+}  // namespace
+
+const Stage& StageOf(const GhRSC& tables, int64_t stageId) {
+    for (const auto& [id, dungeon] : tables.dungeon->dic) {
+        const auto stage = std::ranges::find(dungeon.list, stageId, &Stage::stage_id);
+        if (stage != dungeon.list.end()) return *stage;
+    }
+    throw Refusal(Code::FAILURE_STAGE_WRONG_STAGE_ID);
+}
+
+int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage) {
+    int32_t level = 1;
+    for (const int32_t id : stage.waveList) {
+        for (const WaveUnit& enemy : tables.wave_detail->tDic.At(id).tUnitList) level = std::max(level, enemy.lv);
+    }
+    return level;
+}
+
+}  // namespace gh::StandIn

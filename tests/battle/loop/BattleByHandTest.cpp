@@ -1,0 +1,193 @@
+#include "app/Game.h"
+#include "battle/loop/BattleDisplay.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/loop/PickedUnitPanel.h"
+#include "battle/presentation/UnitActor.h"
+#include "battle/presentation/hud/BattleHUD.h"
+#include "engine/controls/Sprite.h"
+#include "engine/input/Finger.h"
+#include "engine/input/Input.h"
+#include "engine/view/Camera.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "support/BattleTest.h"
+
+namespace gh {
+
+namespace {
+
+using enum BATTLE_STATE;
+
+class BattleByHandTest : public BattleTest {
+protected:
+    static Fighter Caster(std::string name, int place = -1) {
+        Fighter caster{.speed = 1, .place = place};
+        for (const char* number : {" I", " II", " III"}) {
+            caster.skills.push_back(SkillOf(kFrontEnemy, kPlainHit, 200));
+            caster.skills.back().field_name = name + number;
+        }
+        return caster;
+    }
+    void Wait(const Fighters& heroes, const std::vector<Fighters>& waves = {{{.speed = 1}}}) {
+        Begin(heroes, waves);
+        SkipToStandby();
+    }
+
+    static GameObject& Button(int column, int skill) {
+        return TheBattle().ATB.heroPanel.GetFrameTrans(column)->Get(skill == 0 ? "03SkillIcon/01" : "03SkillIcon/02");
+    }
+    static Vector2 PointOver(const GameObject* place) {
+        return Game::fieldCam->WorldToScreenPoint(place->Position() + Vector3{0, 25, 0}).XY();
+    }
+    static bool Reads(std::string_view text) { return ScreenText().find(text) != std::string::npos; }
+    static SelectedActiveSkillInfo Chosen() { return TheBattle().ATB.choice.heroSel(); }
+};
+
+TEST_F(BattleByHandTest, TheWaveWaitsUntilASkillIsTappedAndASecondTapTakesAChoiceBack) {
+    Wait({Caster("Slash"), Caster("Bolt")});
+    RunFor(5);
+    EXPECT_EQ(TheBattle().state, WAVE_MOVE_STANDBY);
+    EXPECT_NE(ToastText(), "");
+
+    Finger::Tap(Button(1, 1));
+    EXPECT_EQ(Chosen(), SelectedActiveSkillInfo(&Hero(1), 1));
+    RunTo(FIGHTING);
+    EXPECT_EQ(ToastText(), "");
+    EXPECT_EQ(Play(1), Events({"H1 casts 1", "E0 -200"}));
+    EXPECT_FALSE(Button(1, 1).Get<Sprite>("Cooltime_S").hidden);
+    EXPECT_FALSE(Button(0, 0).Get<Sprite>("Cooltime_G").hidden);
+
+    Finger::Tap(Button(0, 0));
+    EXPECT_TRUE(Button(0, 0).FindOptional("SkillReserved"));
+    Finger::Tap(Button(0, 0));
+    EXPECT_TRUE(Chosen().IsEmpty());
+    EXPECT_FALSE(Button(0, 0).FindOptional("SkillReserved"));
+}
+
+TEST_F(BattleByHandTest, AHoldOfHalfARealSecondShowsTheSkillAndChoosesNothing) {
+    Wait({Caster("Slash")});
+    for (const int speed : {1, 3}) {
+        TheBattle().speed.SetGameSpeed(speed);
+        Finger::Press(Button(0, 1));
+        RunFor(0.4);
+        EXPECT_FALSE(Reads("Slash II"));
+        RunFor(0.4);
+        EXPECT_TRUE(Reads("Slash II"));
+        Finger::Lift();
+        EXPECT_FALSE(Reads("Slash II"));
+        EXPECT_EQ(TheBattle().state, WAVE_MOVE_STANDBY);
+    }
+}
+
+TEST_F(BattleByHandTest, DraggingSwapsTwoHeroesWithTheirButtons) {
+    for (const bool withMouse : {false, true}) {
+        Input::SetMousePresent(withMouse);
+        Wait({Caster("Slash", 1), Caster("Bolt", 7)});
+        BattleSquadSlot& slasher = Hero(1);
+        BattleSquadSlot& bolter = Hero(7);
+
+        Finger::PressAt(PointOver(TheBattle().heroSquad.GetCamp(1)));
+        Step(2);
+        EXPECT_TRUE(Reads("Slash III"));
+        Finger::MoveTo(PointOver(TheBattle().heroSquad.GetCamp(7)), 10);
+        Finger::Lift();
+        Step();
+
+        EXPECT_FALSE(Reads("Slash III"));
+        EXPECT_EQ(&Hero(7), &slasher);
+        EXPECT_EQ(slasher.UA()->Object().Position(), TheBattle().heroSquad.GetCamp(7)->Position());
+        EXPECT_EQ(bolter.UA()->Object().Position(), TheBattle().heroSquad.GetCamp(1)->Position());
+        Finger::Tap(Button(0, 0));
+        EXPECT_EQ(Chosen().slot, &bolter);
+    }
+}
+
+TEST_F(BattleByHandTest, AnEnemyCanBeReadButNotMoved) {
+    Wait({{}}, {{Caster("Bite", 4)}});
+    Finger::PressAt(PointOver(TheBattle().enemySquad.GetCamp(4)));
+    Finger::MoveTo(PointOver(TheBattle().enemySquad.GetCamp(1)), 5);
+    EXPECT_TRUE(Reads("Bite I"));
+
+    Finger::Lift();
+    Step();
+    EXPECT_TRUE(Enemy(4).IsExistUnit());
+    EXPECT_FALSE(TheBattle().picked.selected_UA);
+}
+
+TEST_F(BattleByHandTest, SummonsAndASixthHeroHaveNoButtons) {
+    Wait({Caster("A"), Caster("B"), Caster("C"), Caster("D"), Caster("E"), Caster("F"), Caster("G")});
+    Hero(0).isSummoned = true;
+    TheBattle().ATB.SetSkillButtonIcons();
+    const SkillPanel& panel = TheBattle().ATB.heroPanel;
+    EXPECT_FALSE(panel.GetSkillIconFrameTrans(Hero(0), 0));
+    EXPECT_FALSE(panel.GetSkillIconFrameTrans(Hero(1), 2));
+    EXPECT_FALSE(panel.GetSkillIconFrameTrans(Hero(6), 0));
+
+    Finger::Tap(Button(0, 1));
+    EXPECT_EQ(Chosen(), SelectedActiveSkillInfo(&Hero(1), 1));
+    EXPECT_TRUE(Button(0, 1).FindOptional("SkillReserved"));
+}
+
+TEST_F(BattleByHandTest, ASkillTappedWhileTheEnemiesFallOpensTheNextWave) {
+    Wait({Caster("Slash")}, {{{.hp = 1, .speed = 1}}, {{.speed = 1}}});
+    Finger::Tap(Button(0, 0));
+    RunTo(ENEMY_DISAPPEARANCE);
+    Finger::Tap(Button(0, 1));
+
+    RunTo(FIGHTING);
+    EXPECT_EQ(TheBattle().wave_num, 2);
+    EXPECT_EQ(Play(1), Events({"H0 casts 1", "E0 -200"}));
+}
+
+TEST_F(BattleByHandTest, ARaidShowsTheEnemysSkillsWhichCanOnlyBeRead) {
+    category = DUNGEON_CATEGORY::WORLD_RAID;
+    Wait({{}}, {{Caster("Bite")}});
+    const GameObject& button = *TheBattle().ATB.enemyPanel.GetSkillIconFrameTrans(Enemy(0), 1);
+
+    Finger::Tap(button);
+    EXPECT_EQ(TheBattle().state, WAVE_MOVE_STANDBY);
+    Finger::Press(button);
+    RunFor(0.8);
+    EXPECT_TRUE(Reads("Bite II"));
+}
+
+TEST_F(BattleByHandTest, ArrowsPointAtSkillsThatHaveBeenReadyForFiveRealSeconds) {
+    Fight({Caster("Slash"), Caster("Bolt")}, {{.speed = 1}});
+    GiveBuff(Hero(1), 206);  // Silence.
+    const auto points = [](int column) {
+        return TheBattle().ATB.heroPanel.GetFrameTrans(column)->Get("touchArrow").ActiveSelf();
+    };
+    RunTo(FIGHTING);
+
+    RunFor(4.8);
+    EXPECT_FALSE(points(0));
+    RunFor(0.4);
+    EXPECT_TRUE(points(0));
+    EXPECT_FALSE(points(1));
+    Finger::Tap(Button(0, 0));
+    EXPECT_FALSE(points(0));
+}
+
+TEST_F(BattleByHandTest, ThePauseFreezesTheGaugesAndThePlayersSpeedComesBack) {
+    UserDataManager::CurrentUserData()->battle_play_speed.Set(2);
+    Fight({{.speed = 10}}, {{.speed = 1}});
+    RunTo(FIGHTING);
+    RunFor(0.5);
+
+    PressBackKey();
+    ASSERT_EQ(TopPopup(), Game::BATTLE_PAUSE_POPUP);
+    Step();
+    const int32_t gauge = Hero(0).ADDED_ACTION_SPEED();
+    RunFor(2);
+    EXPECT_GT(gauge, 0);
+    EXPECT_EQ(Hero(0).ADDED_ACTION_SPEED(), gauge);
+
+    PressBackKey();
+    RunFor(0.2);
+    EXPECT_EQ(Time::TimeScale(), Battle::timeScale2X);
+    EXPECT_GT(Hero(0).ADDED_ACTION_SPEED(), gauge);
+}
+
+}  // namespace
+
+}  // namespace gh

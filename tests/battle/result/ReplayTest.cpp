@@ -1,0 +1,205 @@
+#include "battle/loop/BattleSpeed.h"
+#include "battle/result/GameUIReplay.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/GeneralData.h"
+#include "engine/base/Pending.h"
+#include "engine/controls/SpriteText.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/stages/DungeonDB.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "support/ResultTest.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+
+namespace {
+
+using enum DUNGEON_CATEGORY;
+using Repeat = BattleInfo::AutoRepeatPlayState;
+
+class ReplayTest : public ResultTest {
+protected:
+    // No slots can be bought, so a full inventory is told in the plain dialog.
+    ReplayTest() {
+        GeneralData& limits = GeneralData::GetGeneralData();
+        limits.max_hero_total_slot = limits.max_equip_total_slot = 0;
+        limits.max_jewel_total_slot = limits.max_rune_total_slot = 0;
+    }
+
+    static Repeat Repeating() { return BattleInfo::Instance().AutoRepeatPlay(); }
+    // Closes the party screen, so that the result can be used again.
+    int PartyScreens() {
+        constexpr auto kScreen = Game::PARTY_SELECT_UI_POPUP_STATE;
+        if (!Game::IsStackedSubGameState(kScreen)) return partyScreens_;
+        Game::PopSubGameState(kScreen, true);
+        return ++partyScreens_;
+    }
+    static bool HasLeft() { return !Battle::Instance() || TheBattle().state == BATTLE_STATE::FINISH; }
+
+    void WinRepeating(DUNGEON_CATEGORY kind) {
+        Win(kind);
+        if (kind == NORMAL) BattleInfo::CurrentStage->SetStageClear(3);
+        BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
+    }
+    void ReachCountdown() {
+        WinRepeating(JEWEL);
+        Show();
+        RunToPhase(Phase::EQUIPJEWEL_END);
+    }
+
+private:
+    int partyScreens_ = 0;
+};
+
+TEST_F(ReplayTest, AShortageIsToldAndSomeEndAutoRepeat) {
+    const struct {
+        DUNGEON_CATEGORY category;
+        void (*lack)(UserStat&);
+        std::string_view dialog;
+        bool stopsRepeat, isToldAfterLoss;
+    } kCases[] = {
+        {NORMAL, [](UserStat& s) { s.SetEnergy(2); }, "Common_GuideNeedEnergy", false, true},
+        {NORMAL, [](UserStat& s) { s.PaidSlotCount = 0; }, "Common_InvenIsFullGotoPartyTab", false, true},
+        {NORMAL, [](UserStat& s) { s.SetAutoPlayP(0); }, "Common_NeedMoreAutoRepeatPoint", true, true},
+        {TOWER_OF_TREASURE, [](UserStat& s) { s.SetEnergy(0); }, "Common_GuideNeedEnergy", false, true},
+        {EQUIPMENT, [](UserStat& s) { s.SetFarmingP(2); }, "Common_NeedMoreFarmingP", true, false},
+        {JEWEL, [](UserStat& s) { s.PaidJewelSlotCount = 0; }, "Common_JewelIsFull", true, false},
+        {JEWEL, [](UserStat& s) { s.SetAutoPlayP(0); }, "Common_NeedMoreAutoRepeatPoint", true, false},
+        {PET, [](UserStat&) {}, "PartySelectUIPopupState_BossCannotPlay", true, true},
+        {GOD_EQUIPMENT, [](UserStat& s) { s.SetMythorogyEfarmingP(0); }, "Common_NeedMoreMythologyEFarmingP", true,
+         false},
+        {RUNE, [](UserStat& s) { s.PaidRuneSlotCount = 0; }, "Common_GuideIsFullRuneInventory", true, false},
+        {EVENT, [](UserStat&) {}, "PartySelectUIPopupState_BossCannotPlay", false, true},
+        {ADVANCE, [](UserStat& s) { s.SetUnitAdvanceFarmingP(0); }, "Common_GuideNeedUnitAdvanceFarmingP", true, false},
+    };
+    Win(NORMAL);
+    BattleInfo::CurrentStage->SetStageClear(3);
+    for (const auto& each : kCases) {
+        for (const bool isWon : {true, false}) {
+            SCOPED_TRACE(Format("case {0}, won: {1}", &each - kCases, isWon));
+            BattleInfo::SetStageInfo(&DungeonDB::Instance().dungeonSet.DungeonsOf(each.category)[0]->list[0]);
+            BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Active);
+            Result().winner = isWon ? 1 : 2;
+            ProvideForAnything();
+            each.lack(UserStat::MyStat());
+
+            EXPECT_FALSE(GameUI::BattlePlayAgainButton());
+            EXPECT_EQ(Repeating() == Repeat::None, each.stopsRepeat);
+            EXPECT_EQ(ScreenText().find(LocalizedText::Get(each.dialog).substr(0, 30)) != std::string::npos,
+                      isWon || each.isToldAfterLoss);
+            Game::ClearSubGameState();
+        }
+    }
+    EXPECT_EQ(PartyScreens(), 0);
+}
+
+TEST_F(ReplayTest, TheNextStageNeedsRoomAndItsDialogLeadsToTheHeroHall) {
+    Win(NORMAL);
+    Show();
+    RunToPhase(Phase::END);
+    Step();
+    Tap("Button_NextStage");
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 102);
+    EXPECT_EQ(PartyScreens(), 1);
+
+    UserStat::MyStat().PaidEquipmentSlotCount = 0;
+    Tap("Button_NextStage");
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 102);
+    RunFor(0.5);
+    Tap("Yes");
+    EXPECT_TRUE(HasLeft());
+    EXPECT_EQ(HeroPubUIPopupState::sub_tab_index, 3);
+}
+
+TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheResult) {
+    Win(NORMAL);
+    GameUI::BattleAutoRepeatButton_Off();
+    EXPECT_EQ(Repeating(), Repeat::None);
+
+    BattleInfo::CurrentStage->SetStageClear(3);
+    UserStat::MyStat().SetAutoPlayP(0);
+    GameUI::BattleAutoRepeatButton_Off();
+    EXPECT_EQ(ToastText(), "You have no auto-repeat points left.");
+
+    UserStat::MyStat().SetAutoPlayP(1);
+    GameUI::BattleAutoRepeatButton_Off();
+    EXPECT_EQ(Repeating(), Repeat::Reserve);
+    EXPECT_EQ(Battle::AutoBattleStart, AutoStartState::FullAuto);
+
+    Show();
+    RunToPhase(Phase::END);
+    Step();
+    EXPECT_EQ(Repeating(), Repeat::Active);
+    EXPECT_EQ(PartyScreens(), 1);
+}
+
+TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoLooksAtAJewel) {
+    ReachCountdown();
+    const auto& number = Result().panel.Get<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
+    EXPECT_EQ(number.PlainText(), "3");
+    Game::PushSubGameState(Game::JEWEL_INFO_POPUP_STATE);
+    RunFor(5.5);
+    EXPECT_EQ(number.PlainText(), "2");
+    Game::PopSubGameState();
+    RunFor(2);
+    EXPECT_EQ(PartyScreens(), 0);
+    EXPECT_TRUE(RunUntil([&] { return PartyScreens() == 1; }, 1.5));
+    EXPECT_EQ(Repeating(), Repeat::Active);
+}
+
+TEST_F(ReplayTest, StoppingTheCountdownBringsTheButtonsBack) {
+    ReachCountdown();
+    EXPECT_FALSE(CanTap("Button_Replay"));
+    Tap("03Button/Button_Exit");
+    RunFor(5);
+    EXPECT_EQ(PartyScreens(), 0);
+    EXPECT_TRUE(CanTap("01Button/Button_Exit"));
+    EXPECT_TRUE(CanTap("Button_Replay"));
+}
+
+TEST_F(ReplayTest, LeavingDuringTheCountdownStartsNoFurtherBattle) {
+    ReachCountdown();
+    RunFor(2.5);
+    PressBackKey();
+    EXPECT_TRUE(HasLeft());
+    RunFor(5);
+    EXPECT_EQ(PartyScreens(), 0);
+}
+
+TEST_F(ReplayTest, ALostFarmingBattleIsLeftUnlessThePlayerWantsItRepeated) {
+    WinRepeating(JEWEL);
+    Result().winner = 2;
+    for (const bool repeats : {true, false}) {
+        UserDataManager::CommonData().SetGameSetting(UserCommonData::GAME_SETTING::CONTINUE_AUTO_REPEAT_BATTLE, repeats,
+                                                     false);
+        Show();
+        EXPECT_EQ(HasLeft(), !repeats);
+        EXPECT_EQ(PartyScreens(), 1);
+    }
+}
+
+TEST_F(ReplayTest, TheTowerClimbsOnByItselfWhenAFloorHasNoReward) {
+    WinRepeating(TOWER_OF_TREASURE);
+    BattleInfo::Instance().CurrentTowerFloor = 1;
+    Show();
+    RunFor(2.5);
+    EXPECT_TRUE(CanTap("03Button/Button_Exit"));
+    RunFor(1);
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 110102);
+    EXPECT_EQ(BattleInfo::Instance().CurrentTowerFloor, 2);
+    EXPECT_EQ(PendingCount("TowerDungeonPartySelectPopupState::OnOpen"), 1);
+}
+
+TEST_F(ReplayTest, ALostFloorEndsAutoRepeatAndAsksWhetherToTryAgain) {
+    WinRepeating(TOWER_OF_TREASURE);
+    Result().winner = 2;
+    Show();
+    EXPECT_EQ(Repeating(), Repeat::None);
+    EXPECT_EQ(TopPopup(), Game::TOWER_BATTLE_CONTINUE);
+}
+
+}  // namespace
+
+}  // namespace gh

@@ -1,0 +1,39 @@
+#include "battle/result/BattleResult.h"
+#include "battle/result/GameUIReplay.h"
+#include "engine/base/Pending.h"
+#include "player/UserStat.h"
+#include "standin/player/Player.h"
+#include "support/StageTest.h"
+
+namespace gh {
+
+namespace {
+
+class StoryResultTest : public StageTest {
+protected:
+    StoryResultTest() : StageTest("seasoned") {}
+};
+
+TEST_F(StoryResultTest, AutoRepeatWithTwoPointsFightsThreeBattlesAndStopsWithItsDialog) {
+    const auto isPartyScreenOpen = [] { return Game::IsStackedSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE); };
+    ChangePlayer([](StandIn::Player& player) {
+        using enum QFGoodsType::Type;
+        player.Spend({AUTO_PLAY, UserStat::MyStat().AutoPlayP() - 2});
+    });
+    StartStage(101);
+    GameUI::BattleAutoRepeatButton_Off();
+    for (int battle = 1; battle <= 2; ++battle) {
+        WinByForce();
+        ASSERT_TRUE(RunUntil(isPartyScreenOpen, 20)) << ScreenText();
+        AwaitBattle();
+    }
+    WinByForce();
+    ASSERT_TRUE(RunUntil([] { return ScreenText().find("no auto-repeat points") != std::string::npos; }, 20));
+    EXPECT_FALSE(isPartyScreenOpen());
+    EXPECT_EQ(BattleInfo::Instance().AutoRepeatPlay(), BattleInfo::AutoRepeatPlayState::None);
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+
+}  // namespace gh

@@ -1,0 +1,321 @@
+// From paying for a battle to its reward, against the stand-in server.
+
+#include <gmock/gmock.h>
+
+#include "app/SceneLoadState.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/result/BattleResult.h"
+#include "battle/setup/BattleEnemy.h"
+#include "battle/setup/BattlePrepareState.h"
+#include "battle/setup/GameUIBattle.h"
+#include "battle/squads/BattleSquad.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/display/Painter.h"
+#include "features/heroes/UnitManager.h"
+#include "features/parties/PartyDB.h"
+#include "features/social/QFSocial.h"
+#include "features/social/User.h"
+#include "features/stages/DungeonDB.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "standin/rules/Battles.h"
+#include "support/StageTest.h"
+
+namespace gh {
+
+namespace {
+
+using Apis = std::vector<std::string>;
+using Mishap = StandInGameServer::Mishap;
+using Code = ServerReturnCodes;
+
+class StageRoadTest : public StageTest {
+protected:
+    using StageTest::StageTest;
+
+    static UserStat& Me() { return UserStat::MyStat(); }
+    Apis TakeBattleApis() {
+        Apis apis = TakeSentApis();
+        std::erase_if(apis, [](const std::string& api) { return !api.starts_with("QFReqBattle"); });
+        return apis;
+    }
+    JSONObject LastSent(std::string_view api) {
+        JSONObject data;
+        for (const auto& request : server.Seen()) {
+            if (request.envelope["api"].Str() == api) data = *request.Data();
+        }
+        return data;
+    }
+    static void ConfirmDialogs() {
+        RunFor(1);
+        if (ErrorDialogText()) ConfirmErrorDialog();
+        RunRequests();
+    }
+    static void Picture(const std::string& name) {
+        if (const char* folder = std::getenv("POPUP_PICTURES")) SavePicture(std::string(folder) + "/" + name + ".png");
+    }
+};
+
+TEST_F(StageRoadTest, TheFirstStageIsPaidLoadedFoughtAndRewarded) {
+    const int32_t energy = Me().Energy(), gold = Me().Gold(), crystals = Me().Crystal();
+    const Stage& stage = Choose(101);
+    Begin();
+    std::vector<std::string> bar;
+    ASSERT_TRUE(RunUntil([&] {
+        for (const std::string& text : Game::GameState == Game::BATTLE_START_STATE ? ScreenTexts() : Apis()) {
+            if (text.ends_with('%') && (bar.empty() || bar.back() != text)) bar.push_back(text);
+        }
+        return Game::GameState == Game::BATTLE_STATE;
+    }));
+    EXPECT_THAT(bar, testing::IsSupersetOf({"48%", "65%", "82%"}));
+    EXPECT_EQ(Me().Energy(), energy - 3);
+
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
+    Picture("stage101");
+    PlayByItself();
+    RunTo(BATTLE_STATE::JUDGE);
+    EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["cleared_wave"].Int32(), 3);
+    EXPECT_TRUE(BattleInfo::Instance().m_battle_loot_list.at(0).isLooted);
+    EXPECT_EQ(TheBattle().result.reward.RewardItems()[0].rsc_id, 10007);
+    EXPECT_EQ(stage.ClearStar, 3);
+    EXPECT_EQ(Me().Gold(), gold + 300);
+    EXPECT_EQ(Me().Crystal(), crystals + 15);
+
+    ShowWholeResult();
+    Picture("stage101-result");
+    GameUI::BattleEndButton();
+    AwaitVillage();
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StageRoadTest, TheSameSeedGivesTheSameThreeWavesAndOneFinishRequest) {
+    std::vector<std::vector<int32_t>> courses[2];  // All hit points, at each change.
+    for (auto& course : courses) {
+        Random::Seed(7);
+        StartStage(101);
+        PlayByItself();
+        ASSERT_TRUE(RunUntil(
+            [&] {
+                std::vector<int32_t> now;
+                for (const BattleSquad* squad : {&TheBattle().heroSquad, &TheBattle().enemySquad})
+                    std::ranges::transform(squad->squad, std::back_inserter(now), &BattleSquadSlot::HP);
+                if (course.empty() || course.back() != now) course.push_back(now);
+                return TheBattle().state == BATTLE_STATE::JUDGE;
+            },
+            300));
+        EXPECT_EQ(TheBattle().wave_num, 3);
+        EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal", "QFReqBattleFinishNormal"}));
+    }
+    EXPECT_EQ(courses[0], courses[1]);
+}
+
+TEST_F(StageRoadTest, AFallenHeroCostsAStarAndADungeonPaysOnce) {
+    StartStage(106);
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING);
+    TheBattle().heroSquad.squad[4]->KillUnit();
+    WinByForce();
+    EXPECT_EQ(TheBattle().result.star, 2);
+    EXPECT_EQ((*TheBattle().result.dungeonClearReward)["crystal"][0]["qty"].Int32(), 50);
+    server.WithPlayer(
+        [](StandIn::Player& player) { EXPECT_EQ(2 * player.heroes.At(101).exp, player.heroes.At(102).exp); });
+    EXPECT_EQ(DungeonDB::Instance().dungeonSet.newDungeonNameAlertQueue, std::deque<int32_t>{2});
+
+    StartStage(106);
+    WinByForce();
+    EXPECT_EQ(BattleInfo::CurrentStage->ClearStar, 3);
+    EXPECT_FALSE(TheBattle().result.dungeonClearReward);
+    ShowWholeResult();
+    ExpectSameAfterLogin();
+}
+
+// --- A network that fails
+
+TEST_F(StageRoadTest, LostRepliesMakeOneBattleOneCostAndOneReward) {
+    const int32_t energy = Me().Energy(), gold = Me().Gold();
+    server.BreakNext(Mishap::Drop);
+    StartStage(101);
+    EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal", "QFReqBattleStateInfo"}));
+
+    PlayByItself();
+    ASSERT_TRUE(RunUntil([&] { return TheBattle().IsLastWave() && TheBattle().state == BATTLE_STATE::FIGHTING; }, 200));
+    server.BreakNext(Mishap::CutShort);
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 200));
+    ConfirmErrorDialog();
+    RunTo(BATTLE_STATE::JUDGE, 10);
+    EXPECT_EQ(Me().Energy(), energy - 3);
+    EXPECT_EQ(Me().Gold(), gold + 300);
+    ShowWholeResult();
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StageRoadTest, AStartThatNeverArrivedIsSentOnceMore) {
+    const int32_t energy = Me().Energy();
+    server.FailNext("QFReqBattleStartNormal", Code::NETWORK_FAIL);
+    server.BreakNext(Mishap::Empty);
+    StartStage(101);
+    EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal", "QFReqBattleStateInfo", "QFReqBattleStartNormal"}));
+    EXPECT_EQ(Me().Energy(), energy - 3);
+}
+
+TEST_F(StageRoadTest, ARefusedStartClosesThePartyScreenAndLoadsNothing) {
+    for (const auto& [stage, api, screen, follows] :
+         {std::tuple{101, "QFReqBattleStartNormal", Game::PARTY_SELECT_UI_POPUP_STATE, Apis{"QFReqGoodsState"}},
+          {140101, "QFReqBattleStartRune", Game::RUNE_PARTY_SELECT_POPUP_STATE, {"QFReqGoodsState"}},
+          {110101,
+           "QFReqBattleStartTower",
+           Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE,
+           {"QFReqTowerState", "QFReqGoodsState"}}}) {
+        Choose(stage);
+        Game::PushSubGameState(screen);
+        RunRequests();
+        server.TakeSeen();
+        server.FailNext(api, Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR);
+        Begin();
+        ConfirmDialogs();
+        EXPECT_FALSE(Game::IsStackedSubGameState(screen)) << api;
+        EXPECT_FALSE(SceneLoadState::IsLoading() || Battle::Instance()) << api;
+        EXPECT_THAT(TakeSentApis(), testing::IsSupersetOf(follows));
+        Game::ClearSubGameState();
+    }
+}
+
+// --- The continue
+
+TEST_F(StageRoadTest, AContinueCostsTenCrystalsOnceWhateverBecomesOfItsReply) {
+    StartStage(101);
+    RunFor(20);  // The caches fill one a second, and their requests must not meet the mishaps.
+    for (const auto& [arrives, isAnswered] : {std::pair{true, true}, {true, false}, {false, false}}) {
+        const int32_t crystals = Me().Crystal();
+        LoseByForce();
+        RunFor(1);
+        Picture("continue");
+        if (!arrives) server.FailNext("QFReqBattleContinue", Code::NETWORK_FAIL);
+        if (!isAnswered) server.BreakNext(Mishap::Drop);
+        Tap("OK");
+        RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 20);
+        EXPECT_EQ(Me().Crystal(), crystals - 10);
+        EXPECT_FALSE(TheBattle().heroSquad.IsExterminated());
+        EXPECT_EQ(Game::CountSubGameStateStack(), 0);
+    }
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StageRoadTest, WithoutAContinueTheLossIsJudgedOnce) {
+    const std::function<void()> ways[] = {
+        [] { Tap("Cancel"); },
+        [&] { server.FailNext("QFReqBattleContinue", StandIn::kBadRequest), Tap("OK"), ConfirmDialogs(); },
+        [&] { server.FailNext("QFReqBattleContinue", Code::FAILURE_NOT_ENOUGH_CRYSTAL), Tap("OK"), ConfirmDialogs(); },
+        [&] { server.ReplyNext("QFReqBattleContinue", JSONObject::Object({{"continue_count", 5}})), Tap("OK"); },
+        [] { Me().SetCrystal(9), Tap("OK"), RunFor(1), Tap("No"), RunFor(1), Tap("OK"); },
+    };
+    for (const auto& decline : ways) {
+        SCOPED_TRACE(&decline - ways);
+        StartStage(101);
+        LoseByForce();
+        RunFor(1);
+        server.TakeSeen();
+        decline();
+        RunTo(BATTLE_STATE::JUDGE, 10);
+        RunRequests();
+        EXPECT_EQ(TheBattle().result.winner, 2);
+        EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqBattleFinishNormal"), 1);
+        GameUI::BattleEndButton();
+        AwaitVillage();
+    }
+    ExpectSameAfterLogin();
+}
+
+// --- The HUD's buttons
+
+TEST_F(StageRoadTest, PauseStopsTheBattleAndGivingUpLeadsHomeWithNothing) {
+    const int32_t gold = Me().Gold();
+    StartStage(101);
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
+    for (const auto& [face, scale] : {std::pair{"x3", 1.5f}, {"x1", 2.0f}, {"x2", 2.5f}}) {
+        Tap(std::string("BattleUISpeedBT/") + face);
+        EXPECT_EQ(Time::TimeScale(), scale);
+    }
+    Tap("BattleUIAutoBT/OFF");
+    Tap("BattleUIAutoBT/SAUTO");
+    EXPECT_EQ(UserDataManager::CurrentUserData()->auto_in_battle(), 2);
+    RunTo(BATTLE_STATE::FIGHTING, 5);
+
+    Tap("Button_Pause");
+    RunFor(1);
+    Picture("pause");
+    EXPECT_EQ(Time::TimeScale(), 0);
+    PressBackKey();
+    EXPECT_EQ(Time::TimeScale(), 2.5f);
+
+    Tap("Button_Pause");
+    Tap("Give up");
+    Tap("Leave");
+    AwaitVillage();
+    EXPECT_EQ(LastSent("QFReqBattleFinishNormal").Print(),
+              R"({"stage_id":101,"giveup":1,"winner":2,"cleared_wave":0,"unit_list_bonus":[],"unit_list_live":[],)"
+              R"("unit_list_dead":[],"unit_list_live_frd":[],"unit_list_dead_frd":[]})");
+    EXPECT_EQ(Time::TimeScale(), 1);
+    EXPECT_EQ(Me().Gold(), gold);
+    ExpectSameAfterLogin();
+}
+
+// --- The other modes
+
+class SeasonedRoadTest : public StageRoadTest {
+protected:
+    SeasonedRoadTest() : StageRoadTest("seasoned") {}
+};
+
+TEST_F(SeasonedRoadTest, AFriendsHeroIsBorrowedFirstAndListedApart) {
+    Party& party = PartyDB::Instance().partySet.CurParty();
+    party.SetHelper(party.GetIndexOfSlot(party.GetEmptySlot()) + 1, 901, 901);
+    StartStage(101);
+    EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleFriendSelect", "QFReqBattleStartNormal"}));
+    EXPECT_NEAR(QFSocial::Instance().getByUID(901)->last_help, QFNetwork::EstimatedCurrentServerTime(), 5);
+    WinByForce();
+    EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["unit_list_live_frd"].Print(), "[901]");
+}
+
+struct FloorMode {
+    std::string name;
+    int32_t stage;
+    bool tellsWave = true, listsFriends = false;
+
+    friend void PrintTo(const FloorMode& mode, std::ostream* out) { *out << mode.name; }
+};
+class FloorRoadTest : public SeasonedRoadTest, public testing::WithParamInterface<FloorMode> {};
+
+TEST_P(FloorRoadTest, IsPaidForAndJudgedByItsOwnRequests) {
+    const FloorMode& mode = GetParam();
+    Game::RSC().general->battle_network_timeout_check_flag = 0;
+    const int32_t gold = Me().Gold();
+    StartStage(mode.stage);
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    RunTo(BATTLE_STATE::JUDGE, 10);
+
+    EXPECT_EQ(LastSent("QFReqBattleStart" + mode.name)["floor"].Int32(), 1);
+    const JSONObject finish = LastSent("QFReqBattleFinish" + mode.name);
+    EXPECT_EQ(finish.HasField("cleared_wave"), mode.tellsWave);
+    EXPECT_EQ(finish.HasField("unit_list_live_frd"), mode.listsFriends);
+    EXPECT_EQ(BattleInfo::CurrentStage->ClearStage, !mode.name.starts_with("Tower"));
+    EXPECT_GT(Me().Gold(), gold);
+    ExpectSameAfterLogin();
+}
+
+INSTANTIATE_TEST_SUITE_P(, FloorRoadTest,
+                         testing::Values(FloorMode{"Tower", 110101, false}, FloorMode{"TowerHard", 110201},
+                                         FloorMode{"TowerHell", 110301}, FloorMode{"Equipment", 150101, true, true},
+                                         FloorMode{"Jewel", 160101, true, true}, FloorMode{"Pet", 130101, true, true},
+                                         FloorMode{"MythologyEquipment", 230101, true, true}, FloorMode{"Rune", 140101},
+                                         FloorMode{"Event", 250101}, FloorMode{"Advances", 170101}),
+                         [](const auto& mode) { return mode.param.name; });
+
+}  // namespace
+
+}  // namespace gh

@@ -1,0 +1,108 @@
+#include <set>
+
+#include "SkillTest.h"
+#include "battle/skills/PatternHandlers.h"
+
+namespace gh {
+namespace {
+
+struct PatternFamily {
+    const char* name;
+    PatternHandlers::Rows (*rows)();
+};
+
+const PatternFamily kPatternFamilies[] = {
+    {"Hits", PatternHandlers::Hits},         {"HitPointChanges", PatternHandlers::HitPointChanges},
+    {"Cures", PatternHandlers::Cures},       {"Resurrections", PatternHandlers::Resurrections},
+    {"Summons", PatternHandlers::Summons},   {"Buffs", PatternHandlers::Buffs},
+    {"Removals", PatternHandlers::Removals}, {"DurationChanges", PatternHandlers::DurationChanges},
+    {"Copies", PatternHandlers::Copies},     {"CoolTimeChanges", PatternHandlers::CoolTimeChanges},
+    {"Specials", PatternHandlers::Specials},
+};
+
+TEST_F(SkillTest, EachPatternHasOneHandlerAndARow) {
+    std::set<int32_t> patterns;
+    for (const PatternFamily& family : kPatternFamilies) {
+        for (const auto& [pattern, handler] : family.rows()) {
+            EXPECT_TRUE(patterns.insert(pattern).second) << pattern;
+            EXPECT_EQ(PatternHandlers::Find(pattern), handler) << pattern;
+            EXPECT_TRUE(PatternSys::GetRSC(pattern)) << pattern;
+        }
+    }
+    EXPECT_EQ(patterns.size(), 282u);
+}
+
+class EveryPatternTest : public SkillTest, public testing::WithParamInterface<PatternFamily> {
+protected:
+    static int32_t TargetsFor(int32_t pattern) {
+        const Pattern::PATTERN_TYPE type = PatternSys::GetRSC(pattern)->PatternType();
+        if (type == Pattern::PATTERN_TYPE::SUMMON) return kFreePlaces;
+        if (type == Pattern::PATTERN_TYPE::REVIVAL) return kFallenAlly;
+        return SkillPatternInfo::CheckPositive(pattern) ? kAllAllies : kAllEnemies;
+    }
+
+    // Each side has a fallen unit and two that are hurt and carry something for every family to work on.
+    void Prepare(BattleSquadSlot& (*side)(int)) {
+        constexpr int32_t kAttackUp = 101, kPoison = 204, kBurn = 205, kBleeding = 211, kFascinated = 217;
+        if (side(2).IsLivingUnit()) side(2).KillUnit();
+        for (BattleSquadSlot* slot : {&side(0), &side(3)}) {
+            slot->SetHP_DIR(slot->MAX_HP() / 2);
+            slot->buffDish.InitBuffs();
+            for (const int32_t buff : {kAttackUp, kPoison, kBurn, kBleeding, kFascinated}) {
+                slot->buffDish.SpellDirect({.buff_rsc_id = buff, .attacker_atk = 100, .attacker_slot = slot});
+            }
+            slot->buffDish.StartUpdateBuffs();
+        }
+    }
+};
+
+// As a skill's main entry and as its second.
+TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
+    constexpr int32_t kSkill = 900'001, kSprig = 20006, kAttackDown = 201;
+    const int32_t debuff = Build::Bane(Buffs::DEF_DOWN, 2, 50, {.invoke_rsc_id = kAttackDown});
+    const ActiveSkillPatternInfo curse{kAllEnemies, ActivePattern::DBUFF_APPLY, 0, 100};
+    ActiveSkill& skill = Build::ActiveRow({.active_skill_rsc_id = kSkill,
+                                           .effect_rsc_id = 2,
+                                           .icon_id = 101,
+                                           .cooltime = 3,
+                                           .count = 2,
+                                           .activeSkillPatternInfo = {curse, curse},
+                                           .buff1_rsc_id = debuff,
+                                           .buff1_prob = 100,
+                                           .buff2_rsc_id = debuff,
+                                           .buff2_prob = 100});
+    Game::RSC().summon->tDic.Set(kSkill, {{.unit_id = kSprig, .summon_number = 1, .positions = {0}}});
+    const Fighters side = {
+        {.hp = 1'000'000, .row = {.active_skill_id_list = {kSkill, 101}}}, {.place = 2}, {.hp = 1'000'000, .place = 3}};
+    Fight(side, side);
+
+    for (const auto& [pattern, handler] : GetParam().rows()) {
+        SCOPED_TRACE(pattern);
+        skill.activeSkillPatternInfo.assign(2, {TargetsFor(pattern), pattern, 2, 100});
+        for (BattleSquadSlot* caster : {&Hero(0), &Enemy(0)}) {
+            Prepare(Hero);
+            Prepare(Enemy);
+            Settle();
+            ASSERT_NO_THROW(Cast(*caster));
+            ASSERT_EQ(TakeErrors(), std::vector<std::string>());
+        }
+    }
+}
+
+TEST_F(SkillTest, TheSampleSkillsOfAllFamiliesPlay) {
+    const Fighters side = {{.hp = 100'000, .row = {.active_skill_id_list = {161, 162, 163, 164, 165}}},
+                           {.hp = 100'000, .row = {.active_skill_id_list = {166, 167, 168, 169, 170}}},
+                           {}};
+    Fight(side, side);
+    Fell(Hero(2));
+    Fell(Enemy(2));
+    for (BattleSquadSlot* caster : {&Hero(0), &Enemy(0), &Hero(1), &Enemy(1)}) {
+        for (int skill = 0; skill < caster->SkillCount(); ++skill) Cast(*caster, skill);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryPatternTest, testing::ValuesIn(kPatternFamilies),
+                         [](const auto& family) { return family.param.name; });
+
+}  // namespace
+}  // namespace gh

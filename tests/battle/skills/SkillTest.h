@@ -1,0 +1,89 @@
+#pragma once
+
+#include "app/Game.h"
+#include "battle/presentation/QFBattleDamage.h"
+#include "battle/skills/ActiveSkillPattern.h"
+#include "battle/skills/ActiveSkillSys.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "support/BattleTest.h"
+#include "support/TestBuffs.h"
+
+namespace gh {
+
+// A battle in which single entries can be applied without being played, so that one fight serves a table of cases.
+class SkillTest : public BattleTest {
+protected:
+    using Amounts = std::vector<int32_t>;
+    using Slots = std::vector<BattleSquadSlot*>;
+    using Buffs = SkillPatternInfo;
+
+    static constexpr int32_t kAllAllies = 1047, kAllEnemies = 2047, kFallenAlly = 1160, kFreePlaces = 5000;
+
+    SkillTest() {
+        GeneralProtocol& general = *Game::RSC().general;
+        general.Damageval1 = 0.5f;
+        general.Reduceval1 = 1e9f;  // Defence gives no share of reduction.
+        general.avoid_value = 30;
+        general.Attribute_bonus = 0.3f;
+    }
+
+    static ActiveSkill EntryOf(int32_t pattern, int32_t value, int32_t count = 1, int32_t buff = 0) {
+        ActiveSkill skill = SkillOf(kAllEnemies, pattern, value);
+        skill.count = count;
+        skill.buff1_rsc_id = buff;
+        skill.buff1_prob = skill.buff1_prob_cypher = 100;
+        return skill;
+    }
+
+    // Leaves the numbers queued, and the record in `action`.
+    void Apply(const ActiveSkill& skill, const Slots& targets, BattleSquadSlot& caster = Hero(0)) {
+        action.Clear();
+        action.attack_slot = &caster;
+        action.targetSet.skill_index = 0;
+        for (const BattleSquadSlot* slot : targets) {
+            action.targetSet.AddTarget(slot->unit_id, slot->rsc_id, BattleTargetSquad::TARGET_TYPE::MAIN);
+        }
+        action.targetSet.targetCount = static_cast<int32_t>(targets.size());
+        skill_ = skill;
+        ActiveSkillSys::AffectPattern(skill_, caster, action, skill_.MainSPI(), true);
+    }
+
+    // What is queued on each, healing above 0 and damage below. It is dropped.
+    static Amounts TakeQueued(const Slots& slots) {
+        Amounts changes;
+        for (const BattleSquadSlot* slot : slots) {
+            QFBattleDamage& display = *slot->BattleDamage();
+            changes.push_back(display.GetHealValue() - display.GetTotalDamage());
+            display.Clear();
+        }
+        return changes;
+    }
+
+    Amounts Changes(const ActiveSkill& skill, const Slots& targets) {
+        Apply(skill, targets);
+        return TakeQueued(targets);
+    }
+
+    static Amounts BuffsOf(const BattleSquadSlot& slot) {
+        Amounts ids;
+        for (const auto& buff : slot.buffDish.buffs) ids.push_back(buff->rsc_id);
+        return ids;
+    }
+
+    static int Count(const Events& events, const std::string& event) {
+        return static_cast<int>(std::ranges::count(events, event));
+    }
+
+    void Fell(BattleSquadSlot& slot) {
+        slot.KillUnit();
+        Settle();
+    }
+
+    BattleLog action;
+
+private:
+    ActiveSkill skill_;
+};
+
+}  // namespace gh

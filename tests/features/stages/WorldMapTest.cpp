@@ -1,0 +1,201 @@
+#include <gmock/gmock.h>
+
+#include "battle/setup/BattleInfo.h"
+#include "data/RowTexts.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/input/Finger.h"
+#include "features/stages/DungeonDB.h"
+#include "features/stages/StoryPlace.h"
+#include "features/stages/buttons/UINormalDungeon.h"
+#include "features/stages/screens/DungeonGetRewardPopupState.h"
+#include "features/stages/screens/UIStageList.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "net/ServerReturnCodes.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "standin/player/Player.h"
+#include "support/PlayerTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+template <class Account>
+class OnTheMap : public Account {
+protected:
+    static WorldMapUIPopupState& Map() { return Game::Popup<WorldMapUIPopupState>(); }
+
+    void OpenMap() {
+        if (Game::GameState != Game::PLAY_STATE) this->Enter(Game::PLAY_STATE);
+        FillRowTexts(Game::RSC(), "ENG");
+        UserDataManager::Load("Tester");
+        Game::Push<WorldMapUIPopupState>();
+        this->RunFor(1.2);
+    }
+    void TapAndWait(std::string_view control) {
+        this->Tap(control);
+        this->RunFor(1.2);
+    }
+    void TapDungeon(DUNGEON_CATEGORY category, int index = 0) {
+        const UIDungeon* button = UIDungeon::Of(category, index);
+        Map().MovePositionDungeon(button, true);
+        this->RunFor(1.2);
+        TapAndWait(button->Object().name + "/Dungeon");
+    }
+    void Choose(std::string_view choice) {
+        Map().OnDifficultButton();
+        TapAndWait(choice);
+    }
+    static int32_t SelectedDungeon() {
+        return UIDungeon::DungeonSelected() ? UIDungeon::DungeonSelected()->Dungeon()->dungeon_id : 0;
+    }
+};
+
+using NewWorldMapTest = OnTheMap<PlayerTest>;
+using SeasonedWorldMapTest = OnTheMap<SeasonedTest>;
+
+TEST_F(NewWorldMapTest, WhatIsLockedSaysWhyAndBackClosesTheListAndThenTheMap) {
+    OpenMap();
+    TapDungeon(DUNGEON_CATEGORY::NORMAL, 1);
+    EXPECT_EQ(ToastText(), "Clear Bramble Vale first.");
+    TapDungeon(DUNGEON_CATEGORY::TOWER_OF_TREASURE);
+    EXPECT_THAT(ToastText(), HasSubstr("10"));
+    Choose("Button/02");
+    EXPECT_EQ(ToastText(), "Clear Lantern Keep in Normal mode first.");
+    EXPECT_EQ(SelectedDungeon(), 0);
+
+    TapDungeon(DUNGEON_CATEGORY::NORMAL, 0);
+    EXPECT_TRUE(UIDungeon::StageList()->ScrollList().Item(0)->Object().FindOptional("GuideArrow"));
+    Tap("1/DungeonList");
+    EXPECT_EQ(ToastText(), "Clear the stage before it first.");
+    UserStat::MyStat().SetEnergy(2);
+    TapAndWait("0/DungeonList");
+    EXPECT_EQ(TopPopup(), Game::MESSAGE_TWOBUTTON_POPUP);
+    TapAndWait("No");
+
+    PressBackKey();
+    EXPECT_THAT(ScreenTexts(), Not(Contains("The Mill Road")));
+    EXPECT_TRUE(Map().IsOpen());
+    PressBackKey();
+    EXPECT_FALSE(Map().IsOpen());
+}
+
+TEST_F(NewWorldMapTest, ADifficultyThatIsNotOpenNamesItsGateAndABrokenSavedOneIsNormal) {
+    Enter(Game::PLAY_STATE);
+    UserDataManager::Load("Tester");
+    UserDataManager::CurrentUserData()->currentNormalMode.Set(9);
+    OpenMap();
+    EXPECT_EQ(Map().currentDifficult, DungeonDifficult::Normal);
+    Map().Close();
+
+    WorldMapUIPopupState::OpenPopupWithDiff(DungeonDifficult::Hard);
+    UINormalDungeon::At(StoryPlace::Of(11))->OnDungeonButton();
+    EXPECT_EQ(ToastText(), "Clear Lantern Keep first.");
+}
+
+TEST_F(SeasonedWorldMapTest, OpenedDungeonsAreAnnouncedOneByOneAndLedTo) {
+    OpenMap();
+    Choose("Button/02");
+    Map().Close();
+    BattleInfo::CurrentDungeon = StoryPlace::Of(17).Row();
+    DungeonDB::Instance().dungeonSet.newDungeonNameAlertQueue = {12, 21};
+    OpenMap();
+
+    for (const auto& [sentence, dungeon] :
+         {std::pair{"The road to Mirror Fen (Hard) is open!", 12}, {"Hell mode is now open!", 21}}) {
+        RunFor(1.5);
+        EXPECT_THAT(ScreenTexts(), Contains(sentence));
+        Finger::TapAt({20, 300});
+        RunFor(0.1);
+        EXPECT_EQ(SelectedDungeon(), dungeon);
+    }
+    EXPECT_FALSE(GameUI::IsLockedInput());
+}
+
+TEST_F(SeasonedWorldMapTest, EachDifficultyShowsItsStarsAndRewardsAndBoostersComeBack) {
+    ChangePlayer([](StandIn::Player& player) { player.Grant({StandIn::BOOSTER_GOLD, 1, 2}); });
+    OpenMap();
+    EXPECT_EQ(Map().currentDifficult, DungeonDifficult::Hell);
+    EXPECT_THAT(ScreenTexts(), Contains("18/126"));
+    Choose("Button/01");
+    EXPECT_THAT(ScreenTexts(), Contains("123/126"));
+
+    TapAndWait("RewardButton");
+    EXPECT_TRUE(Map().IsOpenRewards());
+    EXPECT_THAT(ScreenTexts(), Not(Contains("X1.5")));
+    Map().OpenRewards();
+    EXPECT_EQ(
+        UINormalDungeon::At({})->Get("DungeonClearRewardPreview/DungeonClearRewardPreview/RewardIcon").ChildCount(), 1);
+    Choose("Button/02");
+    EXPECT_THAT(ScreenTexts(), Contains("X1.5"));
+
+    const auto crystals = UserStat::MyStat().Crystal();
+    TapAndWait("RewardButton");
+    TapAndWait("Claim");
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals + 600);
+    EXPECT_FALSE(CanTap("Claim"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SeasonedWorldMapTest, AFeatureOpensItsScreenUnlessItsStateIsRefused) {
+    const std::tuple<DUNGEON_CATEGORY, SUB_GAME_STATE, const char*> features[] = {
+        {DUNGEON_CATEGORY::TOWER_OF_TREASURE, Game::TOWER_OF_TREASURE_UI_POPUP_STATE, "QFReqTowerState"},
+        {DUNGEON_CATEGORY::PET, Game::PET_DUNGEON_POPUP_STATE, "QFReqFarmingPetState"},
+        {DUNGEON_CATEGORY::RUNE, Game::RUNE_DUNGEON_POPUP_STATE, "QFReqFarmingRuneState"},
+        {DUNGEON_CATEGORY::ADVANCE, Game::UNIT_ADVANCE_DUNGEON_POPUP_STATE, "QFReqFarmingAdvancesState"},
+    };
+    OpenMap();
+    for (const auto& [category, popup, request] : features) {
+        SCOPED_TRACE(request);
+        for (const bool isRefused : {true, false}) {
+            DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Tower);
+            DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Pet);
+            if (isRefused) server.FailNext(request, ServerReturnCodes::FAILURE_NOT_ENOUGH_GOLD);
+            UIDungeon::Of(category)->OnDungeonButton();
+            RunRequests();
+            EXPECT_EQ(Game::IsStackedSubGameState(popup), !isRefused);
+            while (!Map().IsTop()) Game::PopSubGameState();
+        }
+    }
+}
+
+TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {
+    OpenMap();
+    TapDungeon(DUNGEON_CATEGORY::NORMAL, 14);
+    for (int visit = 0; visit < 3; ++visit) {
+        Game::PushSubGameState(Game::ARENA_UI_POPUP_STATE);
+        Game::PopSubGameState();
+    }
+    RunFor(1.2);
+    EXPECT_EQ(SelectedDungeon(), 21);
+    EXPECT_EQ(UIDungeon::StageList()->ScrollList().Count(), 6);
+    EXPECT_TRUE(CanTap("5/DungeonList"));
+}
+
+TEST_F(NewWorldMapTest, TheClearRewardSumsCurrenciesAndHandsBackOnceEvenWhenClosedEarly) {
+    Enter(Game::PLAY_STATE);
+    const auto reward = JSONObject::Parse(
+        R"({"provision_type": 1, "gold": [{"qty": 100}, null, {}, {"qty": 50}], "crystal": [{"qty": 0}]})");
+    int closings = 0;
+    DungeonGetRewardPopupState::OpenPopup([&] { ++closings; }, reward, "Bramble Vale");
+    EXPECT_FALSE(CanTap("Button_OK"));
+    RunFor(1.5);
+    EXPECT_EQ(Game::SubGameStateOBJECT()->Get("RewardFrame/Reward").ChildCount(), 1);
+    EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("150"), HasSubstr("mailbox")));
+    Tap("Button_OK");
+    EXPECT_EQ(closings, 1);
+
+    DungeonGetRewardPopupState::OpenPopup([&] { ++closings; }, reward, "Bramble Vale");
+    Game::PopSubGameState();
+    RunFor(1.5);
+    EXPECT_EQ(closings, 2);
+}
+
+}  // namespace
+
+}  // namespace gh

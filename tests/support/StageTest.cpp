@@ -1,0 +1,125 @@
+#include "support/StageTest.h"
+
+#include "app/SceneLoadState.h"
+#include "app/startup/GameTexts.h"
+#include "battle/loop/BattleKind.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/setup/BattlePrepareState.h"
+#include "battle/squads/BattleSquad.h"
+#include "engine/text/Format.h"
+#include "features/parties/PartyDB.h"
+#include "features/stages/DungeonDB.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+
+namespace {
+
+GAME_STATE StartStateOf(DUNGEON_CATEGORY category) {
+    using enum DUNGEON_CATEGORY;
+    switch (category) {
+        case TOWER_OF_TREASURE: return Game::TOWER_BATTLE_START_STATE;
+        case EQUIPMENT: return Game::EQUIPMENT_BATTLE_START_STATE;
+        case JEWEL: return Game::JEWEL_BATTLE_START_STATE;
+        case PET: return Game::PET_BATTLE_START_STATE;
+        case GOD_EQUIPMENT: return Game::MYTHOLOGY_EQUIPMENT_BATTLE_START_STATE;
+        case RUNE: return Game::RUNE_BATTLE_START_STATE;
+        case EVENT: return Game::EVENT_BATTLE_START_STATE;
+        case ADVANCE: return Game::UNIT_ADVANCE_BATTLE_START_STATE;
+        default: return Game::BATTLE_START_STATE;
+    }
+}
+
+}  // namespace
+
+StageTest::StageTest(std::string_view startingPoint) : PlayerTest(startingPoint) {}
+
+// --- Into the battle
+
+Stage& StageTest::Choose(int32_t stageId) {
+    Stage* stage = DungeonDB::Instance().dungeonSet.GetDungeonStage(stageId);
+    if (!stage) throw ArgumentError("the sample has no such stage");
+    if (stage->field_name.empty()) LoadGameTexts(LocalizedText::GetLanguageCode());
+    BattleInfo::Instance().SetStageInfoWithFloor(stage, stageId % 100);
+
+    PartySet& parties = PartyDB::Instance().partySet;
+    using Type = PartySet::ServerParty::Type;
+    if (Battle::Kind().party == Type::None) return *stage;
+    parties.currentType = Battle::IsTowerHell() ? Type::TreasureTower_Hell : Battle::Kind().party;
+    if (parties.CurParty().MemberCount() > 0) return *stage;
+    parties.CurParty().partySlotList = parties.GetPartyByPartyType(Type::NormalDungeon).partySlotList;
+    server.WithPlayer([&](StandIn::Player& player) {
+        player.parties[PartySet::IdOf(parties.currentType)].members = player.parties[1].members;
+    });
+    return *stage;
+}
+
+void StageTest::Begin() {
+    BattlePrepareState::Of(StartStateOf(Battle::Category())).Begin(StartRequest::OfCurrentStage());
+}
+
+void StageTest::AwaitBattle() {
+    if (!RunUntil(SceneLoadState::IsLoading, 60) || !RunUntil([] { return Game::GameState == Game::BATTLE_STATE; }))
+        throw Error("the battle does not start:\n" + ScreenText());
+}
+
+void StageTest::StartStage(int32_t stageId) {
+    Choose(stageId);
+    Begin();
+    AwaitBattle();
+}
+
+// --- In it
+
+Battle& StageTest::TheBattle() {
+    if (!Battle::Instance()) throw NullReferenceError("there is no battle");
+    return *Battle::Instance();
+}
+
+void StageTest::RunTo(BATTLE_STATE state, double realSeconds) {
+    if (!RunUntil([&] { return TheBattle().state == state; }, realSeconds))
+        throw Error(Format("the battle stays in state {0}:\n{1}", TheBattle().state, ScreenText()));
+}
+
+void StageTest::PlayByItself() {
+    Battle::AutoBattleStart = AutoStartState::FullAuto;
+    TheBattle().speed.SetBattleAuto(AutoStartState::FullAuto);
+}
+
+void StageTest::WinByForce() {
+    PlayByItself();
+    const bool isJudged = RunUntil(
+        [] {
+            if (TheBattle().state == BATTLE_STATE::FIGHTING) TheBattle().enemySquad.KillUnitAll();
+            return TheBattle().state == BATTLE_STATE::JUDGE;
+        },
+        120);
+    if (!isJudged) throw Error(Format("the battle is not won; it is in state {0}", TheBattle().state));
+}
+
+void StageTest::LoseByForce() {
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING, 60);
+    TheBattle().heroSquad.KillUnitAll();
+    RunTo(BATTLE_STATE::LOSE, 60);
+}
+
+void StageTest::Win(int32_t stageId) {
+    StartStage(stageId);
+    PlayByItself();
+    RunTo(BATTLE_STATE::JUDGE);
+}
+
+// --- Out of it
+
+void StageTest::ShowWholeResult() {
+    if (!RunUntil([] { return TheBattle().state != BATTLE_STATE::JUDGE; }, 5)) TheBattle().GoToResultState();
+    RunFor(15);
+}
+
+void StageTest::AwaitVillage() {
+    if (!RunUntil([] { return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading(); }, 30))
+        throw Error("the village is not reached:\n" + ScreenText());
+}
+
+}  // namespace gh
