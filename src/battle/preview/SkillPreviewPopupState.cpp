@@ -15,6 +15,7 @@
 #include "battle/targeting/TargettingScope.h"
 #include "core/UtilScene.h"
 #include "data/schema/SkillRows.h"
+#include "engine/base/Error.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
@@ -73,6 +74,12 @@ BattleBundle& SkillPreviewPopupState::Bundle() {
 
 ActiveSkill* SkillPreviewPopupState::SkillOfButton(int index) const {
     return index == 0 ? HeroUnit().GetRealNormalSkill() : HeroUnit().GetRealActiveSkill(index - 1, true);
+}
+
+QFUnitInstance& SkillPreviewPopupState::HeroUnit() const {
+    QFUnitInstance* hero = GetPreviewUnit(PreviewCast::hero_unit_id);
+    if (!hero) throw ArgumentError("The skill preview was opened without a hero.");
+    return *hero;
 }
 
 // --- Opening and closing

@@ -37,7 +37,7 @@ public:
     BattleSquad& EnemySquad();
     static BattleBundle& Bundle();
     QFUnitInstance* GetPreviewUnit(int64_t unitId) const { return cast_.GetPreviewUnit(unitId); }
-    QFUnitInstance& HeroUnit() const { return *GetPreviewUnit(PreviewCast::hero_unit_id); }
+    QFUnitInstance& HeroUnit() const;
     QFUnitInstance* GhostUnit() const { return GetPreviewUnit(PreviewCast::ghost_unit_id); }
     QFUnitInstance* ScarecrowUnitWithId(int64_t id) const { return id < 0 ? GetPreviewUnit(id) : nullptr; }
     QFUnitInstance* GetUnitSummon(int32_t rscId, std::span<QFUnitInstance* const> summoned) const {

@@ -76,7 +76,7 @@ public:
     void SetSize(float x, float y) override;
     void MarkSize(float scale);  // For the icon of goods whose picture alone was resized.
     void RefreshSprite() override;
-    void RefreshSpec() override;  // ItemIconSpec.cpp
+    void RefreshSpec() override;  // ItemIconMarks.cpp
     void RefreshSocket();
     void Clear() override;
     void ReleaseObject() override;
