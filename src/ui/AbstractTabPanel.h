@@ -25,6 +25,12 @@ public:
     virtual void SetUIText() {}
     virtual void GameLoop() {}
 
+    // The panel of that class on the object, which gets one if it has none. For tables of tabs.
+    template <class Panel>
+    static AbstractTabPanel& On(GameObject& object) {
+        return object.GetOrAddComponent<Panel>();
+    }
+
     PopupState* GetParentPopup() const;  // Through the owning panels; none without an owner.
     static void SetControlUILayer_ModelessUI(GameObject& object);
 };

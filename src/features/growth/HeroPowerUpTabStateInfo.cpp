@@ -1,20 +1,38 @@
 #include "features/growth/HeroPowerUpTabStateInfo.h"
 
 #include <string>
+#include <utility>
+
+#include "features/growth/GrowthSubTab.h"
+#include "player/UserDataManager.h"
 
 namespace gh {
 namespace {
 
-constexpr int32_t kPowerUpSubTab = 1, kSkillSubTab = 5;
-
 HeroPowerUpTabStateInfo::ListState ReadListState(JSONRef stored, int32_t subTab) {
-    if (!stored) return {.FilterOn = subTab == kPowerUpSubTab, .MaterialsDesc = subTab != kPowerUpSubTab};
+    if (!stored) return {.FilterOn = subTab == GrowthSubTab::kPowerUp, .MaterialsDesc = subTab != GrowthSubTab::kPowerUp};
     return {.FilterOn = stored["FilterOn"].Int32Or(0) == 1,
-            .DescSort = stored["DescSort"].Int32Or(1) == 1 || subTab == kSkillSubTab,  // It has no sort button.
+            .DescSort = stored["DescSort"].Int32Or(1) == 1 || subTab == GrowthSubTab::kSkillPowerUp,  // It has no button.
             .MaterialsDesc = stored["MaterialsDesc"].Int32Or(0) == 1};
 }
 
 }  // namespace
+
+HeroPowerUpTabStateInfo::ListState HeroPowerUpTabStateInfo::StateOf(int32_t subTab) const {
+    return m_saveData.ContainsKey(subTab) ? m_saveData[subTab] : ListState{.FilterOn = true, .MaterialsDesc = false};
+}
+
+void HeroPowerUpTabStateInfo::Set(int32_t subTab, bool ListState::* flag, bool on) {
+    ListState* state = m_saveData.Find(subTab);
+    if (state && state->*flag == on) return;
+    if (!state) state = &m_saveData.Add(subTab, {.FilterOn = true, .MaterialsDesc = subTab != GrowthSubTab::kPowerUp});
+    state->*flag = on;
+    isChange = true;
+}
+
+void HeroPowerUpTabStateInfo::Save() {
+    if (std::exchange(isChange, false)) UserDataManager::Save();
+}
 
 JSONObject HeroPowerUpTabStateInfo::GetData() const {
     auto obj = JSONObject::Object();

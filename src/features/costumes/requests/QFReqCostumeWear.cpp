@@ -26,7 +26,7 @@ void ShowCostumeInHall() {
     if (dynamic_cast<CostumeTapPanel*>(tab)) return tab->update();
     if (dynamic_cast<HeroManageTabPanel*>(tab)) {
         tab->update();
-        hall.UpdateList(false);
+        hall.UpdateList(0);
     }
     if (Game::IsStackedSubGameState(HeroCostumePopupState::kId)) Game::Popup<HeroCostumePopupState>().SetUI();
 }

@@ -1,13 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 
 class JewelManagePage;
+class QFJewelInstance;
 
 // Works on one jewel, on a page for each kind of work.
 class JewelManagePopupState : public UnbuiltPopupState {
@@ -15,6 +18,11 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_MANAGEMENT_POPUP_STATE;
     static constexpr int32_t PowerupJewelMaterialCount = 3;
     enum class JEWEL_MANAGE_STATE { POWERUP = 0, COMBINE = 1, ALCHEMY = 2 };
+
+    static void OnOpen(JEWEL_MANAGE_STATE page, const std::shared_ptr<QFJewelInstance>& jewel) {
+        Pending("JewelManagePopupState::OnOpen", page, jewel);
+        Game::PushSubGameState(kId);
+    }
 
     // None while the popup is closed.
     JewelManagePage* GetJewelManagePage(JEWEL_MANAGE_STATE state) const {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "features/runes/QFRuneInstance.h"
 #include "ui/UnbuiltPopupState.h"
@@ -27,6 +28,10 @@ public:
         void SetInfo(int32_t level, JSONRef json);
     };
 
+    static void OnOpen(int64_t runeId) {
+        Pending("RunePowerUpPopupState::OnOpen", runeId);
+        Game::PushSubGameState(kId);
+    }
     void StartPowerUpAniAndEffect(const std::shared_ptr<QFRuneInstance>& before,
                                   const std::vector<RunePowerUpInfo>& levels) {
         Pending("RunePowerUpPopupState::StartPowerUpAniAndEffect", before, levels);

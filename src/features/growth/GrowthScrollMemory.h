@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+namespace gh {
+
+// Keeps the player's place in a filtered list that changes with each choice. Choosing a target leads to the top of its
+// materials, removing the materials back to where they were picked, and dropping the target to where that was picked.
+struct GrowthScrollMemory {
+    static constexpr float kNone = -1;
+
+    float TargetScrollPos = kNone, MaterialScrollPos = kNone;
+    // While the power-up goes on with the same target, its list stays where it is.
+    bool bPowerUpStart = false, bTrySixQulityUnitForMaterial = false;
+
+    // Where a list that stands at `current` belongs, now that it is made anew.
+    float Follow(int32_t subTab, bool hasTarget, bool hasMaterial, float current);
+
+private:
+    float WithTargetAlone(bool isPowerUp, float current);
+    float WithNothingChosen(bool isPowerUp, float current);
+};
+
+}  // namespace gh

@@ -1,0 +1,198 @@
+#include <utility>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/animation/Animation.h"
+#include "features/exploration/ExploreDB.h"
+#include "features/growth/GrowthCandidates.h"
+#include "features/growth/GrowthSubTab.h"
+#include "features/growth/HeroPowerUpTabStateInfo.h"
+#include "features/growth/screens/HeroPowerupTabPanel.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/requests/QFReqPartyListSetting.h"
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/VillageUnitManager.h"
+#include "net/QFNetwork.h"
+#include "player/PlayerInfo.h"
+#include "player/UserDataManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+namespace hall {
+
+HeroPowerUpTabStateInfo& GrowthPreferences() {
+    return *UserDataManager::CurrentUserData()->heroPowerUpTabState_info;
+}
+
+UnitScrollList::UNIT_SORT_TYPE GrowthOrder(int32_t subTab, bool descending) {
+    using enum UnitScrollList::UNIT_SORT_TYPE;
+    if (subTab == GrowthSubTab::kMix) return descending ? POWERUP_LV_TYPE : POWERUP_LV_TYPE_REVERSE;
+    return descending ? RATING_TYPE : RATING_TYPE_REVERSE;
+}
+
+void LeaveVillage(std::span<const HeroPubUIPopupState::Hero> heroes) {
+    VillageUnitManager& village = PlayerInfo::villageUnit;
+    for (const auto& hero : heroes) {
+        if (hero && village.IsInVillageUnit(hero->id)) village.RemoveUnit(hero->id);
+    }
+    village.SendUnitSetting({}, false);
+}
+
+// Answers whether anybody left. One who only defends stays.
+bool LeaveParties(std::span<const HeroPubUIPopupState::Hero> heroes, PartySet& parties) {
+    bool hasChanged = false;
+    for (const auto& hero : heroes) {
+        if (!hero || !(hero->IsPartyMemberExcludeParty() || hero->IsPartyMemberExcludeWorldBossParty())) continue;
+        parties.ExcludeUnitToAllParty(hero->id);
+        hasChanged = true;
+    }
+    return hasChanged;
+}
+
+}  // namespace hall
+}  // namespace
+
+HeroPowerupTabPanel* HeroPubUIPopupState::GrowthTab() const {
+    return dynamic_cast<HeroPowerupTabPanel*>(CurrentTabPanel());
+}
+
+// --- The controls above the list
+
+void HeroPubUIPopupState::BuildGrowthControls() {
+    bSkillPowerUpSwitchOn = true;
+    ShowGrowthControls(false);
+    Left().BindTap("06Sort/01", [this] { OnSortButtonAtPowerUpTab(); });
+    Left().BindTap("05Slot_Number/Tab_ON", [this] { SaveUnitFilterStateAndUpdateTab(false); });
+    Left().BindTap("05Slot_Number/Tab_OFF", [this] { SaveUnitFilterStateAndUpdateTab(true); });
+    Left().BindTap("07SkillPowerUpSwitch/SwitchButton", [this] { OnSkillPowerUpUnitSwitchButton(); });
+}
+
+// The filter's face and the arrow come with the list that the sub tab asks for.
+void HeroPubUIPopupState::ShowGrowthControls(bool shown) const {
+    Left().SetActive("05Slot_Number", shown);
+    Left().SetActive("05Slot_Number/Tab_ON", false);
+    Left().SetActive("05Slot_Number/Tab_OFF", false);
+    ActivePowerUpSortObj(shown);
+    ActiveSkillPowerUpSwitchObj(false);
+}
+
+void HeroPubUIPopupState::ActiveSkillPowerUpSwitchObj(bool shown) const {
+    Left().SetActive("07SkillPowerUpSwitch", shown);
+}
+
+void HeroPubUIPopupState::ActivePowerUpSortObj(bool shown) const {
+    Left().SetActive("06Sort", shown);
+}
+
+bool HeroPubUIPopupState::TakesGrowthTaps() const {
+    return GrowthTab() && !TutorialManager::IsTutorialPlaying();
+}
+
+// --- The filter
+
+void HeroPubUIPopupState::FilterForGrowth(Heroes& heroes) const {
+    const int32_t subTab = subTabIndexInPowerUp;
+    if (subTab == 0 || !hall::GrowthPreferences().GetbFilterOn(subTab)) return;
+    heroes.things = GrowthCandidates(std::move(heroes.things), subTab, GrowthTab()->GetTargetUnit(subTab).get(),
+                                     /*isCancelling=*/!bSkillPowerUpSwitchOn);
+}
+
+void HeroPubUIPopupState::SetHeroFilterUI() const {
+    if (subTabIndexInPowerUp == 0) return;
+    const bool isOn = hall::GrowthPreferences().GetbFilterOn(subTabIndexInPowerUp);
+    Left().SetActive("05Slot_Number", true);
+    Left().SetActive("05Slot_Number/Tab_ON", isOn);
+    Left().SetActive("05Slot_Number/Tab_OFF", !isOn);
+}
+
+void HeroPubUIPopupState::SaveUnitFilterStateAndUpdateTab(bool filterOn) const {
+    if (!TakesGrowthTaps() || subTabIndexInPowerUp == 0) return;
+    hall::GrowthPreferences().SetbFilterOn(subTabIndexInPowerUp, filterOn);
+    UpdateOpenTab();
+}
+
+// --- The order
+
+// Only the power-up keeps an order of its own for the materials.
+bool HeroPubUIPopupState::IsOrderingMaterials() const {
+    return subTabIndexInPowerUp == GrowthSubTab::kPowerUp && GrowthTab()->GetTargetUnit(subTabIndexInPowerUp);
+}
+
+bool HeroPubUIPopupState::IsGrowthOrderDescending() const {
+    const HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
+    return IsOrderingMaterials() ? saved.GetbMaterialsDesc(subTabIndexInPowerUp)
+                                 : saved.GetbTargetDesc(subTabIndexInPowerUp);
+}
+
+void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) {
+    const int32_t subTab = subTabIndexInPowerUp;
+    const bool descending = IsGrowthOrderDescending();
+    UnitScrollList::SortUnitListFirstTarget_PowerUp(heroes, target_units, hall::GrowthOrder(subTab, descending));
+    ShowSortDirection(descending);
+    if (!hall::GrowthPreferences().GetbFilterOn(subTab)) return;
+
+    InfiniteScroll& scroll = m_unitScrollList->scrollList();
+    scroll.SetScrollPosition2(growthScroll.Follow(subTab, GrowthTab()->GetTargetUnit(subTab) != nullptr,
+                                                  GrowthTab()->IsMaterialExist(subTab), scroll.ScrollPosition2()));
+}
+
+void HeroPubUIPopupState::ShowSortDirection(bool descending) const {
+    Left().SetActive("06Sort/01/Down", descending);
+    Left().SetActive("06Sort/01/UP", !descending);
+}
+
+void HeroPubUIPopupState::OnSortButtonAtPowerUpTab() {
+    auto& flourish = Left().Get<Animation>("06Sort");
+    if (!TakesGrowthTaps() || flourish.IsPlaying()) return;
+    flourish.Play("SortButtonAni06_On");
+    const int32_t subTab = subTabIndexInPowerUp;
+    if (subTab == 0) return;
+
+    const bool descending = !IsGrowthOrderDescending();
+    HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
+    IsOrderingMaterials() ? saved.SetbMaterialsDesc(subTab, descending) : saved.SetbTargetDesc(subTab, descending);
+    m_unitScrollList->scrollList().SetScrollPosition2(0);
+    m_unitScrollList->SortUnit(hall::GrowthOrder(subTab, descending));
+    ShowSortDirection(descending);
+}
+
+// --- Powering a skill up, or taking that back. The button names the mode that it leads to.
+
+void HeroPubUIPopupState::OnSkillPowerUpUnitSwitchButton() {
+    if (!TakesGrowthTaps() || subTabIndexInPowerUp != GrowthSubTab::kSkillPowerUp) return;
+    bSkillPowerUpSwitchOn = !bSkillPowerUpSwitchOn;
+    Left().SetTextById("07SkillPowerUpSwitch/SwitchButton/Text",
+                       bSkillPowerUpSwitchOn ? "Common_Cancel" : "Common_Advance");
+    GameUI::ToastPopupMessegeWithTextID(bSkillPowerUpSwitchOn ? "HeroPubUIPopupState_SkillPowerUpSwitchToast"
+                                                              : "HeroPubUIPopupState_SkillPowerUpCancelSwitchToast");
+    GrowthTab()->UpdateSubTab(subTabIndexInPowerUp);
+}
+
+// --- Freeing the materials
+
+bool HeroPubUIPopupState::DestroyUnitExcludeParty(std::span<const Hero> units, std::function<void()> callbackAction,
+                                                  std::function<void(bool)> callbackAction2, bool actionValue) {
+    ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnits(units, {});
+    hall::LeaveVillage(units);
+    PartySet& parties = PartyDB::Instance().partySet;
+    parties.BackupToPreviousPartyList();
+    if (!hall::LeaveParties(units, parties)) return true;
+
+    const auto request =
+        QFNetwork::RequestPacket<QFReqPartyListSetting>(parties.GetChangedPartyListCompareToPreviousList());
+    request->delSuccessCallback = [=, &parties](QFNetResult& result) {
+        if (!result.isSucces) {
+            parties.RollBackToPreviousPartyList();
+            return Game::PopSubGameState(kId, false);
+        }
+        parties.BackupToPreviousPartyList();
+        if (callbackAction) callbackAction();
+        if (callbackAction2) callbackAction2(actionValue);
+    };
+    return false;
+}
+
+}  // namespace gh
