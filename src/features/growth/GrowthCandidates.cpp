@@ -34,7 +34,7 @@ constexpr Rule kCancelSkillPowerUp{&Hero::canSkillPowerupCancel, &Hero::canSkill
 
 // Only a hero who leaves a strong twin behind may be sealed. One who is about to be sealed is no such twin.
 Heroes Sealable(Heroes heroes, const Hero* target) {
-    const General& general = *Game::RSC().general;
+    const GeneralProtocol& general = *Game::RSC().general;
     std::erase_if(heroes, [&](const auto& hero) {
         return hero.get() == target || hero->quality_now < general.unit_seal_condition_unit_quality;
     });

@@ -9,6 +9,11 @@ namespace gh {
 class HeroInfoTabPanel : public AbstractTabPanel {
 public:
     void update() override { Pending("HeroInfoTabPanel::update"); }
+    bool IsbActiveModelView() const {
+        Pending("HeroInfoTabPanel::IsbActiveModelView");
+        return false;
+    }
+    void CloseModelView() { Pending("HeroInfoTabPanel::CloseModelView"); }
     void SetSellBtnActive() { Pending("HeroInfoTabPanel::SetSellBtnActive"); }
 };
 

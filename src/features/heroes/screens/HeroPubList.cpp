@@ -26,6 +26,11 @@ std::shared_ptr<UnitList> InventoryOf(int64_t userId) {
     return list;
 }
 
+int32_t SavedOrder() {
+    const Ref<UserData> account = UserDataManager::CurrentUserData();
+    return account ? account->unitSortType() : 0;
+}
+
 bool IsNew(const UnitManager::Hero& hero) {
     return std::ranges::count(UnitDB::Instance().newUnitSet, hero) > 0;
 }
@@ -40,14 +45,14 @@ UnitScrollList* HeroPubUIPopupState::UnitList() const {
 void HeroPubUIPopupState::BuildList() {
     m_unitScrollList = Left().Get<UnitScrollList>("04UnitList/Content");
     Left().BindTap("01Slot_Number/Frame", [this] { OnAddSlotButton(); });
-    SORTSETUP
+    Left().Get<SortDropDown>("02Sort").SetUp(
+        hall::SavedOrder(), [this](int sortType) { OnSortButton(sortType); }, [this] { return !IsBusy(); });
     isNeedReturnScrollPosition = false;
     SetUnitListReflesh();
 }
 
 void HeroPubUIPopupState::EndList() {
     if (UnitScrollList* list = std::exchange(m_unitScrollList, nullptr)) {
-        UpdateSortButton();
         list->scrollList().SetScrollPosition2(0);
         list->SetIconInfoTapDelegate(nullptr);
         list->SetIconInfoFilterDelegate(nullptr);
@@ -191,12 +196,8 @@ void HeroPubUIPopupState::ResetDefaultTabAndFilterDelegate() {
 
 // --- The controls above it
 
-SortDropDown& HeroPubUIPopupState::SortMenu() const {
-    return Left().Get<SortDropDown>("02Sort");
-}
-
 void HeroPubUIPopupState::UpdateSortButton() const {
-    if (const auto account = UserDataManager::CurrentUserData()) SortMenu().Fold(account->unitSortType());
+    Left().Get<SortDropDown>("02Sort").Fold(hall::SavedOrder());
 }
 
 void HeroPubUIPopupState::OnSortButton(int32_t sortType) const {

@@ -19,7 +19,7 @@ struct Tip {
     Tab tab;
     int32_t subTab;
     std::string_view key;
-    int32_t General::*first = nullptr, General::*second = nullptr;  // The numbers in its words.
+    int32_t GeneralProtocol::*first = nullptr, GeneralProtocol::*second = nullptr;  // The numbers in its words.
 };
 
 constexpr int32_t kAnySubTab = -1;
@@ -32,8 +32,8 @@ constexpr Tip kTipOfTabs[] = {
     {Tab::HERO_PANEL, 4, "HeroPubUIPopupState_Tip_Jewel"},
     {Tab::HERO_PANEL, 5, "HeroPubUIPopupState_Tip_Rune"},
     {Tab::HERO_PANEL, 6, "HeroPubUIPopupState_Tip_CARD_PANEL"},
-    {Tab::HERO_PANEL, 7, "HeroPubUIPopupState_Tip_EquipmentSell", &General::equipment_sell_limit},
-    {Tab::HERO_PANEL, 8, "HeroPubUIPopupState_Tip_EquipmentExtraction", &General::equipment_extract_limit},
+    {Tab::HERO_PANEL, 7, "HeroPubUIPopupState_Tip_EquipmentSell", &GeneralProtocol::equipment_sell_limit},
+    {Tab::HERO_PANEL, 8, "HeroPubUIPopupState_Tip_EquipmentExtraction", &GeneralProtocol::equipment_extract_limit},
     {Tab::HERO_PANEL, 9, "HeroPubUIPopupState_Tip_RuneSell"},
     {Tab::HERO_PANEL, 10, "HeroPubUIPopupState_Tip_CARD_EXTRACTION_PANEL"},
     {Tab::POWERUP_PANEL, 1, "HeroPubUIPopupState_Tip_HeroPowerUp"},
@@ -42,13 +42,13 @@ constexpr Tip kTipOfTabs[] = {
     {Tab::POWERUP_PANEL, 4, "HeroPubUIPopupState_Tip_HeroBreakOut"},
     {Tab::POWERUP_PANEL, 5, "HeroPubUIPopupState_Tip_AdvancedSkill"},
     {Tab::POWERUP_PANEL, 6, "HeroPubUIPopupState_Tip_EnhanceSkill"},
-    {Tab::POWERUP_PANEL, 7, "HeroPubUIPopupState_Tip_HeroSeal", &General::unit_seal_condition_unit_level,
-     &General::unit_seal_condition_unit_quality},
+    {Tab::POWERUP_PANEL, 7, "HeroPubUIPopupState_Tip_HeroSeal", &GeneralProtocol::unit_seal_condition_unit_level,
+     &GeneralProtocol::unit_seal_condition_unit_quality},
     {Tab::COSTUME_PANEL, kAnySubTab, "HeroPubUIPopupState_Tip_Costume"},
 };
 
 std::string TipText(Tab tab, int32_t subTab) {
-    const auto number = [](int32_t General::* field) { return field ? (*Game::RSC().general).*field : 0; };
+    const auto number = [](int32_t GeneralProtocol::* field) { return field ? (*Game::RSC().general).*field : 0; };
     for (const Tip& tip : kTipOfTabs) {
         if (tip.tab == tab && (tip.subTab == subTab || tip.subTab == kAnySubTab))
             return LocalizedText::Get(tip.key, number(tip.first), number(tip.second));

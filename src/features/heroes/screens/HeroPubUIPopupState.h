@@ -17,7 +17,6 @@ class AbstractTabPanel;
 class HeroManageTabPanel;
 class HeroPowerupTabPanel;
 class QFUnitInstance;
-class SortDropDown;
 class UnitScrollList;
 struct UnitIconInfo;
 template <class Thing>
@@ -123,7 +122,6 @@ private:
     std::shared_ptr<Heroes> OwnHeroes();
     std::shared_ptr<Heroes> VisitedHeroes() const;
     void ReturnToScrollPosition();
-    SortDropDown& SortMenu() const;
     void UpdateSortButton() const;
     void OnSortButton(int32_t sortType) const;
     void OnAddSlotButton();
