@@ -54,7 +54,8 @@ candidates::Heroes GrowthCandidates(candidates::Heroes heroes, int32_t subTab, c
                                     bool isCancelling) {
     using namespace candidates;
     if (subTab == GrowthSubTab::kSeal) return Sealable(std::move(heroes), target);
-    const Rule& rule = subTab == GrowthSubTab::kSkillPowerUp && isCancelling ? kCancelSkillPowerUp : kRules.at(subTab - 1);
+    const Rule& rule =
+        subTab == GrowthSubTab::kSkillPowerUp && isCancelling ? kCancelSkillPowerUp : kRules.at(subTab - 1);
     std::erase_if(heroes, [&](const auto& hero) {
         return target ? !(target->*rule.withMaterial)(*hero, false) : !((*hero).*rule.asTarget)(false);
     });

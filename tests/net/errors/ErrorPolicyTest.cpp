@@ -242,11 +242,7 @@ TEST_F(ErrorPolicyTest, HeroesGearAndPets) {
     const Popups hall = {HERO_PUB_UI_POPUP_STATE}, pets = {PET_MANAGE_POPUP_STATE};
     Check({
         {"QFReqGoodsSale", kAnyCode, {.open = hall, .dialog = kMessage, .closes = hall}},
-        {"QFReqJewelMount",
-         1500,
-         {.open = hall,
-          .dialog = kMessage,
-          .sends = {"QFReqEquipmentList"}}},
+        {"QFReqJewelMount", 1500, {.open = hall, .dialog = kMessage, .sends = {"QFReqEquipmentList"}}},
         {"QFReqRuneMount", 1558, {.dialog = kMessage, .sends = {"QFReqRuneList"}}},
         {"QFReqEquipmentMount", 1500, {.dialog = kMessage}},
         {"QFReqEquipmentExtraction",

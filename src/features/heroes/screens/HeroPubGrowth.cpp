@@ -16,6 +16,7 @@
 #include "lobby/VillageUnitManager.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
+#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
 

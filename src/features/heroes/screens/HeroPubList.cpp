@@ -9,6 +9,7 @@
 #include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/social/QFSocial.h"
+#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"

@@ -35,6 +35,7 @@
 #include "lobby/screens/VillageUnitTapPanel.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
+#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
