@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
 #include "ui/widgets/UIDynamicLabel.h"
@@ -12,9 +13,16 @@ namespace {
 
 const TemplateComponent<Toast> registered("Toast");
 
-}  // namespace
+// In a battle it lies just above the skill buttons, and is only as high as its text, to cover little of the field.
+void Place(GameObject& body, bool isOneLine) {
+    constexpr float kLiftInBattle = 72, kHeight = 110, kSlimHeight = 56;
+    const bool inBattle = Game::GameState == Game::BATTLE_STATE;
+    body.localPosition.y = inBattle ? kLiftInBattle : 0;
+    if (auto* plate = body.GetComponent<Sprite>())
+        plate->SetSize(plate->width, inBattle && isOneLine ? kSlimHeight : kHeight);
+}
 
-constexpr float kLiftInBattle = 685;  // To the top of the screen, off the skill buttons.
+}  // namespace
 
 void Toast::Show(std::string_view text, float duration, Font font) {
     Hide();
@@ -25,7 +33,7 @@ void Toast::Show(std::string_view text, float duration, Font font) {
     } else {
         body_->Get<UIDynamicLabel>("DynamicText").SetText(text);
     }
-    body_->Object().localPosition.y = Game::GameState == Game::BATTLE_STATE ? kLiftInBattle : 0;
+    Place(body_->Object(), font == Font::Bitmap && body_->Get<SpriteText>("Text").DisplayLineCount() == 1);
     body_->Object().SetActive(true);
     endless_ = duration < 0;
     StartRoutine(ComeAndGo(duration));

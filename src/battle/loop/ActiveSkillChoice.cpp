@@ -67,6 +67,11 @@ bool HasLostItsPoint(BattleSquadSlot& slot, const ActiveSkill& chosen) {
     return findsNobody || !holds;
 }
 
+void SkillIconOn(const SelectedActiveSkillInfo& selection) {
+    if (BSUIInfo* bar = selection.slot->BSUI_INFO())
+        ReserveSkillIcon::StartReserveSkillIconUnit(*bar, selection.skill());
+}
+
 void SkillIconOff(const SelectedActiveSkillInfo& selection) {
     if (BSUIInfo* bar = selection.slot ? selection.slot->BSUI_INFO() : nullptr)
         ReserveSkillIcon::StopReserveSkillIconUnitAll(*bar);
@@ -158,7 +163,7 @@ bool ActiveSkillChoice::SelectHeroSkill(BattleSquadSlot* slot, int32_t skillInde
         return false;
     }
 
-    const bool takesBack = hero_.selection == wanted;
+    const bool takesBack = IsCancelReservedHeroSkill(slot, skillIndex);
     Cancel(hero_);
     if (takesBack) return false;
     Select(hero_, wanted);
@@ -179,17 +184,20 @@ bool ActiveSkillChoice::IsSelectHeroSkillSealed(BattleSquadSlot* slot) const {
     return !isHeroSkillLocked && slot && slot->IsExistLivingUnit() && slot->buffDish.IsActiveSkillSealed();
 }
 
+bool ActiveSkillChoice::IsCancelReservedHeroSkill(BattleSquadSlot* slot, int32_t skillIndex) const {
+    return slot && hero_.selection == SelectedActiveSkillInfo{slot, skillIndex};
+}
+
 void ActiveSkillChoice::ChangeHeroSel() {
     if (!preveHeroSel.IsEmpty()) Select(hero_, preveHeroSel);
 }
 
 void ActiveSkillChoice::Select(Side& side, SelectedActiveSkillInfo selection) {
     side.selection = selection;
-    const ActiveSkill* skill = selection.skill();
-    if (!skill) return;
+    if (!selection.skill()) return;
     PanelOf(side).UnmarkReservedSkill();
     PanelOf(side).MarkReservedSkill(*selection.slot, selection.active_skill_index);
-    if (BSUIInfo* bar = selection.slot->BSUI_INFO()) ReserveSkillIcon::StartReserveSkillIconUnit(*bar, skill);
+    SkillIconOn(selection);
 }
 
 // --- Taking back

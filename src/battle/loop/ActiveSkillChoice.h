@@ -40,6 +40,7 @@ public:
     void SelectEnemySkill(const SkillAIInfo& candidate);
     bool IsSelectHeroSkillPossible(BattleSquadSlot* slot, int32_t skillIndex) const;
     bool IsSelectHeroSkillSealed(BattleSquadSlot* slot) const;
+    bool IsCancelReservedHeroSkill(BattleSquadSlot* slot, int32_t skillIndex) const;  // It is the chosen one.
 
     const SelectedActiveSkillInfo& heroSel() const { return hero_.selection; }
     const SelectedActiveSkillInfo& enemySel() const { return enemy_.selection; }

@@ -89,6 +89,7 @@ public:
     void SetState(BATTLE_STATE next);
     void TIM();            // One frame, while no popup is open.
     bool DecideBattle();   // Between actions: whether the wave is over, and its next state entered.
+    void EndRaidWave();    // Its boss has fallen: the bonus now, the wave's end as soon as the action is over.
     void DecideWaveEnd();  // Once the fallen have fallen: who has won it, and what follows.
     void StartFighting();
     void GoToResultState();
@@ -181,6 +182,7 @@ private:
     void Retire();
 
     int32_t on_score = 0;
+    bool hasRaidBossFallen_ = false;
 };
 
 }  // namespace gh

@@ -2,6 +2,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleQueries.h"
+#include "battle/loop/BattleScoreboard.h"
 #include "battle/loop/GuildWaveChange.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
@@ -42,10 +43,6 @@ bool IsStillFalling(const BattleSquad& squad) {
     return !squad.IsEmptySquad() && squad.IsHPTotalZero() && !squad.IsExterminated();
 }
 
-bool IsSquadGone(const BattleSquad& squad) {
-    return squad.IsEmptySquad() || squad.IsExterminated();
-}
-
 void GoOnAfterWave(Battle& battle) {
     if (battle.IsLastWave())
         battle.SetState(BATTLE_STATE::WIN);
@@ -70,7 +67,7 @@ void WinWave(Battle& battle) {
 bool Battle::DecideBattle() {
     if (!logManager.IsFinished()) return false;
 
-    if (heroSquad.IsHPTotalZero()) {
+    if (std::exchange(hasRaidBossFallen_, false) || heroSquad.IsHPTotalZero()) {
         SetState(BATTLE_STATE::WAVE_END);
     } else if (Category() == DUNGEON_CATEGORY::SKY_CASTLE && enemySquad.IsBossDied()) {
         WipeOut(enemySquad);
@@ -87,11 +84,16 @@ bool Battle::DecideBattle() {
     return true;
 }
 
+// The blow that has felled it is still playing, and would otherwise go on among the next wave's enemies.
+void Battle::EndRaidWave() {
+    if (state == BATTLE_STATE::FIGHTING && !std::exchange(hasRaidBossFallen_, true)) scoreboard.ShowBonusScore();
+}
+
 void Battle::DecideWaveEnd() {
     if (IsStillFalling(heroSquad) || IsStillFalling(enemySquad)) return;
-    const bool enemiesAreGone = IsSquadGone(enemySquad);
+    const bool enemiesAreGone = BattleQueries::IsGone(enemySquad);
 
-    if (!IsSquadGone(heroSquad)) {
+    if (!BattleQueries::IsGone(heroSquad)) {
         // The fall of a scored boss ends the wave, whoever else still stands.
         if (enemiesAreGone || Kind().IsScored()) WinWave(*this);
     } else if (enemiesAreGone && (IsLastWave() || Kind().IsGuild() || Category() == DUNGEON_CATEGORY::PET)) {

@@ -89,8 +89,7 @@ void BattleDisplay::SetBattleStart(bool show) {
 }
 
 void BattleDisplay::PlaceStartInfo(bool inSight) {
-    Hud::Move(FindInCommonHUD("BattleSkillIconUI/Text_StartInfo"),
-              inSight ? Vector3{0, 200, -10} : Vector3{0, 10000, 0});
+    Hud::Move(FindInCommonHUD("BattleSkillIconUI/Text_StartInfo"), inSight ? Vector3{0, 200, -10} : Hud::kAboveScreen);
 }
 
 void BattleDisplay::PromptStart() {

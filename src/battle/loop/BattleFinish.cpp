@@ -10,6 +10,7 @@
 #include "battle/loop/BattleMap.h"
 #include "battle/loop/BattleMotions.h"
 #include "battle/loop/BattleNotices.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/ZORCharAnimation.h"
@@ -152,9 +153,7 @@ void BattleFinish::BattlePauseExitButton() {
 void BattleFinish::Continue() {
     battle.speed.RestorePlayerSpeed();
     if (Battle::AutoBattleStart == AutoStartState::FullAuto) GameUI::BattleAutoButton_OFF();
-    const bool allHaveFallen = std::ranges::all_of(std::array{&battle.heroSquad, &battle.enemySquad}, [](auto* squad) {
-        return squad->IsEmptySquad() || squad->IsExterminated();
-    });
+    const bool allHaveFallen = BattleQueries::IsGone(battle.heroSquad) && BattleQueries::IsGone(battle.enemySquad);
 
     battle.judge.HideBattleResultAni(true);
     battle.lineup.SetHeroRebirth();

@@ -57,6 +57,7 @@ void OpenJudgePanel(GameObject* object, const JudgePanel& panel, std::function<v
     object->localPosition = {};
     Hud::WhenCompleted(object, [object, clip = panel.clip, afterOpening = std::move(afterOpening)] {
         PlayWithBurst(*object, std::string(clip) + "_loop", "particle_center_loop");
+        if (!BattleSpeed::isAutoRepeatPlayStateInDungeon()) PaintAll(object->Find("Text_TapHint"), Hud::color_show);
         if (afterOpening) afterOpening();
     });
     PlayWithBurst(*object, std::string(panel.clip), "particle_center_once");

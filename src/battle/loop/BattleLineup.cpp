@@ -215,12 +215,20 @@ void BattleLineup::DressEnemy(BattleSquadSlot& slot) {
 
 void BattleLineup::BringInEnemies() {
     battle.enemySquad.SetSquad_FromBattleEnemy(battle.CurrentBattleEnemy());
-    battle.heroSquad.SetPetBuffOpponentSquad(battle.enemySquad);
-    battle.enemySquad.SetPetBuffOpponentSquad(battle.heroSquad);
-    battle.bundle.AddPetBuffEfect(true, battle.heroSquad);
-    battle.bundle.AddPetBuffEfect(false, battle.enemySquad);
+    SetPetBuffOpponentSquad();
+    SetPetBuffEffect();
     SetEnemyBattleSquad();
     SummonSquad(battle.enemySquad);
+}
+
+void BattleLineup::SetPetBuffOpponentSquad() {
+    battle.heroSquad.SetPetBuffOpponentSquad(battle.enemySquad);
+    battle.enemySquad.SetPetBuffOpponentSquad(battle.heroSquad);
+}
+
+void BattleLineup::SetPetBuffEffect() {
+    battle.bundle.AddPetBuffEfect(true, battle.heroSquad);
+    battle.bundle.AddPetBuffEfect(false, battle.enemySquad);
 }
 
 // --- Coming and going

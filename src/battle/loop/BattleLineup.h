@@ -41,6 +41,8 @@ public:
 
 private:
     void DressEnemy(BattleSquadSlot& slot);
+    void SetPetBuffOpponentSquad();
+    void SetPetBuffEffect();
     void AnnounceBoss(BattleSquadSlot& slot);
 
     Party ownParty_;

@@ -25,6 +25,7 @@ namespace {
 
 constexpr float scroll_destination = 340;
 constexpr float tutorial_character_scroll_speed = 160, tutorial_character_scroll_destination = 600;
+constexpr float kGuildClimb = 835;  // How far the distance has sunk at the third base.
 
 // A skill's close-up tints them, which must not reach the next battle on this map.
 void GiveOwnMaterials(const GameObject& map) {
@@ -140,7 +141,7 @@ void BattleMap::MapScrollForGuildBattle() {
 }
 
 void BattleMap::GuildBattleMapSetting() {
-    const float height = battle.WaveIndex() <= 1 ? 0 : -835;
+    const float height = battle.WaveIndex() <= 1 ? 0 : -kGuildClimb;
     for (GameObject* layer : std::span(scrollBackgroundList).subspan(2)) Hud::Move(layer, {0, height, 0});
 }
 

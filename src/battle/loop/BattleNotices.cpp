@@ -35,6 +35,10 @@ constexpr BoosterRow kBoosterRows[] = {
 constexpr int32_t kPlainRatio = 10;  // Ratios are in tenths.
 constexpr int32_t kBoosterWarningSeconds = 600;
 
+// The boosters' places below the buttons, with and without the auto-repeat button.
+constexpr Vector3 onNormalConfiqureButtonPos[] = {{70, -600, 0}, {70, -690, 0}, {70, -780, 0}, {70, -870, 0}};
+constexpr Vector3 offNormalConfiqureButtonPos[] = {{70, -470, 0}, {70, -560, 0}, {70, -650, 0}, {70, -740, 0}};
+
 // Answers whether it is running.
 bool WriteBooster(const BattleHUD::Booster& marker, QFGoodsType::Type goods) {
     UserStat& stat = UserStat::MyStat();
@@ -63,8 +67,8 @@ void BattleNotices::BoosterUpdateTimer() {
         if (!runs) continue;
 
         // In a story stage they move up into the place of a missing auto-repeat button.
-        const float top = row.worksIn == DUNGEON_CATEGORY::NORMAL && !hud.autoRepeatObj->ActiveSelf() ? -470 : -600;
-        Hud::Move(marker.object, {70, top - 90 * shown++, 0});
+        const bool movesUp = row.worksIn == DUNGEON_CATEGORY::NORMAL && !hud.autoRepeatObj->ActiveSelf();
+        Hud::Move(marker.object, (movesUp ? offNormalConfiqureButtonPos : onNormalConfiqureButtonPos)[shown++]);
     }
 }
 
@@ -98,7 +102,7 @@ void BattleNotices::HideArenaBuffInfo(bool bHide, int32_t descriptionLine, float
     GameObject* box = battle.hud.arenaBuffInfoBoxObject;
     if (!box) return;
     Hud::Move(box->Parent(), {});
-    if (bHide) return Hud::Move(box, {0, 10000, 0});
+    if (bHide) return Hud::Move(box, Hud::kAboveScreen);
 
     const float extra = 40.f * descriptionLine;
     Hud::Move(box, {fViewX == -1 ? 480 : fViewX, 280 + extra, -100});

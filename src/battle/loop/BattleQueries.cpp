@@ -120,6 +120,10 @@ SlotList BattleQueries::Living() const {
     return slots;
 }
 
+bool BattleQueries::IsGone(const BattleSquad& squad) {
+    return squad.IsEmptySquad() || squad.IsExterminated();
+}
+
 // --- The most that can be on the field at once
 
 int32_t BattleQueries::HeroMaxBattleParticipatedUnitCount() const {

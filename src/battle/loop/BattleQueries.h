@@ -10,6 +10,7 @@
 
 namespace gh {
 
+class BattleSquad;
 class BattleSquadSlot;
 class QFUnitInstance;
 class UnitActor;
@@ -28,6 +29,7 @@ public:
 
     SlotList Occupied() const;
     SlotList Living() const;
+    static bool IsGone(const BattleSquad& squad);  // It is empty, or its last unit has fallen.
 
     // --- The most that can be on the field at once
     int32_t HeroMaxBattleParticipatedUnitCount() const;

@@ -18,6 +18,7 @@ namespace gh {
 namespace {
 
 constexpr std::string_view kScorePath = "03ScoreUIGroup/Score", kClearBonusPath = "03ScoreUIGroup/ClearBonus";
+constexpr int32_t kUrgentTurns = 20, kUrgentRuneTurns = 10;
 
 std::string CountText(int32_t count) {
     return std::to_string(std::max(count, 0));
@@ -115,7 +116,7 @@ void BattleScoreboard::ShowLeftCount() {
     const int32_t left = IsRuneBattle() ? battle.queries.GetRuneBossRemainTurn() : TurnsLeft();
     if (left < 0) return;
 
-    const bool isUrgent = left <= (IsRuneBattle() ? 10 : 20);
+    const bool isUrgent = left <= (IsRuneBattle() ? kUrgentRuneTurns : kUrgentTurns);
     Hud::SetActive(turns, "Text_num", !isUrgent);
     Hud::SetActive(turns, "Text_num_count", isUrgent);
     WriteTurns(turns, left);

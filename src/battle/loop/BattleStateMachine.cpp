@@ -46,6 +46,9 @@ namespace states {
 using enum BATTLE_STATE;
 using enum CHAR_ANI_STATE;
 
+constexpr Vector3 kPrologueCampStart{-920, -70, 210};
+constexpr float kSkipButtonDelay = 4.5f, kWalkSoundDelay = 0.5f;
+
 bool Is(DUNGEON_CATEGORY category) {
     return Battle::Category() == category;
 }
@@ -85,14 +88,14 @@ void StepStageStart(Battle& battle) {
 void EnterCharEntrance(Battle& battle) {
     const bool walksIn = battle.IsTutorialBattle();
     if (walksIn) {
-        battle.lineup.heroCampObject->localPosition = {-920, -70, 210};
+        battle.lineup.heroCampObject->localPosition = kPrologueCampStart;
         battle.map.RequestScroll();
         battle.motions.SetHeroSquadMotion(CHAR_ANI_WALK, 0, 0, 1, WrapMode::Loop);
     } else {
         battle.motions.SetHeroSquadMotion(CHAR_ANI_IDLE);
     }
     battle.ATB.choice.LockHeroSkill(false);
-    battle.After(4.5f, [&battle, walksIn] {
+    battle.After(kSkipButtonDelay, [&battle, walksIn] {
         if (walksIn) BattleMotions::PlayHeroWalkAudio();
         battle.tutorial.ShowTutorialSkipButton(true);
     });
@@ -147,7 +150,7 @@ void WalkOn(Battle& battle) {
     battle.map.RequestScroll();
     battle.motions.SetHeroSquadMotion(CHAR_ANI_WALK, 0, 0, 1, WrapMode::Loop);
     battle.petBattleInfo.PlayAnimationByType(SquadSide::HERO, PET_ANI_STATE::PET_ANI_WALK);
-    battle.After(0.5f, BattleMotions::PlayHeroWalkAudio);
+    battle.After(kWalkSoundDelay, BattleMotions::PlayHeroWalkAudio);
 }
 
 void EnterWaveMove(Battle& battle) {

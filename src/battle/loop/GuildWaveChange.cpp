@@ -103,13 +103,14 @@ void GuildWaveChange::SendSquadsOff() {
 // --- Loading the next
 
 void GuildWaveChange::ReleaseWave() {
+    constexpr float kLeavingSeconds = 2, kLoadingStarts = 2.5f;
     HideWaveLoadingProgressForGuild(false, false);
-    battle.After(2, [this] {
+    battle.After(kLeavingSeconds, [this] {
         battle.ATB.heroPanel.UnmarkStartedSkill();
         battle.ATB.Reset(false);
         battle.lineup.ReleaseSquads();
     });
-    battle.After(2.5f, [this] { EnterUnlessJudged(BATTLE_STATE::CHAR_LOAD_IN_WAVE_MOVE); });
+    battle.After(kLoadingStarts, [this] { EnterUnlessJudged(BATTLE_STATE::CHAR_LOAD_IN_WAVE_MOVE); });
 }
 
 void GuildWaveChange::LoadNextWave() {
@@ -161,7 +162,10 @@ void GuildWaveChange::OpenWave() {
 
 Routine GuildWaveChange::RequestBattleWaveOpenCoroutine() {
     if (!battle.Kind().IsFriendly()) co_await QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>()->Finished();
+    co_await CheatGuildBattleWaveOpenCoroutine();
+}
 
+Routine GuildWaveChange::CheatGuildBattleWaveOpenCoroutine() {
     battle.display.HideBattlePresentation_ByBattleType(false);
     battle.banners.BattlePresentation();
     co_await Until([this] { return !battle.banners.IsPlayingBattlePresentationAni(); });

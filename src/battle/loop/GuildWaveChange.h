@@ -24,6 +24,7 @@ public:
     void LeaveWonWave();
     void OnVirtualGuildBattleSkip(const POINTER_INFO& pointer);
     void HideWaveLoadingProgressForGuild(bool bHide, bool progress);
+    Routine CheatGuildBattleWaveOpenCoroutine();  // The wave's banner and its enemies, without asking the server.
 
     // --- The entries and frame steps of its states
     void JudgeWave();

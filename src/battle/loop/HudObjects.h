@@ -18,7 +18,7 @@ enum class WrapMode;
 // never stops a battle.
 namespace Hud {
 
-inline constexpr Vector3 hideVector{10000, 0, 0};
+inline constexpr Vector3 hideVector{10000, 0, 0}, kAboveScreen{0, 10000, 0};
 inline constexpr Color color_hide{1, 1, 1, 0}, color_alpha{1, 1, 1, 0.7f}, color_show{1, 1, 1, 1};
 
 GameObject* Find(const GameObject* root, std::string_view path);

@@ -30,6 +30,8 @@ namespace {
 
 constexpr int skillPresentationPoolMax = 5;
 constexpr float skillPresentationZ = -500;
+constexpr float kFirstSkillRowY = -150;
+constexpr float kPetLineHeight = 40, kPetHeight = 180, kPetRelationY = -260, kPetRelationHeight = 160;
 
 GameObject& SkillRowOf(const GameObject& frame, int index) {
     return frame.Get(Format("Skill_Info_{0}", index + 1));
@@ -55,7 +57,7 @@ float WritePetBuff(const GameObject& row, std::string_view titleKey, std::string
     Util::SetUITextById(&row, "Text_SkillName", titleKey);
     auto& description = row.Get<SpriteText>("Text_SkillInfo");
     description.SetText(text);
-    return 40.f * (description.DisplayLineCount() - 1);
+    return kPetLineHeight * (description.DisplayLineCount() - 1);
 }
 
 // Answers whether that changed anything.
@@ -110,7 +112,7 @@ void PickedUnitPanel::SetSkillText(BattleSquadSlot& slot) {
         const ActiveSkill* skill = unit.GetRealActiveSkill(index, true);
         if (!skill || skill->active_skill_rsc_id == 0) continue;
         GameObject& row = SkillRowOf(frame, rows++);
-        row.localPosition.y = -150 - height + general.position_per_item();
+        row.localPosition.y = kFirstSkillRowY - height + general.position_per_item();
         height += FillSkillRow(row, *skill, unit, slot.GetSkillCooltime(index).GetSkillCoolTime());
     }
     Hud::SetHeight(&frameSprite, height);
@@ -174,15 +176,17 @@ void PickedUnitPanel::SetPetSkillText(const QFPetInstance& pet, SkillPresentatio
     GameObject& frame = frameSprite.Object();
     WriteHeading(frame, pet.ColorName(), pet.LV());
     const float partyLines = WritePetBuff(SkillRowOf(frame, 0), "Common_PetPartyBuff", pet.PartySkillBuffText());
-    float height = partyLines + 180;
+    float height = partyLines + kPetHeight;
 
-    const int32_t level = pet.GetRelationSkillLvByBattleSquad(side == SkillPresentationType::HERO ? &battle.heroSquad
-                                                                                                  : &battle.enemySquad);
+    const int32_t level = side == SkillPresentationType::HERO
+                              ? pet.GetRelationSkillLvByUnitList(battle.BattleParty().GetPartyUnitList())
+                              : pet.GetRelationSkillLvByBattleSquad(&battle.enemySquad);
     GameObject& relation = SkillRowOf(frame, 1);
     relation.SetActive(level >= 1);
     if (level >= 1) {
-        relation.localPosition.y = -partyLines - 260;
-        height += WritePetBuff(relation, "Common_PetRelationBuff", pet.RelationSkillBuffTextBySkillLevel(level)) + 160;
+        relation.localPosition.y = kPetRelationY - partyLines;
+        height += WritePetBuff(relation, "Common_PetRelationBuff", pet.RelationSkillBuffTextBySkillLevel(level)) +
+                  kPetRelationHeight;
     }
     Hud::SetHeight(&frameSprite, height);
     Show(side, *battle.hud.pickedUnitInfoFrame);

@@ -14,12 +14,18 @@ namespace {
 
 constexpr std::string_view kIconEdge = "SkillEdge_Loop";  // The one child of the anchor that is no icon.
 
-void LoopEdge(ParticleSystem* particles, bool on) {
+void StopSkillIconParticle(ParticleSystem* particles) {
     if (!particles) return;
-    particles->loop = on;
+    particles->loop = false;
     particles->Stop();
     particles->Clear();
-    if (on) particles->Play();
+}
+
+void PlaySkillIconParticle(ParticleSystem* particles) {
+    if (!particles) return;
+    StopSkillIconParticle(particles);
+    particles->loop = true;
+    particles->Play();
 }
 
 }  // namespace
@@ -34,7 +40,7 @@ void ReserveSkillIcon::StartReserveSkillIconUnit(BSUIInfo& statusBar, const Acti
     icon->localScale = Vector3::One();
     Hud::WhenCompleted(icon, [icon, bar = Ref(statusBar)] {
         Hud::Play(icon, "SkillIcon_loop");
-        if (bar) LoopEdge(bar->SKILL_ICON_PS(), true);
+        if (bar) PlaySkillIconParticle(bar->SKILL_ICON_PS());
     });
     Hud::Play(icon, "SkillIcon_on");
 }
@@ -49,7 +55,7 @@ void ReserveSkillIcon::DoReserveSkillIconUnit(BattleSquadSlot* slot) {
         Hud::WhenCompleted(icon, [icon] { StopReserveSkillIconUnit(icon); });
         slot->Bundle().ChangeMapSkillOn();
         Hud::Play(icon, "SkillIcon_off");
-        if (children.size() < 3) LoopEdge(bar->SKILL_ICON_PS(), false);
+        if (children.size() < 3) StopSkillIconParticle(bar->SKILL_ICON_PS());
         return;
     }
 }
@@ -64,7 +70,7 @@ void ReserveSkillIcon::StopReserveSkillIconUnit(GameObject* icon) {
 
 void ReserveSkillIcon::StopReserveSkillIconUnitAll(BSUIInfo& statusBar) {
     if (!statusBar.SKILL_ICON_TRANS()) return;
-    LoopEdge(statusBar.SKILL_ICON_PS(), false);
+    StopSkillIconParticle(statusBar.SKILL_ICON_PS());
     for (GameObject* icon : statusBar.SKILL_ICON_TRANS()->Children()) {
         if (icon->name != kIconEdge) StopReserveSkillIconUnit(icon);
     }

@@ -89,7 +89,8 @@ void SkillButtonPress::TapInStandby(BattleSquadSlot* slot, int skill) {
 void SkillButtonPress::TapInFight(BattleSquadSlot* slot, int skill) {
     ActiveSkillChoice& choice = battle.ATB.choice;
     const SelectedActiveSkillInfo tapped{slot, skill};
-    if (choice.heroSel() == tapped && choice.IsSelectHeroSkillPossible(slot, skill)) choice.preveHeroSel = {};
+    if (choice.IsCancelReservedHeroSkill(slot, skill) && choice.IsSelectHeroSkillPossible(slot, skill))
+        choice.preveHeroSel = {};
 
     const bool isInWave = battle.state == BATTLE_STATE::FIGHTING || battle.state == BATTLE_STATE::ENEMY_DISAPPEARANCE;
     if (choice.SelectHeroSkill(slot, skill, true) && isInWave)

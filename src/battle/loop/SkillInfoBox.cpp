@@ -38,7 +38,7 @@ void SkillInfoBox::StopSkillInfo() {
     if (!box) return;
     Hud::Stop(box);
     box->localScale = {1, 0.01f, 1};
-    box->localPosition = {0, 10000, 0};
+    box->localPosition = Hud::kAboveScreen;
     ReturnIcons(*box);
 }
 

@@ -26,7 +26,8 @@ namespace {
 struct IconSizes {
     float portrait, skill, scope;
 };
-constexpr IconSizes kHeroIconSizes{67.5f, 107, 45}, kEnemyIconSizes{42, 84, 30};
+constexpr IconSizes kHeroIconSizes{SkillPanel::HERO_ICON_SIZE, SkillPanel::SKILL_ICON_SIZE, 45};
+constexpr IconSizes kEnemyIconSizes{SkillPanel::ENEMY_ICON_SIZE, SkillPanel::ENEMY_SKILL_ICON_SIZE, 30};
 
 constexpr Vector3 skillReservedPos{0, 0, -5}, skillStartPos{0, 0, -6};
 

@@ -20,6 +20,8 @@ class SpriteText;
 class SkillPanel : public BattleMember {
 public:
     static constexpr int ATB_SLOT_MAX = 5, kSkillsPerUnit = 2;
+    static constexpr float HERO_ICON_SIZE = 67.5f, SKILL_ICON_SIZE = 107, ENEMY_ICON_SIZE = 42,
+                           ENEMY_SKILL_ICON_SIZE = 84;
 
     SkillPanel(Battle& owner, BattleSquad& squad);
 

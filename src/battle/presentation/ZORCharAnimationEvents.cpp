@@ -2,7 +2,6 @@
 #include "battle/loop/BattleBanners.h"
 #include "battle/loop/BattleDisplay.h"
 #include "battle/loop/BattleMotions.h"
-#include "battle/loop/BattleScoreboard.h"
 #include "battle/presentation/EFInfo.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/UnitEffect.h"
@@ -33,11 +32,6 @@ void EndRaidBossEntrance(Battle& battle) {
     battle.display.HideBattlePresentation_ByBattleType(false);
 }
 
-void EndRaidWave(Battle& battle) {
-    battle.scoreboard.ShowBonusScore();
-    battle.SetState(BATTLE_STATE::WAVE_END);
-}
-
 void StrikePetBossLastBlow(Battle& battle) {
     BattleSquadSlot* boss = battle.pet_boss_slot;
     if (!boss || !boss->buffDish.IsExistBuffPattern(SkillPatternInfo::ATTACK_AFTER_DEATH)) return;
@@ -59,7 +53,7 @@ void ZORCharAnimation::HandleEvent(const AnimationEvent& event) {
             if (is(skillobjectEventName, text)) (movement.*request)(true);
         }
         if (is(worldRaidSummonEndName, "OnEvent_WorldRaid_Summon_End()")) EndRaidBossEntrance(*battle);
-        if (is(worldRaidDieName, "OnEvent_WorldRaid_Die()")) EndRaidWave(*battle);
+        if (is(worldRaidDieName, "OnEvent_WorldRaid_Die()")) battle->EndRaidWave();
         if (is(petBossLastAttackEventName, "OnEvent_Last_Attack_PetBoss()")) StrikePetBossLastBlow(*battle);
     }
     if (is(advanceBossSkinChangeEventName, "OnEvent_Skin_Change_AdvanceBoss()")) ChangeBossSkin();

@@ -108,6 +108,37 @@ TEST_F(BattleATBTest, AnAbandonedPauseDoesNotShortenTheNext) {
     EXPECT_NEAR(GameSecondsUntilAnAction(), 1, 0.1);
 }
 
+TEST_F(BattleATBTest, TheEndOfAChainRemovesOnlyItsOwnRepeats) {
+    constexpr int32_t kUntilNobodyFalls = 101185;
+    Fight({Caster(), {.speed = 1, .skills = {SkillOf(kFrontEnemy, kUntilNobodyFalls, 100)}}},
+          {{.hp = kTough, .speed = 1}});
+    BattleTargetSet targets;
+    targets.AddTarget(Enemy(0).unit_id, Enemy(0).rsc_id, BattleTargetSquad::TARGET_TYPE::MAIN);
+    targets.skill_index = 0;
+    for (const int hero : {1, 0, 1}) ATB().queues.AddRepeatSkill(Hero(hero), targets, false);
+
+    ATB().queues.RemoveRepeatPattern(kUntilNobodyFalls);
+    EXPECT_EQ(ATB().queues.RepeatSkillQueueCount(), 1);
+    EXPECT_EQ(Actions(1), Events({"H0 repeats"}));
+}
+
+TEST_F(BattleATBTest, OnlyAUnitsOwnQueuedRevivalOrFixedHitPointsCount) {
+    constexpr int32_t kSelf = 1050, kAllAllies = 1047, kRevive = 603103, kReviveWithDebuff = 603102, kFixed = 503600;
+    Fight({{}, {}}, {{}});
+    ActionQueues& queues = ATB().queues;
+    for (const auto& [owner, target, pattern, revives, fixes] : {std::tuple(0, kSelf, kRevive, true, false),
+                                                                 {0, kSelf, kFixed, false, true},
+                                                                 {0, kSelf, kReviveWithDebuff, false, false},
+                                                                 {0, kAllAllies, kRevive, false, false},
+                                                                 {1, kSelf, kFixed, false, false}}) {
+        queues.Clear();
+        queues.AddAwakenedActiveSkill(Hero(owner), nullptr, std::make_shared<ActiveSkill>(SkillOf(target, pattern, 1)),
+                                      0);
+        EXPECT_EQ(queues.HaveResurrectionAndMySelfAwakenedActiveSKillQueue(Hero(0)), revives) << pattern;
+        EXPECT_EQ(queues.HaveHPStaticPatternAwakenedActiveSKillQueue(Hero(0)), fixes) << pattern;
+    }
+}
+
 // --- Active skills
 
 TEST_F(BattleATBTest, ASideWaitsItsGlobalCoolTimeBetweenTwoSkills) {
@@ -146,6 +177,26 @@ TEST_F(BattleATBTest, AUnitThatActsAtOnceOpensTheBattleUnlessThePlayerChoosesAno
         Fight({opener, Caster(1)}, {Caster(2)});
         ATB().choice.SelectHeroSkill(&Hero(chosen), 0, true);
         EXPECT_TRUE(Actions(1).at(0).starts_with(first));
+    }
+}
+
+TEST_F(BattleATBTest, AnEnemysPrioritySkillGoesBeforeAFasterHerosSkill) {
+    Fighter enemy = Caster(1);
+    enemy.skills[1].init_coolval = 9999;
+    Fight({Caster(2)}, {enemy});
+    ATB().choice.SelectHeroSkill(&Hero(0), 0, true);
+    EXPECT_EQ(Actions(2), Events({"E0 casts 1", "H0 casts 0"}));
+}
+
+TEST_F(BattleATBTest, AChoiceIsDroppedWhenItsLastTargetFalls) {
+    constexpr int32_t kOneWithDebuff = 2150;
+    Fight({{.atk = 1000}, {.skills = {SkillOf(kOneWithDebuff, kPlainHit, 100)}}}, {{.hp = 1500}, {}});
+    GiveBuff(Enemy(0), kSilence);
+    ASSERT_TRUE(ATB().choice.SelectHeroSkill(&Hero(1), 0, true));
+
+    for (const bool stays : {true, false}) {
+        Attack(Hero(0));
+        EXPECT_EQ(ATB().choice.IsHeroSkillSelect(), stays);
     }
 }
 

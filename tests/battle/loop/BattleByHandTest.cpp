@@ -188,6 +188,17 @@ TEST_F(BattleByHandTest, ThePauseFreezesTheGaugesAndThePlayersSpeedComesBack) {
     EXPECT_GT(Hero(0).ADDED_ACTION_SPEED(), gauge);
 }
 
+TEST_F(BattleByHandTest, GivingUpAFriendlyMatchSendsNothingAndLetsTimeRunAgain) {
+    category = DUNGEON_CATEGORY::VIRTUAL_PVP;
+    Wait({{}});
+    Tap("Button_Pause");
+    Tap("Give up");
+    Tap("OK");
+    EXPECT_TRUE(RunUntil([] { return !Battle::Instance(); }));
+    EXPECT_EQ(Time::TimeScale(), 1);
+    EXPECT_THAT(TakeSentApis(), testing::Each(testing::Not(testing::StartsWith("QFReqBattle"))));
+}
+
 }  // namespace
 
 }  // namespace gh

@@ -14,6 +14,8 @@
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/setup/Opponents.h"
+#include "battle/squads/BattleLogManager.h"
 #include "data/schema/BuffRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -57,6 +59,14 @@ protected:
             },
             120));
         return states;
+    }
+    static Fighter SampleBoss(int32_t id) {
+        const Unit& sample = Game::RSC().unit->dic.At(id);
+        return {.speed = 1, .place = 4, .row = {.img_id = sample.img_id, .purpose = sample.purpose}};
+    }
+    static auto Waiting(std::string_view api) {
+        return std::ranges::count_if(QFNetwork::PacketQueue,
+                                     [&](auto& request) { return request->RequestJSONData()["api"].Str() == api; });
     }
     static JSONRef WaitingRequest() {
         if (QFNetwork::PacketQueue.empty()) throw Error("nothing was sent");
@@ -123,10 +133,7 @@ TEST_P(BattleKindTest, AWonBattleSendsItsOneFinish) {
 
     if (GetParam().finish) {
         TheBattle().finish.RequestBattleFinish();
-        EXPECT_EQ(std::ranges::count_if(
-                      QFNetwork::PacketQueue,
-                      [](auto& request) { return request->RequestJSONData()["api"].Str() == GetParam().finish; }),
-                  1);
+        EXPECT_EQ(Waiting(GetParam().finish), 1);
     } else {
         if (BattleKind::Of(category).IsFriendly()) {
             RunFor(1);
@@ -149,6 +156,7 @@ INSTANTIATE_TEST_SUITE_P(Kinds, BattleKindTest,
                                                                    {RUNE, "QFReqBattleFinishRune"},
                                                                    {EVENT, "QFReqBattleFinishEvent"},
                                                                    {ADVANCE, "QFReqBattleFinishAdvances"},
+                                                                   {WORLD_RAID, "QFReqBattleFinishRaid"},
                                                                    {VIRTUAL_PVP, nullptr},
                                                                    {SECRET, nullptr},
                                                                    {SKY_CASTLE, nullptr}}),
@@ -187,6 +195,38 @@ TEST_F(BattleFlowTest, AWorldBossBattleIsLostAtItsTurnLimitAndReportsItsScore) {
     EXPECT_EQ(report["turn_count"].Int32(), 5);
     EXPECT_EQ(KindText("03ScoreUIGroup/Score/02Text_Score"), std::to_string(500 + bonus));
     EXPECT_EQ(KindText("05Turn/Text_num_count"), "0");
+}
+
+// In a raid the boss's fall ends the wave, whoever else stands.
+TEST_F(BattleFlowTest, EachFallenBossAddsOneBonusAndLeavesNoActionHalfPlayed) {
+    KeepTheFinishWaiting();
+    for (const auto& [kind, sample, hasEscort] :
+         {std::tuple(WORLD_BOSS, 20102, false), {WORLD_RAID, 20107, false}, {WORLD_RAID, 20107, true}}) {
+        category = kind;
+        Fighters wave{SampleBoss(sample)};
+        if (hasEscort) wave.push_back({.hp = 100'000, .speed = 1, .place = 7});
+        BeginInFullAuto({{.atk = 5000, .place = 1}}, {wave, wave});
+        for (const int number : {1, 2}) {
+            RunTo(FIGHTING);
+            const int32_t before = TheBattle().BossScore();
+            RunTo(WAVE_END);
+            EXPECT_TRUE(TheBattle().logManager.IsFinished());
+            const int32_t perTurn = (1 << number) * Game::RSC().general->nest_score_cons;
+            EXPECT_NEAR(TheBattle().BossScore() - before, 1000 + 100 * perTurn, perTurn) << sample;
+        }
+        RunTo(WIN);
+        EXPECT_EQ(UserStat::MyStat().BossScore, TheBattle().BossScore());
+    }
+}
+
+TEST_F(BattleFlowTest, ARaidBossThatFallsAfterTheBattleIsJudgedStartsNoWave) {
+    category = WORLD_RAID;
+    BeginInFullAuto({kChampion}, {{SampleBoss(20107)}, {SampleBoss(20107)}});
+    RunTo(FIGHTING);
+    ASSERT_TRUE(RunUntil([] { return Enemy(4).HP() == 0; }, 30));
+    TheBattle().SetState(JUDGE);
+    RunFor(5);
+    EXPECT_EQ(TheBattle().state, JUDGE);
 }
 
 TEST_F(BattleFlowTest, ScoresOfLateWavesStopAtTheirLimit) {
@@ -256,6 +296,45 @@ TEST_F(BattleFlowTest, AGuildBattleBringsANewDeckForEachWaveAndTakesLifeFromTheB
     RunTo(FIGHTING);
     EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqBattleGuildWaveOpen"), 3);
     RunTo(WIN);
+}
+
+TEST_F(BattleFlowTest, AGuildBattleCountsBothSidesTurnsAgainstItsLimit) {
+    category = GUILD;
+    BeginInFullAuto({{}}, {{{}}});
+    TheBattle().global_turn_limit_per_wave = 4;
+    RunTo(FIGHTING);
+    KeepTheFinishWaiting();
+    RunTo(LOSE);
+    EXPECT_EQ(std::pair(Hero(0).HP(), Enemy(0).HP()), std::pair(800, 800));
+    EXPECT_EQ(Waiting("QFReqBattleFinishGuild"), 1);
+}
+
+TEST_F(BattleFlowTest, APracticeWaveCanBeSkippedAndIsNeitherJudgedNorOpenedByTheServer) {
+    category = VIRTUAL_GUILD;
+    Begin({{}}, {{{}}, {{}}});
+    RunTo(WAVE_MOVE_STANDBY);
+    Tap("VS/Skip");
+    EXPECT_THAT(StatesUntil(ENEMY_APPEARANCE), testing::Not(testing::Contains(WAVE_JUDGE)));
+    EXPECT_EQ(TheBattle().wave_num, 2);
+    EXPECT_THAT(TakeSentApis(), testing::Not(testing::Contains("QFReqBattleGuildWaveOpen")));
+}
+
+TEST_F(BattleFlowTest, ADrawIsSentOnceAlthoughTheFightGoesOnUntilTheReply) {
+    category = PVP;
+    BeginInFullAuto({{.atk = 200}}, {{{.speed = 1}}});
+    Opponents::PreparePVP(TheBattle());
+    TheBattle().global_turn_limit_per_wave = 2;
+    RunTo(FIGHTING);
+    ASSERT_TRUE(RunUntil([] { return CanTap("VS/Draw"); }, 30));
+    KeepTheFinishWaiting();
+    Tap("VS/Draw");
+    EXPECT_EQ(TheBattle().battleResultState, BATTLE_RESULT_STATE::DRAW);
+
+    RunTo(WIN, 20);
+    EXPECT_EQ(Waiting("QFReqBattleFinishPVP"), 1);
+    TheBattle().SetState(JUDGE);
+    RunFor(1.5);
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Draw", "Touch to continue"}));
 }
 
 // --- Losing

@@ -1,0 +1,128 @@
+// Battles of the sample, fought by the seasoned player's party and judged by the stand-in server.
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "battle/presentation/hud/BattleHUD.h"
+#include "battle/result/BattleResult.h"
+#include "battle/squads/BattleLogManager.h"
+#include "battle/squads/BattleSquad.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/input/Finger.h"
+#include "engine/view/Camera.h"
+#include "features/pets/QFPetActor.h"
+#include "features/pets/QFPetBattle.h"
+#include "player/UserStat.h"
+#include "support/StageTest.h"
+
+namespace gh {
+
+namespace {
+
+using enum BATTLE_STATE;
+
+class WholeBattleTest : public StageTest {
+protected:
+    WholeBattleTest() : StageTest("seasoned") {}
+
+    auto FinishesSent() {
+        return std::ranges::count_if(TakeSentApis(), [](auto& api) { return api.starts_with("QFReqBattleFinish"); });
+    }
+
+    // The heroes' and enemies' hit points at each change, up to the judgement.
+    std::vector<std::vector<int32_t>> FightOut(int32_t stageId) {
+        Random::Seed(3);
+        StartStage(stageId);
+        PlayByItself();
+        std::vector<std::vector<int32_t>> course;
+        const auto note = [&] {
+            std::vector<int32_t> now;
+            for (const BattleSquad* squad : {&TheBattle().heroSquad, &TheBattle().enemySquad})
+                std::ranges::transform(squad->squad, std::back_inserter(now), &BattleSquadSlot::HP);
+            if (course.empty() || course.back() != now) course.push_back(now);
+            return TheBattle().state == JUDGE;
+        };
+        EXPECT_TRUE(RunUntil(note, 600)) << "state " << static_cast<int>(TheBattle().state);
+        return course;
+    }
+};
+
+class BossDungeonTest : public WholeBattleTest, public testing::WithParamInterface<int32_t> {};
+
+TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
+    ChangePlayer([](StandIn::Player& player) {
+        for (const int64_t id : {101, 102, 103, 104, 105}) player.heroes.At(id).level = 60;
+    });
+    FightOut(GetParam());
+    EXPECT_EQ(TheBattle().result.winner, 1);
+    EXPECT_EQ(FinishesSent(), 1);
+    RunFor(5);
+    EXPECT_THAT(ScreenTexts(), testing::Contains("Touch to continue"));
+    Finger::TapAt({400, 500});
+    RunTo(RESULT, 1);
+}
+
+// The pet, rune, myth and advance dungeons.
+INSTANTIATE_TEST_SUITE_P(Sample, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101));
+
+TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturbed) {
+    StartStage(101);
+    PlayByItself();
+    ASSERT_TRUE(RunUntil([] { return TheBattle().state == FIGHTING && !TheBattle().logManager.IsFinished(); }, 60));
+    Tap("Button_Pause");
+    Tap("Give up");
+    server.SetDelay(1);
+    Tap("Leave");
+    PressBackKey();
+    AwaitVillage();
+    server.SetDelay(0);
+    EXPECT_EQ(FinishesSent(), 1);
+
+    const auto rightAfter = FightOut(101);
+    EXPECT_EQ(TheBattle().result.winner, 1);
+    EXPECT_EQ(FinishesSent(), 1);
+    TheBattle().BattleEnd();
+    AwaitVillage();
+    RunFor(10);
+    EXPECT_EQ(FightOut(101), rightAfter);
+}
+
+TEST_F(WholeBattleTest, AGiveUpThatGetsNoAnswerIsAskedAgainOverThePause) {
+    StartStage(101);
+    RunTo(WAVE_MOVE_STANDBY, 30);
+    Tap("Button_Pause");
+    Tap("Give up");
+    server.BreakNext(StandInGameServer::Mishap::CutShort);
+    Tap("Leave");
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 60));
+    ConfirmErrorDialog();
+    AwaitVillage();
+    EXPECT_EQ(Time::TimeScale(), 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WholeBattleTest, TheRepeatButtonFollowsThePlayersPoints) {
+    StartStage(101);
+    UserStat::MyStat().SetAutoPlayP(12);
+    RunFor(2);
+    EXPECT_EQ(TheBattle().hud.txtAutoRepeatP->Text(), "12/100");
+}
+
+TEST_F(WholeBattleTest, APetTellsItsBuffsWhileItIsHeld) {
+    StartStage(101);
+    RunTo(WAVE_MOVE_STANDBY, 30);
+    const GameObject& pet = TheBattle().petBattleInfo.GetPetActorByType(SquadSide::HERO)->Object();
+
+    Finger::PressAt(Game::fieldCam->WorldToScreenPoint(pet.Position() + Vector3{0, 40, 0}).XY());
+    Step(2);
+    EXPECT_THAT(ScreenTexts(), testing::Contains("Party buff"));
+    Finger::Lift();
+    Step();
+    EXPECT_THAT(ScreenTexts(), testing::Not(testing::Contains("Party buff")));
+}
+
+}  // namespace
+
+}  // namespace gh
