@@ -22,6 +22,7 @@
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/tutorials/TutorialManager.h"
+#include "player/UserStat.h"
 
 namespace gh {
 
@@ -39,8 +40,10 @@ bool HasOpenSocket(const QFEquipmentInstance& piece) {
 }
 
 // The tabs of the hero hall.
-constexpr int32_t kHeroes = 2, kEquipment = 3;
-constexpr int32_t kGrowth = 3, kPowerUp = 1, kMix = 2, kTranscend = 4, kSkillPowerUp = 5;
+constexpr auto kHeroes = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL);
+constexpr auto kGrowth = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::POWERUP_PANEL);
+constexpr auto kEquipment = static_cast<int32_t>(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::EQUIPMENT_PANEL);
+constexpr int32_t kPowerUp = 1, kMix = 2, kTranscend = 4, kSkillPowerUp = 5;
 
 struct Way {
     const char* button;
@@ -73,6 +76,10 @@ void Light(const GameObject* button, bool lit) {
 
 void PlaceOnScreen(const GameObject* group) {
     if (auto* placement = group ? group->GetComponent<ScreenPlacement>() : nullptr) placement->PlaceWithAllBelow();
+}
+
+void OnGameGuideBtn() {
+    GameGuidePopupState::OnOpen(Battle::Category(), 0);
 }
 
 }  // namespace advice
@@ -124,8 +131,9 @@ void DefeatGuide::SetContentsGuideButtonFocus() {
         for (size_t index = 0; hero && index < lit.size(); ++index) {
             if (lit[index] || !advice::kWays[index].helps(*hero)) continue;
             lit[index] = true;
+            // The hall cannot show a friend's hero.
             if (advice::kWays[index].topTab == advice::kHeroes)
-                filteredUnit = UnitManager::GetUnit(hero->id, kAnyOwner);
+                filteredUnit = UnitManager::GetUnit(hero->id, UserStat::MyStat().Userid);
         }
     }
     for (int index = 0; index < std::ssize(lit); ++index) advice::Light(ButtonOf(index), lit[index]);
@@ -152,8 +160,7 @@ void DefeatGuide::OfferGameGuide(GameObject* icon) {
     if (!icon || !hasPage) return;
     advice::PlaceOnScreen(icon);
     Util::SetUITextById(icon, "Buttons/GameGuide/Text", "Common_GameGuideText");
-    if (auto* button = icon->Find<Control>("Buttons/GameGuide"))
-        button->OnTap([] { GameGuidePopupState::OnOpen(Battle::Category(), 0); });
+    if (auto* button = icon->Find<Control>("Buttons/GameGuide")) button->OnTap(advice::OnGameGuideBtn);
 }
 
 }  // namespace gh

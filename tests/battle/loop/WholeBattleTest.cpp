@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/result/BattleResult.h"
 #include "battle/squads/BattleLogManager.h"
@@ -12,6 +13,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "engine/view/Camera.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetBattle.h"
 #include "player/UserStat.h"
@@ -101,6 +103,23 @@ TEST_F(WholeBattleTest, AGiveUpThatGetsNoAnswerIsAskedAgainOverThePause) {
     AwaitVillage();
     EXPECT_EQ(Time::TimeScale(), 1);
     ExpectSameAfterLogin();
+}
+
+TEST_F(WholeBattleTest, TheAdviceOnGearOpensTheHallWithItsWearerAndComesBackToTheLoss) {
+    StartStage(150101);
+    LoseByForce();
+    RunTo(JUDGE, 5);
+    RunFor(2);
+    Tap("Buttons/Hero05");
+    RunFor(1);
+    ASSERT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+    const auto wearer = Game::Popup<HeroPubUIPopupState>().SelectedUnit();
+    EXPECT_TRUE(wearer && TheBattle().heroSquad.GetSlot(wearer->id));
+
+    Tap("X");
+    RunFor(1);
+    EXPECT_EQ(TheBattle().state, JUDGE);
+    EXPECT_TRUE(CanTap("Buttons/Hero05"));
 }
 
 TEST_F(WholeBattleTest, TheRepeatButtonFollowsThePlayersPoints) {
