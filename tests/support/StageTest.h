@@ -13,7 +13,7 @@ namespace gh {
 //     ShowWholeResult();
 //     ExpectSameAfterLogin();
 class StageTest : public PlayerTest {
-protected:
+public:  // The static steps also serve a test of the whole client.
     explicit StageTest(std::string_view startingPoint = "new");
 
     // --- Into the battle

@@ -5,15 +5,10 @@
 #include "battle/setup/BattleInfo.h"
 #include "core/UtilScene.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/base/Error.h"
 #include "features/worldraid/screens/WorldRaidMissionBonusRewardPopupState.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
-
-Battle& BattleResult::RunningBattle() {
-    if (!Battle::Instance()) throw NullReferenceError("there is no battle to show the result of");
-    return *Battle::Instance();
-}
 
 void BattleResult::StartBattleResult() {
     using enum DUNGEON_CATEGORY;
@@ -36,7 +31,7 @@ void BattleResult::StartBattleResult() {
 }
 
 void BattleResult::OpenPanel(std::string_view path) {
-    battleObject = RunningBattle().Root();
+    battleObject = Battlefield::Running().Root();
     panel.resultUIObject = Hud::Find(battleObject, path);
     Hud::SetActive(panel.resultUIObject, true);
 }

@@ -17,8 +17,6 @@
 
 namespace gh {
 
-class Battle;
-
 // What a hero has earned by reaching its top level.
 struct MasterRewardInfo {
     int64_t unit_id = 0;
@@ -105,8 +103,6 @@ public:
     void SetSceneForRune();
     void SetSceneForWorldBoss();
     void SetSceneForWorldRaid();
-
-    static Battle& RunningBattle();  // Raises a NullReferenceError outside a battle.
 
 private:
     using Step = std::function<void()>;

@@ -16,7 +16,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
-#include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
 #include "features/worldraid/screens/WorldRaidPartySelectUIPopupState.h"
@@ -24,6 +23,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -84,12 +84,6 @@ void PlayAgain(Stage& stage) {
 }
 
 // --- Auto-repeat
-
-bool KnowsAutoBattle() {
-    if (TutorialManager::IsTutorialCleared(TutorialType::AutoBattle)) return true;
-    GameUI::ToastPopupMessegeWithTextID("GameUI_NeedPassTutorial");
-    return false;
-}
 
 bool HasRepeatButton(const Stage& stage) {
     return BattleSpeed::isShowAutoRepeatUI(stage.DungeonCategory());
@@ -159,7 +153,7 @@ void GameUI::ButtonPrevStageButton() {
 
 void GameUI::BattleAutoRepeatButton_On() {
     Battle* battle = Battle::Instance();
-    if (!KnowsAutoBattle() || !battle || !HasRepeatButton(Battle::CurrentStage())) return;
+    if (!IsAutoPlayUnlocked() || !battle || !HasRepeatButton(Battle::CurrentStage())) return;
     if (Battle::CurrentStage().DungeonCategory() != DUNGEON_CATEGORY::NORMAL)
         battle->result.buttons.StopAutoRepeatBattle();
     BattleInfo::Instance().SetAutoRepeatPlay(RepeatState::None);
@@ -168,7 +162,7 @@ void GameUI::BattleAutoRepeatButton_On() {
 }
 
 void GameUI::BattleAutoRepeatButton_Off() {
-    if (!KnowsAutoBattle()) return;
+    if (!IsAutoPlayUnlocked()) return;
     if (PartyDB::Instance().partySet.CurParty().IsExistFriendUnit())
         return ToastPopupMessegeWithTextID("PartySelectUIPopupState_NotUseFriend");
     Battle* battle = Battle::Instance();
@@ -207,7 +201,7 @@ void GameUI::CloseEquipmentUpgradePopup() {
 }
 
 Routine GameUI::FinishNormalBattleCoroutine() {
-    const Ref<Battle> battle = BattleResult::RunningBattle();
+    const Ref<Battle> battle = Battlefield::Running();
     const Stage& stage = Battle::CurrentStage();
     battle->wave_num = stage.wave_cnt;
     const auto request = QFNetwork::RequestPacket<QFReqBattleFinishNormal>(stage.stage_id, BATTLE_RESULT_STATE::WIN);

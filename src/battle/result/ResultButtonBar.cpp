@@ -13,6 +13,7 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -72,7 +73,7 @@ Routine ResultButtonBar::waitThreeSec() {
 
 void ResultButtonBar::StopAutoRepeatBattle() {
     BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
-    BattleResult::RunningBattle().speed.SetAutoRepeat(false);
+    Battlefield::Running().speed.SetAutoRepeat(false);
     StopAutoRepeatBattleUI();
 }
 

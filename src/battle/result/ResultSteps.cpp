@@ -19,6 +19,7 @@
 #include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "ui/QFSound.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -55,7 +56,7 @@ void AwaitClip(BattleResult& result, std::string_view clip, State next) {
 }
 
 void LeaveOnTap(BattleResult&) {
-    if (IsTapped()) BattleResult::RunningBattle().BattleEnd();
+    if (IsTapped()) Battlefield::Running().BattleEnd();
 }
 
 // The chat has kept quiet about the finds while the box was shut.
@@ -67,7 +68,7 @@ void AnnounceFinds() {
 
 template <int Number>
 void LightStar(BattleResult& result) {
-    if (Number == 1) result.gauges.Begin(result.reward, BattleResult::RunningBattle().heroSquad);
+    if (Number == 1) result.gauges.Begin(result.reward, Battlefield::Running().heroSquad);
     if (!IsStory() || result.star < Number) return;
     const GameObject* star = result.panel.Find(Format("Star{0}", Number));
     Hud::Play(star);
@@ -77,7 +78,7 @@ void LightStar(BattleResult& result) {
 
 template <int Number>
 void FillGauges(BattleResult& result) {
-    result.gauges.Fill(result.reward, BattleResult::RunningBattle().heroSquad);
+    result.gauges.Fill(result.reward, Battlefield::Running().heroSquad);
     if (!IsStory() || result.TimeInState() <= resultAniChangeTime) return;
     if (Number < 3 && result.star > Number)
         result.SetAniState(Number == 1 ? STAR_2 : STAR_3);
@@ -123,7 +124,7 @@ void OpenBossBox(BattleResult& result) {
 }
 
 void ForgetRecords(BattleResult&) {
-    Battle& battle = BattleResult::RunningBattle();
+    Battle& battle = Battlefield::Running();
     battle.isHighScoreRenew = battle.isBestHighScoreRenew = false;
 }
 

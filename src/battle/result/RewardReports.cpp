@@ -25,10 +25,6 @@ using Mission = QFGuild::MISSION_TYPE;
 using Detail = QFGuild::CONDITION_TYPE;
 using enum QFGuild::CONDITION_CATEGORY;
 
-// As the guild missions number them.
-constexpr int32_t kStory = 1, kJewelDungeon = 4, kEquipmentDungeon = 5, kWorldBoss = 7;
-constexpr int32_t kGold = 2, kPetPoints = 14;
-
 constexpr int32_t kBonusMonsterLevel = 30;
 
 void ReportFind(Mission mission, QFGuild::CONDITION_CATEGORY category, QFElementSO& thing, int32_t battleType) {
@@ -43,7 +39,8 @@ void ReportEquipment(QFEquipmentInstance& piece, int32_t battleType) {
     ReportRarity(piece);
 }
 
-void ReportGoods(int32_t battleType, int32_t goods, int32_t amount) {
+void ReportGoods(int32_t battleType, QFGoodsType::Type type, int32_t amount) {
+    const auto goods = static_cast<int32_t>(type);
     ReportDeed(
         Mission::DUNGEON_CLEAR,
         {{Detail::BATTLE_TYPE, battleType}, {Detail::GOODS_GAIN_TYPE, goods}, {Detail::GOODS_GAIN_AMOUNT, amount}});
@@ -80,7 +77,7 @@ void ReportWorldBossBox(Rewards rewards) {
             ReportEquipment(*piece, kWorldBoss);
         } else if (reward.type == Drop::GOLD_BOX) {
             gold = SaturatingAdd(gold, reward.count);
-            ReportGoods(kWorldBoss, kGold, gold);
+            ReportGoods(kWorldBoss, QFGoodsType::Type::GOLD, gold);
         }
     }
 }
@@ -95,7 +92,7 @@ void ReportFarmingBox(Rewards rewards) {
             ReportFind(Mission::GET_JEWEL, JEWEL_CONDITION, *jewel, kJewelDungeon);
             if (jewel->powerup_lv > 1) GuideQuestManager::DoQuest(Quest::GOT_LEVEL2_JEWEL_AT_JEWEL_DUNGEON, 1);
         } else if (reward.type == Drop::PET_POINT) {
-            ReportGoods(static_cast<int32_t>(Battle::Category()) + 1, kPetPoints, reward.count);
+            ReportGoods(static_cast<int32_t>(Battle::Category()) + 1, QFGoodsType::Type::PET_POINT, reward.count);
         } else if (reward.type == Drop::PET_TICKET && Battle::Category() == DUNGEON_CATEGORY::PET) {
             AchievementManager::DoAchievement(Purpose::COLLECT_PET_TICKET, 1);
         }

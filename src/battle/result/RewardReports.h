@@ -17,6 +17,9 @@ namespace RewardReports {
 
 using Rewards = std::span<const BattleResultReward::reward_item>;
 
+// The kinds of battle, as the guild missions number them.
+enum BattleType : int32_t { kStory = 1, kTower = 3, kJewelDungeon, kEquipmentDungeon, kArena, kWorldBoss };
+
 // Answers false for a hero, jewel or piece of equipment that has not reached the player's stores.
 bool ReportStoryDrop(const BattleResultReward::reward_item& reward);
 void ReportWorldBossBox(Rewards rewards);

@@ -22,6 +22,7 @@
 #include "features/runes/RuneManager.h"
 #include "features/runes/screens/RuneInfoPopupState.h"
 #include "player/UserStat.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -108,7 +109,7 @@ void RewardRow::PopIn() {
     if (rewardItemList.empty()) return panel_.SetActive("ItemGroup/Text_ItemNone", true);
     for (float turn = 0; const Shown& shown : rewardItemList) {
         if (shown.object) Util::HideAllChildren_Of_SpriteAndText(*shown.object, false);
-        BattleResult::RunningBattle().After(turn++ * 0.2f, [this] { NextRewardItemPlay(); });
+        Battlefield::Running().After(turn++ * 0.2f, [this] { NextRewardItemPlay(); });
     }
 }
 

@@ -86,11 +86,14 @@ void BattleEnemy::AddBattleEnemyUnitBuffSummonedInfo(int32_t rscId) {
     battleEnemyUnitBuffSummonedInfoList.emplace_back(std::make_shared<QFUnitInstance>())->SetRSC_ID(rscId);
 }
 
-// By the records and not by the id: another player's hero may have one from -30 down as well.
+// By the records and not by the id: another player's hero may have one from -30 down as well. The wave's summoners
+// share them, so one whom another has brought in is taken too.
 QFUnitInstance* BattleEnemy::GetUnitSummon(int32_t rscId, const BattleSquadSlot& summoner) const {
     for (const BattleEnemyUnitInfo* record : battleEnemyUnitSummonedInfoList) {
         QFUnitInstance* unit = record->Unit();
         if (!unit || unit->rsc_id != rscId) continue;
+        const auto stands = [&](const BattleSquadSlot* slot) { return slot->unit_id == unit->id && !slot->IsDiedUnit(); };
+        if (std::ranges::any_of(summoner.GetBattleSquad()->squad, stands)) continue;
         if (std::ranges::count(summoner.summonedIDs, unit->id, &BattleSquadSlot::SummonData::nID) == 0) return unit;
     }
     return nullptr;

@@ -40,7 +40,7 @@ public:
     int32_t GetLastSummonPos() const;  // The id for the next.
     void AddBattleEnemyUnitSummonedInfo(int32_t rscId);
     void AddBattleEnemyUnitBuffSummonedInfo(int32_t rscId);
-    // One of that kind whom the summoner has not brought in yet, or none.
+    // One of that kind whom nobody has brought in yet, or none.
     QFUnitInstance* GetUnitSummon(int32_t rscId, const BattleSquadSlot& summoner) const;
     bool IsHaveActiveSkillPattern(int32_t pattern) const { return SearchSPIByPattern(pattern) != nullptr; }
     const ActiveSkillPatternInfo* SearchSPIByPattern(int32_t pattern) const;

@@ -14,6 +14,9 @@
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleLootFrames.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -102,6 +105,11 @@ void PutOnLayer(GameObject& icon, int layer, bool hide) {
 }  // namespace drops
 
 }  // namespace
+
+void BattleLoot::SetIsLooted(bool looted) {
+    if (looted) Battlefield::Running().loot.AddLootIcon(*this);
+    isLooted = looted;
+}
 
 QFGoodsType::Type BattleLoot::GetGoodsType(DROP_TYPE type) {
     return drops::RowOf(type).goods;

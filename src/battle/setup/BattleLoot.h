@@ -52,7 +52,10 @@ struct BattleLoot {
     int32_t count = 0;
     int32_t bonus_clear_value = 0;  // The turns that a bonus monster had left.
 
+    void SetIsLooted(bool looted);  // What is looted takes the next free place on the HUD.
+
     static QFGoodsType::Type GetGoodsType(DROP_TYPE type);
+
     // --- Its icon; none for a type that has none.
     static constexpr std::string_view STR_SPRITE = "sprite";
     GameObject* CreateSpriteForUI() const;

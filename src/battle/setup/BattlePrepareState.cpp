@@ -141,6 +141,7 @@ Routine BattlePrepareState::Loader() {
         co_await NextFrame();
         co_await Until([] { return !GameUI::isUpdateProgressBar; });
     }
+    co_await NextFrame();  // For the full bar to be drawn.
     Game::SetGameState(Game::BATTLE_STATE);
 }
 

@@ -36,13 +36,6 @@ bool CanPause(const Battle& battle) {
     return battle.state == WAVE_MOVE_STANDBY || battle.state == FIGHTING || battle.state == PAUSE;
 }
 
-// Tells the player when it is not.
-bool IsAutoPlayUnlocked() {
-    if (TutorialManager::IsTutorialCleared(TutorialType::AutoBattle)) return true;
-    GameUI::ToastPopupMessegeWithTextID("GameUI_NeedPassTutorial");
-    return false;
-}
-
 // Against players and for a score, the next battle never starts by itself.
 void RememberAutoPlay(AutoStartState mode) {
     const BattleKind& kind = Battle::Kind();
@@ -102,6 +95,12 @@ void GameUI::BattleSpeedButton_3() {
 }
 
 // --- Automatic play
+
+bool GameUI::IsAutoPlayUnlocked() {
+    if (TutorialManager::IsTutorialCleared(TutorialType::AutoBattle)) return true;
+    ToastPopupMessegeWithTextID("GameUI_NeedPassTutorial");
+    return false;
+}
 
 void GameUI::BattleAutoButton(AutoStartState mode) {
     Battle* battle = Battle::Instance();

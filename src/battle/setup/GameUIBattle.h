@@ -22,6 +22,7 @@ void BattleAutoButton(AutoStartState mode);
 void BattleAutoButton_OFF();
 void BattleAutoButton_SAUTO();
 void BattleAutoButton_FAUTO();
+bool IsAutoPlayUnlocked();  // By its tutorial. Tells the player when it is not.
 
 // Starts the current story stage without the party screen, for the tutorials.
 Routine StartLoadingNormalBattleCoroutine();

@@ -11,6 +11,7 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/stages/DungeonDB.h"
 #include "player/UserStat.h"
+#include "battle/result/RewardReports.h"
 
 namespace gh::StoryProgress {
 
@@ -20,7 +21,7 @@ using Purpose = Achievement::PURPOSE_TYPE;
 using Quest = GuideQuest::QUEST_TYPE;
 
 // The story's dungeons are 1 to 7, again as 11 to 17 on hard, and as 21 to 27 on hell.
-constexpr int32_t kLastOfArea = DungeonSet::kDungeonsPerDifficulty, kStoryBattleType = 1;
+constexpr int32_t kLastOfArea = DungeonSet::kDungeonsPerDifficulty;
 constexpr Purpose kAreaCleared[] = {Purpose::NORMAL_AREA_ALL_CLEAR, Purpose::HARD_AREA_ALL_CLEAR,
                                     Purpose::HELL_AREA_ALL_CLEAR};
 constexpr Purpose kAreaPerfect[] = {Purpose::NORMAL_AREA_ALL_PERFECT_CLEAR, Purpose::HARD_AREA_ALL_PERFECT_CLEAR,
@@ -90,10 +91,11 @@ void KeepBestStars(int32_t stars) {
 }
 
 void NoteWin(int32_t stars) {
+    using enum QFGuild::CONDITION_TYPE;
     const Stage& stage = Battle::CurrentStage();
     BattleReplies::ReportUnhurtWin();
-    auto conditions = BattleReplies::DungeonClearConditions(kStoryBattleType);
-    GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::DUNGEON_CLEAR, conditions);
+    RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
+                              {{BATTLE_TYPE, RewardReports::kStory}, {BATTLE_STATE_INDEX, stage.stage_id}});
     if (!stage.ClearStage) NoteFirstClear(stage, *BattleInfo::CurrentDungeon);
     const auto quest = BattleReplies::CheckBeginnerQuest(BeginnerQuest::CATEGORY::HeroGrowing);
     if (quest && Fulfils(stage, *quest)) BeginnerGuideManager::DoQuest(*quest, 1, 0);

@@ -63,8 +63,7 @@ void SlotDrop::DropItem() {
         falling_->Object().ForEachInChildren<Graphic>([](Graphic& graphic) { graphic.hidden = false; });
         falling_->Play("ItemDrop");
     }
-    Battlefield::Running().loot.AddLootIcon(*loot);
-    loot->isLooted = true;
+    loot->SetIsLooted(true);
     QFSound::PlaySE(FallingSound(loot->type));
 }
 

@@ -11,6 +11,8 @@
 #include "player/UserStat.h"
 #include "support/ResultTest.h"
 #include "ui/LocalizedText.h"
+#include "features/worldboss/BossRaidItem.h"
+#include "engine/display/Painter.h"
 
 namespace gh {
 
@@ -113,6 +115,31 @@ TEST_F(ReplayTest, TheNextStageNeedsRoomAndItsDialogLeadsToTheHeroHall) {
     EXPECT_EQ(HeroPubUIPopupState::sub_tab_index, 3);
 }
 
+TEST_F(ReplayTest, ALossOffersTheStageBefore) {
+    Win(NORMAL);
+    BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetDungeonStage(102));
+    Result().winner = 2;
+    Show();
+    RunToPhase(Phase::END);
+    Step();
+    EXPECT_FALSE(CanTap("Button_NextStage"));
+    Tap("Button_PrevStage");
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 101);
+    EXPECT_EQ(PartyScreens(), 1);
+}
+
+TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
+    BossRaidItem boss;
+    BattleInfo::CurrentBossRaidItem = &boss;
+    WinRepeating(WORLD_BOSS);
+    Show();
+    RunFor(4);
+    EXPECT_EQ(Repeating(), Repeat::None);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
+    GameUI::WorldRaidBattlePlayAgainButton();
+    EXPECT_EQ(PendingCount("BossRaidUIPopupState::StartAction") + PendingCount("WorldRaidPartySelectUIPopupState::OnOpen"), 0);
+}
+
 TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheResult) {
     Win(NORMAL);
     GameUI::BattleAutoRepeatButton_Off();
@@ -186,6 +213,7 @@ TEST_F(ReplayTest, TheTowerClimbsOnByItselfWhenAFloorHasNoReward) {
     Show();
     RunFor(2.5);
     EXPECT_TRUE(CanTap("03Button/Button_Exit"));
+    if (const char* folder = std::getenv("RESULT_PICTURES")) SavePicture(std::string(folder) + "/Tower.png");
     RunFor(1);
     EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 110102);
     EXPECT_EQ(BattleInfo::Instance().CurrentTowerFloor, 2);

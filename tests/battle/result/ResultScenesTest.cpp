@@ -12,6 +12,9 @@
 #include "features/worldraid/WorldRaidManager.h"
 #include "player/UserStat.h"
 #include "support/ResultTest.h"
+#include "net/QFServerManager.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
 
 namespace gh {
 
@@ -87,6 +90,15 @@ void FillEquipment() {
     Scene::GivePiece(2605, true);
 }
 
+// Some words are not spelled out there, but come from the text tables.
+template <void (*fill)()>
+void InChina() {
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    UserDataManager::CommonData().currentLanguage.Set("CHI");
+    UserStat::MyStat().SetLevel(UserStat::LevelLimit());
+    fill();
+}
+
 std::vector<Mode> Modes() {
     using enum Scene::Phase;
     using Drop = Scene::Drop;
@@ -104,6 +116,8 @@ std::vector<Mode> Modes() {
          {"Stage Failed", "Nothing was found this time."},
          "Button_OK"},
         {"Arena", PVP, FillArena, {}, PVP_END, {"WIN", "912", "+12", "Fought: 2   Won: 1"}},
+        {"StoryInChina", NORMAL, InChina<FillStory>, {}, END, {"Rewards", "Max", "Lv.2"}, "Button_OK"},
+        {"ArenaInChina", PVP, InChina<FillArena>, {}, PVP_END, {"Win", "Result"}},
         farming("Equipment", Kind::EQUIPMENT, FillEquipment, {"Play again", "You cannot carry more"}),
         farming("Jewel", Kind::JEWEL, [] { Scene::GiveJewel(3); }, {"6/"}),
         farming("Mythology", GOD_EQUIPMENT, [] { Scene::GivePiece(1605); }, {"3/"}),

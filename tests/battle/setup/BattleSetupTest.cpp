@@ -17,6 +17,8 @@
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Blocks.h"
 #include "support/StageTest.h"
+#include "battle/presentation/hud/BattleHUD.h"
+#include "engine/text/Format.h"
 
 namespace gh {
 
@@ -114,7 +116,7 @@ TEST_F(BattleSetupTest, AnOpponentWhoseHeroesHaveTheIds30And31FieldsThemAndTheir
     JSONObject waves;
     const int32_t summoner = SampleSummoner();
     server.WithPlayer([&](StandIn::Player& player) {
-        waves = JSONObject::Array({WaveOf(player, {{7, summoner, 1}, {30, 10001, 2}, {31, 10002, 3}})});
+        waves = JSONObject::Array({WaveOf(player, {{7, summoner, 1}, {30, 10001, 2}, {31, 10002, 3}, {8, summoner, 4}})});
     });
     CommonPacket::ParserSub__battle_enemy_array(waves, Game::BEnemy());
     BattlePrepareState::Of(Game::PVP_BATTLE_START_STATE).Begin(StartRequest::Of<QFReqGoodsState>());
@@ -122,14 +124,33 @@ TEST_F(BattleSetupTest, AnOpponentWhoseHeroesHaveTheIds30And31FieldsThemAndTheir
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 30);
 
     const BattleEnemy& wave = Game::BEnemy()[0];
-    BattleSquadSlot& slot = *TheBattle().enemySquad.squad[0];
-    EXPECT_EQ(TheBattle().enemySquad.squad[1]->Unit()->rsc_id, 10001);
-    EXPECT_EQ(TheBattle().enemySquad.squad[2]->Unit()->rsc_id, 10002);
-    EXPECT_EQ(wave.GetUnitSummon(10001, slot), nullptr);
-    EXPECT_EQ(wave.GetUnitSummon(wave.GetUnit(-32)->rsc_id, slot)->id, -32);
+    const BattleSquad& enemies = TheBattle().enemySquad;
+    EXPECT_EQ(enemies.squad[1]->Unit()->rsc_id, 10001);
+    EXPECT_EQ(enemies.squad[2]->Unit()->rsc_id, 10002);
+    EXPECT_EQ(wave.GetUnitSummon(10001, *enemies.squad[0]), nullptr);
     EXPECT_THAT(ScreenTexts(), testing::Contains("Rook"));
     EXPECT_EQ(TheBattle().global_turn_limit_per_wave, Game::RSC().general->turn_limit);
     if (const char* folder = std::getenv("POPUP_PICTURES")) SavePicture(std::string(folder) + "/arena.png");
+
+    // Each summoner brings in a unit of its own.
+    TheBattle().StartFighting();
+    ASSERT_TRUE(RunUntil(
+        [&] {
+            for (const BattleSquad* squad : {&TheBattle().heroSquad, &TheBattle().enemySquad}) {
+                for (BattleSquadSlot* slot : squad->Occupied()) slot->SetHP(slot->MAX_HP());
+            }
+            return !enemies.squad[0]->summonedIDs.empty() && !enemies.squad[3]->summonedIDs.empty();
+        },
+        200));
+    EXPECT_THAT(Ids({enemies.squad[0]->summonedIDs[0].nID, enemies.squad[3]->summonedIDs[0].nID}),
+                testing::UnorderedElementsAre(-32, -33));
+
+    TheBattle().hud.HideArenaDrawButton(false);
+    RunFor(1);
+    Tap("VS/Draw");
+    RunRequests();
+    EXPECT_EQ(TheBattle().battleResultState, BATTLE_RESULT_STATE::DRAW);
+    EXPECT_THAT(TakeSentApis(), testing::Contains("QFReqBattleFinishPVP"));
 }
 
 TEST_F(BattleSetupTest, GuildBossAndRaidBattlesGetTheirTurnLimits) {
@@ -144,8 +165,11 @@ TEST_F(BattleSetupTest, GuildBossAndRaidBattlesGetTheirTurnLimits) {
         CommonPacket::ParserSub__battle_enemy_array(waves, Game::BEnemy());
         BattlePrepareState::Of(state).Begin(StartRequest::Of<QFReqGoodsState>());
         AwaitBattle();
-        Step(5);
+        RunTo(BATTLE_STATE::WAVE_READY, 30);
         EXPECT_EQ(TheBattle().global_turn_limit_per_wave, limit) << stage;
+        if (const char* folder = std::getenv("POPUP_PICTURES")) SavePicture(Format("{0}/{1}.png", folder, stage));
+        TheBattle().BattleEnd();
+        AwaitVillage();
     }
 }
 

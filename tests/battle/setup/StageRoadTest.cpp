@@ -24,6 +24,12 @@
 #include "player/UserStat.h"
 #include "standin/rules/Battles.h"
 #include "support/StageTest.h"
+#include "battle/result/GameUIReplay.h"
+#include "battle/setup/requests/BattleFinishRequests.h"
+#include "engine/base/Pending.h"
+#include "standin/player/Blocks.h"
+#include "battle/loop/BattleTutorial.h"
+#include "features/tutorials/TutorialType.h"
 
 namespace gh {
 
@@ -71,7 +77,7 @@ TEST_F(StageRoadTest, TheFirstStageIsPaidLoadedFoughtAndRewarded) {
         }
         return Game::GameState == Game::BATTLE_STATE;
     }));
-    EXPECT_THAT(bar, testing::IsSupersetOf({"48%", "65%", "82%"}));
+    EXPECT_THAT(bar, testing::IsSupersetOf({"48%", "65%", "82%", "100%"}));
     EXPECT_EQ(Me().Energy(), energy - 3);
 
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
@@ -264,6 +270,24 @@ TEST_F(StageRoadTest, PauseStopsTheBattleAndGivingUpLeadsHomeWithNothing) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(StageRoadTest, ASkippedTutorialStageIsRewardedWithoutAJudgement) {
+    const int32_t gold = Me().Gold();
+    StartStage(101);
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
+    RunFor(20);  // The caches fill, the tutorials among them.
+    for (const auto due : {TutorialType::Second_Clear, TutorialType::NicknameSetting})
+        Game::tutorialInstanceDic().Remove(static_cast<int64_t>(due));
+    TheBattle().tutorial.ShowTutorialSkipButton(true);
+    Tap("Skip");
+    ASSERT_TRUE(TheBattle().tutorial.IsClickedSkipButton());
+    Game::Instance()->StartRoutine(GameUI::FinishNormalBattleCoroutine());  // As the tutorial does next.
+    RunRequests();
+    EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["cleared_wave"].Int32(), 3);
+    EXPECT_EQ(TheBattle().state, BATTLE_STATE::WAVE_MOVE_STANDBY);
+    EXPECT_EQ(BattleInfo::CurrentStage->ClearStar, 3);
+    EXPECT_EQ(Me().Gold(), gold + 300);
+}
+
 // --- The other modes
 
 class SeasonedRoadTest : public StageRoadTest {
@@ -279,6 +303,83 @@ TEST_F(SeasonedRoadTest, AFriendsHeroIsBorrowedFirstAndListedApart) {
     EXPECT_NEAR(QFSocial::Instance().getByUID(901)->last_help, QFNetwork::EstimatedCurrentServerTime(), 5);
     WinByForce();
     EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["unit_list_live_frd"].Print(), "[901]");
+}
+
+TEST_F(SeasonedRoadTest, APausedTowerFloorIsGivenUpForAnotherTryWhenThereIsEnergy) {
+    StartStage(110101);
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
+    Tap("Button_Pause");
+    RunFor(1);
+    Picture("tower-pause");
+    const int32_t energy = Me().Energy();
+    Me().SetEnergy(0);
+    Tap("Button_Replay");
+    RunFor(1);
+    Tap("No");
+    EXPECT_FALSE(BattleInfo::Instance().towerReplay);
+
+    Me().SetEnergy(energy);
+    Tap("Button_Replay");
+    EXPECT_EQ(PendingCount("TowerDungeonPartySelectPopupState::OnOpen"), 1);
+    Send<QFReqBattleFinishTower>(110101, BATTLE_RESULT_STATE::GIVEUP, 1);  // As that screen does before it starts.
+    EXPECT_FALSE(BattleInfo::Instance().towerReplay);
+    EXPECT_EQ(TheBattle().state, BATTLE_STATE::WAVE_MOVE_STANDBY);
+}
+
+TEST_F(SeasonedRoadTest, WhatTheTowerRefusesDecidesWhichOfItsScreensStay) {
+    constexpr auto kTower = Game::TOWER_OF_TREASURE_UI_POPUP_STATE, kParty = Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE;
+    const struct {
+        int32_t code;
+        bool towerStays, hasToast;
+    } kCases[] = {
+        {Code::FAILURE_BATTLE_TOWER_ALL_CLEAR, true, false},
+        {Code::FAILURE_BATTLE_TOWER_RESET, false, false},
+        {Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL, false, true},
+        {Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT, true, true},
+        {StandIn::kBadRequest, true, false},
+    };
+    Choose(110301);
+    for (const auto& [code, towerStays, hasToast] : kCases) {
+        SCOPED_TRACE(code);
+        Game::PushSubGameState(kTower);
+        Game::PushSubGameState(kParty);
+        server.FailNext("QFReqBattleStartTowerHell", code);
+        Begin();
+        RunRequests();
+        EXPECT_EQ(!ToastText().empty(), hasToast);
+        ConfirmDialogs();
+        RunFor(5);
+        EXPECT_FALSE(Game::IsStackedSubGameState(kParty));
+        EXPECT_EQ(Game::IsStackedSubGameState(kTower), towerStays);
+        Game::ClearSubGameState();
+    }
+
+    // Over a battle, a hell that has been reset meanwhile leads home.
+    StartStage(110301);
+    server.FailNext("QFReqBattleStartTowerHell", Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT);
+    RunFor(20);
+    Begin();
+    ConfirmDialogs();
+    RunFor(1);
+    Tap("OK");
+    AwaitVillage();
+}
+
+TEST_F(SeasonedRoadTest, ABoostersGoldJoinsTheRestAndItsOtherFindsAreMarked) {
+    StartStage(160101);
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    JSONObject reply = JSONObject::Parse(R"({"winner":1,"next_floor":0,"reward":{"drop_gold":[{"qty":5}]},
+        "reward_booster":{"drop_gold":[{"qty":6}],"drop_crystal":[{"qty":7}]}})");
+    server.WithPlayer([&](StandIn::Player& player) { reply.AddField("user_goods_state", GoodsStateBlock(player)); });
+    server.ReplyNext("QFReqBattleFinishJewel", reply);
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    RunTo(BATTLE_STATE::JUDGE, 10);
+
+    using enum BattleLoot::DROP_TYPE;
+    using Item = BattleResultReward::reward_item;
+    EXPECT_THAT(TheBattle().result.reward.RewardItems(),
+                testing::ElementsAre(Item{0, 0, GOLD_BOX, 11, false}, Item{0, 0, CRYSTAL_BOX, 7, true}));
+    EXPECT_TRUE(BattleInfo::CurrentDungeon->list.back().ClearStage);  // No next floor means that all are cleared.
 }
 
 struct FloorMode {

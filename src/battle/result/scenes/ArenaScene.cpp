@@ -13,6 +13,7 @@
 #include "net/QFServerManager.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -90,11 +91,10 @@ void BattleResult::SetSceneForPVP() {
     if (arena.arenaMyInfo) arena.arenaMyInfo->rankerInfo.score = score;
     if (IsWon()) {
         using enum QFGuild::CONDITION_TYPE;
-        constexpr int32_t kArena = 6;
         RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
-                                  {{BATTLE_TYPE, kArena}, {CHECK_ARENA_WIN_POINT, score}});
+                                  {{BATTLE_TYPE, RewardReports::kArena}, {CHECK_ARENA_WIN_POINT, score}});
     }
-    RunningBattle().After(2, [this] { SetAniState(RESULT_ANI_STATE::PVP_END); });
+    Battlefield::Running().After(2, [this] { SetAniState(RESULT_ANI_STATE::PVP_END); });
 }
 
 }  // namespace gh

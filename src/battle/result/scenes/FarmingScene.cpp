@@ -14,6 +14,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -85,11 +86,11 @@ void ShowFarmingWin(BattleResult& result, int boxCount, const TreasureBoxes::Box
     ShowChallenge(result.panel);
     result.rewardRow.SetRewardItemsForBox(result.reward, 0);
     SetFarmingButtons(result);
-    BattleResult::RunningBattle().display.ContinualButtonControlIsEnabled(false);
+    Battlefield::Running().display.ContinualButtonControlIsEnabled(false);
 }
 
 void LeaveOrTryAgain(const ResultPanel& panel) {
-    Battle& battle = BattleResult::RunningBattle();
+    Battle& battle = Battlefield::Running();
     Hud::SetActive(panel.RootObj(), false);
     const bool triesAgain =
         BattleSpeed::IsRepeating() &&

@@ -43,7 +43,9 @@ void SetStoryButtons(const ResultPanel& panel, const Stage& stage, bool isWon) {
         panel.Bind(button.path, button.operation);
         panel.Enable(button.path, false);
     }
-    panel.SetText("Button_Post/Count_Frame/Count_Number", std::to_string(UserStat::MyStat().APMsgCount));
+    const int32_t energyMails = UserStat::MyStat().APMsgCount;
+    panel.SetText("Button_Post/Count_Frame/Count_Number", std::to_string(energyMails));
+    panel.SetActive("Button_Post/Count_Frame", energyMails > 0);
     panel.SetActive("Button/Button_PrevStage", !isWon && !DungeonSet::Check_FRIST_NORMAL_STAGE(stage));
     panel.SetActive("Button/Button_NextStage", isWon && !stage.DungeonClearStage());
     Hud::Center(panel.Find("Button"));

@@ -14,6 +14,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tower/screens/TowerRewardPopupState.h"
 #include "features/tutorials/TutorialManager.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -26,9 +27,8 @@ bool HasNextFloor() {
 void ReportFloorToGuild(int32_t stageId) {
     using enum QFGuild::CONDITION_TYPE;
     using enum GuildDataManager::BATTLE_CHECK_TYPE;
-    constexpr int32_t kTower = 3;
     RewardReports::ReportDeed(QFGuild::MISSION_TYPE::BATTLE_DAMAGE,
-                              {{BATTLE_TYPE, kTower},
+                              {{BATTLE_TYPE, RewardReports::kTower},
                                {BATTLE_STATE_INDEX, stageId},
                                {BATTLE_DAMAGE, GuildDataManager::GetBattleDamage(DAMAGE_OVER)},
                                {BATTLE_DAMAGE, GuildDataManager::GetBattleDamage(SPECIFIC_DAMAGE_777)}});
@@ -59,7 +59,7 @@ void BattleResult::SetSceneForTower() {
     } else if (IsWon() && BattleSpeed::IsRepeating() && HasNextFloor()) {
         SetAniState(RESULT_ANI_STATE::TOWER_VICTORY_END);
     } else if (IsWon() || isPauseExit) {
-        RunningBattle().BattleEnd();
+        Battlefield::Running().BattleEnd();
     } else {
         if (BattleSpeed::IsRepeating()) GameUI::BattleAutoRepeatButton_On();
         Game::PushSubGameState(Game::TOWER_BATTLE_CONTINUE);

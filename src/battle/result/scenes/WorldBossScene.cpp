@@ -9,6 +9,7 @@
 #include "engine/controls/SpriteText.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/BossRaidItem.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -35,7 +36,7 @@ void ShowBossScores(const ResultPanel& panel, const BossRaidItem& boss, const Ba
 void BattleResult::SetSceneForWorldBoss() {
     const BossRaidItem* boss = BattleInfo::CurrentBossRaidItem;
     if (!boss) throw NullReferenceError("the battle has no world boss");
-    Battle& battle = RunningBattle();
+    Battle& battle = Battlefield::Running();
     const GeneralData& general = GeneralData::GetGeneralData();
 
     SetAniState(RESULT_ANI_STATE::NONE);

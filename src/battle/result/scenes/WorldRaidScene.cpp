@@ -7,6 +7,7 @@
 #include "battle/result/ReplayNeeds.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "features/worldraid/WorldRaidManager.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh {
 
@@ -43,7 +44,7 @@ void BattleResult::SetSceneForWorldRaid() {
     const WorldRaidUserInfo& player = raid.worldRaidUserInfo;
 
     SetAniState(RESULT_ANI_STATE::NONE);
-    RunningBattle().display.HideBattleResultUI_ByBattleType(false);
+    Battlefield::Running().display.HideBattleResultUI_ByBattleType(false);
     OpenPanel("BattleHUD/WorldRaid/04BattleResult");
     BoxScene::SetScoredScene(*this, TreasureBoxes::ForWorldRaid(reward, player.cleard_wave),
                              "WorldRaidBattlePlayAgainButton", ReplayNeeds::CanFightWorldRaid());

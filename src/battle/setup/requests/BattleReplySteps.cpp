@@ -4,8 +4,6 @@
 #include "battle/loop/Battle.h"
 #include "battle/squads/BattleSquad.h"
 #include "core/SaturatingAdd.h"
-#include "data/schema/DungeonRows.h"
-#include "engine/text/Format.h"
 #include "features/achievements/AchievementInstance.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
@@ -16,6 +14,7 @@
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqBoosterState.h"
+#include "battle/squads/Battlefield.h"
 
 namespace gh::BattleReplies {
 
@@ -43,20 +42,9 @@ void BeLegend(const Reply& reply) {
 
 // --- For the end of a battle
 
-Battle& RunningBattle() {
-    if (!Battle::Instance()) throw NullReferenceError("the reply is for a battle that is over");
-    return *Battle::Instance();
-}
-
-void RequireKeys(JSONRef json, std::initializer_list<std::string_view> keys) {
-    for (const std::string_view key : keys) {
-        if (!json.HasField(key)) throw NullReferenceError(Format("the reply lacks \"{0}\"", key));
-    }
-}
-
 bool IsGivenUp(const Reply& reply) {
     return reply.json["winner"].Enum<BATTLE_RESULT_STATE>() == BATTLE_RESULT_STATE::LOSE &&
-           RunningBattle().battleResultState == BATTLE_RESULT_STATE::GIVEUP;
+           Battlefield::Running().battleResultState == BATTLE_RESULT_STATE::GIVEUP;
 }
 
 // The level is the new one, the experience a gain.
@@ -77,22 +65,14 @@ void CatchUpPlayerLevel() {
 }
 
 void ReportUnhurtWin() {
-    if (RunningBattle().heroSquad.IsInitialStat())
+    if (Battlefield::Running().heroSquad.IsInitialStat())
         AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::DUNGEON_CLEAR_WITH_FULLHP, 1);
-}
-
-GuildMissionManager::ConditionValues DungeonClearConditions(int32_t battleType) {
-    using enum QFGuild::CONDITION_TYPE;
-    GuildMissionManager::ConditionValues conditions;
-    GuildMissionManager::CreateConditionValue(BATTLE_TYPE, battleType, conditions);
-    GuildMissionManager::CreateConditionValue(BATTLE_STATE_INDEX, Battle::CurrentStage().stage_id, conditions);
-    return conditions;
 }
 
 std::optional<BeginnerQuest::QUEST_TYPE> CheckBeginnerQuest(BeginnerQuest::CATEGORY line) {
     BeginnerGuideInstance* guide = BeginnerGuideManager::CurrentGuide(line);
     if (!guide) return {};
-    const auto heroes = RunningBattle().BattleParty().GetPartyUnitList();
+    const auto heroes = Battlefield::Running().BattleParty().GetPartyUnitList();
     bool hasHelp = false;
     for (const auto& hero : heroes) {
         if (!hero) continue;

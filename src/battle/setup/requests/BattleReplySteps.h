@@ -5,10 +5,8 @@
 
 #include "data/schema/QuestRows.h"
 #include "engine/text/JSONObject.h"
-#include "features/guild/GuildMissionManager.h"
 
 namespace gh {
-class Battle;
 class QFNetResult;
 }  // namespace gh
 
@@ -29,16 +27,12 @@ void Periodic(const Reply& reply);  // The fixed events and the boosters.
 void BeLegend(const Reply& reply);
 
 // --- For the end of a battle
-Battle& RunningBattle();  // Raises when it is gone.
-// Raises for a key that is missing, so that a reply changes either all or nothing.
-void RequireKeys(JSONRef json, std::initializer_list<std::string_view> keys);
 bool IsGivenUp(const Reply& reply);  // The player has given up, and the server agrees.
 void RaisePlayerLevel(const Reply& reply);
 // Counts an achievement up, step by step, until it stands at that number.
 void CatchUp(Achievement::PURPOSE_TYPE purpose, int32_t reached);
 void CatchUpPlayerLevel();
 void ReportUnhurtWin();
-GuildMissionManager::ConditionValues DungeonClearConditions(int32_t battleType);
 // Has the beginner's quest of that line look at the party. Answers its type, or none with a lent hero or no quest.
 std::optional<BeginnerQuest::QUEST_TYPE> CheckBeginnerQuest(BeginnerQuest::CATEGORY line);
 

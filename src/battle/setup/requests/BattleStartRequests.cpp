@@ -23,6 +23,7 @@
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
 #include "player/UserStat.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 
 namespace gh {
 
@@ -41,16 +42,24 @@ void ContinueCount(const Reply& reply) {
     BattleInfo::Instance().continue_packet = false;
 }
 
-// Monsters have no artifacts.
-void EnemiesAndDrops(const Reply& reply) {
-    const JSONRef waves = reply.json["battle_enemy"];
-    const auto sent = std::ranges::count_if(CommonPacket::AllElements(waves) | std::views::take(Game::BattleEnemyMax),
-                                            [](JSONRef wave) { return wave.HasField("wave_id"); });
-    if (sent < std::ssize(BattleInfo::StageWaves())) throw FormatError("the reply lacks some of the stage's waves");
-    CommonPacket::ParserSub__battle_enemy_array(waves, Game::BEnemy());
+// Each wave of the stage from that one on is fought as the reply has it. Monsters have no artifacts.
+template <size_t firstFought>
+void EnemiesAndDropsFrom(const Reply& reply) {
+    const JSONRef list = reply.json["battle_enemy"];
+    std::vector<JSONRef> sent;
+    std::ranges::copy_if(CommonPacket::AllElements(list) | std::views::take(Game::BattleEnemyMax),
+                         std::back_inserter(sent), [](JSONRef wave) { return wave.HasField("wave_id"); });
+    const std::span<BattleEnemy> waves = BattleInfo::StageWaves();
+    if (sent.size() < waves.size()) throw FormatError("the reply lacks some of the stage's waves");
+
+    CommonPacket::ParserSub__battle_enemy_array(list, Game::BEnemy());
+    for (size_t index = firstFought; index < waves.size(); ++index) RequireSoundWave(sent[index], waves[index]);
     CommonPacket::ParserSub__drop_array(reply.json["battle_reward"]);
+    RequireKnownDrops();
     Battle::artifact.Clear();
 }
+constexpr Step EnemiesAndDrops = EnemiesAndDropsFrom<0>;
+constexpr Step EnemiesAfterDoppelgangersAndDrops = EnemiesAndDropsFrom<1>;
 
 void EnemyPets(const Reply& reply) {
     CommonPacket::ParserSub_BattleEnemeyPet(reply.json);
@@ -183,7 +192,7 @@ void QFReqBattleStartEvent::ReceivePacket(JSONRef json, QFNetResult& netResult) 
 
 void QFReqBattleStartAdvances::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     using namespace BattleReplies;
-    Read({json, netResult}, {EnemiesAndDrops, FloraGift, Achieve<Purpose::ADVANCE_DUNGEON_ENTERANCE>, Goods, GrowPoints,
+    Read({json, netResult}, {EnemiesAfterDoppelgangersAndDrops, FloraGift, Achieve<Purpose::ADVANCE_DUNGEON_ENTERANCE>, Goods, GrowPoints,
                              Periodic, AskFor<QFReqFarmingAdvancesState>});
 }
 

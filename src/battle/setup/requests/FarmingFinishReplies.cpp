@@ -21,6 +21,10 @@
 #include "net/replies/BattleRewards.h"
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
+#include "battle/squads/Battlefield.h"
+#include "battle/result/RewardReports.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
+#include "data/schema/DungeonRows.h"
 
 namespace gh {
 
@@ -48,7 +52,7 @@ void HeroesUsedForRunes(const Reply& reply) {
 }
 
 void BoosterItems(const Reply& reply) {
-    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward_booster"], RunningBattle().result, true);
+    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward_booster"], Battlefield::Running().result, true);
 }
 
 void ReportRunes(const Reply& reply) {
@@ -68,7 +72,7 @@ struct GearDungeon {
     BeginnerQuest::CATEGORY line;
     std::pair<Quest, int32_t> floorQuests[5];
 };
-constexpr GearDungeon kJewelDungeon{4,
+constexpr GearDungeon kJewelDungeon{RewardReports::kJewelDungeon,
                                     Purpose::JEWEL_DUNGEON_WAVE_FIRST_CLEAR,
                                     BeginnerQuest::CATEGORY::JewelDungeon,
                                     {{Quest::JEWELDUNGEON_1FLOOR_CLEAR, 1},
@@ -76,7 +80,7 @@ constexpr GearDungeon kJewelDungeon{4,
                                      {Quest::JEWELDUNGEON_3FLOOR_CLEAR, 3},
                                      {Quest::JEWELDUNGEON_4FLOOR_CLEAR, 4},
                                      {Quest::JEWELDUNGEON_6FLOOR_CLEAR, 6}}};
-constexpr GearDungeon kEquipmentDungeon{5,
+constexpr GearDungeon kEquipmentDungeon{RewardReports::kEquipmentDungeon,
                                         Purpose::EQUIPMENT_DUNGEON_FIRST_CLEAR,
                                         BeginnerQuest::CATEGORY::EquipmentDungeon,
                                         {{Quest::EQUIPDUNGEON_1FLOOR_CLEAR, 1},
@@ -87,11 +91,12 @@ constexpr GearDungeon kEquipmentDungeon{5,
 
 template <const GearDungeon& dungeon>
 void WinGearFloor(const Reply&) {
-    auto conditions = DungeonClearConditions(dungeon.guildBattleType);
-    if (const DungeonRecord* clock = Battle::Kind().ClearTimes())
-        GuildMissionManager::CreateConditionValue(QFGuild::CONDITION_TYPE::CLEAR_TIME,
-                                                  static_cast<int32_t>(clock->ClearTime()), conditions);
-    GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::DUNGEON_CLEAR, conditions);
+    using enum QFGuild::CONDITION_TYPE;
+    const DungeonRecord* clock = Battle::Kind().ClearTimes();
+    RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
+                              {{BATTLE_TYPE, dungeon.guildBattleType},
+                               {BATTLE_STATE_INDEX, Battle::CurrentStage().stage_id},
+                               {CLEAR_TIME, clock ? static_cast<int32_t>(clock->ClearTime()) : 0}});
 
     const AchievementInstance* floors = AchievementManager::GetAchievementByType(dungeon.firstClear);
     if (floors && FoughtFloor() - 1 == floors->do_cnt) AchievementManager::DoAchievement(dungeon.firstClear, 1);
@@ -128,7 +133,7 @@ void ClearFloorsBelow(int32_t nextFloor) {
 }
 
 void Finish(const Reply& reply, const Farm& farm) {
-    Battle& battle = RunningBattle();
+    Battle& battle = Battlefield::Running();
     const bool isGivenUp = IsGivenUp(reply);
     if (!isGivenUp) RequireKeys(reply.json, {"next_floor", "user_goods_state"});
     if (farm.usage) farm.usage(reply);
@@ -141,7 +146,8 @@ void Finish(const Reply& reply, const Farm& farm) {
     battle.result.reward.InitRewardItems();
     CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward"], battle.result, false);
     if (farm.moreItems) farm.moreItems(reply);
-    if (battle.result.winner == 1) {
+    RequireSoundItems(battle.result.reward);
+    if (battle.result.IsWon()) {
         ReportUnhurtWin();
         if (farm.win) farm.win(reply);
     }

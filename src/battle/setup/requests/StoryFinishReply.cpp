@@ -15,6 +15,8 @@
 #include "net/replies/BattleRewards.h"
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
+#include "battle/squads/Battlefield.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 
 namespace gh {
 
@@ -35,6 +37,7 @@ void ReadStoryReward(JSONRef json, BattleResult& result) {
     result.reward.InitRewardItems();
     CommonPacket::ParserSub__battle_result_reward(json["reward"], result);
     CommonPacket::ParserSub__battle_unit_experience(json["unit_experience"], result);
+    RequireSoundItems(result.reward);
 }
 
 void ReadSecretDungeon(JSONRef json, BattleResult& result) {
@@ -55,7 +58,7 @@ void ReadDungeonReward(JSONRef json, BattleResult& result) {
 
 // The tutorial leads on from here; there is no result screen.
 void FinishSkippedStage(const Reply& reply, Battle& battle) {
-    if (battle.result.winner == 1) StoryProgress::KeepBestStars(battle.result.star);
+    if (battle.result.IsWon()) StoryProgress::KeepBestStars(battle.result.star);
     RaisePlayerLevel(reply);
     CatchUpPlayerLevel();
     Goods(reply);
@@ -63,7 +66,7 @@ void FinishSkippedStage(const Reply& reply, Battle& battle) {
 
 void FinishFoughtStage(const Reply& reply, Battle& battle) {
     BattleResult& result = battle.result;
-    if (result.winner == 1) StoryProgress::NoteWin(result.star);
+    if (result.IsWon()) StoryProgress::NoteWin(result.star);
     battle.SetState(BATTLE_STATE::JUDGE);
     ReadSecretDungeon(reply.json["secret_stage_info"], result);
     RaisePlayerLevel(reply);
@@ -79,13 +82,14 @@ void FinishFoughtStage(const Reply& reply, Battle& battle) {
 void QFReqBattleFinishNormal::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     using namespace BattleReplies;
     const Reply reply{json, netResult};
-    Battle& battle = RunningBattle();
+    Battle& battle = Battlefield::Running();
     battle.result.winner = json["winner"].Int32();
     if (IsGivenUp(reply)) return battle.BattleEnd();
 
     const bool isSkipped = PlayerInfo::isTutorial() && battle.tutorial.IsClickedSkipButton();
-    RequireKeys(json, {"star", "reward", "level", "user_goods_state"});
-    RequireKeys(json["reward"], {"user_exp"});
+    RequireKeys(json, {"user_goods_state"});
+    RequireSoundLevel(json);
+    RequireSoundGains(json);
     if (!isSkipped) {
         RequireKeys(json, {"level_up", "secret_stage_info"});
         RequireKeys(json["secret_stage_info"], {"open"});

@@ -15,6 +15,8 @@
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
+#include "battle/squads/Battlefield.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 
 namespace gh {
 
@@ -24,6 +26,8 @@ namespace towers {
 using namespace BattleReplies;
 using enum TowerInfoDB::TOWER_MODE;
 using Purpose = Achievement::PURPOSE_TYPE;
+
+constexpr int32_t kHighestFloor = 9999;  // Of any tower there may be: each floor is reported by itself.
 
 TowerInfoDB& Tower() {
     return *UserStat::MyStat().tower_info;
@@ -40,7 +44,7 @@ void TellEverybody(ChatType type, std::string_view textKey) {
 // --- A win. The tower's record still holds the floor and the stage from before the battle.
 
 void Items(const Reply& reply) {
-    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward"], RunningBattle().result, false);
+    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward"], Battlefield::Running().result, false);
 }
 
 void CatchUpFloors(const Reply& reply, Purpose purpose) {
@@ -107,14 +111,16 @@ void ReadFloorState(JSONRef json, TowerInfoDB::TOWER_MODE mode) {
 void Finish(const Reply& reply, TowerInfoDB::TOWER_MODE mode, Step win) {
     if (std::exchange(BattleInfo::Instance().towerReplay, false)) return;
     const JSONRef json = reply.json;
-    Battle& battle = RunningBattle();
-    RequireKeys(json, {"winner", "reward", "next_floor", "next_stage_id", "level", "level_up", "user_goods_state"});
-    RequireKeys(json["reward"], {"user_exp"});
+    Battle& battle = Battlefield::Running();
+    RequireKeys(json, {"winner", "next_stage_id", "level_up", "user_goods_state"});
+    RequireWithin(json, "next_floor", 0, kHighestFloor);
+    RequireSoundLevel(json);
 
     ReadFloorState(json, mode);
     battle.result.winner = json["winner"].Int32();
     battle.result.reward.InitRewardItems();
-    if (battle.result.winner == 1) win(reply);
+    if (battle.result.IsWon()) win(reply);
+    RequireSoundItems(battle.result.reward);
     Tower().SetStageIdByTowerMode(mode, json["next_stage_id"].Int32());
     Tower().SetFloorByTowerMode(mode, json["next_floor"].Int32());
     RaisePlayerLevel(reply);

@@ -8,14 +8,14 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/GameUIBattle.h"
 #include "engine/controls/Control.h"
-#include "features/events/EventInstance.h"
-#include "features/shop/GameUIShop.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
 #include "lobby/GameUIResourceBar.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/IgnoreTimeAni.h"
+#include "battle/result/ReplayNeeds.h"
+#include "data/schema/DungeonRows.h"
 
 namespace gh {
 
@@ -45,11 +45,11 @@ void GiveUp() {
 }
 
 // A floor whose missions are all done is free.
-int32_t EnergyForReplay(const Stage& stage, int32_t floor) {
+bool CanPayForReplay(const Stage& stage, int32_t floor) {
     constexpr int32_t kAllMissions = 4;
     const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(stage.lv);
-    if (UserStat::MyStat().tower_info->GetTowerClearStateByTowerMode(mode, floor) == kAllMissions) return 0;
-    return EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_TOWER, stage.cost);
+    return UserStat::MyStat().tower_info->GetTowerClearStateByTowerMode(mode, floor) == kAllMissions ||
+           ReplayNeeds::HasEnergyFor(stage);
 }
 
 }  // namespace
@@ -96,10 +96,7 @@ void BattlePauseState::OnOpenExitPopup() {
 void BattlePauseState::OnReplay() {
     BattleInfo& info = BattleInfo::Instance();
     const Stage& stage = Battle::CurrentStage();
-    if (UserStat::MyStat().Energy() < EnergyForReplay(stage, info.CurrentTowerFloor)) {
-        return GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedEnergy", "Common_No",
-                                                           "Common_Yes", GameUI::OpenShop_EnergyTap_Button);
-    }
+    if (!CanPayForReplay(stage, info.CurrentTowerFloor)) return ReplayNeeds::OfferEnergy();
     info.SetStageInfoWithFloor(BattleInfo::CurrentStage, info.CurrentTowerFloor);
     info.towerReplay = true;
     if (BattleSpeed::IsRepeating()) GameUI::BattleAutoRepeatButton_On();
