@@ -3,10 +3,10 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"
 #include "data/schema/DungeonRows.h"
 #include "features/worldraid/screens/WorldRaidMissionBonusRewardPopupState.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

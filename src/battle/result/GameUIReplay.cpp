@@ -8,6 +8,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/GameUIBattle.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
+#include "battle/squads/Battlefield.h"
 #include "core/UtilText.h"
 #include "data/schema/DungeonRows.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"
@@ -23,7 +24,6 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

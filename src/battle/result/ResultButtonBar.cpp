@@ -9,11 +9,11 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/Battlefield.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

@@ -9,6 +9,7 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/ReplayNeeds.h"
 #include "battle/result/RewardReports.h"
+#include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Time.h"
 #include "engine/input/Input.h"
@@ -19,7 +20,6 @@
 #include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "ui/QFSound.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

@@ -7,6 +7,7 @@
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
 #include "battle/result/RewardObjects.h"
+#include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"
 #include "core/UtilUI.h"
 #include "engine/controls/Button.h"
@@ -22,7 +23,6 @@
 #include "features/runes/RuneManager.h"
 #include "features/runes/screens/RuneInfoPopupState.h"
 #include "player/UserStat.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

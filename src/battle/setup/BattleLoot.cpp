@@ -5,6 +5,9 @@
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleLootFrames.h"
+#include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
@@ -14,9 +17,6 @@
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "battle/loop/Battle.h"
-#include "battle/loop/BattleLootFrames.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

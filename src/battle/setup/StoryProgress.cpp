@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/loop/Battle.h"
+#include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "data/schema/DungeonRows.h"
@@ -11,7 +12,6 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/stages/DungeonDB.h"
 #include "player/UserStat.h"
-#include "battle/result/RewardReports.h"
 
 namespace gh::StoryProgress {
 

@@ -4,15 +4,15 @@
 #include "data/GeneralData.h"
 #include "engine/base/Pending.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/display/Painter.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/stages/DungeonDB.h"
+#include "features/worldboss/BossRaidItem.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/ResultTest.h"
 #include "ui/LocalizedText.h"
-#include "features/worldboss/BossRaidItem.h"
-#include "engine/display/Painter.h"
 
 namespace gh {
 
@@ -135,9 +135,12 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     Show();
     RunFor(4);
     EXPECT_EQ(Repeating(), Repeat::None);
-    EXPECT_THAT(ScreenText(), testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
+    EXPECT_THAT(ScreenText(),
+                testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
     GameUI::WorldRaidBattlePlayAgainButton();
-    EXPECT_EQ(PendingCount("BossRaidUIPopupState::StartAction") + PendingCount("WorldRaidPartySelectUIPopupState::OnOpen"), 0);
+    EXPECT_EQ(
+        PendingCount("BossRaidUIPopupState::StartAction") + PendingCount("WorldRaidPartySelectUIPopupState::OnOpen"),
+        0);
 }
 
 TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheResult) {

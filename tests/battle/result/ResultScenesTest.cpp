@@ -10,11 +10,11 @@
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "features/worldraid/WorldRaidManager.h"
-#include "player/UserStat.h"
-#include "support/ResultTest.h"
 #include "net/QFServerManager.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "support/ResultTest.h"
 
 namespace gh {
 
@@ -133,7 +133,13 @@ std::vector<Mode> Modes() {
          WORLD_BOSS_END,
          {"37", "48200", "NEW", "2/3"},
          "01Button/Button_Exit"},
-        {"WorldBossWithoutBox", WORLD_BOSS, [] {}, {}, WORLD_BOSS_END, {"Fight again"}, "01Button/Button_Exit"},
+        {"WorldBossWithoutBox",
+         WORLD_BOSS,
+         [] {},
+         {},
+         WORLD_BOSS_END,
+         {"Fight again", "Nothing was found"},
+         "01Button/Button_Exit"},
         {"WorldRaid",
          WORLD_RAID,
          FillWorldRaid,

@@ -75,7 +75,9 @@ TEST_F(BattleMishapsTest, AfterAKillTheVillageComesAndTheRewardWasPaidOnceOrNotA
         {"filling the gauges", [=] { result(Phase::STAR_2); }, true},
         {"at the end", [=] { result(Phase::END); }, true},
     };
-    const auto riches = [] { return std::pair(UserStat::MyStat().Gold(), UnitManager::GetUnit(101, UserStat::MyStat().Userid)->exp); };
+    const auto riches = [] {
+        return std::pair(UserStat::MyStat().Gold(), UnitManager::GetUnit(101, UserStat::MyStat().Userid)->exp);
+    };
     LogIn();
     for (const auto& [moment, playUpToIt, isPaid] : kCases) {
         SCOPED_TRACE(moment);

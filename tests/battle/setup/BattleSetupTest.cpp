@@ -4,6 +4,7 @@
 
 #include "app/SceneLoadState.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/presentation/hud/BattleHUD.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattlePrepareState.h"
 #include "battle/setup/requests/BattleStartRequests.h"
@@ -12,13 +13,12 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/display/Painter.h"
+#include "engine/text/Format.h"
 #include "features/parties/PartyDB.h"
 #include "net/replies/BattleEnemies.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Blocks.h"
 #include "support/StageTest.h"
-#include "battle/presentation/hud/BattleHUD.h"
-#include "engine/text/Format.h"
 
 namespace gh {
 
@@ -116,7 +116,8 @@ TEST_F(BattleSetupTest, AnOpponentWhoseHeroesHaveTheIds30And31FieldsThemAndTheir
     JSONObject waves;
     const int32_t summoner = SampleSummoner();
     server.WithPlayer([&](StandIn::Player& player) {
-        waves = JSONObject::Array({WaveOf(player, {{7, summoner, 1}, {30, 10001, 2}, {31, 10002, 3}, {8, summoner, 4}})});
+        waves =
+            JSONObject::Array({WaveOf(player, {{7, summoner, 1}, {30, 10001, 2}, {31, 10002, 3}, {8, summoner, 4}})});
     });
     CommonPacket::ParserSub__battle_enemy_array(waves, Game::BEnemy());
     BattlePrepareState::Of(Game::PVP_BATTLE_START_STATE).Begin(StartRequest::Of<QFReqGoodsState>());
@@ -160,12 +161,12 @@ TEST_F(BattleSetupTest, GuildBossAndRaidBattlesGetTheirTurnLimits) {
         const int32_t boss = Choose(stage).boss;
         JSONObject waves;
         server.WithPlayer([&](StandIn::Player& player) {
-            waves = JSONObject::Array({WaveOf(player, {{-5, boss ? boss : 10001, 5}})});
+            waves = JSONObject::Array({WaveOf(player, {boss ? SentEnemy{-5, boss, 5} : SentEnemy{5, 10001, 5}})});
         });
         CommonPacket::ParserSub__battle_enemy_array(waves, Game::BEnemy());
         BattlePrepareState::Of(state).Begin(StartRequest::Of<QFReqGoodsState>());
         AwaitBattle();
-        RunTo(BATTLE_STATE::WAVE_READY, 30);
+        RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 30);
         EXPECT_EQ(TheBattle().global_turn_limit_per_wave, limit) << stage;
         if (const char* folder = std::getenv("POPUP_PICTURES")) SavePicture(Format("{0}/{1}.png", folder, stage));
         TheBattle().BattleEnd();

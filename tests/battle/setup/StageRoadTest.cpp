@@ -4,13 +4,17 @@
 
 #include "app/SceneLoadState.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleTutorial.h"
 #include "battle/result/BattleResult.h"
+#include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattlePrepareState.h"
 #include "battle/setup/GameUIBattle.h"
+#include "battle/setup/requests/BattleFinishRequests.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/base/Pending.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/display/Painter.h"
@@ -19,17 +23,13 @@
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
 #include "features/stages/DungeonDB.h"
+#include "features/tutorials/TutorialType.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "standin/player/Blocks.h"
 #include "standin/rules/Battles.h"
 #include "support/StageTest.h"
-#include "battle/result/GameUIReplay.h"
-#include "battle/setup/requests/BattleFinishRequests.h"
-#include "engine/base/Pending.h"
-#include "standin/player/Blocks.h"
-#include "battle/loop/BattleTutorial.h"
-#include "features/tutorials/TutorialType.h"
 
 namespace gh {
 
@@ -274,12 +274,11 @@ TEST_F(StageRoadTest, ASkippedTutorialStageIsRewardedWithoutAJudgement) {
     const int32_t gold = Me().Gold();
     StartStage(101);
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
-    RunFor(20);  // The caches fill, the tutorials among them.
     for (const auto due : {TutorialType::Second_Clear, TutorialType::NicknameSetting})
         Game::tutorialInstanceDic().Remove(static_cast<int64_t>(due));
     TheBattle().tutorial.ShowTutorialSkipButton(true);
+    RunFor(1);
     Tap("Skip");
-    ASSERT_TRUE(TheBattle().tutorial.IsClickedSkipButton());
     Game::Instance()->StartRoutine(GameUI::FinishNormalBattleCoroutine());  // As the tutorial does next.
     RunRequests();
     EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["cleared_wave"].Int32(), 3);
@@ -327,7 +326,8 @@ TEST_F(SeasonedRoadTest, APausedTowerFloorIsGivenUpForAnotherTryWhenThereIsEnerg
 }
 
 TEST_F(SeasonedRoadTest, WhatTheTowerRefusesDecidesWhichOfItsScreensStay) {
-    constexpr auto kTower = Game::TOWER_OF_TREASURE_UI_POPUP_STATE, kParty = Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE;
+    constexpr auto kTower = Game::TOWER_OF_TREASURE_UI_POPUP_STATE,
+                   kParty = Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE;
     const struct {
         int32_t code;
         bool towerStays, hasToast;

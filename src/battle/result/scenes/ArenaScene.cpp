@@ -7,13 +7,13 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/Battlefield.h"
 #include "core/SaturatingAdd.h"
 #include "features/arena/RankData.h"
 #include "features/social/User.h"
 #include "net/QFServerManager.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

@@ -8,13 +8,13 @@
 #include "battle/result/GameUIReplay.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/Battlefield.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

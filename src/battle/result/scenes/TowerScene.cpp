@@ -8,13 +8,13 @@
 #include "battle/result/GameUIReplay.h"
 #include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tower/screens/TowerRewardPopupState.h"
 #include "features/tutorials/TutorialManager.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

@@ -4,12 +4,12 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/Battlefield.h"
 #include "data/GeneralData.h"
 #include "engine/base/Error.h"
 #include "engine/controls/SpriteText.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/BossRaidItem.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh {
 

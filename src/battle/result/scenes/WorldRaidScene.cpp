@@ -6,8 +6,8 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/ReplayNeeds.h"
 #include "battle/result/scenes/BoxScene.h"
-#include "features/worldraid/WorldRaidManager.h"
 #include "battle/squads/Battlefield.h"
+#include "features/worldraid/WorldRaidManager.h"
 
 namespace gh {
 

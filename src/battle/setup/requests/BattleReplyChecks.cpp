@@ -7,15 +7,15 @@
 #include "battle/result/BattleResultReward.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/JewelRows.h"
+#include "data/schema/RuneRows.h"
 #include "engine/text/Format.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "net/replies/Reading.h"
 #include "player/GoodsRows.h"
 #include "player/UserStat.h"
-#include "data/schema/RuneRows.h"
-#include "data/schema/JewelRows.h"
-#include "data/schema/EquipmentRows.h"
 
 namespace gh::BattleReplies {
 

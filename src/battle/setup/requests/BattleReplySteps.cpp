@@ -3,6 +3,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/squads/BattleSquad.h"
+#include "battle/squads/Battlefield.h"
 #include "core/SaturatingAdd.h"
 #include "features/achievements/AchievementInstance.h"
 #include "features/achievements/AchievementManager.h"
@@ -14,7 +15,6 @@
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqBoosterState.h"
-#include "battle/squads/Battlefield.h"
 
 namespace gh::BattleReplies {
 

@@ -6,6 +6,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/dungeons/requests/QFReqFarmingAdvancesState.h"
@@ -23,7 +24,6 @@
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
 #include "player/UserStat.h"
-#include "battle/setup/requests/BattleReplyChecks.h"
 
 namespace gh {
 
@@ -192,8 +192,8 @@ void QFReqBattleStartEvent::ReceivePacket(JSONRef json, QFNetResult& netResult) 
 
 void QFReqBattleStartAdvances::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     using namespace BattleReplies;
-    Read({json, netResult}, {EnemiesAfterDoppelgangersAndDrops, FloraGift, Achieve<Purpose::ADVANCE_DUNGEON_ENTERANCE>, Goods, GrowPoints,
-                             Periodic, AskFor<QFReqFarmingAdvancesState>});
+    Read({json, netResult}, {EnemiesAfterDoppelgangersAndDrops, FloraGift, Achieve<Purpose::ADVANCE_DUNGEON_ENTERANCE>,
+                             Goods, GrowPoints, Periodic, AskFor<QFReqFarmingAdvancesState>});
 }
 
 // --- The tower

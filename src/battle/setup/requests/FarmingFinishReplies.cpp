@@ -6,10 +6,14 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/result/BattleResult.h"
+#include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
+#include "battle/squads/Battlefield.h"
 #include "data/GeneralData.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/achievements/AchievementInstance.h"
@@ -21,10 +25,6 @@
 #include "net/replies/BattleRewards.h"
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
-#include "battle/squads/Battlefield.h"
-#include "battle/result/RewardReports.h"
-#include "battle/setup/requests/BattleReplyChecks.h"
-#include "data/schema/DungeonRows.h"
 
 namespace gh {
 
@@ -52,7 +52,8 @@ void HeroesUsedForRunes(const Reply& reply) {
 }
 
 void BoosterItems(const Reply& reply) {
-    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward_booster"], Battlefield::Running().result, true);
+    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward_booster"], Battlefield::Running().result,
+                                                       true);
 }
 
 void ReportRunes(const Reply& reply) {

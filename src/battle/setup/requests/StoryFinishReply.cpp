@@ -7,7 +7,9 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/StoryProgress.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
+#include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"
 #include "features/secret/SecretDB.h"
 #include "features/secret/requests/QFReqSecretStageList.h"
@@ -15,8 +17,6 @@
 #include "net/replies/BattleRewards.h"
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
-#include "battle/squads/Battlefield.h"
-#include "battle/setup/requests/BattleReplyChecks.h"
 
 namespace gh {
 

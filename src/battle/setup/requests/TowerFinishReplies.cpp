@@ -4,7 +4,9 @@
 #include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
+#include "battle/squads/Battlefield.h"
 #include "data/GeneralData.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/chat/QFChatUI.h"
@@ -15,8 +17,6 @@
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
-#include "battle/squads/Battlefield.h"
-#include "battle/setup/requests/BattleReplyChecks.h"
 
 namespace gh {
 

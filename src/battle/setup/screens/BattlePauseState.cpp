@@ -5,8 +5,10 @@
 #include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/result/GameUIReplay.h"
+#include "battle/result/ReplayNeeds.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/GameUIBattle.h"
+#include "data/schema/DungeonRows.h"
 #include "engine/controls/Control.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
@@ -14,8 +16,6 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/IgnoreTimeAni.h"
-#include "battle/result/ReplayNeeds.h"
-#include "data/schema/DungeonRows.h"
 
 namespace gh {
 
