@@ -82,7 +82,7 @@ TEST_F(UnitScrollListTest, ATapChoosesAndALongPressOnlyTellsMore) {
     Finger::Lift();
     Step();
     EXPECT_EQ(tapped, Ids{102});
-    EXPECT_EQ(PendingCount("UnitInfoDetailPopupState::OnOpen"), 1);
+    EXPECT_EQ(TopPopup(), Game::UNIT_INFO_DETAIL_POPUP_STATE);
 }
 
 TEST_F(UnitScrollListTest, ATapOnAHeroWhoHasGoneDoesNotPinTheList) {

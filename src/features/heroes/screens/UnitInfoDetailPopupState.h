@@ -1,25 +1,41 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/heroes/screens/sheet/CardWatch.h"
+#include "features/heroes/screens/sheet/SkillBox.h"
+#include "features/heroes/screens/sheet/SkillRows.h"
+#include "features/heroes/screens/sheet/StatSheet.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-class QFUnitInstance;
-
-// A hero's stats, skills and gear.
-class UnitInfoDetailPopupState : public UnbuiltPopupState {
+// All stats and skills of any player's hero. A long press on a hero opens it.
+class UnitInfoDetailPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::UNIT_INFO_DETAIL_POPUP_STATE;
 
-    static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero, const std::function<void()>& onClose) {
-        Pending("UnitInfoDetailPopupState::OnOpen", hero, onClose);
-    }
-};
+    // Nothing without a hero. Given artifacts count in place of the player's.
+    static void OnOpen(std::shared_ptr<QFUnitInstance> hero, const ArtifactInfo* artifacts);
 
-inline const PopupClass<UnitInfoDetailPopupState> kUnitInfoDetailPopupClass;
+    void SetUIText() override;
+    void Start() override;
+    void GameLoop() override;
+    void End() override;
+
+    void UpdateStat();
+
+private:
+    void ShowHero();
+    void ShowSkills();
+    void OnClose() { Close(false); }
+
+    std::shared_ptr<QFUnitInstance> unit;
+    std::shared_ptr<const ArtifactInfo> artifactInfo;
+    StatSheet stats_;
+    SkillRows skills_;
+    SkillBox skillBox_;
+    CardWatch cardWatch_;
+};
 
 }  // namespace gh

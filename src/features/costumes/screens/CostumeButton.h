@@ -1,0 +1,18 @@
+#pragma once
+
+#include <initializer_list>
+#include <string_view>
+
+namespace gh {
+
+class ScreenPart;
+
+// Which of a screen's buttons stands below a costume, and what it says. Without a path none does.
+struct CostumeButton {
+    std::string_view path, labelKey;
+    bool takesTouches = true;
+
+    void ShowAmong(const ScreenPart& screen, std::initializer_list<std::string_view> paths) const;
+};
+
+}  // namespace gh

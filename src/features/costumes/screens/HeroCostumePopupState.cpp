@@ -1,0 +1,99 @@
+#include "features/costumes/screens/HeroCostumePopupState.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "features/costumes/screens/CostumeTapPanel.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<HeroCostumePopupState> registered;
+
+constexpr std::string_view m_normalBtn = "01Button/Btn_Select", m_disableBtn = "01Button/Btn_Cancle";
+
+void LockHallList(bool lock) {
+    const auto& hall = Game::Popup<HeroPubUIPopupState>();
+    if (UnitScrollList* list = hall.IsOpen() ? hall.UnitList() : nullptr) list->SetScrollRectLock(lock);
+}
+
+}  // namespace
+
+void HeroCostumePopupState::OnOpen(int64_t unitId) {
+    auto hero = UnitManager::GetUnit(unitId, UserStat::MyStat().Userid);
+    if (!hero || !hero->costume) return;
+    Game::Popup<HeroCostumePopupState>().m_unit = std::move(hero);
+    Game::PushSubGameState(kId);
+}
+
+void HeroCostumePopupState::Start() {
+    PopupState::Start();
+    LockHallList(true);
+    BindClick("Close_Button", [this] { Close(); });
+    BindClick(m_normalBtn, &HeroCostumePopupState::OnNormal);
+    BindTap(m_disableBtn, &HeroCostumePopupState::OnDisable);
+    pager_.Bind(*RootObj(), [this] { SetUI(); });
+    pager_.SetHero(m_unit, CostumePager::Page::First);
+    SetUI();
+}
+
+void HeroCostumePopupState::End() {
+    pager_.Clear();
+    UserDataManager::CurrentUserData()->AddCheckCostumeRscIdByDic(std::exchange(m_checkCostumeRscIds, {}));
+    m_unit.reset();
+    LockHallList(false);
+    PopupState::End();
+}
+
+void HeroCostumePopupState::SetUI() {
+    const QFCostumeInstance* costume = pager_.Costume();
+    if (costume && !m_checkCostumeRscIds.ContainsKey(costume->rsc_id))
+        m_checkCostumeRscIds.Add(costume->rsc_id, costume->rsc_id);
+    ShowOffer();
+    pager_.Show();
+}
+
+void HeroCostumePopupState::ShowOffer() {
+    const QFCostumeInstance* costume = pager_.Costume();
+    pager_.ShowOffer(costume ? costume->CostumeConditionSummaryByUnitId(m_unit->id) : "");
+    ChooseButton().ShowAmong(*this, {m_normalBtn, m_disableBtn});
+}
+
+CostumeButton HeroCostumePopupState::ChooseButton() const {
+    if (!pager_.Costume()) return {};
+    if (!pager_.NotForSaleLabel().empty()) return {m_disableBtn, pager_.NotForSaleLabel()};
+    if (pager_.IsWorn()) return {m_disableBtn, "Common_WearCostume", /*takesTouches=*/false};
+    if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED) return {m_normalBtn, "Common_PutOnCostume"};
+    if (pager_.IsLocked()) return {m_disableBtn, "CostumeTapPanel_NotConditionCostume"};
+    return {m_normalBtn, "HeroCostumePopupState_BuyCostume"};
+}
+
+void HeroCostumePopupState::OnNormal() {
+    if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED) return pager_.Wear();
+    if (pager_.NotForSaleLabel().empty() && !pager_.IsLocked()) GoToCostumeTab();
+}
+
+void HeroCostumePopupState::OnDisable() {
+    if (!pager_.TellIfNotForSale() && pager_.IsLocked())
+        GameUI::ToastPopupMessegeWithTextID("CostumeTapPanel_NotCondition");
+}
+
+void HeroCostumePopupState::GoToCostumeTab() {
+    auto& hall = Game::Popup<HeroPubUIPopupState>();
+    if (!hall.IsOpen()) return;
+    constexpr auto kTab = HeroPubUIPopupState::TAB_PANEL_TYPE::COSTUME_PANEL;
+    if (auto* tab = dynamic_cast<CostumeTapPanel*>(hall.GetTabPanelByIndex(kTab)))
+        tab->SetUnitAndCostumeRscId(m_unit.get(), pager_.Costume()->rsc_id);
+    hall.UpdateTab(kTab);
+    Close();
+}
+
+}  // namespace gh

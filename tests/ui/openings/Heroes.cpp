@@ -1,0 +1,21 @@
+#include "../SampleOpening.h"
+#include "app/Game.h"
+#include "features/costumes/screens/HeroCostumePopupState.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/UnitInfoDetailPopupState.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
+
+namespace gh {
+namespace {
+
+const SampleOpening heroInfo(Game::UNIT_INFO_POPUP_STATE, [] {
+    UnitInfoPopupState::OpenPopup(UnitManager::GetUnit(101, kAnyOwner), PopupState::PopupPosition::CENTER);
+});
+
+const SampleOpening heroDetails(Game::UNIT_INFO_DETAIL_POPUP_STATE,
+                                [] { UnitInfoDetailPopupState::OnOpen(UnitManager::GetUnit(112, kAnyOwner), {}); });
+
+const SampleOpening heroCostumes(Game::HERO_COSTUME_POPUP_STATE, [] { HeroCostumePopupState::OnOpen(112); });
+
+}  // namespace
+}  // namespace gh
