@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/controls/SpriteText.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+
+// Fixture for the screens about one of the seasoned player's heroes.
+class HeroScreensTest : public SeasonedTest {
+protected:
+    HeroScreensTest() { Enter(Game::PLAY_STATE); }
+
+    static std::shared_ptr<QFUnitInstance> Hero(int64_t id) { return UnitManager::GetUnit(id, kAnyOwner); }
+    static HeroPubUIPopupState& Hall() { return Game::Popup<HeroPubUIPopupState>(); }
+
+    static void OpenHall(int64_t heroId) {
+        Game::ClearSubGameState();
+        Hall().SetSelectedUnit(Hero(heroId));
+        Game::PushSubGameState(HeroPubUIPopupState::kId);
+        Settle();
+    }
+    static void Settle() {
+        RunFor(0.5);
+        RunRequests();
+    }
+    static void TapAndSettle(std::string_view captionOrPath) {
+        Tap(captionOrPath);
+        Settle();
+    }
+
+    // The object of the top popup whose path ends so.
+    static GameObject& Shown(std::string_view pathEnd) {
+        const auto search = [&](const auto& self, GameObject& object) -> GameObject* {
+            if (object.Path().ends_with("/" + std::string(pathEnd))) return &object;
+            for (GameObject* child : object.Children()) {
+                if (GameObject* found = self(self, *child)) return found;
+            }
+            return nullptr;
+        };
+        GameObject* found = search(search, *Game::SubGameStateOBJECT()->RootObj());
+        if (!found) throw NullReferenceError("the top popup has no " + std::string(pathEnd));
+        return *found;
+    }
+    static std::string Words(std::string_view pathEnd) { return Shown(pathEnd).Get<SpriteText>("").PlainText(); }
+    static bool IsSeen(std::string_view pathEnd) { return Shown(pathEnd).ActiveInHierarchy(); }
+};
+
+}  // namespace gh
