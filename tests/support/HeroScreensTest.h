@@ -15,7 +15,12 @@ namespace gh {
 // Fixture for the screens about one of the seasoned player's heroes.
 class HeroScreensTest : public SeasonedTest {
 protected:
-    HeroScreensTest() { Enter(Game::PLAY_STATE); }
+    HeroScreensTest() {
+        FillRowTexts(Game::RSC(), "ENG");
+        Game::costumeManager().Init();  // The default costumes are named after the heroes.
+        QFNetwork::RequestPacket<QFReqCostumeList>();
+        Enter(Game::PLAY_STATE);
+    }
 
     static std::shared_ptr<QFUnitInstance> Hero(int64_t id) { return UnitManager::GetUnit(id, kAnyOwner); }
     static HeroPubUIPopupState& Hall() { return Game::Popup<HeroPubUIPopupState>(); }

@@ -5,6 +5,7 @@
 #include "data/schema/QuestRows.h"
 #include "engine/base/Pending.h"
 #include "features/achievements/AchievementInstance.h"
+#include "features/costumes/CostumeManager.h"
 #include "player/GoodsRows.h"
 
 namespace gh {
@@ -14,6 +15,7 @@ void QFReqAchievementState::ReqAchievementState(JSONRef json, QFNetResult&) {
     if (const JSONRef records = json["achievement_progress"]) {
         for (const JSONRef progress : records) ReadProgress(progress);
     }
+    Game::costumeManager().CheckCostumeCondition();
 }
 
 void QFReqAchievementState::ReadProgress(JSONRef progress) {

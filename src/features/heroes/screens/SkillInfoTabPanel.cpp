@@ -20,6 +20,7 @@
 #include "features/heroes/screens/sheet/SkillBox.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "ui/PopupPlacement.h"
 #include "ui/QFSound.h"
 #include "ui/rows/TextListItemContainer.h"
 
@@ -168,6 +169,8 @@ void SkillInfoTabPanel::Choose(const SkillRows::Slot& slot) {
     ClearSkillInfo();
     if (const ActiveSkill* skill = slot.icon->GetActiveSkill()) SetNormalSkillInfo(*skill);
     if (const AwakenedSkill* skill = slot.icon->GetAwakenedSkill()) SetAwakenedSkillInfo(*skill);
+    PopupPlacement::JoinPopupLayers(skillDescriptList().Object());
+    skillDescriptList().UpdateCamera();
 }
 
 void SkillInfoTabPanel::OnSkillPreviewButton() {
@@ -201,7 +204,6 @@ void SkillInfoTabPanel::SetNormalSkillInfo(const ActiveSkill& skill) {
     SkillBox::ShowRange(Get(kSkillRange), &skill);
     SetSKillInfoText(skill.field_comment);
     SetSkillInfoTextEnhance(skill);
-    skillDescriptList().UpdateCamera();
 }
 
 void SkillInfoTabPanel::SetAwakenedSkillInfo(const AwakenedSkill& skill) {
