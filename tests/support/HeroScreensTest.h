@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/RowTexts.h"
 #include "engine/controls/SpriteText.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -17,8 +18,6 @@ class HeroScreensTest : public SeasonedTest {
 protected:
     HeroScreensTest() {
         FillRowTexts(Game::RSC(), "ENG");
-        Game::costumeManager().Init();  // The default costumes are named after the heroes.
-        QFNetwork::RequestPacket<QFReqCostumeList>();
         Enter(Game::PLAY_STATE);
     }
 

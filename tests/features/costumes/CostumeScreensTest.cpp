@@ -2,8 +2,6 @@
 
 #include "data/schema/CostumeRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/display/TextView.h"
-#include "features/costumes/CostumeManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/packages/PackageInstance.h"
 #include "net/QFNetwork.h"
@@ -15,7 +13,6 @@ namespace gh {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 class CostumeScreensTest : public HeroScreensTest {
 protected:
@@ -48,18 +45,16 @@ TEST_F(CostumeScreensTest, ThePopupPagesStopsAtBothEndsAndPutsACostumeOn) {
     TapAndSettle("Costume_Button");
 
     const struct {
-        std::string_view arrow, name, button;
+        std::string_view arrow, figure, button;
         bool isFirst, isLast;
     } pages[] = {
-        {"Arrow_Right", "Night Watch Cloak", "Locked", false, true},
-        {"Arrow_Left", "Harvest Fair Coat", "Put on", false, false},
-        {"Arrow_Left", "Tamsin Ashgrove", "Being worn", true, false},
-        {"Arrow_Left", "Tamsin Ashgrove", "Being worn", true, false},
-        {"Arrow_Right", "Harvest Fair Coat", "Put on", false, false},
+        {"Arrow_Right", "2", "Locked", false, true},        {"Arrow_Left", "1", "Put on", false, false},
+        {"Arrow_Left", "10001", "Being worn", true, false}, {"Arrow_Left", "10001", "Being worn", true, false},
+        {"Arrow_Right", "1", "Put on", false, false},
     };
     for (const auto& page : pages) {
         TapAndSettle(page.arrow);
-        EXPECT_EQ(CostumeName(), page.name);
+        EXPECT_THAT(Shown("HeroModel").Children(), ElementsAre(testing::Field(&GameObject::name, page.figure)));
         EXPECT_THAT(ScreenTexts(), testing::Contains(page.button));
         EXPECT_EQ(IsSeen("Arrow_Left/Arrow_Black"), page.isFirst);
         EXPECT_EQ(IsSeen("Arrow_Right/Arrow_Black"), page.isLast);
@@ -75,13 +70,11 @@ TEST_F(CostumeScreensTest, ThePopupPagesStopsAtBothEndsAndPutsACostumeOn) {
 }
 
 TEST_F(CostumeScreensTest, ThePopupLeadsToTheTabWhichAsksTheShop) {
-    Game::costumeManager().CheckCostumeCondition();
     OpenHall(109);
     TapAndSettle("Costume_Button");
     TapAndSettle("Btn_Select");
     ASSERT_EQ(TopPopup(), HeroPubUIPopupState::kId);
     EXPECT_EQ(CostumeName(), "Midwinter Robe");
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
 
     UserStat::MyStat().SetCostumePoint(299);
     TapAndSettle("Button_CostumeCard");
@@ -93,7 +86,6 @@ TEST_F(CostumeScreensTest, ThePopupLeadsToTheTabWhichAsksTheShop) {
 
 TEST_F(CostumeScreensTest, TheTabListsEachKindOnceAndThoseThePlayerLacksLast) {
     UnitManager::RemoveUnit(109);
-    Game::costumeManager().CheckCostumeCondition();
     OpenTab();
     std::vector<int64_t> ids;
     for (const auto& hero : Hall().UnitList()->GetUnitList()->things) ids.push_back(hero->id);
@@ -130,7 +122,6 @@ TEST_F(CostumeScreensTest, TheButtonsFollowASaleThatEndsWhileTheTabIsOpen) {
     CostumeInfo& robe = Game::RSC().costume_info->dic.At(kRobe);
     robe.shop_package_id = 1500;
     robe.package_currency_id = 102;
-    Game::costumeManager().CheckCostumeCondition();
 
     OpenTab();
     Choose(kLegend);

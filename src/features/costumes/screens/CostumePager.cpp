@@ -82,7 +82,8 @@ void CostumePager::MakeMarkers() const {
     const auto model = ContentsManager::Load<Template>(m_pageCirclePath);
     for (int index = 0; model && index < Count(); ++index) {
         GameObject& marker = model->Instantiate(row);
-        marker.localPosition = {m_pageCircleX * (static_cast<float>(index) - static_cast<float>(Count() - 1) / 2), 0, -1};
+        marker.localPosition = {m_pageCircleX * (static_cast<float>(index) - static_cast<float>(Count() - 1) / 2), 0,
+                                -1};
         Util::SetLayer_ChildrenObjects(marker, Game::modelessLayer);
     }
 }

@@ -65,8 +65,8 @@ bool TellIfTooDear(const QFCostumeInstance& costume) {
     if (currency == COSTUME_POINT && goods.CostumePoint() < price) {
         GameUI::ToastPopupMessegeWithTextID("CostumeTapPanel_NotEnoughCostumePoint");
     } else if (currency == CRYSTAL && goods.Crystal() < price) {
-        GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedGemStone", "Common_No", "Common_Yes",
-                                                    GameUI::OpenShop_MagicStoneTap_Button);
+        GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedGemStone", "Common_No",
+                                                    "Common_Yes", GameUI::OpenShop_MagicStoneTap_Button);
     } else if (currency == DIAMOND && goods.Diamond() < price) {
         GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreDiamond");
     } else {
@@ -157,7 +157,8 @@ void CostumeTapPanel::hide() {
     AbstractTabPanel::hide();
     if (HeroPubUIPopupState* hall = Hall()) {
         using enum HeroPubUIPopupState::MENU_BG_TYPE;
-        for (const auto background : {EQUIP, EQUIP_SELL, SKILL_INFO}) hall->ActiveBG(background, background == SKILL_INFO);
+        for (const auto background : {EQUIP, EQUIP_SELL, SKILL_INFO})
+            hall->ActiveBG(background, background == SKILL_INFO);
     }
     pager_.Clear();
 }
@@ -180,7 +181,8 @@ UnitScrollList* CostumeTapPanel::UnitList() const {
 
 void CostumeTapPanel::SetCostumeUnitList(UnitScrollList& list) {
     std::vector<CostumePager::Hero> heroes;
-    for (const int32_t rscId : Game::costumeManager().GetHaveCostumeUnitRscIdList()) heroes.push_back(HeroToDress(rscId));
+    for (const int32_t rscId : Game::costumeManager().GetHaveCostumeUnitRscIdList())
+        heroes.push_back(HeroToDress(rscId));
     std::ranges::sort(heroes, {}, RankAmongDressed);
     if (!pager_.GetHero() && !heroes.empty()) pager_.SetHero(heroes.front(), CostumePager::Page::Last);
 
@@ -232,7 +234,8 @@ void CostumeTapPanel::SetUnitAndCostumeRscId(const QFUnitInstance* hero, int32_t
 
 void CostumeTapPanel::NoteAsSeen() {
     const QFCostumeInstance* costume = pager_.Costume();
-    if (costume && UserDataManager::CurrentUserData()->AddCheckCostumeRscId(costume->rsc_id)) Hall()->SetCostumeNewMark();
+    if (costume && UserDataManager::CurrentUserData()->AddCheckCostumeRscId(costume->rsc_id))
+        Hall()->SetCostumeNewMark();
 }
 
 void CostumeTapPanel::ShowOffer() {
@@ -267,9 +270,11 @@ void CostumeTapPanel::ShowPrices(bool isOnSale) {
 
     const QFCostumeInstance* costume = pager_.Costume();
     if (forPoints)
-        points.Get<CurrencyText>("CurrencyText").SetCost(CurrencyOf(*costume), costume->CostumePointAmount(), kPriceFontSize);
+        points.Get<CurrencyText>("CurrencyText")
+            .SetCost(CurrencyOf(*costume), costume->CostumePointAmount(), kPriceFontSize);
     if (forCash)
-        cash.SetText("Text", IsSoldInPackage(pager_.PurchaseState()) ? costume->PackageCashAmount() : costume->CashAmount());
+        cash.SetText("Text",
+                     IsSoldInPackage(pager_.PurchaseState()) ? costume->PackageCashAmount() : costume->CashAmount());
 }
 
 // --- Buying

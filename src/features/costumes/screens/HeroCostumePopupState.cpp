@@ -71,7 +71,8 @@ CostumeButton HeroCostumePopupState::ChooseButton() const {
     if (!pager_.Costume()) return {};
     if (!pager_.NotForSaleLabel().empty()) return {m_disableBtn, pager_.NotForSaleLabel()};
     if (pager_.IsWorn()) return {m_disableBtn, "Common_WearCostume", /*takesTouches=*/false};
-    if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED) return {m_normalBtn, "Common_PutOnCostume"};
+    if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED)
+        return {m_normalBtn, "Common_PutOnCostume"};
     if (pager_.IsLocked()) return {m_disableBtn, "CostumeTapPanel_NotConditionCostume"};
     return {m_normalBtn, "HeroCostumePopupState_BuyCostume"};
 }

@@ -56,7 +56,8 @@ std::string Captioned(std::string_view key, std::string_view value) {
 // The sale itself refuses more than this.
 bool IsWorthKeeping(const QFUnitInstance& hero) {
     using enum Unit::PurposeType;
-    const bool isRare = hero.Purpose() == HERO_LEGEND || hero.Purpose() == HERO_GOD || SkillRows::IsMaterialMonster(hero);
+    const bool isRare =
+        hero.Purpose() == HERO_LEGEND || hero.Purpose() == HERO_GOD || SkillRows::IsMaterialMonster(hero);
     const bool isOnDuty = hero.IsExploring() || hero.IsInGuildBattleDefenceParty() || hero.IsInGuildBattleSetParty() ||
                           hero.IsInArenaDefenceParty() || UnitManager::IsRepresentUnit(hero.id);
     const bool hasValuables = hero.JewelLegendSkillCount() != 0 || hero.hasLockedequiped_weapon() ||
@@ -93,7 +94,8 @@ void HeroInfoTabPanel::InitInfoList() {
 void HeroInfoTabPanel::open() {
     AbstractTabPanel::open();
     SetActive("04Right_Controls", QFSocial::isHome);
-    Get<Toggle>(kRepresentToggle).SetControlIsEnabled(QFSocial::isHome);  // Another player's hero cannot stand for this one.
+    Get<Toggle>(kRepresentToggle)
+        .SetControlIsEnabled(QFSocial::isHome);  // Another player's hero cannot stand for this one.
     Get<ScrollList>(kStatList).SetScrollPosition(0);
     update();
     HeroHall().ResetDefaultTapDelegate();
@@ -289,7 +291,8 @@ void HeroInfoTabPanel::OnRuneButton() {
     if (!hero) return;
     if (!hero->IsRuneSpaceOpenUnit())
         return GameUI::ToastPopupMessegeWithTextID("RuneFilterUnitSubPopup_NotValidRuneSpaceOpen");
-    RuneFilterUnitSubPopup::OnOpen(hero, Object(), SubMiniPopup::POSITION_STATE::LEFT, "Popup_RuneMatching", runeFilterUI);
+    RuneFilterUnitSubPopup::OnOpen(hero, Object(), SubMiniPopup::POSITION_STATE::LEFT, "Popup_RuneMatching",
+                                   runeFilterUI);
 }
 
 }  // namespace gh

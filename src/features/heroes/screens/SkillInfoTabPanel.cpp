@@ -145,7 +145,8 @@ void SkillInfoTabPanel::destroy() {
 }
 
 std::shared_ptr<QFUnitInstance> SkillInfoTabPanel::SelectedUnit() const {
-    if (const auto* manageTab = dynamic_cast<HeroManageTabPanel*>(parentTabPanel.get())) return manageTab->SelectedUnit();
+    if (const auto* manageTab = dynamic_cast<HeroManageTabPanel*>(parentTabPanel.get()))
+        return manageTab->SelectedUnit();
     return IsCollection() ? static_cast<CollectionUIPopupState*>(parentPopup)->SelectedUnit() : nullptr;
 }
 
@@ -221,7 +222,8 @@ void SkillInfoTabPanel::SetSkillInfoTextEnhance(const ActiveSkill& skill) {
     const auto hero = SelectedUnit();
     const EnhancedActiveSkill* enhanced = EnhancedActiveSkillSys::RSC(skill.active_skill_rsc_id);
     if (!hero || !CanEnhanceSkills(*hero) || !enhanced) return;
-    const auto section = ContentsManager::Load<Template>(kSectionRow), model = ContentsManager::Load<Template>(kTextRow);
+    const auto section = ContentsManager::Load<Template>(kSectionRow),
+               model = ContentsManager::Load<Template>(kTextRow);
     if (!section || !model) return;
 
     ScrollList& list = skillDescriptList();

@@ -24,8 +24,7 @@ constexpr StatSheet::OddPath kDetailOddPaths[] = {
 
 }  // namespace
 
-void UnitInfoDetailPopupState::OnOpen(std::shared_ptr<QFUnitInstance> hero,
-                                      const ArtifactInfo* artifacts) {
+void UnitInfoDetailPopupState::OnOpen(std::shared_ptr<QFUnitInstance> hero, const ArtifactInfo* artifacts) {
     if (!hero) return;
     auto& popup = Game::Popup<UnitInfoDetailPopupState>();
     popup.unit = std::move(hero);

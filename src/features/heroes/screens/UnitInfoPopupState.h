@@ -20,9 +20,11 @@ public:
     // The back key closes it without the callback.
     static void OpenPopup(Hero hero, PopupPosition position, bool hideStats = false, CloseAction onClose = {});
     // No awakened skill is blacked out.
-    static void OpenPopupAwakenOpen(Hero hero, PopupPosition position, bool hideStats = false, CloseAction onClose = {});
+    static void OpenPopupAwakenOpen(Hero hero, PopupPosition position, bool hideStats = false,
+                                    CloseAction onClose = {});
     // With a button that buys the hero, and leaves the popup open.
-    static void OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose, CloseAction onBuy);
+    static void OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose,
+                              CloseAction onBuy);
 
     void Start() override;
     void OnTop() override;

@@ -21,12 +21,17 @@ Skill* AdvancedSkillOf(const QFUnitInstance& hero) {
 }  // namespace
 
 void SkillRows::Bind(const GameObject& root, const Layout& layout, const Listener& listener) {
-    slots_ = {{{Row::Active, 0}, {Row::Active, 1}, {Row::Advanced, 2},  //
-               {Row::Awakened, 0}, {Row::Awakened, 1}, {Row::Awakened, 2}}};
+    slots_ = {{{Row::Active, 0},
+               {Row::Active, 1},
+               {Row::Advanced, 2},  //
+               {Row::Awakened, 0},
+               {Row::Awakened, 1},
+               {Row::Awakened, 2}}};
     iconSize_ = layout.iconSize;
     for (Slot& slot : slots_) {
         const bool isAwakened = slot.row == Row::Awakened;
-        slot.button = root.Get<Button>(Format("{0}/{1}", isAwakened ? layout.awakenedRow : layout.activeRow, slot.index + 1));
+        slot.button =
+            root.Get<Button>(Format("{0}/{1}", isAwakened ? layout.awakenedRow : layout.activeRow, slot.index + 1));
         slot.icon = slot.button->Object().Get(isAwakened ? layout.awakenedIcon : "").GetOrAddComponent<SkillIcon>();
         slot.button->onInput.Set([slot, listener](const POINTER_INFO& pointer) {
             if (slot.icon->GetActiveSkill() || slot.icon->GetAwakenedSkill()) listener(slot, pointer);
