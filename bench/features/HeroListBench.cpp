@@ -13,47 +13,52 @@
 #include "engine/base/Folders.h"
 #include "engine/base/PerRun.h"
 #include "engine/scene/Frame.h"
-#include "engine/scene/Template.h"
+#include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/parties/PartyDB.h"
 #include "net/QFSecManager.h"
+#include "player/UserStat.h"
 #include "standin/StandInPhone.h"
 
-// A list of 300 heroes is opened, or sorted anew by each order in turn, within one frame of 16 ms.
+// The hero hall opens with 300 heroes, or sorts them anew by each order in turn, within one frame of 16 ms.
 namespace gh {
 namespace {
 
-std::shared_ptr<UnitList> ManyHeroes() {
-    const auto heroes = UnitList::Of();
-    for (int number = 0; number < 300; ++number) {
-        const auto hero = heroes->things.emplace_back(std::make_shared<QFUnitInstance>());
+void GrantManyHeroes() {
+    constexpr int kHeroes = 300;
+    UserStat& player = UserStat::MyStat();
+    player.Userid = 1;
+    player.PaidSlotCount = kHeroes;
+    for (int number = 0; number < kHeroes; ++number) {
+        const auto hero = std::make_shared<QFUnitInstance>();
         hero->id = 1 + number;
         hero->SetRSC_ID(10001 + number % 10);
         hero->lv = 1 + number % 29;
+        hero->max_lv = 30;
         hero->quality_now = 3 + number % 4;
         hero->powerup_lv = number % 6;
+        UnitManager::AddUnit(hero, player.Userid, /*isTemporary=*/true);
     }
-    return heroes;
+    PartyDB::Instance().SetExist(PartyDB::SubDB::Base);
 }
 
-UnitScrollList& OpenHeroList(const Template& screen, const std::shared_ptr<UnitList>& heroes) {
-    auto& list = screen.Instantiate().Get<UnitScrollList>("Content");
-    UnitScrollList::SortUnitList(*heroes, UnitScrollList::UNIT_SORT_TYPE::RATING_TYPE);
-    list.SetUnitList(heroes);
-    StepFrame();
-    return list;
-}
-
-void Opening(benchmark::State& state, const Template& screen) {
-    const auto heroes = ManyHeroes();
+// Without the village's pool, so each opening also makes all the hall's objects.
+void Opening(benchmark::State& state) {
     for (auto _ : state) {
-        UnitScrollList& list = OpenHeroList(screen, UnitList::Of(heroes->things));
-        list.End();
-        list.Object().Root().DestroyImmediate();
+        auto& hall = Game::Push<HeroPubUIPopupState>();
+        StepFrame();
+        state.PauseTiming();
+        if (!hall.UnitList() || !hall.UnitList()->FindUnitIconByUnitID(hall.SelectedUnit()->id))
+            state.SkipWithError("the hall shows no hero");
+        hall.Close();
+        state.ResumeTiming();
     }
 }
 
-void Sorting(benchmark::State& state, const Template& screen) {
-    UnitScrollList& list = OpenHeroList(screen, ManyHeroes());
+void Sorting(benchmark::State& state) {
+    UnitScrollList& list = *Game::Push<HeroPubUIPopupState>().UnitList();
+    StepFrame();
     int turn = 0;
     for (auto _ : state) {
         list.SortUnit(static_cast<UnitScrollList::UNIT_SORT_TYPE>(1 + turn++ % 18));
@@ -61,7 +66,7 @@ void Sorting(benchmark::State& state, const Template& screen) {
     }
 }
 
-void HeroList(benchmark::State& state, void (*measure)(benchmark::State&, const Template&)) {
+void HeroHall(benchmark::State& state, void (*measure)(benchmark::State&)) {
     const auto storage = Folders::Get().data = Folders::Get().built / "bench-storage";
     {
         const auto phone = StandInPhone::Install(StandInPhone::Player::Agreeing);
@@ -72,14 +77,15 @@ void HeroList(benchmark::State& state, void (*measure)(benchmark::State&, const 
                                                                     QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
         TakeOverStaticData();
         Game::Instance()->StartRoutine(ContentsManager::SetupBundleCache());
-        measure(state, *Template::Parse("Heroes .hero-list", "bench"));
+        GrantManyHeroes();
+        measure(state);
         EndRun();
     }
     std::filesystem::remove_all(storage);
 }
 
-BENCHMARK_CAPTURE(HeroList, open, Opening)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(HeroList, sort, Sorting)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(HeroHall, open, Opening)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(HeroHall, sort, Sorting)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace gh

@@ -32,6 +32,12 @@ public:
         return 0;
     }
 
+    // While it cannot sell or extract, the hall must not wait for that to end.
+    void open() override {
+        Pending("EquipmentTabPanel::open");
+        AbstractTabPanel::open();
+        state = EquipmentTabState::Normal;
+    }
     void update() override { Pending("EquipmentTabPanel::update"); }
     ItemScrollList* GetItemList() const {
         Pending("EquipmentTabPanel::GetItemList");

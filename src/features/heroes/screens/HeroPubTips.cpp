@@ -7,6 +7,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "ui/PopupPlacement.h"
 #include "ui/rows/TextListItemContainer.h"
 
 namespace gh {
@@ -69,6 +70,7 @@ void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) cons
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
     row.Init(hall::TipText(tab, subTab), tipList->ViewableArea().x, kCharacterSize);
     tipList->Append(row);
+    PopupPlacement::JoinPopupLayers(row.Object());
     tipList->UpdateCamera();
 }
 

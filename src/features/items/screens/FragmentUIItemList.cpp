@@ -6,6 +6,7 @@
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "core/UtilScene.h"
 #include "data/GeneralData.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
@@ -32,7 +33,10 @@ void FragmentUIItemList::SetItemList() {
     for (size_t index = 0; rowModel && index < items.size(); ++index) {
         if (items[index].TYPE != QFGoodsType::Type::UNIT_FRAGMENT) continue;
         const size_t place = m_fragmentItemList.size() % kFragmentsInRow;
-        if (place == 0) row = list.AppendNew(rowModel.get());
+        if (place == 0) {
+            row = list.AppendNew(rowModel.get());
+            Util::SetLayer_ChildrenObjects(row->Object(), Object().layer);
+        }
         AddItem(row->Object().Get(std::to_string(place)), index, items[index]);
         row->Rescan();
     }

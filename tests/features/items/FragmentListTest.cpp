@@ -1,0 +1,57 @@
+#include "data/schema/GhRSC.h"
+#include "engine/controls/ScrollList.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/items/StoreHouseInfoList.h"
+#include "features/items/screens/FragmentUIItemList.h"
+#include "player/UserStat.h"
+#include "support/IconTest.h"
+
+namespace gh {
+namespace {
+
+class FragmentListTest : public IconTest {
+protected:
+    using enum QFGoodsType::Type;
+
+    void Show(int fragments) {
+        items.assign(fragments, {.TYPE = UNIT_FRAGMENT,
+                                 .RSC_ID = 1,
+                                 .UNIT_FRAGMENT_RSC = &fragment,
+                                 .UNIT_RSC = Game::RSC().unit->dic.Find(fragment.img_id)});
+        items.insert(items.begin(), {.TYPE = UNIT_TICKET_FRAGMENT});
+        view.SetItemList();
+        Step();
+    }
+    GameObject& Cell(int row, const char* place) const { return list.Item(row)->Object().Get(place); }
+
+    const UnitFragment fragment{.unit_fragment_rsc_id = 1, .img_id = 10008, .quantity = 50};
+    std::vector<StoreHouseItem>& items = Game::storeHouseInfoList().itemList;
+    FragmentUIItemList& view = Place("list 560x600 FragmentUIItemList").Get<FragmentUIItemList>("");
+    ScrollList& list = view.Get<ScrollList>("");
+};
+
+TEST_F(FragmentListTest, ShowsHeroFragmentsFourToARowAndTellsOfTheirHero) {
+    UserStat::MyStat().SetFragment(UNIT_FRAGMENT, 1, 12);
+    for (const auto [fragments, rows] : {std::pair{8, 2}, {0, 0}, {9, 3}}) {
+        Show(fragments);
+        EXPECT_EQ(list.Count(), rows);
+        EXPECT_EQ(std::ranges::count(ScreenTexts(), "12 / 50"), fragments);
+    }
+    EXPECT_TRUE(Cell(2, "0").Get<UnitIcon>("Icon/sprite").IsSetMark(UnitIcon::MarkType::Mark_Fragment));
+    Tap("0/9");
+    EXPECT_EQ(PendingCount("UnitInfoPopupState::OpenPopupAwakenOpen"), 1);
+}
+
+TEST_F(FragmentListTest, ShowsWhatItKnowsOfAFragmentWithoutAHero) {
+    const UnitFragment unknown{.quantity = 30};
+    items = {{.TYPE = UNIT_FRAGMENT}, {.TYPE = UNIT_FRAGMENT, .RSC_ID = 2, .UNIT_FRAGMENT_RSC = &unknown}};
+    view.SetItemList();
+    Step();
+    EXPECT_THAT(ScreenTexts(), testing::ElementsAre("0 / 30"));
+    Tap("0/0");
+    EXPECT_EQ(Game::CountSubGameStateStack(), 0);
+}
+
+}  // namespace
+}  // namespace gh
