@@ -47,7 +47,7 @@ TEST(GrowthScrollMemoryTest, LeadsBackToWhereEachChoiceWasMade) {
         bool hasTarget, hasMaterial;
         float from, to;
     };
-    const Turn turns[] = {{true, false, 400, 0},  {true, true, 250, 250},  {true, false, 90, 250},
+    const Turn turns[] = {{true, false, 400, 0}, {true, true, 250, 250},   {true, false, 90, 250},
                           {false, true, 70, 70}, {false, false, 250, 400}, {false, false, 400, 0}};
     for (const int32_t subTab : {kPowerUp, kMix}) {
         GrowthScrollMemory memory;

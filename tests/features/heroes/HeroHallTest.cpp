@@ -245,7 +245,9 @@ TEST_F(HeroHallTest, ChoosesWhoStandsInTheVillageAndStoresThatOnLeaving) {
     Tap("02LeaderSlot/2/Btn_Frame");
     TapHero(106);
     EXPECT_EQ(ToastText(), "A hero of this kind is in the village already.");
+    TheHall().SetUnitRefleshImmediately();
     TapHero(103);
+    TheHall().UpdatePartyDB();
     TapHero(104);
     EXPECT_TRUE(Entry(104).bBlind && !Entry(103).bBlind);
 

@@ -113,6 +113,12 @@ void HeroPubUIPopupState::SetUnitRefleshImmediately() {
     SetUnitListReflesh();
     UpdateListState();
     ReturnToScrollPosition();
+    KeepVillageTabInCharge();
+}
+
+// A new list comes with the hall's own marks and taps, which cannot place heroes in the village.
+void HeroPubUIPopupState::KeepVillageTabInCharge() const {
+    if (selectedTabIndex == TAB_PANEL_TYPE::TEAM_PANEL) UpdateOpenTab();
 }
 
 void HeroPubUIPopupState::UpdateListState() {

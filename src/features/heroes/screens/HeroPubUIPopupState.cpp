@@ -285,6 +285,7 @@ void HeroPubUIPopupState::UpdatePartyDB() {
     Get<RadioButton>(hall::ButtonOf(TAB_PANEL_TYPE::TEAM_PANEL)).SetControlIsEnabled(true);
     m_unitScrollList->scrollList().SetIsScrollable(true);
     UpdateList(0);
+    KeepVillageTabInCharge();
 }
 
 // --- Closing
