@@ -21,7 +21,7 @@ struct Option {
 constexpr Option kOptions[] = {
     {"help", "", "this text"},
     {"text", "", "play on the terminal although there is a display"},
-    {"until", "title|village", "go there with nobody at the keyboard, agreeing to the terms, and end"},
+    {"until", "title|village|result", "go there with nobody at the keyboard, agreeing to the terms, and end"},
     {"walk", "'STEP; STEP'", "take these steps (after --until, if that is given) and end"},
     {"picture", "FILE", "at the end, write the screen as a PNG file"},
     {"seed", "NUMBER", "the game's chance; the same seed and storage give the same battles"},

@@ -22,6 +22,7 @@
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
 #include "play/Options.h"
+#include "play/Pace.h"
 #include "play/Walk.h"
 #include "standin/StandInPhone.h"
 #include "standin/StandInServers.h"

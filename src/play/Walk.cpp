@@ -1,81 +1,27 @@
 #include "play/Walk.h"
 
 #include <algorithm>
-#include <chrono>
 #include <iostream>
 
-#include "app/Game.h"
-#include "app/SceneLoadState.h"
-#include "engine/base/Time.h"
-#include "engine/controls/Control.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
-#include "engine/io/HttpRequest.h"
-#include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
-#include "lobby/PlayState.h"
-#include "net/QFNetwork.h"
+#include "play/Pace.h"
+#include "play/Ways.h"
 
 namespace gh::Walk {
 namespace {
 
-using namespace std::chrono_literals;
-
 // In seconds of the game's clock.
-constexpr double kPatience = 120;      // More than any time limit of the game, so its own dialog comes first.
-constexpr double kSettlingTime = 0.5;  // For a dialog to open, or an answer of the phone to arrive.
 constexpr double kLongestWait = 86'400;
 constexpr double kHoldingTime = 1.5;  // Longer than any long press of the game takes.
 constexpr int kLongestSide = 4096;
-
-// The controls that lead on when nothing is wrong.
-constexpr std::string_view kTouchToStart = "Title/Start_Button";
-constexpr std::string_view kTakeSuggestedServer = "Popup/Confirm_Button";
-
-// While a server is asked the game's clock follows the real one, so that time limits mean what they say.
-void NextFrame() {
-    if (!Http::IsBusy()) return StepFrame();
-    const auto before = std::chrono::steady_clock::now();
-    Http::WaitForActivity(16ms);
-    StepFrame(std::chrono::duration<double>(std::chrono::steady_clock::now() - before).count());
-}
-
-// Answers whether the condition came to hold within so many seconds.
-bool RunUntil(double seconds, const std::predicate auto& holds) {
-    const double end = Time::ExactRealtime() + seconds;
-    while (!holds()) {
-        if (Application::IsQuitRequested() || Time::ExactRealtime() >= end) return false;
-        NextFrame();
-    }
-    return true;
-}
-
-void RunFor(double seconds) {
-    RunUntil(seconds, [] { return false; });
-}
-
-bool WaitsForThePlayer() {
-    const bool isAsking = !QFNetwork::PacketQueue.empty() && !QFNetwork::IsExistNetErrorAlertPopup();
-    return !isAsking && !Http::IsBusy() && !Finger::ReachableControls().empty();
-}
-
-bool IsAtTitle() {
-    return Game::GameState == Game::TITLE_STATE && TextView::FindControl(kTouchToStart);
-}
-
-bool IsInVillage() {
-    return PlayState::IsPlaying() && !SceneLoadState::IsLoading();
-}
-
-bool IsPopupOpen() {
-    return Game::IsStarted() && Game::CountSubGameStateStack() > 0;
-}
 
 double NumberIn(std::string_view text, double least, double most) {
     const auto number = TryParseNumber<double>(text);
@@ -116,23 +62,6 @@ void Drag(std::string_view whatToWhere) {
     Finger::CarryTo(to);
 }
 
-// Does what a player does on the usual way in. Any other dialog means that something is wrong.
-void GoTo(std::string_view goal) {
-    if (goal != "title" && goal != "village") throw BlockedError("The way leads to \"title\" or to \"village\".");
-    const auto isThere = goal == "title" ? IsAtTitle : IsInVillage;
-    while (RunUntil(kPatience, [&] { return isThere() || IsPopupOpen() || IsAtTitle(); })) {
-        if (isThere()) return;
-        if (!IsPopupOpen()) {
-            Tap(kTouchToStart);
-            continue;
-        }
-        Settle();
-        if (Game::TopSubGameState() != Game::SERVER_SELECT_POPUP_STATE) break;
-        Tap(kTakeSuggestedServer);
-    }
-    throw BlockedError(Format("The way to the {0} is blocked.", goal));
-}
-
 void Scroll(std::string_view notches) {
     InputQueue::Move(Screen::Size() / 2);
     InputQueue::TurnWheel(-static_cast<float>(NumberIn(notches, -1000, 1000)));
@@ -163,7 +92,7 @@ constexpr Step kSteps[] = {
     {"size", "WxH", "gives the screen another size", Resize},
     {"wait", "SECONDS", "lets the game run", [](std::string_view time) { RunFor(NumberIn(time, 0, kLongestWait)); },
      false},
-    {"until", "title|village", "goes there, taking the suggested server", GoTo, false},
+    {"until", "title|village|result", "goes there; a result is that of the first stage not yet cleared", GoTo, false},
     {"look", "", "shows the screen in words",
      [](std::string_view) { std::cout << '\n'
                                       << TextView::Describe() << '\n'; }, false},
@@ -184,14 +113,6 @@ void Take(std::string_view text) {
 
     step->take(argument);
     if (step->settles) Settle();
-}
-
-void Settle() {
-    double quietSince = Time::ExactRealtime();
-    RunUntil(kPatience, [&] {
-        if (!WaitsForThePlayer()) quietSince = Time::ExactRealtime();
-        return Time::ExactRealtime() - quietSince >= kSettlingTime;
-    });
 }
 
 std::string Help() {

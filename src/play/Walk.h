@@ -18,9 +18,6 @@ public:
 // Takes one step, and lets the game run until it waits for the player again.
 void Take(std::string_view step);
 
-// Lets the game run until it waits for the player.
-void Settle();
-
 std::string Help();
 
 }  // namespace gh::Walk

@@ -89,6 +89,23 @@ TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     EXPECT_NE(PlayerIn(first), "nobody");
 }
 
+TEST_F(ProgramTest, TellsTheSameBattleForTheSameSeedAndThenGoesOnToTheNextStage) {
+    const auto battleOf = [this](const char* seed) {
+        const Outcome outcome = Run({"--until", "result", "--seed", seed});
+        EXPECT_EQ(outcome.status, 0) << outcome.output;
+        EXPECT_THAT(outcome.output,
+                    AllOf(HasSubstr("Next stage]"), Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
+        return outcome.output.substr(std::min(outcome.output.find("State entered: battle"), outcome.output.size()));
+    };
+
+    const std::string first = battleOf("7");
+    std::filesystem::remove_all(folder.Path() / "phone");
+
+    EXPECT_THAT(first, AllOf(HasSubstr("The Mill Road, wave 3"), HasSubstr("(falls)"), HasSubstr("is won")));
+    EXPECT_EQ(battleOf("7"), first);
+    EXPECT_THAT(battleOf("7"), HasSubstr("Hopper Meadow, wave 1"));
+}
+
 TEST_F(ProgramTest, StartsCleanlyAfterAKillAtAnyStep) {
     for (const char* moment : {"The server is", "Downloading the game data", "Downloaded", "Logging in", "Logged in"}) {
         Run({"--until", "village"}, {}, moment);

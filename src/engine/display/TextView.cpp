@@ -4,12 +4,14 @@
 #include <map>
 
 #include "engine/animation/SkeletonAnimation.h"
+#include "engine/controls/Area.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/Scroller.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/display/Sight.h"
+#include "engine/display/Sign.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
@@ -111,6 +113,41 @@ std::string TakeCaption(const Control& control, std::span<const Seen> sight, std
     return TakeTexts(texts, [&](const Entry& text) { return text.seen == nearest; });
 }
 
+Rect TouchAreaOf(const Control& control) {
+    const Camera* camera = Camera::TopmostSeeing(control.Object().layer);
+    if (!camera) return {};
+    const Bounds box = control.Collider()->WorldBounds();
+    const auto project = [&](Vector2 at) { return camera->WorldToScreenPoint({at.x, at.y, box.center.z}).XY(); };
+    const Rect area = Rect::Spanning(project(Flat(box).Min()), project(Flat(box).Max()));
+    return area.width < camera->PixelRect().width * kWidestCaptioned ? area : Rect{};
+}
+
+std::string SignOf(const Seen& seen) {
+    const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
+    const Sign sign = sprite ? Sign::Of(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign) : Sign{};
+    std::string words;
+    if (sign) Utf::Append(words, sign.main);
+    return words;
+}
+
+// For a control that is a bare touch area, is shaded, or shows only a picture: the first text that its group shows
+// there, else the first sign.
+std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
+    const GameObject* group = control.Object().Parent();
+    const Rect area = TouchAreaOf(control);
+    std::string sign;
+    for (const Seen& seen : sight) {
+        const GameObject& object = seen.renderer->Object();
+        if (!group || !object.IsChildOf(*group) || !area.Contains(seen.area.Center())) continue;
+        if (std::string text = seen.Text(); !Strings::Trim(text).empty()) {
+            std::erase_if(texts, [&](const Entry& entry) { return entry.seen == &seen; });
+            return text;
+        }
+        if (sign.empty()) sign = SignOf(seen);
+    }
+    return sign;
+}
+
 std::string StateOf(const Control& control) {
     if (!control.AcceptsInput()) return " (disabled)";
     if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->IsOn() ? " (on)" : " (off)";
@@ -170,14 +207,15 @@ void AddOverhangs(const Scroller& list, std::vector<Entry>& entries) {
     add(after, isVertical ? "below" : "to the right", isVertical ? Vector2{0, -1} : Vector2{1, 0});
 }
 
-// Texts, figures, gauges and the controls that a finger reaches, in reading order. A control without a caption has its
-// name.
+// Texts, figures, gauges and the controls that a finger reaches, in reading order. A control that shows nothing has
+// its name.
 std::vector<Entry> Entries(std::span<const Seen> sight) {
     std::vector<Entry> texts = ReadableTexts(sight), entries = Figures(sight);
     for (Control* control : Finger::ReachableControls()) {
         if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, entries);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
-        const std::string caption = TakeCaption(*control, sight, texts);
+        std::string caption = TakeCaption(*control, sight, texts);
+        if (caption.empty()) caption = TakeLook(*control, sight, texts);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
         entries.push_back({caption.empty() ? control->Object().name : caption, place, nullptr, control});
     }

@@ -6,6 +6,7 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/PlayerRows.h"
 #include "data/schema/TowerRows.h"
 #include "engine/text/Strings.h"
 #include "standin/StandInReply.h"
@@ -35,10 +36,13 @@ JSONObject PayDrops(Player& player, const Ending& ending) {
     return BattleRewardBlock(player, player.TakeGains());
 }
 
+// A new level brings as much energy as it holds.
 void PayPlayerExp(StandInExchange& exchange, const Ending& ending, JSONObject& reward) {
     Player& player = exchange.player;
     const int32_t before = player.Level();
     player.exp += ending.PlayerExp();
+    if (player.Level() > before)
+        player.Grant({ACTION_POINT, exchange.tables.user_level->list.at(player.Level() - 1).max_stamina});
     reward.AddField("user_exp", ending.PlayerExp());
     exchange.Answer("level", player.Level()).Answer("level_up", player.Level() > before ? 1 : 0);
 }

@@ -93,6 +93,7 @@ TEST_F(LevelUpPopupStateTest, ListsWhatThisLevelAndTheNextUnlock) {
 }
 
 TEST_F(LevelUpPopupStateTest, UnfoldsItsLinesAndOnlyThenTakesATouch) {
+    SetRow(3, {5});
     int callbacks = 0;
     OpenAt(3, [&] { ++callbacks; });
     EXPECT_THAT(TakeSounds(), ElementsAre("PopUpLevelUp"));

@@ -1,0 +1,52 @@
+#include "play/Pace.h"
+
+#include <chrono>
+
+#include "engine/base/Time.h"
+#include "engine/device/Application.h"
+#include "engine/input/Finger.h"
+#include "engine/io/HttpRequest.h"
+#include "engine/scene/Frame.h"
+#include "net/QFNetwork.h"
+
+namespace gh::Walk {
+namespace {
+
+constexpr std::chrono::seconds kPromptAnswer{2};
+constexpr double kSettlingTime = 0.5;  // For a dialog to open, or an answer of the phone to arrive.
+
+// While a slow server is asked the game's clock follows the real one, so that time limits mean what they say.
+void NextFrame() {
+    if (!Http::WaitUntilIdle(kPromptAnswer)) Time::SkipRealtime(kPromptAnswer.count());
+    StepFrame();
+}
+
+bool WaitsForThePlayer() {
+    const bool isAsking = !QFNetwork::PacketQueue.empty() && !QFNetwork::IsExistNetErrorAlertPopup();
+    return !isAsking && !Http::IsBusy() && !Finger::ReachableControls().empty();
+}
+
+}  // namespace
+
+bool RunUntil(double seconds, const std::function<bool()>& holds) {
+    const double end = Time::ExactRealtime() + seconds;
+    while (!holds()) {
+        if (Application::IsQuitRequested() || Time::ExactRealtime() >= end) return false;
+        NextFrame();
+    }
+    return true;
+}
+
+void RunFor(double seconds) {
+    RunUntil(seconds, [] { return false; });
+}
+
+void Settle() {
+    double quietSince = Time::ExactRealtime();
+    RunUntil(kPatience, [&] {
+        if (!WaitsForThePlayer()) quietSince = Time::ExactRealtime();
+        return Time::ExactRealtime() - quietSince >= kSettlingTime;
+    });
+}
+
+}  // namespace gh::Walk

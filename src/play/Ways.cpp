@@ -1,0 +1,183 @@
+#include "play/Ways.h"
+
+#include "app/Game.h"
+#include "app/SceneLoadState.h"
+#include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/controls/Control.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/device/Screen.h"
+#include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
+#include "engine/text/Format.h"
+#include "features/stages/DungeonDB.h"
+#include "features/stages/StoryPlace.h"
+#include "features/stages/buttons/UINormalDungeon.h"
+#include "features/stages/screens/UIStageList.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "lobby/PlayState.h"
+#include "play/BattleTeller.h"
+#include "play/Pace.h"
+#include "play/Walk.h"
+
+namespace gh::Walk {
+namespace {
+
+// In seconds of the game's clock.
+constexpr double kLongestBattle = 3'600;
+constexpr double kGlance = 1.5;  // For the map to glide, or a result to begin its next step.
+
+constexpr std::string_view kTouchToStart = "Title/Start_Button";
+
+void Demand(bool isFree, std::string_view goal) {
+    if (!isFree) throw BlockedError(Format("The way to the {0} is blocked.", goal));
+}
+
+bool IsPopupOpen() {
+    return Game::IsStarted() && Game::CountSubGameStateStack() > 0;
+}
+
+bool IsOnTop(SUB_GAME_STATE popup) {
+    return IsPopupOpen() && Game::TopSubGameState() == popup;
+}
+
+void TapWhenThere(std::string_view path, std::string_view goal) {
+    Demand(RunUntil(kPatience, [&] { return TextView::FindControl(path); }), goal);
+    Finger::Tap(TextView::FindControl(path)->Object());
+}
+
+// --- Into the game
+
+bool IsAtTitle() {
+    return Game::GameState == Game::TITLE_STATE && TextView::FindControl(kTouchToStart);
+}
+
+bool IsInVillage() {
+    return PlayState::IsPlaying() && !SceneLoadState::IsLoading();
+}
+
+// Takes the suggested server.
+void Enter(std::string_view goal, bool (*isThere)()) {
+    while (!isThere()) {
+        Demand(RunUntil(kPatience, [&] { return isThere() || IsPopupOpen() || IsAtTitle(); }), goal);
+        if (isThere()) return;
+        if (!IsPopupOpen()) {
+            TapWhenThere(kTouchToStart, goal);
+            continue;
+        }
+        Settle();
+        Demand(IsOnTop(Game::SERVER_SELECT_POPUP_STATE), goal);
+        TapWhenThere("Popup/Confirm_Button", goal);
+    }
+}
+
+// --- Over the map
+
+// The story's last when all are cleared.
+const Stage& NextStage() {
+    const Stage* stage = nullptr;
+    for (int difficulty = 1; difficulty <= 3 && (!stage || stage->ClearStage); ++difficulty)
+        stage = DungeonDB::Instance().dungeonSet.GetLastNotClearedStage(DUNGEON_CATEGORY::NORMAL, difficulty);
+    Demand(stage, "stage");
+    return *stage;
+}
+
+// A newly opened mode is announced over the map until the player touches it.
+void AwaitBareMap() {
+    do {
+        Settle();
+        RunFor(kGlance);
+        if (IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE)) Finger::TapAt(Screen::Size() / 2);
+    } while (IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE));
+    Demand(IsOnTop(WorldMapUIPopupState::kId), "map");
+}
+
+void OpenMapAt(DungeonDifficult difficulty) {
+    if (!IsPopupOpen()) TapWhenThere("01NormalDungeonButton", "map");
+    AwaitBareMap();
+    if (UIDungeon::DungeonSelected()) Finger::Back();
+
+    const auto& map = Game::Popup<WorldMapUIPopupState>();
+    if (map.currentDifficult == difficulty) return;
+    constexpr std::string_view kFaces[] = {"DifficultButton/Normal", "DifficultButton/Hard", "DifficultButton/Hell"};
+    TapWhenThere(kFaces[static_cast<int>(map.currentDifficult)], "map");
+    TapWhenThere(Format("Button_Difficult/Button/{0:00}", static_cast<int>(difficulty) + 1), "map");
+    RunUntil(kPatience, [&] { return !map.IsChangingDiff(); });
+    AwaitBareMap();
+}
+
+void ChooseStage(const Stage& stage) {
+    const StoryPlace place = StoryPlace::Of(stage.dungeon_id);
+    OpenMapAt(place.difficulty);
+    const UINormalDungeon* dungeon = UINormalDungeon::At(place);
+    Demand(dungeon, "dungeon");
+    Finger::Tap(dungeon->Object().Get("Dungeon"), Finger::Scroll::IntoView);
+    RunFor(kGlance);
+
+    const ListItem* row = UIDungeon::StageList()->ScrollList().Item(DungeonSet::GetStageIndex(*place.Row(), stage));
+    Demand(row, "stage");
+    Finger::Tap(row->Object().Get("DungeonList"), Finger::Scroll::IntoView);
+    Settle();
+    Demand(IsOnTop(Game::PARTY_SELECT_UI_POPUP_STATE), "stage");
+}
+
+// --- Through the battle
+
+bool BattleIsIn(BATTLE_STATE state) {
+    return Battle::Instance() && Battle::Instance()->state == state;
+}
+
+void SwitchToFullAuto() {
+    if (Battle::AutoBattleStart == AutoStartState::None) TapWhenThere("BattleUIAutoBT/OFF", "battle");
+    if (Battle::AutoBattleStart == AutoStartState::SkillAuto) TapWhenThere("BattleUIAutoBT/SAUTO", "battle");
+}
+
+// Spends no crystals on a lost battle.
+void Fight() {
+    TapWhenThere("Start_Button", "battle");
+    Demand(RunUntil(kPatience, [] { return Game::GameState == Game::BATTLE_STATE; }), "battle");
+    SwitchToFullAuto();
+
+    BattleTeller teller;
+    const auto isJudged = [] { return BattleIsIn(BATTLE_STATE::JUDGE); };
+    RunUntil(kLongestBattle, [&] {
+        teller.Look();
+        return isJudged() || IsPopupOpen();
+    });
+    if (IsOnTop(Game::BATTLE_CONTINUE)) TapWhenThere("Cancel_Button", "result");
+    Demand(RunUntil(kPatience, isJudged), "result");
+    teller.TellOutcome();
+}
+
+// Up to its buttons, or to a popup that waits for the player.
+void WatchResult() {
+    constexpr int kMostTaps = 20;
+    for (int taps = 0; taps < kMostTaps && BattleIsIn(BATTLE_STATE::JUDGE); ++taps) {
+        Finger::TapAt(Screen::Size() / 2);
+        RunFor(kGlance);
+    }
+    Demand(BattleIsIn(BATTLE_STATE::RESULT), "result");
+    const BattleResult& result = Battle::Instance()->result;
+    RunUntil(kPatience, [&] {
+        return !BattleIsIn(BATTLE_STATE::RESULT) || IsPopupOpen() ||
+               result.ani_state == BattleResult::RESULT_ANI_STATE::END;
+    });
+    RunFor(kGlance);
+    Settle();
+}
+
+}  // namespace
+
+void GoTo(std::string_view goal) {
+    if (goal == "title") return Enter(goal, IsAtTitle);
+    if (goal != "village" && goal != "result")
+        throw BlockedError("The way leads to \"title\", to \"village\" or to \"result\".");
+    Enter("village", IsInVillage);
+    if (goal == "village") return;
+    ChooseStage(NextStage());
+    Fight();
+    WatchResult();
+}
+
+}  // namespace gh::Walk
