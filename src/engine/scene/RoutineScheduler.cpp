@@ -47,9 +47,13 @@ void RoutineScheduler::StopNamed(const Component& host, std::string_view name) {
 }
 
 void RoutineScheduler::StopOrphans() {
-    for (const auto& task : tasks_) {
-        if (task->state == State::Running && task->routine.coroutine_.promise().IsOrphan()) Stop(*task);
-    }
+    for (const auto& task : tasks_) GoesOn(*task);
+}
+
+// Only components tell when they go. The routine of any other object is stopped here, before it can touch it.
+bool RoutineScheduler::GoesOn(RoutineTask& task) {
+    if (task.state == State::Running && task.routine.coroutine_.promise().IsOrphan()) Stop(task);
+    return task.state == State::Running;
 }
 
 bool RoutineScheduler::BeginWait(RoutineTask& task, const Wait& wait) {
@@ -76,14 +80,14 @@ void RoutineScheduler::ResumeDue() {
     const double gameTime = Time::ExactGameTime(), realTime = Time::ExactRealtime();
     for (size_t i = 0, count = tasks_.size(); i < count; ++i) {
         RoutineTask& task = *tasks_[i];
-        if (task.state == State::Running && task.waitFrame < frame && IsDue(task, gameTime, realTime)) Resume(task);
+        if (GoesOn(task) && task.waitFrame < frame && IsDue(task, gameTime, realTime)) Resume(task);
     }
 }
 
 void RoutineScheduler::ResumeAtEndOfFrame() {
     for (size_t i = 0, count = tasks_.size(); i < count; ++i) {
         RoutineTask& task = *tasks_[i];
-        if (task.state == State::Running && task.wait.kind == Wait::Kind::EndOfFrame) Resume(task);
+        if (task.wait.kind == Wait::Kind::EndOfFrame && GoesOn(task)) Resume(task);
     }
 }
 
@@ -131,7 +135,7 @@ void RoutineScheduler::End(RoutineTask& task, State state) {
     for (size_t i = 0; i < tasks_.size(); ++i) {
         RoutineTask& waiter = *tasks_[i];
         if (waiter.awaited.get() != &task) continue;
-        state == State::Finished ? Resume(waiter) : Stop(waiter);
+        state == State::Finished&& GoesOn(waiter) ? Resume(waiter) : Stop(waiter);
     }
 }
 

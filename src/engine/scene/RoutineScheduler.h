@@ -48,6 +48,7 @@ public:
     void Sweep();
 
 private:
+    bool GoesOn(RoutineTask& task);
     void Resume(RoutineTask& task);
     void End(RoutineTask& task, RoutineTask::State state);
     bool IsDue(RoutineTask& task, double gameTime, double realTime);

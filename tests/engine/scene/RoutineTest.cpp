@@ -138,6 +138,20 @@ TEST_F(RoutineTest, AMemberRoutineOnAnotherHostOutlastsHidingButNotItsComponent)
     EXPECT_FALSE(host->StartRoutine(std::move(notStarted)).IsRunning());
 }
 
+TEST_F(RoutineTest, TheRoutineOfAnyReferableObjectEndsWithIt) {
+    struct Counter : Referable {
+        int frames = 0;
+        Routine Count() {
+            co_await Until([this] { return ++frames > 9; });
+        }
+    };
+    auto counter = std::make_unique<Counter>();
+    const RoutineHandle counting = host->StartRoutine(counter->Count());
+    counter.reset();
+    Step();
+    EXPECT_FALSE(counting.IsRunning());
+}
+
 TEST_F(RoutineTest, AnErrorEndsTheRoutineAndThoseThatWaitForIt) {
     const RoutineHandle failing = host->StartRoutine([]() -> Routine {
         co_await NextFrame();
