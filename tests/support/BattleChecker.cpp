@@ -8,6 +8,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/presentation/UnitActor.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "engine/animation/ParticleSystem.h"
@@ -42,7 +43,7 @@ bool MayAnswerBlows(const BattleSquadSlot* slot) {
 
 bool IsPlainBlow(const BattleLog& action) {
     return action.skill && action.skill->activeSkillPatternInfo.size() == 1 &&
-           action.skill->MainSPI().pattern == BattleLog::kPlainBlowPattern;
+           action.skill->MainSPI().pattern == ActivePattern::HIT_PERCENT_NORMAL;
 }
 
 bool IsMarked(const GameObject* place) {

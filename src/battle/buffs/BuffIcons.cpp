@@ -55,6 +55,13 @@ void ForgetIcon(BuffInstance& buff) {
     buff.turnText = buff.stackText = nullptr;
 }
 
+// Answers how far the icon still has to slide.
+float GoMoveBuffIcons(const BuffInstance& buff) {
+    Vector3& place = buff.icon->localPosition;
+    place = MoveTowards(place, buff.destinationPosition, Game::avgFrameTime * kSlideSpeed);
+    return Distance(place, buff.destinationPosition);
+}
+
 // A buff of more than 9999 turns counts as endless.
 std::string TurnsText(int32_t turns) {
     return turns > 9999 ? "" : std::to_string(std::min(turns, 99));
@@ -194,12 +201,7 @@ void BuffIcons::RepositionBuffIcons() {
 
 // Answers whether any icon is still on its way.
 bool BuffIcons::CheckMoveBuffIcons() {
-    std::erase_if(buffMoveList, [](const auto& buff) {
-        if (!buff->icon) return true;
-        Vector3& place = buff->icon->localPosition;
-        place = MoveTowards(place, buff->destinationPosition, Game::avgFrameTime * kSlideSpeed);
-        return place == buff->destinationPosition;
-    });
+    std::erase_if(buffMoveList, [](const auto& buff) { return !buff->icon || GoMoveBuffIcons(*buff) == 0; });
     return !buffMoveList.empty();
 }
 

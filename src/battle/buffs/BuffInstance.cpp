@@ -1,21 +1,10 @@
 #include "battle/buffs/BuffInstance.h"
 
-#include "app/Game.h"
 #include "battle/buffs/BuffSys.h"
+#include "battle/buffs/BuffTraits.h"
 #include "battle/skills/SkillPatternInfo.h"
-#include "data/schema/GhRSC.h"
 
 namespace gh {
-namespace {
-
-// Blessings last for a number of charges.
-bool HasCharges(const Buff& row) {
-    using enum SkillPatternInfo::PATTERN;
-    const int32_t pattern = row.Pattern();
-    return pattern == BLESSING || pattern == BLESSING_CURE || pattern == BLESSING_SHIELD || pattern == BLESSING_IMMUNE;
-}
-
-}  // namespace
 
 std::shared_ptr<BuffInstance> BuffInstance::CreateBuffInstance(int32_t rscId) {
     auto buff = std::make_shared<BuffInstance>();
@@ -26,7 +15,7 @@ std::shared_ptr<BuffInstance> BuffInstance::CreateBuffInstance(int32_t rscId) {
     buff->buffCycle.Go();
     buff->buffStack.Set(*buff);
     buff->buffStack.Pass(1);
-    if (HasCharges(buff->Row())) buff->blessingCount = buff->Row().value;
+    if (IsBlessingPattern(PatternOf(*buff))) buff->blessingCount = buff->Row().value;
     return buff;
 }
 
@@ -36,7 +25,7 @@ std::shared_ptr<BuffInstance> BuffInstance::CreateBuffInstanceClone(const BuffIn
     buff->duration.SetClone(*buff, source.duration);
     buff->buffCycle.SetClone(*buff, source.buffCycle);
     buff->buffStack.SetClone(*buff, source.buffStack);
-    if (HasCharges(buff->Row())) buff->blessingCount = source.blessingCount;
+    if (IsBlessingPattern(PatternOf(*buff))) buff->blessingCount = source.blessingCount;
     return buff;
 }
 
@@ -45,7 +34,7 @@ const Buff* BuffInstance::RSC() const {
 }
 
 const Buff& BuffInstance::Row() const {
-    return Game::RSC().buff->dic.At(rsc_id);
+    return BuffRow(rsc_id);
 }
 
 float BuffInstance::GetValue() const {
@@ -54,10 +43,8 @@ float BuffInstance::GetValue() const {
 }
 
 void BuffInstance::ClearGeneratedSlot() {
-    using enum SkillPatternInfo::PATTERN;
-    const int32_t pattern = Row().Pattern();
-    if (pattern == REDUCE_FINAL_DAMAGE_AND_SHARE || pattern == FINAL_DAMAGE_SHARE || pattern == DIVERSITY) return;
-    generatedBuffSlot = nullptr;
+    const int32_t pattern = PatternOf(*this);
+    if (!IsSharePattern(pattern) && pattern != SkillPatternInfo::DIVERSITY) generatedBuffSlot = nullptr;
 }
 
 bool BuffInstance::SetDurationReduce(float turns) {

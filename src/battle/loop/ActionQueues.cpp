@@ -8,12 +8,12 @@
 #include "battle/squads/BattleSquadSlot.h"
 #include "battle/targeting/AwakenedSkillInstance.h"
 #include "battle/targeting/AwakenedSkillSys.h"
+#include "battle/targeting/TargetingPattern.h"
 
 namespace gh {
 
 namespace {
 
-constexpr int32_t kTargetMyself = 1050;
 // The patterns that revive, but for the one that comes with a debuff.
 constexpr int32_t kRevivals[] = {603100, 603101, 603103, 603104, 603105, 603106, 603107};
 
@@ -30,7 +30,7 @@ bool IsSealedFor(const BattleSquadSlot& slot, bool isActiveSkill) {
 }
 
 bool IsCastOnItself(const AwakenedActiveSkillInfo& entry, const BattleSquadSlot& slot) {
-    return entry.slot == &slot && entry.skill && entry.skill->MainSPI().target == kTargetMyself;
+    return entry.slot == &slot && entry.skill && entry.skill->MainSPI().target == TargetingPattern::TARGET_MYSLEF;
 }
 
 }  // namespace

@@ -107,13 +107,13 @@ void Pattern_HHP_PERCENT_TARGET_REMAINHP_ATTRIBUTE_COUNT(const SkillUse& use) {
 
 // A hit that costs the caster its ambition and a part of its hit points.
 void StrikeWithAmbition(const SkillUse& use) {
-    constexpr int32_t TARGET_MYSLEF = 1050, kPriceInPercent = 30;
+    constexpr int32_t kPriceInPercent = 30;
     BuffDish& buffs = use.caster.buffDish;
     const bool isAmbitious = buffs.IsExistBuffPattern(SkillPatternInfo::AMBITION);
     if (!CanStrike(use) || use.LivingTargets().empty() || !isAmbitious) return;
 
     Hit<HIT_TYPE::PERCENT>(use);
-    TargetingPattern::SetTargetPatternID(use.caster, use.log.targetSet, TARGET_MYSLEF);
+    TargetingPattern::SetTargetPatternID(use.caster, use.log.targetSet, TargetingPattern::TARGET_MYSLEF);
     AffectPatternHIT_HP_PERCENT(use, kPriceInPercent, ShareOf::CurrentHP);
     if (BuffInstance* ambition = buffs.GetBuff(SkillPatternInfo::AMBITION)) buffs.RemoveBuff(*ambition);
     buffs.StartUpdateBuffs();

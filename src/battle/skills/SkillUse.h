@@ -9,6 +9,7 @@
 #include "battle/buffs/BuffInstance.h"
 #include "battle/buffs/BuffTraits.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleSquad.h"
@@ -38,7 +39,7 @@ struct SkillUse {
 
     int32_t Value() const { return entry.value_cypher; }
     bool IsMainEntry() const { return &entry == &skill.MainSPI(); }
-    bool IsNormalAttack() const { return entry.pattern == BattleLog::kPlainBlowPattern; }
+    bool IsNormalAttack() const { return entry.pattern == ActivePattern::HIT_PERCENT_NORMAL; }
     bool IsMagic() const;
     int32_t BuffRscId() const { return ActiveSkillSys::GetBuffRscId(skill, entry); }
 

@@ -19,7 +19,6 @@
 #include "battle/squads/Required.h"
 #include "data/schema/HeroRows.h"
 #include "engine/animation/Animation.h"
-#include "engine/animation/SkeletonAnimation.h"
 #include "features/pets/QFPetBattle.h"
 
 namespace gh {
@@ -33,13 +32,25 @@ int ReadyClipOf(const BattleLog& log) {
     return side + (ActiveSkillSys::CheckRangePattern(log.skill->MainSPI().pattern) ? 4 : 2);
 }
 
-void SetCastingCamera(const BattleLog& log) {
-    if (log.use_type != SquadUse::FOR_BATTLE) return;
+void DirectionCamStart(const BattleSquadSlot& caster) {
     const BattleLineup& camps = Battlefield::Running().lineup;
     CameraConfig& cameras = *CameraConfig::Instance();
-    cameras.DirectionCamSetActive(true, log.Attacker().IsHeroSide() ? camps.heroCampObject : camps.enermyCampObject);
+    cameras.DirectionCamSetActive(true, caster.IsHeroSide() ? camps.heroCampObject : camps.enermyCampObject);
     cameras.FieldCamSetActive(false);
-    cameras.DirectionCamAnimationPlay(ReadyClipOf(log));
+}
+
+void DirectionCamPlayReady(const BattleLog& log) {
+    CameraConfig::Instance()->DirectionCamAnimationPlay(ReadyClipOf(log));
+}
+
+void DirectionCamPlayAttack(const BattleLog& log) {
+    CameraConfig::Instance()->DirectionCamAnimationPlay(ReadyClipOf(log) + 1);
+}
+
+void SetCastingCamera(const BattleLog& log) {
+    if (log.use_type != SquadUse::FOR_BATTLE) return;
+    DirectionCamStart(log.Attacker());
+    DirectionCamPlayReady(log);
 }
 
 void SetCastingMotion(const BattleLog& log) {
@@ -78,18 +89,13 @@ CHAR_ANI_STATE SwingOf(ZORCharAnimation& driver, std::string_view clip) {
     }
 }
 
-// Swings again each time the unit has come to rest.
+// Swings again each time the unit has come to rest. No idle clip may be queued behind a swing: the driver would miss
+// the swing's end and wait for that clip's.
 Routine PlayAttackUnitAniCoroutine(Ref<ZORCharAnimation> driver, CHAR_ANI_STATE swing, int32_t count) {
-    constexpr auto kIdle = CHAR_ANI_STATE::CHAR_ANI_IDLE;
     for (; count > 0; --count) {
-        co_await Until([&] { return !driver || driver->AniState() == kIdle; });
+        co_await Until([&] { return !driver || driver->AniState() == CHAR_ANI_STATE::CHAR_ANI_IDLE; });
         if (!driver) co_return;
         driver->SetAniState(swing);
-        const GameObject* body = driver->GetSprManagerSpine();
-        if (auto* skeleton = body ? body->GetComponent<SkeletonAnimation>() : nullptr) {
-            skeleton->AddAnimation(0, ZORCharAnimation::GetAnimationName(kIdle),
-                                   ZORCharAnimation::SpineWrapMode(kIdle));
-        }
     }
 }
 
@@ -147,7 +153,7 @@ void ActionCasting::Light(BattleSquadSlot& slot) {
 // --- The cameras
 
 void ActionCasting::SetAttackCamera(const BattleLog& log) const {
-    if (log.use_type == SquadUse::FOR_BATTLE) CameraConfig::Instance()->DirectionCamAnimationPlay(ReadyClipOf(log) + 1);
+    if (log.use_type == SquadUse::FOR_BATTLE) DirectionCamPlayAttack(log);
 }
 
 void ActionCasting::SetFinishCamera(const BattleLog& log) const {

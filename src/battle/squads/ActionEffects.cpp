@@ -10,19 +10,18 @@
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/BattleShootingHandler.h"
 #include "battle/presentation/EFInfo.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/ActionCasting.h"
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/Battlefield.h"
 #include "battle/squads/Required.h"
+#include "battle/targeting/TargetingPattern.h"
 #include "ui/GameUI.h"
 
 namespace gh {
 namespace {
-
-constexpr int32_t kRushPattern = 101113;
-constexpr int32_t kSelfTarget = 1050, kBoxTarget = 20116;
 
 template <class Handler = BattleEffectHandler>
 Handler* BringHandler(BattleSquadSlot& slot, EffectCategory category, int32_t effectId) {
@@ -31,7 +30,7 @@ Handler* BringHandler(BattleSquadSlot& slot, EffectCategory category, int32_t ef
 }
 
 bool IsRush(const BattleLog& log) {
-    return log.skill->MainSPI().pattern == kRushPattern;
+    return log.skill->MainSPI().pattern == ActivePattern::HIT_PERCENT_MULTI_N_RUSH;
 }
 
 // A rush shows only on those whom it runs through.
@@ -121,7 +120,8 @@ bool LightsSecondTargets(const ActiveSkill& skill) {
     if (IsOfType(skill.MainSPI().pattern, ATTACK) && IsOfType(second.pattern, HEAL)) return true;
     if (!ActiveSkillSys::CheckBuffAndDebuffPattern(second.pattern, true)) return false;
     const Buff* buff = BuffSys::GetRSC(skill.buff2_rsc_id);
-    return buff && BuffSys::IsContinuousBuff(*buff) && !second.IsLegacyTarget() && second.target != kSelfTarget;
+    return buff && BuffSys::IsContinuousBuff(*buff) && !second.IsLegacyTarget() &&
+           second.target != TargetingPattern::TARGET_MYSLEF;
 }
 
 bool AwaitsFirstTick(const BuffInstance& buff) {
@@ -191,9 +191,9 @@ bool ActionEffects::PlayBolt(const BattleLog& log) {
 
 SlotList ActionEffects::SplashChainOf(const BattleLog& log) {
     switch (log.skill->MainSPI().target) {
-        case 2227: return log.targetSet.TargetSlots();
-        case 2286:
-        case 2716: return log.targetSet.targetSplashDic;
+        case TargetingPattern::TARGET_SPLASH: return log.targetSet.TargetSlots();
+        case TargetingPattern::TARGET_SPLASH_MULTY:
+        case TargetingPattern::TARGET_SPLASH_MULTY_FROM_OPPOSITE: return log.targetSet.targetSplashDic;
         default: return {};
     }
 }
@@ -238,8 +238,9 @@ void ActionEffects::PlayMain(const BattleLog& log) {
 
     if (effect.SCOPE() == SkillEffect::SCOPE_TYPE::SCOPE) {
         const auto [squad, cell] = FirstPosition(log);
+        const bool isBox = log.skill->MainSPI().target == TargetingPattern::TARGET_RANDOM_BOX;
         playAt(Required(squad->GetSlotByOrder(0), "A unit in the target squad"),
-               log.skill->MainSPI().target == kBoxTarget ? squad->GetTargetBoxPos(cell) : squad->CampPosition(cell));
+               isBox ? squad->GetTargetBoxPos(cell) : squad->CampPosition(cell));
     } else if (effect.SCOPE() == SkillEffect::SCOPE_TYPE::NO_SCOPE) {
         for (BattleSquadSlot* target : log.targetSet.TargetSlots()) {
             if (ShowsOn(log, target))

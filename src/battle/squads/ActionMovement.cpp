@@ -124,6 +124,27 @@ void ShiftToFirstTarget(const BattleLog& log, int (*campOf)(int cell)) {
     ShiftSkillPicture(log, squad.GetCamp(campOf(target->GetSlotCampBoardIndex())), squad.type);
 }
 
+void UnitASE_Row(const BattleLog& log) {
+    ShiftToFirstTarget(log, [](int cell) { return kPlacesInLine + cell / kPlacesInLine; });
+}
+
+void UnitASE_Col(const BattleLog& log) {
+    ShiftToFirstTarget(log, MiddleOfLine);
+}
+
+void UnitASE_Front(const BattleLog& log) {
+    ShiftToFirstTarget(log, [](int cell) { return cell; });
+}
+
+void UnitASE_Center(const BattleLog& log, bool ownSide) {
+    const BattleSquad* squad = ownSide ? log.Attacker().GetBattleSquad() : log.Attacker().GetOpponentBattleSquad();
+    ShiftSkillPicture(log, squad->GetCampSlotCenter(), SquadSide::ENEMY);
+}
+
+void UnitASE_Hero(const BattleLog& log) {
+    ShiftSkillPicture(log, log.Attacker().GetUnitCampBoard(), log.Attacker().squad_type);
+}
+
 }  // namespace
 
 // --- The way there
@@ -200,15 +221,12 @@ void ActionMovement::ForgetTargetShifts() {
 
 void ActionMovement::UpdateUnitASE(const BattleLog& log) {
     const Shifts asked = std::exchange(shifts_, {});
-    const BattleSquadSlot& attacker = log.Attacker();
-    if (asked.row) ShiftToFirstTarget(log, [](int cell) { return kPlacesInLine + cell / kPlacesInLine; });
-    if (asked.column) ShiftToFirstTarget(log, MiddleOfLine);
-    if (asked.front) ShiftToFirstTarget(log, [](int cell) { return cell; });
-    if (asked.ownCenter) ShiftSkillPicture(log, attacker.GetBattleSquad()->GetCampSlotCenter(), SquadSide::ENEMY);
-    if (asked.ownBoard) ShiftSkillPicture(log, attacker.GetUnitCampBoard(), attacker.squad_type);
-    if (asked.opposingCenter) {
-        ShiftSkillPicture(log, attacker.GetOpponentBattleSquad()->GetCampSlotCenter(), SquadSide::ENEMY);
-    }
+    if (asked.row) UnitASE_Row(log);
+    if (asked.column) UnitASE_Col(log);
+    if (asked.front) UnitASE_Front(log);
+    if (asked.ownCenter) UnitASE_Center(log, true);
+    if (asked.ownBoard) UnitASE_Hero(log);
+    if (asked.opposingCenter) UnitASE_Center(log, false);
 }
 
 void ActionMovement::UnitASE_Return(const BattleLog& log) const {

@@ -9,6 +9,7 @@
 #include "battle/presentation/BSUIInfo.h"
 #include "battle/presentation/EFInfo.h"
 #include "battle/presentation/ZORCharAnimation.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquadSlot.h"
@@ -19,18 +20,15 @@
 namespace gh {
 namespace {
 
-using enum SkillPatternInfo::PATTERN;
-
-// Further patterns that have a phase of their own.
-enum BurstPattern : int32_t {
-    CURE_PERCENT_ONLY_LAST_CURE = 201199,
-    HP_STATIC_X = 503600,
-    HP_STATIC_X_AND_UNSPELL_AND_BUFF = 503601,
-    BUFF_DURATION_UP = 2198000,
-    REBIRTH_BUFF_IMMEDIATELY_APPLY = 9800008,
-    DBUFF_APPLY_AND_IMMEDIATELY = 9900006,
-    DBUFF_APPLY_MUST_AND_IMMEDIATELY = 9900009,
+// Of two skills of one unit, that of the earlier pattern acts first.
+constexpr int32_t resurrectPatternArray[] = {
+    ActivePattern::RESURRECT_STATIC,
+    ActivePattern::RESURRECT,
+    ActivePattern::RESURRECT_UNLIMIT,
+    ActivePattern::RESURRECT_BY_PARTICULAR_DEBUFF,
+    ActivePattern::RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF,
 };
+constexpr int32_t cantDiePatternArray[] = {ActivePattern::HP_STATIC_X, ActivePattern::HP_STATIC_X_AND_UNSPELL_AND_BUFF};
 
 constexpr float kMoment = 0.01f, CHECK_RESURRECT_DELAY_TIME = 0.1f;
 
@@ -38,16 +36,20 @@ int32_t MainPatternOf(const AwakenedActiveSkillInfo& entry) {
     return entry.skill->MainSPI().pattern;
 }
 
-void SortByPatterns(std::vector<AwakenedActiveSkillInfo>& entries, std::initializer_list<int32_t> order) {
+void SortByPatterns(std::vector<AwakenedActiveSkillInfo>& entries, std::span<const int32_t> order) {
     std::ranges::stable_sort(entries, {},
                              [&](const auto& entry) { return std::ranges::find(order, MainPatternOf(entry)); });
 }
 
+float CalDelayTime(size_t skills) {
+    constexpr float DAMAGE_DELEAY_TIME = 0.1f, LIMIT_DELEAY_TIME = 0.5f;
+    return std::min(static_cast<float>(skills) * DAMAGE_DELEAY_TIME, LIMIT_DELEAY_TIME);
+}
+
 // Starts the numbers, and gives the player a moment for each skill that has acted.
 Seconds ReleaseAndPause(size_t skills) {
-    constexpr float DAMAGE_DELEAY_TIME = 0.1f, LIMIT_DELEAY_TIME = 0.5f;
     BattleLogManager::StartBattleDamageAndBuff();
-    return {std::min(static_cast<float>(skills) * DAMAGE_DELEAY_TIME, LIMIT_DELEAY_TIME)};
+    return {CalDelayTime(skills)};
 }
 
 void ShowRune(const AwakenedActiveSkillInfo& entry) {
@@ -70,14 +72,16 @@ bool AreAtRest(const SlotList& slots) {
 
 }  // namespace
 
+// A fallen summon may have been swept from the field since its skill was queued.
 AwakenedBurst::AwakenedBurst(BattleLogManager& player, BattleLog& log) : player_(player), log_(log) {
     log.targetSet.Clone(log.targetSet_MainTarget);
     for (Entry& entry : std::exchange(Battlefield::Running().ATB.queues.awakenedActiveSkillQueue, {})) {
-        ListFor(entry).push_back(std::move(entry));
+        if (entry.slot->IsExistUnit()) ListFor(entry).push_back(std::move(entry));
     }
 }
 
 AwakenedBurst::Entries& AwakenedBurst::ListFor(const Entry& entry) {
+    using namespace ActivePattern;
     switch (MainPatternOf(entry)) {
         case RESURRECT_UNLIMIT:
         case RESURRECT_STATIC:
@@ -174,7 +178,7 @@ Routine AwakenedBurst::LengthenBuffs() {
 }
 
 Routine AwakenedBurst::KeepFromDying() {
-    SortByPatterns(cantDieList, {HP_STATIC_X, HP_STATIC_X_AND_UNSPELL_AND_BUFF});
+    SortByPatterns(cantDieList, cantDiePatternArray);
     for (const Entry& entry : cantDieList) {
         PlayOnOwnTargets(entry);
         entry.slot->awakenedSkillDish.GetBattleInfo().AddUseSPI_Wave(MainPatternOf(entry));
@@ -227,14 +231,13 @@ Routine AwakenedBurst::ReviveCasters() {
     for (const Entry& entry : resurrectList) casters.push_unique(entry.slot);
     while (!AreAtRest(casters)) co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
 
-    SortByPatterns(resurrectList, {RESURRECT_STATIC, RESURRECT, RESURRECT_UNLIMIT, RESURRECT_BY_PARTICULAR_DEBUFF,
-                                   RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF});
+    SortByPatterns(resurrectList, resurrectPatternArray);
     for (const Entry& entry : resurrectList) {
         if (entry.slot->STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE) continue;
         AwakenedSkillBattleInfo& used = entry.slot->awakenedSkillDish.GetBattleInfo();
-        if (MainPatternOf(entry) == RESURRECT_STATIC) {
+        if (MainPatternOf(entry) == ActivePattern::RESURRECT_STATIC) {
             used.SetResurrectStatic();
-        } else if (MainPatternOf(entry) != RESURRECT_UNLIMIT) {
+        } else if (MainPatternOf(entry) != ActivePattern::RESURRECT_UNLIMIT) {
             used.SetResurrect();
         }
         ShowRune(entry);
@@ -269,7 +272,7 @@ Routine AwakenedBurst::ApplyBuffsAtOnce() {
 }
 
 Routine AwakenedBurst::CureLast() {
-    std::erase_if(cantDieList, [](const Entry& entry) { return MainPatternOf(entry) == HP_STATIC_X; });
+    std::erase_if(cantDieList, [](const Entry& entry) { return MainPatternOf(entry) == ActivePattern::HP_STATIC_X; });
     for (const Entry& entry : lastCureList) PlayOnOwnTargets(entry);
     co_await ReleaseAndPause(lastCureList.size());
 }
@@ -310,7 +313,7 @@ void AwakenedBurst::PlayAwakenMakeActiveAction(const Entry& entry) {
     const int32_t pattern = MainPatternOf(entry);
     const bool castsBuff = ActiveSkillSys::CheckBuffAndDebuffPattern(pattern, false);
     const bool changesCoolTimes = ActiveSkillSys::CheckActiveSkillCoolTimeUpPattern(pattern) ||
-                                  pattern == SkillPatternInfo::ACTIVESKILL_COOLTIME_RATE_DOWN;
+                                  pattern == ActivePattern::ACTIVESKILL_COOLTIME_DOWN;
     for (const BattleTargetSquad& target : log_.targetSet.targetDic) {
         BattleSquadSlot* slot = target.GetBSS();
         if (!slot) continue;

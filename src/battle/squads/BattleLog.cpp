@@ -4,6 +4,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/skills/EnhancedActiveSkillSys.h"
 #include "battle/squads/BattleSquadSlot.h"
@@ -73,8 +74,8 @@ void BattleLog::SetBattleLog_Skill(BattleSquadSlot& slot, ActiveSkill& activeSki
 // A counter is one plain blow, whatever else the unit's normal attack does.
 void BattleLog::SetBattleLog_Counter(BattleSquadSlot& slot, BattleSquadSlot& target, bool isNormalAttacked) {
     ActiveSkill& normal = slot.SkillAt(-1);
-    if (normal.MainSPI().pattern != kPlainBlowPattern) {
-        madeSkill_ = ActiveSkillSys::MakeNormalSkilll(normal, kPlainBlowPattern, 100, 0);
+    if (normal.MainSPI().pattern != ActivePattern::HIT_PERCENT_NORMAL) {
+        madeSkill_ = ActiveSkillSys::MakeNormalSkilll(normal, ActivePattern::HIT_PERCENT_NORMAL, 100, 0);
     }
     SetActor(slot, madeSkill_ ? *madeSkill_ : normal);
     counter_type = true;

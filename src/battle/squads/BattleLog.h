@@ -61,8 +61,6 @@ public:
         bool critical = false;
     };
 
-    static constexpr int32_t kPlainBlowPattern = 101199;  // With which counters strike.
-
     ATTACK_TYPE attackType = ATTACK_TYPE::NONE;
     PLAY_STATE playST = PLAY_STATE::FORWARD_START;
     SquadUse use_type = SquadUse::FOR_BATTLE;

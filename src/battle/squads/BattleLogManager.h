@@ -96,6 +96,7 @@ private:
     void AwaitAwakenedSkills(BattleLog& log, PLAY_STATE origin);
 
     int32_t GetSkillInterruptPattern(const BattleLog& log) const;
+    bool IsSkillIntrrupt(const BattleLog& log) const { return GetSkillInterruptPattern(log) != 0; }
     void BeginAwakenedSkills(BattleLog& log, PLAY_STATE step);
     bool IsPassOver(BattleLog& log);
     void LandBolt(BattleLog& log);

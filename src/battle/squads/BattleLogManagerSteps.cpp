@@ -43,6 +43,10 @@ bool AreNumbersPlaying() {
     return !TheBattle().queries.IsStartedBattleDamage();
 }
 
+bool IsIntrruptSkillCasting(const BattleLog& log) {
+    return log.Attacker().substitute.isSkillInterruptUnit();
+}
+
 // The bar with the skill's name keeps to the caster while it grows.
 bool IsStillCasting(const BattleLog& log) {
     if (log.Attacker().AniState() != CHAR_ANI_STATE::CHAR_ANI_B_BUFF) return false;
@@ -133,7 +137,7 @@ void BattleLogManager::ForwardStart(BattleLog& log) {
 
 void BattleLogManager::SkillCastStart(BattleLog& log) {
     movement.ForgetTargetShifts();
-    if (GetSkillInterruptPattern(log) != 0) {
+    if (IsSkillIntrrupt(log)) {
         log.playST = Step::SKILL_CAST_INTERRUPT_START;
         return;
     }
@@ -143,7 +147,7 @@ void BattleLogManager::SkillCastStart(BattleLog& log) {
     skillCountMax = ActionEffects::AffectToTarget_First(log);
     if (!log.IsActiveSkill()) {
         log.IsCounterAttack() ? ShoutCounter(log) : AnnounceStoredCritical(attacker);
-    } else if (!attacker.substitute.isSkillInterruptUnit()) {
+    } else if (!IsIntrruptSkillCasting(log)) {
         casting.HighlightUnitsStart(log);
         casting.InvokeSkill(log);
     }
@@ -170,7 +174,7 @@ void BattleLogManager::SkillCastInterrupt(BattleLog& log) {
     casting.ResetCastMotion(log);
 
     SlotSubstitute& substitute = log.Attacker().substitute;
-    substitute.Summon(GetSkillInterruptPattern(log));
+    substitute.SummonSkillInterruptCastingUnit(GetSkillInterruptPattern(log));
     interruptTried_ = true;
     if (ActiveSkill* skill = substitute.GetSkillInterruptUnitFirstSkill()) {
         log.SetBattleLog_Skill(log.Attacker(), *skill);
@@ -181,7 +185,7 @@ void BattleLogManager::SkillCastInterrupt(BattleLog& log) {
 }
 
 void BattleLogManager::SkillCastEnd(BattleLog& log) {
-    if (!log.Attacker().substitute.isSkillInterruptUnit() && IsStillCasting(log)) return;
+    if (!IsIntrruptSkillCasting(log) && IsStillCasting(log)) return;
     log.playST = Step::ATTACK;
     if (Moves(log)) {
         movement.SetMeleeForwardPos(log);

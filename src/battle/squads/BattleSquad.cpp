@@ -60,6 +60,7 @@ bool HasFallen(const BattleSquadSlot* slot) {
 }
 
 void TakeUnit(BattleSquadSlot& slot, const QFUnitInstance& unit, UnitSize size) {
+    slot.isSummoned = false;  // A summon may have stood here in an earlier wave.
     slot.rsc_id = unit.rsc_id;
     slot.lv = unit.lv;
     slot.unit_battle_size_type = size;

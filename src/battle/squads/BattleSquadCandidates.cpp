@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/SkillAI.h"
@@ -10,19 +11,21 @@
 namespace gh {
 namespace {
 
-constexpr int32_t kReviveByDebuff = 603104, kReviveOneAndMore = 603105, kShareDiversity = 3898002;
-
 bool HasAnyPattern(const ActiveSkill& skill, std::initializer_list<int32_t> patterns) {
     return std::ranges::any_of(patterns,
                                [&](int32_t pattern) { return ActiveSkillSys::IsHavePattern(skill, pattern); });
 }
 
 bool Summons(const ActiveSkill& skill) {
-    return HasAnyPattern(skill, {9700000, 9700001, 9700002});
+    using namespace ActivePattern;
+    return HasAnyPattern(skill, {SUMMON, SUMMON_SPECIFIC, SUMMON_TARGET_POSITION});
 }
 
 bool Revives(const ActiveSkill& skill) {
-    return HasAnyPattern(skill, {603100, 603101, 603103, kReviveByDebuff, kReviveOneAndMore, 603106, 603107});
+    using namespace ActivePattern;
+    return HasAnyPattern(skill,
+                         {RESURRECT_UNLIMIT, RESURRECT_STATIC, RESURRECT, RESURRECT_BY_PARTICULAR_DEBUFF,
+                          RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF, RESURRECT_BY_TARGET, RESURRECT_MUST_APPLY_BUFF});
 }
 
 bool IsWorthIt(const SkillTrial& trial, bool rolls) {
@@ -42,8 +45,10 @@ void Offer(const BattleSquad& squad, BattleSquad::Candidates& list, bool flowing
 
 int32_t RevivableCount(const BattleSquadSlot& caster, const SkillTrial& trial) {
     const int32_t dead = caster.GetBattleSquad()->SquadDiedCount();
-    if (ActiveSkillSys::IsHavePattern(trial.skill, kReviveOneAndMore)) return dead;
-    if (!ActiveSkillSys::IsHavePattern(trial.skill, kReviveByDebuff)) return trial.Found();
+    if (ActiveSkillSys::IsHavePattern(trial.skill, ActivePattern::RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF))
+        return dead;
+    if (!ActiveSkillSys::IsHavePattern(trial.skill, ActivePattern::RESURRECT_BY_PARTICULAR_DEBUFF))
+        return trial.Found();
     const int32_t debuff = trial.skill.buff1_rsc_id;
     return debuff >= 1 && caster.GetOpponentBattleSquad()->IsExistBuffByBuffRscId(debuff) ? dead : 0;
 }
@@ -102,6 +107,7 @@ void BattleSquad::PutUsablebuffUnspellSkill(Candidates& list, bool cooltime_flow
 void BattleSquad::PutUsableReduceCooltimeSkill(Candidates& list, bool cooltime_flowing,
                                                bool bCheckUseActiveSkill) const {
     Offer(*this, list, cooltime_flowing, [=](BattleSquadSlot& slot, const ActiveSkill& skill) {
+        constexpr auto kShareDiversity = ActivePattern::OTHERSKILL_COOLTIME_REDUCE_BY_STACK_DIVERSITY_BUFF_COPY_SQUAD;
         if (skill.MainSPI().pattern == kShareDiversity && !slot.buffDish.IsExistBuff_DIVERSITY()) return false;
         return ActiveSkillSys::IsHaveReduceCoolTimePattern(skill) &&
                ChangesCoolTimes(slot, skill, bCheckUseActiveSkill, &SkillCoolTime::IsFlowing);

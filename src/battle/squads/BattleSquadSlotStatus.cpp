@@ -181,9 +181,8 @@ void BattleSquadSlot::FinishDying() {
     if (!row) return;
 
     if (row->IsWorldBoss() || row->IsWorldRaidBoss()) {
-        if (buffDish.IsExistBuff_Revival_By_Die()) {
-            RebirthByBuff(false);
-        } else {
+        RebirthByBuff(false);
+        if (status == STATUS_TYPE::DIED) {
             actor.SetAniState(row->IsWorldBoss() ? CHAR_ANI_STATE::CHAR_ANI_IDLE : CHAR_ANI_STATE::CHAR_ANI_B_DIE_LOOP);
         }
     } else if (LeavesSoul(row->Purpose()) || IsFirstWaveAdvanceSummon()) {

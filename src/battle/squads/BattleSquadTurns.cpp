@@ -6,13 +6,12 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/AwakenedSkillBattleControl.h"
+#include "battle/targeting/TargetingPattern.h"
 #include "core/SaturatingAdd.h"
 #include "features/costumes/QFCostumeInstance.h"
 
 namespace gh {
 namespace {
-
-constexpr int32_t TARGET_ENEMY = 2047, TARGET_ALL = 3007;
 
 void PassCoolTime(BattleSquadSlot& slot, int index) {
     SkillCoolTime& coolTime = slot.GetSkillCooltime(index);
@@ -123,11 +122,13 @@ void BattleSquad::InitValidateTeamBuff() {
 }
 
 void BattleSquad::ValidateTeamBuff() {
-    if (RemovesTeamBuffs(*this, TARGET_ALL)) DisableTeamBuffs(*this);
+    if (RemovesTeamBuffs(*this, TargetingPattern::TARGET_ALL)) DisableTeamBuffs(*this);
 }
 
 void BattleSquad::ValidateOppositeSquad(BattleSquad& oppositeSquad) {
-    if (RemovesTeamBuffs(*this, TARGET_ENEMY) || RemovesTeamBuffs(*this, TARGET_ALL)) DisableTeamBuffs(oppositeSquad);
+    if (RemovesTeamBuffs(*this, TargetingPattern::TARGET_ENEMY) ||
+        RemovesTeamBuffs(*this, TargetingPattern::TARGET_ALL))
+        DisableTeamBuffs(oppositeSquad);
 }
 
 void BattleSquad::InitAwakened() {

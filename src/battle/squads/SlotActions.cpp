@@ -9,6 +9,7 @@
 #include "battle/presentation/BSUIInfo.h"
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/preview/SkillPreviewPopupState.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/Battlefield.h"
@@ -23,12 +24,8 @@ namespace {
 
 using AttackType = BattleLog::ATTACK_TYPE;
 
-std::unique_ptr<BattleLog> NewRecord(SquadUse use = SquadUse::FOR_BATTLE) {
-    return Battlefield::Running().logManager.GetEmptyLog(use);
-}
-
-std::unique_ptr<BattleLog> NewRecord(AttackType type, int skillIndex) {
-    auto log = NewRecord();
+std::unique_ptr<BattleLog> NewRecord(AttackType type, int skillIndex = -1, SquadUse use = SquadUse::FOR_BATTLE) {
+    auto log = Battlefield::Running().logManager.GetEmptyLog(use);
     log->attackType = type;
     log->targetSet.skill_index = skillIndex;
     return log;
@@ -42,7 +39,7 @@ void PlayRecord(std::unique_ptr<BattleLog> log) {
 
 // Counters are left out, so that they do not break a run of attacks on one target.
 bool IsRememberedAttack(const ActiveSkill* skill) {
-    if (!skill || skill->MainSPI().pattern == BattleLog::kPlainBlowPattern) return false;
+    if (!skill || skill->MainSPI().pattern == ActivePattern::HIT_PERCENT_NORMAL) return false;
     const Pattern* pattern = PatternSys::GetRSC(skill->MainSPI().pattern);
     return pattern && pattern->PatternType() == Pattern::PATTERN_TYPE::ATTACK;
 }
@@ -65,7 +62,7 @@ bool MovesTurnDisplay(const BattleSquadSlot& slot) {
 void SlotActions::HitNormal() {
     if (slot_.IsFirstWavePetBoss()) return slot_.ResetActionGauge();
 
-    auto log = NewRecord(AttackType::NORMAL, -1);
+    auto log = NewRecord(AttackType::NORMAL);
     log->SetBattleLog_Normal(slot_, slot_.SkillAt(-1));
     slot_.RenewAwakenedLimits();
     CountTurn();
@@ -107,15 +104,14 @@ void SlotActions::HitSkill(int skillIndex) {
 
 void SlotActions::HitSkillPreview() {
     auto& preview = Game::Popup<SkillPreviewPopupState>();
-    auto log = NewRecord(SquadUse::FOR_PREVIEW);
-    log->attackType = AttackType::ACTIVESKILL;
+    auto log = NewRecord(AttackType::ACTIVESKILL, -1, SquadUse::FOR_PREVIEW);
     log->SetBattleLog_Preview(slot_, Required(preview.SelectedSkill(), "The previewed skill"));
     preview.battleLog = log.get();
     PlayRecord(std::move(log));
 }
 
 void SlotActions::HitCounter(BattleSquadSlot& target, bool isNormalAttacked) {
-    auto log = NewRecord(AttackType::COUNTER, -1);
+    auto log = NewRecord(AttackType::COUNTER);
     log->SetBattleLog_Counter(slot_, target, isNormalAttacked);
     PlayRecord(std::move(log));
 }
@@ -136,8 +132,7 @@ void SlotActions::HitAddtionRepeat(const BattleTargetSet& targets, bool bOtherTa
 
 std::unique_ptr<BattleLog> SlotActions::BeginRepeat(AttackType type) {
     slot_.awakenedSkillDish.ReduceDurationAksRandomCondition();
-    auto log = NewRecord();
-    log->attackType = type;
+    auto log = NewRecord(type);
     PlayEffect_Repeat();
     return log;
 }
@@ -154,13 +149,13 @@ void SlotActions::HitAddtion(int skillIndex) {
 }
 
 void SlotActions::HitConBuffs() {
-    auto log = NewRecord(AttackType::NONE, -1);
+    auto log = NewRecord(AttackType::NONE);
     log->SetBattleLog_ContinuousBuff(slot_);
     PlayRecord(std::move(log));
 }
 
 void SlotActions::HitSingleAwakenedSkills() {
-    auto log = NewRecord(AttackType::NONE, -1);
+    auto log = NewRecord(AttackType::NONE);
     log->SetBattleLog_SingleAwakenedSkill(slot_);
     PlayRecord(std::move(log));
 }

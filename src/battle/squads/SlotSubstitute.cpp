@@ -38,7 +38,7 @@ void FaceOpponents(UnitActor& model, const BattleSquadSlot& slot) {
 
 }  // namespace
 
-void SlotSubstitute::Summon(int32_t summonKey) {
+void SlotSubstitute::SummonSkillInterruptCastingUnit(int32_t summonKey) {
     const std::vector<SummonItem>* entry = Game::RSC().summon->tDic.Find(summonKey);
     GameObject* place = PlaceOfSubstitute(slot_);
     if (!entry || entry->empty() || !place) return;

@@ -26,7 +26,7 @@ public:
     Ref<EFInfo> effInfo_summon;
 
     // Calls in the creature of that entry of the summon table, if it and its model exist.
-    void Summon(int32_t summonKey);
+    void SummonSkillInterruptCastingUnit(int32_t summonKey);
     void SetSkillInterruptUnit(std::shared_ptr<QFUnitInstance> unit, UnitActor* model, GameObject* effectObject);
     void ClearSkillInterruptUnit();
     ActiveSkill* GetSkillInterruptUnitFirstSkill() const;  // Or none.

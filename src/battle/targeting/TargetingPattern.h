@@ -15,6 +15,17 @@ struct ActiveSkillPatternInfo;
 class TargetingPattern {
 public:
     enum class TARGET_SQUAD { OUR_SQUAD = 0, OPPONENT_SQUAD = 1, ALL_SQUAD = 2 };
+    // The ids that other rules know by heart. Rows hold them as plain numbers, so they compare with numbers.
+    enum TARGET_PATTERN : int32_t {
+        TARGET_OUR_SQUAD = 1047,
+        TARGET_MYSLEF = 1050,
+        TARGET_ENEMY = 2047,
+        TARGET_SPLASH = 2227,
+        TARGET_SPLASH_MULTY = 2286,
+        TARGET_SPLASH_MULTY_FROM_OPPOSITE = 2716,
+        TARGET_ALL = 3007,
+        TARGET_RANDOM_BOX = 20116,
+    };
 
     static TARGET_SQUAD GetTargetSquadType(int32_t targetId);
     static bool CheckTrargetPatternList(int32_t targetId);  // Whether it is a CHECK_TARGET_PATTERN: it can find nobody.

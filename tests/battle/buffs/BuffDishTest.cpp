@@ -5,6 +5,7 @@
 #include "battle/squads/BattleLogManager.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
 #include "support/BattleTest.h"
@@ -53,6 +54,44 @@ TEST_F(BuffDishTest, TicksUseTheShieldLetASleeperSleepAndEndOnTimeButABlowWakesI
     EXPECT_EQ(Attack(Enemy(0)), Events({"E0 attacks", "H0 shield -30", Format("H0 loses {0}", sleep)}));
     EXPECT_EQ(Hero(0).HP(), 1000);
     EXPECT_FALSE(Hero(0).IsStunning());
+}
+
+TEST_F(BuffDishTest, EverySampleBuffHasAnIconAndATextAndEndsInItsTime) {
+    constexpr int32_t kLongest = 5;
+    Fight({{}, {}}, {{.hp = 1'000'000}});
+    for (const auto& [id, row] : Game::RSC().buff->dic) {
+        SCOPED_TRACE(id);
+        Hero(0).RebirthStatic(1, 1);
+        for (BattleSquadSlot* hero : {&Hero(0), &Hero(1)}) hero->SetHP(1000);
+        Hold({id});
+        ASSERT_EQ(Held(), Ids{id});
+        EXPECT_FALSE(Dish().buffs[0]->icon->GetComponent<Sprite>()->hidden);
+        EXPECT_TRUE(Game::RSC().skill_invocation->dic.Find(row.Pattern()));
+        if (row.duration > kLongest) continue;
+        for (int32_t turn = 0; turn < row.duration && Hero(0).IsLivingUnit(); ++turn) Turn(Hero(0));
+        EXPECT_EQ(TurnsOf(id), 0);
+    }
+}
+
+TEST_F(BuffDishTest, SomeSumsGrowWithWoundsMatesAndOpponents) {
+    Fight({{.row = {.attribute = 1}}, {.row = {.attribute = 2}}}, {{}, {}, {}});
+    Hero(0).SetHP(250);
+    const struct {
+        const PatternSum& sum;
+        int32_t pattern;
+        float expected;
+    } cases[] = {
+        {PatternSys::GetPatternValue_Atk, ATK_UP_BY_LOSS_HP, 30},
+        {PatternSys::GetPatternValue_Speed, ATK_DEF_SPD_UP_BY_ATTRIBUTE_COUNT, 80},
+        {PatternSys::GetPatternValue_Damage_Reduce_Rate, DAMAGE_REDUCE_RATE_UP_BY_REMAIN_ENEMY, 120},
+        {PatternSys::GetPatternValue_Final_Damage_Attack_Rate, FINAL_DAMAGE_ATTACK_BY_REMAIN_EMEMY, 120},
+        {PatternSys::GetPatternValue_Damage_Reduce_Rate, DAMAGE_REDUCE_RATE_DOWN, -40},
+        {PatternSys::GetPatternValue_Heal_Increase_Rate, HEAL_INCREASE_RATE_DOWN, 0},
+    };
+    for (const auto& [sum, pattern, expected] : cases) {
+        Hold({Boon(pattern, 3, 40)});
+        EXPECT_EQ(Dish().Sum(sum), expected) << pattern;
+    }
 }
 
 TEST_F(BuffDishTest, ImmunitiesRefuseWhatTheyName) {

@@ -1,4 +1,5 @@
 #include "battle/buffs/ContinuousBuffLogicPattern.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "engine/text/Format.h"
 #include "support/BattleTest.h"
@@ -74,7 +75,7 @@ TEST_F(ContinuousBuffTest, EachPatternHasItsAmountAndItsTurn) {
 }
 
 TEST_F(ContinuousBuffTest, AWoundTicksWhenItIsDealtAndThenByItsCycle) {
-    ActiveSkill wound = SkillOf(kFrontEnemy, 9900000, 0);
+    ActiveSkill wound = SkillOf(kFrontEnemy, ActivePattern::DBUFF_APPLY, 0);
     wound.buff1_rsc_id = Bane(BLEED, 5, 50, {.cycle = 2});
     wound.buff1_prob = 100;
     Fight({{.atk = 1}}, {{.skills = {wound}}});
@@ -83,6 +84,28 @@ TEST_F(ContinuousBuffTest, AWoundTicksWhenItIsDealtAndThenByItsCycle) {
     for (int turn = 0; turn < 5; ++turn) ticks.push_back(TicksIn(Turn(Hero(0))));
     EXPECT_EQ(ticks, std::vector({1, 1, 0, 1, 0, 0}));
     EXPECT_FALSE(Hero(0).buffDish.IsExistDebuff());
+}
+
+TEST_F(ContinuousBuffTest, AFoxBuffCastsItsSkillsEachTurn) {
+    const auto cure = [](int32_t amount) {
+        const AwakenedSkill row{
+            .apply_target = 1050, .apply_value = amount, .apply_pattern = ActivePattern::CURE_STATIC};
+        return Build::AwakenedRow(row).awakened_skill_rsc_id;
+    };
+    Fight({{.atk = 1}}, {{}});
+    Hero(0).SetHP(100);
+    GiveBuff(Hero(0), Boon(FOX_RAIN, 2, 0, {.awakend_skill_rsc_id_1 = cure(10), .awakend_skill_rsc_id_2 = cure(5)}));
+    for (const int32_t hp : {115, 130, 130}) {
+        Turn(Hero(0));
+        EXPECT_EQ(Hero(0).HP(), hp);
+    }
+}
+
+TEST_F(ContinuousBuffTest, ABuffWhoseCasterIsForgottenStillActsAndKills) {
+    Fight({{}, {}}, {{}});
+    GiveBuff(Hero(0), Bane(POISON, 3, 1000), &Enemy(0));
+    Hero(0).buffDish.ClearGeneratedSlot();
+    EXPECT_EQ(Turn(Hero(0)).at(2), "H0 falls");
 }
 
 TEST_F(ContinuousBuffTest, TheLastStackOfAnObservationKills) {

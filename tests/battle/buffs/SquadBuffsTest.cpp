@@ -1,5 +1,10 @@
+#include "app/Game.h"
 #include "battle/buffs/ArenaBuffSys.h"
 #include "battle/buffs/SquadBuffControls.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/PetRows.h"
+#include "features/parties/Party.h"
+#include "features/pets/QFPetManager.h"
 #include "support/BattleTest.h"
 
 namespace gh {
@@ -45,6 +50,40 @@ TEST_F(SquadBuffsTest, AnOpponentCanSwitchTheTeamSkillsOff) {
     Fight({{.awakened = {{.apply_target = 2047, .apply_pattern = SkillPatternInfo::REMOVE_TEAM_BUFF}}}},
           {Monster(FIRE, {Banner(Range::WHOLE, 25), Banner(Range::UNIT, 50)}), Monster(FIRE)});
     EXPECT_EQ(EnemyAttacks(), std::vector({150, 100}));
+}
+
+TEST_F(SquadBuffsTest, APetsSkillStrengthensItsSquadOrWeakensTheOpponents) {
+    constexpr int32_t kPet = 30001, kPetId = 7;
+    Game::petManager().MyPetDB.SetJsonToQFPetInstance(JSONObject::Object({{"pet_id", kPetId}, {"pet_rsc_id", kPet}}));
+    Fight({{}, {}}, {{}});
+    TheBattle().BattleParty().pet_id = kPetId;
+    Pet& pet = Game::RSC().pet_info->dic.At(kPet);
+    pet.relation_unit_rsc_id = {Hero(0).rsc_id};
+
+    const auto attacksWith = [&](int32_t pattern, Range range) {
+        AwakenedSkill skill = Banner(range, 25);
+        skill.apply_pattern = pattern;
+        pet.relation_skill_lv = {Build::AwakenedRow(skill).awakened_skill_rsc_id};
+        TheBattle().heroSquad.SetBattleBuff();
+        TheBattle().heroSquad.SetPetBuffOpponentSquad(TheBattle().enemySquad);
+        return std::pair(Hero(1).Unit()->ability.fEnvAbility.ATK(), EnemyAttacks().at(0));
+    };
+    EXPECT_EQ(attacksWith(SkillPatternInfo::ATK_UP, Range::WHOLE), std::pair(125, 100));
+    EXPECT_EQ(attacksWith(SkillPatternInfo::ATK_DOWN, Range::WHOLE_OPPONENT), std::pair(100, 75));
+}
+
+TEST_F(SquadBuffsTest, OnlyGearWithHealingByTurnsHealsAtEachTurn) {
+    Fight({{.atk = 1}, {.atk = 1}}, {{}});
+    const EquipmentOption::OPTION_FUNCTION_TYPE turnHeal = EquipmentOption::OPTION_FUNCTION_TYPE::TURN_HEAL;
+    Hero(0).Unit()->SetEquipment(Build::Piece(Equipment::EQUIPMENT_TYPE::ARMOR, {{.type = turnHeal, .value = 5}}),
+                                 true);
+    TheBattle().heroSquad.SetBattleBuff();
+    for (BattleSquadSlot* hero : {&Hero(0), &Hero(1)}) {
+        hero->SetHP(100);
+        Turn(*hero);
+    }
+    EXPECT_GT(Hero(0).HP(), 100);
+    EXPECT_EQ(Hero(1).HP(), 100);
 }
 
 TEST_F(SquadBuffsTest, TheArenaHasARowForEachAttributeAndForNoOther) {

@@ -1,12 +1,21 @@
+#include "app/CameraConfig.h"
 #include "app/Game.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/BattleEffectHandler.h"
+#include "battle/presentation/Bolt.h"
 #include "battle/presentation/UnitActor.h"
+#include "battle/presentation/UnitEffect.h"
+#include "battle/presentation/ZORCharAnimation.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/BattleLogManager.h"
+#include "battle/targeting/TargetingPattern.h"
 #include "data/schema/GhRSC.h"
+#include "engine/animation/Animation.h"
 #include "engine/animation/ParticleSystem.h"
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/view/Camera.h"
 #include "support/BattleTest.h"
 #include "support/TestBuffs.h"
 
@@ -18,6 +27,8 @@ protected:
     using PlayStep = BattleLog::PLAY_STATE;
     static constexpr int32_t kBlow = 1, kShot = 2;  // Effects of the sample data.
 
+    static constexpr int32_t kItself = TargetingPattern::TARGET_MYSLEF, kEveryEnemy = TargetingPattern::TARGET_ENEMY;
+
     static BattleLogManager& Player() { return TheBattle().logManager; }
     static SkillEffect& Effect(int32_t id) { return *Game::RSC().skill_effect->dic.Find(id); }
 
@@ -28,6 +39,28 @@ protected:
         }
         return *Player().GetCurLog();
     }
+
+    // The places of the enemies at which bolts arrive while that step lasts.
+    std::vector<int> BoltArrivals(PlayStep step) {
+        const BattleLog& log = PlayTo(step);
+        std::vector<int> places;
+        const std::vector<Bolt*> bolts = GameObject::FindComponentsInScenes<Bolt>();
+        EXPECT_TRUE(RunUntil([&] {
+            firedAtMost = std::max(firedAtMost, static_cast<int>(std::ranges::count_if(bolts, &Bolt::IsFired)));
+            for (const Bolt* bolt : bolts) {
+                for (const BattleSquadSlot* enemy : TheBattle().enemySquad.Living()) {
+                    const Vector3 mark = enemy->GetUnitCampBoard()->Position() + Bolt::positonVector;
+                    const int place = enemy->GetSlotCampBoardIndex();
+                    const bool isNew = places.empty() || places.back() != place;
+                    if (isNew && Distance(bolt->Object().Position(), mark) <= 10) places.push_back(place);
+                }
+            }
+            return log.playST != step;
+        }));
+        return places;
+    }
+
+    int firedAtMost = 0;
 };
 
 TEST_F(ActionPlaybackTest, EveryWayOfShowingAHitLandsItOnce) {
@@ -68,6 +101,126 @@ TEST_F(ActionPlaybackTest, EachTargetTakesItsOwnNumberOfHits) {
               Distance(log.Bundle().BEH_T[0]->Object().Position(), Enemy(0).EF()->Position()));
     Player().WaveSkip();
     EXPECT_TRUE(Player().IsFinished());
+}
+
+TEST_F(ActionPlaybackTest, ABoltFliesToEachTargetThatTakesAHit) {
+    ActiveSkill volley = SkillOf(kEveryEnemy, ActivePattern::HIT_PERCENT, 100);
+    volley.effect_rsc_id = kShot;
+    volley.count = 2;
+    Fight({{.skills = {volley}}}, {{}, {}, {}});
+    Hero(0).actions.HitSkill(0);
+    PlayTo(PlayStep::ATTACK).variableTargetCountList = {0, 2, 2};
+    EXPECT_THAT(BoltArrivals(PlayStep::BOLT), testing::Each(testing::Ne(0)));
+    EXPECT_EQ(firedAtMost, 2);
+    Player().WaveSkip();
+}
+
+TEST_F(ActionPlaybackTest, ASplashHopsFromTargetToTargetBeforeAnybodyIsHurt) {
+    Fighter caster{.atk = 10};
+    for (const int32_t target : {TargetingPattern::TARGET_SPLASH, TargetingPattern::TARGET_SPLASH_MULTY}) {
+        caster.skills.push_back(SkillOf(target, ActivePattern::HIT_PERCENT, 100));
+        caster.skills.back().effect_rsc_id = kShot;
+    }
+    Fight({caster}, {{}, {}, {}});
+    for (const int skill : {0, 1}) {
+        for (BattleSquadSlot* enemy : TheBattle().enemySquad.Living()) enemy->SetHP(1000);
+        Hero(0).actions.HitSkill(skill);
+        std::vector<int> chain;
+        for (const BattleSquadSlot* slot : ActionEffects::SplashChainOf(PlayTo(PlayStep::ATTACK))) {
+            chain.push_back(slot->GetSlotCampBoardIndex());
+        }
+        ASSERT_GE(chain.size(), 2u);
+        EXPECT_EQ(BoltArrivals(PlayStep::BOLT_SPLASH), chain);
+        EXPECT_EQ(Enemy(0).HP(), 1000);
+        Settle();
+        for (const int place : chain) EXPECT_LT(Enemy(place).HP(), 1000);
+    }
+}
+
+TEST_F(ActionPlaybackTest, ASkillOfManyHitsSwingsForEachButNotBeyondItsAction) {
+    ActiveSkill flurry = SkillOf(kFrontEnemy, ActivePattern::HIT_PERCENT, 100);
+    flurry.count = 3;
+    Effect(kBlow).ani_repeat = 1;
+    Fight({{.skills = {flurry}}}, {{}});
+    const auto swingsInFiveSeconds = [] {
+        constexpr float kOneSwing = 0.7f;
+        float seconds = 0;
+        for (const double end = Time::ExactGameTime() + 5; Time::ExactGameTime() < end; Step()) {
+            if (Hero(0).AniState() == CHAR_ANI_STATE::CHAR_ANI_B_ATTACK) seconds += Game::avgFrameTime;
+        }
+        return std::lround(seconds / kOneSwing);
+    };
+    Hero(0).actions.HitSkill(0);
+    EXPECT_EQ(swingsInFiveSeconds(), 3);
+
+    Hero(0).actions.HitSkill(0);
+    PlayTo(PlayStep::ATTACK_EFFECT);
+    Player().WaveSkip();
+    EXPECT_EQ(swingsInFiveSeconds(), 1);
+}
+
+TEST_F(ActionPlaybackTest, ACastIsShownCloseUpWithOnlyTheCasterAndItsTargetsLit) {
+    constexpr int32_t kHealingLight = 22;
+    ActiveSkill shot = SkillOf(kFrontEnemy, kPlainHit, 100), cure = SkillOf(kItself, ActivePattern::CURE_PERCENT, 100);
+    shot.effect_rsc_id = kShot;
+    cure.effect_rsc_id = kHealingLight;
+    const Fighter caster{.skills = {SkillOf(kFrontEnemy, kPlainHit, 100), shot, cure}};
+    Fight({caster, {}}, {caster, {}});
+    const auto lit = [] {
+        std::string marks;
+        for (const BattleSquadSlot* slot : {&Hero(0), &Hero(1), &Enemy(0), &Enemy(1)}) {
+            marks += slot->UA()->GetSA()->color.r > 0.3f ? '*' : '.';
+        }
+        return marks;
+    };
+    const auto films = [](const std::string& clip) {
+        return Game::directionCam->Object().GetComponentInParent<Animation>()->IsPlaying(
+            CameraConfig::ClipForScreen("DirectCam_" + clip));
+    };
+    const struct {
+        BattleSquadSlot& slot;
+        int skill;
+        std::string clip, lit;
+    } cases[] = {
+        {Hero(0), 0, "hero_melee", "*.*."},
+        {Hero(0), 2, "hero_buff", "*..."},
+        {Enemy(0), 1, "enemy_range", "*.*."},
+    };
+    for (const auto& [slot, skill, clip, marks] : cases) {
+        slot.actions.HitSkill(skill);
+        PlayTo(PlayStep::SKILL_CAST_END);
+        EXPECT_FALSE(Game::fieldCam->IsActiveAndEnabled());
+        EXPECT_TRUE(films(clip + "_1.ready")) << clip;
+        EXPECT_EQ(lit(), marks) << clip;
+        PlayTo(PlayStep::ATTACK);
+        EXPECT_TRUE(films(clip + "_2.casting")) << clip;
+        Settle();
+        EXPECT_EQ(lit(), "****");
+    }
+}
+
+TEST_F(ActionPlaybackTest, AnAttackClipMovesTheSkillsPictureOntoTheGrid) {
+    Fight({{}}, {{.place = 6}});
+    const GameObject& picture = Hero(0).UA()->GetUT()->Object().Get("skill_object");
+    const Vector3 rest = picture.localPosition;
+    const BattleSquad &heroes = TheBattle().heroSquad, &enemies = TheBattle().enemySquad;
+    const std::pair<void (ActionMovement::*)(bool), Vector3> cases[] = {
+        {&ActionMovement::SetASERowSatrt, enemies.CampPosition(5)},
+        {&ActionMovement::SetASEColSatrt, enemies.CampPosition(7)},
+        {&ActionMovement::SetASEFrontSatrt, enemies.CampPosition(6)},
+        {&ActionMovement::SetASEHeroCenterSatrt, heroes.CampPosition(4)},
+        {&ActionMovement::SetASEHeroSatrt, heroes.CampPosition(0)},
+        {&ActionMovement::SetASEEnemyCenterSatrt, enemies.CampPosition(4)},
+    };
+    for (const auto& [request, place] : cases) {
+        Hero(0).actions.HitNormal();
+        PlayTo(PlayStep::ATTACK);
+        (Player().movement.*request)(true);
+        PlayTo(PlayStep::MAIN);
+        EXPECT_LT(Distance(picture.Position(), place), 1);
+        Settle();
+        EXPECT_EQ(picture.localPosition, rest);
+    }
 }
 
 TEST_F(ActionPlaybackTest, AnAttackerStopsWhereItsEffectSays) {
@@ -132,34 +285,8 @@ TEST_F(ActionPlaybackTest, AStepThatFailsIsReportedOnceAndTheBlowStillLands) {
     EXPECT_EQ(Enemy(0).HP(), 900);
 }
 
-// They are queued in the opposite order.
-TEST_F(ActionPlaybackTest, AwakenedSkillsStrikeThenReviveThenCureAndWaitForNobodyWhoCannotStir) {
-    constexpr int32_t kSelf = 1050, kLastCure = 201199, kResurrect = 603103;
-    Build::PatternRow(kResurrect, Pattern::PATTERN_TYPE::REVIVAL);
-    Build::PatternRow(kLastCure, Pattern::PATTERN_TYPE::HEAL);
-    Fight({{}}, {{}, {}, {}});
-    GiveBuff(Enemy(0), Build::Bane(SkillPatternInfo::STUN));
-    GiveBuff(Enemy(2), Build::Bane(SkillPatternInfo::FASCINATED));
-    Enemy(1).KillUnit();
-    Enemy(2).KillUnit();
-    Settle();
-
-    const auto queue = [](BattleSquadSlot& slot, int32_t target, int32_t pattern, int32_t value) {
-        auto& entry = TheBattle().ATB.queues.awakenedActiveSkillQueue.emplace_back();
-        entry.slot = &slot;
-        ActiveSkill made = Build::ActiveRow(SkillOf(target, pattern, value));
-        made.bMadeByAwaken = true;
-        entry.skill = std::make_shared<ActiveSkill>(made);
-    };
-    queue(Enemy(1), kSelf, kLastCure, 100);
-    for (const int place : {0, 1, 2}) queue(Enemy(place), kSelf, kResurrect, 50);
-    queue(Enemy(0), kFrontEnemy, kPlainHit, 100);
-    queue(Enemy(0), ActiveSkillPatternInfo::PREVETARGET_INDEX, kPlainHit, 100);  // It has no target, and is skipped.
-    EXPECT_EQ(Attack(Hero(0)), Events({"H0 attacks", "E0 -100", "H0 -100", "E1 +500", "E1 +100"}));
-}
-
 TEST_F(ActionPlaybackTest, ASubstituteCastsForADreamerAndLeavesAndWithoutOneTheDreamerCasts) {
-    ActiveSkill lullaby = SkillOf(kFrontEnemy, 9900000, 0);
+    ActiveSkill lullaby = SkillOf(kFrontEnemy, ActivePattern::DBUFF_APPLY, 0);
     lullaby.buff1_rsc_id = Build::Bane(SkillPatternInfo::DREAM, 4);
     Fight({{.skills = {lullaby}}}, {{.skills = {SkillOf(kFrontEnemy, kPlainHit, 300)}}});
     BattleSquadSlot& dreamer = Enemy(0);

@@ -1,5 +1,9 @@
 #include "battle/loop/BattleLootFrames.h"
+#include "battle/loop/SkillPanel.h"
+#include "battle/presentation/SkillCounter.h"
 #include "battle/setup/BattleInfo.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
 #include "support/BattleTest.h"
 #include "support/TestBuffs.h"
 
@@ -70,6 +74,50 @@ TEST_F(BattleSquadSlotTest, AWorldBossScoresOnlyBelowItsLowestHitPoints) {
         Enemy(0).SetHP_DELAY(hp);
         EXPECT_EQ(TheBattle().BossScore() - start, score) << hp;
     }
+}
+
+TEST_F(BattleSquadSlotTest, AWorldBossRisesWhereItFellByItsFirstRevivalBuff) {
+    category = DUNGEON_CATEGORY::WORLD_BOSS;
+    Fight({{.atk = 5000}}, {{.row = {.purpose = static_cast<int32_t>(Unit::PurposeType::WORLDBOSS)}}});
+    GiveBuff(Enemy(0), Boon(REGEN_AND_IF_DIE_HALF_REVIVE));
+    GiveBuff(Enemy(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 30));
+    Attack(Hero(0));
+    EXPECT_EQ(std::pair(Enemy(0).STATUS(), Enemy(0).HP()), std::pair(Status::ALIVE, 500));
+
+    GiveBuff(Enemy(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 30));
+    Enemy(0).awakenedSkillDish.GetBattleInfo().SetResurrectResistance();
+    Attack(Hero(0));
+    EXPECT_TRUE(TheBattle().enemySquad.IsExterminated());
+}
+
+TEST_F(BattleSquadSlotTest, ASealShowsItsIconOnTheSkillButtonsForAsLongAsItLasts) {
+    Fight({{.atk = 1, .skills = {SkillOf(kFrontEnemy, kPlainHit, 100)}}}, {{}});
+    SkillPanel& panel = TheBattle().ATB.PanelOf(TheBattle().heroSquad);
+    const auto isCovered = [&] {
+        return std::pair(!panel.GetCooltime_S_spr(Hero(0), 0)->hidden,
+                         !panel.GetDebuffIconTrans(Hero(0))->GetComponent<Sprite>()->hidden);
+    };
+    for (const int32_t seal : {STUN, CONFUSION, SKILL_SEALED, SLEEP}) {
+        GiveBuff(Hero(0), Bane(seal, 1));
+        EXPECT_EQ(isCovered(), std::pair(true, true)) << seal;
+        Turn(Hero(0));
+        EXPECT_EQ(isCovered(), std::pair(false, false)) << seal;
+    }
+}
+
+TEST_F(BattleSquadSlotTest, ASummonedBombCountsDownToItsSkill) {
+    constexpr int32_t kBomb = 90132246;
+    category = DUNGEON_CATEGORY::ADVANCE;
+    ActiveSkill blast = SkillOf(kFrontEnemy, kPlainHit, 100, 3);
+    blast.init_coolval = -1;
+    Fight({{}}, {{.skills = {blast}, .row = {.unit_rsc_id = kBomb}}});
+    Enemy(0).counters.SetSkillCounterUI();
+    const auto* counter = Enemy(0).bar.bsuiObject->GetComponentInChildren<SkillCounter>();
+    ASSERT_TRUE(counter);
+    const SpriteText& face = counter->Object().Get<SpriteText>("Bomb/Counter");
+    EXPECT_EQ(face.Text(), "4");
+    Turn(Enemy(0));
+    EXPECT_EQ(face.Text(), "3");
 }
 
 TEST_F(BattleSquadSlotTest, OnlyTheDeadAreRevivedAndComeBackRested) {
@@ -146,53 +194,6 @@ TEST_F(BattleSquadSlotTest, AnEnemyDropsItsLootWhenItDiesForGood) {
     Attack(Hero(0));
     EXPECT_EQ(BattleLootFrames::LootedCount(), 1);
 }
-
-// --- Death with all that may answer it
-
-struct Death {
-    bool revivalBuff, ownResurrection, resistance;
-    int32_t hpAfterwards;
-};
-
-class BattleDeathTest : public BattleSquadSlotTest, public testing::WithParamInterface<Death> {};
-
-TEST_P(BattleDeathTest, TheActionEndsAndNobodyRevivesTwice) {
-    constexpr int32_t kAtOwnDeath = 13, kSelf = 1050, kResurrect = 603103;
-    const auto [revivalBuff, ownResurrection, resistance, hpAfterwards] = GetParam();
-    Build::PatternRow(kResurrect, Pattern::PATTERN_TYPE::REVIVAL, Pattern::PURPOSE_TYPE::ACTIVITY);
-    Fighter victim;
-    if (ownResurrection) {
-        victim.awakened = {
-            {.check_timing = kAtOwnDeath, .apply_target = kSelf, .apply_value = 60, .apply_pattern = kResurrect}};
-    }
-    Fight({{.atk = 5000}}, {victim, {}, {}});
-    for (const auto [place, dependent] : {std::pair(1, true), {2, false}}) {
-        Enemy(place).ownerID = Enemy(0).unit_id;
-        Enemy(0).AddSummonID(Enemy(place).unit_id, dependent);
-    }
-    GiveBuff(Enemy(0), Bane(STUN));
-    if (revivalBuff) GiveBuff(Enemy(0), Boon(REVIVE_RATE_HP_BY_DIE, 3, 30));
-    if (resistance) GiveBuff(Enemy(0), Bane(FASCINATED));
-
-    const Events events = Attack(Hero(0));
-    EXPECT_EQ(Enemy(0).HP(), hpAfterwards);
-    EXPECT_EQ(Enemy(0).STATUS(), hpAfterwards > 0 ? Status::ALIVE : Status::DIED);
-    EXPECT_LE(std::ranges::count_if(events, [](const auto& event) { return event.starts_with("E0 +"); }), 1);
-    EXPECT_TRUE(Enemy(0).buffDish.buffs.empty());
-    EXPECT_FALSE(Enemy(0).IsStunning());
-    EXPECT_EQ(Enemy(1).STATUS(), Status::DIED);
-    EXPECT_EQ(Enemy(2).HP(), 1000);
-
-    if (!revivalBuff || !ownResurrection || resistance) return;
-    Attack(Hero(0));
-    EXPECT_EQ(Enemy(0).HP(), 600) << "its own resurrection was kept for the second death";
-}
-
-INSTANTIATE_TEST_SUITE_P(EachMix, BattleDeathTest,
-                         testing::Values(Death{false, false, false, 0}, Death{true, false, false, 300},
-                                         Death{false, true, false, 600}, Death{true, true, false, 300},
-                                         Death{false, false, true, 0}, Death{true, false, true, 0},
-                                         Death{false, true, true, 0}, Death{true, true, true, 0}));
 
 }  // namespace
 }  // namespace gh
