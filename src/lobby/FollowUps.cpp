@@ -13,6 +13,7 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
+#include "features/items/SlotExpandType.h"
 
 namespace gh {
 namespace {
@@ -30,16 +31,21 @@ auto RankOfFragment(const StoreHouseItem& row) {
 
 }  // namespace
 
-void FollowUps::OpenHeroHall(Inventory full) {
-    constexpr std::pair<int32_t, int32_t> kTabs[] = {{3, 1}, {2, 3}, {2, 4}, {2, 5}};
-    std::tie(HeroPubUIPopupState::top_tab_index, HeroPubUIPopupState::sub_tab_index) = kTabs[static_cast<int>(full)];
+void FollowUps::AimHeroHall(SlotExpandType full) {
+    constexpr std::array<std::pair<int32_t, int32_t>, 4> kTabsByInventory{{{3, 1}, {2, 3}, {2, 4}, {2, 5}}};
+    std::tie(HeroPubUIPopupState::top_tab_index, HeroPubUIPopupState::sub_tab_index) =
+        kTabsByInventory.at(static_cast<size_t>(full));
+}
+
+void FollowUps::OpenHeroHall(SlotExpandType full) {
+    AimHeroHall(full);
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
 }
 
 void FollowUps::OpenHeroHallAfterSummon() {
     Game::PopSubGameState(Game::UNIT_DETAIL_INFO_STATE, true);
     Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
-    OpenHeroHall(Inventory::Heroes);
+    OpenHeroHall(SlotExpandType::UnitSlot);
 }
 
 void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {

@@ -4,14 +4,14 @@ namespace gh {
 
 class QFNetResult;
 class StoreHouseItem;
+enum class SlotExpandType;
 
 // What the buttons of the shop, the markets and the storehouse do once a dialog is confirmed or a reply has come.
 namespace FollowUps {
 
 // --- A full inventory leads to the tab of the hero hall on which room is made.
-enum class Inventory { Heroes, Equipment, Jewels, Runes };
-
-void OpenHeroHall(Inventory full);
+void AimHeroHall(SlotExpandType full);  // For whenever it opens next.
+void OpenHeroHall(SlotExpandType full);
 void OpenHeroHallAfterSummon();  // For heroes. A hall or a hero's details beneath the shop are closed first.
 
 // --- Replies

@@ -5,6 +5,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/ScreenPart.h"
+#include "lobby/VillageRules.h"
 
 namespace gh {
 namespace {
@@ -14,7 +15,7 @@ using Goods = QFGoodsType::Type;
 // Without a root before the common scene is there.
 ObjectPart Counter(std::string_view group) {
     const GameObject* common = GameUI::uiCommonUI();
-    return ObjectPart(common ? common->Get("InfoUIGroup/IconGroup/Group").Find(group) : nullptr);
+    return ObjectPart(common ? common->Get(VillageRules::kGoodsBar).Find(group) : nullptr);
 }
 
 void Show(std::string_view group, bool visible) {

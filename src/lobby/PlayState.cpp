@@ -172,7 +172,7 @@ GameObject& MenuGroup() {
 }
 
 GameObject& GoodsGroup() {
-    return GameUI::uiCommonUI()->Get("InfoUIGroup/IconGroup/Group");
+    return GameUI::uiCommonUI()->Get(VillageRules::kGoodsBar);
 }
 
 void CatchUpOnQuests() {
@@ -211,10 +211,14 @@ PlayState::VILLAGE_ENUM PlayState::GetVillageEnum(std::string_view date) {
     if (!rows.empty() && rows.front().start.size() > date.size()) return VILLAGE_ENUM::NORMAL;
     const VillageTimeData* best = nullptr;
     for (const VillageTimeData& row : rows) {
-        if (row.start <= date && date <= row.end && (!best || row.priority > best->priority)) best = &row;
+        if (row.start <= date && date <= row.end && (!best || CompareVillageTimeData(&row, best))) best = &row;
     }
     const bool isSeason = best && best->village_id >= 0 && best->village_id < static_cast<int>(VILLAGE_ENUM::NORMAL);
     return isSeason ? static_cast<VILLAGE_ENUM>(best->village_id) : VILLAGE_ENUM::NORMAL;
+}
+
+bool PlayState::CompareVillageTimeData(const VillageTimeData* a, const VillageTimeData* b) {
+    return a->priority > b->priority;
 }
 
 bool PlayState::IsPlaying() {
@@ -323,15 +327,16 @@ Routine PlayState::WaitOpeningAni() {
                                               -100, [](int32_t) { GameUI::OpenVanePRZAlertPopup(); });
     }
     auto& marks = VillageNotificationMarkCenter::Instance();
-    while (objVillageHUD && !(IsOpeningAniComplite() && marks.IsCompliteResponsePacket()))
-        co_await Seconds(kCheckSeconds);
-    if (!objVillageHUD) co_return;
+    const Ref<GameObject> hud = objVillageHUD;  // The routine outlives a village that is left early.
+    while (hud && !(IsOpeningAniComplite() && marks.IsCompliteResponsePacket())) co_await Seconds(kCheckSeconds);
+    if (!hud) co_return;
     GameUI::OpeningAniUnlock();
     m_state = GS_State::PLAYING;
     marks.UpdateWaitResponseNetwork();
     CatchUpOnQuests();
     Game::isFirstStarting = false;
     marks.SetAttendanceIconActive(true);
+    co_await Seconds(kCheckSeconds);
 }
 
 // --- While it is shown
@@ -352,6 +357,7 @@ void PlayState::UpdatePartyDB() {
     if (Game::CountSubGameStateStack() == 0) ConfigCameraSetting();
 }
 
+// A disabled placement holds a group that is parked somewhere, and leaves it there.
 void PlayState::RefreshLayout() {
     for (const GameObject* root :
          {GameUI::uiCommonUI().get(), GameUI::uiModelessPopupUIs().get(), uiVillageHUD_obj()}) {

@@ -10,6 +10,7 @@
 namespace gh {
 
 class GameObject;
+struct VillageTimeData;
 
 // The village: the player's home between battles.
 class PlayState : public GameStateObject {
@@ -38,6 +39,7 @@ public:
     void UpdatePartyDB() override;
 
 private:
+    static bool CompareVillageTimeData(const VillageTimeData* a, const VillageTimeData* b);  // Whether a goes first.
     void OnAnimationStart();
     static void OnAnimationCompleted();
     static bool IsOpeningAniComplite();
@@ -47,8 +49,7 @@ private:
 
     // --- Once a second (PlayStateLoop.cpp)
     bool TickWithoutPopup();  // Answers whether the rest of the tick is due.
-    void UpdateWorldRaidTimer();
-    int32_t Today();
+    static void UpdateWorldRaidTimer();
     static void UpdatePetEventTimer();
     static void UpdateArenaRuleEvent();
     static void ReleaseMemoryCallback(const RefreshInstanceManager::Timer& timer);
@@ -57,8 +58,6 @@ private:
     Ref<GameObject> objVillageHUD, objVilllage, guideArrow_;
     VillageTouch touch_;
     float m_guideTimer = 0;
-    int64_t minuteOfToday_ = -1;
-    int32_t today_ = 0;
 };
 
 }  // namespace gh

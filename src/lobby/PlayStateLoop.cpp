@@ -72,8 +72,7 @@ void BeginBossDay(int32_t day) {
 
 void ShowTodaysBoss() {
     if (Game::GameState != Game::PLAY_STATE || !WorldBossInfo::IsBossOpen()) return;
-    const int32_t day = BossRaidInfo::WeekID();
-    SetVillageMark(VillageMark::WorldBoss, day >= 1 && day <= 6 ? day : 0);
+    SetVillageMark(VillageMark::WorldBoss, VillageRules::BossDay());
 }
 
 }  // namespace
@@ -113,23 +112,16 @@ bool PlayState::TickWithoutPopup() {
     return true;
 }
 
-// The date takes a call to the phone, and changes only with the minute.
-int32_t PlayState::Today() {
-    const int64_t minute = QFNetwork::UtcCurrentServerTime() / 60;
-    if (std::exchange(minuteOfToday_, minute) != minute)
-        today_ = QFNetwork::LocalServerDateTimeWithTimeZone().DayOfYear();
-    return today_;
-}
-
 void PlayState::UpdateWorldRaidTimer() {
     const bool isRaidPlayable = Game::worldRaidManager().IsPlayable();
     ShowBossOrRaid(isRaidPlayable);
-    if (GeneralData::GetGeneralData().worldbossInfo.currentBossDay == Today()) {
+    const int32_t today = QFNetwork::LocalServerDateTimeWithTimeZone().DayOfYear();
+    if (GeneralData::GetGeneralData().worldbossInfo.currentBossDay == today) {
         if (BossRaidInfo::Instance().RemainBossSeconds() < 0 && WorldBossInfo::IsBossOpen())
             SetVillageMark(VillageMark::WorldBoss, 0);
         return;
     }
-    BeginBossDay(Today());
+    BeginBossDay(today);
     if (isRaidPlayable) return;
     VillageSideIconManager::Instance().RemoveIcon(IconType::WorldBoss);
     GameUI::DelayedAction(ShowTodaysBoss, 1);

@@ -92,7 +92,7 @@ void ShowLocks(const GameObject& background) {
 }  // namespace
 
 void VillageControls::SetUp(GameObject& hud, GameObject& background) {
-    GameObject& goods = GameUI::uiCommonUI()->Get("InfoUIGroup/IconGroup/Group");
+    GameObject& goods = GameUI::uiCommonUI()->Get(VillageRules::kGoodsBar);
     BindControls(hud.Get(VillageRules::kMainMenu), kMenuControls);
     BindControls(hud.Get(kVisitMenu), kVisitControls);
     BindControls(goods, kGoodsControls);

@@ -8,7 +8,6 @@
 #include "features/packages/PackageCollectionInfo.h"
 #include "features/packages/PackageInstance.h"
 #include "features/pets/screens/EggHatchPanel.h"
-#include "features/secret/SecretDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/WorldBossInfo.h"
 #include "features/worldraid/WorldRaidManager.h"
@@ -115,7 +114,7 @@ void ShowIconMark(const IconMark& mark, int32_t value) {
     if (const UserData* account = UserDataManager::CurrentUserData();
         account && mark.type == MarkType::PackageCollection)
         account->packageCollection_info->AddPackage(PackageInstance::GetAllPackageInstance());
-    icons.AddIcon(mark.icon);
+    if (!icons.IsbExistIcon(mark.icon)) icons.AddIcon(mark.icon);
     auto* icon = icons.IconOf<ISideIcon>(mark.icon);
     if (!icon) return;
     if (auto* notice = dynamic_cast<NoticeSideIcon*>(icon)) notice->SetValue(value);
@@ -146,12 +145,17 @@ bool IsTutorialDue(TutorialType type) {
 void VillageNotificationMarkCenter::InitUIObjects() {
     GameObject* hud = Game::GameState == Game::PLAY_STATE ? PlayState::uiVillageHUD_obj() : nullptr;
     if (!hud || hud == uiVillageHUD.get()) return;
-    sending_.Stop();
-    *this = {};
+    Clear();
     uiVillageHUD = hud;
     uiVillage = GameObject::FindInScenes("Village/MainBackground");
     combineAttendanceIcon = hud->Get("MainHUD/LeftSideIconGroup/Attendance").GetOrAddComponent<AttendanceIcon>();
     combineAttendanceIcon->Init();
+}
+
+void VillageNotificationMarkCenter::Clear() {
+    sending_.Stop();
+    if (combineAttendanceIcon) combineAttendanceIcon->Clear();
+    *this = {};
 }
 
 void VillageNotificationMarkCenter::SetMarkByType(NotificationType type, int32_t value) {
@@ -180,8 +184,7 @@ void VillageNotificationMarkCenter::RefreshRightIcons() {
     } else if (WorldBossInfo::IsBossOpen()) {
         SetMarkByType(MarkType::WorldBoss, VillageRules::RunningBossDay());
     }
-    SetMarkByType(MarkType::SecretDungeon,
-                  SecretDB::Instance().EnterableCount() + SecretDB::Instance().RewardableCount());
+    SetMarkByType(MarkType::SecretDungeon, VillageRules::WaitingSecretDungeons());
     VillageSideIconManager::Instance().SetRightSideScrollListSize();
 }
 

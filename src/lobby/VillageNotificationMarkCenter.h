@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <deque>
-#include <string>
 #include <string_view>
 
 #include "engine/base/PerRun.h"
@@ -52,6 +51,7 @@ public:
     static VillageNotificationMarkCenter& Instance() { return PerRun<VillageNotificationMarkCenter>(); }
 
     void InitUIObjects();  // A new HUD ends what was left of the last one's refresh.
+    void Clear();
     void SetMarkByType(NotificationType type, int32_t value);
     void RefreshRightIcons();
     void RefreshTutorialIcons();
@@ -65,13 +65,15 @@ public:
     bool ActiveNotificationQueue() const { return sending_.IsRunning(); }
     bool IsCompliteResponsePacket() const { return notificationPacketQueue.empty(); }  // All is sent.
     void UpdateWaitResponseNetwork();
+    // Sets the marks of that step or request in place of the first waiting result, and then those of all others.
+    void OnResponseNetwork(std::string_view name);
 
 private:
     Routine NotificationQueuePlay();
 
     Ref<GameObject> uiVillageHUD, uiVillage;
     Ref<AttendanceIcon> combineAttendanceIcon;
-    std::deque<size_t> notificationPacketQueue, notificationPacketResultQueue;  // Steps of the refresh.
+    std::deque<std::string_view> notificationPacketQueue, notificationPacketResultQueue;  // Names of steps.
     RoutineHandle sending_;
 };
 

@@ -26,6 +26,7 @@
 #include "net/replies/QFReqCombineUserNoti.h"
 #include "platform/CinnabarManager.h"
 #include "player/UserStat.h"
+#include "lobby/VillageRules.h"
 
 namespace gh {
 namespace {
@@ -37,7 +38,7 @@ void Report(Noti mark, int64_t value) {
 }
 
 void MarkSecretDungeons() {
-    Report(Noti::SecretDungeon, SecretDB::Instance().EnterableCount() + SecretDB::Instance().RewardableCount());
+    Report(Noti::SecretDungeon, VillageRules::WaitingSecretDungeons());
 }
 
 bool WaitsForItsReward(const std::shared_ptr<AchievementInstance>& achievement) {
@@ -45,9 +46,17 @@ bool WaitsForItsReward(const std::shared_ptr<AchievementInstance>& achievement) 
            achievement->RSC()->show_level <= UserStat::MyStat().Level();
 }
 
-void MarkUserNotices() {
+void MarkMail() {
     Report(Noti::PostBox, std::ssize(PostDB::Instance().postList));
+}
+
+void MarkAchievements() {
     Report(Noti::Achievement, std::ranges::count_if(Game::achievementInstanceDic().Values(), WaitsForItsReward));
+}
+
+void MarkUserNotices() {
+    MarkMail();
+    MarkAchievements();
     MarkSecretDungeons();
     SupportBeginnerPanel::UpdateStarterRewardMark();
 }
@@ -61,7 +70,6 @@ bool SellsHeroTicketForCrystals(const Shop* shop) {
 int32_t CountReadyFreeGoods() {
     int32_t count = 0;
     for (const auto& package : PackageInstance::GetPackageInstance(Package::PackageType::FreeCoolTime)) {
-        if (!package || !package->RSC()) continue;
         for (const PackageItem& item : package->RSC()->itemList) {
             const auto goods = package->GetItemInfo(item.currency_id);
             count += !SellsHeroTicketForCrystals(goods.ShopRSC()) &&
@@ -80,43 +88,72 @@ void MarkPackages() {
     if (Game::IsStackedSubGameState(Game::SHOP_UI_POPUP_STATE)) Game::Popup<ShopUIPopupState>().UpdateGoods(true);
 }
 
+// What a finished step or request means for the marks. The other replies are dealt with by their readers.
+constexpr std::pair<std::string_view, void (*)()> kMarksByResult[] = {
+    {"Notice", [] { Report(Noti::Notification, CinnabarManager::IsNoticeBadge); }},
+    {"EventNotice", [] { Report(Noti::EventNotice, CinnabarManager::IsEventBadge); }},
+    {"GameCenter", [] { Report(Noti::GameCenter, 0); }},
+    {"PetManage", [] { Game::petManager().SetMarkPet(); }},
+    {"GameGuide", [] { Report(Noti::GameGuideIcon, 0); }},
+    {"CombineAttendance", [] { Game::attendanceDB().EnqueueActionOnVillage(); }},
+    {"QFReqCombineUserNoti", MarkUserNotices},
+    {"QFReqCombineShopPackage", MarkPackages},
+    {"QFReqSecretStageList", MarkSecretDungeons},
+    {"QFReqSecretStageEventList", MarkSecretDungeons},
+    {"QFReqMessageList", MarkMail},
+    {"QFReqAchievementState", MarkAchievements},
+    {"QFReqSupportBeginnerPackState", SupportBeginnerPanel::UpdateStarterRewardMark},
+};
+
+void MarkResult(std::string_view name) {
+    for (const auto& [result, mark] : kMarksByResult) {
+        if (result == name) mark();
+    }
+}
+
 template <class Request>
 QFNetResultPtr AskQuietly() {
     return QFNetwork::RequestPacketByUnLock<Request>();
 }
 
+template <SecretDB::SubDB part>
+bool IsSecretStale() {
+    return SecretDB::Instance().IsbNeedUpdate(part);
+}
+
 struct RefreshStep {
-    bool (*isDue)() = nullptr;  // Without one, always.
-    QFNetResultPtr (*ask)() = nullptr;
-    bool asksOncePerLogin = false;  // Later its cache serves.
-    void (*mark)() = nullptr;       // Not after a failure.
+    std::string_view name;
+    QFNetResultPtr (*ask)() = nullptr;                          // None for what the client knows by itself.
+    enum { EachEntry, OncePerLogin } when = EachEntry;  // After that one time, the cache serves.
+    bool (*isDue)() = [] { return true; };
 };
 
 constexpr RefreshStep kRefreshSteps[] = {
-    {.mark = [] { Report(Noti::Notification, CinnabarManager::IsNoticeBadge); }},
-    {.mark = [] { Report(Noti::EventNotice, CinnabarManager::IsEventBadge); }},
-    {.mark = [] { Report(Noti::GameCenter, 0); }},
-    {.mark = [] { Game::petManager().SetMarkPet(); }},
-    {.mark = [] { Report(Noti::GameGuideIcon, 0); }},
-    {.isDue = [] { return Game::attendanceDB().IsRewarable(); },
-     .mark = [] { Game::attendanceDB().EnqueueActionOnVillage(); }},
-    {.ask = AskQuietly<QFReqCombineUserNoti>, .mark = MarkUserNotices},
-    {.ask = AskQuietly<QFReqCombineShopPackage>, .asksOncePerLogin = true, .mark = MarkPackages},
-    {.ask = AskQuietly<QFReqFarmingEventState>},
-    {[] { return WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable(); }, AskQuietly<QFReqBossUserState>,
-     true},
-    {[] { return Game::worldRaidManager().worldRaidUserInfo.IsOpen(); }, AskQuietly<QFReqRaidUserState>, true},
-    {PetDungeonInfo::IsPetDungeonOpen, AskQuietly<QFReqFarmingPetState>, true},
-    {[] { return SecretDB::Instance().IsbNeedUpdate(SecretDB::SubDB::State); }, AskQuietly<QFReqSecretStageList>, false,
-     MarkSecretDungeons},
-    {[] { return SecretDB::Instance().IsbNeedUpdate(SecretDB::SubDB::EventState); },
-     AskQuietly<QFReqSecretStageEventList>, false, MarkSecretDungeons},
+    {"Notice"},
+    {"EventNotice"},
+    {"GameCenter"},
+    {"PetManage"},
+    {"GameGuide"},
+    {.name = "CombineAttendance", .isDue = [] { return Game::attendanceDB().IsRewarable(); }},
+    {"QFReqCombineUserNoti", AskQuietly<QFReqCombineUserNoti>},
+    {"QFReqCombineShopPackage", AskQuietly<QFReqCombineShopPackage>, RefreshStep::OncePerLogin},
+    {"QFReqFarmingEventState", AskQuietly<QFReqFarmingEventState>},
+    {"QFReqBossUserState", AskQuietly<QFReqBossUserState>, RefreshStep::OncePerLogin,
+     [] { return WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable(); }},
+    {"QFReqRaidUserState", AskQuietly<QFReqRaidUserState>, RefreshStep::OncePerLogin,
+     [] { return Game::worldRaidManager().worldRaidUserInfo.IsOpen(); }},
+    {"QFReqFarmingPetState", AskQuietly<QFReqFarmingPetState>, RefreshStep::OncePerLogin,
+     PetDungeonInfo::IsPetDungeonOpen},
+    {"QFReqSecretStageList", AskQuietly<QFReqSecretStageList>, RefreshStep::EachEntry,
+     IsSecretStale<SecretDB::SubDB::State>},
+    {"QFReqSecretStageEventList", AskQuietly<QFReqSecretStageEventList>, RefreshStep::EachEntry,
+     IsSecretStale<SecretDB::SubDB::EventState>},
 };
 
-size_t TakeFront(std::deque<size_t>& steps) {
-    const size_t step = steps.front();
-    steps.pop_front();
-    return step;
+std::string_view TakeFront(std::deque<std::string_view>& names) {
+    const std::string_view name = names.front();
+    names.pop_front();
+    return name;
 }
 
 }  // namespace
@@ -125,8 +162,8 @@ void VillageNotificationMarkCenter::RefreshNotifications() {
     if (!uiVillageHUD || !notificationPacketQueue.empty() || !notificationPacketResultQueue.empty()) return;
     VillageSideIconManager::Instance().SetRightSideScrollListSize();
     CinnabarManager::UpdateBadge();
-    for (size_t step = 0; step < std::size(kRefreshSteps); ++step) {
-        if (!kRefreshSteps[step].isDue || kRefreshSteps[step].isDue()) notificationPacketQueue.push_back(step);
+    for (const RefreshStep& step : kRefreshSteps) {
+        if (step.isDue()) notificationPacketQueue.push_back(step.name);
     }
     sending_ = Game::Instance()->StartRoutine(NotificationQueuePlay());
 }
@@ -135,23 +172,27 @@ Routine VillageNotificationMarkCenter::NotificationQueuePlay() {
     while (!notificationPacketQueue.empty()) {
         co_await NextFrame();
         if (!uiVillageHUD) co_return;
-        const size_t index = TakeFront(notificationPacketQueue);
-        const RefreshStep& step = kRefreshSteps[index];
-        if (!step.ask || (step.asksOncePerLogin && !Game::isFirstLoading)) {
-            notificationPacketResultQueue.push_back(index);
+        const std::string_view name = TakeFront(notificationPacketQueue);
+        const RefreshStep& step = *std::ranges::find(kRefreshSteps, name, &RefreshStep::name);
+        if (!step.ask || (step.when == RefreshStep::OncePerLogin && !Game::isFirstLoading)) {
+            notificationPacketResultQueue.push_back(name);
             continue;
         }
-        step.ask()->SetCallback(*uiVillageHUD, [this, index](QFNetResult& result) {
-            if (result.isSucces) notificationPacketResultQueue.push_back(index);
+        step.ask()->SetCallback(*uiVillageHUD, [this, name](QFNetResult& result) {
+            notificationPacketResultQueue.push_back(result.isSucces ? name : "");
         });
     }
 }
 
 void VillageNotificationMarkCenter::UpdateWaitResponseNetwork() {
-    if (ActiveNotificationQueue() || notificationPacketResultQueue.empty()) return;
-    while (!notificationPacketResultQueue.empty()) {
-        if (const auto mark = kRefreshSteps[TakeFront(notificationPacketResultQueue)].mark) mark();
-    }
+    if (!ActiveNotificationQueue() && !notificationPacketResultQueue.empty())
+        OnResponseNetwork(notificationPacketResultQueue.front());
+}
+
+void VillageNotificationMarkCenter::OnResponseNetwork(std::string_view name) {
+    if (!notificationPacketResultQueue.empty()) notificationPacketResultQueue.pop_front();
+    MarkResult(name);
+    while (!notificationPacketResultQueue.empty()) MarkResult(TakeFront(notificationPacketResultQueue));
     RefreshRightIcons();
     Game::isFirstLoading = false;
 }

@@ -14,6 +14,7 @@
 #include "player/UserStat.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
+#include "features/secret/SecretDB.h"
 
 namespace gh {
 
@@ -44,9 +45,18 @@ bool VillageRules::HasBeLegendReward() {
     return UserEventStat::MyEventStat().GetBeLegendNewIconCheckValue() == 0;
 }
 
-int32_t VillageRules::RunningBossDay() {
+int32_t VillageRules::BossDay() {
+    constexpr int32_t kMonday = 1, kSaturday = 6;
     const int32_t day = BossRaidInfo::WeekID();
-    return day >= 1 && day <= 6 && BossRaidInfo::Instance().RemainBossSeconds() > 0 ? day : 0;
+    return day >= kMonday && day <= kSaturday ? day : 0;
+}
+
+int32_t VillageRules::RunningBossDay() {
+    return BossRaidInfo::Instance().RemainBossSeconds() > 0 ? BossDay() : 0;
+}
+
+int32_t VillageRules::WaitingSecretDungeons() {
+    return SecretDB::Instance().EnterableCount() + SecretDB::Instance().RewardableCount();
 }
 
 bool VillageRules::StartListedTutorial(TutorialType type) {

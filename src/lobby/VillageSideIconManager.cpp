@@ -21,6 +21,7 @@
 #include "lobby/icons/PackageCollectionSideIcon.h"
 #include "lobby/icons/TutorialSideIcons.h"
 #include "player/UserStat.h"
+#include "engine/base/Time.h"
 
 namespace gh {
 namespace {
@@ -83,6 +84,12 @@ GameObject* CreatePrefabByType(const SideIconRow& row) {
     return &object;
 }
 
+// A speech bubble lies beside the list, whose window must not cut it off.
+void ReleaseFromClipping(ListItem& row, GameObject& part) {
+    row.Release(part);
+    for (GameObject* child : part.Children()) ReleaseFromClipping(row, *child);
+}
+
 void SortIcons(ScrollList& list) {
     std::vector<ListItem*> rows = list.Items();
     std::ranges::stable_sort(rows, {}, [](const ListItem* row) {
@@ -90,24 +97,25 @@ void SortIcons(ScrollList& list) {
         return type == IconType::GuildBattle && !VillageRules::IsInGuild() ? std::end(kSideIcons) : RowOfIcon(type);
     });
     list.Clear(RemovedRow::Keep);
-    for (ListItem* row : rows) list.Append(*row);
+    for (ListItem* row : rows) {
+        list.Append(*row);
+        if (GameObject* bubble = row->Object().FindOptional("Popup")) ReleaseFromClipping(*row, *bubble);
+    }
 }
 
 // It hints at more icons below.
 void ArrowUpdate() {
+    constexpr float kNearTheEnd = 0.9f;
     const ScrollList* list = VillageSideIconManager::leftSideScrollList();
-    if (list)
-        list->Object().Parent()->Get("Arrow").SetActive(list->UnviewableLength() > 0 && list->ScrollPosition() <= 0.9f);
+    if (!list) return;
+    const bool hasMore = list->UnviewableLength() > 0 && list->ScrollPosition() <= kNearTheEnd;
+    list->Object().Parent()->Get("Arrow").SetActive(hasMore);
 }
 
 std::vector<std::shared_ptr<PackageInstance>> ShownPackages() {
-    std::vector<std::shared_ptr<PackageInstance>> shown;
-    for (const auto type : PackageInstance::GetShowPackageTypeInVillage()) {
-        for (auto& package : PackageInstance::GetPackageInstance(type)) {
-            if (package && package->RSC() && package->IsShowSideIcon()) shown.push_back(std::move(package));
-        }
-    }
-    return shown;
+    auto packages = PackageInstance::GetVillagePackages();
+    std::erase_if(packages, [](const auto& package) { return !package->IsShowSideIcon(); });
+    return packages;
 }
 
 }  // namespace
@@ -116,13 +124,15 @@ std::vector<std::shared_ptr<PackageInstance>> ShownPackages() {
 
 void VillageSideIconManager::AddIcon(IconType type) {
     const SideIconRow* row = RowOfIcon(type);
-    if (!row || IsbExistIcon(type)) return;
-    ScrollList* list = row->side == kLeft ? leftSideScrollList() : rightSideScrollList();
-    GameObject* icon = list ? CreatePrefabByType(*row) : nullptr;
-    if (!icon) return;
-    placed_[type] = icon;
-    list->Append(*icon);
-    SortIcons(*list);
+    if (!row) return;
+    if (!IsbExistIcon(type)) {
+        ScrollList* list = row->side == kLeft ? leftSideScrollList() : rightSideScrollList();
+        GameObject* icon = list ? CreatePrefabByType(*row) : nullptr;
+        if (!icon) return;
+        placed_[type] = icon;
+        list->Append(*icon);
+        SortIcons(*list);
+    }
     UpdatePosition();
     ArrowUpdate();
 }
@@ -184,7 +194,7 @@ void VillageSideIconManager::HoldSideScrollListPosition(bool isHold) {
 
 bool VillageSideIconManager::IsLeftSideScrolling() const {
     const ScrollList* list = leftSideScrollList();
-    return list && list->IsEasing();
+    return list && (list->IsEasing() || frameOfLeftDrag_ >= Time::FrameCount() - 1);
 }
 
 void VillageSideIconManager::UpdatePosition() {
@@ -204,6 +214,7 @@ void VillageSideIconManager::SetRightSideScrollListSize() {
 }
 
 void VillageSideIconManager::OnValueChangeLeft() {
+    frameOfLeftDrag_ = Time::FrameCount();
     ArrowUpdate();
     if (auto* notice = IconOf<SideIconPopup>(IconType::Notice)) notice->UpdateClipped();
 }
@@ -231,7 +242,12 @@ std::vector<std::shared_ptr<PackageInstance>> VillageSideIconManager::PackagesOn
     return packages;
 }
 
+void VillageSideIconManager::SetAllPackageCount() {
+    AllpackageCollectionCount = static_cast<int32_t>(PackageInstance::GetVillagePackages().size());
+}
+
 void VillageSideIconManager::PackageCollectionSet(bool isAutoPopup) {
+    SetAllPackageCount();
     ShowPackageCount = static_cast<int32_t>(PackagesOnOffer().size());
     if (!isAutoPopup) return;
     for (const auto& package : ShownPackages()) package->OpenAutoPopup();

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <vector>
+#include <optional>
 
 #include "engine/base/PerRun.h"
 #include "engine/scene/GameObject.h"
@@ -32,6 +33,17 @@ public:
         UnitCollectionIcon,
         LevelUpRewardIcon,
         FloraEventIcon
+    };
+    enum class RepresentativePackageIconState {
+        None,
+        LevelupPackageIcon,
+        StarterPackageIcon,
+        ExpertPackageIcon,
+        LegendaryPackageIcon,
+        EventPackageIcon,
+        ThriftyPackageIcon,
+        RetentionPackageIcon,
+        LimitedPackageIcon
     };
 
     static VillageSideIconManager& Instance() { return PerRun<VillageSideIconManager>(); }
@@ -63,9 +75,11 @@ public:
     void HideAllSideIconPopup() { HideSideIconPopup({}); }
 
     // --- The package collection
-    int32_t RepresentPackageIconId = 0, ShowPackageCount = 0;
+    int32_t RepresentPackageIconId = 0;
+    int32_t AllpackageCollectionCount = 0, ShowPackageCount = 0;  // Of the village's types, and those on offer now.
     bool bPackageCollectionPopupOpen = false;
     static std::vector<std::shared_ptr<PackageInstance>> PackagesOnOffer();  // Of combined ones, only the most urgent.
+    void SetAllPackageCount();
     void PackageCollectionSet(bool isAutoPopup);
     bool IsPackageCollectionIconShow();
     void ClosePackageCollectionPopup();
@@ -80,6 +94,7 @@ public:
 private:
     void OnValueChangeLeft();
 
+    std::optional<int64_t> frameOfLeftDrag_;  // In which a touch has last moved the left list.
     std::map<IconType, Ref<GameObject>> placed_;
     std::map<IconType, Ref<SideIconPopup>> popupSideIconDic;
 };

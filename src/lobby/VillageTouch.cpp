@@ -102,7 +102,8 @@ void VillageTouch::FollowFingers() {
     } else if (touch.phase == TouchPhase::Moved) {
         if (TouchMode) Hold(touch.position);
     } else if (touch.phase != TouchPhase::Stationary) {
-        TouchMode&& Game::GameState == Game::PLAY_STATE ? Release(touch.position) : ForgetPress();
+        if (TouchMode && Game::GameState == Game::PLAY_STATE) Release(touch.position);
+        ForgetPress();
     }
 }
 

@@ -39,6 +39,8 @@ constexpr Option kOptions[] = {
     {"review-page", "ADDRESS", "the game's page in the store"},
     {"shop-policy-page", "ADDRESS", "the page with the shop's terms"},
     {"summon-rate-pages", "ADDRESS", "the folder of the pages with the summon rates"},
+    {"fan-page", "ADDRESS", "the page of the Korean fans"},
+    {"social-page-", "ADDRESS", "the social pages global, korea, japan and china"},
     {"attribution-", "VALUE", "key and secret of the install attribution"},
     {"adtrack-", "VALUE", "app, key and the events tutorial, level3 and level10 of the ad tracking"},
 };

@@ -1,62 +1,55 @@
-#include <gmock/gmock.h>
+#include "lobby/VillageTest.h"
 
 #include "app/SceneLoadState.h"
 #include "battle/presentation/CharTransition.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
-#include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
-#include "data/schema/DungeonRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/view/Camera.h"
-#include "features/social/QFSocial.h"
-#include "features/stages/DungeonDB.h"
-#include "features/tutorials/GameUITutorial.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/InterruptActionManager.h"
-#include "lobby/PlayState.h"
-#include "lobby/VillageNotificationMarkCenter.h"
-#include "lobby/VillageSideIconManager.h"
 #include "lobby/VillageUnitManager.h"
 #include "net/ServerReturnCodes.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
-#include "support/PlayerTest.h"
 #include "ui/GameUI.h"
+#include "battle/presentation/FixedSizeUI.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/ClientRows.h"
+#include "features/heroes/UnitManager.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "lobby/GameUIResourceBar.h"
+#include "lobby/CostEnergy.h"
+#include "engine/controls/Control.h"
+#include "engine/input/Input.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "features/packages/PackageInstance.h"
+#include "data/schema/ShopRows.h"
 
 namespace gh {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsSupersetOf;
-using Mark = VillageNotificationMarkCenter::NotificationType;
+using testing::Not;
 
-class VillageTest : public PlayerTest {
-protected:
-    using PlayerTest::PlayerTest;
+UnitActor& Villager(int id) {
+    return GameObject::FindInScenes(Format("UnitsLayer/{0}", id))->Get<UnitActor>("");
+}
 
-    static void Arrive() {
-        Enter(Game::PLAY_STATE);
-        RunFor(2);
-    }
-    static GameObject& Hud(std::string_view path) { return PlayState::uiVillageHUD_obj()->Get(path); }
-    static UnitActor& Hero(int id) {
-        return GameObject::FindInScenes(Format("UnitsLayer/{0}", id))->Get<UnitActor>("");
-    }
-    static Vector2 PlaceOf(int id) { return Hero(id).Object().localPosition.XY(); }
-    static Vector2 PointOn(int id) {
-        return Game::fieldCam->WorldToScreenPoint(Hero(id).Object().Position() + Vector3{0, 20, 0}).XY();
-    }
-};
+Vector2 PlaceOf(int id) {
+    return Villager(id).Object().localPosition.XY();
+}
 
-class SeasonedVillageTest : public VillageTest {
-protected:
-    SeasonedVillageTest() : VillageTest("seasoned") { Arrive(); }
-};
+Vector2 PointOn(int id) {
+    return Game::fieldCam->WorldToScreenPoint(Villager(id).Object().Position() + Vector3{0, 20, 0}).XY();
+}
 
 TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
     SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
@@ -81,18 +74,41 @@ TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
 TEST_F(VillageTest, HeroesStrikeMakeWayStrollAndLineUp) {
     Arrive();
     Finger::TapAt(PointOn(101));
-    EXPECT_EQ(Hero(101).GetCA()->AniState(), CHAR_ANI_STATE::CHAR_ANI_B_ATTACK);
+    EXPECT_EQ(Villager(101).GetCA()->AniState(), CHAR_ANI_STATE::CHAR_ANI_B_ATTACK);
 
     Finger::PressAt(PointOn(101));
     Finger::MoveTo(PointOn(103), 40);
     Finger::Lift();
-    EXPECT_TRUE(Hero(103).IsWalking());
-    EXPECT_TRUE(RunUntil([] { return Hero(102).IsWalking(); }, 120));
+    EXPECT_TRUE(Villager(103).IsWalking());
+    EXPECT_TRUE(RunUntil([] { return Villager(102).IsWalking(); }, 120));
 
     GameUI::WhistleButton();
     RunFor(1.5);
     EXPECT_LT((PlaceOf(101) - Vector2{-240, -140}).Length(), 20);
     EXPECT_LT((PlaceOf(103) - Vector2{240, -140}).Length(), 20);
+}
+
+TEST_F(VillageTest, ATapOnAHerosBubbleIsATapOnTheHero) {
+    Arrive();
+    GameObject& bubble = Make("Bubble at=0,-500,600 layer=VILLAGE_HUD tag=tag_Bubble collider 60x40", &Villager(102).FsUI->Object());
+    Finger::TapAt(Finger::PointOf(bubble));
+    EXPECT_EQ(Villager(102).GetCA()->AniState(), CHAR_ANI_STATE::CHAR_ANI_B_ATTACK);
+}
+
+TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
+    Arrive();
+    for (const bool hasMouse : {false, true}) {
+        for (const float pixels : {19, 20}) {
+            Input::SetMousePresent(hasMouse);
+            TakeSounds();
+            Finger::PressAt(PointOn(101));
+            Finger::MoveBy({0, pixels + 0.1f});
+            Finger::Lift();
+            const auto sounds = TakeSounds();
+            EXPECT_EQ(std::ranges::count(sounds, "UI_Character_Catched"), pixels == 20);
+            EXPECT_EQ(std::ranges::count(sounds, "UI_Character_Fall&Set"), pixels == 20);
+        }
+    }
 }
 
 TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) {
@@ -114,7 +130,14 @@ TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) 
         {"PostIcon/Button", Game::POST_POPUP_STATE},
         {"ArenaIcon/Button", Game::ARENA_UI_POPUP_STATE},
         {"GameGuideIcon/Button", Game::GAME_GUIDE_POPUP_STATE},
+        {"Options", Game::OPTION_POPUP_STATE},
+        {"EnergyGroup/Button", Game::SHOP_UI_POPUP_STATE},
+        {"BPGroup/Button", Game::SHOP_UI_POPUP_STATE},
+        {"GoldGroup/Button", Game::SHOP_UI_POPUP_STATE},
+        {"GemstoneGroup/Button", Game::SHOP_UI_POPUP_STATE},
+        {"DiamondGroup/Button", Game::SHOP_UI_POPUP_STATE},
     };
+    std::string music;
     for (const auto& [control, popup] : cases) {
         SCOPED_TRACE(control);
         Tap(control);
@@ -123,100 +146,105 @@ TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) 
         PressBackKey();
         RunFor(0.5);
         EXPECT_TRUE(PlayState::IsPlaying() && CanTap("EnergyGroup/Button") && CanTap("Options"));
+        EXPECT_FALSE(IsShown("FpointGroup"));
+        for (const std::string& sound : TakeSounds()) {
+            if (sound.find("MASTER") != sound.npos) music = sound;
+        }
+        EXPECT_EQ(music, "3.MASTER_GLIMMERHOLD_Menu");
     }
+    Tap("ChattingButton");
+    EXPECT_EQ(ToastText(), "The chat is not built yet.");
 }
 
-TEST_F(SeasonedVillageTest, MarksFollowTheirRules) {
-    const struct {
-        Mark mark;
-        int32_t value;
-        const char *object, *count;  // No count: hidden.
-    } cases[] = {
-        {Mark::Friend, 99, "01Friend Notice Icon/Count_Frame", "99"},
-        {Mark::Friend, 100, "01Friend Notice Icon/Count_Frame", "..."},
-        {Mark::Shop, 100, "54Shop Notice Icon/Count_Frame", "100"},
-        {Mark::Card, 1, "11Card/Bubble_New", ""},
-        {Mark::Card, 2, "11Card/Bubble_New", nullptr},
-        {Mark::Explore, 2, "02Dungeon/Bubble_New", ""},
-        {Mark::Guild_Reward, 1, "05Guild  Notice Icon", nullptr},
-        {Mark::PetManage, 1, "06Pet  Notice Icon/New", ""},
-        {Mark::SecretDungeon, 3, "SecretDungeonIcon/Button/Count_Frame", "3"},
-        {Mark::SecretDungeon, 0, "SecretDungeonIcon", nullptr},
-        {Mark::WorldRaid, 0, "WorldRaidIcon", ""},
-        {Mark::CardTutorial, 1, "CardTutorialIcon", ""},
-    };
-    for (const auto& [mark, value, path, count] : cases) {
-        SCOPED_TRACE(path);
-        VillageNotificationMarkCenter::Instance().SetMarkByType(mark, value);
-        const GameObject* object = GameObject::FindInScenes(path);
-        ASSERT_EQ(object && object->ActiveInHierarchy(), count != nullptr);
-        if (count && *count) EXPECT_EQ(object->Get<SpriteText>("Count_Number").Text(), count);
-    }
-    const auto height = [](const char* icon) { return GameObject::FindInScenes(icon)->Position().y; };
-    EXPECT_GT(height("CardTutorialIcon"), height("WorldRaidIcon"));
-    EXPECT_GT(height("WorldRaidIcon"), height("ArenaIcon"));
+TEST_F(SeasonedVillageTest, TheBarShowsWhatItIsAskedFor) {
+    UserStat::MyStat().SetEnergy(1000);
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"1000/69", "5,000,000"}));
+    EXPECT_FALSE(IsShown("EnergyGroup/Time"));
+    UserStat::MyStat().SetEnergy(68);
+    EXPECT_TRUE(IsShown("EnergyGroup/Time"));
+
+    GameUI::SetVisibleCostumePointUI(true);
+    GameUI::SetVisibleFarmingPUI(true);
+    Step();
+    const auto x = [](const char* group) { return GameObject::FindInScenes(group)->Position().x; };
+    ASSERT_TRUE(IsShown("CostumeCardGroup"));
+    EXPECT_LT(x("CostumeCardGroup") + 124, x("FpointGroup"));
+    EXPECT_LT(x("FpointGroup") + 124, x("EnergyGroup"));
 }
 
-TEST_F(SeasonedVillageTest, OnePanelIsOpenAtATime) {
-    Tap("NoticeIcon/Button");
+TEST_F(SeasonedVillageTest, ACostRisesFromItsButtonBeforeTheAction) {
+    bool hasActed = false;
+    GameUI::ShowCostEnergyEffect(*TextView::FindControl("Adventure"), CostEnergy::ENERGY_TYPE::FARMING_POINT, -1500,
+                                 [&] { hasActed = true; });
+    RunFor(0.2);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("x1,500"));
+    EXPECT_TRUE(IsShown("Icon/Icon_Fpoint") && !hasActed);
     RunFor(0.5);
-    EXPECT_TRUE(CanTap("Popup/02Guide"));
-    VillageSideIconManager::Instance().HideAllSideIconPopup();
-    Tap("Open_arrow_L");
-    RunFor(0.5);
-    EXPECT_FALSE(CanTap("Popup/02Guide"));
-    Tap("FloraEventIcon/Button");
-    EXPECT_EQ(TopPopup(), Game::FLORA_EVENT_POPUP_STATE);
-    PressBackKey();
-    RunFor(1);
-    EXPECT_FALSE(CanTap("FloraEventIcon/Button"));
-    EXPECT_TRUE(CanTap("Open_arrow_L"));
+    EXPECT_TRUE(!IsShown("Icon/Icon_Fpoint") && hasActed);
 }
 
-TEST_F(SeasonedVillageTest, NothingIsDoubledOrOutOfReachAfterManyEntriesAndAFailedRefresh) {
+TEST_F(SeasonedVillageTest, NothingIsDoubledOrOutOfReachAfterTenBattlesAndAFailedRefresh) {
     const size_t controls = Finger::ReachableControls().size();
-    for (int entry = 0; entry < 10; ++entry) {
-        entry % 2 ? Screen::SetSize(1024, 768) : Screen::SetSize(1440, 720);
-        if (entry == 4) server.FailNext("QFReqFarmingEventState", ServerReturnCodes::FAILURE_NOT_ENOUGH_GOLD);
-        Arrive();
-        if (Game::CountSubGameStateStack() > 0) Game::ClearSubGameState();
+    for (int battle = 0; battle < 10; ++battle) {
+        SCOPED_TRACE(battle);
+        battle % 2 ? Screen::SetSize(1024, 768) : Screen::SetSize(1440, 720);
+        Win(101);
+        ShowWholeResult();
+        if (battle == 4) server.FailNext("QFReqFarmingEventState", ServerReturnCodes::FAILURE_NOT_ENOUGH_GOLD);
+        const bool byTheMap = battle % 3 == 0;
+        byTheMap ? TheBattle().BattleEnd() : GameUI::gotoVillageFromBattle_Button();
+        AwaitVillage();
+        RunFor(2);
+        EXPECT_EQ(Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE), byTheMap);
+        for (int key = 0; key < 3 && Game::CountSubGameStateStack() > 0; ++key) {
+            PressBackKey();
+            RunFor(1);
+        }
         EXPECT_EQ(Finger::ReachableControls().size(), controls) << ScreenText();
         EXPECT_EQ(GameObject::FindComponentsInScenes<QFActor>().size(), 7u);
+        EXPECT_EQ(GameObject::FindComponentsInScenes<FixedSizeUI>().size(), 7u);
     }
 }
 
-TEST_F(SeasonedVillageTest, ABattleEndsWhereItBegan) {
-    const struct {
-        DUNGEON_CATEGORY category;
-        bool toVillage;
-        SUB_GAME_STATE top;
-    } cases[] = {
-        {DUNGEON_CATEGORY::NORMAL, false, Game::WORLD_MAP_UI_POPUP_STATE},
-        {DUNGEON_CATEGORY::NORMAL, true, Game::SUB_GAME_STATE_MAX},
-        {DUNGEON_CATEGORY::GOD_EQUIPMENT, false, Game::EQUIPMENT_DUNGEUN_SPECIAL_POPUP_STATE},
-        {DUNGEON_CATEGORY::EVENT, false, Game::EVENT_DUNGEON_POPUP_STATE},
-    };
-    for (const auto& [category, toVillage, top] : cases) {
-        SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
-        Game::PrevGameState = Game::BATTLE_STATE;
-        BattleInfo::CurrentDungeon = DungeonDB::Instance().dungeonSet.DungeonsOf(category).front();
-        GeneralData::GetGeneralData().isVillageShortCut = toVillage;
-        ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
-        RunFor(1);
-        EXPECT_EQ(TopPopup(), top);
-        if (toVillage) EXPECT_TRUE(CanTap("GoldGroup/Button"));
-    }
-}
-
-TEST_F(SeasonedVillageTest, AVisitorIsRefusedAMatchAndComesHome) {
-    QFSocial::isHome = false;
-    GameUI::SetActiveToggleVisitFriendMenu();
-    Tap("03Battle Button");
-    EXPECT_EQ(ToastText(), "Only friends and guild members can be challenged.");
-    Tap("VisitUIGroup/01Friend Button");
-    EXPECT_TRUE(GameUI::IsLockedInput());
+TEST_F(VillageTest, TheFirstRefreshEndsAlthoughItIsBoundAgainAndItsRepliesComeLate) {
+    Game::isFirstStarting = false;
+    SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
+    auto& marks = VillageNotificationMarkCenter::Instance();
+    ASSERT_TRUE(RunUntil([&] { return marks.ActiveNotificationQueue(); }));
+    GameUI::SetNewIconForVillageBackground();
     RunFor(3);
-    EXPECT_TRUE(QFSocial::isHome && CanTap("Options"));
+    EXPECT_TRUE(!Game::isFirstLoading && CanTap("Mail"));
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqCombineShopPackage"));
+
+    // Only the loop is left to take these results, and later entries ask for less.
+    marks.RefreshNotifications();
+    RunFor(2);
+    EXPECT_THAT(TakeSentApis(), testing::AllOf(Contains("QFReqCombineUserNoti"), Not(Contains("QFReqCombineShopPackage"))));
+    Game::isFirstLoading = true;
+    marks.RefreshNotifications();
+    RunFor(2);
+    EXPECT_FALSE(Game::isFirstLoading);
+}
+
+TEST_F(SeasonedVillageTest, ANewDayGivesTheTriesAtTheWorldBossBack) {
+    GeneralData& general = GeneralData::GetGeneralData();
+    general.world_boss_max_try_count = 3;
+    general.worldbossInfo.RemainBossTryCount = 1;
+    RunFor(2);
+    EXPECT_EQ(general.worldbossInfo.RemainBossTryCount, 1);
+    --general.worldbossInfo.currentBossDay;
+    RunFor(3);
+    EXPECT_EQ(general.worldbossInfo.RemainBossTryCount, 3);
+}
+
+TEST_F(SeasonedVillageTest, OfMoreHeroesThanPlacesAsManyStandAsFit) {
+    Game::RSC().general->unit_boss_count = 7;
+    VillageUnitManager& placed = PlayerInfo::villageUnit;
+    for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values()) placed.AddUnit(hero->id, false);
+    ASSERT_EQ(placed.UnitCount(), 7);
+    VillageUnitManager::LoadVillageUnitActors(placed);
+    Step();
+    EXPECT_EQ(GameObject::FindInScenes("UnitsLayer")->ChildCount(), 5);
 }
 
 TEST_F(SeasonedVillageTest, TheChoiceOfHeroesIsStored) {
@@ -250,6 +278,32 @@ TEST_F(VillageTest, TheDateChoosesTheSeason) {
     const std::pair<const char*, PlayState::VILLAGE_ENUM> cases[] = {
         {"03-20", SPRING}, {"10-24", AUTUMN}, {"10-31", HALLOWEEN}, {"06-01", NORMAL}};
     for (const auto& [date, season] : cases) EXPECT_EQ(PlayState::GetVillageEnum(date), season) << date;
+
+    auto& rows = Game::RSC().village_time_table->tList;
+    for (int32_t season = 0; season <= static_cast<int32_t>(MAX); ++season) {
+        rows = {{.village_id = season, .start = "01-01", .end = "12-31"}};
+        Arrive();
+        EXPECT_TRUE(CanTap("04Bell") && CanTap("11Card")) << season;
+    }
+    rows.front() = {.village_id = 0, .start = "12-20", .end = "01-05"};
+    EXPECT_EQ(PlayState::GetVillageEnum("12-24"), NORMAL);
+    rows.front() = {.village_id = 0, .start = "0000-01-01", .end = "9999-12-31"};
+    EXPECT_EQ(PlayState::GetVillageEnum("12-24"), NORMAL);
+}
+
+TEST_F(SeasonedVillageTest, TheShopFeaturesTheFirstPackageFromTodaysOnThatIsNotSoldOut) {
+    const auto featured = [] {
+        InterruptActionManager::ExcuteManagerVisitShop();
+        return static_cast<int32_t>(UserDataManager::CurrentUserData()->today_shop_package());
+    };
+    const int32_t today = featured();
+    const auto package = std::make_shared<PackageInstance>();
+    package->id = std::array{3500, 600, 3300, 3200, 270, 2900, 3400}[today];
+    Game::RSC().shop_package->list.push_back({.id = package->id, .purchase_limit = 1});
+    UserStat::MyStat().packageDic.Add(package->id, package);
+    EXPECT_EQ(featured(), today);
+    package->purchase_count = 1;
+    EXPECT_EQ(featured(), (today + 1) % 7);
 }
 
 }  // namespace

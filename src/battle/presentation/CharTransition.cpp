@@ -38,6 +38,14 @@ ZORCharAnimation& CharTransition::charAni() const {
     return *Ref(unitActor().GetCA());
 }
 
+UnitEffect* CharTransition::unitEffect() const {
+    return GetComponent<UnitEffect>();
+}
+
+GameObject& CharTransition::charTrans() const {
+    return unitActor().Object();
+}
+
 void CharTransition::Fields(FieldList& field) {
     field("speed", _speed);
     field("walkMinTime", _walkAniRanMinTime);
@@ -110,7 +118,7 @@ void CharTransition::Resume() {
 // --- Its place
 
 Vector2 CharTransition::GetPosition() const {
-    return unitActor().Object().localPosition.XY();
+    return charTrans().localPosition.XY();
 }
 
 void CharTransition::SetPosition(float x, float y) {
@@ -120,7 +128,7 @@ void CharTransition::SetPosition(float x, float y) {
 }
 
 bool CharTransition::Translate() {
-    GameObject& model = unitActor().Object();
+    GameObject& model = charTrans();
     const Vector3 before = model.localPosition;
     const Vector2 step = _direction * _speed * _actionUpdateTime;
     unitActor().StandAt((before + model.localRotation * Vector3{step.x, step.y, 0}).XY());
@@ -131,7 +139,7 @@ bool CharTransition::Translate() {
 
 void CharTransition::Turn(ActorFacing facing) {
     charAni().Face(facing);
-    if (auto* auras = GetComponent<UnitEffect>()) auras->SetDirection(facing);
+    if (UnitEffect* auras = unitEffect()) auras->SetDirection(facing);
 }
 
 void CharTransition::FaceDirection() {
@@ -250,7 +258,7 @@ int CharTransition::CrowdAround(Vector2 point) const {
     const auto isNear = [point](std::optional<Vector2> other) { return other && IsNear(*other, point); };
     int crowd = 0;
     for (QFActor* hero : QFActor::ActorsOfLayer("UnitsLayer")) {
-        if (hero->Object().name != unitActor().Object().name)
+        if (hero->Object().name != charTrans().name)
             crowd += isNear(hero->Destination()) + isNear(hero->Object().localPosition.XY());
     }
     for (QFActor* pet : QFActor::ActorsOfLayer("PetActorLayer"))
@@ -265,7 +273,7 @@ void CharTransition::EndStroll() const {
 }
 
 bool CharTransition::OverlapsOthers() const {
-    return !QFActor::IsCrashWithOtherActorByCharTransition(&unitActor().Object()).empty();
+    return !QFActor::IsCrashWithOtherActorByCharTransition(&charTrans()).empty();
 }
 
 // One routine from the first step to the last wait, so that stopping it stops everything.

@@ -6,6 +6,7 @@
 namespace gh {
 
 class UnitActor;
+class UnitEffect;
 
 // Lets a hero's model live in the village: now and then it strolls, cheers or swings its weapon. It stands on the
 // model's "core" and moves the whole model, one step a frame.
@@ -55,6 +56,8 @@ public:
 
     UnitActor& unitActor() const;
     ZORCharAnimation& charAni() const;
+    UnitEffect* unitEffect() const;
+    GameObject& charTrans() const;  // What moves.
 
     void Start() override { Init(); }
     void Fields(FieldList& field) override;

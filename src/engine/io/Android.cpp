@@ -12,6 +12,7 @@ namespace {
 
 struct Device {
     std::shared_ptr<Phone> phone;
+    AndroidCall spareCall;  // Its room is used again, so that asking for the time every second allocates nothing.
 };
 
 struct Message {
@@ -41,10 +42,18 @@ struct Mailbox {
 
 }  // namespace
 
-AndroidValue AndroidObject::Invoke(std::string_view method, std::vector<AndroidValue> arguments) const {
+AndroidValue AndroidObject::Invoke(std::string_view method, std::initializer_list<AndroidValue> arguments) const {
     if (!*this) throw NullReferenceError(Format("{0} is called on no Android object", method));
     const auto phone = PerRun<Device>().phone;
-    return phone ? phone->Call({name_, std::string(method), std::move(arguments)}) : AndroidValue();
+    if (!phone) return {};
+    AndroidCall call = std::move(PerRun<Device>().spareCall);
+    call.target = name_;
+    call.method = method;
+    call.arguments = arguments;
+    AndroidValue answer = phone->Call(call);
+    call.arguments.clear();
+    PerRun<Device>().spareCall = std::move(call);
+    return answer;
 }
 
 void AndroidObject::ThrowWrongKind(std::string_view method) const {

@@ -8,6 +8,7 @@
 #include <utility>
 #include <variant>
 #include <vector>
+#include <initializer_list>
 
 namespace gh {
 
@@ -38,7 +39,7 @@ public:
     }
 
 private:
-    AndroidValue Invoke(std::string_view method, std::vector<AndroidValue> arguments) const;
+    AndroidValue Invoke(std::string_view method, std::initializer_list<AndroidValue> arguments) const;
     [[noreturn]] void ThrowWrongKind(std::string_view method) const;
 
     std::string name_;

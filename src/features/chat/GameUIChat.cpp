@@ -12,6 +12,7 @@ const GameUI::NamedOperations registered{{"ChattingButton", GameUI::ChattingButt
 
 void GameUI::ChattingButton() {
     Pending("GameUI::ChattingButton");
+    ToastPopupMessegeWithTextID("GameUI_ChatIsUnbuilt");
 }
 
 void GameUI::ChattingButtonTransformZ() {

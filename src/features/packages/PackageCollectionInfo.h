@@ -5,7 +5,6 @@
 #include <memory>
 #include <vector>
 #include "core/QFDictionary.h"
-#include "engine/base/Pending.h"
 #include "engine/text/JSONObject.h"
 
 namespace gh {
@@ -26,13 +25,9 @@ public:
 
     JSONObject GetData() const;
     void SetData(JSONRef obj);
-    void AddPackage(const std::vector<std::shared_ptr<PackageInstance>>& packages) {
-        Pending("PackageCollectionInfo::AddPackage", packages);
-    }
-    bool IsNewPackage(int32_t packageId) const {
-        Pending("PackageCollectionInfo::IsNewPackage", packageId);
-        return false;
-    }
+    // Notes which of all the player's packages are shown now, and saves that.
+    void AddPackage(const std::vector<std::shared_ptr<PackageInstance>>& packages);
+    bool IsNewPackage(int32_t packageId) const;
 };
 
 }  // namespace gh

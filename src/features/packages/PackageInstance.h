@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include <limits>
 #include "data/schema/ShopRows.h"
 #include "engine/base/Pending.h"
 
@@ -15,6 +14,8 @@ namespace gh {
 class PackageInstance {
 public:
     enum class SaleState : int32_t { Purchasable = 0, Rewarding = 1, Rewarded = 2 };
+
+    static constexpr int32_t AutoPopupMinLevel = 5;  // Below it, only what is made for beginners is offered.
 
     // One of the goods of a sub-package.
     struct SubItemInfo {
@@ -41,10 +42,8 @@ public:
         std::vector<SubLevelItemInfo> subLevelShopItemInfoList;
         std::vector<SubItemInfo> subShopItemInfoList;
 
-        const Shop* ShopRSC() const {
-            Pending("PackageInstance::SubPackageInfo::ShopRSC");
-            return nullptr;
-        }
+        const Shop* ShopRSC() const;
+        SubLevelItemInfo CurrentItemInfo() const;  // For the player's level; an empty record when there is none.
     };
 
     int64_t startTime = -1, endTime = -1;  // -1 for none.
@@ -58,40 +57,33 @@ public:
     void AddPackageItem(SubPackageInfo item) { subPackageList.push_back(std::move(item)); }
     void UpdatePurchaseState() { Pending("PackageInstance::UpdatePurchaseState"); }
 
-    // The player's packages of one type.
-    static std::vector<std::shared_ptr<PackageInstance>> GetPackageInstance(Package::PackageType type) {
-        Pending("PackageInstance::GetPackageInstance", type);
-        return {};
-    }
-    const Package* RSC() const {
-        Pending("PackageInstance::RSC");
-        return nullptr;
-    }
-    SubPackageInfo GetItemInfo(int32_t shopId) const {  // An empty record when there is none.
-        Pending("PackageInstance::GetItemInfo", shopId);
-        return {};
-    }
-    static std::vector<Package::PackageType> GetShowPackageTypeInVillage() {
-        Pending("PackageInstance::GetShowPackageTypeInVillage");
-        return {};
-    }
-    static std::vector<std::shared_ptr<PackageInstance>> GetAllPackageInstance() {
-        Pending("PackageInstance::GetAllPackageInstance");
-        return {};
-    }
-    static std::shared_ptr<PackageInstance> GetPackageInstanceWithMinimumRemainingTime(Package::PackageType type) {
-        Pending("PackageInstance::GetPackageInstanceWithMinimumRemainingTime", type);
-        return nullptr;
-    }
-    static int32_t GetPriorityInFilteredPackages() {
-        Pending("PackageInstance::GetPriorityInFilteredPackages");
-        return std::numeric_limits<int32_t>::max();
-    }
-    bool IsShowSideIcon() const {
-        Pending("PackageInstance::IsShowSideIcon");
-        return false;
-    }
+    const Package* RSC() const;
+    SubPackageInfo GetItemInfo(int32_t shopId) const;  // An empty record when there is none.
+    int32_t CurrentPurchaseCount() const;              // Of the rewards for the player's level.
+    bool LevelupPackageAllRewarded() const;
+
+    // --- The player's packages. Those without a row are passed over.
+    using List = std::vector<std::shared_ptr<PackageInstance>>;
+
+    static List GetAllPackageInstance();
+    static List GetPackageInstance(Package::PackageType type);
+    static List GetShowPackageInstance(Package::PackageType type);
+
+    // --- In the village
+    static std::vector<Package::PackageType> GetShowPackageTypeInVillage();
+    static List GetVillagePackages();  // Those of these types, type by type.
+    // Of the shown event or step-up packages; none for another type.
+    static std::shared_ptr<PackageInstance> GetPackageInstanceWithMinimumRemainingTime(Package::PackageType type);
+    static int32_t GetPriorityInFilteredPackages();  // The most urgent of the shown combined ones.
+    bool IsShowSideIcon();                           // A starter package's week begins when it is first asked.
     void OpenAutoPopup() { Pending("PackageInstance::OpenAutoPopup"); }
+
+private:
+    int32_t PurchasesLeft() const;
+    bool IsInSaleWindow() const;
+    bool IsOpenToPlayer();
+    void BeginStarterWeek();
+    const ShopItem* FirstGoods() const;
 };
 
 }  // namespace gh

@@ -19,6 +19,7 @@ constexpr int m_maxWalkRandomCnt = 5;
 
 void QFPetActorTransition::StartAction() {
     m_actor = GetComponent<QFPetActor>();
+    if (!m_actor) return;
     if (Game::GameState == Game::PLAY_STATE) {
         m_existDestination = false;
         Random::Real(-1, 1) < 0 ? m_actor->TurnRight() : m_actor->TurnLeft();
@@ -36,24 +37,27 @@ void QFPetActorTransition::InitOtherAction() {
 }
 
 void QFPetActorTransition::UpdateCharacterAction() {
+    if (!m_actor) return;
     if (m_actor->GetActorState() == Motion::IDLE) return SetWalkAction();
     if (m_actor->GetActorState() == Motion::WALK) SetOtherAction();
     if (m_actor->GetActorState() == Motion::WALK || m_actor->GetActorState() == Motion::FORCED_WALK) Walk();
 }
 
 void QFPetActorTransition::CancelAction() {
-    if (Game::GameState != Game::PLAY_STATE) return;
+    if (!m_actor || Game::GameState != Game::PLAY_STATE) return;
     m_existDestination = false;
     m_walkTime = m_actionTime = 0;
     m_actor->SetActorState(Motion::IDLE);
 }
 
 void QFPetActorTransition::SetPosition(float x, float y) {
+    if (!m_actor) return;
     AimAt({x, y});
     m_actor->StandAt({x, y});
 }
 
 void QFPetActorTransition::SetAsideWalkAction() {
+    if (!m_actor) return;
     InitActionWalk();
     SetCommonWalk(RandomWalkLocalPos(kAside));
     m_actor->SetActorState(Motion::FORCED_WALK);

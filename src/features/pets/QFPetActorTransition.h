@@ -12,7 +12,7 @@ class QFPetActor;
 // Its actor steps it. Places are those in the pets' layer.
 class QFPetActorTransition : public Component {
 public:
-    void StartAction();
+    void StartAction();  // Before it, and without an actor on its object, it does nothing.
     void UpdateCharacterAction();
     void CancelAction();  // For a touch.
 

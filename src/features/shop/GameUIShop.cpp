@@ -22,30 +22,37 @@ const GameUI::NamedOperations registered{
 
 void GameUI::OpenShop_EnergyTap_Button() {
     Pending("GameUI::OpenShop_EnergyTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenShop_GoldTap_Button() {
     Pending("GameUI::OpenShop_GoldTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenShop_MagicStoneTap_Button() {
     Pending("GameUI::OpenShop_MagicStoneTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenShop_FarmingPointTap_Button() {
     Pending("GameUI::OpenShop_FarmingPointTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenShop_AutoRepeatPlayPointTap_Button() {
     Pending("GameUI::OpenShop_AutoRepeatPlayPointTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenShop_BattlePointTap_Button() {
     Pending("GameUI::OpenShop_BattlePointTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenShop_AutoRepeatPointTap_Button() {
     Pending("GameUI::OpenShop_AutoRepeatPointTap_Button");
+    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
 }
 
 void GameUI::OpenBlackMarketButton() {

@@ -8,14 +8,16 @@
 #include "ui/GameUI.h"
 
 namespace gh {
+namespace {
+
+constexpr std::string_view kLeftArrow = "Open_arrow_L", kRightArrow = "Open_arrow_R";
+
+}  // namespace
 
 void CollectionSideIcon::Init(IconType newType) {
     SetType(newType);
-    for (const bool opens : {true, false}) {
-        BindInput(opens ? side_.openArrow : side_.closeArrow, [this, opens](const POINTER_INFO& pointer) {
-            if (IsFreeTap(pointer) && MaySlide()) Slide(opens);
-        });
-    }
+    BindInput(kLeftArrow, &CollectionSideIcon::OnButtonLeftClicked);
+    BindInput(kRightArrow, &CollectionSideIcon::OnButtonRightClicked);
     IsListOpen() = false;
     ShowClosed();
 }
@@ -23,11 +25,11 @@ void CollectionSideIcon::Init(IconType newType) {
 void CollectionSideIcon::ShowFrame() {
     const bool hasList = Count() >= LIST_MIN;
     SetActive("List_bg", hasList);
-    SetActive(side_.openArrow, hasList);
+    SetActive(side_.opensToTheLeft ? kLeftArrow : kRightArrow, hasList);
     SetActive("New_Icon", hasList && IsShowNewIcon());
 }
 
-void CollectionSideIcon::DestroyChildren(const GameObject& holder) {
+void CollectionSideIcon::CheckChildObjectAndDestroy(const GameObject& holder) {
     for (GameObject* child : holder.Children()) {
         child->SetActive(false);
         child->name.clear();
@@ -50,6 +52,10 @@ void CollectionSideIcon::ShowClosed() {
     clips.Play("Closed");
 }
 
+void CollectionSideIcon::OnArrow(const POINTER_INFO& pointer, bool opens) {
+    if (IsFreeTap(pointer) && MaySlide()) Slide(opens);
+}
+
 void CollectionSideIcon::Slide(bool opens) {
     VillageRules::PlayChoose();
     EnableArrows(false);
@@ -69,7 +75,7 @@ void CollectionSideIcon::Slide(bool opens) {
 }
 
 void CollectionSideIcon::EnableArrows(bool enabled) {
-    for (const std::string_view arrow : {side_.openArrow, side_.closeArrow})
+    for (const std::string_view arrow : {kLeftArrow, kRightArrow})
         Get<Button>(arrow).SetControlIsEnabled(enabled);
 }
 

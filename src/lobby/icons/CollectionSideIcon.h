@@ -13,12 +13,15 @@ public:
 
     void PopupOn(bool isOn) override;  // Only closes: the arrow opens.
     virtual bool IsShowNewIcon() const = 0;
+    void OnButtonLeftClicked(const POINTER_INFO& pointer) { OnArrow(pointer, side_.opensToTheLeft); }
+    void OnButtonRightClicked(const POINTER_INFO& pointer) { OnArrow(pointer, !side_.opensToTheLeft); }
 
     void OnEnable() override;
 
 protected:
     struct Side {
-        std::string_view openArrow, closeArrow, clipPrefix;
+        bool opensToTheLeft;
+        std::string_view clipPrefix;
         float openPause, closePause;  // After the slide, before the arrows take taps again.
     };
 
@@ -26,7 +29,7 @@ protected:
 
     void Init(IconType newType);  // Binds the arrows and shuts the list.
     void ShowFrame();             // What a collection of more than one shows around its representative.
-    static void DestroyChildren(const GameObject& holder);
+    static void CheckChildObjectAndDestroy(const GameObject& holder);  // Of icons that are made anew.
 
     virtual int32_t Count() const = 0;
     virtual bool& IsListOpen() const = 0;
@@ -34,6 +37,7 @@ protected:
     virtual void OnSlide(bool opens) = 0;
 
 private:
+    void OnArrow(const POINTER_INFO& pointer, bool opens);
     void Slide(bool opens);
     void ShowClosed();
     void EnableArrows(bool enabled);

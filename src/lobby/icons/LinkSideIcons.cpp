@@ -49,12 +49,19 @@ void GameCenterIcon::PopupOn(bool isOn) {
     if (QFChatUI* chat = QFChatUI::Instance()) isOn ? chat->RemoveAllNotify() : chat->UpdateMessagePool();
 }
 
+// The service may have failed while a screen hid the HUD.
+void GameCenterIcon::OnEnable() {
+    ForcedHide();
+    if (!GameCenterManager::GetGameCenterAvailable()) Object().SetActive(false);
+}
+
 bool CafeSideIcon::IsbUseable() {
     return !QFServerManager::IsChinaUser() && UserDataManager::CommonData().currentLanguage() == "KOR";
 }
 
 void CafeSideIcon::OpenFanPage(const POINTER_INFO& pointer) {
-    if (TakeLinkTap(pointer)) QFWebView::Instance().OpenWithURLString(Settings::Get("fan-page"));
+    if (!TakeLinkTap(pointer)) return;
+    QFWebView::Instance().OpenWithURLString(Settings::Get("fan-page", "https://fans.glimmerhold.example/"));
 }
 
 void CafeSideIcon::UpdateState() {

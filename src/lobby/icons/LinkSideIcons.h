@@ -12,6 +12,8 @@ public:
     void UpdateState() override;
     void OnButtonClicked(const POINTER_INFO& pointer) override;
     void PopupOn(bool isOn) override;
+
+    void OnEnable() override;
 };
 
 class CafeSideIcon : public SideIconPopup {

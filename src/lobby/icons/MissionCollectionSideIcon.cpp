@@ -1,5 +1,7 @@
 #include "lobby/icons/MissionCollectionSideIcon.h"
 
+#include <algorithm>
+
 #include "app/Game.h"
 #include "core/UtilScene.h"
 #include "features/achievements/CollectionManager.h"
@@ -27,6 +29,12 @@ constexpr MissionEntry kMissionEntries[] = {
     {MissionSideIcon::Kind::LevelUpRewardIcon, "LevelUpRewardIcon", "LevelUpRewardIcon",
      AttachSideIcon<LevelUpRewardSideIcon>},
 };
+
+const MissionEntry* RepresentativeEntry() {
+    const auto* entry = std::ranges::find(kMissionEntries, VillageSideIconManager::Instance().RepresentMissionIcon,
+                                          &MissionEntry::kind);
+    return entry == std::end(kMissionEntries) ? nullptr : entry;
+}
 
 void ShowMissionIcon(const MissionEntry& entry, GameObject& holder) {
     GameObject* icon = holder.FindOptional(entry.name);
@@ -63,30 +71,29 @@ bool& MissionCollectionSideIcon::IsListOpen() const {
 }
 
 void MissionCollectionSideIcon::OnSlide(bool opens) {
-    auto& manager = VillageSideIconManager::Instance();
-    if (opens) manager.ClosePackageCollectionPopup();
-    for (const MissionEntry& entry : kMissionEntries) {
-        if (entry.kind != manager.RepresentMissionIcon) continue;
-        for (const GameObject* slot : Layout().Children()) {
-            if (auto* icon = slot->FindOptional<MissionSideIcon>(entry.name)) icon->SetNewIcon();
-        }
+    if (opens) VillageSideIconManager::Instance().ClosePackageCollectionPopup();
+    const MissionEntry* entry = RepresentativeEntry();
+    if (!entry || Count() < LIST_MIN) return;
+    for (const GameObject* slot : Layout().Children()) {
+        if (auto* icon = slot->FindOptional<MissionSideIcon>(entry->name)) icon->SetNewIcon();
     }
 }
 
 void MissionCollectionSideIcon::BuildRepresentative() {
     GameObject& holder = Get("RepresentativeIcon");
-    for (const MissionEntry& entry : kMissionEntries) {
-        if (entry.kind != VillageSideIconManager::Instance().RepresentMissionIcon) continue;
-        if (!holder.FindOptional(entry.name)) DestroyChildren(holder);
-        ShowMissionIcon(entry, holder);
-    }
-    holder.SetActive(VillageSideIconManager::Instance().RepresentMissionIcon != MissionSideIcon::Kind::None);
+    const MissionEntry* entry = RepresentativeEntry();
+    holder.SetActive(entry != nullptr);
+    if (!entry) return;
+    CheckChildObjectAndDestroy(holder);
+    ShowMissionIcon(*entry, holder);
 }
 
 void MissionCollectionSideIcon::BuildList() {
-    int32_t slot = 0;
-    for (const MissionEntry& entry : kMissionEntries) {
-        if (++slot <= Count()) ShowMissionIcon(entry, Layout().Get(Format("Button_{0}", slot)));
+    for (int32_t slot = 0; slot < std::min<int64_t>(Count(), std::ssize(kMissionEntries)); ++slot) {
+        GameObject* holder = Layout().Find(Format("Button_{0}", slot + 1));
+        if (!holder) return;
+        if (slot == 0) CheckChildObjectAndDestroy(*holder);
+        ShowMissionIcon(kMissionEntries[slot], *holder);
     }
 }
 

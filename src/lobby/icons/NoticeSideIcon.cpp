@@ -19,7 +19,8 @@ namespace {
 
 // By the number of buttons before it, or in it.
 constexpr float kNoticeButtonX[] = {-182, -57, 68, 193};
-constexpr float kNoticeFrameWidth[] = {0, 248, 294, 440, 586}, kNoticeFrameX[] = {0, -180, -120, -60, 0};
+constexpr float kNoticeFrameWidth[] = {0, 248, 294, 440, 586};
+constexpr Vector3 kNoticeFramePlace[] = {{0, 0, 0}, {-180, 0, 1}, {-120, 0, 1}, {-60, 0, 1}, {0, 0, 1}};
 
 void OnButtonNotice() {
     CinnabarManager::IsNoticeBadge = false;
@@ -28,14 +29,22 @@ void OnButtonNotice() {
     CinnabarManager::OnForcedShowNotice();
 }
 
+void OnButtonHelp() {
+    HelpPopupState::OnOpen(-1, false);
+}
+
+void OnButtonCafe(const POINTER_INFO& pointer) {
+    CafeSideIcon::OpenFanPage(pointer);
+}
+
+std::string_view SocialRegion() {
+    const std::string& language = UserDataManager::CommonData().currentLanguage();
+    return language == "KOR" ? "korea" : language == "JPN" ? "japan" : language == "ZHO" ? "china" : "global";
+}
+
 void OnButtonFaceBook() {
-    constexpr std::pair<std::string_view, std::string_view> kOwnPages[] = {
-        {"KOR", "social-page-korea"}, {"JPN", "social-page-japan"}, {"ZHO", "social-page-china"}};
-    std::string_view setting = "social-page";
-    for (const auto& [language, page] : kOwnPages) {
-        if (language == UserDataManager::CommonData().currentLanguage()) setting = page;
-    }
-    QFWebView::Instance().OpenWithURLString(Settings::Get(setting));
+    QFWebView::Instance().OpenWithURLString(Settings::Get(Format("social-page-{0}", SocialRegion()),
+                                                          Format("https://social.glimmerhold.example/{0}", SocialRegion())));
     VillageSideIconManager::Instance().HideAllSideIconPopup();
 }
 
@@ -56,13 +65,13 @@ void NoticeSideIcon::UpdateState() {
     SetTextById("Button/Text_Notice", "NoticeSideIcon_Announcement");
     int count = 0;
     PlaceButton("Popup/01notice", "NoticeSideIcon_NoticeTitle", count++, OnButtonNotice);
-    PlaceButton("Popup/02Guide", "NoticeSideIcon_Guide", count++, [] { HelpPopupState::OnOpen(-1, false); });
+    PlaceButton("Popup/02Guide", "NoticeSideIcon_Guide", count++, OnButtonHelp);
     count += ShowPlayersPage();
     SetActive("Popup/03FaceBook", IsUseableForum());
     if (IsUseableForum()) PlaceButton("Popup/03FaceBook", "NoticeSideIcon_Facebook", count++, OnButtonFaceBook);
     auto& frame = Get<Sprite>("Popup/Frame");
     frame.SetSize(kNoticeFrameWidth[count], frame.height);
-    frame.Object().localPosition = {kNoticeFrameX[count], 0, 1};
+    frame.Object().localPosition = kNoticeFramePlace[count];
     UpdateNoticeNewIcon(false);
 }
 
@@ -76,7 +85,7 @@ bool NoticeSideIcon::ShowPlayersPage() {
     const bool hasCafe = IsbUseableCafe(), hasForum = !hasCafe && IsUseableForum();
     SetActive("Popup/04CafeIcon", hasCafe);
     SetTextById("Popup/04CafeIcon/Text_Cafe", "NoticeSideIcon_Cafe");
-    BindInput("Popup/04CafeIcon", CafeSideIcon::OpenFanPage);
+    BindInput("Popup/04CafeIcon", OnButtonCafe);
     SetActive("Popup/05ForumIcon", hasForum);
     SetTextById("Popup/05ForumIcon/Text", "NoticeSideIcon_Forum");
     BindInput("Popup/05ForumIcon", CinnabarManager::OnButtonForum);

@@ -18,7 +18,7 @@ namespace {
 GameObject& CreatePackageIcon(int32_t id) {
     GameObject& object = Util::CreateObjectFromPrefab("Prefabs/VillageIcons/PackageIcon");
     object.name = Format("PackageIcon{0}", id);
-    auto& icon = object.GetOrAddComponent<PackageSideIcon>();
+    auto& icon = object.Get<PackageSideIcon>("");
     icon.package_id = id;
     icon.UpdateState();
     return object;
@@ -29,24 +29,46 @@ GameObject& CreatePackageIcon(int32_t id) {
 void PackageCollectionSideIcon::UpdateState() {
     auto& manager = VillageSideIconManager::Instance();
     Init(IconType::PackageCollection);
-    auto offers = VillageSideIconManager::PackagesOnOffer();
-    if (offers.empty()) return manager.RemoveIcon(IconType::PackageCollection);
+    if (Count() < REPRESENT_ONLY) return manager.RemoveIcon(IconType::PackageCollection);
+    SetPriority();
+    const Packages offers = Offers();
+    if (!offers.empty()) manager.RepresentPackageIconId = offers.front()->id;
+    BuildRepresentative(manager.RepresentPackageIconId);
+    BuildList(offers);
+    ShowFrame();
+    SetEventTimeNotice(Count());
+    if (auto* row = GetComponent<ListItem>()) row->Rescan();
+}
+
+void PackageCollectionSideIcon::SetPriority() {
+    priority = PackageInstance::GetPriorityInFilteredPackages();
+}
+
+PackageCollectionSideIcon::Packages PackageCollectionSideIcon::Offers() const {
+    Packages offers = VillageSideIconManager::PackagesOnOffer();
+    if (priority == 0) std::erase_if(offers, [](const auto& package) { return package->RSC()->combine_package; });
     std::ranges::stable_sort(offers, {}, [](const auto& package) { return package->RSC()->show_priority; });
+    offers.resize(std::min<size_t>(offers.size(), Count()));
+    return offers;
+}
 
-    manager.RepresentPackageIconId = offers.front()->id;
-    DestroyChildren(Get("RepresentativeIcon"));
-    CreatePackageIcon(offers.front()->id).SetParentKeepLocal(&Get("RepresentativeIcon"));
+void PackageCollectionSideIcon::BuildRepresentative(int32_t id) {
+    GameObject& holder = Get("RepresentativeIcon");
+    holder.SetActive(id != 0);
+    CheckChildObjectAndDestroy(holder);
+    if (id != 0) CreatePackageIcon(id).SetParentKeepLocal(&holder);
+}
 
+void PackageCollectionSideIcon::BuildList(const Packages& offers) {
     auto& list = Get<ScrollList>("ScrollList");
     list.touchScroll = Count() >= LIST_MAX;
     list.Clear(RemovedRow::Destroy);
-    if (Count() >= LIST_MIN) {
-        for (const auto& package : offers) list.Append(CreatePackageIcon(package->id));
+    isNewMark = false;
+    if (Count() < LIST_MIN) return;
+    for (const auto& package : offers) {
+        list.Append(CreatePackageIcon(package->id));
+        isNewMark |= PackageSideIcon::IsNew(package->id);
     }
-    isNewMark = std::ranges::any_of(offers, PackageSideIcon::IsNew, &PackageInstance::id);
-    ShowFrame();
-    SetEventTimeNotice();
-    if (auto* row = GetComponent<ListItem>()) row->Rescan();
 }
 
 int32_t PackageCollectionSideIcon::Count() const {
@@ -63,18 +85,22 @@ bool PackageCollectionSideIcon::MaySlide() const {
 
 void PackageCollectionSideIcon::OnSlide(bool opens) {
     if (opens) VillageSideIconManager::Instance().CloseMissionCollectionPopup();
-    SetActive("EventTimeNotice", !opens && EventPackage);
+    SetEventTimeNotice(!opens && EventPackage != nullptr);
     if (const ListItem* first = Get<ScrollList>("ScrollList").Item(0))
         first->Object().Get<PackageSideIcon>("").SetNewIcon();
 }
 
-void PackageCollectionSideIcon::SetEventTimeNotice() {
+void PackageCollectionSideIcon::SetEventTimeNotice(bool isShown) {
+    SetActive("EventTimeNotice", isShown);
+}
+
+void PackageCollectionSideIcon::SetEventTimeNotice(int32_t count) {
     EventPackage = PackageInstance::GetPackageInstanceWithMinimumRemainingTime(Package::PackageType::Event);
     if (!EventPackage)
         EventPackage = PackageInstance::GetPackageInstanceWithMinimumRemainingTime(Package::PackageType::StepUp);
     GameObject& notice = Get("EventTimeNotice");
-    notice.localPosition.x = Count() == REPRESENT_ONLY ? 152 : 246;
-    notice.SetActive(EventPackage != nullptr);
+    notice.localPosition.x = count == REPRESENT_ONLY ? 152 : 246;
+    SetEventTimeNotice(EventPackage != nullptr);
     if (!EventPackage) return;
     VillageRules::ShowEventSign(notice);
     if (const auto key = PackageSideIcon::TitleKeyOf(EventPackage->id); !key.empty())
@@ -83,9 +109,10 @@ void PackageCollectionSideIcon::SetEventTimeNotice() {
 }
 
 void PackageCollectionSideIcon::UpdateByTimer() {
+    constexpr int32_t kLastDay = 24 * 60 * 60;
     const int64_t seconds = EventPackage ? EventPackage->endTime - QFNetwork::EstimatedCurrentServerTime() : -1;
     if (seconds < 0) return StopTimer();
-    SetText("EventTimeNotice/Text_Time", Util::TimeStampToTimeString(seconds, true, 86400, "[#ff4b4b]"));
+    SetText("EventTimeNotice/Text_Time", Util::TimeStampToTimeString(seconds, true, kLastDay, "[#ff4b4b]"));
 }
 
 }  // namespace gh

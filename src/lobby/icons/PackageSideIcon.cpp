@@ -16,9 +16,14 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "engine/scene/ComponentKind.h"
+#include "engine/scene/FieldList.h"
+#include "engine/view/Renderer.h"
 
 namespace gh {
 namespace {
+
+const TemplateComponent<PackageSideIcon> registered("PackageSideIcon");
 
 using PackageKind = Package::PackageType;
 
@@ -109,8 +114,14 @@ void PackageSideIcon::UpdateState() {
     SetActive("New_Icon", IsNew(package_id) && represents == isAlone);
     for (GameObject* picture : Get("Icons").Children()) picture->SetActive(picture->name == std::to_string(package_id));
     ShowTitle();
-    if (package_id == 500 || package_id == 510) SetActive("Popup", false);
-    if (std::ranges::count(kEndlessPackages, package_id) == 0) StartTimer();
+    if (package_id == PackageInfoPopupState::LEVELUP1 || package_id == PackageInfoPopupState::LEVELUP2)
+        SetActive("Popup", false);
+    // One that stays on offer past its end would have the collection built anew in every frame.
+    if (std::ranges::count(kEndlessPackages, package_id) == 0 && !HasExpired()) StartTimer();
+}
+
+bool PackageSideIcon::HasExpired() const {
+    return package->endTime < QFNetwork::EstimatedCurrentServerTime();
 }
 
 void PackageSideIcon::ShowTitle() {
@@ -147,7 +158,7 @@ void PackageSideIcon::OnTap() {
 }
 
 void PackageSideIcon::UpdateByTimer() {
-    if (package->endTime >= QFNetwork::EstimatedCurrentServerTime()) return;
+    if (!HasExpired()) return;
     StopTimer();
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::PackageCollection,
@@ -162,7 +173,16 @@ void PackageSideIcon::Update() {
 
 // A bubble that was closing stays closed.
 void PackageSideIcon::OnDisable() {
-    if (GameObject* bubble = bOnoff ? nullptr : Object().FindOptional("Popup")) bubble->SetActive(false);
+    for (const std::string_view path : {"Popup/Frame", "Popup/Text_Title"}) {
+        auto* part = Object().FindOptional<Renderer>(path);
+        if (!part) continue;
+        part->rendererEnabled = bOnoff;
+        part->Object().localScale = {1, bOnoff ? 1.f : 0.f, 1};
+    }
+}
+
+void PackageSideIcon::Fields(FieldList& field) {
+    field("bubble", bOnoff);
 }
 
 }  // namespace gh

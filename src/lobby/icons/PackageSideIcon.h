@@ -25,14 +25,16 @@ public:
 
     void Update() override;
     void OnDisable() override;
+    void Fields(FieldList& field) override;
 
 private:
     void OnTap() override;
     void UpdateByTimer() override;
     void ShowTitle();
+    bool HasExpired() const;
 
     std::shared_ptr<PackageInstance> package;
-    bool bOnoff = true;  // Its bubble stays until the first touch.
+    bool bOnoff = false;  // Its bubble is shown, up to the first touch.
 };
 
 }  // namespace gh

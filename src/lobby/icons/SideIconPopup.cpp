@@ -76,7 +76,9 @@ Animation* SideIconPopup::Panel() const {
 }
 
 void SideIconPopup::ColliderActive(bool isActive) {
-    for (BoxCollider* collider : Panel()->Object().GetComponentsInChildren<BoxCollider>(Inactive::Included))
+    const Animation* panel = Panel();
+    if (!panel) return;
+    for (BoxCollider* collider : panel->Object().GetComponentsInChildren<BoxCollider>(Inactive::Included))
         collider->SetEnabled(isActive);
 }
 

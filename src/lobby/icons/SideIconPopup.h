@@ -20,6 +20,7 @@ public:
     void OpenPopup() { PopupOn(true); }
     void HidePopup() { PopupOn(false); }
     void ForcedHide();     // Without its closing clip.
+    void ColliderActive(bool isActive);
     void UpdateClipped();  // Closes it when the list has moved its button out of view.
 
     void OnEnable() override { ForcedHide(); }
@@ -30,7 +31,6 @@ protected:
 
 private:
     Animation* Panel() const;
-    void ColliderActive(bool isActive);
 
     bool _isOpen = false;
     std::string _onAni, _offAni;

@@ -1,0 +1,189 @@
+#include "features/packages/PackageInstance.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "features/packages/screens/PackageInfoPopupState.h"
+#include "net/QFNetwork.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+template <class Rows>
+const typename Rows::value_type* RowWithId(const Rows& rows, int32_t id) {
+    const auto row = std::ranges::find(rows, id, &Rows::value_type::id);
+    return row == rows.end() ? nullptr : &*row;
+}
+
+bool IsLevelWithin(int32_t least, int32_t most) {
+    return least <= UserStat::MyStat().Level() && UserStat::MyStat().Level() <= most;
+}
+
+}  // namespace
+
+const Shop* PackageInstance::SubPackageInfo::ShopRSC() const {
+    return RowWithId(Game::RSC().shop->list, id);
+}
+
+PackageInstance::SubLevelItemInfo PackageInstance::SubPackageInfo::CurrentItemInfo() const {
+    for (const SubLevelItemInfo& reward : subLevelShopItemInfoList) {
+        if (IsLevelWithin(reward.level_min, reward.level_max)) return reward;
+    }
+    return {};
+}
+
+const Package* PackageInstance::RSC() const {
+    return RowWithId(Game::RSC().shop_package->list, id);
+}
+
+PackageInstance::SubPackageInfo PackageInstance::GetItemInfo(int32_t shopId) const {
+    const SubPackageInfo* item = RowWithId(subPackageList, shopId);
+    return item ? *item : SubPackageInfo();
+}
+
+int32_t PackageInstance::CurrentPurchaseCount() const {
+    int32_t count = 0;
+    for (const SubPackageInfo& item : subPackageList) count += item.CurrentItemInfo().count;
+    return count;
+}
+
+bool PackageInstance::LevelupPackageAllRewarded() const {
+    if (!RSC() || RSC()->Type() != Package::PackageType::LevelUp || PurchasesLeft() > 0) return false;
+    return subPackageList.empty() ||
+           std::ranges::count(subPackageList.front().subShopItemInfoList, 0, &SubItemInfo::count) == 0;
+}
+
+int32_t PackageInstance::PurchasesLeft() const {
+    if (!RSC()) return 0;
+    if (id != PackageInfoPopupState::MASTERLEVEL_SUPPORT) return RSC()->purchase_limit - purchase_count;
+    return static_cast<int32_t>(RSC()->itemList.size()) - CurrentPurchaseCount();
+}
+
+const ShopItem* PackageInstance::FirstGoods() const {
+    const Shop* shop = subPackageList.empty() ? nullptr : subPackageList.front().ShopRSC();
+    return shop && !shop->itemList.empty() ? &shop->itemList.front() : nullptr;
+}
+
+// --- The player's packages
+
+PackageInstance::List PackageInstance::GetAllPackageInstance() {
+    List packages;
+    for (const auto& package : UserStat::MyStat().packageDic.Values()) {
+        if (package && package->RSC()) packages.push_back(package);
+    }
+    return packages;
+}
+
+PackageInstance::List PackageInstance::GetPackageInstance(Package::PackageType type) {
+    List packages = GetAllPackageInstance();
+    std::erase_if(packages, [type](const auto& package) { return package->RSC()->Type() != type; });
+    return packages;
+}
+
+PackageInstance::List PackageInstance::GetShowPackageInstance(Package::PackageType type) {
+    List packages = GetPackageInstance(type);
+    std::erase_if(packages, [](const auto& package) { return !package->IsShowSideIcon(); });
+    return packages;
+}
+
+// --- In the village
+
+std::vector<Package::PackageType> PackageInstance::GetShowPackageTypeInVillage() {
+    std::vector<Package::PackageType> types;
+    for (const Package& row : Game::RSC().shop_package->list) {
+        if (row.show_priority != 0 && std::ranges::count(types, row.Type()) == 0) types.push_back(row.Type());
+    }
+    return types;
+}
+
+PackageInstance::List PackageInstance::GetVillagePackages() {
+    List packages;
+    for (const auto type : GetShowPackageTypeInVillage())
+        std::ranges::move(GetPackageInstance(type), std::back_inserter(packages));
+    return packages;
+}
+
+std::shared_ptr<PackageInstance> PackageInstance::GetPackageInstanceWithMinimumRemainingTime(
+    Package::PackageType type) {
+    if (type != Package::PackageType::Event && type != Package::PackageType::StepUp) return nullptr;
+    const List shown = GetShowPackageInstance(type);
+    const auto soonest = std::ranges::min_element(
+        shown, {}, [](const auto& package) { return std::pair(package->endTime, package->RSC()->condition_priority); });
+    return soonest == shown.end() ? nullptr : *soonest;
+}
+
+int32_t PackageInstance::GetPriorityInFilteredPackages() {
+    int32_t priority = std::numeric_limits<int32_t>::max();
+    for (const auto& package : GetVillagePackages()) {
+        if (package->IsShowSideIcon() && package->RSC()->combine_package)
+            priority = std::min(priority, package->RSC()->condition_priority);
+    }
+    return priority;
+}
+
+bool PackageInstance::IsShowSideIcon() {
+    using enum Package::PackageType;
+    if (!RSC()) return false;
+    const Package::PackageType type = RSC()->Type();
+    if (type == Special || type == Limited) return false;
+    if (id == PackageInfoPopupState::COSTUME_PACKAGE) {
+        UpdatePurchaseState();
+        if (!isPurchase) return false;
+    } else if (UserStat::MyStat().Level() < AutoPopupMinLevel && type != Starter && type != LevelUp) {
+        return false;
+    }
+    if (type == Bonus && !IsInSaleWindow()) return false;
+    // A level-up package goes on giving after it is bought.
+    const bool outlastsPurchase = type == LevelUp && id != PackageInfoPopupState::MASTERLEVEL_SUPPORT;
+    return (outlastsPurchase || PurchasesLeft() > 0) && IsOpenToPlayer();
+}
+
+bool PackageInstance::IsInSaleWindow() const {
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    return startTime <= now && now <= endTime;
+}
+
+bool PackageInstance::IsOpenToPlayer() {
+    using enum Package::OpenCondition;
+    constexpr int32_t kStarterWeekLevel = 6;
+    const int32_t level = UserStat::MyStat().Level();
+    const ShopItem* goods = FirstGoods();
+    switch (RSC()->ConditionOpen()) {
+        case NotSale: return false;
+        case UserLevelAnd7Days:
+            if (level >= kStarterWeekLevel) BeginStarterWeek();
+            return level >= kStarterWeekLevel;
+        case StarterUserLevelFromTo: return IsLevelWithin(3, 19);
+        case ExpertUserLevelFromTo: return IsLevelWithin(20, 39);
+        case LegendaryUserLevelFromTo: return IsLevelWithin(40, 90);
+        case LvPackage1UserLevelFromTo: return !LevelupPackageAllRewarded();
+        case LvPackage2UserLevelFromTo: {
+            const auto first = UserStat::MyStat().packageDic[PackageInfoPopupState::LEVELUP1];
+            return goods && level >= goods->reference_value && first && first->PurchasesLeft() <= 0 &&
+                   !LevelupPackageAllRewarded();
+        }
+        case FromMasterUserLevel: return goods && IsLevelWithin(goods->reference_value, goods->reference_value2);
+        case UntilStarterOrLevel: return true;
+        default:
+            return RSC()->Type() == Package::PackageType::SupplyDivided ||
+                   RSC()->Type() == Package::PackageType::LevelStepUp || IsInSaleWindow();
+    }
+}
+
+void PackageInstance::BeginStarterWeek() {
+    constexpr int64_t kWeek = 7 * 24 * 60 * 60;
+    UserData* account = UserDataManager::CurrentUserData();
+    if (!account) return;
+    auto& start = account->StarterPackStartTime;
+    if (start() == 0) start.Set(QFNetwork::EstimatedCurrentServerTime());
+    if (startTime != -1 || endTime != -1) return;
+    startTime = start();
+    endTime = start() + kWeek;
+}
+
+}  // namespace gh
