@@ -4,6 +4,7 @@
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/VillageTest.h"
+#include "net/QFServerManager.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -78,6 +79,7 @@ TEST_F(VillageVisitTest, AFriendlyMatchNeedsTwoWillingPlayersOfTheArenasLevel) {
 }
 
 TEST_F(VillageVisitTest, AFriendWithAPartyIsMetOnThePartyScreen) {
+    host_->server_id = static_cast<int32_t>(QFServerManager::ConvertClientTypeToServerType(QFServerManager::GetCurrentServer()));
     QFSocial::Instance().add(host_);
     QFSocial::Instance().friendly_match_available = QFSocial::FriendType::Friend;
     QFSocial::visit_user_level = 50;

@@ -14,18 +14,14 @@
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-int32_t VillageSlotCount() {
-    return Game::RSC().general->unit_boss_count;
-}
-
-}  // namespace
 
 void VillageUnitTapPanel::open() {
     AbstractTabPanel::open();
-    for (int32_t index = 0; index < VillageSlotCount(); ++index)
-        Slot(index).BindClick("Btn_Frame", {this, [this, index] { RemoveUnit(index); }});
+    ClearUnitIcon();
+    for (int32_t index = 0; index < Game::RSC().general->unit_boss_count; ++index) {
+        const ObjectPart slot(Find(Format("01Right_HeroLeader/LeaderDeck/02LeaderSlot/{0}", index + 1)));
+        unitIconList.emplace_back().Init(slot, {this, [this, index] { RemoveUnit(index); }});
+    }
     update();
     Game::Popup<HeroPubUIPopupState>().UpdateTipText(HeroPubUIPopupState::TAB_PANEL_TYPE::TEAM_PANEL, 0);
 }
@@ -39,14 +35,19 @@ void VillageUnitTapPanel::update() {
         });
         heroes->ResetIconInfoFilterDelegate(FilterVillageUnitList);
     }
-    for (int32_t index = 0; index < VillageSlotCount(); ++index)
-        ShowSlot(index, PlayerInfo::villageUnit.GetUnitIdByIndex(index));
+    for (int32_t index = 0; index < std::ssize(unitIconList); ++index)
+        unitIconList[index].SetUI(PlayerInfo::villageUnit.GetUnitIdByIndex(index));
 }
 
 void VillageUnitTapPanel::hide() {
     AbstractTabPanel::hide();
-    for (int32_t index = 0; index < VillageSlotCount(); ++index) ShowSlot(index, 0);
+    ClearUnitIcon();
     PlayerInfo::villageUnit.SendUnitSetting({}, false);
+}
+
+void VillageUnitTapPanel::destroy() {
+    AbstractTabPanel::destroy();
+    ClearUnitIcon();
 }
 
 void VillageUnitTapPanel::SetUIText() {
@@ -66,24 +67,39 @@ void VillageUnitTapPanel::FilterVillageUnitList(UnitIconInfo& entry) {
     entry.bBlind = PlayerInfo::villageUnit.IsUnit(entry.m_unit->id);
 }
 
-ObjectPart VillageUnitTapPanel::Slot(int32_t index) const {
-    return ObjectPart(Find(Format("01Right_HeroLeader/LeaderDeck/02LeaderSlot/{0}", index + 1)));
+void VillageUnitTapPanel::RemoveUnit(int32_t index) {
+    PlayerInfo::villageUnit.RemoveUnit(PlayerInfo::villageUnit.GetUnitIdByIndex(index));
+    update();
 }
 
-void VillageUnitTapPanel::ShowSlot(int32_t index, int64_t unitId) const {
-    auto* icon = Slot(index).Find<UnitIcon>("HeroIcon");
-    auto* frame = Slot(index).Find<Button>("Btn_Frame");
-    if (!icon || !frame) return;
+void VillageUnitTapPanel::ClearUnitIcon() {
+    for (VillageUnitIcon& slot : unitIconList) slot.Clear();
+    unitIconList.clear();
+}
+
+// --- A slot
+
+void VillageUnitTapPanel::VillageUnitIcon::Init(const ObjectPart& slot, Action onTap) {
+    icon = slot.Find<UnitIcon>("HeroIcon");
+    btn = slot.Find<Button>("Btn_Frame");
+    slot.BindClick("Btn_Frame", std::move(onTap));
+}
+
+void VillageUnitTapPanel::VillageUnitIcon::SetUI(int64_t unitId) const {
+    if (!icon || !btn) return;
     const auto hero = UnitManager::GetUnit(unitId, UserStat::MyStat().Userid);
-    frame->SetControlIsEnabled(hero != nullptr);
+    btn->SetControlIsEnabled(hero != nullptr);
     if (!hero) return icon->Clear();
     icon->SetUnit(hero);
     icon->SetSize(140, 140);
 }
 
-void VillageUnitTapPanel::RemoveUnit(int32_t index) {
-    PlayerInfo::villageUnit.RemoveUnit(PlayerInfo::villageUnit.GetUnitIdByIndex(index));
-    update();
+void VillageUnitTapPanel::VillageUnitIcon::Clear() {
+    if (icon) {
+        icon->ReleaseObject();
+        icon->Clear();
+    }
+    *this = {};
 }
 
 }  // namespace gh

@@ -8,7 +8,6 @@
 #include "features/events/EventInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
-#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/SlotExpandType.h"
 #include "features/jewels/JewelManager.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
@@ -18,31 +17,27 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "lobby/FollowUps.h"
 
 namespace gh {
 namespace {
 
-// A battle's drops need room. The tabs are those of the hero hall on which the player can make some.
+// A battle's drops need room.
 struct DropInventory {
     bool (*isFull)();
     SlotExpandType slots;
     std::string_view question;
-    int32_t topTab, subTab;
 };
 
 constexpr DropInventory kDropInventories[] = {
-    {UnitManager::IsSlotFull, SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab", 3, 1},
-    {EquipmentManager::IsSlotFull, SlotExpandType::EquipmentSlot, "Common_EquipementIsFull", 2, 3},
-    {JewelManager::IsSlotFull, SlotExpandType::JewelSlot, "Common_JewelIsFull", 2, 4},
+    {UnitManager::IsSlotFull, SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab"},
+    {EquipmentManager::IsSlotFull, SlotExpandType::EquipmentSlot, "Common_EquipementIsFull"},
+    {JewelManager::IsSlotFull, SlotExpandType::JewelSlot, "Common_JewelIsFull"},
 };
 
 void OfferToMakeRoom(const DropInventory& inventory) {
     GameUI::OpenInventoryFullMessagePopupWithTextID(inventory.slots, "Common_Notice", inventory.question, "Common_No",
-                                                    "Common_Yes", [inventory] {
-                                                        HeroPubUIPopupState::top_tab_index = inventory.topTab;
-                                                        HeroPubUIPopupState::sub_tab_index = inventory.subTab;
-                                                        Game::Push<HeroPubUIPopupState>();
-                                                    });
+                                                    "Common_Yes", [inventory] { FollowUps::OpenHeroHall(inventory.slots); });
 }
 
 // By its scale, so that a hidden part is still collected with its row.
