@@ -15,13 +15,13 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/io/HttpRequest.h"
+#include "engine/io/Settings.h"
 #include "engine/scene/Frame.h"
+#include "features/pets/QFPetActor.h"
 #include "lobby/PlayState.h"
 #include "standin/StandInServers.h"
 #include "support/Allocations.h"
 #include "ui/GameUI.h"
-#include "engine/io/Settings.h"
-#include "features/pets/QFPetActor.h"
 
 // A frame of the whole client, logged in at the stand-in servers, while the player does nothing. It must not allocate.
 namespace gh {

@@ -6,6 +6,7 @@
 
 #include "app/Game.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/SlotExpandType.h"
 #include "features/items/StoreHouseItem.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/shop/screens/BlackMarketPopupState.h"
@@ -13,7 +14,6 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
-#include "features/items/SlotExpandType.h"
 
 namespace gh {
 namespace {

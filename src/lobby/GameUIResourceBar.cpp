@@ -2,10 +2,10 @@
 
 #include "app/Game.h"
 #include "engine/controls/SpriteBatch.h"
+#include "lobby/VillageRules.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/ScreenPart.h"
-#include "lobby/VillageRules.h"
 
 namespace gh {
 namespace {

@@ -20,13 +20,13 @@
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/QFReqRaidUserState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "net/replies/QFReqCombineUserNoti.h"
 #include "platform/CinnabarManager.h"
 #include "player/UserStat.h"
-#include "lobby/VillageRules.h"
 
 namespace gh {
 namespace {
@@ -123,7 +123,7 @@ bool IsSecretStale() {
 
 struct RefreshStep {
     std::string_view name;
-    QFNetResultPtr (*ask)() = nullptr;                          // None for what the client knows by itself.
+    QFNetResultPtr (*ask)() = nullptr;                  // None for what the client knows by itself.
     enum { EachEntry, OncePerLogin } when = EachEntry;  // After that one time, the cache serves.
     bool (*isDue)() = [] { return true; };
 };

@@ -7,6 +7,7 @@
 #include "features/events/FloraEventData.h"
 #include "features/events/UserEventStat.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/secret/SecretDB.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
@@ -14,7 +15,6 @@
 #include "player/UserStat.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
-#include "features/secret/SecretDB.h"
 
 namespace gh {
 

@@ -13,7 +13,7 @@ enum class TutorialType : int32_t;
 namespace VillageRules {
 
 inline constexpr std::string_view kMainMenu = "MainHUD/MainMenuUIGroup/Group";  // Under the HUD.
-inline constexpr std::string_view kGoodsBar = "InfoUIGroup/IconGroup/Group";  // Under the common UI.
+inline constexpr std::string_view kGoodsBar = "InfoUIGroup/IconGroup/Group";    // Under the common UI.
 
 bool IsGuideOpen();    // A tutorial's pointer or dialogue, anywhere among the popups.
 bool IsNoticeOnTop();  // A popup that dims the screen.
@@ -21,8 +21,8 @@ bool IsInGuild();
 bool IsCardReady();  // A slot of the card maker has finished.
 bool HasFloraReward();
 bool HasBeLegendReward();
-int32_t BossDay();  // The weekday, if it has a world boss; else 0.
-int32_t RunningBossDay();  // The same while that boss can be fought.
+int32_t BossDay();                // The weekday, if it has a world boss; else 0.
+int32_t RunningBossDay();         // The same while that boss can be fought.
 int32_t WaitingSecretDungeons();  // To be entered, or with a reward.
 
 // Takes up an optional tutorial where the player has found its feature. Answers whether it was listed.

@@ -5,6 +5,7 @@
 #include "app/CameraConfig.h"
 #include "app/ContentsManager.h"
 #include "app/Game.h"
+#include "engine/base/Time.h"
 #include "engine/controls/ListItem.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
@@ -21,7 +22,6 @@
 #include "lobby/icons/PackageCollectionSideIcon.h"
 #include "lobby/icons/TutorialSideIcons.h"
 #include "player/UserStat.h"
-#include "engine/base/Time.h"
 
 namespace gh {
 namespace {

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <map>
 #include <memory>
-#include <vector>
 #include <optional>
+#include <vector>
 
 #include "engine/base/PerRun.h"
 #include "engine/scene/GameObject.h"

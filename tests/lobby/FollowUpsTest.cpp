@@ -38,9 +38,12 @@ TEST_F(VillageTest, TheStorehouseBeginsWithWhatCanBeMadeThenMaterialsThenTheBest
                             hero(17, 1, 1), hero(1, 5, 2),  hero(1, 4, 1),  hero(1, 4, 2)};
     std::vector<StoreHouseItem> rows;
     for (const Unit& row : inOrder)
-        rows.push_back({.TYPE = Goods::UNIT_FRAGMENT, .RSC_ID = 99, .QUANTITY = rows.empty() ? 0 : 50, .UNIT_RSC = &row});
+        rows.push_back(
+            {.TYPE = Goods::UNIT_FRAGMENT, .RSC_ID = 99, .QUANTITY = rows.empty() ? 0 : 50, .UNIT_RSC = &row});
     for (size_t i = 1; i < rows.size(); ++i)
-        EXPECT_TRUE(FollowUps::IsFragmentBefore(rows[i - 1], rows[i]) && !FollowUps::IsFragmentBefore(rows[i], rows[i - 1])) << i;
+        EXPECT_TRUE(FollowUps::IsFragmentBefore(rows[i - 1], rows[i]) &&
+                    !FollowUps::IsFragmentBefore(rows[i], rows[i - 1]))
+            << i;
     EXPECT_TRUE(FollowUps::IsRowBefore({.RSC_ID = 2, .sortOrder = 1}, {.RSC_ID = 1, .sortOrder = 2}));
 }
 

@@ -47,14 +47,16 @@ protected:
         Step(2);
     }
 
-    static void Offer(int32_t id, PackageType type, int32_t showPriority, int64_t seconds, int32_t combinedPriority = 0) {
-        Game::RSC().shop_package->list.push_back({.id = id,
-                                                  .package_type = static_cast<int32_t>(type),
-                                                  .purchase_limit = 1,
-                                                  .condition_open = static_cast<int32_t>(Package::OpenCondition::Always),
-                                                  .condition_priority = combinedPriority,
-                                                  .show_priority = showPriority,
-                                                  .combine_package = combinedPriority > 0});
+    static void Offer(int32_t id, PackageType type, int32_t showPriority, int64_t seconds,
+                      int32_t combinedPriority = 0) {
+        Game::RSC().shop_package->list.push_back(
+            {.id = id,
+             .package_type = static_cast<int32_t>(type),
+             .purchase_limit = 1,
+             .condition_open = static_cast<int32_t>(Package::OpenCondition::Always),
+             .condition_priority = combinedPriority,
+             .show_priority = showPriority,
+             .combine_package = combinedPriority > 0});
         const auto package = std::make_shared<PackageInstance>();
         package->id = id;
         package->endTime = QFNetwork::EstimatedCurrentServerTime() + seconds;
@@ -96,14 +98,14 @@ TEST_F(SideIconsTest, MarksFollowTheirRules) {
 
 TEST_F(SideIconsTest, AFullListKeepsItsOrderAndScrollsToAnIcon) {
     GuildDataManager::myGuildInfo().userInfo.join_state = static_cast<GuildState::GUILD_JOIN_STATE>(1);
-    for (const Mark mark : {Mark::SecretDungeon, Mark::GuildBattle, Mark::CardTutorial, Mark::PointmarketTutorial,
-                            Mark::ForcedTutorial, Mark::BlackmarketTutorial, Mark::HardModeTutorial,
-                            Mark::ArtifactTutorial})
+    for (const Mark mark :
+         {Mark::SecretDungeon, Mark::GuildBattle, Mark::CardTutorial, Mark::PointmarketTutorial, Mark::ForcedTutorial,
+          Mark::BlackmarketTutorial, Mark::HardModeTutorial, Mark::ArtifactTutorial})
         SetMark(mark, 1);
     EXPECT_THAT(NamesIn(*icons_.rightSideScrollList()),
-                ElementsAre("ForcedTutorialIcon", "HardModeTutorialIcon", "ArtifactTutorialIcon", "BlackmarketTutorialIcon",
-                            "PointmarketTutorialIcon", "CardTutorialIcon", "GuildBattleIcon", "ArenaIcon",
-                            "SecretDungeonIcon"));
+                ElementsAre("ForcedTutorialIcon", "HardModeTutorialIcon", "ArtifactTutorialIcon",
+                            "BlackmarketTutorialIcon", "PointmarketTutorialIcon", "CardTutorialIcon", "GuildBattleIcon",
+                            "ArenaIcon", "SecretDungeonIcon"));
     Tap("HardModeTutorialIcon/Button");
     EXPECT_FALSE(CanTap("SecretDungeonIcon/Button"));
     icons_.MovePositionByType(IconType::SecretDungeon, false);
@@ -188,9 +190,11 @@ TEST_F(SideIconsTest, PackagesAreListedByPriorityAndOfCombinedOnesOnlyTheMostUrg
     Offer(2800, PackageType::Bonus, 3, 3600, 3);
     Offer(270, PackageType::Special, 1, 3600);
     const GameObject& bundle = *icons_.GetSideIconObjByType(IconType::PackageCollection);
-    EXPECT_THAT(NamesIn(bundle.Get<ScrollList>("ScrollList")), ElementsAre("PackageIcon300", "PackageIcon1200", "PackageIcon2800"));
+    EXPECT_THAT(NamesIn(bundle.Get<ScrollList>("ScrollList")),
+                ElementsAre("PackageIcon300", "PackageIcon1200", "PackageIcon2800"));
     EXPECT_TRUE(IsShown("RepresentativeIcon/PackageIcon300") && IsShown("PackageBundleIcon/New_Icon"));
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({LocalizedText::Get("PackageIcon_Monthly"), LocalizedText::Get("PackageIcon_MysteryPet")}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({LocalizedText::Get("PackageIcon_Monthly"),
+                                                      LocalizedText::Get("PackageIcon_MysteryPet")}));
 
     Tap("StarterGuideBundle/Open_arrow_L");
     Tap("PackageBundleIcon/Open_arrow_R");

@@ -1,35 +1,35 @@
 #include "lobby/VillageTest.h"
 
 #include "app/SceneLoadState.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/CharTransition.h"
+#include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
 #include "data/GeneralData.h"
+#include "data/schema/ClientRows.h"
+#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/ShopRows.h"
+#include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "features/heroes/UnitManager.h"
+#include "features/packages/PackageInstance.h"
+#include "lobby/CostEnergy.h"
+#include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/VillageUnitManager.h"
 #include "net/ServerReturnCodes.h"
 #include "player/PlayerInfo.h"
-#include "player/UserStat.h"
-#include "ui/GameUI.h"
-#include "battle/presentation/FixedSizeUI.h"
-#include "data/schema/GeneralRows.h"
-#include "data/schema/ClientRows.h"
-#include "features/heroes/UnitManager.h"
-#include "battle/hero/QFUnitInstance.h"
-#include "lobby/GameUIResourceBar.h"
-#include "lobby/CostEnergy.h"
-#include "engine/controls/Control.h"
-#include "engine/input/Input.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
-#include "features/packages/PackageInstance.h"
-#include "data/schema/ShopRows.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -90,7 +90,8 @@ TEST_F(VillageTest, HeroesStrikeMakeWayStrollAndLineUp) {
 
 TEST_F(VillageTest, ATapOnAHerosBubbleIsATapOnTheHero) {
     Arrive();
-    GameObject& bubble = Make("Bubble at=0,-500,600 layer=VILLAGE_HUD tag=tag_Bubble collider 60x40", &Villager(102).FsUI->Object());
+    GameObject& bubble =
+        Make("Bubble at=0,-500,600 layer=VILLAGE_HUD tag=tag_Bubble collider 60x40", &Villager(102).FsUI->Object());
     Finger::TapAt(Finger::PointOf(bubble));
     EXPECT_EQ(Villager(102).GetCA()->AniState(), CHAR_ANI_STATE::CHAR_ANI_B_ATTACK);
 }
@@ -219,7 +220,8 @@ TEST_F(VillageTest, TheFirstRefreshEndsAlthoughItIsBoundAgainAndItsRepliesComeLa
     // Only the loop is left to take these results, and later entries ask for less.
     marks.RefreshNotifications();
     RunFor(2);
-    EXPECT_THAT(TakeSentApis(), testing::AllOf(Contains("QFReqCombineUserNoti"), Not(Contains("QFReqCombineShopPackage"))));
+    EXPECT_THAT(TakeSentApis(),
+                testing::AllOf(Contains("QFReqCombineUserNoti"), Not(Contains("QFReqCombineShopPackage"))));
     Game::isFirstLoading = true;
     marks.RefreshNotifications();
     RunFor(2);
@@ -240,7 +242,8 @@ TEST_F(SeasonedVillageTest, ANewDayGivesTheTriesAtTheWorldBossBack) {
 TEST_F(SeasonedVillageTest, OfMoreHeroesThanPlacesAsManyStandAsFit) {
     Game::RSC().general->unit_boss_count = 7;
     VillageUnitManager& placed = PlayerInfo::villageUnit;
-    for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values()) placed.AddUnit(hero->id, false);
+    for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values())
+        placed.AddUnit(hero->id, false);
     ASSERT_EQ(placed.UnitCount(), 7);
     VillageUnitManager::LoadVillageUnitActors(placed);
     Step();

@@ -17,7 +17,9 @@ protected:
         Enter(Game::PLAY_STATE);
         RunFor(2);
     }
-    static void SetMark(Mark mark, int32_t value) { VillageNotificationMarkCenter::Instance().SetMarkByType(mark, value); }
+    static void SetMark(Mark mark, int32_t value) {
+        VillageNotificationMarkCenter::Instance().SetMarkByType(mark, value);
+    }
     static GameObject& Hud(std::string_view path) { return PlayState::uiVillageHUD_obj()->Get(path); }
     static bool IsShown(std::string_view path) {
         const GameObject* object = GameObject::FindInScenes(path);

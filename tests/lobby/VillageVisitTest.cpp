@@ -79,8 +79,10 @@ TEST_F(VillageVisitTest, AFriendlyMatchNeedsTwoWillingPlayersOfTheArenasLevel) {
 }
 
 TEST_F(VillageVisitTest, AFriendWithAPartyIsMetOnThePartyScreen) {
-    host_->server_id = static_cast<int32_t>(QFServerManager::ConvertClientTypeToServerType(QFServerManager::GetCurrentServer()));
+    host_->server_id =
+        static_cast<int32_t>(QFServerManager::ConvertClientTypeToServerType(QFServerManager::GetCurrentServer()));
     QFSocial::Instance().add(host_);
+    QFSocial::Friendly_match_party().InitSlots();
     QFSocial::Instance().friendly_match_available = QFSocial::FriendType::Friend;
     QFSocial::visit_user_level = 50;
     QFSocial::visit_friendly_match_on = true;

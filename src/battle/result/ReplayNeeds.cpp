@@ -15,7 +15,6 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/events/EventInstance.h"
 #include "features/heroes/UnitManager.h"
-#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/SlotExpandType.h"
 #include "features/jewels/JewelManager.h"
 #include "features/runes/RuneManager.h"
@@ -23,6 +22,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "features/worldraid/WorldRaidManager.h"
+#include "lobby/FollowUps.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 
@@ -41,11 +41,10 @@ void OfferShop(std::string_view key, void (*openShop)()) {
 }
 
 // The hero hall opens back in the village, but for runes over the result.
-void OfferHall(SlotExpandType kind, std::string_view key, int32_t topTab, int32_t subTab) {
+void OfferHall(SlotExpandType kind, std::string_view key) {
     GameUI::OpenInventoryFullMessagePopupWithTextID(kind, "Common_Notice", key, "Common_No", "Common_Yes", [=] {
-        HeroPubUIPopupState::top_tab_index = topTab;
-        HeroPubUIPopupState::sub_tab_index = subTab;
-        if (kind == SlotExpandType::RuneSlot) return Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
+        if (kind == SlotExpandType::RuneSlot) return FollowUps::OpenHeroHall(kind);
+        FollowUps::AimHeroHall(kind);
         GeneralData::GetGeneralData().isHeroPubShortCut = true;
         if (Battle* battle = Battle::Instance()) battle->BattleEnd();
     });
@@ -104,13 +103,12 @@ bool HasEventEntry(const Stage&) {
 
 constexpr Need kEnergy{HasEnergyFor, OfferEnergy};
 constexpr Need kHeroRoom{HasRoom<UnitManager>,
-                         [] { OfferHall(SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab", 3, 1); }};
+                         [] { OfferHall(SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab"); }};
 constexpr Need kEquipmentRoom{HasRoom<EquipmentManager>,
-                              [] { OfferHall(SlotExpandType::EquipmentSlot, "Common_EquipementIsFull", 2, 3); }};
-constexpr Need kJewelRoom{HasRoom<JewelManager>,
-                          [] { OfferHall(SlotExpandType::JewelSlot, "Common_JewelIsFull", 2, 4); }};
+                              [] { OfferHall(SlotExpandType::EquipmentSlot, "Common_EquipementIsFull"); }};
+constexpr Need kJewelRoom{HasRoom<JewelManager>, [] { OfferHall(SlotExpandType::JewelSlot, "Common_JewelIsFull"); }};
 constexpr Need kRuneRoom{HasRoom<RuneManager>,
-                         [] { OfferHall(SlotExpandType::RuneSlot, "Common_GuideIsFullRuneInventory", 2, 5); }};
+                         [] { OfferHall(SlotExpandType::RuneSlot, "Common_GuideIsFullRuneInventory"); }};
 constexpr Need kRepeatPoint{
     HasRepeatPoint, [] { OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button); },
     Repeat::SwitchesOff};

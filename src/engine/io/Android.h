@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,7 +9,6 @@
 #include <utility>
 #include <variant>
 #include <vector>
-#include <initializer_list>
 
 namespace gh {
 

@@ -17,7 +17,8 @@ namespace {
 PackageCollection ShownEntry(const Package& row, const PackageCollection* before, int64_t hour) {
     using enum Package::PackageType;
     constexpr int64_t kNewHours = 24;
-    const bool comesAndGoes = row.Type() == Event || row.Type() == LevelUp || row.Type() == StepUp || row.Type() == LevelStepUp;
+    const bool comesAndGoes =
+        row.Type() == Event || row.Type() == LevelUp || row.Type() == StepUp || row.Type() == LevelStepUp;
     const int64_t lastHour = before && before->isShow ? before->showTime : comesAndGoes ? hour + kNewHours : 0;
     const bool isNew = lastHour >= hour;
     return {.type = row.package_type, .isShow = true, .isNew = isNew, .showTime = isNew ? lastHour : 0};
@@ -30,7 +31,8 @@ void PackageCollectionInfo::AddPackage(const std::vector<std::shared_ptr<Package
     for (const Package& row : Game::RSC().shop_package->list) {
         const auto package = std::ranges::find(packages, row.id, &PackageInstance::id);
         const bool isShown = package != packages.end() && (*package)->IsShowSideIcon();
-        m_saveData.Add(row.id, isShown ? ShownEntry(row, m_saveData.Find(row.id), hour) : PackageCollection{.type = row.package_type});
+        m_saveData.Add(row.id, isShown ? ShownEntry(row, m_saveData.Find(row.id), hour)
+                                       : PackageCollection{.type = row.package_type});
     }
     UserDataManager::Save();
 }

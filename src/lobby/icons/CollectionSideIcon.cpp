@@ -75,8 +75,7 @@ void CollectionSideIcon::Slide(bool opens) {
 }
 
 void CollectionSideIcon::EnableArrows(bool enabled) {
-    for (const std::string_view arrow : {kLeftArrow, kRightArrow})
-        Get<Button>(arrow).SetControlIsEnabled(enabled);
+    for (const std::string_view arrow : {kLeftArrow, kRightArrow}) Get<Button>(arrow).SetControlIsEnabled(enabled);
 }
 
 std::string CollectionSideIcon::ClipName(bool opens) const {

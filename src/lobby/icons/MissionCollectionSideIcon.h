@@ -7,7 +7,9 @@ namespace gh {
 // Gathers the player's long-running goals.
 class MissionCollectionSideIcon : public CollectionSideIcon {
 public:
-    MissionCollectionSideIcon() : CollectionSideIcon({.opensToTheLeft = true, .clipPrefix = "RightSideIcon", .openPause = 0, .closePause = 0.2f}) {}
+    MissionCollectionSideIcon()
+        : CollectionSideIcon(
+              {.opensToTheLeft = true, .clipPrefix = "RightSideIcon", .openPause = 0, .closePause = 0.2f}) {}
 
     void UpdateState() override;
     bool IsShowNewIcon() const override;

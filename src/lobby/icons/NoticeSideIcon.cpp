@@ -43,8 +43,8 @@ std::string_view SocialRegion() {
 }
 
 void OnButtonFaceBook() {
-    QFWebView::Instance().OpenWithURLString(Settings::Get(Format("social-page-{0}", SocialRegion()),
-                                                          Format("https://social.glimmerhold.example/{0}", SocialRegion())));
+    QFWebView::Instance().OpenWithURLString(Settings::Get(
+        Format("social-page-{0}", SocialRegion()), Format("https://social.glimmerhold.example/{0}", SocialRegion())));
     VillageSideIconManager::Instance().HideAllSideIconPopup();
 }
 

@@ -12,7 +12,9 @@ class PackageInstance;
 // Gathers the packages on offer, and counts down the running event package.
 class PackageCollectionSideIcon : public CollectionSideIcon {
 public:
-    PackageCollectionSideIcon() : CollectionSideIcon({.opensToTheLeft = false, .clipPrefix = "LeftSideIcon", .openPause = 0.6f, .closePause = 0}) {}
+    PackageCollectionSideIcon()
+        : CollectionSideIcon(
+              {.opensToTheLeft = false, .clipPrefix = "LeftSideIcon", .openPause = 0.6f, .closePause = 0}) {}
 
     void UpdateState() override;
     bool IsShowNewIcon() const override { return isNewMark; }

@@ -5,6 +5,9 @@
 #include "app/Game.h"
 #include "engine/animation/Animation.h"
 #include "engine/input/Input.h"
+#include "engine/scene/ComponentKind.h"
+#include "engine/scene/FieldList.h"
+#include "engine/view/Renderer.h"
 #include "features/packages/PackageCollectionInfo.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
@@ -16,9 +19,6 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "engine/scene/ComponentKind.h"
-#include "engine/scene/FieldList.h"
-#include "engine/view/Renderer.h"
 
 namespace gh {
 namespace {

@@ -19,7 +19,7 @@ public:
     virtual void PopupOn(bool isOn);
     void OpenPopup() { PopupOn(true); }
     void HidePopup() { PopupOn(false); }
-    void ForcedHide();     // Without its closing clip.
+    void ForcedHide();  // Without its closing clip.
     void ColliderActive(bool isActive);
     void UpdateClipped();  // Closes it when the list has moved its button out of view.
 

@@ -13,11 +13,11 @@
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/shop/GameUIShop.h"
 #include "features/stages/screens/UIStageList.h"
+#include "lobby/FollowUps.h"
 #include "net/QFServerManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "lobby/FollowUps.h"
 
 namespace gh {
 namespace {
@@ -37,7 +37,8 @@ constexpr DropInventory kDropInventories[] = {
 
 void OfferToMakeRoom(const DropInventory& inventory) {
     GameUI::OpenInventoryFullMessagePopupWithTextID(inventory.slots, "Common_Notice", inventory.question, "Common_No",
-                                                    "Common_Yes", [inventory] { FollowUps::OpenHeroHall(inventory.slots); });
+                                                    "Common_Yes",
+                                                    [inventory] { FollowUps::OpenHeroHall(inventory.slots); });
 }
 
 // By its scale, so that a hidden part is still collected with its row.
