@@ -29,7 +29,8 @@ namespace {
 
 constexpr SkillRows::Layout kTabSkills{"01Skill/SkillIcons", "02Skill/SkillIcons", 120, "Icon"};
 constexpr std::string_view kSkillName = "InfoBox/01Text_SkillName", kSkillTime = "InfoBox/03Text_Skilltime",
-                           kSkillRange = "InfoBox/RangeIcon", kSkillPreview = "InfoBox/SkillPreview";
+                           kSkillRange = "InfoBox/RangeIcon", kSkillPreview = "InfoBox/SkillPreview",
+                           kJewelRow = "InfoBox/jewels";
 constexpr std::string_view kTextRow = "Prefabs/ListItems/TextListItemContainer",
                            kSectionRow = "Prefabs/ListItems/TextListItemContainer_SkillSpecial";
 constexpr float kDescriptionSize = 31;
@@ -189,6 +190,7 @@ ScrollList& SkillInfoTabPanel::skillDescriptList() const {
 void SkillInfoTabPanel::ClearSkillInfo() {
     SetText(kSkillName, "");
     SetActive(kSkillTime, false);
+    SetActive(kJewelRow, false);
     SkillBox::ShowRange(Get(kSkillRange), nullptr);
     skillDescriptList().Clear(RemovedRow::Destroy);
     for (int index = 0; index < kJewelPairs; ++index) {
@@ -257,7 +259,8 @@ void SkillInfoTabPanel::ShowJewelConditions(const AwakenedSkill& skill) {
         ShowJewel(pair.owned, GetJewelByShapeFromConditionJewelList(owned, shape), 40,
                   /*withLevel=*/false);
     }
-    Get("InfoBox/jewels").localPosition = {260 - 60 * static_cast<float>(count), -130, -5};
+    SetActive(kJewelRow, count > 0);
+    Get(kJewelRow).localPosition = {260 - 60 * static_cast<float>(count), -130, -5};
 }
 
 }  // namespace gh
