@@ -40,7 +40,7 @@ TEST_F(FragmentListTest, ShowsHeroFragmentsFourToARowAndTellsOfTheirHero) {
     }
     EXPECT_TRUE(Cell(2, "0").Get<UnitIcon>("Icon/sprite").IsSetMark(UnitIcon::MarkType::Mark_Fragment));
     Tap("0/9");
-    EXPECT_EQ(PendingCount("UnitInfoPopupState::OpenPopupAwakenOpen"), 1);
+    EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
 }
 
 TEST_F(FragmentListTest, ShowsWhatItKnowsOfAFragmentWithoutAHero) {
