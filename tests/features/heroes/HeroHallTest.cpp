@@ -1,9 +1,8 @@
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/controls/ListButton.h"
+#include "battle/preview/SkillPreviewPopupState.h"
 #include "engine/input/Finger.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
-#include "features/growth/HeroPowerUpTabStateInfo.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
@@ -17,8 +16,6 @@
 #include "features/social/QFSocial.h"
 #include "lobby/VillageUnitManager.h"
 #include "player/PlayerInfo.h"
-#include "player/UserData.h"
-#include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
@@ -357,7 +354,30 @@ TEST_F(HeroHallTest, ThreeHundredHeroesAreScrolledSortedReadAndGivenMoreRoom) {
         EXPECT_TRUE(List().FindUnitIconByUnitID(Listed().front())) << type;
     }
 
-    // READ
+    Finger::Press(ScrollTo(112));
+    RunFor(0.9);
+    Finger::Lift();
+    EXPECT_EQ(TopPopup(), UnitInfoDetailPopupState::kId);
+    RunFor(0.3);
+    PressBackKey();
+    Step();
+
+    TapHero(101);
+    const auto& stats = Hero(101)->ability;
+    const int32_t fromWeapon = stats.midEnvAbility.ATK_UI() - stats.baseAbility.ATK_UI();
+    EXPECT_GT(fromWeapon, 0);
+    EXPECT_THAT(ScreenTexts(), Contains(Format("+{0}", fromWeapon)));
+    Choose("HeroInfoFrame");
+    PressBackKey();  // It closes the hero's model, not the hall.
+
+    Choose("Skills");
+    Choose("01Skill/SkillIcons/2");
+    Choose("InfoBox/SkillPreview");
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == SkillPreviewPopupState::kId && !GameUI::IsLockedInput(); }));
+    RunFor(2);
+    PressBackKey();
+    RunFor(0.3);
+    ASSERT_EQ(TopPopup(), Hall::kId);
 
     const Vector2 middle = Finger::PointOf(TheHall().Get("HeroPubUI/05Left/04UnitList"));
     for (int stroke = 0; stroke < 30; ++stroke) {

@@ -1,3 +1,4 @@
+#include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/ScrollList.h"
 #include "features/heroes/UnitIcon.h"
@@ -32,6 +33,7 @@ protected:
 };
 
 TEST_F(FragmentListTest, ShowsHeroFragmentsFourToARowAndTellsOfTheirHero) {
+    FillRowTexts(Game::RSC(), "ENG");
     UserStat::MyStat().SetFragment(UNIT_FRAGMENT, 1, 12);
     for (const auto [fragments, rows] : {std::pair{8, 2}, {0, 0}, {9, 3}}) {
         Show(fragments);
@@ -40,7 +42,8 @@ TEST_F(FragmentListTest, ShowsHeroFragmentsFourToARowAndTellsOfTheirHero) {
     }
     EXPECT_TRUE(Cell(2, "0").Get<UnitIcon>("Icon/sprite").IsSetMark(UnitIcon::MarkType::Mark_Fragment));
     Tap("0/9");
-    EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
+    EXPECT_EQ(TopPopup(), UnitInfoPopupState::kId);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr(items.back().UNIT_RSC->field_name));
 }
 
 TEST_F(FragmentListTest, ShowsWhatItKnowsOfAFragmentWithoutAHero) {
