@@ -19,7 +19,7 @@
 #include "features/jewels/JewelManager.h"
 #include "features/runes/RuneManager.h"
 #include "features/shop/GameUIShop.h"
-#include "features/stages/DungeonDB.h"
+#include "features/stages/EventEntries.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "lobby/FollowUps.h"
@@ -34,10 +34,6 @@ namespace {
 
 void Notify(std::string_view key) {
     GameUI::OpenMessagePopupWithTextID("Common_Notice", key);
-}
-
-void OfferShop(std::string_view key, void (*openShop)()) {
-    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", key, "Common_No", "Common_Yes", openShop);
 }
 
 // The hero hall opens back in the village, but for runes over the result.
@@ -91,14 +87,7 @@ bool HasPetTry(const Stage&) {
 }
 
 bool HasEventEntry(const Stage&) {
-    using enum BattleInfo::EventDungeonType;
-    const DungeonDB& dungeons = DungeonDB::Instance();
-    switch (BattleInfo::CurrentEventDungeonType) {
-        case Gold: return dungeons.goldDungeonEnterableCount() > 0;
-        case PowerupStone: return dungeons.powerupDungeonEnterableCount() > 0;
-        case BlessedUnit: return dungeons.blessedDungeonEnterableCount() > 0;
-        default: return false;
-    }
+    return EventEntries::AreLeft();
 }
 
 constexpr Need kEnergy{HasEnergyFor, OfferEnergy};
@@ -110,11 +99,11 @@ constexpr Need kJewelRoom{HasRoom<JewelManager>, [] { OfferHall(SlotExpandType::
 constexpr Need kRuneRoom{HasRoom<RuneManager>,
                          [] { OfferHall(SlotExpandType::RuneSlot, "Common_GuideIsFullRuneInventory"); }};
 constexpr Need kRepeatPoint{
-    HasRepeatPoint, [] { OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button); },
+    HasRepeatPoint, [] { GameUI::OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button); },
     Repeat::SwitchesOff};
 constexpr Need kFarmingPoints =
     OfFarming({CanPay<&UserStat::FarmingP>,
-               [] { OfferShop("Common_NeedMoreFarmingP", GameUI::OpenShop_FarmingPointTap_Button); }});
+               [] { GameUI::OfferShop("Common_NeedMoreFarmingP", GameUI::OpenShop_FarmingPointTap_Button); }});
 constexpr Need kMythologyPoints =
     OfFarming({CanPay<&UserStat::MythorogyEfarmingP>, [] { Notify("Common_NeedMoreMythologyEFarmingP"); }});
 constexpr Need kAdvancePoints =
@@ -174,7 +163,7 @@ bool HasEnergyFor(const Stage& stage) {
 }
 
 void OfferEnergy() {
-    OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
+    GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
 }
 
 bool CanFightWorldBoss() {

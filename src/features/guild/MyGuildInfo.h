@@ -10,7 +10,7 @@
 
 namespace gh {
 
-class GuildMemberInfo;
+struct GuildMember;
 
 // The player's own guild. As a record it stands for the missions; GuildPacketData stands for the members.
 class MyGuildInfo : public GuildRefreshTimeInfo {
@@ -29,7 +29,7 @@ public:
         Pending("MyGuildInfo::GuildRewardCount");
         return 0;
     }
-    GuildMemberInfo* GetMemberInfoByUserId(int64_t userId) const {
+    GuildMember* GetMemberInfoByUserId(int64_t userId) const {
         Pending("MyGuildInfo::GetMemberInfoByUserId", userId);
         return nullptr;
     }

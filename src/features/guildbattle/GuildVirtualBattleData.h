@@ -5,6 +5,7 @@
 
 #include "engine/base/Pending.h"
 #include "features/guild/GuildMember.h"
+#include "features/runes/ArtifactInfo.h"
 
 namespace gh {
 
@@ -14,6 +15,7 @@ class Party;
 class GuildVirtualBattleData {
 public:
     std::shared_ptr<GuildMember> enemyMemberInfo;
+    ArtifactInfo artifact;  // The opponent's.
 
     Party* GetVirtualBattleDeck(int32_t waveIndex) {
         Pending("GuildVirtualBattleData::GetVirtualBattleDeck", waveIndex);

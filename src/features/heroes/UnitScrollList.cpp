@@ -9,7 +9,6 @@
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
-#include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
 #include "ui/GameUI.h"
 #include "ui/icons/IconListImpl.h"
@@ -24,11 +23,6 @@ const TemplateComponent<UnitScrollList> registered("UnitScrollList");
 
 HeroPubUIPopupState* OpenHeroHall() {
     return Game::IsStackedSubGameState(HeroPubUIPopupState::kId) ? &Game::Popup<HeroPubUIPopupState>() : nullptr;
-}
-
-bool IsLearningParties() {
-    const auto* tutorial = TutorialManager::IsTutorialPlaying() ? TutorialManager::CurrentTutorialProcess() : nullptr;
-    return tutorial && tutorial->TutorialType() == TutorialType::PartyManagement;
 }
 
 }  // namespace
@@ -83,7 +77,7 @@ void UnitScrollList::Update() {
 
 void UnitScrollList::OnAddSlotButton() {
     const HeroPubUIPopupState* hall = OpenHeroHall();
-    if (IsLearningParties() || (hall && (hall->IsMiniPopupOn() || hall->IsEquipAndSaleModeOn()))) return;
+    if (TutorialManager::PlayingProcess(TutorialType::PartyManagement) || (hall && (hall->IsMiniPopupOn() || hall->IsEquipAndSaleModeOn()))) return;
     if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
         return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot, OnAddSlotExcute);

@@ -243,7 +243,6 @@ void PartyDeck::Seat(PartySlot& slot, int64_t unitId) {
 void PartyDeck::DismissHelperIn(const PartySlot& slot) {
     if (!slot.IsExistUnit()) return;
     if (slot.unit_id != Edited().friend_unitid && !QFSocial::IsFriendUnit(slot.unit_id)) return;
-    Edited().ExcludeHelperUI();
     Edited().SetHelper(0, 0, 0);
 }
 

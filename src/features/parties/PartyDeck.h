@@ -18,6 +18,7 @@ class QFUnitInstance;
 class UnitIcon;
 struct DragInfo;
 struct Stage;
+struct UnitIconInfo;
 
 // Shows a party as nine slots and a pet, and edits it in place. After a change the screen calls UpdateParty.
 //
@@ -94,6 +95,12 @@ public:
     static bool CheckRestriction(const Stage* stage, const Party& party, const QFUnitInstance& hero);
     void AutoSelectionForRuneDungeon();
     void AutoSelectionForSecretDungeon();
+
+    // --- For the list of the player's heroes beside it (PartyDeckRules.cpp)
+
+    void MarkListedHero(UnitIconInfo& entry) const;  // Where the hero serves.
+    // Tells the player why a hero cannot join. One who can is taken out of the explorations that wait to set off.
+    bool ClaimListedHero(const QFUnitInstance& hero, Action leftExplorations) const;
 
     // --- Saving (PartyDeckSaving.cpp)
 

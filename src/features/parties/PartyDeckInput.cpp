@@ -14,6 +14,7 @@
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "engine/view/Camera.h"
 
 namespace gh {
 
@@ -29,6 +30,11 @@ void EndRepeatOfPartyScreen() {
     BattleInfo& info = BattleInfo::Instance();
     if (info.AutoRepeatPlay() != kOff && std::ranges::any_of(kScreens, Game::IsStackedSubGameState))
         info.SetAutoRepeatPlay(kOff);
+}
+
+void HoldUnderFinger(GameObject& icon, Vector2 finger) {
+    icon.SetPosition(Game::guiCam->ScreenToWorldPoint({finger.x, finger.y, 0}));
+    icon.localPosition.z = kCarriedDepth;
 }
 
 }  // namespace
@@ -74,10 +80,9 @@ void PartyDeck::OpenDetails(const Hero& hero) const {
     });
 }
 
-// The engine carries the icon with the finger.
 void PartyDeck::OnDragAndDrop(DragInfo& drag) {
     GameObject& carried = drag.dragged->Object();
-    if (drag.event == DragEvent::Begin || drag.event == DragEvent::Update) carried.localPosition.z = kCarriedDepth;
+    if (drag.event == DragEvent::Begin || drag.event == DragEvent::Update) return HoldUnderFinger(carried, drag.point);
     GameObject* target = drag.dropTarget;
     if (drag.event != DragEvent::Dropped || !target || target->tag != "tag_PartySlot") return;
     if (!target->IsChildOf(Object()) || !target->GetComponent<Button>()) return;

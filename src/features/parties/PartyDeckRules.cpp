@@ -17,6 +17,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
+#include "features/heroes/UnitIconInfo.h"
 
 namespace gh {
 
@@ -136,6 +137,22 @@ bool PartyDeck::CheckRestriction(const Stage* stage, const Party& party, const Q
            HasAllowedAttribute(*rule, party, hero) &&
            (rule->class_index <= 0 || hero.Row().class_index == rule->class_index) &&
            IsWithinLimits(UserStat::MyStat().Level(), rule->user_level_min, rule->user_level_max);
+}
+
+// --- The list beside it
+
+void PartyDeck::MarkListedHero(UnitIconInfo& entry) const {
+    const QFUnitInstance& hero = *entry.m_unit;
+    const bool defends =
+        hero.IsInArenaDefenceParty() || hero.IsInGuildBattleDefenceParty() || hero.IsInGuildBattleSetParty();
+    entry.MarkUsing(IsContainUnitID(&hero), hero.IsExplore(), defends);
+    entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
+}
+
+bool PartyDeck::ClaimListedHero(const QFUnitInstance& hero, Action leftExplorations) const {
+    if (IsContainUnitRSC(&hero, true) || !hero.canPartyDeck(true)) return false;
+    if (hero.IsExplore()) ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero.id, std::move(leftExplorations));
+    return true;
 }
 
 // --- Filling

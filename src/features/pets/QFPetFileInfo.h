@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 
 #include "engine/base/Pending.h"
 
@@ -15,9 +16,17 @@ struct QFPetSimpleInfo {
 // The view settings of the pet screens and the marks of new pets, in a file on the device.
 class QFPetFileInfo {
 public:
+    enum class PET_PARTY_SORT : int32_t { RARITY, LV, MAX };
+
     void Init() { Pending("QFPetFileInfo::Init"); }
     void Clear() { Pending("QFPetFileInfo::Clear"); }
     void DeleteFile() { Pending("QFPetFileInfo::DeleteFile"); }
+    void SavePetFileInfo() { Pending("QFPetFileInfo::SavePetFileInfo"); }
+
+    PET_PARTY_SORT GetPetPartySort() const { return m_petPartySort; }
+    void SetPetPartySort(PET_PARTY_SORT sort) {
+        if (std::exchange(m_petPartySort, sort) != sort) SavePetFileInfo();
+    }
 
     void SetPetNewTicket(bool isNew) { Pending("QFPetFileInfo::SetPetNewTicket", isNew); }
     bool GetIsNewPetTicket() const {
@@ -34,6 +43,9 @@ public:
         Pending("QFPetFileInfo::IsNewPetMenu");
         return false;
     }
+
+private:
+    PET_PARTY_SORT m_petPartySort = PET_PARTY_SORT::RARITY;
 };
 
 }  // namespace gh

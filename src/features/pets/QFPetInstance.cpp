@@ -36,6 +36,13 @@ std::shared_ptr<QFUnitInstance> EnemyIn(const BattleSquadSlot& slot) {
 
 // --- Identity
 
+std::shared_ptr<QFPetInstance> QFPetInstance::OfKind(int32_t rscId, int32_t level) {
+    auto pet = std::make_shared<QFPetInstance>();
+    pet->rsc_id = rscId;
+    pet->SetLV(level);
+    return pet;
+}
+
 const Pet* QFPetInstance::RSC() const {
     return FindGoodsRow(&GhRSC::pet_info, rsc_id);
 }

@@ -33,6 +33,8 @@ public:
 
     // --- Identity
 
+    static std::shared_ptr<QFPetInstance> OfKind(int32_t rscId, int32_t level);  // Nobody's.
+
     const Pet* RSC() const;
     int32_t ImgId() const;
     const std::string& Name() const;

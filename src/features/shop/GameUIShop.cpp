@@ -20,6 +20,10 @@ const GameUI::NamedOperations registered{
 
 }  // namespace
 
+void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
+    OpenMessageTwoButtonPopupWithTextID("Common_Notice", questionKey, "Common_No", "Common_Yes", openShop);
+}
+
 void GameUI::OpenShop_EnergyTap_Button() {
     Pending("GameUI::OpenShop_EnergyTap_Button");
     Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);

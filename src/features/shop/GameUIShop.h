@@ -1,11 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 // GameUI's shortcuts into the shop.
 namespace gh::GameUI {
 
 inline constexpr int32_t advancesShopGoodsId = 30011;
+
+void OfferShop(std::string_view questionKey, void (*openShop)());  // Asks first.
 
 void OpenShop_EnergyTap_Button();
 void OpenShop_GoldTap_Button();

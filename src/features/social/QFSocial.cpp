@@ -9,6 +9,9 @@
 #include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
+#include "engine/text/JSONObject.h"
+#include "player/UserDataManager.h"
+#include "player/UserData.h"
 
 namespace gh {
 
@@ -31,6 +34,16 @@ int32_t CountFriends(bool beginners) {
     return static_cast<int32_t>(std::ranges::count_if(QFSocial::Instance().Friends(), [=](const auto& user) {
         return user->userid > 0 && (user->UserLevel() <= lastBeginnerLevel) == beginners;
     }));
+}
+
+// Nine heroes and the pet. What the list lacks is empty.
+Party SavedFriendlyMatchParty() {
+    const JSONObject ids = JSONObject::Parse(UserDataManager::CurrentUserData()->friendly_match_party_json());
+    Party party;
+    party.InitSlots();
+    for (int32_t index = 0; PartySlot & slot : party.partySlotList) slot.unit_id = ids[index++].Int64Or(0);
+    party.pet_id = ids[Party::party_slot_max].Int64Or(0);
+    return party;
 }
 
 }  // namespace
@@ -148,6 +161,23 @@ QFSocial::Friend QFSocial::getByUnitID(int64_t unit_id) const {
 std::shared_ptr<QFUnitInstance> QFSocial::getUnitByUnitID(int64_t unit_id) const {
     const Friend owner = getByUnitID(unit_id);
     return owner ? owner->GetUnit() : nullptr;
+}
+
+// --- The party for friendly matches
+
+Party& QFSocial::Friendly_match_party() {
+    std::optional<Party>& party = Instance().m_friendly_match_party;
+    if (!party) party = SavedFriendlyMatchParty();
+    return *party;
+}
+
+void QFSocial::SaveFriendlyMatchParty() {
+    const std::optional<Party>& party = Instance().m_friendly_match_party;
+    if (!party || party->MemberCount() == 0 || party->IsEqualParty(SavedFriendlyMatchParty())) return;
+    auto ids = JSONObject::Array();
+    for (const PartySlot& slot : party->partySlotList) ids.Add(slot.unit_id);
+    ids.Add(party->pet_id);
+    UserDataManager::CurrentUserData()->friendly_match_party_json.Set(ids.Print());
 }
 
 // --- New friends

@@ -35,7 +35,6 @@ public:
     FriendType friendly_match_available = FriendType::None;  // What the visited player is to this one.
     static inline int32_t visit_user_level = 0;
     static inline int64_t instance_RepresentUnitID = 0;
-    static Party& Friendly_match_party() { return Instance().friendlyMatchParty_; }
     static PartySet& instancePartySet() { return Instance().visitedParties_; }
     Party* getPartyByIdx(int32_t idx);  // The visited player's party of the id idx + 1, or else the first.
     static VillageUnitManager& visit_village_unit() { return Instance().visitedVillage_; }
@@ -109,12 +108,15 @@ public:
     void FBReward_Process(std::function<void()> callback) { Pending("QFSocial::FBReward_Process", callback); }
     void FinishFBReward();
 
-    void SaveFriendlyMatchParty() { Pending("QFSocial::SaveFriendlyMatchParty"); }
+    // --- The party for friendly matches, which the account's preferences keep
+
+    static Party& Friendly_match_party();
+    static void SaveFriendlyMatchParty();  // Not an empty one.
 
 private:
     static const ResetAtRunEnd reset_;
 
-    Party friendlyMatchParty_;
+    std::optional<Party> m_friendly_match_party;
     PartySet visitedParties_;
     VillageUnitManager visitedVillage_;
 };

@@ -31,6 +31,12 @@ void RepresentInfo::ApplyTo(QFUnitInstance& hero) const {
     hero.costume = CostumeManager::GetCostumeInstanceByRscId(costume_rsc_id);
 }
 
+std::shared_ptr<QFUnitInstance> RepresentInfo::MakeUnit() const {
+    auto hero = std::make_shared<QFUnitInstance>();
+    ApplyTo(*hero);
+    return hero;
+}
+
 void RepresentInfo::Read(JSONRef block) {
     unit_rsc_id = block["unit_rsc_id"].Int32();
     unit_id = block["unit_id"].Int64();

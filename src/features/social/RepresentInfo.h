@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 namespace gh {
 
@@ -19,6 +20,7 @@ struct RepresentInfo {
 
     static RepresentInfo Of(const QFUnitInstance& hero);
     void ApplyTo(QFUnitInstance& hero) const;
+    std::shared_ptr<QFUnitInstance> MakeUnit() const;  // One to be shown: without gear, and in no store.
 
     // The block "boss_unit", which does not name the costume.
     void Read(JSONRef block);

@@ -98,10 +98,7 @@ std::string User::Avatar_Url() const {
 // --- The representative hero
 
 std::shared_ptr<QFUnitInstance> User::MakeRepresentUnit() const {
-    if (representer.unit_id == 0) return nullptr;
-    auto hero = std::make_shared<QFUnitInstance>();
-    representer.ApplyTo(*hero);
-    return hero;
+    return representer.unit_id == 0 ? nullptr : representer.MakeUnit();
 }
 
 std::shared_ptr<QFUnitInstance> User::GetUnit() const {

@@ -6,6 +6,7 @@
 #include "data/schema/QuestRows.h"
 #include "features/tutorials/TutorialInstance.h"
 #include "player/UserStat.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
 
 namespace gh {
 
@@ -21,6 +22,11 @@ int32_t TutorialManager::GetStartLevel(TutorialType type) {
 
 bool TutorialManager::IsStartLevelReached(TutorialType type) {
     return UserStat::MyStat().Level() >= GetStartLevel(type);
+}
+
+AbstractTutorialProcess* TutorialManager::PlayingProcess(TutorialType type) {
+    AbstractTutorialProcess* process = IsTutorialPlaying() ? CurrentTutorialProcess() : nullptr;
+    return process && process->TutorialType() == type ? process : nullptr;
 }
 
 }  // namespace gh

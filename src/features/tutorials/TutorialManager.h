@@ -35,6 +35,7 @@ public:
         Pending("TutorialManager::CurrentTutorialProcess");
         return nullptr;
     }
+    static AbstractTutorialProcess* PlayingProcess(TutorialType type);  // None unless that very one is playing.
     static bool IsExistNewTutorial() {
         Pending("TutorialManager::IsExistNewTutorial");
         return false;

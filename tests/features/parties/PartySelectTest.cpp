@@ -1,60 +1,43 @@
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/loop/Battle.h"
-#include "data/schema/DungeonRows.h"
+#include "data/GeneralData.h"
 #include "engine/input/Finger.h"
-#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
+#include "features/parties/requests/QFReqPartyList.h"
 #include "features/parties/screens/HelperListItemContainer.h"
-#include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
+#include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/worldboss/screens/BossRaidUIPopupState.h"
+#include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "support/StageTest.h"
+#include "support/PartyScreenTest.h"
 
 namespace gh {
 namespace {
 
-using Ids = std::vector<int64_t>;
-using Repeat = BattleInfo::AutoRepeatPlayState;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
 
-class PartySelectTest : public StageTest {
+class PartySelectTest : public PartyScreenTest {
 protected:
-    PartySelectTest() : StageTest("seasoned") {}
+    static UnitScrollList& List() { return *Screen().RootObj()->GetComponentInChildren<UnitScrollList>(); }
 
-    static PartySelectUIPopupState& Screen() { return Game::Popup<PartySelectUIPopupState>(); }
-    static GameObject& Slot(int position) {
-        return PartyDeck::Instance()->GetSlotTransformByIndex(position - 1)->Get("HeroIcon");
-    }
-    static Ids Formation() {
-        Ids ids;
-        for (const PartySlot& slot : PartyDB::Instance().partySet.partyList[0].partySlotList)
-            ids.push_back(slot.unit_id);
-        return ids;
-    }
-
-    void Open(Repeat repeat = Repeat::None) {
-        PartySelectUIPopupState::OpenPopup(Choose(101).field_name, DUNGEON_CATEGORY::NORMAL, repeat, false);
-        if (repeat == Repeat::None) RunFor(1);
-    }
-    static void Pick(int64_t heroId) {
-        Screen().RootObj()->GetComponentInChildren<UnitScrollList>()->TapIcon(
-            UnitManager::GetUnit(heroId, kAnyOwner).get());
+    static void ExpectMessage(std::string_view key, std::string_view button = "OK") {
+        EXPECT_THAT(ScreenText(), HasSubstr(LocalizedText::Get(key, 3).substr(0, 20)));
+        Tap(button);
         RunFor(0.5);
-    }
-    static void BorrowFirstFriend() {
-        Finger::Tap(Screen().RootObj()->GetComponentInChildren<HelperListItemContainer>()->Get("Frame"));
     }
 };
 
-TEST_F(PartySelectTest, AnEditedFormationKeepsTheRulesAndIsThereAfterALogin) {
+TEST_F(PartySelectTest, AnEditedFormationKeepsTheRulesAndIsThereAfterARestart) {
     Open();
     Pick(107);
-    EXPECT_EQ(TopPopup(), Game::MESSAGE_POPUP) << "a sixth hero";
-    Game::PopSubGameState();
-
+    ExpectMessage("Common_AlreadyFullParty");
     Finger::Tap(Slot(2));
     Pick(105);
     Pick(106);
@@ -65,17 +48,34 @@ TEST_F(PartySelectTest, AnEditedFormationKeepsTheRulesAndIsThereAfterALogin) {
     RunFor(5);
     Finger::DragOnto(Slot(1), Slot(5));
     Finger::DragOnto(Slot(8), Slot(9));
-    Finger::Press(Slot(9));
-    RunFor(1);
-    Finger::Lift();
-    Tap("PartySelectUI/Close_Button");
-    RunFor(1);
+    Finger::DragOnto(Slot(9), Screen().Get("PartySelectUI/Start_Button"));
 
+    Tap("PartyDeck/Pet_Button");
+    RunFor(0.5);
+    Tap("ScrollList/0/FrameBox");
+    Tap("Take along");
+    Tap("Popup_PetSelect/Close_Button");
+    Close();
+
+    Restart();
     EXPECT_EQ(Formation(), (Ids{101, 0, 0, 0, 107, 104, 0, 0, 102}));
-    ExpectSameAfterLogin();
+    EXPECT_EQ(Parties().partyList[0].pet_id, 5004);
 }
 
-TEST_F(PartySelectTest, ARefusedPartyStartsNoBattleAndTheOldOneIsBack) {
+TEST_F(PartySelectTest, HoldingAHeroShowsItsDetailsAndChangesNothing) {
+    Open();
+    Finger::Tap(Slot(2));
+    const Ids before = Formation();
+    for (const GameObject* hero : {&Slot(5), &FriendRow(901)}) {
+        Hold(*hero, 1);
+        EXPECT_EQ(TopPopup(), Game::UNIT_INFO_DETAIL_POPUP_STATE) << hero->Path();
+        EXPECT_EQ(Formation(), before);
+        Game::PopSubGameState(Game::UNIT_INFO_DETAIL_POPUP_STATE, true);
+    }
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqFriendUnitInfo").Times(1));
+}
+
+TEST_F(PartySelectTest, AfterARefusalTheOldPartyIsBackAndCanBeEditedAgain) {
     const Ids before = Formation();
     for (const std::string_view button : {"PartySelectUI/Start_Button", "PartySelectUI/Close_Button"}) {
         Open();
@@ -88,35 +88,198 @@ TEST_F(PartySelectTest, ARefusedPartyStartsNoBattleAndTheOldOneIsBack) {
         EXPECT_FALSE(Screen().IsOpen());
         EXPECT_EQ(Formation(), before) << button;
     }
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqBattleStartNormal")));
+
+    Open();
+    Pick(103);
+    Finger::Tap(FriendRow(901));
+    EXPECT_EQ(Formation()[0], 901);
+    Close();
+    EXPECT_EQ(Formation(), (Ids{0, 0, 0, 105, 101, 104, 0, 102}));
     ExpectSameAfterLogin();
 }
 
-TEST_F(PartySelectTest, AFriendsHeroFightsOnceAndNeverInARun) {
+TEST_F(PartySelectTest, ItWaitsForAListThatIsStale) {
+    PartyDB::Instance().SetNeedUpdate(PartyDB::SubDB::Base);
+    PartySelectUIPopupState::OpenPopup(Choose(kStory).field_name, Type::NormalDungeon, Repeat::None, false);
+    EXPECT_FALSE(CanTap("PartySelectUI/Start_Button"));
+    EXPECT_TRUE(CanTap("PartySelectUI/Close_Button"));
+    RunRequests();
+    EXPECT_TRUE(CanTap("PartySelectUI/Start_Button"));
+}
+
+TEST_F(PartySelectTest, EachKindOfBattleHasItsOwnListAndOrder) {
     Open();
-    Finger::Tap(Slot(2));
-    BorrowFirstFriend();
-    Finger::DragOnto(Slot(1), Slot(3));
-    EXPECT_EQ(PartyDB::Instance().partySet.CurParty().friend_slot, 3);
+    const auto best = List().GetUnitAt(0);
+    Tap("02Slot/01");
+    RunFor(0.1);
+    EXPECT_NE(List().GetUnitAt(0), best);
+    List().scrollList().SetScrollPosition2(900);
+    Close();
+
+    Open(kEvent);
+    EXPECT_EQ(List().ColumnCount, 5);
+    EXPECT_EQ(List().scrollList().ScrollPosition2(), 0);
+    EXPECT_FALSE(CanTap("02Sort/05"));
+    Tap("02Sort/01");
+    RunFor(0.5);
+    Tap("02Sort/05");
+    RunFor(0.1);
+    EXPECT_EQ(List().GetUnitAt(0)->id, 101);
+    EXPECT_FALSE(CanTap("02Sort/01"));
+    Close();
+
+    Open();
+    EXPECT_EQ(List().ColumnCount, 3);
+    EXPECT_EQ(List().scrollList().ScrollPosition2(), 900);
+}
+
+TEST_F(PartySelectTest, AStagesRestrictionIsToldAndKeepsHeroesOut) {
+    Choose(kStory).restriction = 2;
+    Open();
+    EXPECT_TRUE(Slot(2).Get<UnitIcon>("").IsBlinded());
+    EXPECT_FALSE(Slot(5).Get<UnitIcon>("").IsBlinded());
+    Tap("PartySelectUI/Start_Button");
+    RunFor(0.5);
+    EXPECT_THAT(ScreenText(), HasSubstr("Condition : Fire heroes only"));
+    Tap("OK");
+    for (const int position : {2, 4, 6, 8}) Finger::Tap(Slot(position));
+    Pick(102);
+    ExpectMessage("PartyDeck_ConditionLack");
+    Pick(109);
+    EXPECT_EQ(Formation(), (Ids{109, 0, 0, 0, 101}));
+}
+
+// --- Friends
+
+TEST_F(PartySelectTest, AFriendsHeroFightsOnceNeverAloneAndNeverInARun) {
+    Open();
+    for (const int position : {2, 4, 5, 6, 8}) Finger::Tap(Slot(position));
+    Finger::Tap(FriendRow(903));
+    EXPECT_EQ(ToastText(), LocalizedText::Get("PartyDeck_NeedMyHeroAtLeastOne"));
+    Pick(107);
+    Finger::Tap(FriendRow(901));
+    Finger::Tap(FriendRow(903));
+    Finger::DragOnto(Slot(2), Slot(3));
+    EXPECT_EQ(Formation(), (Ids{107, 0, 903})) << "the second takes the first one's place, and is no myth too many";
     Tap("Auto_Button_off");
     EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_NotUseFriend"));
 
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();
-    EXPECT_EQ(Formation()[2], 903);
+    EXPECT_EQ(Formation(), (Ids{107, 0, 903}));
     WinByForce();
     ShowWholeResult();
     TheBattle().BattleEnd();
     AwaitVillage();
-    EXPECT_EQ(Formation()[2], 0);
-    EXPECT_GT(HelperListItemContainer::RestSeconds(*QFSocial::Instance().getByUID(903)), 0);
+
+    Open();
+    EXPECT_EQ(Formation(), Ids{107});
+    EXPECT_TRUE(FriendRow(903).Parent()->Get("Frame_Disable").ActiveSelf());
+    Finger::Tap(FriendRow(902));
+    EXPECT_EQ(Formation(), (Ids{107, 902}));
+    Close();
     ExpectSameAfterLogin();
 }
 
-TEST_F(PartySelectTest, ARepeatStartsByItselfAndCostsAPoint) {
-    const int32_t points = UserStat::MyStat().AutoPlayP();
-    Open(Repeat::Active);
+TEST_F(PartySelectTest, FriendsAreListedByTheirHeroesThenThoseWhoRestThenThoseWithoutOne) {
+    QFSocial::Instance().getByUID(901)->representer = {};
+    Open();
+    Ids listed;
+    for (const auto* row : Screen().RootObj()->GetComponentsInChildren<HelperListItemContainer>(Inactive::Included))
+        listed.push_back(row->Lender().userid);
+    EXPECT_EQ(listed, (Ids{903, 902, 904, 901}));
+    Finger::Tap(FriendRow(901), Finger::Scroll::IntoView);
+    EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_CannotWidthUserNoneLeader"));
+}
+
+// --- The start
+
+TEST_F(PartySelectTest, AStartThatCannotBePaidSaysWhyAndLeavesTheScreenUsable) {
+    UserStat& stat = UserStat::MyStat();
+    stat.SetEnergy(0);
+    stat.SetUnitAdvanceFarmingP(0);
+    GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount = 0;
+    DungeonDB::Instance().goldDungeonLimitCount = 0;
+    const std::tuple<int32_t, std::string_view, std::string_view> refusals[] = {
+        {kStory, "Common_GuideNeedEnergy", "No"},
+        {130101, "PartySelectUIPopupState_BossCannotPlay", "OK"},
+        {kEvent, "PartySelectUIPopupState_BossCannotPlay", "OK"},
+        {170101, "Common_GuideNeedUnitAdvanceFarmingP", "OK"},
+    };
+    for (const auto& [stage, message, button] : refusals) {
+        SCOPED_TRACE(stage);
+        Open(stage);
+        Tap("PartySelectUI/Start_Button");
+        RunFor(0.5);
+        ExpectMessage(message, button);
+        EXPECT_TRUE(CanTap("PartySelectUI/Start_Button"));
+        Close();
+    }
+}
+
+TEST_F(PartySelectTest, AFarmingBattleCostsItsPointsAndRemembersItsOwnSkillSwitch) {
+    const int32_t points = UserStat::MyStat().FarmingP();
+    Open(kJewels);
+    Tap("07SkillBtn/ToggleBtn");
+    EXPECT_FALSE(UserDataManager::CurrentUserData()->enable_FriendSkill_Jewel());
+    EXPECT_TRUE(UserDataManager::CurrentUserData()->enable_FriendSkill_Normal());
+    Tap("PartySelectUI/Start_Button");
+    EXPECT_EQ(UserStat::MyStat().FarmingP(), points - Battle::CurrentStage().cost);
     AwaitBattle();
-    EXPECT_EQ(UserStat::MyStat().AutoPlayP(), points - 1);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqBattleStartJewel"));
+}
+
+// --- Decks
+
+TEST_F(PartySelectTest, EveryArenaDeckIsStoredAlsoWhenTheOneInUseIsUnchanged) {
+    Open(kArena);
+    Close();
+    const Ids first = Members(Parties().arenaPartyList[0]);
+    Open(kArena);
+    Tap("Deck 2");
+    EXPECT_EQ(Formation(), Ids{});
+    Pick(109);
+    Tap("Deck 1");
+    EXPECT_EQ(Formation(), first);
+    Close();
+
+    Restart();
+    EXPECT_EQ(Members(Parties().arenaPartyList[0]), first);
+    EXPECT_EQ(Members(Parties().arenaPartyList[1]), Ids{109});
+}
+
+TEST_F(PartySelectTest, TheDeckInUseBecomesTheServersPartyAsACopy) {
+    for (const auto& [boss, hero] : {std::pair(3, 103), std::pair(1, 104)}) {
+        BossRaidUIPopupState::BossIndex = boss;
+        Open(kWorldBoss);
+        Screen().Deck().ExcludeAllMember(true);
+        Pick(hero);
+        Close();
+    }
+    Send<QFReqPartyList>();
+    Parties().RollBackToPreviousPartyList();
+    EXPECT_EQ(Members(Parties().GetPartyByPartyType(Type::WorldBoss)), Ids{104});
+    EXPECT_EQ(Members(Parties().bossPartyList[0]), Ids{104});
+    EXPECT_EQ(Members(Parties().bossPartyList[2]), Ids{103});
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PartySelectTest, AFriendlyMatchShowsTheHostsDefenceAndKeepsItsPartyOnThePhone) {
+    OpenFriendlyMatch();
+    EXPECT_THAT(ScreenTexts(), Contains("Rowan"));
+    EXPECT_FALSE(CanTap("Deck 2"));
+    Tap("HeroPartyInfo/Hero01");
+    EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
+    Game::PopSubGameState(Game::UNIT_INFO_POPUP_STATE, true);
+
+    Pick(109);
+    TakeSentApis();
+    Tap("PartySelectUI/Start_Button2");
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqPartyListSetting")));
+    Restart();
+    EXPECT_EQ(Members(QFSocial::Friendly_match_party()), Ids{109});
 }
 
 }  // namespace

@@ -2,6 +2,10 @@
 #include "data/schema/DungeonRows.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/stages/DungeonDB.h"
+#include "app/Game.h"
+#include "features/parties/PartyDeck.h"
+#include "features/pets/screens/PetInfoPopupstate.h"
+#include "features/pets/screens/PetPartySelectPopupState.h"
 
 namespace gh {
 namespace {
@@ -10,6 +14,11 @@ const SampleOpening partySelect(PartySelectUIPopupState::kId, [] {
     BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetDungeonStage(101));
     PartySelectUIPopupState::OpenPopup("The meadow", DUNGEON_CATEGORY::NORMAL, BattleInfo::AutoRepeatPlayState::None,
                                        false);
+});
+const SampleOpening petInfo(PetInfoPopupstate::kId, [] { PetInfoPopupstate::OnOpen(30001); });
+const SampleOpening petChoice(PetPartySelectPopupState::kId, [] {
+    SampleOpening::All().at(PartySelectUIPopupState::kId)();
+    Game::Popup<PartySelectUIPopupState>().Deck().OnPetButton();
 });
 
 }  // namespace

@@ -36,20 +36,23 @@ void HelperListItemContainer::UpdateData(std::shared_ptr<User> lender) {
                                   : Format("Lv.{0}", lender_->UserLevel()));
     const int64_t rest = RestSeconds(*lender_);
     SetActive("Frame_Disable", rest > 0);
-    SetText("Frame_Disable/Text_CoolTime", rest > 0 ? Util::TimeStampToTimeString(rest, false, 600, "[#f00000]") : "");
+    SetText("Frame_Disable/Text_CoolTime", rest > 0 ? Util::TimeStampToTimeString(rest) : "");
     Get<Button>("Frame").SetControlIsEnabled(rest <= 0);
     BindInput("Frame", &HelperListItemContainer::OnButtonClicked);
 }
 
 void HelperListItemContainer::SetIcon() {
-    auto& icon = Get<UnitIcon>("HeroIcon");
-    icon.SetUnit(lender_->GetUnit());
-    icon.SetSize(120, 120);
+    constexpr float kSize = 120;
+    unitIcon = Get<UnitIcon>("HeroIcon");
+    unitIcon->SetUnit(lender_->GetUnit());
+    unitIcon->SetSize(kSize, kSize);
+    Rescan();
 }
 
 void HelperListItemContainer::ReleasePoolObject() {
-    Get<UnitIcon>("HeroIcon").Clear();
-    Get<UnitIcon>("HeroIcon").ReleaseObject();
+    unitIcon->Clear();
+    unitIcon->ReleaseObject();
+    lender_ = nullptr;
 }
 
 void HelperListItemContainer::OnButtonClicked(const POINTER_INFO& pointer) {
@@ -62,6 +65,7 @@ void HelperListItemContainer::OnButtonClicked(const POINTER_INFO& pointer) {
 
 void HelperListItemContainer::Update() {
     constexpr float kLongSeconds = 0.3f;
+    if (lender_ && !unitIcon->GetUnit() && lender_->representer.unit_id != 0) SetIcon();  // The hero has come late.
     if (!isHeld_ || m_pressTimer > kLongSeconds) return;
     m_pressTimer += Time::DeltaTime();
     if (m_pressTimer > kLongSeconds) OpenDetails();
@@ -72,7 +76,7 @@ void HelperListItemContainer::OpenDetails() {
     const auto hero = lender_->GetUnit();
     if (!hero) return;
     QFNetwork::RequestPacket<QFReqFriendUnitInfo>(lender_->userid, hero->id)->SetCallback(*this, [this](QFNetResult&) {
-        if (isHeld_) UnitInfoDetailPopupState::OnOpen(lender_->GetUnit(), {});
+        if (isHeld_ && lender_) UnitInfoDetailPopupState::OnOpen(lender_->GetUnit(), {});
     });
 }
 

@@ -8,6 +8,7 @@
 
 namespace gh {
 
+class UnitIcon;
 class User;
 
 // A friend in the party screen's list, with the hero whom that friend lends.
@@ -28,7 +29,8 @@ private:
     void OnButtonClicked(const POINTER_INFO& pointer);
     void OpenDetails();
 
-    std::shared_ptr<User> lender_;
+    std::shared_ptr<User> lender_;  // None in the pool.
+    Ref<UnitIcon> unitIcon;
     std::function<void(const User&)> m_buttonClick;
     bool isHeld_ = false;
     float m_pressTimer = 0;

@@ -14,12 +14,12 @@
 #include "features/social/UserDB.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
+#include "data/schema/DungeonRows.h"
 
 namespace gh {
 
 namespace {
 
-constexpr std::string_view kHelperList = "PartySelectUI/03Left/01Left_Normal/05FriendList";
 constexpr std::string_view kHelperRow = "Prefabs/ListItems/HelperListContainer";
 
 // The best heroes first; those who rest follow, and friends who lend nobody come last.
@@ -31,11 +31,15 @@ auto HelperOrder(const QFSocial::Friend& lender) {
                       hero->Row().class_index);
 }
 
-std::vector<HelperListItemContainer*> HelperRows(const ScreenPart& screen) {
-    return screen.Get(kHelperList).GetComponentsInChildren<HelperListItemContainer>(Inactive::Included);
+std::vector<HelperListItemContainer*> HelperRows(const ScrollList& list) {
+    return list.Object().GetComponentsInChildren<HelperListItemContainer>(Inactive::Included);
 }
 
 }  // namespace
+
+ScrollList& PartySelectUIPopupState::Helpers() const {
+    return Get<ScrollList>("PartySelectUI/03Left/01Left_Normal/05FriendList");
+}
 
 void PartySelectUIPopupState::BuildFriendSkillSwitch(const std::string& path) {
     const PartySelectMode::FriendSkill preference = PartySelectMode::Current().friendSkill;
@@ -47,10 +51,10 @@ void PartySelectUIPopupState::BuildFriendSkillSwitch(const std::string& path) {
 }
 
 void PartySelectUIPopupState::UpdateFriendList() {
-    if (!PartySelectMode::Current().LendsHeroes()) return;
+    if (!PartySelectMode::Current().LendsHeroes() && !Is(DUNGEON_CATEGORY::ADVANCE)) return;
     ClearListToHelperPool();
     const bool isStale = UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::FriendList);
-    auto& list = Get<ScrollList>(kHelperList);
+    ScrollList& list = Helpers();
     list.Get("Loading").SetActive(isStale);
     if (isStale) return QFSocial::Instance().refreshFriends();
 
@@ -68,15 +72,15 @@ void PartySelectUIPopupState::UpdateFriendList() {
 }
 
 void PartySelectUIPopupState::ClearListToHelperPool() {
-    for (HelperListItemContainer* row : HelperRows(*this)) {
+    for (HelperListItemContainer* row : HelperRows(Helpers())) {
         row->ReleasePoolObject();
-        Get<ScrollList>(kHelperList).Remove(*row, RemovedRow::Keep);
+        Helpers().Remove(*row, RemovedRow::Keep);
         QFObjectPoolManager::Instance().Release(kHelperRow, &row->Object(), false);
     }
 }
 
 void PartySelectUIPopupState::MarkSelectedHelper() {
-    for (HelperListItemContainer* row : HelperRows(*this)) {
+    for (HelperListItemContainer* row : HelperRows(Helpers())) {
         const auto hero = row->Lender().GetUnit();
         row->MarkSelect(hero && hero->id == m_selectedUnit);
     }

@@ -1,9 +1,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/animation/Animation.h"
 #include "engine/controls/Button.h"
-#include "features/exploration/ExploreDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/Inventory.h"
@@ -19,57 +17,51 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "engine/controls/LayoutRect.h"
+#include "ui/widgets/SortDropDown.h"
 
 namespace gh {
 
 namespace {
 
 const std::string kSortToggle = "PartySelectUI/03Left/01Left_Normal/02Slot/01";
-const std::string kSortDropDown = "PartySelectUI/03Left/02Left_Arena/02Sort";
-constexpr int32_t kSortChoices = 7;
+constexpr std::string_view kHeroListArea = "PartySelectUI/03Left/04UnitList";
 constexpr auto kBestFirst = static_cast<int32_t>(UnitScrollList::UNIT_SORT_TYPE::RATING_TYPE_NORMAL_DUNGEON);
 constexpr auto kBestLast = static_cast<int32_t>(UnitScrollList::UNIT_SORT_TYPE::RATING_TYPE_REVERSE_NORMAL_DUNGEON);
 
-std::string SortChoicePath(int32_t sortType) {
-    return kSortDropDown + "/0" + std::to_string(sortType);
-}
-
-const AbstractTutorialProcess* PartyLesson() {
-    const auto* tutorial = TutorialManager::IsTutorialPlaying() ? TutorialManager::CurrentTutorialProcess() : nullptr;
-    return tutorial && tutorial->TutorialType() == TutorialType::PartyManagement ? tutorial : nullptr;
-}
+struct HeroListShape {
+    int columns;
+    Vector3 place;
+    Vector2 size;
+};
+constexpr HeroListShape kBesideFriends{3, {-160, -68.88f, -7}, {405, 540}}, kAlone{5, {-360, -68.88f, -7}, {675, 540}};
 
 bool TutorialHoldsTheList() {
-    const AbstractTutorialProcess* lesson = PartyLesson();
+    const AbstractTutorialProcess* lesson = TutorialManager::PlayingProcess(TutorialType::PartyManagement);
     return PlayerInfo::isTutorial() || (lesson && (lesson->Step == 7 || lesson->Step == 10));
 }
 
 }  // namespace
 
-// Beside the friends there is room for three columns, else for five.
 UnitScrollList& PartySelectUIPopupState::Heroes() const {
-    return Get<UnitScrollList>(PartySelectMode::Current().LendsHeroes()
-                                   ? "PartySelectUI/03Left/01Left_Normal/04UnitList/Content"
-                                   : "PartySelectUI/03Left/02Left_Arena/04UnitList/Content");
+    return Get(kHeroListArea).Get<UnitScrollList>("Content");
 }
 
 void PartySelectUIPopupState::BuildHeroList() {
-    const bool isNarrow = PartySelectMode::Current().LendsHeroes();
-    SetActive("PartySelectUI/03Left/01Left_Normal", isNarrow);
-    SetActive("PartySelectUI/03Left/02Left_Arena", !isNarrow);
-    Heroes().ColumnCount = isNarrow ? 3 : 5;
-    Heroes().EnabledLongPress = true;
-    m_bNeedRefreshUnitList = true;
-
-    BindTap(kSortToggle, &PartySelectUIPopupState::OnSortButton_Normal);
-    Get<Button>(kSortToggle).SetControlIsEnabled(Is(DUNGEON_CATEGORY::NORMAL));
-    ShowSortDirection();
-
+    const bool showsFriends = PartySelectMode::Current().LendsHeroes();
+    SetActive("PartySelectUI/03Left/01Left_Normal", showsFriends);
+    SetActive("PartySelectUI/03Left/02Left_Arena", !showsFriends);
     BindTap("PartySelectUI/03Left/02Left_Arena/01Slot_Number/Frame", &PartySelectUIPopupState::OnAddSlotButton);
-    for (int32_t type = 1; type <= kSortChoices; ++type)
-        BindTap(SortChoicePath(type), [this, type] { OnSortButton(type); });
-    m_isExpanded = false;
-    UpdateSortButton();
+
+    const HeroListShape& shape = showsFriends ? kBesideFriends : kAlone;
+    GameObject& area = Get(kHeroListArea);
+    area.localPosition = shape.place;
+    area.Get<LayoutRect>("").SetSize(shape.size);
+    area.Get<Sprite>("Background").SetSize(shape.size);
+    Heroes().ColumnCount = shape.columns;
+    Heroes().EnabledLongPress = true;
+    Heroes().scrollList().ForcedStart();  // So that it can be scrolled at once.
+    m_bNeedRefreshUnitList = true;
 }
 
 void PartySelectUIPopupState::UpdateList() {
@@ -96,14 +88,10 @@ void PartySelectUIPopupState::ClearFilter() {
 void PartySelectUIPopupState::PartyDefaultFilterUnitList(UnitIconInfo& entry) {
     const QFUnitInstance* hero = entry.m_unit.get();
     if (!hero) return;
-    const bool isInParty = Deck().IsContainUnitID(hero);
-    const bool defends =
-        hero->IsInArenaDefenceParty() || hero->IsInGuildBattleDefenceParty() || hero->IsInGuildBattleSetParty();
-    entry.MarkUsing(isInParty, hero->IsExplore(), defends);
+    Deck().MarkListedHero(entry);
     entry.bArenaLock = Is(DUNGEON_CATEGORY::PVP) && (hero->IsBanUnit(false) || hero->IsQualityLimitUnit(false));
-    entry.bBlind = !entry.bArenaLock && (isInParty || !hero->canPartyDeck(false));
+    entry.bBlind = !entry.bArenaLock && (Deck().IsContainUnitID(hero) || !hero->canPartyDeck(false));
     entry.bSelect = hero->id == m_selectedUnit;
-    entry.bRepresent = UnitManager::IsRepresentUnit(hero->id);
 }
 
 void PartySelectUIPopupState::PartyDefaultTapDelegate(UnitIconInfo& entry) {
@@ -121,12 +109,10 @@ void PartySelectUIPopupState::PartyDefaultTapDelegate(UnitIconInfo& entry) {
 }
 
 bool PartySelectUIPopupState::Admit(const QFUnitInstance& hero) {
-    if (Deck().IsContainUnitRSC(&hero, true) || !hero.canPartyDeck(true)) return false;
-    if (hero.IsExplore()) {
-        ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero.id, [this] {
-            if (IsOpen()) UpdatePopup();
-        });
-    }
+    const auto redraw = [this] {
+        if (IsOpen()) UpdatePopup();
+    };
+    if (!Deck().ClaimListedHero(hero, redraw)) return false;
     if (Is(DUNGEON_CATEGORY::PVP) && (hero.IsBanUnit(true) || hero.IsQualityLimitUnit(true))) return false;
     QFSound::PlaySE(kClick);
     m_selectedUnit = hero.id;
@@ -135,6 +121,21 @@ bool PartySelectUIPopupState::Admit(const QFUnitInstance& hero) {
 }
 
 // --- Sorting
+
+void PartySelectUIPopupState::BuildSortControls() {
+    const bool hasToggle = Is(DUNGEON_CATEGORY::NORMAL);
+    Get("PartySelectUI/03Left/01Left_Normal/Text").localPosition = {hasToggle ? -162.f : -152.f, 250, -11};
+    BindTap(kSortToggle, &PartySelectUIPopupState::OnSortButton_Normal);
+    Get<Button>(kSortToggle).SetControlIsEnabled(hasToggle);
+    ShowSortDirection();
+
+    const auto endRepeat = [] {
+        EndRepeat();
+        return true;
+    };
+    Get<SortDropDown>("PartySelectUI/03Left/02Left_Arena/02Sort")
+        .SetUp(UserDataManager::CurrentUserData()->unitSortType(), [this](int type) { OnSortButton(type); }, endRepeat);
+}
 
 void PartySelectUIPopupState::ShowSortDirection() {
     const bool isBestLast = UserDataManager::CurrentUserData()->unitSortType_Normal() == kBestLast;
@@ -151,34 +152,14 @@ void PartySelectUIPopupState::OnSortButton_Normal() {
 }
 
 void PartySelectUIPopupState::OnSortButton(int32_t sortType) {
-    EndRepeat();
-    auto& unfolding = Get<Animation>(kSortDropDown);
-    if (unfolding.IsPlaying()) return;
-    m_isExpanded = !m_isExpanded;
-    if (m_isExpanded) {
-        unfolding.Play("SortButtonAni4_On");
-        return;
-    }
     UserDataManager::CurrentUserData()->unitSortType.Set(sortType);
     Heroes().SortUnit();
-    UpdateSortButton();
-}
-
-// Folds the drop-down up on the chosen order.
-void PartySelectUIPopupState::UpdateSortButton() {
-    for (int32_t type = 1; type <= kSortChoices; ++type) {
-        GameObject& choice = Get(SortChoicePath(type));
-        choice.SetActive(type == UserDataManager::CurrentUserData()->unitSortType());
-        choice.localPosition = Get(SortChoicePath(1)).localPosition;
-    }
-    SetActive(kSortDropDown + "/Down", true);
-    SetActive(kSortDropDown + "/UP", false);
 }
 
 // --- More slots
 
 void PartySelectUIPopupState::OnAddSlotButton() {
-    if (PartyLesson()) return;
+    if (TutorialManager::PlayingProcess(TutorialType::PartyManagement)) return;
     EndRepeat();
     if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
         return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");

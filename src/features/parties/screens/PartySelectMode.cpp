@@ -14,17 +14,13 @@ namespace gh {
 
 namespace {
 
-void OfferShop(std::string_view key, void (*openShop)()) {
-    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", key, "Common_No", "Common_Yes", openShop);
-}
-
 using Goods = CostEnergy::ENERGY_TYPE;
 
 constexpr BattlePrice kEnergy{
     .type = Goods::ENERGY,
     .icon = "Energy",
     .held = &UserStat::Energy,
-    .tellShortage = [] { OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button); },
+    .tellShortage = [] { GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button); },
 };
 constexpr BattlePrice kBattlePoints{.type = Goods::BATTLE_POINT, .icon = "BattlePoint"};
 constexpr BattlePrice kBossTry{.type = Goods::BOSS_COUNT, .icon = "Text_BossCount"};
@@ -34,7 +30,7 @@ constexpr BattlePrice kFarmingPoints{
     .held = &UserStat::FarmingP,
     .setHeld = &UserStat::SetFarmingP,
     .showInBar = GameUI::SetVisibleFarmingPUI,
-    .tellShortage = [] { OfferShop("Common_NeedMoreFarmingP", GameUI::OpenShop_FarmingPointTap_Button); },
+    .tellShortage = [] { GameUI::OfferShop("Common_NeedMoreFarmingP", GameUI::OpenShop_FarmingPointTap_Button); },
 };
 constexpr BattlePrice kMythologyPoints{
     .type = Goods::MYTHOLOGY_EFARMING_POINT,
@@ -82,6 +78,14 @@ bool BattlePrice::IsAffordable(int32_t amount) const {
     return !held || (UserStat::MyStat().*held)() >= amount;
 }
 
+void BattlePrice::ShowPointsInBar(const BattlePrice* price) {
+    for (const auto show : {GameUI::SetVisibleFPUI, GameUI::SetVisibleHonorPointUI, GameUI::SetVisibleGuildPointUI,
+                            GameUI::SetVisibleCostumePointUI, GameUI::SetVisibleFarmingPUI,
+                            GameUI::SetVisibleGodEquipFarmingPUI, GameUI::SetVisibleAdvancesFarmingP})
+        show(price && price->showInBar == show);
+    GameUI::SetInVisibleCardUI();
+}
+
 const PartySelectMode* PartySelectMode::Find(DUNGEON_CATEGORY category) {
     const auto mode = std::ranges::find(PartySelectModes(), category, &PartySelectMode::category);
     return mode == PartySelectModes().end() ? nullptr : &*mode;
@@ -99,7 +103,7 @@ bool PartySelectMode::RepeatsWith(PartySet::ServerParty::Type party) {
 }
 
 void PartySelectMode::OfferRepeatPoints() {
-    OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button);
+    GameUI::OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button);
 }
 
 }  // namespace gh

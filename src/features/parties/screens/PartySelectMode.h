@@ -25,6 +25,8 @@ struct BattlePrice {
     bool shortageEndsRepeat = true;
 
     bool IsAffordable(int32_t amount) const;
+    // Of the points that only some screens show, the top bar keeps those of this price; without one, none.
+    static void ShowPointsInBar(const BattlePrice* price);
 };
 
 // How the party screen differs by the kind of battle.

@@ -32,7 +32,9 @@ bool CanPayForRun(const PartySelectMode& mode) {
 }  // namespace
 
 bool PartySelectUIPopupState::IsbViewableAutoRepeatPlay() {
-    return PartySelectMode::Current().offersRepeat;
+    const Stage* stage = BattleInfo::CurrentStage;
+    const PartySelectMode* mode = stage ? PartySelectMode::Find(stage->DungeonCategory()) : nullptr;
+    return mode && mode->offersRepeat;
 }
 
 bool PartySelectUIPopupState::IsbUseableAutoPlay() {

@@ -19,7 +19,7 @@
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/social/QFSocial.h"
 #include "features/social/requests/QFReqBattleStartVirtualPVP.h"
-#include "features/stages/DungeonDB.h"
+#include "features/stages/EventEntries.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "features/worldboss/requests/QFReqBattleStartBoss.h"
@@ -85,17 +85,6 @@ int32_t PartySelectUIPopupState::StageCost() {
     return EventInstance::ApplyEvent(EventInstance::EventType::ACTION_POINT_NORMAL, cost);
 }
 
-std::optional<std::pair<int32_t, int32_t>> PartySelectUIPopupState::EventEntries() {
-    using enum BattleInfo::EventDungeonType;
-    const DungeonDB& today = DungeonDB::Instance();
-    switch (BattleInfo::CurrentEventDungeonType) {
-        case Gold: return std::pair(today.goldDungeonEnterableCount(), today.goldDungeonLimitCount);
-        case PowerupStone: return std::pair(today.powerupDungeonEnterableCount(), today.powerupDungeonLimitCount);
-        case BlessedUnit: return std::pair(today.blessedDungeonEnterableCount(), today.blessedDungeonLimitCount);
-        default: return std::nullopt;
-    }
-}
-
 bool PartySelectUIPopupState::HasNoTriesLeft() {
     const GeneralData& general = GeneralData::GetGeneralData();
     return (Is(DUNGEON_CATEGORY::WORLD_BOSS) && general.worldbossInfo.RemainBossTryCount < 1) ||
@@ -115,7 +104,7 @@ void PartySelectUIPopupState::SetUIEnable(bool enable) {
     if (!IsOpen()) return;
     SetEditable(enable);
     Get<Button>("PartySelectUI/Close_Button").SetControlIsEnabled(enable);
-    Get<ScrollList>("PartySelectUI/03Left/01Left_Normal/05FriendList").SetControlIsEnabled(enable);
+    Helpers().SetControlIsEnabled(enable);
 }
 
 // --- The checks
@@ -157,7 +146,7 @@ bool PartySelectUIPopupState::IsBattleOpen() const {
     switch (partyType) {
         case Type::Arena_Attack: return RankData::IsPlayable() || RefuseWithToast("Common_BlockGame");
         case Type::WorldBoss: return IsWorldBossOpen();
-        case Type::Event: return (EventEntries() && EventEntries()->first > 0) || RefuseForToday();
+        case Type::Event: return EventEntries::AreLeft() || RefuseForToday();
         default: return true;
     }
 }
@@ -197,7 +186,7 @@ void PartySelectUIPopupState::StartLoadingBattle() {
 Routine PartySelectUIPopupState::LoadBattle() {
     const Party& party = *Deck().CurrentEditParty();
     if (IsFriendlyMatch())
-        QFSocial::Instance().SaveFriendlyMatchParty();
+        QFSocial::SaveFriendlyMatchParty();
     else
         co_await Deck().SendPartySettingCoroutine();
 

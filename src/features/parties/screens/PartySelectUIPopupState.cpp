@@ -30,6 +30,9 @@
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/InfiniteScroll.h"
+#include "engine/controls/ScrollList.h"
+#include "features/stages/DungeonDB.h"
+#include "features/stages/EventEntries.h"
 
 namespace gh {
 
@@ -38,23 +41,14 @@ namespace {
 const PopupClass<PartySelectUIPopupState> registered;
 const ResetAtRunEnd arenaSubTabReset(PartySelectUIPopupState::selectedArenaSubTabIndex);
 
-// Of the points that only some screens show, the top bar keeps those that this battle costs.
-void ShowPointsInBar(const BattlePrice* price) {
-    for (const auto show : {GameUI::SetVisibleFPUI, GameUI::SetVisibleHonorPointUI, GameUI::SetVisibleGuildPointUI,
-                            GameUI::SetVisibleCostumePointUI, GameUI::SetVisibleFarmingPUI,
-                            GameUI::SetVisibleGodEquipFarmingPUI, GameUI::SetVisibleAdvancesFarmingP,
-                            GameUI::SetVisibleCardCore, GameUI::SetVisibleCardInstant, GameUI::SetVisibleCardRepairKit})
-        show(price && price->showInBar == show);
-}
-
 template <class Request>
 void FetchIfStale(const AbstractDB& cache, AbstractDB::Index part) {
     if (cache.IsbNeedUpdate(part) && !QFNetwork::IsExistPacketQueue<Request>())
         QFNetwork::RequestPacketByUnLock<Request>();
 }
 
-std::array<AbstractDB*, 3> ObservedCaches() {
-    return {&RankData::Instance(), &PartyDB::Instance(), &UserDB::Instance()};
+std::array<AbstractDB*, 5> ObservedCaches() {
+    return {&RankData::Instance(), &PartyDB::Instance(), &UserDB::Instance(), &DungeonDB::Instance(), &EventDB::Instance()};
 }
 
 }  // namespace
@@ -98,6 +92,10 @@ bool PartySelectUIPopupState::Is(DUNGEON_CATEGORY category) {
     return PartySelectMode::Current().category == category;
 }
 
+bool PartySelectUIPopupState::IsAgainstPlayer() {
+    return Is(DUNGEON_CATEGORY::PVP) || Is(DUNGEON_CATEGORY::VIRTUAL_PVP);
+}
+
 bool PartySelectUIPopupState::IsFriendlyMatch() const {
     return partyType == Type::Arena_Attack && !QFSocial::isHome;
 }
@@ -126,17 +124,17 @@ void PartySelectUIPopupState::Start() {
     isRootObjFromPopupPool = true;
     PartyDB::Instance().partySet.BackupToPreviousPartyList();
     BattleInfo::Instance().SetAutoRepeatPlay(AutoRepeatPlayFlag);
+    BuildArenaSubTabs();
     BuildHeroList();
+    BuildSortControls();
     BuildPanels();
     BuildStartButton();
     BindTap("PartySelectUI/Close_Button", &PartySelectUIPopupState::OnBackButton, kChoose);
     Deck().SetDelSelectPosition([this](PartySlot&, int64_t) { UpdatePopup(); });
     InitPopup();
+    Heroes().scrollList().SetScrollPosition2(partyType == Type::NormalDungeon ? PrevNormalScrollPosition : 0);
 
-    if (IsAgainGame && partyType == Type::NormalDungeon) {
-        ComputeAutomaticChangeSlot();
-        Deck().UpdateParty(Party::active_member_max_count);
-    }
+    if (IsAgainGame) ComputeAutomaticChangeSlot();
     SetUIAutoPlay();
     AutoPlayStart();
 
@@ -150,25 +148,25 @@ void PartySelectUIPopupState::Start() {
 void PartySelectUIPopupState::BuildPanels() {
     using enum DUNGEON_CATEGORY;
     const bool lends = PartySelectMode::Current().LendsHeroes();
-    const bool showsOpponent = (Is(PVP) || Is(VIRTUAL_PVP)) && BattleInfo::Instance().CurrentPVPRevengeIDX == 0;
+    const bool showsOpponent = IsAgainstPlayer() && BattleInfo::Instance().CurrentPVPRevengeIDX == 0;
     const ObjectPart left(Get("PartySelectUI/03Left"));
     left.SetActive("03InfoBox", !lends && !showsOpponent);
     left.SetActive("04InfoHero", !lends && !showsOpponent);
     left.SetActive("06PartyInfo", showsOpponent);
     left.SetActive("07SkillBtn", lends && !Is(NORMAL));
     left.SetActive("08Automatic", Is(NORMAL));
-    if (showsOpponent) SetEnermyPartyInfo();
+    if (showsOpponent) ShowOpponent();
     if (lends) BuildFriendSkillSwitch(Is(NORMAL) ? "08Automatic/ToggleBtn" : "07SkillBtn/ToggleBtn");
     if (Is(NORMAL)) {
-        left.BindTap("08Automatic/Automatic_Button", [this] { OnAutomaticChangeSlot(); });
+        left.BindTap("08Automatic/Automatic_Button", OnAutomaticChangeSlot);
         UpdateAutomatic();
     }
-    if (Is(PVP)) SetSubTabButtonState();
 
+    // The arena's decks and an event's entries take the place of the deck's hint.
+    SetActive("PartySelectUI/02Right_Party/PartyDeck/Text_Hint", !Is(PVP) && !Is(EVENT));
     SetActive("PartySelectUI/ChanceLeft", Is(EVENT));
-    if (const auto entries = EventEntries(); entries && Is(EVENT))
-        SetTextById("PartySelectUI/ChanceLeft/Text_Energy", "PetDungeonPopupState_ChallengeCount", entries->first,
-                    entries->second);
+    if (const auto entries = EventEntries::Current(); entries && Is(EVENT))
+        SetTextById("PartySelectUI/ChanceLeft/Text_Energy", "PetDungeonPopupState_ChallengeCount", entries->left, entries->limit);
 }
 
 void PartySelectUIPopupState::BuildStartButton() {
@@ -219,7 +217,6 @@ void PartySelectUIPopupState::InitParty() {
         Deck().SetServerParty(partyType);
     PartyDB::Instance().partySet.ExcludeHelperToAllParty();
     SetEditable(!PartyDB::Instance().IsbNeedUpdate(PartyDB::SubDB::Base));
-    Heroes().scrollList().SetScrollPosition(partyType == Type::NormalDungeon ? PrevNormalScrollPosition : 0);
 }
 
 // --- While it is open
@@ -236,6 +233,7 @@ void PartySelectUIPopupState::SetControlIsEnabled(bool enabled) {
     Get<Button>("PartySelectUI/Auto_Button_on").SetControlIsEnabled(enabled);
     Get<Button>("PartySelectUI/Auto_Button_off").SetControlIsEnabled(enabled);
     Get<Button>("PartySelectUI/Close_Button").SetControlIsEnabled(true);
+    EnableArenaSubTabs(enabled);
 }
 
 void PartySelectUIPopupState::SetEditable(bool editable) {
@@ -248,7 +246,7 @@ void PartySelectUIPopupState::OnTop() {
     if (auto* title = GameUI::uiCommonUI()->FindOptional<SpriteText>("InfoUIGroup/UItitle/Text")) title->SetText("");
     GameUI::SetActiveGUI_ON_PLAY_STATE(false);
     GameUI::SetVisibleInfoUI(true, true, false);
-    ShowPointsInBar(PartySelectMode::Current().price);
+    BattlePrice::ShowPointsInBar(PartySelectMode::Current().price);
     UpdateList();
     UpdatePopup();
     if (Is(DUNGEON_CATEGORY::NORMAL) && BattleInfo::Instance().AutoRepeatPlay() == Repeat::None)
@@ -288,16 +286,18 @@ void PartySelectUIPopupState::RestoreBattleSpeed() const {
 }
 
 void PartySelectUIPopupState::End() {
-    ShowPointsInBar(nullptr);
+    BattlePrice::ShowPointsInBar(nullptr);
     BattleInfo::Instance().towerReplay = false;
     GameUI::TopShopButtonLock = false;
     if (RootObj()) {
-        if (partyType == Type::NormalDungeon) PrevNormalScrollPosition = Heroes().scrollList().ScrollPosition();
+        if (partyType == Type::NormalDungeon) PrevNormalScrollPosition = Heroes().scrollList().ScrollPosition2();
         SetEditable(true);
         Deck().Clear();
         Deck().ReleasePoolObject();
         Heroes().End();
         ClearListToHelperPool();
+        Helpers().SetControlIsEnabled(true);
+        ReleaseOpposingPet();
     }
     m_selectedUnit = 0;
     for (AbstractDB* cache : ObservedCaches()) cache->RemoveViewObserver(*this);

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
 
 #include "battle/setup/BattleInfo.h"
-#include "engine/base/Pending.h"
 #include "engine/scene/Routine.h"
 #include "features/parties/PartySet.h"
 #include "ui/PopupState.h"
@@ -15,6 +13,7 @@ namespace gh {
 
 enum class DUNGEON_CATEGORY;
 class PartyDeck;
+class ScrollList;
 class UnitScrollList;
 class User;
 struct UnitIconInfo;
@@ -28,7 +27,7 @@ public:
     using Repeat = BattleInfo::AutoRepeatPlayState;
 
     static inline int32_t selectedArenaSubTabIndex = 0;
-    float PrevNormalScrollPosition = 0;
+    float PrevNormalScrollPosition = 0;  // Of the story's list of heroes.
     Repeat AutoRepeatPlayFlag = Repeat::None;  // As it was opened.
     bool IsAgainGame = false;
 
@@ -48,9 +47,14 @@ public:
     void End() override;
     void UpdatePartyDB() override;
     void UpdateFriendDB() override;
+    void UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>&) override { UpdateRankDB_RankInfo(); }
+    void UpdateRankDB_RankInfo() override;
+
+    PartyDeck& Deck() const;
 
     void SetNeedRefreshUnitList() { m_bNeedRefreshUnitList = true; }
     void OnUnitSlotExtend();
+    void OnAutomaticChangeSwitched();
 
     void OnStartButton();
     void SetUIEnable(bool enable);
@@ -63,8 +67,8 @@ public:
 private:
     static void EndRepeat() { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); }
     static bool Is(DUNGEON_CATEGORY category);
+    static bool IsAgainstPlayer();
     static std::string StartButtonPath();
-    PartyDeck& Deck() const;
     bool IsFriendlyMatch() const;
 
     void BuildPanels();
@@ -82,6 +86,7 @@ private:
 
     UnitScrollList& Heroes() const;
     void BuildHeroList();
+    void BuildSortControls();
     void UpdateList();
     void ClearFilter();
     void PartyDefaultFilterUnitList(UnitIconInfo& entry);
@@ -90,11 +95,11 @@ private:
     void ShowSortDirection();
     void OnSortButton_Normal();
     void OnSortButton(int32_t sortType);
-    void UpdateSortButton();
     void OnAddSlotButton();
 
     // --- The friends' heroes (PartySelectHelpers.cpp)
 
+    ScrollList& Helpers() const;
     void BuildFriendSkillSwitch(const std::string& path);
     void UpdateFriendList();
     void ClearListToHelperPool();
@@ -104,7 +109,6 @@ private:
     // --- The start (PartySelectStart.cpp)
 
     static int32_t StageCost();
-    static std::optional<std::pair<int32_t, int32_t>> EventEntries();  // Those that are left, and the day's limit.
     static bool HasNoTriesLeft();
     static bool IsAtMythologyPointLimit();
     void StartIfOpen();
@@ -122,13 +126,22 @@ private:
     void AutoPlayStart();
     void ShowRepeatedStart();
 
-    // --- The arena's decks and opponent, and the automatic change of heroes
+    // --- The arena's decks, and the opponent (PartySelectArena.cpp)
 
-    void SetSubTabButtonState() { Pending("PartySelectUIPopupState::SetSubTabButtonState"); }
-    void SetEnermyPartyInfo() { Pending("PartySelectUIPopupState::SetEnermyPartyInfo"); }
-    void OnAutomaticChangeSlot() { Pending("PartySelectUIPopupState::OnAutomaticChangeSlot"); }
-    void UpdateAutomatic() { Pending("PartySelectUIPopupState::UpdateAutomatic"); }
-    void ComputeAutomaticChangeSlot() { Pending("PartySelectUIPopupState::ComputeAutomaticChangeSlot"); }
+    void BuildArenaSubTabs();
+    void SetSubTabButtonState() const;
+    void EnableArenaSubTabs(bool enabled) const;
+    void OnArenaSubTabButton(int32_t index);
+    void UpdateArenaSubTab(int32_t index);
+    void ShowOpponent() const;
+    void SetEnermyPartyInfo(const User* opponent) const;
+    void ReleaseOpposingPet() const;
+
+    // --- The automatic change of heroes (PartySelectAutomatic.cpp)
+
+    void ComputeAutomaticChangeSlot();
+    void UpdateAutomatic() const;
+    static void OnAutomaticChangeSlot();
 
     std::string str_title;
     Type partyType = Type::NormalDungeon;
@@ -136,7 +149,7 @@ private:
     ClientParty::ArenaType partyArenaType = ClientParty::ArenaType::None;
     std::optional<float> m_prevGameSpeed;
     int64_t m_selectedUnit = 0;  // The hero who was put in last.
-    bool m_bNeedRefreshUnitList = false, m_isExpanded = false;
+    bool m_bNeedRefreshUnitList = false;
 };
 
 }  // namespace gh

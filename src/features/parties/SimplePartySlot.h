@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+namespace gh {
+
+class QFPetInstance;
+class QFUnitInstance;
+
+// One hero of a party that is only shown.
+struct SimplePartySlot {
+    int64_t user_id = 0, unit_id = 0;
+    int32_t unit_position = 0;  // From 1.
+    int32_t unit_rsc_id = 0, unit_quality = 0, unit_level = 0;
+    bool unit_awaken = false;
+    int32_t unit_powerup_level = 0, unit_bless = 0, unit_bless_active = 0;
+    bool unit_isBoss = false;
+    int32_t unit_costume_rsc_id = 0;
+    std::shared_ptr<QFUnitInstance> unit;
+
+    void CreateUnit();  // From the fields; none without a kind.
+    void SetUnit(std::shared_ptr<QFUnitInstance> hero) { unit = std::move(hero); }
+    const std::shared_ptr<QFUnitInstance>& GetUnitInfo() const { return unit; }
+};
+
+// The pet of such a party.
+struct SimplePetSlot {
+    int32_t pet_rsc_id = 0, pet_lv = 0;
+    std::shared_ptr<QFPetInstance> pet;
+
+    void CreatePet();  // From the fields; none without a kind.
+    void SetPet(std::shared_ptr<QFPetInstance> shown);
+    const std::shared_ptr<QFPetInstance>& GetPetInfo() const { return pet; }
+};
+
+}  // namespace gh

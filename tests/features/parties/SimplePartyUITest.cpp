@@ -1,0 +1,97 @@
+#include "features/parties/SimplePartyUI.h"
+
+#include "app/ContentsManager.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/base/Pending.h"
+#include "engine/scene/Template.h"
+#include "features/heroes/UnitIcon.h"
+#include "support/PlayerTest.h"
+#include "ui/GameUI.h"
+#include "ui/PopupState.h"
+
+namespace gh {
+namespace {
+
+class SimplePartyUITest : public SeasonedTest {
+protected:
+    // The view, as a part of that screen.
+    void ShowOn(SUB_GAME_STATE screen, bool inverse = true) {
+        Game::ClearSubGameState();
+        Game::PushSubGameState(screen);
+        PopupState& popup = *Game::GetSubGSO(screen);
+        GameObject& root = ContentsManager::Load<Template>("Prefabs/Common/SimpleParty")->Instantiate(popup.RootObj());
+        root.localPosition.z = -100;
+        popup.SetControlUILayer_ModelessUI();
+        view = root.Get<SimplePartyUI>("");
+        view->Init(false, inverse);
+
+        std::vector<SimplePartySlot> slots = {
+            {.unit_position = 1, .unit_rsc_id = 10001, .unit_quality = 3, .unit_level = 7},
+            {.unit_position = 5, .unit_rsc_id = 20101, .unit_quality = 5, .unit_level = 9, .unit_isBoss = true},
+            {.unit_position = 8, .unit_rsc_id = 0},
+        };
+        for (SimplePartySlot& slot : slots) slot.CreateUnit();
+        SimplePetSlot pet{.pet_rsc_id = 30001, .pet_lv = 2};
+        pet.CreatePet();
+        view->SetSimplePartyList(slots, pet);
+        view->SetUI();
+        RunFor(0.5);
+    }
+
+    // By position: a hero, a question mark, the mark of an empty place.
+    std::string Grid() const {
+        std::string grid;
+        for (int position = 1; position <= 9; ++position) {
+            const GameObject& frame = view->Get(Format("02PartySlot/{0}", position));
+            if (frame.Get<UnitIcon>("HeroIcon").GetUnit()) grid += 'H';
+            if (frame.Get("Question").ActiveSelf()) grid += '?';
+            if (frame.Get("Full").ActiveSelf()) grid += '.';
+        }
+        return grid;
+    }
+
+    Ref<SimplePartyUI> view;
+};
+
+TEST_F(SimplePartyUITest, AnEnemyIsMirroredAndAnUnknownPartyIsASecret) {
+    ShowOn(Game::RUNE_PARTY_SELECT_POPUP_STATE, false);
+    EXPECT_EQ(Grid(), "H...H....");
+    ShowOn(Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    EXPECT_EQ(Grid(), "....H.H..");
+    EXPECT_EQ(view->GetBossUnitPosInfo()->unitIcon->GetUnit()->rsc_id, 20101);
+
+    view->SetSimplePartyList(std::nullopt);
+    view->SetUI();
+    EXPECT_EQ(Grid(), "?????????");
+    Tap("Pet_Button");
+    EXPECT_EQ(TopPopup(), Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    view->Destory();
+}
+
+TEST_F(SimplePartyUITest, ATapOpensTheAccountThatSuitsTheScreenUnlessItIsLocked) {
+    const std::pair<SUB_GAME_STATE, SUB_GAME_STATE> accounts[] = {
+        {Game::GUILD_VIRTUAL_BATTLE_PARTY_SELECT_POPUP_STATE, Game::UNIT_INFO_DETAIL_POPUP_STATE},
+        {Game::GUILD_BATTLE_MAP_UI_POPUP_STATE, Game::UNIT_INFO_POPUP_STATE},
+        {Game::TOWER_OF_TREASURE_UI_POPUP_STATE, Game::UNIT_INFO_POPUP_STATE},
+    };
+    for (const auto& [screen, account] : accounts) {
+        ShowOn(screen);
+        Tap("02PartySlot/7/HeroIcon");
+        EXPECT_EQ(TopPopup(), account);
+    }
+
+    ShowOn(Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    int taps = 0;
+    view->SetCallBack([&] { ++taps; });
+    for (const bool locked : {true, false}) {
+        view->SetUILock(locked);
+        for (const char* control : {"02PartySlot/1/HeroIcon", "02PartySlot/5/HeroIcon", "Pet_Button"})
+            Tap(control);
+        EXPECT_EQ(taps, locked ? 0 : 2);
+        EXPECT_EQ(PendingCount("BossUnitInfoPopupState::OpenPopup"), locked ? 0 : 1);
+        EXPECT_EQ(TopPopup() == Game::PET_INFO_POPUP_STATE, !locked);
+    }
+}
+
+}  // namespace
+}  // namespace gh
