@@ -1,5 +1,4 @@
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDeck.h"
 #include "player/UserData.h"
@@ -50,7 +49,7 @@ TEST_F(AutomaticChangeTest, ARunIsFreeAtFirstSwapsAGrownHeroAndEndsWhenItIsStopp
     EXPECT_EQ(UserStat::MyStat().AutoPlayP(), points - 1);
 
     RunTo(BATTLE_STATE::FIGHTING);
-    Finger::TapAt(Finger::PointOf(*GameObject::FindInScenes("BattleUIRepeatBT")));
+    Tap("BattleUIRepeatBT/On");
     WinByForce();
     ShowWholeResult();
     EXPECT_FALSE(Screen().IsOpen());
