@@ -107,6 +107,8 @@ TEST_F(PartyDeckTest, ASaveThatMeetsAResetTowerLeavesItsPartyScreen) {
     deck->IncludeMember(Hero(101), 5);
     server.FailNext("QFReqPartyListSetting", 6291);
     Game::Instance()->StartRoutine(deck->SendPartySettingCoroutine());
+    RunRequests();
+    ConfirmErrorDialog();
     RunFor(2);
     EXPECT_THAT(TakeSentApis(), testing::Contains("QFReqTowerState"));
     EXPECT_FALSE(Game::IsStackedSubGameState(TowerDungeonPartySelectPopupState::kId));

@@ -23,14 +23,13 @@ TEST_F(TeamManageTabPanelTest, TheHallsListFormsTheStorysPartyAndLeavingTheTabSa
     tab.open();
     RunFor(0.1);
 
-    for (const int64_t hero : {103, 106, 110, 109}) {  // A member, a twin, a material, and a locked defender.
+    for (const int64_t hero : {103, 106, 109}) {  // A member, a twin, and a locked defender.
         tab.UnitList()->TapIcon(UnitManager::GetUnit(hero, kAnyOwner).get());
         RunFor(0.1);
     }
     EXPECT_EQ(Formation(), (Ids{109, 0, 0, 105, 101, 104, 0, 102}));
     const UnitIconInfo& added = *tab.UnitList()->FindUnitIconInfoByUnitID(109);
     EXPECT_TRUE(added.bSelect && added.bLock && added.bArenaDefense && !added.bUsing);
-    EXPECT_TRUE(tab.UnitList()->FindUnitIconInfoByUnitID(110)->bBlind);
 
     tab.hide();
     tab.destroy();

@@ -10,7 +10,6 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::PARTY_SELECT_UI_AUTUMATIC_TUTO_POPUP_STATE;
 
     void Start() override;
-    void OnPressBackKey() override { OnOK(); }
     void End() override;
 
 private:

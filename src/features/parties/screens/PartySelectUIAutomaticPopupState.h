@@ -15,7 +15,6 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void OnPressBackKey() override { OnClose(); }
     void End() override;
 
 private:

@@ -24,7 +24,6 @@ public:
     static void OnOpen(int32_t petRscId, int32_t petLv, Heroes party, bool isAbilityOpen);
 
     void Start() override;
-    void OnPressBackKey() override { OnClose(); }
     void End() override;
 
 private:

@@ -35,7 +35,6 @@ public:
 
     void Start() override;
     void OnTop() override;
-    void OnPressBackKey() override { OnClose(); }
     void End() override;
 
 private:
