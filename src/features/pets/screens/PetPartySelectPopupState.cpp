@@ -49,7 +49,7 @@ void OnUnitInfo(int32_t rscId) {
 
 void OnHelp() {
     constexpr int32_t kPetEffectMenu = 45;
-    HelpPopupState::OnOpen(kPetEffectMenu, true);
+    HelpPopupState::OnOpen(kPetEffectMenu, false);
 }
 
 void ReportRelationToGuild() {
