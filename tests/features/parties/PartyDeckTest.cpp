@@ -107,7 +107,7 @@ TEST_F(PartyDeckTest, ASaveThatMeetsAResetTowerLeavesItsPartyScreen) {
     deck->IncludeMember(Hero(101), 5);
     server.FailNext("QFReqPartyListSetting", 6291);
     Game::Instance()->StartRoutine(deck->SendPartySettingCoroutine());
-    RunRequests();
+    RunFor(1);
     ConfirmErrorDialog();
     RunFor(2);
     EXPECT_THAT(TakeSentApis(), testing::Contains("QFReqTowerState"));
