@@ -1,7 +1,9 @@
 #include "support/PartyScreenTest.h"
 
+#include "app/ContentsManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/input/Finger.h"
+#include "engine/scene/Template.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -10,8 +12,6 @@
 #include "features/parties/screens/HelperListItemContainer.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
-#include "app/ContentsManager.h"
-#include "engine/scene/Template.h"
 
 namespace gh {
 

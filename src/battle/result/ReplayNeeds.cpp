@@ -99,7 +99,8 @@ constexpr Need kJewelRoom{HasRoom<JewelManager>, [] { OfferHall(SlotExpandType::
 constexpr Need kRuneRoom{HasRoom<RuneManager>,
                          [] { OfferHall(SlotExpandType::RuneSlot, "Common_GuideIsFullRuneInventory"); }};
 constexpr Need kRepeatPoint{
-    HasRepeatPoint, [] { GameUI::OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button); },
+    HasRepeatPoint,
+    [] { GameUI::OfferShop("Common_NeedMoreAutoRepeatPoint", GameUI::OpenShop_AutoRepeatPlayPointTap_Button); },
     Repeat::SwitchesOff};
 constexpr Need kFarmingPoints =
     OfFarming({CanPay<&UserStat::FarmingP>,

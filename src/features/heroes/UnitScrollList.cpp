@@ -77,7 +77,9 @@ void UnitScrollList::Update() {
 
 void UnitScrollList::OnAddSlotButton() {
     const HeroPubUIPopupState* hall = OpenHeroHall();
-    if (TutorialManager::PlayingProcess(TutorialType::PartyManagement) || (hall && (hall->IsMiniPopupOn() || hall->IsEquipAndSaleModeOn()))) return;
+    if (TutorialManager::PlayingProcess(TutorialType::PartyManagement) ||
+        (hall && (hall->IsMiniPopupOn() || hall->IsEquipAndSaleModeOn())))
+        return;
     if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
         return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot, OnAddSlotExcute);

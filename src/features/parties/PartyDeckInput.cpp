@@ -4,6 +4,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleInfo.h"
 #include "engine/controls/Button.h"
+#include "engine/view/Camera.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/parties/PartyDB.h"
@@ -14,7 +15,6 @@
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "engine/view/Camera.h"
 
 namespace gh {
 

@@ -8,6 +8,7 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/exploration/ExploreDB.h"
+#include "features/heroes/UnitIconInfo.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDeck.h"
 #include "features/pets/QFPetInstance.h"
@@ -17,7 +18,6 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
-#include "features/heroes/UnitIconInfo.h"
 
 namespace gh {
 
@@ -151,7 +151,8 @@ void PartyDeck::MarkListedHero(UnitIconInfo& entry) const {
 
 bool PartyDeck::ClaimListedHero(const QFUnitInstance& hero, Action leftExplorations) const {
     if (IsContainUnitRSC(&hero, true) || !hero.canPartyDeck(true)) return false;
-    if (hero.IsExplore()) ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero.id, std::move(leftExplorations));
+    if (hero.IsExplore())
+        ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero.id, std::move(leftExplorations));
     return true;
 }
 

@@ -93,7 +93,8 @@ void SimplePartyUI::DrawPosition(int32_t position) {
         isTaken = true;
         place.SetUnitIcon(slot.unit, isInverse);
         place.unitIcon->SetSize(heroIconSize.x, heroIconSize.y);
-        if (Game::IsStackedSubGameState(Game::RUNE_PARTY_SELECT_POPUP_STATE)) place.unitIcon->MarkBoss(slot.unit_isBoss);
+        if (Game::IsStackedSubGameState(Game::RUNE_PARTY_SELECT_POPUP_STATE))
+            place.unitIcon->MarkBoss(slot.unit_isBoss);
     }
     if (isTaken) return;
     const bool isSecret = simplePartySlotList.empty();

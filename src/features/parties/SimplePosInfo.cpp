@@ -21,8 +21,10 @@ void OpenAccountOf(const UnitIcon::Hero& hero) {
     using enum PopupState::PopupPosition;
     const auto isOpen = Game::IsStackedSubGameState;
     if (isOpen(Game::GUILD_VIRTUAL_BATTLE_PARTY_SELECT_POPUP_STATE))
-        return UnitInfoDetailPopupState::OnOpen(hero, &GuildDataManager::guildBattleInfo().guild_virtual_battle.artifact);
-    if (isOpen(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE)) return UnitInfoPopupState::OpenPopupAwakenOpen(hero, CENTER, true);
+        return UnitInfoDetailPopupState::OnOpen(hero,
+                                                &GuildDataManager::guildBattleInfo().guild_virtual_battle.artifact);
+    if (isOpen(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE))
+        return UnitInfoPopupState::OpenPopupAwakenOpen(hero, CENTER, true);
     if (isOpen(Game::RUNE_PARTY_SELECT_POPUP_STATE)) return BossUnitInfoPopupState::OpenPopup(hero, LEFT);
     if (isOpen(Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE)) return WorldRaidBossUnitInfoPopupState::OnOpen(hero);
     if (isOpen(Game::TOWER_OF_TREASURE_UI_POPUP_STATE) &&

@@ -5,13 +5,13 @@
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/text/JSONObject.h"
 #include "features/social/UserDB.h"
 #include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetwork.h"
-#include "player/UserStat.h"
-#include "engine/text/JSONObject.h"
-#include "player/UserDataManager.h"
 #include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
 
 namespace gh {
 

@@ -4,9 +4,9 @@
 #include "core/QFDictionary.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/QuestRows.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialInstance.h"
 #include "player/UserStat.h"
-#include "features/tutorials/AbstractTutorialProcess.h"
 
 namespace gh {
 

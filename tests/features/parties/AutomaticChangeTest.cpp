@@ -116,7 +116,11 @@ TEST_F(AutomaticChangeTest, CandidatesComeInTheirOrderAndARunEndsWithoutThem) {
          false,
          false,
          {101, 107, 102, 103, 104}},
-        {"no twin, myth or material", {{106, 6, 1}, {108, 6, 1}, {113, 6, 1}, {102, 3, 1}}, false, false, {101, 107, 102}},
+        {"no twin, myth or material",
+         {{106, 6, 1}, {108, 6, 1}, {113, 6, 1}, {102, 3, 1}},
+         false,
+         false,
+         {101, 107, 102}},
         {"nobody", {{102, 2, 1}}, false, false, {101, 107}, Repeat::None},
         {"nobody, but it goes on", {}, false, true, {101, 107}},
     };

@@ -35,11 +35,11 @@ protected:
 TEST_F(PartyDeckTest, ARestrictionJudgesEachHero) {
     Edit(Type::NormalDungeon, {101, 102});
     const std::tuple<int32_t, int64_t, bool> cases[] = {
-        {1, 104, true}, {1, 106, false}, {1, 112, false},  // Four or five stars.
-        {2, 109, true}, {2, 102, false},                   // Fire.
-        {3, 101, true}, {3, 103, true},  {3, 109, false},  // All different.
-        {4, 103, true}, {4, 101, false},                   // Defenders.
-        {5, 101, false},                                   // The player's level is too high.
+        {1, 104, true},  {1, 106, false}, {1, 112, false},  // Four or five stars.
+        {2, 109, true},  {2, 102, false},                   // Fire.
+        {3, 101, true},  {3, 103, true},  {3, 109, false},  // All different.
+        {4, 103, true},  {4, 101, false},                   // Defenders.
+        {5, 101, false},                                    // The player's level is too high.
         {99, 101, true},
     };
     for (const auto& [restriction, hero, passes] : cases) {

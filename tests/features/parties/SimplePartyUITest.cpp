@@ -85,8 +85,7 @@ TEST_F(SimplePartyUITest, ATapOpensTheAccountThatSuitsTheScreenUnlessItIsLocked)
     view->SetCallBack([&] { ++taps; });
     for (const bool locked : {true, false}) {
         view->SetUILock(locked);
-        for (const char* control : {"02PartySlot/1/HeroIcon", "02PartySlot/5/HeroIcon", "Pet_Button"})
-            Tap(control);
+        for (const char* control : {"02PartySlot/1/HeroIcon", "02PartySlot/5/HeroIcon", "Pet_Button"}) Tap(control);
         EXPECT_EQ(taps, locked ? 0 : 2);
         EXPECT_EQ(PendingCount("BossUnitInfoPopupState::OpenPopup"), locked ? 0 : 1);
         EXPECT_EQ(TopPopup() == Game::PET_INFO_POPUP_STATE, !locked);

@@ -54,24 +54,25 @@ TEST_F(PartyPetTest, APetIsLeftAtHomeOrTakenAlongAndTheScreenIsTold) {
     CloseChoice();
 
     OpenChoice();
-    Tap("Take along");
+    Tap("Btn_Select");
     CloseChoice();
     EXPECT_EQ(told, (Ids{0, 0, 5001}));
     EXPECT_EQ(PendingCount("GuildMissionManager::CheckMission"), 1);
 }
 
 TEST_F(PartyPetTest, APetServesOneOfAGuildBattlesParties) {
-    const std::vector<Ref<PartyDeck>> decks = {NewDeck(Type::GuildBattle_Attack1), NewDeck(Type::GuildBattle_Attack2), NewDeck(Type::GuildBattle_Attack3)};
+    const std::vector<Ref<PartyDeck>> decks = {NewDeck(Type::GuildBattle_Attack1), NewDeck(Type::GuildBattle_Attack2),
+                                               NewDeck(Type::GuildBattle_Attack3)};
     decks[1]->SetPetId(5003);
     PetPartySelectPopupState::OnOpen(decks, PetPartySelectPopupState::BATTLE_TYPE{5});
     RunFor(0.5);
-    Tap("Take along");
+    Tap("Btn_Select");
     EXPECT_THAT(ToastText(), HasSubstr("5 vs 5"));
 
     Tap("Tab_3VS3");
     TapPet(1);
     EXPECT_THAT(ScreenText(), HasSubstr("(4 vs 4)"));
-    Tap("Take along");
+    Tap("Btn_Select");
     EXPECT_EQ((Ids{decks[0]->GetPetId(), decks[1]->GetPetId(), decks[2]->GetPetId()}), (Ids{5003, 0, 5004}));
     EXPECT_TRUE(Choice().Get("00TapMenu/Tab_4VS4/PartyFull_off").ActiveSelf());
 }
@@ -82,11 +83,11 @@ TEST_F(PartyPetTest, APetThatRestsCannotJoinASecretDungeon) {
     Screen().Deck().SetFocedPetId(0);
     Game::Push<SecretPartySelectPopupState>();
     OpenChoice();
-    EXPECT_THAT(ScreenText(), HasSubstr("00:09:5"));
+    EXPECT_THAT(ScreenText(), testing::ContainsRegex("00:(10:00|09:59)"));
     TapPet(0);
     EXPECT_EQ(ToastText(), LocalizedText::Get("PetPartyItem_CannotSelectBySecretCooltime"));
     EXPECT_EQ(Choice().GetCurrentPetId(), 0);
-    EXPECT_FALSE(CanTap("Take along"));
+    EXPECT_FALSE(CanTap("Btn_Select"));
 }
 
 TEST_F(PartyPetTest, ItsAccountTellsWhatThePartyGetsFromIt) {
@@ -101,8 +102,8 @@ TEST_F(PartyPetTest, ItsAccountTellsWhatThePartyGetsFromIt) {
          QFPetInstance::OfKind(30001, 1)->PartySkillBuffText(), true},
         {[&] { PetInfoPopupstate::OnOpen(30001, 2, {stranger, friendOfPet}, true); },
          pet->RelationSkillBuffTextBySkillLevel(1), pet->PartySkillBuffText(), true},
-        {[&] { PetInfoPopupstate::OnOpen(30001, 2, {stranger}, false); }, LocalizedText::Get("Common_NotPetRelationUnit"),
-         pet->PartySkillBuffHideText(), false},
+        {[&] { PetInfoPopupstate::OnOpen(30001, 2, {stranger}, false); },
+         LocalizedText::Get("Common_NotPetRelationUnit"), pet->PartySkillBuffHideText(), false},
     };
     auto& popup = Game::Popup<PetInfoPopupstate>();
     for (const auto& test : cases) {

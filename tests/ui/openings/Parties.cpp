@@ -1,11 +1,11 @@
 #include "../SampleOpening.h"
-#include "data/schema/DungeonRows.h"
-#include "features/parties/screens/PartySelectUIPopupState.h"
-#include "features/stages/DungeonDB.h"
 #include "app/Game.h"
+#include "data/schema/DungeonRows.h"
 #include "features/parties/PartyDeck.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/pets/screens/PetInfoPopupstate.h"
 #include "features/pets/screens/PetPartySelectPopupState.h"
+#include "features/stages/DungeonDB.h"
 
 namespace gh {
 namespace {

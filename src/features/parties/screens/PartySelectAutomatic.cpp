@@ -9,9 +9,9 @@
 #include "features/parties/PartyDeck.h"
 #include "features/parties/screens/PartySelectUIAutomaticPopupState.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
+#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "player/UserData.h"
 
 namespace gh {
 

@@ -3,6 +3,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "core/QFObjectPoolManager.h"
+#include "data/schema/DungeonRows.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Toggle.h"
 #include "features/parties/PartyDB.h"
@@ -14,7 +15,6 @@
 #include "features/social/UserDB.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
-#include "data/schema/DungeonRows.h"
 
 namespace gh {
 

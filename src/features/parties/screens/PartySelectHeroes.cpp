@@ -2,6 +2,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/LayoutRect.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/Inventory.h"
@@ -17,7 +18,6 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "engine/controls/LayoutRect.h"
 #include "ui/widgets/SortDropDown.h"
 
 namespace gh {

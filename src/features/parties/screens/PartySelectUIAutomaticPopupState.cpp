@@ -10,9 +10,9 @@
 #include "features/parties/screens/PartySelectUIAutomataTutoPopupState.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "player/UserCommonData.h"
+#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
-#include "player/UserData.h"
 
 namespace gh {
 
@@ -21,7 +21,8 @@ namespace {
 const PopupClass<PartySelectUIAutomaticPopupState> registered;
 
 constexpr int32_t kHighestQuality = 6;
-constexpr Color kChosenQualityColor = Color::FromBytes(50, 40, 30), kOtherQualityColor = Color::FromBytes(145, 125, 105);
+constexpr Color kChosenQualityColor = Color::FromBytes(50, 40, 30),
+                kOtherQualityColor = Color::FromBytes(145, 125, 105);
 
 UserData::AutomaticChangeSlotInfo& EditedSettings() {
     return UserDataManager::CurrentUserData()->automaticChangeSlotInfo;

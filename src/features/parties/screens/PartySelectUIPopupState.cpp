@@ -7,6 +7,7 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "features/arena/RankData.h"
 #include "features/events/EventDB.h"
@@ -20,6 +21,8 @@
 #include "features/parties/screens/PartySelectMode.h"
 #include "features/social/QFSocial.h"
 #include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/stages/EventEntries.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"
@@ -30,9 +33,6 @@
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/InfiniteScroll.h"
-#include "engine/controls/ScrollList.h"
-#include "features/stages/DungeonDB.h"
-#include "features/stages/EventEntries.h"
 
 namespace gh {
 
@@ -48,7 +48,8 @@ void FetchIfStale(const AbstractDB& cache, AbstractDB::Index part) {
 }
 
 std::array<AbstractDB*, 5> ObservedCaches() {
-    return {&RankData::Instance(), &PartyDB::Instance(), &UserDB::Instance(), &DungeonDB::Instance(), &EventDB::Instance()};
+    return {&RankData::Instance(), &PartyDB::Instance(), &UserDB::Instance(), &DungeonDB::Instance(),
+            &EventDB::Instance()};
 }
 
 }  // namespace
@@ -166,7 +167,8 @@ void PartySelectUIPopupState::BuildPanels() {
     SetActive("PartySelectUI/02Right_Party/PartyDeck/Text_Hint", !Is(PVP) && !Is(EVENT));
     SetActive("PartySelectUI/ChanceLeft", Is(EVENT));
     if (const auto entries = EventEntries::Current(); entries && Is(EVENT))
-        SetTextById("PartySelectUI/ChanceLeft/Text_Energy", "PetDungeonPopupState_ChallengeCount", entries->left, entries->limit);
+        SetTextById("PartySelectUI/ChanceLeft/Text_Energy", "PetDungeonPopupState_ChallengeCount", entries->left,
+                    entries->limit);
 }
 
 void PartySelectUIPopupState::BuildStartButton() {

@@ -27,7 +27,7 @@ public:
     using Repeat = BattleInfo::AutoRepeatPlayState;
 
     static inline int32_t selectedArenaSubTabIndex = 0;
-    float PrevNormalScrollPosition = 0;  // Of the story's list of heroes.
+    float PrevNormalScrollPosition = 0;        // Of the story's list of heroes.
     Repeat AutoRepeatPlayFlag = Repeat::None;  // As it was opened.
     bool IsAgainGame = false;
 

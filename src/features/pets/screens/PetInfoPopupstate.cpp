@@ -53,8 +53,8 @@ void PetInfoPopupstate::ShowPet(const std::shared_ptr<QFPetInstance>& pet) const
 // One related hero in the party lights them all.
 void PetInfoPopupstate::ShowRelation(const QFPetInstance& pet) const {
     const bool isLit = shown_.m_currentState == PET_INFO_STATE::SIMPLE || pet.IsRelationUnit(shown_.m_unitList);
-    PetRelationView::ShowHeroes(*this, kInfoHeroIcons, &pet, [isLit](int32_t) { return isLit; },
-                                PetRelationView::OpenAccountOfKind);
+    PetRelationView::ShowHeroes(
+        *this, kInfoHeroIcons, &pet, [isLit](int32_t) { return isLit; }, PetRelationView::OpenAccountOfKind);
     PetRelationView::ShowText(Get<ScrollList>("Popup/03Frame_Black/00ScrollList"),
                               "Prefabs/ListItems/Pet/PetRelationBuffTextListItemContainer_Long", RelationText(pet));
 }

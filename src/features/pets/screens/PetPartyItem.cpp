@@ -52,7 +52,8 @@ void PetPartyItem::UpdateItem(const std::shared_ptr<QFPetInstance>& pet, QFPetIn
 }
 
 void PetPartyItem::OnItemBtn(const QFPetInstance& pet) {
-    if (SecretRestSeconds(pet) > 0) return GameUI::ToastPopupMessegeWithTextID("PetPartyItem_CannotSelectBySecretCooltime");
+    if (SecretRestSeconds(pet) > 0)
+        return GameUI::ToastPopupMessegeWithTextID("PetPartyItem_CannotSelectBySecretCooltime");
     if (auto& popup = Game::Popup<PetPartySelectPopupState>(); popup.IsOpen()) popup.SetCurrentPetId(pet.id);
 }
 

@@ -113,7 +113,8 @@ void PetPartySelectPopupState::BuildSortMenu() {
         return true;
     };
     const int chosen = static_cast<int>(Game::petManager().MyPetFileData.GetPetPartySort()) + 1;
-    Get<SortDropDown>("02PetList/02Sort").SetUp(chosen, [this](int choice) { OnSort(PET_PARTY_SORT{choice - 1}); }, click);
+    Get<SortDropDown>("02PetList/02Sort")
+        .SetUp(chosen, [this](int choice) { OnSort(PET_PARTY_SORT{choice - 1}); }, click);
 }
 
 void PetPartySelectPopupState::OnTop() {

@@ -14,7 +14,9 @@ class WorldRaidBossUnitInfoPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_BOSS_UNIT_INFO_POPUP_STATE;
 
-    static void OnOpen(const std::shared_ptr<QFUnitInstance>& boss) { Pending("WorldRaidBossUnitInfoPopupState::OnOpen", boss); }
+    static void OnOpen(const std::shared_ptr<QFUnitInstance>& boss) {
+        Pending("WorldRaidBossUnitInfoPopupState::OnOpen", boss);
+    }
 };
 
 inline const PopupClass<WorldRaidBossUnitInfoPopupState> kWorldRaidBossUnitInfoPopupClass;

@@ -14,7 +14,9 @@ class WorldRaidGroupPartyInfoPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_GROUP_PARTY_INFO_POPUP_STATE;
 
-    void OnUnitInfo(const std::shared_ptr<QFUnitInstance>& hero) { Pending("WorldRaidGroupPartyInfoPopupState::OnUnitInfo", hero); }
+    void OnUnitInfo(const std::shared_ptr<QFUnitInstance>& hero) {
+        Pending("WorldRaidGroupPartyInfoPopupState::OnUnitInfo", hero);
+    }
 };
 
 inline const PopupClass<WorldRaidGroupPartyInfoPopupState> kWorldRaidGroupPartyInfoPopupClass;
