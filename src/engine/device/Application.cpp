@@ -128,7 +128,11 @@ int SystemMemoryMegabytes() {
 
 int64_t PrivateMemoryBytes() {
     int64_t allPages = 0, residentPages = 0, sharedPages = 0;
-    std::ifstream("/proc/self/statm") >> allPages >> residentPages >> sharedPages;
+    char buffer[256];  // The village asks in an idle frame, which must not allocate.
+    std::ifstream file;
+    file.rdbuf()->pubsetbuf(buffer, sizeof buffer);
+    file.open("/proc/self/statm");
+    file >> allPages >> residentPages >> sharedPages;
     return (residentPages - sharedPages) * sysconf(_SC_PAGESIZE);
 }
 
