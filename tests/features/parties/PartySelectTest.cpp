@@ -1,5 +1,7 @@
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleSpeed.h"
 #include "data/GeneralData.h"
+#include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
@@ -228,6 +230,31 @@ TEST_F(PartySelectTest, AFarmingBattleCostsItsPointsAndRemembersItsOwnSkillSwitc
     EXPECT_EQ(UserStat::MyStat().FarmingP(), points - Battle::CurrentStage().cost);
     AwaitBattle();
     EXPECT_THAT(TakeSentApis(), Contains("QFReqBattleStartJewel"));
+}
+
+TEST_F(PartySelectTest, ALoanThatWouldWasteFriendshipPointsAsksFirst) {
+    UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendList);  // The friends come after the screen has opened.
+    Open();
+    UserStat::MyStat().SetFriendshipPoint(UserStat::FPLimit());
+    Finger::Tap(Slot(2));
+    Finger::Tap(FriendRow(902));
+    for (const std::string_view answer : {"No", "Yes"}) {
+        Tap("PartySelectUI/Start_Button");
+        RunFor(0.5);
+        ExpectMessage("PartySelectUIPopupState_ConfirmForFPLimitOver", answer);
+    }
+    AwaitBattle();
+    EXPECT_EQ(Formation()[0], 902);
+}
+
+TEST_F(PartySelectTest, ClosedOverABattleItGivesBackThatBattlesStageAndSpeed) {
+    StartStage(kStory);
+    TheBattle().speed.SetGameSpeed(2);
+    Open(102);
+    EXPECT_EQ(Time::TimeScale(), 1);
+    Close();
+    EXPECT_EQ(Time::TimeScale(), Battle::timeScale2X);
+    EXPECT_EQ(Battle::CurrentStage().stage_id, kStory);
 }
 
 // --- Decks
