@@ -10,6 +10,7 @@
 #include "engine/io/Settings.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/packages/PackageInstance.h"
+#include "features/stages/buttons/UIDungeon.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/VillageTest.h"
@@ -26,7 +27,6 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::HasSubstr;
 
 class SideIconsTest : public SeasonedVillageTest {
 protected:
@@ -230,7 +230,8 @@ TEST_F(VillageTest, TheStoryIconLeadsToTheNextDungeon) {
     EXPECT_THAT(ScreenTexts(), Contains(LocalizedText::Get("StorySideIcon_TodoDungeon1Clear")));
     Tap("StoryIcon/Button");
     RunFor(2);
-    EXPECT_THAT(ScreenText(), HasSubstr("DungeonList"));
+    EXPECT_EQ(UIDungeon::DungeonSelected(),
+              UIDungeon::GetGameObject(DUNGEON_CATEGORY::NORMAL, 0)->GetComponent<UIDungeon>());
 }
 
 }  // namespace
