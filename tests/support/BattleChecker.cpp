@@ -11,9 +11,10 @@
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
+#include "battle/targeting/SkillExamination.h"
+#include "battle/targeting/TargettingScope.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/base/Time.h"
-#include "engine/text/Format.h"
 #include "engine/view/Camera.h"
 
 namespace gh {
@@ -32,18 +33,28 @@ bool MayBeHeldTwice(int32_t pattern) {
            pattern == BUFF_IMMUNE_AND_DAMAGE || pattern == BUFF_APPLY_AND_DAMAGE;
 }
 
-// Whether a plain blow might set off an effect of its on durations or cool times.
-bool MayAnswerBlows(const BattleSquadSlot* slot) {
-    const auto isTriggered = [](const auto& skill) { return skill->AwakenedSkillRSC().check_timing != 0; };
-    const BuffDish& buffs = slot->buffDish;
-    return std::ranges::any_of(slot->Unit()->battleAwakenSkillList, isTriggered) ||
-           buffs.IsExistBuff_ReduceCooltime_By_Defence() || buffs.IsExistBuff_SEEDS_OF_LIFE() ||
-           buffs.IsExistBuffPattern(SkillPatternInfo::BLESSING_OF_PHOENIX) || buffs.IsExistBuff_Revival_By_Die();
+// Whether a step of that pattern may lengthen, shorten or use up the buffs or the cool times of its targets.
+bool ChangesClocks(const ActiveSkillPatternInfo& step) {
+    using namespace ActivePattern;
+    constexpr int32_t kOthers[] = {
+        HIT_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL, HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_BY_TARGET_ATK,
+        HIT_PERCENT_MULTI_N_BY_RANDOM_EQUAL_POSITION_SKILL_COOLTIME_UP,
+        HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_AND_DEBUFF_APPLY_MUST_BY_TARGET_ATK,
+        CURE_PERCENT_ACTIVESKILL_COOLTIME_DOWN_BY_CRITICAL, CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL,
+        UNSPELL_ALL_BUFF_AND_DURATION_UP, UNSPELL_N_BUFF_AND_DEBUF_N_UP, UNSPELL_N_DEBUFF_AND_BUFF_N_UP,
+        DEBUFF_DURATION_DOWN_AND_BUFF_DURATION_UP, HP_PERCENT_TARGET_FULLHP_AND_DEBUFF_UP,
+        PROB_BUFF_COPY_N_TARGET_COOL_TIME_UP, PROB_BUFF_COPY_AND_REMOVE_N_TARGET_COOL_TIME_UP, DBUFF_UP_AND_DEBUFF_APPLY,
+    };
+    return (step.pattern >= ACTIVESKILL_COOLTIME_UP && step.pattern <= DEBUFF_CONT_DMG_DURATION_DOWN) ||
+           (step.pattern >= BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME && step.pattern <= TARGET_DEBUFF_DURATION_DOWN_AND_ALL_TARGET_BUFF_APPLY) ||
+           std::ranges::count(kOthers, step.pattern) > 0;
 }
 
-bool IsPlainBlow(const BattleLog& action) {
-    return action.skill && action.skill->activeSkillPatternInfo.size() == 1 &&
-           action.skill->MainSPI().pattern == ActivePattern::HIT_PERCENT_NORMAL;
+// Whether a buff of its own moves its clocks when it is hit, cursed or dispelled.
+bool MayAnswerWithClocks(const BattleSquadSlot& slot) {
+    using enum SkillPatternInfo::PATTERN;
+    return std::ranges::any_of(std::array{REDUCE_COOLTIME_BY_DEFENCE, SEEDS_OF_LIFE, GROGGY_IMMUNE_AND_UNSPELL_REDUCE_SKILL},
+                               [&](int32_t pattern) { return slot.buffDish.IsExistBuffPattern(pattern); });
 }
 
 bool IsMarked(const GameObject* place) {
@@ -52,7 +63,21 @@ bool IsMarked(const GameObject* place) {
     return particles && particles->IsPlaying();
 }
 
+// Noted and shown, for each place of both sides.
+std::vector<bool> MarkersOf(const Battle& battle) {
+    std::vector<bool> markers{battle.targetScope.CheckBlockOn()};
+    for (const BattleSquad* squad : {&battle.heroSquad, &battle.enemySquad}) {
+        for (const BattleSquadSlot* slot : squad->squad)
+            markers.insert(markers.end(), {battle.targetScope.IsNoted(*slot), IsMarked(slot->GetUnitCampBoard())});
+    }
+    return markers;
+}
+
 }  // namespace
+
+std::string BattleChecker::NameOf(const BattleSquadSlot& slot) {
+    return (slot.IsHeroSide() ? "H" : "E") + std::to_string(slot.GetSlotCampBoardIndex());
+}
 
 std::vector<std::string> BattleChecker::TakeBreaches() {
     const auto taken = std::exchange(breaches_, {});
@@ -60,30 +85,38 @@ std::vector<std::string> BattleChecker::TakeBreaches() {
 }
 
 void BattleChecker::Expect(bool holds, const BattleSquadSlot* slot, std::string_view breach) {
-    if (holds) return;
-    const std::string who =
-        slot ? Format("{0}{1}: ", slot->IsHeroSide() ? "H" : "E", slot->GetSlotCampBoardIndex()) : "";
-    breaches_.insert(who + std::string(breach));
+    if (!holds) breaches_.insert((slot ? NameOf(*slot) + ": " : "") + std::string(breach));
 }
 
 void BattleChecker::Look() {
     const Battle* battle = Battle::Instance();
     const BattleLog* action = battle ? battle->logManager.GetCurLog() : nullptr;
     if (!battle || (action && action->use_type != SquadUse::FOR_BATTLE)) {
-        isActing_ = false;
+        action_ = nullptr;
         return;
     }
     if (battle->state == BATTLE_STATE::FINISH) return CheckEnd(*battle);
     for (const BattleSquadSlot* slot : EveryoneIn(*battle)) CheckAlways(*slot);
 
     // A record that is dropped with its wave leaves the player finished at once.
-    const bool wasActing = std::exchange(isActing_, action != nullptr);
-    if (isActing_ && !wasActing) BeginAction(*battle, *action);
-    if (wasActing && !isActing_ && !battle->logManager.IsFinished()) EndAction(*battle);
-    if (isActing_) {
-        Expect(Time::ExactGameTime() - actionStart_ < kLongestAction, action->attack_slot, "its action does not end");
-        wasQuiet_ = BattleLogManager::FinishBattleDamageAndBuff();
-    }
+    const BattleLog* before = std::exchange(action_, action);
+    if (action && !before) BeginAction(*battle, *action);
+    if (before && !action && !battle->logManager.IsFinished()) EndAction(*battle);
+    if (!action) return;
+
+    Expect(!before || before == action, action->attack_slot, "acts while another record plays");
+    Expect(Time::ExactGameTime() - actionStart_ < kLongestAction, action->attack_slot, "its action does not end");
+    wasQuiet_ = BattleLogManager::FinishBattleDamageAndBuff();
+    const bool hasEffectOnClocks =
+        battle->logManager.awakened.IsAwakenedPlaying() ||
+        (action->skill && std::ranges::any_of(action->skill->activeSkillPatternInfo, ChangesClocks));
+    std::erase_if(bystanders_, [=](const auto& known) { return hasEffectOnClocks || !known.first->IsLivingUnit(); });
+}
+
+void BattleChecker::CheckUseOf(BattleSquadSlot& slot, int skillIndex) {
+    const std::vector<bool> before = MarkersOf(*Battle::Instance());
+    SkillExamination::Examine(slot, slot.SkillAt(skillIndex));
+    Expect(MarkersOf(*Battle::Instance()) == before, &slot, "the use check of its skill has changed the markers");
 }
 
 void BattleChecker::CheckAlways(const BattleSquadSlot& slot) {
@@ -104,15 +137,10 @@ void BattleChecker::CheckAlways(const BattleSquadSlot& slot) {
 void BattleChecker::BeginAction(const Battle& battle, const BattleLog& action) {
     ++actionsSeen_;
     actionStart_ = Time::ExactGameTime();
-    for (QFUnitInstance* hero : battle.heroSquad.Units()) {
-        heroes_.insert(std::static_pointer_cast<QFUnitInstance>(hero->shared_from_this()));
-    }
-
     bystanders_.clear();
-    const SlotList everyone = EveryoneIn(battle);
-    if (!IsPlainBlow(action) || std::ranges::any_of(everyone, MayAnswerBlows)) return;
-    for (const BattleSquadSlot* slot : everyone) {
-        if (slot == action.attack_slot || !slot->IsLivingUnit()) continue;
+    for (const BattleSquadSlot* slot : EveryoneIn(battle)) {
+        units_.insert(std::static_pointer_cast<QFUnitInstance>(slot->Unit()->shared_from_this()));
+        if (slot == action.attack_slot || !slot->IsLivingUnit() || MayAnswerWithClocks(*slot)) continue;
         Clocks& clocks = bystanders_[slot];
         clocks.coolTimes = slot->GetCurrentSkillCoolTime();
         for (const auto& buff : slot->buffDish.buffs) {
@@ -131,9 +159,7 @@ void BattleChecker::EndAction(const Battle& battle) {
         CheckAtRest(*slot);
         CheckBuffs(*slot);
     }
-    for (const auto& [slot, before] : bystanders_) {
-        if (slot->IsLivingUnit()) CheckClocks(*slot, before);
-    }
+    for (const auto& [slot, before] : bystanders_) CheckClocks(*slot, before);
 }
 
 void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
@@ -149,19 +175,19 @@ void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
 
 void BattleChecker::CheckBuffs(const BattleSquadSlot& slot) {
     std::set<int32_t> patterns;
-    bool hasProtected = false;
+    size_t unprotected = 0;
     for (const auto& buff : slot.buffDish.buffs) {
         const int32_t pattern = PatternOf(*buff);
         Expect(patterns.insert(pattern).second || MayBeHeldTwice(pattern), &slot, "has two buffs of one pattern");
-        hasProtected |= !slot.buffDish.IsRemoveBuff(*buff);
+        unprotected += slot.buffDish.IsRemoveBuff(*buff);
     }
-    Expect(slot.buffDish.buffs.size() <= BuffDish::BUFF_ICON_LIMITED || hasProtected, &slot, "has too many buffs");
+    Expect(unprotected <= BuffDish::BUFF_ICON_LIMITED, &slot, "has too many buffs");
 }
 
 void BattleChecker::CheckClocks(const BattleSquadSlot& slot, const Clocks& before) {
-    Expect(slot.GetCurrentSkillCoolTime() == before.coolTimes, &slot, "another's blow has changed its cool times");
+    Expect(slot.GetCurrentSkillCoolTime() == before.coolTimes, &slot, "another's action has changed its cool times");
     for (const auto& [buff, turns] : before.buffs) {
-        Expect(buff->duration.DURATION == turns, &slot, "another's blow has changed a buff's duration");
+        Expect(buff->duration.DURATION == turns || !slot.buffDish.Holds(*buff), &slot, "another's action has changed a buff's duration");
     }
 }
 
@@ -169,11 +195,14 @@ void BattleChecker::CheckEnd(const Battle& battle) {
     for (const BattleSquad* squad : {&battle.heroSquad, &battle.enemySquad}) {
         for (const BattleSquadSlot* slot : squad->squad) {
             Expect(!slot->UA() && !slot->EF() && !slot->bar.bsuiObject, slot, "keeps pooled objects after the battle");
+            const GameObject* board = slot->GetUnitCampBoard();
+            Expect(!board || (!board->GetComponentInChildren<UnitActor>(Inactive::Included) && !board->FindOptional("EF")),
+                   slot, "pooled objects are left on its place after the battle");
         }
     }
-    for (const auto& hero : heroes_) {
-        Expect(hero->TeamBuffCount() + hero->CommonBuffCount() + hero->PetBuffCount() == 0, nullptr,
-               "a hero keeps its squad's buffs after the battle");
+    for (const auto& unit : units_) {
+        Expect(unit->TeamBuffCount() + unit->CommonBuffCount() + unit->PetBuffCount() == 0, nullptr,
+               "a unit keeps its squad's buffs after the battle");
     }
 }
 

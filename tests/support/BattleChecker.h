@@ -21,10 +21,12 @@ public:
     static constexpr double kLongestAction = 60;  // In game seconds.
 
     void Look();
+    void CheckUseOf(BattleSquadSlot& slot, int skillIndex);  // Examines the skill as a tap would, which may roll.
 
     // Each broken rule once:  "E3: has 1200 of 1000 hit points"
     std::vector<std::string> TakeBreaches();
     int ActionsSeen() const { return actionsSeen_; }
+    static std::string NameOf(const BattleSquadSlot& slot);
 
 private:
     // The turns that a unit's buffs and skills had left when an action began.
@@ -44,10 +46,11 @@ private:
 
     std::set<std::string> breaches_;
     int actionsSeen_ = 0;
-    bool isActing_ = false, wasQuiet_ = false;
+    const BattleLog* action_ = nullptr;
+    bool wasQuiet_ = false;
     double actionStart_ = 0;
     std::map<const BattleSquadSlot*, Clocks> bystanders_;
-    std::set<std::shared_ptr<QFUnitInstance>> heroes_;
+    std::set<std::shared_ptr<QFUnitInstance>> units_;
 };
 
 }  // namespace gh

@@ -24,6 +24,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/TutorialInstance.h"
 #include "features/tutorials/TutorialType.h"
+#include "net/replies/BattleEnemies.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
 
@@ -75,11 +76,12 @@ void FillWave(BattleEnemy& wave, const Fighters& enemies) {
         place.Init(wave);
         place.unitid = unit->id;
         place.pos = PlaceOf(enemies, fighter) + 1;
-        place.size = 1;
+        place.size = static_cast<int32_t>(fighter.size);
         place.bonus_num = fighter.bonusTurns;
         if (fighter.bonusTurns > 0) place.bonus_type = BattleEnemyUnitInfo::Bonus_Type::BONUS_MOB;
         wave.battleEnemyUnitInfoList.push_back(&place);
     }
+    for (const BattleEnemyUnitInfo* place : wave.battleEnemyUnitInfoList) CommonPacket::AddSummonsOf(*place->Unit(), wave);
 }
 
 Stage& FirstStageOf(DUNGEON_CATEGORY category) {
@@ -87,10 +89,6 @@ Stage& FirstStageOf(DUNGEON_CATEGORY category) {
         if (dungeon.DungeonCategory() == category) return dungeon.list.at(0);
     }
     throw ArgumentError("the sample has no such dungeon");
-}
-
-std::string NameOf(const BattleSquadSlot& slot) {
-    return Format("{0}{1}", slot.IsHeroSide() ? "H" : "E", slot.GetSlotCampBoardIndex());
 }
 
 std::string Told(const BattleLog& action) {
@@ -189,7 +187,7 @@ void BattleTest::Load() {
     // Were the state of a test's earlier battle left only at the start, it would take this battle with it.
     if (Game::GameState == Game::BATTLE_STATE) Game::GameState = Game::PrevGameState;
     Battle::Destory();
-    checker_ = {};
+    checker = {};
     Scenes::Load("SceneBattleMulti");
     if (Battle::Kind().IsGuild())
         BattleInfo::Instance().MakeBattleDungeonUnitListForGuildBattle(0);
@@ -303,11 +301,11 @@ BattleTest::Events BattleTest::Watch(const std::function<bool()>& isOver, double
     const bool ended = RunUntil(
         [&] {
             Look(&events);
-            checker_.Look();
+            checker.Look();
             return isOver();
         },
         realSeconds);
-    for (const std::string& breach : checker_.TakeBreaches()) ADD_FAILURE() << breach;
+    for (const std::string& breach : checker.TakeBreaches()) ADD_FAILURE() << breach;
     if (!ended) throw Error(Format("the battle does not get on; it is in state {0}", TheBattle().state));
     return events;
 }
@@ -317,7 +315,7 @@ void BattleTest::Look(Events* events) {
     const Battle& battle = TheBattle();
     const BattleLog* action = battle.logManager.IsFinished() ? nullptr : battle.logManager.GetCurLog();
     if (events && std::exchange(seenAction_, action) != action && action && action->attack_slot) {
-        events->push_back(NameOf(*action->attack_slot) + " " + Told(*action));
+        events->push_back(BattleChecker::NameOf(*action->attack_slot) + " " + Told(*action));
         ++actionsSeen_;
     }
 
@@ -328,7 +326,7 @@ void BattleTest::Look(Events* events) {
         const Seen before = std::exchange(seen_[index], now);
         if (!events || (now.unit == 0 && before.hp <= 0)) continue;
 
-        const auto tell = [&](const std::string& what) { events->push_back(NameOf(slot) + " " + what); };
+        const auto tell = [&](const std::string& what) { events->push_back(BattleChecker::NameOf(slot) + " " + what); };
         if (now.unit != before.unit) {
             if (now.unit != 0) tell("appears");
             continue;

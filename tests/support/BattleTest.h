@@ -27,6 +27,7 @@ struct Fighter {
     std::vector<AwakenedSkill> awakened;  // In force without any gear.
     Unit row;                             // All else: attribute, purpose, critical, dodge, normal_skill, img_id ...
     int32_t bonusTurns = 0;               // Above 0 for a bonus monster.
+    UnitSize size = UnitSize::NORMAL;  // Of an enemy.
 };
 using Fighters = std::vector<Fighter>;
 
@@ -95,6 +96,8 @@ protected:
     Events Play(int actions);                                    // Or until the wave is decided.
     Events RunTo(BATTLE_STATE state, double realSeconds = 120);  // Fails the test when it does not come.
 
+    BattleChecker checker;  // Those above let it look; whoever steps frames by other means may too.
+
 private:
     struct Seen {
         int64_t unit = 0;
@@ -105,7 +108,6 @@ private:
     Events Watch(const std::function<bool()>& isOver, double realSeconds = 60);
     void Look(Events* events);
 
-    BattleChecker checker_;
     std::array<Seen, 18> seen_;
     const void* seenAction_ = nullptr;
     int actionsSeen_ = 0;

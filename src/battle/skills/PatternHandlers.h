@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/EffectTypes.h"
@@ -35,6 +36,7 @@ Rows DurationChanges();
 Rows Copies();
 Rows CoolTimeChanges();
 Rows Specials();
+std::vector<Rows> Families();
 
 // --- The shared steps
 

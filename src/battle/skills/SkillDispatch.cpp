@@ -16,11 +16,14 @@ void ChooseFurtherTargets(const SkillUse& use) {
 
 }  // namespace
 
+std::vector<PatternHandlers::Rows> PatternHandlers::Families() {
+    return {Hits(), HitPointChanges(), Cures(), Resurrections(), Summons(), Buffs(), Removals(), DurationChanges(), Copies(), CoolTimeChanges(), Specials()};
+}
+
 PatternHandlers::AffectPatternDelegate PatternHandlers::Find(int32_t pattern) {
     static const auto affectPatternDic = [] {
         std::unordered_map<int32_t, AffectPatternDelegate> handlers;
-        for (const Rows family : {Hits(), HitPointChanges(), Cures(), Resurrections(), Summons(), Buffs(), Removals(),
-                                  DurationChanges(), Copies(), CoolTimeChanges(), Specials()}) {
+        for (const Rows family : Families()) {
             for (const Row& row : family) handlers.emplace(row.pattern, row.handler);
         }
         return handlers;

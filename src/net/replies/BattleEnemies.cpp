@@ -54,22 +54,6 @@ bool Summons(const AwakenedSkill& skill) {
            pattern->PurposeType() == Pattern::PURPOSE_TYPE::ACTIVITY;
 }
 
-void AddSummonsOf(QFUnitInstance& unit, BattleEnemy& wave) {
-    for (int32_t slot = 0; slot < unit.RealActiveSkillCount(); ++slot) {
-        const ActiveSkill* skill = unit.GetRealActiveSkill(slot, true);
-        if (!skill) continue;
-        if (Summons(*skill)) AddSummonUnitBySkill(skill->active_skill_rsc_id, wave);
-        AddSummonUnitByBuff(skill->buff1_rsc_id, wave);
-        AddSummonUnitByBuff(skill->buff2_rsc_id, wave);
-    }
-    for (int32_t slot = 0; slot < unit.RealAwakenedSkillCount(); ++slot) {
-        const AwakenedSkill* skill = unit.GetRealAwakendSkill(slot);
-        if (!skill) continue;
-        if (Summons(*skill)) AddSummonUnitBySkill(skill->awakened_skill_rsc_id, wave);
-        AddSummonUnitByBuff(skill->buff_rsc_id, wave);
-    }
-}
-
 // Costumes add up over the waves; other gear is looked up within its wave.
 void ReadEnemyGear(JSONRef json) {
     Battle::jewelInstanceDic.Clear();
@@ -172,6 +156,22 @@ void ParserSub__battle_unit_info_list_array(JSONRef list, BattleEnemy& wave) {
         placement.pos = position;
         placement.bonus_num = json["bonus_num"].Int32();
         placement.bonus_type = json["bonus_type"].Enum<BattleEnemyUnitInfo::Bonus_Type>();
+    }
+}
+
+void AddSummonsOf(QFUnitInstance& unit, BattleEnemy& wave) {
+    for (int32_t slot = 0; slot < unit.RealActiveSkillCount(); ++slot) {
+        const ActiveSkill* skill = unit.GetRealActiveSkill(slot, true);
+        if (!skill) continue;
+        if (Summons(*skill)) AddSummonUnitBySkill(skill->active_skill_rsc_id, wave);
+        AddSummonUnitByBuff(skill->buff1_rsc_id, wave);
+        AddSummonUnitByBuff(skill->buff2_rsc_id, wave);
+    }
+    for (int32_t slot = 0; slot < unit.RealAwakenedSkillCount(); ++slot) {
+        const AwakenedSkill* skill = unit.GetRealAwakendSkill(slot);
+        if (!skill) continue;
+        if (Summons(*skill)) AddSummonUnitBySkill(skill->awakened_skill_rsc_id, wave);
+        AddSummonUnitByBuff(skill->buff_rsc_id, wave);
     }
 }
 

@@ -8,6 +8,7 @@
 namespace gh {
 
 class BattleEnemy;
+class QFUnitInstance;
 
 // What the start of a battle brings: the enemies and their drops.
 namespace CommonPacket {
@@ -20,6 +21,7 @@ void ParserSub__battle_unit_list_array(JSONRef list, BattleEnemy& wave);
 void ParserSub__battle_unit_info_list_array(JSONRef list, BattleEnemy& wave);
 
 // The summon table must know a skill that summons. A buff that it does not know summons nobody.
+void AddSummonsOf(QFUnitInstance& unit, BattleEnemy& wave);
 void AddSummonUnitBySkill(int32_t skillRscId, BattleEnemy& wave);
 void AddSummonUnitByBuff(int32_t buffRscId, BattleEnemy& wave);
 
