@@ -37,24 +37,33 @@ bool MayBeHeldTwice(int32_t pattern) {
 bool ChangesClocks(const ActiveSkillPatternInfo& step) {
     using namespace ActivePattern;
     constexpr int32_t kOthers[] = {
-        HIT_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL, HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_BY_TARGET_ATK,
+        HIT_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL,
+        HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_BY_TARGET_ATK,
         HIT_PERCENT_MULTI_N_BY_RANDOM_EQUAL_POSITION_SKILL_COOLTIME_UP,
         HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_AND_DEBUFF_APPLY_MUST_BY_TARGET_ATK,
-        CURE_PERCENT_ACTIVESKILL_COOLTIME_DOWN_BY_CRITICAL, CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL,
-        UNSPELL_ALL_BUFF_AND_DURATION_UP, UNSPELL_N_BUFF_AND_DEBUF_N_UP, UNSPELL_N_DEBUFF_AND_BUFF_N_UP,
-        DEBUFF_DURATION_DOWN_AND_BUFF_DURATION_UP, HP_PERCENT_TARGET_FULLHP_AND_DEBUFF_UP,
-        PROB_BUFF_COPY_N_TARGET_COOL_TIME_UP, PROB_BUFF_COPY_AND_REMOVE_N_TARGET_COOL_TIME_UP, DBUFF_UP_AND_DEBUFF_APPLY,
+        CURE_PERCENT_ACTIVESKILL_COOLTIME_DOWN_BY_CRITICAL,
+        CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL,
+        UNSPELL_ALL_BUFF_AND_DURATION_UP,
+        UNSPELL_N_BUFF_AND_DEBUF_N_UP,
+        UNSPELL_N_DEBUFF_AND_BUFF_N_UP,
+        DEBUFF_DURATION_DOWN_AND_BUFF_DURATION_UP,
+        HP_PERCENT_TARGET_FULLHP_AND_DEBUFF_UP,
+        PROB_BUFF_COPY_N_TARGET_COOL_TIME_UP,
+        PROB_BUFF_COPY_AND_REMOVE_N_TARGET_COOL_TIME_UP,
+        DBUFF_UP_AND_DEBUFF_APPLY,
     };
     return (step.pattern >= ACTIVESKILL_COOLTIME_UP && step.pattern <= DEBUFF_CONT_DMG_DURATION_DOWN) ||
-           (step.pattern >= BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME && step.pattern <= TARGET_DEBUFF_DURATION_DOWN_AND_ALL_TARGET_BUFF_APPLY) ||
+           (step.pattern >= BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME &&
+            step.pattern <= TARGET_DEBUFF_DURATION_DOWN_AND_ALL_TARGET_BUFF_APPLY) ||
            std::ranges::count(kOthers, step.pattern) > 0;
 }
 
 // Whether a buff of its own moves its clocks when it is hit, cursed or dispelled.
 bool MayAnswerWithClocks(const BattleSquadSlot& slot) {
     using enum SkillPatternInfo::PATTERN;
-    return std::ranges::any_of(std::array{REDUCE_COOLTIME_BY_DEFENCE, SEEDS_OF_LIFE, GROGGY_IMMUNE_AND_UNSPELL_REDUCE_SKILL},
-                               [&](int32_t pattern) { return slot.buffDish.IsExistBuffPattern(pattern); });
+    return std::ranges::any_of(
+        std::array{REDUCE_COOLTIME_BY_DEFENCE, SEEDS_OF_LIFE, GROGGY_IMMUNE_AND_UNSPELL_REDUCE_SKILL},
+        [&](int32_t pattern) { return slot.buffDish.IsExistBuffPattern(pattern); });
 }
 
 bool IsMarked(const GameObject* place) {
@@ -187,7 +196,8 @@ void BattleChecker::CheckBuffs(const BattleSquadSlot& slot) {
 void BattleChecker::CheckClocks(const BattleSquadSlot& slot, const Clocks& before) {
     Expect(slot.GetCurrentSkillCoolTime() == before.coolTimes, &slot, "another's action has changed its cool times");
     for (const auto& [buff, turns] : before.buffs) {
-        Expect(buff->duration.DURATION == turns || !slot.buffDish.Holds(*buff), &slot, "another's action has changed a buff's duration");
+        Expect(buff->duration.DURATION == turns || !slot.buffDish.Holds(*buff), &slot,
+               "another's action has changed a buff's duration");
     }
 }
 
@@ -196,8 +206,9 @@ void BattleChecker::CheckEnd(const Battle& battle) {
         for (const BattleSquadSlot* slot : squad->squad) {
             Expect(!slot->UA() && !slot->EF() && !slot->bar.bsuiObject, slot, "keeps pooled objects after the battle");
             const GameObject* board = slot->GetUnitCampBoard();
-            Expect(!board || (!board->GetComponentInChildren<UnitActor>(Inactive::Included) && !board->FindOptional("EF")),
-                   slot, "pooled objects are left on its place after the battle");
+            Expect(
+                !board || (!board->GetComponentInChildren<UnitActor>(Inactive::Included) && !board->FindOptional("EF")),
+                slot, "pooled objects are left on its place after the battle");
         }
     }
     for (const auto& unit : units_) {

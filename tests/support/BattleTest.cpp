@@ -81,7 +81,8 @@ void FillWave(BattleEnemy& wave, const Fighters& enemies) {
         if (fighter.bonusTurns > 0) place.bonus_type = BattleEnemyUnitInfo::Bonus_Type::BONUS_MOB;
         wave.battleEnemyUnitInfoList.push_back(&place);
     }
-    for (const BattleEnemyUnitInfo* place : wave.battleEnemyUnitInfoList) CommonPacket::AddSummonsOf(*place->Unit(), wave);
+    for (const BattleEnemyUnitInfo* place : wave.battleEnemyUnitInfoList)
+        CommonPacket::AddSummonsOf(*place->Unit(), wave);
 }
 
 Stage& FirstStageOf(DUNGEON_CATEGORY category) {

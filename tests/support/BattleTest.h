@@ -27,7 +27,7 @@ struct Fighter {
     std::vector<AwakenedSkill> awakened;  // In force without any gear.
     Unit row;                             // All else: attribute, purpose, critical, dodge, normal_skill, img_id ...
     int32_t bonusTurns = 0;               // Above 0 for a bonus monster.
-    UnitSize size = UnitSize::NORMAL;  // Of an enemy.
+    UnitSize size = UnitSize::NORMAL;     // Of an enemy.
 };
 using Fighters = std::vector<Fighter>;
 

@@ -39,6 +39,13 @@ void EndBlessingInCure(BattleSquadSlot& slot) {
     slot.FireRebirthTimings();
 }
 
+// One unit's answer may sweep the fallen summons off the field.
+void TellEverybody(const Battle& battle, void (*tell)(BattleSquadSlot&)) {
+    for (BattleSquadSlot* slot : battle.queries.Occupied()) {
+        if (slot->IsExistUnit()) tell(*slot);
+    }
+}
+
 }  // namespace
 
 void BattleWaves::PassWaveChange() {
@@ -99,11 +106,11 @@ bool BattleWaves::IsBattleStart() const {
 
 void BattleWaves::ApplayCheckTimingAwakenedSkill_BATTLE_START() {
     if (!IsBattleStart()) return;
-    for (BattleSquadSlot* slot : battle.queries.Occupied()) ActiveSkillSys::Check_BATTLE_START(*slot);
+    TellEverybody(battle, ActiveSkillSys::Check_BATTLE_START);
 }
 
 void BattleWaves::ApplayCheckTimingAwakenedSkill_WAVE_START() {
-    for (BattleSquadSlot* slot : battle.queries.Occupied()) ActiveSkillSys::Check_WAVE_START(*slot);
+    TellEverybody(battle, ActiveSkillSys::Check_WAVE_START);
 }
 
 bool BattleWaves::ApplayCheckTimingAwakenedSkill_TURN_START(BattleSquadSlot& slot) {

@@ -165,7 +165,10 @@ void EffectPreloader::AddPetBuffEfect(SquadSide side, const BattleSquad& squad) 
     const AwakenedSkill* skill = skillId != 0 ? AwakenedSkillSys::GetRSC(skillId) : nullptr;
     if (!skill || !IsTriggered(*skill) || !IsActivity(*skill)) return;
     for (const BattleSquadSlot* slot : squad.Occupied()) {
-        if (const QFUnitInstance* unit = slot->Unit()) AddBuffOf(side, *unit, *skill);
+        const QFUnitInstance* unit = slot->Unit();
+        if (!unit) continue;
+        AddBuffOf(side, *unit, *skill);
+        Add_Buff_AwakendSkill_Buff_Effect(side, *unit, skill->buff_rsc_id);
     }
 }
 
@@ -292,13 +295,10 @@ void EffectPreloader::AddBuffCopies(int32_t buffId, int32_t count) const {
 void EffectPreloader::Add_SE_Buff_Awakened(const QFUnitInstance& unit, const AwakenedSkill& skill) const {
     if (skill.buff_rsc_id == 0) return;
     const int32_t count = MostTargetsOf(unit, skill), effectId = EffectIdOfBuff(skill.buff_rsc_id);
-    if (effectId == 0) return;
     const auto timing = static_cast<CheckTiming>(skill.check_timing);
-    if (timing == CheckTiming::BATTLE_START || timing == CheckTiming::WAVE_START) {
+    if (effectId != 0 && (timing == CheckTiming::BATTLE_START || timing == CheckTiming::WAVE_START))
         bundle_.AddCopies(EffectCategory::BUFF, effectId, count);
-    } else {
-        bundle_.TopUp(EffectCategory::BUFF, effectId, count);
-    }
+    AddBuffCopies(skill.buff_rsc_id, count);
 }
 
 }  // namespace gh

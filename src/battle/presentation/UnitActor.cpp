@@ -69,6 +69,7 @@ void UnitActor::PlayUnitActorAni_ByCoroutine(ANI_TYPE animation) {
 
 Routine UnitActor::PlayAfterAMoment(ANI_TYPE animation) {
     co_await Seconds(Random::Real(0, 0.5f));
+    if (animation == ANI_TYPE::SUMMON && GetCA()->IsFalling()) co_return;  // It has been struck down meanwhile.
     PlayUnitActorAni(animation);
 }
 

@@ -132,7 +132,9 @@ GameObject* ZORCharAnimation::GetSprManagerSpine() const {
 // --- Its state
 
 void ZORCharAnimation::SetAniState(CHAR_ANI_STATE state) {
-    if (std::exchange(aniState, state) == state) return;
+    const CHAR_ANI_STATE before = std::exchange(aniState, state);
+    if (before == state) return;
+    if (before == CHAR_ANI_STATE::CHAR_ANI_B_SUMMON) CutEntranceShort();
     if (state == CHAR_ANI_STATE::CHAR_ANI_NONE) {
         if (Animation* clips = GetAnimation()) clips->Stop();
         return;
@@ -190,6 +192,12 @@ bool ZORCharAnimation::IsPlayingDamageAnimation() const {
     using enum CHAR_ANI_STATE;
     return aniState == CHAR_ANI_B_DAMAGE || aniState == CHAR_ANI_B_FINAL_DAMAGE ||
            aniState == CHAR_ANI_B_CONTINUE_DAMAGE || aniState == CHAR_ANI_B_FINAL_CONTINUE_DAMAGE;
+}
+
+bool ZORCharAnimation::IsFalling() const {
+    using enum CHAR_ANI_STATE;
+    return aniState == CHAR_ANI_B_FINAL_DAMAGE || aniState == CHAR_ANI_B_FINAL_CONTINUE_DAMAGE ||
+           aniState == CHAR_ANI_B_DIE;
 }
 
 // --- The clips of the states

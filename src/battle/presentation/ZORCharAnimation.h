@@ -93,6 +93,7 @@ public:
     void UnsetStun();
     bool IsStunning() const { return bStun; }
     bool IsPlayingDamageAnimation() const;
+    bool IsFalling() const;
 
     // --- The clips of the states
 
@@ -145,6 +146,7 @@ private:
     void Settle();
     void StepCheer();
     void EndSummon();
+    void CutEntranceShort() const;
     void StartDying();
     void StepDeath();
     void ReviveByBuff();

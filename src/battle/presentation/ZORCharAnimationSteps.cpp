@@ -99,6 +99,12 @@ void ZORCharAnimation::EndSummon() {
     GetUA()->UpdateMagnification();
 }
 
+// A creature that acts or is hit while it enters is there all the same.
+void ZORCharAnimation::CutEntranceShort() const {
+    using enum BattleSquadSlot::STATUS_TYPE;
+    if (BattleSquadSlot* slot = Slot(); slot && slot->STATUS() == SUMMONNING) slot->SetSTATUS(ALIVE);
+}
+
 // The slot picks the death of a pet boss in its first wave.
 void ZORCharAnimation::StartDying() {
     if (BattleSquadSlot* slot = Slot()) slot->SetSTATUS(BattleSquadSlot::STATUS_TYPE::DYING);

@@ -17,7 +17,8 @@ void ChooseFurtherTargets(const SkillUse& use) {
 }  // namespace
 
 std::vector<PatternHandlers::Rows> PatternHandlers::Families() {
-    return {Hits(), HitPointChanges(), Cures(), Resurrections(), Summons(), Buffs(), Removals(), DurationChanges(), Copies(), CoolTimeChanges(), Specials()};
+    return {Hits(),     HitPointChanges(), Cures(),  Resurrections(),   Summons(), Buffs(),
+            Removals(), DurationChanges(), Copies(), CoolTimeChanges(), Specials()};
 }
 
 PatternHandlers::AffectPatternDelegate PatternHandlers::Find(int32_t pattern) {

@@ -38,9 +38,12 @@ bool ShowsOn(const BattleLog& log, BattleSquadSlot* target) {
     return !IsRush(log) || log.targetSet.targetRushList.contains(target);
 }
 
-const BattleSquadPos& FirstPosition(const BattleLog& log) {
-    if (log.targetSet.posList.empty()) throw NullReferenceError("An effect over an area has no place to play on");
-    return log.targetSet.posList[0];
+// A counter, a confused unit and a step that has chosen anew name no place; then a target's serves, if one is left.
+std::optional<BattleSquadPos> FirstPosition(const BattleLog& log) {
+    if (!log.targetSet.posList.empty()) return log.targetSet.posList[0];
+    const SlotList targets = log.targetSet.TargetSlots();
+    if (targets.empty()) return std::nullopt;
+    return BattleSquadPos{targets[0]->GetBattleSquad(), targets[0]->GetSlotCampBoardIndex()};
 }
 
 // --- Bolts
@@ -61,7 +64,7 @@ std::vector<Shot> ShotsOf(const BattleLog& log) {
     const SkillEffect::SCOPE_TYPE scope = log.SkillEF().SCOPE();
     const SlotList targets = IsRush(log) ? log.targetSet.targetRushList : log.targetSet.TargetSlots();
     if (scope == SkillEffect::SCOPE_TYPE::SCOPE) {
-        volley(FirstPosition(log).squad->GetCamp(FirstPosition(log).squad_position));
+        if (const auto place = FirstPosition(log)) volley(place->squad->GetCamp(place->squad_position));
     } else if (scope != SkillEffect::SCOPE_TYPE::NO_SCOPE) {
         return shots;
     } else if (targets.size() == 1 && !IsRush(log)) {
@@ -237,7 +240,9 @@ void ActionEffects::PlayMain(const BattleLog& log) {
     };
 
     if (effect.SCOPE() == SkillEffect::SCOPE_TYPE::SCOPE) {
-        const auto [squad, cell] = FirstPosition(log);
+        const auto place = FirstPosition(log);
+        if (!place) return;
+        const auto [squad, cell] = *place;
         const bool isBox = log.skill->MainSPI().target == TargetingPattern::TARGET_RANDOM_BOX;
         playAt(Required(squad->GetSlotByOrder(0), "A unit in the target squad"),
                isBox ? squad->GetTargetBoxPos(cell) : squad->CampPosition(cell));

@@ -78,6 +78,7 @@ std::optional<Vector3> ZeroZoneGoal(const BattleLog& log, const Aim& aim) {
 std::optional<Vector3> GoalOf(const BattleLog& log) {
     using enum SkillEffect::MOVE_TYPE;
     const BattleSquadSlot& attacker = log.Attacker();
+    if (!log.IsExistTargetSquad()) return ActingModel(log).Position();  // Its own step has spared them all.
     const Aim aim = Aim::Of(log.targetSet);
     const SkillEffect::MOVE_TYPE move = log.SkillEF().MOVE();
     const Vector3 gap{log.IsActiveSkill() ? 110.f : 80.f, 0, 0};

@@ -46,6 +46,11 @@ float CalDelayTime(size_t skills) {
     return std::min(static_cast<float>(skills) * DAMAGE_DELEAY_TIME, LIMIT_DELEAY_TIME);
 }
 
+// A fallen summon may be swept off the field before its skill has its turn.
+auto OnField(const std::vector<AwakenedActiveSkillInfo>& entries) {
+    return entries | std::views::filter([](const auto& entry) { return entry.slot->IsExistUnit(); });
+}
+
 // Starts the numbers, and gives the player a moment for each skill that has acted.
 Seconds ReleaseAndPause(size_t skills) {
     BattleLogManager::StartBattleDamageAndBuff();
@@ -146,7 +151,7 @@ Routine AwakenedBurst::AwakenedSkillProc() {
 // --- Plain skills. Those whom a buff has just revived are passed over.
 
 Routine AwakenedBurst::PlayOnActionTargets() {
-    for (const Entry& entry : legacyList) {
+    for (const Entry& entry : OnField(legacyList)) {
         TargetingPattern::SiftNonHitedTargets(log_.targetSet);
         RemoveRevivedTargets();
         ShowRune(entry);
@@ -162,7 +167,7 @@ Routine AwakenedBurst::PlayOnQueuedTargets() {
 }
 
 Routine AwakenedBurst::PlayByOwnRule() {
-    for (const Entry& entry : list) {
+    for (const Entry& entry : OnField(list)) {
         TargetByOwnRule(entry);
         RemoveRevivedTargets();
         ShowRune(entry);
@@ -179,7 +184,7 @@ Routine AwakenedBurst::LengthenBuffs() {
 
 Routine AwakenedBurst::KeepFromDying() {
     SortByPatterns(cantDieList, cantDiePatternArray);
-    for (const Entry& entry : cantDieList) {
+    for (const Entry& entry : OnField(cantDieList)) {
         PlayOnOwnTargets(entry);
         entry.slot->awakenedSkillDish.GetBattleInfo().AddUseSPI_Wave(MainPatternOf(entry));
     }
@@ -190,7 +195,7 @@ Routine AwakenedBurst::KeepFromDying() {
 
 Routine AwakenedBurst::ReviveTargets() {
     SlotList targets;
-    for (const Entry& entry : resurrectMultiTargetList) {
+    for (const Entry& entry : OnField(resurrectMultiTargetList)) {
         entry.slot->awakenedSkillDish.GetBattleInfo().SetResurrect();
         ShowRune(entry);
         TargetByOwnRule(entry);
@@ -206,7 +211,7 @@ Routine AwakenedBurst::ReviveTargets() {
 // All living casters choose, and the last skill acts once on everybody who was chosen.
 Routine AwakenedBurst::ReviveTogether() {
     SlotList targets;
-    for (const Entry& entry : resurrectMultiList) {
+    for (const Entry& entry : OnField(resurrectMultiList)) {
         if (entry.slot->STATUS() != BattleSquadSlot::STATUS_TYPE::ALIVE) continue;
         TargetByOwnRule(entry);
         if (log_.targetSet.targetDic.empty()) continue;
@@ -228,11 +233,11 @@ Routine AwakenedBurst::ReviveTogether() {
 // Whoever is alive again keeps its own revival for later.
 Routine AwakenedBurst::ReviveCasters() {
     SlotList casters;
-    for (const Entry& entry : resurrectList) casters.push_unique(entry.slot);
+    for (const Entry& entry : OnField(resurrectList)) casters.push_unique(entry.slot);
     while (!AreAtRest(casters)) co_await Seconds(CHECK_RESURRECT_DELAY_TIME);
 
     SortByPatterns(resurrectList, resurrectPatternArray);
-    for (const Entry& entry : resurrectList) {
+    for (const Entry& entry : OnField(resurrectList)) {
         if (entry.slot->STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE) continue;
         AwakenedSkillBattleInfo& used = entry.slot->awakenedSkillDish.GetBattleInfo();
         if (MainPatternOf(entry) == ActivePattern::RESURRECT_STATIC) {
@@ -254,7 +259,7 @@ Routine AwakenedBurst::ReviveCasters() {
 
 // Each buff has its first tick as soon as it has taken hold.
 Routine AwakenedBurst::ApplyBuffsAtOnce() {
-    for (const Entry& entry : buffImmediatelyApplyList) {
+    for (const Entry& entry : OnField(buffImmediatelyApplyList)) {
         TargetByOwnRule(entry);
         ShowRune(entry);
         Apply(entry);
@@ -273,14 +278,14 @@ Routine AwakenedBurst::ApplyBuffsAtOnce() {
 
 Routine AwakenedBurst::CureLast() {
     std::erase_if(cantDieList, [](const Entry& entry) { return MainPatternOf(entry) == ActivePattern::HP_STATIC_X; });
-    for (const Entry& entry : lastCureList) PlayOnOwnTargets(entry);
+    for (const Entry& entry : OnField(lastCureList)) PlayOnOwnTargets(entry);
     co_await ReleaseAndPause(lastCureList.size());
 }
 
 // --- The steps that the phases share
 
 void AwakenedBurst::PlayEachOnItsTarget(const Entries& entries) {
-    for (const Entry& entry : entries) {
+    for (const Entry& entry : OnField(entries)) {
         if (!entry.target_slot || std::ranges::count(player_.haveRevivalBuffList, entry.target_slot) > 0) continue;
         ShowRune(entry);
         ActiveSkillSys::Targeting_AwakenedActiveSkillPattern(*entry.target_slot, log_);

@@ -17,7 +17,9 @@ public:
     }
     bool OneIn(int32_t cases) { return Between(1, cases) == 1; }
 
-    auto Pick(const auto& choices) { return std::data(choices)[Between(0, static_cast<int32_t>(std::size(choices)) - 1)]; }
+    auto Pick(const auto& choices) {
+        return std::data(choices)[Between(0, static_cast<int32_t>(std::size(choices)) - 1)];
+    }
     template <class T>
     T Pick(std::initializer_list<T> choices) {
         return Pick<std::initializer_list<T>>(choices);

@@ -29,7 +29,7 @@ bool FindsItsOwnTargets(int32_t pattern);  // As an awakened skill it takes over
 const std::vector<int32_t>& Targets();
 Aim AimOfTarget(int32_t target);
 bool FollowsEarlierStep(int32_t target);  // So it is no target for a skill's first.
-bool ReachesBothSides(int32_t target);  // With more targets than an effect has bolts.
+bool ReachesBothSides(int32_t target);    // With more targets than an effect has bolts.
 bool IsArea(int32_t target);              // It names a place for an effect over an area.
 
 // --- What lasts: buffs, and awakened skills that are no actions

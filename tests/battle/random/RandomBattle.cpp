@@ -42,7 +42,8 @@ std::vector<DUNGEON_CATEGORY> KindsWithAStage() {
 std::string StepsOf(const BattleLog& action) {
     if (!action.skill) return action.isExistContinuousBuff ? "ticks" : "awakens";
     std::string steps = Format("does {0}:", action.attackType);
-    for (const auto& step : action.skill->activeSkillPatternInfo) steps += Format(" {0}@{1}", step.pattern, step.target);
+    for (const auto& step : action.skill->activeSkillPatternInfo)
+        steps += Format(" {0}@{1}", step.pattern, step.target);
     return steps;
 }
 
@@ -90,7 +91,8 @@ void RandomBattle::SetUpSides(uint32_t seed) {
         if (Battle::Kind().IsAgainstPlayer() && dice_.OneIn(2))
             wave.pet_id = designer.AddPet(Game::petManager().EnemyPetDB, first);
         if (category == DUNGEON_CATEGORY::NORMAL && dice_.OneIn(2))
-            info.AddLoot({.unitid = first.id, .type = BattleLoot::DROP_TYPE::GOLD_BOX, .wave_num = index + 1, .count = 5});
+            info.AddLoot(
+                {.unitid = first.id, .type = BattleLoot::DROP_TYPE::GOLD_BOX, .wave_num = index + 1, .count = 5});
     }
 
     info.CurrentPetFloor = info.CurrentUnitAdvanceFloor = dice_.Between(1, 3);
@@ -98,7 +100,8 @@ void RandomBattle::SetUpSides(uint32_t seed) {
         PartyDB::Instance().partySet.currentType = Battle::Kind().party;
         Doppelgangers::ReplaceFirstWave();
     }
-    static const GuildBattleUniStageInfo kBase{.flag_count = 2, .defence_count = 25, .wave1_score = 5, .wave2_score = 12};
+    static const GuildBattleUniStageInfo kBase{
+        .flag_count = 2, .defence_count = 25, .wave1_score = 5, .wave2_score = 12};
     GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {{.stageInfo = &kBase}};
 }
 
@@ -141,8 +144,8 @@ void RandomBattle::Tell(const std::string& what) {
     lastProgress_ = Time::ExactRealtime();
     std::string line = Format("{0} {1} |", Time::FrameCount(), what);
     for (const BattleSquadSlot* slot : TheBattle().queries.Occupied()) {
-            line += " " + BattleChecker::NameOf(*slot) + "=" + std::to_string(slot->HP());
-            for (const auto& buff : slot->buffDish.buffs) line += "," + std::to_string(buff->Row().Pattern());
+        line += " " + BattleChecker::NameOf(*slot) + "=" + std::to_string(slot->HP());
+        for (const auto& buff : slot->buffDish.buffs) line += "," + std::to_string(buff->Row().Pattern());
     }
     story_.push_back(line);
 }

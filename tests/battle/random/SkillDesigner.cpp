@@ -15,6 +15,8 @@ using Lore::Aim;
 
 constexpr int32_t kOneself = 1050, kUsualEnemy = 2000;
 constexpr int kDeepest = 2;
+constexpr int32_t kImages[] = {10001, 10002, 10003, 10004, 10005, 10006, 10007, 10008,
+                               10009, 10010, 20001, 20002, 20003, 20004, 20005};
 
 bool LaysBuff(int32_t pattern) {
     return ActiveSkillSys::CheckBuffAndDebuffPattern(pattern, true);
@@ -22,6 +24,11 @@ bool LaysBuff(int32_t pattern) {
 
 bool IsOfType(int32_t pattern, Pattern::PATTERN_TYPE type) {
     return PatternSys::GetRSC(pattern)->PatternType() == type;
+}
+
+bool BringsSkills(int32_t buffPattern) {
+    using enum SkillPatternInfo::PATTERN;
+    return buffPattern == FOX_BURN || buffPattern == FOX_RAIN || buffPattern == AMBITION;
 }
 
 // The sample has rows only for the patterns that it uses, and a buff needs an icon.
@@ -53,7 +60,7 @@ SkillDesigner::SkillDesigner(Dice& dice) : dice_(dice) {
 
 Unit SkillDesigner::Body(Unit::PurposeType purpose) {
     const auto sometimes = [this](int32_t most) { return dice_.OneIn(3) ? static_cast<float>(In({1, most})) : 0; };
-    return {.img_id = dice_.Pick({10001, 10002, 10003, 10004, 10005, 20001, 20002, 20003, 20004, 20005}),
+    return {.img_id = InTurn(kImages, bodies_++),
             .attribute = In({1, 5}),
             .class_index = In({1, 3}),
             .purpose = static_cast<int32_t>(purpose),
@@ -96,6 +103,10 @@ int32_t SkillDesigner::AnySkill() {
 
 int32_t SkillDesigner::SkillWithPattern(int32_t pattern) {
     std::vector<Step> steps{StepOf(pattern, TargetFor(Lore::AimOfPattern(pattern)))};
+    if (pattern == ActivePattern::HIT_PERCENT_BASE_PATTERN1_DAMAGE) {
+        steps.insert(steps.begin(), StepOf(ActivePattern::HIT_PERCENT, kUsualEnemy));
+        return SkillOf(steps).active_skill_rsc_id;
+    }
     if (dice_.OneIn(2)) steps.push_back(SecondStep());
     if (steps.size() > 1 && !Lore::FollowsEarlierStep(steps[1].target) && dice_.OneIn(3)) std::swap(steps[0], steps[1]);
     return SkillOf(steps).active_skill_rsc_id;
@@ -142,6 +153,7 @@ int32_t SkillDesigner::PatternFor(Aim aim) {
     const bool avoidsHits = dice_.OneIn(2);
     for (;;) {
         const int32_t pattern = dice_.Pick(Lore::ActivePatterns());
+        if (pattern == ActivePattern::HIT_PERCENT_BASE_PATTERN1_DAMAGE) continue;  // It needs a hit before it.
         if (avoidsHits && IsOfType(pattern, Pattern::PATTERN_TYPE::ATTACK)) continue;
         if (depth_ > 0 && IsOfType(pattern, Pattern::PATTERN_TYPE::SUMMON)) continue;
         if (Lore::AimOfPattern(pattern) == aim) return pattern;
@@ -241,7 +253,7 @@ void SkillDesigner::ProvideCreatures(int32_t skillId) {
 Lore::Lasting SkillDesigner::AnyLasting(auto fits) {
     for (;;) {
         const Lore::Lasting lasting = dice_.OneIn(8) ? dice_.Pick(favourites_) : dice_.Pick(Lore::LastingPatterns());
-        if (!fits(lasting)) continue;
+        if (!fits(lasting) || (depth_ > 0 && BringsSkills(lasting.pattern))) continue;
         if (!lasting.mayBeAwakened || dice_.OneIn(3)) return lasting;  // Few buffs with rules, many with a number.
     }
 }
@@ -270,7 +282,7 @@ int32_t SkillDesigner::BuffOf(const Lore::Lasting& lasting) {
     row.invoke_rsc_id = pattern == BLESSING_SHIELD
                             ? Build::BuffRow({.pattern_rsc_id = SHIELD_BY_DAMAGED, .duration = 2}).buff_rsc_id
                             : BuffFor(StepOf(ActivePattern::DBUFF_APPLY, kUsualEnemy));
-    if (pattern == FOX_BURN || pattern == FOX_RAIN || pattern == AMBITION) {
+    if (BringsSkills(pattern)) {
         const auto brought = [this](int32_t action, int32_t target) {
             return AwakenedOf(Lore::Timing::STATIC, {}, StepOf(action, target)).awakened_skill_rsc_id;
         };
@@ -323,7 +335,8 @@ int32_t SkillDesigner::Triggered(Lore::Timing timing, Lore::Condition condition)
 
 int32_t SkillDesigner::Reacting(const Lore::Reaction& reaction) {
     const bool isAction = PatternHandlers::Find(reaction.pattern) != nullptr;
-    const Step step = isAction ? StepOf(reaction.pattern, reaction.target) : Step(reaction.target, reaction.pattern, 30, 100);
+    const Step step =
+        isAction ? StepOf(reaction.pattern, reaction.target) : Step(reaction.target, reaction.pattern, 30, 100);
     return AwakenedOf(reaction.timing, reaction.condition, step).awakened_skill_rsc_id;
 }
 

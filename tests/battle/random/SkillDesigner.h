@@ -56,7 +56,8 @@ private:
 
     Dice& dice_;
     std::vector<Lore::Lasting> favourites_;  // The few buffs that come up again and again in this battle, and so meet.
-    int depth_ = 0;                          // Of rows that name further rows.
+    uint32_t bodies_ = 0;
+    int depth_ = 0;  // Of rows that name further rows.
 };
 
 }  // namespace gh

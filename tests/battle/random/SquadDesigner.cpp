@@ -86,7 +86,8 @@ void SquadDesigner::Feature(Fighters& squad) {
 Fighter SquadDesigner::FighterOf(Unit row, int place) {
     for (int count = dice_.Pick({0, 1, 2, 2, 2, 3}); count > 0; --count)
         row.active_skill_id_list.push_back(skills_.AnySkill());
-    for (int count = dice_.Between(0, 3); count > 0; --count) row.awakened_skill_id_list.push_back(skills_.AnyAwakened());
+    for (int count = dice_.Between(0, 3); count > 0; --count)
+        row.awakened_skill_id_list.push_back(skills_.AnyAwakened());
     return {.hp = row.hp_lv1, .atk = row.atk_lv1, .def = row.def_lv1, .speed = row.speed, .place = place, .row = row};
 }
 
@@ -110,9 +111,9 @@ void SquadDesigner::Equip(QFUnitInstance& hero) {
         hero.enhancedActiveSkill.SetValue(order, dice_.Between(30, 100));
     }
     if (!row.awakened_skill_id_list.empty() && dice_.OneIn(4)) {
-        const int32_t upgrade = skills_.UpgradeOf(dice_.Pick(row.awakened_skill_id_list));
-        if (Game::RSC().summon->tDic.ContainsKey(AwakenedSkillSys::GetRSC(upgrade)->unique_number)) return;
-        hero.legendAwakenSkillList.push_back(AwakenedSkillSys::GetRSC(upgrade));
+        const int32_t own = dice_.Pick(row.awakened_skill_id_list);
+        if (!Game::RSC().summon->tDic.ContainsKey(own))
+            hero.legendAwakenSkillList.push_back(AwakenedSkillSys::GetRSC(skills_.UpgradeOf(own)));
     }
 }
 

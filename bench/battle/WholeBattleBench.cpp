@@ -1,0 +1,181 @@
+#include <benchmark/benchmark.h>
+
+#include <ctime>
+
+#include "app/Game.h"
+#include "app/SceneLoadState.h"
+#include "battle/loop/BattleQueries.h"
+#include "battle/squads/BattleLogManager.h"
+#include "engine/base/Time.h"
+#include "engine/display/Painter.h"
+#include "engine/text/Format.h"
+#include "support/Allocations.h"
+#include "support/BattleTest.h"
+#include "support/StageTest.h"
+
+// Whole battles, on the fixtures of the tests. All times are the processor's.
+namespace gh {
+namespace {
+
+double ProcessorSeconds() {
+    return static_cast<double>(std::clock()) / CLOCKS_PER_SEC;
+}
+
+// Five against five over three waves, with the sample's hits, cures, buffs and ailments, in full auto at the first
+// speed.
+class Skirmish : public BattleTest {
+public:
+    Skirmish() {
+        const Fighters enemies = Side(20001, 900, 110);
+        Arrange(Side(10001, 4000, 160), {enemies, enemies, enemies});
+    }
+
+    void Open() {
+        Load();
+        Start();
+        Battle::AutoBattleStart = AutoStartState::FullAuto;
+    }
+    static bool IsOn() { return TheBattle().battleResultState == BATTLE_RESULT_STATE::NONE; }
+    static bool IsWon() { return TheBattle().battleResultState == BATTLE_RESULT_STATE::WIN; }
+
+    // Answers whether an action has begun.
+    static bool StepOnce() {
+        const bool wasIdle = TheBattle().logManager.IsFinished();
+        Step();
+        return wasIdle && !TheBattle().logManager.IsFinished();
+    }
+
+    // It changes when an action starts, moves to its next step or lands, and from wave to wave.
+    static auto Happenings() {
+        const Battle& battle = TheBattle();
+        const BattleLog* action = battle.logManager.GetCurLog();
+        int64_t units = 0;
+        for (const BattleSquadSlot* slot : battle.queries.Occupied()) {
+            const auto status = static_cast<int>(slot->STATUS());
+            units = units * 31 % 1'000'000'007 + slot->HP_WITH_SHIELD() + std::ssize(slot->buffDish.buffs) + status;
+        }
+        return std::tuple(battle.state, battle.global_total_turn_count_for_all, action,
+                          action ? action->playST : BattleLog::PLAY_STATE::FINISH, units);
+    }
+
+private:
+    void TestBody() override {}
+
+    static Fighters Side(int32_t firstImage, int32_t hitPoints, int32_t attack) {
+        const std::vector<int32_t> skills[] = {{101, 102}, {103, 109}, {105, 106}, {107, 112}, {110, 114}};
+        Fighters side;
+        for (int index = 0; index < std::ssize(skills); ++index) {
+            side.push_back({.hp = hitPoints,
+                            .atk = attack,
+                            .def = 50,
+                            .speed = 90 + 7 * index,
+                            .place = 2 * index,
+                            .row = {.img_id = firstImage + index,
+                                    .attribute = 1 + index,
+                                    .critical = 20,
+                                    .normal_skill = 1 + index % 2,
+                                    .active_skill_id_list = skills[index],
+                                    .critical_bonus = 50}});
+        }
+        return side;
+    }
+};
+
+// From the loading to the win, undrawn. Goal: 1,000 times as fast as it is played.
+void WholeBattle(benchmark::State& state) {
+    double played = 0, actions = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        std::optional<Skirmish> battle(std::in_place);
+        state.ResumeTiming();
+
+        const double start = Time::ExactRealtime();
+        for (battle->Open(); battle->IsOn();) actions += battle->StepOnce();
+        played += Time::ExactRealtime() - start;
+
+        state.PauseTiming();
+        if (!battle->IsWon()) state.SkipWithError("the heroes have lost");
+        battle.reset();
+        state.ResumeTiming();
+    }
+    state.counters["times_real_time"] = {played, benchmark::Counter::kIsRate};
+    state.counters["actions_per_second"] = {actions, benchmark::Counter::kIsRate};
+    state.counters["seconds_played"] = {played, benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
+
+// Fails when a frame of the fight allocates in which no action starts or lands.
+void QuietFramesOfABattle(benchmark::State& state) {
+    int quiet = 0, allocating = 0;
+    for (auto _ : state) {
+        Skirmish battle;
+        for (battle.Open(); battle.IsOn();) {
+            const auto before = battle.Happenings();
+            const size_t allocations = AllocationCount();
+            battle.StepOnce();
+            if (battle.Happenings() != before || std::get<0>(before) != BATTLE_STATE::FIGHTING) continue;
+            ++quiet;
+            allocating += AllocationCount() != allocations;
+        }
+    }
+    state.counters["quiet_frames"] = quiet;
+    if (allocating > 0) state.SkipWithError(Format("{0} of {1} quiet frames allocated", allocating, quiet).c_str());
+}
+BENCHMARK(QuietFramesOfABattle)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+// Every frame stepped and drawn. Goal: none over 16 ms.
+void WorstFrameOfABattle(benchmark::State& state) {
+    double worst = 0, all = 0, frames = 0;
+    for (auto _ : state) {
+        Skirmish battle;
+        Painter painter;
+        for (battle.Open(); battle.IsOn(); ++frames) {
+            const double start = ProcessorSeconds();
+            battle.StepOnce();
+            benchmark::DoNotOptimize(painter.Paint().pixels.data());
+            const double spent = ProcessorSeconds() - start;
+            worst = std::max(worst, spent);
+            all += spent;
+        }
+    }
+    state.counters["worst_ms"] = 1000 * worst;
+    state.counters["mean_ms"] = 1000 * all / frames;
+}
+BENCHMARK(WorstFrameOfABattle)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+class Departure : public StageTest {
+public:
+    Departure() : StageTest("seasoned") {
+        Choose(101);
+        Begin();
+    }
+    using StageTest::RunUntil;
+
+private:
+    void TestBody() override {}
+};
+
+// From the frame that reads the start's reply to the battle's first picture. Goal: under 100 ms.
+void FromStartReplyToBattle(benchmark::State& state) {
+    int64_t frames = 0;
+    for (auto _ : state) {
+        Departure player;
+        Painter painter;
+        double start = 0;
+        const bool isAnswered = player.RunUntil([&] {
+            if (!SceneLoadState::IsLoading()) start = ProcessorSeconds();
+            return SceneLoadState::IsLoading();
+        });
+        frames -= Time::FrameCount();
+        if (!isAnswered || !player.RunUntil([] { return Game::GameState == Game::BATTLE_STATE; }))
+            return state.SkipWithError("the battle does not start");
+        benchmark::DoNotOptimize(painter.Paint().pixels.data());
+        state.SetIterationTime(ProcessorSeconds() - start);
+        frames += Time::FrameCount();
+    }
+    state.counters["frames"] = {static_cast<double>(frames), benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(FromStartReplyToBattle)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace gh
