@@ -6,6 +6,7 @@
 #include "engine/base/Missing.h"
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
+#include "engine/scene/World.h"
 
 namespace gh {
 namespace {
@@ -122,7 +123,7 @@ void Animation::OnDisable() {
 }
 
 void Animation::Playback() {
-    if (playing_ == kNone) return;
+    if (playing_ == kNone) return World::Get().RestPlayback();
     const double seconds = (ignoreTimeScale ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * states_[playing_].speed;
     if (!(seconds > 0)) return;
     states_[playing_].timeWasSet_ = false;
@@ -176,6 +177,7 @@ void Animation::SwitchTo(int index) {
         states_[playing_].timeWasSet_ = false;
     }
     if (index != kNone && !std::exchange(states_[index].timeWasSet_, false)) states_[index].head_ = {};
+    if (playing_ == kNone && index != kNone) World::Get().RousePlayback(*this);
     playing_ = index;
     ++switches_;
 

@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/RoutineScheduler.h"
+#include "engine/scene/World.h"
 
 namespace gh {
 namespace {
@@ -15,7 +16,9 @@ const TemplateComponent<ParticleSystem> registered("particles");
 
 void ParticleSystem::Play(WithChildren children) {
     Order(children, [](ParticleSystem& system) {
-        if (!std::exchange(system.playing_, true)) system.time_ = 0;
+        if (std::exchange(system.playing_, true)) return;
+        system.time_ = 0;
+        World::Get().RousePlayback(system);
     });
 }
 
@@ -42,7 +45,7 @@ void ParticleSystem::OnDisable() {
 }
 
 void ParticleSystem::Playback() {
-    if (!playing_ && !HasParticles()) return;
+    if (!playing_ && !HasParticles()) return World::Get().RestPlayback();
     const float seconds = (ignoreTimeScale ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * simulationSpeed;
     if (!(seconds > 0)) return;
     lifeLeft_ = std::max(lifeLeft_ - seconds, 0.f);

@@ -7,6 +7,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/RoutineScheduler.h"
+#include "engine/scene/World.h"
 
 namespace gh {
 namespace {
@@ -18,6 +19,13 @@ struct PlayedSounds {
     std::vector<PlayedSound> ring = std::vector<PlayedSound>(256);
     size_t count = 0;
 
+    PlayedSounds() {
+        constexpr size_t kLongName = 48;
+        for (PlayedSound& entry : ring) {
+            entry.name.reserve(kLongName);
+            entry.source.reserve(kLongName);
+        }
+    }
     PlayedSound& At(size_t number) { return ring[number % ring.size()]; }
 };
 
@@ -27,12 +35,14 @@ void AudioSource::Play() {
     clipPlays_ = clip && IsActiveAndEnabled();
     if (!clipPlays_) return;
     clipLeft_ = clip->length;
+    World::Get().RousePlayback(*this);
     NotePlayed(*clip, 1, loop);
 }
 
 void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& sound, float volumeScale) {
     if (!sound || !IsActiveAndEnabled()) return;
     oneShotsLeft_ = std::max<double>(oneShotsLeft_, sound->length);
+    World::Get().RousePlayback(*this);
     NotePlayed(*sound, volumeScale, false);
 }
 
@@ -58,7 +68,7 @@ void AudioSource::OnDisable() {
 }
 
 void AudioSource::Playback() {
-    if (!IsPlaying()) return;
+    if (!IsPlaying()) return World::Get().RestPlayback();
     const double seconds = Time::UnscaledDeltaTime() * std::abs(pitch);
     if ((oneShotsLeft_ -= seconds) <= kClockTolerance) oneShotsLeft_ = 0;
     if (!clipPlays_ || (clipLeft_ -= seconds) > kClockTolerance) return;

@@ -11,6 +11,7 @@ namespace {
 constexpr double kRadiansPerDegree = std::numbers::pi / 180;
 
 Quaternion AboutAxis(Vector3 axis, float degrees) {
+    if (degrees == 0) return {};
     const double half = degrees * kRadiansPerDegree / 2;
     const Vector3 v = axis * static_cast<float>(std::sin(half));
     return {v.x, v.y, v.z, static_cast<float>(std::cos(half))};

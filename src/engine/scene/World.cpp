@@ -29,7 +29,7 @@ void World::StepFrame(double realSeconds) {
     RunSteps(updates_, &Component::Update);
     routines.ResumeDue();
     timers.CallDue();
-    RunSteps(playbacks_, &Component::Playback);
+    RunPlaybacks();
     RunHooks(FramePhase::Playback);
     RunStarts();
     RunSteps(lateUpdates_, &Component::LateUpdate);
@@ -79,6 +79,20 @@ void World::RunSteps(const std::vector<Component*>& components, void (Component:
     }
 }
 
+void World::RunPlaybacks() {
+    const size_t count = playbacks_.size();
+    const auto nextFrom = [&](size_t first) { return std::string_view(isResting_.data(), count).find('\0', first); };
+    for (playingBack_ = nextFrom(0); playingBack_ < count; playingBack_ = nextFrom(playingBack_ + 1)) {
+        Component& component = *playbacks_[playingBack_];
+        if (component.running_ && component.started_) RunHook(component, &Component::Playback);
+    }
+}
+
+void World::RousePlayback(const Component& component) {
+    const auto place = std::ranges::find(playbacks_, &component);
+    if (place != playbacks_.end()) isResting_[place - playbacks_.begin()] = false;
+}
+
 // All flags of the tree are right before its first hook runs.
 void World::Settle(GameObject& tree) {
     const size_t first = owed_.size();
@@ -113,6 +127,7 @@ void World::Wake(Component& component) {
     const ComponentKind& kind = *component.kind_;
     if (kind.hasUpdate) (component.UpdatesFirst() ? firstUpdates_ : updates_).push_back(&component);
     if (kind.hasPlayback) playbacks_.push_back(&component);
+    isResting_.resize(playbacks_.size());
     if (kind.hasLateUpdate) lateUpdates_.push_back(&component);
     RunHook(component, &Component::Awake);
 }
@@ -188,6 +203,7 @@ void World::FreeDestroyed() {
     for (auto* list : {&toStart_, &firstUpdates_, &updates_, &playbacks_, &lateUpdates_}) {
         std::erase_if(*list, [](const Component* component) { return component->destroyed_; });
     }
+    isResting_.assign(playbacks_.size(), false);  // Those that were will rest again in the next frame.
     // Destructors may destroy further objects; those wait for the next frame.
     const auto objects = std::exchange(deadObjects_, {});
     const auto components = std::exchange(deadComponents_, {});

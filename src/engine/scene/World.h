@@ -28,6 +28,11 @@ public:
     void Settle(GameObject& tree);
     void Settle(Component& component);
 
+    // Most clips, particles and sounds are silent most of the time. One that finds nothing to do in its Playback may
+    // rest: frames pass it over until it is roused, and then it has its old place in the order.
+    void RestPlayback() { isResting_[playingBack_] = true; }
+    void RousePlayback(const Component& component);
+
     void DestroyAtEndOfFrame(GameObject& object);
     void DestroyAtEndOfFrame(Component& component);
     void DestroyNow(GameObject& object);
@@ -45,6 +50,7 @@ private:
     void RunHooks(FramePhase phase);
     void RunStarts();
     void RunSteps(const std::vector<Component*>& components, void (Component::*step)());
+    void RunPlaybacks();
     void MarkDestroyed(GameObject& tree);
     void SayFarewell(Component& component);
     void ExpireReferences(GameObject& tree);
@@ -54,6 +60,8 @@ private:
 
     std::array<std::deque<std::function<void()>>, 4> hooks_;
     std::vector<Component*> toStart_, firstUpdates_, updates_, playbacks_, lateUpdates_;
+    std::vector<char> isResting_;  // For each of playbacks_.
+    size_t playingBack_ = 0;
     std::vector<Component*> owed_;  // A stack: hooks that are being run may switch further objects.
     std::vector<Ref<GameObject>> markedObjects_;
     std::vector<Ref<Component>> markedComponents_;

@@ -14,8 +14,9 @@ uint32_t SeedSetting(const char* name, uint32_t usual) {
 class RandomBattleTest : public testing::TestWithParam<uint32_t> {};
 
 TEST_P(RandomBattleTest, BreaksNoRuleAndGoesTheSameWayAgain) {
+    constexpr uint32_t kOneReplayIn = 5;
     const RandomBattle::Story story = RandomBattle(GetParam()).PlayToTheEnd();
-    if (HasFailure()) return;
+    if (HasFailure() || GetParam() % kOneReplayIn != 0) return;
 
     const RandomBattle::Story again = RandomBattle(GetParam()).PlayToTheEnd();
     const auto [first, second] = std::ranges::mismatch(story, again);

@@ -4,8 +4,10 @@
 #include "battle/loop/BattleKind.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/PetRows.h"
+#include "data/schema/RuneRows.h"
 #include "features/pets/QFPetDB.h"
 #include "features/pets/QFPetInstance.h"
+#include "features/runes/QFRuneInstance.h"
 
 namespace gh {
 namespace {
@@ -115,6 +117,16 @@ void SquadDesigner::Equip(QFUnitInstance& hero) {
         if (!Game::RSC().summon->tDic.ContainsKey(own))
             hero.legendAwakenSkillList.push_back(AwakenedSkillSys::GetRSC(skills_.UpgradeOf(own)));
     }
+    if (dice_.OneIn(3)) hero.equipedRuneList.push_back(AnyRune());
+}
+
+std::shared_ptr<QFRuneInstance> SquadDesigner::AnyRune() {
+    const int32_t skill = skills_.AnyAwakened();
+    Game::RSC().rune_option->dic.Set(skill, {.option_id = skill, .skill_id_list_by_lv = {skill}});
+    const auto rune = std::make_shared<QFRuneInstance>();
+    rune->blessing_id = skill;
+    rune->blessing_lv = 1;
+    return rune;
 }
 
 int64_t SquadDesigner::AddPet(QFPetDB& pets, const QFUnitInstance& friendOfPet) {

@@ -27,6 +27,7 @@ private:
     void Feature(Fighters& squad);
     Fighter FighterOf(Unit row, int place);
     Fighter Boss(int32_t sampleId);
+    std::shared_ptr<QFRuneInstance> AnyRune();
 
     const uint32_t seed_;
     Dice& dice_;
