@@ -64,14 +64,21 @@
 namespace gh {
 namespace {
 
-// A request that the server refuses has had its dialog; the start goes on with the next.
-Routine Await(QFNetResultPtr request) {
-    co_await request->Finished();
+constexpr int kMostTries = 3;
+
+// A request that the server refuses has had its dialog. It is sent again, because the player would lack those heroes or
+// items for the whole session; a refusal that lasts is passed over.
+Routine Insist(QFNetResultPtr (*send)()) {
+    for (int tries = 0; tries < kMostTries; ++tries) {
+        const QFNetResultPtr request = send();
+        co_await request->Finished();
+        if (request->isSucces) co_return;
+    }
 }
 
 template <class Request>
 Routine Ask() {
-    return Await(QFNetwork::RequestPacket<Request>());
+    return Insist([] { return QFNetwork::RequestPacket<Request>(); });
 }
 
 template <class Request>
@@ -87,7 +94,7 @@ Routine Need() {
 
 template <class Request>
 Routine NeedUnlocked() {
-    return IsAnswered<Request>() ? Routine() : Await(QFNetwork::RequestPacketByUnLock<Request>());
+    return IsAnswered<Request>() ? Routine() : Insist([] { return QFNetwork::RequestPacketByUnLock<Request>(); });
 }
 
 // When the static data has other rows than the server has records, the server adds them and tells the state again.
