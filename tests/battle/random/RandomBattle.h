@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "Dice.h"
 #include "support/BattleTest.h"
+#include "support/Dice.h"
 
 namespace gh {
 

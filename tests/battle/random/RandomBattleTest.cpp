@@ -1,15 +1,8 @@
-#include <cstdlib>
-
 #include "RandomBattle.h"
+#include "support/Seeds.h"
 
 namespace gh {
 namespace {
-
-// scripts/random-battles sets these to play others.
-uint32_t SeedSetting(const char* name, uint32_t usual) {
-    const char* given = std::getenv(name);
-    return given ? static_cast<uint32_t>(std::stoul(given)) : usual;
-}
 
 class RandomBattleTest : public testing::TestWithParam<uint32_t> {};
 
@@ -25,8 +18,7 @@ TEST_P(RandomBattleTest, BreaksNoRuleAndGoesTheSameWayAgain) {
                   << "\n  " << (second != again.end() ? *second : "its end");
 }
 
-INSTANTIATE_TEST_SUITE_P(, RandomBattleTest, testing::Range(SeedSetting("FIRST_SEED", 0), SeedSetting("END_SEED", 8)),
-                         [](const auto& seed) { return "Seed" + std::to_string(seed.param); });
+INSTANTIATE_TEST_SUITE_P(, RandomBattleTest, Seeds(8), SeedName);
 
 }  // namespace
 }  // namespace gh

@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <vector>
 
-#include "Dice.h"
 #include "Lore.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
+#include "support/Dice.h"
 
 namespace gh {
 

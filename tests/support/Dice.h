@@ -7,7 +7,7 @@
 
 namespace gh {
 
-// Chance for whoever makes up a battle or plays it. It leaves the game's own generator alone.
+// Chance for whoever makes up a battle or plays at random. It leaves the game's own generator alone.
 class Dice {
 public:
     explicit Dice(uint32_t seed) : generator_(seed) {}

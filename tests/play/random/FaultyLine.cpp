@@ -1,0 +1,90 @@
+#include "FaultyLine.h"
+
+#include "engine/text/Format.h"
+#include "net/PacketSecurity.h"
+#include "net/QFSecManager.h"
+#include "net/ServerReturnCodes.h"
+#include "standin/StandInServers.h"
+#include "standin/player/Refusal.h"
+
+namespace gh {
+namespace {
+
+using GameMishap = StandInGameServer::Mishap;
+using ContentMishap = StandInContentServer::Mishap;
+
+constexpr std::pair<GameMishap, std::string_view> kLostReplies[] = {
+    {GameMishap::Drop, "dropped"},        {GameMishap::CutShort, "cut short"}, {GameMishap::Silence, "never sent"},
+    {GameMishap::Overload, "status 503"}, {GameMishap::Empty, "empty"},        {GameMishap::Rubbish, "no cipher text"},
+    {GameMishap::Babble, "no JSON"}};
+
+// What a server may say to any request.
+constexpr int32_t kRefusals[] = {StandIn::kCannotSave,
+                                 StandIn::kBadRequest,
+                                 ServerReturnCodes::FAILURE_INNER_NETWORK_ERROR,
+                                 ServerReturnCodes::FAILURE_NOT_EXIST_USER_GAME,
+                                 ServerReturnCodes::SESSION_EXPIRE,
+                                 ServerReturnCodes::SESSION_MISSMATCH};
+
+std::string ApiOf(const HttpCall& call) {
+    const auto envelope = JSONObject::Parse(PacketSecurity::Decrypt(ToText(call.body), QFSecManager::aes_key).value());
+    return envelope["api"].Str();
+}
+
+}  // namespace
+
+FaultyLine::FaultyLine(StandInServers& servers, Dice& dice, Teller tell)
+    : servers_(servers),
+      dice_(dice),
+      tell_(std::move(tell)),
+      game_(servers.game.Address(), std::bind_front(&FaultyLine::AskGameServer, this)),
+      content_(servers.content.Address() + "/", std::bind_front(&FaultyLine::AskContentServer, this)) {}
+
+HttpAnswer FaultyLine::AskGameServer(const HttpCall& call) {
+    const std::string api = ApiOf(call);
+    HttpAnswer answer = GoesWrong() ? Spoil(call, api) : Delayed(servers_.game.Serve(call));
+    for (const auto& request : servers_.game.TakeSeen()) tell_(Format("{0} gets {1}", request.api, request.retcode));
+    return answer;
+}
+
+HttpAnswer FaultyLine::AskContentServer(const HttpCall& call) {
+    if (GoesWrong()) {
+        const std::string file = std::filesystem::path(call.Path()).filename();
+        tell_("the download of " + file + " goes wrong");
+        using enum ContentMishap;
+        servers_.content.BreakNext(file, dice_.Pick({Truncate, Corrupt, Stall, Fail}));
+    }
+    return servers_.content.Serve(call);
+}
+
+HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
+    enum class Trouble { NeverArrives, Late, Refused, ReplyLost };
+    using enum Trouble;
+    switch (dice_.Pick({NeverArrives, Late, Refused, ReplyLost})) {
+        case NeverArrives: tell_(api + " never arrives"); return Delayed({.fault = HttpAnswer::Fault::Drop});
+        case Late: {
+            HttpAnswer answer = servers_.game.Serve(call);
+            answer.delay = static_cast<float>(dice_.Between(2, 40));
+            tell_(Format("the reply takes {0} s", answer.delay));
+            return answer;
+        }
+        case Refused: servers_.game.FailNext(api, dice_.Pick(kRefusals)); break;
+        case ReplyLost: {
+            const auto [mishap, words] = dice_.Pick(kLostReplies);
+            tell_(Format("the reply is {0}", words));
+            servers_.game.BreakNext(mishap);
+        }
+    }
+    return Delayed(servers_.game.Serve(call));
+}
+
+HttpAnswer FaultyLine::Delayed(HttpAnswer answer) {
+    answer.delay = dice_.Pick({0.f, 0.03f, 0.1f, 0.4f});
+    return answer;
+}
+
+bool FaultyLine::GoesWrong() {
+    return isFaulty && dice_.OneIn(10);
+}
+
+}  // namespace gh

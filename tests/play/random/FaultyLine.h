@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/io/HttpStandIn.h"
+#include "support/Dice.h"
+
+namespace gh {
+
+class StandInServers;
+
+// While it lives, it is the network between the client and the stand-in servers. An exchange takes a moment on the
+// engine's clock, so that the player can act while it is under way.
+class FaultyLine {
+public:
+    using Teller = std::function<void(std::string)>;
+
+    FaultyLine(StandInServers& servers, Dice& dice, Teller tell);
+
+    bool isFaulty = false;  // Every tenth exchange is dropped, late, refused or rubbish.
+
+private:
+    HttpAnswer AskGameServer(const HttpCall& call);
+    HttpAnswer AskContentServer(const HttpCall& call);
+    HttpAnswer Spoil(const HttpCall& call, const std::string& api);
+    HttpAnswer Delayed(HttpAnswer answer);
+    bool GoesWrong();
+
+    StandInServers& servers_;
+    Dice& dice_;
+    const Teller tell_;
+    const HttpStandIn game_, content_;
+};
+
+}  // namespace gh

@@ -1,0 +1,189 @@
+#include "RandomPlay.h"
+
+#include <iostream>
+#include <regex>
+
+#include "app/SceneLoadState.h"
+#include "engine/base/Missing.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
+#include "engine/device/Application.h"
+#include "engine/device/Screen.h"
+#include "engine/display/Sight.h"
+#include "engine/scene/Frame.h"
+#include "engine/text/Format.h"
+#include "engine/view/Renderer.h"
+#include "lobby/PlayState.h"
+#include "net/QFNetwork.h"
+#include "player/PlayerInfo.h"
+#include "standin/StandInAccounts.h"
+#include "support/ClientModel.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440, 720}};
+constexpr int kLongestWayHome = 400;  // In steps.
+constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
+constexpr size_t kStepsKept = 40;
+
+bool IsAtHome() {
+    return PlayState::IsPlaying() && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
+           !GameUI::IsLockedInput() && QFNetwork::PacketQueue.empty() && !QFNetwork::FailedPacket &&
+           Game::Logout_Seq == Game::LOGOUT_SEQ_NULL;
+}
+
+void Refute(std::string_view what, const std::vector<std::string>& findings) {
+    std::string lines;
+    for (const std::string& finding : findings) lines += (lines.empty() ? "" : "\n") + finding;
+    if (!findings.empty()) throw Error(Format("{0}: {1}", what, lines));
+}
+
+// A text key, a place for an argument, an id where a name belongs, or the name of the label or of what it lies in.
+bool IsNoWords(const std::string& text, const GameObject& label) {
+    static const std::regex key(R"([A-Za-z0-9]_[A-Za-z0-9]|\{\d|\(Clone\))"), id(R"(\d{3,})"),
+        joined(R"(\w+[a-z][A-Z]\w+)");
+    if (text.find_first_of("_{(") != text.npos && std::regex_search(text, key)) return true;
+    if (label.name.find("Name") != text.npos && std::regex_match(text, id)) return true;
+    for (const GameObject* above = &label; above; above = above->Parent()) {
+        if (above->name == text) return std::regex_match(text, joined);
+    }
+    return false;
+}
+
+// Energy and points grow with the time, so both sides of a comparison are read at the same one.
+ClientModel::Values ModelsAt(int64_t date) {
+    QFNetwork::Set_Server_time(static_cast<int32_t>(date));
+    return ClientModel::ReadAll();
+}
+
+}  // namespace
+
+RandomPlay::RandomPlay(uint32_t seed)
+    : seed_(seed),
+      dice_(seed),
+      hand_(dice_, [this](const std::string& step) { Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step)); }),
+      isSeasoned_(seed % 2),
+      isFaulty_(seed / 2 % 2) {
+    SetUpRun();
+    circumstances_ =
+        Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, isSeasoned_ ? "seasoned" : "new",
+               Screen::Width(), Screen::Height(), isFaulty_ ? "faulty" : "sound");
+}
+
+void RandomPlay::SetUpRun() {
+    const auto [width, height] = InTurn(kScreenSizes, seed_);
+    Screen::SetSize(width, height);
+    Random::Seed(seed_ + steps_);
+    ChooseAccount();
+    line_.emplace(*servers, dice_, [this](const std::string& what) { Tell("      " + what); });
+    lastUnlocked_ = Time::ExactRealtime();
+    AddFrameHook(FramePhase::End, [this] {
+        if (!GameUI::IsLockedInput()) lastUnlocked_ = Time::ExactRealtime();
+        visited_.insert(CurrentPlace());
+    });
+}
+
+void RandomPlay::StartAgain() {
+    Tell("the client starts again");
+    const int64_t date = Time::WallClock();
+    line_.reset();
+    Restart();
+    Time::SetWallClock(date);
+    SetUpRun();
+}
+
+void RandomPlay::ChooseAccount() {
+    servers->game.WithAccounts(
+        [this](StandInAccounts& accounts) { accounts.ChooseStartingPoint(isSeasoned_ ? "seasoned" : "new"); });
+}
+
+void RandomPlay::Play(int steps) {
+    for (const int end = steps_ + steps; steps_ < end;) {
+        for (int left = dice_.Between(50, 250); left > 0 && steps_ < end; --left) {
+            line_->isFaulty = isFaulty_;
+            hand_.TakeStep();
+            LookAround();
+        }
+        GoHome();
+    }
+}
+
+void RandomPlay::GoHome() {
+    Tell("the player turns home");
+    line_->isFaulty = false;
+    hand_.TurnHome();
+    // It must last: a popup may be about to open, or a battle to begin.
+    for (int left = kLongestWayHome; !IsAtHome() || RunUntil(std::not_fn(IsAtHome), 1); --left) {
+        if (left == 0) throw Error("no way out of " + CurrentPlace());
+        hand_.TakeStepHome();
+        LookAround();
+    }
+}
+
+void RandomPlay::LogOutAndInAsTheOtherAccount() {
+    Tell("the other account logs in");
+    const std::string name = PlayerInfo::username;
+    Game::LogoutSeq(false, false);
+    RunToTitle();
+    formerName_ = name;
+    isSeasoned_ = !isSeasoned_;
+    ChooseAccount();
+    TouchAndRunToVillage();
+    if (PlayerInfo::username == formerName_) formerName_.clear();  // Both have typed the same one.
+}
+
+void RandomPlay::CompareWithFreshLogin() {
+    const int64_t date = Time::WallClock();
+    const ClientModel::Values played = ModelsAt(date);
+    StartAgain();
+    auto isClockHeld = std::make_shared<bool>(true);
+    AddFrameHook(FramePhase::End, [isClockHeld, date] {
+        if (*isClockHeld) Time::SetWallClock(date);
+    });
+    RunToTitle();
+    TouchAndRunToVillage();
+    *isClockHeld = false;
+    LookAround();
+    const std::string differences = ClientModel::Differences(played, ModelsAt(date));
+    if (!differences.empty()) throw Error("the models differ: " + differences);
+}
+
+void RandomPlay::LookAround() {
+    Refute("an error is logged", TakeErrors());
+    Refute("the content has a gap", Missing::Take());
+    if (Application::IsQuitRequested()) return StartAgain();
+    if (Time::ExactRealtime() - lastUnlocked_ > kLongestLock)
+        throw Error("the input stays locked in " + CurrentPlace());
+    CheckWords();
+}
+
+// Also those that a popup covers. The stand-in for an unbuilt popup names it on purpose.
+void RandomPlay::CheckWords() const {
+    std::vector<Seen> sight;
+    GatherSight(sight);
+    for (const Seen& seen : sight) {
+        const std::string text = seen.Text();
+        if (text.empty()) continue;
+        const GameObject& label = seen.renderer->Object();
+        if (!formerName_.empty() && text.find(formerName_) != text.npos)
+            throw Error(Format("the former account shows: \"{0}\" on {1}", text, label.Path()));
+        if (IsNoWords(text, label) && !text.starts_with("This screen is not built yet"))
+            throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
+    }
+}
+
+void RandomPlay::Tell(const std::string& what) {
+    if (tellsSteps) std::cout << what << std::endl;
+    if (told_.size() == kStepsKept) told_.pop_front();
+    told_.push_back(what);
+}
+
+std::string RandomPlay::LastSteps() const {
+    std::string lines;
+    for (const std::string& line : told_) lines += line + "\n";
+    return lines;
+}
+
+}  // namespace gh
