@@ -53,6 +53,8 @@ SkillPreviewPopupState::~SkillPreviewPopupState() = default;
 
 void SkillPreviewPopupState::OpenSkillPreview(const QFUnitInstance& hero, int index, bool bAdvanced) {
     if (IsOpen()) return;
+    // There is one battle at a time, and the preview's would end the one under the hero hall.
+    if (Game::GameState == Game::BATTLE_STATE) return GameUI::ToastPopupMessegeWithTextID("SkillPreview_NotInBattle");
     cast_ = PreviewCast(hero, bAdvanced);
     real_unit = UnitManager::IsExist(hero, 0) ? std::static_pointer_cast<const QFUnitInstance>(hero.shared_from_this())
                                               : nullptr;

@@ -90,6 +90,11 @@ void BattleState::End() {
     if (GameUI::IsActiveToastPopup()) GameUI::HideToastPopup();
 }
 
+// The hero hall brings the goods bar with it, and only the village would take it back.
+void BattleState::Resume() {
+    LeaveEnergyAndBattlePointsInBar();
+}
+
 void BattleState::ConfigCameraSetting() {
     CameraConfig::Instance()->ConfigureCam(CameraConfig::BATTLE_CONFIG);
     GameUI::SetCamera__CullingType(GameUI::CAMERA_CULLING_TYPE::BATTLE);

@@ -13,6 +13,7 @@ public:
     void InputListener() override;
     void GameLoop() override;
     void End() override;
+    void Resume() override;
     void ConfigCameraSetting() override;
     void OnWindowSizeChanged(int, int) override { RefreshLayout(); }
     void OnOrientationChanged(ScreenOrientation) override { RefreshLayout(); }

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/hud/BattleHUD.h"
+#include "battle/preview/SkillPreviewPopupState.h"
 #include "battle/result/BattleResult.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
@@ -115,9 +116,12 @@ TEST_F(WholeBattleTest, TheAdviceOnGearOpensTheHallWithItsWearerAndComesBackToTh
     ASSERT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     const auto wearer = Game::Popup<HeroPubUIPopupState>().SelectedUnit();
     EXPECT_TRUE(wearer && TheBattle().heroSquad.GetSlot(wearer->id));
+    Game::Popup<SkillPreviewPopupState>().OpenSkillPreview(*wearer, 1, false);
+    EXPECT_THAT(ToastText(), testing::HasSubstr("back in the village"));
 
     Tap("X");
     RunFor(1);
+    EXPECT_FALSE(CanTap("GoldGroup/Button"));
     EXPECT_EQ(TheBattle().state, JUDGE);
     EXPECT_TRUE(CanTap("Buttons/Hero05"));
 }
