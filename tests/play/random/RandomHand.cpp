@@ -129,16 +129,19 @@ void RandomHand::Pause() {
     Pass(30, kSlowFrame, std::not_fn(IsLoading));
 }
 
-// Among the controls that a finger reaches and, while no popup is open, the figures.
+// Among the controls that a finger reaches, mostly those of the top popup; without one also among the figures.
 RandomHand::Spot RandomHand::Choose(Curiosity& curiosity) {
     std::vector<std::string> names;
     std::vector<Vector2> points;
+    const PopupState* top = Game::IsStarted() ? Game::SubGameStateOBJECT() : nullptr;
+    const bool staysInPopup = top && top->RootObj() && !dice_.OneIn(8);
     for (const Control* control : Finger::ReachableControls()) {
+        if (staysInPopup && !control->Object().IsChildOf(*top->RootObj())) continue;
         names.push_back(control->Object().Path());
         points.push_back(*Finger::Look(control->Object()).point);
     }
     std::vector<Seen> sight;
-    if (Game::IsStarted() && !Game::SubGameStateOBJECT()) GatherSight(sight);
+    if (!top) GatherSight(sight);
     for (const Seen& seen : sight) {
         if (!dynamic_cast<const SkeletonAnimation*>(seen.renderer)) continue;
         names.push_back(Format("figure {0} in the {1}", names.size(), CurrentPlace()));
