@@ -15,8 +15,6 @@
 namespace gh {
 namespace {
 
-constexpr int32_t kBossImmunity = 999'999'999;
-
 // Whether an active buff of that pattern wards the row's buff off.
 bool Wards(int32_t guard, const Buff& row) {
     using enum SkillPatternInfo::PATTERN;
@@ -69,7 +67,7 @@ void PlayImmuneFont(const BattleSquadSlot& holder, int32_t immunity) {
         {P::WHOLE_IMMUNE, IMMUNE_DEBUFF},
         {P::BLESSING_IMMUNE, BLESSING_OF_HEAVEN},
         {P::BUFF_IMMUNE, IMMUNE_BUFF},
-        {kBossImmunity, BOSS_IMMUNE},
+        {P::BOSS_IMMUNE, BOSS_IMMUNE},
     };
     const auto* found = std::ranges::find(kTexts, immunity, &ImmunityText::immunity);
     if (found != std::end(kTexts)) holder.ShowText(found->text);
@@ -97,7 +95,7 @@ int32_t BuffDish::CheckBossImmuneByBuff(const Buff* row) const {
     const int32_t pattern = row ? row->Pattern() : 0;
     if (pattern != FASCINATED && pattern != DREAM && pattern != CRACK && pattern != OBSERVATION) return 0;
     const QFUnitInstance* unit = slot.Unit();
-    return unit && unit->IsBoss() ? kBossImmunity : 0;
+    return unit && unit->IsBoss() ? SkillPatternInfo::BOSS_IMMUNE : 0;
 }
 
 bool BuffDish::CheckSeedsOfLifeBuff(int32_t buffRscId) {

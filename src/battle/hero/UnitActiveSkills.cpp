@@ -48,7 +48,7 @@ std::optional<int32_t> EnhancementOrderOf(const QFUnitInstance& hero, int32_t sk
     return slot == 0 ? UnitEnhancedActiveSkill::ORDER_1 : UnitEnhancedActiveSkill::ORDER_2;
 }
 
-int32_t CountSummoned(const std::vector<SummonItem>& creatures) {
+int32_t CountSummoned(std::span<const SummonItem> creatures) {
     int32_t count = 0;
     for (const SummonItem& creature : creatures) count += creature.summon_number;
     return count;
@@ -61,11 +61,8 @@ int32_t CountSummonedByBuff(int32_t buffId) {
 }
 
 int32_t CountSummonedBy(const ActiveSkill& skill) {
-    constexpr int32_t kSummon = 9700000, kSummonAtTarget = 9700002;
-    const bool summons = std::ranges::any_of(skill.activeSkillPatternInfo, [](const ActiveSkillPatternInfo& step) {
-        return step.pattern >= kSummon && step.pattern <= kSummonAtTarget;
-    });
-    return (summons ? CountSummoned(Game::RSC().summon->tDic.At(skill.active_skill_rsc_id)) : 0) +
+    const bool summons = ActiveSkillSys::IsHaveSummonPattern(skill);
+    return (summons ? CountSummoned(ActiveSkillSys::CreaturesOf(skill.active_skill_rsc_id)) : 0) +
            CountSummonedByBuff(skill.buff1_rsc_id) + CountSummonedByBuff(skill.buff2_rsc_id);
 }
 
@@ -74,7 +71,7 @@ int32_t CountSummonedBy(const AwakenedSkill& skill) {
     const Pattern* pattern = PatternSys::GetRSC(skill.apply_pattern);
     const bool summons = pattern && pattern->PatternType() == Pattern::PATTERN_TYPE::SUMMON &&
                          (pattern->PurposeType() == COMMON || pattern->PurposeType() == ACTIVITY);
-    return (summons ? CountSummoned(Game::RSC().summon->tDic.At(skill.awakened_skill_rsc_id)) : 0) +
+    return (summons ? CountSummoned(ActiveSkillSys::CreaturesOf(skill.awakened_skill_rsc_id)) : 0) +
            CountSummonedByBuff(skill.buff_rsc_id);
 }
 

@@ -14,9 +14,6 @@ namespace gh {
 
 namespace {
 
-// The patterns that revive, but for the one that comes with a debuff.
-constexpr int32_t kRevivals[] = {603100, 603101, 603103, 603104, 603105, 603106, 603107};
-
 template <class Entry>
 std::optional<Entry> TakeOldest(std::deque<Entry>& queue) {
     if (queue.empty()) return {};
@@ -144,7 +141,8 @@ bool ActionQueues::HaveBatteleStartByPet(const BattleSquadSlot& slot, const Awak
 
 bool ActionQueues::HaveResurrectionAndMySelfAwakenedActiveSKillQueue(const BattleSquadSlot& slot) const {
     return std::ranges::any_of(awakenedActiveSkillQueue, [&](const AwakenedActiveSkillInfo& entry) {
-        return IsCastOnItself(entry, slot) && std::ranges::count(kRevivals, entry.skill->MainSPI().pattern) > 0;
+        return IsCastOnItself(entry, slot) &&
+               std::ranges::count(ActivePattern::kRevivals, entry.skill->MainSPI().pattern) > 0;
     });
 }
 

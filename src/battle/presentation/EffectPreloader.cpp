@@ -14,6 +14,7 @@
 #include "battle/skills/EnhancedActiveSkillSys.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/AwakenedSkillSys.h"
+#include "battle/targeting/TargetingPattern.h"
 #include "data/schema/DungeonRows.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/pets/QFPetBattle.h"
@@ -264,12 +265,12 @@ void EffectPreloader::Add_SE_M(const ActiveSkill& skill) const {
 }
 
 void EffectPreloader::Add_SE_T(const ActiveSkill& skill) const {
-    constexpr int32_t kAlsoOnSecondTargets = 4002;
     const SkillEffect* row = ActiveSkillSys::GetEffect(skill);
     if (!row) return;
     const auto& steps = skill.activeSkillPatternInfo;
     int32_t count = MostTargetsOf(skill.MainSPI().target);
-    if (steps.size() > 1 && steps[1].value == kAlsoOnSecondTargets) count += MostTargetsOf(steps[1].target);
+    if (steps.size() > 1 && steps[1].value == TargetingPattern::TARGET_ROW_INCLUDE_LEGACY_TARGET)
+        count += MostTargetsOf(steps[1].target);
     bundle_.TopUp(EffectCategory::T, row->target_effect_id, count);
 }
 

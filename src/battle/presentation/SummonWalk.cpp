@@ -7,7 +7,6 @@
 #include "battle/buffs/PatternSys.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/skills/ActiveSkillSys.h"
-#include "battle/skills/SkillPatternInfo.h"
 #include "features/heroes/UnitManager.h"
 #include "player/UserStat.h"
 
@@ -20,11 +19,8 @@ void OfBuff(int32_t buffId, const Visitor& visit) {
 }
 
 void OfSkill(const ActiveSkill* skill, const Visitor& visit) {
-    using enum SkillPatternInfo::PATTERN;
     if (!skill) return;
-    const auto has = [skill](int32_t pattern) { return ActiveSkillSys::SearchSPIByPattern(*skill, pattern); };
-    if (has(SUMMON) || has(SUMMON_SPECIFIC) || has(SUMMON_TARGET_POSITION))
-        OfEntry(skill->active_skill_rsc_id, Source::Skill, visit);
+    if (ActiveSkillSys::IsHaveSummonPattern(*skill)) OfEntry(skill->active_skill_rsc_id, Source::Skill, visit);
     OfBuff(skill->buff1_rsc_id, visit);
     OfBuff(skill->buff2_rsc_id, visit);
 }

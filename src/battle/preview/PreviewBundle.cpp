@@ -10,6 +10,7 @@
 #include "battle/presentation/SummonWalk.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/preview/SkillPreviewPopupState.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/Battlefield.h"
 
@@ -20,7 +21,8 @@ SkillPreviewPopupState& PreviewBundle::SkillPreview() {
 }
 
 bool PreviewBundle::HasResurrection(const QFUnitInstance& hero) {
-    return std::ranges::any_of(kRaising, [&](int32_t pattern) { return hero.IsHaveActiveSkillPattern(pattern); });
+    return std::ranges::any_of(ActivePattern::kRevivals,
+                               [&](int32_t pattern) { return hero.IsHaveActiveSkillPattern(pattern); });
 }
 
 void PreviewBundle::Init() {

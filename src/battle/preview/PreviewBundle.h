@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/presentation/BattleBundle.h"
-#include "battle/skills/SkillPatternInfo.h"
 
 namespace gh {
 
@@ -12,13 +11,6 @@ struct Unit;
 class PreviewBundle : public BattleBundle {
 public:
     static constexpr int SCARECROW_UNIT_MAX = 6;
-    static constexpr int32_t kRaising[] = {SkillPatternInfo::RESURRECT_UNLIMIT,
-                                           SkillPatternInfo::RESURRECT_STATIC,
-                                           SkillPatternInfo::RESURRECT,
-                                           SkillPatternInfo::RESURRECT_BY_PARTICULAR_DEBUFF,
-                                           SkillPatternInfo::RESURRECT_BY_TARGET,
-                                           SkillPatternInfo::RESURRECT_MUST_APPLY_BUFF,
-                                           SkillPatternInfo::RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF};
 
     static SkillPreviewPopupState& SkillPreview();
     static bool HasResurrection(const QFUnitInstance& hero);  // Then the preview has a fallen ally for it.

@@ -70,26 +70,19 @@ QFUnitInstance* PreviewCast::GetUnitSummon(int32_t rscId, std::span<QFUnitInstan
     return nullptr;
 }
 
+// By the picture of its reach.
 Scope PreviewCast::GetTargetScopeType(const ActiveSkill* skill) {
-    switch (skill ? skill->ui_target_id : 0) {
-        case 202:
-        case 203:
-        case 204:
-        case 205: return Scope::RANDOM;
-        case 206: return Scope::ROW;
-        case 207:
-        case 211:
-        case 212: return Scope::COL;
-        case 208:
-        case 210:
-        case 213:
-        case 214: return Scope::CROSS;
-        case 209: return Scope::COL_ROW;
-        case 215:
-        case 226:
-        case 227: return Scope::RANDOM_ALL;
-        default: return Scope::CENTER;
+    using enum Scope;
+    static constexpr struct {
+        int32_t first, last;
+        Scope scope;
+    } kPictures[] = {{202, 205, RANDOM},     {206, 206, ROW},       {207, 207, COL}, {208, 208, CROSS},
+                     {209, 209, COL_ROW},    {210, 210, CROSS},     {211, 212, COL}, {213, 214, CROSS},
+                     {215, 215, RANDOM_ALL}, {226, 227, RANDOM_ALL}};
+    for (const auto& [first, last, scope] : kPictures) {
+        if (skill && skill->ui_target_id >= first && skill->ui_target_id <= last) return scope;
     }
+    return CENTER;
 }
 
 std::span<const int> PreviewCast::DummyPlaces(const ActiveSkill* first, const ActiveSkill* second) {

@@ -1,14 +1,12 @@
 #include "battle/preview/PreviewStage.h"
 
-#include <algorithm>
-
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
-#include "battle/preview/PreviewBundle.h"
 #include "battle/preview/PreviewCast.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/squads/Battlefield.h"
+#include "battle/targeting/TargetingPattern.h"
 #include "data/schema/SkillRows.h"
 
 namespace gh {
@@ -16,36 +14,53 @@ namespace {
 
 using Status = BattleSquadSlot::STATUS_TYPE;
 
-constexpr int32_t buffid = 7013001, debuffid = 8015001, conDmgdebuffid = 16000001, kMarkDebuff = 7542104;
-
-constexpr int32_t kRemovals[] = {396000, 398003, 396001, 398000, 398001, 397000, 9800022, 399100,
-                                 399101, 399000, 399001, 398002, 399003, 398004, 399004};
-constexpr int32_t kTickRemovals[] = {2398000, 2398001}, kMarkUsers[] = {2199000, 101221},
-                  kHandovers[] = {3899001, 3899201};
-constexpr int32_t kSummons[] = {9700000, 9700001, 9700002};
-
-bool HasAnyPattern(const ActiveSkill& skill, std::span<const int32_t> patterns) {
-    return std::ranges::any_of(patterns, [&](int32_t id) { return ActiveSkillSys::SearchSPIByPattern(skill, id); });
-}
-
 // The buffs that a skill needs to find: on the hero, and on the middle dummy. 0 is none.
 struct Props {
     int32_t onHero = 0, onDummy = 0;
 };
 
-Props PropsFor(const ActiveSkill& skill) {
-    if (HasAnyPattern(skill, kMarkUsers)) return {.onDummy = kMarkDebuff};
-    if (HasAnyPattern(skill, kRemovals)) return {debuffid, buffid};
-    if (HasAnyPattern(skill, kTickRemovals)) return {.onDummy = conDmgdebuffid};
-    if (HasAnyPattern(skill, kHandovers)) return {.onHero = debuffid};
+namespace props {
+
+using namespace ActivePattern;
+using enum TargetingPattern::TARGET_PATTERN;
+
+constexpr int32_t buffid = 7013001, debuffid = 8015001, conDmgdebuffid = 16000001, kMarkDebuff = 7542104;
+
+constexpr ACTIVE_SKILL_PATTERN kMarkUsers[] = {DEBUFF_DURATION_UP, HIT_PERCENT_MULTI_N_BY_SQUAD_UNIT_DIFF_COUNT};
+constexpr ACTIVE_SKILL_PATTERN kRemovals[] = {UNSPELL_N_BUFF,
+                                              UNSPELL_N_BUFF_WARTER_ATTRIBUTE,
+                                              UNSPELL_N_DEBUFF,
+                                              UNSPELL_ALL_BUFF,
+                                              UNSPELL_ALL_BUFF_AND_DURATION_UP,
+                                              UNSPELL_N_BUFF_AND_DEBUF_N_UP,
+                                              UNSPELL_RANDOM_N_BUFF,
+                                              UNSPELL_BUFF_BY_DIE,
+                                              UNSPELL_ALL_DEBUFF,
+                                              UNSPELL_ALL_DEBUFF_AND_CURE,
+                                              UNSPELL_N_DEBUFF_AND_BUFF_N_UP,
+                                              UNSPELL_ALL_DEBUFF_AWAKEN,
+                                              UNSPELL_N_BUFF_AND_DEBUFF,
+                                              UNSPELL_N_BUFF_AND_DEBUFF_AND_AVERAGE_REMAIN_HP_RATE,
+                                              BUFF_APPLY_AND_UNSPELL_MUST_DEBUFF};
+constexpr ACTIVE_SKILL_PATTERN kTickRemovals[] = {UNSPELL_CONT_DMG_AND_HIT_PERCENT,
+                                                  UNSPELL_CONT_DMG_AND_HIT_PERCENT_HP};
+constexpr ACTIVE_SKILL_PATTERN kHandovers[] = {DEBUFF_COPY_TO_SQUAD, DEBUFF_COPY_CONT_DMG};
+
+Props For(const ActiveSkill& skill) {
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, kMarkUsers)) return {.onDummy = kMarkDebuff};
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, kRemovals)) return {debuffid, buffid};
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, kTickRemovals)) return {.onDummy = conDmgdebuffid};
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, kHandovers)) return {.onHero = debuffid};
     switch (skill.MainSPI().target) {
-        case 2157: return {.onDummy = debuffid};
-        case 1147: return {.onHero = buffid};
-        case 2140:
-        case 2147: return {.onDummy = buffid};
+        case TARGET_DEBUFF_OPPONENT_SQUAD_ALL: return {.onDummy = debuffid};
+        case TARGET_BUFF_OUR_SQUAD_ALL: return {.onHero = buffid};
+        case TARGET_BUFF_OPPONENT_SQUAD_RANDOM_1:
+        case TARGET_BUFF_OPPONENT_SQUAD_ALL: return {.onDummy = buffid};
         default: return {};
     }
 }
+
+}  // namespace props
 
 void GiveProp(BattleSquadSlot& slot, int32_t buff) {
     if (buff != 0) slot.buffDish.EnqueueWillAddBuffPreview({.buff_rsc_id = buff});
@@ -95,17 +110,20 @@ void PreviewStage::SetModels() {
 
 void PreviewStage::Prepare(const ActiveSkill& skill) {
     HeroSlot().buffDish.InitBuffsPreview();
-    if (HasAnyPattern(skill, PreviewBundle::kRaising)) {
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, ActivePattern::kRevivals)) {
         SetGhostSlot();
-    } else if (const Props props = PropsFor(skill); props.onHero != 0 || props.onDummy != 0) {
-        GiveProp(HeroSlot(), props.onHero);
-        GiveProp(ScarecrowSlot(), props.onDummy);
+    } else if (const Props needed = props::For(skill); needed.onHero != 0 || needed.onDummy != 0) {
+        GiveProp(HeroSlot(), needed.onHero);
+        GiveProp(ScarecrowSlot(), needed.onDummy);
     } else {
         GhostSlot().Init();
     }
-    // These two look for a level and for a buff.
-    if (skill.MainSPI().target == 2247) HeroSlot().Unit()->lv = 30;
-    if (skill.MainSPI().target == 2527 && ScarecrowSlot().IsExistLivingUnit()) GiveProp(ScarecrowSlot(), buffid);
+    // The one reaches only those with less defence than the hero, the other only a facing unit with a buff.
+    constexpr int32_t kSturdyLevel = 30;
+    const int32_t reach = skill.MainSPI().target;
+    if (reach == TargetingPattern::TARGET_DEF_ATTACK_SLOT_DEF) HeroSlot().Unit()->lv = kSturdyLevel;
+    if (reach == TargetingPattern::TARGET_BUFF_OPPONENT_SQUAD_FROM_OUR_SQUAD && ScarecrowSlot().IsExistLivingUnit())
+        GiveProp(ScarecrowSlot(), props::buffid);
 
     HeroSlot().SetHP_DIR(unit_full_hp);
     for (BattleSquadSlot* dummy : enemySquad.Occupied()) dummy->SetHP_DIR(unit_full_hp);
@@ -122,12 +140,14 @@ void PreviewStage::SetGhostSlot() {
 }
 
 void PreviewStage::Tidy(const ActiveSkill& skill) {
-    if (HasAnyPattern(skill, PreviewBundle::kRaising)) {
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, ActivePattern::kRevivals)) {
         ReSetHeroSlot();
         GhostSlot().Init();
     }
-    if (HasAnyPattern(skill, kSummons)) ReSetHeroSlot();
-    if (HasAnyPattern(skill, kRemovals) || HasAnyPattern(skill, kTickRemovals)) HeroSlot().buffDish.InitBuffsPreview();
+    if (ActiveSkillSys::IsHaveSummonPattern(skill)) ReSetHeroSlot();
+    if (ActiveSkillSys::IsHaveAnyPattern(skill, props::kRemovals) ||
+        ActiveSkillSys::IsHaveAnyPattern(skill, props::kTickRemovals))
+        HeroSlot().buffDish.InitBuffsPreview();
 }
 
 void PreviewStage::Rest() {

@@ -211,8 +211,7 @@ bool SkillPreviewPopupState::IsRunOver() const {
 
 Routine SkillPreviewPopupState::Replay(bool hasHeroFallen) {
     co_await Seconds(kPauseSeconds);
-    if (hasHeroFallen || ActiveSkillSys::SearchSPIByPattern(*selectedSkill, SkillPatternInfo::SUMMON))
-        stage_->ReSetHeroSlot();
+    if (hasHeroFallen || ActiveSkillSys::IsHavePattern(*selectedSkill, ActivePattern::SUMMON)) stage_->ReSetHeroSlot();
     PreviewStart();
 }
 

@@ -18,7 +18,6 @@ struct ActiveSkillPatternInfo;
 class BattleEnemy {
 public:
     static constexpr int32_t MaxEnemyCount = 9;
-    static constexpr int32_t kSummonPatterns[] = {9700000, 9700001, 9700002};
 
     int32_t waveid = 0;
     int64_t pet_id = 0;

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleEnemy.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/device/Application.h"
@@ -190,7 +191,7 @@ void BattleInfo::MakeBattleDungeonUnitListForGuildBattle(int32_t waveIndex) {
 
 const ActiveSkillPatternInfo* BattleInfo::SearchEnemySPIByPatternSUMMON() {
     for (const BattleEnemy& wave : StageWaves()) {
-        for (const int32_t pattern : BattleEnemy::kSummonPatterns) {
+        for (const int32_t pattern : ActivePattern::kSummons) {
             if (const ActiveSkillPatternInfo* found = wave.SearchSPIByPattern(pattern)) return found;
         }
     }

@@ -291,4 +291,15 @@ enum ACTIVE_SKILL_PATTERN : int32_t {
     DBUFF_APPLY_AND_GLOBALCOOLTIME_INIT = 9900020,
 };
 
+inline constexpr ACTIVE_SKILL_PATTERN kSummons[] = {SUMMON, SUMMON_SPECIFIC, SUMMON_TARGET_POSITION};
+
+// The revival that comes with a debuff does not count as one.
+inline constexpr ACTIVE_SKILL_PATTERN kRevivals[] = {RESURRECT_UNLIMIT,
+                                                     RESURRECT_STATIC,
+                                                     RESURRECT,
+                                                     RESURRECT_BY_PARTICULAR_DEBUFF,
+                                                     RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF,
+                                                     RESURRECT_BY_TARGET,
+                                                     RESURRECT_MUST_APPLY_BUFF};
+
 }  // namespace gh::ActivePattern

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/SkillIconPools.h"
+#include "battle/targeting/SkillIcon.h"
 #include "data/schema/GhRSC.h"
 #include "ui/widgets/ZORIconCreater.h"
 
@@ -43,10 +44,10 @@ std::shared_ptr<ActiveSkill> ActiveSkillSys::MakeNormalSkilll(const ActiveSkill&
 // --- Icons
 
 GameObject* ActiveSkillSys::CreateIconByZOR(int32_t iconId, float width, float height, int layer, bool hide) {
-    static constexpr ZORIconCreater::ZOR_TYPE kAtlases[] = {ZORIconCreater::SKILL, ZORIconCreater::SKILL2};
     const auto& loaded = SkillIconPools::skillIcon_clip_objs;
     const std::vector<std::shared_ptr<const AnimationClip>> clips(loaded.begin(), loaded.end());
-    return ZORIconCreater::ZORArrayIconCreateAni(kAtlases, nullptr, width, height, layer, iconId, clips, hide);
+    return ZORIconCreater::ZORArrayIconCreateAni(SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, nullptr, width, height, layer,
+                                                 iconId, clips, hide);
 }
 
 GameObject* ActiveSkillSys::CreateIconByZOR(const ActiveSkill* skill, float width, float height, int layer, bool hide) {

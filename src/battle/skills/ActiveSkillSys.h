@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/SquadTypes.h"
 #include "data/schema/SkillRows.h"
 
@@ -32,6 +34,7 @@ class ActiveSkillSys {
 public:
     using Slot = BattleSquadSlot;
     using Entry = ActiveSkillPatternInfo;
+    using Patterns = std::span<const ActivePattern::ACTIVE_SKILL_PATTERN>;
 
     // --- Rows and icons (ActiveSkillSys.cpp)
     static ActiveSkill* GetRSC(int32_t rscId);  // Not const: a hero writes its cool time into the row.
@@ -70,7 +73,9 @@ public:
 
     static const Entry* SearchSPIByPattern(const ActiveSkill& skill, int32_t pattern);  // The first, or none.
     static bool IsHavePattern(const ActiveSkill& skill, int32_t pattern);
-    static bool IsHaveResurrectPattern(const ActiveSkill& skill);
+    static bool IsHaveAnyPattern(const ActiveSkill& skill, Patterns patterns);
+    static bool IsHaveSummonPattern(const ActiveSkill& skill);
+    static bool IsHaveResurrectPattern(const ActiveSkill& skill);  // Not after an attack.
     // These ask the main entry only.
     static bool IsHavePatternMainSPI(const ActiveSkill& skill, int32_t pattern);
     static bool IsHaveCurePattern(const ActiveSkill& skill);
@@ -88,6 +93,7 @@ public:
     static bool IsResurrectOneAndNByParticularDebuff(const Slot& slot, const ActiveSkill& skill);
     static bool IsHaveDiversity(const Slot& slot, const ActiveSkill& skill);
     static bool HasHPRateAskedBy(const Slot& slot, const ActiveSkill& skill);  // By its last entry that asks for one.
+    static bool AreOtherSkillsCooling(Slot& slot, const ActiveSkill& skill);
 
     // --- Events that awakened skills may answer (SkillHooks.cpp). A slot given by address may be none.
     static void Check_BATTLE_START(Slot& slot);
@@ -225,7 +231,10 @@ public:
 
     static void AffectPatternBuffDuration(const SkillUse& use, BUFF_DURATION_TYPE type);  // DurationEffects.cpp
     static void AffectPattern_SET_AVERAGE_REMAIN_HP_RATE(const SkillUse& use);            // SpecialEffects.cpp
-    static int32_t GetSummonedLv(const SummonItem& summon, int32_t summonerLevel);        // SummonEffects.cpp
+
+    // SummonEffects.cpp
+    static std::span<const SummonItem> CreaturesOf(int32_t skillId);  // Empty, and reported, when the table lacks them.
+    static int32_t GetSummonedLv(const SummonItem& summon, int32_t summonerLevel);
 };
 
 }  // namespace gh

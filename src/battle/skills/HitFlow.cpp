@@ -5,6 +5,7 @@
 #include "battle/skills/HitRules.h"
 #include "battle/skills/RepeatSkillControl.h"
 #include "battle/squads/Battlefield.h"
+#include "battle/targeting/TargetingPattern.h"
 #include "core/SaturatingCast.h"
 
 namespace gh {
@@ -68,7 +69,8 @@ void HitFlow::Run() {
         Strike(target);
         ++call_.sequence;
     }
-    if (const int32_t times = rule_.repeats ? rule_.repeats(call_) : 0; times > 0) call_.Repeat(times);
+    if (const int32_t times = rule_.repeats ? rule_.repeats(call_) : 0; times > 0)
+        call_.AddRepeatPatternBycondition(times);
     QueueFollowUps();
 }
 
@@ -90,7 +92,7 @@ void HitFlow::Strike(HitTarget& target) {
 }
 
 int32_t HitFlow::CountHits(HitTarget& target) {
-    constexpr int32_t TARGET_SPLASH_MULTY = 2286, TARGET_SPLASH_MULTY_BY_EQUAL_POSITION = 2716;
+    using enum TargetingPattern::TARGET_PATTERN;
     int32_t hits = rule_.hits ? rule_.hits(call_, target.slot) : call_.skill.count;
     if (rule_.listsHits) log_.variableTargetCountList.push_back(hits);
     if (rule_.rushes && hits < 1) target.entry.isHited = true;
@@ -288,7 +290,7 @@ void HitFlow::QueueFollowUps() {
 
 }  // namespace
 
-void HitCall::Repeat(int32_t times) const {
+void HitCall::AddRepeatPatternBycondition(int32_t times) const {
     RepeatSkillControl::AddRepeatPattern(caster, log, entry.pattern, true, times);
 }
 

@@ -38,7 +38,7 @@ struct HitCall : SkillUse {
     bool isCharmed = false;
     int32_t attributeCount = 0, addDamage = 0;
 
-    void Repeat(int32_t times) const;  // Asks for that many repeats of the action.
+    void AddRepeatPatternBycondition(int32_t times) const;  // Asks for that many repeats of the action.
 };
 
 // One target's part of that. Its hit points stay as they are until the numbers are shown.

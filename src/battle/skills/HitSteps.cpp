@@ -115,7 +115,7 @@ bool ScatterHits(HitCall& call) {
 
 bool ShakeOffDebuffAndRepeat(HitCall& call, int32_t mostRepeats) {
     if (const int32_t debuffs = call.caster.buffDish.ExistDeBuffCount(); debuffs > 0) {
-        call.Repeat(std::min(debuffs, mostRepeats));
+        call.AddRepeatPatternBycondition(std::min(debuffs, mostRepeats));
         ActiveSkillSys::UNSPELL_N_DEBUFF(call.caster, call.caster, nullptr, 1);
     }
     return true;
@@ -123,7 +123,7 @@ bool ShakeOffDebuffAndRepeat(HitCall& call, int32_t mostRepeats) {
 
 bool RepeatOnMarkedTarget(HitCall& call) {
     if (std::ranges::any_of(call.Targets(), [&](SkillTarget target) { return IsMarked(call, target.slot); }))
-        call.Repeat(1);
+        call.AddRepeatPatternBycondition(1);
     return true;
 }
 
@@ -293,7 +293,7 @@ void LayDebuff(const HitCall& call, HitTarget& target) {
 }
 
 void RepeatOnGroggy(const HitCall& call, HitTarget& target) {
-    if (target.slot.buffDish.IsExistBuffType_GROGGY()) call.Repeat(1);
+    if (target.slot.buffDish.IsExistBuffType_GROGGY()) call.AddRepeatPatternBycondition(1);
 }
 
 // --- How many repeats follow

@@ -1,11 +1,11 @@
 #include "battle/buffs/PatternSys.h"
-#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/SkillUse.h"
 
 namespace gh {
 namespace {
 
-// One pattern id, or all from the first to the last. The sets below are the game designers' choice and follow no rule.
+// One pattern, or all whose ids lie from the first to the last. The sets below are the game designers' choice and
+// follow no rule.
 struct PatternRange {
     PatternRange(int32_t only) : first(only), last(only) {}
     PatternRange(int32_t from, int32_t to) : first(from), last(to) {}
@@ -21,11 +21,20 @@ bool IsMainAmong(const ActiveSkill& skill, std::initializer_list<PatternRange> s
     return !skill.activeSkillPatternInfo.empty() && IsAmong(skill.MainSPI().pattern, set);
 }
 
-// clang-format off
 // What both the camera and the markers take for a favour.
 bool IsSupportPattern(int32_t pattern) {
-    return IsAmong(pattern, {200200, {201100, 201107}, {201198, 201201}, {203100, 203105}, 216100, 603100, 603101,
-        {603103, 603106}, {9800000, 9800018}, 9800021, 9800022});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsAmong(pattern, {CURE_STATIC,
+                             {CURE_PERCENT, CURE_PERCENT_BY_SEEDS_OF_LIFE_TARGET},
+                             {CURE_PERCENT_ONLY_ONCE, CURE_PERCENT_AND_BLESSING},
+                             {CURE_PERCENT_HP, CURE_PERCENT_HP_ADD_DIE_UNIT_COUNT},
+                             CURE_PERCENT_HP_BY_FINAL_DAMAGE,
+                             RESURRECT_UNLIMIT,
+                             RESURRECT_STATIC,
+                             {RESURRECT, RESURRECT_BY_TARGET},
+                             {BUFF_APPLY, TARGET_DEBUFF_DURATION_DOWN_AND_ALL_TARGET_BUFF_APPLY},
+                             BUFF_APPLY_UNIT_CONNECTION,
+                             BUFF_APPLY_AND_UNSPELL_MUST_DEBUFF});
 }
 
 }  // namespace
@@ -33,27 +42,74 @@ bool IsSupportPattern(int32_t pattern) {
 // --- Of a pattern
 
 bool SkillPatternInfo::CheckPositive(int32_t pattern) {
-    return IsSupportPattern(pattern) || IsAmong(pattern, {397000, 399000, 399001, 399004, 603107, {2218200, 2218202},
-        2218205, 2218401, 2218402, 2398000, 2398001, 3898002, 8180000, {9700000, 9700002}});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsSupportPattern(pattern) ||
+           IsAmong(pattern, {UNSPELL_N_DEBUFF,
+                             UNSPELL_ALL_DEBUFF,
+                             UNSPELL_ALL_DEBUFF_AND_CURE,
+                             UNSPELL_ALL_DEBUFF_AWAKEN,
+                             RESURRECT_MUST_APPLY_BUFF,
+                             {ACTIVESKILL_COOLTIME_DOWN, ACTIVESKILL_COOLTIME_DOWN_BY_REMAIN_ENEMY},
+                             ACTIVESKILL_COOLTIME_INIT,
+                             OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK,
+                             OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK_CRITICAL_ADD_ATTACK,
+                             UNSPELL_CONT_DMG_AND_HIT_PERCENT,
+                             UNSPELL_CONT_DMG_AND_HIT_PERCENT_HP,
+                             OTHERSKILL_COOLTIME_REDUCE_BY_STACK_DIVERSITY_BUFF_COPY_SQUAD,
+                             PUSH_NORMAL_GAUGE,
+                             {SUMMON, SUMMON_TARGET_POSITION}});
 }
 
 bool ActiveSkillSys::CheckRangePattern(int32_t pattern) {
-    return IsSupportPattern(pattern) || IsAmong(pattern, {101215, 101216, 201202, 201203});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsSupportPattern(pattern) ||
+           IsAmong(pattern, {HIT_PERCENT_ATK_CRITICAL_AND_DEBUFF_APPLY_BY_TARGET_ATK,
+                             HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_AND_DEBUFF_APPLY_MUST_BY_TARGET_ATK,
+                             CURE_PERCENT_ACTIVESKILL_COOLTIME_DOWN_BY_CRITICAL,
+                             CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL});
 }
 
 bool ActiveSkillSys::CheckBuffAndDebuffPattern(int32_t pattern, bool withExceptions) {
-    if (IsAmong(pattern, {101186, 8180001})) return withExceptions;
-    return IsAmong(pattern, {{9800000, 9800022}, {9900000, 9900017}, 9900019, 9900020, 101215, 101216, 101219, 101220,
-        101222, 101223, 403505, 503701, 603104, 603105, 603107});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    if (IsAmong(pattern, {HIT_PERCENT_AND_DEBUFF, PUSH_NORMAL_GAUGE_AND_BUFF})) return withExceptions;
+    return IsAmong(pattern, {{BUFF_APPLY, BUFF_APPLY_AND_UNSPELL_MUST_DEBUFF},
+                             {DBUFF_APPLY, DBUFF_APPLY_AND_EXIST_DEBUFF_INNER_DEBUFF},
+                             DBUFF_APPLY_AND_UNSPELL_ALL_BUFF,
+                             DBUFF_APPLY_AND_GLOBALCOOLTIME_INIT,
+                             HIT_PERCENT_ATK_CRITICAL_AND_DEBUFF_APPLY_BY_TARGET_ATK,
+                             HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_AND_DEBUFF_APPLY_MUST_BY_TARGET_ATK,
+                             HIT_PERCENT_ADD_DAMAGE_BY_TARGET_DEBUFF_RSC_ID_COUNT,
+                             HIT_PERCENT_REPEAT_BY_TARGET_DEBUFF_RSC_ID_AND_IGNORE_TARGET_DEFENCE,
+                             HIT_PERCENT_MULTI_N_BY_DEBUFF_RSC_ID,
+                             HIT_PERCENT_MUST_APPLY_DEBUFF,
+                             HP_PERCENT_TARGET_FULL_HP_NOT_TARGET_ENEMY_DEBUFF,
+                             RANDOM_BUFF_CHANGE_DEBUFF,
+                             RESURRECT_BY_PARTICULAR_DEBUFF,
+                             RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF,
+                             RESURRECT_MUST_APPLY_BUFF});
 }
 
 bool ActiveSkillSys::CheckUnspellBuffAndDebuffPattern(int32_t pattern) {
-    return IsAmong(pattern, {396000, 396001, 397000, {398000, 398004}, 399000, 399001, 399003, 399004, 399100, 399101,
-        2398000, 2398001, 9800022, 9900019});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsAmong(pattern, {UNSPELL_N_BUFF,
+                             UNSPELL_N_BUFF_WARTER_ATTRIBUTE,
+                             UNSPELL_N_DEBUFF,
+                             {UNSPELL_ALL_BUFF, UNSPELL_BUFF_BY_DIE},
+                             UNSPELL_ALL_DEBUFF,
+                             UNSPELL_ALL_DEBUFF_AND_CURE,
+                             UNSPELL_N_DEBUFF_AND_BUFF_N_UP,
+                             UNSPELL_ALL_DEBUFF_AWAKEN,
+                             UNSPELL_N_BUFF_AND_DEBUFF,
+                             UNSPELL_N_BUFF_AND_DEBUFF_AND_AVERAGE_REMAIN_HP_RATE,
+                             UNSPELL_CONT_DMG_AND_HIT_PERCENT,
+                             UNSPELL_CONT_DMG_AND_HIT_PERCENT_HP,
+                             BUFF_APPLY_AND_UNSPELL_MUST_DEBUFF,
+                             DBUFF_APPLY_AND_UNSPELL_ALL_BUFF});
 }
 
 bool ActiveSkillSys::CheckActiveSkillCoolTimeUpPattern(int32_t pattern) {
-    return IsAmong(pattern, {2118200, 2118201});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsAmong(pattern, {ACTIVESKILL_COOLTIME_UP, ACTIVESKILL_COOLTIME_UP_BY_BUFF_COUNT});
 }
 
 bool ActiveSkillSys::CheckPatternType(const Entry& entry, int32_t type) {
@@ -66,8 +122,15 @@ bool ActiveSkillSys::IsAttackPattern(const Entry& entry) {
 }
 
 bool ActiveSkillSys::IsCurePattern(const Entry& entry) {
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
     return IsAmong(entry.pattern,
-                   {200200, {201100, 201107}, {201198, 201203}, {203100, 203105}, 216100, {9800013, 9800016}});
+                   {CURE_STATIC,
+                    {CURE_PERCENT, CURE_PERCENT_BY_SEEDS_OF_LIFE_TARGET},
+                    {CURE_PERCENT_ONLY_ONCE, CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL},
+                    {CURE_PERCENT_HP, CURE_PERCENT_HP_ADD_DIE_UNIT_COUNT},
+                    CURE_PERCENT_HP_BY_FINAL_DAMAGE,
+                    {FULL_HP_BUFF_APPLY_AND_NOT_FULL_HP_HEAL,
+                     FULL_HP_BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME_AND_NOT_FULL_HP_HEAL_GLOBALCOOLTIME_INIT}});
 }
 
 // --- Of a skill
@@ -81,9 +144,16 @@ bool ActiveSkillSys::IsHavePattern(const ActiveSkill& skill, int32_t pattern) {
     return SearchSPIByPattern(skill, pattern) != nullptr;
 }
 
+bool ActiveSkillSys::IsHaveAnyPattern(const ActiveSkill& skill, Patterns patterns) {
+    return std::ranges::any_of(patterns, [&](int32_t pattern) { return IsHavePattern(skill, pattern); });
+}
+
+bool ActiveSkillSys::IsHaveSummonPattern(const ActiveSkill& skill) {
+    return IsHaveAnyPattern(skill, ActivePattern::kSummons);
+}
+
 bool ActiveSkillSys::IsHaveResurrectPattern(const ActiveSkill& skill) {
-    const auto revives = [](const Entry& entry) { return IsAmong(entry.pattern, {603100, 603101, {603103, 603107}}); };
-    return std::ranges::any_of(skill.activeSkillPatternInfo, revives) && !IsAttackPattern(skill.MainSPI());
+    return IsHaveAnyPattern(skill, ActivePattern::kRevivals) && !IsAttackPattern(skill.MainSPI());
 }
 
 bool ActiveSkillSys::IsHavePatternMainSPI(const ActiveSkill& skill, int32_t pattern) {
@@ -95,31 +165,59 @@ bool ActiveSkillSys::IsHaveCurePattern(const ActiveSkill& skill) {
 }
 
 bool ActiveSkillSys::IsHaveDeBuffPattern(const ActiveSkill& skill) {
-    return IsMainAmong(skill, {{9900000, 9900017}, 9900019, 9900020, 9800019, 9800020, 101215, 101216, 101223});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsMainAmong(skill, {{DBUFF_APPLY, DBUFF_APPLY_AND_EXIST_DEBUFF_INNER_DEBUFF},
+                               DBUFF_APPLY_AND_UNSPELL_ALL_BUFF,
+                               DBUFF_APPLY_AND_GLOBALCOOLTIME_INIT,
+                               BUFF_APPLY_AND_INNER_DEBUFF_APPLY_SAME_PROB,
+                               BUFF_APPLY_AND_INNER_DEBUFF_MUST_APPLY_SAME_PROB,
+                               HIT_PERCENT_ATK_CRITICAL_AND_DEBUFF_APPLY_BY_TARGET_ATK,
+                               HIT_PERCENT_ATK_CRITICAL_AND_SKILL_COOLTIME_UP_AND_DEBUFF_APPLY_MUST_BY_TARGET_ATK,
+                               HIT_PERCENT_MUST_APPLY_DEBUFF});
 }
 
 bool ActiveSkillSys::IsHaveDebuffUnspellPattern(const ActiveSkill& skill) {
-    return IsMainAmong(skill, {397000, 399000, 399001, 399003, 399004, 399100, 399101, 2398000, 2398001, 9800022});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsMainAmong(skill, {UNSPELL_N_DEBUFF, UNSPELL_ALL_DEBUFF, UNSPELL_ALL_DEBUFF_AND_CURE,
+                               UNSPELL_N_DEBUFF_AND_BUFF_N_UP, UNSPELL_ALL_DEBUFF_AWAKEN, UNSPELL_N_BUFF_AND_DEBUFF,
+                               UNSPELL_N_BUFF_AND_DEBUFF_AND_AVERAGE_REMAIN_HP_RATE, UNSPELL_CONT_DMG_AND_HIT_PERCENT,
+                               UNSPELL_CONT_DMG_AND_HIT_PERCENT_HP, BUFF_APPLY_AND_UNSPELL_MUST_DEBUFF});
 }
 
 bool ActiveSkillSys::IsHaveBuffUnspellPattern(const ActiveSkill& skill) {
-    return IsMainAmong(skill, {396000, 396001, {398000, 398004}, 399100, 399101, 503701, 9900019});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsMainAmong(skill, {UNSPELL_N_BUFF,
+                               UNSPELL_N_BUFF_WARTER_ATTRIBUTE,
+                               {UNSPELL_ALL_BUFF, UNSPELL_BUFF_BY_DIE},
+                               UNSPELL_N_BUFF_AND_DEBUFF,
+                               UNSPELL_N_BUFF_AND_DEBUFF_AND_AVERAGE_REMAIN_HP_RATE,
+                               RANDOM_BUFF_CHANGE_DEBUFF,
+                               DBUFF_APPLY_AND_UNSPELL_ALL_BUFF});
 }
 
 bool ActiveSkillSys::IsHaveReduceCoolTimePattern(const ActiveSkill& skill) {
-    return IsMainAmong(
-        skill, {{2218200, 2218202}, 2218205, 2218207, 2218401, 2218402, 3898002, 9800011, 9800012, 9800015, 9800016});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsMainAmong(skill, {{ACTIVESKILL_COOLTIME_DOWN, ACTIVESKILL_COOLTIME_DOWN_BY_REMAIN_ENEMY},
+                               ACTIVESKILL_COOLTIME_INIT,
+                               ACTIVESKILL_COOLTIME_RATE_DOWN_BY_RANDOM_SKILL,
+                               OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK,
+                               OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK_CRITICAL_ADD_ATTACK,
+                               OTHERSKILL_COOLTIME_REDUCE_BY_STACK_DIVERSITY_BUFF_COPY_SQUAD,
+                               BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME,
+                               BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME_GLOBALCOOLTIME_INIT,
+                               FULL_HP_BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME_AND_NOT_FULL_HP_HEAL,
+                               FULL_HP_BUFF_APPLY_AND_REDUCE_SKILL_COOLTIME_AND_NOT_FULL_HP_HEAL_GLOBALCOOLTIME_INIT});
 }
 
 bool ActiveSkillSys::IsHaveExtendCoolTimePattern(const ActiveSkill& skill) {
-    return IsMainAmong(skill, {2118200, 2118201});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsMainAmong(skill, {ACTIVESKILL_COOLTIME_UP, ACTIVESKILL_COOLTIME_UP_BY_BUFF_COUNT});
 }
 
 bool ActiveSkillSys::IsHaveHPStaticPattern(const ActiveSkill& skill) {
-    return IsMainAmong(skill, {503600, 503601});
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return IsMainAmong(skill, {HP_STATIC_X, HP_STATIC_X_AND_UNSPELL_AND_BUFF});
 }
-
-// clang-format on
 
 // --- What some patterns ask of their caster
 
@@ -142,7 +240,14 @@ bool ActiveSkillSys::HasHPRateAskedBy(const Slot& slot, const ActiveSkill& skill
 }
 
 bool ActiveSkillSys::IsReduceOtherActiveSkillCoolTime(Slot& slot, const ActiveSkill& skill) {
-    if (!IsMainAmong(skill, {2218401, 2218402}) || !slot.Unit()) return true;
+    using enum ActivePattern::ACTIVE_SKILL_PATTERN;
+    return !IsMainAmong(skill, {OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK,
+                                OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK_CRITICAL_ADD_ATTACK}) ||
+           AreOtherSkillsCooling(slot, skill);
+}
+
+bool ActiveSkillSys::AreOtherSkillsCooling(Slot& slot, const ActiveSkill& skill) {
+    if (!slot.Unit()) return true;
     for (int index = 0; index < slot.SkillCount(); ++index) {
         const bool isOther = slot.SkillAt(index).active_skill_rsc_id != skill.active_skill_rsc_id;
         if (isOther && slot.GetSkillCooltime(index).RemainCooltime() < 1) return false;

@@ -46,14 +46,14 @@ void AffectPatternRESURRECT(const SkillUse& use) {
 
 // One more fallen ally for each target that carries the skill's debuff.
 void AffectPatternRESURRECT_BY_PARTICULAR_DEBUFF(const SkillUse& use, int32_t count) {
-    constexpr int32_t TARGET_DIDED_OUR_SQUAD_RANDOM_N = 1168;
     const Buff* mark = BuffSys::GetRSC(use.skill.buff1_rsc_id);
     for (const auto [entry, slot] : use.AllTargets()) {
         if (mark && slot.IsLivingUnit() && slot.buffDish.IsExistBuffPattern(mark->pattern_rsc_id)) ++count;
     }
     count = std::min(count, SquadOf(use.caster).SquadDiedCount());
     if (count < 1) return;
-    const int32_t reach = TargetingPattern::GetTargetRSCID(TARGET_DIDED_OUR_SQUAD_RANDOM_N, count, 0, false);
+    const int32_t reach =
+        TargetingPattern::GetTargetRSCID(TargetingPattern::TARGET_DIDED_OUR_SQUAD_RANDOM_N, count, 0, false);
     TargetingPattern::SetTargetPatternID(use.caster, use.log.targetSet, reach);
     AffectPatternRESURRECT(use);
 }

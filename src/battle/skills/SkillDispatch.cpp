@@ -8,7 +8,10 @@ namespace gh {
 namespace {
 
 void ChooseFurtherTargets(const SkillUse& use) {
-    static constexpr int32_t kAddToEarlierTargets[] = {1357, 1537, 2357, 4002};
+    using enum TargetingPattern::TARGET_PATTERN;
+    static constexpr int32_t kAddToEarlierTargets[] = {
+        TARGET_EXCLUDE_LEGACY_TARGET_OUR_SQUAD_ALL, TARGET_EXCLUDE_LEGACY_TARGET_OUR_SQUAD_ALL2,
+        TARGET_EXCLUDE_LEGACY_TARGET_OPPONENT_SQUAD_ALL, TARGET_ROW_INCLUDE_LEGACY_TARGET};
     if (use.entry.IsLegacyTarget()) return TargetingPattern::SiftNonHitedTargets(use.log.targetSet);
     const bool clears = std::ranges::count(kAddToEarlierTargets, use.entry.target) == 0;
     TargetingPattern::DecideTargetOfSkillPattern(use.caster, use.log.targetSet, use.skill, use.entry, clears);

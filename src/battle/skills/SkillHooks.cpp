@@ -5,8 +5,9 @@ namespace gh {
 namespace {
 
 using HookTiming = AwakenedSkillSys::ApplyTiming;
+using HookCondition = AwakenedSkillSys::ApplyCondition;
 
-constexpr int32_t kAnyCondition = -1, kNoExceptedPattern = -1;
+constexpr int32_t kAnyCondition = -1;
 
 bool Fire(HookTiming timing, BattleSquadSlot* obj, BattleSquadSlot* def = nullptr, int32_t temp = 0,
           bool isCri = false) {
@@ -23,15 +24,14 @@ AwakenedSkillBattleInfo& CountersOf(BattleSquadSlot& slot) {
 
 // One attack skill notes whom it has struck; the next lets the awakened skills compare.
 void RecallPreviousTargets(const SkillUse& use) {
-    constexpr int32_t TARGET_SAME_PREV_ATTACK_ACTIVESKILL = 13;
+    constexpr auto kCondition = static_cast<int32_t>(HookCondition::TARGET_SAME_PREV_ATTACK_ACTIVESKILL);
     for (const SkillTarget target : use.LivingTargets()) {
         if (!use.caster.awakenedSkillDish.IsHavePrevAttackList()) {
             CountersOf(use.caster).AddPrevAttackTarget(target.slot.GetSlotCampBoardIndex());
             continue;
         }
         for (const HookTiming timing : {HookTiming::ATTACK_AFTER, HookTiming::ATTACK_AFTER_AND_DEFENCE_AFTER}) {
-            AwakenedSkillSys::ApplyAwakenedSkill(timing, &use.caster, &target.slot, 0, false, nullptr,
-                                                 TARGET_SAME_PREV_ATTACK_ACTIVESKILL);
+            AwakenedSkillSys::ApplyAwakenedSkill(timing, &use.caster, &target.slot, 0, false, nullptr, kCondition);
         }
     }
 }
@@ -119,14 +119,13 @@ void ActiveSkillSys::Check_Defence_Success_First(Slot& off, Slot& def, bool norm
 }
 
 void ActiveSkillSys::Check_Defence_After(Slot& off, Slot& def, int32_t amount) {
-    constexpr int32_t UNIT_PURPOSE_EQUAL = 59;
+    constexpr auto kCondition = static_cast<int32_t>(HookCondition::UNIT_PURPOSE_EQUAL);
     CountersOf(def).SetAttackedTarget(off.GetSlotCampBoardIndex());
     ++CountersOf(def).ATTACKED_COUNT;
     Fire(HookTiming::DEFENCE_AFTER, &off, &def, amount);
     Fire(HookTiming::ATTACK_AFTER_AND_DEFENCE_AFTER, &off, &def, 1);
     if (const Unit* row = def.UnitRSC()) {
-        AwakenedSkillSys::ApplyTimingDefenceAfter(&off, &def, row->purpose, false, nullptr, UNIT_PURPOSE_EQUAL,
-                                                  kNoExceptedPattern);
+        AwakenedSkillSys::ApplyTimingDefenceAfter(&off, &def, row->purpose, false, nullptr, kCondition);
     }
 }
 

@@ -6,7 +6,8 @@ namespace gh {
 
 // The ids of the pattern table.
 struct SkillPatternInfo {
-    // What buffs and awakened skills do. Rows hold these as plain numbers, so they compare with numbers.
+    // What buffs and the lasting effects of awakened skills do; what a skill or an awakened action does is an
+    // ActivePattern. Rows hold these as plain numbers, so they compare with numbers.
     enum PATTERN : int32_t {
         ATTACK_NORMAL_FOR_ENEMY_DEATH = 101198,
         REPEAT_ONE_FOR_ENEMY_DEATH = 101214,
@@ -18,14 +19,6 @@ struct SkillPatternInfo {
         SKILL_CHANGE_3 = 593000,
         SKILL_CHANGE_4 = 594000,
         SKILL_CHANGE_5 = 595000,
-        RESURRECT_UNLIMIT = 603100,
-        RESURRECT_STATIC = 603101,
-        RESURRECT_AND_DEBUFF = 603102,
-        RESURRECT = 603103,
-        RESURRECT_BY_PARTICULAR_DEBUFF = 603104,
-        RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF = 603105,
-        RESURRECT_BY_TARGET = 603106,
-        RESURRECT_MUST_APPLY_BUFF = 603107,
         ATK_UP = 701300,
         ATK_UP_BY_EQUIPMENT = 701301,
         ATK_UP_BY_DEFENCE = 701302,
@@ -169,7 +162,9 @@ struct SkillPatternInfo {
         CRACK = 2110000,
         ACTIVESKILL_COOLTIME_RATE_UP = 2118200,
         GROGGY_DURATION_RATE_UP = 2142300,
+        BUFF_DURATION_UP = 2198000,
         BUFF_DURATION_RATE_UP = 2198001,
+        DEBUFF_DURATION_UP = 2199000,
         ACTIVESKILL_COOLTIME_RATE_DOWN = 2218200,
         WEAK_DURATION_RATE_DOWN = 2232500,
         CONT_DMG_DURATION_RATE_DOWN = 2241500,
@@ -215,9 +210,7 @@ struct SkillPatternInfo {
         REDUCE_COOLTIME_BY_DEFENCE = 5200200,
         REVIVE_RATE_HP_BY_DIE = 7203100,
         REMOVE_TEAM_BUFF = 8150000,
-        SUMMON = 9700000,
-        SUMMON_SPECIFIC = 9700001,
-        SUMMON_TARGET_POSITION = 9700002,
+        BOSS_IMMUNE = 999999999,
     };
 
     static bool CheckPositive(int32_t pattern);  // Whether a skill's pattern does its targets good.

@@ -13,6 +13,13 @@
 
 namespace gh {
 
+std::span<const SummonItem> ActiveSkillSys::CreaturesOf(int32_t skillId) {
+    const std::vector<SummonItem>* creatures = Game::RSC().summon->tDic.Find(skillId);
+    if (creatures && !creatures->empty()) return *creatures;
+    ReportBadSkillData("summon for the skill", skillId);
+    return {};
+}
+
 int32_t ActiveSkillSys::GetSummonedLv(const SummonItem& summon, int32_t summonerLevel) {
     enum LevelType { Same, Plus, TimesHundreds, Fixed };
     constexpr int32_t kHighest = 30;
@@ -27,13 +34,6 @@ int32_t ActiveSkillSys::GetSummonedLv(const SummonItem& summon, int32_t summoner
 
 namespace PatternHandlers {
 namespace {
-
-std::span<const SummonItem> CreaturesOf(const ActiveSkill& skill) {
-    const std::vector<SummonItem>* creatures = Game::RSC().summon->tDic.Find(skill.active_skill_rsc_id);
-    if (creatures && !creatures->empty()) return *creatures;
-    ReportBadSkillData("summon for the skill", skill.active_skill_rsc_id);
-    return {};
-}
 
 // The units are made before the battle, so that their models are loaded. None when all of that kind are in use.
 QFUnitInstance* TakeWaitingUnit(const BattleSquadSlot& summoner, SquadSide side, int32_t rscId) {
@@ -120,7 +120,7 @@ bool SummonOn(BattleSquadSlot& place, SquadSide side, BattleSquadSlot& summoner,
 
 // A place that is taken counts against the number as well.
 void AffectPatternSUMMON(const SkillUse& use) {
-    const auto creatures = CreaturesOf(use.skill);
+    const auto creatures = ActiveSkillSys::CreaturesOf(use.skill.active_skill_rsc_id);
     if (creatures.empty()) return;
     int32_t left = creatures.front().summon_number;
     for (const BattleSquadPos& position : use.log.targetSet.posList) {
@@ -134,7 +134,7 @@ void AffectPatternSUMMON(const SkillUse& use) {
 
 // One opposite each target, where the summoner's squad has nobody.
 void AffectPatternSUMMONSpecific(const SkillUse& use) {
-    const auto creatures = CreaturesOf(use.skill);
+    const auto creatures = ActiveSkillSys::CreaturesOf(use.skill.active_skill_rsc_id);
     if (creatures.empty()) return;
     BattleSquad& squad = SquadOf(use.caster);
     for (const auto [entry, slot] : use.LivingTargets()) {
@@ -148,7 +148,7 @@ void AffectPatternSUMMONSpecific(const SkillUse& use) {
 // In the place of the summoner, once it has fallen.
 void AffectPatternSUMMONTargetPosition(const SkillUse& use) {
     if (!use.caster.IsDiedUnit()) return;
-    const auto creatures = CreaturesOf(use.skill);
+    const auto creatures = ActiveSkillSys::CreaturesOf(use.skill.active_skill_rsc_id);
     if (!creatures.empty())
         SummonOn(use.caster, SquadOf(use.caster).type, use.caster, creatures.front(), Keeper::WholeSquad);
 }

@@ -196,7 +196,7 @@ SlotList ActionEffects::SplashChainOf(const BattleLog& log) {
     switch (log.skill->MainSPI().target) {
         case TargetingPattern::TARGET_SPLASH: return log.targetSet.TargetSlots();
         case TargetingPattern::TARGET_SPLASH_MULTY:
-        case TargetingPattern::TARGET_SPLASH_MULTY_FROM_OPPOSITE: return log.targetSet.targetSplashDic;
+        case TargetingPattern::TARGET_SPLASH_MULTY_BY_EQUAL_POSITION: return log.targetSet.targetSplashDic;
         default: return {};
     }
 }
@@ -243,7 +243,7 @@ void ActionEffects::PlayMain(const BattleLog& log) {
         const auto place = FirstPosition(log);
         if (!place) return;
         const auto [squad, cell] = *place;
-        const bool isBox = log.skill->MainSPI().target == TargetingPattern::TARGET_RANDOM_BOX;
+        const bool isBox = log.skill->MainSPI().target == TargetingPattern::TARGET_BOX;
         playAt(Required(squad->GetSlotByOrder(0), "A unit in the target squad"),
                isBox ? squad->GetTargetBoxPos(cell) : squad->CampPosition(cell));
     } else if (effect.SCOPE() == SkillEffect::SCOPE_TYPE::NO_SCOPE) {

@@ -11,23 +11,6 @@
 namespace gh {
 namespace {
 
-bool HasAnyPattern(const ActiveSkill& skill, std::initializer_list<int32_t> patterns) {
-    return std::ranges::any_of(patterns,
-                               [&](int32_t pattern) { return ActiveSkillSys::IsHavePattern(skill, pattern); });
-}
-
-bool Summons(const ActiveSkill& skill) {
-    using namespace ActivePattern;
-    return HasAnyPattern(skill, {SUMMON, SUMMON_SPECIFIC, SUMMON_TARGET_POSITION});
-}
-
-bool Revives(const ActiveSkill& skill) {
-    using namespace ActivePattern;
-    return HasAnyPattern(skill,
-                         {RESURRECT_UNLIMIT, RESURRECT_STATIC, RESURRECT, RESURRECT_BY_PARTICULAR_DEBUFF,
-                          RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF, RESURRECT_BY_TARGET, RESURRECT_MUST_APPLY_BUFF});
-}
-
 bool IsWorthIt(const SkillTrial& trial, bool rolls) {
     return !rolls || SkillAI::CheckUseActiveSkill(trial.Found(), trial.Counted());
 }
@@ -71,12 +54,13 @@ bool ChangesCoolTimes(BattleSquadSlot& slot, const ActiveSkill& skill, bool roll
 }  // namespace
 
 void BattleSquad::PutUsableSummonSkill(Candidates& list, bool cooltime_flowing) const {
-    Offer(*this, list, cooltime_flowing, [](BattleSquadSlot&, const ActiveSkill& skill) { return Summons(skill); });
+    Offer(*this, list, cooltime_flowing,
+          [](BattleSquadSlot&, const ActiveSkill& skill) { return ActiveSkillSys::IsHaveSummonPattern(skill); });
 }
 
 void BattleSquad::PutUsableResurrectSkill(Candidates& list, bool cooltime_flowing, bool bCheckUseActiveSkill) const {
     Offer(*this, list, cooltime_flowing, [=](BattleSquadSlot& slot, const ActiveSkill& skill) {
-        if (!Revives(skill)) return false;
+        if (!ActiveSkillSys::IsHaveAnyPattern(skill, ActivePattern::kRevivals)) return false;
         const SkillTrial trial = SkillTrial::Enhanced(slot, skill);
         return RevivableCount(slot, trial) > 0 && IsWorthIt(trial, bCheckUseActiveSkill);
     });
@@ -127,7 +111,8 @@ bool BattleSquad::PutUsableETCSkill(Candidates& list, bool cooltime_flowing, boo
     Offer(*this, list, cooltime_flowing, [=](BattleSquadSlot& slot, const ActiveSkill& skill) {
         const bool isKeptBack = bBattleStart ? SkillAI::CheckFilterFirstSkill(skill)
                                              : !bFirstChoice && SkillAI::CheckFilterPrioritySkill(skill);
-        return !isKeptBack && (Summons(skill) || SkillTrial::Enhanced(slot, skill).Found() > 0);
+        return !isKeptBack &&
+               (ActiveSkillSys::IsHaveSummonPattern(skill) || SkillTrial::Enhanced(slot, skill).Found() > 0);
     });
     return !list.empty();
 }

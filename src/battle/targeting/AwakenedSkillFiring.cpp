@@ -216,7 +216,7 @@ void AwakenedSkillFiring::MakeAction(const Pattern& pattern, int32_t addApply) {
     const Pattern::PATTERN_TYPE type{pattern.pattern_type};
     const int32_t patternId = skill_.apply_pattern;
     if (type == Pattern::PATTERN_TYPE::REVIVAL && IsRevivalSpent()) return;
-    if (patternId == FiredPattern::SUMMON_SPECIFIC && !owner_.IsExistLivingUnit()) return;
+    if (patternId == ActivePattern::SUMMON_SPECIFIC && !owner_.IsExistLivingUnit()) return;
     if (type == Pattern::PATTERN_TYPE::SUMMON && !ClaimSummon()) return;
     if (counters_.CheckUseSPI_Wave(patternId)) return;
 
@@ -234,22 +234,22 @@ void AwakenedSkillFiring::MakeAction(const Pattern& pattern, int32_t addApply) {
 
 bool AwakenedSkillFiring::IsRevivalSpent() const {
     const int32_t pattern = skill_.apply_pattern;
-    if (pattern == FiredPattern::RESURRECT_STATIC) return counters_.CheckResurrectStatic();
-    return pattern >= FiredPattern::RESURRECT && pattern <= FiredPattern::RESURRECT_BY_TARGET &&
+    if (pattern == ActivePattern::RESURRECT_STATIC) return counters_.CheckResurrectStatic();
+    return pattern >= ActivePattern::RESURRECT && pattern <= ActivePattern::RESURRECT_BY_TARGET &&
            counters_.CheckResurrect();
 }
 
 // A unit summons once, and not over fallen summons. Only the specific summon sweeps those away, as often as it likes.
 bool AwakenedSkillFiring::ClaimSummon() {
     BattleSquad& squad = *owner_.GetBattleSquad();
-    if (skill_.apply_pattern == FiredPattern::SUMMON_SPECIFIC) {
+    if (skill_.apply_pattern == ActivePattern::SUMMON_SPECIFIC) {
         squad.ClearDiedSummonUnit();
         return true;
     }
     if (counters_.CheckSummon()) return false;
     if (!unit_.IsDoppelganger) {
         if (squad.GetSummonedUnitCount() > 0) return false;
-    } else if (skill_.apply_pattern == FiredPattern::SUMMON_TARGET_POSITION && !counters_.CheckResurrectResistance()) {
+    } else if (skill_.apply_pattern == ActivePattern::SUMMON_TARGET_POSITION && !counters_.CheckResurrectResistance()) {
         // A doppelganger that is about to return keeps its place.
         if (QueuedActions().HaveResurrectionAndMySelfAwakenedActiveSKillQueue(owner_) ||
             owner_.buffDish.IsExistBuff_Revival_By_Die())

@@ -8,6 +8,7 @@
 #include "battle/squads/BattleLog.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/AwakenedSkillSys.h"
+#include "battle/targeting/TargetingPattern.h"
 
 namespace gh {
 namespace texts {
@@ -16,8 +17,7 @@ namespace {
 using Text = BattleSquadSlot::InvocationType;
 using Timing = AwakenedSkillSys::ApplyTiming;
 using Condition = AwakenedSkillSys::ApplyCondition;
-
-constexpr int32_t kItself = 1050, kAllAllies = 1047, kAllOpponents = 2047, kEverybody = 3007;
+using enum TargetingPattern::TARGET_PATTERN;
 
 struct Notice {
     Text text = Text::NONE;
@@ -87,7 +87,7 @@ Notice EffectNotice(const AwakenedSkill& skill, const BattleLog* log) {
         case DAMAGE_REDUCE_RATE_UP:
             return OverOwner(
                 Text::INCREASE_DMG_REDUCE_FOR_ATKED,
-                isHurt || (condition == Condition::TARGET_SAME_PREV_ATTACKED && skill.apply_target == kItself));
+                isHurt || (condition == Condition::TARGET_SAME_PREV_ATTACKED && skill.apply_target == TARGET_MYSLEF));
         case COUNTER_RATE_UP:
             return OverOwner(Text::ATTRIBUTE_COUNTER,
                              condition == Condition::TARGET_ATTRIBUTE && log && !log->IsCounterAttack());
@@ -138,7 +138,6 @@ constexpr int32_t kHealPatterns[] = {CURE_STATIC,
                                      CURE_PERCENT_HP_AND_UNSPELL_DEBUFF,
                                      CURE_PERCENT_HP_ADD_DIE_UNIT_COUNT,
                                      CURE_PERCENT_HP_BY_FINAL_DAMAGE};
-constexpr int32_t kSummonPatterns[] = {SUMMON, SUMMON_SPECIFIC, SUMMON_TARGET_POSITION};
 constexpr int32_t kBlowPatterns[] = {HIT_PERCENT, HIT_PERCENT_IGNOREATTRIBUTE};
 
 // For a blessing that comes with every skill, or with every second.
@@ -159,10 +158,9 @@ Text HealText(Timing timing, int32_t target, int32_t value) {
         case Timing::ACTIVE_READY:
         case Timing::ACTIVE_AFTER:
         case Timing::ENEMY_DEATH: return Text::HEAL_FOR_MAXHP;
-        case Timing::CURE_READY: return target == kAllAllies ? Text::HEAL_FOR_PROBABILITY : Text::NONE;
+        case Timing::CURE_READY: return target == TARGET_OUR_SQUAD_ALL ? Text::HEAL_FOR_PROBABILITY : Text::NONE;
         case Timing::HERO_DEATH:
-            return target == ActiveSkillPatternInfo::PREVETARGET_INDEX ? Text::HEAL_FOR_DIE_AND_TARGET
-                                                                       : Text::HEAL_FOR_DIE;
+            return target == TARGET_RECENTLY_ATTACKER ? Text::HEAL_FOR_DIE_AND_TARGET : Text::HEAL_FOR_DIE;
         case Timing::TURN_START:
             return value == 10 ? Text::REGENERATION : value == 20 ? Text::REGENERATION_SUPER : Text::NONE;
         default: return Text::NONE;
@@ -176,8 +174,7 @@ Notice ActionNotice(Timing timing, const AwakenedSkill& skill, int32_t value) {
 
     if (isAmong(kBuffPatterns)) return OverOwner(ShieldText(skill), timing == ACTIVE_AFTER);
     if (isAmong(kHealPatterns)) return OverOwner(HealText(timing, skill.apply_target, value));
-    if (isAmong(kSummonPatterns))
-        return OverOwner(Text::SUMMON_FOR_DIE, timing == HERO_DEATH || timing == HERO_DEATH_AFTER);
+    if (isAmong(kSummons)) return OverOwner(Text::SUMMON_FOR_DIE, timing == HERO_DEATH || timing == HERO_DEATH_AFTER);
     if (isAmong(kBlowPatterns)) {
         return timing == UNSPELL_SKILL ? OverTarget(Text::DIE_FOR_BUFFDISPEL, value == 100)
                                        : OverOwner(Text::ATK_FOR_DIE, timing == HERO_DEATH);
@@ -196,9 +193,10 @@ void AwakenedSkillSys::CheckEffectFont(const AwakenedSkill& skill, BattleSquadSl
     if (skill.apply_pattern != SkillPatternInfo::REMOVE_TEAM_BUFF)
         return texts::Show(texts::EffectNotice(skill, log), off, def);
 
-    const bool sealsAll = skill.apply_target == texts::kEverybody;
+    const bool sealsAll = skill.apply_target == TargetingPattern::TARGET_ALL;
     if (sealsAll) texts::ShowSeals(*off.GetBattleSquad());
-    if (sealsAll || skill.apply_target == texts::kAllOpponents) texts::ShowSeals(*off.GetOpponentBattleSquad());
+    if (sealsAll || skill.apply_target == TargetingPattern::TARGET_ENEMY)
+        texts::ShowSeals(*off.GetOpponentBattleSquad());
 }
 
 void AwakenedSkillSys::CheckEffectFontActiveSkill(ApplyTiming timing, const AwakenedSkill& skill, BattleSquadSlot& off,

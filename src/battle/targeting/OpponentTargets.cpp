@@ -162,7 +162,7 @@ void RandomUnitAndAround(Picker& p) {
     p.Targeting_Eight_Direction(p.squad.IndexOfMain(drawn));
 }
 
-void RandomBox(Picker& p) {
+void Target_Box(Picker& p) {
     p.Targeting_Random(ALIVE, 1);
     const int drawn = FirstTakenPlace(p);
     if (drawn < 0) return;
@@ -210,23 +210,27 @@ int32_t DefenceOf(const Slot& slot) {
 }
 
 void Targeting_ATK(Picker& p, int count, bool isUp) {
-    p.TakeFirst(p.Ranked([isUp](const Slot& slot) {
+    const auto rank = [isUp](const Slot& slot) {
         return int64_t{slot.Unit()->ability.fEnvAbility.ATK()} * (isUp ? -1 : 1);
-    }),
-                count, MAIN);
+    };
+    p.TakeFirst(p.Ranked(rank), count, MAIN);
 }
 
-void Fastest(Picker& p) {
+void Targeting_DEF(Picker& p) {
+    p.TakeFirst(p.Ranked([](const Slot& slot) { return -int64_t{DefenceOf(slot)}; }), 1, MAIN);
+}
+
+void Targeting_Speed(Picker& p) {
     p.TakeFirst(p.Ranked([](const Slot& slot) { return -int64_t{slot.Unit()->ability.fEnvAbility.ATB_SPEED()}; }), 1);
     if (const int taken = FirstTakenPlace(p); taken >= 0) p.Position(taken);
 }
 
-void SofterThanSelf(Picker& p) {
+void Targeting_DEF_Low_ByTargetSlot(Picker& p) {
     const int32_t own = p.squad.GetAliveSlotCount() > 0 ? DefenceOf(p.self) : 0;
     p.All(OnTaken, [own](const Slot& slot) { return slot.IsLivingUnit() && DefenceOf(slot) < own; });
 }
 
-void NoHealthierThanSelf(Picker p, bool isContainBoss) {
+void Targeting_HP_Rate_Low_ByTargetSlot(Picker p, bool isContainBoss) {
     p.All(OnTaken, [&](const Slot& slot) {
         return slot.IsLivingUnit() && (isContainBoss || !slot.Unit()->IsBoss()) &&
                slot.RemainHPRate() <= p.self.RemainHPRate();
@@ -287,7 +291,8 @@ void FacingPairs(Picker& p) {
     });
 }
 
-void EverybodyElse(Picker& p) {
+// Of both squads, but for the actor.
+void Target_All(Picker& p) {
     const auto isOther = [&](const Slot& slot) { return slot.IsLivingUnit() && &slot != &p.self; };
     p.Among(*p.self.GetBattleSquad()).Shape(kEverywhere, OnAll, isOther);
     p.Shape(kEverywhere, OnAll, isOther);
@@ -336,12 +341,12 @@ constexpr TargetRule kRules[] = {
     {2062, kTheirs, kAlwaysUsable, [](Picker& p) { Targeting_ATK(p, 2, true); }},
     {2063, kTheirs, kAlwaysUsable, [](Picker& p) { Targeting_ATK(p, 3, true); }},
     {2073, kTheirs, kAlwaysUsable, [](Picker& p) { Targeting_ATK(p, 3, false); }},
-    {2081, kTheirs, kAlwaysUsable, [](Picker& p) { p.TakeFirst(p.Ranked([](const Slot& s) { return -int64_t{DefenceOf(s)}; }), 1, MAIN); }},
+    {2081, kTheirs, kAlwaysUsable, Targeting_DEF},
     {2101, kTheirs, kAlwaysUsable, [](Picker& p) { p.Targeting_RemainHP(HIGH, 1); }},
     {2111, kTheirs, kAlwaysUsable, [](Picker& p) { p.Targeting_RemainHP(LOW, 1); }},
     {2112, kTheirs, kAlwaysUsable, [](Picker& p) { p.Targeting_RemainHP(LOW, 2); }},
     {2113, kTheirs, kAlwaysUsable, [](Picker& p) { p.Targeting_RemainHP(LOW, 3); }},
-    {2121, kTheirs, kAlwaysUsable, Fastest},
+    {2121, kTheirs, kAlwaysUsable, Targeting_Speed},
     {2140, kTheirs, kNeedsTarget, [](Picker& p) { p.Targeting_Random(BUFF, 1); }},
     {2145, kTheirs, kNeedsTarget, [](Picker& p) { p.PlayedShape(crossRule, BUFF); }},
     {2147, kTheirs, kNeedsTarget, [](Picker& p) { p.Target_All_By_Squad(BUFF); }},
@@ -353,7 +358,7 @@ constexpr TargetRule kRules[] = {
         p.PlayedColumn(first);
         if (ColumnOf(last) != ColumnOf(first)) p.PlayedColumn(last);
     }},
-    {2247, kTheirs, kNeedsTarget, SofterThanSelf},
+    {2247, kTheirs, kNeedsTarget, Targeting_DEF_Low_ByTargetSlot},
     {2286, kTheirs, kAlwaysUsable, FromUsualEnemy<Targeting_Splash_Multy>},
     {2294, kTheirs, kAlwaysUsable, FromUsualEnemy<ColumnsAlongTheRow>},
     {2300, kTheirs, kAlwaysUsable, SecondEnemy},
@@ -365,7 +370,7 @@ constexpr TargetRule kRules[] = {
     {2316, kTheirs, kAlwaysUsable, [](Picker& p) { BetweenAtRandom(p, 1, p.squad.GetAliveSlotCount()); }},
     {2327, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_Attribute(p, {Element::FIRE, Element::WATER, Element::WOOD}); }},
     {2337, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_Attribute(p, {Element::LIGHT, Element::DARK}); }},
-    {2347, kTheirs, kNeedsTarget, [](Picker& p) { p.All(OnTaken, [](const Slot& s) { return !s.IsDiedUnit() && s.HP() != s.MAX_HP(); }); }},
+    {2347, kTheirs, kNeedsTarget, [](Picker& p) { p.Targeting_Exclude_MAX_HP(); }},
     {2357, kTheirs, kAlwaysUsable, [](Picker& p) { p.Targeting_Exclude_Target1_Pattern(); }},
     {2367, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_Attribute(p, {Element::FIRE, Element::WATER, Element::WOOD, Element::DARK}); }},
     {2377, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_Attribute(p, {Element::FIRE, Element::WATER, Element::WOOD, Element::LIGHT}); }},
@@ -377,7 +382,7 @@ constexpr TargetRule kRules[] = {
     {2507, kTheirs, kNeedsTarget, [](Picker& p) { p.Target_All_By_Squad(ALIVE, nullptr, /*isContainBoss=*/false); }},
     {2517, kTheirs, kNeedsTarget, [](Picker& p) { FacingAllies(p, false); }},
     {2527, kTheirs, kNeedsTarget, [](Picker& p) { FacingAllies(p, true); }},
-    {2547, kTheirs, kNeedsTarget, [](Picker& p) { NoHealthierThanSelf(p, true); }},
+    {2547, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_HP_Rate_Low_ByTargetSlot(p, true); }},
     {2551, kTheirs, kAlwaysUsable, OneOrAll},
     {2617, kTheirs, kAlwaysUsable, [](Picker& p) { p.Targeting_Random(ALIVE, std::min(p.self.GetBattleSquad()->SquadAliveCount(), 6)); }},
     {2697, kTheirs, kAlwaysUsable, [](Picker& p) { LivingByBuffs(p, [](const BuffDish& b) { return b.IsExistBuff_FASCINATED(); }); }},
@@ -393,12 +398,12 @@ constexpr TargetRule kRules[] = {
         p.self.GetBattleSquad()->GetAliveSlotCount() >= 2 ? Observed(p) : p.Target_All_By_Squad(ALIVE);
         p.bts.targetCount = 0;
     }},
-    {3008, kTheirs, kAlwaysUsable, EverybodyElse},
+    {3008, kTheirs, kAlwaysUsable, Target_All},
     {3011, kBoth, kAlwaysUsable, [](Picker& p) {
         p.Among(Random::Int(0, 100) < 50 ? *p.self.GetBattleSquad() : p.squad).Targeting_Random(ALIVE, 1);
     }},
     {3517, kBoth, kAlwaysUsable, FacingPairs},
-    {3547, kTheirs, kNeedsTarget, [](Picker& p) { NoHealthierThanSelf(p.Among(*p.self.GetBattleSquad()), true); }},
+    {3547, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_HP_Rate_Low_ByTargetSlot(p.Among(*p.self.GetBattleSquad()), true); }},
     {4000, kBoth, kAlwaysUsable, nullptr},  // Those whom the previous step has hit.
     {4001, kBoth, kAlwaysUsable, nullptr},  // Whoever attacked last.
     {4002, kTheirs, kAlwaysUsable, RowOfPreviousTarget},
@@ -406,7 +411,7 @@ constexpr TargetRule kRules[] = {
     {20013, kTheirs, kAlwaysUsable, FromUsualEnemy<[](Picker& p, int main) { p.Targeting_Eight_Direction(main); }>},
     {20017, kTheirs, kAlwaysUsable, FromUsualEnemy<ColumnsBehind>},
     {20113, kTheirs, kAlwaysUsable, RandomUnitAndAround},
-    {20116, kTheirs, kAlwaysUsable, RandomBox},
+    {20116, kTheirs, kAlwaysUsable, Target_Box},
     {20318, kTheirs, kAlwaysUsable, [](Picker& p) {
         const int last = p.Targeting_FinalTargetIndex();
         p.PlayedColumn(last);
@@ -416,7 +421,7 @@ constexpr TargetRule kRules[] = {
     {20412, kTheirs, kNeedsTarget, [](Picker& p) { p.PlayedShape(xRule); }},
     {20414, kTheirs, kNeedsTarget, [](Picker& p) { p.PlayedShape(cornerRule); }},
     {20423, kTheirs, kAlwaysUsable, FromUsualEnemy<[](Picker& p, int main) { RowAndColumn(p, main); p.Shape(BackDiagonals(main)); }>},
-    {25547, kTheirs, kNeedsTarget, [](Picker& p) { NoHealthierThanSelf(p, false); }},
+    {25547, kTheirs, kNeedsTarget, [](Picker& p) { Targeting_HP_Rate_Low_ByTargetSlot(p, false); }},
 };
 // clang-format on
 

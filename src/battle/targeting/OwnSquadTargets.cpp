@@ -1,8 +1,7 @@
 // The targeting rules that reach the acting unit's own squad.
 
-#include "app/Game.h"
+#include "battle/skills/ActiveSkillSys.h"
 #include "battle/targeting/TargetRule.h"
-#include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
 #include "engine/base/Random.h"
@@ -49,6 +48,11 @@ void LongestCoolTime(Picker& p) {
     p.Take(*Picker::AnyOf(p.Those(waitsLongest)), MAIN);
 }
 
+// One who has no blessing yet.
+void Targeting_Random_Bless(Picker& p) {
+    p.Draw(p.Those([](const Slot& slot) { return !slot.IsDiedUnit() && !slot.buffDish.IsExistBuff_BLESSING(); }), 1);
+}
+
 void SelfAndTheNextBehind(Picker& p) {
     Self(p);
     for (int place = Back_Idx(p.OwnPlace()); place >= 0; place = Back_Idx(place)) {
@@ -85,13 +89,14 @@ Spots WishedSpots(const SummonItem& summon, const std::predicate<int> auto& isFr
 Spots SummonSpots(const Picker& p, const SummonItem& summon) {
     const auto isEmpty = [&](int place) { return !p.At(place).IsExistUnit(); };
     const auto isFaced = [&](int place) { return p.self.GetOpponentBattleSquad()->squad[place]->IsExistUnit(); };
+    enum Location { Wished, WishedAndUnfaced, Faced };
     Spots spots;
     switch (summon.location_Type) {
-        case 0:  // All of them, or none.
+        case Wished:  // All of them, or none.
             spots = WishedSpots(summon, isEmpty);
             return std::ssize(spots) < summon.summon_number ? Spots{} : spots;
-        case 1: return WishedSpots(summon, [&](int place) { return isEmpty(place) && !isFaced(place); });
-        case 2:
+        case WishedAndUnfaced: return WishedSpots(summon, [&](int place) { return isEmpty(place) && !isFaced(place); });
+        case Faced:
             for (const int place : kEverywhere) {
                 if (isEmpty(place) && isFaced(place)) spots.push_back(place);
             }
@@ -103,10 +108,9 @@ Spots SummonSpots(const Picker& p, const SummonItem& summon) {
 void SummonPositions(Picker& p) {
     if (!p.bts.tSkill) return;
     p.squad.ClearDiedSummonUnit();
-    const auto* rows = Game::RSC().summon->tDic.Find(p.bts.tSkill->active_skill_rsc_id);
-    if (!rows || rows->empty())
-        return Log::Warning(Format("Skill {0} has nothing to summon", p.bts.tSkill->active_skill_rsc_id));
-    const SummonItem& summon = rows->front();
+    const auto creatures = ActiveSkillSys::CreaturesOf(p.bts.tSkill->active_skill_rsc_id);
+    if (creatures.empty()) return;
+    const SummonItem& summon = creatures.front();
     if (std::ssize(p.self.summonedIDs) >= summon.summon_number) return;
     const Spots spots = SummonSpots(p, summon);
     for (int i = 0; i < summon.summon_number && i < std::ssize(spots); ++i) p.Position(spots[i]);
@@ -163,11 +167,9 @@ constexpr TargetRule kRules[] = {
         p.Shape(std::array{Back_Idx(p.OwnPlace()), Neighbour(p.OwnPlace(), 2, 0)}, OnAll, std::mem_fn(&Slot::IsLivingUnit));
     }},
     {1252, kOurs, kAlwaysUsable, [](Picker& p) { Self(p); p.Targeting_RemainHP(LOW, 2, &p.self); }},
-    {1260, kOurs, kAlwaysUsable, [](Picker& p) {
-        p.Draw(p.Those([](const Slot& s) { return !s.IsDiedUnit() && !s.buffDish.IsExistBuff_BLESSING(); }), 1);
-    }},
-    {1337, kOurs, kNeedsTarget, [](Picker& p) { p.All(OnTaken, [](const Slot& s) { return !s.IsDiedUnit() && s.HP() == s.MAX_HP(); }); }},
-    {1347, kOurs, kNeedsTarget, [](Picker& p) { p.All(OnTaken, [](const Slot& s) { return !s.IsDiedUnit() && s.HP() != s.MAX_HP(); }); }},
+    {1260, kOurs, kAlwaysUsable, Targeting_Random_Bless},
+    {1337, kOurs, kNeedsTarget, [](Picker& p) { p.Targeting_MAX_HP(); }},
+    {1347, kOurs, kNeedsTarget, [](Picker& p) { p.Targeting_Exclude_MAX_HP(); }},
     {1357, kOurs, kAlwaysUsable, [](Picker& p) { p.Targeting_Exclude_Target1_Pattern(); }},
     {1387, kOurs, kNeedsTarget, [](Picker& p) {
         p.All(OnTaken, [](const Slot& s) { return s.IsDiedUnit() && IsOfClassOrShown(s, Unit::ClassType::ATTACKER); });

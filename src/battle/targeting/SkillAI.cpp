@@ -127,8 +127,8 @@ struct Chooser {
         squad.PutUsableETCSkill(list, kReady, bFirstChoice, bBattleStart);
         if (!bFirstChoice || bBattleStart) return list;
         const Candidates useful = Those(list, [&](const SkillAIInfo& one) {
-            return ActiveSkillSys::IsHavePattern(one.Skill(), SkillPatternInfo::SUMMON) ||
-                   ActiveSkillSys::IsHavePattern(one.Skill(), SkillPatternInfo::SUMMON_SPECIFIC) ||
+            return ActiveSkillSys::IsHavePattern(one.Skill(), ActivePattern::SUMMON) ||
+                   ActiveSkillSys::IsHavePattern(one.Skill(), ActivePattern::SUMMON_SPECIFIC) ||
                    UseOf(one) != Use::UNUSABLE;
         });
         return useful.empty() ? list : useful;
@@ -183,7 +183,7 @@ Use UseOfRevival(const SkillTrial& trial) {
     const auto isMarked = [&](const BattleSquadSlot* target) {
         return target->IsExistLivingUnit() && target->buffDish.GetCountBuffByBuff_RSC_id(trial.skill.buff1_rsc_id) > 0;
     };
-    if (ActiveSkillSys::IsHavePattern(trial.skill, SkillPatternInfo::RESURRECT_BY_PARTICULAR_DEBUFF) &&
+    if (ActiveSkillSys::IsHavePattern(trial.skill, ActivePattern::RESURRECT_BY_PARTICULAR_DEBUFF) &&
         std::ranges::none_of(trial.Targets(), isMarked))
         return Use::UNUSABLE;
     return RollFor(trial.Found(), trial);

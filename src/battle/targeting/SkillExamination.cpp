@@ -4,14 +4,14 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
-#include "battle/skills/ActiveSkillPattern.h"
+#include "battle/skills/ActiveSkillSys.h"
 #include "battle/skills/EnhancedActiveSkillSys.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/SkillTrial.h"
 #include "battle/targeting/TargetingPattern.h"
-#include "data/schema/GhRSC.h"
+#include "data/schema/BuffRows.h"
+#include "data/schema/SkillRows.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
 
@@ -53,8 +53,7 @@ bool check_UNSPELL_CONT_DMG(BattleSquadSlot& slot, const ActiveSkill& skill) {
 bool check_RANDOM_BUFF_CHANGE_DEBUFF(BattleSquadSlot& slot, const ActiveSkill& skill) {
     return ReachesAny(slot, skill, [](const BattleSquadSlot* target) {
         return target->IsLivingUnit() && std::ranges::any_of(target->buffDish.buffs, [=](const auto& buff) {
-                   return Buff::BUFF_TYPE{buff->Row().buff_type} == Buff::BUFF_TYPE::BUFF &&
-                          target->buffDish.IsRemoveBuff(*buff);
+                   return buff->Row().BuffType() == Buff::BUFF_TYPE::BUFF && target->buffDish.IsRemoveBuff(*buff);
                });
     });
 }
@@ -76,23 +75,13 @@ bool check_RESURRECT_BY_PARTICULAR_DEBUFF(BattleSquadSlot& slot, const ActiveSki
 }
 
 bool check_BUFF_APPLY_HP_RATE_OVER_N(BattleSquadSlot& slot, const ActiveSkill& skill) {
-    const auto best = AtItsBest(slot, skill);
-    int32_t needed = 0;
-    for (const ActiveSkillPatternInfo& step : best->activeSkillPatternInfo) {
-        if (step.pattern == BUFF_APPLY_HP_RATE_OVER_N) needed = step.value_cypher;
-    }
-    return static_cast<float>(needed) <= slot.RemainHPRate() * 100;
+    return ActiveSkillSys::HasHPRateAskedBy(slot, *AtItsBest(slot, skill));
 }
 
 // --- Cool times
 
 bool check_OTHER_ACTIVESKILL_COOLTIME_DOWN_AND_RANDOM_N_ATTACK(BattleSquadSlot& slot, const ActiveSkill& skill) {
-    const int32_t own = AtItsBest(slot, skill)->active_skill_rsc_id;
-    for (int index = 0; index < slot.SkillCount(); ++index) {
-        if (slot.SkillAt(index).active_skill_rsc_id != own && slot.GetSkillCooltime(index).RemainCooltime() < 1)
-            return false;
-    }
-    return true;
+    return ActiveSkillSys::AreOtherSkillsCooling(slot, *AtItsBest(slot, skill));
 }
 
 bool check_OTHERSKILL_COOLTIME_REDUCE_BY_STACK_DIVERSITY_BUFF_COPY_SQUAD(BattleSquadSlot& slot, const ActiveSkill&) {
@@ -118,7 +107,7 @@ bool HasRoom(const BattleSquadSlot& slot, const SummonItem& row) {
 }
 
 const SummonItem* SummonRowOf(const ActiveSkill& skill) {
-    const std::vector<SummonItem>& rows = Game::RSC().summon->tDic.At(skill.active_skill_rsc_id);
+    const auto rows = ActiveSkillSys::CreaturesOf(skill.active_skill_rsc_id);
     return rows.empty() ? nullptr : &rows.front();
 }
 

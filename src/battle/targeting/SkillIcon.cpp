@@ -3,29 +3,25 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/SkillInfoBox.h"
-#include "core/QFObjectPoolManager.h"
 #include "core/UtilScene.h"
 #include "core/UtilUI.h"
+#include "data/schema/EquipmentRows.h"
 #include "data/schema/SkillRows.h"
 #include "engine/controls/Sprite.h"
 #include "ui/ScreenPart.h"
-#include "ui/widgets/ZORIconCreater.h"
+#include "ui/icons/MarkKind.h"
 #include "ui/widgets/ZOR_SMSprite_Connector.h"
 
 namespace gh {
 namespace {
 
-constexpr ZORIconCreater::ZOR_TYPE SKILL_ICONS_ARRAY_BY_ZOR[] = {ZORIconCreater::SKILL, ZORIconCreater::SKILL2};
-
-struct SkillMark {
-    std::string_view path;
-    float z;
-    bool isPoolable;
-};
-
-constexpr SkillMark kSkillMarks[] = {
-    {"Prefabs/SkillLockMark", -3, false}, {"Prefabs/IconSelect", -6, false}, {"Prefabs/ConditionEquipMark", -4, true},
-    {"Prefabs/AwakenMark", -5, true},     {"Prefabs/HeroBlack", -3, true},   {"Prefabs/Mark/Mark_Enhance", -5, true},
+// In the order of SkillIcon::Mark.
+constexpr struct {
+    MarkKind kind;
+    bool isPoolable = true;
+} kSkillMarks[] = {
+    {{"Prefabs/SkillLockMark", -3}, false}, {{"Prefabs/IconSelect", -6}, false}, {{"Prefabs/ConditionEquipMark", -4}},
+    {{"Prefabs/AwakenMark", -5}},           {{"Prefabs/HeroBlack", -3}},         {{"Prefabs/Mark/Mark_Enhance", -5}},
 };
 
 }  // namespace
@@ -51,9 +47,7 @@ void SkillIcon::SetSkill(const ActiveSkill* skill, const QFUnitInstance* owner) 
     Clear();
     if (!skill) return;
     activeSkill_ = skill;
-    if (owner && owner->RSC() && owner->GetEnhanceSkillRate(skill->active_skill_rsc_id, true) > 0) {
-        if (GameObject* mark = SetMark(Enhance, true)) SkillInfoBox::SetSkillEnhancedIcon(*mark, *owner, *skill);
-    }
+    RefreshEnhance(owner);
     RefreshSprite(skill->icon_id);
 }
 
@@ -71,6 +65,11 @@ void SkillIcon::RefreshSprite(int32_t iconId) {
     Object().layer = Game::modelessUILayer;
 }
 
+void SkillIcon::RefreshEnhance(const QFUnitInstance* owner) {
+    if (!owner || !owner->RSC() || owner->GetEnhanceSkillRate(activeSkill_->active_skill_rsc_id, true) <= 0) return;
+    SkillInfoBox::SetSkillEnhancedIcon(*SetMark(Enhance, true), *owner, *activeSkill_);
+}
+
 void SkillIcon::Clear() {
     m_skillSprite->SetActive(false);
     for (int mark = 0; mark < kMarks; ++mark) SetMark(static_cast<Mark>(mark), false);
@@ -78,18 +77,16 @@ void SkillIcon::Clear() {
     m_blinded = false;
     activeSkill_ = nullptr;
     awakenedSkill_ = nullptr;
-    iconSize = {kBaseSize, kBaseSize};
+    iconSize = {IconParts::kBaseSize, IconParts::kBaseSize};
 }
 
 // --- Its look
 
 void SkillIcon::SetSize(float width, float height) {
     iconSize = {width, height};
-    const Vector3 scale{width / kBaseSize, height / kBaseSize, 1};
-    m_skillSprite->localScale = scale;
-    for (GameObject* mark : marks_) {
-        if (mark) mark->localScale = scale;
-    }
+    const float x = width / IconParts::kBaseSize, y = height / IconParts::kBaseSize;
+    IconParts::Scale(m_skillSprite, x, y);
+    for (GameObject* mark : marks_) IconParts::Scale(mark, x, y);
 }
 
 void SkillIcon::SetSpriteZ(float z) {
@@ -111,24 +108,19 @@ void SkillIcon::SetLayer(std::string_view layerName) {
 
 GameObject* SkillIcon::SetMark(Mark mark, bool shown) {
     if (shown == static_cast<bool>(marks_[mark])) return nullptr;
-    const SkillMark& kind = kSkillMarks[mark];
-    const bool isPooled = bUseObjectPool && kind.isPoolable;
+    const auto& [kind, isPoolable] = kSkillMarks[mark];
+    const bool isPooled = bUseObjectPool && isPoolable;
     if (!shown) {
-        GameObject* old = std::exchange(marks_[mark], nullptr);
-        isPooled ? QFObjectPoolManager::Instance().Release(kind.path, old, false) : old->DestroyImmediate();
+        IconParts::GiveBack(kind.path, std::exchange(marks_[mark], nullptr), isPooled);
         return nullptr;
     }
 
-    GameObject* made = isPooled ? QFObjectPoolManager::Instance().GetGameObject(kind.path)
-                                : QFObjectPoolManager::Instance().CreateObject(kind.path);
-    if (!made) return nullptr;
+    GameObject& made = IconParts::Take(kind.path, Object(), isPooled);
     marks_[mark] = made;
-    made->SetParentKeepLocal(&Object());
-    made->localPosition = {0, 0, kind.z};
-    made->SetActive(true);
-    Util::SetLayer_ChildrenObjects(*made, m_skillSprite->layer);
+    made.localPosition.z = kind.depth;
+    Util::SetLayer_ChildrenObjects(made, m_skillSprite->layer);
     SetSize(iconSize.x, iconSize.y);
-    return made;
+    return &made;
 }
 
 void SkillIcon::MarkSelect(bool shown) {
@@ -143,10 +135,11 @@ void SkillIcon::MarkLock(bool shown) {
 void SkillIcon::MarkConditionEquip(bool shown) {
     const ObjectPart mark(SetMark(ConditionEquip, shown && awakenedSkill_));
     if (!mark.RootObj()) return;
-    const bool isWeapon = awakenedSkill_->condition_equip == 1, isArmor = awakenedSkill_->condition_equip == 2;
-    mark.SetActive("weapon", isWeapon);
-    mark.SetActive("armor", isArmor);
-    mark.SetActive("accessory", !isWeapon && !isArmor);
+    using enum Equipment::EQUIPMENT_TYPE;
+    const auto needed = awakenedSkill_->Condition_Equipment();
+    mark.SetActive("weapon", needed == WEAPON);
+    mark.SetActive("armor", needed == ARMOR);
+    mark.SetActive("accessory", needed != WEAPON && needed != ARMOR);
 }
 
 void SkillIcon::MarkAwaken(bool shown) {

@@ -4,6 +4,8 @@
 #include <string_view>
 
 #include "engine/scene/Component.h"
+#include "ui/icons/IconParts.h"
+#include "ui/widgets/ZORIconCreater.h"
 
 namespace gh {
 
@@ -15,7 +17,8 @@ struct AwakenedSkill;
 // another skill takes both away.
 class SkillIcon : public Component {
 public:
-    static constexpr float kBaseSize = 132;
+    static constexpr ZORIconCreater::ZOR_TYPE SKILL_ICONS_ARRAY_BY_ZOR[] = {ZORIconCreater::SKILL,
+                                                                            ZORIconCreater::SKILL2};
 
     static SkillIcon& Create(const ActiveSkill* skill);
 
@@ -55,13 +58,14 @@ private:
     enum Mark { Lock, Select, ConditionEquip, Awaken, Blind, Enhance, kMarks };
 
     void RefreshSprite(int32_t iconId);
+    void RefreshEnhance(const QFUnitInstance* owner);
     GameObject* SetMark(Mark mark, bool shown);  // The mark, when it was made just now.
 
     const ActiveSkill* activeSkill_ = nullptr;
     const AwakenedSkill* awakenedSkill_ = nullptr;
     Ref<GameObject> m_skillSprite;
     std::array<Ref<GameObject>, kMarks> marks_;
-    Vector2 iconSize{kBaseSize, kBaseSize};
+    Vector2 iconSize{IconParts::kBaseSize, IconParts::kBaseSize};
     bool m_blinded = false;
     bool bUseObjectPool = true;
 };

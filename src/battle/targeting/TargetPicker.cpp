@@ -77,6 +77,14 @@ void TargetPicker::Target_All_By_Squad(UNIT_STATUE_TYPE state, const BattleSquad
     Position(TargetGrid::SQUAD_CENTER_INDEX);
 }
 
+void TargetPicker::Targeting_MAX_HP() {
+    All(Markers::OnTaken, [](const BattleSquadSlot& slot) { return !slot.IsDiedUnit() && slot.HP() == slot.MAX_HP(); });
+}
+
+void TargetPicker::Targeting_Exclude_MAX_HP() {
+    All(Markers::OnTaken, [](const BattleSquadSlot& slot) { return !slot.IsDiedUnit() && slot.HP() != slot.MAX_HP(); });
+}
+
 int TargetPicker::Line(const TargetGrid::Shape<3>& line, int skipped, UNIT_STATUE_TYPE state) {
     int lastLiving = -1;
     for (const int place : line) {

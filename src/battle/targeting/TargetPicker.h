@@ -52,6 +52,8 @@ public:
     void All(Markers markers, const std::predicate<const BattleSquadSlot&> auto& test);
     void Target_All_By_Squad(UNIT_STATUE_TYPE state, const BattleSquadSlot* excludeSlot = nullptr,
                              bool isContainBoss = true);
+    void Targeting_MAX_HP();          // The unhurt ...
+    void Targeting_Exclude_MAX_HP();  // ... and the hurt.
     // The line through a place, with or without the unit there. Answers its last other living place, or -1.
     enum class Through { Including, Without };
     int Target_Row(int place, Through through, UNIT_STATUE_TYPE state = UNIT_STATUE_TYPE::ALIVE);

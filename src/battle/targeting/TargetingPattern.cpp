@@ -59,11 +59,12 @@ bool TargetingPattern::CheckTrargetPatternList(int32_t targetId) {
 }
 
 int32_t TargetingPattern::GetTargetRSCID(int32_t targetId, int32_t count, int32_t applyTiming, bool changeTarget) {
-    constexpr int32_t kSomeOfTheDead = 1168;
     constexpr auto kAfterEither = static_cast<int32_t>(AwakenedSkillSys::ApplyTiming::ATTACK_AFTER_AND_DEFENCE_AFTER);
-    if (changeTarget && applyTiming == kAfterEither) return ActiveSkillPatternInfo::PREVETARGET_INDEX;
-    if (targetId != kSomeOfTheDead) return targetId;
-    constexpr int32_t kByCount[] = {1160, 1161, 1162, 1163, 1167};
+    if (changeTarget && applyTiming == kAfterEither) return TARGET_RECENTLY_ATTACKER;
+    if (targetId != TARGET_DIDED_OUR_SQUAD_RANDOM_N) return targetId;
+    constexpr int32_t kByCount[] = {TARGET_DIDED_OUR_SQUAD_RANDOM_1, TARGET_DIDED_OUR_SQUAD_RANDOM_2,
+                                    TARGET_DIDED_OUR_SQUAD_RANDOM_3, TARGET_DIDED_OUR_SQUAD_RANDOM_4,
+                                    TARGET_DIDED_OUR_SQUAD_RANDOM_5};
     return kByCount[count >= 1 && count <= 5 ? count - 1 : 0];
 }
 

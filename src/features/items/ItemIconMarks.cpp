@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "battle/targeting/SkillIcon.h"
 #include "core/UtilScene.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/EquipmentRows.h"
@@ -154,9 +155,8 @@ void ItemIcon::RefreshTicket() {
 // --- Cards
 
 void ItemIcon::RefreshCard(const QFCardInstance& card) {
-    constexpr ZORIconCreater::ZOR_TYPE kSkillAtlases[] = {ZORIconCreater::SKILL, ZORIconCreater::SKILL2};
     RefreshCardPicture(MarkType::Mark_CardUnit, "HeroIcon", UnitIcon::HERO_ICONS_ARRAY_BY_ZOR, card.UnitImgID());
-    RefreshCardPicture(MarkType::Mark_CardSkill, "SkillIcon", kSkillAtlases, card.SkillImgID());
+    RefreshCardPicture(MarkType::Mark_CardSkill, "SkillIcon", SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, card.SkillImgID());
     RefreshCardStat(card.StatImgId());
     ShowNeedOfRepair();
 }

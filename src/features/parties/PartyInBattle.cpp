@@ -6,14 +6,13 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleQueries.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
 #include "features/parties/Party.h"
 
 namespace gh {
 namespace {
-
-constexpr int32_t kSummonPatterns[] = {9700000, 9700002, 9700001};
 
 const QFUnitInstance* FighterOf(int64_t unitId) {
     Battle* battle = Battle::Instance();
@@ -49,7 +48,7 @@ int32_t Party::GetSummonSkillUnitCount() const {
     int32_t count = 0;
     for (const QFUnitInstance* fighter : Fighters(*this)) {
         const auto has = [fighter](int32_t pattern) { return fighter->IsHaveActiveSkillPattern(pattern); };
-        if (std::ranges::none_of(kSummonPatterns, has)) continue;
+        if (std::ranges::none_of(ActivePattern::kSummons, has)) continue;
         for (int32_t index = 0; index < fighter->RealActiveSkillCount(); ++index)
             count += SummonedBy(fighter->GetRealActiveSkill(index, /*bSetCoolTime=*/false));
     }

@@ -42,9 +42,7 @@ int64_t EnemyIdOf(JSONRef json) {
 }
 
 bool Summons(const ActiveSkill& skill) {
-    return std::ranges::any_of(BattleEnemy::kSummonPatterns, [&](int32_t pattern) {
-        return ActiveSkillSys::SearchSPIByPattern(skill, pattern) != nullptr;
-    });
+    return ActiveSkillSys::IsHaveSummonPattern(skill);
 }
 
 bool Summons(const AwakenedSkill& skill) {

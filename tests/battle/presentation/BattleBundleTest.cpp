@@ -5,6 +5,7 @@
 #include "battle/presentation/Bolt.h"
 #include "battle/presentation/EffectPreloader.h"
 #include "battle/presentation/UnitActor.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "data/schema/BuffRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/device/Screen.h"
@@ -74,7 +75,7 @@ TEST_F(BattleBundleTest, AConditionIsPreparedOnTheSideThatItLandsOn) {
 }
 
 TEST_F(BattleBundleTest, PoolsModelsForAllThatAUnitCanSummon) {
-    ActiveSkill summon = SkillOf(1050, SkillPatternInfo::SUMMON, 0);
+    ActiveSkill summon = SkillOf(1050, ActivePattern::SUMMON, 0);
     summon.active_skill_rsc_id = 7001;
     Game::RSC().summon->tDic.Add(7001, {{.unit_id = 20004, .summon_number = 2}});
     constexpr int32_t kDream = 214;

@@ -1,6 +1,9 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/preview/SkillPreviewPopupState.h"
+#include "battle/skills/ActiveSkillSys.h"
+#include "battle/squads/BattleSquad.h"
+#include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
 #include "engine/view/Camera.h"
 #include "support/PlayerTest.h"
@@ -45,7 +48,9 @@ protected:
 };
 
 TEST_F(SkillPreviewTest, LoopsAndSwitchesEveryHerosSkillsAndClosesInTheMiddleOfOne) {
-    for (int32_t hero = 10001; hero <= 10010; ++hero) {
+    constexpr int32_t kFirstEnemy = 20001;
+    for (const auto& [hero, row] : Game::RSC().unit->dic) {
+        if (hero >= kFirstEnemy || row.active_skill_id_list.empty()) continue;
         SCOPED_TRACE(hero);
         Open(hero, 0);
         ASSERT_TRUE(Reaches(PlayState::FLOW));
@@ -59,6 +64,39 @@ TEST_F(SkillPreviewTest, LoopsAndSwitchesEveryHerosSkillsAndClosesInTheMiddleOfO
         Tap("Button_Close");
         RunFor(2);
         EXPECT_EQ(Battle::Instance(), nullptr);
+    }
+}
+
+TEST_F(SkillPreviewTest, EachRunFindsWhatItsSkillNeeds) {
+    using namespace ActivePattern;
+    constexpr int32_t kSampleHero = 10001, kSampleSkill = 101, kSprig = 20006;
+    const auto isRaised = [] { return Preview().HeroSquad().SquadAliveCount() == 2; };
+    const auto isAlone = [] { return Preview().HeroSquad().SquadAliveCount() == 1; };
+    const auto isBuffed = [] { return Preview().EnemySquad().IsExistBuff(); };
+    const auto isBare = [] { return !Preview().EnemySquad().IsExistBuff(); };
+    const struct {
+        int32_t target, pattern;
+        bool (*before)(), (*after)();
+    } cases[] = {
+        {1160, RESURRECT, isAlone, isRaised},
+        {5000, SUMMON, isAlone, isRaised},
+        {2047, UNSPELL_ALL_BUFF, isBuffed, isBare},
+    };
+    Game::RSC().summon->tDic.Set(kSampleSkill, {{.unit_id = kSprig, .summon_number = 1, .positions = {0}}});
+    Game::RSC().unit->dic.Find(kSampleHero)->active_skill_id_list = {kSampleSkill};
+    for (const auto& [target, pattern, before, after] : cases) {
+        ActiveSkill& skill = *ActiveSkillSys::GetRSC(kSampleSkill);
+        skill.activeSkillPatternInfo = {{target, pattern, 50, 100}};
+        skill.buff1_rsc_id = skill.buff2_rsc_id = 0;
+        Open(kSampleHero, 1);
+        for (int run = 0; run < 3; ++run) {
+            ASSERT_TRUE(Reaches(PlayState::FLOW));
+            EXPECT_TRUE(RunUntil(before, 1)) << pattern << " in run " << run;
+            ASSERT_TRUE(Reaches(PlayState::FINISH));
+            EXPECT_TRUE(after()) << pattern << " in run " << run;
+        }
+        Tap("Button_Close");
+        RunFor(2);
     }
 }
 

@@ -43,7 +43,6 @@ protected:
 
     // Each side has a fallen unit and two that are hurt and carry something for every family to work on.
     void Prepare(BattleSquadSlot& (*side)(int)) {
-        constexpr int32_t kAttackUp = 101, kPoison = 204, kBurn = 205, kBleeding = 211, kFascinated = 217;
         if (side(2).IsLivingUnit()) side(2).KillUnit();
         for (BattleSquadSlot* slot : {&side(0), &side(3)}) {
             slot->SetHP_DIR(slot->MAX_HP() / 2);
@@ -58,7 +57,7 @@ protected:
 
 // As a skill's main entry and as its second.
 TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
-    constexpr int32_t kSkill = 900'001, kSprig = 20006, kAttackDown = 201;
+    constexpr int32_t kSkill = 900'001;
     const int32_t debuff = Build::Bane(Buffs::DEF_DOWN, 2, 50, {.invoke_rsc_id = kAttackDown});
     const ActiveSkillPatternInfo curse{kAllEnemies, ActivePattern::DBUFF_APPLY, 0, 100};
     ActiveSkill& skill = Build::ActiveRow({.active_skill_rsc_id = kSkill,

@@ -12,8 +12,6 @@ using Build::Boon;
 class HitTest : public SkillTest {
 protected:
     static constexpr int32_t kTough = 100'000;
-    static constexpr int32_t kStun = 203, kPoison = 204, kSleep = 209, kSpeedUp = 103,
-                             kSpeedDown = 212;  // Of the sample.
 
     static Slots Line() { return {&Enemy(0), &Enemy(3), &Enemy(6)}; }
     static int32_t QueuedRepeats() { return TheBattle().ATB.queues.RepeatSkillQueueCount(); }
@@ -233,6 +231,50 @@ TEST_F(HitTest, ASkillThatRepeatsOnASurvivorStillSeeksNewTargetsAfterAKill) {
           {{.hp = 300}, {.place = 3}});
     EXPECT_EQ(Cast(Hero(0)), Events({"H0 casts 0", "E0 -100", "H0 repeats", "E0 -100"}));
     EXPECT_EQ(Cast(Hero(0)), Events({"H0 casts 0", "E0 -100", "E0 falls", "H0 repeats", "E3 -100"}));
+}
+
+TEST_F(HitTest, AnAttackThatAnotherHasEarnedEarnsNoMore) {
+    Fight({{.skills = {SkillOf(kFrontEnemy, HIT_PERCENT, 100)}}}, {{.hp = kTough}});
+    GiveBuff(Hero(0), Boon(Buffs::BONUS_ATK_RATE_UP_ONE, 3, 100));
+    EXPECT_EQ(Attack(Hero(0)), Events({"H0 attacks", "E0 -100", "H0 repeats", "E0 -100"}));
+
+    Hero(0).buffDish.InitBuffs();
+    Build::Grant(*Hero(0).Unit(),
+                 {.check_timing = 6, .apply_target = 1050, .apply_pattern = Buffs::REPEAT_SKILL_BY_AWAKEND});
+    EXPECT_EQ(Cast(Hero(0)), Events({"H0 casts 0", "E0 -100", "H0 repeats", "E0 -100"}));
+}
+
+TEST_F(HitTest, TheLastBlowOfTheDeadMeetsTheDamageReduction) {
+    Fight({{.hp = 5000}, {.hp = 5000}}, {{.atk = 1000}, {}});
+    GiveBuff(Hero(1), Boon(Buffs::DAMAGE_REDUCE_RATE_UP, 3, 25));
+    GiveBuff(Enemy(0), Boon(Buffs::ATTACK_AFTER_DEATH, 25, 40));
+    Enemy(0).AttackAfterDeath();
+    RunFor(3);
+    EXPECT_EQ(Amounts({Hero(0).HP(), Hero(1).HP()}), Amounts({5000 - 3 * 400, 5000 - 3 * 300}));
+}
+
+TEST_F(HitTest, AwakenedSkillsHearOfAHitAndOfACureInOrder) {
+    Fight({{}}, {{.hp = kTough}});
+    for (int32_t timing = 1; timing <= 57; ++timing) {
+        for (BattleSquadSlot* slot : {&Hero(0), &Enemy(0)})
+            Build::Grant(*slot->Unit(), {.check_timing = timing, .apply_target = 1050, .apply_pattern = HIT_PERCENT});
+    }
+    const struct {
+        int32_t pattern;
+        Amounts timings;
+    } cases[] = {
+        {HIT_PERCENT_NORMAL, {1, 2, 7, 8, 44, 23, 3, 44, 51}},
+        {HIT_PERCENT_CRITICAL, {1, 4, 33, 2, 5, 7, 8, 44, 14, 23, 3, 44, 6}},
+        {CURE_PERCENT, {4, 9, 10, 18, 26, 11, 6}},
+        {UNSPELL_ALL_BUFF, {4, 19, 54, 6}},
+    };
+    for (const auto& [pattern, timings] : cases) {
+        Changes(EntryOf(pattern, 100), {&Enemy(0)});
+        Amounts heard;
+        for (const auto& answer : std::exchange(TheBattle().ATB.queues.awakenedActiveSkillQueue, {}))
+            heard.push_back(answer.skill->MainSPI().checkTiming);
+        EXPECT_EQ(heard, timings) << pattern;
+    }
 }
 
 TEST_F(HitTest, ACounterIsNotCountered) {

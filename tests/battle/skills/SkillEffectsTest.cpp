@@ -1,7 +1,12 @@
+#include <map>
+#include <set>
+
 #include "SkillTest.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/setup/BattleEnemy.h"
+#include "battle/targeting/SkillExamination.h"
 #include "engine/controls/SpriteText.h"
+#include "support/StageTest.h"
 
 namespace gh {
 namespace {
@@ -10,22 +15,7 @@ using namespace ActivePattern;
 using Build::Bane;
 using Build::Boon;
 
-class SkillEffectsTest : public SkillTest {
-protected:
-    // Of the sample.
-    static constexpr int32_t kAttackUp = 101, kDefenceUp = 102, kSpeedUp = 103, kImmunity = 109;
-    static constexpr int32_t kAttackDown = 201, kDefenceDown = 202, kStun = 203, kPoison = 204, kBurn = 205;
-    static constexpr int32_t kSummonSkill = 162, kSprig = 20006;
-
-    static ActiveSkill Aimed(int32_t target, ActiveSkill skill) {
-        skill.MainSPI().target = target;
-        return skill;
-    }
-    void Give(BattleSquadSlot& slot, const Amounts& buffs) {
-        for (const int32_t buff : buffs) GiveBuff(slot, buff, &slot);
-    }
-    static int32_t Wait(BattleSquadSlot& slot, int skill) { return slot.GetSkillCooltime(skill).RemainCooltime(); }
-};
+using SkillEffectsTest = SkillTest;
 
 // --- Hit points
 
@@ -98,7 +88,97 @@ TEST_F(SkillEffectsTest, HitPointsAreTakenOrSetWithoutABlow) {
     }
 }
 
+TEST_F(SkillEffectsTest, ACasterPaysForEachTargetAndASquadEvensOutItsWounds) {
+    Fight({{}, {.hp = 2000}, {}}, {{}, {}, {}, {}, {}, {}});
+    const ActiveSkill price = EntryOf(HP_PERCENT_TARGET_COUNT, 0);
+    for (const auto [targets, left] : {std::pair{3, 700}, {6, 399}}) {
+        Hero(0).SetHP(1000);
+        action.targetSet_MainTarget.Clear();
+        for (int place = 0; place < targets; ++place)
+            action.targetSet_MainTarget.AddTarget(Enemy(place).unit_id, 0, BattleTargetSquad::TARGET_TYPE::SUB);
+        ActiveSkillSys::AffectPattern(price, Hero(0), action, price.MainSPI(), false);
+        EXPECT_EQ(Hero(0).HP(), left);
+    }
+
+    Fell(Hero(2));
+    Hero(0).SetHP(250);
+    Apply(EntryOf(UNSPELL_N_BUFF_AND_DEBUFF_AND_AVERAGE_REMAIN_HP_RATE, 1), {&Hero(0), &Hero(1), &Hero(2)});
+    EXPECT_EQ(Amounts({Hero(0).HP(), Hero(1).HP(), Hero(2).HP()}), Amounts({625, 1250, 0}));
+}
+
+TEST_F(SkillEffectsTest, AnAwakenedSkillTurnsOneCureIntoDamage) {
+    Fight({{.atk = 1000}}, {{.hp = 5000}});
+    const ActiveSkill cure = EntryOf(CURE_PERCENT_ACTIVESKILL_COOLTIME_UP_BY_CRITICAL, 120);
+    EXPECT_EQ(Changes(cure, {&Enemy(0)}), Amounts{1200});
+    Build::Grant(*Hero(0).Unit(), {.apply_value = 50, .apply_pattern = Buffs::RATE_DAMAGE_INSTEAD_CURE});
+    EXPECT_EQ(Changes(cure, {&Enemy(0)}), Amounts{-600});
+    EXPECT_EQ(Changes(EntryOf(CURE_PERCENT, 120), {&Enemy(0)}), Amounts{1200});
+}
+
 // --- Buffs
+
+TEST_F(SkillEffectsTest, EachWayOfLayingABuffChoosesWhomItReaches) {
+    Fight({{.atk = 200, .def = 50}}, {{.atk = 100}, {.atk = 300, .def = 80}});
+    Enemy(0).SetHP(500);
+    const int32_t outer = Bane(Buffs::DEF_DOWN, 3, 100, {.invoke_rsc_id = kAttackDown});
+    const struct {
+        int32_t pattern, value;
+        Amounts onWeak, onStrong;
+        int32_t weakCarries = 0;
+    } cases[] = {
+        {HIT_PERCENT_ATK_CRITICAL_AND_DEBUFF_APPLY_BY_TARGET_ATK, 0, {outer}, {}},
+        {DBUFF_APPLY_MUST_CONDITION_BY_TARGET_DEF, 0, {kImmunity, outer}, {outer}, kImmunity},
+        {FULL_HP_BUFF_APPLY_AND_NOT_FULL_HP_HEAL, 0, {}, {outer}},
+        {DBUFF_APPLY_AND_INNER_DEBUFF_APPLY, 0, {outer, kAttackDown}, {outer, kAttackDown}},
+        {DBUFF_APPLY_AND_EXIST_DEBUFF_INNER_DEBUFF, 0, {outer}, {outer}},
+        {DBUFF_APPLY_AND_EXIST_PARTICULAR_DEBUFF, 0, {}, {}},
+        {DBUFF_APPLY_AND_EXIST_PARTICULAR_DEBUFF, 0, {kFascinated, outer}, {outer}, kFascinated},
+        {DBUFF_APPLY_ATTACKER_HP_UNDER_N, 100, {}, {}},
+        {BUFF_APPLY_HP_RATE_OVER_N, 100, {outer}, {outer}},
+    };
+    for (const auto& [pattern, value, onWeak, onStrong, weakCarries] : cases) {
+        const Slots enemies{&Enemy(0), &Enemy(1)};
+        for (BattleSquadSlot* enemy : enemies) enemy->buffDish.InitBuffs();
+        if (weakCarries != 0) GiveBuff(Enemy(0), weakCarries);
+        Changes(EntryOf(pattern, value, 1, outer), enemies);
+        for (BattleSquadSlot* enemy : enemies) enemy->buffDish.StartUpdateBuffs();
+        RunFor(2);
+        EXPECT_EQ(std::pair(BuffsOf(Enemy(0)), BuffsOf(Enemy(1))), std::pair(onWeak, onStrong)) << pattern;
+    }
+}
+
+TEST_F(SkillEffectsTest, ABuffLastsLongerByEarlierTargetsOrOnTheDebuffed) {
+    ActiveSkill rally = SkillOf(kAllEnemies, HIT_PERCENT, 10);
+    rally.activeSkillPatternInfo.emplace_back(1050, BUFF_APPLY_VARIABLE_DURATION, 0, 100);
+    rally.buff2_rsc_id = kAttackUp;
+    rally.buff2_prob = 100;
+    Fight({{.skills = {rally, EntryOf(DBUFF_APPLY_AND_INCREASE_DEBUFF_COUNT, 3, 1, kAttackDown)}}},
+          {{}, {}, {}, {}, {}});
+    GiveBuff(Enemy(0), kDefenceDown);
+    for (const int skill : {0, 1}) Cast(Hero(0), skill);
+    EXPECT_EQ(Hero(0).buffDish.GetDurationByBuff_RSC_ID(kAttackUp), 5);
+    EXPECT_EQ(Enemy(0).buffDish.GetDurationByBuff_RSC_ID(kAttackDown), 2 + 3);
+    EXPECT_EQ(Enemy(1).buffDish.GetDurationByBuff_RSC_ID(kAttackDown), 2);
+}
+
+TEST_F(SkillEffectsTest, DebuffsAreSpreadOrHandedOverAndBuffsMirrored) {
+    const int32_t sentence = Bane(Buffs::DEATH_SENTENCE);
+    Fight({{.skills = {Aimed(kAllAllies, EntryOf(DEBUFF_COPY_TO_SQUAD, 0)),
+                       Aimed(kFrontEnemy, EntryOf(DEBUFF_COPY_CONT_DMG, 0)), EntryOf(BUFF_COPY_SQUAD_TO_SQUAD, 0)}},
+           {}},
+          {{}, {}, {}});
+    Give(Hero(0), {kAttackDown, sentence});
+    Give(Hero(1), {kDefenceDown});
+    Give(Enemy(1), {kSpeedUp});
+    Give(Enemy(2), {kAttackUp});
+    Cast(Hero(0), 0);
+    Give(Hero(0), {kPoison});
+    for (const int skill : {1, 2}) Cast(Hero(0), skill);
+    EXPECT_EQ(BuffsOf(Enemy(0)), Amounts({kAttackDown, kPoison}));
+    EXPECT_EQ(BuffsOf(Enemy(2)), Amounts({kAttackUp, kAttackDown}));
+    EXPECT_EQ(BuffsOf(Hero(0)), Amounts({kAttackDown, sentence}));
+    EXPECT_EQ(BuffsOf(Hero(1)), Amounts({kDefenceDown, kSpeedUp}));
+}
 
 TEST_F(SkillEffectsTest, ADebuffNeedsItsChanceAndThenMeetsTheResistance) {
     Fight({{}}, {{}, {}});
@@ -267,7 +347,61 @@ TEST_F(SkillEffectsTest, ASkillHastensOthersAndGainsWhatItHasGiven) {
     EXPECT_EQ(Amounts({Wait(Hero(0), 0), Wait(Hero(0), 1), Wait(Hero(1), 0)}), Amounts({8 - 3, 8 - 2, 0}));
 }
 
+TEST_F(SkillEffectsTest, EachChangeOfCoolTimesHasItsTurns) {
+    const ActiveSkill slow = SkillOf(kFrontEnemy, HIT_PERCENT, 100, 9);
+    Fight({{}}, {{.skills = {slow, slow}}, {}});
+    Give(Enemy(0), {kAttackUp, kDefenceUp, kSpeedUp});
+    const struct {
+        int32_t pattern;
+        Amounts waits;  // From 5 turns and none, with a value of 4.
+    } cases[] = {
+        {ACTIVESKILL_COOLTIME_UP, {9, 4}},
+        {ACTIVESKILL_COOLTIME_UP_BY_BUFF_COUNT, {8, 3}},
+        {ACTIVESKILL_COOLTIME_UP_NOT_APPLY_DEBUFF, {5, 0}},
+        {HIT_PERCENT_MULTI_N_BY_RANDOM_EQUAL_POSITION_SKILL_COOLTIME_UP, {6, 1}},
+        {ACTIVESKILL_COOLTIME_DOWN, {1, 0}},
+        {ACTIVESKILL_COOLTIME_DOWN_BY_REMAIN_ENEMY, {3, 0}},
+        {ACTIVESKILL_COOLTIME_DOWN_BY_BUFF_COUNT, {2, 0}},
+        {ACTIVESKILL_COOLTIME_DOWN_BY_BUFF_COUNT_2, {3, 0}},
+        {ACTIVESKILL_COOLTIME_RATE_DOWN_BY_RANDOM_SKILL, {1, 0}},
+        {ACTIVESKILL_COOLTIME_INIT, {0, 0}},
+    };
+    for (const auto& [pattern, waits] : cases) {
+        Enemy(0).InitSkillCooltime();
+        Enemy(0).GetSkillCooltime(0).ExtendCoolTime(5);
+        Changes(EntryOf(pattern, 4), {&Enemy(0)});
+        EXPECT_EQ(Amounts({Wait(Enemy(0), 0), Wait(Enemy(0), 1)}), waits) << pattern;
+    }
+
+    Enemy(0).GetSkillCooltime(0).ExtendCoolTime(5);
+    Build::Grant(*Enemy(0).Unit(), {.check_value = 100,
+                                    .check_pattern = 1,
+                                    .apply_value = 2,
+                                    .apply_pattern = Buffs::SKILL_COOLTIME_UP_IMMUNE_AND_COOLTIME_DOWN});
+    Apply(EntryOf(ACTIVESKILL_COOLTIME_UP, 4), {&Enemy(0)});
+    EXPECT_EQ(Wait(Enemy(0), 0), 3);
+}
+
+TEST_F(SkillEffectsTest, ASkillSetsOffOneOtherThatIsReadyWithoutCoolingIt) {
+    Fight({{.skills = {SkillOf(1050, COOLTIME_CHECK_IMMEDIATELY_ACTIVESKILL_MAKE, 0),
+                       SkillOf(kFrontEnemy, HIT_PERCENT, 200), SkillOf(kFrontEnemy, HIT_PERCENT, 300)}}},
+          {{}});
+    Cast(Hero(0));
+    EXPECT_EQ(std::pair(Enemy(0).HP(), Wait(Hero(0), 1)), std::pair(800, 0));
+    Hero(0).GetSkillCooltime(1).Go();
+    Cast(Hero(0));
+    EXPECT_EQ(Enemy(0).HP(), 500);
+}
+
 // --- Revivals and summons
+
+TEST_F(SkillEffectsTest, OneMoreReturnsForEachMarkedEnemy) {
+    Fight({{.skills = {EntryOf(RESURRECT_ONE_AND_N_BY_PARTICULAR_DEBUFF, 50, 1, kAttackDown)}}, {}, {}, {}}, {{}, {}});
+    for (const int place : {1, 2, 3}) Fell(Hero(place));
+    GiveBuff(Enemy(1), kAttackDown);
+    Cast(Hero(0));
+    EXPECT_EQ(TheBattle().heroSquad.SquadAliveCount(), 1 + 2);
+}
 
 TEST_F(SkillEffectsTest, TheFallenReturnWithTheirShareOrNumber) {
     Fight({{.skills = {SkillOf(kFallenAlly, RESURRECT, 30), SkillOf(kFallenAlly, RESURRECT, 150),
@@ -338,6 +472,41 @@ TEST_F(SkillEffectsTest, AnEnemySummonsBesideItselfOrInItsOwnPlace) {
     EXPECT_TRUE(Enemy(0).unit_id == -31 && Enemy(0).IsLivingUnit() && Enemy(0).ownerID == -1);
 }
 
+struct DoppelgangerTest : StageTest {
+    DoppelgangerTest() : StageTest("seasoned") {}
+};
+
+TEST_F(DoppelgangerTest, EachLeavesACreatureWhereItFalls) {
+    const auto dungeon = std::ranges::find_if(Game::RSC().dungeon->dic, [](const auto& entry) {
+        return entry.value.DungeonCategory() == DUNGEON_CATEGORY::ADVANCE;
+    });
+    Choose(dungeon->value.list.at(0).stage_id);
+    BattleInfo::Instance().CurrentUnitAdvanceFloor = 1;
+    Begin();
+    AwaitBattle();
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING);
+
+    const SlotList places = TheBattle().enemySquad.Living();
+    ASSERT_GT(places.size(), 1u);
+    for (BattleSquadSlot* hero : TheBattle().heroSquad.Living()) hero->SetSHIELD(1'000'000);
+    for (BattleSquadSlot* place : places) {
+        ASSERT_TRUE(place->Unit()->IsDoppelganger);
+        place->SetHP_DIR(1);
+    }
+    std::map<BattleSquadSlot*, int64_t> heirs;
+    EXPECT_TRUE(RunUntil(
+        [&] {
+            for (BattleSquadSlot* place : places) {
+                if (place->isSummoned && place->IsLivingUnit() && place->UA()) heirs[place] = place->unit_id;
+            }
+            return heirs.size() == places.size();
+        },
+        120));
+    std::set<int64_t> ids;
+    for (const auto& [place, id] : heirs) EXPECT_TRUE(ids.insert(id).second) << id;
+}
+
 TEST(SummonLevelTest, FollowsTheSummonersWithinBounds) {
     for (const auto [type, value, level] :
          {std::array{0, 0, 25}, {1, 10, 30}, {2, 50, 1}, {2, 199, 25}, {3, 45, 45}, {9, 1, 30}}) {
@@ -355,6 +524,10 @@ TEST_F(SkillEffectsTest, BadDataIsLoggedAndDoesNothing) {
         EXPECT_EQ(Changes(skill, {&Enemy(0)}), Amounts{0});
         EXPECT_EQ(TakeErrors().size(), 1u) << skill.MainSPI().pattern;
     }
+    EXPECT_EQ(SkillExamination::Examine(Hero(0), EntryOf(SUMMON, 0)),
+              SkillExamination::REFUSE_TYPE::NO_EXIST_SUMMON_POSITION);
+    EXPECT_EQ(TakeErrors().size(), 1u);
+
     const Build::Draws none;
     Apply(EntryOf(HIT_PERCENT_MULTI_N_RANDOM_BY_TARGET, 100, 5), {});
 }

@@ -20,6 +20,12 @@ protected:
 
     static constexpr int32_t kAllAllies = 1047, kAllEnemies = 2047, kFallenAlly = 1160, kFreePlaces = 5000;
 
+    // Of the sample.
+    static constexpr int32_t kAttackUp = 101, kDefenceUp = 102, kSpeedUp = 103, kImmunity = 109;
+    static constexpr int32_t kAttackDown = 201, kDefenceDown = 202, kStun = 203, kPoison = 204, kBurn = 205;
+    static constexpr int32_t kSleep = 209, kBleeding = 211, kSpeedDown = 212, kFascinated = 217;
+    static constexpr int32_t kSummonSkill = 162, kSprig = 20006;
+
     SkillTest() {
         GeneralProtocol& general = *Game::RSC().general;
         general.Damageval1 = 0.5f;
@@ -33,6 +39,11 @@ protected:
         skill.count = count;
         skill.buff1_rsc_id = buff;
         skill.buff1_prob = skill.buff1_prob_cypher = 100;
+        return skill;
+    }
+
+    static ActiveSkill Aimed(int32_t target, ActiveSkill skill) {
+        skill.MainSPI().target = target;
         return skill;
     }
 
@@ -73,6 +84,12 @@ protected:
 
     static int Count(const Events& events, const std::string& event) {
         return static_cast<int>(std::ranges::count(events, event));
+    }
+
+    static int32_t Wait(BattleSquadSlot& slot, int skill) { return slot.GetSkillCooltime(skill).RemainCooltime(); }
+
+    void Give(BattleSquadSlot& slot, const Amounts& buffs) {
+        for (const int32_t buff : buffs) GiveBuff(slot, buff, &slot);
     }
 
     void Fell(BattleSquadSlot& slot) {

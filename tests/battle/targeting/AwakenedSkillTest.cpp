@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/presentation/BSUIInfo.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/targeting/AwakenedSkillBattleControl.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GhRSC.h"
@@ -298,7 +299,7 @@ TEST_F(AwakenedSkillTest, ARuneSharesItsChanceToForbidRevivalAmongTheTargets) {
 }
 
 TEST_F(AwakenedSkillTest, APetActsOnceForItsSideAndAUnitSummonsOnce) {
-    Fight({{.awakened = {At(HERO_DEATH_AFTER_SQUAD, SUMMON)}}, {}}, {{}});
+    Fight({{.awakened = {At(HERO_DEATH_AFTER_SQUAD, ActivePattern::SUMMON)}}, {}}, {{}});
     for (BattleSquadSlot* hero : {&Hero(0), &Hero(1)}) {
         Grant(*hero, At(BATTLE_START, kCastBuff), Origin::PET);
         AwakenedSkillSys::ApplyAwakenedSkill(BATTLE_START, hero, nullptr);
@@ -379,10 +380,13 @@ TEST_F(AwakenedSkillTest, TextsRiseOverTheUnitThatTheyConcern) {
         {At(TURN_START, 203101, 20), 82, 0},
         {At(TURN_START, 203103, 20), 0, 0},
         {At(ENEMY_DEATH, 203100), 56, 0},
+        {At(ACTIVE_AFTER, kCastBuff, 0, {.check_value = 2, .check_pattern = 10, .buff_rsc_id = Build::Boon(BLESSING)}),
+         83, 0},
     };
     for (const auto& [skill, overOwner, overTarget] : cases) {
         AwakenedSkillBattleControl::ClearAwakenedSkill(*Hero(0).Unit());
         Grant(Hero(0), skill);
+        CountersOf(Hero(0)).ACTIVE_SKILL_COUNT = 2;
         Fire(Timing{skill.check_timing});
         TakeQueued();
         for (BattleSquadSlot* slot : {&Hero(0), &Enemy(0)}) slot->BSUI_INFO()->SetPlayEffectFontAll();

@@ -94,6 +94,29 @@ TEST_F(SkillAITest, WithNothingReadyItWaitsForTheFirstSkillOfAnyUse) {
     EXPECT_EQ(HeroesChoose(), "0/2");
 }
 
+// A summon aims at places and reaches nobody, so the test of a cooling skill turns it down.
+TEST_F(SkillAITest, ASummonGoesFirstWhenReadyButIsNotWaitedFor) {
+    constexpr int32_t kSummonSkill = 162;
+    Fight({{.skills = {Blow(9)}, .row = {.active_skill_id_list = {kSummonSkill}}}}, {{}});
+    Hero(0).InitSkillCooltime();
+    EXPECT_EQ(HeroesChoose(), "0/0");
+    Hero(0).GetSkillCooltime(0).ExtendCoolTime(1);
+    Hero(0).GetSkillCooltime(1).Go();
+    EXPECT_EQ(HeroesChoose(), "0/1");
+}
+
+TEST_F(SkillAITest, ASkillIsJudgedByItsEnhancedReach) {
+    constexpr int32_t kItself = 1050;
+    Fight({{.skills = {Ready(kItself, CURE_PERCENT), Blow()}}, {}}, {{}});
+    const int32_t cure = Hero(0).SkillAt(0).active_skill_rsc_id;
+    Game::RSC().enhanced_active_skill->dic.Set(cure,
+                                               {.active_skill_rsc_id = cure, .skill_order = 1, .target1 = kAllAllies});
+    Hero(1).SetHP(100);
+    EXPECT_EQ(HeroesChoose(), "0/1");
+    Hero(0).Unit()->SetExtra_Skill1_Rate(1);
+    EXPECT_EQ(HeroesChoose(), "0/0");
+}
+
 TEST_F(SkillAITest, AHandPickedCureAtFullHealthIsRefusedWithItsMessage) {
     Fight({{.skills = {Ready(kAllAllies, CURE_PERCENT)}}}, {{}});
     EXPECT_FALSE(TheBattle().ATB.choice.SelectHeroSkill(&Hero(0), 0, true));

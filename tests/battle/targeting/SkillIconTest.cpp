@@ -1,6 +1,8 @@
 #include "battle/targeting/SkillIcon.h"
 
+#include "app/Game.h"
 #include "core/QFObjectPoolManager.h"
+#include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
 #include "engine/controls/Sprite.h"
 #include "support/GameTest.h"
@@ -35,6 +37,24 @@ TEST_F(SkillIconTest, MarksFollowItsSizeStayForTheSameSkillAndGoWithAnother) {
     EXPECT_EQ(icon.Object().ChildCount(), 1);
     EXPECT_EQ(icon.Get<Sprite>("icon").color.r, 1);
     EXPECT_EQ(QFObjectPoolManager::Instance().GetUsedObjectCount("Prefabs/HeroBlack"), 0);
+}
+
+TEST_F(SkillIconTest, AnEnhancedSkillWearsItsOwnersElementAndShinesWhenCertain) {
+    const ActiveSkill& skill = Build::ActiveRow();
+    const int32_t id = skill.active_skill_rsc_id;
+    Game::RSC().enhanced_active_skill->dic.Set(id, {.active_skill_rsc_id = id, .skill_order = 1});
+    const auto owner = Build::Hero({.attribute = 2, .active_skill_id_list = {id}});
+    SkillIcon& icon = SkillIcon::Create(nullptr);
+    for (const auto [rate, picture] : {std::pair{0, ""}, {99, "2_1"}, {100, "2_2"}}) {
+        owner->SetExtra_Skill1_Rate(rate);
+        icon.Clear();
+        icon.SetSkill(&skill, owner.get());
+        std::string shown;
+        if (const GameObject* mark = icon.Object().FindOptional("Mark_Enhance(Clone)")) {
+            for (const GameObject* part : mark->Children()) shown += part->ActiveSelf() ? part->name : "";
+        }
+        EXPECT_EQ(shown, picture);
+    }
 }
 
 }  // namespace

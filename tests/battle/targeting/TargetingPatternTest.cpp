@@ -1,7 +1,9 @@
 #include "battle/targeting/TargetingPattern.h"
 
+#include "app/Game.h"
 #include "battle/targeting/TargetRule.h"
 #include "battle/targeting/TargettingScope.h"
+#include "data/schema/GhRSC.h"
 #include "support/BattleTest.h"
 
 namespace gh {
@@ -105,20 +107,83 @@ TEST_F(TargetingPatternTest, ABouncingBoltHitsSixTimesAndAUseCheckLeavesTheMarke
     EXPECT_FALSE(TheBattle().targetScope.IsNoted(Enemy(0)));
 }
 
+TEST_F(TargetingPatternTest, StatesDecideWhoIsTaken) {
+    constexpr int32_t kAttackUp = 101, kStun = 203, kBurn = 205, kWater = 2, kSupporter = 3;
+    Fight({{},
+           {.row = {.attribute = kWater}},
+           {.place = 3, .row = {.class_index = kSupporter}},
+           {.place = 4},
+           {.place = 5}},
+          {{.def = 9}, {.speed = 200, .row = {.attribute = kWater}}, {.place = 4}});
+    for (const int place : {1, 5}) Hero(place).SetHP(0);
+    Hero(0).SetHP(500);
+    Enemy(4).SetHP(500);
+    GiveBuff(Hero(3), kBurn);
+    GiveBuff(Hero(4), kAttackUp);
+    GiveBuff(Enemy(0), kStun);
+    GiveBuff(Enemy(4), kAttackUp);
+    const std::pair<int32_t, const char*> cases[] = {
+        {1147, "H4 | 1 | 4"},
+        {1157, "H3 | 1 | 4"},
+        {1165, "H1 | 1 | 0"},
+        {1169, "H1 H5 | 2 | 4"},
+        {1337, "H3 H4 | 2 | 4"},
+        {1388, "H0 H3 H4 | 3 | 4"},
+        {1427, "H1 | 1 | 4"},
+        {1506, "H0 | 1 | 0"},
+        {1637, "H0 | 1 | 4"},
+        {2081, "E0* | 1 |"},
+        {2121, "E1 | 1 | 1"},
+        {2327, "E1 | 1 | 4"},
+        {2407, "E1 E4 | 2 | 4"},
+        {2527, "E4 | 1 |"},
+        {2547, "E4 | 1 | 4"},
+        {3008, "H3 H4 E0 E1 E4 | 5 |"},
+        {3517, "H0* E0* H4* E4* | 4 |"},
+    };
+    for (const auto& [id, picked] : cases) EXPECT_EQ(Pick(id, Hero(0)), picked) << id;
+}
+
+TEST_F(TargetingPatternTest, ASummonFindsItsPlacesByItsRow) {
+    Fight(On({0, 4}), On({0, 1, 8}));
+    const struct {
+        SummonItem row;
+        std::initializer_list<double> draws;
+        const char* picked;
+    } cases[] = {
+        {{.summon_number = 2, .positions = {0, 0}}, {0, 0}, "| 0 | 1 2"},
+        {{.summon_number = 2, .positions = {5, 6}}, {}, "| 0 |"},
+        {{.summon_number = 2, .location_Type = 1, .positions = {2, 3}}, {}, "| 0 | 2"},
+        {{.summon_number = 1, .location_Type = 2}, {}, "| 0 | 1"},
+    };
+    for (const auto& [row, draws, picked] : cases) {
+        Game::RSC().summon->tDic.Set(skill.active_skill_rsc_id, {row});
+        const Build::Draws scripted(draws);
+        EXPECT_EQ(Pick(5000, Hero(0)), picked);
+    }
+}
+
 TEST_F(TargetingPatternTest, EveryRuleRunsFromEveryPlaceOnFullSparseAndDeadSquads) {
-    Fight(On({0, 2, 4, 6, 8}), On({0, 1, 2, 3, 4, 5, 6, 7, 8}));
     EXPECT_EQ(OwnSquadTargets().size() + OpponentTargets().size(), 142u);
-    for (const bool areHeroesDead : {false, true}) {
-        for (BattleSquadSlot* hero : TheBattle().heroSquad.Occupied()) hero->SetHP(areHeroesDead ? 0 : 500);
+    Game::RSC().summon->tDic.Set(skill.active_skill_rsc_id, {{.summon_number = 2, .positions = {0, 5}}});
+    const auto runAllFrom = [&](BattleSquadSlot& actor) {
         for (const auto rules : {OwnSquadTargets(), OpponentTargets()}) {
             for (const TargetRule& rule : rules) {
-                for (int actor = 0; actor < 18 && rule.pick && rule.id != 5000; ++actor) {
-                    BattleSquadSlot& slot = actor < 9 ? Enemy(actor) : Hero(actor - 9);
-                    if (!slot.IsExistUnit()) continue;
-                    Pick(rule.id, slot);
-                    EXPECT_EQ(targets.FindTarget(0), nullptr) << rule.id;
-                    EXPECT_EQ(targets.targetCount, rule.id == 2757 ? 0 : std::ssize(targets.targetDic)) << rule.id;
-                }
+                if (!rule.pick) continue;
+                Pick(rule.id, actor);
+                EXPECT_EQ(targets.FindTarget(0), nullptr) << rule.id;
+                EXPECT_EQ(targets.targetCount, rule.id == 2757 ? 0 : std::ssize(targets.targetDic)) << rule.id;
+            }
+        }
+    };
+    for (const Fighters& sparse : {On({0, 2, 4, 6, 8}), On({1, 3, 5, 7})}) {
+        Fight(sparse, On({0, 1, 2, 3, 4, 5, 6, 7, 8}));
+        const BattleSquad &heroes = TheBattle().heroSquad, &enemies = TheBattle().enemySquad;
+        for (const auto [heroHP, enemyHP] : {std::pair{500, 500}, {0, 500}, {500, 0}}) {
+            for (BattleSquadSlot* hero : heroes.Occupied()) hero->SetHP(heroHP);
+            for (BattleSquadSlot* enemy : enemies.Occupied()) enemy->SetHP(enemyHP);
+            for (const BattleSquad* squad : {&heroes, &enemies}) {
+                for (BattleSquadSlot* actor : squad->Occupied()) runAllFrom(*actor);
             }
         }
     }
