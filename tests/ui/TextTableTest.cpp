@@ -1,7 +1,12 @@
 #include "ui/TextTable.h"
 
+#include <filesystem>
+#include <fstream>
+#include <map>
+
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Application.h"
@@ -58,6 +63,24 @@ TEST_F(TextTableTest, TheMainTableIsEmptyUntilItIsLoadedAndFallsBackOnEnglish) {
     LocalizedText::Init("kor");
     EXPECT_EQ(LocalizedText::GetLanguageCode(), "KOR");
     EXPECT_EQ(LocalizedText::Get("Common_Yes"), "Yes");
+}
+
+// The later one would never be shown. A table is a file, or a folder of them.
+TEST_F(TextTableTest, NoKeyOfTheContentHasWordsTwice) {
+    const auto texts = Folders::Get().content / "texts";
+    std::map<std::pair<std::string, std::string>, std::string> fileOfKey;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(texts)) {
+        const auto file = entry.path().lexically_relative(texts);
+        const std::string table = file.begin()->stem();
+        if (!entry.is_regular_file() || !table.ends_with("_str")) continue;
+        std::ifstream lines(entry.path());
+        for (std::string line; std::getline(lines, line);) {
+            const std::string key = line.substr(0, line.find('|'));
+            if (key.empty() || key == "KEY" || key.starts_with("# ")) continue;
+            const auto [first, isNew] = fileOfKey.try_emplace({table, key}, file);
+            EXPECT_TRUE(isNew) << key << " stands in " << first->second << " and in " << file;
+        }
+    }
 }
 
 TEST_F(LanguageTest, AChangeOfLanguageRenewsTheLabelsAndAPreviewDoesNot) {

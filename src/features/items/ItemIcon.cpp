@@ -192,8 +192,8 @@ GameObject& ItemIcon::PartObj(Part part) {
     return *object;
 }
 
-Sprite& ItemIcon::SpriteObj() {
-    return ItemSpriteObj().Get<Sprite>("");
+Sprite& ItemIcon::SpriteOf(Part part) {
+    return PartObj(part).Get<Sprite>("");
 }
 
 GameObject& ItemIcon::ShowPart(Part part) {

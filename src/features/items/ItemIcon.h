@@ -133,7 +133,10 @@ public:
     GameObject& EquipmentRairityObj() { return PartObj(Part::EquipmentRarity); }
     GameObject& RuneRairityObj() { return PartObj(Part::RuneRarity); }
     GameObject& RuneBlessObj() { return PartObj(Part::RuneBlessing); }
-    Sprite& SpriteObj();
+    Sprite& SpriteObj() { return SpriteOf(Part::Picture); }
+    Sprite& EquipmentRairitySpriteObj() { return SpriteOf(Part::EquipmentRarity); }
+    Sprite& RuneRairitySpriteObj() { return SpriteOf(Part::RuneRarity); }
+    Sprite& RuneBlessSpriteObj() { return SpriteOf(Part::RuneBlessing); }
 
     void LateUpdate() override { ShowNeedOfRepair(); }
 
@@ -167,6 +170,7 @@ private:
     void LowerLevelMarks(float scale);
 
     GameObject& PartObj(Part part);
+    Sprite& SpriteOf(Part part);
     GameObject& ShowPart(Part part);
     void HideParts();
     void ShowRarity(Part part, ZORIconCreater::ZOR_TYPE atlas, std::optional<int32_t> back);

@@ -103,7 +103,7 @@ void PetIcon::RefreshSprite() {
 void PetIcon::RefreshSpec() {
     const QFPetInstance* pet = Shown();
     if (!pet) return;
-    const std::string level = std::to_string(pet->LV());
+    const std::string level = pet->LV_Uncypher() < 1 ? "" : std::to_string(pet->LV_Uncypher());
     Write(MarkOf(MarkType::Mark_Lv), "LevelMark", level);
     Write(MarkOf(MarkType::Mark_InverseLv), "LevelMark", level);
     Write(MarkOf(MarkType::Mark_Amount), "Amount", Format("x{0}", pet->ExceedCount()));

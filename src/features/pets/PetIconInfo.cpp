@@ -15,7 +15,7 @@ void PetIconInfo::Init() {
 
 void PetIconInfo::SetPet(std::shared_ptr<QFPetInstance> pet) {
     m_pet = std::move(pet);
-    lv = m_pet ? m_pet->LV() : 0;
+    lv = m_pet ? m_pet->LV_Uncypher() : 0;
     if (!m_pet) return;
     bLv = true;
     exceedCount = m_pet->ExceedCount();

@@ -27,6 +27,8 @@ class QFPetInstance : public QFElementSO {
 public:
     using Heroes = std::span<const std::shared_ptr<QFUnitInstance>>;
 
+    static constexpr int32_t petRelationUnitMaxCount = 4;  // So many of its related heroes are shown.
+
     int32_t Exp = 0;                        // Towards the next level.
     int64_t secretDungeonCooltime = 0;      // When it ends.
     int32_t UncryptedBattlePowerValue = 0;  // Noted by the screen that sorts pets by it.
@@ -54,6 +56,7 @@ public:
     // --- Level
 
     int32_t LV() const { return std::max(m_lv, 1); }
+    int32_t LV_Uncypher() const { return m_lv; }  // As it was set: below 1 for a pet that is shown without one.
     void SetLV(int32_t level) { m_lv = level; }
     int32_t MaxLV() const;
     int32_t MaxExp() const;  // Of the present level.

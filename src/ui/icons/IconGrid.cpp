@@ -8,6 +8,14 @@
 #include "ui/icons/IconRow.h"
 
 namespace gh {
+namespace {
+
+bool ShareHeight(const LayoutRect& one, const LayoutRect& other) {
+    const float rise = one.Object().Position().y - other.Object().Position().y;
+    return rise + one.Bottom() < other.Top() && rise + one.Top() > other.Bottom();
+}
+
+}  // namespace
 
 void IconGrid::Awake() {
     scrollList().SetEnabled(true);
@@ -66,8 +74,10 @@ void IconGrid::OnClearItem(GameObject& rowObject) {
     if (auto* icons = rowObject.GetComponent<IconRow>()) icons->Clear();
 }
 
+// The scroll counts a row as outside once an edge cuts it, but the player still sees the rest of that row.
 void IconGrid::OnMoveItem(GameObject& rowObject, int state) {
-    rowObject.SetActive(state == 0);
+    const auto* view = Object().GetComponentInParent<ScrollView>();
+    rowObject.SetActive(state == 0 || (view && ShareHeight(rowObject.Get<LayoutRect>(""), view->View())));
 }
 
 void IconGrid::Fields(FieldList& field) {

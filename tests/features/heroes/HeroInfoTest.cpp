@@ -14,7 +14,9 @@
 #include "features/items/ItemIcon.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/social/QFSocial.h"
+#include "lobby/GameUIResourceBar.h"
 #include "support/HeroScreensTest.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -99,17 +101,22 @@ TEST_F(HeroInfoTest, OnAVisitTheHeroCanOnlyBeLookedAt) {
     EXPECT_TRUE(Hall().IsOpen());
 }
 
-TEST_F(HeroInfoTest, AfterASaleTheNeighbourIsChosen) {
-    OpenHall(121);
-    const auto next = Hall().UnitList()->GetUnitAt(Hall().UnitList()->GetIndex(Hero(121).get()) + 1);
-    TapAndSettle("Sell_Button");
-    ASSERT_EQ(TopPopup(), Game::SALE_POPUP);
-    UnitManager::RemoveUnit(121);
-    Hall().callbackAction({});
-    Game::PopSubGameState();
-    Settle();
-    EXPECT_EQ(Hall().SelectedUnit(), next);
-    EXPECT_EQ(Words("Name_Text"), next->Row().field_name);
+TEST_F(HeroInfoTest, AfterASaleTheNextHeroIsChosenOrElseTheOneBefore) {
+    for (const bool isLast : {true, false}) {
+        OpenHall(121);
+        const UnitScrollList& list = *Hall().UnitList();
+        const int index = isLast ? list.Count() - 1 : list.GetIndex(Hero(121).get());
+        const auto sold = list.GetUnitAt(index), neighbour = list.GetUnitAt(isLast ? index - 1 : index + 1);
+        OpenHall(sold->id);
+        TapAndSettle("Sell_Button");
+        ASSERT_EQ(TopPopup(), Game::SALE_POPUP);
+        UnitManager::RemoveUnit(sold->id);
+        Hall().callbackAction({});
+        Game::PopSubGameState();
+        Settle();
+        EXPECT_EQ(Hall().SelectedUnit(), neighbour);
+        EXPECT_EQ(Words("Name_Text"), neighbour->Row().field_name);
+    }
 }
 
 // --- The hall's page of skills
@@ -224,6 +231,16 @@ TEST_F(HeroInfoTest, EveryScreenNoticesACardRunningOut) {
         RunFor(6);
         EXPECT_NE(Words(label), before) << label;
     }
+}
+
+TEST_F(HeroInfoTest, TheShortAccountStandsAsideAndBringsBackTheBarOverAMarket) {
+    Game::PushSubGameState(Game::BLACK_MARKET_POPUP_STATE);
+    UnitInfoPopupState::OpenPopup(Hero(106), PopupState::PopupPosition::RIGHT);
+    EXPECT_EQ(Shown("Popup").localPosition.x, 330);
+    GameUI::OpenMessagePopup("News", "A hero has come.");
+    GameUI::SetVisibleInfoUI(false, false, false);
+    Game::PopSubGameState();
+    EXPECT_TRUE(GameUI::uiCommonUI()->Get("InfoUIGroup").ActiveSelf());
 }
 
 TEST_F(HeroInfoTest, TheShortAccountCallsBackExceptOnTheBackKey) {

@@ -1,6 +1,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "core/QFObjectPoolManager.h"
 #include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteBatch.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
@@ -81,20 +82,35 @@ TEST_F(UnitIconTest, StaysMirroredUntilClearedAndWatchesItsCard) {
     EXPECT_GT(icon.Get<Sprite>("Sprite").width, 0);
 }
 
+TEST_F(UnitIconTest, ATemplateCanShowAFixedHero) {
+    const GameObject& known = Place("SetUnitIcon rsc_id=10001 quality=4 lv=9 isShowQuality size=100x100");
+    const GameObject& unknown = Place("SetUnitIcon rsc_id=987654");
+    Step();
+    EXPECT_EQ(TextOn(known.Get<UnitIcon>(""), "Mark_Quality", "Star"), "1111");
+    EXPECT_FALSE(MarkOn(known.Get<UnitIcon>(""), "Mark_Lv"));
+    EXPECT_EQ(known.Get<UnitIcon>("").iconSize.x, 100);
+    EXPECT_FALSE(unknown.Get<UnitIcon>("").GetUnit());
+}
+
 TEST_F(UnitIconTest, APetsIconFollowsItsEntry) {
     auto& petIcon = Place(".pet").Get<PetIcon>("");
     const auto pet = std::make_shared<QFPetInstance>();
     pet->rsc_id = 30001;
     PetIconInfo entry;
-    for (const int32_t level : {3, 4}) {
+    for (const int32_t level : {0, 3, 4}) {
         pet->SetLV(level);
         entry.SetPet(pet);
         petIcon.UpdateUI(entry);
-        EXPECT_EQ(TextOn(petIcon, "Mark_Lv", "LevelMark"), std::to_string(level));
+        EXPECT_EQ(TextOn(petIcon, "Mark_Lv", "LevelMark"), level < 1 ? "" : std::to_string(level));
     }
     petIcon.SetPetInverse(pet);
     EXPECT_EQ(TextOn(petIcon, "Mark_InverseLv", "LevelMark"), "4");
     EXPECT_FALSE(MarkOn(petIcon, "Mark_Lv"));
+
+    for (SpriteBatch* batch : {&Place("batch").Get<SpriteBatch>(""), static_cast<SpriteBatch*>(nullptr)}) {
+        petIcon.SetManagerIcon(batch);
+        EXPECT_EQ(petIcon.Get<Sprite>("Sprite").Batch(), batch);
+    }
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/heroes/UnitsItem.h"
 #include "player/UserStat.h"
 #include "support/IconTest.h"
 
@@ -97,6 +98,47 @@ TEST_F(UnitScrollListTest, ATapOnAHeroWhoHasGoneDoesNotPinTheList) {
     EXPECT_EQ(list.Capacity(), 120);
 }
 
+TEST_F(UnitScrollListTest, AClippedListMakesItsOwnSlotsAndDrawsThemInItsQueue) {
+    list.option = UnitScrollList::ScrollOption::Clip;
+    list.SetUnitList(Heroes(7));
+    Step();
+    EXPECT_NEAR(SlotOf(107).Get<Sprite>("").OwnMaterial().renderQueue, 2000, 10);
+    const Ref<GameObject> slot = SlotOf(107);
+    list.End();
+    EXPECT_FALSE(slot) << "it went to the pool";
+}
+
+TEST_F(UnitScrollListTest, AHidingListSwitchesOffOnlyTheRowsThatAreWhollyOutOfView) {
+    list.option = UnitScrollList::ScrollOption::Hide;
+    list.SetUnitList(Heroes(40));
+    Step();
+    for (const auto [offset, first, last] : {std::tuple{20.f, true, false}, {400.f, false, true}}) {
+        list.scrollList().SetScrollPosition2(offset);
+        Step(2);
+        EXPECT_EQ(list.FindUnitIconByUnitID(101) != nullptr, first) << offset;
+        EXPECT_EQ(list.FindUnitIconByUnitID(140) != nullptr, last) << offset;
+    }
+}
+
+TEST_F(UnitScrollListTest, ARowKeepsThePlacesOfAFullOneInEitherDirection) {
+    std::vector<std::shared_ptr<UnitIconInfo>> entries;
+    const auto heroes = Heroes(7);
+    for (const auto& hero : heroes->things) entries.emplace_back(std::make_shared<UnitIconInfo>())->SetUnit(hero);
+    const std::tuple<std::string, Vector2, float> cases[] = {
+        {"UnitsItem", {-202.5f, -67.5f}, 1},
+        {"UnitsItem direction=horizontal SlotSize=150x150", {80, 240}, 1.2f},
+    };
+    for (const auto& [words, first, scale] : cases) {
+        auto& row = Place(words).Get<UnitsItem>("");
+        row.UpdateItem(entries, 1, 4, {});
+        const GameObject& slot = *row.GetUnitByID(105)->Object().Parent();
+        EXPECT_EQ(slot.localPosition.XY(), first) << words;
+        EXPECT_FLOAT_EQ(slot.localScale.x, scale) << words;
+        row.UpdateItem(entries, 2, 4, {});
+        EXPECT_EQ(row.Object().ChildCount(), 0) << words;
+    }
+}
+
 TEST_F(UnitScrollListTest, SellsSlotsUpToTheMost) {
     const int32_t slots = UserStat::MyStat().PaidSlotCount, crystals = UserStat::MyStat().Crystal();
     list.EnabledAddSlot = true;
@@ -118,7 +160,7 @@ TEST_F(UnitScrollListTest, SellsSlotsUpToTheMost) {
     ExpectSameAfterLogin();
 }
 
-TEST_F(UnitScrollListTest, SortsByEachOrderWithUnknownHeroesLast) {
+TEST_F(UnitScrollListTest, SortsUnknownHeroesLastAndTargetsFirst) {
     // Stars/level: 101 5/25 and representative, 106 3/1, the myths 107 6/20 and 108 6/10, the locked legend 109 5/28.
     const auto stranger = std::make_shared<QFUnitInstance>();
     stranger->id = 1;
@@ -137,8 +179,6 @@ TEST_F(UnitScrollListTest, SortsByEachOrderWithUnknownHeroesLast) {
         UnitScrollList::SortUnitList(*heroes, type);
         EXPECT_EQ(IdsIn(*heroes), expected) << static_cast<int>(type);
     }
-    for (int type = 1; type <= 18; ++type)
-        UnitScrollList::SortUnitList(*heroes, static_cast<UnitScrollList::UNIT_SORT_TYPE>(type));
 
     const UnitScrollList::Shared targets[] = {stranger, nullptr, UnitManager::GetUnit(106, kAnyOwner), stranger};
     UnitScrollList::SortUnitListFirstTarget(*heroes, targets, LEVEL_TYPE);

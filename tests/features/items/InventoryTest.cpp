@@ -4,6 +4,7 @@
 #include "data/GameCachePath.h"
 #include "engine/controls/ListButton.h"
 #include "engine/input/Finger.h"
+#include "features/cards/QFCardInstance.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/Inventory.h"
@@ -37,6 +38,11 @@ protected:
         ItemList::Things items;
         for (const int64_t id : ids) items.push_back(Item(id));
         return ItemList::Of(items, capacity);
+    }
+    static Ids IdsIn(const ItemList& items) {
+        Ids ids;
+        for (const auto& item : items.things) ids.push_back(item->id);
+        return ids;
     }
     static bool IsNew(int64_t id) { return ItemDB::Instance().IsNewExist(*Item(id)); }
 };
@@ -74,8 +80,52 @@ TEST_F(InventoryTest, SortsEachKindByItsOwnKeys) {
     for (const auto& [type, expected] : cases) {
         const auto items = Items({3002, 2002, 1003, 1015, 1006, 1010});
         ItemScrollList::SortItemList(*items, type);
-        EXPECT_EQ(items->things, Items(expected)->things) << static_cast<int>(type);
+        EXPECT_EQ(IdsIn(*items), expected) << static_cast<int>(type);
     }
+}
+
+TEST_F(InventoryTest, RunesHaveAFurtherOrderThatKnowsCursesAndNotTheBlessingsLevel) {
+    using enum ItemScrollList::ITEM_SORT_TYPE;
+    const auto runes = ItemList::Of();
+    // Quality, level, blessing, its level, curse.
+    for (const auto& numbers : {std::array{1, 5, 1, 1, 0},
+                                {1, 5, 1, 1, 70001},
+                                {1, 5, 1, 3, 0},
+                                {1, 5, 2, 1, 0},
+                                {1, 6, 1, 1, 0},
+                                {2, 1, 1, 1, 0}}) {
+        const auto rune = std::make_shared<QFRuneInstance>();
+        std::tie(rune->quality, rune->powerup_lv, rune->blessing_id, rune->blessing_lv, rune->curse_id) =
+            std::tuple_cat(numbers);
+        rune->rsc_id = 101;
+        rune->id = runes->Count() + 1;
+        runes->things.push_back(rune);
+    }
+    ItemScrollList::SortItemListRune(*runes, TIME_TYPE);
+    EXPECT_EQ(IdsIn(*runes), (Ids{1, 2, 3, 4, 5, 6}));
+    ItemScrollList::SortItemListRune(*runes, ALL_TYPE);
+    EXPECT_EQ(IdsIn(*runes), (Ids{6, 5, 4, 2, 1, 3}));
+    ItemScrollList::SortItemList(*runes, ALL_TYPE);
+    EXPECT_EQ(IdsIn(*runes), (Ids{6, 5, 3, 4, 1, 2}));
+}
+
+TEST_F(InventoryTest, ACardListHasHigherSlotsAndPutsWornOutCardsLast) {
+    const auto cards = ItemList::Of({}, 6);
+    for (const int32_t hero : {10003, 10001, 10002}) {
+        const auto card = std::make_shared<QFCardInstance>();
+        card->id = card->UnitRSCID = hero;
+        if (hero == 10003) card->DateWorkStart = card->DateWorkFinish = 1;
+        cards->things.push_back(card);
+    }
+    auto& list = Place(".card-list").Get<ItemScrollList>("Content");
+    for (int round = 0; round < 2; ++round) list.SetItemList(ItemScrollList::ITEM_SCROLL_TYPE::Card, cards);
+    list.SortItem(ItemScrollList::ITEM_SORT_TYPE::ALL_TYPE);
+    Step(2);
+    EXPECT_EQ(IdsIn(*cards), (Ids{10002, 10001, 10003}));
+    const auto slots = list.Object().GetComponentsInChildren<ListButton>();
+    ASSERT_EQ(slots.size(), 6u);
+    EXPECT_EQ(slots.front()->height, 130);
+    EXPECT_EQ(list.FindItemIconByItemID(10001)->iconSize.x, 123);
 }
 
 TEST_F(InventoryTest, NewEquipmentAndRunesStayNewAfterARestart) {

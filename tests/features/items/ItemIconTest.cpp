@@ -1,17 +1,31 @@
+#include <set>
+
 #include "data/schema/CardRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "engine/controls/Sprite.h"
 #include "features/cards/QFCardInstance.h"
+#include "features/cards/QFCardInstantInstance.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/QFEquipmentPowerupTicketInstance.h"
+#include "features/equipment/QFEquipmentTranscendStoneInstance.h"
+#include "features/growth/QFAdvancesSoulBoxInstance.h"
+#include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/items/AssetIcon.h"
 #include "features/items/FixedObjectControl.h"
 #include "features/items/ItemIcon.h"
+#include "features/items/ItemListItemContainer.h"
+#include "features/items/QFAdvancesSoulTicketInstance.h"
+#include "features/items/QFEquipmentTicketInstance.h"
 #include "features/items/QFJewelTicketInstance.h"
+#include "features/items/QFPetTicketInstance.h"
+#include "features/items/QFRuneTicketInstance.h"
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
 #include "support/IconTest.h"
 
 namespace gh {
@@ -37,7 +51,7 @@ TEST_F(ItemIconTest, EquipmentShowsRarityLevelAndSockets) {
     }
     EXPECT_EQ(ItemIcon::QualityStr(sword.get(), true), "666666");
     EXPECT_EQ(ItemIcon::QualityStr(sword.get(), false), "333333");
-    EXPECT_EQ(icon.EquipmentRairityObj().Get<Sprite>("").picture, "Back_5.png");
+    EXPECT_EQ(icon.EquipmentRairitySpriteObj().picture, "Back_5.png");
 
     icon.SetItem(EquipmentManager::GetEquipment(1001, kAnyOwner));
     const GameObject& sockets = *MarkOn(icon, "Mark_Socket");
@@ -70,6 +84,46 @@ TEST_F(ItemIconTest, TicketsTellWhatTheyPromiseAndTakeTheirGlowAlong) {
     EXPECT_FALSE(icon.Get("Sprite/glow").ActiveSelf());
     icon.SetSize(66, 66);
     EXPECT_EQ(MarkOn(icon, "Mark_JewelLv")->localPosition.y, -20);
+    EXPECT_EQ(MarkOn(icon, "Mark_JewelLv")->localScale.x, 1) << "it stays legible";
+}
+
+template <class... Kinds>
+std::vector<ItemIcon::Item> FirstOfEach() {
+    const std::vector<ItemIcon::Item> items{std::make_shared<Kinds>()...};
+    for (const auto& item : items) item->rsc_id = 1;
+    return items;
+}
+
+TEST_F(ItemIconTest, EachKindOfTicketHasAPictureOfItsOwn) {
+    std::set<std::string> pictures;
+    for (const auto& item : FirstOfEach<QFUnitTicketInstance, QFEquipmentTicketInstance, QFJewelTicketInstance,
+                                        QFPetTicketInstance, QFRuneTicketInstance, QFAdvancesSoulTicketInstance,
+                                        QFAdvancesSoulInstance, QFAdvancesSoulBoxInstance, QFCardInstantInstance,
+                                        QFEquipmentPowerupTicketInstance, QFEquipmentTranscendStoneInstance>()) {
+        icon.SetItem(item);
+        EXPECT_TRUE(pictures.insert(icon.SpriteObj().picture).second) << icon.SpriteObj().picture;
+    }
+}
+
+TEST_F(ItemIconTest, ARunesFrameTellsItsQualityAndGoesWithIt) {
+    const auto rune = RuneManager::GetRune(3002, kAnyOwner);
+    rune->quality = 4;
+    icon.SetItem(rune);
+    EXPECT_EQ(icon.RuneRairitySpriteObj().picture, "Back_5.png");
+    EXPECT_EQ(TextOn(icon, "Mark_JewelLv", "JewelLvMark"), "Lv." + std::to_string(rune->powerup_lv));
+    icon.SetItem(sword);
+    EXPECT_FALSE(icon.RuneRairityObj().ActiveSelf() || icon.RuneBlessObj().ActiveSelf());
+}
+
+TEST_F(ItemIconTest, ARowOfAPlainListHandsOutTheIconsThatItStillHas) {
+    GameObject& object = Make("Row ItemListItemContainer\n  {Gone,Kept}/Icon ItemIcon\n  Bare");
+    auto& row = object.Get<ItemListItemContainer>("");
+    for (GameObject* child : object.Children()) row.add(child);
+    row.add(nullptr);
+    object.Get("Gone").DestroyImmediate();
+    std::vector<ItemIcon*> visited;
+    row.updatecon([&](ItemIcon& each) { visited.push_back(&each); });
+    EXPECT_EQ(visited, std::vector{&object.Get<ItemIcon>("Kept/Icon")});
 }
 
 TEST_F(ItemIconTest, AnEntryIsDrawnAgainOnlyWhenItLooksDifferent) {

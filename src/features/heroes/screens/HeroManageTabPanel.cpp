@@ -121,15 +121,15 @@ void OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE page) {
 
 void OnJewelPowerUpButton() {
     DeselectEquipment();
-    OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE::POWERUP);
+    OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE_POWERUP);
 }
 
 void OnJewelCombineButton() {
-    OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE::COMBINE);
+    OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE_COMBINE);
 }
 
 void OnJewelAlchemyButton() {
-    OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE::ALCHEMY);
+    OpenJewelPage(JewelManagePopupState::JEWEL_MANAGE_STATE_ALCHEMY);
 }
 
 void OnRunePowerUpButton() {

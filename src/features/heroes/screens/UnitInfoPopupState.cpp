@@ -9,8 +9,7 @@
 #include "battle/targeting/SkillIcon.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/reviews/screens/UnitGradeSimplePopupState.h"
-#include "lobby/GameUIResourceBar.h"
-#include "lobby/GameUIVillage.h"
+#include "ui/SidePopup.h"
 
 namespace gh {
 namespace {
@@ -19,11 +18,6 @@ const PopupClass<UnitInfoPopupState> registered;
 
 constexpr std::string_view kCardPortrait = "Popup/01Icon/UnitFrame";
 constexpr SkillRows::Layout kCardSkills{"Popup/02Text/04SkillIcon", "Popup/02Text/05AwakenIcon", 132};
-
-float CardX(PopupState::PopupPosition position) {
-    using enum PopupState::PopupPosition;
-    return position == CENTER ? 0 : position == LEFT ? -280 : 330;
-}
 
 }  // namespace
 
@@ -52,7 +46,7 @@ void UnitInfoPopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
     cardWatch_.Note(shown_.m_unit.get());
-    Get("Popup").localPosition = {CardX(shown_.m_pos), 0, 0};
+    SidePopup::Place(Get("Popup"), shown_.m_pos);
     SetUpButtons();
     ShowHero();
     UpdateStat();
@@ -107,11 +101,7 @@ void UnitInfoPopupState::ShowSkills() {
 // --- While it is open
 
 void UnitInfoPopupState::OnTop() {
-    const bool isOverMarketOrMap = Game::IsStackedSubGameState(Game::BLACK_MARKET_POPUP_STATE) ||
-                                   Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
-    if (Game::CountSubGameStateStack() != 2 || !isOverMarketOrMap) return;
-    GameUI::SetActiveGUI_ON_PLAY_STATE(true);
-    GameUI::SetVisibleInfoUI(true, false, false);
+    SidePopup::RestoreVillageBarsOver({Game::BLACK_MARKET_POPUP_STATE, Game::WORLD_MAP_UI_POPUP_STATE});
 }
 
 void UnitInfoPopupState::GameLoop() {

@@ -7,6 +7,7 @@
 #include "core/UtilScene.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/ShopRows.h"
+#include "engine/controls/SpriteText.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/items/ItemIcon.h"
 #include "features/items/QFAdvancesSoulTicketInstance.h"
@@ -140,7 +141,7 @@ void EtcInfoPopupState::Show(const Item& item) {
         icon.MarkSummonScrollLv(false);
     }
     DescribeByRow<QFUnitTicketInstance>(*item);
-    DescribeByRow<QFPetTicketInstance>(*item);
+    if (DescribeByRow<QFPetTicketInstance>(*item)) Get<SpriteText>(kDescription).color = Color::White();
     DescribeByRow<QFEquipmentTicketInstance>(*item);
     DescribeByRow<QFJewelTicketInstance>(*item);
     DescribeByRow<QFAdvancesSoulTicketInstance>(*item);

@@ -1,8 +1,7 @@
 #include "features/items/screens/GoodsInfoPopupState.h"
 
 #include "app/Game.h"
-#include "lobby/GameUIResourceBar.h"
-#include "lobby/GameUIVillage.h"
+#include "ui/SidePopup.h"
 
 namespace gh {
 
@@ -13,10 +12,9 @@ void GoodsInfoPopupState::SetUIText() {
 }
 
 void GoodsInfoPopupState::Start() {
-    constexpr float kPlaces[] = {0, -280, 330};  // In the order of PopupPosition.
     PopupState::Start();
     bNotifyPopup = true;
-    Get("Popup").localPosition = {kPlaces[static_cast<size_t>(opening_.position)], 0, 0};
+    SidePopup::Place(Get("Popup"), opening_.position);
 
     for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})
         BindTap(path, &GoodsInfoPopupState::OnClose);
@@ -27,12 +25,8 @@ void GoodsInfoPopupState::Start() {
     SetActive(kDescription, false);
 }
 
-// The black market lies over the village, whose bars a popup on top of this one may have hidden.
 void GoodsInfoPopupState::OnTop() {
-    if (!Game::IsStackedSubGameState(SUB_GAME_STATE::BLACK_MARKET_POPUP_STATE) || Game::CountSubGameStateStack() != 2)
-        return;
-    GameUI::SetActiveGUI_ON_PLAY_STATE(true);
-    GameUI::SetVisibleInfoUI(true, false, false);
+    SidePopup::RestoreVillageBarsOver({SUB_GAME_STATE::BLACK_MARKET_POPUP_STATE});
 }
 
 void GoodsInfoPopupState::Describe(std::string_view title, std::string_view description) {

@@ -35,7 +35,7 @@ void QFReqJewelAlchemy::ReceivePacket(JSONRef json, QFNetResult&) {
         if (isSuccess) AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::GET_LEGEND_JEWEL_COUNT, 1);
     }
     using enum JewelAlchemyPage::ALCHEMY_STATE;
-    if (auto* page = JewelReplies::WaitingPage<JewelAlchemyPage>(JewelManagePopupState::JEWEL_MANAGE_STATE::ALCHEMY))
+    if (auto* page = JewelReplies::WaitingPage<JewelAlchemyPage>(JewelManagePopupState::JEWEL_MANAGE_STATE_ALCHEMY))
         page->EffectPlayOnAlchemyEnded(isSuccess ? SUCCESS : FAIL);
     if (isSuccess) {
         if (jewel) jewel->RefreshWearer();

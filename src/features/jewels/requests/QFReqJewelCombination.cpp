@@ -31,7 +31,7 @@ void QFReqJewelCombination::ReceivePacket(JSONRef json, QFNetResult&) {
             static_cast<QFJewelInstance::OptionType>(result["jewel_combination_option_type_current"].Int32Or(0));
         jewel->extra_option.value = static_cast<float>(result["jewel_combination_option_capacity_current"].Int32Or(0));
     }
-    if (auto* page = JewelReplies::WaitingPage<JewelCombinePage>(JewelManagePopupState::JEWEL_MANAGE_STATE::COMBINE))
+    if (auto* page = JewelReplies::WaitingPage<JewelCombinePage>(JewelManagePopupState::JEWEL_MANAGE_STATE_COMBINE))
         page->EffectPlayOnCombineEnded();
     GearReplies::TellChanged(jewel.get());
     AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::JEWEL_COMBINE, 1);

@@ -92,7 +92,7 @@ void QFReqJewelPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
         return;
     }
     if (results.empty()) return;
-    if (auto* page = JewelReplies::WaitingPage<JewelPowerUpPage>(JewelManagePopupState::JEWEL_MANAGE_STATE::POWERUP))
+    if (auto* page = JewelReplies::WaitingPage<JewelPowerUpPage>(JewelManagePopupState::JEWEL_MANAGE_STATE_POWERUP))
         page->EffectPlayOnPowerupEnded(results.front().jewel_powerup_level, results.front().jewel_powerup_skill);
     CheckJewelPowerup(results);
 }

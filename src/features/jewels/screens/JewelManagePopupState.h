@@ -17,7 +17,12 @@ class JewelManagePopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_MANAGEMENT_POPUP_STATE;
     static constexpr int32_t PowerupJewelMaterialCount = 3;
-    enum class JEWEL_MANAGE_STATE { POWERUP = 0, COMBINE = 1, ALCHEMY = 2 };
+    enum class JEWEL_MANAGE_STATE {
+        JEWEL_MANAGE_STATE_POWERUP,
+        JEWEL_MANAGE_STATE_COMBINE,
+        JEWEL_MANAGE_STATE_ALCHEMY
+    };
+    using enum JEWEL_MANAGE_STATE;
 
     static void OnOpen(JEWEL_MANAGE_STATE page, const std::shared_ptr<QFJewelInstance>& jewel) {
         Pending("JewelManagePopupState::OnOpen", page, jewel);

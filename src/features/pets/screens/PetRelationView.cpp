@@ -31,7 +31,7 @@ std::string PathOf(const Icons& icons, int32_t index) {
 void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance* pet,
                 const std::function<bool(int32_t)>& isLit, void (*onTap)(int32_t)) {
     const auto kinds = pet ? pet->RelationUnitRscIdList() : std::span<const int32_t>();
-    for (int32_t index = 0; index < kHeroCount; ++index) {
+    for (int32_t index = 0; index < QFPetInstance::petRelationUnitMaxCount; ++index) {
         const std::string path = PathOf(icons, index);
         const UnitIcon::Hero hero = index < std::ssize(kinds) ? HeroOfKind(kinds[index]) : nullptr;
         popup.SetActive(path, hero != nullptr);
@@ -46,7 +46,8 @@ void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance
 }
 
 void ReleaseHeroes(const ScreenPart& popup, const Icons& icons) {
-    for (int32_t index = 0; index < kHeroCount; ++index) popup.Get<UnitIcon>(PathOf(icons, index)).ReleaseObject();
+    for (int32_t index = 0; index < QFPetInstance::petRelationUnitMaxCount; ++index)
+        popup.Get<UnitIcon>(PathOf(icons, index)).ReleaseObject();
 }
 
 void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view text) {

@@ -14,8 +14,6 @@ class ScrollList;
 // What a pet's popups tell of its relation: the heroes whom it is fond of, and a scrolling text on their skill.
 namespace PetRelationView {
 
-inline constexpr int32_t kHeroCount = 4;
-
 struct Icons {
     std::string_view path;  // With {0} for the number.
     int32_t firstNumber;
