@@ -171,10 +171,9 @@ void WatchResult() {
 
 void GoTo(std::string_view goal) {
     if (goal == "title") return Enter(goal, IsAtTitle);
-    if (goal != "village" && goal != "result")
-        throw BlockedError("The way leads to \"title\", to \"village\" or to \"result\".");
-    Enter("village", IsInVillage);
-    if (goal == "village") return;
+    if (goal == "village") return Enter(goal, IsInVillage);
+    if (goal != "result") throw BlockedError("The way leads to \"title\", to \"village\" or to \"result\".");
+    if (!IsOnTop(WorldMapUIPopupState::kId)) Enter("village", IsInVillage);
     ChooseStage(NextStage());
     Fight();
     WatchResult();

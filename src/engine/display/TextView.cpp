@@ -282,6 +282,9 @@ Control* FindControl(std::string_view wanted) {
     for (const Entry& entry : entries) {
         if (("/" + entry.control->Object().Path()).ends_with("/" + std::string(wanted))) return entry.control;
     }
+    for (const Entry& entry : entries) {
+        if (entry.text.starts_with(std::string(wanted) + ' ')) return entry.control;
+    }
     return nullptr;
 }
 
