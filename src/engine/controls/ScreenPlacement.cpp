@@ -1,5 +1,6 @@
 #include "engine/controls/ScreenPlacement.h"
 
+#include "engine/device/Screen.h"
 #include "engine/scene/FieldList.h"
 #include "engine/view/Camera.h"
 
@@ -14,6 +15,7 @@ void ScreenPlacement::Place() {
     const Camera* seer = camera ? camera.get() : Camera::TopmostSeeing(Object().layer);
     if (!Enabled() || !seer) return;
 
+    placedFor_ = Screen::Size();
     const Vector3 now = Object().Position();
     const Rect screen = seer->PixelRect();
     const float column = static_cast<float>(horizontal) - static_cast<float>(HorizontalEdge::Center);
@@ -24,6 +26,10 @@ void ScreenPlacement::Place() {
 
     Object().SetPosition({horizontal == HorizontalEdge::None ? now.x : edge.x + offset.x,
                           vertical == VerticalEdge::None ? now.y : edge.y + offset.y, ignoreDepth ? now.z : edge.z});
+}
+
+void ScreenPlacement::OnEnable() {
+    if (placedFor_ != Vector2{} && placedFor_ != Screen::Size()) Place();
 }
 
 void ScreenPlacement::PlaceAll() {

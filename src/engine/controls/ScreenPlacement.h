@@ -10,7 +10,8 @@ class Camera;
 enum class HorizontalEdge { None, Left, Center, Right };
 enum class VerticalEdge { None, Top, Center, Bottom };
 
-// Puts its object at an edge or the centre of the screen: when it starts and when it is told to, not every frame.
+// Puts its object at an edge or the centre of the screen: when it starts, when it is told to, and when it comes back
+// to a screen of another size; not every frame.
 //
 //     Menu   placement horizontal=right vertical=top offset=-80,-60
 class ScreenPlacement : public Component {
@@ -26,7 +27,11 @@ public:
     static void PlaceAll();  // Those on all active objects.
 
     void Start() override { Place(); }
+    void OnEnable() override;
     void Fields(FieldList& field) override;
+
+private:
+    Vector2 placedFor_;  // The size of the screen at that time.
 };
 
 }  // namespace gh

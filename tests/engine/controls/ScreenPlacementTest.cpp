@@ -23,7 +23,7 @@ TEST_F(ScreenPlacementTest, PlacesItsObjectWhenItStarts) {
     }
 }
 
-TEST_F(ScreenPlacementTest, MovesAgainOnlyWhenTold) {
+TEST_F(ScreenPlacementTest, MovesAgainOnlyWhenToldOrBackOnAnotherScreen) {
     GameObject& hud = Make("Hud placement\n  Menu placement horizontal=right");
     Step();
     Screen::SetSize(1440, 720);
@@ -31,6 +31,12 @@ TEST_F(ScreenPlacementTest, MovesAgainOnlyWhenTold) {
     EXPECT_EQ(hud.Get("Menu").Position().x, 640);
     hud.Get<ScreenPlacement>("").PlaceWithAllBelow();
     EXPECT_EQ(hud.Get("Menu").Position().x, 720);
+
+    hud.SetActive(false);
+    Screen::SetSize(960, 720);
+    Step();
+    hud.SetActive(true);
+    EXPECT_EQ(hud.Get("Menu").Position().x, 480);
 }
 
 }  // namespace

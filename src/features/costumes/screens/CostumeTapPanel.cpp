@@ -65,8 +65,7 @@ bool TellIfTooDear(const QFCostumeInstance& costume) {
     if (currency == COSTUME_POINT && goods.CostumePoint() < price) {
         GameUI::ToastPopupMessegeWithTextID("CostumeTapPanel_NotEnoughCostumePoint");
     } else if (currency == CRYSTAL && goods.Crystal() < price) {
-        GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedGemStone", "Common_No",
-                                                    "Common_Yes", GameUI::OpenShop_MagicStoneTap_Button);
+        GameUI::OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button);
     } else if (currency == DIAMOND && goods.Diamond() < price) {
         GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreDiamond");
     } else {

@@ -47,8 +47,7 @@ void SlotExpandPopupState::OnUpButton() {
     const Inventory& inventory = Inventory::Of(expandType);
     Close();
     if (UserStat::MyStat().Crystal() < inventory.Cost()) {
-        return GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_GuideNeedGemStone", "Common_No",
-                                                           "Common_Yes", GameUI::OpenShop_MagicStoneTap_Button);
+        return GameUI::OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button);
     }
     inventory.RequestStep()->delSuccessCallback = [onBought = m_yesCallback](QFNetResult& result) {
         if (result.isSucces && onBought) onBought();
