@@ -59,6 +59,7 @@ TEST_F(SquadBuffsTest, APetsSkillStrengthensItsSquadOrWeakensTheOpponents) {
     TheBattle().BattleParty().pet_id = kPetId;
     Pet& pet = Game::RSC().pet_info->dic.At(kPet);
     pet.relation_unit_rsc_id = {Hero(0).rsc_id};
+    pet.party_option_lv1 = pet.party_option_per_lv = 0;
 
     const auto attacksWith = [&](int32_t pattern, Range range) {
         AwakenedSkill skill = Banner(range, 25);
