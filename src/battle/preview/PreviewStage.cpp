@@ -27,28 +27,18 @@ using enum TargetingPattern::TARGET_PATTERN;
 constexpr int32_t buffid = 7013001, debuffid = 8015001, conDmgdebuffid = 16000001, kMarkDebuff = 7542104;
 
 constexpr ACTIVE_SKILL_PATTERN kMarkUsers[] = {DEBUFF_DURATION_UP, HIT_PERCENT_MULTI_N_BY_SQUAD_UNIT_DIFF_COUNT};
-constexpr ACTIVE_SKILL_PATTERN kRemovals[] = {UNSPELL_N_BUFF,
-                                              UNSPELL_N_BUFF_WARTER_ATTRIBUTE,
-                                              UNSPELL_N_DEBUFF,
-                                              UNSPELL_ALL_BUFF,
-                                              UNSPELL_ALL_BUFF_AND_DURATION_UP,
-                                              UNSPELL_N_BUFF_AND_DEBUF_N_UP,
-                                              UNSPELL_RANDOM_N_BUFF,
-                                              UNSPELL_BUFF_BY_DIE,
-                                              UNSPELL_ALL_DEBUFF,
-                                              UNSPELL_ALL_DEBUFF_AND_CURE,
-                                              UNSPELL_N_DEBUFF_AND_BUFF_N_UP,
-                                              UNSPELL_ALL_DEBUFF_AWAKEN,
-                                              UNSPELL_N_BUFF_AND_DEBUFF,
-                                              UNSPELL_N_BUFF_AND_DEBUFF_AND_AVERAGE_REMAIN_HP_RATE,
-                                              BUFF_APPLY_AND_UNSPELL_MUST_DEBUFF};
 constexpr ACTIVE_SKILL_PATTERN kTickRemovals[] = {UNSPELL_CONT_DMG_AND_HIT_PERCENT,
                                                   UNSPELL_CONT_DMG_AND_HIT_PERCENT_HP};
 constexpr ACTIVE_SKILL_PATTERN kHandovers[] = {DEBUFF_COPY_TO_SQUAD, DEBUFF_COPY_CONT_DMG};
 
+bool IsPlainRemoval(const ActiveSkillPatternInfo& entry) {
+    return ActiveSkillSys::CheckUnspellBuffAndDebuffPattern(entry.pattern) &&
+           entry.pattern != DBUFF_APPLY_AND_UNSPELL_ALL_BUFF && std::ranges::count(kTickRemovals, entry.pattern) == 0;
+}
+
 Props For(const ActiveSkill& skill) {
     if (ActiveSkillSys::IsHaveAnyPattern(skill, kMarkUsers)) return {.onDummy = kMarkDebuff};
-    if (ActiveSkillSys::IsHaveAnyPattern(skill, kRemovals)) return {debuffid, buffid};
+    if (std::ranges::any_of(skill.activeSkillPatternInfo, IsPlainRemoval)) return {debuffid, buffid};
     if (ActiveSkillSys::IsHaveAnyPattern(skill, kTickRemovals)) return {.onDummy = conDmgdebuffid};
     if (ActiveSkillSys::IsHaveAnyPattern(skill, kHandovers)) return {.onHero = debuffid};
     switch (skill.MainSPI().target) {
@@ -145,7 +135,7 @@ void PreviewStage::Tidy(const ActiveSkill& skill) {
         GhostSlot().Init();
     }
     if (ActiveSkillSys::IsHaveSummonPattern(skill)) ReSetHeroSlot();
-    if (ActiveSkillSys::IsHaveAnyPattern(skill, props::kRemovals) ||
+    if (std::ranges::any_of(skill.activeSkillPatternInfo, props::IsPlainRemoval) ||
         ActiveSkillSys::IsHaveAnyPattern(skill, props::kTickRemovals))
         HeroSlot().buffDish.InitBuffsPreview();
 }
