@@ -79,7 +79,7 @@ GameObject& PlaceCamp(GameObject& camp, Vector3 place, std::array<float, 3> line
 
 void ShowFreshGauges(BattleSquadSlot& slot) {
     slot.SetHP_DIR(slot.HP());
-    slot.SetADDED_ACTION_SPEED(0);
+    slot.ResetActionGauge();
     slot.SetSHIELD_DIR(slot.SHIELD_MAX());
 }
 

@@ -160,6 +160,7 @@ void SlotStatusBar::SetStateUIGauge() {
     spDelayGauge = bsuiObject->Get<DelayGauge>("Stat_UI/SP_GaugeSet");
     spGaugeFilledObject = bsuiObject->Get("Stat_UI/SP_GaugeSet/SP_Gauge_filled");
     sdDelayGauge = bsuiObject->Get<DelayGauge>("Stat_UI/Shield_GaugeSet");
+    StopActionSpeedGaugeAni();  // The bar's last unit may have left it glowing.
     ShieldGaugeOff();
     slot_.UA()->Introduce(hpDelayGauge->Gauge());
 }

@@ -23,6 +23,12 @@ void PackedSprite::PlayAnimation(int index) {
     picture = animations[index].frames.front();
 }
 
+void PackedSprite::StopAnimation() {
+    if (playing_ < animations.size() && animations[playing_].endAction == FrameAnimation::EndAction::Hide)
+        hidden = true;
+    playing_ = kNone;
+}
+
 void PackedSprite::Start() {
     if (playOnStart && !IsAnimating()) PlayAnimation(0);
 }
@@ -45,7 +51,6 @@ void PackedSprite::Finish(const FrameAnimation& animation) {
     if (animation.endAction == Repeat) return PlayAnimation(static_cast<int>(playing_));
     StopAnimation();
     picture = animation.endAction == ShowFirstFrame ? animation.frames.front() : animation.frames.back();
-    if (animation.endAction == Hide) hidden = true;
 }
 
 void PackedSprite::Fields(FieldList& field) {

@@ -26,7 +26,7 @@ public:
     bool playOnStart = false;
 
     void PlayAnimation(int index);  // From its first frame, and shows the sprite.
-    void StopAnimation() { playing_ = kNone; }
+    void StopAnimation();           // One that hides the sprite at its end does so now.
     bool IsAnimating() const { return playing_ != kNone; }
 
     void Start() override;

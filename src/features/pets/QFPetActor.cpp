@@ -200,12 +200,13 @@ void QFPetActor::SetActorWalkAsideAction() {
     if (m_actorTransition) m_actorTransition->SetAsideWalkAction();
 }
 
+// One that only steps aside still counts as standing in the way.
 bool QFPetActor::IsWalking() {
-    return m_actorTransition && m_actorTransition->IsExistDestination();
+    return m_actorState == PetState::WALK;
 }
 
 std::optional<Vector2> QFPetActor::Destination() {
-    if (m_actorState != PetState::WALK || !IsWalking()) return std::nullopt;
+    if (!IsWalking() || !m_actorTransition || !m_actorTransition->IsExistDestination()) return std::nullopt;
     return m_actorTransition->purposePosition();
 }
 

@@ -54,7 +54,7 @@ struct Group {
     std::string_view path;
     HorizontalEdge horizontal;
     VerticalEdge vertical;
-    bool stays = false;  // When the others are hidden.
+    bool stays = false;  // Where it is, when the others are hidden.
 };
 constexpr Group Staying(Group group) {
     group.stays = true;
@@ -186,6 +186,8 @@ void BattleHUD::InitializeBattleHUDFor(BattleHUDKind kind) {
         UserStat::MyStat().BossScore = 0;
         if (SpriteBatch* batch = battle.bundle.battleHUDCommon) Util::RegisterInSpriteManager(*batch, hud, 1000);
         Hud::SetActive(&hud, "05Turn/back", true);
+    } else if (kind == BattleHUDKind::PVP) {
+        Util::SetLayer_ChildrenObjects(hud, Game::battleUILayer);
     } else if (kind == BattleHUDKind::Rune) {
         Hud::SetActive(&hud, "05Turn/back", true);
     } else if (kind == BattleHUDKind::Guild) {
@@ -212,8 +214,9 @@ void BattleHUD::ClearBattleHUD() {
 void BattleHUD::HideUpperHUD(BattleHUDKind kind, bool bHide) {
     if (!battle.bundle.battleHUDObject) return;
     for (const layout::Group& group : layout::Of(kind).upper) {
+        if (bHide && group.stays) continue;
         const bool isSpent = group.path == layout::kTowerReward.path && IsTowerFloorSpent();
-        Hud::HideGroup(Find(kind, group.path), (bHide && !group.stays) || isSpent, group.horizontal, group.vertical);
+        Hud::HideGroup(Find(kind, group.path), bHide || isSpent, group.horizontal, group.vertical);
     }
     if (kind == BattleHUDKind::PVP) SetArenaBuffs(Find(kind, "*/TeamBattleUI/arenaBuff"), true);
     if (kind == BattleHUDKind::Guild) SetArenaBuffs(Find(kind, "*/GuildBattleUI/arenaBuff"), false);

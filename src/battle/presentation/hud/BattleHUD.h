@@ -60,6 +60,7 @@ private:
     void SetArenaBuffs(const GameObject* group, bool withAttribute);
     void SetArenaBuffInfo(const ArenaBuffInfo* buff, GameObject* anchor);
     void ViewArenaBuffInfo(const ArenaBuffInfo& buff);
+    void UnviewArenaBuffInfo();
 
     static bool IsTowerFloorSpent();  // It has no reward left to give.
     Routine PetEffectCoroutine();

@@ -25,14 +25,14 @@ void BattleHUD::SetArenaBuffs(const GameObject* group, bool withAttribute) {
 
     propertyIcon2Trans = Hud::Find(group, "buff2/icon");
     const auto attribute = static_cast<Unit::AttributeType>(BattleInfo::Instance().CurrentPVPAttribute);
-    SetArenaBuffInfo(ArenaBuffSys::GetArenaBuffInfoAttribute(attribute), propertyIcon2Trans);
+    const ArenaBuffInfo* ofTheDay = ArenaBuffSys::GetArenaBuffInfoAttribute(attribute);
+    Hud::SetActive(group, "buff2", ofTheDay != nullptr);
+    SetArenaBuffInfo(ofTheDay, propertyIcon2Trans);
 }
 
 void BattleHUD::SetArenaBuffInfo(const ArenaBuffInfo* buff, GameObject* anchor) {
     constexpr float propertyIconSize = 50;
-    if (!anchor) return;
-    anchor->Parent()->SetActive(buff != nullptr);
-    if (!buff) return;
+    if (!buff || !anchor) return;
 
     for (GameObject* earlier : anchor->Children()) earlier->DestroyImmediate();
     Hud::Attach(ActiveSkillSys::CreateScopeIconByID(buff->arena_buff_rsc_id, propertyIconSize, propertyIconSize,
@@ -42,7 +42,7 @@ void BattleHUD::SetArenaBuffInfo(const ArenaBuffInfo* buff, GameObject* anchor) 
     if (!button) return;
     button->onInput.Set(this, [this, buff](const POINTER_INFO& pointer) {
         if (pointer.event == PointerEvent::PRESS) ViewArenaBuffInfo(*buff);
-        if (pointer.IsLift() || pointer.event == PointerEvent::MOVE_OFF) battle.notices.HideArenaBuffInfo(true, 3, -1);
+        if (pointer.IsLift() || pointer.event == PointerEvent::MOVE_OFF) UnviewArenaBuffInfo();
     });
 }
 
@@ -53,6 +53,10 @@ void BattleHUD::ViewArenaBuffInfo(const ArenaBuffInfo& buff) {
     Util::SetUITextById(description, buff.arena_buff_desc.value_or(""));
     battle.notices.HideArenaBuffInfo(false, description->DisplayLineCount(), -1);
     Hud::Play(arenaBuffInfoBoxObject);
+}
+
+void BattleHUD::UnviewArenaBuffInfo() {
+    if (arenaBuffInfoBoxObject) battle.notices.HideArenaBuffInfo(true, 3, -1);
 }
 
 // --- The draw, which the player may ask for when the turns have run out

@@ -2,14 +2,15 @@
 
 #include <vector>
 
+#include "app/ContentsManager.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/squads/BattleSquad.h"
-#include "core/UtilScene.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
+#include "engine/scene/Template.h"
 
 namespace gh {
 
@@ -48,8 +49,10 @@ void BattleSkillGuide::SetSkillGuide() {
     GuideState& guide = TheGuide();
     guide.bUseGuideUI = true;
     guide.touchArrowPool.clear();
+    const auto original = ContentsManager::Load<Template>("Prefabs/UIEffect/Skill_guide");
+    if (!original) return;
     for (GameObject* anchor : guide.anchors) {
-        GameObject& arrow = Util::CreateObjectFromPrefab("Prefabs/UIEffect/Skill_guide");
+        GameObject& arrow = original->Instantiate();
         arrow.name = "touchArrow";
         Hud::Attach(&arrow, anchor);
         guide.touchArrowPool.push_back(arrow);
