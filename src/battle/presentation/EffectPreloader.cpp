@@ -10,6 +10,7 @@
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/SummonWalk.h"
 #include "battle/setup/BattleEnemy.h"
+#include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "battle/skills/EnhancedActiveSkillSys.h"
 #include "battle/squads/BattleSquad.h"
@@ -135,7 +136,8 @@ EffectPreloader::EffectPreloader(BattleBundle& bundle, bool debuffsAreCopied)
     : bundle_(bundle), conditions_(bundle), debuffsAreCopied_(debuffsAreCopied) {}
 
 bool EffectPreloader::CheckHaveDebuffCpoyPattern(const QFUnitInstance& unit) {
-    return unit.IsHaveActiveSkillPattern(3899001) || unit.IsHaveActiveSkillPattern(3899201);
+    return unit.IsHaveActiveSkillPattern(ActivePattern::DEBUFF_COPY_TO_SQUAD) ||
+           unit.IsHaveActiveSkillPattern(ActivePattern::DEBUFF_COPY_CONT_DMG);
 }
 
 bool EffectPreloader::CheckHaveDebuffCpoyPattern() {

@@ -37,6 +37,11 @@ void ScenePool::Put(GameObject& idle) const {
     idle.localPosition = parking_;
 }
 
+void ScenePool::PutUnscaled(GameObject& idle) const {
+    Put(idle);
+    idle.localScale = Vector3::One();
+}
+
 void ScenePool::Fill(std::string_view templatePath, int count) const {
     if (!object_ || count < 1) return;
     const auto original = ContentsManager::Load<Template>(templatePath);

@@ -27,6 +27,7 @@ public:
     GameObject* TakeFirst() const;
 
     void Put(GameObject& idle) const;
+    void PutUnscaled(GameObject& idle) const;                   // Whatever size its last place has given it.
     void Fill(std::string_view templatePath, int count) const;  // With copies that are named as their template.
     void DestroyAll() const;
 

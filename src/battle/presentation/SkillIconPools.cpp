@@ -28,18 +28,13 @@ void SkillIconPools::FindIconPools(const GameObject& root) {
     skillEnhanceMarkPool = {root.Find("SkillEnhancedMarkPool"), {}};
 }
 
-void SkillIconPools::Push(const ScenePool& pool, GameObject* object) {
-    if (!object) return;
-    pool.Put(*object);
-    object->localScale = Vector3::One();
-}
-
 // --- The skill's own icon
 
 void SkillIconPools::InsertSkillIcon_In_Pool(int32_t iconId) const {
     if (!skillIconPool || skillIconPool.Has(std::to_string(iconId))) return;
-    Push(skillIconPool,
-         ActiveSkillSys::CreateIconByZOR(iconId, kPooledIconSize, kPooledIconSize, Game::battleUILayer, false));
+    GameObject* icon =
+        ActiveSkillSys::CreateIconByZOR(iconId, kPooledIconSize, kPooledIconSize, Game::battleUILayer, false);
+    if (icon) PushSkillIcon_IntoPool(*icon);
 }
 
 void SkillIconPools::AddSkillIcon_In_Pool(const ActiveSkill& skill) const {
@@ -57,8 +52,9 @@ GameObject* SkillIconPools::PopSkillIcon_FromPool(int32_t iconId) const {
 
 void SkillIconPools::InsertSkillScopeIcon_In_Pool(int32_t scopeIconId) const {
     if (!skillScopeIconPool || skillScopeIconPool.Has(std::to_string(scopeIconId))) return;
-    Push(skillScopeIconPool, ActiveSkillSys::CreateScopeIconByID(scopeIconId, kPooledIconSize, kPooledIconSize,
-                                                                 Game::battleUILayer, false));
+    GameObject* icon =
+        ActiveSkillSys::CreateScopeIconByID(scopeIconId, kPooledIconSize, kPooledIconSize, Game::battleUILayer, false);
+    if (icon) PushSkillScopeIcon_IntoPool(*icon);
 }
 
 void SkillIconPools::AddSkillScopeIcon_In_Pool(const ActiveSkill& skill) const {

@@ -22,18 +22,17 @@ public:
 
     void AddSkillIcon_In_Pool(const ActiveSkill& skill) const;  // Unless one waits there.
     GameObject* PopSkillIcon_FromPool(int32_t iconId) const;
-    void PushSkillIcon_IntoPool(GameObject& icon) const { Push(skillIconPool, &icon); }
+    void PushSkillIcon_IntoPool(GameObject& icon) const { skillIconPool.PutUnscaled(icon); }
 
     void AddSkillScopeIcon_In_Pool(const ActiveSkill& skill) const;
     GameObject* PopSkillScopeIcon_FromPool(int32_t scopeIconId) const;
-    void PushSkillScopeIcon_IntoPool(GameObject& icon) const { Push(skillScopeIconPool, &icon); }
+    void PushSkillScopeIcon_IntoPool(GameObject& icon) const { skillScopeIconPool.PutUnscaled(icon); }
 
     void InsertSkillEnhancedMark_In_Pool() const;
     GameObject* PopSkillEnhancedMark_FromPool() const;
-    void PushSkillEnhancedMark_IntoPool(GameObject& mark) const { Push(skillEnhanceMarkPool, &mark); }
+    void PushSkillEnhancedMark_IntoPool(GameObject& mark) const { skillEnhanceMarkPool.PutUnscaled(mark); }
 
 private:
-    static void Push(const ScenePool& pool, GameObject* object);
     void InsertSkillIcon_In_Pool(int32_t iconId) const;
     void InsertSkillScopeIcon_In_Pool(int32_t scopeIconId) const;
 

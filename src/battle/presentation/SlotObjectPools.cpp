@@ -67,7 +67,7 @@ GameObject* SlotObjectPools::PickBSUI_ForWorldBoss() const {
 }
 
 void SlotObjectPools::ReturnBSUI(GameObject& bar, SquadSide side) const {
-    Bars(side).Put(bar);
+    Bars(side).PutUnscaled(bar);
 }
 
 // --- Effect objects

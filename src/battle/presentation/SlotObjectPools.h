@@ -48,7 +48,7 @@ public:
 
     void InitializeSRUIs(int count) const { FillOnHUD(SquadRewardUIPool(), "Prefabs/SRUI", count); }
     GameObject* PickSRUI() const { return SquadRewardUIPool().Take("SRUI"); }
-    void ReturnSRUI(GameObject& bar) const { SquadRewardUIPool().Put(bar); }
+    void ReturnSRUI(GameObject& bar) const { SquadRewardUIPool().PutUnscaled(bar); }
 
     void InitializeBMUIs(int count) const { FillOnHUD(BonusMobUIPool(), "Prefabs/BMUI", count); }
     GameObject* PickBMUI() const { return BonusMobUIPool().TakeFirst(); }

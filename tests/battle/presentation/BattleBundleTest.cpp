@@ -5,9 +5,11 @@
 #include "battle/presentation/Bolt.h"
 #include "battle/presentation/EffectPreloader.h"
 #include "battle/presentation/UnitActor.h"
+#include "battle/setup/BattleInfo.h"
 #include "battle/skills/ActiveSkillPattern.h"
 #include "data/schema/BuffRows.h"
 #include "engine/animation/Animation.h"
+#include "engine/controls/Sprite.h"
 #include "engine/device/Screen.h"
 #include "engine/view/Camera.h"
 #include "support/BattleTest.h"
@@ -155,6 +157,33 @@ TEST_F(BattleBundleTest, WhatTheContentLacksIsLoggedOnceAndTheBattleStillEnds) {
 
     EXPECT_EQ(TakeErrors(), Events({"No effect Prefabs/BattleEF/B/404", "No effect Prefabs/BattleEF/T/404",
                                     "Hero Object is null!\nimg_id : 404", "clipName:B_juggle name : 10001"}));
+}
+
+TEST_F(BattleBundleTest, ABattleWithoutItsMapWalksFromWaveToWaveWithBarsOfOneSize) {
+    Arrange({{.atk = 5000}}, {{{}}, {{}}, {{}}});
+    BattleInfo::CurrentStage->background = 404;
+    Load();
+    Start();
+    Battle::AutoBattleStart = AutoStartState::FullAuto;
+    ASSERT_TRUE(RunUntil([] { return TheBattle().IsLastWave() && TheBattle().state == BATTLE_STATE::FIGHTING; }, 60));
+    EXPECT_NEAR(Enemy(0).bar.bsuiObject->WorldScale().x, 1, 0.001);
+    RunTo(BATTLE_STATE::WIN);
+    EXPECT_EQ(std::ranges::count(Logged(), "The map 404 is missing; the battle goes on without one."), 1);
+}
+
+TEST_F(BattleBundleTest, AnIconIsPooledOnceAndMadeWhenAllAreInUse) {
+    const Fighter caster{.skills = {SkillOf(kFrontEnemy, kPlainHit, 100)}};
+    Fight({caster, caster}, {{}});
+    EXPECT_EQ(Count("SkillIconPool", "101"), 1);
+    EXPECT_EQ(Count("SkillScopeIconPool", "202"), 1);
+    EXPECT_EQ(Count("SkillEnhancedMarkPool", "Mark_Enhance"), 2);
+
+    for (GameObject* icon : {Bundle().PopSkillIcon_FromPool(101), Bundle().PopSkillIcon_FromPool(101)}) {
+        icon->GetComponent<Sprite>()->color = Color::Red();
+        Bundle().PushSkillIcon_IntoPool(*icon);
+    }
+    EXPECT_EQ(Count("SkillIconPool", "101"), 2);
+    EXPECT_EQ(Bundle().PopSkillIcon_FromPool(101)->GetComponent<Sprite>()->color, Color::White());
 }
 
 TEST_F(BattleBundleTest, TheCamerasFitTheBattleAndTheScreen) {

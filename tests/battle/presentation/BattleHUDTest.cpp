@@ -1,14 +1,24 @@
 #include "app/Game.h"
 #include "battle/loop/BattleDisplay.h"
+#include "battle/loop/BattleScoreboard.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/loop/ReserveSkillIcon.h"
+#include "battle/presentation/BSUIInfo.h"
+#include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/BonusMobCounter.h"
+#include "battle/presentation/EFInfo.h"
 #include "battle/presentation/hud/BattleHUD.h"
+#include "battle/presentation/hud/BattleSkillGuide.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/PetRows.h"
 #include "data/schema/TowerRows.h"
+#include "engine/animation/ParticleSystem.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "features/parties/PartyDB.h"
+#include "features/pets/QFPetManager.h"
 #include "support/BattleTest.h"
 
 namespace gh {
@@ -69,6 +79,85 @@ TEST_F(BattleHUDTest, EachBonusMonstersCounterGoesWithItsLastTurn) {
         Attack(Enemy(place));
         RunFor(0.5);
         EXPECT_EQ(counter.Object().localPosition.x < 0, counter.GetRemainCount() == 0);
+    }
+}
+
+TEST_F(BattleHUDTest, TheLastTwentyTurnsAreCountedInRed) {
+    category = DUNGEON_CATEGORY::GUILD;
+    Fight({{}}, {{}});
+    const struct {
+        int32_t left;
+        const char *shownOn, *text;
+    } cases[] = {{21, "Text_num", "21"}, {20, "Text_num_count", "20"}, {-1, "Text_num_count", "20"}};
+    for (const auto& c : cases) {
+        TheBattle().global_turn_limit_per_wave = c.left;
+        TheBattle().scoreboard.ShowLeftCount();
+        const auto& count = Part("05Turn/Turn").Get<SpriteText>(c.shownOn);
+        EXPECT_TRUE(count.Object().ActiveSelf()) << c.left;
+        EXPECT_EQ(count.Text(), c.text);
+        EXPECT_NE(Part("05Turn/Turn/Text_num").ActiveSelf(), Part("05Turn/Turn/Text_num_count").ActiveSelf());
+    }
+}
+
+TEST_F(BattleHUDTest, ArrowsPointAtSkillsThatLieUnusedForFiveRealSeconds) {
+    const Fighter caster{.speed = 1, .skills = {SkillOf(kFrontEnemy, kPlainHit, 100)}};
+    Fight({caster, caster}, {{.speed = 1}});
+    const auto points = [](int column) {
+        return TheBattle().ATB.heroPanel.GetFrameTrans(column)->Get("touchArrow").ActiveSelf();
+    };
+    TheBattle().SetState(BATTLE_STATE::FIGHTING);
+    TheBattle().speed.SetGameSpeed(3);
+    RunFor(4.5);
+    EXPECT_FALSE(points(0));
+
+    TheBattle().speed.SetGameSpeed(BattleSpeed::kStopped);
+    RunFor(2);
+    BattleSkillGuide::Update();
+    TheBattle().speed.SetGameSpeed(3);
+    EXPECT_FALSE(points(0)) << "a pause does not count";
+    RunFor(1);
+    EXPECT_TRUE(points(0) && points(1));
+
+    Hero(1).KillUnit();
+    Step(2);
+    EXPECT_TRUE(points(0) && !points(1));
+}
+
+TEST_F(BattleHUDTest, TheIconsOfChosenSkillsLeaveOneByOneAndDarkenTheMap) {
+    Fight({{.skills = {SkillOf(kFrontEnemy, kPlainHit, 100)}}}, {{}});
+    BSUIInfo& bar = *Hero(0).BSUI_INFO();
+    TheBattle().bundle.ChangeMapSkillOff();
+    for (int chosen = 0; chosen < 2; ++chosen) ReserveSkillIcon::StartReserveSkillIconUnit(bar, &Hero(0).SkillAt(0));
+    RunFor(1);
+
+    for (const int left : {1, 0}) {
+        EXPECT_TRUE(bar.SKILL_ICON_PS()->IsPlaying());
+        ReserveSkillIcon::DoReserveSkillIconUnit(&Hero(0));
+        RunFor(1);
+        EXPECT_EQ(bar.SKILL_ICON_TRANS()->ChildCount(), 1 + left);
+    }
+    EXPECT_FALSE(bar.SKILL_ICON_PS()->IsPlaying());
+    EXPECT_TRUE(TheBattle().bundle.IsChangeMapSkillOn());
+}
+
+TEST_F(BattleHUDTest, APetsSkillIsShownOnTheSquadThatItReaches) {
+    using Range = AwakenedSkill::RANGE_TYPE;
+    constexpr int32_t kPet = 30001, kPetId = 7;
+    Game::petManager().MyPetDB.SetJsonToQFPetInstance(JSONObject::Object({{"pet_id", kPetId}, {"pet_rsc_id", kPet}}));
+    const auto plays = [](const GameObject* effect) { return effect->GetComponent<ParticleSystem>()->IsPlaying(); };
+
+    for (const Range range : {Range::WHOLE, Range::WHOLE_OPPONENT}) {
+        Fight({{}}, {{}});
+        TheBattle().BattleParty().pet_id = kPetId;
+        Pet& pet = Game::RSC().pet_info->dic.At(kPet);
+        pet.relation_unit_rsc_id = {Hero(0).rsc_id};
+        pet.relation_skill_lv = {Build::AwakenedRow({.range = static_cast<int32_t>(range)}).awakened_skill_rsc_id};
+        Game::SetTimeScale(1);
+
+        TheBattle().hud.PetEffect();
+        RunFor(0.7);
+        EXPECT_EQ(plays(Hero(0).EF_INFO()->effectPetBuff), range == Range::WHOLE);
+        EXPECT_EQ(plays(Enemy(0).EF_INFO()->effectPetDebuff), range == Range::WHOLE_OPPONENT);
     }
 }
 

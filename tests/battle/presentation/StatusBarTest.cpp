@@ -1,9 +1,10 @@
+#include "battle/buffs/BuffInstance.h"
 #include "battle/presentation/BSUIInfo.h"
 #include "battle/presentation/DelayGauge.h"
 #include "battle/presentation/QFBattleDamage.h"
 #include "battle/presentation/UnitActor.h"
+#include "battle/targeting/AwakenedSkillSys.h"
 #include "engine/animation/Animation.h"
-
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
 #include "support/BattleTest.h"
@@ -130,6 +131,78 @@ TEST_F(StatusBarTest, TheTrailOfAGaugeTakesHalfASecond) {
     RunFor(0.3);
     EXPECT_EQ(trail, 0.3f);
     EXPECT_TRUE(arrived);
+}
+
+TEST_F(StatusBarTest, AFullActionGaugeGlowsUntilItsTurnIsOver) {
+    const Sprite& glow = Hero(0).bar.bsuiObject->Get<Sprite>("Stat_UI/SP_GaugeSet/SP_Gauge_filled/Ready");
+    EXPECT_TRUE(glow.hidden);
+    Hero(0).bar.StartActionSpeedGaugeAni();
+    RunFor(2);
+    EXPECT_FALSE(glow.hidden);
+    Attack(Hero(0));
+    EXPECT_TRUE(glow.hidden);
+}
+
+TEST_F(StatusBarTest, TheBuffOfDiversityGoesWithTheTextOfItsLastStack) {
+    constexpr int32_t kDiversity = 136;
+    GiveBuff(Hero(0), kDiversity, &Hero(0));
+    for (const int32_t stacks : {1, 0}) {
+        RunFor(2);
+        Hero(0).buffDish.GetBuff(SkillPatternInfo::DIVERSITY)->buffStack.SetStackCount(stacks);
+        Hero(0).BSUI_INFO()->AddEffectFont(BSUIInfo::FontAnimation::BUFF, "Saved", BSUIInfo::Timing::None,
+                                           "Buff_font_UP_Blue");
+        Settle();
+        EXPECT_EQ(Hero(0).buffDish.IsExistBuff_DIVERSITY(), stacks > 0);
+    }
+}
+
+using LethalNumberTest = BattleTest;
+
+// Both units have a skill for every timing, whose value tells which it is.
+TEST_F(LethalNumberTest, EachKindOfDeathWakesItsOwnAwakenedSkillsInOrder) {
+    using Timing = AwakenedSkillSys::ApplyTiming;
+    using enum Timing;
+    constexpr Timing kBeforeAnswer = HERO_DEATH_BEFORE_BY_REFLECT_OR_COUNTER_EXCLUDE_NORMAL_ATTACK;
+    Fighter watcher;
+    for (const Timing timing :
+         {HERO_DEATH_BEFORE, kBeforeAnswer, HERO_DEATH_BY_REFLECT_OR_COUNTER, ENEMY_DEATH_BY_ACTIVESKILL, HERO_DEATH,
+          ENEMY_DEATH, HERO_DEATH_AFTER, ACTIVESKILL_AFTER}) {
+        const auto number = static_cast<int32_t>(timing);
+        watcher.awakened.push_back(
+            {.check_timing = number, .apply_target = kFrontEnemy, .apply_value = number, .apply_pattern = kPlainHit});
+    }
+    const struct {
+        const char* what;
+        bool isSkill;
+        BattleDamageInfo record;
+        std::vector<Timing> woken;
+    } cases[] = {
+        {"attack", true, {.is_normal_attack = true}, {HERO_DEATH, ENEMY_DEATH, HERO_DEATH_AFTER}},
+        {"skill",
+         true,
+         {.is_use_death_before_timing = true},
+         {HERO_DEATH_BEFORE, ENEMY_DEATH_BY_ACTIVESKILL, HERO_DEATH, ENEMY_DEATH, HERO_DEATH_AFTER, ACTIVESKILL_AFTER}},
+        {"thorns",
+         true,
+         {.is_use_death_before_timing = true, .is_reflect_damage = true},
+         {HERO_DEATH_BEFORE, kBeforeAnswer, HERO_DEATH_BY_REFLECT_OR_COUNTER, HERO_DEATH, ENEMY_DEATH,
+          HERO_DEATH_AFTER}},
+        {"tick",
+         false,
+         {.is_use_death_before_timing = true, .is_reflect_damage = true},
+         {HERO_DEATH_BEFORE, HERO_DEATH, ENEMY_DEATH, HERO_DEATH_AFTER}},
+    };
+    for (auto c : cases) {
+        Fight({watcher}, {watcher, {}});
+        c.record.degree = 1000;
+        Enemy(0).BattleDamage()->SetDamage(c.isSkill, {&c.record, 1}, &Hero(0));
+        Enemy(0).BattleDamage()->PlayDamage();
+
+        std::vector<Timing> woken;
+        for (const auto& action : TheBattle().ATB.queues.awakenedActiveSkillQueue)
+            woken.push_back(static_cast<Timing>(action.skill->MainSPI().value));
+        EXPECT_EQ(woken, c.woken) << c.what;
+    }
 }
 
 }  // namespace
