@@ -11,7 +11,7 @@ namespace gh {
 // know yet, so a missing row or table is none and no error.
 template <class Protocol>
 const auto* FindGoodsRow(Table<Protocol> GhRSC::* table, int32_t rscId) {
-    const Protocol* rows = Game::ghRSC ? (Game::RSC().*table).Get() : nullptr;
+    const Protocol* rows = Game::ghRSC ? ((*Game::ghRSC).*table).Get() : nullptr;
     if constexpr (requires { rows->tDic; })
         return rows ? rows->tDic.Find(rscId) : nullptr;
     else

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <set>
 
 #include "app/Game.h"
 #include "data/RowTexts.h"
@@ -81,6 +82,9 @@ TEST_F(SampleDataTest, HeroesAndSkillsHangTogether) {
         ExpectIn(rsc.active_skill->dic, {unit.normal_skill, unit.advanced_skill_id});
         ExpectIn(rsc.active_skill->dic, unit.active_skill_id_list);
         ExpectIn(rsc.awakened_skill->dic, unit.awakened_skill_id_list);
+        std::set<int32_t> pieces;  // The screens show one awakened skill for each.
+        for (const int32_t skill : unit.awakened_skill_id_list)
+            EXPECT_TRUE(pieces.insert(rsc.awakened_skill->dic.At(skill).condition_equip).second) << id;
     }
     for (const auto& [id, skill] : rsc.active_skill->dic) {
         ExpectIn(rsc.skill_effect->dic, {skill.effect_rsc_id});

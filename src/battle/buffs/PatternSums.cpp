@@ -1,8 +1,10 @@
 #include "battle/buffs/BuffInstance.h"
 #include "battle/buffs/PatternSys.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/loop/Battle.h"
 #include "battle/skills/SkillPatternInfo.h"
+#include "battle/squads/BattleSquad.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "engine/base/Error.h"
 
 // What each pattern adds to each stat: first the kinds of terms, then one row of terms a stat.
@@ -73,22 +75,25 @@ float FixedForFire(const Operand& entry) {
 
 float ByLostHP(const Operand& entry) {
     const BattleSquadSlot* slot = HoldersSlot(entry);
-    return slot ? entry.value * ((100 - UnitInBattle::HPShare(*slot) * 100) / 100) : 0;
+    if (!slot || slot->MAX_HP() <= 0) return 0;  // While the slot is being filled, it has no maximum yet.
+    const float left = static_cast<float>(slot->HP()) / static_cast<float>(slot->MAX_HP());
+    return entry.value * ((100 - left * 100) / 100);
 }
 
 float PerElementInSquad(const Operand& entry) {
     const BattleSquadSlot* slot = HoldersSlot(entry);
-    return slot ? entry.value * static_cast<float>(UnitInBattle::AttributesInSquad(*slot)) : 0;
+    const BattleSquad* squad = slot ? slot->GetBattleSquad() : nullptr;
+    return squad ? entry.value * static_cast<float>(squad->GetAttributeCount()) : 0;
 }
 
 float PerOpponentOfUnit(const Operand& entry) {
     const BattleSquadSlot* slot = HoldersSlot(entry);
-    return slot ? entry.value * static_cast<float>(UnitInBattle::LivingOpponents(*slot)) : 0;
+    return slot ? entry.value * static_cast<float>(slot->GetRemainEnemy(*slot)) : 0;
 }
 
 float PerOpponentOfSlot(const Operand& entry) {
-    if (!entry.slot || !UnitInBattle::IsForBattle(*entry.slot) || !UnitInBattle::IsRunning()) return 0;
-    return entry.value * static_cast<float>(UnitInBattle::LivingOpponents(*entry.slot));
+    if (!entry.slot || entry.slot->use_type != SquadUse::FOR_BATTLE || !Battle::Instance()) return 0;
+    return entry.value * static_cast<float>(entry.slot->GetRemainEnemy(*entry.slot));
 }
 
 float StoredShield(const Operand& entry) {

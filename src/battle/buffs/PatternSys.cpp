@@ -5,7 +5,8 @@
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/skills/SkillPatternInfo.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GhRSC.h"
@@ -57,6 +58,14 @@ PatternSys::Entry BuffEntry(const BuffInstance& buff) {
     return {buff.Row().Pattern(), buff.GetValue() * static_cast<float>(stacks)};
 }
 
+const PatternSum::Term* TermFor(const PatternSum& sum, int32_t pattern) {
+    for (const PatternSum::Term& term : sum.terms) {
+        if (!term.of) break;
+        if (term.pattern == pattern) return &term;
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 const Pattern* PatternSys::GetRSC(int32_t rscId) {
@@ -97,20 +106,23 @@ PatternSys::Entry PatternSys::GetPatternValue(int32_t index, CALL_TYPE type, con
 }
 
 BattleSquadSlot* PatternSys::GetSlot(const QFUnitInstance& unit) {
-    return UnitInBattle::SlotOnEitherSide(unit);
+    const Battle* battle = Battle::Instance();
+    return battle ? battle->queries.GetSlotOfUnit(&unit) : nullptr;
 }
 
 float PatternSum::operator()(PatternSys::CALL_TYPE type, const QFUnitInstance* unit, PatternSys::Buffs buffs,
                              PatternSys::Effects effects, const BattleSquadSlot* slot) const {
+    // Most of a hero's skills are about other stats. They need not be worked out, unless that would draw a number.
+    const bool skipsOthers = type == PatternSys::CALL_TYPE::AWAKENED_BASE && unit && !unit->HasUpgradeThatRolls();
     float sum = 0;
     const int32_t count = PatternSys::GetPatternCount(type, unit, buffs, effects);
     for (int32_t index = 0; index < count; ++index) {
+        // An upgrade changes a pattern only into another of the same stat.
+        if (skipsOthers && !TermFor(*this, unit->battleAwakenSkillList[index]->AwakenedSkillRSC().apply_pattern))
+            continue;
         const auto [pattern, value] = PatternSys::GetPatternValue(index, type, unit, buffs, effects);
         const BuffInstance* buff = type == PatternSys::CALL_TYPE::BUFF ? buffs[index].get() : nullptr;
-        for (const Term& term : terms) {
-            if (!term.of) break;
-            if (term.pattern == pattern) sum += term.of({value, unit, buff, slot});
-        }
+        if (const Term* term = TermFor(*this, pattern)) sum += term->of({value, unit, buff, slot});
     }
     return sum;
 }

@@ -198,7 +198,7 @@ public:
     std::vector<std::shared_ptr<QFRuneInstance>> equipedRuneList;  // A rune that was not found is none.
 
     UnitRuneSpace& RuneSpaces() const;
-    // Rebuilds equipedRuneList from the ids in the spaces.
+    // Rebuilds equipedRuneList from the ids in the spaces, and with it the skills in force.
     void SetEquipedRunes(const InstanceDic<QFRuneInstance>* runeDic);
     std::shared_ptr<QFRuneInstance> GetRuneInstanceByIndex(int32_t index) const;
     int32_t GetEquipedRunePosition(const QFRuneInstance* rune) const;  // Its space, from 1; 0 when it is not worn.
@@ -316,6 +316,7 @@ public:
     float GetBattleAwakenedSkillCheckValue(const AwakenedSkill& skill) const;
     float GetBattleAwakenedSkillApplyValue(const AwakenedSkill& skill) const;
     int32_t GetBattleAwakenedSkillPattern(const AwakenedSkill& skill) const;
+    bool HasUpgradeThatRolls() const;
 
     // These roll, and answer the apply pattern of the skill that has won, or 0.
     int32_t CheckApplyPatternByProb(const AwakenedSkill& skill) const;

@@ -3,8 +3,11 @@
 #include "battle/buffs/BuffSys.h"
 #include "battle/buffs/PatternSys.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/loop/Battle.h"
+#include "battle/presentation/BSUIInfo.h"
 #include "battle/skills/SkillPatternInfo.h"
+#include "battle/squads/BattleSquadSlot.h"
+#include "battle/squads/SlotStatusBar.h"
 #include "engine/base/Random.h"
 
 namespace gh {
@@ -16,11 +19,14 @@ const AwakenedSkill* AsUpgradeOf(const AwakenedSkill& skill, const AwakenedSkill
     return row.unique_number == skill.unique_number && held.IsEnabled() ? &row : nullptr;
 }
 
-bool UpgradeAddsItsValue(const AwakenedSkill& upgrade) {
+bool UpgradeRolls(const AwakenedSkill& upgrade) {
     constexpr int32_t kAfterRoll = 2, kRandomCondition = 1;
-    if (upgrade.applyval_upgrade != kAfterRoll) return upgrade.IsUpgradeApplyVal();
-    return upgrade.check_pattern == kRandomCondition &&
-           Random::Int(0, 10'000) <= int64_t{upgrade.check_value_cypher} * 100;
+    return upgrade.applyval_upgrade == kAfterRoll && upgrade.check_pattern == kRandomCondition;
+}
+
+bool UpgradeAddsItsValue(const AwakenedSkill& upgrade) {
+    if (!UpgradeRolls(upgrade)) return upgrade.IsUpgradeApplyVal();
+    return Random::Int(0, 10'000) <= int64_t{upgrade.check_value_cypher} * 100;
 }
 
 bool UpgradeReplacesPattern(int32_t pattern, int32_t upgraded) {
@@ -57,6 +63,10 @@ const AwakenedSkill* FirstSkillInForce(const QFUnitInstance& hero, auto fits) {
         if (held->IsEnabled() && fits(held->AwakenedSkillRSC())) return &held->AwakenedSkillRSC();
     }
     return nullptr;
+}
+
+void ShowRise(BattleSquadSlot& slot, SkillInvocationProtocal::InvocationType text) {
+    if (slot.bar.bsuiInfo) slot.bar.bsuiInfo->AddEffectFont(text, "Buff_font_UP_Blue");
 }
 
 }  // namespace
@@ -111,6 +121,11 @@ float QFUnitInstance::GetBattleAwakenedSkillApplyValue(const AwakenedSkill& skil
     return sum;
 }
 
+bool QFUnitInstance::HasUpgradeThatRolls() const {
+    return std::ranges::any_of(battleUniqueAwakenSkillList,
+                               [](const auto& held) { return UpgradeRolls(held->AwakenedSkillRSC()); });
+}
+
 int32_t QFUnitInstance::GetBattleAwakenedSkillPattern(const AwakenedSkill& skill) const {
     for (const auto& held : battleUniqueAwakenSkillList) {
         const AwakenedSkill* upgrade = AsUpgradeOf(skill, *held);
@@ -125,8 +140,8 @@ int32_t QFUnitInstance::GetBattleAwakenedSkillPattern(const AwakenedSkill& skill
 int32_t QFUnitInstance::CheckApplyPatternByProb(const AwakenedSkill& skill) const {
     int64_t chance = skill.IsUpgradeCheckVal() ? skill.check_value_cypher : CurrentApplyValue(skill);
     if (chance == 100) return skill.apply_pattern;
-    if (skill.apply_pattern == SkillPatternInfo::POISON_IMMUNE_BY_WAVE && UnitInBattle::IsRunning())
-        chance *= UnitInBattle::WaveNumber();
+    if (skill.apply_pattern == SkillPatternInfo::POISON_IMMUNE_BY_WAVE && Battle::Instance())
+        chance *= Battle::Instance()->wave_num;
     return Random::Int(0, 100) < chance ? skill.apply_pattern : 0;
 }
 
@@ -168,11 +183,11 @@ bool QFUnitInstance::CheckMiniumDamageAwakenedSkill() const {
 float QFUnitInstance::GetAddATKWithTargetDEF(BattleSquadSlot& attacker, const BattleSquadSlot& target) const {
     using enum SkillInvocationProtocal::InvocationType;
     const AwakenedSkill* skill = GetAwakenedSkillPattern(SkillPatternInfo::ATK_UP_BY_TARGET_DEDENCE);
-    const QFUnitInstance* defender = skill ? UnitInBattle::UnitOf(target) : nullptr;
+    const QFUnitInstance* defender = skill ? target.Unit() : nullptr;
     if (!defender) return 0;
     const auto defence = static_cast<float>(defender->ability.fEnvAbility.DEF());
-    if (skill->apply_value == 30) UnitInBattle::ShowRise(attacker, DEFENCE_30_ADDTIVE_ATK);
-    if (skill->apply_value == 50) UnitInBattle::ShowRise(attacker, DEFENCE_50_ADDTIVE_ATK);
+    if (skill->apply_value == 30) ShowRise(attacker, DEFENCE_30_ADDTIVE_ATK);
+    if (skill->apply_value == 50) ShowRise(attacker, DEFENCE_50_ADDTIVE_ATK);
     return defence * static_cast<float>(CurrentApplyValue(*skill)) / 100;
 }
 

@@ -18,7 +18,6 @@
 #include "engine/scene/Template.h"
 #include "engine/view/BoxCollider.h"
 #include "player/UserCommonData.h"
-#include "player/UserDataManager.h"
 
 namespace gh {
 
@@ -32,12 +31,6 @@ struct Auras {
     bool body, weapon, bless;
 };
 constexpr Auras kShowpieceAuras = {.body = true, .weapon = true, .bless = false};
-
-Auras AurasEarnedBy(const QFUnitInstance& hero) {
-    const bool isBlessOff =
-        UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::BLESS_EFFECT_STOP_HERO);
-    return {hero.CanAuraBody(), hero.CanAuraWeapon(), hero.CanAuraBless() && !isBlessOff};
-}
 
 const Unit& ModelRowOf(int32_t rscId) {
     return Game::RSC().unit->dic.At(rscId);
@@ -72,12 +65,21 @@ UnitActor* SetUpActor(UnitActor& actor, int32_t imgId, ActorSetting setting, int
 }
 
 // After the set-up, whose size the auras take.
-UnitActor* ShowAuras(UnitActor& actor, Auras auras, int layer) {
+UnitActor* FitAuras(UnitActor& actor, int layer, const auto& choose) {
     if (auto* effect = actor.Object().GetComponentInChildren<UnitEffect>()) {
-        effect->SetAuraShow(auras.body, auras.weapon, auras.bless);
+        choose(*effect);
         effect->SetEffect(layer, AnimationOf(actor).flipType, actor.GetMagnification());
     }
     return &actor;
+}
+
+UnitActor* ShowAuras(UnitActor& actor, Auras auras, int layer) {
+    return FitAuras(actor, layer,
+                    [auras](UnitEffect& effect) { effect.SetAuraShow(auras.body, auras.weapon, auras.bless); });
+}
+
+UnitActor* ShowEarnedAuras(UnitActor& actor, int layer) {
+    return FitAuras(actor, layer, [&actor](UnitEffect& effect) { effect.ShowAurasOf(*actor.base_unit); });
 }
 
 // A world boss is drawn facing the heroes already.
@@ -146,7 +148,7 @@ UnitActor* QFUnitInstance::CreateUnitActor_ForMap(QFUnitInstance& hero, ActorFac
     LinkActor(actor, hero);
     actor.Object().GetOrAddComponent<AudioSource>();
     SetUpActor(actor, hero.ImgId(), ActorSetting::MAP, layer);
-    return ShowAuras(actor, AurasEarnedBy(hero), layer);
+    return ShowEarnedAuras(actor, layer);
 }
 
 // --- In battle
@@ -154,7 +156,7 @@ UnitActor* QFUnitInstance::CreateUnitActor_ForMap(QFUnitInstance& hero, ActorFac
 UnitActor* QFUnitInstance::CreateUnitActor_For_HeroInBattle(QFUnitInstance& hero) {
     UnitActor& actor = *CreateUnitActorCostume(hero, kAsHero);
     SetUpActor(actor, hero.ImgId(), ActorSetting::BATTLE_HERO, Game::battleMapLayer);
-    return ShowAuras(actor, AurasEarnedBy(hero), Game::battleMapLayer);
+    return ShowEarnedAuras(actor, Game::battleMapLayer);
 }
 
 UnitActor* QFUnitInstance::CreateUnitActor_For_Zeded(QFUnitInstance& hero) {

@@ -1,6 +1,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/loop/Battle.h"
 #include "battle/setup/BattleEnemy.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/Party.h"
@@ -20,8 +20,8 @@ bool BelongsToPlayer(const QFUnitInstance& hero) {
 }
 
 bool IsLentByFriend(const QFUnitInstance& hero) {
-    const Party* party = Game::GameState == Game::BATTLE_STATE ? UnitInBattle::PlayerParty() : nullptr;
-    return party && party->friend_unitid == hero.id;
+    const Battle* battle = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr;
+    return battle && battle->BattleParty().friend_unitid == hero.id;
 }
 
 bool HasElement(const Unit& row) {
@@ -57,15 +57,9 @@ const QFPetDB& QFUnitInstance::GetOwnPetDB() const {
 }
 
 float QFUnitInstance::GetOwnPetAbilityPlus(StatUtil::STAT_OPTION_TYPE type) const {
-    const QFPetDB& pets = GetOwnPetDB();
     const Unit& row = Row();
     const auto element = static_cast<PetElement>(HasElement(row) ? row.attribute : 0);
-    int64_t sum = 0;
-    for (const PetClass petClass : PetClassesFor(row.CLASS())) {
-        sum += pets.GetOwnPetAbilityByUnit(PetElement::ALL, petClass, type);
-        sum += pets.GetOwnPetAbilityByUnit(element, petClass, type);
-    }
-    return static_cast<float>(sum);
+    return static_cast<float>(GetOwnPetDB().SumOfAbilities(element, PetClassesFor(row.CLASS()), type));
 }
 
 float QFUnitInstance::GetOwnPetAbilityPer(int32_t baseValue, StatUtil::STAT_OPTION_TYPE type) const {
@@ -74,12 +68,11 @@ float QFUnitInstance::GetOwnPetAbilityPer(int32_t baseValue, StatUtil::STAT_OPTI
 }
 
 const QFPetInstance* QFUnitInstance::GetPetPartyInfo() const {
+    const Battle* battle = Battle::Instance();
+    if (!battle) return nullptr;
     const QFPetManager& pets = Game::petManager();
-    if (const Party* party = UnitInBattle::PlayerParty(); party && BelongsToPlayer(*this)) {
-        return pets.MyPetDB.GetQFPetInstanceById(party->pet_id).get();
-    }
-    const BattleEnemy* wave = UnitInBattle::CurrentWave();
-    return wave ? pets.EnemyPetDB.GetQFPetInstanceById(wave->pet_id).get() : nullptr;
+    if (BelongsToPlayer(*this)) return pets.MyPetDB.GetQFPetInstanceById(battle->BattleParty().pet_id).get();
+    return pets.EnemyPetDB.GetQFPetInstanceById(battle->CurrentBattleEnemy().pet_id).get();
 }
 
 float QFUnitInstance::GetPetPartyPlusValue(const QFPetInstance* pet, StatUtil::STAT_OPTION_TYPE type) {

@@ -14,10 +14,12 @@ UnitRuneSpace& QFUnitInstance::RuneSpaces() const {
 }
 
 void QFUnitInstance::SetEquipedRunes(const InstanceDic<QFRuneInstance>* runeDic) {
+    const bool woreRunes = !equipedRuneList.empty();
     equipedRuneList.clear();
     for (const QFRuneSpace& space : RuneSpaces().GetRuneSpaces()) {
         if (space.RuneId != 0) equipedRuneList.push_back(runeDic ? runeDic->Item(space.RuneId) : nullptr);
     }
+    if (woreRunes || !equipedRuneList.empty()) UpdateAwakendSkill();
 }
 
 std::shared_ptr<QFRuneInstance> QFUnitInstance::GetRuneInstanceByIndex(int32_t index) const {

@@ -1,7 +1,7 @@
 #include "battle/skills/EnhancedActiveSkillSys.h"
 
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "player/GoodsRows.h"
 
 namespace gh {
@@ -25,7 +25,7 @@ const EnhancedActiveSkill* EnhancedActiveSkillSys::RSC(int32_t activeSkillId) {
 }
 
 bool EnhancedActiveSkillSys::Apply(const BattleSquadSlot& slot, const ActiveSkill& skill, bool reserve) {
-    const QFUnitInstance* unit = UnitInBattle::UnitOf(slot);
+    const QFUnitInstance* unit = slot.Unit();
     return unit && Apply(*unit, skill, reserve);
 }
 

@@ -2,8 +2,8 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
 #include "battle/setup/Doppelgangers.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -91,7 +91,7 @@ void AwakenedSkillBattleControl::SetupAwakenedSkill(Slots slots) {
 }
 
 void AwakenedSkillBattleControl::SetupAwakenedSkill(BattleSquadSlot& slot) {
-    if (QFUnitInstance* unit = UnitInBattle::UnitOf(slot)) SetupAwakenedSkillForBattle(*unit);
+    if (QFUnitInstance* unit = slot.Unit()) SetupAwakenedSkillForBattle(*unit);
 }
 
 void AwakenedSkillBattleControl::SetupActiveSkillCooltimes(Slots slots) {
@@ -99,7 +99,7 @@ void AwakenedSkillBattleControl::SetupActiveSkillCooltimes(Slots slots) {
 }
 
 void AwakenedSkillBattleControl::SetSkillCooltimes(BattleSquadSlot& slot) {
-    if (UnitInBattle::UnitOf(slot)) UnitInBattle::SetSkillCooltimes(slot);
+    if (slot.Unit()) slot.SetSkillCooltimes();
 }
 
 void AwakenedSkillBattleControl::SetupStat(Slots slots) {
@@ -107,7 +107,7 @@ void AwakenedSkillBattleControl::SetupStat(Slots slots) {
 }
 
 void AwakenedSkillBattleControl::SetDefalutStat(BattleSquadSlot& slot) {
-    if (UnitInBattle::UnitOf(slot)) UnitInBattle::SetDefaultStat(slot);
+    if (slot.Unit()) slot.SetDefaultStat();
 }
 
 }  // namespace gh

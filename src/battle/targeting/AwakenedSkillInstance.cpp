@@ -14,8 +14,8 @@ std::shared_ptr<AwakenedSkillInstance> AwakenedSkillInstance::CreateInstance(int
     return effect;
 }
 
-const AwakenedSkill& AwakenedSkillInstance::AwakenedSkillRSC() const {
-    if (!skill) skill = &Game::RSC().awakened_skill->dic.At(rsc_id);
+const AwakenedSkill& AwakenedSkillInstance::LookUpRow() const {
+    skill = &Game::RSC().awakened_skill->dic.At(rsc_id);
     return *skill;
 }
 

@@ -32,7 +32,8 @@ public:
 
     static std::shared_ptr<AwakenedSkillInstance> CreateInstance(int32_t rsc_id);  // An effect, whose time runs.
 
-    const AwakenedSkill& AwakenedSkillRSC() const;  // Raises an ArgumentError for an id without a row.
+    // Raises an ArgumentError for an id without a row.
+    const AwakenedSkill& AwakenedSkillRSC() const { return skill ? *skill : LookUpRow(); }
 
     CREATE_TYPE createType = CREATE_TYPE::NONE;
     bool enable = true;
@@ -63,6 +64,8 @@ public:
     void Pass();
 
 private:
+    const AwakenedSkill& LookUpRow() const;
+
     mutable const AwakenedSkill* skill = nullptr;
 };
 

@@ -62,6 +62,12 @@ void Welcome(const UnitManager::Hero& hero) {
     AwakenedSkillBattleControl::SetupAwakenedSkill(*hero);
 }
 
+// Nobody can look at a replaced record any more, so a mark left on it would keep the hall's badge lit.
+void PassOnNewMark(const UnitManager::Hero& hero) {
+    std::ranges::replace_if(
+        UnitDB::Instance().newUnitSet, [&](const auto& marked) { return marked->id == hero->id; }, hero);
+}
+
 // A hero who is gone cannot be looked at any more, and must not keep the hall's badge lit.
 bool DropOwnHero(int64_t unit_id) {
     UnitDB& store = UnitDB::Instance();
@@ -93,7 +99,9 @@ void ShowNewRepresentativeInHall() {
 void UnitManager::AddUnit(const Hero& unit, int64_t user_id, bool isTemporary) {
     if (!unit) return;
     const bool isNew = UnitDB::Instance().unitInstanceDic.Put(unit, user_id);
-    if (isNew && user_id == UserStat::MyStat().Userid && !isTemporary && !Game::isFirstLoading) Welcome(unit);
+    if (user_id != UserStat::MyStat().Userid) return;
+    if (!isNew) return PassOnNewMark(unit);
+    if (!isTemporary && !Game::isFirstLoading) Welcome(unit);
 }
 
 void UnitManager::RemoveUnit(int64_t unit_id) {

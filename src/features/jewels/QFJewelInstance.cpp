@@ -75,8 +75,8 @@ EquipmentOption QFJewelInstance::option() const {
 }
 
 float QFJewelInstance::GetOptVal(OptionType type) const {
-    const EquipmentOption base = option();
-    return base.type == type ? base.value : 0;
+    const Jewel* row = RSC();
+    return row && static_cast<OptionType>(row->option_type) == type ? option().value : 0;
 }
 
 const LegendEffect* QFJewelInstance::GetLegendEffect() const {

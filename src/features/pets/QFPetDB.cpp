@@ -70,6 +70,23 @@ int32_t QFPetDB::GetOwnPetAbilityByUnit(QFPetEnum::PET_ATTRIBUTE attribute, QFPe
     return sum == m_ownPetAbility.end() ? 0 : sum->second;
 }
 
+int64_t QFPetDB::SumOfAbilities(QFPetEnum::PET_ATTRIBUTE attribute, std::span<const QFPetEnum::PET_CLASS> classes,
+                                QFPetEnum::PET_OPTION_TYPE option) const {
+    using Attribute = QFPetEnum::PET_ATTRIBUTE;
+    const int32_t first = GetPetAbilityKey(Attribute::NONE, QFPetEnum::PET_CLASS::NONE, option);
+    const int32_t last = GetPetAbilityKey(Attribute::MAX, QFPetEnum::PET_CLASS::MAX, option);
+    int64_t sum = 0;
+    for (auto held = m_ownPetAbility.lower_bound(first); held != m_ownPetAbility.end() && held->first < last; ++held) {
+        const auto& [key, value] = *held;
+        for (const QFPetEnum::PET_CLASS petClass : classes) {
+            if (key == GetPetAbilityKey(attribute, petClass, option) ||
+                key == GetPetAbilityKey(Attribute::ALL, petClass, option))
+                sum += value;
+        }
+    }
+    return sum;
+}
+
 int32_t QFPetDB::GetPetAbilityKey(QFPetEnum::PET_ATTRIBUTE attribute, QFPetEnum::PET_CLASS petClass,
                                   QFPetEnum::PET_OPTION_TYPE option) {
     return static_cast<int32_t>(attribute) + static_cast<int32_t>(petClass) * 100 +

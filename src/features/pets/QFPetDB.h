@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <span>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "data/InstancesByOwner.h"
@@ -43,6 +43,9 @@ public:
     void SetOwnPetAbility();
     int32_t GetOwnPetAbilityByUnit(QFPetEnum::PET_ATTRIBUTE attribute, QFPetEnum::PET_CLASS petClass,
                                    QFPetEnum::PET_OPTION_TYPE option) const;
+    // Of the pets for that attribute or for ALL, and for one of those classes.
+    int64_t SumOfAbilities(QFPetEnum::PET_ATTRIBUTE attribute, std::span<const QFPetEnum::PET_CLASS> classes,
+                           QFPetEnum::PET_OPTION_TYPE option) const;
     static int32_t GetPetAbilityKey(QFPetEnum::PET_ATTRIBUTE attribute, QFPetEnum::PET_CLASS petClass,
                                     QFPetEnum::PET_OPTION_TYPE option);
 
@@ -54,7 +57,7 @@ public:
 
 private:
     InstanceDic<QFPetInstance> m_dicPetInstance;
-    std::unordered_map<int32_t, int32_t> m_ownPetAbility;
+    std::map<int32_t, int32_t> m_ownPetAbility;  // The keys of one option lie together.
     PetsByRarity m_petCombineDic;
 };
 

@@ -89,8 +89,6 @@ void ParserSub__unit_instance(JSONRef json, std::shared_ptr<QFUnitInstance>& uni
         unit->secretDungeonCooltime = TimeStamp(end);
     unit->RuneSpaces().SetJsonToData(json);
     unit->SetEquipedRunes(gear.runes);
-    // Mounting has set up its skills before its runes were known.
-    if (!unit->equipedRuneList.empty()) unit->UpdateAwakendSkill();
 }
 
 void ParserSub__unit_instance_list_array(JSONRef list, int64_t userId, const GearSources& gear) {

@@ -1,12 +1,15 @@
 #include "app/Game.h"
+#include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
 #include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/parties/PartyDB.h"
+#include "net/QFNetwork.h"
 #include "support/GameTest.h"
 #include "support/HeroBuilder.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -105,6 +108,33 @@ TEST_F(QFUnitInstanceTest, ItKnowsWhichGuardedPartiesHoldIt) {
     EXPECT_FALSE(hero->IsInArenaDefenceParty());
     EXPECT_FALSE(hero->IsInGuildBattleAttackParty());
     EXPECT_TRUE(hero->IsInGuildBattleDefenceParty());
+}
+
+TEST_F(QFUnitInstanceTest, AnArenaRuleKeepsItOutOnlyWhileItsEventRuns) {
+    using enum ArenaInfo::RuleEventType;
+    const auto hero = Build::Hero({.event_rarity = 4});
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
+    arena.currentBanUnitList = {hero->rsc_id};
+    arena.currentQualityLimitList = {4};
+    const struct {
+        ArenaInfo::RuleEventType rule;
+        int64_t secondsLeft;
+        bool isBanned, isOverLimit;
+    } cases[] = {{BanUnit, -1, false, false},
+                 {GodUnitLimit, 9, false, false},
+                 {BanUnit, 9, true, false},
+                 {QualityLimit, 9, false, true}};
+    for (const auto& c : cases) {
+        arena.current_event_type = c.rule;
+        arena.current_rule_event_start_time = now - 100;
+        arena.current_rule_event_end_time = now + c.secondsLeft;
+        EXPECT_EQ(std::pair(hero->IsBanUnit(false), hero->IsQualityLimitUnit(false)),
+                  std::pair(c.isBanned, c.isOverLimit));
+    }
+    EXPECT_EQ(ToastText(), "");
+    EXPECT_TRUE(hero->IsQualityLimitUnit(true));
+    EXPECT_EQ(ToastText(), LocalizedText::Get("Common_ArenaEvent_BanUnit_Restriction_PARTY"));
 }
 
 TEST_F(QFUnitInstanceTest, TakingOffEmptiesTheSlotAndTheFirstStrongestJewelCounts) {

@@ -173,9 +173,10 @@ TEST_F(UnitSkillsTest, UpgradesAddTheirValuesSomeAfterARoll) {
                          .apply_pattern = DODGE_RATE_UP_ADD_WATER_ATTRIBUTE_UP,
                          .applyval_upgrade = 2,
                          .unique_number = 5});
-    const Build::Draws draws{4000, 4001};
+    const Build::Draws draws{4000, 4001, 0};
     EXPECT_EQ(hero->ability.midEnvAbility.DODGE_RATE(), 13 + 10 + 25);
     EXPECT_EQ(hero->ability.midEnvAbility.DODGE_RATE(), 13 + 25);
+    EXPECT_EQ(hero->ability.midEnvAbility.CRITICAL_RATE(), 0) << "it rolls for other stats too";
 }
 
 TEST_F(UnitSkillsTest, ImmunitiesGuardAgainstTheirOwnAilments) {

@@ -82,6 +82,8 @@ TEST_F(UnitManagerTest, WelcomesOnlyAHeroThatThePlayerHasReallyGained) {
     RunFor(3.1);
     EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), reportsBefore + 2) << "a legend, and five stars";
 
+    const auto toldAgain = Gain(5002, 10009, Me());
+    EXPECT_THAT(UnitDB::Instance().newUnitSet, ElementsAre(toldAgain));
     UnitManager::RemoveUnit(5002);
     EXPECT_THAT(UnitDB::Instance().newUnitSet, IsEmpty());
     EXPECT_FALSE(UnitManager::IsExistLog(5002));

@@ -91,6 +91,19 @@ TEST_F(RuneTest, FillsTheOpenSpacesThenReplacesAndComesOffForGold) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(RuneTest, ItsWearersStatsFollowItAtOnce) {
+    const MiddleAbility& stats = HeroOf(102)->ability.midEnvAbility;
+    const int32_t bare = stats.ATK();
+    Ask<QFReqRuneMount>(102, 3005);
+    EXPECT_GT(stats.ATK(), bare);
+    Ask<QFReqRuneUnmount>(102, 1);
+    EXPECT_EQ(stats.ATK(), bare);
+
+    const int32_t before = HeroOf(101)->ability.midEnvAbility.ATK();
+    Ask<QFReqRunePowerup>(3001, Ids{3005}, 0);
+    EXPECT_GT(HeroOf(101)->ability.midEnvAbility.ATK(), before);
+}
+
 TEST_F(RuneTest, APowerUpChangesTheRuneInPlace) {
     const auto rune = RuneOf(3001);
     Game::Push<RunePowerUpPopupState>();

@@ -2,13 +2,15 @@
 
 #include <cstdint>
 
+#include "battle/hero/stats/BattleRates.h"
+
 namespace gh {
 
 class QFUnitInstance;
 
 // The third tier of the stats, which the battle reads: the middle tier with the buffs and the triggered awakened
 // skills on the hero's slot. Without a slot it is the middle tier within this one's limits.
-class FinalAbility {
+class FinalAbility final : public BattleRates {
 public:
     explicit FinalAbility(const QFUnitInstance& hero) : unit(hero) {}
 
@@ -19,37 +21,8 @@ public:
     int32_t SHIELD_MAX() const;
     float DAMAGE_REDUCE_RATE() const;  // A share of the damage, not a percentage.
 
-    float CRITICAL_RATE() const;
-    float CRITICAL_EVASION_RATE() const;
-    float CRITICAL_BONUS_RATE() const;
-    float CRITICAL_BONUS_REDUCTION_RATE() const;
-    float COUNTER_RATE() const;
-    float ACCURACY_RATE() const;
-    float DODGE_RATE() const;
-    float PENETRATE_RATE() const;
-    float HEAL_INCREASE_RATE() const;
-    float CRITICAL_RATE_FAR() const;
-    float CRITICAL_RATE_CLOSE() const;
-    float CRITICAL_RATE_BY_TURNCOUNT() const;
-    float ACCURACY_RATE_FAR() const;
-    float ACCURACY_RATE_CLOSE() const;
-    float ACCURACY_RATE_REMAIN_UNIT() const;
-    float CURE_INCREASE_RATE() const;
-    float BONUS_ATK_RATE() const;
-    float BONUS_ATK_RATE_ONE() const;
-    float FINAL_DAMAGE_ATTACK_RATE() const;
-    float FINAL_DAMAGED_ATTACK_RATE() const;
-    float FINAL_DAMAGE_ATTACK_RATE_FAR() const;
-    float FINAL_DAMAGE_ATTACK_RATE_CLOSE() const;
-    float FINAL_DAMAGE_DEFENCE_RATE() const;
-    float ACTIVESKILL_VALUE_RATE() const;
-    float ACTIVESKILL_COOLTIME_RATE() const;
-    float WEAK_DURATION_RATE() const;
-    float CONT_DMG_DURATION_RATE() const;
-    float GROGGY_DURATION_RATE() const;
-    float WHOLE_DURATION_RATE() const;
-    float DAMAGE_REFLECT_RATE() const;
-    float DAMAGE_BLOCK_BY_HP_RATE() const;
+    // --- The rates that only awakened skills give, and only in battle
+
     float FINAL_DAMAGE_ATTACK_BY_CAL() const;
     float GROGGY_DURATION_RATE_UP() const;
     float DAMAGE_BLOCK_UNDER_HP() const;
@@ -69,6 +42,8 @@ public:
     static int32_t Calculator_H(int32_t midAbil, float buff, float aks);  // The points that percentages come to.
 
 private:
+    float Rate(const RateRule& rule) const override;
+
     const QFUnitInstance& unit;
 };
 

@@ -4,10 +4,13 @@
 #include <cmath>
 
 #include "app/Game.h"
+#include "battle/buffs/ArenaBuffSys.h"
 #include "battle/buffs/PatternSys.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/hero/stats/RateRule.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "core/UtilNumber.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Math.h"
@@ -40,12 +43,13 @@ bool IsAroundGuildBattle() {
 }
 
 float ArenaFavour(const QFUnitInstance& hero) {
-    return IsArenaBattle() ? UnitInBattle::ArenaAdvantage(hero.Row().Attribute()) : 0;
+    const bool isFavoured = IsArenaBattle() && hero.Row().attribute == BattleInfo::Instance().CurrentPVPAttribute;
+    return isFavoured ? ArenaBuffSys::GetAttributeAdvantageValue(hero.Row().Attribute()) : 0;
 }
 
 bool DefendsInArena(const QFUnitInstance& hero) {
-    const BattleSquadSlot* slot = IsArenaBattle() ? UnitInBattle::SlotOnItsSide(hero) : nullptr;
-    return slot && UnitInBattle::IsEnemy(*slot);
+    const BattleSquadSlot* slot = IsArenaBattle() ? BattleQueries::SearchSlotOnBattlefield(hero.id) : nullptr;
+    return slot && !slot->IsHeroSide();
 }
 
 // --- What the hero carries
@@ -128,22 +132,12 @@ int32_t Points(const QFUnitInstance& hero, const PointStat& stat, float arena, f
 
 // --- The rates
 
-struct GearRate {
-    float (BaseAbility::*base)() const;
-    Stat option;
-    const PatternSum* awakening = nullptr;
-};
-
-const GearRate kAccuracy{&BaseAbility::ACCURACY_RATE, Stat::ACCURACY_RATE_RATE,
-                         &PatternSys::GetPatternValue_Accuracy_Rate};
-const GearRate kDodge{&BaseAbility::DODGE_RATE, Stat::DODGE_RATE, &PatternSys::GetPatternValue_Dodge_Rate};
-const GearRate kPenetration{&BaseAbility::PENETRATE_RATE, Stat::PENETRATE_RATE_RATE,
-                            &PatternSys::GetPatternValue_Penetrate_Rate};
-
-float Rate(const QFUnitInstance& hero, const GearRate& stat, float artifact = 0, CardComes order = CardComes::Last) {
-    const float base = (hero.ability.baseAbility.*stat.base)();
-    const float awakening = stat.awakening ? AlwaysOn(hero, *stat.awakening) : 0;
-    const Carried carried = CarriedFlat(hero, stat.option);
+float GearRate(const QFUnitInstance& hero, const RateRule& rule, const ArtifactInfo* levels = nullptr,
+               CardComes order = CardComes::Last) {
+    const float base = (hero.ability.baseAbility.*rule.base)();
+    const float awakening = rule.patterns ? AlwaysOn(hero, *rule.patterns) : 0;
+    const Carried carried = CarriedFlat(hero, rule.option);
+    const float artifact = rule.artifact ? (hero.*rule.artifact)(levels) : 0;
     return MiddleAbility::Calculator_Artifact(base, awakening, carried.WithoutJewels(order), carried.jewels, artifact,
                                               2);
 }
@@ -207,170 +201,45 @@ std::string MiddleAbility::ATB_SPEED_USER_ARTIFACT_UI(const ArtifactInfo*) const
 }
 
 float MiddleAbility::ACCURACY_RATE_USER_ARTIFACT_UI(const ArtifactInfo* param_userArtifact) const {
-    return Rate(unit, kAccuracy, unit.GetArtifactEffect_AccuracyRate(param_userArtifact), CardComes::AfterPets);
+    return GearRate(unit, RateRule::kAccuracy, param_userArtifact, CardComes::AfterPets);
 }
 
 float MiddleAbility::DODGE_RATE_USER_ARTIFACT_UI(const ArtifactInfo* param_userArtifact) const {
-    return Rate(unit, kDodge, unit.GetArtifactEffect_DodgeRate(param_userArtifact));
+    return GearRate(unit, RateRule::kDodge, param_userArtifact);
 }
 
 float MiddleAbility::PENETRATE_RATE_USER_ARTIFACT_UI(const ArtifactInfo* param_userArtifact) const {
-    return Rate(unit, kPenetration, unit.GetArtifactEffect_PenetRate(param_userArtifact), CardComes::AfterPets);
+    return GearRate(unit, RateRule::kPenetration, param_userArtifact, CardComes::AfterPets);
 }
 
-float MiddleAbility::ACCURACY_RATE() const {
-    return Rate(unit, kAccuracy, unit.GetArtifactEffect_AccuracyRate());
-}
-
-float MiddleAbility::DODGE_RATE() const {
-    return Rate(unit, kDodge, unit.GetArtifactEffect_DodgeRate());
-}
-
-float MiddleAbility::PENETRATE_RATE() const {
-    return Rate(unit, kPenetration, unit.GetArtifactEffect_PenetRate());
-}
-
-float MiddleAbility::CRITICAL_RATE() const {
-    return Rate(unit,
-                {&BaseAbility::CRITICAL_RATE, Stat::CRITICAL_RATE_RATE, &PatternSys::GetPatternValue_Critical_Rate});
-}
-
-float MiddleAbility::CRITICAL_EVASION_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_EVASION_RATE, Stat::CRITICAL_DODGE_RATE,
-                       &PatternSys::GetPatternValue_Critical_Evasion_Rate});
-}
-
-float MiddleAbility::CRITICAL_BONUS_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_BONUS_RATE, Stat::CRITICAL_DAMAGE_RATE,
-                       &PatternSys::GetPatternValue_Critical_Bonus_Rate});
-}
-
-float MiddleAbility::CRITICAL_BONUS_REDUCTION_RATE() const {
-    return Rate(unit, {&BaseAbility::CRITICAL_BONUS_REDUCTION_RATE, Stat::CRITICAL_DEFENCE_RATE,
-                       &PatternSys::GetPatternValue_Critical_Bonus_Reduction_Rate});
-}
-
-float MiddleAbility::COUNTER_RATE() const {
-    return Rate(unit,
-                {&BaseAbility::COUNTER_RATE, Stat::COUNTER_ATTACK_RATE, &PatternSys::GetPatternValue_Counter_Rate});
-}
-
-float MiddleAbility::HEAL_INCREASE_RATE() const {
-    return Rate(unit, {&BaseAbility::HEAL_INCREASE_RATE, Stat::HEAL_INCREASE_PLUS,
-                       &PatternSys::GetPatternValue_Heal_Increase_Rate});
+float MiddleAbility::Rate(const RateRule& rule) const {
+    return rule.base ? GearRate(unit, rule) : AwakenedRate(unit, *rule.patterns);
 }
 
 float MiddleAbility::INCREASE_ATTRIBUTE() const {
-    return Rate(unit, {&BaseAbility::INCREASE_ATTRIBUTE, Stat::INCREASE_ATTRIBUTE_RATE});
+    return GearRate(unit, {.option = Stat::INCREASE_ATTRIBUTE_RATE, .base = &BaseAbility::INCREASE_ATTRIBUTE});
 }
 
 float MiddleAbility::REDUCE_ATTRIBUTE() const {
-    return Rate(unit, {&BaseAbility::REDUCE_ATTRIBUTE, Stat::REDUCE_ATTRIBUTE_RATE});
+    return GearRate(unit, {.option = Stat::REDUCE_ATTRIBUTE_RATE, .base = &BaseAbility::REDUCE_ATTRIBUTE});
 }
 
 float MiddleAbility::REINFORCE_ATTRIBUTE() const {
-    return Rate(unit, {&BaseAbility::REINFORCE_ATTRIBUTE, Stat::PROPERTI_INCREASE_RATE});
+    return GearRate(unit, {.option = Stat::PROPERTI_INCREASE_RATE, .base = &BaseAbility::REINFORCE_ATTRIBUTE});
 }
 
 float MiddleAbility::REDUCE_PENETRATE_RATE() const {
-    return Rate(unit, {&BaseAbility::REDUCE_PENETRATE_RATE, Stat::PENETRATE_REDUCE_RATE});
+    return GearRate(unit, {.option = Stat::PENETRATE_REDUCE_RATE, .base = &BaseAbility::REDUCE_PENETRATE_RATE});
 }
 
 float MiddleAbility::TURN_HEAL() const {
-    return Rate(unit, {&BaseAbility::TURN_HEAL, Stat::TURN_TO_HEAL_PLUS});
+    return GearRate(unit, {.option = Stat::TURN_TO_HEAL_PLUS, .base = &BaseAbility::TURN_HEAL});
 }
 
 float MiddleAbility::DEBUFF_RESISTANCE() const {
-    return std::min(100.f, Rate(unit, {&BaseAbility::DEBUFF_RESISTANCE, Stat::DEBUFF_REDUCE_RATE,
-                                       &PatternSys::GetPatternValue_Debuff_Resistance}));
-}
-
-float MiddleAbility::CRITICAL_RATE_FAR() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Critical_Rate_By_Far);
-}
-
-float MiddleAbility::CRITICAL_RATE_CLOSE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Critical_Rate_By_Close);
-}
-
-float MiddleAbility::CRITICAL_RATE_BY_TURNCOUNT() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Critical_Rate_By_TurnCount);
-}
-
-float MiddleAbility::ACCURACY_RATE_FAR() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Accuracy_Rate_Far);
-}
-
-float MiddleAbility::ACCURACY_RATE_CLOSE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Accuracy_Rate_Close);
-}
-
-float MiddleAbility::ACCURACY_RATE_REMAIN_UNIT() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Accuracy_Rate_Remain_Unit);
-}
-
-float MiddleAbility::CURE_INCREASE_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Cure_Increase_Rate);
-}
-
-float MiddleAbility::BONUS_ATK_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Bonus_Attack_Rate);
-}
-
-float MiddleAbility::BONUS_ATK_RATE_ONE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Bonus_Attack_Rate_One);
-}
-
-float MiddleAbility::FINAL_DAMAGE_ATTACK_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Final_Damage_Attack_Rate);
-}
-
-float MiddleAbility::FINAL_DAMAGED_ATTACK_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Final_Damaged_Attack_Rate);
-}
-
-float MiddleAbility::FINAL_DAMAGE_ATTACK_RATE_FAR() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Final_Damage_Attack_Rate_Far);
-}
-
-float MiddleAbility::FINAL_DAMAGE_ATTACK_RATE_CLOSE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Final_Damage_Attack_Rate_Close);
-}
-
-float MiddleAbility::FINAL_DAMAGE_DEFENCE_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Final_Damage_Defence_Rate);
-}
-
-float MiddleAbility::ACTIVESKILL_VALUE_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_ActiveSkill_Value_Rate);
-}
-
-float MiddleAbility::ACTIVESKILL_COOLTIME_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_ActiveSkill_CoolTime_Rate);
-}
-
-float MiddleAbility::WEAK_DURATION_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Weak_Duration_Rate);
-}
-
-float MiddleAbility::CONT_DMG_DURATION_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Cont_Dmg_Duration_Rate);
-}
-
-float MiddleAbility::GROGGY_DURATION_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Groggy_Duration_Rate);
-}
-
-float MiddleAbility::WHOLE_DURATION_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Whole_Duration_Rate);
-}
-
-float MiddleAbility::DAMAGE_REFLECT_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Damage_Reflect_Rate);
-}
-
-float MiddleAbility::DAMAGE_BLOCK_BY_HP_RATE() const {
-    return AwakenedRate(unit, PatternSys::GetPatternValue_Damage_Block_By_HP_Rate);
+    return std::min(100.f, GearRate(unit, {.patterns = &PatternSys::GetPatternValue_Debuff_Resistance,
+                                           .option = Stat::DEBUFF_REDUCE_RATE,
+                                           .base = &BaseAbility::DEBUFF_RESISTANCE}));
 }
 
 float MiddleAbility::Buff_DURATION_RATE_UP() const {

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "battle/hero/stats/BattleRates.h"
+
 namespace gh {
 
 class ArtifactInfo;
@@ -10,7 +12,7 @@ class QFUnitInstance;
 
 // The second tier of the stats, which the screens show: the base with equipment, jewels, card, pets, costume,
 // artifacts, the awakened skills that are always on, and the arena's favour for an element.
-class MiddleAbility {
+class MiddleAbility final : public BattleRates {
 public:
     explicit MiddleAbility(const QFUnitInstance& hero) : unit(hero) {}
 
@@ -22,17 +24,8 @@ public:
     int32_t DEF_UI() const { return DEF(); }
     int32_t FULL_HP_UI() const { return FULL_HP(); }
 
-    // --- The rates that gear can raise
+    // --- Further rates that gear can raise
 
-    float CRITICAL_RATE() const;
-    float CRITICAL_EVASION_RATE() const;
-    float CRITICAL_BONUS_RATE() const;
-    float CRITICAL_BONUS_REDUCTION_RATE() const;
-    float COUNTER_RATE() const;
-    float ACCURACY_RATE() const;
-    float DODGE_RATE() const;
-    float PENETRATE_RATE() const;
-    float HEAL_INCREASE_RATE() const;
     float INCREASE_ATTRIBUTE() const;
     float REDUCE_ATTRIBUTE() const;
     float REINFORCE_ATTRIBUTE() const;
@@ -42,30 +35,8 @@ public:
     float CRITICAL_RESISTANCE_RATE() const { return 0; }
     float CRITICAL_DAMAGE_REDUCTION_RATE() const { return 0; }
 
-    // --- The rates that come from awakened skills alone
+    // --- Further rates that come from awakened skills alone
 
-    float CRITICAL_RATE_FAR() const;
-    float CRITICAL_RATE_CLOSE() const;
-    float CRITICAL_RATE_BY_TURNCOUNT() const;
-    float ACCURACY_RATE_FAR() const;
-    float ACCURACY_RATE_CLOSE() const;
-    float ACCURACY_RATE_REMAIN_UNIT() const;
-    float CURE_INCREASE_RATE() const;
-    float BONUS_ATK_RATE() const;
-    float BONUS_ATK_RATE_ONE() const;
-    float FINAL_DAMAGE_ATTACK_RATE() const;
-    float FINAL_DAMAGED_ATTACK_RATE() const;
-    float FINAL_DAMAGE_ATTACK_RATE_FAR() const;
-    float FINAL_DAMAGE_ATTACK_RATE_CLOSE() const;
-    float FINAL_DAMAGE_DEFENCE_RATE() const;
-    float ACTIVESKILL_VALUE_RATE() const;
-    float ACTIVESKILL_COOLTIME_RATE() const;
-    float WEAK_DURATION_RATE() const;
-    float CONT_DMG_DURATION_RATE() const;
-    float GROGGY_DURATION_RATE() const;
-    float WHOLE_DURATION_RATE() const;
-    float DAMAGE_REFLECT_RATE() const;
-    float DAMAGE_BLOCK_BY_HP_RATE() const;
     float DAMAGE_REDUCE_RATE() const;
     float Buff_DURATION_RATE_UP() const;
     float SKILL_COOLTIME_UP_IMMUNE_RATE() const;
@@ -88,6 +59,10 @@ public:
                                      float artifact_advantage, int32_t digit);
 
 private:
+    friend class FinalAbility;
+
+    float Rate(const RateRule& rule) const override;
+
     const QFUnitInstance& unit;
 };
 

@@ -4,7 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitInBattle.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "core/UtilNumber.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -17,7 +17,7 @@ constexpr float kFarthestPlusOne = 6;  // Distances run from 1 to 5; nearness ru
 constexpr float kCounterCriticalBonus = 50;
 
 const QFUnitInstance& OpponentIn(const BattleSquadSlot* own, const BattleSquadSlot* other) {
-    const QFUnitInstance* opponent = own && other ? UnitInBattle::UnitOf(*other) : nullptr;
+    const QFUnitInstance* opponent = own && other ? other->Unit() : nullptr;
     if (!opponent) throw NullReferenceError("A chance needs two slots and an opponent");
     return *opponent;
 }
@@ -36,8 +36,8 @@ int32_t UnitAbility::GetBaseAccuracyRate(const QFUnitInstance& other_unit) const
 float UnitAbility::GetAccuracyRate(const BattleSquadSlot* atk_slot, const BattleSquadSlot* def_slot,
                                    float accuracyRateByPattern) const {
     const QFUnitInstance& defender = OpponentIn(atk_slot, def_slot);
-    const auto distance = static_cast<float>(UnitInBattle::Distance(*atk_slot, *def_slot));
-    const auto opponents = static_cast<float>(UnitInBattle::LivingOpponents(*atk_slot));
+    const auto distance = static_cast<float>(atk_slot->GetDistance(*def_slot));
+    const auto opponents = static_cast<float>(atk_slot->GetRemainEnemy(*atk_slot));
 
     const float far = fEnvAbility.ACCURACY_RATE_FAR();
     const float close = fEnvAbility.ACCURACY_RATE_CLOSE();
@@ -52,13 +52,14 @@ float UnitAbility::GetAccuracyRate(const BattleSquadSlot* atk_slot, const Battle
 float UnitAbility::GetFinalCriticalRate(const BattleSquadSlot* this_slot, const BattleSquadSlot* other_slot,
                                         bool bCounter) const {
     const QFUnitInstance& target = OpponentIn(this_slot, other_slot);
-    const auto distance = static_cast<float>(UnitInBattle::Distance(*this_slot, *other_slot));
+    const auto distance = static_cast<float>(this_slot->GetDistance(*other_slot));
 
     const float far = fEnvAbility.CRITICAL_RATE_FAR();
     const float close = fEnvAbility.CRITICAL_RATE_CLOSE();
     const float critical = fEnvAbility.CRITICAL_RATE();
     const float perTurn = fEnvAbility.CRITICAL_RATE_BY_TURNCOUNT();
-    const auto savedTurns = static_cast<float>(UnitInBattle::TurnsSavedForCritical(*this_slot));
+    const auto savedTurns =
+        static_cast<float>(this_slot->awakenedSkillDish.GetBattleInfo().SAVE_TURNCOUNT_FOR_CRITICAL);
     const float evasion = target.ability.fEnvAbility.CRITICAL_EVASION_RATE();
     return AsChance(far * distance + close * (kFarthestPlusOne - distance) + critical + perTurn * savedTurns +
                     (bCounter ? kCounterCriticalBonus : 0) - evasion);

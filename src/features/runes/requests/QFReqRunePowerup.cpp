@@ -4,9 +4,11 @@
 #include <string>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RuneRows.h"
 #include "features/events/requests/QFReqEventFloraGiftState.h"
+#include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
@@ -33,6 +35,13 @@ std::vector<RunePowerUpPopupState::RunePowerUpInfo> ReadGainedLevels(JSONRef byL
     return gained;
 }
 
+// Its options stand for stronger skills now.
+void RefreshWearerOf(const QFRuneInstance& rune) {
+    for (const auto& [id, hero] : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) {
+        if (hero->GetEquipedRunePosition(&rune) != 0) hero->UpdateAwakendSkill();
+    }
+}
+
 }  // namespace
 
 void QFReqRunePowerup::MakePacket(JSONObject& json, int64_t runeId, const std::vector<int64_t>& materialIds,
@@ -57,6 +66,7 @@ void QFReqRunePowerup::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const auto before = std::make_shared<QFRuneInstance>();
     rune->Copy(*before);
     CommonPacket::ParserSub__Rune(json["powerup_rune"], rune);
+    RefreshWearerOf(*rune);
     const auto levels = ReadGainedLevels(json["combine_state_list"], before->powerup_lv);
     if (Game::IsStackedSubGameState(RunePowerUpPopupState::kId))
         Game::Popup<RunePowerUpPopupState>().StartPowerUpAniAndEffect(before, levels);
