@@ -17,7 +17,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "engine/view/BoxCollider.h"
-#include "player/UserCommonData.h"
 
 namespace gh {
 

@@ -56,7 +56,7 @@ TEST_F(StatsInBattleTest, EachRateIsRaisedByItsOwnPatternWithinItsOwnLimit) {
         EXPECT_EQ((StatsOf(Hero(0)).*rate)(), 0) << pattern;
         Build::Grant(*Hero(0).Unit(), Always(pattern, 30));
         EXPECT_EQ((StatsOf(Hero(0)).*rate)(), 30) << pattern;
-        GiveBuff(Hero(0), Boon(pattern, 3, 90));
+        GiveBuff(Hero(0), Build::Boon(pattern, 3, 90));
         EXPECT_EQ((StatsOf(Hero(0)).*rate)(), most) << pattern;
     }
 }
@@ -69,9 +69,9 @@ TEST_F(StatsInBattleTest, SomeBuffsHoldADefenceOrAShieldOfTheirOwn) {
     int place = 0;
     for (const auto& [pattern, defence, shield] : cases) {
         BattleSquadSlot& slot = Hero(place++);
-        GiveBuff(slot, Boon(pattern, 3, 20));
+        GiveBuff(slot, Build::Boon(pattern, 3, 20));
         slot.buffDish.buffs.at(0)->val = 333.9f;
-        GiveBuff(slot, Boon(DEF_UP, 3, 100));
+        GiveBuff(slot, Build::Boon(DEF_UP, 3, 100));
         EXPECT_EQ(std::pair(StatsOf(slot).DEF(), StatsOf(slot).SHIELD_MAX()), std::pair(defence, shield)) << pattern;
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Error.h"
 #include "engine/controls/Sprite.h"
 #include "features/costumes/CostumeManager.h"
+#include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "support/GameTest.h"
 #include "support/HeroBuilder.h"
