@@ -12,6 +12,7 @@
 #include "features/social/QFSocial.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/FeatureScreen.h"
+#include "features/stages/StoryPlace.h"
 #include "features/stages/buttons/UIArenaDungeon.h"
 #include "features/stages/buttons/UIGuildWarDungeon.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
@@ -103,9 +104,8 @@ void ReopenStory(int32_t dungeonId) {
     const bool toSecretDungeon = std::exchange(general.isSecretDungeonShortCut, false);
     if (std::exchange(general.isVillageShortCut, false)) return;
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
-    const int32_t index = dungeonId / 10 * DungeonSet::kDungeonsPerDifficulty + dungeonId % 10 - 1;
     SelectOnMap(toSecretDungeon ? UIDungeon::GetGameObject(Place::SECRET, 0)
-                                : UIDungeon::GetGameObject(Place::NORMAL, index));
+                                : UIDungeon::GetGameObject(Place::NORMAL, StoryPlace::Of(dungeonId).Index()));
     TakeHeroHallShortcut();
 }
 

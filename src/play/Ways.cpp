@@ -83,13 +83,20 @@ const Stage& NextStage() {
     return *stage;
 }
 
-// A newly opened mode is announced over the map until the player touches it.
+// What has newly opened is announced over the map until the player touches it, and may then be explained.
 void AwaitBareMap() {
-    do {
+    constexpr int kMostNotices = 50;  // "Next stage" can clear the whole story without showing the map.
+    for (int notices = 0; notices < kMostNotices; ++notices) {
         Settle();
         RunFor(kGlance);
-        if (IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE)) Finger::TapAt(Screen::Size() / 2);
-    } while (IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE));
+        if (IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE)) {
+            Finger::TapAt(Screen::Size() / 2);
+        } else if (IsOnTop(Game::EXPLAIN_POPUP)) {
+            TapWhenThere("Popup/Close_Button", "map");
+        } else {
+            break;
+        }
+    }
     Demand(IsOnTop(WorldMapUIPopupState::kId), "map");
 }
 

@@ -52,15 +52,6 @@ std::shared_ptr<Thing> New(int32_t rscId) {
     return thing;
 }
 
-template <class Thing, class Row>
-std::shared_ptr<Thing> Fixed(auto table, int32_t rscId, void (*fill)(Thing&, const Row&)) {
-    const Row* row = FindGoodsRow(table, rscId);
-    if (!row) return nullptr;
-    auto thing = std::make_shared<Thing>();
-    fill(*thing, *row);
-    return thing;
-}
-
 std::shared_ptr<QFUnitInstance> Hero(int32_t rscId) {
     auto hero = std::make_shared<QFUnitInstance>();
     hero->SetRSC_ID(rscId);
@@ -156,25 +147,24 @@ struct IconMaker {
 };
 
 GameObject* IconOf(QFGoodsType::Type type, int32_t id, const IconMaker& make) {
-    using Fill = FixedObjectControl;
+    using Fixed = FixedObjectControl;
     switch (type) {
         case UNIT:
         case UNIT_APPOINT: return make.ForHero(Hero(id));
-        case UNIT_APPOINT_FIXED:
-            return make.ForHero(Fixed(&GhRSC::fixed_unit_info, id, Fill::SetUnit), HeroMarks::FixedReward);
+        case UNIT_APPOINT_FIXED: return make.ForHero(Fixed::MakeUnit(id), HeroMarks::FixedReward);
         case UNIT_FRAGMENT: return make.ForHero(HeroOfFragment(id), HeroMarks::Fragment);
         case COSTUME_APPOINT: return make.ForHero(HeroInCostume(id));
 
         case PET_APPOINT: return make.ForPet(New<QFPetInstance>(id));
-        case PET_APPOINT_FIXED: return make.ForPet(Fixed(&GhRSC::fixed_pet_info, id, Fill::SetPet));
+        case PET_APPOINT_FIXED: return make.ForPet(Fixed::MakePet(id));
 
         case EQUIPMENT_APPOINT: return make.ForItem(New<QFEquipmentInstance>(id));
         case JEWEL_APPOINT: return make.ForItem(New<QFJewelInstance>(id));
         case RUNE_APPOINT: return make.ForItem(New<QFRuneInstance>(id));
-        case EQUIPMENT_APPOINT_FIXED: return make.ForItem(Fixed(&GhRSC::fixed_equipment_info, id, Fill::SetEquipment));
-        case JEWEL_APPOINT_FIXED: return make.ForItem(Fixed(&GhRSC::fixed_jewel_info, id, Fill::SetJewel));
-        case RUNE_FIXED: return make.ForItem(Fixed(&GhRSC::fixed_rune_info, id, Fill::SetRune));
-        case CARD_FIXED: return make.ForItem(Fixed(&GhRSC::fixed_card_info, id, Fill::SetCard));
+        case EQUIPMENT_APPOINT_FIXED: return make.ForItem(Fixed::MakeEquipment(id));
+        case JEWEL_APPOINT_FIXED: return make.ForItem(Fixed::MakeJewel(id));
+        case RUNE_FIXED: return make.ForItem(Fixed::MakeRune(id));
+        case CARD_FIXED: return make.ForItem(Fixed::MakeCard(id));
 
         case UNIT_TICKET: return make.ForItem(New<QFUnitTicketInstance>(id), /*hidesQuality=*/make.isCustom);
         case UNIT_TICKET_FRAGMENT: return make.ForItem(TicketOfFragment(id), /*hidesQuality=*/true);

@@ -11,6 +11,7 @@
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/stages/DungeonDB.h"
+#include "features/stages/StoryPlace.h"
 #include "player/UserStat.h"
 
 namespace gh::StoryProgress {
@@ -20,8 +21,7 @@ namespace {
 using Purpose = Achievement::PURPOSE_TYPE;
 using Quest = GuideQuest::QUEST_TYPE;
 
-// The story's dungeons are 1 to 7, again as 11 to 17 on hard, and as 21 to 27 on hell.
-constexpr int32_t kLastOfArea = DungeonSet::kDungeonsPerDifficulty;
+// By difficulty.
 constexpr Purpose kAreaCleared[] = {Purpose::NORMAL_AREA_ALL_CLEAR, Purpose::HARD_AREA_ALL_CLEAR,
                                     Purpose::HELL_AREA_ALL_CLEAR};
 constexpr Purpose kAreaPerfect[] = {Purpose::NORMAL_AREA_ALL_PERFECT_CLEAR, Purpose::HARD_AREA_ALL_PERFECT_CLEAR,
@@ -44,14 +44,14 @@ int32_t NumberOf(const Stage& stage) {
     return stage.stage_id % 100;
 }
 
+// The hard mode is announced by its tutorial.
 void AnnounceWhatOpens(int32_t dungeonId) {
-    constexpr int32_t kLastHard = 17, kFirstHell = 21;
-    const int32_t area = dungeonId / 10, number = dungeonId % 10;
-    if (number < 1 || number > kLastOfArea || area >= std::ssize(kAreaCleared)) return;
+    const StoryPlace place = StoryPlace::Of(dungeonId);
+    if (!place.IsValid()) return;
     auto& opened = DungeonDB::Instance().dungeonSet.newDungeonNameAlertQueue;
-    if (number < kLastOfArea) return opened.push_back(dungeonId + 1);
-    if (dungeonId == kLastHard) opened.push_back(kFirstHell);
-    AchievementManager::DoAchievement(kAreaCleared[area], 1);
+    if (place.number < StoryPlace::kLastNumber) return opened.push_back(dungeonId + 1);
+    if (place.difficulty == DungeonDifficult::Hard) opened.push_back(StoryPlace{DungeonDifficult::Hell, 1}.Id());
+    AchievementManager::DoAchievement(kAreaCleared[static_cast<int>(place.difficulty)], 1);
 }
 
 void NoteFirstClear(const Stage& stage, Dungeon& dungeon) {

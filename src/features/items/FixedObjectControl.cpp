@@ -25,6 +25,14 @@ EquipmentOption FixedOption(int32_t type, int32_t value, int32_t attribute = 0) 
             static_cast<EquipmentOption::OPTION_FUNCTION_TYPE>(type), static_cast<float>(value)};
 }
 
+template <class Thing, class Row>
+std::shared_ptr<Thing> FilledFrom(const Row* row, void (*fill)(Thing&, const Row&)) {
+    if (!row) return nullptr;
+    auto thing = std::make_shared<Thing>();
+    fill(*thing, *row);
+    return thing;
+}
+
 }  // namespace
 
 void FixedObjectControl::SetUnit(QFUnitInstance& element, const FixedUnitInfo& row) {
@@ -91,6 +99,30 @@ void FixedObjectControl::SetCard(QFCardInstance& element, const FixedCardInfo& r
           FixedOption(row.option3_type, row.option3_capacity)}) {
         if (option.type > EquipmentOption::OPTION_FUNCTION_TYPE::NONE) element.AddOption(option);
     }
+}
+
+std::shared_ptr<QFCardInstance> FixedObjectControl::MakeCard(int32_t fixedId) {
+    return FilledFrom(FindGoodsRow(&GhRSC::fixed_card_info, fixedId), SetCard);
+}
+
+std::shared_ptr<QFEquipmentInstance> FixedObjectControl::MakeEquipment(int32_t fixedId) {
+    return FilledFrom(FindGoodsRow(&GhRSC::fixed_equipment_info, fixedId), SetEquipment);
+}
+
+std::shared_ptr<QFJewelInstance> FixedObjectControl::MakeJewel(int32_t fixedId) {
+    return FilledFrom(FindGoodsRow(&GhRSC::fixed_jewel_info, fixedId), SetJewel);
+}
+
+std::shared_ptr<QFPetInstance> FixedObjectControl::MakePet(int32_t fixedId) {
+    return FilledFrom(FindGoodsRow(&GhRSC::fixed_pet_info, fixedId), SetPet);
+}
+
+std::shared_ptr<QFRuneInstance> FixedObjectControl::MakeRune(int32_t fixedId) {
+    return FilledFrom(FindGoodsRow(&GhRSC::fixed_rune_info, fixedId), SetRune);
+}
+
+std::shared_ptr<QFUnitInstance> FixedObjectControl::MakeUnit(int32_t fixedId) {
+    return FilledFrom(FindGoodsRow(&GhRSC::fixed_unit_info, fixedId), SetUnit);
 }
 
 }  // namespace gh

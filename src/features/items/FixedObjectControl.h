@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+
 namespace gh {
 
 class QFCardInstance;
@@ -24,6 +27,14 @@ public:
     static void SetPet(QFPetInstance& element, const FixedPetInfo& row);
     static void SetRune(QFRuneInstance& element, const FixedRuneInfo& row);
     static void SetUnit(QFUnitInstance& element, const FixedUnitInfo& row);
+
+    // A new thing, filled from the row with that id; none without the row.
+    static std::shared_ptr<QFCardInstance> MakeCard(int32_t fixedId);
+    static std::shared_ptr<QFEquipmentInstance> MakeEquipment(int32_t fixedId);
+    static std::shared_ptr<QFJewelInstance> MakeJewel(int32_t fixedId);
+    static std::shared_ptr<QFPetInstance> MakePet(int32_t fixedId);
+    static std::shared_ptr<QFRuneInstance> MakeRune(int32_t fixedId);
+    static std::shared_ptr<QFUnitInstance> MakeUnit(int32_t fixedId);
 };
 
 }  // namespace gh

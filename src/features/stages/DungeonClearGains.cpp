@@ -15,6 +15,7 @@
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "net/replies/PlayerGains.h"
+#include "net/replies/Reading.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 
@@ -25,15 +26,6 @@ using Goods = QFGoodsType::Type;
 
 constexpr std::pair<std::string_view, Goods> kRewardCurrencies[] = {
     {"crystal", Goods::CRYSTAL}, {"gold", Goods::GOLD}, {"action_point", Goods::ACTION_POINT}};
-
-std::vector<JSONRef> EntriesOf(JSONRef list) {
-    std::vector<JSONRef> entries;
-    if (list.IsNull()) return entries;
-    for (const JSONRef entry : list) {
-        if (!entry.IsNull()) entries.push_back(entry);
-    }
-    return entries;
-}
 
 template <class Thing>
 std::shared_ptr<Thing> ThingOf(Goods type, JSONRef entry) {
@@ -72,33 +64,33 @@ void DungeonClearGains::Take(JSONRef reward) {
 
     for (const auto& [key, type] : kRewardCurrencies) {
         int64_t amount = 0;
-        for (const JSONRef entry : EntriesOf(reward[key])) amount += entry["qty"].Int32Or(0);
+        for (const JSONRef entry : CommonPacket::Elements(reward[key])) amount += entry["qty"].Int32Or(0);
         if (amount > 0) addRewardQty.push_back({type, amount});
     }
 
     const int64_t player = UserStat::MyStat().Userid;
-    for (const JSONRef entry : EntriesOf(reward["ticket"])) {
+    for (const JSONRef entry : CommonPacket::Elements(reward["ticket"])) {
         if (entry["ticket_type"].IsNull()) continue;
         if (auto ticket = TakeTicket(entry)) addRewardSO.push_back(std::move(ticket));
     }
-    for (const JSONRef entry : EntriesOf(reward["jewel"])) {
+    for (const JSONRef entry : CommonPacket::Elements(reward["jewel"])) {
         const auto jewel = ThingOf<QFJewelInstance>(Goods::JEWEL_APPOINT, entry);
         JewelManager::AddJewel(jewel, player);
         addRewardSO.push_back(jewel);
     }
-    for (const JSONRef entry : EntriesOf(reward["unit"])) {
+    for (const JSONRef entry : CommonPacket::Elements(reward["unit"])) {
         const auto hero = ThingOf<QFUnitInstance>(Goods::UNIT_APPOINT, entry);
         UnitManager::AddUnit(hero, player);
         Game::collectionManager().AddUnit(hero, player, false);
         addRewardSO.push_back(hero);
     }
     CommonPacket::ReportUncollectedUnits();
-    for (const JSONRef entry : EntriesOf(reward["equipment"])) {
+    for (const JSONRef entry : CommonPacket::Elements(reward["equipment"])) {
         const auto piece = ThingOf<QFEquipmentInstance>(Goods::EQUIPMENT_APPOINT, entry);
         EquipmentManager::AddEquipment(piece, player);
         addRewardSO.push_back(piece);
     }
-    for (const JSONRef entry : EntriesOf(reward["booster"])) {
+    for (const JSONRef entry : CommonPacket::Elements(reward["booster"])) {
         const auto booster = std::make_shared<QFBoosterInstance>();
         booster->rsc_id = entry["boost_rsc_id"].Int32Or(0);
         addRewardSO.push_back(booster);

@@ -12,13 +12,13 @@
 #include "engine/io/Files.h"
 #include "engine/scene/GameObject.h"
 #include "features/stages/DungeonDB.h"
+#include "features/stages/StarCount.h"
 #include "net/QFSecManager.h"
 
 namespace gh {
 namespace {
 
 constexpr std::string_view kEnteredStages = "tried normal dungeon";
-constexpr int kMostStars = 3;
 
 Stage* FirstStage(std::span<Dungeon* const> dungeons, const std::predicate<const Stage&> auto& matches) {
     for (Dungeon* dungeon : dungeons) {
@@ -155,7 +155,8 @@ Stage* DungeonSet::GetLastNotClearedStage(DUNGEON_CATEGORY category, int level) 
 }
 
 Stage* DungeonSet::GetNotPerfectClearDungeon(int level) const {
-    return FirstStage(StoryDungeonsOf(level), [](const Stage& stage) { return stage.ClearStar < kMostStars; });
+    return FirstStage(StoryDungeonsOf(level),
+                      [](const Stage& stage) { return stage.ClearStar < StarCount::stageMaxStar; });
 }
 
 std::span<Dungeon* const> DungeonSet::StoryDungeonsOf(int level) const {

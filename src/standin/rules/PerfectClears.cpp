@@ -1,9 +1,10 @@
-// The achievements for all stars of a difficulty. Their counts follow from the stars.
+// The achievements for all stars of a difficulty. Each counts 1 once the player has them.
 
 #include <algorithm>
 
 #include "data/schema/DungeonRows.h"
 #include "data/schema/QuestRows.h"
+#include "features/stages/StarCount.h"
 #include "features/stages/StoryPlace.h"
 #include "standin/StandInReply.h"
 
@@ -24,24 +25,26 @@ StoryPlace StartOfPerfectClear(const Achievement& row) {
     return {static_cast<DungeonDifficult>(row.type - kNormal), 1};
 }
 
-int32_t StarsFrom(const Player& player, StoryPlace place) {
-    int32_t sum = 0;
+bool HasAllStarsFrom(const Player& player, StoryPlace place) {
+    if (!place.IsValid()) return false;
     for (; place.IsValid(); ++place.number) {
         for (const Stage& stage : player.tables.dungeon->dic.At(place.Id()).list) {
-            if (const auto stars = player.stars.find(stage.stage_id); stars != player.stars.end()) sum += stars->second;
+            const auto stars = player.stars.find(stage.stage_id);
+            if (stars == player.stars.end() || stars->second < StarCount::stageMaxStar) return false;
         }
     }
-    return sum;
+    return true;
 }
 
 const StandInReply listPerfectClears("QFReqAchievementState", [](StandInExchange& exchange) {
     auto progress = JSONObject::Array();
     for (const auto& [id, row] : exchange.tables.achievement->dic) {
         if (!StartOfPerfectClear(row).IsValid()) continue;
-        progress.Add(JSONObject::Object({{"achievement_rsc_id", id},
-                                         {"action_count", StarsFrom(exchange.player, StartOfPerfectClear(row))},
-                                         {"rewarded", exchange.player.Of<PerfectClears>().IsClaimed(id) ? 1 : 0},
-                                         {"lock_state", 0}}));
+        progress.Add(
+            JSONObject::Object({{"achievement_rsc_id", id},
+                                {"action_count", HasAllStarsFrom(exchange.player, StartOfPerfectClear(row)) ? 1 : 0},
+                                {"rewarded", exchange.player.Of<PerfectClears>().IsClaimed(id) ? 1 : 0},
+                                {"lock_state", 0}}));
     }
     exchange.Answer("achievement_progress", progress);
 });
@@ -51,7 +54,7 @@ const StandInReply claimPerfectClear("QFReqAchievementReward", [](StandInExchang
     const int32_t id = exchange.Number("achievement_rsc_id", 1, INT32_MAX);
     const Achievement* row = exchange.tables.achievement->dic.Find(id);
     Require(row != nullptr, Code::FAILURE_NOT_EXIST_ACHIEVE_INFO);
-    Require(StarsFrom(player, StartOfPerfectClear(*row)) >= row->count, Code::FAILURE_ACHIEVE_NOT_COMPLETED);
+    Require(HasAllStarsFrom(player, StartOfPerfectClear(*row)), Code::FAILURE_ACHIEVE_NOT_COMPLETED);
     Require(!player.Of<PerfectClears>().IsClaimed(id), Code::FAILURE_REWARD_ALREADY_REWARDED);
     player.Of<PerfectClears>().claimed.push_back(id);
     player.Grant({static_cast<GoodsType>(row->reward_type), row->reward_amount});

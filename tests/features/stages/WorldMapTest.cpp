@@ -1,13 +1,20 @@
 #include <gmock/gmock.h>
 
 #include "battle/setup/BattleInfo.h"
+#include "data/GeneralData.h"
 #include "data/RowTexts.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Pending.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/input/Finger.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/secret/SecretDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/StoryPlace.h"
+#include "features/stages/buttons/UIFeatureDungeon.h"
 #include "features/stages/buttons/UINormalDungeon.h"
 #include "features/stages/screens/DungeonGetRewardPopupState.h"
+#include "features/stages/screens/UIDungeonClearReward.h"
 #include "features/stages/screens/UIStageList.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "net/ServerReturnCodes.h"
@@ -148,20 +155,125 @@ TEST_F(SeasonedWorldMapTest, AFeatureOpensItsScreenUnlessItsStateIsRefused) {
         {DUNGEON_CATEGORY::PET, Game::PET_DUNGEON_POPUP_STATE, "QFReqFarmingPetState"},
         {DUNGEON_CATEGORY::RUNE, Game::RUNE_DUNGEON_POPUP_STATE, "QFReqFarmingRuneState"},
         {DUNGEON_CATEGORY::ADVANCE, Game::UNIT_ADVANCE_DUNGEON_POPUP_STATE, "QFReqFarmingAdvancesState"},
+        {DUNGEON_CATEGORY::JEWEL, Game::JEWEL_DUNGEON_POPUP_STATE, "QFReqFarmingJewelState"},
+        {DUNGEON_CATEGORY::EVENT, Game::EVENT_DUNGEON_SELECT_POPUP_STATE, "QFReqFarmingEventState"},
+        {DUNGEON_CATEGORY::SECRET, Game::SECRET_DUNGEON_UI_POPUP_STATE, "QFReqSecretStageList"},
     };
     OpenMap();
     for (const auto& [category, popup, request] : features) {
         SCOPED_TRACE(request);
         for (const bool isRefused : {true, false}) {
-            DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Tower);
-            DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Pet);
+            DungeonDB::Instance().AbstractDB::Init();
+            SecretDB::Instance().SetNeedUpdate(SecretDB::SubDB::State);
             if (isRefused) server.FailNext(request, ServerReturnCodes::FAILURE_NOT_ENOUGH_GOLD);
-            UIDungeon::Of(category)->OnDungeonButton();
+            UIDungeon::Of(category)->Select();
             RunRequests();
             EXPECT_EQ(Game::IsStackedSubGameState(popup), !isRefused);
             while (!Map().IsTop()) Game::PopSubGameState();
         }
     }
+}
+
+TEST_F(SeasonedWorldMapTest, TheOtherFeaturesOpenTheirChoiceOrSayWhyNot) {
+    OpenMap();
+    const std::pair<DUNGEON_CATEGORY, SUB_GAME_STATE> features[] = {
+        {DUNGEON_CATEGORY::EQUIPMENT, Game::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE},
+        {DUNGEON_CATEGORY::WORLD_BOSS, Game::WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE},
+        {DUNGEON_CATEGORY::EVENT, Game::MESSAGE_POPUP},  // None is scheduled.
+    };
+    for (const auto& [category, popup] : features) {
+        UIDungeon::Of(category)->OnDungeonButton();
+        EXPECT_EQ(TopPopup(), popup);
+        Game::PopSubGameState();
+    }
+
+    auto& unreleased = UIDungeon::Of(DUNGEON_CATEGORY::RUNE)->Object().AddComponent<UICommingSoonDungeon>();
+    unreleased.Init(*UIDungeon::Of(DUNGEON_CATEGORY::RUNE)->Dungeon());
+    unreleased.OnDungeonButton();
+    EXPECT_EQ(ToastText(), "This is not open yet.");
+}
+
+TEST_F(SeasonedWorldMapTest, TheGuildBattleShowsItsAttacksAndSendsAStrangerToTheGuilds) {
+    GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_member.offence_count = 2;
+    OpenMap();
+    TapDungeon(DUNGEON_CATEGORY::GUILD);
+    TapAndWait("Cancel");
+    EXPECT_THAT(ScreenTexts(), Contains("2/3"));
+
+    TapDungeon(DUNGEON_CATEGORY::GUILD);
+    TapAndWait("Find a guild");
+    EXPECT_FALSE(Map().IsOpen());
+    EXPECT_EQ(UIDungeon::PrevSelectedDungeon(), nullptr);
+}
+
+TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesAndRepairsOnlyADefenceThatNeedsIt) {
+    const auto repairsAtEntry = [this] {
+        const int before = PendingCount("QFReqPVPUserState::PVPEventProcess");
+        TakeSentApis();
+        TapDungeon(DUNGEON_CATEGORY::PVP);
+        EXPECT_THAT(TakeSentApis(), Contains("QFReqAccountTimeInfo"));
+        return PendingCount("QFReqPVPUserState::PVPEventProcess") - before;
+    };
+    OpenMap();
+    EXPECT_THAT(ScreenTexts(), Contains("x10"));
+    EXPECT_EQ(repairsAtEntry(), 0);
+
+    ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
+    arena.current_event_type = ArenaInfo::RuleEventType::BanUnit;
+    arena.current_rule_event_end_time = std::numeric_limits<int64_t>::max();
+    arena.currentBanUnitList = {10009};
+    EXPECT_EQ(repairsAtEntry(), 1);
+}
+
+TEST_F(SeasonedWorldMapTest, TheFirstFullInventoryKeepsThePlayerFromAStageAndLeadsToItsPage) {
+    const std::pair<int32_t StandIn::SlotTotals::*, const char*> inventories[] = {
+        {&StandIn::SlotTotals::jewels, "Common_JewelIsFull"},
+        {&StandIn::SlotTotals::equipment, "Common_EquipementIsFull"},
+        {&StandIn::SlotTotals::heroes, "Common_InvenIsFullGotoPartyTab"},
+    };
+    for (const auto& [slots, question] : inventories) {
+        ChangePlayer([slots](StandIn::Player& player) { player.slots.*slots = 1; });
+        OpenMap();
+        TapDungeon(DUNGEON_CATEGORY::NORMAL, 14);
+        TapAndWait("0/DungeonList");
+        EXPECT_THAT(ScreenTexts(), Contains(LocalizedText::Get(question)));
+        TapAndWait("Yes");
+        EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+        EXPECT_EQ(BattleInfo::CurrentStage, nullptr);
+    }
+}
+
+TEST_F(SeasonedWorldMapTest, ATapOnAPreviewTellsOfItsReward) {
+    using enum QFGoodsType::Type;
+    const std::pair<QFGoodsType::Type, SUB_GAME_STATE> rewards[] = {
+        {UNIT_TICKET, Game::ETC_INFO_POPUP_STATE},
+        {UNIT_TICKET_FRAGMENT, Game::ETC_INFO_POPUP_STATE},
+        {BOOSTER_EXPERIENCE, Game::ETC_INFO_POPUP_STATE},
+        {UNIT_APPOINT_FIXED, Game::UNIT_INFO_POPUP_STATE},
+        {EQUIPMENT_APPOINT_FIXED, Game::WORLD_MAP_UI_POPUP_STATE},
+        {JEWEL_APPOINT_FIXED, Game::WORLD_MAP_UI_POPUP_STATE},
+        {GOLD, Game::WORLD_MAP_UI_POPUP_STATE},
+    };
+    OpenMap();
+    for (const auto& [type, popup] : rewards) {
+        Game::RSC().dungeon_clear_reward->tDic.At(22).list = {{static_cast<int32_t>(type), 1, 1}};
+        TapDungeon(DUNGEON_CATEGORY::NORMAL, 15);
+        TapAndWait("PopupFrame/Frame");
+        EXPECT_EQ(TopPopup(), popup) << static_cast<int>(type);
+        while (!Map().IsTop()) Game::PopSubGameState();
+    }
+    EXPECT_EQ(PendingCount("EquipmentInfoExtendPopupState::OpenPopup"), 1);
+    EXPECT_EQ(PendingCount("JewelInfoPopupState::OpenPopup"), 1);
+}
+
+TEST_F(SeasonedWorldMapTest, APreviewShowsTheRewardOfATowerStageAndClosesWithoutOne) {
+    OpenMap();
+    UIDungeonClearReward& preview = UINormalDungeon::At(StoryPlace::Of(22))->dungeonClearReward();
+    preview.OnOpen(1101, 110102, false);
+    RunFor(0.5);
+    EXPECT_THAT(ScreenTexts(), Contains("x4,000"));
+    preview.OnOpen(1101, 110199, false);
+    EXPECT_FALSE(preview.IsOpen());
 }
 
 TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {

@@ -2,6 +2,7 @@
 
 #include "data/schema/DungeonRows.h"
 #include "features/stages/DungeonDB.h"
+#include "net/replies/Reading.h"
 
 namespace gh {
 namespace {
@@ -11,16 +12,15 @@ Dungeon* DungeonNamedBy(JSONRef id) {
 }
 
 void RaiseDungeonFlags(JSONRef ids, bool Dungeon::* flag) {
-    if (!ids) return;
-    for (const JSONRef id : ids) {
+    for (const JSONRef id : CommonPacket::Elements(ids)) {
         if (Dungeon* dungeon = DungeonNamedBy(id)) dungeon->*flag = true;
     }
 }
 
 void ReadDungeonProgress(JSONRef progress) {
     Dungeon* dungeon = DungeonNamedBy(progress["dungeon_id"]);
-    if (!dungeon || !progress["stage"]) return;
-    for (const JSONRef cleared : progress["stage"]) {
+    if (!dungeon) return;
+    for (const JSONRef cleared : CommonPacket::Elements(progress["stage"])) {
         if (cleared["stage_id"].IsNull()) continue;
         for (Stage& stage : dungeon->list) {
             if (stage.stage_id == cleared["stage_id"].Int32()) stage.SetStageClear(cleared["star"].Int32Or(0));
@@ -33,9 +33,7 @@ void ReadDungeonProgress(JSONRef progress) {
 void QFReqDungeonState::ReqDungeonState(JSONRef json, QFNetResult&) {
     RaiseDungeonFlags(json["dungeon_clear"], &Dungeon::Cleared);
     RaiseDungeonFlags(json["dungeon_clear_reward"], &Dungeon::Rewarded);
-    if (const JSONRef dungeons = json["dungeon_progress"]) {
-        for (const JSONRef progress : dungeons) ReadDungeonProgress(progress);
-    }
+    for (const JSONRef progress : CommonPacket::Elements(json["dungeon_progress"])) ReadDungeonProgress(progress);
     DungeonDB::Instance().dungeonSet.Load_DungeonStateSaveFile();
 }
 

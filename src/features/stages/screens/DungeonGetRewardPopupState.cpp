@@ -130,7 +130,8 @@ void DungeonGetRewardPopupState::ShowClearReward(StoryPlace place) const {
     const bool isThing = IsShownWithoutAmount(static_cast<QFGoodsType::Type>(item.reward_type));
     const RewardIconFrame frame(Get(Format("RewardFrame/Next_Stage_Reward/Frame{0}", place.number)),
                                 reward->list.size());
-    if (GameObject* icon = frame.AddIcon(item); icon && isThing) RewardIconFrame::Resize(*icon, 100);
+    if (GameObject* icon = frame.AddIcon(item); icon && isThing)
+        RewardIconFrame::Resize(*icon, RewardIconFrame::kIconSize);
     frame.ShowAmount(item, !isThing && item.reward_amount > 1);
     frame.ShowCheck(place.Row()->Rewarded);
 }

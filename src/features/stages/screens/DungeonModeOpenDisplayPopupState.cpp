@@ -22,7 +22,11 @@ using Notice = DungeonModeOpenDisplayPopupState;
 
 const PopupClass<Notice> registered;
 
-constexpr int32_t DungeonIconRSCID = 6290, NormalModeIconRSCID = 20004;
+constexpr int32_t TornadoOfChaosIconRSCID = 7201, PetDungeonIconRSCID = 40010, RuneDungeonIconRSCID = 50101,
+                  AdvanceDungeonIconRSCID = 114;
+constexpr int32_t DungeonIconRSCID = 6290;    // Those of the story's dungeons follow it.
+constexpr int32_t HardModeIconRSCID = 20005;  // Between those of the other two modes.
+constexpr int32_t kExplainedDungeon = 2;      // Its opening brings a piece of the story.
 constexpr Vector2 kNoticeIconSize{148.5f, 133.5f};
 constexpr std::string_view kModeOpened = "DungeonModeOpenDisplayPopupState_AlertHardHellModeOpen";
 constexpr std::string_view kDungeonOpened = "DungeonModeOpenDisplayPopupState_AlertDungeonOpen";
@@ -34,10 +38,10 @@ struct OpenedFeature {
 };
 
 constexpr OpenedFeature kOpenedFeatures[] = {
-    {Notice::TornadoOfChaosDungeonRSCID, 7201, DUNGEON_CATEGORY::NONE, "Common_TornadoOfChaos"},
-    {Notice::PetDungeonRSCID, 40010, DUNGEON_CATEGORY::PET, ""},
-    {Notice::RuneDungeonRSCID, 50101, DUNGEON_CATEGORY::RUNE, ""},
-    {Notice::AdvanceDungeonRSCID, 114, DUNGEON_CATEGORY::ADVANCE, ""},
+    {Notice::TornadoOfChaosDungeonRSCID, TornadoOfChaosIconRSCID, DUNGEON_CATEGORY::NONE, "Common_TornadoOfChaos"},
+    {Notice::PetDungeonRSCID, PetDungeonIconRSCID, DUNGEON_CATEGORY::PET, ""},
+    {Notice::RuneDungeonRSCID, RuneDungeonIconRSCID, DUNGEON_CATEGORY::RUNE, ""},
+    {Notice::AdvanceDungeonRSCID, AdvanceDungeonIconRSCID, DUNGEON_CATEGORY::ADVANCE, ""},
 };
 
 const OpenedFeature* FeatureOpenedAs(int32_t dungeonId) {
@@ -59,7 +63,8 @@ Announcement AnnouncementOf(int32_t dungeonId) {
     }
     const StoryPlace place = StoryPlace::Of(dungeonId);
     if (place.number == 1) {
-        return {NormalModeIconRSCID + static_cast<int32_t>(place.difficulty), kModeOpened,
+        const int32_t aboveHard = static_cast<int32_t>(place.difficulty) - static_cast<int32_t>(DungeonDifficult::Hard);
+        return {HardModeIconRSCID + aboveHard, kModeOpened,
                 LocalizedText::Get(WorldMapUIPopupState::NameKeyOf(place.difficulty))};
     }
     return {DungeonIconRSCID + place.number, kDungeonOpened, place.Row() ? place.Row()->field_name : ""};
@@ -119,7 +124,7 @@ void DungeonModeOpenDisplayPopupState::LeadToStoryDungeon() const {
     UINormalDungeon* button = UINormalDungeon::At(place);
     if (!button) return;
     button->Select();
-    if (dungeon_id == 2) GameUI::OpenExplainPopup(EXPLAIN_STATE::DUNGEON_EVENT_1_AFTER);
+    if (dungeon_id == kExplainedDungeon) GameUI::OpenExplainPopup(EXPLAIN_STATE::DUNGEON_EVENT_1_AFTER);
 }
 
 }  // namespace gh

@@ -12,6 +12,8 @@ struct DungeonClearRewardItem;
 // A frame that shows the first item of a clear reward, and how many items there are.
 class RewardIconFrame final : public ScreenPart {
 public:
+    static constexpr float kIconSize = 100;
+
     RewardIconFrame(GameObject& parent, size_t itemCount);  // Makes an empty one, which its parent owns.
 
     GameObject* RootObj() const override { return frame_; }

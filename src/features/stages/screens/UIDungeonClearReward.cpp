@@ -4,9 +4,6 @@
 #include <ranges>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/EquipmentRows.h"
-#include "data/schema/HeroRows.h"
-#include "data/schema/JewelRows.h"
 #include "data/schema/ShopRows.h"
 #include "data/schema/TowerRows.h"
 #include "engine/animation/Animation.h"
@@ -40,28 +37,7 @@ const TemplateComponent<UIDungeonClearReward> registered("UIDungeonClearReward")
 
 constexpr std::string_view kBubble = "DungeonClearRewardPreview", kBubbleOpens = "DungeonClearRewardPreview_Open";
 constexpr std::string_view kBubbleButton = "DungeonClearRewardPreview/PopupFrame/Frame";
-
-// --- The things of fixed rewards, only to be shown. None without a row.
-
-template <class Thing, class Row>
-std::shared_ptr<Thing> FixedThing(const Row* row, void (*fill)(Thing&, const Row&)) {
-    if (!row) return nullptr;
-    auto thing = std::make_shared<Thing>();
-    fill(*thing, *row);
-    return thing;
-}
-
-auto FixedHero(int32_t id) {
-    return FixedThing(FindGoodsRow(&GhRSC::fixed_unit_info, id), FixedObjectControl::SetUnit);
-}
-
-auto FixedEquipment(int32_t id) {
-    return FixedThing(FindGoodsRow(&GhRSC::fixed_equipment_info, id), FixedObjectControl::SetEquipment);
-}
-
-auto FixedJewel(int32_t id) {
-    return FixedThing(FindGoodsRow(&GhRSC::fixed_jewel_info, id), FixedObjectControl::SetJewel);
-}
+constexpr float kFixedThingSize = 90;
 
 // --- The icon
 
@@ -69,25 +45,25 @@ void ShowFixedItem(GameObject& icon, const std::shared_ptr<QFElementSO>& item) {
     auto* itemIcon = icon.GetComponent<ItemIcon>();
     if (!itemIcon || !item) return;
     itemIcon->SetItem(item);
-    itemIcon->SetSize(90, 90);
+    itemIcon->SetSize(kFixedThingSize, kFixedThingSize);
 }
 
 void ShowFixedHero(GameObject& icon, const std::shared_ptr<QFUnitInstance>& hero) {
     auto* heroIcon = icon.GetComponent<UnitIcon>();
     if (!heroIcon || !hero) return;
     heroIcon->SetUnit(hero);
-    heroIcon->SetSize(90, 90);
+    heroIcon->SetSize(kFixedThingSize, kFixedThingSize);
 }
 
 void Dress(GameObject& icon, QFGoodsType::Type type, int32_t id) {
     switch (type) {
         case UNIT_APPOINT:
         case UNIT_FRAGMENT:
-        case UNIT_APPOINT_FIXED: return ShowFixedHero(icon, FixedHero(id));
+        case UNIT_APPOINT_FIXED: return ShowFixedHero(icon, FixedObjectControl::MakeUnit(id));
         case EQUIPMENT_APPOINT:
-        case EQUIPMENT_APPOINT_FIXED: return ShowFixedItem(icon, FixedEquipment(id));
+        case EQUIPMENT_APPOINT_FIXED: return ShowFixedItem(icon, FixedObjectControl::MakeEquipment(id));
         case JEWEL_APPOINT:
-        case JEWEL_APPOINT_FIXED: return ShowFixedItem(icon, FixedJewel(id));
+        case JEWEL_APPOINT_FIXED: return ShowFixedItem(icon, FixedObjectControl::MakeJewel(id));
         case UNIT_TICKET:
         case EQUIPMENT_TICKET:
         case JEWEL_TICKET:
@@ -96,7 +72,7 @@ void Dress(GameObject& icon, QFGoodsType::Type type, int32_t id) {
         case BOOSTER_EXPERIENCE:
         case BOOSTER_GOLD:
         case BOOSTER_EXP_UI:
-        case BOOSTER_GOLD_UI: return RewardIconFrame::Resize(icon, 100);
+        case BOOSTER_GOLD_UI: return RewardIconFrame::Resize(icon, RewardIconFrame::kIconSize);
         default: return;
     }
 }
@@ -123,19 +99,19 @@ void TellOfTicket(int32_t id) {
 }
 
 void TellOfHero(int32_t id) {
-    if (const auto hero = FixedHero(id))
+    if (const auto hero = FixedObjectControl::MakeUnit(id))
         UnitInfoPopupState::OpenPopupAwakenOpen(hero, PopupState::PopupPosition::CENTER);
 }
 
 void TellOfEquipment(int32_t id) {
-    const auto piece = FixedEquipment(id);
+    const auto piece = FixedObjectControl::MakeEquipment(id);
     if (!piece) return;
     piece->IsViewFitUnits() ? EquipmentInfoExtendPopupState::OpenPopup(piece)
                             : EquipmentInfoPopupState::OpenPopup(piece);
 }
 
 void TellOfJewel(int32_t id) {
-    if (const auto jewel = FixedJewel(id)) JewelInfoPopupState::OpenPopup(jewel);
+    if (const auto jewel = FixedObjectControl::MakeJewel(id)) JewelInfoPopupState::OpenPopup(jewel);
 }
 
 void TellOfBooster(int32_t id) {

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int32_t kEventNoticeDue = 1, kEventNoticeShown = 2;
 constexpr int kNoStepIndex = -1;
+constexpr float kSecondsBeforeAlert = 0.5f;
 
 bool IsOfType(const AbstractTutorialProcess* process, TutorialType type) {
     return process && process->TutorialType() == type;
@@ -98,7 +99,7 @@ void WorldMapUIPopupState::CentreIfOnTop(DUNGEON_CATEGORY category) {
 Routine WorldMapUIPopupState::ContinuousToastPopup() {
     auto& waiting = DungeonDB::Instance().dungeonSet.newDungeonNameAlertQueue;
     while (!waiting.empty()) {
-        co_await Seconds(0.5f);
+        co_await Seconds(kSecondsBeforeAlert);
         if (!IsTop() || waiting.empty()) continue;
         const int32_t dungeonId = waiting.front();
         waiting.pop_front();

@@ -41,6 +41,7 @@ const PopupClass<WorldMapUIPopupState> registered;
 constexpr std::string_view kMapTexture = "Textures/WorldMap";
 constexpr std::string_view kStagePanel = "CommonUI/00StageListPlacement/StageList";
 constexpr std::string_view kGuideMark = "CommonUI/00StageListPlacement/StageList/GameGuide_Crystal";
+constexpr float kPositionWithoutTarget = 0.1f;
 constexpr Vector3 kStagePanelAway{4, 1200, -55};
 constexpr Vector3 NormalDungeonListPos{-300, -70, -1};
 constexpr Vector2 NormalDungeonListSize{540, 730};
@@ -74,6 +75,10 @@ std::vector<UINormalDungeon*> StoryButtons(DungeonDifficult difficulty) {
         if (UINormalDungeon* button = UINormalDungeon::At({difficulty, number})) buttons.push_back(button);
     }
     return buttons;
+}
+
+void OnGameGuide() {
+    GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL, false);
 }
 
 void ShowBarInPlaceOfVillageHud() {
@@ -313,7 +318,7 @@ void WorldMapUIPopupState::UIInit() {
 
 void WorldMapUIPopupState::MovePositionDungeon(const UIDungeon* button, bool isPreview) {
     if (!IsOpen()) return;
-    if (!button) return mapScrollList->ScrollTo(0.1f, 0);
+    if (!button) return mapScrollList->ScrollTo(kPositionWithoutTarget, 0);
     const float unviewable = mapScrollList->UnviewableLength();
     if (unviewable <= 0) return;
 
@@ -343,8 +348,7 @@ void WorldMapUIPopupState::OpenNormalDungeon(UINormalDungeon& button) {
 
     panel.Get<Animation>("").Play("UI_PopupStageList");
     panel.SetText("back/Stagelist_Title/Text", dungeon.field_name);
-    if (panel.RootObj()->FindOptional("back/HelpButton"))
-        panel.BindTap("back/HelpButton", [] { GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL, false); });
+    if (panel.RootObj()->FindOptional("back/HelpButton")) panel.BindTap("back/HelpButton", [] { OnGameGuide(); });
     GameGuidePopupState::OnNotiGameGuideReward(Find(kGuideMark), dungeon.DungeonCategory());
     button.OpenClearReward();
     RefreshDungeonSaveInfo(dungeon.dungeon_id);
