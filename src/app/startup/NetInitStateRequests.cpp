@@ -59,6 +59,7 @@
 #include "net/replies/QFReqCombineUserState2.h"
 #include "player/PlayerInfo.h"
 #include "player/requests/QFReqBoosterState.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "player/requests/QFReqPushSettingInfo.h"
 
 namespace gh {
@@ -187,6 +188,7 @@ Routine NetInitHelper::NetInitStartCoroutine() {
     co_await AskForVillageLists();
     co_await AskForProgress();
     co_await CatchUpTutorialsAndAchievements();
+    co_await Need<QFReqGoodsState>();  // The artifacts' reply has asked for it, but only once.
     co_await Ask<QFReqGuildMemberState>();
     GuildDataManager::NetInitPacket();
 }

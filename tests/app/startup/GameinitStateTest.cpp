@@ -89,6 +89,15 @@ TEST_F(GameinitStateTest, ARefusedRequestIsToldAndTriedThriceButALostSessionIsOp
     EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqLogin").Times(2), Contains("QFReqRuneList").Times(4)));
 }
 
+TEST_F(GameinitStateTest, GoodsThatWereRefusedAreAskedForAgain) {
+    servers->game.FailNext("QFReqGoodsState", 999);
+    Tap(kTouch);
+    RunToDialog();
+    Tap("OK");
+    RunToVillage();
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqGoodsState").Times(2));
+}
+
 TEST_F(GameinitStateTest, ALostConnectionIsRetriedOrLeadsToTheTitle) {
     Tap(kTouch);
     ASSERT_TRUE(Reaches(Game::GAMEINIT_STATE));

@@ -108,6 +108,9 @@ TEST_F(UnitManagerTest, ALockedHeroCannotBeSoldAndTheServerIsToldOnce) {
 
     UnitManager::SetLockUnit(109, false);
     RunRequests();
+    server.FailNext("QFReqUnitMissLockSetting", StandIn::kCannotSave);
+    UnitManager::SetLockUnit(106, false);
+    RunRequests();
     ExpectSameAfterLogin();
     EXPECT_TRUE(UnitManager::IsLock(106) && !UnitManager::IsLock(109));
 }
