@@ -46,24 +46,30 @@ double PeakMemoryBytes() {
     return kilobytes * 1024;
 }
 
-// The seasoned player at the highest level, because a new one ends auto-repeat. The stand-in server shares the process.
+// The seasoned player and the party at their highest levels: a new one ends auto-repeat, or reorders the list of
+// heroes. The stand-in server shares the process.
 class Farmer : public StageTest {
 public:
-    Farmer() : StageTest("seasoned") {
-        ChangePlayer([](StandIn::Player& player) { player.exp = 10'000'000; });
+    explicit Farmer(bool isDrawn) : StageTest("seasoned"), isDrawn_(isDrawn) {
+        ChangePlayer([](StandIn::Player& player) {
+            player.exp = 10'000'000;
+            for (const int64_t id : player.parties[1].members) {
+                if (id != 0) player.AddExp(player.heroes.At(id), 10'000'000);
+            }
+        });
         Enter(Game::PLAY_STATE);
         StartStage(101);
         GameUI::BattleAutoRepeatButton_Off();
         RunTo(BATTLE_STATE::FIGHTING);
     }
 
-    // From one battle's first fight over its result to that of the next, with a picture now and then.
+    // From one battle's first fight over its result to that of the next. Drawn, with a picture now and then.
     bool FightOn() {
         server.WithPlayer(Provide);
         server.TakeSeen();
         const auto reaches = [this](BATTLE_STATE state) {
             const auto isThere = [&] {
-                if (Time::FrameCount() % 199 == 0) painter_.Paint();
+                if (isDrawn_ && Time::FrameCount() % 199 == 0) painter_.Paint();
                 return Battle::Instance() && TheBattle().state == state;
             };
             return RunUntil(isThere, 300);
@@ -84,17 +90,19 @@ private:
         player.Of<StandIn::Battles>().open.value().drops.clear();
     }
 
+    const bool isDrawn_;
     Painter painter_;
 };
 
 // Fails unless memory and scene objects after 200 battles are what they were after the tenth, and the peak is under
 // 150 MB.
-void AutoRepeatBattles(benchmark::State& state) {
+void AutoRepeatBattles(benchmark::State& state, bool isDrawn) {
     constexpr int kSettled = 10, kBattles = 200;
-    constexpr double kSlack = 0.5 * kMegabyte;  // The fixture keeps the log, and the painter the digits it has drawn.
+    // The fixture keeps the log. The painter keeps the letters that it has drawn, up to a limit of its own.
+    const double slack = (isDrawn ? 10 : 0.5) * kMegabyte;
     for (auto _ : state) {
         ForgetPeakMemory();
-        Farmer farmer;
+        Farmer farmer(isDrawn);
         Footprint settled;
         for (int battle = 1; battle <= kBattles; ++battle) {
             if (!farmer.FightOn())
@@ -106,12 +114,13 @@ void AutoRepeatBattles(benchmark::State& state) {
         const std::string told =
             Format("objects {0} to {1}, heap {2:F2} to {3:F2} MB, peak {4:F0} MB", settled.objects, last.objects,
                    settled.heapBytes / kMegabyte, last.heapBytes / kMegabyte, peak / kMegabyte);
-        if (last.objects != settled.objects || grown > kSlack || peak > 150 * kMegabyte)
+        if (last.objects != settled.objects || grown > slack || peak > 150 * kMegabyte)
             return state.SkipWithError(told.c_str());
         state.SetLabel(told);
     }
 }
-BENCHMARK(AutoRepeatBattles)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(AutoRepeatBattles, undrawn, false)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(AutoRepeatBattles, drawn, true)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace gh

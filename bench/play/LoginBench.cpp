@@ -6,9 +6,9 @@
 #include "engine/device/Application.h"
 #include "engine/display/Painter.h"
 #include "engine/input/Finger.h"
-#include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
 #include "lobby/PlayState.h"
+#include "play/Pace.h"
 #include "standin/StandInAccounts.h"
 #include "support/StartupTest.h"
 
@@ -29,16 +29,15 @@ public:
         return PlayState::IsPlaying() && !SceneLoadState::IsLoading() && !Finger::ReachableControls().empty();
     }
 
-    // As in the window: every frame is drawn, and waits for its time unless a reply is awaited. The work is counted in
-    // the processor's time, that of the servers included.
+    // As in the window: every frame is drawn, and waits for its time unless the server is being asked. The work is
+    // counted in the processor's time, that of the servers included.
     void ShowFrame() {
         const std::clock_t start = std::clock();
         Game::isFirstStarting = false;  // Without the opening flight.
         StepFrame(lastFrame_);
-        const bool awaitsReply = Http::IsBusy();
         painter_.Paint();
         const double worked = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-        lastFrame_ = awaitsReply ? worked : std::max(worked, Application::FrameSeconds());
+        lastFrame_ = Walk::IsAskingServer() ? worked : std::max(worked, Application::FrameSeconds());
         seconds += lastFrame_;
     }
 

@@ -22,8 +22,7 @@ void NextFrame() {
 }
 
 bool WaitsForThePlayer() {
-    const bool isAsking = !QFNetwork::PacketQueue.empty() && !QFNetwork::IsExistNetErrorAlertPopup();
-    return !isAsking && !Http::IsBusy() && !Finger::ReachableControls().empty();
+    return !IsAskingServer() && !Http::IsBusy() && !Finger::ReachableControls().empty();
 }
 
 }  // namespace
@@ -39,6 +38,10 @@ bool RunUntil(double seconds, const std::function<bool()>& holds) {
 
 void RunFor(double seconds) {
     RunUntil(seconds, [] { return false; });
+}
+
+bool IsAskingServer() {
+    return !QFNetwork::PacketQueue.empty() && !QFNetwork::IsExistNetErrorAlertPopup();
 }
 
 void Settle() {

@@ -13,6 +13,9 @@ constexpr double kPatience = 120;
 bool RunUntil(double seconds, const std::function<bool()>& holds);
 void RunFor(double seconds);
 
+// Whether requests wait or are under way, and no dialog holds them.
+bool IsAskingServer();
+
 // Lets the game run until it waits for the player.
 void Settle();
 

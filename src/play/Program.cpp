@@ -66,9 +66,11 @@ void TellWhatHappens() {
     Application::SetBrowser([](const std::string& address) { Log::Info("The phone's browser would open " + address); });
 }
 
-// A reply that arrives in the meantime is handed on at once, so a chain of requests is not held to the frame rate.
+// A reply is handed on as soon as it is there, also one that came while the frame was drawn, and the next request
+// follows at once. So a chain of requests is not held to the frame rate.
 void WaitForNextFrame(Clock::time_point due) {
-    if (!Http::IsBusy()) return std::this_thread::sleep_until(due);
+    const bool isInChain = Http::IsBusy() || (Walk::IsAskingServer() && !Application::IsPaused());
+    if (!isInChain) return std::this_thread::sleep_until(due);
     Http::WaitUntilIdle(std::chrono::ceil<std::chrono::milliseconds>(due - Clock::now()));
 }
 
