@@ -141,6 +141,7 @@ void QFNetResult::TIMEOUT_CHECK_PACKET_PROCESS() {
 // --- Trying again
 
 void QFNetResult::Retry() {
+    isRetried = true;
     Renumber();
     elapsedTime = 0;
     EnqueueByFirstOrder();

@@ -44,6 +44,7 @@ public:
     bool isTimeOutRequest = false;        // A failed exchange opens no dialog but sets isTimeOutPacketProcess.
     bool isTimeOutPacketProcess = false;  // It ended without an answer, and without its callback.
     std::string strTimeOutReceive;        // When set, the request class that reads the reply.
+    bool isRetried = false;               // The server may have carried out an earlier try, whose reply was lost.
     SERVER_TYPE server_id;
     int errorsBefore = 0;  // How many server errors in a row have led to it, each answered with a further request.
 

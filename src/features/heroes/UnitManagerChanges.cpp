@@ -131,9 +131,8 @@ void UnitManager::SetRepresentUnit(int64_t unit_id) {
     if (IsRepresentUnit(unit_id)) return;
     const auto request =
         QFNetwork::RequestPacket<QFReqUnitBossSetting>(VillageUnitManager::BOSS_SETTING_TYPE::REPRESENTATIVE, unit_id);
-    request->delSuccessCallback = [unit_id](QFNetResult& result) {
+    request->delSuccessCallback = [](QFNetResult& result) {
         if (!result.isSucces) return;
-        PlayerInfo::represent_unit_id = unit_id;
         GuildDataManager::myGuildInfo().GuildPacketData.RequestPacket();
         ShowNewRepresentativeInHall();
     };

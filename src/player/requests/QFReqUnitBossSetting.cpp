@@ -32,8 +32,9 @@ void QFReqUnitBossSetting::MakePacket(JSONObject& json, BOSS_SETTING_TYPE type, 
 }
 
 void QFReqUnitBossSetting::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    const JSONRef type = netResult.RequestJSONData()["reqdata"]["setting_type"];
+    const JSONRef asked = netResult.RequestJSONData()["reqdata"], type = asked["setting_type"];
     if (!type || type.Enum<BOSS_SETTING_TYPE>() == REPRESENTATIVE) {
+        PlayerInfo::represent_unit_id = asked["unit_id_representative"].Int64Or(PlayerInfo::represent_unit_id);
         GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::CHANGE_REPRESENT_UNIT, 1);
         TellFriendsOfNewRepresentative();
     }

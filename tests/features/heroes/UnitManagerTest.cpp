@@ -115,6 +115,15 @@ TEST_F(UnitManagerTest, ALockedHeroCannotBeSoldAndTheServerIsToldOnce) {
     EXPECT_TRUE(UnitManager::IsLock(106) && !UnitManager::IsLock(109));
 }
 
+TEST_F(UnitManagerTest, WhatTheErrorPolicySendsAgainHolds) {
+    server.FailNext("QFReqUnitMissLockSetting", QFNetErrorCode::FAILURE_INNER_NETWORK_ERROR);
+    server.FailNext("QFReqUnitBossSetting", QFNetErrorCode::FAILURE_INNER_NETWORK_ERROR);
+    UnitManager::SetLockUnit(106, true);
+    UnitManager::SetRepresentUnit(102);
+    ExpectSameAfterLogin();
+    EXPECT_TRUE(UnitManager::IsLock(106) && UnitManager::IsRepresentUnit(102));
+}
+
 TEST_F(UnitManagerTest, TheRepresentativeChangesOnlyWhenTheServerAgrees) {
     UnitManager::SetRepresentUnit(101);
     EXPECT_EQ(AnswerWaitingRequest(), "");

@@ -17,6 +17,7 @@
 #include "features/arena/RankData.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
+#include "features/heroes/requests/QFReqUnitSlotExpand.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/shop/GameUIShop.h"
 #include "features/social/UserDB.h"
@@ -545,6 +546,19 @@ TEST_F(ErrorPolicyTest, ALostSessionEndsInTheLogout) {
         EXPECT_NE(Game::GameState, Game::PLAY_STATE);
         EXPECT_EQ(Game::IsAutoLogin, logsInAgain);
     }
+}
+
+TEST_F(ErrorPolicyTest, ARefusedSecondTryLeadsToANewLoginBecauseTheFirstMayHaveHeld) {
+    Enter(Game::PLAY_STATE);
+    RunRequests();
+    server.BreakNext(StandInGameServer::Mishap::Drop);
+    Send<QFReqUnitSlotExpand>();
+    server.FailNext("QFReqUnitSlotExpand", QFNetErrorCode::FAILURE_NOT_ENOUGH_CRYSTAL);
+    ConfirmErrorDialog();
+    RunRequests();
+    EXPECT_EQ(ErrorDialogText(), QFNetErrorCode::Get(QFNetErrorCode::NETWORK_FAIL));
+    ConfirmErrorDialog();
+    EXPECT_TRUE(Game::GameState != Game::PLAY_STATE && Game::IsAutoLogin);
 }
 
 TEST_F(ErrorPolicyTest, OnTheTitleMaintenanceOnlyAsksForItsNotice) {

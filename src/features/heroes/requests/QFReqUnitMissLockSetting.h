@@ -12,6 +12,7 @@ struct QFReqUnitMissLockSetting : IProtocol {
         json.AddField("unit_id", unitId);
         json.AddField("lock_state", lockState);
     }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh
