@@ -107,6 +107,7 @@ void RandomPlay::Play(int steps) {
             LookAround();
         }
         GoHome();
+        if (dice_.OneIn(4)) CompareWithFreshLogin();
     }
 }
 

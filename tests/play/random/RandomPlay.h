@@ -19,7 +19,7 @@ class RandomPlay : public StartupTest {
 protected:
     explicit RandomPlay(uint32_t seed);
 
-    // Now and then, and at the end, it must find its way back to the bare village.
+    // Now and then, and at the end, it must find its way back to the bare village. There it may compare, too.
     void Play(int steps);
     // From now on no screen may show the name of the account that has played so far.
     void LogOutAndInAsTheOtherAccount();
