@@ -17,6 +17,7 @@
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/heroes/UnitManager.h"
 #include "features/stages/DungeonSet.h"
 #include "lobby/GameUIResourceBar.h"
 #include "ui/GameUI.h"
@@ -87,6 +88,7 @@ void BattleState::GameLoop() {
 
 void BattleState::End() {
     Battle::Destory();
+    UnitManager::ClearSummonUnit();  // A win or a loss has done so, but not a battle that was given up.
     if (GameUI::IsActiveToastPopup()) GameUI::HideToastPopup();
 }
 

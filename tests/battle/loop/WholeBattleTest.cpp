@@ -92,6 +92,20 @@ TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturb
     EXPECT_EQ(FightOut(101), rightAfter);
 }
 
+TEST_F(WholeBattleTest, ASummonersCreatureDoesNotStayAmongTheHeroesAfterAGiveUp) {
+    constexpr int32_t kSummoner = 10006;
+    ChangePlayer([](StandIn::Player& player) {
+        player.parties[1].members[1] = player.Grant({QFGoodsType::Type::UNIT_APPOINT, 1, kSummoner});
+    });
+    StartStage(101);
+    RunTo(WAVE_MOVE_STANDBY, 30);
+    Tap("Button_Pause");
+    Tap("Give up");
+    Tap("Leave");
+    AwaitVillage();
+    ExpectSameAfterLogin();
+}
+
 TEST_F(WholeBattleTest, AGiveUpThatGetsNoAnswerIsAskedAgainOverThePause) {
     StartStage(101);
     RunTo(WAVE_MOVE_STANDBY, 30);
