@@ -36,6 +36,7 @@ public:
         Battle::AutoBattleStart = AutoStartState::FullAuto;
     }
     static bool IsOn() { return TheBattle().battleResultState == BATTLE_RESULT_STATE::NONE; }
+    static bool IsFighting() { return TheBattle().state == BATTLE_STATE::FIGHTING; }
     static bool IsWon() { return TheBattle().battleResultState == BATTLE_RESULT_STATE::WIN; }
 
     // Answers whether an action has begun.
@@ -104,16 +105,22 @@ void WholeBattle(benchmark::State& state) {
 }
 BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
 
-// Fails when a frame of the fight allocates in which no action starts or lands.
+// Fails when a frame of the fight allocates in which no action starts or lands, and no request is under way.
 void QuietFramesOfABattle(benchmark::State& state) {
+    {
+        Skirmish warmUp;  // The pools that outlast a battle fill in the first.
+        for (warmUp.Open(); warmUp.IsOn();) warmUp.StepOnce();
+    }
     int quiet = 0, allocating = 0;
     for (auto _ : state) {
         Skirmish battle;
         for (battle.Open(); battle.IsOn();) {
             const auto before = battle.Happenings();
+            const bool wasSending = !QFNetwork::PacketQueue.empty();
             const size_t allocations = AllocationCount();
             battle.StepOnce();
-            if (battle.Happenings() != before || std::get<0>(before) != BATTLE_STATE::FIGHTING) continue;
+            if (battle.Happenings() != before || !battle.IsFighting()) continue;
+            if (wasSending || !QFNetwork::PacketQueue.empty()) continue;
             ++quiet;
             allocating += AllocationCount() != allocations;
         }

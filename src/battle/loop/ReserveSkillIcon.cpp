@@ -38,9 +38,9 @@ void ReserveSkillIcon::StartReserveSkillIconUnit(BSUIInfo& statusBar, const Acti
 
     Hud::Attach(icon, statusBar.SKILL_ICON_TRANS());
     icon->localScale = Vector3::One();
-    Hud::WhenCompleted(icon, [icon, bar = Ref(statusBar)] {
+    Hud::WhenCompleted(icon, [icon] {
         Hud::Play(icon, "SkillIcon_loop");
-        if (bar) PlaySkillIconParticle(bar->SKILL_ICON_PS());
+        if (const auto* bar = icon->GetComponentInParent<BSUIInfo>()) PlaySkillIconParticle(bar->SKILL_ICON_PS());
     });
     Hud::Play(icon, "SkillIcon_on");
 }

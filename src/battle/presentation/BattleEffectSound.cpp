@@ -15,7 +15,9 @@ void BattleEffectSound::PlaySound() {
 }
 
 void BattleEffectSound::PlayAllOn(const GameObject& object) {
-    for (BattleEffectSound* sound : object.GetComponents<BattleEffectSound>()) sound->PlaySound();
+    object.ForEachInChildren<BattleEffectSound>([&](BattleEffectSound& sound) {
+        if (&sound.Object() == &object) sound.PlaySound();
+    });
 }
 
 Routine BattleEffectSound::PlayInTime() {
