@@ -25,6 +25,7 @@
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/input/Input.h"
 #include "features/guildbattle/requests/QFReqBattleGuildWaveOpen.h"
+#include "features/heroes/UnitManager.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -109,6 +110,7 @@ void GuildWaveChange::ReleaseWave() {
         battle.ATB.heroPanel.UnmarkStartedSkill();
         battle.ATB.Reset(false);
         battle.lineup.ReleaseSquads();
+        UnitManager::ClearSummonUnit();  // Their models have gone, and the next deck brings its own.
     });
     battle.After(kLoadingStarts, [this] { EnterUnlessJudged(BATTLE_STATE::CHAR_LOAD_IN_WAVE_MOVE); });
 }

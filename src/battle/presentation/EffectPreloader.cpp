@@ -297,7 +297,7 @@ void EffectPreloader::AddBuffCopies(int32_t buffId, int32_t count) const {
 // At the start of a battle or a wave all who have the skill use it at once.
 void EffectPreloader::Add_SE_Buff_Awakened(const QFUnitInstance& unit, const AwakenedSkill& skill) const {
     if (skill.buff_rsc_id == 0) return;
-    const int32_t count = MostTargetsOf(unit, skill), effectId = EffectIdOfBuff(skill.buff_rsc_id);
+    const int32_t count = std::max(MostTargetsOf(unit, skill), 1), effectId = EffectIdOfBuff(skill.buff_rsc_id);
     const auto timing = static_cast<CheckTiming>(skill.check_timing);
     if (effectId != 0 && (timing == CheckTiming::BATTLE_START || timing == CheckTiming::WAVE_START))
         bundle_.AddCopies(EffectCategory::BUFF, effectId, count);

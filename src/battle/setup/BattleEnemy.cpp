@@ -92,10 +92,7 @@ QFUnitInstance* BattleEnemy::GetUnitSummon(int32_t rscId, const BattleSquadSlot&
     for (const BattleEnemyUnitInfo* record : battleEnemyUnitSummonedInfoList) {
         QFUnitInstance* unit = record->Unit();
         if (!unit || unit->rsc_id != rscId) continue;
-        const auto stands = [&](const BattleSquadSlot* slot) {
-            return slot->unit_id == unit->id && !slot->IsDiedUnit();
-        };
-        if (std::ranges::any_of(summoner.GetBattleSquad()->squad, stands)) continue;
+        if (summoner.GetBattleSquad()->GetSlot(unit->id)) continue;  // Standing or fallen, it has its id there.
         if (std::ranges::count(summoner.summonedIDs, unit->id, &BattleSquadSlot::SummonData::nID) == 0) return unit;
     }
     return nullptr;

@@ -58,7 +58,7 @@ void AffectPatternHIT_HP_X_AND_UNSPELL_AND_BUFF(const SkillUse& use) {
         if (!target.slot.IsLivingUnit()) continue;
         target.slot.buffDish.UnspellAllBuff(false, false);
         target.slot.buffDish.UnspellAllDebuf(false, false);
-        target.slot.SetHP_DELAY(use.Value());
+        target.slot.SetHP_DELAY(std::min(use.Value(), target.slot.MAX_HP()));
         target.slot.SetSHIELD_DELAY(0);
         ActiveSkillSys::AffectPatternBUF_DIRECT(use);
     }
