@@ -239,7 +239,7 @@ bool BuffDish::CheckSpellAccumulation(const BuffInstance& request, bool& isNew) 
     bool outlasted = false;
     if (const List same = Select([&](const BuffInstance& buff) { return PatternOf(buff) == pattern; }); !same.empty()) {
         BuffInstance& rival = *same.back();
-        outlasted = rival.duration.DURATION > request.duration.DURATION;
+        outlasted = rival.duration.DURATION > request.duration.DURATION || !IsRemoveBuff(rival);
         if (!outlasted) {
             isNew = !rival.IsFirst();
             RemoveBuff_Immediately(rival);

@@ -62,7 +62,9 @@ bool IsStillDying(const BattleSquadSlot& slot, const Unit& row, CHAR_ANI_STATE c
     using enum CHAR_ANI_STATE;
     if (row.Purpose() == Unit::PurposeType::SUMMON) {
         const bool leavesSoul = Battle::Category() == DUNGEON_CATEGORY::ADVANCE && Battle::Instance()->IsFirstWave();
-        return clip != (leavesSoul ? CHAR_ANI_IDLE : CHAR_ANI_NONE);
+        if (leavesSoul) return clip != CHAR_ANI_IDLE;
+        return clip != CHAR_ANI_NONE &&
+               !(slot.IsVanishedDueToDeath() && clip == CHAR_ANI_IDLE);  // An earlier wave's soul.
     }
     if (slot.IsHeroSide()) return clip != CHAR_ANI_IDLE;
     if (row.IsWorldRaidBoss()) return clip != CHAR_ANI_B_DIE_LOOP;

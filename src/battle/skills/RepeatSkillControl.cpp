@@ -92,6 +92,8 @@ void RepeatSkillControl::AddRepeatPattern(BattleSquadSlot& slot, BattleLog& log,
                                           int32_t count) {
     const RepeatPatternInfo* rule = GetRepeatPatternInfo(pattern);
     if (!rule || !log.targetSet.IsUseSKill() || rule->bCondition != conditional) return;
+    // An awakened skill borrows the record of whatever plays, and has no place in its unit's list to be repeated from.
+    if (&slot != log.attack_slot || !log.skill) return;
     // A later entry's choice of targets forgets the count, so the action is asked too.
     const bool isRepeat = log.targetSet.repeat_count >= 1 || log.repeat_type;
     if (isRepeat && !rule->bUnLimited) return;

@@ -286,7 +286,8 @@ void ActionEffects::PlayTarget2(const BattleLog& log) {
     const ActiveSkill& skill = *log.skill;
     const int32_t pattern = skill.activeSkillPatternInfo.at(1).pattern;
     for (const BattleTargetSquad& target : log.targetSet.targetDic) {
-        BattleSquadSlot& slot = Required(target.GetBSS(), "The target's slot");
+        if (!target.GetBSS()) continue;  // A summon has taken its place.
+        BattleSquadSlot& slot = *target.GetBSS();
         slot.PlayNumbers();
         ShowReaction(slot, target, pattern, slot.IsDiedUnit() ? 0 : skill.buff2_rsc_id);
         if (LightsSecondTargets(skill)) ActionCasting::Light(slot);

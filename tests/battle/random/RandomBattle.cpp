@@ -119,7 +119,7 @@ void RandomBattle::SetUpPlayer() {
 RandomBattle::Story RandomBattle::PlayToTheEnd() {
     AddFrameHook(FramePhase::End, [this] { WatchFrame(); });
     while (IsSound() && PlayOn()) Step();
-    if (IsSound() && Battle::Instance()) {
+    if (!HasFailure() && IsSound() && Battle::Instance()) {
         TheBattle().BattleEnd();
         checker.Look();
         IsSound();
