@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/SceneLoadState.h"
 #include "battle/loop/BattleQueries.h"
+#include "battle/presentation/BattleBundle.h"
 #include "battle/squads/BattleLogManager.h"
 #include "engine/base/Time.h"
 #include "engine/display/Painter.h"
@@ -46,17 +47,21 @@ public:
         return wasIdle && !TheBattle().logManager.IsFinished();
     }
 
-    // It changes when an action starts, moves to its next step or lands, and from wave to wave.
+    // It changes when a skill is chosen or a turn comes due, when an action goes on to its next step, and when a hit, a
+    // buff or a death lands.
     static auto Happenings() {
         const Battle& battle = TheBattle();
         const BattleLog* action = battle.logManager.GetCurLog();
-        int64_t units = 0;
+        std::array<std::tuple<int32_t, size_t, BattleSquadSlot::STATUS_TYPE, bool, bool>, 18> units{};
+        auto next = units.begin();
         for (const BattleSquadSlot* slot : battle.queries.Occupied()) {
-            const auto status = static_cast<int>(slot->STATUS());
-            units = units * 31 % 1'000'000'007 + slot->HP_WITH_SHIELD() + std::ssize(slot->buffDish.buffs) + status;
+            *next++ = {slot->HP_WITH_SHIELD(), slot->buffDish.buffs.size(), slot->STATUS(),
+                       slot->buffDish.IsFinishUpdateBuffs(), slot->ADDED_ACTION_SPEED() >= BattleATB::ACTION_SPEED_MAX};
         }
-        return std::tuple(battle.state, battle.global_total_turn_count_for_all, action,
-                          action ? action->playST : BattleLog::PLAY_STATE::FINISH, units);
+        return std::tuple(battle.state, battle.ATB.choice.heroSel(), battle.ATB.choice.enemySel(),
+                          battle.logManager.IsFinished(), action ? action->playST : BattleLog::PLAY_STATE::FINISH,
+                          battle.queries.IsStartedBattleDamage(), battle.bundle.IsDuration_BE(EffectCategory::T),
+                          units);
     }
 
 private:
@@ -114,13 +119,13 @@ void QuietFramesOfABattle(benchmark::State& state) {
     int quiet = 0, allocating = 0;
     for (auto _ : state) {
         Skirmish battle;
-        for (battle.Open(); battle.IsOn();) {
+        battle.Open();
+        for (bool wasQuiet = false; battle.IsOn();) {
             const auto before = battle.Happenings();
-            const bool wasSending = !QFNetwork::PacketQueue.empty();
             const size_t allocations = AllocationCount();
             battle.StepOnce();
-            if (battle.Happenings() != before || !battle.IsFighting()) continue;
-            if (wasSending || !QFNetwork::PacketQueue.empty()) continue;
+            const bool isQuiet = battle.Happenings() == before && battle.IsFighting() && QFNetwork::PacketQueue.empty();
+            if (!std::exchange(wasQuiet, isQuiet) || !isQuiet) continue;  // What a frame begins takes hold in the next.
             ++quiet;
             allocating += AllocationCount() != allocations;
         }
