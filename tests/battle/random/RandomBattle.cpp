@@ -108,6 +108,7 @@ void RandomBattle::SetUpSides(uint32_t seed) {
 void RandomBattle::SetUpPlayer() {
     UserDataManager::CurrentUserData()->battle_play_speed.Set(dice_.Between(1, 3));
     playsByHand_ = dice_.OneIn(3);
+    frameSeconds_ = 1.0 / dice_.Pick({60, 30, 20, 20, 15, 15});  // Slow phones, which also make for short runs.
     Load();
     TheBattle().global_turn_limit_per_wave = dice_.Between(10, 60);
     Start();
@@ -118,7 +119,7 @@ void RandomBattle::SetUpPlayer() {
 
 RandomBattle::Story RandomBattle::PlayToTheEnd() {
     AddFrameHook(FramePhase::End, [this] { WatchFrame(); });
-    while (IsSound() && PlayOn()) Step();
+    while (IsSound() && PlayOn()) StepFrame(frameSeconds_);
     if (!HasFailure() && IsSound() && Battle::Instance()) {
         TheBattle().BattleEnd();
         checker.Look();
@@ -176,9 +177,9 @@ bool RandomBattle::PlayOn() {
     if (toldActions_ > kMostActions || toldTurns_ > kMostTurns) return false;
 
     if (battle->state == WAVE_JUDGE && dice_.OneIn(30)) Finger::TapAt({400, 300});
-    if (battle->state == WAVE_MOVE_STANDBY && dice_.OneIn(120)) GameUI::BattleFightStart();
-    if (playsByHand_ && dice_.OneIn(20)) Fidget();
-    if (battle->state == FIGHTING && dice_.OneIn(200)) TrySomeSkill();
+    if (battle->state == WAVE_MOVE_STANDBY && dice_.OneIn(60)) GameUI::BattleFightStart();
+    if (playsByHand_ && dice_.OneIn(12)) Fidget();
+    if (battle->state == FIGHTING && dice_.OneIn(100)) TrySomeSkill();
     return true;
 }
 

@@ -10,7 +10,7 @@
 namespace gh {
 
 // A run of the game with one battle in it, which the seed makes up and plays: by itself or by a restless hand, at any
-// speed, up to the way back to the village. Whatever BattleChecker finds fails the test.
+// speed and frame rate, up to the way back to the village. Whatever BattleChecker finds fails the test.
 class RandomBattle : public BattleTest {
 public:
     using Story = std::vector<std::string>;
@@ -41,7 +41,7 @@ private:
     bool playsByHand_ = false, hasContinued_ = false;
     BATTLE_STATE toldState_ = BATTLE_STATE::FINISH;
     int toldActions_ = 0, toldTurns_ = 0;
-    double lastProgress_ = 0;
+    double frameSeconds_ = 0, lastProgress_ = 0;
 };
 
 }  // namespace gh
