@@ -38,6 +38,7 @@ public:
     }
     static bool IsOn() { return TheBattle().battleResultState == BATTLE_RESULT_STATE::NONE; }
     static bool IsFighting() { return TheBattle().state == BATTLE_STATE::FIGHTING; }
+    static bool IsInFirstWave() { return TheBattle().IsFirstWave(); }
     static bool IsWon() { return TheBattle().battleResultState == BATTLE_RESULT_STATE::WIN; }
 
     // Answers whether an action has begun.
@@ -112,14 +113,10 @@ BENCHMARK(WholeBattle)->Unit(benchmark::kMillisecond);
 
 // Fails when a frame of the fight allocates in which no action starts or lands, and no request is under way.
 void QuietFramesOfABattle(benchmark::State& state) {
-    {
-        Skirmish warmUp;  // The pools that outlast a battle fill in the first.
-        for (warmUp.Open(); warmUp.IsOn();) warmUp.StepOnce();
-    }
     int quiet = 0, allocating = 0;
     for (auto _ : state) {
         Skirmish battle;
-        battle.Open();
+        for (battle.Open(); battle.IsInFirstWave();) battle.StepOnce();  // There the pools fill.
         for (bool wasQuiet = false; battle.IsOn();) {
             const auto before = battle.Happenings();
             const size_t allocations = AllocationCount();

@@ -120,7 +120,9 @@ void BattleChecker::Look() {
     const bool hasEffectOnClocks =
         battle->logManager.awakened.IsAwakenedPlaying() ||
         (action->skill && std::ranges::any_of(action->skill->activeSkillPatternInfo, ChangesClocks));
-    std::erase_if(bystanders_, [=](const auto& known) { return hasEffectOnClocks || !known.first->IsLivingUnit(); });
+    std::erase_if(bystanders_, [=](const auto& known) {
+        return hasEffectOnClocks || !known.first->IsLivingUnit() || MayAnswerWithClocks(*known.first);
+    });
 }
 
 void BattleChecker::CheckUseOf(BattleSquadSlot& slot, int skillIndex) {
@@ -150,7 +152,7 @@ void BattleChecker::BeginAction(const Battle& battle, const BattleLog& action) {
     bystanders_.clear();
     for (const BattleSquadSlot* slot : EveryoneIn(battle)) {
         units_.insert(std::static_pointer_cast<QFUnitInstance>(slot->Unit()->shared_from_this()));
-        if (slot == action.attack_slot || !slot->IsLivingUnit() || MayAnswerWithClocks(*slot)) continue;
+        if (slot == action.attack_slot || !slot->IsLivingUnit()) continue;
         Clocks& clocks = bystanders_[slot];
         clocks.coolTimes = slot->GetCurrentSkillCoolTime();
         for (const auto& buff : slot->buffDish.buffs) {

@@ -69,6 +69,10 @@ std::string TurnsText(int32_t turns) {
 
 }  // namespace
 
+BuffIcons::BuffIcons(BuffDish& dish) : dish_(dish) {
+    buffMoveList.reserve(BuffDish::BUFF_ICON_LIMITED);
+}
+
 void BuffInstance::UpdateDuration(int32_t minimumStack) {
     if (icon && turnText) turnText->SetText(TurnsText(duration.DURATION));
     if (!stackText) return;

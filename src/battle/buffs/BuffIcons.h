@@ -18,7 +18,7 @@ class BuffIcons : public Referable {
 public:
     enum class BUFF_ICONS_STATE { NONE, OFF_ANI_WAIT, ADD, REPOSITION, MOVE_LEFT, REMOVE_LIMITED, FINISH };
 
-    explicit BuffIcons(BuffDish& dish) : dish_(dish) {}
+    explicit BuffIcons(BuffDish& dish);
 
     void SetBuffIconObjectPath();  // Once the slot has its bar.
     void ReturnAll();              // Before it gives the bar back.

@@ -51,6 +51,11 @@ BattleSquadSlot* ContinuousBuffSys::Slot() const {
     return BattleQueries::SearchSlotOnBattlefield(unit_id);
 }
 
+void ContinuousBuffSys::Init() {
+    buffQ.reserve(BuffDish::BUFF_ICON_LIMITED);
+    Finish();
+}
+
 void ContinuousBuffSys::SetContinuousBuff(BattleSquadSlot& slot) {
     Clear();
     if (slot.IsExistLivingUnit()) {

@@ -16,7 +16,7 @@ public:
     enum class STATE { STOP = 0, GO = 1, PLAYING = 2, FINISH = 3 };
 
     STATE State() const { return state; }
-    void Init() { Finish(); }
+    void Init();
     void Reset();
     void Finish();
 

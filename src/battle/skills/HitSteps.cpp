@@ -130,7 +130,8 @@ bool RepeatOnMarkedTarget(HitCall& call) {
 bool TakeFirstEntrysDamage(HitCall& call) {
     const auto& entries = call.skill.activeSkillPatternInfo;
     if (entries.size() < 2) {
-        ReportBadSkillData("second entry for the skill", call.skill.active_skill_rsc_id);
+        // Of a skill that is cast step by step, no step has another before it.
+        if (!call.skill.bMadeByAwaken) ReportBadSkillData("second entry for the skill", call.skill.active_skill_rsc_id);
         return false;
     }
     if (entries[1].pattern != call.entry.pattern || call.log.damageList.empty()) return false;
