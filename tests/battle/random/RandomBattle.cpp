@@ -12,6 +12,8 @@
 #include "battle/setup/Doppelgangers.h"
 #include "battle/setup/GameUIBattle.h"
 #include "battle/squads/BattleLogManager.h"
+#include "data/schema/BuffRows.h"
+#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -95,6 +97,7 @@ void RandomBattle::SetUpSides(uint32_t seed) {
                 {.unitid = first.id, .type = BattleLoot::DROP_TYPE::GOLD_BOX, .wave_num = index + 1, .count = 5});
     }
 
+    Game::RSC().buff->dic.At(Game::RSC().general->runedungeon_buff_id).duration = dice_.Between(2, 12);
     info.CurrentPetFloor = info.CurrentUnitAdvanceFloor = dice_.Between(1, 3);
     if (category == DUNGEON_CATEGORY::ADVANCE) {
         PartyDB::Instance().partySet.currentType = Battle::Kind().party;

@@ -340,6 +340,13 @@ int32_t SkillDesigner::Reacting(const Lore::Reaction& reaction) {
     return AwakenedOf(reaction.timing, reaction.condition, step).awakened_skill_rsc_id;
 }
 
+int32_t SkillDesigner::BuffingEverybody() {
+    const Lore::Timing timing = dice_.Pick({Lore::Timing::WAVE_START, Lore::Timing::DEFENCE_AFTER});
+    const Step step =
+        dice_.OneIn(3) ? StepOf(ActivePattern::DBUFF_APPLY, 2047) : StepOf(ActivePattern::BUFF_APPLY, 1047);
+    return AwakenedOf(timing, {}, step).awakened_skill_rsc_id;
+}
+
 int32_t SkillDesigner::UpgradeOf(int32_t awakenedId) {
     AwakenedSkill upgrade = *AwakenedSkillSys::GetRSC(awakenedId);
     upgrade.awakened_skill_rsc_id = 0;

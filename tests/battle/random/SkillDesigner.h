@@ -32,6 +32,7 @@ public:
     int32_t Passive(const Lore::Lasting& lasting);
     int32_t Triggered(Lore::Timing timing, Lore::Condition condition);
     int32_t Reacting(const Lore::Reaction& reaction);
+    int32_t BuffingEverybody();
     int32_t UpgradeOf(int32_t awakenedId);
 
 private:

@@ -69,6 +69,10 @@ Fighters SquadDesigner::Squad(Purpose purpose, bool featured, int takenPlace) {
         squad.push_back(FighterOf(skills_.Body(purpose), place));
     }
     if (featured) Feature(squad);
+    if (dice_.OneIn(20)) {  // More buffs than a unit can hold.
+        for (int count = 0; count < 24; ++count)
+            squad[count % squad.size()].row.awakened_skill_id_list.push_back(skills_.BuffingEverybody());
+    }
     return squad;
 }
 
