@@ -117,6 +117,7 @@ void BattleChecker::Look() {
     Expect(!before || before == action, action->attack_slot, "acts while another record plays");
     Expect(Time::ExactGameTime() - actionStart_ < kLongestAction, action->attack_slot, "its action does not end");
     wasQuiet_ = BattleLogManager::FinishBattleDamageAndBuff();
+    living_ = battle->queries.Living().size();
     const bool hasEffectOnClocks =
         battle->logManager.awakened.IsAwakenedPlaying() ||
         (action->skill && std::ranges::any_of(action->skill->activeSkillPatternInfo, ChangesClocks));
@@ -161,10 +162,13 @@ void BattleChecker::BeginAction(const Battle& battle, const BattleLog& action) {
     }
 }
 
-// A spent shield's buff may go in the very frame in which the action ends, so the frame before counts as well.
+// A spent shield's buff may go in the very frame in which the action ends, so the frame before counts as well. And a
+// delayed revival may land later in that frame, and set off awakened skills.
 void BattleChecker::EndAction(const Battle& battle) {
     Expect(wasQuiet_ || BattleLogManager::FinishBattleDamageAndBuff(), nullptr, "numbers or buffs outlast an action");
-    Expect(!AwakenedSkillPlayer::IsHaveAwakendActiveSkill(), nullptr, "an awakened skill is left in the queue");
+    const bool hasOneRisen = battle.queries.Living().size() > living_;
+    Expect(hasOneRisen || !AwakenedSkillPlayer::IsHaveAwakendActiveSkill(), nullptr,
+           "an awakened skill is left in the queue");
     Expect(!battle.logManager.awakened.IsAwakenedPlaying(), nullptr, "awakened skills outlast an action");
     Expect(Game::fieldCam->IsActiveAndEnabled(), nullptr, "the field camera is left off");
     for (const BattleSquadSlot* slot : EveryoneIn(battle)) {

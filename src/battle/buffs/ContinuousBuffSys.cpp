@@ -70,7 +70,8 @@ void ContinuousBuffSys::SetContinuousBuff(BattleSquadSlot& slot) {
 // The death of a star comes last, because it takes the other buffs with it.
 void ContinuousBuffSys::AffectContinuousBuff() {
     state = STATE::PLAYING;
-    auto due = std::exchange(buffQ, {});
+    auto due = buffQ;
+    buffQ.clear();
     std::ranges::stable_partition(due,
                                   [](const auto& buff) { return PatternOf(*buff) != SkillPatternInfo::DEATH_OF_STAR; });
 

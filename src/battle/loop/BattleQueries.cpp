@@ -73,10 +73,10 @@ bool IsStillDying(const BattleSquadSlot& slot, const Unit& row, CHAR_ANI_STATE c
     return clip != (row.IsRuneBoss() || row.IsAdvanceBoss() ? CHAR_ANI_NONE : CHAR_ANI_IDLE);
 }
 
-// It has no hit points, but no blow has knocked it down. Bosses and the enemy's summons see to that themselves.
+// It has no hit points, but no blow has knocked it down. Bosses see to that themselves.
 bool HasYetToFall(const BattleSquadSlot& slot, const Unit& row, CHAR_ANI_STATE clip) {
-    const bool hasOwnEnd = row.IsWorldRaidBoss() || row.IsWorldBoss() || row.IsPetBoss() || row.IsRuneBoss() ||
-                           row.IsAdvanceBoss() || row.Purpose() == Unit::PurposeType::SUMMON;
+    const bool hasOwnEnd =
+        row.IsWorldRaidBoss() || row.IsWorldBoss() || row.IsPetBoss() || row.IsRuneBoss() || row.IsAdvanceBoss();
     if (slot.HP() > 0 || (hasOwnEnd && !slot.IsHeroSide())) return false;
     return slot.STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE || clip == CHAR_ANI_STATE::CHAR_ANI_B_STUN;
 }
