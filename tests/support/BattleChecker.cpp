@@ -7,6 +7,7 @@
 #include "battle/buffs/BuffTraits.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/squads/BattleLogManager.h"
@@ -197,7 +198,9 @@ void BattleChecker::CheckBuffs(const BattleSquadSlot& slot) {
         Expect(patterns.insert(pattern).second || MayBeHeldTwice(pattern), &slot, "has two buffs of one pattern");
         unprotected += slot.buffDish.IsRemoveBuff(*buff);
     }
-    Expect(unprotected <= BuffDish::BUFF_ICON_LIMITED, &slot, "has too many buffs");
+    const auto& buffs = slot.buffDish.buffs;
+    const bool stopsTheCut = !buffs.empty() && !slot.buffDish.IsRemoveBuff(*buffs.front());  // A boss's own buff.
+    Expect(stopsTheCut || unprotected <= BuffDish::BUFF_ICON_LIMITED, &slot, "has too many buffs");
 }
 
 void BattleChecker::CheckClocks(const BattleSquadSlot& slot, const Clocks& before) {

@@ -39,7 +39,9 @@ Vector3 BattleSquad::CampPosition(int index) const {
     return Required(GetCamp(index), "A place of the camp").Position();
 }
 
+// A skill that was turned on other targets may name a place at which no box begins.
 Vector3 BattleSquad::GetTargetBoxPos(int index) const {
+    if (index + BATTLE_SQUAD_COLUMN + 1 > SquadMaxIndex) return CampPosition(index);
     const Vector3 corner = CampPosition(index), opposite = CampPosition(index + BATTLE_SQUAD_COLUMN + 1);
     const float halfWidth = std::abs(corner.x - opposite.x) * 0.5f, halfDepth = std::abs(corner.z - opposite.z) * 0.5f;
     return {type == TYPE::HERO ? corner.x - halfWidth : corner.x + halfWidth, corner.y, corner.z - halfDepth};
