@@ -48,7 +48,7 @@ private:
     int actionsSeen_ = 0;
     const BattleLog* action_ = nullptr;
     bool wasQuiet_ = false;
-    size_t living_ = 0;
+    size_t living_ = 0;  // In the frame before.
     double actionStart_ = 0;
     std::map<const BattleSquadSlot*, Clocks> bystanders_;
     std::set<std::shared_ptr<QFUnitInstance>> units_;

@@ -301,8 +301,10 @@ void AwakenedBurst::PlayOnOwnTargets(const Entry& entry) {
     PlayAwakenMakeActiveAction(entry);
 }
 
-// One timing turns any skill against the attacker, also a skill whose phase knows no queued target.
+// One timing turns any skill against the attacker, also a skill whose phase knows no queued target. And a skill
+// that another has cast may bring a step that follows the action's targets.
 void AwakenedBurst::TargetByOwnRule(const Entry& entry) {
+    if (entry.skill->MainSPI().IsLegacyTarget()) return log_.targetSet.Clone(log_.targetSet_MainTarget);
     if (entry.skill->MainSPI().target == ActiveSkillPatternInfo::PREVETARGET_INDEX && entry.target_slot)
         return ActiveSkillSys::Targeting_AwakenedActiveSkillPattern(*entry.target_slot, log_);
     ActiveSkillSys::Targeting_DirectPattern(*entry.skill, *entry.slot, log_);
