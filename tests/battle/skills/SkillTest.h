@@ -57,6 +57,7 @@ protected:
         }
         action.targetSet.targetCount = static_cast<int32_t>(targets.size());
         skill_ = skill;
+        action.skill = &skill_;
         ActiveSkillSys::AffectPattern(skill_, caster, action, skill_.MainSPI(), true);
     }
 
