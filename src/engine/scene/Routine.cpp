@@ -27,6 +27,14 @@ Routine::~Routine() {
     if (coroutine_) coroutine_.destroy();
 }
 
+void* Routine::promise_type::operator new(size_t size) {
+    return RoutineScheduler::Memory().allocate(size);
+}
+
+void Routine::promise_type::operator delete(void* frame, size_t size) {
+    RoutineScheduler::Memory().deallocate(frame, size);
+}
+
 void Routine::promise_type::unhandled_exception() {
     Guarded("a routine on " + task_->host->Object().Path(), [] { throw; });
     World::Get().routines.Stop(*task_);

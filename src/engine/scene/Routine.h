@@ -115,6 +115,10 @@ public:
     // The compiler takes this one for a member routine of a component.
     promise_type(const Referable& self, const auto&...) : self_(self) {}
 
+    // The memory of ended routines serves the next, so that a frame that starts one allocates nothing.
+    static void* operator new(size_t size);
+    static void operator delete(void* frame, size_t size);
+
     Routine get_return_object() { return Routine(Coroutine::from_promise(*this)); }
     std::suspend_always initial_suspend() { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }

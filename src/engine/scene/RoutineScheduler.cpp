@@ -8,11 +8,21 @@ namespace gh {
 
 using State = RoutineTask::State;
 
+// The pool is never freed, since a static handle may outlive any other object. It would blind the address sanitizer.
+std::pmr::memory_resource& RoutineScheduler::Memory() {
+#if __has_feature(address_sanitizer)
+    return *std::pmr::new_delete_resource();
+#else
+    static auto& pool = *new std::pmr::unsynchronized_pool_resource;
+    return pool;
+#endif
+}
+
 RoutineHandle RoutineScheduler::Start(Component& host, Routine routine, std::string_view name) {
     static const auto nothingToDo = std::make_shared<RoutineTask>(RoutineTask{State::Finished});
     if (!routine.coroutine_) return RoutineHandle(nothingToDo);
 
-    const auto task = std::make_shared<RoutineTask>();
+    const auto task = std::allocate_shared<RoutineTask>(std::pmr::polymorphic_allocator<>(&Memory()));
     if (routine.coroutine_.promise().IsOrphan()) {
         task->state = State::Stopped;
     } else if (host.IsDestroyed() || !host.Object().ActiveInHierarchy()) {

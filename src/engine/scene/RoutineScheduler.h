@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <memory_resource>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,6 +33,8 @@ struct RoutineTask {
 // Steps the routines of a run. The engine's own; the game uses Component::StartRoutine and its relatives.
 class RoutineScheduler {
 public:
+    static std::pmr::memory_resource& Memory();  // Of routines and their tasks.
+
     RoutineHandle Start(Component& host, Routine routine, std::string_view name);
     void Stop(RoutineTask& task);
     void StopAll(const Component& host);
