@@ -15,9 +15,9 @@ namespace gh {
 
 namespace {
 
-// None for a friend's hero, which gains nothing.
+// None for a friend's hero or a summoned creature, which gain nothing.
 QFUnitInstance* OwnHeroOf(const BattleSquadSlot& slot) {
-    return slot.member_type == BattleSquadSlot::MEMBER_TYPE::FRIEND ? nullptr : slot.Unit();
+    return slot.member_type == BattleSquadSlot::MEMBER_TYPE::FRIEND || slot.isSummoned ? nullptr : slot.Unit();
 }
 
 int32_t GainOf(const BattleSquadSlot& slot, int32_t exp) {

@@ -107,6 +107,7 @@ void PayForDungeon(StandInExchange& exchange, int32_t dungeonId) {
 }
 
 void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
+    if (ending.isWon) PayHeroExp(exchange, ending);  // Before a dropped hero can get the id of a summoned creature.
     JSONObject reward = PayDrops(exchange.player, ending);
     const int32_t stars = ending.isWon ? StarsWon(exchange) : 0;
     PayPlayerExp(exchange, ending, reward);
@@ -114,7 +115,6 @@ void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
         exchange.player.Grant({GOLD, ending.Gold()});
         reward.AddField("user_gold", ending.Gold());
         reward.AddField("unit_exp", ending.HeroExp());
-        PayHeroExp(exchange, ending);
         PayForStars(exchange.player, ending.stage, stars, reward);
         if (ending.stage.DungeonClearStage()) PayForDungeon(exchange, ending.stage.dungeon_id);
     }

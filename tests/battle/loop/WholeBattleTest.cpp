@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/preview/SkillPreviewPopupState.h"
 #include "battle/result/BattleResult.h"
@@ -25,6 +26,12 @@ namespace gh {
 namespace {
 
 using enum BATTLE_STATE;
+
+void LeaveOnlyASummoner(StandIn::Player& player) {
+    constexpr int32_t kSummoner = 10006;
+    std::ranges::fill(player.parties[1].members, 0);
+    player.parties[1].members[4] = player.Grant({QFGoodsType::Type::UNIT_APPOINT, 1, kSummoner});
+}
 
 class WholeBattleTest : public StageTest {
 protected:
@@ -93,16 +100,31 @@ TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturb
 }
 
 TEST_F(WholeBattleTest, ASummonersCreatureDoesNotStayAmongTheHeroesAfterAGiveUp) {
-    constexpr int32_t kSummoner = 10006;
-    ChangePlayer([](StandIn::Player& player) {
-        player.parties[1].members[1] = player.Grant({QFGoodsType::Type::UNIT_APPOINT, 1, kSummoner});
-    });
+    ChangePlayer(LeaveOnlyASummoner);
     StartStage(101);
     RunTo(WAVE_MOVE_STANDBY, 30);
     Tap("Button_Pause");
     Tap("Give up");
     Tap("Leave");
     AwaitVillage();
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WholeBattleTest, ACreatureThatStillStandsAtTheWinGainsNothingAndHoldsNothingUp) {
+    ChangePlayer(LeaveOnlyASummoner);
+    StartStage(101);
+    PlayByItself();
+    const auto hasSummoned = [] {
+        return std::ranges::any_of(TheBattle().heroSquad.Occupied(), &BattleSquadSlot::isSummoned);
+    };
+    const auto keepAllAlive = [&] {
+        for (BattleSquadSlot* slot : TheBattle().queries.Occupied()) slot->SetHP_DIR(slot->MAX_HP());
+        return hasSummoned();
+    };
+    ASSERT_TRUE(RunUntil(keepAllAlive, 120)) << ScreenText();
+    WinByForce();
+    ASSERT_TRUE(hasSummoned());
+    ShowWholeResult();
     ExpectSameAfterLogin();
 }
 

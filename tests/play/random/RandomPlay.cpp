@@ -36,7 +36,8 @@ bool IsAtHome() {
 
 void Refute(std::string_view what, const std::vector<std::string>& findings) {
     std::string lines;
-    for (const std::string& finding : findings) lines += (lines.empty() ? "" : "\n") + finding;
+    for (const std::string& finding : std::set(findings.begin(), findings.end()))
+        lines += (lines.empty() ? "" : "\n") + finding;
     if (!findings.empty()) throw Error(Format("{0}: {1}", what, lines));
 }
 
