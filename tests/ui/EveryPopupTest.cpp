@@ -50,6 +50,15 @@ protected:
         return controls;
     }
 
+    // Only the goods bar may be reached beside a popup.
+    static void ExpectNoTouchToPassThrough() {
+        for (const Control* control : Finger::ReachableControls()) {
+            const GameObject& object = control->Object();
+            EXPECT_TRUE(object.IsChildOf(*GameUI::uiModelessPopupUIs()) || object.IsChildOf(*GameUI::uiCommonUI()))
+                << object.Path() << " can be tapped through it";
+        }
+    }
+
     static void ExpectAtRest() {
         RunRequests();
         EXPECT_TRUE(RunUntil([] { return !GameUI::IsLockedInput(); }, 60)) << "the input stays locked";
@@ -75,6 +84,7 @@ TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
     Open();
     ASSERT_TRUE(Popup().IsOpen());
     ExpectWordsForAllKeys();
+    ExpectNoTouchToPassThrough();
     EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
     if (const char* folder = std::getenv("POPUP_PICTURES")) {
         SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));

@@ -24,6 +24,7 @@ namespace {
 constexpr float kShadeAlpha = 0.4f;       // A sprite that is at least this opaque hides what lies under it.
 constexpr float kSameLinePixels = 14;     // Between the middles of things that are read as one line.
 constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
+constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
 constexpr float kTouchingPixels = 2.5f;   // Boxes of letters may overlap by this much without harm.
 
 struct Entry {
@@ -131,19 +132,20 @@ std::string SignOf(const Seen& seen) {
 }
 
 // For a control that is a bare touch area, is shaded, or shows only a picture: the first text that its group shows
-// there, else the first sign.
+// there or right below, else the first sign.
 std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
     const GameObject* group = control.Object().Parent();
     const Rect area = TouchAreaOf(control);
+    const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
     std::string sign;
     for (const Seen& seen : sight) {
         const GameObject& object = seen.renderer->Object();
-        if (!group || !object.IsChildOf(*group) || !area.Contains(seen.area.Center())) continue;
+        if (!group || !object.IsChildOf(*group) || !withLabel.Contains(seen.area.Center())) continue;
         if (std::string text = seen.Text(); !Strings::Trim(text).empty()) {
             std::erase_if(texts, [&](const Entry& entry) { return entry.seen == &seen; });
             return text;
         }
-        if (sign.empty()) sign = SignOf(seen);
+        if (sign.empty() && area.Contains(seen.area.Center())) sign = SignOf(seen);
     }
     return sign;
 }
