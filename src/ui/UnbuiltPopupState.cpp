@@ -6,10 +6,6 @@ std::string UnbuiltPopupState::TemplatePath() const {
     return "Prefabs/ModelessPopupUIs/Popup_Unbuilt";
 }
 
-void UnbuiltPopupState::SetUIText() {
-    SetTextById("Popup/Text_Notice", "UnbuiltPopupState_Notice", PrefabName());
-}
-
 void UnbuiltPopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;

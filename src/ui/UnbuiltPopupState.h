@@ -9,7 +9,6 @@ namespace gh {
 //     inline const PopupClass<HelpPopupState> kHelpPopupClass;
 class UnbuiltPopupState : public PopupState {
 public:
-    void SetUIText() override;
     void Start() override;
     void OnPressBackKey() override { Close(); }
 

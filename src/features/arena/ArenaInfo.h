@@ -49,7 +49,7 @@ struct ArenaInfo {
     static bool IsArenaOpen();
     static bool IsArenaPlayable() {
         Pending("ArenaInfo::IsArenaPlayable");
-        return false;
+        return true;
     }
 };
 

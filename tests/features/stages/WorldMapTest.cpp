@@ -212,6 +212,9 @@ TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesAndRepairsOnlyADefenceThatNe
         TakeSentApis();
         TapDungeon(DUNGEON_CATEGORY::PVP);
         EXPECT_THAT(TakeSentApis(), Contains("QFReqAccountTimeInfo"));
+        EXPECT_EQ(Game::TopSubGameState(), Game::ARENA_UI_POPUP_STATE);
+        Tap("Close");
+        RunFor(1);
         return PendingCount("QFReqPVPUserState::PVPEventProcess") - before;
     };
     OpenMap();

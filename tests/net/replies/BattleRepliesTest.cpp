@@ -88,7 +88,7 @@ TEST_F(BattleRepliesTest, OtherPlayersHeroesGetNegativeIds) {
 TEST_F(BattleRepliesTest, SummonsAreMadeAheadOfTheBattle) {
     Game::RSC().summon->tDic.Set(7777, {{.unit_id = 20001, .summon_number = 2}});
     Game::RSC().buff->dic.Set(8888, {.pattern_rsc_id = 7777});
-    Game::RSC().buff->dic.Set(8889, {.pattern_rsc_id = 404});
+    Game::RSC().buff->dic.Set(8889, {.pattern_rsc_id = 7778});
 
     AddSummonUnitBySkill(7777, waves[0]);
     for (const int32_t buff : {0, 404, 8889, 8888}) AddSummonUnitByBuff(buff, waves[0]);
@@ -97,7 +97,7 @@ TEST_F(BattleRepliesTest, SummonsAreMadeAheadOfTheBattle) {
     EXPECT_EQ(waves[0].GetUnit(-31)->rsc_id, 20001);
     EXPECT_EQ(waves[0].battleEnemyUnitSummonedInfoList.at(1)->unitid, -31);
     EXPECT_EQ(waves[0].battleEnemyUnitBuffSummonedInfoList.size(), 2u);
-    EXPECT_THROW(AddSummonUnitBySkill(404, waves[0]), Error);
+    EXPECT_THROW(AddSummonUnitBySkill(7778, waves[0]), Error);
 }
 
 TEST_F(BattleRepliesTest, DropsBecomeLoot) {

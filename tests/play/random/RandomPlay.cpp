@@ -171,8 +171,7 @@ void RandomPlay::CheckWords() const {
         const GameObject& label = seen.renderer->Object();
         if (!formerName_.empty() && text.find(formerName_) != text.npos)
             throw Error(Format("the former account shows: \"{0}\" on {1}", text, label.Path()));
-        if (IsNoWords(text, label) && !text.starts_with("This screen is not built yet"))
-            throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
+        if (IsNoWords(text, label)) throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
     }
 }
 
