@@ -64,7 +64,7 @@ public:
     // --- Telling the server
 
     static void SetRepresentUnit(int64_t unit_id);          // It holds once the server has agreed.
-    static void SetLockUnit(int64_t unit_id, bool isLock);  // It holds at once, until the server refuses.
+    static void SetLockUnit(int64_t unit_id, bool isLock);  // It holds at once, even if the server refuses.
     static bool IsLock(int64_t unit_id);
 
     // --- The collection

@@ -15,7 +15,6 @@
 #include "features/heroes/screens/HeroInfoTabPanel.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
-#include "features/heroes/screens/ShownSubTab.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -141,16 +140,8 @@ void UnitManager::SetRepresentUnit(int64_t unit_id) {
 void UnitManager::SetLockUnit(int64_t unit_id, bool isLock) {
     const Hero hero = GetUnit(unit_id, kAnyOwner);
     if (!hero) return;
-    const bool wasLocked = std::exchange(hero->isLock, isLock);
-    const auto request = QFNetwork::RequestPacket<QFReqUnitMissLockSetting>(unit_id, isLock ? 1 : 0);
-    request->delSuccessCallback = [hero, wasLocked](QFNetResult& result) {
-        if (result.isSucces) return;
-        hero->isLock = wasLocked;
-        if (auto* info = ShownSubTab<HeroInfoTabPanel>()) {
-            Game::Popup<HeroPubUIPopupState>().ResetDefaultTabAndFilterDelegate();
-            info->update();
-        }
-    };
+    hero->isLock = isLock;
+    QFNetwork::RequestPacket<QFReqUnitMissLockSetting>(unit_id, isLock ? 1 : 0);
 }
 
 // --- The logs

@@ -108,11 +108,13 @@ TEST_F(UnitManagerTest, ALockedHeroCannotBeSoldAndTheServerIsToldOnce) {
 
     UnitManager::SetLockUnit(109, false);
     RunRequests();
-    server.FailNext("QFReqUnitMissLockSetting", StandIn::kCannotSave);
-    UnitManager::SetLockUnit(106, false);
-    RunRequests();
     ExpectSameAfterLogin();
     EXPECT_TRUE(UnitManager::IsLock(106) && !UnitManager::IsLock(109));
+
+    server.FailNext("QFReqUnitMissLockSetting", StandIn::kCannotSave);
+    UnitManager::SetLockUnit(109, true);
+    RunRequests();
+    EXPECT_TRUE(UnitManager::IsLock(109));
 }
 
 TEST_F(UnitManagerTest, WhatTheErrorPolicySendsAgainHolds) {

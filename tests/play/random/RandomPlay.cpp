@@ -53,10 +53,15 @@ bool IsNoWords(const std::string& text, const GameObject& label) {
     return false;
 }
 
-// Energy and points grow with the time, so both sides of a comparison are read at the same one.
-ClientModel::Values ModelsAt(int64_t date) {
+// Energy and points grow with the time, so both sides of a comparison are read at the same one. A hero's lock that
+// the server has refused stays as the player set it, for that session.
+ClientModel::Values ModelsAt(int64_t date, bool mayRefuse) {
     QFNetwork::Set_Server_time(static_cast<int32_t>(date));
-    return ClientModel::ReadAll();
+    ClientModel::Values values = ClientModel::ReadAll();
+    std::erase_if(values, [=](const auto& value) {
+        return mayRefuse && value.first.starts_with("heroes/") && value.first.ends_with("/locked");
+    });
+    return values;
 }
 
 }  // namespace
@@ -138,7 +143,7 @@ void RandomPlay::LogOutAndInAsTheOtherAccount() {
 
 void RandomPlay::CompareWithFreshLogin() {
     const int64_t date = Time::WallClock();
-    const ClientModel::Values played = ModelsAt(date);
+    const ClientModel::Values played = ModelsAt(date, isFaulty_);
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
     AddFrameHook(FramePhase::End, [isClockHeld, date] {
@@ -148,7 +153,7 @@ void RandomPlay::CompareWithFreshLogin() {
     TouchAndRunToVillage();
     *isClockHeld = false;
     LookAround();
-    const std::string differences = ClientModel::Differences(played, ModelsAt(date));
+    const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }
 

@@ -12,7 +12,6 @@ struct QFReqUnitMissLockSetting : IProtocol {
         json.AddField("unit_id", unitId);
         json.AddField("lock_state", lockState);
     }
-    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh
