@@ -137,17 +137,21 @@ std::string TakeLook(const Control& control, std::span<const Seen> sight, std::v
     const GameObject* group = control.Object().Parent();
     const Rect area = TouchAreaOf(control);
     const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
-    std::string sign;
-    for (const Seen& seen : sight) {
-        const GameObject& object = seen.renderer->Object();
-        if (!group || !object.IsChildOf(*group) || !withLabel.Contains(seen.area.Center())) continue;
-        if (std::string text = seen.Text(); !Strings::Trim(text).empty()) {
-            std::erase_if(texts, [&](const Entry& entry) { return entry.seen == &seen; });
-            return text;
-        }
-        if (sign.empty() && area.Contains(seen.area.Center())) sign = SignOf(seen);
+    const auto firstIn = [&](const Rect& place, auto wordsOf) -> const Seen* {
+        const auto found = std::ranges::find_if(sight, [&](const Seen& seen) {
+            return group && seen.renderer->Object().IsChildOf(*group) && place.Contains(seen.area.Center()) &&
+                   !Strings::Trim(std::invoke(wordsOf, seen)).empty();
+        });
+        return found == sight.end() ? nullptr : &*found;
+    };
+    for (const Rect& place : {area, withLabel}) {
+        const Seen* text = firstIn(place, &Seen::Text);
+        if (!text) continue;
+        std::erase_if(texts, [&](const Entry& entry) { return entry.seen == text; });
+        return text->Text();
     }
-    return sign;
+    const Seen* picture = firstIn(area, SignOf);
+    return picture ? SignOf(*picture) : "";
 }
 
 std::string StateOf(const Control& control) {
