@@ -179,10 +179,12 @@ bool RandomBattle::PlayOn() {
     if (battle->state == LOSE) return GoOnAfterLoss();
     if (toldActions_ > kMostActions || toldTurns_ > kMostTurns) return false;
 
-    if (battle->state == WAVE_JUDGE && dice_.OneIn(30)) Finger::TapAt({400, 300});
-    if (battle->state == WAVE_MOVE_STANDBY && dice_.OneIn(60)) GameUI::BattleFightStart();
-    if (playsByHand_ && dice_.OneIn(12)) Fidget();
-    if (battle->state == FIGHTING && dice_.OneIn(100)) TrySomeSkill();
+    // A touch takes frames, and may end the battle.
+    const auto isIn = [](BATTLE_STATE state) { return Battle::Instance() && TheBattle().state == state; };
+    if (isIn(WAVE_JUDGE) && dice_.OneIn(30)) Finger::TapAt({400, 300});
+    if (isIn(WAVE_MOVE_STANDBY) && dice_.OneIn(60)) GameUI::BattleFightStart();
+    if (playsByHand_ && Battle::Instance() && dice_.OneIn(12)) Fidget();
+    if (isIn(FIGHTING) && dice_.OneIn(100)) TrySomeSkill();
     return true;
 }
 
