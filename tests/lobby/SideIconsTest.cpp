@@ -136,8 +136,8 @@ TEST_F(SideIconsTest, TheArenaTellsItsRuleForThreeDays) {
     firstSeen.Set(firstSeen() - 3 * 24 * 60 * 60 - 1);
     RunFor(1.1);
     EXPECT_FALSE(IsShown("ArenaIcon/Popup"));
-    RunFor(5);
-    EXPECT_EQ(firstSeen(), 0);
+    // Any reply may set the server's clock back a little.
+    EXPECT_TRUE(RunUntil([&] { return firstSeen() == 0; }, 15));
 }
 
 TEST_F(SideIconsTest, APanelClosesWhenTheVillageIsTouchedOrAScreenOpens) {
