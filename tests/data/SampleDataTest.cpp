@@ -79,7 +79,10 @@ TEST_F(SampleDataTest, HasEveryTable) {
 
 TEST_F(SampleDataTest, HeroesAndSkillsHangTogether) {
     for (const auto& [id, unit] : rsc.unit->dic) {
-        ExpectIn(rsc.active_skill->dic, {unit.normal_skill, unit.advanced_skill_id});
+        ExpectIn(rsc.active_skill->dic, {unit.normal_skill});
+        const bool changesPassive = unit.advanced_skill_type == static_cast<int32_t>(Unit::AdvancedSkillType::AWAKEN);
+        if (changesPassive) ExpectIn(rsc.awakened_skill->dic, {unit.advanced_skill_id});
+        if (!changesPassive) ExpectIn(rsc.active_skill->dic, {unit.advanced_skill_id});
         ExpectIn(rsc.active_skill->dic, unit.active_skill_id_list);
         ExpectIn(rsc.awakened_skill->dic, unit.awakened_skill_id_list);
         std::set<int32_t> pieces;  // The screens show one awakened skill for each.

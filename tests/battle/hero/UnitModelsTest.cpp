@@ -26,7 +26,7 @@ protected:
 TEST_F(UnitModelsTest, EachUseHasItsModelFacingAndSetting) {
     using enum ActorSetting;
     constexpr ActorFacing kRight = ActorFacing::F_LEFT_T_RIGHT, kLeft = ActorFacing::F_RIGHT_T_LEFT;
-    const auto lookalike = OfKind(10090), dressed = OfKind(10001);  // The first has the image of 10010.
+    const auto lookalike = OfKind(19004), dressed = OfKind(10001);  // The first has the image of 10004.
     dressed->costume = CostumeManager::GetCostumeInstanceByRscId(1);
     const int32_t worldBoss = Build::UnitRow({.img_id = 20101, .purpose = 5}).unit_rsc_id;
     const struct {
@@ -37,16 +37,16 @@ TEST_F(UnitModelsTest, EachUseHasItsModelFacingAndSetting) {
         bool knowsHero = false;
     } cases[] = {
         {Hero::CreateUnitActor_ForMap(*dressed, kLeft), "11001", kLeft, MAP, true},
-        {Hero::CreateUnitActor_For_HeroInBattle(*lookalike), "10010", kRight, BATTLE_HERO, true},
+        {Hero::CreateUnitActor_For_HeroInBattle(*lookalike), "10004", kRight, BATTLE_HERO, true},
         {Hero::CreateUnitActor_For_Zeded(*dressed), "zeded_model", kRight, BATTLE_HERO, true},
         {Hero::CreateUnitActor_For_SummonInBattle(20001), "20001", kLeft, BATTLE_ENEMY},
         {Hero::CreateUnitActor_For_EnemyInBattle(worldBoss), "20101", kRight, BATTLE_ENEMY},
         {Hero::CreateUnitActor_For_EnemyInBattleByImgId(20001, 20002), "20002", kLeft, BATTLE_ENEMY},
         {Hero::CreateUnitActor_Soul(PREVIEW_HERO), "0", kRight, PREVIEW_HERO},
-        {Hero::CreateUnitActor_For_GUI(10090, UI, true, true), "10010", kLeft, UI},
+        {Hero::CreateUnitActor_For_GUI(19004, UI, true, true), "10004", kLeft, UI},
         {Hero::CreateUnitActor_For_HeroSkillPreview(dressed->Row(), PREVIEW_ENEMY), "10001", kLeft, PREVIEW_ENEMY},
         {Hero::CreateUnitActor_For_HeroSkillPreivew_Costume(*dressed, PREVIEW_HERO), "11001", kRight, PREVIEW_HERO},
-        {Hero::CreateUnitActor_For_HeroSkillPreivew_Costume(*lookalike, PREVIEW_HERO), "10010", kRight, PREVIEW_HERO},
+        {Hero::CreateUnitActor_For_HeroSkillPreivew_Costume(*lookalike, PREVIEW_HERO), "10004", kRight, PREVIEW_HERO},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(&c - cases);

@@ -88,15 +88,32 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     }
 }
 
-TEST_F(SkillTest, TheSampleSkillsOfAllFamiliesPlay) {
-    const Fighters side = {{.hp = 100'000, .row = {.active_skill_id_list = {161, 162, 163, 164, 165}}},
-                           {.hp = 100'000, .row = {.active_skill_id_list = {166, 167, 168, 169, 170}}},
-                           {}};
-    Fight(side, side);
-    Fell(Hero(2));
-    Fell(Enemy(2));
-    for (BattleSquadSlot* caster : {&Hero(0), &Enemy(0), &Hero(1), &Enemy(1)}) {
-        for (int skill = 0; skill < caster->SkillCount(); ++skill) Cast(*caster, skill);
+TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
+    std::vector<int32_t> skills;
+    for (const auto& [id, skill] : Game::RSC().active_skill->dic) {
+        if (!skill.bNormalSkill) skills.push_back(id);
+    }
+    while (!skills.empty()) {
+        Fighters side(BattleSquad::BATTLE_SQUAD_TOTAL, {.hp = 1'000'000});
+        for (Fighter& fighter : side) {
+            while (!skills.empty() && std::ssize(fighter.row.active_skill_id_list) < Unit::active_skill_max) {
+                fighter.row.active_skill_id_list.push_back(skills.back());
+                skills.pop_back();
+            }
+        }
+        side.back().row.active_skill_id_list.clear();
+        Fight(side, side);
+        Fell(Hero(8));
+        Fell(Enemy(8));
+        for (int place = 0; place < 8; ++place) {
+            for (BattleSquadSlot* caster : {&Hero(place), &Enemy(place)}) {
+                for (int skill = 0; skill < caster->SkillCount(); ++skill) {
+                    SCOPED_TRACE(side[static_cast<size_t>(place)].row.active_skill_id_list[static_cast<size_t>(skill)]);
+                    ASSERT_NO_THROW(Cast(*caster, skill));
+                    ASSERT_EQ(TakeErrors(), std::vector<std::string>());
+                }
+            }
+        }
     }
 }
 
