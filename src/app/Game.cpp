@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "app/CameraConfig.h"
 #include "app/ForbiddenWords.h"
 #include "app/FrameTimeAverage.h"
@@ -73,6 +74,7 @@ const ResetAtRunEnd resetGame(started, debugLogOn, Game::GameState, Game::PrevGa
                               Game::battle_scroll_speed, Game::modelessLayer, Game::modelessUILayer,
                               Game::commonGuiLayer, Game::battleUILayer, Game::battleMapLayer, Game::guiCam,
                               Game::fieldCam, Game::directionCam, Game::DebugBattleLogOn);
+const AtLogout forgetNews(Game::newTicketList, Game::newFragementList, Game::newCoreEquipCreate);
 
 void LookUpLayers() {
     Game::modelessLayer = NameToLayer(GHLayerMaskDef::Popup::MODELESS);

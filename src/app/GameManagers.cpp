@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "app/AtLogout.h"
 #include "app/CachingListIndexableAssetBundle.h"
 #include "app/Game.h"
 #include "battle/setup/BattleEnemy.h"
@@ -37,6 +38,15 @@ struct Holdings {
     CachingListIndexableAssetBundle mapCache{"Prefabs/MapSet/", 3};
     CachingListIndexableAssetBundle petCache{"Prefabs/PetGroup/", 12};
 };
+
+template <auto manager>
+void Clear() {
+    manager().Clear();
+}
+
+const AtLogout registered(Clear<Game::petManager>, Clear<Game::costumeManager>, Clear<Game::attendanceDB>,
+                          Clear<Game::cardMakeDB>, Clear<Game::worldRaidManager>, Clear<Game::advancesConditionDB>,
+                          Clear<Game::collectionManager>, Clear<Game::artifact>, Clear<Game::tutorialInstanceDic>);
 
 }  // namespace
 

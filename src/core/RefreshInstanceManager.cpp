@@ -66,11 +66,7 @@ void Tick(QFDictionary<Key, Timer>& timers) {
 }  // namespace
 
 bool RefreshInstance::CheckTime() const {
-    switch (nTimeZone) {
-        case UtcTime: return nRefreshTime <= QFNetwork::UtcCurrentServerTime();
-        case LocalTime: return nRefreshTime <= QFNetwork::LocalServerTimeWithTimeZone();
-        default: return nRefreshTime <= QFNetwork::EstimatedCurrentServerTime();
-    }
+    return nRefreshTime <= RefreshInstanceManager::Now(nTimeZone);
 }
 
 void RefreshInstance::RequestAction() {
@@ -119,6 +115,14 @@ void RefreshInstanceManager::UpdateInstance(Id id, int64_t time, RefreshCallback
 
 void RefreshInstanceManager::Clear() {
     ForBothSets([](auto& timers) { timers.Clear(); });
+}
+
+int64_t RefreshInstanceManager::Now(RefreshTimeZone zone) {
+    switch (zone) {
+        case UtcTime: return QFNetwork::UtcCurrentServerTime();
+        case LocalTime: return QFNetwork::LocalServerTimeWithTimeZone();
+        default: return QFNetwork::EstimatedCurrentServerTime();
+    }
 }
 
 RefreshInstanceManager::Timer RefreshInstanceManager::GetInstance(Id id) {

@@ -60,6 +60,7 @@ public:
     // Arms the timer of that id again where it stands, or adds one.
     static void UpdateInstance(Id id, int64_t time, RefreshCallback callback, RefreshType type, RefreshTimeZone zone);
     static void Clear();
+    static int64_t Now(RefreshTimeZone zone);
 
     static Timer GetInstance(Id id);
     static bool HaveRefreshInstance(Id id) { return GetInstance(id) != nullptr; }

@@ -5,8 +5,30 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "engine/base/Log.h"
+#include "engine/base/PerRun.h"
 
 namespace gh {
+namespace {
+
+struct Caches {
+    std::vector<AbstractDB*> all;
+};
+
+}  // namespace
+
+AbstractDB::AbstractDB() {
+    PerRun<Caches>().all.push_back(this);
+}
+
+AbstractDB::~AbstractDB() {
+    std::erase(PerRun<Caches>().all, this);
+}
+
+void AbstractDB::InitAll() {
+    const std::vector<AbstractDB*> caches = PerRun<Caches>().all;  // One may make another.
+    for (AbstractDB* cache : caches) Guarded("emptying the caches", [cache] { cache->Init(); });
+}
 
 void AbstractDB::SubDBItem::Clear() {
     updateTimer = 0;

@@ -49,10 +49,12 @@ public:
         void Clear();
     };
 
-    AbstractDB() = default;
+    AbstractDB();
     AbstractDB(const AbstractDB&) = delete;
     AbstractDB& operator=(const AbstractDB&) = delete;
-    virtual ~AbstractDB() = default;
+    virtual ~AbstractDB();
+
+    static void InitAll();  // Empties every cache that there is, for another account.
 
     // Drops the observers and empties every sub-cache. An override calls this first and then clears its own data.
     virtual void Init();

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/UnitSys.h"
 #include "battle/loop/Battle.h"
@@ -42,6 +43,12 @@ Ref<GameObject> m_game;
 
 const TemplateComponent<GeneralData> registered("GeneralData");
 const ResetAtRunEnd resetGeneralData(m_game, GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon);
+const AtLogout forgetCollections(GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon, [] {
+    GeneralData& data = GeneralData::GetGeneralData();
+    data.CollectedRscIDs.clear();
+    data.MasteredRscIDs.clear();
+    data.NewCollectedRscIDs.clear();
+});
 
 // Code that runs without the common scene, such as a tool, gets a root of its own.
 GameObject& FindOrMakeRoot() {

@@ -1,5 +1,6 @@
 #include "lobby/GameUIResourceBar.h"
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "engine/controls/SpriteBatch.h"
 #include "lobby/VillageRules.h"
@@ -11,6 +12,8 @@ namespace gh {
 namespace {
 
 using Goods = QFGoodsType::Type;
+
+const AtLogout registered([] { GameUI::SetVisibleInfoUI(false, false, false); });
 
 // Without a root before the common scene is there.
 ObjectPart Counter(std::string_view group) {

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "app/GameStateObject.h"
 #include "core/PriorityQueue.h"
@@ -26,6 +27,7 @@ bool InterruptActionManager::IsFirstLogin = true;
 namespace {
 
 const ResetAtRunEnd resetInterruptActionManager(InterruptActionManager::IsFirstLogin);
+const AtLogout registered([] { InterruptActionManager::CleanQueue(); });
 
 struct Interruption {
     InterruptActionManager::ShowType show{};

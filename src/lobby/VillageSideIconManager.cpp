@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AtLogout.h"
 #include "app/CameraConfig.h"
 #include "app/ContentsManager.h"
 #include "app/Game.h"
@@ -25,6 +26,8 @@
 
 namespace gh {
 namespace {
+
+const AtLogout registered([] { VillageSideIconManager::Instance().CleanSideIcons(); });
 
 struct SideIconRow {
     IconType type;

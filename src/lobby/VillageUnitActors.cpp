@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <span>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/CharTransition.h"
@@ -16,6 +17,8 @@
 
 namespace gh {
 namespace {
+
+const AtLogout registered(VillageUnitManager::FreePartyUnitActors, VillageUnitManager::FreePetActors);
 
 using Places = std::vector<Vector2>;
 

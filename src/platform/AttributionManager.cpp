@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "engine/io/Android.h"
 #include "engine/io/Settings.h"
 #include "platform/ModuleBuilder.h"
@@ -10,6 +11,8 @@
 
 namespace gh {
 namespace {
+
+const AtLogout registered(AttributionManager::UnSetAmbrelUID);
 
 template <class... Arguments>
 void Send(std::string_view method, const Arguments&... arguments) {

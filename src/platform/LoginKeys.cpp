@@ -2,12 +2,20 @@
 
 #include <string>
 
+#include "app/AtLogout.h"
 #include "engine/io/StoredPreferences.h"
 #include "engine/text/Parse.h"
 #include "platform/DeviceInfo.h"
 #include "player/PlayerInfo.h"
 
 namespace gh::LoginKeys {
+namespace {
+
+const AtLogout registered([] {
+    for (const auto key : {kLastUid, kLastSessionKey, kLastVid}) StoredPreferences::DeleteKey(key);
+});
+
+}  // namespace
 
 int64_t StoredId(std::string_view key) {
     return TryParseNumber<int64_t>(StoredPreferences::GetString(key)).value_or(0);

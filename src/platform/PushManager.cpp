@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "app/AtLogout.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/text/Format.h"
@@ -16,6 +17,7 @@ namespace gh {
 namespace {
 
 const ResetAtRunEnd resetPushManager(PushManager::isInitialized);
+const AtLogout registered(PushManager::UnRegisterAllLocalPush, [] { PushManager::SetUid(""); });
 
 void StoreConsent(PushSettingData::PUSH_TYPE type, int32_t consent) {
     if (const Ref<UserData> account = UserDataManager::CurrentUserData()) account->AddPushData(type, consent);

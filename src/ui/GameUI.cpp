@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "app/GameStateObject.h"
 #include "battle/loop/Battle.h"
@@ -41,6 +42,7 @@ const TemplateComponent<GameUIRoot> registered("GameUI");
 const ResetAtRunEnd resetGameUI(GameUI::TopShopButtonLock, GameUI::TopChattingButtonLock, GameUI::totalLoadCount,
                                 GameUI::curLoadCount, GameUI::PrevProgressTime, GameUI::isUpdateProgressBar,
                                 GameUI::m_bLoadingScreenHide, GameUI::displayType);
+const AtLogout unlockTopButtons(GameUI::TopShopButtonLock, GameUI::TopChattingButtonLock);
 
 struct KeptObjects {
     Ref<GameObject> commonUI, popups, popupPool, delayIndicator;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "app/ContentsManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Missing.h"
@@ -16,6 +17,7 @@ bool QFSound::BGM_ON = true, QFSound::SE_ON = true;
 namespace {
 
 const ResetAtRunEnd resetQFSound(QFSound::BGM_ON, QFSound::SE_ON);
+const AtLogout registered(QFSound::StopBGM);
 
 constexpr size_t kEffectSources = 12;
 constexpr std::string_view kMusic = "Audios/BGM/", kEffects = "Audios/SE/", kSkillEffects = "Audios/Skill_SE/";

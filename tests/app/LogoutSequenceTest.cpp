@@ -5,6 +5,7 @@
 #include "engine/base/Time.h"
 #include "features/parties/PartyDB.h"
 #include "net/QFNetwork.h"
+#include "net/ReportQueue.h"
 #include "platform/LoginKeys.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
@@ -15,6 +16,8 @@
 
 namespace gh {
 namespace {
+
+ReportQueue<int> reports;
 
 class LogoutSequenceTest : public ProbeTest {
 protected:
@@ -53,6 +56,7 @@ TEST_F(LogoutSequenceTest, LeavesNothingOfTheSession) {
     GameUI::OpenMessagePopup("Title", "Text");
     Game::SetTimeScale(2.5f);
     Game::newFragementList = {1};
+    reports.Add(1);
     PartyDB::Instance().SetExist(0);
     RefreshInstanceManager::AddInstance(1, 0, [](const auto&) {}, {}, {});
     QFNetwork::RequestPacket<QFReqGoodsState>();
@@ -67,6 +71,7 @@ TEST_F(LogoutSequenceTest, LeavesNothingOfTheSession) {
     EXPECT_EQ(Game::CountSubGameStateStack(), 0);
     EXPECT_EQ(waiting.RootObj(), nullptr);
     EXPECT_THAT(Game::newFragementList, testing::IsEmpty());
+    EXPECT_THAT(reports.sendWaitingList, testing::IsEmpty());
     EXPECT_FALSE(PartyDB::Instance().IsbExist(0));
     EXPECT_FALSE(RefreshInstanceManager::HaveRefreshInstance(1));
     EXPECT_FALSE(routine.IsRunning());

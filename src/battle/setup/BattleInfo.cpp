@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleEnemy.h"
@@ -24,6 +25,8 @@ namespace {
 const ResetAtRunEnd battleInfoReset(BattleInfo::PrevStage, BattleInfo::CurrentStage, BattleInfo::PrevDungeon,
                                     BattleInfo::CurrentDungeon, BattleInfo::PrevCategory, BattleInfo::CurrentCategory,
                                     BattleInfo::CurrentBossRaidItem, BattleInfo::CurrentEventDungeonType);
+const AtLogout registered(BattleInfo::UnsetStageInfo,
+                          [] { BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None); });
 
 struct FloorPair {
     DUNGEON_CATEGORY category;

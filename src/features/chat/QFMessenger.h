@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/AtLogout.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
@@ -16,5 +17,7 @@ public:
     void UpdateCampaignNotify() { Pending("QFMessenger::UpdateCampaignNotify"); }
     void Reconnect() { Pending("QFMessenger::Reconnect"); }
 };
+
+inline const AtLogout kForgetMessenger([] { QFMessenger::Instance().StopReconnect(); });
 
 }  // namespace gh

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/AtLogout.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 #include "features/guild/MyGuildInfo.h"
@@ -25,5 +26,7 @@ public:
     static void UpdateGuildPacket() { Pending("GuildDataManager::UpdateGuildPacket"); }
     static void ClearBattleCheck() { Pending("GuildDataManager::ClearBattleCheck"); }
 };
+
+inline const AtLogout kForgetGuild(GuildDataManager::Clear);
 
 }  // namespace gh

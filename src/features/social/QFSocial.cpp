@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -16,6 +17,8 @@
 namespace gh {
 
 namespace {
+
+const AtLogout registered(QFSocial::isHome);
 
 std::vector<int64_t>& FriendIds() {
     return UserDB::Instance().m_friend_List;

@@ -1,8 +1,14 @@
 #include "features/stages/DungeonDB.h"
 
+#include "app/AtLogout.h"
 #include "data/schema/DungeonRows.h"
 
 namespace gh {
+namespace {
+
+const AtLogout registered([] { DungeonDB::Instance().dungeonSet.Clear_DungeonStateSaveFile(); });
+
+}  // namespace
 
 DungeonDB::DungeonDB() {
     AddSubDB({});                                                                       // Equipment

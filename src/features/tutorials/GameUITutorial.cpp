@@ -1,5 +1,6 @@
 #include "features/tutorials/GameUITutorial.h"
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
@@ -16,6 +17,7 @@ bool GameUI::bOpeningAniLock;
 namespace {
 
 const ResetAtRunEnd resetOpeningAniLock(GameUI::bOpeningAniLock);
+const AtLogout registered(GameUI::TutorialUnlock);
 
 void SetOpeningAniLock(bool locked) {
     const GameObject* hud = PlayState::uiVillageHUD_obj();

@@ -1,5 +1,6 @@
 #include "features/tutorials/TutorialManager.h"
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/QFDictionary.h"
 #include "data/schema/GhRSC.h"
@@ -9,6 +10,12 @@
 #include "player/UserStat.h"
 
 namespace gh {
+namespace {
+
+const AtLogout registered(TutorialManager::ClearProcessQueue, TutorialManager::ClearProcessList,
+                          TutorialManager::EndStory);
+
+}  // namespace
 
 bool TutorialManager::IsTutorialCleared(TutorialType type) {
     const auto* record = Game::tutorialInstanceDic().Find(static_cast<int64_t>(type));

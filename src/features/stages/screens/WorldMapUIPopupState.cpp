@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "app/TexturesManager.h"
 #include "data/GeneralData.h"
@@ -37,6 +38,11 @@ namespace gh {
 namespace {
 
 const PopupClass<WorldMapUIPopupState> registered;
+const AtLogout forgetPlaceOnMap(UIDungeon::DungeonSelectedClear, [] {
+    auto& map = Game::Popup<WorldMapUIPopupState>();
+    map.currentDifficult = DungeonDifficult::None;
+    map.prevWorldmapPosition = -1;
+});
 
 constexpr std::string_view kMapTexture = "Textures/WorldMap";
 constexpr std::string_view kStagePanel = "CommonUI/00StageListPlacement/StageList";

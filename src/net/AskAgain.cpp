@@ -1,0 +1,71 @@
+#include "net/AskAgain.h"
+
+#include <map>
+#include <string>
+
+#include "engine/base/PerRun.h"
+#include "engine/scene/Routine.h"
+
+namespace gh {
+namespace {
+
+using State = RefreshInstanceManager::RefreshState;
+
+// When a request was last answered, in the server's zone.
+struct AnswerTimes {
+    std::map<std::string, int64_t, std::less<>> byRequest;
+};
+
+bool IsUnderWay(std::string_view api) {
+    const QFNetResultPtr& failed = QFNetwork::FailedPacket;
+    return QFNetwork::IsExistPacketQueue(api) || (failed && failed->RequestJSONData()["api"].Str() == api);
+}
+
+Routine NoteAnswer(QFNetResultPtr request) {
+    std::string api = request->RequestJSONData()["api"].Str();
+    co_await request->Finished();
+    PerRun<AnswerTimes>().byRequest[std::move(api)] = QFNetwork::EstimatedCurrentServerTime();
+}
+
+}  // namespace
+
+void AskAgain::Arm(std::string_view id, int64_t time, Question question, Options options) {
+    const int64_t now = RefreshInstanceManager::Now(options.zone);
+    const auto type = options.type;
+    const auto zone = options.zone;
+    const auto onDue = [question, options = std::move(options)](const RefreshInstanceManager::Timer& timer) {
+        if (options.onPassed) options.onPassed();
+        Ask(timer, question, options);
+    };
+    RefreshInstanceManager::UpdateInstance(id, time > now ? time : now + kPause, onDue, type, zone);
+}
+
+void AskAgain::Ask(const RefreshInstanceManager::Timer& timer, Question question, Options options) {
+    options.onPassed = nullptr;
+    // Unless a reply has told a new time meanwhile, or the session is over.
+    const auto tryLater = [timer, question, options] {
+        if (timer->nState == State::Responce && RefreshInstanceManager::GetInstance(timer->strID) == timer)
+            Arm(timer->strID, 0, question, options);
+    };
+    if (IsUnderWay(question.api)) return tryLater();
+    question.send()->delSuccessCallback = [tryLater, onAnswer = options.onAnswer](QFNetResult& result) {
+        if (!result.isSucces) tryLater();
+        if (onAnswer) onAnswer(result);
+    };
+}
+
+// A time that was over when the last answer came has led to that answer, and another request would lead to the same.
+bool AskAgain::MayAsk(std::string_view api, int64_t time) {
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    if (time > now || IsUnderWay(api)) return false;
+    const auto& answers = PerRun<AnswerTimes>().byRequest;
+    const auto answer = answers.find(api);
+    return answer == answers.end() || time > answer->second || now >= answer->second + kPause;
+}
+
+QFNetResultPtr AskAgain::Watched(QFNetResultPtr request) {
+    QFNetwork::Instance().StartRoutine(NoteAnswer(request));
+    return request;
+}
+
+}  // namespace gh
