@@ -26,7 +26,7 @@ constexpr Option kOptions[] = {
     {"picture", "FILE", "at the end, write the screen as a PNG file"},
     {"seed", "NUMBER", "the game's chance; the same seed and storage give the same battles"},
     {"data", "FOLDER", "the phone's storage; by default ~/.local/share/glimmerhold"},
-    {"account", "new|seasoned", "which of your two players on the stand-in server to be"},
+    {"account", "NAME", "be the player who began as content/accounts/NAME.json: new, seasoned ..."},
     {"server", "ADDRESS", "a game server to use in place of the stand-in servers"},
     {"server-", "ADDRESS", "the address of one gateway alone"},
     {"certificate", "FILE", "a certificate to trust beside those of the system"},

@@ -79,7 +79,7 @@ TEST_F(StandInPlayerTest, WhateverIsGrantedReachesTheClientAndIsThereAtTheNextLo
         EXPECT_EQ(*request->Output<int32_t>("entries"), reward.amount);
     }
     EXPECT_EQ(UserStat::MyStat().Gold(), 25001 - 100 * std::ssize(rewards));
-    EXPECT_EQ(UnitManager::GetUnit(10003, kUserId)->lv, 10);
+    EXPECT_EQ(UnitManager::GetUnit(1000003, kUserId)->lv, 10);
     ExpectSameAfterLogin();
     EXPECT_EQ(UserStat::MyStat().GetBoosterRatio(BOOSTER_GOLD), 15);
 }
@@ -178,6 +178,23 @@ TEST_F(StandInPlayerTest, ASampleTellsThePlayersOwnGoodsAndHeroes) {
     EXPECT_EQ(data["unit"]["unit_rsc_id"].Int32(), 10002);
     EXPECT_EQ(data["list"][0]["level_now"].Int32(), 1);
     EXPECT_EQ(data["list"][1]["level_now"].Int32(), 9);
+}
+
+TEST_F(StandInPlayerTest, GoodsByMailWaitUntilTheirTimeIsOver) {
+    ChangePlayer([](Player& player) {
+        player.Mail({.goods = {GOLD, 500}, .kind = PostMessage::Daily}, 7);
+        player.Mail({.goods = {UNIT_APPOINT, 1, 10006}, .text = "For your patience"});
+        EXPECT_THROW(player.Mail({.goods = {GOLD, 0}}), Refusal);
+    });
+    server.WithPlayer([](Player& player) {
+        const Letter& daily = player.Of<Mailbox>().letters.front();
+        const Letter& gift = player.Of<Mailbox>().letters.back();
+        EXPECT_EQ(daily.goods, (Goods{GOLD, 500}));
+        EXPECT_EQ(gift.text, "For your patience");
+        EXPECT_GT(gift.id, daily.id);
+        EXPECT_EQ(gift.expires - daily.expires, 23 * 86400);
+        EXPECT_EQ(player.Amount(GOLD), 25000);
+    });
 }
 
 TEST_F(StandInPlayerTest, TheComparisonWithALoginNamesWhatDiffers) {

@@ -5,7 +5,7 @@
 
 namespace gh {
 
-class PostInfo;
+struct PostMessage;
 
 // The mailbox.
 class PostDB : public AbstractDB {
@@ -15,7 +15,7 @@ public:
     static PostDB& Instance() { return PerRun<PostDB>(); }
 
     PostDB();
-    std::vector<std::shared_ptr<PostInfo>> postList;
+    std::vector<std::shared_ptr<PostMessage>> postList;
 };
 
 }  // namespace gh

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/text/JSONRecord.h"
+#include "standin/player/Mailbox.h"
 #include "standin/player/PlayerRecord.h"
 
 namespace gh {
@@ -34,6 +35,9 @@ public:
     int64_t Grant(const Goods& reward);
     // What was granted since the last call, each thing as an entry of its own.
     std::vector<Goods> TakeGains();
+    // Any goods, for the player to take from the mailbox within so many days:
+    //     player.Mail({.goods = {GOLD, 500}, .kind = PostMessage::Daily});
+    void Mail(Letter letter, int32_t days = 30);
 
     // --- Growth
 

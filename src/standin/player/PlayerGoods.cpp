@@ -152,4 +152,11 @@ std::vector<Goods> Player::TakeGains() {
     return std::exchange(gains_, {});
 }
 
+void Player::Mail(Letter letter, int32_t days) {
+    Require(letter.goods.amount > 0);
+    letter.id = NewId();
+    letter.expires = now + days * DateTime::kSecondsPerDay;
+    Of<Mailbox>().letters.push_back(std::move(letter));
+}
+
 }  // namespace gh::StandIn

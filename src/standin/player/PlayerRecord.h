@@ -78,7 +78,7 @@ struct PlayerRecord {
     std::map<int32_t, int32_t> stars;  // Of the cleared stages, by stage id.
 
     std::map<std::string, JSONObject, std::less<>> features;  // See Player::Of.
-    int64_t next_id = 0;
+    int64_t next_id = 1'000'001;                              // Far above the rows' ids, so that nobody confuses them.
     uint32_t chance = 0;
 
     bool operator==(const PlayerRecord&) const = default;

@@ -1,5 +1,7 @@
 #include "standin/player/StartingPoint.h"
 
+#include <algorithm>
+#include <regex>
 #include <string>
 #include <utility>
 
@@ -15,6 +17,58 @@ namespace gh::StandIn {
 namespace {
 
 constexpr int32_t kAllStars = 3;
+constexpr int kMostOrigins = 10;
+
+// --- The text: a file that stands on another tells only what differs
+
+bool IsThing(JSONRef entry) {
+    return entry.HasField("id") || entry.HasField("rsc_id");
+}
+
+bool IsSameThing(JSONRef one, JSONRef other) {
+    const auto isSame = [&](std::string_view key) { return one[key].Int64Or(0) == other[key].Int64Or(0); };
+    return other.HasField("id") ? isSame("id") : isSame("type") && isSame("rsc_id");
+}
+
+void LayOver(JSONObject& former, const JSONObject& change) {
+    if (former.IsObject() && change.IsObject()) {
+        for (const auto [key, value] : change.Members()) {
+            JSONObject* member = former.GetField(key);
+            member ? LayOver(*member, *value) : former.AddField(key, value);
+        }
+    } else if (former.IsArray() && change.Count() > 0 && std::ranges::all_of(change, IsThing)) {
+        for (const JSONRef thing : change) {
+            const auto known = std::ranges::find_if(former, [&](JSONRef entry) { return IsSameThing(entry, thing); });
+            const auto place = static_cast<size_t>(std::ranges::distance(former.begin(), known));
+            known == former.end() ? former.Add(thing) : LayOver(*former.GetElement(place), *thing);
+        }
+    } else {
+        former = change;
+    }
+}
+
+JSONObject ReadWithOrigin(const std::filesystem::path& file, int originsLeft = kMostOrigins) {
+    const JSONObject text = JSONObject::Parse(Files::ReadText(file).value_or(""));
+    if (!text.IsObject()) throw FormatError(file.string() + " is missing, or is no JSON object");
+    if (!text.HasField("from")) return text;
+    if (originsLeft == 0) throw FormatError(file.string() + " stands on itself");
+    JSONObject whole = ReadWithOrigin(file.parent_path() / (text["from"].Str() + ".json"), originsLeft - 1);
+    LayOver(whole, text);
+    return whole;
+}
+
+// "now", "now+7d", "now-90m": the files know no dates.
+void ResolveTimes(JSONObject& node, int64_t now) {
+    static const std::regex time(R"(now(([+-]\d{1,6})([smhd]))?)");
+    std::smatch parts;
+    if (node.Type() == JSONType::String && std::regex_match(node.Str(), parts, time)) {
+        const int64_t unit = parts[3] == "d" ? 86400 : parts[3] == "h" ? 3600 : parts[3] == "m" ? 60 : 1;
+        node.SetNumber(now + (parts[1].matched ? std::stoll(parts[2]) * unit : 0));
+    }
+    for (int i = 0; i < node.Count(); ++i) ResolveTimes(*node.GetElement(i), now);
+}
+
+// --- What follows from the tables
 
 void CompleteThings(Player& player) {
     for (OwnedHero& hero : player.heroes) {
@@ -41,9 +95,8 @@ void ClearAllTutorials(Player& player) {
 }  // namespace
 
 PlayerRecord ReadStartingPoint(const std::filesystem::path& file, int64_t userId, const GhRSC& tables, int64_t now) {
-    const JSONObject text = JSONObject::Parse(Files::ReadText(file).value_or(""));
-    if (!text.IsObject()) throw FormatError(file.string() + " is missing, or is no JSON object");
-
+    JSONObject text = ReadWithOrigin(file);
+    ResolveTimes(text, now);
     Player player(FromJSON<PlayerRecord>(text), tables, now);
     player.user_id = userId;
     player.nickname += std::to_string(userId);

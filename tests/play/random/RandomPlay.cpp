@@ -24,7 +24,8 @@ namespace gh {
 namespace {
 
 constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440, 720}};
-constexpr int kLongestWayHome = 400;  // In steps.
+constexpr std::string_view kAccounts[] = {"new", "seasoned", "full-slots"};  // Any of content/accounts/.
+constexpr int kLongestWayHome = 400;                                         // In steps.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
 
@@ -70,16 +71,15 @@ RandomPlay::RandomPlay(uint32_t seed)
     : seed_(seed),
       dice_(seed),
       hand_(dice_, [this](const std::string& step) { Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step)); }),
-      isSeasoned_(seed % 2),
+      account_(seed),
       isFaulty_(seed / 2 % 2) {
     SetUpRun();
-    circumstances_ =
-        Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, isSeasoned_ ? "seasoned" : "new",
-               Screen::Width(), Screen::Height(), isFaulty_ ? "faulty" : "sound");
+    circumstances_ = Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, InTurn(kAccounts, account_),
+                            Screen::Width(), Screen::Height(), isFaulty_ ? "faulty" : "sound");
 }
 
 void RandomPlay::SetUpRun() {
-    const auto [width, height] = InTurn(kScreenSizes, seed_);
+    const auto [width, height] = InTurn(kScreenSizes, seed_ / std::size(kAccounts));
     Screen::SetSize(width, height);
     Random::Seed(seed_ + steps_);
     ChooseAccount();
@@ -102,7 +102,7 @@ void RandomPlay::StartAgain() {
 
 void RandomPlay::ChooseAccount() {
     servers->game.WithAccounts(
-        [this](StandInAccounts& accounts) { accounts.ChooseStartingPoint(isSeasoned_ ? "seasoned" : "new"); });
+        [this](StandInAccounts& accounts) { accounts.ChooseStartingPoint(InTurn(kAccounts, account_)); });
 }
 
 void RandomPlay::Play(int steps) {
@@ -129,13 +129,13 @@ void RandomPlay::GoHome() {
     }
 }
 
-void RandomPlay::LogOutAndInAsTheOtherAccount() {
-    Tell("the other account logs in");
+void RandomPlay::LogOutAndInAsAnotherAccount() {
+    Tell("another account logs in");
     const std::string name = PlayerInfo::username;
     Game::LogoutSeq(false, false);
     RunToTitle();
     formerName_ = name;
-    isSeasoned_ = !isSeasoned_;
+    ++account_;
     ChooseAccount();
     TouchAndRunToVillage();
     if (PlayerInfo::username == formerName_) formerName_.clear();  // Both have typed the same one.

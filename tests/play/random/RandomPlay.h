@@ -22,7 +22,7 @@ protected:
     // Now and then, and at the end, it must find its way back to the bare village. There it may compare, too.
     void Play(int steps);
     // From now on no screen may show the name of the account that has played so far.
-    void LogOutAndInAsTheOtherAccount();
+    void LogOutAndInAsAnotherAccount();
     // Restarts, and raises an error when the client's models differed from what it reads then.
     void CompareWithFreshLogin();
 
@@ -45,7 +45,7 @@ private:
     Dice dice_;
     RandomHand hand_;
     std::optional<FaultyLine> line_;
-    bool isSeasoned_;
+    uint32_t account_;
     const bool isFaulty_;
     std::string circumstances_, formerName_;
 

@@ -21,7 +21,7 @@ TEST_P(RandomPlayTest, CannotBreakTheClient) {
         Play(steps / 2);
         CompareWithFreshLogin();
         Play(steps * 3 / 10);
-        LogOutAndInAsTheOtherAccount();
+        LogOutAndInAsAnotherAccount();
         Play(steps / 5);
         CompareWithFreshLogin();
     } catch (const std::exception& error) {
