@@ -54,7 +54,8 @@ public:
     AbstractDB& operator=(const AbstractDB&) = delete;
     virtual ~AbstractDB();
 
-    static void InitAll();  // Empties every cache that there is, for another account.
+    // Empties every cache that there is, for another account. One that is made later must begin as after its Init.
+    static void InitAll();
 
     // Drops the observers and empties every sub-cache. An override calls this first and then clears its own data.
     virtual void Init();

@@ -167,9 +167,7 @@ void GameUI::WhistleButton() {
     if (const GameObject* scenery = GameObject::FindInScenes("Village/MainBackground/Background"))
         scenery->Get<SkeletonAnimation>("").SetAnimation(1, "Bell", false);
     PlayerInfo::villageUnit.SetPartyPos();
-    GuildMissionManager::ConditionValues details;
-    GuildMissionManager::CreateConditionValue(QFGuild::CONDITION_TYPE::NONE, 0, details);
-    GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::VILLAGE_BELL_ACTION, details);
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::VILLAGE_BELL_ACTION);
 }
 
 // --- For side icons and other screens

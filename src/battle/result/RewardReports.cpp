@@ -23,27 +23,19 @@ using Purpose = Achievement::PURPOSE_TYPE;
 using Quest = GuideQuest::QUEST_TYPE;
 using Mission = QFGuild::MISSION_TYPE;
 using Detail = QFGuild::CONDITION_TYPE;
-using enum QFGuild::CONDITION_CATEGORY;
+using BattleType = QFGuild::BATTLE_TYPE_VALUE;
 
 constexpr int32_t kBonusMonsterLevel = 30;
 
-void ReportFind(Mission mission, QFGuild::CONDITION_CATEGORY category, QFElementSO& thing, int32_t battleType) {
-    GuildMissionManager::ConditionValues deed;
-    GuildMissionManager::CreateConditionValue(category, thing, deed);
-    GuildMissionManager::CreateConditionValue(Detail::BATTLE_TYPE, battleType, deed);
-    GuildMissionManager::CheckMission(mission, deed);
-}
-
-void ReportEquipment(QFEquipmentInstance& piece, int32_t battleType) {
-    ReportFind(Mission::GET_EQUIPMENT, EQUIP_CONDITION, piece, battleType);
+void ReportEquipment(QFEquipmentInstance& piece, BattleType battle) {
+    GuildMissionManager::ReportDeed(Mission::GET_EQUIPMENT, {piece, {Detail::BATTLE_TYPE, battle}});
     ReportRarity(piece);
 }
 
-void ReportGoods(int32_t battleType, QFGoodsType::Type type, int32_t amount) {
-    const auto goods = static_cast<int32_t>(type);
-    ReportDeed(
+void ReportGoods(BattleType battle, QFGoodsType::Type type, int32_t amount) {
+    GuildMissionManager::ReportDeed(
         Mission::DUNGEON_CLEAR,
-        {{Detail::BATTLE_TYPE, battleType}, {Detail::GOODS_GAIN_TYPE, goods}, {Detail::GOODS_GAIN_AMOUNT, amount}});
+        {{Detail::BATTLE_TYPE, battle}, {Detail::GOODS_GAIN_TYPE, type}, {Detail::GOODS_GAIN_AMOUNT, amount}});
 }
 
 }  // namespace
@@ -55,17 +47,18 @@ bool ReportStoryDrop(const BattleResultReward::reward_item& reward) {
         if (!hero) return false;
         if (hero->lv == kBonusMonsterLevel || hero->Purpose() == Unit::PurposeType::STRENGTHEN_MONSTER)
             AchievementManager::DoAchievement(Purpose::GOT_BONUS_MONSTER, 1);
-        ReportFind(Mission::GET_HERO, HERO_CONDITION, *hero, kStory);
+        GuildMissionManager::ReportDeed(Mission::GET_HERO, {*hero, {Detail::BATTLE_TYPE, BattleType::NORMAL_DUNGEON}});
     } else if (reward.type == Drop::JEWEL) {
         const auto jewel = JewelManager::GetJewel(reward.id, player);
         if (!jewel) return false;
         AchievementManager::DoAchievement(Purpose::EARNING_DROP_JEWEL_FOR_BATTLE, 1);
-        ReportFind(Mission::GET_JEWEL, JEWEL_CONDITION, *jewel, kStory);
+        GuildMissionManager::ReportDeed(Mission::GET_JEWEL,
+                                        {*jewel, {Detail::BATTLE_TYPE, BattleType::NORMAL_DUNGEON}});
     } else if (reward.type == Drop::EQUIPMENT) {
         const auto piece = EquipmentManager::GetEquipment(reward.id, player);
         if (!piece) return false;
         AchievementManager::DoAchievement(Purpose::EARNING_DROP_EQUIPMENT_FOR_BATTLE, 1);
-        ReportEquipment(*piece, kStory);
+        ReportEquipment(*piece, BattleType::NORMAL_DUNGEON);
     }
     return true;
 }
@@ -74,10 +67,10 @@ void ReportWorldBossBox(Rewards rewards) {
     int32_t gold = 0;
     for (const auto& reward : rewards) {
         if (const auto piece = reward.FindEquipment()) {
-            ReportEquipment(*piece, kWorldBoss);
+            ReportEquipment(*piece, BattleType::BOSS_RAID);
         } else if (reward.type == Drop::GOLD_BOX) {
             gold = SaturatingAdd(gold, reward.count);
-            ReportGoods(kWorldBoss, QFGoodsType::Type::GOLD, gold);
+            ReportGoods(BattleType::BOSS_RAID, QFGoodsType::Type::GOLD, gold);
         }
     }
 }
@@ -85,14 +78,16 @@ void ReportWorldBossBox(Rewards rewards) {
 void ReportFarmingBox(Rewards rewards) {
     for (const auto& reward : rewards) {
         if (const auto piece = reward.FindEquipment()) {
-            ReportEquipment(*piece, kEquipmentDungeon);
+            ReportEquipment(*piece, BattleType::EQUIPMENT_DUNGEON);
             if (piece->RSC() && piece->RSC()->equipment_quality > 1)
                 GuideQuestManager::DoQuest(Quest::GOT_LEVEL2_EQUIPMENT_AT_EQUIP_DUNGEON, 1);
         } else if (const auto jewel = reward.FindJewel()) {
-            ReportFind(Mission::GET_JEWEL, JEWEL_CONDITION, *jewel, kJewelDungeon);
+            GuildMissionManager::ReportDeed(Mission::GET_JEWEL,
+                                            {*jewel, {Detail::BATTLE_TYPE, BattleType::JEWEL_DUNGEON}});
             if (jewel->powerup_lv > 1) GuideQuestManager::DoQuest(Quest::GOT_LEVEL2_JEWEL_AT_JEWEL_DUNGEON, 1);
         } else if (reward.type == Drop::PET_POINT) {
-            ReportGoods(static_cast<int32_t>(Battle::Category()) + 1, QFGoodsType::Type::PET_POINT, reward.count);
+            ReportGoods(BattleType{static_cast<int32_t>(Battle::Category()) + 1}, QFGoodsType::Type::PET_POINT,
+                        reward.count);
         } else if (reward.type == Drop::PET_TICKET && Battle::Category() == DUNGEON_CATEGORY::PET) {
             AchievementManager::DoAchievement(Purpose::COLLECT_PET_TICKET, 1);
         }
@@ -104,12 +99,6 @@ void ReportRarity(const QFEquipmentInstance& piece) {
     const Equipment* row = piece.RSC();
     if (row && row->Rarity() == LEGEND) AchievementManager::DoAchievement(Purpose::GET_LEGEND_EQUIPMENT_COUNT, 1);
     if (row && row->Rarity() == GOD) AchievementManager::DoAchievement(Purpose::GET_GOD_EQUIPMENT_COUNT, 1);
-}
-
-void ReportDeed(Mission mission, std::initializer_list<std::pair<Detail, int32_t>> details) {
-    GuildMissionManager::ConditionValues deed;
-    for (const auto& [type, value] : details) GuildMissionManager::CreateConditionValue(type, value, deed);
-    GuildMissionManager::CheckMission(mission, deed);
 }
 
 }  // namespace gh::RewardReports

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "battle/loop/Battle.h"
-#include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "data/schema/DungeonRows.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/StoryPlace.h"
 #include "player/UserStat.h"
@@ -94,8 +94,9 @@ void NoteWin(int32_t stars) {
     using enum QFGuild::CONDITION_TYPE;
     const Stage& stage = Battle::CurrentStage();
     BattleReplies::ReportUnhurtWin();
-    RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
-                              {{BATTLE_TYPE, RewardReports::kStory}, {BATTLE_STATE_INDEX, stage.stage_id}});
+    GuildMissionManager::ReportDeed(
+        QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
+        {{BATTLE_TYPE, QFGuild::BATTLE_TYPE_VALUE::NORMAL_DUNGEON}, {BATTLE_STATE_INDEX, stage.stage_id}});
     if (!stage.ClearStage) NoteFirstClear(stage, *BattleInfo::CurrentDungeon);
     const auto quest = BattleReplies::CheckBeginnerQuest(BeginnerQuest::CATEGORY::HeroGrowing);
     if (quest && Fulfils(stage, *quest)) BeginnerGuideManager::DoQuest(*quest, 1, 0);

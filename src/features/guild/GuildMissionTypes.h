@@ -122,4 +122,18 @@ enum class MENU_INDEX_VALUE : int32_t {
     HERO_TICKET_FRAGMENT_SUMMON = 26,
 };
 
+enum class BATTLE_TYPE_VALUE : int32_t {
+    NORMAL_DUNGEON = 1,
+    SECRET_DUNGEON = 2,
+    TOWER_OF_TREASURE = 3,
+    JEWEL_DUNGEON = 4,
+    EQUIPMENT_DUNGEON = 5,
+    ARENA = 6,
+    BOSS_RAID = 7,
+    GUILD_BATTLE = 8,
+    VIRTUAL_PVP = 9,
+    VIRTUAL_GUILD = 10,
+    PET_DUNGEON = 13,
+};
+
 }  // namespace gh::QFGuild

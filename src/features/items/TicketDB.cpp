@@ -8,6 +8,7 @@ namespace gh {
 
 TicketDB::TicketDB() {
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateTicketDB)});
+    TicketDB::Init();
 }
 
 void TicketDB::Init() {

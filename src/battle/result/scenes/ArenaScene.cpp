@@ -5,11 +5,11 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
-#include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
 #include "core/SaturatingAdd.h"
 #include "features/arena/RankData.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/social/User.h"
 #include "net/QFServerManager.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -91,8 +91,9 @@ void BattleResult::SetSceneForPVP() {
     if (arena.arenaMyInfo) arena.arenaMyInfo->rankerInfo.score = score;
     if (IsWon()) {
         using enum QFGuild::CONDITION_TYPE;
-        RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
-                                  {{BATTLE_TYPE, RewardReports::kArena}, {CHECK_ARENA_WIN_POINT, score}});
+        GuildMissionManager::ReportDeed(
+            QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
+            {{BATTLE_TYPE, QFGuild::BATTLE_TYPE_VALUE::ARENA}, {CHECK_ARENA_WIN_POINT, score}});
     }
     Battlefield::Running().After(2, [this] { SetAniState(RESULT_ANI_STATE::PVP_END); });
 }

@@ -6,12 +6,12 @@
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
-#include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tower/screens/TowerRewardPopupState.h"
 #include "features/tutorials/TutorialManager.h"
@@ -27,12 +27,12 @@ bool HasNextFloor() {
 void ReportFloorToGuild(int32_t stageId) {
     using enum QFGuild::CONDITION_TYPE;
     using enum GuildDataManager::BATTLE_CHECK_TYPE;
-    RewardReports::ReportDeed(QFGuild::MISSION_TYPE::BATTLE_DAMAGE,
-                              {{BATTLE_TYPE, RewardReports::kTower},
-                               {BATTLE_STATE_INDEX, stageId},
-                               {BATTLE_DAMAGE, GuildDataManager::GetBattleDamage(DAMAGE_OVER)},
-                               {BATTLE_DAMAGE, GuildDataManager::GetBattleDamage(SPECIFIC_DAMAGE_777)}});
-    RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR, {{BATTLE_STATE_INDEX, stageId}});
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::BATTLE_DAMAGE,
+                                    {{BATTLE_TYPE, QFGuild::BATTLE_TYPE_VALUE::TOWER_OF_TREASURE},
+                                     {BATTLE_STATE_INDEX, stageId},
+                                     {BATTLE_DAMAGE, GuildDataManager::GetBattleDamage(DAMAGE_OVER)},
+                                     {BATTLE_DAMAGE, GuildDataManager::GetBattleDamage(SPECIFIC_DAMAGE_777)}});
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR, {{BATTLE_STATE_INDEX, stageId}});
 }
 
 }  // namespace

@@ -6,7 +6,6 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/result/BattleResult.h"
-#include "battle/result/RewardReports.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
 #include "battle/setup/requests/BattleReplyChecks.h"
@@ -20,6 +19,7 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GameGuideDB.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/DungeonRecord.h"
 #include "net/replies/BattleRewards.h"
@@ -68,12 +68,12 @@ void ReportRunes(const Reply& reply) {
 // --- What a win counts for
 
 struct GearDungeon {
-    int32_t guildBattleType;
+    QFGuild::BATTLE_TYPE_VALUE guildBattle;
     Purpose firstClear;
     BeginnerQuest::CATEGORY line;
     std::pair<Quest, int32_t> floorQuests[5];
 };
-constexpr GearDungeon kJewelDungeon{RewardReports::kJewelDungeon,
+constexpr GearDungeon kJewelDungeon{QFGuild::BATTLE_TYPE_VALUE::JEWEL_DUNGEON,
                                     Purpose::JEWEL_DUNGEON_WAVE_FIRST_CLEAR,
                                     BeginnerQuest::CATEGORY::JewelDungeon,
                                     {{Quest::JEWELDUNGEON_1FLOOR_CLEAR, 1},
@@ -81,7 +81,7 @@ constexpr GearDungeon kJewelDungeon{RewardReports::kJewelDungeon,
                                      {Quest::JEWELDUNGEON_3FLOOR_CLEAR, 3},
                                      {Quest::JEWELDUNGEON_4FLOOR_CLEAR, 4},
                                      {Quest::JEWELDUNGEON_6FLOOR_CLEAR, 6}}};
-constexpr GearDungeon kEquipmentDungeon{RewardReports::kEquipmentDungeon,
+constexpr GearDungeon kEquipmentDungeon{QFGuild::BATTLE_TYPE_VALUE::EQUIPMENT_DUNGEON,
                                         Purpose::EQUIPMENT_DUNGEON_FIRST_CLEAR,
                                         BeginnerQuest::CATEGORY::EquipmentDungeon,
                                         {{Quest::EQUIPDUNGEON_1FLOOR_CLEAR, 1},
@@ -94,10 +94,10 @@ template <const GearDungeon& dungeon>
 void WinGearFloor(const Reply&) {
     using enum QFGuild::CONDITION_TYPE;
     const DungeonRecord* clock = Battle::Kind().ClearTimes();
-    RewardReports::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
-                              {{BATTLE_TYPE, dungeon.guildBattleType},
-                               {BATTLE_STATE_INDEX, Battle::CurrentStage().stage_id},
-                               {CLEAR_TIME, clock ? static_cast<int32_t>(clock->ClearTime()) : 0}});
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
+                                    {{BATTLE_TYPE, dungeon.guildBattle},
+                                     {BATTLE_STATE_INDEX, Battle::CurrentStage().stage_id},
+                                     {CLEAR_TIME, clock ? static_cast<int32_t>(clock->ClearTime()) : 0}});
 
     const AchievementInstance* floors = AchievementManager::GetAchievementByType(dungeon.firstClear);
     if (floors && FoughtFloor() - 1 == floors->do_cnt) AchievementManager::DoAchievement(dungeon.firstClear, 1);

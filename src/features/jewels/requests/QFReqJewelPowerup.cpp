@@ -52,11 +52,7 @@ void ReportToBeginnerGuide(const QFJewelInstance& jewel) {
 void ReportRaisedJewel(QFJewelInstance& jewel) {
     if (jewel.powerup_lv == kGuideQuestLevel)
         GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::GOT_LEVEL4_JEWEL_AT_JEWEL_POWERUP, 1);
-
-    GuildMissionManager::ConditionValues deed;
-    GuildMissionManager::CreateConditionValue(QFGuild::CONDITION_CATEGORY::JEWEL_CONDITION, jewel, deed);
-    GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::JEWEL_POWER_UP, deed);
-
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::JEWEL_POWER_UP, {jewel});
     if (jewel.IsLegend()) AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::GET_LEGEND_JEWEL_COUNT, 1);
     ReportToBeginnerGuide(jewel);
 }

@@ -52,12 +52,6 @@ void OnHelp() {
     HelpPopupState::OnOpen(kPetEffectMenu, false);
 }
 
-void ReportRelationToGuild() {
-    GuildMissionManager::ConditionValues details;
-    GuildMissionManager::CreateConditionValue(QFGuild::CONDITION_TYPE::NONE, 0, details);
-    GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::PET_RELATION, details);
-}
-
 bool Holds(const Ref<PartyDeck>& deck, int64_t petId) {
     return deck && deck->GetPetId() == petId;
 }
@@ -130,7 +124,7 @@ void PetPartySelectPopupState::End() {
     m_currentPetId = 0;
     PetRelationView::ReleaseHeroes(*this, kChoiceHeroIcons);
     Controller().End();
-    if (deck && deck->IsPetRelation()) ReportRelationToGuild();
+    if (deck && deck->IsPetRelation()) GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::PET_RELATION);
     if (deck && closed) closed(deck->GetPetId());
     PopupState::End();
 }

@@ -18,13 +18,10 @@ const RegisteredRequest<QFReqArtifactLevelup> registered;
 
 void ReportSpentHonor(int32_t cost) {
     using enum QFGuild::CONDITION_TYPE;
-    GuildMissionManager::ConditionValues deed;
-    GuildMissionManager::CreateConditionValue(GOODS_CONSUME_TYPE, static_cast<int32_t>(QFGoodsType::Type::HONORS_POINT),
-                                              deed);
-    GuildMissionManager::CreateConditionValue(GOODS_CONSUME_AMOUNT, cost, deed);
-    GuildMissionManager::CreateConditionValue(MENU_INDEX,
-                                              static_cast<int32_t>(QFGuild::MENU_INDEX_VALUE::ARTIFACT_UPGRADE), deed);
-    GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE::GOODS_CONSUME, deed);
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GOODS_CONSUME,
+                                    {{GOODS_CONSUME_TYPE, QFGoodsType::Type::HONORS_POINT},
+                                     {GOODS_CONSUME_AMOUNT, cost},
+                                     {MENU_INDEX, QFGuild::MENU_INDEX_VALUE::ARTIFACT_UPGRADE}});
 }
 
 }  // namespace
