@@ -7,6 +7,8 @@
 #include <thread>
 
 #include "app/startup/StartClient.h"
+#include "engine/audio/SoundRecording.h"
+#include "engine/audio/Speaker.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
@@ -75,10 +77,12 @@ void WaitForNextFrame(Clock::time_point due) {
 }
 
 void PlayInWindow(Window& window) {
+    Speaker speaker;
     for (auto last = Clock::now(); !Application::IsQuitRequested();) {
         const auto now = Clock::now();
         const double passed = Duration(now - std::exchange(last, now)).count();
         window.TakeEvents();
+        speaker.SetPaused(Application::IsPaused());
         const double frame = Application::IsPaused() ? 0 : std::min(passed, kLongestFrame);
         Time::SkipRealtime(passed - frame);
         if (!Application::IsPaused()) {
@@ -113,8 +117,10 @@ void PlayOnTerminal() {
     std::cout << '\n';
 }
 
-// The screen is shown, and its picture taken, also where the walk is blocked.
+// The screen is shown, and picture and sound are kept, also where the walk is blocked.
 ExitStatus TakeWalk() {
+    std::optional<SoundRecording> recording;
+    if (Settings::Find("sound")) recording.emplace();
     std::optional<std::string> obstacle;
     try {
         const auto goal = Settings::Find("until");
@@ -125,6 +131,7 @@ ExitStatus TakeWalk() {
     }
     Walk::Take("look");
     if (const auto file = Settings::Find("picture")) SavePicture(*file);
+    if (const auto file = Settings::Find("sound")) recording->SaveWav(*file);
     if (!obstacle) return ExitStatus::Success;
     std::cerr << *obstacle << '\n';
     return ExitStatus::Blocked;
@@ -149,7 +156,9 @@ ExitStatus Play() {
     } run;
     StartClient();
 
-    if (Settings::Find("until") || Settings::Find("walk") || Settings::Find("picture")) return TakeWalk();
+    for (const char* option : {"until", "walk", "picture", "sound"}) {
+        if (Settings::Find(option)) return TakeWalk();
+    }
     const auto window = Settings::IsOn("text") ? nullptr : Window::Open("Glimmerhold");
     window ? PlayInWindow(*window) : PlayOnTerminal();
     return ExitStatus::Success;

@@ -163,6 +163,7 @@ void UserCommonData::SetSoundSetting(SOUND_TYPE type, bool value, bool isSave) {
 
     if (type == BGM && value) QFSound::PlayBGM(kMenuMusic);
     if (type == BGM && !value) QFSound::StopBGM();
+    if (type == SE && !value) QFSound::StopSE();
     UserDataManager::SaveCommonData();
 }
 

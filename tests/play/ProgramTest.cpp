@@ -73,16 +73,19 @@ protected:
 };
 
 TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
-    const auto picture = folder.Path() / "door.png";
+    const auto picture = folder.Path() / "door.png", sound = folder.Path() / "door.wav";
 
-    const Outcome first =
-        Run({"--until", "village", "--walk", "size 500x900; tap Options; tap X; size 800x600", "--picture", picture});
+    const Outcome first = Run({"--until", "village", "--walk", "size 500x900; tap Options; tap X; size 800x600",
+                               "--picture", picture, "--sound", sound});
     const Outcome second = Run({"--until=village"});
 
     EXPECT_EQ(first.status, 0) << first.output;
     EXPECT_THAT(first.output, AllOf(HasSubstr("Downloaded"), HasSubstr("State entered: village"), HasSubstr("Options]"),
                                     Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
     EXPECT_EQ(Png::Decode(Files::Read(picture).value()).value().width, 800);
+    const Bytes heard = Files::Read(sound).value();
+    EXPECT_TRUE(AsText(heard).starts_with("RIFF"));
+    EXPECT_GT(std::ranges::count_if(heard, [](uint8_t byte) { return byte != 0; }), std::ssize(heard) / 2);
     EXPECT_EQ(second.status, 0) << second.output;
     EXPECT_THAT(second.output, Not(HasSubstr("Download")));
     EXPECT_EQ(PlayerIn(second), PlayerIn(first));

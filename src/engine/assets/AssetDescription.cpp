@@ -19,10 +19,13 @@ struct Line {
 };
 
 std::shared_ptr<Asset> MakeSound(const Line& line) {
-    const auto length = line.words.size() == 1 ? line.words.front().AsNumber() : std::nullopt;
-    if (!length || *length < 0) throw FormatError("a sound has a length in seconds and nothing else");
+    constexpr float kLongest = 600;
+    const auto length = line.words.empty() ? std::nullopt : line.words.front().AsNumber();
+    if (!length || !(*length >= 0 && *length <= kLongest))
+        throw FormatError("a sound begins with its length in seconds, ten minutes at most");
     auto sound = std::make_shared<AudioClip>();
     sound->length = *length;
+    sound->score = Score(line.words.subspan(1));
     return sound;
 }
 

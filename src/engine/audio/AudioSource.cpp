@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/Mixer.h"
 #include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
@@ -37,6 +38,8 @@ void AudioSource::Play() {
     clipLeft_ = clip->length;
     World::Get().RousePlayback(*this);
     NotePlayed(*clip, 1, loop);
+    Silence();
+    TuneMixer();
 }
 
 void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& sound, float volumeScale) {
@@ -44,9 +47,12 @@ void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& sound, float vol
     oneShotsLeft_ = std::max<double>(oneShotsLeft_, sound->length);
     World::Get().RousePlayback(*this);
     NotePlayed(*sound, volumeScale, false);
+    if (Mixer* mixer = Mixer::Current(); mixer && !mute)
+        mixer->Play(this, {.clip = sound, .share = volumeScale}, volume, pitch);
 }
 
 void AudioSource::Stop() {
+    Silence();
     clipPlays_ = false;
     oneShotsLeft_ = 0;
 }
@@ -69,11 +75,13 @@ void AudioSource::OnDisable() {
 
 void AudioSource::Playback() {
     if (!IsPlaying()) return World::Get().RestPlayback();
+    TuneMixer();
     const double seconds = Time::UnscaledDeltaTime() * std::abs(pitch);
     if ((oneShotsLeft_ -= seconds) <= kClockTolerance) oneShotsLeft_ = 0;
     if (!clipPlays_ || (clipLeft_ -= seconds) > kClockTolerance) return;
     clipPlays_ = loop && clip;
     if (clipPlays_) clipLeft_ += clip->length;
+    if (!clipPlays_) isClipMixed_ = false;  // The mixer comes to the end by itself.
 }
 
 void AudioSource::Fields(FieldList& field) {
@@ -84,6 +92,21 @@ void AudioSource::Fields(FieldList& field) {
     field("loop", loop);
     field("mute", mute);
     field("auto", playOnAwake);
+}
+
+// Volume, pitch and mute may have been set meanwhile. A muted clip is not mixed at all.
+void AudioSource::TuneMixer() {
+    Mixer* mixer = Mixer::Current();
+    if (!mixer) return;
+    if (mute) return Silence();
+    mixer->Tune(this, volume, pitch);
+    if (!clipPlays_ || std::exchange(isClipMixed_, true)) return;
+    mixer->Play(this, {.clip = clip, .loop = loop, .from = clip->length - clipLeft_}, volume, pitch);
+}
+
+void AudioSource::Silence() {
+    isClipMixed_ = false;
+    if (Mixer* mixer = Mixer::Current()) mixer->Stop(this);
 }
 
 void AudioSource::NotePlayed(const AudioClip& sound, float volumeScale, bool looped) const {

@@ -44,9 +44,11 @@ public:
     void Fields(FieldList& field) override;
 
 private:
+    void TuneMixer();
+    void Silence();
     void NotePlayed(const AudioClip& sound, float volumeScale, bool looped) const;
 
-    bool clipPlays_ = false;
+    bool clipPlays_ = false, isClipMixed_ = false;
     double clipLeft_ = 0;
     double oneShotsLeft_ = 0;
 };

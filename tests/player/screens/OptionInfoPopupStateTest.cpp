@@ -4,6 +4,7 @@
 #include "core/QFDictionary.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Pending.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Screen.h"
@@ -167,10 +168,17 @@ TEST_F(OptionInfoPopupStateTest, ThePreviewOfALanguageEndsWithItsList) {
 }
 
 TEST_F(OptionInfoPopupStateTest, TheSoundSwitchesActAtOnceAndAreKept) {
+    const auto isQuiet = [] {
+        return std::ranges::none_of(GameObject::FindComponentsInScenes<AudioSource>(), &AudioSource::IsPlaying);
+    };
+    QFSound::PlayBGM("3.MASTER_GLIMMERHOLD_Menu");
+    QFSound::PlaySE("ItemReward", /*loop=*/true);
     Tap("Music");
     EXPECT_FALSE(QFSound::BGM_ON);
     EXPECT_TRUE(QFSound::SE_ON);
+    EXPECT_FALSE(isQuiet());
     Tap("Effects");
+    EXPECT_TRUE(isQuiet());
     UserDataManager::LoadCommon();
     Open();
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Music (off)"), HasSubstr("Effects (off)")));
