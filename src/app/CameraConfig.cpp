@@ -105,6 +105,7 @@ void CameraConfig::FitToScreen() {
     SetDisplayType();
     const float size = std::max(aspect == _4X3 ? 536.f : 480.f, kLeastHalfWidth / guiCam->Aspect());
     guiCam->orthographicSize = fieldCam->orthographicSize = size;
+    Screen::SetRoom({2 * size * guiCam->Aspect(), 2 * size});
     m_PreviewCamFOV = aspect == _4X3 ? 17 : 15;
 }
 

@@ -358,6 +358,12 @@ void PlayState::UpdatePartyDB() {
 }
 
 // A disabled placement holds a group that is parked somewhere, and leaves it there.
+// The screens that were made ahead are laid out for the former size; they are made anew when they open.
+void PlayState::OnWindowSizeChanged(int, int) {
+    for (GameObject* screen : GameUI::uiPopupPool()->Children()) screen->DestroyImmediate();
+    RefreshLayout();
+}
+
 void PlayState::RefreshLayout() {
     for (const GameObject* root :
          {GameUI::uiCommonUI().get(), GameUI::uiModelessPopupUIs().get(), uiVillageHUD_obj()}) {

@@ -34,7 +34,7 @@ public:
     void Suspend() override;
     void Resume() override;
     void End() override;
-    void OnWindowSizeChanged(int, int) override { RefreshLayout(); }
+    void OnWindowSizeChanged(int, int) override;
     void OnOrientationChanged(ScreenOrientation) override { RefreshLayout(); }
     void UpdatePartyDB() override;
 

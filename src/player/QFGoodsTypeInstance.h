@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "data/schema/QFGoodsType.h"
@@ -50,6 +51,11 @@ public:
 
     // The ticket, hero, equipment or jewel of a reply entry; none for other goods. It is added to no store.
     static std::shared_ptr<QFElementSO> CreateInstanceByJSON(QFGoodsType::Type type, JSONRef json);
+
+    // --- Amounts (GoodsAmounts.cpp)
+
+    // How much the player has; none for goods that are no amount, such as heroes.
+    static std::optional<int32_t> OwnedAmount(QFGoodsType::Type type, int32_t rsc_id = 0);
 
     // --- Texts (GoodsTexts.cpp). Goods without a text, and ids without a row, give the empty text.
 

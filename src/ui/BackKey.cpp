@@ -17,6 +17,7 @@
 #include "lobby/GameUIVillage.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "ui/GameUI.h"
+#include "ui/widgets/Beside.h"
 
 namespace gh::BackKey {
 namespace {
@@ -71,6 +72,8 @@ void PressInVillage() {
 
 void Press() {
     if (GameUI::IsLockedInput()) return;  // A screen must not close under its own request.
+
+    if (Beside::CloseTopmost()) return;
 
     const SUB_GAME_STATE top = Game::TopSubGameState();
     if (Game::GameState == Game::TITLE_STATE && top == NetworkErrorAlertPopupState::kId) {

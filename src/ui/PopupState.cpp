@@ -7,6 +7,7 @@
 #include "app/PopupStack.h"
 #include "engine/base/Error.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Template.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "platform/SafetyArea.h"
@@ -106,6 +107,7 @@ void PopupState::LoadRoot() {
         throw NullReferenceError("there is no template " + TemplatePath());
     }
     popupRootObject = root;
+    displayRoom_ = Screen::Room();
     templatePosition_ = root->localPosition;
     templateScale_ = root->localScale;
     SetControlUILayer_Modeless();
@@ -115,7 +117,8 @@ void PopupState::ReleaseRoot(bool immediately) {
     GameObject* root = std::exchange(popupRootObject, nullptr);
     if (!root) return;
 
-    if (const Ref<GameObject> pool = GameUI::uiPopupPool(); pool && isRootObjFromPopupPool) {
+    if (const Ref<GameObject> pool = GameUI::uiPopupPool();
+        pool && isRootObjFromPopupPool && displayRoom_ == Screen::Room()) {
         root->SetActive(false);
         root->SetParentKeepLocal(pool);
         root->localPosition = templatePosition_;

@@ -73,6 +73,7 @@ private:
 
     std::string prefabName_;
     bool isFullScreen_ = false;
+    Vector2 displayRoom_;  // That its root was laid out for.
     Vector3 templatePosition_;
     Vector3 templateScale_ = Vector3::One();
 };

@@ -6,6 +6,7 @@
 #include "engine/base/Error.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/SpriteText.h"
+#include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
@@ -50,6 +51,19 @@ void ScreenPart::BindClick(std::string_view path, Action action) const {
 
 void ScreenPart::BindInput(std::string_view path, Action action) const {
     if (auto* control = Find<Control>(path)) control->onInput.Set(std::move(action));
+}
+
+void ScreenPart::CloseFor(std::string_view path, std::string_view reason) const {
+    auto* control = Find<Control>(path);
+    if (!control) return;
+    if (reason.empty()) {
+        control->refusal = nullptr;
+        return;
+    }
+    control->refusal = [reason = std::string(reason)] {
+        QFSound::PlaySE(kClick);
+        GameUI::ToastPopupMessege(reason);
+    };
 }
 
 }  // namespace gh

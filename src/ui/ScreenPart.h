@@ -58,6 +58,10 @@ public:
         BindInput(path, Action(static_cast<Owner*>(this), method));
     }
 
+    // What is not possible now looks closed, and a tap tells why in a toast; without a reason it is open again.
+    //     CloseFor("Start_Button", hero ? "" : LocalizedText::Get("PartyDeck_NoHero"));
+    void CloseFor(std::string_view path, std::string_view reason) const;
+
 protected:
     ~ScreenPart() = default;
 

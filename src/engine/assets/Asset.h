@@ -9,6 +9,9 @@ class Asset {
 public:
     virtual ~Asset() = default;
 
+    // Otherwise it is read anew when it is next asked for.
+    virtual bool IsUpToDate() const { return true; }
+
     std::string name;
 };
 

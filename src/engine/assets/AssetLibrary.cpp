@@ -58,7 +58,7 @@ std::shared_ptr<Asset> AssetLibrary::Load(std::string_view path, const std::type
     for (auto [it, end] = index.equal_range(Strings::ToLower(name)); it != end; ++it) {
         Entry& entry = it->second;
         if (type != *entry.type && type != typeid(Asset)) continue;
-        if (!entry.loaded) Guarded(path, [&] { entry.loaded = entry.make(); });
+        if (!entry.loaded || !entry.loaded->IsUpToDate()) Guarded(path, [&] { entry.loaded = entry.make(); });
         return entry.loaded;
     }
     return nullptr;

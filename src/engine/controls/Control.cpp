@@ -59,6 +59,10 @@ std::optional<Rect> Control::TouchableArea() const {
 
 void Control::OnInput(const POINTER_INFO& pointer) {
     if (!AcceptsInput()) return;
+    if (refusal) {
+        const auto refuse = pointer.IsTap() ? refusal : nullptr;  // It may open the control.
+        return refuse ? refuse() : void();
+    }
     onInput.Call(AsComponent(), pointer);
     if (pointer.IsTap() && !AsComponent().IsDestroyed()) OnTapped();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <any>
+#include <functional>
 #include <optional>
 #include <utility>
 
@@ -39,6 +40,9 @@ public:
     // An input handler for taps alone. It replaces the one of an earlier OnTap, so a screen may set it at each opening.
     void OnTap(InputHandler handler);
     void OnTap(auto* owner, auto function) { OnTap({owner, std::move(function)}); }
+
+    // For what is not possible now: while this is set, the control is dimmed under a lock, and a tap does only this.
+    std::function<void()> refusal;
 
     // A disabled control calls no input handler and does not change by a touch, but still covers what lies behind it.
     bool controlIsEnabled() const { return controlIsEnabled_; }

@@ -9,6 +9,7 @@ namespace {
 
 struct Display {
     int width = 1280, height = 720;
+    Vector2 room{1706, 960};
     bool upsideDown = false;
     Insets insets;
 };
@@ -34,6 +35,14 @@ Vector2 Size() {
 void SetSize(int width, int height) {
     Current().width = std::max(width, 1);
     Current().height = std::max(height, 1);
+}
+
+Vector2 Room() {
+    return Current().room;
+}
+
+void SetRoom(Vector2 units) {
+    Current().room = units;
 }
 
 ScreenOrientation Orientation() {

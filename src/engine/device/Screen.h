@@ -15,6 +15,10 @@ int Height();
 Vector2 Size();
 void SetSize(int width, int height);  // At least one pixel each way.
 
+// How much of the plane of the screens' templates it shows, in their units. The camera that draws them tells it.
+Vector2 Room();
+void SetRoom(Vector2 units);
+
 // Upright when the screen is higher than wide.
 ScreenOrientation Orientation();
 // The player has turned the device by half a turn, which brings the notch to the other side.

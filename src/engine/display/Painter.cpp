@@ -31,6 +31,7 @@ bool PaintAs(void (*paint)(Raster&, const Seen&, const Kind&), Raster& raster, c
 
 const Image& Painter::Paint() {
     GatherSight(sight_);
+    faces_.Mark(sight_);
     raster_.Begin(Screen::Width(), Screen::Height());
     const Rect screen = raster_.clip;
     auto next = sight_.begin();
@@ -39,7 +40,10 @@ const Image& Painter::Paint() {
         if (camera->clearFlags == CameraClear::SolidColor) {
             raster_.Fill(camera->PixelRect(), camera->backgroundColor.WithAlpha(1));
         }
-        for (; next != sight_.end() && next->camera == camera; ++next) PaintOne(*next);
+        for (; next != sight_.end() && next->camera == camera; ++next) {
+            PaintOne(*next);
+            faces_.PaintLocksAfter(next - sight_.begin(), raster_);
+        }
     }
     raster_.clip = screen;
     raster_.Fill(screen, ScreenFade::Veil());

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <vector>
 
+#include "engine/display/ControlFaces.h"
 #include "engine/display/Raster.h"
 #include "engine/display/Sight.h"
 
@@ -20,6 +21,7 @@ private:
 
     Raster raster_;
     std::vector<Seen> sight_;
+    ControlFaces faces_;
 };
 
 // Writes the present screen as a PNG file; needs no display. Raises an error when the file cannot be written.

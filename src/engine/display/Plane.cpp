@@ -45,6 +45,14 @@ Plane Plane::Turned(float degrees) const {
     return {origin, right * cosine + up * sine, up * cosine - right * sine};
 }
 
+Plane Plane::ScaledOnScreen(Vector2 center, float scale) const {
+    const auto pull = [&](Vector3 v) {
+        const Vector2 place = v.XY() * scale + center * ((1 - scale) * v.z);
+        return Vector3{place.x, place.y, v.z};
+    };
+    return {pull(origin), pull(right), pull(up)};
+}
+
 Plane Plane::Posed(const Pose& pose) const {
     return Moved(pose.move.XY()).Turned(pose.spin).Scaled(pose.grow);
 }

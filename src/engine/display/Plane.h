@@ -20,6 +20,7 @@ struct Plane {
     Plane Scaled(Vector2 by) const;
     Plane Turned(float degrees) const;
     Plane Posed(const Pose& pose) const;
+    Plane ScaledOnScreen(Vector2 center, float scale) const;  // Towards a pixel, or away from it.
 };
 
 }  // namespace gh

@@ -8,9 +8,10 @@
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/Mask.h"
-#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteBatch.h"
+#include "engine/controls/SpriteControl.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/controls/UIManager.h"
 #include "engine/display/Viewpoint.h"
 #include "engine/view/Camera.h"
 #include "engine/view/MeshRenderer.h"
@@ -24,10 +25,17 @@ const SpriteBatch* BatchOf(const Renderer& renderer) {
     return sprite ? sprite->Batch() : nullptr;
 }
 
+// A control without a picture is seen by what it does to the things that it covers.
+bool ShowsStateUnseen(const Graphic& graphic) {
+    const auto* control = dynamic_cast<const SpriteControl*>(&graphic);
+    return control && (control->refusal || UIManager::Instance().Pressed() == control);
+}
+
 bool IsVisible(const Renderer& renderer) {
     if (const auto* graphic = dynamic_cast<const Graphic*>(&renderer)) {
         const SpriteBatch* batch = BatchOf(renderer);
-        return graphic->IsShown() && graphic->color.a > 0 && (!batch || batch->rendererEnabled);
+        const bool isThere = graphic->color.a > 0 || ShowsStateUnseen(*graphic);
+        return graphic->IsShown() && isThere && (!batch || batch->rendererEnabled);
     }
     if (const auto* effect = dynamic_cast<const ParticleSystem*>(&renderer)) {
         return effect->IsRendered() && effect->IsPlaying() && effect->Age() >= 0;

@@ -9,7 +9,6 @@
 #include "engine/controls/TextField.h"
 #include "engine/controls/Tiled.h"
 #include "engine/controls/Toggle.h"
-#include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Raster.h"
 #include "engine/display/Sight.h"
@@ -24,7 +23,7 @@ namespace {
 constexpr Color kPanel = Color::FromBytes(44, 52, 70);
 constexpr Color kButton = Color::FromBytes(58, 100, 164);
 constexpr Color kWell = Color::FromBytes(18, 22, 32);
-constexpr Color kAccent = Color::FromBytes(255, 200, 80);
+constexpr Color kAccent = Color::FromBytes(255, 214, 110);
 constexpr Color kOn = Color::FromBytes(90, 200, 120);
 constexpr float kUsualCorner = 12;
 
@@ -114,7 +113,7 @@ private:
     void Overlay(Color fill, Color rim = Color::Clear()) {
         const Brush plate = PlateBrush();
         const Color fade = Color::White().WithAlpha(sprite_.color.a);
-        Draw(local_, {plate.shape, plate.corner, fill * fade, fill * fade, rim * fade, 4});
+        Draw(local_, {plate.shape, plate.corner, fill * fade, fill * fade, rim * fade, 5});
     }
 
     void PaintPlate() {
@@ -200,10 +199,8 @@ private:
         const auto* radio = dynamic_cast<const RadioButton*>(control_);
         const auto* field = dynamic_cast<const TextField*>(control_);
         if ((radio && radio->Look() == RadioLook::Chosen) || (field && field->HasFocus())) {
-            Overlay(Color::Clear(), kAccent);
+            Overlay(kAccent.WithAlpha(0.25f), kAccent);
         }
-        if (!control_->AcceptsInput()) Overlay(kWell.WithAlpha(0.65f));
-        if (UIManager::Instance().Pressed() == control_) Overlay(Color::White().WithAlpha(0.2f));
     }
 
     Raster& raster_;

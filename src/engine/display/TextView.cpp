@@ -156,6 +156,7 @@ std::string TakeLook(const Control& control, std::span<const Seen> sight, std::v
 
 std::string StateOf(const Control& control) {
     if (!control.AcceptsInput()) return " (disabled)";
+    if (control.refusal) return " (not now)";
     if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->IsOn() ? " (on)" : " (off)";
     if (const auto* radio = dynamic_cast<const RadioButton*>(&control)) return radio->Value() ? " (chosen)" : "";
     if (const auto* field = dynamic_cast<const TextField*>(&control))

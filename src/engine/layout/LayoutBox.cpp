@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/base/Error.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/TemplateWord.h"
 
@@ -37,8 +38,8 @@ Vector2 PairIn(std::string_view text) {
     return pair;
 }
 
-void SetLength(std::optional<float>& length, float& share, std::string_view text) {
-    length = NumberIn(text);
+void SetLength(std::optional<float>& length, float& share, float value) {
+    length = value;
     share = 0;
 }
 
@@ -56,6 +57,14 @@ void SetGrid(LayoutBox& box, std::string_view columns) {
 void SetSide(LayoutBox& box, LayoutBox::Role role, std::string_view side) {
     box.role = role;
     box.side = SideNamed(side);
+}
+
+void FitToDisplay(LayoutBox& box, std::string_view most) {
+    const Vector2 room = Screen::Room();
+    Vector2 cap;
+    ReadValue(most, cap);
+    SetLength(box.width, box.share.x, std::min(room.x, cap.x));
+    SetLength(box.height, box.share.y, std::min(room.y, cap.y));
 }
 
 void Fill(LayoutBox& box) {
@@ -78,8 +87,9 @@ const auto& LayoutWords() {
         {"pad=", [](Box box, Value value) { box.pad = PairIn(value); }},
         {"hold=", [](Box box, Value value) { box.hold = SideNamed(value); }},
         {"closeup", [](Box box, Value) { box.closesGaps = true; }},
-        {"w=", [](Box box, Value value) { SetLength(box.width, box.share.x, value); }},
-        {"h=", [](Box box, Value value) { SetLength(box.height, box.share.y, value); }},
+        {"w=", [](Box box, Value value) { SetLength(box.width, box.share.x, NumberIn(value)); }},
+        {"h=", [](Box box, Value value) { SetLength(box.height, box.share.y, NumberIn(value)); }},
+        {"display=", FitToDisplay},
         {"minw=", [](Box box, Value value) { box.least.x = NumberIn(value); }},
         {"minh=", [](Box box, Value value) { box.least.y = NumberIn(value); }},
         {"wide", [](Box box, Value) { SetShare(box.width, box.share.x, 1); }},

@@ -6,6 +6,7 @@
 #include "engine/controls/Area.h"
 #include "engine/controls/LayoutRect.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/SpriteControl.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/view/BoxCollider.h"
@@ -17,6 +18,11 @@ using enum LayoutShape::Kind;
 
 constexpr float kUnknownTextLetters = 6;
 constexpr int kUnknownTextLines = 3;
+
+// Such a sprite is there to lie behind or over everything.
+bool IsScreenSized(const LayoutShape& shape) {
+    return shape.kind == Panel && shape.size.x >= 1280 && shape.size.y >= 720;
+}
 
 Vector2 SideOf(Anchor anchor) {
     return AnchorPoint(anchor, {2, 2});
@@ -58,6 +64,7 @@ LayoutShape Of(const GameObject& object) {
 void Resize(GameObject& object, Vector2 size) {
     if (auto* fitted = object.GetComponent<Fitted>()) return fitted->FitInto(size);
     if (auto* list = object.GetComponent<ScrollList>()) list->SetViewableArea(size);
+    if (auto* view = object.GetComponent<ScrollView>()) view->View().SetSize(size);
     if (auto* sprite = object.GetComponent<Sprite>()) {
         sprite->SetSize(std::copysign(size.x, sprite->width), std::copysign(size.y, sprite->height));
     }
@@ -74,7 +81,8 @@ void Resize(GameObject& object, Vector2 size) {
 Vector2 SpanOfTree(const GameObject& object) {
     const LayoutShape own = Of(object);
     Vector2 span;
-    Cover(span, Rect::Around({-own.anchor.x * own.size.x / 2, -own.anchor.y * own.size.y / 2}, own.size));
+    const Rect area = Rect::Around({-own.anchor.x * own.size.x / 2, -own.anchor.y * own.size.y / 2}, own.size);
+    if (!IsScreenSized(own)) Cover(span, area);
     if (object.GetComponent<Scroller>()) return span;  // What it holds is cut off at its window.
     for (const GameObject* child : object.Children()) {
         if (const Vector2 below = SpanOfTree(*child); below != Vector2{}) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -22,6 +23,8 @@ public:
                                            const Resolver& resolve = {});
 
     const GameObject& Root() const { return *roots_.front(); }
+    bool FitsDisplay() const { return displayRoom_.has_value(); }  // It was laid out for one shape of display,
+    bool IsUpToDate() const override;                              // and this may have changed.
 
     // An instance of the first root, named "...(Clone)", at the local place that the template gives it.
     GameObject& Instantiate(GameObject* parent = nullptr) const { return Root().Instantiate(parent); }
@@ -31,6 +34,7 @@ public:
 
 private:
     std::vector<std::unique_ptr<GameObject>> roots_;
+    std::optional<Vector2> displayRoom_;  // None when it fits all displays.
 };
 
 }  // namespace gh

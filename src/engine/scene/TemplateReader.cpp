@@ -221,6 +221,7 @@ void TemplateReader::ReadWords(std::span<const TemplateWord> words, LayoutBox& b
         line_ = word.line;
         if (!box.object && !box.ReadWord(word)) word.Refuse();
         if (word.key == "use") Use(word.value, box);
+        fitsDisplay_ |= word.key == "display";
     }
     if (!box.object) return;
 
@@ -307,6 +308,7 @@ void TemplateReader::Use(std::string_view path, LayoutBox& box) {
 
     const auto used = resolve_ ? resolve_(path) : nullptr;
     if (!used) throw FormatError("there is no template \"" + std::string(path) + "\"");
+    fitsDisplay_ |= used->FitsDisplay();
     Count(SizeOf(used->Root()));
     GameObject& object = *box.object;
     const int layer = object.layer;

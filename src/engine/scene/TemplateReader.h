@@ -20,6 +20,7 @@ public:
     TemplateReader(std::string_view fileName, const Template::Resolver& resolve);
 
     std::vector<std::unique_ptr<GameObject>> Read(std::string_view text);
+    bool FitsDisplay() const { return fitsDisplay_; }  // Whether what it has read depends on the display's shape.
 
 private:
     struct Reference {
@@ -56,6 +57,7 @@ private:
     TemplateLayout layout_;
     std::unordered_set<const GameObject*> copies_;  // The objects that `use=` has brought.
     size_t objectCount_ = 0;
+    bool fitsDisplay_ = false;
     int line_ = 1;  // The line that a mistake is told with.
 };
 

@@ -20,6 +20,17 @@ bool ShareHeight(const LayoutRect& one, const LayoutRect& other) {
 void IconGrid::Awake() {
     scrollList().SetEnabled(true);
     Object().layer = Game::modelessUILayer;
+    FitColumns();
+}
+
+// As many as its view has room for.
+void IconGrid::FitColumns() {
+    const auto* view = Object().GetComponentInParent<ScrollView>();
+    const LayoutRect* rowRect = scrollList().m_ItemBase;
+    const auto* row = rowRect ? rowRect->Object().GetComponent<IconRow>() : nullptr;
+    if (!view || !row) return;
+    const float gap = row->SlotPadding.x;
+    ColumnCount = std::max(FloorToInt((view->View().Size().x + gap) / (row->SlotSize.x + gap)), 1);
 }
 
 InfiniteScroll& IconGrid::scrollList() const {

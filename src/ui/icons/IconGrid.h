@@ -49,6 +49,7 @@ protected:
     }
 
 private:
+    void FitColumns();
     std::vector<GameObject*> RowObjects() const;
     void OnClearItem(GameObject& rowObject);
     void OnMoveItem(GameObject& rowObject, int state);

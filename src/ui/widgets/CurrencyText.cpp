@@ -4,6 +4,7 @@
 
 #include "core/UtilScene.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/scene/FieldList.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 
@@ -28,12 +29,19 @@ Goods::ITEM_UISIZE_TYPE SizeClassFor(float height) {
 
 }  // namespace
 
+void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost) {
+    SetCost(goods, cost, costText().characterSize);
+}
+
 void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize) {
     SetCost(goods, cost, 0, fontSize);
 }
 
 void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize) {
     Show(goods, rscId, AmountText(cost), fontSize);
+    const auto owned = Goods::OwnedAmount(goods, rscId);
+    if (!usualColor_) usualColor_ = costText().color;
+    SetColor(owned && *owned < cost ? shortColor_ : *usualColor_);
 }
 
 void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize) {
@@ -79,10 +87,21 @@ void CurrencyText::UpdatePosition() {
     // Real money has no picture; its sign is a text.
     const auto* currency = iconParentTrans().FindOptional<SpriteText>("currency");
     const float iconWidth = currency ? currency->TotalWidth() : size.x;
-    const float textWidth = costText().TotalWidth() * costText().Object().localScale.x;
+    if (room_ > 0) costText().maxWidth = room_ - iconWidth - kGap;
+    const float textWidth = costText().ShownWidth() * costText().Object().localScale.x;
     const float left = -(iconWidth + kGap + textWidth) / 2;
     iconParentTrans().localPosition = {left + iconWidth / 2, 0, -1};
     costText().Object().localPosition = {left + iconWidth + kGap, 0, -1};
+}
+
+LayoutShape CurrencyText::Shape() const {
+    constexpr Vector2 kUsualRoom{150, 40};
+    return {LayoutShape::Kind::Other, room_ > 0 ? Vector2{room_, kUsualRoom.y} : kUsualRoom};
+}
+
+void CurrencyText::Fields(FieldList& field) {
+    field("short", shortColor_);
+    field.Copied(room_);
 }
 
 void CurrencyText::Start() {

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
 
 #include "data/schema/QFGoodsType.h"
+#include "engine/layout/Fitted.h"
 #include "engine/scene/Component.h"
 
 namespace gh {
@@ -12,15 +14,19 @@ class ItemIcon;
 class SpriteText;
 
 // A price: the icon of the goods on the child "Icons" and the amount on the child "Text", centred on its object as one
-// group. It can be set before it has woken.
+// group. It is red while the player has less, and gets smaller where its room is narrow. It can be set before it has
+// woken.
 //
-//     Buy_Button/Cost   at=0,0 use=Prefabs/Common/CurrencyText
-class CurrencyText : public Component {
+//     Buy_Button    .primary row
+//       Text        .caption key=Common_Buy
+//       Cost        .cost w=140                     Get<CurrencyText>("Buy_Button/Cost").SetCost(CRYSTAL, 100);
+class CurrencyText : public Component, public Fitted {
 public:
     Vector2 size{27, 30};                              // Of the icon's frame.
     QFGoodsType::Type type = QFGoodsType::Type::NONE;  // NONE leaves the icon as it is.
     int32_t rsc_id = 0;                                // Of a specific item; 0 for the type's own icon.
 
+    void SetCost(QFGoodsType::Type goods, int64_t cost);  // In the size that the template gives.
     void SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize);
     void SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize);
     void SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize);
@@ -29,7 +35,11 @@ public:
     void UpdateCost();  // Makes the icon anew.
     void UpdatePosition();
 
+    LayoutShape Shape() const override;
+    void FitInto(Vector2 room) override { room_ = room.x; }
+
     void Start() override;
+    void Fields(FieldList& field) override;
 
 private:
     SpriteText& costText() const;
@@ -38,6 +48,9 @@ private:
     void RemoveIcon();
 
     Ref<ItemIcon> itemIcon;
+    std::optional<Color> usualColor_;
+    Color shortColor_ = Color::Red();
+    float room_ = 0;  // Its width; 0 for any.
 };
 
 }  // namespace gh

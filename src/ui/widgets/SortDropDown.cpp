@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/ComponentKind.h"
+#include "ui/widgets/Beside.h"
 
 namespace gh {
 namespace {
@@ -12,6 +13,7 @@ const TemplateComponent<SortDropDown> registered("SortDropDown");
 }  // namespace
 
 void SortDropDown::SetUp(int chosen, std::function<void(int)> onChosen, std::function<bool()> acceptsTap) {
+    Get<Beside>("Beside").onClose = [this] { Fold(chosen_); };
     onChosen_ = std::move(onChosen);
     acceptsTap_ = std::move(acceptsTap);
     for (int choice = 1; const GameObject* button : Choices())
@@ -37,6 +39,7 @@ void SortDropDown::Fold(int chosen) {
     Get<Animation>("").Stop();
     const std::vector<GameObject*> choices = Choices();
     if (chosen < 1 || chosen > std::ssize(choices)) chosen = 1;
+    chosen_ = chosen;
     for (int choice = 1; GameObject * button : choices) {
         button->SetActive(choice++ == chosen);
         button->localPosition.y = 0;
@@ -56,6 +59,7 @@ void SortDropDown::Unfold() {
 
 void SortDropDown::SetExpanded(bool expanded) {
     m_isExpanded = expanded;
+    SetActive("Beside", expanded);
     SetActive("UP", expanded);
     SetActive("Down", !expanded);
 }

@@ -27,6 +27,7 @@ private:
 
     std::function<void(int)> onChosen_;
     std::function<bool()> acceptsTap_;
+    int chosen_ = 1;
     bool m_isExpanded = false;
 };
 

@@ -1,0 +1,111 @@
+#include "engine/display/ControlFaces.h"
+
+#include <algorithm>
+
+#include "engine/controls/Area.h"
+#include "engine/controls/SpriteControl.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/controls/UIManager.h"
+#include "engine/display/Raster.h"
+#include "engine/display/Sight.h"
+#include "engine/display/Sign.h"
+#include "engine/view/Camera.h"
+
+namespace gh {
+namespace {
+
+constexpr Color kDimmed{0.42f, 0.4f, 0.42f, 1};
+constexpr float kHeldFlash = 0.2f;
+constexpr float kGivesWay = 7, kLeastSize = 0.93f;  // In units on each axis; small controls shrink by a share.
+constexpr float kWidestFace = 0.8f;                 // Of the screen; a wider control is a backdrop.
+
+enum class State { Usual, Held, Disabled, Closed };
+
+State StateOf(const SpriteControl& control) {
+    if (!control.AcceptsInput()) return State::Disabled;
+    if (control.refusal) return State::Closed;
+    return UIManager::Instance().Pressed() == &control ? State::Held : State::Usual;
+}
+
+// Whether a sprite stands between the text and what it shares with the control: then it is the caption of that.
+bool IsOnOtherPlate(const GameObject& text, const GameObject& control) {
+    for (const GameObject* step = text.Parent(); step && !control.IsChildOf(*step); step = step->Parent()) {
+        if (step->GetComponent<Sprite>()) return true;
+    }
+    return false;
+}
+
+class Face {
+public:
+    Face(const Seen& control, bool isUnseen) : control_(control), isUnseen_(isUnseen) {
+        group_ = control.renderer->Object().Parent();
+        if (!isUnseen && group_ && group_->Parent()) group_ = group_->Parent();
+    }
+
+    bool Holds(const Seen& seen) const {
+        const GameObject &object = seen.renderer->Object(), &control = control_.renderer->Object();
+        if (seen.camera != control_.camera) return false;
+        if (object.IsChildOf(control)) return true;
+        const bool isOnIt = control_.area.Contains(seen.area.Center()) && group_ && object.IsChildOf(*group_);
+        if (!isOnIt) return false;
+        if (isUnseen_) return seen.area.width < control_.area.width * 2 && seen.area.height < control_.area.height * 2;
+        return dynamic_cast<const SpriteText*>(seen.renderer) && !IsOnOtherPlate(object, control);
+    }
+
+private:
+    const Seen& control_;
+    const GameObject* group_;
+    bool isUnseen_;
+};
+
+void Press(Seen& seen, Vector2 center, float size) {
+    seen.shade.flash += kHeldFlash;
+    seen.plane = seen.plane.ScaledOnScreen(center, size);
+}
+
+}  // namespace
+
+void ControlFaces::Mark(std::vector<Seen>& sight) {
+    locks_.clear();
+    for (size_t i = 0; i < sight.size(); ++i) {
+        const auto* control = dynamic_cast<const SpriteControl*>(sight[i].renderer);
+        const State state = control ? StateOf(*control) : State::Usual;
+        if (state == State::Usual || sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace) continue;
+
+        const Seen own = sight[i];
+        const Face face(own, control->color.a <= 0);
+        const float side = std::min(std::abs(control->width), std::abs(control->height));
+        const float size = std::max(1 - kGivesWay / std::max(side, 1.f), kLeastSize);
+        size_t last = i;
+        for (size_t j = 0; j < sight.size(); ++j) {
+            if (!face.Holds(sight[j])) continue;
+            if (state == State::Held) {
+                Press(sight[j], own.area.Center(), size);
+            } else {
+                sight[j].shade = sight[j].shade.With(kDimmed);
+            }
+            last = std::max(last, j);
+        }
+        if (state == State::Closed) locks_.push_back({last, own.plane, Flat(control->LocalBounds()), own.clip});
+    }
+}
+
+// At the upper right corner, where it hides no caption.
+void ControlFaces::PaintLocksAfter(size_t place, Raster& raster) const {
+    constexpr float kSmallest = 30, kLargest = 46, kShareOfHeight = 0.45f;
+    for (const Lock& lock : locks_) {
+        if (lock.after != place) continue;
+        const float size = std::clamp(lock.area.height * kShareOfHeight, kSmallest, kLargest);
+        const Rect area = Rect::Around(lock.area.Max() - Vector2{size, size} * 0.35f, {size, size});
+        raster.clip = lock.clip;
+        raster.Draw(lock.plane, area,
+                    {.shape = PlateShape::Ellipse,
+                     .upper = Color::FromBytes(28, 18, 14),
+                     .lower = Color::FromBytes(28, 18, 14),
+                     .rim = Color::FromBytes(200, 151, 62),
+                     .rimWidth = 2});
+        Sign{U'\U0001F512'}.Paint(raster, lock.plane, Rect::Around(area.Center(), area.Size() * 0.7f), {});
+    }
+}
+
+}  // namespace gh

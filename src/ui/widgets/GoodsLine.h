@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+
+#include "data/schema/QFGoodsType.h"
+#include "ui/ScreenPart.h"
+
+namespace gh {
+
+class QFGoodsTypeInstance;
+
+// Goods that are given, asked for or offered: their picture, name and amount. The style `.goods` brings its parts.
+//
+//     Reward1   .goods           Get<GoodsLine>("Reward1").Show(GOLD, 5000);
+class GoodsLine : public ScreenComponent<> {
+public:
+    void Show(QFGoodsType::Type type, int64_t amount, int32_t rscId = 0);
+    void Show(const QFGoodsTypeInstance& goods);
+    void Clear();
+
+    void OnDestroy() override { Clear(); }
+
+private:
+    Ref<GameObject> icon_;
+};
+
+}  // namespace gh
