@@ -20,6 +20,7 @@ protected:
     static void ShowOn(int width, int height, float halfHeight) {
         Screen::SetSize(width, height);
         Camera::All().front()->orthographicSize = halfHeight;
+        Screen::SetRoom(Vector2(2 * halfHeight * width / height, 2 * halfHeight));
     }
 };
 
@@ -137,6 +138,7 @@ TEST_F(TemplateLayoutTest, AFullScreenFitsEveryShapeOfDisplay) {
             EXPECT_THAT(Finger::ReachableControls(), testing::Contains(button)) << button->Object().name;
         }
         const Vector2 corner{halfHeight * width / height, halfHeight};
+        EXPECT_GT(AreaOf(root, "Right/Portrait").Max().x, corner.x - 200) << "the room at its side stays empty";
         EXPECT_LT((corner - AreaOf(root, "Top/Close").Max()).Length(), 30) << width;
         root.DestroyImmediate();
     }
