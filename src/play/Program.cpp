@@ -28,6 +28,7 @@
 #include "play/Walk.h"
 #include "standin/StandInPhone.h"
 #include "standin/StandInServers.h"
+#include "standin/player/ServerClock.h"
 
 namespace gh {
 namespace {
@@ -52,6 +53,15 @@ void ChooseSeed() {
     const auto seed = TryParseNumber<uint32_t>(*text);
     if (!seed) throw ArgumentError(Format("The seed \"{0}\" is no whole number from 0 on.", *text));
     Random::Seed(*seed);
+}
+
+// The server's date, so that the player's day ends at midnight.
+void ChooseDate() {
+    const auto text = Settings::Find("date");
+    if (!text) return;
+    const auto date = DateTime::TryParse(*text);
+    if (!date) throw ArgumentError(Format("\"{0}\" is no date like \"2026-12-27 23:58\".", *text));
+    Time::SetWallClock(StandIn::UtcOf(StandIn::kDayZone, *date));
 }
 
 void TellWhatHappens() {
@@ -141,6 +151,7 @@ ExitStatus Play() {
     Folders::Get().data = DataFolder();
     std::filesystem::create_directories(Folders::Get().data);
     TellWhatHappens();
+    ChooseDate();
     ChooseSeed();
 
     const auto player = Settings::Find("until") ? StandInPhone::Player::Agreeing : StandInPhone::Player::Present;

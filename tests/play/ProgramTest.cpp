@@ -140,6 +140,7 @@ TEST_F(ProgramTest, TellsWhatIsInTheWay) {
         {{"--until", "title", "--picture", "/dev/null/title.png"}, 1, "title.png"},
         {{"--until", "title", "--walk", "hold 10,10; lift; drag 10,10 to 5000,10"}, 1, "\"5000\" is no number from 0"},
         {{"--until", "title", "--seed", "lucky"}, 1, "The seed \"lucky\" is no whole number"},
+        {{"--until", "title", "--date", "soon"}, 1, "\"soon\" is no date"},
         {{"--untill", "village"}, 2, "There is no option --untill."},
         {{"--picture"}, 2, "--picture needs a value"},
     };

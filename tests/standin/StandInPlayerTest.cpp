@@ -11,6 +11,8 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/StandInReply.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Leagues.h"
 #include "support/PlayerTest.h"
 
 namespace gh::StandIn {
@@ -178,6 +180,36 @@ TEST_F(StandInPlayerTest, ASampleTellsThePlayersOwnGoodsAndHeroes) {
     EXPECT_EQ(data["unit"]["unit_rsc_id"].Int32(), 10002);
     EXPECT_EQ(data["list"][0]["level_now"].Int32(), 1);
     EXPECT_EQ(data["list"][1]["level_now"].Int32(), 9);
+}
+
+TEST_F(StandInPlayerTest, EveryEndOfALeagueOrGuildBattleLiesAhead) {
+    // Around a change of the clocks, and the turn of the year.
+    for (const DateTime first : {DateTime(2026, 3, 2), DateTime(2026, 12, 21)}) {
+        for (int64_t now = first.Stamp() + 1; now < first.AddDays(14).Stamp(); now += 1799) {
+            const League league = League::At(now);
+            SCOPED_TRACE(DateText(now));
+            ASSERT_TRUE(now < league.end && now < league.counted);
+            const DateTime start = TimeIn(kDayZone, league.start), end = TimeIn(kDayZone, league.end);
+            ASSERT_EQ(start.Weekday(), DayOfWeek::Monday);
+            ASSERT_EQ(start.SecondOfDay(), 0);
+            ASSERT_EQ(end.Weekday(), DayOfWeek::Saturday);
+            ASSERT_EQ(end.SecondOfDay(), 23 * 3600);
+            ASSERT_TRUE(league.IsRunning(now) || league.start == league.counted);
+        }
+    }
+    const auto timesAt = [&](DateTime date) {
+        Time::SetWallClock(UtcOf(kDayZone, date));
+        server.WithPlayer([](Player&) {});
+        return *Ask("QFReqAccountTimeInfo", "{}")["retdata"];
+    };
+    const JSONObject saturday = timesAt({2026, 12, 26, 22, 59}), sunday = timesAt({2026, 12, 27, 23, 58});
+    EXPECT_EQ(saturday["refresh_remain_time_pvp"].Int32(), 60);
+    EXPECT_EQ(saturday["league_state_boss"].Int32(), 0);
+    EXPECT_EQ(saturday["guild_battle_daily_battle_finish"].Str(), "2026-12-27 23:50:00");
+    EXPECT_EQ(saturday["guild_battle_weekly_account_finish"].Str(), "2026-12-28 00:00:00");
+    EXPECT_EQ(sunday["league_state_pvp"].Int32(), 1);
+    EXPECT_EQ(sunday["league_start_time_pvp"].Int64() - Time::WallClock(), 120);
+    EXPECT_EQ(sunday["account_finish_time_boss"].Int64() - Time::WallClock(), 120);
 }
 
 TEST_F(StandInPlayerTest, GoodsByMailWaitUntilTheirTimeIsOver) {

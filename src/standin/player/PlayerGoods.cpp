@@ -71,6 +71,7 @@ GoodsType CountedAs(GoodsType type) {
 void Player::Regenerate() {
     for (const auto& [type, limit, seconds, perDay] : GrowthsOf(*this)) {
         int64_t& since = GrowingSince(*this, type);
+        since = std::min(since, now);  // The clock may have been set back.
         if (Amount(type) >= limit) continue;
         const int64_t points = seconds > 0 ? (now - since) / seconds : (DayOf(now) - DayOf(since)) * perDay;
         if (points <= 0) continue;

@@ -1,15 +1,22 @@
 #include "standin/player/ServerClock.h"
 
-#include "engine/text/DateTime.h"
-
 namespace gh::StandIn {
 
+DateTime TimeIn(std::string_view zone, int64_t utc) {
+    return DateTime::FromStamp(utc + ZoneOffset(zone, utc).value_or(0));
+}
+
+int64_t UtcOf(std::string_view zone, DateTime time) {
+    const int64_t nearby = time.Stamp() - ZoneOffset(zone, time.Stamp()).value_or(0);
+    return time.Stamp() - ZoneOffset(zone, nearby).value_or(0);
+}
+
 std::string DateText(int64_t utc) {
-    return DateTime::FromStamp(utc + ZoneOffset(kServerZone, utc).value_or(0)).ToString("yyyy-MM-dd HH:mm:ss");
+    return TimeIn(kServerZone, utc).ToString("yyyy-MM-dd HH:mm:ss");
 }
 
 int64_t DayOf(int64_t utc) {
-    return (utc + ZoneOffset(kDayZone, utc).value_or(0)) / DateTime::kSecondsPerDay;
+    return TimeIn(kDayZone, utc).Stamp() / DateTime::kSecondsPerDay;
 }
 
 }  // namespace gh::StandIn

@@ -1,0 +1,76 @@
+// The timetable of what the players compete in. Every end that the client is told lies ahead, since it asks again as
+// soon as one has come.
+
+#include "standin/rules/Leagues.h"
+
+#include <string>
+#include <utility>
+
+#include "standin/StandInReply.h"
+#include "standin/player/ServerClock.h"
+
+namespace gh::StandIn {
+
+namespace {
+
+constexpr int64_t kHour = 3600, kSettlingGuilds = 600;
+constexpr int32_t kNormal = 0, kCounting = 1;  // RankData::SERVER_STATE
+
+DateTime MondayOf(DateTime time) {
+    const int daysSinceMonday = (static_cast<int>(time.Weekday()) + 6) % 7;
+    return time.Date().AddDays(-daysSinceMonday);
+}
+
+}  // namespace
+
+League League::At(int64_t now) {
+    const DateTime monday = MondayOf(TimeIn(kDayZone, now)), nextMonday = monday.AddDays(7);
+    const auto fromMonday = [](DateTime monday, int64_t counted) {
+        return League{UtcOf(kDayZone, monday), UtcOf(kDayZone, monday.AddDays(5).AddSeconds(23 * kHour)), counted};
+    };
+    const int64_t counted = UtcOf(kDayZone, nextMonday);
+    const League running = fromMonday(monday, counted);
+    return now < running.end ? running : fromMonday(nextMonday, counted);
+}
+
+namespace {
+
+void AnswerLeague(StandInExchange& exchange, const std::string& name) {
+    const int64_t now = exchange.player.now;
+    const League league = League::At(now);
+    exchange.Answer("refresh_remain_time_" + name, league.end - now)
+        .Answer("refresh_block_time_" + name, league.end)
+        .Answer("league_start_time_" + name, league.start)
+        .Answer("account_finish_time_" + name, league.counted)
+        .Answer("league_state_" + name, league.IsRunning(now) ? kNormal : kCounting);
+}
+
+// Guilds fight every day of the server's zone, until its last minutes.
+void AnswerGuildBattles(StandInExchange& exchange) {
+    const DateTime now = TimeIn(kServerZone, exchange.player.now);
+    const DateTime day = now.Date(), dayEnd = day.AddDays(1), daySettling = dayEnd.AddSeconds(-kSettlingGuilds);
+    const DateTime week = MondayOf(now), weekEnd = week.AddDays(7), weekSettling = weekEnd.AddSeconds(-kSettlingGuilds);
+    const std::pair<std::string_view, DateTime> times[] = {
+        {"guild_battle_daily_battle_start", day},
+        {"guild_battle_daily_battle_finish", daySettling},
+        {"guild_battle_daily_account_start", daySettling},
+        {"guild_battle_daily_account_finish", dayEnd},
+        {"guild_battle_weekly_battle_start", week},
+        {"guild_battle_weekly_battle_finish", weekSettling},
+        {"guild_battle_weekly_block_start", weekSettling},
+        {"guild_battle_weekly_block_finish", weekEnd},
+        {"guild_battle_weekly_account_start", weekSettling},
+        {"guild_battle_weekly_account_finish", weekEnd},
+    };
+    for (const auto& [key, time] : times) exchange.Answer(key, DateText(UtcOf(kServerZone, time)));
+    exchange.Answer("guild_battle_daily_schedule_state", kNormal).Answer("guild_battle_weekly_schedule_state", kNormal);
+}
+
+const StandInReply tellTimes("QFReqAccountTimeInfo", [](StandInExchange& exchange) {
+    AnswerLeague(exchange, "pvp");
+    AnswerLeague(exchange, "boss");
+    AnswerGuildBattles(exchange);
+});
+
+}  // namespace
+}  // namespace gh::StandIn

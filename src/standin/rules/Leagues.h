@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+namespace gh::StandIn {
+
+// A week of the arena, or of the world boss. Times are UTC.
+struct League {
+    int64_t start = 0, end = 0;
+    int64_t counted = 0;  // When the last results are settled, and the next league may begin.
+
+    bool IsRunning(int64_t now) const { return start <= now; }
+
+    // The one that runs, or while results are being settled the next.
+    static League At(int64_t now);
+};
+
+}  // namespace gh::StandIn
