@@ -78,6 +78,7 @@ StandInGameServer::StandInGameServer()
       sampleFolder_(Folders::Get().content / "replies"),
       tables_(LoadTables()),
       accounts_(std::make_unique<StandInAccounts>(*tables_)),
+      people_(std::make_unique<StandIn::People>(*tables_)),
       now_(std::make_shared<std::atomic<int64_t>>(Time::WallClock())),
       apiver_(JSONObject::Array({BackwardCompatibility::ramify_bit, BackwardCompatibility::restart_bit,
                                  BackwardCompatibility::normal_bit, 0})),
@@ -216,12 +217,11 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
         return Reply{code, JSONObject::Object({{"reason", why.what()}})};
     };
     try {
-        const JSONRef reqdata = envelope["reqdata"];
         const bool isLogin = api == "QFReqLogin";
-        if (isLogin) accounts_->LogIn(server, reqdata["platform_uid"].Int64(), *now_);
+        if (isLogin) accounts_->LogIn(server, envelope["reqdata"]["platform_uid"].Int64(), *now_);
         Reply reply;
         Transact(isLogin || RequestRules::NeedsSession(api),
-                 [&](StandIn::Player& player) { reply.retdata = Compose(api, reqdata, player); });
+                 [&](StandIn::Player& player) { reply.retdata = Compose(api, envelope, player); });
         return reply;
     } catch (const StandIn::Refusal& refusal) {
         return refused(refusal.code, refusal);
@@ -256,20 +256,27 @@ void StandInGameServer::Transact(bool isLoggedIn, const std::function<void(Stand
 }
 
 // In the sample of a combined request, a member "@QFReqX" stands for the reply of that single request.
-JSONObject StandInGameServer::Compose(const std::string& api, JSONRef reqdata, StandIn::Player& player) {
-    JSONObject reply = SingleReply(api, reqdata, player);
+JSONObject StandInGameServer::Compose(const std::string& api, JSONRef envelope, StandIn::Player& player) {
+    JSONObject reply = SingleReply(api, envelope, player);
     for (const std::string& key : reply.Keys()) {
         JSONObject& member = *reply.GetField(key);
         if (member.Str().starts_with("@QFReq") && key.starts_with("req_"))
-            member = SingleReply(member.Str().substr(1), reqdata, player);
+            member = SingleReply(member.Str().substr(1), envelope, player);
     }
     return reply;
 }
 
-JSONObject StandInGameServer::SingleReply(const std::string& api, JSONRef reqdata, StandIn::Player& player) {
+JSONObject StandInGameServer::SingleReply(const std::string& api, JSONRef envelope, StandIn::Player& player) {
     auto sample = Sample(api);
     StandIn::Require(sample || StandInReply::Exists(api), Code::NETWORK_FAIL);
-    StandInExchange exchange{reqdata, player, *tables_, *accounts_, state_, sample.value_or(JSONObject::Object())};
+    StandInExchange exchange{.reqdata = envelope["reqdata"],
+                             .server = static_cast<GS_SEVER_TYPE>(envelope["server_id"].Int32Or(0)),
+                             .player = player,
+                             .tables = *tables_,
+                             .accounts = *accounts_,
+                             .people = *people_,
+                             .state = state_,
+                             .retdata = sample.value_or(JSONObject::Object())};
     PutOwnHeroes(exchange);
     StandInReply::Apply(api, exchange);
     if (exchange.retdata.HasField("user_goods_state")) exchange.AnswerGoods();

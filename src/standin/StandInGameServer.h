@@ -22,8 +22,9 @@ namespace gh {
 class StandInAccounts;
 struct GhRSC;
 namespace StandIn {
+class People;
 class Player;
-}
+}  // namespace StandIn
 
 // A game server for a machine that has none: HTTPS on the loopback address, the real envelope and cipher. It answers a
 // request by its StandInReply from the player's record, or with its sample from content/replies/. It holds one
@@ -109,8 +110,8 @@ private:
     int32_t CheckSession(std::string_view api, JSONRef envelope);
     std::optional<Reply> TakeScripted(std::string_view api);
     void Transact(bool isLoggedIn, const std::function<void(StandIn::Player&)>& change);
-    JSONObject Compose(const std::string& api, JSONRef reqdata, StandIn::Player& player);
-    JSONObject SingleReply(const std::string& api, JSONRef reqdata, StandIn::Player& player);
+    JSONObject Compose(const std::string& api, JSONRef envelope, StandIn::Player& player);
+    JSONObject SingleReply(const std::string& api, JSONRef envelope, StandIn::Player& player);
     std::optional<JSONObject> Sample(const std::string& api) const;
     std::string NewSession();
     HttpAnswer Spoil(HttpAnswer answer, Mishap mishap);
@@ -119,6 +120,7 @@ private:
     const std::filesystem::path sampleFolder_;
     const std::unique_ptr<const GhRSC> tables_;
     const std::unique_ptr<StandInAccounts> accounts_;
+    const std::unique_ptr<StandIn::People> people_;
     const std::shared_ptr<std::atomic<int64_t>> now_;  // Shared with a frame hook, which may outlive the server.
 
     std::string sid_;  // empty without a session

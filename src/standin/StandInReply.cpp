@@ -46,6 +46,11 @@ const std::string& StandInExchange::Text(std::string_view key) const {
     return reqdata[key].Str();
 }
 
+GS_SEVER_TYPE StandInExchange::ServerOf(const StandIn::Person& person) const {
+    if (!person.IsAbroad()) return server;
+    return server == GS_SEVER_TYPE::_KOREA ? GS_SEVER_TYPE::_GLOBAL : GS_SEVER_TYPE::_KOREA;
+}
+
 StandInExchange& StandInExchange::Answer(std::string_view key, JSONObject value) {
     retdata.SetField(key, std::move(value));
     return *this;

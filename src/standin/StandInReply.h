@@ -7,7 +7,9 @@
 
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
+#include "net/ServerType.h"
 #include "standin/StandInState.h"
+#include "standin/people/People.h"
 #include "standin/player/Blocks.h"
 #include "standin/player/Player.h"
 
@@ -18,9 +20,11 @@ class StandInAccounts;
 // One request that the stand-in game server has accepted, and the reply that it is about to give.
 struct StandInExchange {
     JSONRef reqdata;
+    GS_SEVER_TYPE server;     // The player's.
     StandIn::Player& player;  // Before the login, a blank one that is not kept.
     const GhRSC& tables;
     StandInAccounts& accounts;
+    StandIn::People& people;  // Everybody else who plays.
     StandInState& state;
     JSONObject retdata;  // Starts as the request's sample reply, if it has one.
 
@@ -31,6 +35,9 @@ struct StandInExchange {
     int32_t Number(std::string_view key, int32_t least, int32_t most) const;
     bool Flag(std::string_view key) const;
     const std::string& Text(std::string_view key) const;
+
+    // Of the two servers, the one that is not the player's is the Korean, or from there the global one.
+    GS_SEVER_TYPE ServerOf(const StandIn::Person& person) const;
 
     // --- The reply
 

@@ -10,6 +10,7 @@
 #include "engine/base/Folders.h"
 #include "engine/codes/Png.h"
 #include "engine/io/Files.h"
+#include "engine/text/JSONObject.h"
 #include "engine/text/Strings.h"
 #include "support/TempFolder.h"
 
@@ -75,8 +76,9 @@ protected:
 TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     const auto picture = folder.Path() / "door.png", sound = folder.Path() / "door.wav";
 
-    const Outcome first = Run({"--until", "village", "--walk", "size 500x900; tap Options; tap X; size 800x600",
-                               "--picture", picture, "--sound", sound});
+    const Outcome first =
+        Run({"--until", "village", "--date", "2026-12-27 23:58", "--walk",
+             "size 500x900; tap Options; tap X; size 800x600", "--picture", picture, "--sound", sound});
     const Outcome second = Run({"--until=village"});
 
     EXPECT_EQ(first.status, 0) << first.output;
@@ -86,6 +88,9 @@ TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     const Bytes heard = Files::Read(sound).value();
     EXPECT_TRUE(AsText(heard).starts_with("RIFF"));
     EXPECT_GT(std::ranges::count_if(heard, [](uint8_t byte) { return byte != 0; }), std::ssize(heard) / 2);
+    const auto record = folder.Path() / "phone/standin-players" / (PlayerIn(first) + ".json");
+    const JSONObject account = JSONObject::Parse(Files::ReadText(record).value());
+    EXPECT_NEAR(account["player"]["created"].Int64(), 1798444680, 60) << "two minutes before the server's midnight";
     EXPECT_EQ(second.status, 0) << second.output;
     EXPECT_THAT(second.output, Not(HasSubstr("Download")));
     EXPECT_EQ(PlayerIn(second), PlayerIn(first));

@@ -25,7 +25,7 @@ void PartyScreenTest::OpenFriendlyMatch() {
     Choose(200101);
     QFSocial::isHome = false;
     QFSocial::visit_user_id = 901;
-    QFSocial::instancePartySet().GetPartyByPartyType(Type::Arena_Defence1).partySlotList[4].unit_id = 901;
+    QFSocial::instancePartySet().GetPartyByPartyType(Type::Arena_Defence1).partySlotList[4].unit_id = 901001;
     PartySelectUIPopupState::OpenPopup("Friendly match", Type::Arena_Attack, Repeat::None, false);
     RunFor(1);
 }

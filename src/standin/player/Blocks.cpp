@@ -125,6 +125,31 @@ JSONObject Block(const Player&, const OwnedTicket& ticket) {
         {{"ticket_id", ticket.id}, {"ticket_type", ticket.type}, {"ticket_rsc_id", ticket.rsc_id}});
 }
 
+JSONObject HeroesBlock(const Player& owner, std::span<const int64_t> heroIds) {
+    auto block = JSONObject::Object();
+    for (const std::string_view list :
+         {"unit_list", "equipment_list", "jewel_list", "rune_list", "card_list", "costume_list"})
+        block.AddField(list, JSONObject::Array());
+    const auto add = [&](std::string_view list, const auto& things, int64_t id) {
+        const auto* thing = things.Find(id);
+        if (thing) block.GetField(list)->Add(Block(owner, *thing));
+        return thing;
+    };
+    for (const int64_t id : heroIds) {
+        const OwnedHero& hero = owner.heroes.At(id);
+        add("unit_list", owner.heroes, id);
+        for (const int64_t pieceId : {hero.weapon, hero.armor, hero.accessory}) {
+            const OwnedEquipment* piece = add("equipment_list", owner.equipment, pieceId);
+            if (!piece) continue;
+            for (const JewelSocket& socket : piece->sockets) add("jewel_list", owner.jewels, socket.jewel);
+        }
+        for (const int64_t runeId : {hero.rune1, hero.rune2}) add("rune_list", owner.runes, runeId);
+        add("card_list", owner.cards, hero.card);
+        add("costume_list", owner.costumes, hero.costume);
+    }
+    return block;
+}
+
 JSONObject IdListBlock(std::string_view key, std::span<const int64_t> ids) {
     auto list = JSONObject::Array();
     for (const int64_t id : ids) list.Add(JSONObject::Object({{key, id}}));

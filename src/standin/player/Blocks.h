@@ -29,6 +29,10 @@ JSONObject Block(const Player& player, const Things& things) {
     return list;
 }
 
+// Heroes with all that they wear, as the client reads those of another player: "unit_list", "equipment_list",
+// "jewel_list", "rune_list", "card_list" and "costume_list".
+JSONObject HeroesBlock(const Player& owner, std::span<const int64_t> heroIds);
+
 // [{key: id}, ...]
 JSONObject IdListBlock(std::string_view key, std::span<const int64_t> ids);
 

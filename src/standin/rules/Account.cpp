@@ -19,7 +19,8 @@ const StandInReply chooseNickname("QFReqNicknameSetting", [](StandInExchange& ex
     const std::string& wish = exchange.Text("nickname");
     const int32_t reward = exchange.tables.general->reward_set_nickname;
     Require(!wish.empty());
-    Require(!exchange.accounts.IsNameTaken(wish), Code::FAILURE_NICKNAME_SETTING_ALREADY_EXIST);
+    Require(!exchange.accounts.IsNameTaken(wish) && !exchange.people.Find(wish),
+            Code::FAILURE_NICKNAME_SETTING_ALREADY_EXIST);
     exchange.player.nickname = wish;
     exchange.player.Grant({CRYSTAL, reward});
     exchange.Answer("nickname", wish).Answer("reward_crystal", reward).AnswerGoods();

@@ -107,7 +107,7 @@ void StartBattle(StandInExchange& exchange) {
     if (category == DUNGEON_CATEGORY::PET) CountPetTry(player);
     player.Spend({terms.price, stage.cost});
     if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
-    if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->NoteLoan(player);
+    if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
     for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({terms.item, item.qty, item.rsc_id});
     AnswerStart(exchange, battles.open.emplace(battle));
 }
@@ -149,7 +149,10 @@ const StandInReply continueBattle("QFReqBattleContinue", [](StandInExchange& exc
 const StandInReply borrowHero("QFReqBattleFriendSelect", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     const int64_t lender = player.Of<Battles>().lender = exchange.Id("friend_user_id");
-    if (lender != 0) exchange.Answer("unit", LentHeroBlock(player, player.Of<Friends>().list.At(lender)));
+    if (lender != 0) {
+        const Player& owner = exchange.people.At(player.Of<Friends>().list.At(lender).id).player;
+        AnswerHeroOf(exchange, owner, owner.representative);
+    }
     exchange.AnswerGoods();
 });
 

@@ -1,39 +1,34 @@
 #include "standin/rules/Friends.h"
 
+#include <array>
+
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 
 namespace gh::StandIn {
 
-JSONObject LentHeroBlock(const Player& player, const Friend& other) {
-    OwnedHero hero = other.hero;
-    player.SetLevel(hero, hero.level);
-    return Block(player, hero);
-}
-
-JSONObject FriendBlock(const Player& player, const Friend& other) {
-    return JSONObject::Object({{"user_id", other.id},
-                               {"platform_uid", 0},
-                               {"nickname", other.nickname},
-                               {"level", other.level},
-                               {"last_login", DateText(player.created)},
-                               {"last_help", DateText(other.lent_at_age ? player.created + *other.lent_at_age : 0)},
-                               {"boss_unit", LentHeroBlock(player, other)}});
+void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId) {
+    const JSONObject block = HeroesBlock(owner, std::array{heroId});
+    for (const auto [list, things] : block.Members()) exchange.Answer(list, *things);
+    exchange.Answer("unit", *block["unit_list"][0]);
 }
 
 namespace {
 
+JSONObject FriendBlock(StandInExchange& exchange, const Friend& other) {
+    JSONObject block = PersonBlock(exchange.people.At(other.id), exchange.player.now);
+    block.AddField("last_help", DateText(other.lent));
+    return block;
+}
+
 const StandInReply listFriends("QFReqFriendList", [](StandInExchange& exchange) {
     auto list = JSONObject::Array();
-    for (const Friend& other : exchange.player.Of<Friends>().list) list.Add(FriendBlock(exchange.player, other));
+    for (const Friend& other : exchange.player.Of<Friends>().list) list.Add(FriendBlock(exchange, other));
     exchange.Answer("friend_list", list);
 });
 
-// Made-up friends own no gear.
-const StandInReply showLentHero("QFReqFriendUnitInfo", [](StandInExchange& exchange) {
-    const Friend& other = exchange.player.Of<Friends>().list.At(exchange.Id("friend_user_id"));
-    Require(other.hero.id == exchange.Id("friend_unit_id"), Code::FAILURE_NOT_EXIST_UNIT);
-    exchange.Answer("unit", LentHeroBlock(exchange.player, other));
+const StandInReply showHero("QFReqFriendUnitInfo", [](StandInExchange& exchange) {
+    AnswerHeroOf(exchange, exchange.people.At(exchange.Id("friend_user_id")).player, exchange.Id("friend_unit_id"));
 });
 
 void AnswerMatchSetting(StandInExchange& exchange) {

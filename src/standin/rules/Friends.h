@@ -1,29 +1,23 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <string>
 #include <string_view>
 
 #include "standin/player/Player.h"
 
+namespace gh {
+struct StandInExchange;
+}
+
 namespace gh::StandIn {
 
-// A made-up player who lends a hero.
 struct Friend {
     static constexpr int32_t kMissing = Code::FAILURE_NOT_EXIST_FRIEND;
 
-    int64_t id = 0;
-    std::string nickname;
-    int32_t level = 1;
-    OwnedHero hero;
-    // When the hero was last lent, in seconds since the player's account was made: a starting point knows no dates.
-    std::optional<int64_t> lent_at_age;
+    int64_t id = 0;    // The person's.
+    int64_t lent = 0;  // When this one's hero was last borrowed.
 
-    void NoteLoan(const Player& player) { lent_at_age = player.now - player.created; }
-    void Fields(auto&& f) {
-        f("id", id), f("nickname", nickname), f("level", level), f("hero", hero), f("lent_at_age", lent_at_age);
-    }
+    void Fields(auto&& f) { f("id", id), f("lent", lent); }
 };
 
 struct Friends {
@@ -35,7 +29,7 @@ struct Friends {
     void Fields(auto&& f) { f("list", list), f("accepts_matches", accepts_matches); }
 };
 
-JSONObject LentHeroBlock(const Player& player, const Friend& other);
-JSONObject FriendBlock(const Player& player, const Friend& other);
+// "unit", and in lists of their own all that this hero of another player wears.
+void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId);
 
 }  // namespace gh::StandIn

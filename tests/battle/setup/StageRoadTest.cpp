@@ -296,12 +296,12 @@ protected:
 
 TEST_F(SeasonedRoadTest, AFriendsHeroIsBorrowedFirstAndListedApart) {
     Party& party = PartyDB::Instance().partySet.CurParty();
-    party.SetHelper(party.GetIndexOfSlot(party.GetEmptySlot()) + 1, 901, 901);
+    party.SetHelper(party.GetIndexOfSlot(party.GetEmptySlot()) + 1, 901, 901001);
     StartStage(101);
     EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleFriendSelect", "QFReqBattleStartNormal"}));
     EXPECT_NEAR(QFSocial::Instance().getByUID(901)->last_help, QFNetwork::EstimatedCurrentServerTime(), 5);
     WinByForce();
-    EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["unit_list_live_frd"].Print(), "[901]");
+    EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["unit_list_live_frd"].Print(), "[901001]");
 }
 
 TEST_F(SeasonedRoadTest, APausedTowerFloorIsGivenUpForAnotherTryWhenThereIsEnergy) {

@@ -76,7 +76,7 @@ TEST_F(PartyDeckTest, TheSecretDungeonGetsTheStrongestWhoHaveRestedAndFitTogethe
 
 TEST_F(PartyDeckTest, ADispatchedHeroKeepsItsEntryWhereverItIsDragged) {
     Edit(Type::GuildBattle_Attack1, {101});
-    Deck().IncludeMember(Hero(902), 3, 902);
+    Deck().IncludeMember(Hero(902001), 3, 902);
     Deck().UpdateParty(3);
     Finger::DragOnto(Slot(2), Slot(7));
     const Party& party = *Deck().CurrentEditParty();

@@ -95,7 +95,7 @@ TEST_F(PartySelectTest, AfterARefusalTheOldPartyIsBackAndCanBeEditedAgain) {
     Open();
     Pick(103);
     Finger::Tap(FriendRow(901));
-    EXPECT_EQ(Formation()[0], 901);
+    EXPECT_EQ(Formation()[0], 901001);
     Close();
     EXPECT_EQ(Formation(), (Ids{0, 0, 0, 105, 101, 104, 0, 102}));
     ExpectSameAfterLogin();
@@ -163,13 +163,13 @@ TEST_F(PartySelectTest, AFriendsHeroFightsOnceNeverAloneAndNeverInARun) {
     Finger::Tap(FriendRow(901));
     Finger::Tap(FriendRow(903));
     Finger::DragOnto(Slot(2), Slot(3));
-    EXPECT_EQ(Formation(), (Ids{107, 0, 903})) << "the second takes the first one's place, and is no myth too many";
+    EXPECT_EQ(Formation(), (Ids{107, 0, 903001})) << "the second takes the first one's place, and is no myth too many";
     Tap("Auto_Button_off");
     EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_NotUseFriend"));
 
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();
-    EXPECT_EQ(Formation(), (Ids{107, 0, 903}));
+    EXPECT_EQ(Formation(), (Ids{107, 0, 903001}));
     WinByForce();
     ShowWholeResult();
     TheBattle().BattleEnd();
@@ -179,7 +179,7 @@ TEST_F(PartySelectTest, AFriendsHeroFightsOnceNeverAloneAndNeverInARun) {
     EXPECT_EQ(Formation(), Ids{107});
     EXPECT_TRUE(FriendRow(903).Parent()->Get("Frame_Disable").ActiveSelf());
     Finger::Tap(FriendRow(902));
-    EXPECT_EQ(Formation(), (Ids{107, 902}));
+    EXPECT_EQ(Formation(), (Ids{107, 902001}));
     Close();
     ExpectSameAfterLogin();
 }
@@ -244,7 +244,7 @@ TEST_F(PartySelectTest, ALoanThatWouldWasteFriendshipPointsAsksFirst) {
         ExpectMessage("PartySelectUIPopupState_ConfirmForFPLimitOver", answer);
     }
     AwaitBattle();
-    EXPECT_EQ(Formation()[0], 902);
+    EXPECT_EQ(Formation()[0], 902001);
 }
 
 TEST_F(PartySelectTest, ClosedOverABattleItGivesBackThatBattlesStageAndSpeed) {

@@ -21,7 +21,7 @@ protected:
     using Rule = ArenaInfo::RuleEventType;
     using Ids = std::vector<int64_t>;
 
-    static constexpr int64_t kMyth = 107, kNewerMyth = 108, kLegend = 109, kFriendsMyth = 903;
+    static constexpr int64_t kMyth = 107, kNewerMyth = 108, kLegend = 109, kFriendsMyth = 903001;
 
     static PartySet& Parties() { return PartyDB::Instance().partySet; }
     static Party& Of(Type type) { return Parties().GetPartyByPartyType(type); }

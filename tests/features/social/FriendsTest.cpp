@@ -29,14 +29,14 @@ TEST_F(FriendsTest, FriendsLendTheirHeroesUnlessTheyRest) {
         if (QFNetwork::EstimatedCurrentServerTime() >= restEnds) rested.push_back(user->username);
     }
     EXPECT_THAT(rested, ElementsAre("Rowan", "Maple", "Juniper"));
-    EXPECT_TRUE(QFSocial::IsFriendUnit(902));
+    EXPECT_TRUE(QFSocial::IsFriendUnit(902001));
     EXPECT_FALSE(QFSocial::IsFriendUnit(101) || QFSocial::IsFriendUnit(0));
-    EXPECT_EQ(social.getUnitByUnitID(902)->max_lv, 0) << "the list tells only what an icon shows";
+    EXPECT_EQ(social.getUnitByUnitID(902001)->max_lv, 0) << "the list tells only what an icon shows";
 
-    ASSERT_TRUE(Send<QFReqFriendUnitInfo>(902, 902)->isSucces);
+    ASSERT_TRUE(Send<QFReqFriendUnitInfo>(902, 902001)->isSucces);
     const auto hero = social.getByUID(902)->GetUnit();
-    EXPECT_EQ(hero, UnitManager::GetUnit(902, 902));
-    EXPECT_EQ(hero->lv, 24);
+    EXPECT_EQ(hero, UnitManager::GetUnit(902001, 902));
+    EXPECT_EQ(hero->lv, social.getByUID(902)->representer.lv);
     EXPECT_GT(hero->max_lv, 0);
     ExpectSameAfterLogin();
 }

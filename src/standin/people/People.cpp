@@ -1,0 +1,86 @@
+#include "standin/people/People.h"
+
+#include <algorithm>
+#include <iterator>
+#include <string>
+#include <utility>
+
+#include "data/schema/GhRSC.h"
+#include "data/schema/PlayerRows.h"
+#include "standin/people/Outfit.h"
+
+namespace gh::StandIn {
+namespace {
+
+constexpr int64_t kFirstId = 901;           // Below those of the players.
+constexpr int64_t kThingsPerPerson = 1000;  // The id of a person's first thing is 901001, 902001 ...
+
+constexpr Guild kGuilds[] = {
+    {501, "Lantern Watch", "We keep the lights burning.", 42000},
+    {502, "Tidewright Company", "Strong arms and calm heads.", 47000, /*isAbroad=*/true},
+    {503, "Hearthside", "New faces are welcome at our fire.", 3500},
+};
+constexpr const Guild *kWatch = &kGuilds[0], *kCompany = &kGuilds[1], *kHearthside = &kGuilds[2];
+
+struct Row {
+    std::string_view name;
+    const Guild* guild = nullptr;
+    int32_t favourite = 0;  // The kind of the first hero, if that is settled.
+};
+
+// clang-format off
+constexpr Row kPeople[] = {
+    {"Rowan", kWatch, 10009}, {"Maple", kWatch, 10008}, {"Juniper", kHearthside, 10010}, {"Sleepy", nullptr, 10005},
+
+    {"Alder", kWatch},     {"Briar", kWatch},     {"Cobweb", kWatch},   {"Dapple", kWatch},     {"Ebba", kWatch},
+    {"Fennimore", kWatch}, {"Gale", kWatch},      {"Hollis", kWatch},   {"Inkpot", kWatch},     {"Jory", kWatch},
+    {"Kestrel", kWatch},   {"Linnet", kWatch},
+
+    {"Moss", kCompany},    {"Nettle", kCompany},  {"Orrin", kCompany},  {"Pepperjack", kCompany}, {"Quill", kCompany},
+    {"Rusk", kCompany},    {"Saltmarsh", kCompany}, {"Thimble", kCompany}, {"Umber", kCompany}, {"Vesper", kCompany},
+    {"Wick", kCompany},    {"Yarrow", kCompany},  {"Zephyrine", kCompany}, {"Anvil", kCompany},
+
+    {"Bramble", kHearthside}, {"Clover", kHearthside}, {"Dusk", kHearthside}, {"Elderflower", kHearthside},
+
+    {"Foxglove"}, {"Gravel"}, {"Hazel"}, {"Ivory"}, {"Juno"}, {"Larkspur"},
+};
+// clang-format on
+
+constexpr int64_t IdOf(const Row& row) {
+    return kFirstId + (&row - kPeople);
+}
+
+Person MakeUp(const Row& row, const GhRSC& tables) {
+    Person person{.player = Player({}, tables, 0), .guild = row.guild};
+    Player& player = person.player;
+    player.user_id = IdOf(row);
+    player.nickname = row.name;
+    player.next_id = player.user_id * kThingsPerPerson + 1;
+    player.chance = static_cast<uint32_t>(person.Figure("chance", 0, 1'000'000'000));
+    const int32_t level = person.Figure("level", 15, std::min<int32_t>(60, std::ssize(tables.user_level->list)));
+    player.exp = tables.user_level->list.at(level - 1).exp_floor_this_level;
+    FitOut(player, row.favourite);
+    return person;
+}
+
+}  // namespace
+
+const Person& People::At(int64_t userId) {
+    if (const auto met = met_.find(userId); met != met_.end()) return met->second;
+    const auto row = std::ranges::find(kPeople, userId, IdOf);
+    Require(row != std::end(kPeople), Code::FAILURE_NOT_EXIST_USER_GAME);
+    return met_.emplace(userId, MakeUp(*row, tables_)).first->second;
+}
+
+const Person* People::Find(std::string_view name) {
+    const auto row = std::ranges::find(kPeople, name, &Row::name);
+    return row == std::end(kPeople) ? nullptr : &At(IdOf(*row));
+}
+
+std::vector<const Person*> People::All() {
+    std::vector<const Person*> all;
+    for (const Row& row : kPeople) all.push_back(&At(IdOf(row)));
+    return all;
+}
+
+}  // namespace gh::StandIn

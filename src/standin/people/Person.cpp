@@ -1,0 +1,50 @@
+#include "standin/people/Person.h"
+
+#include "standin/player/Blocks.h"
+#include "standin/player/ServerClock.h"
+
+namespace gh::StandIn {
+namespace {
+
+uint32_t Mixed(std::string_view text, uint32_t before) {
+    for (const char letter : text) before = (before ^ static_cast<uint8_t>(letter)) * 16777619u;
+    before = (before ^ before >> 16) * 0x85ebca6bu;
+    before = (before ^ before >> 13) * 0xc2b2ae35u;
+    return before ^ before >> 16;
+}
+
+}  // namespace
+
+// Some come every few hours, others once a week.
+int64_t Person::LastLogin(int64_t now) const {
+    const int32_t rhythm = Figure("seconds between logins", 10'000, 600'000);
+    return now - (now + Figure("first login", 0, rhythm)) % rhythm;
+}
+
+int32_t Person::Figure(std::string_view question, int32_t least, int32_t most) const {
+    const uint64_t mixed = Mixed(question, Mixed(player.nickname, 0));
+    return least + static_cast<int32_t>(mixed * (static_cast<uint64_t>(most - least) + 1) >> 32);
+}
+
+JSONObject PersonBlock(const Person& person, int64_t now) {
+    const Player& player = person.player;
+    const OwnedHero& hero = player.heroes.At(player.representative);
+    auto block = JSONObject::Object({{"user_id", player.user_id},
+                                     {"platform_uid", person.PlatformId()},
+                                     {"nickname", player.nickname},
+                                     {"level", player.Level()},
+                                     {"last_login", DateText(person.LastLogin(now))},
+                                     {"boss_unit", Block(player, hero)}});
+    if (hero.costume != 0) block.AddField("boss_unit_costume", Block(player, player.costumes.At(hero.costume)));
+    if (person.guild) block.AddField("guild_guild_info", GuildBlock(*person.guild));
+    return block;
+}
+
+JSONObject GuildBlock(const Guild& guild) {
+    return JSONObject::Object({{"guild_id", guild.id},
+                               {"guild_name", guild.name},
+                               {"guild_introduce", guild.introduction},
+                               {"guild_experience", guild.experience}});
+}
+
+}  // namespace gh::StandIn

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "standin/player/Player.h"
+
+namespace gh::StandIn {
+
+struct Guild {
+    int32_t id = 0;
+    std::string_view name, introduction;
+    int32_t experience = 0;
+    bool isAbroad = false;  // On the other of the two servers.
+};
+
+// Somebody else who plays the game: a friend, a guild mate, an opponent or a stranger. Nobody steers these players.
+// What they are and own follows from their name and the static data alone, so every client meets the same ones; what
+// happens between them and the player is kept in the player's own record.
+struct Person {
+    // Has a name, a level, heroes with all that they wear, pets, and the parties 8, 14 to 19 and 22.
+    Player player;
+    const Guild* guild = nullptr;
+
+    bool IsAbroad() const { return guild && guild->isAbroad; }
+    int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }
+    int64_t LastLogin(int64_t now) const;
+
+    // Anything else that a feature wants to know of this person, such as a score or a rank: always the same number for
+    // the same question.
+    int32_t Figure(std::string_view question, int32_t least, int32_t most) const;
+
+private:
+    static constexpr int64_t kFirstPlatformId = 8'000'000;
+};
+
+// "user_id", "nickname" and what else the client's User reads of another player.
+JSONObject PersonBlock(const Person& person, int64_t now);
+JSONObject GuildBlock(const Guild& guild);
+
+}  // namespace gh::StandIn
