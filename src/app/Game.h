@@ -82,11 +82,14 @@ public:
     static T& Popup();  // The object of the class T, open or not.
     template <class T>
     static T& Push();  // Game::Push<NicknamePopupState>().OpenPopup();
+    template <class T>
+    static T& Push(typename T::Opening opening);  // Of a PopupWith; it takes the place of one that is open.
 
     static void PushSubGameState(SUB_GAME_STATE id);  // Nothing when it is open already.
     static void PopSubGameState(SUB_GAME_STATE id, bool immediately);
     static void PopSubGameState(bool immediately = true);  // The top one.
     static void ClearSubGameState(bool immediately = true);
+    static void EndSubGameState(SUB_GAME_STATE id);  // Also one that waits for the end of a visit.
 
     static PopupState* GetSubGSO(SUB_GAME_STATE id);
     static bool IsStackedSubGameState(SUB_GAME_STATE id);
@@ -240,6 +243,13 @@ template <class T>
 T& Game::Push() {
     PushSubGameState(T::kId);
     return Popup<T>();
+}
+
+template <class T>
+T& Game::Push(typename T::Opening opening) {
+    EndSubGameState(T::kId);
+    Popup<T>().given = std::move(opening);
+    return Push<T>();
 }
 
 }  // namespace gh

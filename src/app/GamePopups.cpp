@@ -85,6 +85,11 @@ void Game::ClearSubGameState(bool immediately) {
     ShowChatNoticesIfWanted();
 }
 
+void Game::EndSubGameState(SUB_GAME_STATE id) {
+    PopSubGameState(id, true);
+    Stack().EndAside(*GetSubGSO(id));
+}
+
 bool Game::IsStackedSubGameState(SUB_GAME_STATE id) {
     const PopupState* popup = GetSubGSO(id);
     return popup && popup->IsOpen();
@@ -114,7 +119,6 @@ void Game::SavePopupStackAndVisitFriendVillage() {
     PerRun<LeagueEnds>() = {BossRaidInfo::Instance().bossraid_block_start_time,
                             RankData::Instance().arenaBlockStartTime};
     if (TowerDungeonTimer* countdown = TowerCountdown()) countdown->StopTimer();
-    if (Stack().Count() > 0) GameUI::SetVisibleInfoUI(true, false, false);
     Stack().PutAllAside();
     Stack().EndAside(*GetSubGSO(TOWER_NESTED_FRIEND_LIST_POPUP_STATE));
     ShowChatNoticesIfWanted();

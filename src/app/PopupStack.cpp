@@ -131,9 +131,11 @@ void PopupStack::Remove(PopupState& popup, bool immediately) {
 
 void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
     const Ref<GameObject> root = popup.popupRootObject;
+    popup.StopObserving();
     RunHook(popup, &PopupState::End);
     if (popup.RootObj() == root.get()) {
         popup.ReleaseRoot(immediately);
+        popup.ForgetOpening();
     } else if (root) {
         root->Destroy();  // End has opened the popup anew, with another root.
     }
@@ -142,7 +144,16 @@ void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
 void PopupStack::Settle() {
     UpdateCovers();
     ArrangeDepths();
-    if (arriving_.empty()) AnnounceTop();
+    if (!arriving_.empty()) return;
+    if (std::exchange(hasShownBars_, !entries_.empty()) || hasShownBars_) ShowBars();
+    AnnounceTop();
+}
+
+void PopupStack::ShowBars() const {
+    for (auto entry = entries_.rbegin(); entry != entries_.rend(); ++entry) {
+        if (entry->popup->bars) return entry->popup->bars->Show();
+    }
+    ScreenBars::ShowThoseOfGameState();
 }
 
 void PopupStack::UpdateCovers() {

@@ -25,6 +25,7 @@ public:
     int Count() const { return static_cast<int>(entries_.size()); }
     // Shows the popup, and its backdrop, at the depth of a place in the stack; -1 is its own place.
     void Place(PopupState& popup, int indexFromTop) const;
+    void ShowBars() const;  // Those of the topmost popup that has declared any, or else the game state's.
 
     // --- Popups that are put aside have not ended: they wait, hidden and suspended, to be brought back.
 
@@ -58,6 +59,7 @@ private:
     std::vector<PopupState*> arriving_;  // Those for which the others are making way.
     PopupState* announcedTop_ = nullptr;
     GameStateObject* coveredState_ = nullptr;
+    bool hasShownBars_ = false;  // For a popup.
 };
 
 }  // namespace gh

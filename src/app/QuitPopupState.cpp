@@ -16,7 +16,6 @@ const PopupClass<QuitPopupState> registered;
 
 void QuitPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup/Cancel_Button", [this] { Close(); });
     BindTap("Popup/MoreGames_Button", &QuitPopupState::OnMoreGames);
     BindTap("Popup/Confirm_Button", &QuitPopupState::OnQuit);

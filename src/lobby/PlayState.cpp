@@ -377,14 +377,11 @@ void PlayState::Suspend() {
     SetAlive(false);
 }
 
-// The screen that covered the village had its own goods and music.
+// The screen that covered the village had its own music.
 void PlayState::Resume() {
     m_state = GS_State::PLAYING;
     SetAlive(true);
     if (!objVillageHUD) return;
-    GameUI::SetActiveGUI_ON_PLAY_STATE(true);
-    ShowVillageGoods();
-    GameUI::SetVisibleInfoUI(true, false, false);
     QFSound::PlayBGM(kVillageMusic);
 }
 

@@ -70,10 +70,10 @@ void NetworkErrorAlertPopupState::InitPopup(Question question) {
 
 void NetworkErrorAlertPopupState::Start() {
     PopupState::Start();
+    bNotifyPopup = true;
     GameUI::UnlockInput();
     GameUI::OpeningAniUnlock();
     if (GameUI::IsTutorialLock()) GameUI::TutorialUnlock();
-    bNotifyPopup = true;
 
     BindTap("Popup/Cancel_Button", &NetworkErrorAlertPopupState::OnCancel);
     BindTap("Popup/Confirm_Button", &NetworkErrorAlertPopupState::OnConfirm);

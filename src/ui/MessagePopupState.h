@@ -7,28 +7,25 @@
 
 namespace gh {
 
+struct MessageNotice {
+    std::string title, text;
+    std::function<void()> confirm;
+};
+
 // Tells the player something, with one button. Opened through GameUI::OpenMessagePopup.
-class MessagePopupState : public PopupState {
+class MessagePopupState : public PopupWith<MessageNotice> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::MESSAGE_POPUP;
 
-    struct Notice {
-        std::string title, text;
-        std::function<void()> confirm;
-    };
-
     // Takes the place of a notice that is open, whose action does not run.
-    static void OpenPopup(Notice notice);
+    static void OpenPopup(MessageNotice notice);
 
     void SetUIText() override;
     void Start() override;
-    void End() override;
     void OnPressBackKey() override { OnConfirm(); }
 
 private:
-    void OnConfirm();
-
-    Notice notice_;
+    void OnConfirm() { CloseAndRun(given.confirm); }  // It may close the popup below, or open the next notice.
 };
 
 }  // namespace gh

@@ -12,38 +12,26 @@ const PopupClass<MessageTwoButtonPopupState> registered;
 
 }  // namespace
 
-void MessageTwoButtonPopupState::OpenPopup(Question question) {
+void MessageTwoButtonPopupState::OpenPopup(MessageQuestion question) {
     auto& popup = Game::Popup<MessageTwoButtonPopupState>();
     popup.Close();
-    popup.question_ = std::move(question);
+    popup.given = std::move(question);
     // The popup below may have answered the closing with a question of its own, whose words must not stay.
     popup.IsOpen() ? popup.SetUIText() : Game::PushSubGameState(kId);
 }
 
 void MessageTwoButtonPopupState::SetUIText() {
-    SetText("Popup/Text_Title", question_.title);
-    SetText("Popup/Text_Notice", question_.inDynamicFont ? "" : question_.text);
-    Get<UIDynamicLabel>("Popup/DynamicText_Notice").SetText(question_.inDynamicFont ? question_.text : "");
-    SetText("Popup/Cancel_Button/Text_NO", question_.cancelLabel);
-    SetText("Popup/Confirm_Button/Text_YES", question_.confirmLabel);
+    SetText("Popup/Text_Title", given.title);
+    SetText("Popup/Text_Notice", given.inDynamicFont ? "" : given.text);
+    Get<UIDynamicLabel>("Popup/DynamicText_Notice").SetText(given.inDynamicFont ? given.text : "");
+    SetText("Popup/Cancel_Button/Text_NO", given.cancelLabel);
+    SetText("Popup/Confirm_Button/Text_YES", given.confirmLabel);
 }
 
 void MessageTwoButtonPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup/Cancel_Button", &MessageTwoButtonPopupState::OnCancel);
     BindTap("Popup/Confirm_Button", &MessageTwoButtonPopupState::OnConfirm);
-}
-
-void MessageTwoButtonPopupState::End() {
-    question_ = {};
-    PopupState::End();
-}
-
-// The action runs when the dialog is gone: it may close the popup below, or ask the next question.
-void MessageTwoButtonPopupState::CloseAndRun(std::function<void()> action) {
-    Close();
-    if (action) action();
 }
 
 }  // namespace gh

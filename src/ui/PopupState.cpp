@@ -5,6 +5,7 @@
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "app/PopupStack.h"
+#include "data/AbstractDB.h"
 #include "engine/base/Error.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
@@ -13,6 +14,7 @@
 #include "platform/SafetyArea.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
+#include "ui/icons/IPoolingObject.h"
 
 namespace gh {
 namespace {
@@ -25,6 +27,11 @@ void RefreshLists(const Ref<GameObject>& root) {
 }
 
 }  // namespace
+
+void PopupState::SetScrType(bool fullScreen) {
+    isFullScreen_ = fullScreen;
+    if (fullScreen) bNotifyPopup = false;
+}
 
 // --- Hooks
 
@@ -61,6 +68,24 @@ void PopupState::Close(bool immediately) {
     Game::PopSubGameState(sub_game_state, immediately);
 }
 
+void PopupState::CloseAndRun(std::function<void()> action) {
+    Close();
+    if (action) action();
+}
+
+void PopupState::ShowBars() const {
+    if (IsOpen()) PopupStack::Instance().ShowBars();
+}
+
+void PopupState::Observe(AbstractDB& cache) {
+    cache.ResisterViewObserver(*this);
+    observed_.push_back(&cache);
+}
+
+void PopupState::StopObserving() {
+    for (AbstractDB* cache : std::exchange(observed_, {})) cache->RemoveViewObserver(*this);
+}
+
 void PopupState::HideByFullscreen(bool hide, int indexFromTop) {
     if (!hide) {
         PopupStack::Instance().Place(*this, indexFromTop);
@@ -83,6 +108,12 @@ void PopupState::SetControlUILayer_Modeless() {
 
 void PopupState::SetControlUILayer_CommonGUI() {
     if (popupRootObject) PopupPlacement::SetControlLayer(*popupRootObject, Game::commonGuiLayer);
+}
+
+void PopupState::PlaceBody(PopupPosition position) const {
+    constexpr float kLeftX = -280, kRightX = 330;
+    const float x = position == PopupPosition::LEFT ? kLeftX : position == PopupPosition::RIGHT ? kRightX : 0;
+    Get("Popup").localPosition = {x, 0, 0};
 }
 
 // --- Its root
@@ -116,6 +147,8 @@ void PopupState::LoadRoot() {
 void PopupState::ReleaseRoot(bool immediately) {
     GameObject* root = std::exchange(popupRootObject, nullptr);
     if (!root) return;
+    for (IPoolingObject* borrower : root->GetComponentsInChildren<IPoolingObject>(Inactive::Included))
+        borrower->ReleaseObject();
 
     if (const Ref<GameObject> pool = GameUI::uiPopupPool();
         pool && isRootObjFromPopupPool && displayRoom_ == Screen::Room()) {

@@ -2,33 +2,40 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "app/GameStateObject.h"
 #include "engine/scene/GameObject.h"
+#include "ui/ScreenBars.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
+
+class AbstractDB;
 
 // Base of all popups. A popup is a class with its id as kId, a line that registers it (PopupClass, below) and a
 // template; MessageTwoButtonPopupState is a small finished one.
 //
 // An opening makes the root from the template and runs SetUIText, Start and OnTop before the push returns. A closing
-// runs End and releases the root.
+// runs End, and then lets go of the root with its icons and lists, of the observed caches and of what the opener has
+// handed over (PopupWith). So End is only for what the closing means to the game.
 class PopupState : public GameStateObject, public ScreenPart {
 public:
     enum class PopupPosition { CENTER, LEFT, RIGHT };
 
-    Ref<GameObject> popupRootObject;      // None while it is closed.
-    bool bNotifyPopup = false;            // The screen behind it is dimmed.
+    Ref<GameObject> popupRootObject;  // None while it is closed.
+    bool bNotifyPopup = true;         // The screen behind it is dimmed. At first this is so unless it is full screen.
+    std::optional<ScreenBars> bars;   // What surrounds it; by default what surrounds the popup below.
     bool isRootObjFromPopupPool = false;  // Set it in Start to keep the root for the next opening.
 
     // --- Its row of the popup table
 
     void SetPrefabName(std::string_view name) { prefabName_ = name; }
     const std::string& PrefabName() const { return prefabName_; }
-    void SetScrType(bool fullScreen) { isFullScreen_ = fullScreen; }
+    void SetScrType(bool fullScreen);
     bool IsFullScreen() const { return isFullScreen_; }
 
     // --- Hooks, beside those of a game state
@@ -48,6 +55,8 @@ public:
     bool IsOpen() const;
     bool IsTop() const;
     void Close(bool immediately = true);
+    void CloseAndRun(std::function<void()> action);  // The action may open the same popup anew.
+    void ShowBars() const;                           // After a change of them while it is open.
     // Hides it, or shows it with its backdrop at the depth of a place in the stack; -1 is its own place.
     void HideByFullscreen(bool hide, int indexFromTop = -1);
 
@@ -64,9 +73,14 @@ public:
 
 protected:
     virtual std::string TemplatePath() const;
+    void PlaceBody(PopupPosition position) const;  // Beside the screen that it tells of.
+    void Observe(AbstractDB& cache);               // Until it closes.
+    virtual void ForgetOpening() {}
 
 private:
     friend class PopupStack;
+
+    void StopObserving();
 
     void LoadRoot();
     void ReleaseRoot(bool immediately);
@@ -76,6 +90,23 @@ private:
     Vector2 displayRoom_;  // That its root was laid out for.
     Vector3 templatePosition_;
     Vector3 templateScale_ = Vector3::One();
+    std::vector<AbstractDB*> observed_;
+};
+
+// A popup whose opener hands it a record, which it forgets when it closes. A callback in it may open the same popup
+// anew, so take it out before it runs, as CloseAndRun does.
+//
+//     class AskPopupState : public PopupWith<Question> { ... SetText("Popup/Text", given.text); ... };
+//     Game::Push<AskPopupState>({.text = "Really?", .onYes = [] { ... }});
+template <class Record>
+class PopupWith : public PopupState {
+public:
+    using Opening = Record;
+
+    Record given;
+
+protected:
+    void ForgetOpening() override { given = {}; }
 };
 
 void RegisterPopupClass(SUB_GAME_STATE id, std::unique_ptr<PopupState> (*make)());

@@ -10,6 +10,9 @@
 
 namespace gh {
 
+template <class Row>
+class RecordListOf;
+
 // What popups, panels, list rows and parts of a HUD do with their objects, by the path under their root. What is not
 // there is skipped and noted as a gap in the template.
 class ScreenPart {
@@ -27,6 +30,12 @@ public:
     template <class T = GameObject>
     T& Get(std::string_view path) const {  // Raises instead.
         return Root().Get<T>(path);
+    }
+
+    // The list at the path, whose rows are of that class (ui/rows/RecordList.h).
+    template <class Row>
+    auto& Records(std::string_view path) const {
+        return RecordListOf<Row>::On(Get(path));
     }
 
     void SetActive(std::string_view path, bool active) const;

@@ -24,7 +24,6 @@ void ServerSelectPopupState::SetUIText() {
 
 void ServerSelectPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     const auto& servers = QFServerManager::supportServerList;
     for (int i = 0; i < Get("Popup/Servers").ChildCount(); ++i) {
         SetActive(CardPath(i), i < std::ssize(servers));

@@ -93,12 +93,12 @@ void SkillPreviewPopupState::SetUIText() {
 void SkillPreviewPopupState::Start() {
     PopupState::Start();
     bNotifyPopup = true;
+    bars = {.goods = false, .frame = true};
     SetUpCameras();
     stage_ = std::make_unique<PreviewStage>();
     Battle::CreateInstance(std::make_unique<PreviewBundle>()).bundle.Init();
     stage_->Fill(cast_);
     SetUpButtons();
-    GameUI::SetVisibleInfoUI(false, true, false);
     loading_ = Game::Instance()->StartRoutine(Load());
 }
 

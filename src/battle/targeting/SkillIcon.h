@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/scene/Component.h"
+#include "ui/icons/IPoolingObject.h"
 #include "ui/icons/IconParts.h"
 #include "ui/widgets/ZORIconCreater.h"
 
@@ -15,7 +16,7 @@ struct AwakenedSkill;
 
 // The icon of an active or an awakened skill, with its marks. Show the skill first, then give the size, then the marks:
 // another skill takes both away.
-class SkillIcon : public Component {
+class SkillIcon : public Component, public IPoolingObject {
 public:
     static constexpr ZORIconCreater::ZOR_TYPE SKILL_ICONS_ARRAY_BY_ZOR[] = {ZORIconCreater::SKILL,
                                                                             ZORIconCreater::SKILL2};
@@ -50,7 +51,7 @@ public:
     // --- Whether the marks are borrowed from the shared pool
 
     void SetUseObjectPool(bool use);
-    void ReleaseObject();  // Gives them back.
+    void ReleaseObject() override;  // Gives them back.
 
     void OnAdded() override;
 

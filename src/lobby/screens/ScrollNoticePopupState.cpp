@@ -14,7 +14,6 @@ void ScrollNoticePopupState::SetUIText() {
 
 void ScrollNoticePopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup867x428/Confirm_Button", &ScrollNoticePopupState::OnCloseButton);
 }
 

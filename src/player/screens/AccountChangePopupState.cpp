@@ -60,7 +60,6 @@ void AccountChangePopupState::SetUIText() {
 
 void AccountChangePopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     selectedIndex = Choice::None;
     BindTap(kCurrentPanel, [this] { OnSelectDataButton(Choice::Current); });
     BindTap(kPrevPanel, [this] { OnSelectDataButton(Choice::Prev); });

@@ -50,7 +50,6 @@ void BlockAccountInfoPopupState::SetUIText() {
 
 void BlockAccountInfoPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup/Confirm_Button", &BlockAccountInfoPopupState::OnConfirm);
     BindTap("Popup/OneOnOne_Button", &BlockAccountInfoPopupState::OnOneOnOneButton);
 }

@@ -174,7 +174,6 @@ void LevelUpPopupState::OpenPopup(std::function<void()> callback) {
 
 void LevelUpPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     SetText("02Frame/01Text_UserLevel", std::to_string(Level()));
     PlayParticles();
     PlayOpening(ShowRewardGroups());

@@ -74,7 +74,6 @@ void NicknamePopupState::SetUIText() {
 
 void NicknamePopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     userTextfield = &Get<TextField>("01Nickname_User/Text_Field");
     userTextfield->keyboard = KeyboardKind::NamePhonePad;
 }

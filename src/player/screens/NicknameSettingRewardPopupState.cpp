@@ -26,7 +26,6 @@ void NicknameSettingRewardPopupState::SetUIText() {
 
 void NicknameSettingRewardPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup/Button", &NicknameSettingRewardPopupState::OnFrameButton);
     QFSound::PlaySE("General_PopUp_Good");
 }

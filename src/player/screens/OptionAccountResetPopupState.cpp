@@ -41,7 +41,6 @@ void OptionAccountResetPopupState::OpOpen(std::function<void()> onOk) {
 
 void OptionAccountResetPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     _randomNumber = Random::Int(_randomMin, _randomMax);
     UpdateText();
 

@@ -142,7 +142,6 @@ void OptionInfoPopupState::OnLogout() {
 
 void OptionInfoPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     Init();
     LoadState();
 }

@@ -35,7 +35,6 @@ void OptionListAllOnOffPopupState::OnOpen(Switches switches) {
 
 void OptionListAllOnOffPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     Master().ShowOn(AllOnOff);
     Master().onChange.Set(this, &OptionListAllOnOffPopupState::OnAllOnOff);
     CreateScroll();

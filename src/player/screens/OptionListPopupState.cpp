@@ -48,7 +48,6 @@ void OptionListPopupState::OnOpen(Choices choices) {
 
 // It keeps its full size beside a notch, so the base's start is left out.
 void OptionListPopupState::Start() {
-    bNotifyPopup = true;
     CreateScroll();
     UpdateText();
     UpdateItem(choices_.selectData);

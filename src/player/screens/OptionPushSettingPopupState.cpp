@@ -88,7 +88,6 @@ void OptionPushSettingPopupState::SetUIText() {
 
 void OptionPushSettingPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     PushManager::SetAgreeNotice();
     PushManager::SetAgreeNight();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/POINTER_INFO.h"
+#include "ui/icons/IPoolingObject.h"
 #include "ui/widgets/InfiniteScroll.h"
 
 namespace gh {
@@ -8,7 +9,7 @@ namespace gh {
 class IconRow;
 
 // The part of a list of icons that keeps the rows of its InfiniteScroll filled. IconList says with what.
-class IconGrid : public Component, public IInfiniteScrollInterface {
+class IconGrid : public Component, public IInfiniteScrollInterface, public IPoolingObject {
 public:
     enum class ScrollOption {
         Normal,
@@ -26,6 +27,7 @@ public:
     int RowCount() const { return (EntryCount() + ColumnCount - 1) / ColumnCount; }
     void SetScrollRectLock(bool lock);
     void EndObjectPool();  // The rows give their slots back.
+    void ReleaseObject() override { EndObjectPool(); }
 
     void OnPostSetupItems() override;
     void OnUpdateItem(int row, GameObject& rowObject) override;

@@ -54,7 +54,7 @@ TEST_F(PartySelectTest, AnEditedFormationKeepsTheRulesAndIsThereAfterARestart) {
 
     Tap("PartyDeck/Pet_Button");
     RunFor(0.5);
-    Tap("ScrollList/0/FrameBox");
+    Tap("Rows/0/FrameBox");
     Tap("Take along");
     Tap("Popup_PetSelect/Close_Button");
     Close();

@@ -24,7 +24,7 @@ protected:
 
     static PetPartySelectPopupState& Choice() { return Game::Popup<PetPartySelectPopupState>(); }
     static void TapPet(int row) {
-        const std::string button = Format("ScrollList/{0}/FrameBox", row);
+        const std::string button = Format("Rows/{0}/FrameBox", row);
         Tap(CanTap(button) ? button : button + "_Select");
     }
     static void OpenChoice() {

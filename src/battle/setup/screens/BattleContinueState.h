@@ -9,6 +9,8 @@ class BattleContinueState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::BATTLE_CONTINUE;
 
+    BattleContinueState() { bNotifyPopup = false; }
+
     void SetUIText() override;
     void Start() override;
     void OnTop() override { ShowCrystals(); }  // The player may be back from the shop.

@@ -12,7 +12,6 @@
 #include "engine/controls/Control.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
-#include "lobby/GameUIResourceBar.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/IgnoreTimeAni.h"
@@ -68,7 +67,7 @@ void BattlePauseState::SetUIText() {
 
 void BattlePauseState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
+    bars = {.goods = false, .frame = true};
     SetActive("TowerDungeon", IsInTower());
     SetActive("Normal", !IsInTower());
     const std::string group = IsInTower() ? "TowerDungeon" : "Normal";
@@ -78,10 +77,6 @@ void BattlePauseState::Start() {
 
     auto* opening = Find<IgnoreTimeAni>("Frame");
     if (opening && Battle::Instance() && Battle::Instance()->isBattlePause) opening->SetEnabled(true);
-}
-
-void BattlePauseState::OnTop() {
-    GameUI::SetVisibleInfoUI(false, true, false);
 }
 
 void BattlePauseState::OnPressBackKey() {

@@ -11,7 +11,6 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void OnTop() override;
     void OnPressBackKey() override;
 
 private:

@@ -125,7 +125,6 @@ void CostumeTapPanel::open() {
         using enum HeroPubUIPopupState::MENU_BG_TYPE;
         hall->UpdateTipText(HeroPubUIPopupState::TAB_PANEL_TYPE::COSTUME_PANEL, 0);
         for (const auto background : {EQUIP, EQUIP_SELL, SKILL_INFO}) hall->ActiveBG(background, false);
-        GameUI::SetVisibleCostumePointUI(true);
     }
     update();
     if (UnitScrollList* list = UnitList(); list && pager_.GetHero()) {
@@ -151,7 +150,6 @@ void CostumeTapPanel::GameLoop() {
 }
 
 void CostumeTapPanel::hide() {
-    GameUI::SetVisibleCostumePointUI(false);
     LeaveList();
     AbstractTabPanel::hide();
     if (HeroPubUIPopupState* hall = Hall()) {

@@ -15,6 +15,8 @@ class HeroCostumePopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::HERO_COSTUME_POPUP_STATE;
 
+    HeroCostumePopupState() { bNotifyPopup = false; }
+
     static void OnOpen(int64_t unitId);  // Nothing for a hero who has no costumes.
 
     void Start() override;

@@ -9,7 +9,6 @@
 #include "engine/base/PerRun.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
-#include "engine/controls/SpriteText.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/CardTabPanel.h"
 #include "features/costumes/CostumeManager.h"
@@ -31,7 +30,6 @@
 #include "features/social/QFSocial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIResourceBar.h"
-#include "lobby/GameUIVillage.h"
 #include "lobby/screens/VillageUnitTapPanel.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
@@ -123,9 +121,8 @@ void HeroPubUIPopupState::Start() {
     HelpIcon::SetHelpIcon(Find("HeroPubUI/02Middle_TeamManage/HelpButton"), "BattleRule_AttackGauge");
     ExploreDB::Instance().exploreSet.IsbRefresh = true;
 
-    PartyDB& parties = PartyDB::Instance();
-    parties.ResisterViewObserver(*this);
-    const bool awaitsParties = parties.IsbNeedUpdate(PartyDB::SubDB::Base);
+    Observe(PartyDB::Instance());
+    const bool awaitsParties = PartyDB::Instance().IsbNeedUpdate(PartyDB::SubDB::Base);
     if (awaitsParties) QFNetwork::RequestPacketByUnLock<QFReqPartyList>();
     m_unitScrollList->scrollList().SetIsScrollable(!awaitsParties);
 }
@@ -146,7 +143,6 @@ void HeroPubUIPopupState::BuildTabs() {
 }
 
 void HeroPubUIPopupState::OnTop() {
-    ShowResourceBar();
     Get<ScrollList>(hall::kTips).SetEnabled(true);
     if (QFSocial::isHome && m_unitScrollList->Count() != UnitManager::UnitCount(UserStat::MyStat().Userid))
         bNeedRefleshUnitList = true;
@@ -161,27 +157,18 @@ void HeroPubUIPopupState::OnTop() {
         UpdateTab(first);
     }
     m_unitScrollList->SetScrollRectLock(false);
-    ShowPointsOfTab();
+    ShowBarsOfTab();
     SetCostumeNewMark();
 }
 
-void HeroPubUIPopupState::ShowResourceBar() const {
-    constexpr float kTitleWidth = 366;
-    auto& title = GameUI::uiCommonUI()->Get<SpriteText>("InfoUIGroup/UItitle/Text");
-    title.maxWidth = kTitleWidth;
-    title.SetText(LocalizedText::Get("HeroPubUIPopupState_HeroManagement"));
-    GameUI::SetActiveGUI_ON_PLAY_STATE(false);
-    if (!PlayerInfo::isTutorial() && !TutorialManager::IsTutorialPlaying()) GameUI::SetVisibleInfoUI(true, true, true);
-}
-
-void HeroPubUIPopupState::ShowPointsOfTab() const {
-    const bool showsCostumes = selectedTabIndex == TAB_PANEL_TYPE::COSTUME_PANEL;
-    GameUI::SetVisibleCostumePointUI(showsCostumes);
-    if (showsCostumes) GameUI::SetCostumePointUI(UserStat::MyStat());
-    if (ShownSubTab<CardTabPanel>()) {
-        GameUI::SetVisibleCardCore(true);
-        GameUI::SetVisibleCardRepairKit(true);
-    }
+// In a tutorial the goods bar looks as in the village.
+void HeroPubUIPopupState::ShowBarsOfTab() {
+    bars = ScreenBars{};
+    if (!PlayerInfo::isTutorial() && !TutorialManager::IsTutorialPlaying())
+        bars = {.frame = true, .titleKey = "HeroPubUIPopupState_HeroManagement"};
+    if (selectedTabIndex == TAB_PANEL_TYPE::COSTUME_PANEL) bars->points = {GameUI::SetVisibleCostumePointUI};
+    if (ShownSubTab<CardTabPanel>()) bars->points = {GameUI::SetVisibleCardCore, GameUI::SetVisibleCardRepairKit};
+    ShowBars();
 }
 
 // --- The tabs
@@ -220,6 +207,7 @@ void HeroPubUIPopupState::UpdateTab(TAB_PANEL_TYPE tab) {
     panel->open();
     if (tab == TAB_PANEL_TYPE::HERO_PANEL && QFSocial::isHome) RemindOfWornCards();
     SetTopTabFlags();
+    ShowBarsOfTab();
 }
 
 void HeroPubUIPopupState::ShowListControls() const {
@@ -312,7 +300,6 @@ void HeroPubUIPopupState::End() {
     selectedTabIndex = TAB_PANEL_TYPE::NONE;
     EndList();
     Init(RootObj());
-    PartyDB::Instance().RemoveViewObserver(*this);
     bSkillPowerUpSwitchOn = true;
     callbackAction = nullptr;
     if (const auto account = UserDataManager::CurrentUserData()) account->heroPowerUpTabState_info->Save();

@@ -107,8 +107,7 @@ private:
     void UpdateOpenTab() const;
 
     void BuildTabs();
-    void ShowResourceBar() const;
-    void ShowPointsOfTab() const;
+    void ShowBarsOfTab();
     void ShowListControls() const;
     void SetTopTabFlags() const;
     void RemindOfWornCards();

@@ -26,10 +26,8 @@ constexpr StatSheet::OddPath kDetailOddPaths[] = {
 
 void UnitInfoDetailPopupState::OnOpen(std::shared_ptr<QFUnitInstance> hero, const ArtifactInfo* artifacts) {
     if (!hero) return;
-    auto& popup = Game::Popup<UnitInfoDetailPopupState>();
-    popup.unit = std::move(hero);
-    popup.artifactInfo = artifacts ? std::make_shared<ArtifactInfo>(*artifacts) : nullptr;
-    Game::PushSubGameState(kId);
+    Game::Push<UnitInfoDetailPopupState>(
+        {std::move(hero), artifacts ? std::make_shared<ArtifactInfo>(*artifacts) : nullptr});
 }
 
 void UnitInfoDetailPopupState::SetUIText() {
@@ -40,7 +38,7 @@ void UnitInfoDetailPopupState::SetUIText() {
 void UnitInfoDetailPopupState::Start() {
     PopupState::Start();
     BindClick("Hero_Stat/02Button", &UnitInfoDetailPopupState::OnClose);
-    cardWatch_.Note(unit.get());
+    cardWatch_.Note(given.unit.get());
     ShowHero();
     ShowSkills();
     stats_ = StatSheet(Get("Hero_Stat/01Text/00Stat"), kDetailOddPaths);
@@ -50,38 +48,32 @@ void UnitInfoDetailPopupState::Start() {
 
 void UnitInfoDetailPopupState::ShowHero() {
     const ObjectPart info(Get("Hero_Skill/01HeroInfo"));
-    info.SetText("Name_Text", unit->GetName());
-    info.SetText("Class_Text", UnitSys::CLASS_NAME(unit->Row()));
-    info.SetText("Level_Num_Text", GrowthTexts::Level(*unit));
-    info.SetText("Transcend_Num_Text", GrowthTexts::Transcendence(*unit));
+    info.SetText("Name_Text", given.unit->GetName());
+    info.SetText("Class_Text", UnitSys::CLASS_NAME(given.unit->Row()));
+    info.SetText("Level_Num_Text", GrowthTexts::Level(*given.unit));
+    info.SetText("Transcend_Num_Text", GrowthTexts::Transcendence(*given.unit));
     UnitIcon& icon = info.Get<UnitIcon>("Hero_Icon");
     icon.SetUseObjectPool(false);
-    icon.SetUnit(unit);
+    icon.SetUnit(given.unit);
 }
 
 void UnitInfoDetailPopupState::ShowSkills() {
     skillBox_ = SkillBox(Get("SkillInfoBox"));
     skills_.Bind(*RootObj(), kDetailSkills, [this](const SkillRows::Slot& slot, const POINTER_INFO& pointer) {
-        skillBox_.OnIconInput(*slot.icon, pointer, *unit);
+        skillBox_.OnIconInput(*slot.icon, pointer, *given.unit);
     });
-    skills_.Show(*unit);
+    skills_.Show(*given.unit);
 }
 
 void UnitInfoDetailPopupState::UpdateStat() {
-    if (unit) stats_.ShowTotals(*unit, artifactInfo.get());
+    if (given.unit) stats_.ShowTotals(*given.unit, given.artifactInfo.get());
 }
 
 void UnitInfoDetailPopupState::GameLoop() {
     PopupState::GameLoop();
-    if (!cardWatch_.HasChanged(unit.get())) return;
-    cardWatch_.CatchUp(unit.get());
+    if (!cardWatch_.HasChanged(given.unit.get())) return;
+    cardWatch_.CatchUp(given.unit.get());
     UpdateStat();
-}
-
-void UnitInfoDetailPopupState::End() {
-    skills_.Clear();
-    unit.reset();
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -10,10 +10,17 @@
 
 namespace gh {
 
+struct UnitInfoDetailOpening {
+    std::shared_ptr<QFUnitInstance> unit;
+    std::shared_ptr<const ArtifactInfo> artifactInfo;
+};
+
 // All stats and skills of any player's hero. A long press on a hero opens it.
-class UnitInfoDetailPopupState : public PopupState {
+class UnitInfoDetailPopupState : public PopupWith<UnitInfoDetailOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::UNIT_INFO_DETAIL_POPUP_STATE;
+
+    UnitInfoDetailPopupState() { bNotifyPopup = false; }
 
     // Nothing without a hero. Given artifacts count in place of the player's.
     static void OnOpen(std::shared_ptr<QFUnitInstance> hero, const ArtifactInfo* artifacts);
@@ -21,7 +28,6 @@ public:
     void SetUIText() override;
     void Start() override;
     void GameLoop() override;
-    void End() override;
 
     void UpdateStat();
 
@@ -30,8 +36,6 @@ private:
     void ShowSkills();
     void OnClose() { Close(false); }
 
-    std::shared_ptr<QFUnitInstance> unit;
-    std::shared_ptr<const ArtifactInfo> artifactInfo;
     StatSheet stats_;
     SkillRows skills_;
     SkillBox skillBox_;

@@ -10,8 +10,15 @@
 
 namespace gh {
 
+struct UnitInfoOpening {
+    std::shared_ptr<QFUnitInstance> m_unit;
+    PopupState::PopupPosition m_pos = PopupState::PopupPosition::CENTER;
+    bool bStatHide = false, bAwakenSkillOpen = false;
+    std::function<void()> closeactionCB, okactionCB;
+};
+
 // A short account of any player's hero, or of one that is offered: three stats and the skills.
-class UnitInfoPopupState : public PopupState {
+class UnitInfoPopupState : public PopupWith<UnitInfoOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::UNIT_INFO_POPUP_STATE;
     using Hero = std::shared_ptr<QFUnitInstance>;
@@ -27,19 +34,10 @@ public:
                               CloseAction onBuy);
 
     void Start() override;
-    void OnTop() override;
     void GameLoop() override;
     void OnPressBackKey() override { Close(); }
-    void End() override;
 
 private:
-    struct Opening {
-        Hero m_unit;
-        PopupPosition m_pos = PopupPosition::CENTER;
-        bool bStatHide = false, bAwakenSkillOpen = false;
-        CloseAction closeactionCB, okactionCB;
-    };
-
     static void Open(Opening opening);
     void SetUpButtons();
     void ShowHero();
@@ -49,7 +47,6 @@ private:
     void OnOK();
     void OnReview();
 
-    Opening shown_;
     SkillRows skills_;
     SkillBox skillBox_;
     CardWatch cardWatch_;

@@ -41,11 +41,11 @@ std::string SummaryOfAmount(QFGoodsType::Type type) {
 // --- Opening
 
 void EtcInfoPopupState::Open(Subject subject, Opening opening, bool showsTicketMarks) {
+    Game::EndSubGameState(kId);
     auto& popup = Game::Popup<EtcInfoPopupState>();
     popup.subject_ = std::move(subject);
-    popup.opening_ = std::move(opening);
     popup.bTicketViewStat = showsTicketMarks;
-    Game::PushSubGameState(kId);
+    Game::Push<EtcInfoPopupState>(std::move(opening));
 }
 
 void EtcInfoPopupState::OpenPopup(Item item, PopupPosition position, CloseAction onClose, CloseAction onBuy) {
@@ -86,6 +86,11 @@ void EtcInfoPopupState::OpenPopup_SummonNo(Item item, PopupPosition position, Cl
          Game::Popup<EtcInfoPopupState>().bTicketViewStat);
 }
 
+void EtcInfoPopupState::ForgetOpening() {
+    GoodsInfoPopupState::ForgetOpening();
+    subject_ = {};
+}
+
 void EtcInfoPopupState::ObjectInit() {
     subject_ = {};
     bTicketViewStat = true;
@@ -101,16 +106,8 @@ void EtcInfoPopupState::SetUIText() {
 void EtcInfoPopupState::Start() {
     GoodsInfoPopupState::Start();
     BindTap("Popup/07Button_Summon", [this] { OnBuy(); });
-    SetActive("Popup/07Button_Summon", opening_.buttons == Btn_Type::SummonNo);
+    SetActive("Popup/07Button_Summon", given.buttons == Btn_Type::SummonNo);
     std::visit([this](const auto& subject) { Show(subject); }, subject_);
-}
-
-void EtcInfoPopupState::End() {
-    if (auto* icon = Find<ItemIcon>(kFrame)) {
-        icon->Clear();
-        icon->ReleaseObject();
-    }
-    GoodsInfoPopupState::End();
 }
 
 // --- What it shows

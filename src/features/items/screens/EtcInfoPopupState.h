@@ -34,7 +34,6 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void End() override;
 
 private:
     struct Amount {
@@ -43,6 +42,7 @@ private:
     };
     using Subject = std::variant<Item, const UnitFragment*, const BoostItem*, Amount>;
 
+    void ForgetOpening() override;
     static void Open(Subject subject, Opening opening, bool showsTicketMarks = true);
     void Show(const Item& item);
     void Show(const UnitFragment* fragment);

@@ -13,12 +13,12 @@ const PopupClass<EtcPackageInfoPopupState> registered;
 
 void EtcPackageInfoPopupState::OpenPopup(int32_t imgId, std::string title, std::string summary, PopupPosition position,
                                          CloseAction onClose, CloseAction onBuy) {
+    Game::EndSubGameState(kId);
     auto& popup = Game::Popup<EtcPackageInfoPopupState>();
     popup.m_img_id = imgId;
     popup.m_titleText = std::move(title);
     popup.m_summaryText = std::move(summary);
-    popup.opening_ = {Btn_Type::OK, position, std::move(onClose), std::move(onBuy)};
-    Game::PushSubGameState(kId);
+    Game::Push<EtcPackageInfoPopupState>({Btn_Type::OK, position, std::move(onClose), std::move(onBuy)});
 }
 
 void EtcPackageInfoPopupState::Start() {

@@ -1,7 +1,6 @@
 #include "features/items/screens/GoodsInfoPopupState.h"
 
 #include "app/Game.h"
-#include "ui/SidePopup.h"
 
 namespace gh {
 
@@ -13,20 +12,15 @@ void GoodsInfoPopupState::SetUIText() {
 
 void GoodsInfoPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
-    SidePopup::Place(Get("Popup"), opening_.position);
+    PlaceBody(given.position);
 
     for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})
         BindTap(path, &GoodsInfoPopupState::OnClose);
     BindTap("Popup/03Button_Buy", &GoodsInfoPopupState::OnBuy);
-    SetActive("Popup/03Button_Buy", opening_.buttons == Btn_Type::YesNo);
-    SetActive("Popup/04Button_Cancel", opening_.buttons != Btn_Type::OK);
-    SetActive("Popup/05Button_Ok", opening_.buttons == Btn_Type::OK);
+    SetActive("Popup/03Button_Buy", given.buttons == Btn_Type::YesNo);
+    SetActive("Popup/04Button_Cancel", given.buttons != Btn_Type::OK);
+    SetActive("Popup/05Button_Ok", given.buttons == Btn_Type::OK);
     SetActive(kDescription, false);
-}
-
-void GoodsInfoPopupState::OnTop() {
-    SidePopup::RestoreVillageBarsOver({SUB_GAME_STATE::BLACK_MARKET_POPUP_STATE});
 }
 
 void GoodsInfoPopupState::Describe(std::string_view title, std::string_view description) {
@@ -37,12 +31,12 @@ void GoodsInfoPopupState::Describe(std::string_view title, std::string_view desc
 
 // An action may open this popup anew, so a copy of it runs.
 void GoodsInfoPopupState::OnClose() {
-    if (const CloseAction action = opening_.onClose) action();
+    if (const CloseAction action = given.onClose) action();
     Close();
 }
 
 void GoodsInfoPopupState::OnBuy() {
-    if (const CloseAction action = opening_.onBuy) action();
+    if (const CloseAction action = given.onBuy) action();
 }
 
 }  // namespace gh

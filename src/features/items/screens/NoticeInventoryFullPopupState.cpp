@@ -25,7 +25,6 @@ void NoticeInventoryFullPopupState::CommonSetText(std::string_view title, std::s
 
 void NoticeInventoryFullPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup867x378/Cancel_Button", &NoticeInventoryFullPopupState::OnCancel);
     BindTap("Popup867x378/Confirm_Button", &NoticeInventoryFullPopupState::OnConfirm);
     BindTap("Popup867x378/Expand_Button", &NoticeInventoryFullPopupState::OnExpand);

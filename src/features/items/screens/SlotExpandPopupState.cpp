@@ -38,7 +38,6 @@ void SlotExpandPopupState::SetUIText() {
 
 void SlotExpandPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap("Popup867x428/BT01_NO", &SlotExpandPopupState::OnNoButton);
     BindTap("Popup867x428/BT02_UP", &SlotExpandPopupState::OnUpButton);
 }

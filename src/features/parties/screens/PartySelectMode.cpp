@@ -78,14 +78,6 @@ bool BattlePrice::IsAffordable(int32_t amount) const {
     return !held || (UserStat::MyStat().*held)() >= amount;
 }
 
-void BattlePrice::ShowPointsInBar(const BattlePrice* price) {
-    for (const auto show : {GameUI::SetVisibleFPUI, GameUI::SetVisibleHonorPointUI, GameUI::SetVisibleGuildPointUI,
-                            GameUI::SetVisibleCostumePointUI, GameUI::SetVisibleFarmingPUI,
-                            GameUI::SetVisibleGodEquipFarmingPUI, GameUI::SetVisibleAdvancesFarmingP})
-        show(price && price->showInBar == show);
-    GameUI::SetInVisibleCardUI();
-}
-
 const PartySelectMode* PartySelectMode::Find(DUNGEON_CATEGORY category) {
     const auto mode = std::ranges::find(PartySelectModes(), category, &PartySelectMode::category);
     return mode == PartySelectModes().end() ? nullptr : &*mode;

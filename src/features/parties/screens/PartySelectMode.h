@@ -7,6 +7,7 @@
 #include "features/parties/PartySet.h"
 #include "lobby/CostEnergy.h"
 #include "player/UserData.h"
+#include "ui/ScreenBars.h"
 
 namespace gh {
 
@@ -20,13 +21,11 @@ struct BattlePrice {
     std::string_view icon;                         // On the start button.
     int32_t (UserStat::*held)() const = nullptr;   // None when the screen does not check it.
     void (UserStat::*setHeld)(int32_t) = nullptr;  // For points that fall before the server has answered.
-    void (*showInBar)(bool visible) = nullptr;
+    ScreenBars::ShowPoints showInBar = nullptr;    // For points that only some screens show.
     void (*tellShortage)() = nullptr;
     bool shortageEndsRepeat = true;
 
     bool IsAffordable(int32_t amount) const;
-    // Of the points that only some screens show, the top bar keeps those of this price; without one, none.
-    static void ShowPointsInBar(const BattlePrice* price);
 };
 
 // How the party screen differs by the kind of battle.

@@ -2,7 +2,6 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
-#include "features/parties/screens/PartySelectMode.h"
 #include "features/social/RepresentInfo.h"
 #include "lobby/GameUIResourceBar.h"
 
@@ -34,9 +33,7 @@ UnitIcon& ExampleIcon(const ScreenPart& page, const ExampleHero& example) {
 
 void PartySelectUIAutomataTutoPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
-    BattlePrice::ShowPointsInBar(nullptr);
-    GameUI::SetVisibleFPUI(true);
+    bars = {.points = {GameUI::SetVisibleFPUI}, .frame = true};
     BindTap("00Btn", &PartySelectUIAutomataTutoPopupState::OnOK);
     for (const ExampleHero& example : kExampleParty) {
         const auto hero = example.look.MakeUnit();
@@ -44,11 +41,6 @@ void PartySelectUIAutomataTutoPopupState::Start() {
         hero->SetBreakout_Cnt(example.breakouts);
         if (hero->RSC()) ExampleIcon(*this, example).SetUnit(hero);
     }
-}
-
-void PartySelectUIAutomataTutoPopupState::End() {
-    for (const ExampleHero& example : kExampleParty) ExampleIcon(*this, example).ReleaseObject();
-    PopupState::End();
 }
 
 }  // namespace gh

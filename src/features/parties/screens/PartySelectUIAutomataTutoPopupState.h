@@ -10,7 +10,6 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::PARTY_SELECT_UI_AUTUMATIC_TUTO_POPUP_STATE;
 
     void Start() override;
-    void End() override;
 
 private:
     void OnOK() { Close(); }

@@ -6,7 +6,6 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
-#include "features/parties/screens/PartySelectMode.h"
 #include "features/parties/screens/PartySelectUIAutomataTutoPopupState.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "player/UserCommonData.h"
@@ -51,8 +50,7 @@ void PartySelectUIAutomaticPopupState::SetUIText() {
 
 void PartySelectUIAutomaticPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
-    BattlePrice::ShowPointsInBar(nullptr);
+    bars = {.frame = true};
     BindTap("06Button/Btn_OK", &PartySelectUIAutomaticPopupState::OnEnable);
     BindTap("06Button/Btn_Cancle", &PartySelectUIAutomaticPopupState::OnDisable);
     BindTap("Close_Button", &PartySelectUIAutomaticPopupState::OnClose);
@@ -85,11 +83,6 @@ void PartySelectUIAutomaticPopupState::ExplainOnce() {
         UserDataManager::CommonData().IsAutomaticChangeUnitTutorial.Set(true);
     };
     GameUI::DelayedAction(explain, kDelay);
-}
-
-void PartySelectUIAutomaticPopupState::End() {
-    Get("").ForEachInChildren<UnitIcon>([](UnitIcon& icon) { icon.ReleaseObject(); });
-    PopupState::End();
 }
 
 // --- Drawing

@@ -15,7 +15,6 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void End() override;
 
 private:
     void BindSetting(std::string_view path, bool& setting) const;

@@ -24,8 +24,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/stages/EventEntries.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
-#include "lobby/GameUIResourceBar.h"
-#include "lobby/GameUIVillage.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -45,11 +43,6 @@ template <class Request>
 void FetchIfStale(const AbstractDB& cache, AbstractDB::Index part) {
     if (cache.IsbNeedUpdate(part) && !QFNetwork::IsExistPacketQueue<Request>())
         QFNetwork::RequestPacketByUnLock<Request>();
-}
-
-std::array<AbstractDB*, 5> ObservedCaches() {
-    return {&RankData::Instance(), &PartyDB::Instance(), &UserDB::Instance(), &DungeonDB::Instance(),
-            &EventDB::Instance()};
 }
 
 }  // namespace
@@ -123,6 +116,9 @@ void PartySelectUIPopupState::SetUIText() {
 void PartySelectUIPopupState::Start() {
     PopupState::Start();
     isRootObjFromPopupPool = true;
+    bars = {.frame = true};
+    if (const BattlePrice* price = PartySelectMode::Current().price; price && price->showInBar)
+        bars->points = {price->showInBar};
     PartyDB::Instance().partySet.BackupToPreviousPartyList();
     BattleInfo::Instance().SetAutoRepeatPlay(AutoRepeatPlayFlag);
     BuildArenaSubTabs();
@@ -143,7 +139,11 @@ void PartySelectUIPopupState::Start() {
     FetchIfStale<QFReqFixedEventStateInfo>(EventDB::Instance(), EventDB::SubDB::FixEvent);
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
     HelpIcon::SetHelpIcon(Find("PartySelectUI/02Right_Party/HelpButton"), "BattleRule_AttackGauge");
-    for (AbstractDB* cache : ObservedCaches()) cache->ResisterViewObserver(*this);
+    Observe(RankData::Instance());
+    Observe(PartyDB::Instance());
+    Observe(UserDB::Instance());
+    Observe(DungeonDB::Instance());
+    Observe(EventDB::Instance());
 }
 
 void PartySelectUIPopupState::BuildPanels() {
@@ -245,10 +245,6 @@ void PartySelectUIPopupState::SetEditable(bool editable) {
 }
 
 void PartySelectUIPopupState::OnTop() {
-    if (auto* title = GameUI::uiCommonUI()->FindOptional<SpriteText>("InfoUIGroup/UItitle/Text")) title->SetText("");
-    GameUI::SetActiveGUI_ON_PLAY_STATE(false);
-    GameUI::SetVisibleInfoUI(true, true, false);
-    BattlePrice::ShowPointsInBar(PartySelectMode::Current().price);
     UpdateList();
     UpdatePopup();
     if (Is(DUNGEON_CATEGORY::NORMAL) && BattleInfo::Instance().AutoRepeatPlay() == Repeat::None)
@@ -288,7 +284,6 @@ void PartySelectUIPopupState::RestoreBattleSpeed() const {
 }
 
 void PartySelectUIPopupState::End() {
-    BattlePrice::ShowPointsInBar(nullptr);
     BattleInfo::Instance().towerReplay = false;
     GameUI::TopShopButtonLock = false;
     if (RootObj()) {
@@ -302,7 +297,6 @@ void PartySelectUIPopupState::End() {
         ReleaseOpposingPet();
     }
     m_selectedUnit = 0;
-    for (AbstractDB* cache : ObservedCaches()) cache->RemoveViewObserver(*this);
     PopupState::End();
 }
 

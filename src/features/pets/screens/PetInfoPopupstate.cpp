@@ -25,15 +25,12 @@ void PetInfoPopupstate::OnOpen(int32_t petRscId, int32_t petLv, Heroes party, bo
 }
 
 void PetInfoPopupstate::Open(Opening opening) {
-    if (opening.m_petRscId < 1) return;
-    Game::Popup<PetInfoPopupstate>().shown_ = std::move(opening);
-    Game::PushSubGameState(kId);
+    if (opening.m_petRscId >= 1) Game::Push<PetInfoPopupstate>(std::move(opening));
 }
 
 void PetInfoPopupstate::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
-    const auto pet = QFPetInstance::OfKind(shown_.m_petRscId, shown_.m_petLv);
+    const auto pet = QFPetInstance::OfKind(given.m_petRscId, given.m_petLv);
     ShowPet(pet);
     ShowRelation(*pet);
     BindClick("Popup/Close_Button", &PetInfoPopupstate::OnClose);
@@ -42,17 +39,17 @@ void PetInfoPopupstate::Start() {
 void PetInfoPopupstate::ShowPet(const std::shared_ptr<QFPetInstance>& pet) const {
     auto& icon = Get<PetIcon>("Popup/01Icon/PetIcon");
     icon.SetPet(pet);
-    icon.MarkPetLv(shown_.m_isAbilityOpen);
+    icon.MarkPetLv(given.m_isAbilityOpen);
     SetText("Popup/00Title/Text", pet->ColorName());
     SetText("Popup/02Text/Text_01_2", pet->AllSkillBuffTitleText());
     SetText("Popup/02Text/Text_01_3", pet->AllSkillBuffText());
-    SetText("Popup/02Text/Text_02_1", pet->GetPartySkillBuffTitle(shown_.m_isAbilityOpen));
-    SetText("Popup/02Text/Text_02_2", pet->GetPartySkillBuffText(shown_.m_isAbilityOpen));
+    SetText("Popup/02Text/Text_02_1", pet->GetPartySkillBuffTitle(given.m_isAbilityOpen));
+    SetText("Popup/02Text/Text_02_2", pet->GetPartySkillBuffText(given.m_isAbilityOpen));
 }
 
 // One related hero in the party lights them all.
 void PetInfoPopupstate::ShowRelation(const QFPetInstance& pet) const {
-    const bool isLit = shown_.m_currentState == PET_INFO_STATE::SIMPLE || pet.IsRelationUnit(shown_.m_unitList);
+    const bool isLit = given.m_currentState == PET_INFO_STATE::SIMPLE || pet.IsRelationUnit(given.m_unitList);
     PetRelationView::ShowHeroes(
         *this, kInfoHeroIcons, &pet, [isLit](int32_t) { return isLit; }, PetRelationView::OpenAccountOfKind);
     PetRelationView::ShowText(Get<ScrollList>("Popup/03Frame_Black/00ScrollList"),
@@ -60,16 +57,9 @@ void PetInfoPopupstate::ShowRelation(const QFPetInstance& pet) const {
 }
 
 std::string PetInfoPopupstate::RelationText(const QFPetInstance& pet) const {
-    if (shown_.m_currentState == PET_INFO_STATE::SIMPLE) return pet.RelationSkillAllText();
-    const int32_t level = pet.GetRelationSkillLvByUnitList(shown_.m_unitList);
+    if (given.m_currentState == PET_INFO_STATE::SIMPLE) return pet.RelationSkillAllText();
+    const int32_t level = pet.GetRelationSkillLvByUnitList(given.m_unitList);
     return level > 0 ? pet.RelationSkillBuffTextBySkillLevel(level) : LocalizedText::Get("Common_NotPetRelationUnit");
-}
-
-void PetInfoPopupstate::End() {
-    shown_ = {};
-    Get<PetIcon>("Popup/01Icon/PetIcon").ReleaseObject();
-    PetRelationView::ReleaseHeroes(*this, kInfoHeroIcons);
-    PopupState::End();
 }
 
 }  // namespace gh

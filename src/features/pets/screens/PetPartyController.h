@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "features/pets/QFPetFileInfo.h"
-#include "ui/widgets/InfiniteScroll.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
@@ -14,21 +14,15 @@ class QFPetInstance;
 class QFUnitInstance;
 
 // The list of the player's pets from which a party gets one.
-class PetPartyController : public Component, public IInfiniteScrollInterface {
+class PetPartyController : public ScreenComponent<> {
 public:
-    void SetPetList(QFPetFileInfo::PET_PARTY_SORT sort, const PartyDeck* party);  // And draws it.
-    const QFPetInstance* First() const { return itemList.empty() ? nullptr : itemList.front().get(); }
-    void SetPosition(int64_t petId) const;  // Scrolls to that pet.
-    void ScrollToRow(int row) const;
-    void End() const { scrollList().ClearList(); }
+    using Pet = std::shared_ptr<QFPetInstance>;
 
-    void OnPostSetupItems() override;
-    void OnUpdateItem(int index, GameObject& row) override;
+    void SetPetList(QFPetFileInfo::PET_PARTY_SORT sort, const PartyDeck* party, const Pet& highlighted);
+    Pet First() const;                       // None without any.
+    void SetPosition(const Pet& pet) const;  // Scrolls to that pet.
 
 private:
-    InfiniteScroll& scrollList() const { return Get<InfiniteScroll>(""); }
-
-    std::vector<std::shared_ptr<QFPetInstance>> itemList;
     std::vector<std::shared_ptr<QFUnitInstance>> unitList;  // The party's heroes.
 };
 

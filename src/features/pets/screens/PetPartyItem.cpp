@@ -10,7 +10,6 @@
 #include "features/pets/screens/PetPartySelectPopupState.h"
 #include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "net/QFNetwork.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 
@@ -28,11 +27,10 @@ int64_t PetPartyItem::SecretRestSeconds(const QFPetInstance& pet) {
     return std::max<int64_t>(pet.secretDungeonCooltime - QFNetwork::EstimatedCurrentServerTime(), 0);
 }
 
-void PetPartyItem::UpdateItem(const std::shared_ptr<QFPetInstance>& pet, QFPetInstance::Heroes party) {
+void PetPartyItem::Show(const std::shared_ptr<QFPetInstance>& pet) {
     auto& icon = Get<PetIcon>("PetIcon");
     icon.SetPet(pet);
     icon.SetSize(kListedPetSize, kListedPetSize);
-    icon.SetRelation(pet->IsRelationUnit(party));
     SetText("Text_Level", pet->LvText());
     SetText("Text_Name", pet->ColorName());
     SetText("Text_Explanation", pet->PartySkillBuffText());
@@ -43,23 +41,9 @@ void PetPartyItem::UpdateItem(const std::shared_ptr<QFPetInstance>& pet, QFPetIn
     SetActive("FrameBox_Select", servesIn.has_value());
     SetActive("Text_vs", servesIn.has_value());
     SetText("Text_vs", Format("({0})", servesIn.value_or("")));
-    SetActive("Select", pet->id == popup.GetCurrentPetId());
-    for (const char* button : {"FrameBox", "FrameBox_Select"}) BindClick(button, [pet] { OnItemBtn(*pet); });
-
     const int64_t rest = SecretRestSeconds(*pet);
     SetActive("SecretDungeonLock", rest > 0);
     if (rest > 0) SetText("SecretDungeonLock/Text", Util::TimeStampToTimeString(rest, true));
-}
-
-void PetPartyItem::OnItemBtn(const QFPetInstance& pet) {
-    if (SecretRestSeconds(pet) > 0)
-        return GameUI::ToastPopupMessegeWithTextID("PetPartyItem_CannotSelectBySecretCooltime");
-    if (auto& popup = Game::Popup<PetPartySelectPopupState>(); popup.IsOpen()) popup.SetCurrentPetId(pet.id);
-}
-
-void PetPartyItem::Clear() {
-    Get<PetIcon>("PetIcon").ReleaseObject();
-    Get<PetIcon>("PetIcon").Clear();
 }
 
 }  // namespace gh

@@ -16,8 +16,6 @@
 #include "features/pets/screens/PetPartyController.h"
 #include "features/pets/screens/PetPartyItem.h"
 #include "features/pets/screens/PetRelationView.h"
-#include "lobby/GameUIResourceBar.h"
-#include "lobby/GameUIVillage.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/SortDropDown.h"
@@ -79,7 +77,6 @@ void PetPartySelectPopupState::OnOpen(std::vector<Ref<PartyDeck>> decks, BATTLE_
 
 void PetPartySelectPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     SetActive("01Title", !IsForGuild());
     BuildTabs();
     BuildSortMenu();
@@ -111,19 +108,11 @@ void PetPartySelectPopupState::BuildSortMenu() {
         .SetUp(chosen, [this](int choice) { OnSort(PET_PARTY_SORT{choice - 1}); }, click);
 }
 
-void PetPartySelectPopupState::OnTop() {
-    GameUI::SetActiveGUI_ON_PLAY_STATE(false);
-    GameUI::SetVisibleInfoUI(true, true, false);
-    SetUI();
-}
-
 void PetPartySelectPopupState::End() {
     const Ref<PartyDeck> deck = ShownDeck();
     const CloseCallback closed = std::exchange(m_closeCallback, {});
     partyDecks.clear();
     m_currentPetId = 0;
-    PetRelationView::ReleaseHeroes(*this, kChoiceHeroIcons);
-    Controller().End();
     if (deck && deck->IsPetRelation()) GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::PET_RELATION);
     if (deck && closed) closed(deck->GetPetId());
     PopupState::End();
@@ -164,9 +153,9 @@ std::optional<std::string> PetPartySelectPopupState::NameOfPartyWith(int64_t pet
 // For a party without a pet the first of the list is proposed.
 void PetPartySelectPopupState::ShowParty() {
     SetCurrentPetId(ShownPetId());
-    const QFPetInstance* first = Controller().First();
+    const auto first = Controller().First();
     if (m_currentPetId <= 0 && first && PetPartyItem::SecretRestSeconds(*first) == 0) SetCurrentPetId(first->id);
-    Controller().SetPosition(m_currentPetId);
+    Controller().SetPosition(HighlightedPet());
 }
 
 void PetPartySelectPopupState::SetCurrentPetId(int64_t petId) {
@@ -176,7 +165,7 @@ void PetPartySelectPopupState::SetCurrentPetId(int64_t petId) {
 
 void PetPartySelectPopupState::SetUI() {
     SetRelationUnitIcon(HighlightedPet().get());
-    Controller().SetPetList(Game::petManager().MyPetFileData.GetPetPartySort(), ShownDeck());
+    Controller().SetPetList(Game::petManager().MyPetFileData.GetPetPartySort(), ShownDeck(), HighlightedPet());
     SetActive("Empty_Text", !Controller().First());
     UpdateTabBtn();
     UpdateSetBtn();
@@ -220,8 +209,8 @@ void PetPartySelectPopupState::OnSort(PET_PARTY_SORT sort) {
     QFPetFileInfo& file = Game::petManager().MyPetFileData;
     if (sort == file.GetPetPartySort()) return;
     file.SetPetPartySort(sort);
-    Controller().ScrollToRow(0);
     SetUI();
+    Controller().SetPosition(nullptr);
 }
 
 void PetPartySelectPopupState::OnSelect() {

@@ -34,7 +34,7 @@ public:
     std::optional<std::string> NameOfPartyWith(int64_t petId) const;
 
     void Start() override;
-    void OnTop() override;
+    void OnTop() override { SetUI(); }
     void End() override;
 
 private:

@@ -45,11 +45,6 @@ void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance
     }
 }
 
-void ReleaseHeroes(const ScreenPart& popup, const Icons& icons) {
-    for (int32_t index = 0; index < QFPetInstance::petRelationUnitMaxCount; ++index)
-        popup.Get<UnitIcon>(PathOf(icons, index)).ReleaseObject();
-}
-
 void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view text) {
     if (list.Count() == 0 && !list.AppendNew(ContentsManager::Load<Template>(rowTemplate).get())) return;
     ListItem& row = *list.Item(0);

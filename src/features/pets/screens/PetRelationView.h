@@ -23,7 +23,6 @@ struct Icons {
 // Without a pet all icons are hidden. The functions get a hero's kind.
 void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance* pet,
                 const std::function<bool(int32_t)>& isLit, void (*onTap)(int32_t));
-void ReleaseHeroes(const ScreenPart& popup, const Icons& icons);
 void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view text);
 
 void OpenAccountOfKind(int32_t rscId);  // Of a hero at the first level.

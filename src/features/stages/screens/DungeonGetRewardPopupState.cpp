@@ -66,7 +66,6 @@ void DungeonGetRewardPopupState::OpenPopup(std::function<void()> onClosed, JSONR
 
 void DungeonGetRewardPopupState::Start() {
     PopupState::Start();
-    bNotifyPopup = true;
     BindTap(kConfirmButton, &DungeonGetRewardPopupState::OnConfrimButton);
     SetTextById("RewardFrame/TitleFrame/TEXT_Title", "DungeonGetRewardPopupState_DungeonClear", dungeonName_);
     SetTextById(kInfoText, gains_.isMailBoxReward ? "DungeonGetRewardPopupState_GetMailBox"

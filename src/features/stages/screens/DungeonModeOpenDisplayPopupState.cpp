@@ -91,7 +91,6 @@ void DungeonModeOpenDisplayPopupState::OpenPopup(int32_t dungeonId) {
 
 // Without the base's start, which would shrink it beside a notch.
 void DungeonModeOpenDisplayPopupState::Start() {
-    bNotifyPopup = true;
     const Announcement news = AnnouncementOf(dungeon_id);
     SetTextById("Text_DungeonName/Text_DungeonName", news.sentence, news.name);
 

@@ -28,7 +28,6 @@
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "lobby/GameUIResourceBar.h"
-#include "lobby/GameUIVillage.h"
 #include "lobby/InterruptActionManager.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -71,10 +70,6 @@ constexpr std::pair<std::string_view, DUNGEON_CATEGORY> kFeatureButtons[] = {
     {"Advance", DUNGEON_CATEGORY::ADVANCE},
 };
 
-std::array<AbstractDB*, 3> ObservedCaches() {
-    return {&DungeonDB::Instance(), &BossRaidInfo::Instance(), &UserDB::Instance()};
-}
-
 std::vector<UINormalDungeon*> StoryButtons(DungeonDifficult difficulty) {
     std::vector<UINormalDungeon*> buttons;
     for (int number = 1; number <= StoryPlace::kLastNumber; ++number) {
@@ -85,11 +80,6 @@ std::vector<UINormalDungeon*> StoryButtons(DungeonDifficult difficulty) {
 
 void OnGameGuide() {
     GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL, false);
-}
-
-void ShowBarInPlaceOfVillageHud() {
-    GameUI::SetActiveGUI_ON_PLAY_STATE(false);
-    GameUI::SetVisibleInfoUI(true, false, false);
 }
 
 }  // namespace
@@ -118,6 +108,7 @@ void WorldMapUIPopupState::Clear() {
 void WorldMapUIPopupState::Start() {
     if (!mapScrollList || !mapScrollList->Object().IsChildOf(*popupRootObject)) Init(*popupRootObject);
     PopupState::Start();
+    bars = {.points = {GameUI::SetVisibleFarmingPUI}};
     VerifyDifficult();
     mapScrollList->Object().SetActive(true);
     ShowControls(true);
@@ -136,20 +127,19 @@ void WorldMapUIPopupState::Start() {
     SetDifficultyUI();
     UIDungeon::PlayPrevSelectedEffect();
 
-    ShowBarInPlaceOfVillageHud();
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
     isNoticeEvent = !TutorialManager::IsTutorialCleared(TutorialType::WorldRaid);
-    for (AbstractDB* cache : ObservedCaches()) cache->ResisterViewObserver(*this);
+    Observe(DungeonDB::Instance());
+    Observe(BossRaidInfo::Instance());
+    Observe(UserDB::Instance());
 }
 
 void WorldMapUIPopupState::End() {
-    OnNoTop();
     change_.Stop();
     alerts_.Stop();
     uiDungeonClearAchInfo.Clear();
     CloseDungeonListUI(true);
     if (UIStageList* stages = UIDungeon::StageList()) stages->Clear();
-    for (AbstractDB* cache : ObservedCaches()) cache->RemoveViewObserver(*this);
     boosters_ = {};
     SetActive("CommonUI", false);
     if (mapScrollList) {
@@ -189,18 +179,6 @@ void WorldMapUIPopupState::OnPressBackKey() {
 }
 
 // --- Among the other popups
-
-void WorldMapUIPopupState::OnTop() {
-    ShowBarInPlaceOfVillageHud();
-    GameUI::SetVisibleFarmingPUI(true);
-    GameUI::SetVisibleCostumePointUI(false);
-    ShowWhatIsDue();
-}
-
-void WorldMapUIPopupState::OnNoTop() {
-    GameUI::SetVisibleFarmingPUI(false);
-    GameUI::SetVisibleCostumePointUI(false);
-}
 
 void WorldMapUIPopupState::Suspend() {
     ShowControls(false);

@@ -69,8 +69,7 @@ public:
     void SetUIText() override;
     void Start() override;
     void End() override;
-    void OnTop() override;
-    void OnNoTop() override;
+    void OnTop() override { ShowWhatIsDue(); }
     void Suspend() override;
     void Resume() override;
     void InputListener() override;

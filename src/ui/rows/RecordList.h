@@ -1,0 +1,122 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "ui/ScreenPart.h"
+#include "ui/rows/RecordView.h"
+
+namespace gh {
+
+// The records that a RecordView shows. A row is a class that draws one of them; it needs no registration:
+//
+//     struct GoodsRow : ScreenComponent<> {
+//         void Show(const Goods& goods) { SetText("Name", goods.name); }
+//         void Clear();  // Only when the row must let go of more than its icons.
+//     };
+//     Records<GoodsRow>("Popup/Goods").Show(goods);
+template <class Row, class Record>
+class RecordList : public Component, private RecordView::Source {
+public:
+    // Draws them in place of the former ones. What the player looks at stays where it is.
+    void Show(std::vector<Record> records) {
+        records_ = std::move(records);
+        Refresh();
+    }
+    void Refresh() { View().Open(*this, static_cast<int>(records_.size())); }  // After something else has changed.
+    void ScrollTo(const Record& record) { View().ScrollTo(IndexOf(record)); }
+    void End() {
+        View().ReleaseObject();
+        records_.clear();
+        chosen_.reset();
+    }
+
+    const std::vector<Record>& All() const { return records_; }
+    RecordView& View() const { return Get<RecordView>(""); }
+    Row* RowOf(const Record& record) const {  // None while it is out of view.
+        GameObject* row = View().RowAt(IndexOf(record));
+        return row ? row->GetComponent<Row>() : nullptr;
+    }
+
+    // --- The chosen record, whose row shows its child "Select"
+
+    void Select(std::optional<Record> record) {
+        chosen_ = std::move(record);
+        for (GameObject* row : View().ShownRows()) MarkChosen(*row);
+    }
+    const std::optional<Record>& Selected() const { return chosen_; }
+
+    // --- What the screen adds, once, before it shows them
+
+    // For a control of the rows; "" is the row itself.
+    void OnTap(std::string_view path, std::function<void(const Record&)> action,
+               std::string_view sound = ScreenPart::kClick) {
+        taps_.insert_or_assign(std::string(path), Tap{std::move(action), std::string(sound)});
+    }
+    // Runs after each Show of a row: for what depends on the screen.
+    void Decorate(std::function<void(Row&, const Record&)> decorate) { decorate_ = std::move(decorate); }
+
+private:
+    struct Tap {
+        std::function<void(const Record&)> action;
+        std::string sound;
+    };
+
+    int IndexOf(const Record& record) const {
+        const auto found = std::ranges::find(records_, record);
+        return found == records_.end() ? -1 : static_cast<int>(found - records_.begin());
+    }
+
+    void OnNewRow(GameObject& row) override {
+        row.GetOrAddComponent<Row>();
+        for (const auto& [path, tap] : taps_)
+            ObjectPart(row).BindTap(path, [this, &row, &tap] { RunTap(tap, View().IndexOf(row)); }, tap.sound);
+    }
+    // The action may show other records, or close the screen.
+    void RunTap(const Tap& tap, int index) const {
+        if (index < 0) return;
+        const Record record = records_[index];
+        if (const auto action = tap.action) action(record);
+    }
+    void ShowRow(GameObject& object, int index) override {
+        Row& row = *object.GetComponent<Row>();
+        row.Show(records_[index]);
+        MarkChosen(object);
+        if (decorate_) decorate_(row, records_[index]);
+    }
+    void ClearRow(GameObject& object) override {
+        if constexpr (requires(Row& row) { row.Clear(); }) object.GetComponent<Row>()->Clear();
+    }
+    void MarkChosen(GameObject& object) const {
+        GameObject* mark = object.FindOptional("Select");
+        if constexpr (std::equality_comparable<Record>) {
+            if (mark) mark->SetActive(chosen_ && *chosen_ == records_[View().IndexOf(object)]);
+        }
+    }
+
+    std::vector<Record> records_;
+    std::optional<Record> chosen_;
+    std::map<std::string, Tap, std::less<>> taps_;
+    std::function<void(Row&, const Record&)> decorate_;
+};
+
+// For ScreenPart::Records: the record is what the row's Show takes.
+template <class Row>
+class RecordListOf {
+    template <class Taken>
+    static std::remove_cvref_t<Taken> Record(void (Row::*)(Taken));
+    template <class Taken>
+    static std::remove_cvref_t<Taken> Record(void (Row::*)(Taken) const);
+
+public:
+    using List = RecordList<Row, decltype(Record(&Row::Show))>;
+
+    static List& On(GameObject& object) { return object.GetOrAddComponent<List>(); }
+};
+
+}  // namespace gh

@@ -1,0 +1,169 @@
+#include "ui/rows/RecordView.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/controls/Area.h"
+#include "engine/controls/Sprite.h"
+#include "engine/layout/LayoutShapes.h"
+#include "engine/scene/FieldList.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<RecordView> registered("records");
+
+// What its own plate covers, or else its pictures.
+Rect AreaOf(const GameObject& row) {
+    const LayoutShape own = LayoutShapes::Of(row);
+    if (own.size != Vector2{})
+        return Rect::Around({-own.anchor.x * own.size.x / 2, -own.anchor.y * own.size.y / 2}, own.size);
+    Rect all;
+    row.ForEachInChildren<Sprite>(
+        [&](const Sprite& picture) {
+            const Rect area = RectIn(&row, picture.Object(), Flat(picture.LocalBounds()));
+            all = all.IsEmpty() ? area : all.Union(area);
+        },
+        Inactive::Included);
+    return all;
+}
+
+}  // namespace
+
+void RecordView::Prepare() {
+    if (model_) return;
+    model_ = Object().Get("Row");
+    model_->SetActive(false);
+    vertical = !horizontal;
+    GameObject& rows = GameObject::Create("Rows", &Object());
+    rows.layer = Object().layer;
+    content = rows.AddComponent<LayoutRect>();
+    content->anchor = content->pivot = Anchor::UpperLeft;
+}
+
+// --- Its records
+
+void RecordView::Open(Source& source, int count) {
+    Prepare();
+    source_ = &source;
+    count_ = count;
+    Measure();
+    MakeSlots();
+    for (Slot& slot : slots_) slot.index = -1;
+    SetOffset(Offset());
+    if (GameObject* notice = Object().FindOptional("Empty")) notice->SetActive(count == 0);
+}
+
+void RecordView::ReleaseObject() {
+    for (Slot& slot : slots_) Empty(slot);
+    count_ = 0;
+}
+
+void RecordView::Measure() {
+    const Vector2 view = View().Size();
+    rowRect_ = AreaOf(*model_);
+    lanes_ = std::max(1, static_cast<int>((Across(view) + spacing) / Across(Pitch())));
+    content->SetSize(horizontal ? Vector2{Length(), view.y} : Vector2{view.x, Length()});
+}
+
+float RecordView::Length() const {
+    return std::max(Along(Pitch()) * static_cast<float>(Lines()) - spacing, 0.f);
+}
+
+// As many as the window can show at once, wherever it stands.
+void RecordView::MakeSlots() {
+    const int lines = static_cast<int>(std::ceil(Along(View().Size()) / Along(Pitch()))) + 1;
+    while (std::ssize(slots_) < std::min(lines, Lines()) * lanes_) {
+        GameObject& row = model_->Instantiate(&content->Object());
+        slots_.push_back({&row});
+        source_->OnNewRow(row);
+    }
+}
+
+// --- Its rows
+
+// A slot keeps its record for as long as that is in the window.
+void RecordView::FillWindow() {
+    const int slots = static_cast<int>(slots_.size());
+    if (slots == 0 || !source_) return;
+    const int line = std::max(0, static_cast<int>(Offset() / Along(Pitch())));
+    const int first = std::min(line * lanes_, std::max(0, Lines() * lanes_ - slots));
+    for (int i = 0; i < slots; ++i) {
+        const int index = first + ((i - first) % slots + slots) % slots;
+        if (index >= count_) {
+            Empty(slots_[i]);
+        } else if (slots_[i].index != index) {
+            Fill(slots_[i], index);
+        }
+    }
+}
+
+void RecordView::Fill(Slot& slot, int index) {
+    const Vector2 pitch = Pitch();
+    const float margin = (Across(View().Size()) + spacing - Across(pitch) * static_cast<float>(lanes_)) / 2;
+    const float along = Along(pitch) * static_cast<float>(index / lanes_);
+    const float across = margin + Across(pitch) * static_cast<float>(index % lanes_);
+    const Vector2 corner = horizontal ? Vector2{along, -across} : Vector2{across, -along};
+
+    GameObject& row = *slot.row;
+    slot.index = index;
+    row.name = std::to_string(index);
+    row.localPosition = {corner.x - rowRect_.x, corner.y - rowRect_.Max().y, row.localPosition.z};
+    row.SetActive(true);
+    source_->ShowRow(row, index);
+}
+
+void RecordView::Empty(Slot& slot) {
+    if (!slot.row || !slot.row->ActiveSelf()) return;
+    slot.index = -1;
+    source_->ClearRow(*slot.row);
+    slot.row->SetActive(false);
+}
+
+GameObject* RecordView::RowAt(int index) const {
+    const auto slot = std::ranges::find(slots_, index, &Slot::index);
+    return index < 0 || slot == slots_.end() ? nullptr : slot->row.get();
+}
+
+int RecordView::IndexOf(const GameObject& row) const {
+    const auto slot = std::ranges::find_if(slots_, [&](const Slot& s) { return s.row && row.IsChildOf(*s.row); });
+    return slot == slots_.end() ? -1 : slot->index;
+}
+
+std::vector<GameObject*> RecordView::ShownRows() const {
+    std::vector<GameObject*> rows;
+    for (const Slot& slot : slots_) {
+        if (slot.index >= 0) rows.push_back(slot.row);
+    }
+    return rows;
+}
+
+// --- Its position
+
+float RecordView::Offset() const {
+    const Vector2 place = content->AnchoredPosition();
+    return horizontal ? -place.x : place.y;
+}
+
+void RecordView::SetOffset(float offset) {
+    offset = std::clamp(offset, 0.f, std::max(Length() - Along(View().Size()), 0.f));
+    content->SetAnchoredPosition(horizontal ? Vector2{-offset, 0} : Vector2{0, offset});
+    FillWindow();
+}
+
+void RecordView::ScrollTo(int index) {
+    SetOffset(Along(Pitch()) * static_cast<float>(std::max(index, 0) / lanes_));
+}
+
+void RecordView::Update() {
+    ScrollView::Update();
+    FillWindow();
+}
+
+void RecordView::Fields(FieldList& field) {
+    ScrollView::Fields(field);
+    field("spacing", spacing);
+}
+
+}  // namespace gh

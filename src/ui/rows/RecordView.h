@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/controls/ScrollView.h"
+#include "engine/layout/Fitted.h"
+#include "ui/icons/IPoolingObject.h"
+
+namespace gh {
+
+// A window on any number of records, drawn by a few copies of its child "Row". Rows that fit stand side by side, and
+// those that leave at one end come back at the other. A child "Empty" shows while there are no records.
+//
+//     Goods     .records
+//       Row     .listrow
+//       Empty   .hint key=Common_EmptyList
+//
+// RecordList says what the rows show.
+class RecordView : public ScrollView, public Fitted, public IPoolingObject {
+public:
+    class Source {
+    public:
+        virtual void OnNewRow(GameObject& row) = 0;
+        virtual void ShowRow(GameObject& row, int index) = 0;
+        virtual void ClearRow(GameObject& row) = 0;
+
+    protected:
+        ~Source() = default;
+    };
+
+    float spacing = 8;
+
+    void Open(Source& source, int count);  // Draws all rows anew. The view stays where it is, as far as it can.
+    void ReleaseObject() override;         // Its rows let go of what they show.
+
+    int Count() const { return count_; }
+    int Lanes() const { return lanes_; }       // Rows side by side.
+    GameObject* RowAt(int index) const;        // None while it is out of view.
+    int IndexOf(const GameObject& row) const;  // Also of an object on a row; -1 for any other.
+    std::vector<GameObject*> ShownRows() const;
+
+    void ScrollTo(int index);  // It comes to the start of the window, as far as the list can scroll.
+    float Offset() const;      // What has been scrolled past.
+    void SetOffset(float offset);
+
+    LayoutShape Shape() const override { return {LayoutShape::Kind::Other, View().Size(), true}; }
+    void FitInto(Vector2 size) override { View().SetSize(size); }
+    void Awake() override { Prepare(); }
+    void Update() override;
+    void Fields(FieldList& field) override;
+
+private:
+    struct Slot {
+        Ref<GameObject> row;
+        int index = -1;  // None.
+    };
+
+    void Prepare();
+    float Along(Vector2 v) const { return horizontal ? v.x : v.y; }
+    float Across(Vector2 v) const { return horizontal ? v.y : v.x; }
+    Vector2 Pitch() const { return rowRect_.Size() + Vector2{spacing, spacing}; }
+    int Lines() const { return (count_ + lanes_ - 1) / lanes_; }
+    float Length() const;
+
+    void Measure();
+    void MakeSlots();
+    void FillWindow();
+    void Fill(Slot& slot, int index);
+    void Empty(Slot& slot);
+
+    Source* source_ = nullptr;  // A component of the same object.
+    Ref<GameObject> model_;
+    Rect rowRect_;  // Around the row's object.
+    int count_ = 0, lanes_ = 1;
+    std::vector<Slot> slots_;
+};
+
+}  // namespace gh

@@ -1,0 +1,99 @@
+#include "ui/rows/RecordList.h"
+
+#include <numeric>
+
+#include "../widgets/WidgetTest.h"
+
+namespace gh {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+int shows = 0, clears = 0;
+
+struct NumberRow : ScreenComponent<> {
+    void Show(int number) {
+        ++shows;
+        SetText("Text", std::to_string(number));
+    }
+    void Clear() { ++clears; }
+};
+
+class RecordListTest : public WidgetTest {
+protected:
+    RecordListTest() { shows = clears = 0; }
+
+    auto& ListOf(std::string_view words, std::string_view row = "button 100x60") {
+        GameObject& list =
+            Show(Format("List  stack records {0}\n  Row {1}\n    Text text\n  Empty text \"None\"", words, row));
+        return ObjectPart(list).Records<NumberRow>("");
+    }
+    static std::vector<int> UpTo(int count) {
+        std::vector<int> numbers(count);
+        std::iota(numbers.begin(), numbers.end(), 0);
+        return numbers;
+    }
+};
+
+TEST_F(RecordListTest, AFewRowsShowAnyNumberOfRecords) {
+    auto& list = ListOf("100x172 spacing=10");
+    list.Show(UpTo(400));
+    EXPECT_EQ(shows, 4);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1", "2"));
+
+    Finger::Drag(list.Get("Rows/2"), {0, 150});
+    EXPECT_THAT(ScreenTexts(), ElementsAre("2", "3", "4"));
+    EXPECT_EQ(shows, 6);
+
+    list.ScrollTo(399);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("397", "398", "399"));
+    list.Show(UpTo(2));
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1"));
+    list.Show({});
+    EXPECT_THAT(ScreenTexts(), ElementsAre("None"));
+    EXPECT_EQ(clears, 4);
+}
+
+TEST_F(RecordListTest, RowsThatFitStandSideBySide) {
+    auto& grid = ListOf("350x120 spacing=10");
+    grid.Show(UpTo(8));
+    EXPECT_EQ(grid.View().Lanes(), 3);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1", "2", "3", "4", "5"));
+    EXPECT_EQ(grid.RowOf(4)->Object().localPosition.XY(), (Vector2{175, -100}));
+    grid.ScrollTo(7);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("3", "4", "5", "6", "7"));
+
+    auto& strip = ListOf("250x60 horizontal spacing=0");
+    strip.Show(UpTo(30));
+    strip.ScrollTo(10);
+    EXPECT_TRUE(strip.RowOf(12) && !strip.RowOf(9));
+}
+
+TEST_F(RecordListTest, TellsTheScreenWhichRecordIsTapped) {
+    auto& list = ListOf("100x200", "button 100x60\n    Select off sprite");
+    std::vector<int> tapped;
+    list.OnTap("", [&](int number) {
+        tapped.push_back(number);
+        list.Select(number);
+    });
+    list.Decorate([](NumberRow& row, int number) { row.SetActive("Text", number % 2 == 0); });
+    list.Show(UpTo(50));
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "2"));
+
+    list.ScrollTo(20);
+    Step();
+    Finger::Tap(list.RowOf(21)->Object());
+    EXPECT_THAT(tapped, ElementsAre(21));
+    EXPECT_TRUE(list.RowOf(21)->Get("Select").ActiveSelf());
+    list.ScrollTo(0);
+    list.ScrollTo(21);
+    EXPECT_TRUE(list.RowOf(21)->Get("Select").ActiveSelf());
+    EXPECT_FALSE(list.RowOf(22)->Get("Select").ActiveSelf());
+
+    list.End();
+    EXPECT_THAT(ScreenTexts(), IsEmpty());
+}
+
+}  // namespace
+}  // namespace gh
