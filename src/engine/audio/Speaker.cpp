@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-constexpr int kSamplesAtOnce = 512;  // The time of a frame: soon enough for a click, and seldom too late.
+constexpr int kSamplesAtOnce = 1024;  // 32 ms: soon enough for a click, and no gaps on a busy machine.
 
 void MixInto(void* mixer, uint8_t* bytes, int size) {
     static_cast<Mixer*>(mixer)->Mix({reinterpret_cast<float*>(bytes), size / sizeof(float)});
