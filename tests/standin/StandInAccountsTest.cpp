@@ -1,12 +1,16 @@
 #include "standin/StandInAccounts.h"
 
 #include "engine/base/Folders.h"
+#include "engine/base/Time.h"
 #include "engine/io/Files.h"
+#include "features/achievements/AchievementManager.h"
 #include "features/heroes/UnitManager.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "player/requests/QFReqInitializeUser.h"
 #include "standin/player/Player.h"
+#include "standin/player/ServerClock.h"
 #include "support/NearlyFullDisk.h"
 #include "support/StartupTest.h"
 
@@ -89,9 +93,23 @@ TEST_F(StandInAccountsTest, ADamagedRecordIsSetAsideAndTold) {
     EXPECT_EQ(Files::ReadText(Folder() / "1001.damaged"), half);
 }
 
-class StandInResetTest : public StartupTest {};
+class StandInStartupTest : public StartupTest {};
 
-TEST_F(StandInResetTest, ASeasonedPlayerWhoResetsTheAccountBeginsAnew) {
+TEST_F(StandInStartupTest, TheServersMidnightBeginsTheDayAnewInTheVillage) {
+    Time::SetWallClock(UtcOf(kDayZone, {2026, 12, 27, 23, 58}));
+    servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("seasoned"); });
+    RunToTitle();
+    TouchAndRunToVillage();
+    servers->game.WithPlayer([](Player& player) { player.Spend({FARMING_POINT, 10}); });
+    QFNetwork::RequestPacket<QFReqGoodsState>();
+    ASSERT_TRUE(RunUntil([] { return UserStat::MyStat().FarmingP() == 0; }));
+    const auto areGoalsAskedForAnew = [] { return AchievementManager::IsUpdateState; };
+    EXPECT_FALSE(RunUntil(areGoalsAskedForAnew, 60));
+    EXPECT_TRUE(RunUntil(areGoalsAskedForAnew, 60));
+    EXPECT_GT(UserStat::MyStat().FarmingP(), 0);
+}
+
+TEST_F(StandInStartupTest, ASeasonedPlayerWhoResetsTheAccountBeginsAnew) {
     servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("seasoned"); });
     RunToTitle();
     TouchAndRunToVillage();
