@@ -215,7 +215,8 @@ TEST_F(StandInPlayerTest, EveryEndOfALeagueOrGuildBattleLiesAhead) {
 TEST_F(StandInPlayerTest, GoodsByMailWaitUntilTheirTimeIsOver) {
     ChangePlayer([](Player& player) {
         player.Mail({.goods = {GOLD, 500}, .kind = PostMessage::Daily}, 7);
-        player.Mail({.goods = {UNIT_APPOINT, 1, 10006}, .text = "For your patience"});
+        player.Mail(
+            {.goods = {UNIT_APPOINT, 1, 10006}, .kind = PostMessage::CustomMessage, .text = "For your patience"});
         EXPECT_THROW(player.Mail({.goods = {GOLD, 0}}), Refusal);
     });
     server.WithPlayer([](Player& player) {

@@ -15,6 +15,7 @@ namespace {
 constexpr int64_t kFirstId = 901;           // Below those of the players.
 constexpr int64_t kThingsPerPerson = 1000;  // The id of a person's first thing is 901001, 902001 ...
 
+// The first is the one that the seasoned player belongs to.
 constexpr Guild kGuilds[] = {
     {501, "Lantern Watch", "We keep the lights burning.", 42000},
     {502, "Tidewright Company", "Strong arms and calm heads.", 47000, /*isAbroad=*/true},
