@@ -140,6 +140,13 @@ void QFNetResult::TIMEOUT_CHECK_PACKET_PROCESS() {
 
 // --- Trying again
 
+void QFNetResult::PrepareSecondTry() {
+    isHeld = IsDone = false;
+    elapsedTime = 0;
+    ++errorsBefore;
+    m_jsondata->AddField("seq", ++QFNetwork::server_Sequence);
+}
+
 void QFNetResult::Retry() {
     isRetried = true;
     Renumber();

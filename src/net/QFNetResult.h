@@ -45,6 +45,7 @@ public:
     bool isTimeOutPacketProcess = false;  // It ended without an answer, and without its callback.
     std::string strTimeOutReceive;        // When set, the request class that reads the reply.
     bool isRetried = false;               // The server may have carried out an earlier try, whose reply was lost.
+    bool isHeld = false;                  // Refused, but not over: the error policy may still send it again.
     SERVER_TYPE server_id;
     int errorsBefore = 0;  // How many server errors in a row have led to it, each answered with a further request.
 
@@ -92,6 +93,7 @@ private:
     void TIMEOUT_CHECK_PACKET_PROCESS();
     void RELEASE_WWW();
 
+    void PrepareSecondTry();
     void Retry();
     void Renumber();
     void EnqueueByFirstOrder();

@@ -206,13 +206,29 @@ void QFNetwork::FinishRequest(QFNetResult& request) {
     }
     if (!ProcessingPacket) return;  // The reply has ended the session.
 
-    if (const auto callback = std::exchange(request.delSuccessCallback, nullptr))
-        sound &= Guarded(request.Api(), [&] { callback(request); });
-    request.IsPacketProcessFinished = true;
+    if (!request.isHeld) sound &= TellCaller(request);
     if (RemoveFirstPacketInQueue(request)) ++sent_Sequence;
-    request.Release();
     ProcessingPacket = nullptr;
     if (!sound) UnlockUnlessHeld();  // The code that broke may have been about to.
+}
+
+bool QFNetwork::TellCaller(QFNetResult& request) {
+    const auto callback = std::exchange(request.delSuccessCallback, nullptr);
+    const bool sound = !callback || Guarded(request.Api(), [&] { callback(request); });
+    request.IsPacketProcessFinished = true;
+    request.Release();
+    return sound;
+}
+
+void QFNetwork::SendAgain(const QFNetResultPtr& held) {
+    held->PrepareSecondTry();
+    if (held->IsLock) Game::Suspend();
+    PacketQueue.push_back(held);
+}
+
+void QFNetwork::EndHeld(QFNetResult& held) {
+    held.isHeld = false;
+    TellCaller(held);
 }
 
 void QFNetwork::DealWith__ReceivePacket(QFNetResult& netResult) {

@@ -82,6 +82,10 @@ public:
     // Ends a running battle or game start, and then the session: what a dialog about a lost session leads to.
     static void BreakOffAndLogout(bool autoLogin, bool platformLogout);
 
+    // --- For a held request: queues it once more, or lets it end as refused.
+    static void SendAgain(const QFNetResultPtr& held);
+    static void EndHeld(QFNetResult& held);
+
     // The error policy: what the player sees when the server answers with another code than success.
     static void HandlerFromServerError(std::string_view api, int32_t errCode, JSONRef response, QFNetResult& netPacket);
 
@@ -155,6 +159,7 @@ private:
     static void StartNextRequest();
     static void FinishRequest(QFNetResult& request);
     static void DealWith__ReceivePacket(QFNetResult& netResult);
+    static bool TellCaller(QFNetResult& request);
     static bool RemoveFirstPacketInQueue(const QFNetResult& request);
     static void ForgetRequests();
     static void UnlockUnlessHeld();

@@ -19,6 +19,11 @@ constexpr bool NeedsSession(std::string_view api) {
     return !IsPreLogin(api) && api != "QFReqWriteClientLog" && api != "QFReqBlockAccountInfo";
 }
 
+// Only its sender can go on from its reply, so the sender hears of a refusal only when there is no second try.
+constexpr bool IsOfBattle(std::string_view api) {
+    return api.starts_with("QFReqBattle");
+}
+
 // The requests that tell an outdated client what to do must work whatever its version.
 constexpr bool NeedsSameVersion(std::string_view api) {
     constexpr std::string_view kExempt[] = {"QFReqCheckVersion", "QFReqCheckAmbrel", "QFReqCheckCountry",

@@ -19,6 +19,12 @@ GAME_STATE StartStateOf(DUNGEON_CATEGORY category) {
     using enum DUNGEON_CATEGORY;
     switch (category) {
         case TOWER_OF_TREASURE: return Game::TOWER_BATTLE_START_STATE;
+        case PVP:
+        case VIRTUAL_PVP: return Game::PVP_BATTLE_START_STATE;
+        case WORLD_BOSS: return Game::WORLD_BATTLE_START_STATE;
+        case WORLD_RAID: return Game::WORLD_RAID_BATTLE_START_STATE;
+        case GUILD: return Game::GUILD_BATTLE_START_STATE;
+        case VIRTUAL_GUILD: return Game::GUILD_VIRTUAL_BATTLE_START_STATE;
         case EQUIPMENT: return Game::EQUIPMENT_BATTLE_START_STATE;
         case JEWEL: return Game::JEWEL_BATTLE_START_STATE;
         case PET: return Game::PET_BATTLE_START_STATE;
@@ -54,8 +60,8 @@ Stage& StageTest::Choose(int32_t stageId) {
     return *stage;
 }
 
-void StageTest::Begin() {
-    BattlePrepareState::Of(StartStateOf(Battle::Category())).Begin(StartRequest::OfCurrentStage());
+void StageTest::Begin(StartRequest request) {
+    BattlePrepareState::Of(StartStateOf(Battle::Category())).Begin(std::move(request));
 }
 
 void StageTest::AwaitBattle() {
@@ -120,6 +126,14 @@ void StageTest::ShowWholeResult() {
 void StageTest::AwaitVillage() {
     if (!RunUntil([] { return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading(); }, 30))
         throw Error("the village is not reached:\n" + ScreenText());
+}
+
+JSONObject StageTest::LastSent(std::string_view api) const {
+    JSONObject data;
+    for (const auto& request : server.Seen()) {
+        if (request.api == api) data = *request.Data();
+    }
+    return data;
 }
 
 }  // namespace gh

@@ -2,6 +2,7 @@
 
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
+#include "battle/setup/requests/StartRequest.h"
 #include "data/schema/DungeonRows.h"
 #include "support/PlayerTest.h"
 
@@ -19,7 +20,7 @@ public:  // The static steps also serve a test of the whole client.
     // --- Into the battle
     // Makes the stage the current one, as a party screen would; outside the story the story's party goes there.
     Stage& Choose(int32_t stageId);
-    static void Begin();  // The chosen stage: only sends for it.
+    static void Begin(StartRequest request = StartRequest::OfCurrentStage());  // Only sends for the chosen stage.
     static void AwaitBattle();
     void StartStage(int32_t stageId);  // All three.
 
@@ -34,6 +35,7 @@ public:  // The static steps also serve a test of the whole client.
     // --- Out of it
     static void ShowWholeResult();  // From JUDGE until the result stands still.
     static void AwaitVillage();
+    JSONObject LastSent(std::string_view api) const;  // The data of the last request of that name.
 };
 
 }  // namespace gh

@@ -21,11 +21,11 @@ public:
 
     void SendBattleFinish();     // With the boss score.
     void RequestBattleFinish();  // Nothing while a request is on its way.
+    void LeaveUnjudged();        // For the village, without a result.
 
 private:
     bool OffersContinue();
     void CheerEnemies();
-    void LeaveUnjudged();
     Routine RequestBattleFinishCoroutine();
 
     RoutineHandle m_RequestBattleFinishCoroutine;

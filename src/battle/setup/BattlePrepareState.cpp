@@ -70,13 +70,12 @@ Routine BattlePrepareState::Pay(StartRequest request, bool checksTimeOut) const 
 
     QFNetResultPtr start = checksTimeOut ? request.sendByTimeOut() : request.send();
     co_await start->Finished();
-    if (!start->IsPacketProcessFinished) {
+    while (!start->IsPacketProcessFinished) {
         start = QFNetwork::RequestPacketByTimeOutCheck(RequestName<QFReqBattleStateInfo>(), request.name, *start);
         co_await start->Finished();
-        if (start->retCode == ServerReturnCodes::FAILURE_BATTLE_IS_NOT_STARTED) {
-            start = request.send();
-            co_await start->Finished();
-        }
+        if (start->retCode != ServerReturnCodes::FAILURE_BATTLE_IS_NOT_STARTED) break;
+        start = request.sendByTimeOut();
+        co_await start->Finished();
     }
 
     if (start->isSucces)

@@ -37,7 +37,10 @@ void StopAutoRepeat() {
 
 void LeaveForVillage() {
     Game::ClearSubGameState(true);
-    Game::GoToVillage();
+    if (Battle* battle = Battle::Instance())
+        battle->finish.LeaveUnjudged();
+    else
+        Game::GoToVillage();
 }
 
 // --- Parties
@@ -74,6 +77,32 @@ void LoseBattle() {
     if (Battle* battle = Battle::Instance()) battle->finish.PlayLoseJudgeAndSendPacket();
 }
 
+// The world raid's finish is one too, but has a dialog of its own.
+constexpr std::initializer_list<std::string_view> kBattleEnds = {
+    "QFReqBattleFinishNormal",    "QFReqBattleFinishTower", "QFReqBattleFinishTowerHard",
+    "QFReqBattleFinishTowerHell", "QFReqBattleFinishPVP",   "QFReqBattleFinishEquipment",
+    "QFReqBattleFinishJewel",     "QFReqBattleFinishPet",   "QFReqBattleFinishMythologyEquipment",
+    "QFReqBattleFinishRune",      "QFReqBattleFinishEvent", "QFReqBattleFinishAdvances",
+    "QFReqBattleFinishBoss",      "QFReqBattleFinishGuild", "QFReqBattleGuildWaveOpen"};
+
+bool HasGivenUp() {
+    const Battle* battle = Battle::Instance();
+    return battle && battle->battleResultState == BATTLE_RESULT_STATE::GIVEUP;
+}
+
+// In the tower, the finish may only close the run that the player has given up for another try.
+void LeadOutOfBattle(const ServerError& error) {
+    if (BattleInfo::Instance().towerReplay) return;
+    StopAutoRepeat();
+    if (!error.isRetried) return ErrorDialog(error);
+    HasGivenUp() ? LeaveForVillage() : LogInAgainAfterLostReply(error);  // A battle that was given up has paid nothing.
+}
+
+void AddBattleEnds(RuleTable& battleEnds) {
+    battleEnds.For(kBattleEnds).Always(LeadOutOfBattle);
+    battleEnds.For("QFReqBattleFinishRaid").Always(LeadOutOfBattle);
+}
+
 void AddBattles(RuleTable& afterDialog) {
     afterDialog.For({"QFReqBattleStartNormal", "QFReqBattleStartEquipment", "QFReqBattleStartJewel"})
         .Always(StopAutoRepeat)
@@ -92,21 +121,11 @@ void AddBattles(RuleTable& afterDialog) {
     afterDialog.For("QFReqBattleContinue")
         .On({FAILURE_STAGE_WRONG_STAGE_ID, FAILURE_STAGE_ID_NOT_MATCH}, Game::GoToVillage)
         .On(FAILURE_NOT_ENOUGH_CRYSTAL, LoseBattle);
-    afterDialog
-        .For({"QFReqBattleFinishNormal", "QFReqBattleFinishPVP", "QFReqBattleFinishTower", "QFReqBattleFinishTowerHard",
-              "QFReqBattleFinishTowerHell", "QFReqBattleFinishEquipment", "QFReqBattleFinishMythologyEquipment",
-              "QFReqBattleFinishAdvances", "QFReqBattleFinishJewel", "QFReqBattleFinishPet", "QFReqBattleFinishBoss",
-              "QFReqBattleFinishGuild", "QFReqBattleFinishRune", "QFReqBattleFinishEvent", "QFReqBattleFriendSelect",
-              "QFReqBattleGuildWaveOpen"})
-        .Always(LeaveForVillage);
+    afterDialog.For("QFReqBattleFriendSelect").Always(LeaveForVillage);
+    afterDialog.For(kBattleEnds).Always(LeaveForVillage);
 }
 
 // --- The tower
-
-// Then the finish only closes the run that the player has given up.
-bool IsReplayingFloor() {
-    return BattleInfo::Instance().towerReplay;
-}
 
 void AddTower(RuleTable& requests, RuleTable& afterDialog) {
     requests.For("QFReqBattleEnemyList")
@@ -114,8 +133,6 @@ void AddTower(RuleTable& requests, RuleTable& afterDialog) {
             If(IsOnTop(TOWER_OF_TREASURE_UI_POPUP_STATE), Call(&TowerOfTreasureUIPopupState::SetFloorInfo)))
         .Otherwise(ErrorDialog);
     afterDialog.For("QFReqBattleEnemyList").Always(CloseTopPopup);
-    requests.For({"QFReqBattleFinishTower", "QFReqBattleFinishTowerHard", "QFReqBattleFinishTowerHell"})
-        .Always(Unless(IsReplayingFloor, ErrorDialog));
 
     const Step closeHeroReset = Close(TOWER_DUNGEON_UNIT_RESET_CONFIRM_POPUP_STATE,
                                       TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE, TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE);
@@ -176,6 +193,7 @@ void AddRaids(RuleTable& requests, RuleTable& afterDialog) {
 void AddBattleRules(ErrorPolicy& policy) {
     AddParties(policy.requests);
     AddBattles(policy.afterDialog);
+    AddBattleEnds(policy.battleEnds);
     AddTower(policy.requests, policy.afterDialog);
     AddSecretDungeons(policy.afterDialog);
     AddRaids(policy.requests, policy.afterDialog);

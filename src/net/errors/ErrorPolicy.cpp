@@ -15,13 +15,6 @@ bool IsPlaying() {
     return Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
 }
 
-// The second try may be refused just because the first was carried out: the hero is sold, the crystals are spent. Only
-// a new login tells.
-void LogInAgainAfterLostReply(ServerError error) {
-    error.code = ServerReturnCodes::NETWORK_FAIL;
-    ServerErrors::ErrorPolicy::Get().sessionEnds.Apply(error);
-}
-
 }  // namespace
 
 const ServerErrors::ErrorPolicy& ServerErrors::ErrorPolicy::Get() {
@@ -38,16 +31,23 @@ const ServerErrors::ErrorPolicy& ServerErrors::ErrorPolicy::Get() {
 void QFNetwork::HandlerFromServerError(std::string_view api, int32_t errCode, JSONRef /*response*/,
                                        QFNetResult& netPacket) {
     if (errCode == ServerReturnCodes::SUCCESS) return;
-    const ServerError error{std::string(api), errCode, netPacket.server_id, netPacket.GetJsonDataObj(),
-                            netPacket.errorsBefore};
+    const ServerError error{std::string(api),
+                            errCode,
+                            netPacket.server_id,
+                            netPacket.GetJsonDataObj(),
+                            netPacket.errorsBefore,
+                            netPacket.isRetried,
+                            netPacket.weak_from_this().lock()};
     const auto& policy = ServerErrors::ErrorPolicy::Get();
 
     if (policy.sessionEnds.Apply(error)) return;
     if (error.errorsBefore >= kMostErrorsInARow) return ServerErrors::ErrorDialog(error);
-    if (policy.anyRequest.Apply(error)) return;
+    if (policy.secondTries.Apply(error)) return;
+    const bool isSettled = policy.anyRequest.Apply(error);
+    if (policy.battleEnds.Apply(error) || isSettled) return;
     policy.staleCaches.Apply(error);
     if (policy.requests.Apply(error)) return;
-    if (netPacket.isRetried && IsPlaying()) return LogInAgainAfterLostReply(error);
+    if (error.isRetried && IsPlaying()) return ServerErrors::LogInAgainAfterLostReply(error);
     policy.otherRequests.Apply(error);
 }
 

@@ -13,7 +13,9 @@ namespace gh::ServerErrors {
 //     policy.afterDialog.For("QFReqGuildManageDelete").Always(Close(GUILD_UI_POPUP_STATE));
 struct ErrorPolicy {
     RuleList sessionEnds;    // Codes after which the player cannot play on.
+    RuleList secondTries;    // Codes after which the same request may succeed.
     RuleList anyRequest;     // Codes that mean the same whatever was asked.
+    RuleTable battleEnds;    // The requests without which a battle can't go on. They come up even after anyRequest.
     RuleList staleCaches;    // Codes that show a cache to be out of date. The handling goes on after them.
     RuleTable requests;      // The requests that have rules of their own.
     RuleList otherRequests;  // All other requests.

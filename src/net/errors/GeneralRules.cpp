@@ -31,6 +31,7 @@
 #include "net/QFNetErrorCode.h"
 #include "net/QFReqUpdateCheckSession.h"
 #include "net/QFServerManager.h"
+#include "net/RequestRules.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
 #include "player/requests/QFReqBlockAccountInfo.h"
@@ -76,11 +77,7 @@ void AddSessionEnds(RuleList& rules) {
              If(IsIn(Game::TITLE_STATE), Send<QFReqInspectStateInfo>(), Do(StopTimeReward, DialogThen(Logout))));
 }
 
-// --- Codes that mean the same for any request
-
-void TellInChat(const ServerError& error) {
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->CommonMsgProcess(MessageOf(error.code), ChatType::SystemNotify);
-}
+// --- After a check of the session, the same request may succeed
 
 QFNetResultPtr CheckSession(const ServerError& error) {
     return QFNetwork::RequestPacket<QFReqUpdateCheckSession>(error.server);
@@ -89,6 +86,38 @@ QFNetResultPtr CheckSession(const ServerError& error) {
 // Without the caller's callback, which has been told of the failure by then.
 QFNetResultPtr SameRequestAgain(const ServerError& error) {
     return QFNetwork::RequestPacketByRetryPacket(error.api, error.reqdata, error.server);
+}
+
+bool IsHeld(const ServerError& error) {
+    return error.request && error.request->isHeld;
+}
+
+// Otherwise a battle would be paid for, and nobody would fight it.
+void HoldIfOfBattle(const ServerError& error) {
+    if (error.request && RequestRules::IsOfBattle(error.api)) error.request->isHeld = true;
+}
+
+void SendAgain(const ServerError& error) {
+    IsHeld(error) ? QFNetwork::SendAgain(error.request) : Sending(SameRequestAgain)(error);
+}
+
+// The check's own error has been told by then, but only this leads out of a battle.
+void GiveUpHeld(const ServerError& error) {
+    if (!IsHeld(error)) return;
+    QFNetwork::EndHeld(*error.request);
+    ErrorPolicy::Get().battleEnds.Apply(error);
+}
+
+void AddSecondTries(RuleList& rules) {
+    rules.On({FAILURE_INNER_NETWORK_ERROR, FAILURE_BATTLE_SESSION_EXPIRE, FAILURE_BATTLE_SESSION_MISMATCH,
+              FAILURE_BATTLE_SESSION_OLD_VERSION},
+             HoldIfOfBattle, Sending(CheckSession).OnSuccess(SendAgain).OnFailure(GiveUpHeld));
+}
+
+// --- Codes that mean the same for any request
+
+void TellInChat(const ServerError& error) {
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->CommonMsgProcess(MessageOf(error.code), ChatType::SystemNotify);
 }
 
 void ForgetGuildMissions() {
@@ -118,9 +147,6 @@ void AddAnyRequest(RuleList& rules) {
     rules.On(FAILURE_ACCOUNT_BLOCKED, Unless(IsOpen(BLOCK_ACCOUNT_INFO_POPUP_STATE), Send<QFReqBlockAccountInfo>()));
     rules.On({FAILURE_CHAT_SERVER_CONNECT_FAILED, FAILURE_CHAT_SERVER_SERVER_INFO_FAILED}, TellInChat);
     rules.On(FAILURE_BATTLE_IS_NOT_STARTED, Nothing);
-    rules.On({FAILURE_INNER_NETWORK_ERROR, FAILURE_BATTLE_SESSION_EXPIRE, FAILURE_BATTLE_SESSION_MISMATCH,
-              FAILURE_BATTLE_SESSION_OLD_VERSION},
-             Sending(CheckSession).OnSuccess(Sending(SameRequestAgain)));
 
     // A new day or week has begun, and the server waits to be asked for it.
     rules.On({FAILURE_ACHIEVE_MUST_UPDATE_DAY, FAILURE_ACHIEVE_MUST_UPDATE_WEEK}, Send<QFReqAchievementState>());
@@ -199,6 +225,7 @@ void AddOtherRequests(RuleList& rules) {
 
 void AddGeneralRules(ErrorPolicy& policy) {
     AddSessionEnds(policy.sessionEnds);
+    AddSecondTries(policy.secondTries);
     AddAnyRequest(policy.anyRequest);
     AddStaleCaches(policy.staleCaches);
     AddOtherRequests(policy.otherRequests);

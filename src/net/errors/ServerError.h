@@ -1,12 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "engine/text/JSONObject.h"
 #include "net/ServerType.h"
 
 namespace gh {
+
+class QFNetResult;
 
 // A request that the server has refused. It keeps what a dialog's button or a later reply needs to know of the request,
 // which is released as soon as the error has been handled.
@@ -15,7 +18,9 @@ struct ServerError {
     int32_t code = 0;
     SERVER_TYPE server = SERVER_TYPE::DEFAULT_SERVER;
     JSONObject reqdata;
-    int errorsBefore = 0;  // As in QFNetResult.
+    int errorsBefore = 0;  // These two as in QFNetResult.
+    bool isRetried = false;
+    std::shared_ptr<QFNetResult> request;  // What is left of it once it is over.
 };
 
 }  // namespace gh

@@ -93,4 +93,9 @@ void Logout() {
     Game::LogoutSeq(false, false);
 }
 
+void LogInAgainAfterLostReply(ServerError error) {
+    error.code = NETWORK_FAIL;
+    ErrorPolicy::Get().sessionEnds.Apply(error);
+}
+
 }  // namespace gh::ServerErrors

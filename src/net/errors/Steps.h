@@ -104,5 +104,8 @@ Condition IsOnTop(SUB_GAME_STATE popup);
 
 void CancelTitleLogin();
 void Logout();  // To the title, without logging in again.
+// A second try may be refused just because the first was carried out: the hero is sold, the crystals are spent. Only a
+// new login tells.
+void LogInAgainAfterLostReply(ServerError error);
 
 }  // namespace gh::ServerErrors

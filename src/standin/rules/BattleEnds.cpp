@@ -159,21 +159,13 @@ void EndFarmingFloor(StandInExchange& exchange, const Ending& ending) {
     exchange.Answer("try_count_current", exchange.player.Of<Battles>().pet_tries);
 }
 
-// --- Any battle. It pays once; who asks again gets the same reply.
+// --- Any battle
 
 template <void (*pay)(StandInExchange&, const Ending&)>
 void EndBattle(StandInExchange& exchange) {
-    Battles& battles = exchange.player.Of<Battles>();
-    const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
-    Require(stage.stage_id == (battles.open ? battles.open->stage_id : battles.finished_stage_id),
-            Code::FAILURE_STAGE_ID_NOT_MATCH);
-    if (battles.open) {
-        const bool isWon = exchange.Number("winner", 0, 3) == 1;
-        pay(exchange, {stage, *std::exchange(battles.open, {}), isWon, EnemyLevelOf(exchange.tables, stage)});
-        battles.finished_stage_id = stage.stage_id;
-        battles.finish_reply = exchange.Answer("winner", isWon ? 1 : 2).retdata;
-    }
-    exchange.retdata = battles.finish_reply;
+    const OpenBattle battle = CloseBattle(exchange);
+    const Stage& stage = StageOf(exchange.tables, battle.stage_id);
+    pay(exchange, {stage, battle, exchange.retdata["winner"].Int32() == 1, EnemyLevelOf(exchange.tables, stage)});
     exchange.AnswerGoods();
 }
 

@@ -71,13 +71,6 @@ JSONObject DropsBlock(const GhRSC& tables, const Stage& stage, std::span<const G
     return list;
 }
 
-void AnswerStart(StandInExchange& exchange, const OpenBattle& battle) {
-    const Stage& stage = StageOf(exchange.tables, battle.stage_id);
-    exchange.Answer("battle_enemy", WavesBlock(exchange.player, stage));
-    exchange.Answer("battle_reward", DropsBlock(exchange.tables, stage, battle.drops));
-    exchange.Answer("continue_count", battle.continues).AnswerGoods();
-}
-
 // Floors are the stages of their dungeon, and open one after the other.
 int32_t OpenFloorOf(StandInExchange& exchange, const Stage& stage, const DungeonTerms& terms) {
     const auto floor = static_cast<int32_t>(&stage - exchange.tables.dungeon->dic.At(stage.dungeon_id).list.data()) + 1;
@@ -93,7 +86,6 @@ void CountPetTry(Player& player) {
     Require(++battles.pet_tries <= player.tables.general->pet_dungeon_limit_normal);
 }
 
-// A battle that was left open is lost.
 template <DUNGEON_CATEGORY category>
 void StartBattle(StandInExchange& exchange) {
     Player& player = exchange.player;
@@ -109,7 +101,8 @@ void StartBattle(StandInExchange& exchange) {
     if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
     if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
     for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({terms.item, item.qty, item.rsc_id});
-    AnswerStart(exchange, battles.open.emplace(battle));
+    AnswerEnemies(exchange, stage, battle.drops);
+    OpenBattleOf(exchange, std::move(battle));
 }
 
 const StandInReply startBattle[] = {
@@ -126,21 +119,21 @@ const StandInReply startBattle[] = {
     {"QFReqBattleStartAdvances", StartBattle<DUNGEON_CATEGORY::ADVANCE>},
 };
 
-OpenBattle& OpenBattleOf(StandInExchange& exchange, int32_t otherwise) {
+OpenBattle& BattleAskedFor(StandInExchange& exchange, int32_t otherwise) {
     auto& open = exchange.player.Of<Battles>().open;
     Require(open && open->stage_id == exchange.Id("stage_id"), otherwise);
     return *open;
 }
 
-// It has the data of the request whose reply was lost. That of a continue names no party.
+// It has the data of the request whose reply was lost. That of a continue is the stage alone.
 const StandInReply tellBattle("QFReqBattleStateInfo", [](StandInExchange& exchange) {
-    const OpenBattle& battle = OpenBattleOf(exchange, Code::FAILURE_BATTLE_IS_NOT_STARTED);
-    if (exchange.reqdata.HasField("unit_check")) return AnswerStart(exchange, battle);
+    const OpenBattle& battle = BattleAskedFor(exchange, Code::FAILURE_BATTLE_IS_NOT_STARTED);
+    if (exchange.reqdata.Count() > 1) exchange.retdata = battle.start;
     exchange.Answer("continue_count", battle.continues).AnswerGoods();
 });
 
 const StandInReply continueBattle("QFReqBattleContinue", [](StandInExchange& exchange) {
-    OpenBattle& battle = OpenBattleOf(exchange, Code::FAILURE_STAGE_ID_NOT_MATCH);
+    OpenBattle& battle = BattleAskedFor(exchange, Code::FAILURE_STAGE_ID_NOT_MATCH);
     exchange.player.Spend({CRYSTAL, GeneralData::BattleContinueCost});
     exchange.Answer("continue_count", ++battle.continues).AnswerGoods();
 });
@@ -168,6 +161,28 @@ const Stage& StageOf(const GhRSC& tables, int64_t stageId) {
         if (stage != dungeon.list.end()) return *stage;
     }
     throw Refusal(Code::FAILURE_STAGE_WRONG_STAGE_ID);
+}
+
+void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<const Goods> drops) {
+    exchange.Answer("battle_enemy", WavesBlock(exchange.player, stage));
+    exchange.Answer("battle_reward", DropsBlock(exchange.tables, stage, drops));
+}
+
+void OpenBattleOf(StandInExchange& exchange, OpenBattle battle) {
+    exchange.Answer("continue_count", 0).AnswerGoods();
+    battle.start = exchange.retdata;
+    exchange.player.Of<Battles>().open = std::move(battle);
+}
+
+OpenBattle CloseBattle(StandInExchange& exchange) {
+    constexpr int32_t kLoss = 2;
+    auto& open = exchange.player.Of<Battles>().open;
+    Require(open.has_value(), Code::FAILURE_BATTLE_IS_NOT_STARTED);
+    const JSONRef stage = exchange.reqdata["stage_id"];
+    Require(stage.Int64Or(open->stage_id) == open->stage_id, Code::FAILURE_STAGE_ID_NOT_MATCH);
+    const int32_t winner = exchange.Number("winner", 0, 3);
+    exchange.Answer("winner", winner == 0 ? kLoss : winner);
+    return *std::exchange(open, {});
 }
 
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage) {

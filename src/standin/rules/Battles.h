@@ -8,7 +8,8 @@
 
 namespace gh {
 struct Stage;
-}
+struct StandInExchange;
+}  // namespace gh
 
 namespace gh::StandIn {
 
@@ -16,8 +17,11 @@ namespace gh::StandIn {
 struct OpenBattle {
     int32_t stage_id = 0, floor = 0, continues = 0;
     std::vector<Goods> drops;  // Promised for a win.
+    JSONObject start;          // What its start was answered, for a client that has missed it.
 
-    void Fields(auto&& f) { f("stage_id", stage_id), f("floor", floor), f("continues", continues), f("drops", drops); }
+    void Fields(auto&& f) {
+        f("stage_id", stage_id), f("floor", floor), f("continues", continues), f("drops", drops), f("start", start);
+    }
 };
 
 struct Battles {
@@ -28,15 +32,18 @@ struct Battles {
     std::map<int32_t, int32_t> floors;  // How many are cleared, by dungeon id.
     int32_t pet_tries = 0;              // On that day since 1970:
     int64_t pet_day = 0;
-    // For a client that has missed the end of its last battle.
-    int32_t finished_stage_id = 0;
-    JSONObject finish_reply;
 
     void Fields(auto&& f) {
         f("open", open), f("lender", lender), f("floors", floors), f("pet_tries", pet_tries), f("pet_day", pet_day);
-        f("finished_stage_id", finished_stage_id), f("finish_reply", finish_reply);
     }
 };
+
+// --- What the rules of all modes share. A start is answered with its enemies first, and then opens the battle; one
+// that was left open is lost. A finish closes it, which it can do once, and then pays.
+
+void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<const Goods> drops);  // Its monsters.
+void OpenBattleOf(StandInExchange& exchange, OpenBattle battle);
+OpenBattle CloseBattle(StandInExchange& exchange);
 
 const Stage& StageOf(const GhRSC& tables, int64_t stageId);     // Refuses one that there is not.
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage);  // Of its strongest.

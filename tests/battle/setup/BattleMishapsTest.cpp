@@ -49,6 +49,15 @@ protected:
         Await([&] { return std::ranges::count(servers->game.Seen(), api, &StandInGameServer::SeenRequest::api) > 0; });
     }
 
+    // Through a new login.
+    static void ExpectMessageAndVillage() {
+        EXPECT_THAT(RunToDialog(), testing::Not(testing::IsEmpty()));
+        RunFor(1);
+        Tap("OK");
+        Await([] { return Game::GameState == Game::TITLE_STATE; });
+        RunToVillage();
+    }
+
     static void WinAtOnce() {
         Steps::RunTo(BATTLE_STATE::WAVE_READY, 30);
         Steps::TheBattle().SetState(BATTLE_STATE::WIN);
@@ -93,6 +102,25 @@ TEST_F(BattleMishapsTest, AfterAKillTheVillageComesAndTheRewardWasPaidOnceOrNotA
     }
 }
 
+TEST_F(BattleMishapsTest, AWinWhoseReplyIsLostEndsInAMessageAndTheVillageWithItsReward) {
+    const auto riches = [] {
+        return std::pair(UserStat::MyStat().Gold(), UnitManager::GetUnit(101, UserStat::MyStat().Userid)->exp);
+    };
+    LogIn();
+    const auto [gold, exp] = riches();
+    Begin(kStory);
+    Steps::AwaitBattle();
+    Steps::RunTo(BATTLE_STATE::WAVE_READY, 30);
+    servers->game.BreakNext(StandInGameServer::Mishap::CutShort);
+    Steps::TheBattle().SetState(BATTLE_STATE::WIN);
+    RunToDialog();  // Whether to try again.
+    RunFor(1);
+    Tap("Yes");
+    AwaitRequest("QFReqBattleFinishNormal");
+    ExpectMessageAndVillage();
+    EXPECT_EQ(riches(), std::pair(gold + 300, exp + 40));
+}
+
 // --- Hostile replies. Each is a sound one in which one text is replaced.
 
 constexpr std::string_view kEnemy =
@@ -132,13 +160,9 @@ protected:
         servers->game.ReplyNext(api, reply);
     }
 
-    void ExpectMessageAndVillage(std::string_view complaint) {
-        EXPECT_THAT(RunToDialog(), testing::Not(testing::IsEmpty()));
+    void ExpectComplaint(std::string_view complaint) {
+        ExpectMessageAndVillage();
         EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr(std::string(complaint))));
-        RunFor(1);
-        Tap("OK");
-        Await([] { return Game::GameState == Game::TITLE_STATE; });
-        RunToVillage();
     }
 };
 
@@ -161,7 +185,7 @@ TEST_F(HostileRepliesTest, AStartThatCannotBeFoughtEndsInAMessageAndTheVillage) 
         SCOPED_TRACE(Format("{0} {1}", complaint, to));
         Script("QFReqBattleStartNormal", SoundStart(enemies), from, to);
         Begin(kStory);
-        ExpectMessageAndVillage(complaint);
+        ExpectComplaint(complaint);
     }
 
     Script("QFReqBattleStartNormal", SoundStart(9), R"("size":1)", R"("size":77)");
@@ -192,7 +216,7 @@ TEST_F(HostileRepliesTest, AFinishThatCannotBeShownEndsInAMessageAndTheVillage) 
         Begin(stage);
         Steps::AwaitBattle();
         WinAtOnce();
-        ExpectMessageAndVillage(complaint);
+        ExpectComplaint(complaint);
         EXPECT_EQ(UserStat::MyStat().Gold(), gold);
     }
 }

@@ -49,13 +49,6 @@ protected:
         std::erase_if(apis, [](const std::string& api) { return !api.starts_with("QFReqBattle"); });
         return apis;
     }
-    JSONObject LastSent(std::string_view api) {
-        JSONObject data;
-        for (const auto& request : server.Seen()) {
-            if (request.envelope["api"].Str() == api) data = *request.Data();
-        }
-        return data;
-    }
     static void ConfirmDialogs() {
         RunFor(1);
         if (ErrorDialogText()) ConfirmErrorDialog();
@@ -141,22 +134,12 @@ TEST_F(StageRoadTest, AFallenHeroCostsAStarAndADungeonPaysOnce) {
 
 // --- A network that fails
 
-TEST_F(StageRoadTest, LostRepliesMakeOneBattleOneCostAndOneReward) {
-    const int32_t energy = Me().Energy(), gold = Me().Gold();
+TEST_F(StageRoadTest, AStartWhoseReplyIsLostIsPaidOnce) {
+    const int32_t energy = Me().Energy();
     server.BreakNext(Mishap::Drop);
     StartStage(101);
     EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal", "QFReqBattleStateInfo"}));
-
-    PlayByItself();
-    ASSERT_TRUE(RunUntil([&] { return TheBattle().IsLastWave() && TheBattle().state == BATTLE_STATE::FIGHTING; }, 200));
-    server.BreakNext(Mishap::CutShort);
-    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 200));
-    ConfirmErrorDialog();
-    RunTo(BATTLE_STATE::JUDGE, 10);
     EXPECT_EQ(Me().Energy(), energy - 3);
-    EXPECT_EQ(Me().Gold(), gold + 300);
-    ShowWholeResult();
-    ExpectSameAfterLogin();
 }
 
 TEST_F(StageRoadTest, AStartThatNeverArrivedIsSentOnceMore) {
@@ -166,6 +149,26 @@ TEST_F(StageRoadTest, AStartThatNeverArrivedIsSentOnceMore) {
     StartStage(101);
     EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal", "QFReqBattleStateInfo", "QFReqBattleStartNormal"}));
     EXPECT_EQ(Me().Energy(), energy - 3);
+}
+
+TEST_F(StageRoadTest, ASessionThatCannotBeCheckedEndsABattleAndAStartWithItsMessage) {
+    StartStage(101);
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    server.FailNext("QFReqBattleFinishNormal", Code::FAILURE_BATTLE_SESSION_EXPIRE);
+    server.FailNext("QFReqUpdateCheckSession", StandIn::kBadRequest);
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ConfirmDialogs();
+    AwaitVillage();
+
+    Choose(101);
+    Game::PushSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE);
+    server.FailNext("QFReqBattleStartNormal", Code::FAILURE_BATTLE_SESSION_EXPIRE);
+    server.FailNext("QFReqUpdateCheckSession", StandIn::kBadRequest);
+    server.TakeSeen();
+    Begin();
+    ConfirmDialogs();
+    EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal"}));
+    EXPECT_FALSE(Game::IsStackedSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE));
 }
 
 TEST_F(StageRoadTest, ARefusedStartClosesThePartyScreenAndLoadsNothing) {
@@ -381,41 +384,6 @@ TEST_F(SeasonedRoadTest, ABoostersGoldJoinsTheRestAndItsOtherFindsAreMarked) {
                 testing::ElementsAre(Item{0, 0, GOLD_BOX, 11, false}, Item{0, 0, CRYSTAL_BOX, 7, true}));
     EXPECT_TRUE(BattleInfo::CurrentDungeon->list.back().ClearStage);  // No next floor means that all are cleared.
 }
-
-struct FloorMode {
-    std::string name;
-    int32_t stage;
-    bool tellsWave = true, listsFriends = false;
-
-    friend void PrintTo(const FloorMode& mode, std::ostream* out) { *out << mode.name; }
-};
-class FloorRoadTest : public SeasonedRoadTest, public testing::WithParamInterface<FloorMode> {};
-
-TEST_P(FloorRoadTest, IsPaidForAndJudgedByItsOwnRequests) {
-    const FloorMode& mode = GetParam();
-    Game::RSC().general->battle_network_timeout_check_flag = 0;
-    const int32_t gold = Me().Gold();
-    StartStage(mode.stage);
-    RunTo(BATTLE_STATE::WAVE_READY, 30);
-    TheBattle().SetState(BATTLE_STATE::WIN);
-    RunTo(BATTLE_STATE::JUDGE, 10);
-
-    EXPECT_EQ(LastSent("QFReqBattleStart" + mode.name)["floor"].Int32(), 1);
-    const JSONObject finish = LastSent("QFReqBattleFinish" + mode.name);
-    EXPECT_EQ(finish.HasField("cleared_wave"), mode.tellsWave);
-    EXPECT_EQ(finish.HasField("unit_list_live_frd"), mode.listsFriends);
-    EXPECT_EQ(BattleInfo::CurrentStage->ClearStage, !mode.name.starts_with("Tower"));
-    EXPECT_GT(Me().Gold(), gold);
-    ExpectSameAfterLogin();
-}
-
-INSTANTIATE_TEST_SUITE_P(, FloorRoadTest,
-                         testing::Values(FloorMode{"Tower", 110101, false}, FloorMode{"TowerHard", 110201},
-                                         FloorMode{"TowerHell", 110301}, FloorMode{"Equipment", 150101, true, true},
-                                         FloorMode{"Jewel", 160101, true, true}, FloorMode{"Pet", 130101, true, true},
-                                         FloorMode{"MythologyEquipment", 230101, true, true}, FloorMode{"Rune", 140101},
-                                         FloorMode{"Event", 250101}, FloorMode{"Advances", 170101}),
-                         [](const auto& mode) { return mode.param.name; });
 
 }  // namespace
 

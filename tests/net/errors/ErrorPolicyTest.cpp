@@ -334,10 +334,14 @@ TEST_F(ErrorPolicyTest, AFailedFinishLeadsToTheVillageUnlessTheFloorIsReplayed) 
     EXPECT_EQ(TopPopup(), BATTLE_PAUSE_POPUP);
 
     BattleInfo::Instance().towerReplay = false;
-    Refuse("QFReqBattleFinishTowerHell", kAnyCode);
-    Answer();
-    EXPECT_EQ(Game::GameState, Game::PLAY_STATE);
-    EXPECT_EQ(Game::CountSubGameStateStack(), 0);
+    for (const int32_t code : {kAnyCode, 1000, 1200, 2901, 3110, 3304, 3931, 5000, 5005, 5134}) {
+        SCOPED_TRACE(code);
+        Game::GameState = Game::GAME_STATE_MAX;
+        Refuse("QFReqBattleFinishTowerHell", code);
+        EXPECT_EQ(Answer().dialog, QFNetErrorCode::Get(code));
+        EXPECT_EQ(Game::GameState, Game::PLAY_STATE);
+        EXPECT_EQ(Game::CountSubGameStateStack(), 0);
+    }
 }
 
 TEST_F(ErrorPolicyTest, TheDialogsButtonMarksWhatCannotBeTrustedAnyMore) {
@@ -614,7 +618,7 @@ TEST_F(ErrorPolicyTest, AnErrorThatKeepsComingBackEndsInItsDialog) {
 TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
     const auto& policy = ServerErrors::ErrorPolicy::Get();
     std::vector<std::pair<std::string_view, int32_t>> errors;
-    for (const auto* table : {&policy.requests, &policy.afterDialog}) {
+    for (const auto* table : {&policy.requests, &policy.battleEnds, &policy.afterDialog}) {
         for (const auto& [api, rules] : table->ByApi()) {
             errors.emplace_back(api, kAnyCode);
             for (const int32_t code : rules->NamedCodes()) errors.emplace_back(api, code);

@@ -1,0 +1,73 @@
+#include "support/ModeTest.h"
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "battle/result/BattleResult.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "net/QFNetErrorCode.h"
+
+namespace gh {
+
+namespace {
+
+using testing::ElementsAre;
+using Code = ServerReturnCodes;
+
+// Some modes lead straight to the result.
+bool IsJudged() {
+    return StageTest::TheBattle().state == BATTLE_STATE::JUDGE || StageTest::TheBattle().state == BATTLE_STATE::RESULT;
+}
+
+}  // namespace
+
+void ModeTest::Enter(const BattleMode& mode) {
+    server.WithPlayer([](StandIn::Player& player) {
+        for (auto& [key, amount] : player.purse) amount += 50;
+    });
+    Choose(mode.stage);
+    if (mode.choose) mode.choose();
+    Begin(mode.request());
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+}
+
+std::vector<int32_t> ModeTest::TakeCodesOf(const std::string& api) {
+    std::vector<int32_t> codes;
+    for (const auto& request : server.Seen()) {
+        if (request.api == api) codes.push_back(request.retcode);
+    }
+    return codes;
+}
+
+void ModeTest::Prove(const BattleMode& mode) {
+    SCOPED_TRACE(mode.name);
+    const std::string start = "QFReqBattleStart" + mode.name, finish = "QFReqBattleFinish" + mode.name;
+
+    // A start whose reply is lost is not paid for again, and a finish that is refused for its session is.
+    server.BreakNext(StandInGameServer::Mishap::Drop);
+    server.FailNext(finish, Code::FAILURE_BATTLE_SESSION_MISMATCH);
+    Enter(mode);
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ASSERT_TRUE(RunUntil(IsJudged, 10)) << ScreenText();
+    EXPECT_EQ(TheBattle().result.winner, 1);
+    EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
+    EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));
+    ShowWholeResult();
+    TheBattle().BattleEnd();
+    AwaitVillage();
+
+    // The same for the start of a client that asks only once; and a finish that is refused without a word.
+    Game::RSC().general->battle_network_timeout_check_flag = 0;
+    server.FailNext(start, Code::FAILURE_INNER_NETWORK_ERROR);
+    server.FailNext(finish, Code::FAILURE_BATTLE_IS_NOT_STARTED);
+    Enter(mode);
+    EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS, Code::FAILURE_INNER_NETWORK_ERROR, Code::SUCCESS));
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 10)) << ScreenText();
+    ConfirmErrorDialog();
+    AwaitVillage();
+}
+
+}  // namespace gh

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "support/StageTest.h"
+
+namespace gh {
+
+// One way to fight: a sample stage, and what its party screen does beside choosing it.
+struct BattleMode {
+    std::string name;  // As its two requests end: "QFReqBattleStart" + name.
+    int32_t stage = 0;
+    std::function<void()> choose = {};  // The opponent, the boss ...
+    std::function<StartRequest()> request = StartRequest::OfCurrentStage;
+};
+
+// Fixture for a kind of battle, from its payment to the way home, whatever becomes of its two requests.
+//
+//     TEST_F(ModeTest, TheArenaIsPaidForAndJudged) {
+//         Prove({"PVP", 120101, ChooseOpponent, AskForMatch});
+//         EXPECT_EQ(LastSent("QFReqBattleFinishPVP")["winner"].Int32(), 1);
+//         ExpectSameAfterLogin();
+//     }
+class ModeTest : public StageTest {
+protected:
+    ModeTest() : StageTest("seasoned") {}
+
+    // Wins twice: once judged, and once refused. Ends in the village.
+    void Prove(const BattleMode& mode);
+
+private:
+    void Enter(const BattleMode& mode);
+    std::vector<int32_t> TakeCodesOf(const std::string& api);
+};
+
+}  // namespace gh
