@@ -4,8 +4,10 @@
 #include "SampleOpening.h"
 #include "app/GameStateTable.h"
 #include "app/PopupTable.h"
+#include "app/startup/GameTexts.h"
 #include "engine/base/Missing.h"
 #include "engine/controls/Control.h"
+#include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
@@ -19,10 +21,17 @@ namespace {
 using testing::IsEmpty;
 
 // Every popup that has a class is opened in the seasoned player's village, read, and tapped wherever it can be. With
-// the environment variable POPUP_PICTURES set to a folder, a picture of each goes there.
+// the environment variable POPUP_PICTURES set to a folder, a picture of each goes there; POPUP_SHAPE=1024x768 chooses
+// another display.
 class EveryPopupTest : public SeasonedTest, public testing::WithParamInterface<SUB_GAME_STATE> {
 protected:
-    EveryPopupTest() { EnterVillage(); }
+    EveryPopupTest() {
+        LoadGameTexts(LocalizedText::GetLanguageCode());
+        int width = 0, height = 0;
+        const char* shape = std::getenv("POPUP_SHAPE");
+        if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) Screen::SetSize(width, height);
+        EnterVillage();
+    }
 
     static PopupState& Popup() { return *Game::GetSubGSO(GetParam()); }
 

@@ -8,6 +8,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/Scroller.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/display/Sight.h"
@@ -304,6 +305,19 @@ std::optional<Vector2> FindPoint(std::string_view name) {
     return std::nullopt;
 }
 
+// A text that is hard to read: too small, or squeezed by more than its size can bear.
+std::string WhyTooSmall(const Seen& seen) {
+    constexpr float kSmallestUnits = 20, kMostSqueezed = 0.85f, kRounding = 0.01f;
+    const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
+    if (!label || !seen.camera->orthographic) return {};
+    const float width = label->LocalBounds().size.x, lineHeight = label->BaseLineHeight();
+    float share = lineHeight / label->characterSize;
+    for (const SpriteText::Line& line : label->Lines()) share = std::min(share, width / std::max(line.width, width));
+    const float units = label->characterSize * share * seen.plane.PixelsPerUnit().y * seen.camera->WorldUnitsPerPixel();
+    if (share < kMostSqueezed) return Format(" is squeezed to {0:F0}%", share * 100);
+    return units < kSmallestUnits - kRounding ? Format(" is only {0:F0} units high", units) : "";
+}
+
 std::vector<std::string> Blemishes() {
     const std::vector<Seen> sight = Sight();
     const std::vector<Entry> texts = ReadableTexts(sight);
@@ -314,9 +328,11 @@ std::vector<std::string> Blemishes() {
     for (size_t i = 0; i < texts.size(); ++i) {
         const Seen& seen = *texts[i].seen;
         const Rect shown = seen.Shown();
+        if (std::string why = WhyTooSmall(seen); !why.empty()) blemishes.push_back(name(texts[i]) + why);
         const bool isCut =
             shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
-        if (isCut && seen.clip == seen.camera->PixelRect()) blemishes.push_back(name(texts[i]) + " leaves the screen");
+        const bool scrolls = seen.renderer->Object().GetComponentInParent<Scroller>();  // Then a finger brings the rest.
+        if (isCut && !scrolls && seen.clip == seen.camera->PixelRect()) blemishes.push_back(name(texts[i]) + " leaves the screen");
         for (size_t j = i + 1; j < texts.size(); ++j) {
             const Rect both = shown.Intersection(texts[j].seen->Shown());
             if (both.width > kTouchingPixels && both.height > kTouchingPixels) {

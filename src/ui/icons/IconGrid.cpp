@@ -23,7 +23,6 @@ void IconGrid::Awake() {
     FitColumns();
 }
 
-// As many as its view has room for.
 void IconGrid::FitColumns() {
     const auto* view = Object().GetComponentInParent<ScrollView>();
     const LayoutRect* rowRect = scrollList().m_ItemBase;

@@ -25,6 +25,7 @@ public:
 
     InfiniteScroll& scrollList() const;
     int RowCount() const { return (EntryCount() + ColumnCount - 1) / ColumnCount; }
+    void FitColumns();  // As many as the view has room for. It does so itself when it wakes.
     void SetScrollRectLock(bool lock);
     void EndObjectPool();  // The rows give their slots back.
     void ReleaseObject() override { EndObjectPool(); }
@@ -51,7 +52,6 @@ protected:
     }
 
 private:
-    void FitColumns();
     std::vector<GameObject*> RowObjects() const;
     void OnClearItem(GameObject& rowObject);
     void OnMoveItem(GameObject& rowObject, int state);

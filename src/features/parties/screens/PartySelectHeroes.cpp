@@ -29,13 +29,6 @@ constexpr std::string_view kHeroListArea = "PartySelectUI/03Left/04UnitList";
 constexpr auto kBestFirst = static_cast<int32_t>(UnitScrollList::UNIT_SORT_TYPE::RATING_TYPE_NORMAL_DUNGEON);
 constexpr auto kBestLast = static_cast<int32_t>(UnitScrollList::UNIT_SORT_TYPE::RATING_TYPE_REVERSE_NORMAL_DUNGEON);
 
-struct HeroListShape {
-    int columns;
-    Vector3 place;
-    Vector2 size;
-};
-constexpr HeroListShape kBesideFriends{3, {-160, -68.88f, -7}, {405, 540}}, kAlone{5, {-360, -68.88f, -7}, {675, 540}};
-
 bool TutorialHoldsTheList() {
     const AbstractTutorialProcess* lesson = TutorialManager::PlayingProcess(TutorialType::PartyManagement);
     return PlayerInfo::isTutorial() || (lesson && (lesson->Step == 7 || lesson->Step == 10));
@@ -53,12 +46,13 @@ void PartySelectUIPopupState::BuildHeroList() {
     SetActive("PartySelectUI/03Left/02Left_Arena", !showsFriends);
     BindTap("PartySelectUI/03Left/02Left_Arena/01Slot_Number/Frame", &PartySelectUIPopupState::OnAddSlotButton);
 
-    const HeroListShape& shape = showsFriends ? kBesideFriends : kAlone;
+    const auto& place = Get<Sprite>(showsFriends ? "PartySelectUI/03Left/01Left_Normal/HeroPlace"
+                                                 : "PartySelectUI/03Left/02Left_Arena/HeroPlace");
     GameObject& area = Get(kHeroListArea);
-    area.localPosition = shape.place;
-    area.Get<LayoutRect>("").SetSize(shape.size);
-    area.Get<Sprite>("Background").SetSize(shape.size);
-    Heroes().ColumnCount = shape.columns;
+    const Vector3 middle = place.Object().Position();
+    area.SetPosition({middle.x, middle.y, area.Position().z});
+    area.Get<LayoutRect>("").SetSize(place.Size());
+    Heroes().FitColumns();
     Heroes().EnabledLongPress = true;
     Heroes().scrollList().ForcedStart();  // So that it can be scrolled at once.
     m_bNeedRefreshUnitList = true;
@@ -124,7 +118,6 @@ bool PartySelectUIPopupState::Admit(const QFUnitInstance& hero) {
 
 void PartySelectUIPopupState::BuildSortControls() {
     const bool hasToggle = Is(DUNGEON_CATEGORY::NORMAL);
-    Get("PartySelectUI/03Left/01Left_Normal/Text").localPosition = {hasToggle ? -162.f : -152.f, 250, -11};
     BindTap(kSortToggle, &PartySelectUIPopupState::OnSortButton_Normal);
     Get<Button>(kSortToggle).SetControlIsEnabled(hasToggle);
     ShowSortDirection();
