@@ -50,6 +50,7 @@ void Toggle::OnTapped() {
 void Toggle::Fields(FieldList& field) {
     SpriteControl::Fields(field);
     field("states", stateNames_);
+    field("chosen", looksChosen);
     field.Copied(state_);
 }
 

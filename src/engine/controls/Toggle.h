@@ -14,6 +14,8 @@ namespace gh {
 //     Sound   toggle states=ON,OFF state=OFF
 class Toggle : public SpriteControl {
 public:
+    bool looksChosen = false;  // An on one looks like a radio button that is on, in place of a tick:  toggle chosen
+
     Toggle() : SpriteControl({60, 60}) {}
 
     int State() const { return state_; }

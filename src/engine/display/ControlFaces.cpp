@@ -15,7 +15,8 @@ namespace gh {
 namespace {
 
 constexpr Color kDimmed{0.42f, 0.4f, 0.42f, 1};
-constexpr float kHeldFlash = 0.2f;
+constexpr Color kLit{1.3f, 1.3f, 1.3f, 1};
+constexpr float kHeldFlash = 0.12f;
 constexpr float kGivesWay = 7, kLeastSize = 0.93f;  // In units on each axis; small controls shrink by a share.
 constexpr float kWidestFace = 0.8f;                 // Of the screen; a wider control is a backdrop.
 
@@ -59,6 +60,7 @@ private:
 };
 
 void Press(Seen& seen, Vector2 center, float size) {
+    seen.shade = seen.shade.With(kLit);
     seen.shade.flash += kHeldFlash;
     seen.plane = seen.plane.ScaledOnScreen(center, size);
 }

@@ -195,10 +195,12 @@ private:
     }
 
     void PaintControlState() {
-        if (const auto* toggle = dynamic_cast<const Toggle*>(control_)) PaintToggle(*toggle);
+        const auto* toggle = dynamic_cast<const Toggle*>(control_);
+        if (toggle && !toggle->looksChosen) PaintToggle(*toggle);
         const auto* radio = dynamic_cast<const RadioButton*>(control_);
         const auto* field = dynamic_cast<const TextField*>(control_);
-        if ((radio && radio->Look() == RadioLook::Chosen) || (field && field->HasFocus())) {
+        if ((radio && radio->Look() == RadioLook::Chosen) || (field && field->HasFocus()) ||
+            (toggle && toggle->looksChosen && toggle->IsOn())) {
             Overlay(kAccent.WithAlpha(0.25f), kAccent);
         }
     }

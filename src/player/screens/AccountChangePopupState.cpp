@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/startup/TitleState.h"
 #include "engine/controls/Button.h"
+#include "engine/text/Format.h"
 #include "net/QFNetwork.h"
 #include "platform/QFReqVanePRZRegist.h"
 #include "player/PlayerInfo.h"
@@ -73,7 +74,7 @@ void AccountChangePopupState::ShowGame(const std::string& panel, std::string_vie
     SetText(panel + "/TextFrame/ButtonText", TitleText::Get(captionKey));
     for (const SummaryLine& line : kSummaryLines) {
         SetText(panel + line.path + "/Text_Label", TitleText::Get(line.labelKey));
-        SetText(panel + line.path + "/Text_Number", std::to_string(game.*line.number));
+        SetText(panel + line.path + "/Text_Number", FormatValue(game.*line.number, "N0"));
     }
 }
 

@@ -48,6 +48,11 @@ void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_
     Show(goods, 0, AmountText(mincost) + " ~ " + AmountText(maxcost), fontSize);
 }
 
+void CurrencyText::SetOwned(QFGoodsType::Type goods) {
+    const auto amount = static_cast<double>(Goods::OwnedAmount(goods).value_or(0));
+    Show(goods, 0, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount), costText().characterSize);
+}
+
 void CurrencyText::SetColor(Color color) {
     costText().color = color;
 }

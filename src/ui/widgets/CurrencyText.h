@@ -17,9 +17,9 @@ class SpriteText;
 // group. It is red while the player has less, and gets smaller where its room is narrow. It can be set before it has
 // woken.
 //
-//     Buy_Button    .primary row
+//     Buy_Button    .purchase
 //       Text        .caption key=Common_Buy
-//       Cost        .cost w=140                     Get<CurrencyText>("Buy_Button/Cost").SetCost(CRYSTAL, 100);
+//       Cost        .cost                           Get<CurrencyText>("Buy_Button/Cost").SetCost(CRYSTAL, 100);
 class CurrencyText : public Component, public Fitted {
 public:
     Vector2 size{27, 30};                              // Of the icon's frame.
@@ -30,6 +30,7 @@ public:
     void SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize);
     void SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize);
     void SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize);
+    void SetOwned(QFGoodsType::Type goods);  // What the player has, beside a purchase.
     void SetColor(Color color);
 
     void UpdateCost();  // Makes the icon anew.

@@ -151,7 +151,7 @@ TEST_F(UnitScrollListTest, SellsSlotsUpToTheMost) {
 
     UserStat::MyStat().PaidSlotCount = slots;
     Finger::Tap(sells);
-    const int32_t cost = std::stoi(PopupText("Popup867x428/Text_Money"));
+    const int32_t cost = std::stoi(PopupText("Popup867x428/Text_Money/Text").substr(1));
     const int32_t promised = std::stoi(PopupText("Popup867x428/Text_SlotAfter"));
     Tap("BT02_UP");
     RunRequests();

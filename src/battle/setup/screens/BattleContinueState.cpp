@@ -13,6 +13,7 @@
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 
@@ -35,16 +36,14 @@ bool IsStillBeaten() {
 void BattleContinueState::SetUIText() {
     SetTextById("Text_Title", "BattleContinueState_DoingRetry");
     SetTextById("Text_Question", "BattleContinueState_AskRetry");
-    SetTextById("Text_Sale", "BattleContinueState_IfRetry");
-    SetTextById("Text_Consume", "BattleContinueState_UseOne");
-    SetTextById("Text_TotalText", "BattleContinueState_HaveCrystal");
     SetTextById("Text_Yes", "Common_Confirm");
     SetTextById("Text_No", "Common_Cancel");
     ShowCrystals();
 }
 
 void BattleContinueState::ShowCrystals() {
-    SetTextById("Text_TotalCrystal", "BattleContinueState_HaveCrystal2", UserStat::MyStat().Crystal());
+    Get<CurrencyText>("Text_Consume").SetCost(QFGoodsType::Type::CRYSTAL, GeneralData::BattleContinueCost);
+    Get<CurrencyText>("Purse/Amount").SetOwned(QFGoodsType::Type::CRYSTAL);
 }
 
 void BattleContinueState::Start() {

@@ -11,6 +11,7 @@ class ScreenPart;
 struct CostumeButton {
     std::string_view path, labelKey;
     bool takesTouches = true;
+    std::string_view whyClosedKey;  // Told when the player taps what cannot be had.
 
     void ShowAmong(const ScreenPart& screen, std::initializer_list<std::string_view> paths) const;
 };

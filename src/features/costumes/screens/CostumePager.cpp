@@ -184,11 +184,9 @@ std::string_view CostumePager::NotForSaleLabel() const {
     return PurchaseState() == EVENT_END ? "CostumeTapPanel_DisableCostume" : "";
 }
 
-bool CostumePager::TellIfNotForSale() const {
-    if (!Costume() || NotForSaleLabel().empty()) return false;
+std::string_view CostumePager::WhyNotForSale() const {
     const bool isOver = PurchaseState() == QFCostumeInstance::COSTUME_STATE::EVENT_END;
-    GameUI::ToastPopupMessegeWithTextID(isOver ? "CostumeTapPanel_DisableSummary" : NotForSaleLabel());
-    return true;
+    return isOver ? "CostumeTapPanel_DisableSummary" : NotForSaleLabel();
 }
 
 }  // namespace gh

@@ -45,7 +45,7 @@ public:
     void Wear() const;
     // The words on the button of a costume that cannot be bought; empty for any other.
     std::string_view NotForSaleLabel() const;
-    bool TellIfNotForSale() const;  // Answers whether it is such a one.
+    std::string_view WhyNotForSale() const;  // The key of what a tap on that label tells.
 
 private:
     int Count() const { return static_cast<int>(m_costumeList.size()); }

@@ -116,7 +116,6 @@ void CostumeTapPanel::init(PopupState& owner) {
     BindClick(m_buyCostumePointBtn, &CostumeTapPanel::OnBuyCostumePoint);
     BindClick(m_buyCostumeCashBtn, &CostumeTapPanel::OnBuyCash);
     BindClick(m_wearCostumeBtn, [this] { pager_.Wear(); });
-    BindClick(m_disableCostumeBtn, [this] { pager_.TellIfNotForSale(); });
 }
 
 void CostumeTapPanel::open() {
@@ -245,7 +244,8 @@ void CostumeTapPanel::ShowOffer() {
 
 CostumeButton CostumeTapPanel::ChooseButton() const {
     if (!pager_.Costume()) return {};
-    if (!pager_.NotForSaleLabel().empty()) return {m_disableCostumeBtn, pager_.NotForSaleLabel()};
+    if (!pager_.NotForSaleLabel().empty())
+        return {m_disableCostumeBtn, pager_.NotForSaleLabel(), /*takesTouches=*/true, pager_.WhyNotForSale()};
     if (pager_.PurchaseState() != CostumeState::PURCHASED) return {};
     if (pager_.IsWorn()) return {m_disableCostumeBtn, "Common_WearCostume", /*takesTouches=*/false};
     if (pager_.GetHero()->id > 0) return {m_wearCostumeBtn, "Common_PutOnCostume"};

@@ -39,7 +39,6 @@ void HeroCostumePopupState::Start() {
     LockHallList(true);
     BindClick("Close_Button", [this] { Close(); });
     BindClick(m_normalBtn, &HeroCostumePopupState::OnNormal);
-    BindTap(m_disableBtn, &HeroCostumePopupState::OnDisable);
     pager_.Bind(*RootObj(), [this] { SetUI(); });
     pager_.SetHero(m_unit, CostumePager::Page::First);
     SetUI();
@@ -69,22 +68,19 @@ void HeroCostumePopupState::ShowOffer() {
 
 CostumeButton HeroCostumePopupState::ChooseButton() const {
     if (!pager_.Costume()) return {};
-    if (!pager_.NotForSaleLabel().empty()) return {m_disableBtn, pager_.NotForSaleLabel()};
+    constexpr bool kTakesTouches = true;
+    if (!pager_.NotForSaleLabel().empty())
+        return {m_disableBtn, pager_.NotForSaleLabel(), kTakesTouches, pager_.WhyNotForSale()};
     if (pager_.IsWorn()) return {m_disableBtn, "Common_WearCostume", /*takesTouches=*/false};
     if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED)
         return {m_normalBtn, "Common_PutOnCostume"};
-    if (pager_.IsLocked()) return {m_disableBtn, "CostumeTapPanel_NotConditionCostume"};
+    if (pager_.IsLocked()) return {m_disableBtn, "CostumeTapPanel_NotConditionCostume", kTakesTouches, "CostumeTapPanel_NotCondition"};
     return {m_normalBtn, "HeroCostumePopupState_BuyCostume"};
 }
 
 void HeroCostumePopupState::OnNormal() {
     if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED) return pager_.Wear();
     if (pager_.NotForSaleLabel().empty() && !pager_.IsLocked()) GoToCostumeTab();
-}
-
-void HeroCostumePopupState::OnDisable() {
-    if (!pager_.TellIfNotForSale() && pager_.IsLocked())
-        GameUI::ToastPopupMessegeWithTextID("CostumeTapPanel_NotCondition");
 }
 
 void HeroCostumePopupState::GoToCostumeTab() {

@@ -30,7 +30,6 @@ private:
     void ShowOffer();
     CostumeButton ChooseButton() const;
     void OnNormal();
-    void OnDisable();
     void GoToCostumeTab();
 
     std::shared_ptr<QFUnitInstance> m_unit;

@@ -159,7 +159,7 @@ void EtcInfoPopupState::Show(const BoostItem* booster) {
 }
 
 void EtcInfoPopupState::Show(Amount goods) {
-    const std::string count = goods.count > 1 ? "x" + std::to_string(goods.count) : "";
+    const std::string count = goods.count > 1 ? Format(" x{0:N0}", goods.count) : "";
     ShowGoodsIcon(goods.type, 0, kAmountIconSize);
     Describe(QFGoodsTypeInstance::GetGoodsName(goods.type, 0) + count, SummaryOfAmount(goods.type));
 }

@@ -9,6 +9,7 @@
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -30,10 +31,10 @@ void SlotExpandPopupState::SetUIText() {
     SetTextById("Popup867x428/Text_Really", "SlotExpandPopupState_AskAddSlot");
     SetText("Popup867x428/Text_SlotBefore", std::to_string(inventory.Slots()));
     SetText("Popup867x428/Text_SlotAfter", std::to_string(inventory.SlotsAfterStep()));
-    SetTextById("Popup867x428/Text_Cost", "Common_PurchasingCost");
-    SetText("Popup867x428/Text_Money", std::to_string(inventory.Cost()));
+    Get<CurrencyText>("Popup867x428/Text_Money").SetCost(QFGoodsType::Type::CRYSTAL, inventory.Cost());
+    Get<CurrencyText>("Popup867x428/Purse/Amount").SetOwned(QFGoodsType::Type::CRYSTAL);
     SetTextById("Popup867x428/BT01_NO/Text_NO", "Common_Cancel");
-    SetTextById("Popup867x428/BT02_UP/Text_YES", "Common_Confirm");
+    SetTextById("Popup867x428/BT02_UP/Text_YES", "Common_Buy");
 }
 
 void SlotExpandPopupState::Start() {

@@ -42,14 +42,19 @@ bool PartySelectUIPopupState::IsbUseableAutoPlay() {
            !LacksStarsToRepeat() && UserStat::MyStat().AutoPlayP() > 0;
 }
 
-void PartySelectUIPopupState::OnAutoPlayButton() {
+// What keeps the player from repeating the battle with this party, whatever he has to pay with.
+std::string PartySelectUIPopupState::WhyNoRepeat() {
     if (!TutorialManager::IsTutorialCleared(TutorialType::AutoBattle))
-        return GameUI::ToastPopupMessegeWithTextID("GameUI_NeedPassTutorial");
-    if (LacksStarsToRepeat()) return GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_NotUseAutoPlay");
+        return LocalizedText::Get("GameUI_NeedPassTutorial");
+    if (LacksStarsToRepeat()) return LocalizedText::Get("PartySelectUIPopupState_NotUseAutoPlay");
+    return PartyDB::Instance().partySet.CurParty().IsExistFriendUnit()
+               ? LocalizedText::Get("PartySelectUIPopupState_NotUseFriend")
+               : "";
+}
+
+void PartySelectUIPopupState::OnAutoPlayButton() {
     if (Is(DUNGEON_CATEGORY::WORLD_BOSS) && !BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::WeekID())) return;
     if (!CanPayForRun(PartySelectMode::Current())) return;
-    if (PartyDB::Instance().partySet.CurParty().IsExistFriendUnit())
-        return GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_NotUseFriend");
     BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
     AutoPlayStart();
 }

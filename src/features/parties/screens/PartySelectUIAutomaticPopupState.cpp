@@ -20,8 +20,6 @@ namespace {
 const PopupClass<PartySelectUIAutomaticPopupState> registered;
 
 constexpr int32_t kHighestQuality = 6;
-constexpr Color kChosenQualityColor = Color::FromBytes(50, 40, 30),
-                kOtherQualityColor = Color::FromBytes(145, 125, 105);
 
 UserData::AutomaticChangeSlotInfo& EditedSettings() {
     return UserDataManager::CurrentUserData()->automaticChangeSlotInfo;
@@ -105,7 +103,6 @@ void PartySelectUIAutomaticPopupState::UpdateQuality() const {
         const ObjectPart entry(Get(QualityPath(quality)));
         entry.SetActive("List_yellow", isChosen);
         entry.SetActive("List_default", !isChosen);
-        entry.Get<SpriteText>("Text").color = isChosen ? kChosenQualityColor : kOtherQualityColor;
     }
 }
 

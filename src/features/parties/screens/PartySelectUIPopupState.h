@@ -122,6 +122,7 @@ private:
 
     // --- Auto-repeat (PartySelectRepeat.cpp)
 
+    static std::string WhyNoRepeat();
     void OnAutoPlayButton();
     void AutoPlayStart();
     void ShowRepeatedStart();

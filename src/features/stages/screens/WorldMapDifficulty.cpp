@@ -1,8 +1,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "engine/controls/Sprite.h"
-#include "engine/controls/SpriteText.h"
 #include "features/stages/StoryPlace.h"
 #include "features/stages/buttons/UIDungeon.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
@@ -16,8 +14,6 @@ namespace {
 
 constexpr std::string_view kDifficultyLabels = "CommonUI/Button_Difficult/DifficultButton";
 constexpr std::string_view kDifficultyChoices = "CommonUI/Button_Difficult/Button";
-constexpr Color kShownChoice{1, 0.92f, 0.016f, 1}, kOtherChoice{1, 1, 1, 1};
-constexpr float kLockedChoiceAlpha = 0.6f;
 
 struct Difficulty {
     DungeonDifficult value;
@@ -33,6 +29,14 @@ constexpr Difficulty kDifficulties[] = {
 // The last dungeon of the difficulty before it.
 StoryPlace GateOf(DungeonDifficult difficulty) {
     return StoryPlace{difficulty, 1}.Previous();
+}
+
+// Empty when the player may go there.
+std::string WhyLocked(DungeonDifficult difficulty) {
+    if (WorldMapUIPopupState::IsAvailable(difficulty)) return {};
+    const StoryPlace gate = GateOf(difficulty);
+    return LocalizedText::Get("Common_LockModeByClearDungeonStage", gate.Row() ? gate.Row()->field_name : "",
+                              LocalizedText::Get(WorldMapUIPopupState::NameKeyOf(gate.difficulty)));
 }
 
 DungeonDifficult OrNormal(DungeonDifficult difficulty) {
@@ -97,12 +101,10 @@ void WorldMapUIPopupState::OnDifficultButton() {
     CloseRewards();
     GameObject& choices = Get(kDifficultyChoices);
     choices.SetActive(!choices.ActiveSelf());
+    const ObjectPart menu(choices);
     for (const Difficulty& each : kDifficulties) {
-        auto& button = choices.Get<Sprite>(each.choice);
-        auto& text = button.Get<SpriteText>("Text");
-        text.color = each.value == currentDifficult ? kShownChoice : kOtherChoice;
-        const bool isLocked = each.value > currentDifficult && !IsAvailable(each.value);
-        button.color.a = text.color.a = isLocked ? kLockedChoiceAlpha : 1;
+        menu.SetActive(Format("{0}/Chosen", each.choice), each.value == currentDifficult);
+        menu.CloseFor(each.choice, each.value > currentDifficult ? WhyLocked(each.value) : "");
     }
 }
 
@@ -110,14 +112,7 @@ void WorldMapUIPopupState::ChooseDifficulty(DungeonDifficult difficulty) {
     if (IsChangingDiff() || !IsOpen()) return;
     SetActive(kDifficultyChoices, false);
     if (difficulty == currentDifficult) return;
-    if (IsAvailable(difficulty)) {
-        change_ = Game::Instance()->StartRoutine(changeUICoroutine(difficulty));
-        return;
-    }
-    const StoryPlace gate = GateOf(difficulty);
-    GameUI::ToastPopupMessege(LocalizedText::Get("Common_LockModeByClearDungeonStage",
-                                                 gate.Row() ? gate.Row()->field_name : "",
-                                                 LocalizedText::Get(NameKeyOf(gate.difficulty))));
+    change_ = Game::Instance()->StartRoutine(changeUICoroutine(difficulty));
 }
 
 Routine WorldMapUIPopupState::changeUICoroutine(DungeonDifficult onDiff) {
