@@ -4,6 +4,8 @@
 
 #include "engine/base/PerRun.h"
 #include "engine/controls/Button.h"
+#include "engine/scene/FieldList.h"
+#include "ui/BackKey.h"
 
 namespace gh {
 namespace {
@@ -17,6 +19,7 @@ struct ShownMenus {
 }  // namespace
 
 void Beside::Close() {
+    if (isAroundPopup) return BackKey::Press();
     if (onClose) return onClose();
     if (GameObject* menu = Object().Parent()) menu->SetActive(false);
 }
@@ -34,9 +37,14 @@ void Beside::Start() {
 }
 
 void Beside::OnEnable() {
+    if (isAroundPopup) return;
     auto& menus = PerRun<ShownMenus>().all;
     std::erase(menus, Ref<Beside>(this));
     menus.emplace_back(this);
+}
+
+void Beside::Fields(FieldList& field) {
+    field("popup", isAroundPopup);
 }
 
 }  // namespace gh

@@ -6,17 +6,20 @@
 
 namespace gh {
 
-// The room around a small menu inside a screen, over all that lies behind it. While it is shown, a tap on it or the
-// back key closes the menu and nothing else. The styles `.menu` and `.sort-menu` bring it.
+// The room around something small, over all that lies behind it. While it is shown around a menu inside a screen, a tap
+// on it or the back key closes that menu and nothing else. Around a popup, a tap does what the back key does. The styles
+// `.menu`, `.sort-menu` and `.info` bring it.
 class Beside : public Component {
 public:
-    std::function<void()> onClose;  // Without one, the object above it is switched off.
+    bool isAroundPopup = false;
+    std::function<void()> onClose;  // Of a menu. Without one, the object above it is switched off.
 
     void Close();
-    static bool CloseTopmost();  // Answers whether there was one.
+    static bool CloseTopmost();  // Answers whether a menu was open.
 
     void Start() override;
     void OnEnable() override;
+    void Fields(FieldList& field) override;
 };
 
 }  // namespace gh

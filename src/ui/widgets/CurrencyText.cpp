@@ -101,7 +101,7 @@ void CurrencyText::UpdatePosition() {
 
 LayoutShape CurrencyText::Shape() const {
     constexpr Vector2 kUsualRoom{150, 40};
-    return {LayoutShape::Kind::Other, room_ > 0 ? Vector2{room_, kUsualRoom.y} : kUsualRoom};
+    return {LayoutShape::Kind::Other, room_ > 0 ? Vector2{room_, kUsualRoom.y} : kUsualRoom, /*hasOwnSize=*/true};
 }
 
 void CurrencyText::Fields(FieldList& field) {

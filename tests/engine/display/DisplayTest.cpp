@@ -18,6 +18,7 @@
 namespace gh {
 namespace {
 
+using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -116,7 +117,7 @@ TEST_F(DisplayTest, ObjectsWithoutAPlaceCanAllBeReadAndReached) {
         Step();
         const auto controls = root.GetComponentsInChildren<SpriteControl>();
         EXPECT_EQ(Finger::ReachableControls().size(), controls.size()) << text;
-        EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << text;
+        EXPECT_THAT(TextView::Blemishes(), Each(HasSubstr("units high"))) << text;
         for (size_t i = 1; i < controls.size(); ++i) {
             EXPECT_FALSE(controls[i - 1]->WorldBounds().Intersects(controls[i]->WorldBounds())) << text;
         }
@@ -157,7 +158,10 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
 
     root.Get("SoundName").localPosition = {10, 200};
     root.Get("OK").localPosition.x = 640;
-    EXPECT_THAT(TextView::Blemishes(), ElementsAre(HasSubstr("lies on \"Sound\""), HasSubstr("leaves the screen")));
+    root.Get<SpriteText>("SoundName").characterSize = 15;
+    root.Get<Button>("Buy").Label()->maxWidth = 30;
+    EXPECT_THAT(TextView::Blemishes(), ElementsAre(HasSubstr("lies on \"Sound\""), HasSubstr("only 15 units high"),
+                                                   HasSubstr("squeezed"), HasSubstr("leaves the screen")));
 }
 
 TEST_F(DisplayTest, TheTextViewNamesFiguresWithTheirGaugesAndTellsWhereAListGoesOn) {

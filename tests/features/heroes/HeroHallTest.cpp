@@ -390,7 +390,7 @@ TEST_F(HeroHallTest, ThreeHundredHeroesAreScrolledSortedReadAndGivenMoreRoom) {
     const int32_t crystals = UserStat::MyStat().Crystal();
     const float offset = List().scrollList().ScrollPosition2();
     Choose("01Slot_Number/Frame");
-    Tap("OK");
+    Tap("Buy");
     RunRequests();
     EXPECT_LT(UserStat::MyStat().Crystal(), crystals);
     EXPECT_NEAR(List().scrollList().ScrollPosition2(), offset, 1);

@@ -75,6 +75,7 @@ TEST_F(NewWorldMapTest, WhatIsLockedSaysWhyAndBackClosesTheListAndThenTheMap) {
     Choose("Button/02");
     EXPECT_EQ(ToastText(), "Clear Lantern Keep in Normal mode first.");
     EXPECT_EQ(SelectedDungeon(), 0);
+    PressBackKey();  // Closes the choices alone.
 
     TapDungeon(DUNGEON_CATEGORY::NORMAL, 0);
     EXPECT_TRUE(UIDungeon::StageList()->ScrollList().Item(0)->Object().FindOptional("GuideArrow"));

@@ -61,7 +61,7 @@ std::string TipText(Tab tab, int32_t subTab) {
 }  // namespace
 
 void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const {
-    constexpr float kCharacterSize = 32;
+    constexpr float kCharacterSize = 26;
     auto* tipList = Left().Find<ScrollList>("03InfoBox/Info_TEXT");
     if (!tipList) return;
     tipList->Clear(RemovedRow::Destroy);

@@ -226,7 +226,7 @@ void PartySelectUIPopupState::InitParty() {
 void PartySelectUIPopupState::UpdatePopup() {
     Deck().UpdateParty(Party::active_member_max_count);
     ClearFilter();
-    CloseFor("PartySelectUI/Auto_Button_off", WhyNoRepeat());
+    if (IsbViewableAutoRepeatPlay()) CloseFor("PartySelectUI/Auto_Button_off", WhyNoRepeat());
     UserStat::MyStat().UpdateFarmingPUI();
     if (IsTop()) SetControlUILayer_ModelessUI();
 }
