@@ -331,8 +331,10 @@ std::vector<std::string> Blemishes() {
         if (std::string why = WhyTooSmall(seen); !why.empty()) blemishes.push_back(name(texts[i]) + why);
         const bool isCut =
             shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
-        const bool scrolls = seen.renderer->Object().GetComponentInParent<Scroller>();  // Then a finger brings the rest.
-        if (isCut && !scrolls && seen.clip == seen.camera->PixelRect()) blemishes.push_back(name(texts[i]) + " leaves the screen");
+        const bool scrolls =
+            seen.renderer->Object().GetComponentInParent<Scroller>();  // Then a finger brings the rest.
+        if (isCut && !scrolls && seen.clip == seen.camera->PixelRect())
+            blemishes.push_back(name(texts[i]) + " leaves the screen");
         for (size_t j = i + 1; j < texts.size(); ++j) {
             const Rect both = shown.Intersection(texts[j].seen->Shown());
             if (both.width > kTouchingPixels && both.height > kTouchingPixels) {

@@ -7,7 +7,8 @@
 namespace gh {
 
 // The room around something small, over all that lies behind it. While it is shown around a menu inside a screen, a tap
-// on it or the back key closes that menu and nothing else. Around a popup, a tap does what the back key does. The styles
+// on it or the back key closes that menu and nothing else. Around a popup, a tap does what the back key does. The
+// styles
 // `.menu`, `.sort-menu` and `.info` bring it.
 class Beside : public Component {
 public:

@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"

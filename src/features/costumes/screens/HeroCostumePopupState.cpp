@@ -74,7 +74,8 @@ CostumeButton HeroCostumePopupState::ChooseButton() const {
     if (pager_.IsWorn()) return {m_disableBtn, "Common_WearCostume", /*takesTouches=*/false};
     if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED)
         return {m_normalBtn, "Common_PutOnCostume"};
-    if (pager_.IsLocked()) return {m_disableBtn, "CostumeTapPanel_NotConditionCostume", kTakesTouches, "CostumeTapPanel_NotCondition"};
+    if (pager_.IsLocked())
+        return {m_disableBtn, "CostumeTapPanel_NotConditionCostume", kTakesTouches, "CostumeTapPanel_NotCondition"};
     return {m_normalBtn, "HeroCostumePopupState_BuyCostume"};
 }
 
