@@ -15,6 +15,7 @@
 namespace gh {
 
 class QFElementSO;
+class QFUnitInstance;
 
 // The chat window, and the chat notices that float over other screens.
 class QFChatUI : public Component {
@@ -73,12 +74,17 @@ public:
                           std::string_view underLine = {}, Color underLineColor = {0, 0, 0, 0}) {
         Pending("QFChatUI::CommonMsgProcess", text, chatType, data, delayTime, underLine, underLineColor);
     }
+    static bool IsbNotificationUnit(const QFUnitInstance& hero) {  // Gaining it is announced.
+        Pending("QFChatUI::IsbNotificationUnit", hero);
+        return false;
+    }
     // Announces a thing at once; or keeps it until its kind is triggered, so that the chat does not spoil a surprise.
     void SendNotify(std::shared_ptr<QFElementSO> thing, GotType type) { Pending("QFChatUI::SendNotify", thing, type); }
     void RegistNotify(std::shared_ptr<QFElementSO> thing, GotType type) {
         Pending("QFChatUI::RegistNotify", thing, type);
     }
     void TriggerNotify(GotType type) { Pending("QFChatUI::TriggerNotify", type); }
+    void TriggerNotifyCoroutine(GotType type) { Pending("QFChatUI::TriggerNotifyCoroutine", type); }  // One by one.
 
     void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }

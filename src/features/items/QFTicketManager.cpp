@@ -127,6 +127,22 @@ QFGoodsType::Type QFTicketManager::GetTicketType(int64_t id) {
     return type;
 }
 
+std::shared_ptr<QFElementSO> QFTicketManager::GetTicket(int64_t id) {
+    std::shared_ptr<QFElementSO> ticket;
+    ForEachTicketKind([&](const auto& kind) {
+        if (!ticket) ticket = kind.Owned()[id];
+    });
+    return ticket;
+}
+
+int32_t QFTicketManager::GetTicketCount(QFGoodsType::Type type, int32_t rscId) {
+    int32_t count = 0;
+    ForEachTicketKind([&]<class Ticket>(const TicketKind<Ticket>& kind) {
+        if (kind.type == type) count = Of<Ticket>::Count(rscId);
+    });
+    return count;
+}
+
 void QFTicketManager::RemoveTicket(int64_t id) {
     TicketDB::Instance().ForEachKind([id](auto& tickets) { tickets.Remove(id); });
 }

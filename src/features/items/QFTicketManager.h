@@ -77,6 +77,8 @@ public:
     // Adds and answers the ticket of a reply's entry. None for a type that is no ticket's.
     static std::shared_ptr<QFElementSO> AddTicketByJSON(QFGoodsType::Type type, JSONRef json);
     static QFGoodsType::Type GetTicketType(int64_t id);  // NONE for one that the player does not have.
+    static std::shared_ptr<QFElementSO> GetTicket(int64_t id);
+    static int32_t GetTicketCount(QFGoodsType::Type type, int32_t rscId);
     static void RemoveTicket(int64_t id);
     static void RemoveAll();
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/base/Pending.h"
+#include "engine/text/JSONObject.h"
 
 namespace gh {
 
@@ -9,6 +12,7 @@ class QFPetHatchDB {
 public:
     void Init() { Pending("QFPetHatchDB::Init"); }
     void Clear() { Pending("QFPetHatchDB::Clear"); }
+    void SetJsonToData(JSONRef json, std::string_view key) { Pending("QFPetHatchDB::SetJsonToData", json, key); }
     void Update() { Pending("QFPetHatchDB::Update"); }
     bool GetFinishedHatch() const {
         Pending("QFPetHatchDB::GetFinishedHatch");

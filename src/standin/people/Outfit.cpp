@@ -12,13 +12,12 @@
 #include "data/schema/JewelRows.h"
 #include "data/schema/PetRows.h"
 #include "data/schema/RuneRows.h"
-#include "standin/player/Player.h"
+#include "standin/player/Draws.h"
 
 namespace gh::StandIn {
 namespace {
 
 constexpr int kHeroes = 15, kPets = 3, kMostStars = 6;
-constexpr int32_t kFirstOption = 21, kOptionKinds = 3;  // Attack, defence and hit points, in per cent.
 
 // Who stands in which party: the arena's defence, the guild's three defences with their sets, and those lent to mates.
 // In the guild's battles nobody may stand twice.
@@ -30,15 +29,6 @@ constexpr Line kLines[] = {{8, 0, 5},  {14, 0, 3}, {15, 3, 4}, {16, 7, 5},
 
 // The positions of three, four and five heroes, from the front to the back.
 const std::vector<int> kPositions[] = {{1, 4, 7}, {1, 3, 5, 7}, {1, 3, 4, 5, 7}};
-
-// Something from one of the rows that fit; the answer is its id, or 0 where no row does.
-int64_t Draw(Player& player, GoodsType type, const auto& rows, const auto& fits) {
-    std::vector<int32_t> ids;
-    for (const auto& [id, row] : rows) {
-        if (fits(row)) ids.push_back(id);
-    }
-    return ids.empty() ? 0 : player.Grant({type, 1, ids.at(player.Roll(std::ssize(ids)))});
-}
 
 int32_t StarsOf(const Player& player) {
     return std::min(1 + player.Level() / 10, kMostStars);
@@ -53,8 +43,7 @@ int64_t NewEquipment(Player& player, Equipment::EQUIPMENT_TYPE type) {
     if (id == 0) return 0;
     OwnedEquipment& piece = player.equipment.At(id);
     piece.powerup = player.Roll(2 * stars + 1);
-    for (int32_t i = player.tables.equipment->dic.At(piece.rsc_id).option_count_min; i > 0; --i)
-        piece.options.push_back({kFirstOption + player.Roll(kOptionKinds), 2 * stars});
+    AddOptions(player, piece);
     for (JewelSocket& socket : piece.sockets) {
         socket.jewel = Draw(player, JEWEL_APPOINT, player.tables.jewel->dic,
                             [&](const Jewel& row) { return row.shape_type == socket.shape && row.color_type != 0; });
@@ -74,11 +63,6 @@ void Dress(Player& player, OwnedHero& hero) {
 }
 
 // --- The heroes
-
-bool IsHero(const Unit& row) {
-    using enum Unit::PurposeType;
-    return row.Purpose() == HERO_NORMAL || row.Purpose() == HERO_LEGEND || row.Purpose() == HERO_GOD;
-}
 
 // No two are of one kind, and one myth is all that a party takes.
 bool MayJoin(const Player& player, const Unit& row) {

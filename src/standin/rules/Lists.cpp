@@ -30,10 +30,6 @@ const StandInReply listCostumes("QFReqCostumeList", [](StandInExchange& exchange
     exchange.AnswerThing("costume_list", exchange.player.costumes);
 });
 
-const StandInReply listTickets("QFReqTicketList", [](StandInExchange& exchange) {
-    exchange.AnswerThing("ticket_list", exchange.player.tickets);
-});
-
 const StandInReply listPets("QFReqPetList", [](StandInExchange& exchange) {
     exchange.AnswerThing("pet_list", exchange.player.pets);
     exchange.Answer("pet_boss_list", IdListBlock("pet_id", exchange.player.village_pets));

@@ -17,5 +17,15 @@ const ClientModel tickets("tickets", [] {
     return told;
 });
 
+const ClientModel targets("ticket targets", [] {
+    auto told = JSONObject::Object();
+    for (const auto& [ticket, info] : TicketDB::Instance().unitTicketInfo) {
+        told.AddField(std::to_string(ticket), JSONObject::Object({{"chosen", info.ticket_select_rsc_id},
+                                                                  {"summoned", info.summon_rsc_ids},
+                                                                  {"changes", info.target_change_count}}));
+    }
+    return told;
+});
+
 }  // namespace
 }  // namespace gh

@@ -10,6 +10,10 @@ void QFReqTicketList::ReqTicketList(JSONRef json, QFNetResult&) {
     for (const JSONRef ticket : CommonPacket::Elements(json["ticket_list"])) {
         QFTicketManager::AddTicketByJSON(ticket["ticket_type"].Enum<QFGoodsType::Type>(), ticket);
     }
+    ReadTargets(json);
+}
+
+void QFReqTicketList::ReadTargets(JSONRef json) {
     for (const JSONRef target : CommonPacket::Elements(json["ticket_target_info_list"]))
         QFTicketManager::SetUnitTicketInfo(target);
 }

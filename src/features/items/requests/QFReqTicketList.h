@@ -8,6 +8,7 @@ namespace gh {
 struct QFReqTicketList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqTicketList(json, netResult); }
     static void ReqTicketList(JSONRef json, QFNetResult& netResult);
+    static void ReadTargets(JSONRef json);  // The heroes chosen for tickets, which several replies tell.
 };
 
 }  // namespace gh

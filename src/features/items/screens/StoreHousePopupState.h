@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/items/screens/StoreHouseUIItemList.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -11,6 +12,7 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::STORE_HOUSE_POPUP_STATE;
 
     void Refresh() { Pending("StoreHousePopupState::Refresh"); }
+    void UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE type) { Pending("StoreHousePopupState::UpdatePopup", type); }
 };
 
 inline const PopupClass<StoreHousePopupState> kStoreHousePopupClass;

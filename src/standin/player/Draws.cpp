@@ -1,0 +1,73 @@
+#include "standin/player/Draws.h"
+
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/GrowthRows.h"
+#include "data/schema/HeroRows.h"
+#include "data/schema/JewelRows.h"
+#include "data/schema/RuneRows.h"
+
+namespace gh::StandIn {
+namespace {
+
+constexpr int32_t kFirstOption = 21, kOptionKinds = 3;  // Attack, defence and hit points, in per cent.
+
+int32_t Between(Player& player, int32_t least, int32_t most) {
+    Require(least <= most);
+    return least + player.Roll(most - least + 1);
+}
+
+bool IsWithin(int32_t value, int32_t least, int32_t most) {
+    return least <= value && value <= most;
+}
+
+}  // namespace
+
+int64_t DrawHero(Player& player, int32_t fewestStars, int32_t mostStars) {
+    return Draw(player, UNIT_APPOINT, player.tables.unit->dic,
+                [=](const Unit& row) { return IsHero(row) && IsWithin(row.quality, fewestStars, mostStars); });
+}
+
+int64_t DrawEquipment(Player& player, int32_t fewestStars, int32_t mostStars) {
+    const int64_t id = Draw(player, EQUIPMENT_APPOINT, player.tables.equipment->dic, [=](const Equipment& row) {
+        return IsWithin(row.equipment_quality, fewestStars, mostStars);
+    });
+    AddOptions(player, player.equipment.At(id));
+    return id;
+}
+
+int64_t DrawJewel(Player& player, int32_t lowestLevel, int32_t highestLevel) {
+    const int64_t id = Draw(player, JEWEL_APPOINT, player.tables.jewel->dic,
+                            [](const Jewel& row) { return row.color_type != 0; });  // An empty socket has none.
+    player.jewels.At(id).level = Between(player, lowestLevel, highestLevel);
+    return id;
+}
+
+int64_t DrawRune(Player& player, int32_t lowestRarity, int32_t highestRarity) {
+    const int64_t id = Draw(player, RUNE_APPOINT, player.tables.rune->dic, [](const Rune&) { return true; });
+    player.runes.At(id).rarity = Between(player, lowestRarity, highestRarity);
+    return id;
+}
+
+void AddSummonPoints(Player& player, const OwnedHero& hero) {
+    const int32_t purpose = player.tables.unit->dic.At(hero.rsc_id).purpose, bless = hero.bless > 0 ? 1 : 0;
+    int32_t points = 0;
+    for (const auto& row : player.tables.unit_maze_point->list) {  // Like the client, by the last row that fits.
+        if (row.unit_quality == hero.quality && row.purpose == purpose && row.bless == bless)
+            points = row.gacha_hero_point;
+    }
+    player.purse[std::string(Currency::Of(GACHA_POINT_ADVANCES)->key)] += points;
+}
+
+void AddOptions(Player& player, OwnedEquipment& piece) {
+    const Equipment& row = player.tables.equipment->dic.At(piece.rsc_id);
+    for (int32_t i = row.option_count_min; i > 0; --i)
+        piece.options.push_back({kFirstOption + player.Roll(kOptionKinds), 2 * row.equipment_quality});
+}
+
+bool IsHero(const Unit& row) {
+    using enum Unit::PurposeType;
+    return row.Purpose() == HERO_NORMAL || row.Purpose() == HERO_LEGEND || row.Purpose() == HERO_GOD;
+}
+
+}  // namespace gh::StandIn

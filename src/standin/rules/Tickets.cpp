@@ -1,0 +1,151 @@
+// What tickets bring, and the heroes that the player chooses for them.
+
+#include "standin/rules/Tickets.h"
+
+#include <algorithm>
+
+#include "data/schema/GrowthRows.h"
+#include "data/schema/RuneRows.h"
+#include "data/schema/TicketRows.h"
+#include "standin/StandInReply.h"
+#include "standin/player/Draws.h"
+#include "standin/rules/Gear.h"
+
+namespace gh::StandIn {
+namespace {
+
+using Target = TicketTargets::Target;
+
+// --- What one ticket brings, as the reply tells it
+
+// A ticket that lets the player choose brings the chosen hero.
+JSONObject UseHeroTicket(Player& player, int32_t rscId) {
+    int64_t id = 0;
+    if (player.tables.ticket_unit_rsc_ids->tDic.Find(rscId)) {
+        Target& target = player.Of<TicketTargets>().of[rscId];
+        Require(target.hero != 0, Code::FAILURE_TICKET_TARGET_IS_NOT_UPDATE);
+        id = player.Grant({UNIT_APPOINT, 1, target.hero});
+        target.summoned.push_back(target.hero);
+        target.hero = target.changes = 0;
+    } else {
+        const TicketUnit& row = player.tables.ticket_unit->dic.At(rscId);
+        id = DrawHero(player, row.quality_min, row.quality_max);
+    }
+    AddSummonPoints(player, player.heroes.At(id));
+    return Block(player, player.heroes.At(id));
+}
+
+JSONObject UseEquipmentTicket(Player& player, int32_t rscId) {
+    const TicketEquipment& row = player.tables.ticket_equipment->dic.At(rscId);
+    return Block(player, player.equipment.At(DrawEquipment(player, row.quality_min, row.quality_max)));
+}
+
+JSONObject UseJewelTicket(Player& player, int32_t rscId) {
+    const TicketJewel& row = player.tables.ticket_jewel->dic.At(rscId);
+    return Block(player, player.jewels.At(DrawJewel(player, row.quality_min, row.quality_max)));
+}
+
+JSONObject UseRuneTicket(Player& player, int32_t rscId) {
+    const TicketRune& row = player.tables.ticket_rune->dic.At(rscId);
+    return Block(player, player.runes.At(DrawRune(player, row.rariry_min, row.rarity_max)));
+}
+
+JSONObject UseSoulTicket(Player& player, int32_t rscId) {
+    const TicketAdvancesSoul& row = player.tables.ticket_advances_soul->dic.At(rscId);
+    const int32_t soul = DrawRow(player, player.tables.advances_soul->dic, [](const AdvancesSoul&) { return true; });
+    const int32_t amount = row.amount_min + player.Roll(row.amount_max - row.amount_min + 1);
+    player.Grant({ADVANCES_SOUL, amount, soul});
+    return JSONObject::Object({{"unit_advances_soul_rsc_id", soul}, {"unit_advances_soul_count", amount}});
+}
+
+struct TicketUse {
+    GoodsType ticket, brings;
+    JSONObject (*use)(Player& player, int32_t rscId);
+};
+
+constexpr TicketUse kTicketUses[] = {
+    {UNIT_TICKET, UNIT_APPOINT, UseHeroTicket},
+    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, UseEquipmentTicket},
+    {JEWEL_TICKET, JEWEL_APPOINT, UseJewelTicket},
+    {RUNE_TICKET, RUNE_APPOINT, UseRuneTicket},
+    {ADVANCES_SOUL_TICKET, ADVANCES_SOUL_APPOINT, UseSoulTicket},
+};
+
+void RequireRoomForAll(const Player& player) {
+    const SlotTotals& slots = player.slots;
+    Require(std::ssize(player.heroes) <= slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
+    RequireRoom(player, player.equipment, slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
+    RequireRoom(player, player.jewels, slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
+    RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
+}
+
+// --- The chosen heroes
+
+void AnswerTargets(StandInExchange& exchange) {
+    auto list = JSONObject::Array();
+    for (const auto& [ticket, target] : exchange.player.Of<TicketTargets>().of) {
+        const std::vector<int32_t> chosen(target.hero != 0, target.hero);
+        list.Add(JSONObject::Object({{"ticket_type", UNIT_TICKET},
+                                     {"ticket_rsc_id", ticket},
+                                     {"target_change_count", target.changes},
+                                     {"target_rsc_id_list", chosen},
+                                     {"summoned_rsc_id_list", target.summoned}}));
+    }
+    exchange.Answer("ticket_target_info_list", list);
+}
+
+// --- The rules
+
+const StandInReply listTickets("QFReqTicketList", [](StandInExchange& exchange) {
+    exchange.AnswerThing("ticket_list", exchange.player.tickets);
+    AnswerTargets(exchange);
+});
+
+const StandInReply useTickets("QFReqTicketChange", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const std::vector<int64_t> ids = exchange.Ids("ticket_id_list");
+    Require(!ids.empty());
+    const OwnedTicket kind = player.tickets.At(ids.front());
+    const auto* use = std::ranges::find(kTicketUses, kind.type, &TicketUse::ticket);
+    Require(use != std::end(kTicketUses));
+
+    auto created = JSONObject::Array(), successes = JSONObject::Object();
+    for (const int64_t id : ids) {
+        const OwnedTicket& ticket = player.tickets.At(id);
+        Require(ticket.type == kind.type && ticket.rsc_id == kind.rsc_id);
+        player.Discard(id);
+        created.Add(use->use(player, kind.rsc_id));
+        if (player.Of<TicketTargets>().of.contains(kind.rsc_id)) successes.AddField(std::to_string(id), 1);
+    }
+    RequireRoomForAll(player);
+
+    exchange.Answer("goods_type", use->brings).Answer("goods_created_list", created).AnswerGoods();
+    exchange.Answer("ticket_target_success_info", successes);
+    AnswerTargets(exchange);
+});
+
+const StandInReply chooseTarget("QFReqTicketTargetUpdate", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    Require(exchange.reqdata["ticket_type"].Enum<GoodsType>() == UNIT_TICKET);
+    const int32_t ticket = exchange.reqdata["ticket_rsc_id"].Int32();
+    const std::vector<int64_t> chosen = exchange.Ids("target_rsc_id");
+    const auto* candidates = player.tables.ticket_unit_rsc_ids->tDic.Find(ticket);
+    Require(candidates && chosen.size() == 1 && std::ranges::count(*candidates, chosen.front()) > 0,
+            Code::FAILURE_NOT_EXIST_TICKET_TARGET);
+
+    const auto hero = static_cast<int32_t>(chosen.front());
+    Target& target = player.Of<TicketTargets>().of[ticket];
+    Require(target.hero != hero, Code::FAILURE_TICKET_TARGET_IS_ALREADY_EXIST);
+    Require(std::ranges::count(target.summoned, hero) == 0, Code::FAILURE_TICKET_TARGET_ALREADY_SUMMONED);
+
+    const auto& prices = player.tables.special_ticket_unit_reset->list;
+    Require(target.changes < std::ssize(prices), Code::FAILURE_TICKET_TARGET_CHANGE_MAX_COUNT);
+    const SpecialTicketUnitReset& price = prices.at(target.changes++);
+    player.Spend({GoodsType{price.condition_type}, price.cost, price.condition_rsc_id});
+    target.hero = hero;
+    exchange.AnswerGoods();
+    AnswerTargets(exchange);
+});
+
+}  // namespace
+}  // namespace gh::StandIn

@@ -1,0 +1,102 @@
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "data/schema/QFGoodsType.h"
+#include "engine/base/Pending.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/growth/QFAdvancesSoulInstance.h"
+#include "features/heroes/UnitManager.h"
+#include "features/items/QFTicketManager.h"
+#include "features/items/TicketSummonManager.h"
+#include "features/items/requests/QFReqTicketChange.h"
+#include "features/items/requests/QFReqTicketTargetUpdate.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
+#include "player/UserStat.h"
+#include "standin/player/Refusal.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using enum QFGoodsType::Type;
+using StandIn::Code;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int32_t kWornScroll = 1, kScrollOfChoice = 3;
+
+class TicketsTest : public SeasonedTest {
+protected:
+    TicketSummonManager& Summons() { return Game::ticketSummonManager(); }
+
+    int32_t Use(const std::vector<int64_t>& ids) { return CodeOf(Send<QFReqTicketChange>(ids)); }
+    int32_t Choose(int32_t hero) {
+        return CodeOf(Send<QFReqTicketTargetUpdate>(UNIT_TICKET, kScrollOfChoice, std::vector{hero}));
+    }
+    static const TicketInfo& Choice() { return *QFTicketManager::GetUnitTicketInfo(kScrollOfChoice); }
+
+private:
+    static int32_t CodeOf(const QFNetResultPtr& request) {
+        if (!request->isSucces) Tap("OK");
+        RunRequests();
+        return request->retCode;
+    }
+};
+
+TEST_F(TicketsTest, EachKindBringsWhatItsRowPromises) {
+    const int32_t points = UserStat::MyStat().Gacha_Unit_Advance();
+    ASSERT_EQ(Use({7001, 7004}), Code::SUCCESS);
+    ASSERT_EQ(Summons().MaxCount(), 2);
+    int32_t brought = 0;
+    for (const auto& gain : Summons().NewItemList()) {
+        const auto hero = UnitManager::GetUnit(gain->id, kUserId);
+        ASSERT_TRUE(hero);
+        EXPECT_LE(hero->quality_now, 3);
+        brought += hero->UnitMazePoint();
+    }
+    EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), points + brought);
+    EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(kWornScroll), 0);
+
+    ASSERT_EQ(Use({7007}), Code::SUCCESS);
+    const auto& piece = dynamic_cast<const QFEquipmentInstance&>(*Summons().NewItemList().front());
+    EXPECT_GE(piece.RSC()->equipment_quality, 5);
+    ASSERT_EQ(Use({7008}), Code::SUCCESS);
+    EXPECT_LE(dynamic_cast<const QFJewelInstance&>(*Summons().NewItemList().front()).powerup_lv, 3);
+    ASSERT_EQ(Use({7010}), Code::SUCCESS);
+    EXPECT_LE(dynamic_cast<const QFRuneInstance&>(*Summons().NewItemList().front()).quality, 3);
+    ASSERT_EQ(Use({7011}), Code::SUCCESS);
+    EXPECT_GT(dynamic_cast<const QFAdvancesSoulInstance&>(*Summons().NewItemList().front()).amount, 0);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(TicketsTest, AScrollOfChoiceBringsTheChosenHeroOnce) {
+    const int32_t crystals = UserStat::MyStat().Crystal();
+    EXPECT_EQ(Choose(10001), Code::SUCCESS);
+    EXPECT_EQ(Choose(10002), Code::SUCCESS);
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals);
+    EXPECT_EQ(Choose(10003), Code::SUCCESS);  // Two choices are free.
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 50);
+    EXPECT_THAT(Choice().ticket_select_rsc_id, ElementsAre(10003));
+
+    ASSERT_EQ(Use({7006}), Code::SUCCESS);
+    EXPECT_EQ(Summons().NewItemList().front()->rsc_id, 10003);
+    EXPECT_TRUE(Choice().ticket_target_success);
+    EXPECT_THAT(Choice().ticket_select_rsc_id, IsEmpty());
+    EXPECT_THAT(Choice().summon_rsc_ids, ElementsAre(10003));
+    ExpectSameAfterLogin();
+    EXPECT_THAT(Choice().summon_rsc_ids, ElementsAre(10003));
+}
+
+TEST_F(TicketsTest, WhatCannotBeUsedOrChosenIsRefusedAndStays) {
+    EXPECT_EQ(Use({7006}), Code::FAILURE_TICKET_TARGET_IS_NOT_UPDATE);
+    EXPECT_EQ(Choose(10006), Code::FAILURE_NOT_EXIST_TICKET_TARGET);
+    EXPECT_EQ(Use({7001, 7002}), StandIn::kBadRequest);
+    EXPECT_EQ(Use({7001, 7001}), Code::FAILURE_NOT_EXIST_TICKET);
+    ChangePlayer([](StandIn::Player& player) { player.slots.heroes = std::ssize(player.heroes); });
+    EXPECT_EQ(Use({7001}), Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
+    EXPECT_TRUE(QFTicketManager::GetUnitTicket(7001));
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
