@@ -7,6 +7,7 @@
 #include "support/GameTest.h"
 #include "ui/AbstractTabPanel.h"
 #include "ui/AlignCenterObjects.h"
+#include "ui/GameUI.h"
 #include "ui/PopupState.h"
 #include "ui/SubMiniPopup.h"
 #include "ui/rows/AbstractListItemContainer.h"
@@ -73,6 +74,24 @@ TEST_F(ScreenPartTapTest, ATapPlaysItsSoundAndReplacesTheOneBoundBefore) {
 
     ObjectPart(row.Object()).SetText("Name", "Mira");
     EXPECT_EQ(row.Get<UIDynamicLabel>("Name").currentTxt, "Mira");
+}
+
+TEST_F(ScreenPartTapTest, WhatIsClosedTellsWhyAndIsNotCoveredByThat) {
+    for (const float y : {-330.f, -440.f, 0.f}) {
+        auto& row = Make("Row layer=COMMON_GUI\n Buy button").AddComponent<Row>();
+        row.Object().localPosition.y = y;
+        row.BindTap("Buy", &Row::OnTap);
+        row.CloseFor("Buy", "Not on a Monday.");
+        Finger::Tap(row.Get("Buy"));
+        EXPECT_EQ(ToastText(), "Not on a Monday.");
+        const auto& toast = GameUI::uiCommonUI()->Get<Sprite>("Toast/Body");
+        EXPECT_FALSE(toast.WorldBounds().Intersects(row.Get<Sprite>("Buy").WorldBounds())) << y;
+
+        row.CloseFor("Buy", "");
+        Finger::Tap(row.Get("Buy"));
+        EXPECT_EQ(row.taps, 1);
+        row.Object().DestroyImmediate();
+    }
 }
 
 TEST_F(ScreenPartsTest, ASubTabFindsItsPopupUntilAnOwnerEnds) {

@@ -19,7 +19,6 @@ public:
     void OnPressBackKey() override { OnFrameButton(); }
 
 private:
-    void ShowReward(QFGoodsType::Type type, int32_t quantity) const;
     void OnFrameButton();
 };
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/controls/Sprite.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/PopupPlacement.h"
@@ -11,7 +12,7 @@ namespace {
 
 const TemplateComponent<GoodsLine> registered("GoodsLine");
 
-constexpr float kIconSize = 60;
+constexpr float kShareOfSlot = 0.8f;
 
 }  // namespace
 
@@ -22,10 +23,11 @@ void GoodsLine::Show(QFGoodsType::Type type, int64_t amount, int32_t rscId) {
     SetText("Amount",
             Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount)));
 
-    GameObject& holder = Get("Icon");
-    icon_ = Goods::CreateGoodsIconSprite(type, Goods::ITEM_UISIZE_TYPE_SMALL, rscId, kIconSize, kIconSize);
+    const auto& slot = Get<Sprite>("Icon");
+    const float size = slot.height * kShareOfSlot;
+    icon_ = Goods::CreateGoodsIconSprite(type, Goods::ITEM_UISIZE_TYPE_SMALL, rscId, size, size);
     if (!icon_) return;
-    icon_->SetParentKeepLocal(&holder);
+    icon_->SetParentKeepLocal(&slot.Object());
     icon_->localPosition = {0, 0, -1};
     PopupPlacement::JoinPopupLayers(*icon_);
 }

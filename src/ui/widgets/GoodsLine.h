@@ -9,7 +9,8 @@ namespace gh {
 
 class QFGoodsTypeInstance;
 
-// Goods that are given, asked for or offered: their picture, name and amount. The style `.goods` brings its parts.
+// Goods that are given, asked for or offered: their picture, name and amount on the children "Icon", "Name" and
+// "Amount", which the style `.goods` brings. The icon takes the size of a sprite there.
 //
 //     Reward1   .goods           Get<GoodsLine>("Reward1").Show(GOLD, 5000);
 class GoodsLine : public ScreenComponent<> {

@@ -6,6 +6,8 @@
 #include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
 #include "engine/codes/Png.h"
+#include "engine/controls/Sprite.h"
+#include "engine/device/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Font.h"
@@ -46,6 +48,20 @@ TEST_F(ResourcesTest, GivesTheSameObjectUntilItIsUnloaded) {
 
     Resources::Provide("Prefabs/Frame", row);
     EXPECT_EQ(Resources::Load<Template>("Prefabs/Frame"), row);
+}
+
+TEST_F(ResourcesTest, AScreenIsLaidOutAnewForAnotherShapeOfDisplay) {
+    Write("ui/Hall.ui", "Hall display=1920x960 sprite");
+    Write("ui/Door.ui", "Door sprite");
+    const auto widthOfHall = [] { return Resources::Load<Template>("Prefabs/Hall")->Root().Get<Sprite>("").width; };
+    const auto door = Resources::Load<Template>("Prefabs/Door");
+    for (const float width : {1428, 1706, 1920}) {
+        Screen::SetRoom({width, 960});
+        EXPECT_EQ(widthOfHall(), width);
+    }
+    Screen::SetRoom({2400, 960});
+    EXPECT_EQ(widthOfHall(), 1920);
+    EXPECT_EQ(Resources::Load<Template>("Prefabs/Door"), door);
 }
 
 TEST_F(ResourcesTest, GivesNoneForWhatIsAbsentOrOutsideTheContent) {

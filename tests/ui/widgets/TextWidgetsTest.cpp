@@ -64,6 +64,10 @@ TEST_F(TextWidgetsTest, APriceIsOneIconAndItsAmountAroundTheOrigin) {
     Step();
     EXPECT_EQ(amount.Text(), "x1,234,567");
     EXPECT_EQ(price.Get("Icons").ChildCount(), 1);
+    const Color tooMuch = amount.color;
+    price.SetCost(QFGoodsType::Type::GOLD, 0, 30);
+    EXPECT_NE(amount.color, tooMuch);
+    price.SetCost(QFGoodsType::Type::GOLD, 1234567, 30);
     const float left = price.Get("Icons").localPosition.x - 27 / 2.f;
     EXPECT_NEAR(amount.Object().localPosition.x, left + 27 + 10, 1e-3);
     EXPECT_NEAR(amount.Object().localPosition.x + amount.TotalWidth(), -left, 1e-3);
