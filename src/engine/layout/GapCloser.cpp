@@ -58,12 +58,13 @@ bool GapCloser::IsShown(const Member& member) const {
                        [this](const Ref<GameObject>& object) { return IsActiveBelow(object, Object()); });
 }
 
+// Only along the line: across it, another row or column may close up around this one.
 void GapCloser::Shift(Member& member, float shift) {
+    const auto along = [this](auto& position) -> float& { return direction_.x != 0 ? position.x : position.y; };
     for (size_t i = member.firstObject; i < member.endObject; ++i) {
         GameObject* object = objects_[i];
-        if (!object || object->localPosition.XY() != homes_[i] + direction_ * member.shift) continue;
-        const Vector2 place = homes_[i] + direction_ * shift;
-        object->localPosition = {place.x, place.y, object->localPosition.z};
+        Vector2 former = homes_[i] + direction_ * member.shift, place = homes_[i] + direction_ * shift;
+        if (object && along(object->localPosition) == along(former)) along(object->localPosition) = along(place);
     }
     member.shift = shift;
 }

@@ -77,7 +77,8 @@ template <class Display>
 void TicketSummonManager::ShowThing(const Gain& gain, QFGoodsType::Type ticket) {
     KeepForChat(gain);
     if (IsSeries()) QFSound::PlaySE("request08");  // For a single one, whoever has used the ticket plays it.
-    Display::OnOpen({gain, this, {ticket, QFTicketManager::GetTicketCount(ticket, m_ticket_rscId), m_ticket_rscId}});
+    Game::Push<Display>(
+        {gain, this, {ticket, QFTicketManager::GetTicketCount(ticket, m_ticket_rscId), m_ticket_rscId}});
 }
 
 // --- The guild missions

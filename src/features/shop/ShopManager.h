@@ -1,13 +1,24 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/summons/GainSequence.h"
 
 namespace gh {
 
-// The shop's goods and the purchases.
-class ShopManager {
+struct Shop;
+
+// What a purchase has brought.
+class ShopManager final : public GainSequence {
 public:
-    ShopManager() { Pending("ShopManager::ShopManager"); }
+    // The offer that was bought; none for an exchange.
+    const Shop* CurrentSelectedGoods() const {
+        Pending("ShopManager::CurrentSelectedGoods");
+        return nullptr;
+    }
+    void CheckGuildMission() override { Pending("ShopManager::CheckGuildMission"); }
+
+private:
+    void Show(const Gain& gain) override { Pending("ShopManager::Show", gain); }
 };
 
 }  // namespace gh

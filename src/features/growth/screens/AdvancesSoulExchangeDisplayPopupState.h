@@ -1,17 +1,20 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "features/summons/screens/Reveal.h"
+#include "features/summons/screens/RevealPopupState.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 
-// Reveals souls that the player has gained.
+// Reveals souls.
 class AdvancesSoulExchangeDisplayPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::ADVANCES_SOUL_EXCHNAGE_DISPLAY;
+    using Opening = Reveal;
 
-    static void OnOpen(const Reveal& reveal) { Pending("AdvancesSoulExchangeDisplayPopupState::OnOpen", reveal); }
+    Reveal given;
+
+protected:
+    void ForgetOpening() override { given = {}; }
 };
 
 inline const PopupClass<AdvancesSoulExchangeDisplayPopupState> kAdvancesSoulExchangeDisplayPopupClass;

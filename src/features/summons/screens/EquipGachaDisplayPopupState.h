@@ -1,19 +1,29 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "features/summons/screens/Reveal.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/summons/screens/RevealPopupState.h"
 
 namespace gh {
 
+class QFEquipmentInstance;
+
 // Reveals a piece of equipment.
-class EquipGachaDisplayPopupState : public UnbuiltPopupState {
+class EquipGachaDisplayPopupState : public RevealPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIP_GACHA_DISPLAY_POPUP_STATE;
 
-    static void OnOpen(const Reveal& reveal) { Pending("EquipGachaDisplayPopupState::OnOpen", reveal); }
-};
+    EquipGachaDisplayPopupState();
 
-inline const PopupClass<EquipGachaDisplayPopupState> kEquipGachaDisplayPopupClass;
+    void Start() override;
+
+protected:
+    void ShowGain() override;
+    std::string_view ResultClip() const override;
+    std::function<void()> OneMore() override;
+
+private:
+    const QFEquipmentInstance& Piece() const;
+    void ShowOptions() const;
+    void OnInputItemInfo() const;
+};
 
 }  // namespace gh

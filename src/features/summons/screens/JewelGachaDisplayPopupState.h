@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "features/summons/screens/Reveal.h"
+#include "features/summons/screens/RevealPopupState.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -10,8 +9,12 @@ namespace gh {
 class JewelGachaDisplayPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_GACHA_DISPLAY_POPUP_STATE;
+    using Opening = Reveal;
 
-    static void OnOpen(const Reveal& reveal) { Pending("JewelGachaDisplayPopupState::OnOpen", reveal); }
+    Reveal given;
+
+protected:
+    void ForgetOpening() override { given = {}; }
 };
 
 inline const PopupClass<JewelGachaDisplayPopupState> kJewelGachaDisplayPopupClass;

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "data/schema/ShopRows.h"
+
+namespace gh {
+
+class ScreenPart;
+
+// How often a player may summon in one way. Only some regions have such limits, and then not for everything.
+namespace SummonLimit {
+
+using Action = VoradSummonLimit::ACTION_TYPE;
+
+bool IsReached(Action action, int32_t rscId);
+// Fills a line with the uses so far and the limit, or hides it.
+void Show(const ScreenPart& screen, std::string_view line, Action action, int32_t rscId);
+
+}  // namespace SummonLimit
+
+}  // namespace gh

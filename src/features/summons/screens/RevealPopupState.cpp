@@ -1,0 +1,116 @@
+#include "features/summons/screens/RevealPopupState.h"
+
+#include "engine/animation/Animation.h"
+#include "engine/input/Input.h"
+#include "features/chat/QFChatUI.h"
+#include "features/summons/screens/ContinualGachaResultPopupState.h"
+#include "ui/QFSound.h"
+#include "ui/widgets/AniEvent.h"
+#include "ui/widgets/GoodsLine.h"
+
+namespace gh {
+
+// --- The opening
+
+void RevealPopupState::Start() {
+    PopupState::Start();
+    isOpening_ = true;
+    isPress_ = false;
+    const ObjectPart stage = Stage();
+    const auto bind = [&](std::string_view button, void (RevealPopupState::*action)()) {
+        stage.BindTap(button, [this, action] {
+            if (!isOpening_) (this->*action)();
+        });
+        Show(button, false);
+    };
+    bind(design_.okButton, &RevealPopupState::OnConfirmButton);
+    bind(design_.oneMoreButton, &RevealPopupState::OnOneMoreButton);
+    bind(design_.nextButton, &RevealPopupState::OnNextButton);
+    bind(design_.skipButton, &RevealPopupState::OnSkipButton);
+    stage.SetActive(design_.progress, false);
+    stage.SetActive(design_.tickets, false);
+
+    stage.Get<AniEvent>("").SetRoutine([this] { OnAnimationCompleted(); });
+    Clips().Play(design_.openingClip);
+}
+
+void RevealPopupState::InputListener() {
+    if (!isOpening_) return;
+    if (Input::PrimaryWentDown()) isPress_ = true;
+    if (isPress_ && Input::PrimaryWentUp()) OnAnimationCompleted();
+}
+
+// --- The gain
+
+void RevealPopupState::OnAnimationCompleted() {
+    if (!std::exchange(isOpening_, false)) return;
+    ShowGain();
+    if (IsByTicket() && !IsSeries()) ShowTicketsLeft();
+    const bool isLast = IsLast();
+    Show(design_.okButton, !IsSeries() || isLast);
+    Show(design_.oneMoreButton, !IsSeries() && OneMore());
+    Show(design_.nextButton, IsSeries() && !isLast);
+    Show(design_.skipButton, IsSeries() && !isLast);
+    Stage().SetActive(design_.progress, IsSeries() && !isLast);
+    if (IsSeries()) Stage().SetText(design_.progress, given.sequence->Progress());
+
+    Clips().Play(!IsSeries() ? ResultClip() : isLast ? design_.lastClip : design_.nextClip);
+    QFSound::StopSEByName(design_.openingSound);
+    QFSound::PlaySE(design_.resultSound);
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->TriggerNotify(QFChatUI::GotType::Ticket);
+}
+
+void RevealPopupState::ShowTicketsLeft() const {
+    const auto& [type, held, rscId] = std::tie(given.ticket.GoodsType, given.ticket.GoodsQty, given.ticket.GoodsRSCID);
+    const int32_t left = held - 1;
+    Stage().SetActive(design_.tickets, true);
+    Stage().Get<GoodsLine>(design_.tickets).Show(type, left, rscId);
+    Stage().CloseFor(design_.oneMoreButton, left > 0 ? "" : LocalizedText::Get("RevealPopupState_NoTicketLeft"));
+}
+
+// --- The buttons
+
+void RevealPopupState::OnConfirmButton() {
+    CloseAndList();
+}
+
+void RevealPopupState::CloseAndList() {
+    GainSequence* series = IsSeries() ? given.sequence : nullptr;
+    Close();
+    if (series) OpenList(*series);
+}
+
+void RevealPopupState::OnOneMoreButton() {
+    CloseAndRun(OneMore());
+}
+
+void RevealPopupState::OnNextButton() {
+    if (Clips().IsPlaying(design_.nextClip)) return;
+    CloseAndRun([sequence = given.sequence] { sequence->NextAction(); });
+}
+
+void RevealPopupState::OnSkipButton() {
+    for (const auto& gain : given.sequence->Rest()) GainSequence::KeepForChat(gain);
+    CloseAndList();
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->TriggerNotifyCoroutine(QFChatUI::GotType::Ticket);
+}
+
+void RevealPopupState::OnPressBackKey() {
+    if (!isOpening_ && IsLast()) CloseAndList();
+}
+
+void RevealPopupState::OpenList(GainSequence& sequence) {
+    ContinualGachaResultPopupState::OpenPopup(sequence.NewItemList());
+}
+
+// --- The parts
+
+Animation& RevealPopupState::Clips() const {
+    return Stage().Get<Animation>("");
+}
+
+void RevealPopupState::Show(std::string_view button, bool isShown) const {
+    Stage().SetActive(button.substr(0, button.rfind('/')), isShown);
+}
+
+}  // namespace gh

@@ -1,0 +1,34 @@
+#include "../SampleOpening.h"
+#include "app/Game.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/heroes/UnitManager.h"
+#include "features/items/TicketSummonManager.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
+#include "features/summons/screens/ContinualGachaResultPopupState.h"
+
+namespace gh {
+namespace {
+
+const SampleOpening chest(Game::EQUIP_GACHA_DISPLAY_POPUP_STATE, [] {
+    TicketSummonManager& summons = Game::ticketSummonManager();
+    summons.Clear();
+    summons.SetInfo(1, 0);
+    summons.AddItem(EquipmentManager::GetEquipment(1010, kAnyOwner));
+    summons.StartAction();
+});
+
+const SampleOpening results(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE, [] {
+    std::vector<GainSequence::Gain> gains;
+    for (const int64_t id : {107, 109, 141, 142, 144, 145}) gains.push_back(UnitManager::GetUnit(id, kAnyOwner));
+    for (const int64_t id : {1010, 1015}) gains.push_back(EquipmentManager::GetEquipment(id, kAnyOwner));
+    for (const int64_t id : {2003, 2008}) gains.push_back(JewelManager::GetJewel(id, kAnyOwner));
+    gains.push_back(RuneManager::GetRune(3002, kAnyOwner));
+    ContinualGachaResultPopupState::OpenPopup(gains);
+});
+
+}  // namespace
+}  // namespace gh
