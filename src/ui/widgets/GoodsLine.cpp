@@ -27,6 +27,7 @@ void GoodsLine::Show(QFGoodsType::Type type, int64_t amount, int32_t rscId) {
     const float size = slot.height * kShareOfSlot;
     icon_ = Goods::CreateGoodsIconSprite(type, Goods::ITEM_UISIZE_TYPE_SMALL, rscId, size, size);
     if (!icon_) return;
+    if (auto* item = icon_->GetComponent<ItemIcon>()) item->MarkSummonScrollQuality(false);  // Too small to read.
     icon_->SetParentKeepLocal(&slot.Object());
     icon_->localPosition = {0, 0, -1};
     PopupPlacement::JoinPopupLayers(*icon_);
