@@ -4,6 +4,7 @@
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/QFServerManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
@@ -22,7 +23,7 @@ void PlayerTest::LogIn() {
     LogoutSequence::ClearCaches();
     const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
     ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();
-    RunRequests();
+    Send<QFReqMessageList>();
     server.TakeSeen();
 }
 

@@ -83,6 +83,13 @@ void ResultPanel::ShowEnergy() const {
         .SetText("Text_Energy", Format("{0}/{1}", stat.Energy(), stat.EnergyDefaultLimit()));
 }
 
+void ResultPanel::ShowEnergyMail() const {
+    const ObjectPart counter(FindOptional("Button_Post/Count_Frame"));
+    const int32_t letters = UserStat::MyStat().APMsgCount;
+    counter.SetText("Count_Number", std::to_string(letters));
+    counter.SetActive("", letters > 0);
+}
+
 void ResultPanel::ShowTitle() const {
     SetTextById("00Title/Text_Result",
                 QFServerManager::IsChinaServerAndLanguage() ? "Common_ResultForVorad" : "BattleResult_Result");

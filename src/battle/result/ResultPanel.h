@@ -32,6 +32,7 @@ public:
     void Anchor(std::string_view path, HorizontalEdge horizontal, VerticalEdge vertical, Vector2 offset = {}) const;
     void ShowPlayerLevel() const;
     void ShowEnergy() const;
+    void ShowEnergyMail() const;  // The letters behind the mail button, where there is one.
     void ShowTitle() const;
 
     // --- The panel's own clips

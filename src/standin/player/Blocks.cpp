@@ -190,6 +190,16 @@ JSONObject ArtifactsBlock(const Player& player) {
     return list;
 }
 
+JSONObject BoostersBlock(const Player& player) {
+    auto list = JSONObject::Array();
+    for (const auto& [type, booster] : player.boosters) {
+        list.Add(JSONObject::Object({{"booster_type", type},
+                                     {"booster_size", booster.tenths},
+                                     {"booster_finish_time", DateText(booster.finish)}}));
+    }
+    return list;
+}
+
 JSONObject FragmentBlock(const Goods& fragments) {
     return JSONObject::Object({{"fragment_type", fragments.type},
                                {"fragment_rsc_id", fragments.rsc_id},

@@ -43,6 +43,7 @@ JSONObject GoodsStateBlock(const Player& player);     // "user_goods_state"
 JSONObject ResourceStateBlock(const Player& player);  // "user_goods_resource_state"
 JSONObject SoulsBlock(const Player& player);          // "unit_advances_soul_list"
 JSONObject ArtifactsBlock(const Player& player);
+JSONObject BoostersBlock(const Player& player);  // "booster_state"
 JSONObject FragmentBlock(const Goods& fragments);
 JSONObject PartyBlock(int32_t partyId, const SavedParty& party);
 

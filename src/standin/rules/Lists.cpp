@@ -1,7 +1,6 @@
 // What the player owns, as the client asks for it after the login.
 
 #include "standin/StandInReply.h"
-#include "standin/player/ServerClock.h"
 
 namespace gh::StandIn {
 namespace {
@@ -54,13 +53,7 @@ const StandInReply listFragments("QFReqFragmentList", [](StandInExchange& exchan
 });
 
 const StandInReply listBoosters("QFReqBoosterState", [](StandInExchange& exchange) {
-    auto list = JSONObject::Array();
-    for (const auto& [type, booster] : exchange.player.boosters) {
-        list.Add(JSONObject::Object({{"booster_type", type},
-                                     {"booster_size", booster.tenths},
-                                     {"booster_finish_time", DateText(booster.finish)}}));
-    }
-    exchange.Answer("booster_state", list);
+    exchange.Answer("booster_state", BoostersBlock(exchange.player));
 });
 
 }  // namespace

@@ -17,12 +17,6 @@ class GoodsLine : public ScreenComponent<> {
 public:
     void Show(QFGoodsType::Type type, int64_t amount, int32_t rscId = 0);
     void Show(const QFGoodsTypeInstance& goods);
-    void Clear();
-
-    void OnDestroy() override { Clear(); }
-
-private:
-    Ref<GameObject> icon_;
 };
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
 #include "engine/base/Pending.h"
+#include "engine/controls/SpriteText.h"
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
 #include "support/StageTest.h"
@@ -32,6 +33,24 @@ TEST_F(StoryResultTest, AutoRepeatWithTwoPointsFightsThreeBattlesAndStopsWithIts
     EXPECT_FALSE(isPartyScreenOpen());
     EXPECT_EQ(BattleInfo::Instance().AutoRepeatPlay(), BattleInfo::AutoRepeatPlayState::None);
     ExpectSameAfterLogin();
+}
+
+TEST_F(StoryResultTest, TheMailButtonOpensTheLettersWithEnergy) {
+    const auto waiting = [] {
+        return TheBattle().result.panel.Get<SpriteText>("Button_Post/Count_Frame/Count_Number").Text();
+    };
+    StartStage(101);
+    WinByForce();
+    ShowWholeResult();
+    EXPECT_EQ(waiting(), "3");
+    Tap("PostButton");
+    RunRequests();
+    Tap("0/04Button");
+    RunRequests();
+    Tap("PostUI/Close Button");
+    RunFor(0.5);
+    EXPECT_EQ(waiting(), "2");
+    EXPECT_TRUE(CanTap("PostButton"));
 }
 
 }  // namespace

@@ -12,7 +12,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/QFServerManager.h"
-#include "player/UserStat.h"
 
 namespace gh {
 
@@ -43,9 +42,7 @@ void SetStoryButtons(const ResultPanel& panel, const Stage& stage, bool isWon) {
         panel.Bind(button.path, button.operation);
         panel.Enable(button.path, false);
     }
-    const int32_t energyMails = UserStat::MyStat().APMsgCount;
-    panel.SetText("Button_Post/Count_Frame/Count_Number", std::to_string(energyMails));
-    panel.SetActive("Button_Post/Count_Frame", energyMails > 0);
+    panel.ShowEnergyMail();
     panel.SetActive("Button/Button_PrevStage", !isWon && !DungeonSet::Check_FRIST_NORMAL_STAGE(stage));
     panel.SetActive("Button/Button_NextStage", isWon && !stage.DungeonClearStage());
     Hud::Center(panel.Find("Button"));

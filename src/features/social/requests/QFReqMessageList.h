@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,7 +7,7 @@ namespace gh {
 // The player's mail.
 struct QFReqMessageList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqMessageList(json, netResult); }
-    static void ReqMessageList(JSONRef, QFNetResult&) { Pending("QFReqMessageList::ReqMessageList"); }
+    static void ReqMessageList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

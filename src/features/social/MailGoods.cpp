@@ -1,0 +1,159 @@
+#include "features/social/MailGoods.h"
+
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "core/SaturatingAdd.h"
+#include "data/schema/GrowthRows.h"
+#include "data/schema/HeroRows.h"
+#include "data/schema/JewelRows.h"
+#include "data/schema/RuneRows.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/cards/QFCardInstantInstance.h"
+#include "features/chat/QFChatUI.h"
+#include "features/costumes/QFCostumeInstance.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/QFEquipmentPowerupTicketInstance.h"
+#include "features/equipment/QFEquipmentTranscendStoneInstance.h"
+#include "features/growth/QFAdvancesSoulBoxInstance.h"
+#include "features/growth/QFAdvancesSoulInstance.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/pets/QFPetInstance.h"
+#include "features/pets/screens/PetGetPopupState.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/social/PostMessage.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+namespace {
+
+using Entry = QFGoodsTypeInstance;
+using enum QFGoodsType::Type;
+
+// --- The names of goods. Without one nothing is told.
+
+template <class Thing, auto name>
+std::string NameOf(const Entry& entry) {
+    const auto* thing = dynamic_cast<const Thing*>(entry.GoodsElement.get());
+    return thing ? std::string(std::invoke(name, *thing)) : "";
+}
+
+constexpr auto kNameInRow = [](const auto& thing) { return thing.RSC() ? thing.RSC()->field_name : ""; };
+
+template <class Thing>
+constexpr auto kRowNameOf = NameOf<Thing, kNameInRow>;
+
+std::string FragmentName(const Entry& entry) {
+    return LocalizedText::Get(Format("QFReqMessageReceive_UnitTicketFragment_{0}", entry.GoodsRSCID));
+}
+
+// --- What the toast tells, by type of goods: of several entries of one type each tells the sum
+
+enum class Amount { Sum, OfLetter, OfEntry };
+
+struct Receipt {
+    QFGoodsType::Type type;
+    std::string_view text;  // With the name and the amount.
+    std::string_view nameKey = {};
+    Amount amount = Amount::Sum;
+    std::string (*name)(const Entry& entry) = nullptr;  // In place of the key.
+};
+
+constexpr std::string_view kMessage = "QFReqMessageReceive_AcquireMessage",
+                           kTicket = "QFReqMessageReceive_AcquireTicket", kHero = "QFReqMessageReceive_AcquireHero",
+                           kItem = "QFReqMessageReceive_AcquireItem";
+
+// clang-format off
+constexpr Receipt kReceipts[] = {
+    {CRYSTAL,                     kMessage, "Common_Crystal"},
+    {GOLD,                        "QFReqMessageReceive_AcquireGold", "Common_Gold"},
+    {ACTION_POINT,                kMessage, "Common_Energy"},
+    {BATTLE_POINT,                kMessage, "Common_BattlePoint"},
+    {FRIEND_POINT,                kMessage, "Common_Heart"},
+    {HONORS_POINT,                kMessage, "Common_HonorPoint"},
+    {DIAMOND,                     kMessage, "Common_Diamond"},
+    {GUILD_POINT,                 kMessage, "Common_GuildPoint"},
+    {FARMING_POINT,               kMessage, "Common_FarmingPoint"},
+    {CORE_QUAD,                   kMessage, "Common_QuadCore"},
+    {CORE_PENTA,                  kMessage, "Common_PentaCore"},
+    {CORE_HEXA,                   kMessage, "Common_HexaCore"},
+    {CORE_MYTH,                   kMessage, "Common_MythCore"},
+    {COSTUME_POINT,               kMessage, "Common_CostumeTicket"},
+    {AUTO_PLAY,                   kMessage, "Common_Autoplay"},
+    {GACHA_EVENT_LEGEND,          kMessage, "Common_EventLegendGachaTicket"},
+    {POWERUP_STONE,               kMessage, "Common_PowerupStone"},
+    {BLESSED_POWERUP_STONE,       kMessage, "Common_BlessedPowerupStone"},
+    {GACHA_EVENT_PET,             kMessage, "Common_EventPetGachaTicket"},
+    {MYTHOLOGY_EQUIPMENT_FARMING, kMessage, "Common_Mythology_FarmingP"},
+    {ADVANCES_FARMING,            kMessage, "Common_UnitAdvancement_FarmingP", Amount::OfLetter},
+    {CARD_CORE,                   kMessage, "Common_CardCore"},
+    {CARD_RESTOR_KIT,             kMessage, "Common_CardRestorKit"},
+
+    {RUNE_TICKET,          kTicket, "Common_SummonTicketRune",         Amount::OfLetter},
+    {UNIT_TICKET,          kTicket, "Common_SummonTicketUnit",         Amount::OfLetter},
+    {EQUIPMENT_TICKET,     kTicket, "Common_SummonTicketEquipment",    Amount::OfLetter},
+    {JEWEL_TICKET,         kTicket, "Common_SummonTicketJewel",        Amount::OfLetter},
+    {ADVANCES_SOUL_TICKET, kTicket, "Common_SummonTicketAdvancesSoul", Amount::OfLetter},
+    {PET_TICKET, "QFReqMessageReceive_AcquirePetTicket", "Common_SummonTicketPet", Amount::OfLetter},
+
+    {UNIT_FRAGMENT,        kMessage, "QFReqMessageReceive_UnitFragment", Amount::OfEntry},
+    {UNIT_TICKET_FRAGMENT, "QFReqMessageReceive_AcquireTicketFragment", {}, Amount::OfEntry, FragmentName},
+    {POWERUP_STONE_BREAKOUT, kMessage, {}, Amount::OfEntry,
+        NameOf<QFEquipmentTranscendStoneInstance, &QFEquipmentTranscendStoneInstance::GetName>},
+    {EQUIPMENT_POWERUP_TICKET, kMessage, {}, Amount::OfEntry,
+        NameOf<QFEquipmentPowerupTicketInstance, &QFEquipmentPowerupTicketInstance::GetName>},
+    {ADVANCES_SOUL,     kMessage, {}, Amount::Sum,     kRowNameOf<QFAdvancesSoulInstance>},
+    {ADVANCES_SOUL_BOX, kMessage, {}, Amount::OfEntry, kRowNameOf<QFAdvancesSoulBoxInstance>},
+    {CARD_INSTANT,      kMessage, {}, Amount::OfEntry, NameOf<QFCardInstantInstance, &QFCardInstantInstance::GetName>},
+
+    {UNIT_APPOINT,            kHero, {}, Amount::OfEntry, kRowNameOf<QFUnitInstance>},
+    {UNIT_APPOINT_FIXED,      kHero, {}, Amount::OfEntry, kRowNameOf<QFUnitInstance>},
+    {EQUIPMENT_APPOINT,       kItem, {}, Amount::OfEntry, NameOf<QFEquipmentInstance, &QFEquipmentInstance::GetName>},
+    {EQUIPMENT_APPOINT_FIXED, kItem, {}, Amount::OfEntry, NameOf<QFEquipmentInstance, &QFEquipmentInstance::GetName>},
+    {JEWEL_APPOINT,           kItem, {}, Amount::OfEntry, kRowNameOf<QFJewelInstance>},
+    {JEWEL_APPOINT_FIXED,     kItem, {}, Amount::OfEntry, kRowNameOf<QFJewelInstance>},
+    {RUNE_FIXED, "QFReqMessageReceive_AcquireRune", {}, Amount::OfEntry, kRowNameOf<QFRuneInstance>},
+    {CARD_FIXED, "QFReqMessageReceive_AcquireCard", {}, Amount::OfEntry, NameOf<QFCardInstance, &QFCardInstance::Name>},
+    {COSTUME_APPOINT, "QFReqMessageReceive_AcquireCostume", {}, Amount::OfEntry,
+        NameOf<QFCostumeInstance, &QFCostumeInstance::CostumeName>},
+};
+// clang-format on
+
+void AnnounceInChat(const Entry& entry) {
+    const auto piece = std::dynamic_pointer_cast<QFEquipmentInstance>(entry.GoodsElement);
+    if (!piece || !piece->IsNotifyChat()) return;
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendNotify(piece, QFChatUI::GotType::Ticket);
+}
+
+}  // namespace
+
+int32_t MailGoods::Sum(QFGoodsType::Type type) const {
+    int32_t sum = 0;
+    for (const Entry& entry : entries) {
+        if (entry.GoodsType == type) sum = SaturatingAdd(sum, entry.GoodsQty);
+    }
+    return sum;
+}
+
+void MailGoods::Tell(const PostMessage& letter) const {
+    for (const Entry& entry : entries) {
+        if (const auto pet = std::dynamic_pointer_cast<QFPetInstance>(entry.GoodsElement))
+            PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::MAIL, pet);
+
+        const Receipt* receipt = std::ranges::find(kReceipts, entry.GoodsType, &Receipt::type);
+        if (receipt == std::end(kReceipts)) continue;
+        const std::string name = receipt->name ? receipt->name(entry) : LocalizedText::Get(receipt->nameKey);
+        if (name.empty()) continue;
+        const int32_t amount = receipt->amount == Amount::Sum        ? Sum(entry.GoodsType)
+                               : receipt->amount == Amount::OfLetter ? letter.qty
+                                                                     : entry.GoodsQty;
+        GameUI::ToastPopupMessege(LocalizedText::Get(receipt->text, name, amount));
+        AnnounceInChat(entry);
+    }
+}
+
+}  // namespace gh

@@ -1,0 +1,67 @@
+#include "features/social/requests/QFReqMessageReceive.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/Game.h"
+#include "data/schema/HeroRows.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/social/MailGoods.h"
+#include "features/social/PostDB.h"
+#include "features/social/requests/QFReqMessageList.h"
+#include "features/social/screens/PostGetAllPopupStage.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "net/QFNetwork.h"
+#include "net/replies/CommonPacket.h"
+#include "player/GoodsRows.h"
+#include "player/UserStat.h"
+#include "player/requests/QFReqBoosterState.h"
+
+namespace gh {
+namespace {
+
+using enum QFGoodsType::Type;
+
+bool CompletesTicket(const QFGoodsTypeInstance& entry) {
+    if (entry.GoodsType != UNIT_TICKET_FRAGMENT || entry.GoodsQty < 1) return false;
+    const UnitTicketFragment* row = FindGoodsRow(&GhRSC::unit_ticket_fragment, entry.GoodsRSCID);
+    return row && UserStat::MyStat().GetFragment(entry.GoodsType, entry.GoodsRSCID) >= row->quantity;
+}
+
+// The storehouse tells when something new can be made of what has come.
+void MarkStoreHouse(const MailGoods& goods) {
+    QFEquipmentInstance::CheckNewCoreNoti(goods.Sum(CORE_QUAD), goods.Sum(CORE_PENTA), goods.Sum(CORE_HEXA),
+                                          goods.Sum(CORE_MYTH), /*isUserStatAdd=*/true);
+    const bool canMakeGear = Game::newCoreEquipCreate && Game::GameState == Game::PLAY_STATE;
+    if (canMakeGear || std::ranges::any_of(goods.entries, CompletesTicket)) {
+        using enum VillageNotificationMarkCenter::NotificationType;
+        VillageNotificationMarkCenter::Instance().SetMarkByType(SummonHouse, 1);
+    }
+}
+
+}  // namespace
+
+void QFReqMessageReceive::MakePacket(JSONObject& json, int64_t letterId, int32_t receiveType) {
+    json.AddField("message_id", letterId);
+    json.AddField("recv_type", receiveType);
+}
+
+void QFReqMessageReceive::ReceivePacket(JSONRef json, QFNetResult&) {
+    const int64_t letterId = json["message_id"].Int64();
+    MailGoods goods;
+    CommonPacket::ParserSub__goods_itemlist(goods.entries, json["goods_info"], /*isSummonMission=*/false);
+    CommonPacket::ReadGoodsState(json);
+    MarkStoreHouse(goods);
+
+    if (letterId == kAllLetters) {
+        QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+        return PostGetAllPopupStage::OpenPopup(goods);
+    }
+    const auto letter = PostDB::Instance().Find(letterId);
+    if (!letter) return;
+    goods.Tell(*letter);
+    if (json["booster_state"] && json["booster_state"].Count() > 0) QFNetwork::RequestPacket<QFReqBoosterState>();
+    PostDB::Instance().RemovePostMessage(letterId);
+}
+
+}  // namespace gh
