@@ -167,7 +167,7 @@ TEST_F(FullJewelsTest, AJewelWaitsForRoom) {
     TapAndSettle("0/04Button");
     EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqMessageReceive")));
     TapAndSettle("More slots");
-    TapAndSettle("OK");
+    TapAndSettle("Buy");
     TapAndSettle("0/04Button");
     EXPECT_EQ(ToastText(), "Received: Square Emerald");
     ExpectSameAfterLogin();
