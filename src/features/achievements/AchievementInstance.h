@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/QFElementSO.h"
-#include "engine/base/Pending.h"
 
 namespace gh {
 
@@ -16,7 +15,7 @@ public:
 
     const Achievement* RSC() const;
     bool Rewardable() const;  // Its count is reached.
-    void HaveReward() { Pending("AchievementInstance::HaveReward"); }
+    void HaveReward() const;  // Presents the reward that the player has just been given.
 };
 
 }  // namespace gh

@@ -145,6 +145,7 @@ TEST_F(SeasonedWorldMapTest, EachDifficultyShowsItsStarsAndRewardsAndBoostersCom
     const auto crystals = UserStat::MyStat().Crystal();
     TapAndWait("RewardButton");
     TapAndWait("Claim");
+    EXPECT_EQ(TopPopup(), Game::ACHIEVEMENT_REWARD_POPUP);
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals + 600);
     EXPECT_FALSE(CanTap("Claim"));
     ExpectSameAfterLogin();

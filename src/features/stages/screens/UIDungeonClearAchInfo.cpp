@@ -126,11 +126,13 @@ void UIDungeonClearAchInfo::OnDungeonClearAchReward() {
     if (!dungeonClearAch->Rewardable()) return;
     if (dungeonClearAch->rewarded > 0)
         return GameUI::ToastPopupMessegeWithTextID("Common_AlreadyDungeonClearAchReward");
+    isGetRewardDungeon = true;
     QFNetwork::RequestPacket<QFReqAchievementReward>(dungeonClearAch->rsc_id)
         ->SetCallback(*corner_, [this](const QFNetResult& result) { OnClaimAnswered(result); });
 }
 
 void UIDungeonClearAchInfo::OnClaimAnswered(const QFNetResult& result) {
+    isGetRewardDungeon = false;
     if (result.isSucces) return OpenDungeonClearAchInfo();
     for (const auto& [code, key] : kClaimRefusals) {
         if (result.retCode == code) GameUI::ToastPopupMessegeWithTextID(key);

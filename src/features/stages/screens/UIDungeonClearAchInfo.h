@@ -15,6 +15,8 @@ class WorldMapUIPopupState;
 // The stars of the shown difficulty on the map's reward button, and the panel with the reward for earning them all.
 class UIDungeonClearAchInfo final : public ScreenPart {
 public:
+    bool isGetRewardDungeon = false;  // The player has claimed it here, and waits for the answer.
+
     void Init(WorldMapUIPopupState& map);
     void Clear();
 

@@ -58,6 +58,7 @@ public:
 
     // --- Clear rewards and boosters
 
+    UIDungeonClearAchInfo uiDungeonClearAchInfo;
     void OpenRewards();
     void CloseRewards();
     bool IsOpenRewards() const;
@@ -104,7 +105,6 @@ private:
 
     Ref<ScrollList> mapScrollList;
     BoosterStrip boosters_;
-    UIDungeonClearAchInfo uiDungeonClearAchInfo;
     RoutineHandle change_, alerts_;
     bool isForceDiff = false;
     bool isNoticeEvent = false;  // A notice that outranks the world raid's is due, or was shown in this opening.
