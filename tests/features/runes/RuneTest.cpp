@@ -43,10 +43,10 @@ TEST_F(RuneTest, ItsOptionsStandForSkills) {
     EXPECT_EQ(elder->GetName(), "Lv.2 Elder Rune");
     EXPECT_EQ(elder->GetQualityName(), "Divine");
     EXPECT_EQ(elder->PotentialLv(), 3);
-    EXPECT_TRUE(elder->GetHaveOptionDetail(3, 3));
+    EXPECT_TRUE(elder->GetHaveOptionDetail(2, 9));
     elder->SetBlessing(0);
-    EXPECT_FALSE(elder->GetHaveOptionDetail(3, 3));
-    EXPECT_TRUE(elder->GetHaveOptionDetail(1, 3, 3));
+    EXPECT_FALSE(elder->GetHaveOptionDetail(2, 9));
+    EXPECT_TRUE(elder->GetHaveOptionDetail(1, 2, 9));
 }
 
 TEST_F(RuneTest, SpacesOpenByKindOfHeroAndSacrifice) {
