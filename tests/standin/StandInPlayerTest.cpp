@@ -86,6 +86,23 @@ TEST_F(StandInPlayerTest, WhateverIsGrantedReachesTheClientAndIsThereAtTheNextLo
     EXPECT_EQ(UserStat::MyStat().GetBoosterRatio(BOOSTER_GOLD), 15);
 }
 
+TEST_F(StandInPlayerTest, APetThatIsOwnedGrowsByEachFurtherOne) {
+    const struct {
+        Goods reward;
+        int32_t level, exp, exceeds;
+    } kSteps[] = {
+        {{PET_APPOINT, 1, 30001}, 2, 0, 0}, {{PET_APPOINT, 4, 30001}, 3, 2, 0}, {{PET_APPOINT_FIXED, 1, 1}, 4, 0, 0},
+        {{PET_APPOINT, 9, 30001}, 5, 5, 0}, {{PET_APPOINT, 2, 30001}, 5, 5, 2},
+    };
+    for (const auto& [reward, level, exp, exceeds] : kSteps) {
+        server.WithPlayer([&](Player& player) { player.Grant(reward); });
+        const auto pets = Record().pets;
+        ASSERT_EQ(pets.size(), 1U);
+        EXPECT_EQ(std::tuple(pets.front().level, pets.front().exp, pets.front().exceeds),
+                  std::tuple(level, exp, exceeds));
+    }
+}
+
 TEST_F(StandInPlayerTest, ABattlesRewardTellsTheSameGains) {
     JSONObject block;
     server.WithPlayer([&](Player& player) {

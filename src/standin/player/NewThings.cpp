@@ -128,13 +128,38 @@ Goods FixedCard(Player& player, int32_t fixedId) {
                           {row.option3_type, row.option3_capacity}}));
 }
 
+// Nobody owns a kind of pet twice: whoever gets it again feeds the one that is there. Once it is fully grown it keeps
+// spare copies instead.
+void Feed(OwnedPet& pet, const std::vector<PetLevelUp>& levels, int32_t experience) {
+    for (; experience > 0; --experience) {
+        const int32_t needed = levels.at(pet.level - 1).pet_quantity;
+        if (pet.exp >= needed) {
+            ++pet.exceeds;
+        } else if (++pet.exp == needed && pet.level < std::ssize(levels)) {
+            ++pet.level;
+            pet.exp = 0;
+        }
+    }
+}
+
+Goods PetAtLevel(Player& player, int32_t rscId, int32_t level) {
+    const Pet& row = player.tables.pet_info->dic.At(rscId);
+    const auto owned = std::ranges::find(player.pets, rscId, &OwnedPet::rsc_id);
+    if (owned == player.pets.end()) return Keep(player, PET, player.pets, {.rsc_id = row.pet_rsc_id, .level = level});
+    const std::vector<PetLevelUp>& levels = player.tables.pet_level_up->dic.At(row.rarity);
+    int32_t copies = 1;
+    for (int32_t below = 1; below < level; ++below) copies += levels.at(below - 1).pet_quantity;
+    Feed(*owned, levels, copies);
+    return {PET, 1, rscId, owned->id};
+}
+
 Goods NewPet(Player& player, int32_t rscId) {
-    return Keep(player, PET, player.pets, {.rsc_id = player.tables.pet_info->dic.At(rscId).pet_rsc_id});
+    return PetAtLevel(player, rscId, 1);
 }
 
 Goods FixedPet(Player& player, int32_t fixedId) {
     const FixedPetInfo& row = player.tables.fixed_pet_info->tDic.At(fixedId);
-    return Keep(player, PET, player.pets, {.rsc_id = row.pet_rsc_id, .level = row.lv});
+    return PetAtLevel(player, row.pet_rsc_id, row.lv);
 }
 
 // Nobody owns a costume twice.

@@ -19,6 +19,7 @@
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetBattle.h"
 #include "player/UserStat.h"
+#include "standin/rules/Battles.h"
 #include "support/StageTest.h"
 
 namespace gh {
@@ -64,6 +65,7 @@ class BossDungeonTest : public WholeBattleTest, public testing::WithParamInterfa
 TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
     ChangePlayer([](StandIn::Player& player) {
         for (const int64_t id : {101, 102, 103, 104, 105}) player.heroes.At(id).level = 60;
+        player.Of<StandIn::Battles>().floors[1103] = 2;
     });
     FightOut(GetParam());
     EXPECT_EQ(TheBattle().result.winner, 1);
@@ -74,8 +76,8 @@ TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
     RunTo(RESULT, 1);
 }
 
-// The pet, rune, myth and advance dungeons.
-INSTANTIATE_TEST_SUITE_P(Sample, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101));
+// The pet, rune, myth and advance dungeons, and the last floor of the hell tower.
+INSTANTIATE_TEST_SUITE_P(Sample, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101, 110303));
 
 TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturbed) {
     StartStage(101);
