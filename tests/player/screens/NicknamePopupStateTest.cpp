@@ -91,7 +91,7 @@ TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {
     EXPECT_EQ(UserStat::MyStat().Crystal(), 370);
     UserDataManager::Load("Abcdefghijkl");
     EXPECT_EQ(UserDataManager::CurrentUserData()->lastConnectTime(), 77);
-    EXPECT_THAT(PopupText("Popup/Text_Product"), AllOf(HasSubstr("Crystal"), HasSubstr("20")));
+    EXPECT_EQ(PopupText("Popup/Goods/Amount") + " " + PopupText("Popup/Goods/Name"), "x20 Crystal");
     EXPECT_THAT(TakeSounds(), Contains("General_PopUp_Good"));
 
     Tap("Popup/Button");
