@@ -18,11 +18,6 @@ Actions& FirstActionsOfThisRun() {
     return *actions;
 }
 
-Actions& ResetsOfEveryRun() {
-    static auto* resets = new Actions;
-    return *resets;
-}
-
 // A destructor may touch other state of the run and so make it again; go on until nothing is left.
 void RunActions() {
     while (true) {
@@ -38,7 +33,7 @@ void RunActions() {
 
 void EndRun() {
     RunActions();
-    for (const auto& reset : ResetsOfEveryRun()) reset();
+    ResetAtRunEnd::ResetAll();
     RunActions();
 }
 
@@ -50,8 +45,25 @@ void AtRunEnd(std::function<void()> action) {
     ActionsOfThisRun().push_back(std::move(action));
 }
 
-void ResetAtRunEnd::Add(std::function<void()> reset) {
-    ResetsOfEveryRun().push_back(std::move(reset));
+std::vector<ResetAtRunEnd::Field>& ResetAtRunEnd::AllFields() {
+    static auto* fields = new std::vector<Field>;
+    return *fields;
+}
+
+void ResetAtRunEnd::ResetAll() {
+    for (const Field& field : AllFields()) field.reset();
+}
+
+std::vector<const void*> ResetAtRunEnd::ChangedFields() {
+    std::vector<const void*> changed;
+    for (const Field& field : AllFields()) {
+        if (const void* address = field.changed()) changed.push_back(address);
+    }
+    return changed;
+}
+
+void ResetAtRunEnd::Add(Field field) {
+    AllFields().push_back(std::move(field));
 }
 
 }  // namespace gh

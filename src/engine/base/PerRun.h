@@ -1,7 +1,9 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <utility>
+#include <vector>
 
 namespace gh {
 
@@ -34,11 +36,35 @@ class ResetAtRunEnd {
 public:
     template <class... T>
     explicit ResetAtRunEnd(T&... fields) {
-        (Add([&fields, first = fields] { fields = first; }), ...);
+        (Add({[&fields, first = fields] { fields = first; },
+              [&fields, first = fields] { return Differs(fields, first) ? &fields : nullptr; }}),
+         ...);
     }
 
+    // The fields that have another value than at first, as far as they can be compared. It lets a test see what one
+    // account leaves for the next.
+    static std::vector<const void*> ChangedFields();
+
 private:
-    static void Add(std::function<void()> reset);
+    struct Field {
+        std::function<void()> reset;
+        std::function<const void*()> changed;
+    };
+
+    template <class T>
+    static bool Differs(const T& now, const T& first) {
+        if constexpr (requires { now.empty(); }) {
+            return now.empty() != first.empty();
+        } else if constexpr (std::equality_comparable<T>) {
+            return !(now == first);
+        } else {
+            return false;
+        }
+    }
+    friend void EndRun();
+    static void ResetAll();
+    static std::vector<Field>& AllFields();
+    static void Add(Field field);
 };
 
 }  // namespace gh

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/AtLogout.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
@@ -15,5 +16,6 @@ public:
 };
 
 inline const ResetAtRunEnd kSupportBeginnerPanelReset(SupportBeginnerPanel::pack_server_count);
+inline const AtLogout kForgetBeginnerPacks(SupportBeginnerPanel::pack_server_count);
 
 }  // namespace gh
