@@ -57,6 +57,7 @@ void QFNetResult::SendPacket() {
 }
 
 void QFNetResult::StartDownload() {
+    sentAt_ = Time::ExactRealtime();
     downloadCoroutineRef = QFNetwork::Instance().StartRoutine(Download(shared_from_this()));
 }
 
@@ -86,9 +87,9 @@ bool QFNetResult::ReadReply() {
     return true;
 }
 
-// Counts real seconds, so that neither a sped-up nor a paused battle bends the limits.
+// Counts real seconds, so that neither a sped-up nor a paused battle bends the limits, and also those between frames.
 void QFNetResult::UpdateTimer() {
-    elapsedTime += Time::UnscaledDeltaTime();
+    const double elapsedTime = Time::ExactRealtime() - sentAt_;
     if (!www) return;
     if (IsLock && elapsedTime >= indicator_trigger_limit && !GameUI::IsPlayingNetDelayIndicator())
         GameUI::PlayNetDelayIndicator();
@@ -150,7 +151,6 @@ void QFNetResult::PrepareSecondTry() {
 void QFNetResult::Retry() {
     isRetried = true;
     Renumber();
-    elapsedTime = 0;
     EnqueueByFirstOrder();
     QFNetwork::ProcessingPacket = shared_from_this();
     SendPacket();

@@ -100,7 +100,7 @@ private:
     void Release();
 
     RoutineHandle downloadCoroutineRef;
-    float elapsedTime = 0;
+    double sentAt_ = 0;  // Real seconds.
     std::unique_ptr<HttpRequest> www;
     JSONObject::Owned m_jsondata;
     JSONObject::Owned m_resultjsondata;

@@ -28,9 +28,9 @@ bool IsInTutorial() {
     return TutorialManager::IsTutorialPlaying() || GameUI::IsTutorialLock();
 }
 
-// Closing these without their tap would leave the tutorial without its next step.
+// Closing these without their tap would leave the tutorial without its next step. Outside of one they are mere notices.
 bool LeadsTutorial(SUB_GAME_STATE popup) {
-    return popup == Game::EXPLAIN_POPUP || popup == Game::DUNGEON_GUIDE_POPUP;
+    return IsInTutorial() && (popup == Game::EXPLAIN_POPUP || popup == Game::DUNGEON_GUIDE_POPUP);
 }
 
 // None where the result screen is left by its buttons alone.

@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/view/Camera.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "net/QFNetwork.h"
 #include "platform/ActiveUserManager.h"
 #include "platform/VaneManager.h"
@@ -138,16 +139,18 @@ TEST_F(GameRootTest, TheBackKeyClosesAPopupOnlyWhereThatIsSafe) {
     const struct {
         GAME_STATE state;
         SUB_GAME_STATE popup;
-        bool locked, closes;
+        bool locked, closes, inTutorial = false;
     } cases[] = {{Game::PLAY_STATE, Game::SALE_POPUP, false, true},
                  {Game::PLAY_STATE, Game::SALE_POPUP, true, false},
                  {Game::TITLE_STATE, Game::SALE_POPUP, false, false},
-                 {Game::PLAY_STATE, Game::EXPLAIN_POPUP, false, false}};
+                 {Game::PLAY_STATE, Game::EXPLAIN_POPUP, false, true},
+                 {Game::PLAY_STATE, Game::EXPLAIN_POPUP, false, false, true}};
     for (const auto& each : cases) {
         Game::SetGameState(each.state);
         const PopupState& popup = AddPopup("popup", each.popup);
         Game::PushSubGameState(each.popup);
         each.locked ? Game::Suspend() : Game::Resume();
+        each.inTutorial ? GameUI::TutorialLock() : GameUI::TutorialUnlock();
         PressBackKey();
         EXPECT_EQ(Game::CountSubGameStateStack(), each.closes ? 0 : 1) << &each - cases;
         EXPECT_EQ(popup.IsOpen(), !each.closes);

@@ -121,6 +121,17 @@ TEST_F(QFNetResultTest, TheLimitsCountRealSecondsInFlight) {
     }
 }
 
+TEST_F(QFNetResultTest, TimeThatPassesBetweenFramesCountsToo) {
+    BypassNetwork();
+    server.SetDelay(1000);
+    QFNetwork::RequestPacket<Probe>(1);
+    Step(3);
+    Time::SkipRealtime(QFNetResult::timeout);
+    Step(3);
+    EXPECT_TRUE(ErrorDialogText());
+    server.SetDelay(0);
+}
+
 TEST_F(QFNetResultTest, ATimeOutRequestEndsQuietlyAndItsCheckIsReadInItsPlace) {
     server.BreakNext(Mishap::Silence);
     const auto start = QFNetwork::RequestPacketByTimeOut<Probe>(9);

@@ -43,7 +43,7 @@ std::optional<ContentList> ContentList::Decipher(ByteView enciphered, std::strin
         if (!stamp || !IsPlainFileName(name)) return std::nullopt;
         list.files.Add(name, *stamp);
     }
-    return list;
+    return list.files.Count() > 0 ? std::optional(std::move(list)) : std::nullopt;
 }
 
 Bytes ContentList::Encipher(std::string_view key) const {

@@ -18,7 +18,7 @@ struct ContentList {
 
     QFDictionary<std::string, FileStamp> files;
 
-    // None when it is damaged, or names a file that would lie outside the content folder.
+    // None when it is damaged, names no bundle, or names a file that would lie outside the content folder.
     static std::optional<ContentList> Decipher(ByteView enciphered, std::string_view key);
     Bytes Encipher(std::string_view key) const;
 };

@@ -281,11 +281,11 @@ Control* FindControl(std::string_view wanted) {
     const std::vector<Seen> sight = Sight();
     std::vector<Entry> entries = Entries(sight);
     std::erase_if(entries, [](const Entry& entry) { return !entry.control; });
-    for (const Entry& entry : entries) {
-        if (entry.text == wanted) return entry.control;
-    }
     for (size_t i = 0; i < entries.size(); ++i) {
         if (std::to_string(i + 1) == wanted) return entries[i].control;
+    }
+    for (const Entry& entry : entries) {
+        if (entry.text == wanted) return entry.control;
     }
     for (const Entry& entry : entries) {
         if (("/" + entry.control->Object().Path()).ends_with("/" + std::string(wanted))) return entry.control;

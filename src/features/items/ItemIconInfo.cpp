@@ -39,8 +39,12 @@ void ItemIconInfo::SetItem(std::shared_ptr<QFElementSO> item) {
         if (card->CardType != QFCardInstance::CARD_TYPE::CARD) return;
         bCardUnit = bCardSkill = true;
         bCardUnitBlind = card->IsNeedRepair();
-    } else if (ItemLooks::StarsOfTicket(m_item.get()) || ItemLooks::LevelsOfTicket(m_item.get())) {
-        bScrollQuality = true;
+    } else {
+        const bool hasStars = ItemLooks::StarsOfTicket(m_item.get()).has_value();
+        const bool hasLevels = ItemLooks::LevelsOfTicket(m_item.get()).has_value();
+        if (!hasStars && !hasLevels) return;
+        bScrollQuality = hasStars;
+        bScrollLv = hasLevels;
     }
 }
 

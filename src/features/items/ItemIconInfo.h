@@ -26,14 +26,14 @@ struct ItemIconLook {
     bool bJewelLv = false, b_JewelLegend = false, bJewelOption = false, bJewelOptionInSlot = false, bRuneLv = false;
     int32_t n_JewelLv = 0, n_RuneLv = 0;
     bool bCardUnit = false, bCardSkill = false, bCardStat = false, bCardUnitBlind = false;
-    bool bScrollQuality = false;
+    bool bScrollQuality = false, bScrollLv = false;
 
     // --- These are the screen's to set
     bool bSelect = false, bMultiSelect = false, bCardSelect = false, bCardMultiSelect = false;
     bool bTarget = false, bMaterial = false;
     int32_t nCheckState = 0;  // 1 is an empty box, 2 a ticked one.
     bool bNew = false, bUsing = false, bLock = false, bBlind = false, bPossible = false, bEquipHero = false;
-    bool bEquipFrame = false, bJewelFrame = false, bCoreFrame = false, bScrollLv = false;
+    bool bEquipFrame = false, bJewelFrame = false, bCoreFrame = false;
 
     bool bAdd = false;  // The cell that sells more slots.
 

@@ -36,7 +36,7 @@ std::string ListRelationSkills(const QFPetInstance& pet, std::optional<int32_t> 
     for (int32_t lv = 1; lv <= pet.PetRelationSkillMax(); ++lv) {
         if (lv > 1) text += "\n\n";
         if (highlighted) text += Util::GetColorTag(lv == highlighted ? highlightColor : normalColor);
-        text += QFPetInstance::GetSkillLvText(lv) + ":" + pet.RelationSkillBuffTextBySkillLevel(lv);
+        text += QFPetInstance::GetSkillLvText(lv) + ": " + pet.RelationSkillBuffTextBySkillLevel(lv);
     }
     return text;
 }

@@ -124,13 +124,14 @@ TEST_F(DataUpdateTest, FollowsTheAnnouncedVersionUpAndDown) {
     }
 }
 
-TEST_F(DataUpdateTest, RefusesAListThatLeavesTheContentFolder) {
+TEST_F(DataUpdateTest, RefusesAListThatIsEmptyOrLeavesTheContentFolder) {
     for (const char* name : {"", "..", "../GhCD.dat", "/etc/passwd", "a/b", "a\\b", ".list", "a\tb"}) {
         ContentList list;
         list.files.Add(name, {});
         EXPECT_FALSE(ContentList::Decipher(list.Encipher("key"), "key")) << name;
     }
 
+    EXPECT_FALSE(ContentList::Decipher(ContentList().Encipher("key"), "key")) << "without a bundle";
     for (const int64_t size : {int64_t{-1}, ContentList::kLargestBundle + 1}) {
         ContentList list;
         list.files.Add(kBundle, {size});

@@ -6,6 +6,7 @@
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/targeting/AwakenedSkillBattleControl.h"
 #include "battle/targeting/AwakenedSkillSys.h"
+#include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/SpriteText.h"
@@ -357,6 +358,7 @@ TEST_F(AwakenedSkillTest, GuardsAskTheirSquad) {
 }
 
 TEST_F(AwakenedSkillTest, TextsRiseOverTheUnitThatTheyConcern) {
+    FillRowTexts(Game::RSC(), "ENG");
     Fight({{}}, {{}});
     const auto shownOver = [](const BattleSquadSlot& slot) {
         BSUIInfo& bar = *slot.BSUI_INFO();

@@ -140,6 +140,13 @@ TEST_F(DisplayTest, TheLayoutKeepsGivenPlacesAndWrapsFrames) {
     EXPECT_EQ(root.Get<Sprite>("Box").Size(), (Vector2{250, 140}));
 }
 
+TEST_F(DisplayTest, ANumberMeansTheControlWithThatNumberWhateverTheCaptions) {
+    const GameObject& root = Make("Skills\n  First at=-100,0 button \"2\"\n  Second at=100,0 button \"3\"");
+    Step();
+    EXPECT_EQ(TextView::FindControl("2"), root.Find<Button>("Second"));
+    EXPECT_EQ(TextView::FindControl("3"), root.Find<Button>("Second")) << "a caption, as there are only two controls";
+}
+
 TEST_F(DisplayTest, TellsTheScreenInWords) {
     GameObject& root = Make(R"(
         Screen

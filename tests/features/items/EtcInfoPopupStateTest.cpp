@@ -1,3 +1,4 @@
+#include "data/RowTexts.h"
 #include "features/items/ItemIcon.h"
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/items/screens/EtcInfoPopupState.h"
@@ -6,7 +7,9 @@
 namespace gh {
 namespace {
 
-using EtcInfoPopupStateTest = IconTest;
+struct EtcInfoPopupStateTest : IconTest {
+    EtcInfoPopupStateTest() { FillRowTexts(Game::RSC(), "ENG"); }
+};
 
 TEST_F(EtcInfoPopupStateTest, BuyingLeavesItOpenAndClosingTellsTheOpener) {
     std::string heard;

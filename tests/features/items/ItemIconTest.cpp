@@ -145,6 +145,20 @@ TEST_F(ItemIconTest, AnEntryIsDrawnAgainOnlyWhenItLooksDifferent) {
     EXPECT_EQ(MarkOn(icon, "Mark_Hero")->Get<Sprite>("Frame/HeroIcon").picture, "10002.png");
 }
 
+TEST_F(ItemIconTest, ATicketsEntryMarksOnlyWhatItPromises) {
+    const auto heroTicket = std::make_shared<QFUnitTicketInstance>();
+    const auto jewelTicket = std::make_shared<QFJewelTicketInstance>();
+    heroTicket->rsc_id = jewelTicket->rsc_id = 1;
+    ItemIconInfo entry;
+    entry.SetItem(heroTicket);
+    icon.UpdateUI(entry);
+    EXPECT_EQ(TextOn(icon, "Mark_ScrollQuality", "Two/LevelMark"), "1-3");
+    entry.SetItem(jewelTicket);
+    icon.UpdateUI(entry);
+    EXPECT_FALSE(MarkOn(icon, "Mark_ScrollQuality"));
+    EXPECT_EQ(TextOn(icon, "Mark_ScrollLv", "LevelMark"), "Lv.1-3");
+}
+
 TEST_F(ItemIconTest, RewardsAreShownBeforeTheyAreOwned) {
     const auto piece = std::make_shared<QFEquipmentInstance>();
     FixedObjectControl::SetEquipment(*piece, {.equipment_rsc_id = 1302, .socket_count = 6});

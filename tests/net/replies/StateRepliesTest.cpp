@@ -11,6 +11,7 @@
 #include "features/pets/QFPetManager.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
+#include "features/tutorials/requests/QFReqTutorialState.h"
 #include "net/replies/ReplyTest.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
@@ -27,6 +28,11 @@ std::vector<int64_t> MembersOf(const Party& party) {
     std::vector<int64_t> ids;
     for (const PartySlot& slot : party.partySlotList) ids.push_back(slot.unit_id);
     return ids;
+}
+
+TEST_F(StateRepliesTest, APlayerWithoutAnyTutorialIsReadToo) {
+    server.ReplyNext(RequestName<QFReqTutorialState>(), JSONObject::Object());
+    EXPECT_TRUE(Send<QFReqTutorialState>()->isSucces);
 }
 
 TEST_F(StateRepliesTest, APartyIsChosenByItsPositionInTheList) {

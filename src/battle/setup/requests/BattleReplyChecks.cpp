@@ -103,6 +103,20 @@ void RequireSoundGains(JSONRef reply) {
                "a reward for an unknown hero");
 }
 
+void RequireKnownPrize(JSONRef prize) {
+    using enum BattleLoot::DROP_TYPE;
+    constexpr struct {
+        std::string_view list, kind;
+        BattleLoot::DROP_TYPE type;
+    } kThings[] = {
+        {"unit", "unit_rsc_id", UNIT}, {"equipment", "equipment_rsc_id", EQUIPMENT}, {"jewel", "jewel_rsc_id", JEWEL}};
+    if (!prize) return;
+    for (const auto& [list, kind, type] : kThings) {
+        for (const JSONRef thing : CommonPacket::Elements(prize[list]))
+            Expect(IsKnown(type, thing[kind].Int32()), "a prize of an unknown kind");
+    }
+}
+
 void RequireSoundItems(const BattleResultReward& reward) {
     for (const auto& item : reward.RewardItems()) {
         Expect(IsKnown(item.type, item.rsc_id), "a reward of an unknown kind");

@@ -28,6 +28,7 @@ void RequireKnownDrops();
 
 void RequireSoundLevel(JSONRef reply);  // The player's, with the experience gained.
 void RequireSoundGains(JSONRef reply);  // The story's stars, gold, crystals, and what its heroes gain.
+void RequireKnownPrize(JSONRef prize);  // For clearing a whole dungeon; absent when there is none.
 void RequireSoundItems(const BattleResultReward& reward);  // Once they are read.
 
 }  // namespace gh::BattleReplies

@@ -90,6 +90,7 @@ void QFReqBattleFinishNormal::ReceivePacket(JSONRef json, QFNetResult& netResult
     RequireKeys(json, {"user_goods_state"});
     RequireSoundLevel(json);
     RequireSoundGains(json);
+    RequireKnownPrize(json["dungeon_reward"]);
     if (!isSkipped) {
         RequireKeys(json, {"level_up", "secret_stage_info"});
         RequireKeys(json["secret_stage_info"], {"open"});

@@ -199,7 +199,7 @@ void UIDungeon::UnSelectText() {
 }
 
 void UIDungeon::AlignTitle() const {
-    Get<AlignCenterObjects>("Title/Title").UpdatePosition(AlignCenterObjects::HideType::Self);
+    Get<AlignCenterObjects>("Title/Title").UpdatePosition(AlignCenterObjects::HideType::All);
 }
 
 // Hiding a button stops its clips.

@@ -77,7 +77,7 @@ void UINormalDungeon::ShowStars() const {
     SetText("PerfectClearInfo/Text_TotalStar", stars.Text());
     SetActive("PerfectClearInfo/Text_ClearAll", stars.IsComplete());
     SetActive("PerfectClearInfo/Text_TotalStar", !stars.IsComplete());
-    Get<AlignCenterObjects>("PerfectClearInfo").UpdatePosition(AlignCenterObjects::HideType::Self);
+    Get<AlignCenterObjects>("PerfectClearInfo").UpdatePosition(AlignCenterObjects::HideType::All);
 }
 
 void UINormalDungeon::ShowDifficulty() const {

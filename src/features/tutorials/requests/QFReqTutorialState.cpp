@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/QuestRows.h"
 #include "features/tutorials/TutorialInstance.h"
+#include "net/replies/Reading.h"
 
 namespace gh {
 
@@ -19,11 +20,11 @@ void QFReqTutorialState::ReqTutorialState(JSONRef json, QFNetResult&) {
 
 // A tutorial that the static data does not know gets no record.
 void QFReqTutorialState::ParserSub__tutorial_progress(JSONRef progress) {
-    for (const JSONRef entry : progress) {
-        const JSONRef id = entry["tutorial_rsc_id"];
-        if (!id || !Game::RSC().tutorial->dic.Find(id.Int32())) continue;
+    for (const JSONRef entry : CommonPacket::ElementsWith("tutorial_rsc_id", progress)) {
+        const int32_t id = entry["tutorial_rsc_id"].Int32();
+        if (!Game::RSC().tutorial->dic.Find(id)) continue;
         const auto record = std::make_shared<TutorialInstance>();
-        record->rsc_id = id.Int32();
+        record->rsc_id = id;
         record->isDone = entry["tutorial_done"].Int32Or(0);
         Game::tutorialInstanceDic().Add(record->rsc_id, record);
     }
