@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "engine/text/JSONRecord.h"
+
 namespace gh {
 
 // One reason for which the player's account is blocked, and for how long.
@@ -32,6 +34,11 @@ struct BlockAccountInfo {
     int64_t start_time = 0, end_time = 0;
 
     std::string GetStringBlockReason() const;
+
+    void Fields(auto&& f) {
+        f("block_type", block_type), f("block_reason", block_reason);
+        f("start_date", AsDate(start_time)), f("end_date", AsDate(end_time));
+    }
 };
 
 }  // namespace gh

@@ -6,7 +6,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Random.h"
-#include "engine/text/JSONObject.h"
+#include "engine/text/JSONRecord.h"
 
 namespace gh {
 
@@ -25,17 +25,7 @@ void GuildInfo::Init() {
 }
 
 void GuildInfo::SetJsonToData(JSONRef json, std::string_view field) {
-    const JSONRef block = json[field];
-    if (!block) return;
-    guild_id = block["guild_id"].Int32Or(guild_id);
-    guild_name = block["guild_name"].StrOr(guild_name);
-    guild_introduce = block["guild_introduce"].StrOr(guild_introduce);
-    guild_notice = block["guild_notice"].StrOr(guild_notice);
-    guild_experience = block["guild_experience"].Int32Or(guild_experience);
-    guild_mark = block["guild_mark"].Int32Or(guild_mark);
-    league = block["league"].Int32Or(league);
-    if (const JSONRef joinType = block["user_join_type"])
-        member_join_type = joinType.Enum<GuildState::GUILD_JOIN_TYPE>();
+    ReadJSON(json[field], *this);
 }
 
 void GuildInfo::SetChatToData(int32_t id, std::string name, std::string introduce, std::string notice,

@@ -27,6 +27,12 @@ public:
     void SetChatToData(int32_t id, std::string name, std::string introduce, std::string notice, int32_t experience,
                        int32_t mark, GuildState::GUILD_JOIN_TYPE joinType, int32_t leagueOfGuild);
     void Update(GuildInfo& other);  // All but the league.
+
+    void Fields(auto&& f) {
+        f("guild_id", guild_id), f("guild_name", guild_name), f("guild_introduce", guild_introduce);
+        f("guild_notice", guild_notice), f("guild_experience", guild_experience), f("guild_mark", guild_mark);
+        f("user_join_type", member_join_type), f("league", league);
+    }
 };
 
 }  // namespace gh

@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 #include "core/QFDictionary.h"
-#include "engine/text/JSONObject.h"
+#include "engine/text/JSONRecord.h"
 
 namespace gh {
 
@@ -16,6 +16,10 @@ struct PackageCollection {
     bool isShow = false;
     bool isNew = false;
     int64_t showTime = 0;  // The last hour since 1970 in which the package is new; 0 is none.
+
+    void Fields(auto&& f) {
+        f("type", type), f("isShow", AsFlag(isShow)), f("isNew", AsFlag(isNew)), f("showTime", showTime);
+    }
 };
 
 // Which packages the village has shown to the account, and which of them are still marked as new.

@@ -7,6 +7,7 @@
 
 #include "data/schema/ShopRows.h"
 #include "engine/base/Pending.h"
+#include "engine/text/JSONRecord.h"
 
 namespace gh {
 
@@ -24,6 +25,12 @@ public:
         int32_t count = 0;
         int32_t level = 0;
         int64_t retention_time_finish = 0, retention_time_update = 0;
+
+        void Fields(auto&& f) {
+            f("currency_id", id), f("currency_index", index), f("count", count), f("level", level);
+            f("retention_time_finish", AsDate(retention_time_finish));
+            f("retention_time_update", AsDate(retention_time_update));
+        }
     };
 
     // The reward of a sub-package for a range of levels.
@@ -42,6 +49,10 @@ public:
         std::vector<SubLevelItemInfo> subLevelShopItemInfoList;
         std::vector<SubItemInfo> subShopItemInfoList;
 
+        void Fields(auto&& f) {
+            f("currency_id", id), f("count", count), f("package_index", index), f("update_time", AsDate(update_time));
+            f("state", state), f("currency_goods_list", subShopItemInfoList);
+        }
         const Shop* ShopRSC() const;
         SubLevelItemInfo CurrentItemInfo() const;  // For the player's level; an empty record when there is none.
     };

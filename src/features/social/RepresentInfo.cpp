@@ -3,7 +3,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/costumes/QFCostumeInstance.h"
-#include "net/replies/Reading.h"
 
 namespace gh {
 
@@ -35,28 +34,6 @@ std::shared_ptr<QFUnitInstance> RepresentInfo::MakeUnit() const {
     auto hero = std::make_shared<QFUnitInstance>();
     ApplyTo(*hero);
     return hero;
-}
-
-void RepresentInfo::Read(JSONRef block) {
-    unit_rsc_id = block["unit_rsc_id"].Int32();
-    unit_id = block["unit_id"].Int64();
-    powerup_lv = block["powerup_lv"].Int32();
-    quality_now = block["quality_now"].Int32();
-    lv = block["level_now"].Int32();
-    isAdvanced = CommonPacket::Flag(block["awaken"]);
-    bless = block["bless"].Int32Or(bless);
-    bless_active = block["bless_active"].Int32Or(bless_active);
-}
-
-JSONObject RepresentInfo::Write() const {
-    return JSONObject::Object({{"unit_id", unit_id},
-                               {"unit_rsc_id", unit_rsc_id},
-                               {"level_now", lv},
-                               {"powerup_lv", powerup_lv},
-                               {"quality_now", quality_now},
-                               {"awaken", isAdvanced ? 1 : 0},
-                               {"bless", bless},
-                               {"bless_active", bless_active}});
 }
 
 }  // namespace gh

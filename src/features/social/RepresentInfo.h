@@ -3,10 +3,10 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/text/JSONRecord.h"
+
 namespace gh {
 
-class JSONObject;
-class JSONRef;
 class QFUnitInstance;
 
 // As much of a player's representative hero as an icon shows.
@@ -23,8 +23,11 @@ struct RepresentInfo {
     std::shared_ptr<QFUnitInstance> MakeUnit() const;  // One to be shown: without gear, and in no store.
 
     // The block "boss_unit", which does not name the costume.
-    void Read(JSONRef block);
-    JSONObject Write() const;
+    void Fields(auto&& f) {
+        f("unit_id", unit_id), f("unit_rsc_id", unit_rsc_id), f("level_now", lv), f("powerup_lv", powerup_lv);
+        f("quality_now", quality_now), f("awaken", AsFlag(isAdvanced));
+        f("bless", IfThere(bless)), f("bless_active", IfThere(bless_active));
+    }
 };
 
 }  // namespace gh

@@ -123,7 +123,7 @@ void User::SetByJSON(JSONRef json) {
     guildInfo.SetJsonToData(json, "guild_guild_info");
     AmbrelUserDB::Instance().SetByJSON(json);
 
-    if (const JSONRef hero = json["boss_unit"]; hero.Count() > 0) representer.Read(hero);
+    if (const JSONRef hero = json["boss_unit"]; hero.Count() > 0) ReadReply(hero, representer);
     if (const JSONRef costume = json["boss_unit_costume"])
         representer.costume_rsc_id = costume["costume_rsc_id"].Int32Or(0);
 }
@@ -180,7 +180,7 @@ JSONObject User::GetJSON() const {
                                     {"prev_rank", rankerInfo.prev_rank},
                                     {"raid_winner", rankerInfo.raid_winner}});
     if (const std::string picture = Avatar_Url(); !picture.empty()) json.AddField("avatar_url", picture);
-    json.AddField("boss_unit", representer.Write());
+    json.AddField("boss_unit", ToJSON(representer));
     json.AddField("boss_unit_costume", JSONObject::Object({{"costume_rsc_id", representer.costume_rsc_id}}));
     return json;
 }

@@ -12,29 +12,12 @@ namespace gh::CommonPacket {
 
 namespace {
 
-PackageInstance::SubItemInfo ReadSubItem(JSONRef json) {
-    return {.id = json["currency_id"].Int32Or(0),
-            .index = json["currency_index"].Int32Or(0),
-            .count = json["count"].Int32Or(0),
-            .level = json["level"].Int32Or(0),
-            .retention_time_finish = TimeStampOr(json["retention_time_finish"], 0),
-            .retention_time_update = TimeStampOr(json["retention_time_update"], 0)};
-}
-
 PackageInstance::SubPackageInfo ReadSubPackage(JSONRef json) {
-    PackageInstance::SubPackageInfo sub;
-    sub.id = json["currency_id"].Int32Or(0);
-    sub.count = json["count"].Int32Or(0);
-    sub.index = json["package_index"].Int32Or(0);
-    sub.update_time = TimeStampOr(json["update_time"], 0);
-    sub.state = PackageInstance::SaleState{json["state"].Int32Or(0)};
-
-    if (const JSONRef goods = json["currency_goods_list"]) {
+    auto sub = FromJSON<PackageInstance::SubPackageInfo>(json);
+    if (json["currency_goods_list"]) {
         int64_t latestFinish = 0;
-        for (const JSONRef item : Elements(goods)) {
-            sub.subShopItemInfoList.push_back(ReadSubItem(item));
-            latestFinish = std::max(latestFinish, sub.subShopItemInfoList.back().retention_time_finish);
-        }
+        for (const auto& item : sub.subShopItemInfoList)
+            latestFinish = std::max(latestFinish, item.retention_time_finish);
         sub.count = latestFinish >= QFNetwork::EstimatedCurrentServerTime() ? 1 : 0;
     }
     return sub;

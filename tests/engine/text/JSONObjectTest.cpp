@@ -132,5 +132,33 @@ TEST(JSONRecordTest, OneListOfFieldsServesBothDirections) {
     EXPECT_EQ(ToJSON(sparse).Print(), R"({"id":7,"name":"Wren","gear":[],"marks":null})");
 }
 
+// As a server writes it.
+struct Seat {
+    int32_t row = 1;
+    bool isTaken = true;
+    int64_t since = 1, guest = 1;
+
+    void Fields(auto&& f) {
+        f("row", row), f("taken", AsFlag(isTaken)), f("since", IfThere(AsDate(since)));
+        f("guest", IfThere(AsDigits(guest)));
+    }
+    bool operator==(const Seat&) const = default;
+};
+
+TEST(JSONRecordTest, AReplyMustHoldEveryFieldThatIsNotIfThere) {
+    const auto json = JSONObject::Parse(R"([{"row":2,"taken":2,"since":"2024-01-10 12:00:00","guest":"4294967301"},
+                                            null, {"row":null,"taken":1}, {"row":3,"taken":0,"since":"","guest":"x"}])");
+    const auto seats = FromReply<std::vector<Seat>>(json);
+    EXPECT_EQ(seats, (std::vector<Seat>{{2, false, 1704888000, 4294967301}, {0, true}, {3, false, -1, 0}}));
+    EXPECT_EQ(FromReply<std::vector<Seat>>(ToJSON(seats))[0], seats[0]);
+    EXPECT_THAT([] { FromReply<Seat>(JSONObject::Parse(R"({"row":2})")); },
+                testing::ThrowsMessage<NullReferenceError>(testing::HasSubstr("\"taken\"")));
+    EXPECT_THROW(FromReply<std::vector<Seat>>(json[9]), NullReferenceError);
+
+    Seat seat;
+    ReadJSON(JSONObject::Parse(R"({"taken":0,"row":null})"), seat);
+    EXPECT_EQ(seat, (Seat{1, false}));
+}
+
 }  // namespace
 }  // namespace gh

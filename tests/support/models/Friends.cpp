@@ -9,7 +9,7 @@ const ClientModel friends("friends", [] {
     auto told = JSONObject::Object();
     for (const auto& user : QFSocial::Instance().Friends()) {
         told.AddField(std::to_string(user->userid),
-                      JSONObject::Object({{"name", user->username}, {"hero", user->representer.Write()}}));
+                      JSONObject::Object({{"name", user->username}, {"hero", ToJSON(user->representer)}}));
     }
     return told;
 });
