@@ -41,6 +41,7 @@
 #include "features/worldboss/requests/QFReqBossRankStateFriend.h"
 #include "features/worldboss/requests/QFReqBossRankStateTop.h"
 #include "features/worldboss/requests/QFReqBossUserState.h"
+#include "net/AskAgain.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
@@ -117,7 +118,7 @@ QFNetResultPtr SendFirstMissing(const Refresh<Cache> (&order)[count]) {
 
 struct SentRefresh {
     QFNetResultPtr request;
-    AbstractDB* stoppedByFailure = nullptr;  // The other caches ask again on a later tick.
+    AbstractDB* stoppedByFailure = nullptr;  // The other caches ask again after a minute.
 };
 
 SentRefresh SendForGameModes(GameDBManager::PlayableModes playable) {
@@ -141,9 +142,13 @@ void UpdateTimersOf() {
     (Caches::Instance().UpdateTimer(), ...);
 }
 
-Routine WaitForReply(SentRefresh sent) {
+Routine WaitForReply(SentRefresh sent, float* sendDelayTimer) {
     if (!sent.request->IsPacketProcessFinished) co_await sent.request->Finished();
-    if (!sent.request->isSucces && sent.stoppedByFailure) sent.stoppedByFailure->ErrorByManager = true;
+    if (sent.request->isSucces) co_return;
+    if (sent.stoppedByFailure)
+        sent.stoppedByFailure->ErrorByManager = true;
+    else
+        *sendDelayTimer = -static_cast<float>(AskAgain::kPause);
 }
 
 }  // namespace
@@ -198,7 +203,7 @@ Routine GameDBManager::SendDBPacket(PlayableModes playable) {
     SentRefresh sent = bUseManager ? SendForGameModes(playable) : SentRefresh{};
     if (!sent.request) sent.request = SendFirstMissing(kFriends);
     // Nearly every tick finds nothing missing, and then makes no routine.
-    return sent.request ? WaitForReply(std::move(sent)) : Routine();
+    return sent.request ? WaitForReply(std::move(sent), &sendDelayTimer) : Routine();
 }
 
 }  // namespace gh

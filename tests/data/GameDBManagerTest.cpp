@@ -69,6 +69,13 @@ TEST_F(GameDBManagerTest, AFailureStopsOnlyTheArenaAndTheWorldBoss) {
     EXPECT_THAT(Refresh(1), ElementsAre("QFReqPVPUserState"));
 }
 
+TEST_F(GameDBManagerTest, ARefusedRequestIsNotRepeatedAtOnce) {
+    Configure({});
+    Refresh(1, false);
+    EXPECT_FALSE(TickSends(Game::PLAY_STATE, 60));
+    EXPECT_TRUE(TickSends(Game::PLAY_STATE, 1));
+}
+
 TEST_F(GameDBManagerTest, SwitchedOffItStillFetchesFriendRequests) {
     Configure({});
     EXPECT_THAT(Refresh(3), ElementsAre("QFReqFriendRequestRecvList"));
