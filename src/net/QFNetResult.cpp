@@ -143,7 +143,6 @@ void QFNetResult::TIMEOUT_CHECK_PACKET_PROCESS() {
 
 void QFNetResult::PrepareSecondTry() {
     isHeld = IsDone = false;
-    elapsedTime = 0;
     ++errorsBefore;
     m_jsondata->AddField("seq", ++QFNetwork::server_Sequence);
 }

@@ -72,6 +72,7 @@ TEST_F(GameDBManagerTest, AFailureStopsOnlyTheArenaAndTheWorldBoss) {
 TEST_F(GameDBManagerTest, ARefusedRequestIsNotRepeatedAtOnce) {
     Configure({});
     Refresh(1, false);
+    UserDB::Instance().Init();
     EXPECT_FALSE(TickSends(Game::PLAY_STATE, 60));
     EXPECT_TRUE(TickSends(Game::PLAY_STATE, 1));
 }
