@@ -66,10 +66,10 @@ void TicketSummonManager::Show(const Gain& gain) {
 }
 
 void TicketSummonManager::ShowHero(const std::shared_ptr<QFUnitInstance>& hero) {
-    using enum ClassUpUIPopupState::GachaType;
     const int32_t points = hero->UnitMazePoint();
     m_unitMazePoint += points;
-    ClassUpUIPopupState::PlayGachaSuccess(hero, IsSeries() ? TicketSeries : Ticket, m_unitMazePoint, points);
+    ClassUpUIPopupState::PlayGachaSuccess(
+        {hero, IsSeries() ? GachaType::TicketSeries : GachaType::Ticket, m_unitMazePoint, points});
     AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::SUMMON_UNIT, 1);
 }
 

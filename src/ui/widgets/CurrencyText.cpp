@@ -22,6 +22,12 @@ std::string AmountText(int64_t amount) {
     return Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount));
 }
 
+// A ticket beside a number is too small for its marks, and its glow would outshine it.
+void ShowAsCurrency(ItemIcon& ticket) {
+    ticket.MarkSummonScrollQuality(false);
+    if (GameObject* glow = ticket.ItemSpriteObj().FindOptional("glow")) glow->SetActive(false);
+}
+
 Goods::ITEM_UISIZE_TYPE SizeClassFor(float height) {
     if (height > 70) return Goods::ITEM_UISIZE_TYPE_MIDDLE;
     return height > 35 ? Goods::ITEM_UISIZE_TYPE_SMALL : Goods::ITEM_UISIZE_TYPE_THUMBNAIL;
@@ -76,6 +82,7 @@ void CurrencyText::UpdateCost() {
     icon->SetParentKeepLocal(&iconParentTrans());
     icon->localPosition = {};
     icon->localScale = Vector3::One();
+    if (itemIcon) ShowAsCurrency(*itemIcon);
     Util::SetLayer_ChildrenObjects(*icon, iconParentTrans().layer);
 }
 

@@ -8,7 +8,9 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
+#include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
+#include "features/summons/screens/UnitdetailinfoState.h"
 
 namespace gh {
 namespace {
@@ -19,6 +21,19 @@ const SampleOpening chest(Game::EQUIP_GACHA_DISPLAY_POPUP_STATE, [] {
     summons.SetInfo(1, 0);
     summons.AddItem(EquipmentManager::GetEquipment(1010, kAnyOwner));
     summons.StartAction();
+});
+
+const SampleOpening newHero(Game::CLASS_UP_UI_POPUP_STATE, [] {
+    ClassUpUIPopupState::PlayGachaSuccess({UnitManager::GetUnit(107, kAnyOwner), GachaType::Ticket, 300, 200});
+});
+
+const SampleOpening presentedHero(Game::UNIT_DETAIL_INFO_STATE, [] {
+    ClassUpUIPopupState::setTicketInfo(1);
+    UnitdetailinfoState::OpenPopup({.unit = UnitManager::GetUnit(112, kAnyOwner),
+                                    .changedValues = {{"atk", 12}, {"critical", 2}},
+                                    .unitMazePoint = 300,
+                                    .addUnitMazePoint = 200,
+                                    .isByTicket = true});
 });
 
 const SampleOpening results(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE, [] {

@@ -19,6 +19,7 @@
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/heroes/screens/sheet/GrowthTexts.h"
+#include "features/heroes/screens/sheet/HeroDisplay.h"
 #include "features/heroes/screens/sheet/SkillRows.h"
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
 #include "features/runes/screens/RuneFilterUnitSubPopup.h"
@@ -164,11 +165,8 @@ void HeroInfoTabPanel::ShowHero(const std::shared_ptr<QFUnitInstance>& hero) {
 }
 
 void HeroInfoTabPanel::ShowClass(const QFUnitInstance& hero) {
-    const Unit& row = hero.Row();
-    const std::string back = Format("TypeBack00{0}", row.attribute), sign = Format("TypeIcon00{0}", row.class_index);
-    for (GameObject* picture : Get("01HeroInfo/01ClassIcon").Children())
-        picture->SetActive(picture->name == back || picture->name == sign);
-    SetText("01HeroInfo/Class_Text", UnitSys::CLASS_NAME(row));
+    HeroDisplay::ShowClassIcon(Get("01HeroInfo/01ClassIcon"), hero.Row());
+    SetText("01HeroInfo/Class_Text", UnitSys::CLASS_NAME(hero.Row()));
 }
 
 void HeroInfoTabPanel::ShowControls(const QFUnitInstance& hero) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+
+#include "data/schema/QFGoodsType.h"
 #include "engine/base/Pending.h"
 #include "ui/UnbuiltPopupState.h"
 
@@ -14,6 +17,8 @@ public:
     enum class SHOP_BUY_TYPE { COSTUME_POINT = 31, COSTUME_POINT_PACKAGE = 32 };
 
     void OpenPopup(const Shop* goods, SHOP_BUY_TYPE buyType) { Pending("ShopPopupState::OpenPopup", goods, buyType); }
+    // For a summon by a hero ticket, or by fragments of one.
+    void OpenPopup(QFGoodsType::Type type, int32_t rscId) { Pending("ShopPopupState::OpenPopup", type, rscId); }
 };
 
 inline const PopupClass<ShopPopupState> kShopPopupClass;

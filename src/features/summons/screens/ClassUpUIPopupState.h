@@ -4,12 +4,12 @@
 #include <memory>
 
 #include "data/schema/QFGoodsType.h"
-#include "engine/base/Pending.h"
-#include "engine/base/PerRun.h"
-#include "ui/UnbuiltPopupState.h"
+#include "engine/base/Ref.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
+class ParticleSystem;
 class QFUnitInstance;
 struct Shop;
 
@@ -22,27 +22,42 @@ struct OneMoreSummon {
     int32_t itemID = 0;                                     // The offer of the summon market, for fragments.
 };
 
-// Reveals a new hero, and then opens the display of all about it.
-class ClassUpUIPopupState : public UnbuiltPopupState {
+// How the player has come by a hero.
+enum class GachaType { FriendPoint = 1, Shop, RandomMix, Mix, Ticket, Anniversary, TicketSeries, AdvancedHero };
+
+struct HeroArrival {
+    std::shared_ptr<QFUnitInstance> m_resultUnit;
+    GachaType gachaType{};
+    int32_t unitMazePoint = 0, addUnitMazePoint = 0;  // The player's summon points, and those of this hero.
+    const Shop* good = nullptr;                       // The offer that was bought.
+    bool bEvolutionMonsterIsMaterial = false;         // For a mixing.
+};
+
+// Reveals a new hero, the more splendidly the rarer it is, and then presents it. A tap cuts that short.
+class ClassUpUIPopupState : public PopupWith<HeroArrival> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::CLASS_UP_UI_POPUP_STATE;
 
-    // How the player has come by the hero.
-    enum class GachaType { FriendPoint = 1, Shop, RandomMix, Mix, Ticket, Anniversary, TicketSeries, AdvancedHero };
+    ClassUpUIPopupState();
 
-    // The player's summon points with those of this hero, and these alone.
-    static void PlayGachaSuccess(const std::shared_ptr<QFUnitInstance>& hero, GachaType gachaType,
-                                 int32_t unitMazePoint = 0, int32_t addUnitMazePoint = 0, const Shop* good = nullptr,
-                                 bool bEvolutionMonsterIsMaterial = false) {
-        Pending("ClassUpUIPopupState::PlayGachaSuccess", hero, gachaType, unitMazePoint, addUnitMazePoint, good,
-                bEvolutionMonsterIsMaterial);
-    }
+    static void PlayGachaSuccess(HeroArrival arrival);
 
     static inline OneMoreSummon oneMore;
     static void setTicketInfo(int32_t ticketRscId);
     static void setTicketFragmentinfo(int32_t fragmentRscId, int32_t offerId);
-};
 
-inline const PopupClass<ClassUpUIPopupState> kClassUpUIPopupClass;
+    void Start() override;
+    void InputListener() override;
+    void OnPressBackKey() override { Finish(); }
+    void LoadTexture() override;
+    void UnLoadTexture() override;
+
+private:
+    void ShowTitle() const;
+    void PlayReveal();
+    void Finish();  // Leads on to the hero's presentation.
+
+    bool isPressed = false, isPlaying = false;
+};
 
 }  // namespace gh

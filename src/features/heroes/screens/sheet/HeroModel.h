@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 
 #include "engine/base/Ref.h"
 
@@ -9,16 +10,22 @@ namespace gh {
 class GameObject;
 class UnitActor;
 enum class ActorSetting;
+enum class CHAR_ANI_STATE;
 
 // The one figure that stands idle on a screen.
 class HeroModel {
 public:
     // In place of the last one, and without auras. Raises for a model that is missing.
-    UnitActor& Show(int32_t imgId, ActorSetting setting, GameObject& stage, float y = 0);
+    UnitActor& Show(int32_t imgId, ActorSetting setting, GameObject& stage, float y = 0, bool isBlessed = false);
     UnitActor* Actor() const;
     void Clear();
 
+    // One after another, once each; the last goes on.
+    void Play(std::initializer_list<CHAR_ANI_STATE> moves) const;
+    void PlayNext();  // Of the five moves with which a hero shows itself off. It begins with standing idle.
+
 private:
+    int m_heroInfoAnimIndex = -1;
     Ref<UnitActor> m_actor;
 };
 
