@@ -132,6 +132,7 @@ void PopupStack::Remove(PopupState& popup, bool immediately) {
 void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
     const Ref<GameObject> root = popup.popupRootObject;
     popup.StopObserving();
+    popup.StopRoutines();
     RunHook(popup, &PopupState::End);
     if (popup.RootObj() == root.get()) {
         popup.ReleaseRoot(immediately);

@@ -21,8 +21,8 @@ const PopupClass<NetworkErrorAlertPopupState> registered;
 
 void NetworkErrorAlertPopupState::OpenPopup(std::string title, std::string contents, std::string confirm,
                                             Action confirmCB, std::string cancel, Action cancelCB) {
-    Question question{std::move(title),  std::move(contents),  std::move(confirm),
-                      std::move(cancel), std::move(confirmCB), std::move(cancelCB)};
+    NetworkErrorAlert question{std::move(title),  std::move(contents),  std::move(confirm),
+                               std::move(cancel), std::move(confirmCB), std::move(cancelCB)};
     RoutineHandle& opening = Game::Popup<NetworkErrorAlertPopupState>().opening_;
     opening.Stop();
     opening = Game::Instance()->StartRoutine(Open(std::move(question)));
@@ -39,7 +39,7 @@ bool NetworkErrorAlertPopupState::IsOpening() {
     return Game::Popup<NetworkErrorAlertPopupState>().opening_.IsRunning();
 }
 
-Routine NetworkErrorAlertPopupState::Open(Question question) {
+Routine NetworkErrorAlertPopupState::Open(NetworkErrorAlert question) {
     co_await Until([] { return Game::GameState != Game::SCENELOAD_STATE; });
     for (const SUB_GAME_STATE rival : {kId, Game::SKILL_PREVIEW_POPUP_STATE}) {
         if (!Game::IsStackedSubGameState(rival)) continue;
@@ -50,22 +50,18 @@ Routine NetworkErrorAlertPopupState::Open(Question question) {
         GameUI::ChattingButton();
         co_await NextFrame();
     }
-    Game::Push<NetworkErrorAlertPopupState>().InitPopup(std::move(question));
+    Game::Push<NetworkErrorAlertPopupState>(std::move(question));
 }
 
-void NetworkErrorAlertPopupState::InitPopup(Question question) {
-    confirmCallback = std::move(question.confirmCB);
-    cancelCallback = std::move(question.cancelCB);
-    bHaveCancle = !question.cancelText.empty();
-
-    SetText("Popup/Text_Title", question.title);
-    SetText("Popup/Text_Notice", question.contents);
-    SetText("Popup/Cancel_Button/Text_NO", question.cancelText);
-    SetText("Popup/Confirm_Button/Text_YES", question.confirmText);
-    SetText("Popup/OneConfirm_Button/Text_YES", question.confirmText);
-    SetActive("Popup/Cancel_Button", bHaveCancle);
-    SetActive("Popup/Confirm_Button", bHaveCancle);
-    SetActive("Popup/OneConfirm_Button", !bHaveCancle);
+void NetworkErrorAlertPopupState::SetUIText() {
+    SetText("Popup/Text_Title", given.title);
+    SetText("Popup/Text_Notice", given.contents);
+    SetText("Popup/Cancel_Button/Text_NO", given.cancelText);
+    SetText("Popup/Confirm_Button/Text_YES", given.confirmText);
+    SetText("Popup/OneConfirm_Button/Text_YES", given.confirmText);
+    SetActive("Popup/Cancel_Button", bHaveCancle());
+    SetActive("Popup/Confirm_Button", bHaveCancle());
+    SetActive("Popup/OneConfirm_Button", !bHaveCancle());
 }
 
 void NetworkErrorAlertPopupState::Start() {
@@ -101,12 +97,6 @@ void NetworkErrorAlertPopupState::InputListener() {
     if (GameUI::IsLockedInput()) GameUI::UnlockInput();
 }
 
-void NetworkErrorAlertPopupState::End() {
-    confirmCallback = nullptr;
-    cancelCallback = nullptr;
-    PopupState::End();
-}
-
 // Once the session has expired every request is dropped, and this dialog's button is the only way out.
 void NetworkErrorAlertPopupState::OnPressBackKey() {
     const bool isSessionLost =
@@ -115,20 +105,7 @@ void NetworkErrorAlertPopupState::OnPressBackKey() {
 }
 
 void NetworkErrorAlertPopupState::OnTitleBackKeyProcess() {
-    CloseAndRun(bHaveCancle ? cancelCallback : confirmCallback);
-}
-
-void NetworkErrorAlertPopupState::OnConfirm() {
-    CloseAndRun(confirmCallback);
-}
-
-void NetworkErrorAlertPopupState::OnCancel() {
-    CloseAndRun(cancelCallback);
-}
-
-void NetworkErrorAlertPopupState::CloseAndRun(Action action) {
-    Close();
-    if (action) action();
+    bHaveCancle() ? OnCancel() : OnConfirm();
 }
 
 }  // namespace gh

@@ -9,10 +9,15 @@
 
 namespace gh {
 
+struct NetworkErrorAlert {
+    std::string title, contents, confirmText, cancelText;  // Without a cancel text it has one button.
+    std::function<void()> confirmCB, cancelCB;
+};
+
 // The dialog that stops the player until a trouble with the connection, the version or the account is answered. It
 // comes to the top of everything, takes taps whatever locks the input, and replaces an earlier one, whose actions
 // then never run.
-class NetworkErrorAlertPopupState : public PopupState {
+class NetworkErrorAlertPopupState : public PopupWith<NetworkErrorAlert> {
 public:
     using Action = std::function<void()>;
 
@@ -29,29 +34,20 @@ public:
 
     void OnTitleBackKeyProcess();
 
+    void SetUIText() override;
     void Start() override;
     void OnTop() override;
     void OnNoTop() override;
     bool StaysOnTop() const override { return true; }
     void OnPressBackKey() override;
     void InputListener() override;
-    void End() override;
 
 private:
-    struct Question {
-        std::string title, contents, confirmText, cancelText;
-        Action confirmCB, cancelCB;
-    };
+    static Routine Open(NetworkErrorAlert question);
+    bool bHaveCancle() const { return !given.cancelText.empty(); }
+    void OnConfirm() { CloseAndRun(given.confirmCB); }
+    void OnCancel() { CloseAndRun(given.cancelCB); }
 
-    static Routine Open(Question question);
-    void InitPopup(Question question);
-    void OnConfirm();
-    void OnCancel();
-    void CloseAndRun(Action action);
-
-    bool bHaveCancle = false;
-    Action confirmCallback;
-    Action cancelCallback;
     RoutineHandle opening_;
 };
 

@@ -35,18 +35,12 @@ std::string_view CancelKey() {
 void VanePRZAlertPopupState::OpenPopup() {
     popupRootObject->SetActive(true);
     selectedButtonIdx = kBenefits - 1;
-    ++carousel_;
     initEffect();
-    updateLoop(true);
+    std::exchange(carousel_, {}).Stop();
+    carousel_ = StartRoutine(updateLoop());
 }
 
 void VanePRZAlertPopupState::SetUIText() {
-    SetTextById("01Top/Title_Text", "VanePRZAlertPopupState_JoinVane");
-    SetTextById("02Middle/00Vane_Info Text", "VanePRZAlertPopupState_NeedVaneLogin");
-    SetTextById("02Middle/Button01/Button01_Text", "VanePRZAlertPopupState_DataSafety");
-    SetTextById("02Middle/Button02/Button02_Text", "VanePRZAlertPopupState_SocialService");
-    SetTextById("02Middle/Button03/Button03_Text", "VanePRZAlertPopupState_JoinGift");
-    SetTextById("03Button/Button_Ok_Text", "Common_Login");
     SetTextById("03Button/Button_Cancel_Text", CancelKey());
 }
 
@@ -64,32 +58,25 @@ void VanePRZAlertPopupState::Start() {
     infoText->SetText(LocalizedText::Get("VanePRZAlertPopupState_RewardInviteFriend"));
 }
 
-void VanePRZAlertPopupState::End() {
-    ++carousel_;
-    middleButtons = {};
-    titleText = infoText = nullptr;
-    PopupState::End();
-}
-
 void VanePRZAlertPopupState::initEffect() {
     titleText->SetText("");
     infoText->SetText("");
     for (int benefit = 0; benefit < kBenefits; ++benefit) Mark(benefit, false);
 }
 
-// Moves on to the next benefit.
-void VanePRZAlertPopupState::updateLoop(bool loop) {
+Routine VanePRZAlertPopupState::updateLoop() {
+    for (;;) {
+        ShowNextBenefit();
+        co_await Seconds(kSecondsPerBenefit);
+    }
+}
+
+void VanePRZAlertPopupState::ShowNextBenefit() {
     Mark(selectedButtonIdx, false);
     selectedButtonIdx = (selectedButtonIdx + 1) % kBenefits;
     Mark(selectedButtonIdx, true);
     titleText->SetText(LocalizedText::Get(Format("VanePRZAlertPopupStat_Benefit_{0}", selectedButtonIdx)));
     infoText->SetText(LocalizedText::Get(Format("VanePRZAlertPopupStat_VaneGuide_{0}", selectedButtonIdx)));
-    if (!loop) return;
-    GameUI::DelayedAction(
-        [this, carousel = carousel_] {
-            if (carousel == carousel_) updateLoop(true);
-        },
-        kSecondsPerBenefit);
 }
 
 void VanePRZAlertPopupState::Mark(int benefit, bool marked) const {
@@ -103,7 +90,7 @@ void VanePRZAlertPopupState::Mark(int benefit, bool marked) const {
 void VanePRZAlertPopupState::OnMiddleButton(int benefit) {
     initEffect();
     selectedButtonIdx = (benefit + kBenefits - 1) % kBenefits;
-    updateLoop(false);
+    ShowNextBenefit();
 }
 
 // In China the popup stays until a member account has been chosen.

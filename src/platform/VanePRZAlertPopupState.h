@@ -17,13 +17,13 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void End() override;
 
 private:
     static constexpr int kBenefits = 3;
 
     void initEffect();
-    void updateLoop(bool loop);
+    Routine updateLoop();
+    void ShowNextBenefit();
     void Mark(int benefit, bool marked) const;
 
     void OnMiddleButton(int benefit);
@@ -31,7 +31,7 @@ private:
     void OnClosePopup();
 
     int selectedButtonIdx = 0;
-    int carousel_ = 0;  // Counts up to call off the steps that are scheduled.
+    RoutineHandle carousel_;
     std::array<Ref<GameObject>, kBenefits> middleButtons;
     Ref<SpriteText> titleText, infoText;
 };

@@ -122,9 +122,9 @@ void ChooseStage(const Stage& stage) {
     Finger::Tap(dungeon->Object().Get("Dungeon"), Finger::Scroll::IntoView);
     RunFor(kGlance);
 
-    const ListItem* row = UIDungeon::StageList()->ScrollList().Item(DungeonSet::GetStageIndex(*place.Row(), stage));
+    const GameObject* row = UIDungeon::StageList()->ShowStageAt(DungeonSet::GetStageIndex(*place.Row(), stage));
     Demand(row, "stage");
-    Finger::Tap(row->Object().Get("DungeonList"), Finger::Scroll::IntoView);
+    Finger::Tap(row->Get("DungeonList"));
     Settle();
     Demand(IsOnTop(Game::PARTY_SELECT_UI_POPUP_STATE), "stage");
 }

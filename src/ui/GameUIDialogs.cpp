@@ -49,13 +49,9 @@ void GameUI::OpenInventoryFullMessagePopupWithTextID(SlotExpandType kind, std::s
         return OpenMessageTwoButtonPopupWithTextID(titleKey, textKey, cancelKey, confirmKey, std::move(confirm),
                                                    std::move(cancel));
     }
-    Game::Popup<NoticeInventoryFullPopupState>().Close();
-    auto& notice = Game::Push<NoticeInventoryFullPopupState>();
-    notice.SetConfirmCallback(std::move(confirm));
-    notice.SetCancelCallback(std::move(cancel));
-    notice.SetExpandType(kind);
-    notice.SetText(LocalizedText::Get(titleKey), LocalizedText::Get(textKey), LocalizedText::Get(cancelKey),
-                   LocalizedText::Get(confirmKey));
+    Game::Push<NoticeInventoryFullPopupState>({kind, LocalizedText::Get(titleKey), LocalizedText::Get(textKey),
+                                               LocalizedText::Get(cancelKey), LocalizedText::Get(confirmKey),
+                                               std::move(confirm), std::move(cancel)});
 }
 
 void GameUI::OpenNicknamePopup() {

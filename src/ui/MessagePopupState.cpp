@@ -22,7 +22,6 @@ void MessagePopupState::OpenPopup(MessageNotice notice) {
 void MessagePopupState::SetUIText() {
     SetText("Popup/Text_Title", given.title);
     SetText("Popup/Text_Notice", given.text);
-    SetTextById("Popup/Confirm_Button/Text_YES", "Common_Confirm");
 }
 
 void MessagePopupState::Start() {

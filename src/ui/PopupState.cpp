@@ -14,6 +14,7 @@
 #include "platform/SafetyArea.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
+#include "ui/icons/IElementIcon.h"
 #include "ui/icons/IPoolingObject.h"
 
 namespace gh {
@@ -86,6 +87,15 @@ void PopupState::StopObserving() {
     for (AbstractDB* cache : std::exchange(observed_, {})) cache->RemoveViewObserver(*this);
 }
 
+RoutineHandle PopupState::StartRoutine(Routine routine) {
+    std::erase_if(routines_, [](const RoutineHandle& earlier) { return !earlier.IsRunning(); });
+    return routines_.emplace_back(Game::Instance()->StartRoutine(std::move(routine)));
+}
+
+void PopupState::StopRoutines() {
+    for (RoutineHandle& routine : std::exchange(routines_, {})) routine.Stop();
+}
+
 void PopupState::HideByFullscreen(bool hide, int indexFromTop) {
     if (!hide) {
         PopupStack::Instance().Place(*this, indexFromTop);
@@ -147,8 +157,10 @@ void PopupState::LoadRoot() {
 void PopupState::ReleaseRoot(bool immediately) {
     GameObject* root = std::exchange(popupRootObject, nullptr);
     if (!root) return;
-    for (IPoolingObject* borrower : root->GetComponentsInChildren<IPoolingObject>(Inactive::Included))
+    for (IPoolingObject* borrower : root->GetComponentsInChildren<IPoolingObject>(Inactive::Included)) {
+        if (auto* icon = dynamic_cast<IElementIcon*>(borrower)) icon->Clear();
         borrower->ReleaseObject();
+    }
 
     if (const Ref<GameObject> pool = GameUI::uiPopupPool();
         pool && isRootObjFromPopupPool && displayRoom_ == Screen::Room()) {

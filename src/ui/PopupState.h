@@ -75,12 +75,14 @@ protected:
     virtual std::string TemplatePath() const;
     void PlaceBody(PopupPosition position) const;  // Beside the screen that it tells of.
     void Observe(AbstractDB& cache);               // Until it closes.
+    RoutineHandle StartRoutine(Routine routine);   // The closing stops it.
     virtual void ForgetOpening() {}
 
 private:
     friend class PopupStack;
 
     void StopObserving();
+    void StopRoutines();
 
     void LoadRoot();
     void ReleaseRoot(bool immediately);
@@ -91,6 +93,7 @@ private:
     Vector3 templatePosition_;
     Vector3 templateScale_ = Vector3::One();
     std::vector<AbstractDB*> observed_;
+    std::vector<RoutineHandle> routines_;
 };
 
 // A popup whose opener hands it a record, which it forgets when it closes. A callback in it may open the same popup

@@ -37,7 +37,6 @@ struct RewardRow::Layout {
 
 void RewardRow::SetRewardItemsForNomal(const BattleResultReward& reward) {
     using namespace RewardItemConstants;
-    panel_.SetTextById("RewardBoard/Text", "BattleResult_Reward");
     Lay(reward, {"ItemGroup", CreateRewardItemForNormal, reward_item_x_w_h, reward_item_x_term, 620});
     for (const Shown& shown : rewardItemList) {
         Util::HideAllChildren_Of_SpriteAndText(*shown.object, true);
@@ -45,7 +44,6 @@ void RewardRow::SetRewardItemsForNomal(const BattleResultReward& reward) {
         if (!piece || !piece->IsNotifyChat()) continue;
         if (QFChatUI* chat = QFChatUI::Instance()) chat->SendNotify(piece, QFChatUI::GotType::DungeonReward);
     }
-    panel_.SetTextById("ItemGroup/Text_ItemNone", "BattleResult_Nothing");
     panel_.SetActive("ItemGroup/Text_ItemNone", false);
 }
 

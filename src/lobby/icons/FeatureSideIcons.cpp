@@ -95,7 +95,6 @@ void GuildBattleSideIcon::OnTap() {
 void SecretDungeonSideIcon::UpdateState() {
     ISideIcon::UpdateState();
     SetActive("Button/Event", SecretDB::Instance().IsExistEventDungeon());
-    SetTextById("Button/Event/Text_Event", "SecretDungeonSideIcon_Zeded");
 }
 
 // A map that has no button yet finds the shortcut still set.
@@ -125,7 +124,6 @@ void ArenaSideIcon::OnTap() {
 
 void PostBoxSideIcon::UpdateState() {
     ISideIcon::UpdateState();
-    SetTextById("Button/Text_Post", "Common_Mail");
 }
 
 void PostBoxSideIcon::OnButtonClicked(const POINTER_INFO& pointer) {
@@ -138,7 +136,6 @@ void PostBoxSideIcon::OnTap() {
 
 void EventSideIcon::UpdateState() {
     ISideIcon::UpdateState();
-    SetTextById("Button/Text_InApp", "EventSideIcon_Event");
 }
 
 void EventSideIcon::OnTap() {

@@ -82,7 +82,6 @@ void ForumSideIcon::OnButtonClicked(const POINTER_INFO& pointer) {
 
 void GameGuideSideIcon::UpdateState() {
     ISideIcon::UpdateState();
-    SetTextById("Button/Text", "Common_GameGuideText");
 }
 
 void GameGuideSideIcon::OnButtonClicked(const POINTER_INFO& pointer) {

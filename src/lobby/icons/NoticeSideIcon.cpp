@@ -62,32 +62,28 @@ void NoticeSideIcon::UpdateState() {
     HidePopup();  // What the open panel has hidden comes back.
     SideIconPopup::UpdateState();
     SetType(IconType::Notice);
-    SetTextById("Button/Text_Notice", "NoticeSideIcon_Announcement");
     int count = 0;
-    PlaceButton("Popup/01notice", "NoticeSideIcon_NoticeTitle", count++, OnButtonNotice);
-    PlaceButton("Popup/02Guide", "NoticeSideIcon_Guide", count++, OnButtonHelp);
+    PlaceButton("Popup/01notice", count++, OnButtonNotice);
+    PlaceButton("Popup/02Guide", count++, OnButtonHelp);
     count += ShowPlayersPage();
     SetActive("Popup/03FaceBook", IsUseableForum());
-    if (IsUseableForum()) PlaceButton("Popup/03FaceBook", "NoticeSideIcon_Facebook", count++, OnButtonFaceBook);
+    if (IsUseableForum()) PlaceButton("Popup/03FaceBook", count++, OnButtonFaceBook);
     auto& frame = Get<Sprite>("Popup/Frame");
     frame.SetSize(kNoticeFrameWidth[count], frame.height);
     frame.Object().localPosition = kNoticeFramePlace[count];
     UpdateNoticeNewIcon(false);
 }
 
-void NoticeSideIcon::PlaceButton(std::string_view path, std::string_view key, int place, Action action) {
+void NoticeSideIcon::PlaceButton(std::string_view path, int place, Action action) {
     BindTap(path, std::move(action), kChoose);
     Get(path).localPosition = {kNoticeButtonX[place], 0, 0};
-    ObjectPart(Get(path)).SetTextById("Text", key);
 }
 
 bool NoticeSideIcon::ShowPlayersPage() {
     const bool hasCafe = IsbUseableCafe(), hasForum = !hasCafe && IsUseableForum();
     SetActive("Popup/04CafeIcon", hasCafe);
-    SetTextById("Popup/04CafeIcon/Text_Cafe", "NoticeSideIcon_Cafe");
     BindInput("Popup/04CafeIcon", OnButtonCafe);
     SetActive("Popup/05ForumIcon", hasForum);
-    SetTextById("Popup/05ForumIcon/Text", "NoticeSideIcon_Forum");
     BindInput("Popup/05ForumIcon", CinnabarManager::OnButtonForum);
     return hasCafe || hasForum;
 }

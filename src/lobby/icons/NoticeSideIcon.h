@@ -19,7 +19,7 @@ public:
 private:
     void OnTap() override;
     void UpdateNoticeNewIcon(bool isOn);
-    void PlaceButton(std::string_view path, std::string_view key, int place, Action action);
+    void PlaceButton(std::string_view path, int place, Action action);
     bool ShowPlayersPage();  // Answers whether the player has one.
 
     int32_t _value = 0;

@@ -9,7 +9,6 @@ class ScrollNoticePopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SCROLL_NOTICE_POPUP_STATE;
 
-    void SetUIText() override;
     void Start() override;
 
 private:

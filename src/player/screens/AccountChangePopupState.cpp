@@ -42,18 +42,14 @@ void Ask(std::string_view key, GameUI::Action confirm) {
 }  // namespace
 
 void AccountChangePopupState::OpenPopup(AccountInfo current, AccountInfo prev, bool bRewarded) {
-    auto& popup = Game::Popup<AccountChangePopupState>();
-    popup.m_currentInfo = current;
-    popup.m_prevInfo = prev;
-    popup.isRewarded = bRewarded;
-    Game::PushSubGameState(kId);
+    Game::Push<AccountChangePopupState>({current, prev, bRewarded});
 }
 
 void AccountChangePopupState::SetUIText() {
     SetText("Popup867x428/01Title/Text_Title", TitleText::Get("AccountChangePopupState_AccountChange"));
     SetText("Popup867x428/01Title/Text_Time", TitleText::Get("AccountChangePopupState_AlreadyData"));
-    ShowGame(kCurrentPanel, "AccountChangePopupState_CurrentGameData", m_currentInfo);
-    ShowGame(kPrevPanel, "AccountChangePopupState_PrevGameData", m_prevInfo);
+    ShowGame(kCurrentPanel, "AccountChangePopupState_CurrentGameData", given.m_currentInfo);
+    ShowGame(kPrevPanel, "AccountChangePopupState_PrevGameData", given.m_prevInfo);
     SetText("Popup867x428/04Button/Text_Time", TitleText::Get("AccountChangePopupState_GuideDataSelectedForPRZ"));
     SetText("Popup867x428/04Button/Button_Input/ButtonText_YES", TitleText::Get("txt_select"));
     SetText("Popup867x428/04Button/Button_Cancel/ButtonText_Cancel", TitleText::Get("txt_cancel"));
@@ -93,7 +89,7 @@ void AccountChangePopupState::OnSelectDataButton(Choice choice) {
 void AccountChangePopupState::OnPRZButton() {
     if (selectedIndex == Choice::None) {
         GameUI::ToastPopupMessege(TitleText::Get("txt_GuideSelctedGameData"));
-    } else if (isRewarded && selectedIndex == Choice::Prev) {
+    } else if (given.isRewarded && selectedIndex == Choice::Prev) {
         Ask("AccountChangePopupState_AlreadtRecevedPRZReward", [this] { ConfirmChoice(); });
     } else {
         ConfirmChoice();

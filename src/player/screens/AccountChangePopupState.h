@@ -13,13 +13,17 @@ struct AccountInfo {
     int32_t level = 0, gold = 0, crystal = 0, heroCount = 0;
 };
 
+struct AccountChangeOpening {
+    AccountInfo m_currentInfo, m_prevInfo;  // The guest's game, and the member account's.
+    bool isRewarded = false;                // The guest has had the gift for joining.
+};
+
 // Lets a guest who joins a member account with a game of its own choose which game to keep. It also appears on the
 // title screen, so its words are TitleText's.
-class AccountChangePopupState : public PopupState {
+class AccountChangePopupState : public PopupWith<AccountChangeOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::ACCOUNT_CHANGE_POPUP_STATE;
 
-    // The guest's game, the member account's, and whether the guest has had the gift for joining.
     static void OpenPopup(AccountInfo current, AccountInfo prev, bool bRewarded);
 
     void SetUIText() override;
@@ -37,8 +41,6 @@ private:
     void ConfirmChoice();
     void PRZAction();
 
-    AccountInfo m_currentInfo, m_prevInfo;
-    bool isRewarded = false;
     Choice selectedIndex = Choice::None;
 };
 

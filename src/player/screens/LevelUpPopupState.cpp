@@ -164,8 +164,7 @@ void AskForReview() {
 }  // namespace
 
 void LevelUpPopupState::OpenPopup(std::function<void()> callback) {
-    Game::Popup<LevelUpPopupState>().callbackAction = std::move(callback);
-    Game::PushSubGameState(kId);
+    Game::Push<LevelUpPopupState>(std::move(callback));
     QFSound::PlaySE("PopUpLevelUp");
     NoteMilestones(Level());
     AdTrackManager::SendAdTrackEventLevelUp();
@@ -187,7 +186,7 @@ void LevelUpPopupState::End() {
     RootObj()->SetActive(false);
     if (Level() == kReviewLevel) GameUI::DelayedAction(AskForReview, kReviewDelay);
 
-    std::function<void()> callback = std::exchange(callbackAction, {});
+    std::function<void()> callback = std::exchange(given, {});
     if (BeginnerGraduationPopupState::IsReward()) {
         BeginnerGraduationPopupState::OnOpen();
         Game::Popup<BeginnerGraduationPopupState>().SetCallbackAction(std::move(callback));

@@ -11,7 +11,7 @@ struct LevelContents;
 struct UserLevelContents;
 
 // Celebrates the player's new level, and lists what it unlocks and what comes next. A touch anywhere closes it.
-class LevelUpPopupState : public PopupState {
+class LevelUpPopupState : public PopupWith<std::function<void()>> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::LEVEL_UP_POPUP_STATE;
 
@@ -31,8 +31,6 @@ private:
     // Without a row the group is that of the present level, which then brings only energy.
     static void SetUserLevelContentsUI(GameObject& group, const UserLevelContents* row);
     static void AddReward(GameObject& line, const LevelContents& contents);
-
-    std::function<void()> callbackAction;
 };
 
 }  // namespace gh

@@ -65,22 +65,13 @@ void NicknamePopupState::OpenPopup() {
 }
 
 void NicknamePopupState::SetUIText() {
-    SetTextById("01Nickname_User/Text_Title", "NicknamePopupState_InputNickName");
-    SetTextById("01Nickname_User/Text_Question", "NicknamePopupState_AskName");
-    SetTextById("01Nickname_User/Text_Field/Channel_Text", "Common_InputHere");
     SetTextById("01Nickname_User/Text_Info", "NicknamePopupState_GuideMakeNickName", WidestName() / 2, WidestName());
-    SetTextById("01Nickname_User/Button/ButtonText_YES", "NicknamePopupState_InpuComplete");
 }
 
 void NicknamePopupState::Start() {
     PopupState::Start();
     userTextfield = &Get<TextField>("01Nickname_User/Text_Field");
     userTextfield->keyboard = KeyboardKind::NamePhonePad;
-}
-
-void NicknamePopupState::End() {
-    userTextfield = nullptr;
-    PopupState::End();
 }
 
 void NicknamePopupState::OnCommit() {

@@ -16,7 +16,6 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void End() override;
     void OnPressBackKey() override {}  // The tutorial cannot go on without a name.
 
 private:

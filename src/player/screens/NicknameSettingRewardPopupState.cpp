@@ -19,11 +19,6 @@ void NicknameSettingRewardPopupState::OpenPopup(QFGoodsType::Type type, int32_t 
         popup.Get<GoodsLine>("Popup/Goods").Show(type, quantity);
 }
 
-void NicknameSettingRewardPopupState::SetUIText() {
-    SetTextById("Popup/Text_Title", "NicknameSettingRewardPopupState_NewAccountReward");
-    SetTextById("Popup/Button_Text_YES", "Common_Confirm");
-}
-
 void NicknameSettingRewardPopupState::Start() {
     PopupState::Start();
     BindTap("Popup/Button", &NicknameSettingRewardPopupState::OnFrameButton);

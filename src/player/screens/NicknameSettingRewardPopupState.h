@@ -14,7 +14,6 @@ public:
 
     static void OpenPopup(QFGoodsType::Type type, int32_t quantity);
 
-    void SetUIText() override;
     void Start() override;
     void OnPressBackKey() override { OnFrameButton(); }
 

@@ -19,23 +19,18 @@ const PopupClass<OptionAccountResetPopupState> registered;
 constexpr int32_t _randomMin = 10000, _randomMax = 99999;
 constexpr int32_t kSecondsPerHour = 3600;
 
-constexpr std::string_view _titleTextPath = "04TitleFrame/Text_Title";
 constexpr std::string_view _subTitleTextPath = "Text_SubTitle";
-constexpr std::string_view _resetInfoTextPath = "TextReset_Info";
 constexpr std::string_view _resetNumberTextPath = "BoxTextReset_Number/TextReset_Number";
 constexpr std::string_view _buttonOkPath = "Button/Button_Input";
 constexpr std::string_view _buttonCanclePath = "Button/Button_Cancel";
 constexpr std::string_view _inputTextFieldPath = "Text_Field";
 
-constexpr std::string_view _titleTextKey = "Common_ResetTitle";
 constexpr std::string_view _subTitleTextKey = "OptionAccountResetPopupState_ResetSubTitle";
-constexpr std::string_view _resetInfoTextKey = "OptionAccountResetPopupState_ResetInfo";
 
 }  // namespace
 
 void OptionAccountResetPopupState::OpOpen(std::function<void()> onOk) {
-    Game::Popup<OptionAccountResetPopupState>().onOk = std::move(onOk);
-    Game::PushSubGameState(kId);
+    Game::Push<OptionAccountResetPopupState>(std::move(onOk));
     QFSound::PlaySE("UI_Button_Choose");
 }
 
@@ -51,20 +46,10 @@ void OptionAccountResetPopupState::Start() {
     BindClick(_buttonCanclePath, &OptionAccountResetPopupState::OnCancleInput);
 }
 
-void OptionAccountResetPopupState::End() {
-    onOk = {};
-    PopupState::End();
-}
-
 void OptionAccountResetPopupState::UpdateText() {
     const int32_t hours = Game::RSC().general->reset_account_refresh_term / kSecondsPerHour;
-    SetTextById(_titleTextPath, _titleTextKey);
     SetTextById(_subTitleTextPath, _subTitleTextKey, hours);
-    SetTextById(_resetInfoTextPath, _resetInfoTextKey);
     SetText(_resetNumberTextPath, std::to_string(_randomNumber));
-    SetTextById("Text_Field/Channel_Text", "Common_InputHere");
-    SetTextById("Button/Button_Input/Text", "Common_Confirm");
-    SetTextById("Button/Button_Cancel/Text", "Common_Cancel");
 }
 
 void OptionAccountResetPopupState::OnOKInput() {
@@ -73,8 +58,7 @@ void OptionAccountResetPopupState::OnOKInput() {
                                                   "OptionAccountResetPopupState_InvalidResetInfo",
                                                   [this] { initInputField(); });
     }
-    if (const auto reset = std::exchange(onOk, {})) reset();
-    Close();
+    CloseAndRun(given);
 }
 
 void OptionAccountResetPopupState::OnCancleInput() {

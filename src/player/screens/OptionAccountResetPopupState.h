@@ -9,14 +9,13 @@
 namespace gh {
 
 // Asks before an account is reset. That cannot be undone, so the player must type a number that the popup shows.
-class OptionAccountResetPopupState : public PopupState {
+class OptionAccountResetPopupState : public PopupWith<std::function<void()>> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::OPTION_RESET_ACCOUNT_POPUP_STATE;
 
     static void OpOpen(std::function<void()> onOk);  // The action may be empty.
 
     void Start() override;
-    void End() override;
 
 private:
     void UpdateText();
@@ -27,7 +26,6 @@ private:
     void initInputField();
 
     int32_t _randomNumber = 0;
-    std::function<void()> onOk;
 };
 
 }  // namespace gh

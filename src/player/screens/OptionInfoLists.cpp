@@ -22,8 +22,6 @@ namespace {
 
 using GAME_SETTING = UserCommonData::GAME_SETTING;
 
-constexpr int32_t kColumns = 3, kRowWidth = 1200, kServerRowHeight = 170, kLanguageRowHeight = 120;
-
 OptionValue ValueOf(SERVER_TYPE server) {
     return {.number = static_cast<int32_t>(server)};
 }
@@ -58,7 +56,6 @@ void OptionInfoPopupState::OnOpenServerPopup() {
         .titleTextKey = "OptionInfoPopupState_ServerChangePopupTitle",
         .subTitleTextKey = "OptionInfoPopupState_ServerChangePopupSubTitle",
         .data = CurrentFirst(_tmpServerType, QFServerManager::supportServerList),
-        .widthCnt = kColumns,
         .selectData = ValueOf(_tmpServerType),
         .onSelect = std::bind_front(&OptionInfoPopupState::OnServerChange, this),
         .onOKBtn = [this] { OnServerPopupOK(); },
@@ -66,8 +63,6 @@ void OptionInfoPopupState::OnOpenServerPopup() {
         .getListText = [](const auto& value) { return QFServerManager::GetServerNameByServerType(ServerOf(value)); },
         .getSubListText =
             [](const auto& value) { return QFServerManager::GetServerTimeNameByServerType(ServerOf(value)); },
-        .itemWidth = kRowWidth,
-        .itemHeight = kServerRowHeight,
     });
 }
 
@@ -100,14 +95,11 @@ void OptionInfoPopupState::OnOpenLanguagePopup() {
         .titleTextKey = "OptionInfoPopupState_LanguageSettingTitle",
         .subTitleTextKey = "OptionInfoPopupState_LanguageSettingSubTitle",
         .data = CurrentFirst(_tmpLanCode, LanguageCode::SupportedLanguage::GetSupportLanCodes()),
-        .widthCnt = kColumns,
         .selectData = ValueOf(_tmpLanCode),
         .onSelect = std::bind_front(&OptionInfoPopupState::OnLanguageChange, this),
         .onOKBtn = [this] { OnLanguagePopupOK(); },
         .onCancelBtn = [this] { OnLanguagePopupClose(); },
         .getListText = [](const auto& value) { return LocalizedText::Get("OptionInfoPopupState_" + value.name); },
-        .itemWidth = kRowWidth,
-        .itemHeight = kLanguageRowHeight,
     });
 }
 
@@ -143,7 +135,7 @@ void OptionInfoPopupState::EndLanguagePreview() {
 
 void OptionInfoPopupState::OnOpenGameSettingPopup() {
     const UserCommonData& device = UserDataManager::CommonData();
-    OptionListAllOnOffPopupState::Switches switches{
+    OptionSwitches switches{
         .titleTextKey = "OptionInfoPopupState_GameSetting",
         .allOnOff = device.IsAllGameSetting(),
         .onSelect = std::bind_front(&OptionInfoPopupState::OnGameSettingChange, this),

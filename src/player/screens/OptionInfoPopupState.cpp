@@ -219,13 +219,12 @@ void OptionInfoPopupState::InitGameCenter() {
     if (GameObject* otherPhone = RootObj()->FindOptional(Top("07_GameCenter/BT_iOS_GameCenter")))
         otherPhone->SetActive(false);
 
-    const std::string title = Top("07_GameCenter/Text_GameCenter"), button = Top("07_GameCenter/BT_GooglePlay");
+    const std::string button = Top("07_GameCenter/BT_GooglePlay");
     if (QFServerManager::IsChinaUser()) {
-        SetText(title, "");
+        SetText(Top("07_GameCenter/Text_GameCenter"), "");
         SetActive(button, false);
         return;
     }
-    SetTextById(title, "OptioninfoPopupState_PGSLoginTitle");
     AddBtnMenu(OPTION_MENU_TYPE::GAMECENTER, button, [this] { OnGameCenter(); }, button + "/Text_Info");
     UpdateGameCenterText(GameCenterManager::IsAuth());
 }

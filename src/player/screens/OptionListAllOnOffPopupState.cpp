@@ -14,8 +14,6 @@ namespace {
 const PopupClass<OptionListAllOnOffPopupState> registered;
 
 constexpr std::string_view _toggleItem = "Option_ToggleListAllOnOffitem";
-constexpr std::string_view _toggleTextKey = "OptionListAllOnOffPopupState_AllOnOff", _okTextKey = "Common_Confirm",
-                           _cancleTextKey = "Common_Cancel";
 
 // A copy runs, because closing the popup forgets the callback.
 void RunCopyOf(std::function<void()> callback) {
@@ -24,38 +22,22 @@ void RunCopyOf(std::function<void()> callback) {
 
 }  // namespace
 
-void OptionListAllOnOffPopupState::OnOpen(Switches switches) {
-    auto& popup = Game::Popup<OptionListAllOnOffPopupState>();
-    popup.Close();
-    popup.AllOnOff = switches.allOnOff;
-    popup.switches_ = std::move(switches);
-    Game::PushSubGameState(kId);
+void OptionListAllOnOffPopupState::OnOpen(OptionSwitches switches) {
+    Game::Push<OptionListAllOnOffPopupState>(std::move(switches));
     QFSound::PlaySE("UI_Button_Choose");
 }
 
 void OptionListAllOnOffPopupState::Start() {
     PopupState::Start();
+    SetTextById("04TitleFrame/Text_Title", given.titleTextKey);
+    AllOnOff = given.allOnOff;
     Master().ShowOn(AllOnOff);
     Master().onChange.Set(this, &OptionListAllOnOffPopupState::OnAllOnOff);
+    rows_.clear();
     CreateScroll();
-    for (const OptionValue& value : switches_.selectData) UpdateItem(value);
-    UpdateText();
+    for (const OptionValue& value : given.selectData) UpdateItem(value);
     BindClick("Button/Button_Input", &OptionListAllOnOffPopupState::OnOK);
     BindClick("Button/Button_Cancel", &OptionListAllOnOffPopupState::OnCancle);
-}
-
-void OptionListAllOnOffPopupState::End() {
-    rows_.clear();
-    switches_ = {};
-    PopupState::End();
-}
-
-void OptionListAllOnOffPopupState::UpdateText() const {
-    SetTextById("04TitleFrame/Text_Title", switches_.titleTextKey);
-    SetTextById("SubTitle_Background/Text_Toggle", _toggleTextKey);
-    SetTextById("Button/ButtonText_YES", _okTextKey);
-    SetTextById("Button/ButtonText_Cancel", _cancleTextKey);
-    for (const auto& row : rows_) row->UpdateText();
 }
 
 // --- The rows
@@ -66,7 +48,7 @@ Toggle& OptionListAllOnOffPopupState::Master() const {
 
 void OptionListAllOnOffPopupState::CreateScroll() {
     auto& list = Get<ScrollList>("ScrollList");
-    for (const OptionValue& value : switches_.data) {
+    for (const OptionValue& value : given.data) {
         auto* row = Option_ToggleListItem::AppendTo(list, _toggleItem);
         if (!row) continue;
         row->SetUI(false, "OptionInfoPopupState_" + value.name);
@@ -75,7 +57,6 @@ void OptionListAllOnOffPopupState::CreateScroll() {
         rows_.emplace_back(row);
     }
     list.UpdateCamera();
-    SetControlUILayer_ModelessUI();
 }
 
 void OptionListAllOnOffPopupState::UpdateItem(const OptionValue& value) {
@@ -103,15 +84,15 @@ void OptionListAllOnOffPopupState::OnAllOnOff() {
 void OptionListAllOnOffPopupState::OnSelectItem(Control& toggle) {
     AllOnOff = IsAllItemState();
     Master().ShowOn(AllOnOff);
-    if (switches_.onSelect) switches_.onSelect(toggle.Data<OptionValue>(), toggle.As<Toggle>().IsOn());
+    if (given.onSelect) given.onSelect(toggle.Data<OptionValue>(), toggle.As<Toggle>().IsOn());
 }
 
 void OptionListAllOnOffPopupState::OnOK() {
-    RunCopyOf(switches_.onOKBtn);
+    RunCopyOf(given.onOKBtn);
 }
 
 void OptionListAllOnOffPopupState::OnCancle() {
-    RunCopyOf(switches_.onCancelBtn);
+    RunCopyOf(given.onCancelBtn);
 }
 
 }  // namespace gh

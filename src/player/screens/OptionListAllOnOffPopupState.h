@@ -13,32 +13,27 @@ class Control;
 class Option_ToggleListItem;
 class Toggle;
 
+// Every callback may be empty.
+struct OptionSwitches {
+    std::string titleTextKey;
+    std::vector<OptionValue> data;        // A row's text has the key "OptionInfoPopupState_" + its name.
+    std::vector<OptionValue> selectData;  // Those that are on at first, of which onSelect hears too.
+    bool allOnOff = false;
+    std::function<void(const OptionValue& data, bool value)> onSelect;
+    std::function<void()> onOKBtn, onCancelBtn;
+};
+
 // A list of switches under one that turns them all. It stores nothing, and the opener's callbacks close it.
-class OptionListAllOnOffPopupState : public PopupState {
+class OptionListAllOnOffPopupState : public PopupWith<OptionSwitches> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::OPTION_LIST_ALL_ONOFF_POPUP_STATE;
 
-    using OnSelect = std::function<void(const OptionValue& data, bool value)>;
-
-    // Every callback may be empty.
-    struct Switches {
-        std::string titleTextKey;
-        std::vector<OptionValue> data;        // A row's text has the key "OptionInfoPopupState_" + its name.
-        std::vector<OptionValue> selectData;  // Those that are on at first, of which onSelect hears too.
-        bool allOnOff = false;
-        OnSelect onSelect;
-        std::function<void()> onOKBtn, onCancelBtn;
-    };
-
     bool AllOnOff = false;  // The master switch.
 
-    static void OnOpen(Switches switches);
+    static void OnOpen(OptionSwitches switches);
     void OnClose() { Close(); }
 
-    void UpdateText() const;
-
     void Start() override;
-    void End() override;
 
 private:
     Toggle& Master() const;
@@ -52,7 +47,6 @@ private:
     void OnOK();
     void OnCancle();
 
-    Switches switches_;
     std::vector<Ref<Option_ToggleListItem>> rows_;
 };
 

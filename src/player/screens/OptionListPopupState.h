@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
@@ -10,52 +9,34 @@
 
 namespace gh {
 
-class Control;
-class Option_ToggleListItemNormal;
+// Every callback may be empty.
+struct OptionChoices {
+    std::string titleTextKey, subTitleTextKey;
+    std::vector<OptionValue> data;
+    OptionValue selectData;
+    std::function<void(const OptionValue&)> onSelect;
+    std::function<void()> onOKBtn, onCancelBtn;
+    std::function<std::string(const OptionValue&)> getListText, getSubListText;
+};
 
 // A grid of choices of which one is on. It only reports what the player does: the opener's callbacks close it.
-class OptionListPopupState : public PopupState {
+class OptionListPopupState : public PopupWith<OptionChoices> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::OPTION_LIST_POPUP_STATE;
 
-    using OnSelect = std::function<void(const OptionValue&)>;
-    using OnGetListText = std::function<std::string(const OptionValue&)>;
-
-    // Every callback may be empty.
-    struct Choices {
-        std::string titleTextKey, subTitleTextKey;
-        std::vector<OptionValue> data;
-        int32_t widthCnt = 1;  // Columns.
-        OptionValue selectData;
-        OnSelect onSelect;
-        std::function<void()> onOKBtn, onCancelBtn;
-        OnGetListText getListText, getSubListText;
-        int32_t itemWidth = 0, itemHeight = 0;  // Of a whole row.
-    };
-
-    static void OnOpen(Choices choices);
+    static void OnOpen(OptionChoices choices);
     void OnClose() { Close(); }
 
-    void UpdateText() const;      // Titles and buttons, after a change of the text table. The choices keep their texts.
-    void UpdateItemText() const;  // Shows those again, as after a change of the font.
+    void UpdateText() const;  // After a change of the text table. The choices keep their texts.
 
     void Start() override;
-    void End() override;
     void OnPressBackKey() override;
 
 private:
-    void CreateScroll();
-    void CreateItem(GameObject& container, int32_t index);
-    int32_t RowCount() const;
-    Vector3 PlaceOf(int32_t index) const;
-
-    void UpdateItem(const OptionValue& value);
-    void OnSelectItem(Control& toggle);
+    void ShowChoices() const;
+    void OnSelectItem(const OptionValue& value) const;
     void OnOK();
     void OnCancle();
-
-    Choices choices_;
-    std::vector<Ref<Option_ToggleListItemNormal>> listItemNormal;
 };
 
 }  // namespace gh

@@ -60,8 +60,7 @@ void ToastAgreeNight(bool agree) {
 }  // namespace
 
 void OptionPushSettingPopupState::OpOpen(std::function<void()> onOk) {
-    Game::Popup<OptionPushSettingPopupState>().onOk = std::move(onOk);
-    Game::PushSubGameState(kId);
+    Game::Push<OptionPushSettingPopupState>(std::move(onOk));
     QFSound::PlaySE("UI_Button_Choose");
 }
 
@@ -76,15 +75,6 @@ int32_t OptionPushSettingPopupState::GetDiffTime(bool clientToServer) {
 }
 
 // --- Opening and closing
-
-void OptionPushSettingPopupState::SetUIText() {
-    SetTextById("04TitleFrame/Text_Title", "Common_PushSetting");
-    SetTextById("Toggle_AllOnOff/Text_Toggle", "OptionPushSettingPopupState_PushAllOnOff");
-    SetTextById(InTimerSetting("Timer/Timer_Title"), "OptionPushSettingPopupState_PushTimerInfo");
-    SetTextById("Bottom_Info/Text_Info", "OptionInfoPopupState_PushSettingTip");
-    SetTextById("Button/ButtonText_YES", "Common_Confirm");
-    SetTextById("Button/ButtonText_Cancel", "Common_Cancel");
-}
 
 void OptionPushSettingPopupState::Start() {
     PopupState::Start();
@@ -105,16 +95,6 @@ void OptionPushSettingPopupState::Start() {
     CreateScroll(Account());
 }
 
-void OptionPushSettingPopupState::End() {
-    // The root may last until the end of the frame, and its wheels must not be turned after this.
-    popupRootObject->SetActive(false);
-    _minTimer.reset();
-    _maxTimer.reset();
-    rows_.clear();
-    onOk = {};
-    PopupState::End();
-}
-
 void OptionPushSettingPopupState::SetInfo(const UserData& account) {
     const int32_t start = account.pushDoNotDisturbStartTime();
     _minTimer->SetTime(start);
@@ -125,6 +105,7 @@ void OptionPushSettingPopupState::SetInfo(const UserData& account) {
 }
 
 void OptionPushSettingPopupState::CreateScroll(const UserData& account) {
+    rows_.clear();
     auto& list = Get<ScrollList>("OptionList/Push_Setting/Scroll_PushSetting");
     for (const auto& [type, name] : kRows) {
         if (type == VELMORA_NIGHT && !AsksForConsent()) continue;
@@ -141,7 +122,6 @@ void OptionPushSettingPopupState::CreateScroll(const UserData& account) {
         rows_.emplace_back(row);
     }
     list.UpdateCamera();
-    SetControlUILayer_ModelessUI();
 }
 
 // --- The switches
@@ -214,7 +194,7 @@ void OptionPushSettingPopupState::OnAllToggleInput() {
 // --- OK and cancel
 
 void OptionPushSettingPopupState::OnOKBtn() {
-    if (const auto changed = onOk; isCompareChangeData(Account()) && changed) changed();
+    if (const auto changed = given; isCompareChangeData(Account()) && changed) changed();
     Close();
 }
 

@@ -18,7 +18,7 @@ class Toggle;
 class UserData;
 
 // The screen on which the player switches notifications and chooses the quiet hours. Nothing is stored before OK.
-class OptionPushSettingPopupState : public PopupState {
+class OptionPushSettingPopupState : public PopupWith<std::function<void()>> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::OPTION_PUSH_SETTING_STATE;
 
@@ -28,9 +28,7 @@ public:
     // minutes.
     static int32_t GetDiffTime(bool clientToServer);
 
-    void SetUIText() override;
     void Start() override;
-    void End() override;
 
 private:
     using PUSH_TYPE = PushSettingData::PUSH_TYPE;
@@ -57,7 +55,6 @@ private:
     bool StoreQuietHours(UserData& account) const;
     bool StoreSwitches(UserData& account) const;
 
-    std::function<void()> onOk;
     std::optional<OptionLimitTimer> _minTimer, _maxTimer;
     std::vector<Ref<Option_ToggleListItem>> rows_;
 };

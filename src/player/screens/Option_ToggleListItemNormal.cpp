@@ -14,6 +14,11 @@ const TemplateComponent<Option_ToggleListItemNormal> registered("Option_ToggleLi
 
 }  // namespace
 
+void Option_ToggleListItemNormal::Show(const OptionChoice& choice) {
+    AddData(choice.value);
+    SetUIText(false, choice.text, choice.subText);
+}
+
 void Option_ToggleListItemNormal::SetUIText(bool value, std::string text, std::string subText) {
     UpdateValue(value);
     UpdateText(std::move(text), std::move(subText));

@@ -10,9 +10,17 @@ namespace gh {
 class Toggle;
 struct Rect;
 
+struct OptionChoice {
+    OptionValue value;
+    std::string text, subText;
+
+    bool operator==(const OptionChoice& other) const { return value == other.value; }
+};
+
 // One choice of a grid: the toggle on its object, with a text and a smaller one below it.
 class Option_ToggleListItemNormal : public Component {
 public:
+    void Show(const OptionChoice& choice);
     void SetUIText(bool value, std::string text, std::string subText);
     void UpdateText(std::string text, std::string subText);
     void UpdateText() const;

@@ -6,7 +6,6 @@
 
 #include "engine/controls/Area.h"
 #include "engine/controls/Sprite.h"
-#include "engine/layout/LayoutShapes.h"
 #include "engine/scene/FieldList.h"
 
 namespace gh {
@@ -14,22 +13,22 @@ namespace {
 
 const TemplateComponent<RecordView> registered("records");
 
-// What its own plate covers, or else its pictures.
-Rect AreaOf(const GameObject& row) {
-    const LayoutShape own = LayoutShapes::Of(row);
-    if (own.size != Vector2{})
-        return Rect::Around({-own.anchor.x * own.size.x / 2, -own.anchor.y * own.size.y / 2}, own.size);
-    Rect all;
-    row.ForEachInChildren<Sprite>(
-        [&](const Sprite& picture) {
-            const Rect area = RectIn(&row, picture.Object(), Flat(picture.LocalBounds()));
-            all = all.IsEmpty() ? area : all.Union(area);
-        },
-        Inactive::Included);
-    return all;
+// What the pictures of a row cover, around its object.
+Rect AreaOf(const GameObject& row, const GameObject& part) {
+    Rect area;
+    if (const auto* picture = part.GetComponent<Sprite>()) area = RectIn(&row, part, Flat(picture->LocalBounds()));
+    for (int i = 0; i < part.ChildCount(); ++i) {
+        const Rect below = part.Child(i).ActiveSelf() ? AreaOf(row, part.Child(i)) : Rect();
+        if (!below.IsEmpty()) area = area.IsEmpty() ? below : area.Union(below);
+    }
+    return area;
 }
 
 }  // namespace
+
+void RecordView::Awake() {
+    if (Object().FindOptional("Row")) Prepare();
+}
 
 void RecordView::Prepare() {
     if (model_) return;
@@ -62,7 +61,7 @@ void RecordView::ReleaseObject() {
 
 void RecordView::Measure() {
     const Vector2 view = View().Size();
-    rowRect_ = AreaOf(*model_);
+    rowRect_ = AreaOf(*model_, *model_);
     lanes_ = std::max(1, static_cast<int>((Across(view) + spacing) / Across(Pitch())));
     content->SetSize(horizontal ? Vector2{Length(), view.y} : Vector2{view.x, Length()});
 }

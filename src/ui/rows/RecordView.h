@@ -45,7 +45,7 @@ public:
 
     LayoutShape Shape() const override { return {LayoutShape::Kind::Other, View().Size(), true}; }
     void FitInto(Vector2 size) override { View().SetSize(size); }
-    void Awake() override { Prepare(); }
+    void Awake() override;
     void Update() override;
     void Fields(FieldList& field) override;
 

@@ -1,6 +1,7 @@
+#include "app/ContentsManager.h"
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
-#include "engine/controls/ScrollList.h"
+#include "engine/scene/Template.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/items/StoreHouseInfoList.h"
@@ -15,6 +16,13 @@ class FragmentListTest : public IconTest {
 protected:
     using enum QFGoodsType::Type;
 
+    FragmentListTest() {
+        GameObject& row = ContentsManager::Load<Template>("Prefabs/StoreHouse/02FragmentListItemContainer")
+                              ->Instantiate(&view.Object());
+        row.name = "Row";
+        Util::SetLayer_ChildrenObjects(row, Game::modelessUILayer);
+    }
+
     void Show(int fragments) {
         items.assign(fragments, {.TYPE = UNIT_FRAGMENT,
                                  .RSC_ID = 1,
@@ -24,24 +32,21 @@ protected:
         view.SetItemList();
         Step();
     }
-    GameObject& Cell(int row, const char* place) const { return list.Item(row)->Object().Get(place); }
 
     const UnitFragment fragment{.unit_fragment_rsc_id = 1, .img_id = 10008, .quantity = 50};
     std::vector<StoreHouseItem>& items = Game::storeHouseInfoList().itemList;
-    FragmentUIItemList& view = Place("list 560x600 FragmentUIItemList").Get<FragmentUIItemList>("");
-    ScrollList& list = view.Get<ScrollList>("");
+    FragmentUIItemList& view = Place(".records w=560 h=600 FragmentUIItemList").Get<FragmentUIItemList>("");
 };
 
 TEST_F(FragmentListTest, ShowsHeroFragmentsFourToARowAndTellsOfTheirHero) {
     FillRowTexts(Game::RSC(), "ENG");
     UserStat::MyStat().SetFragment(UNIT_FRAGMENT, 1, 12);
-    for (const auto [fragments, rows] : {std::pair{8, 2}, {0, 0}, {9, 3}}) {
+    for (const int fragments : {8, 0, 9}) {
         Show(fragments);
-        EXPECT_EQ(list.Count(), rows);
         EXPECT_EQ(std::ranges::count(ScreenTexts(), "12 / 50"), fragments);
     }
-    EXPECT_TRUE(Cell(2, "0").Get<UnitIcon>("Icon/sprite").IsSetMark(UnitIcon::MarkType::Mark_Fragment));
-    Tap("0/9");
+    EXPECT_TRUE(view.Get("Rows/8").Get<UnitIcon>("Icon/sprite").IsSetMark(UnitIcon::MarkType::Mark_Fragment));
+    Tap("8/Button");
     EXPECT_EQ(TopPopup(), UnitInfoPopupState::kId);
     EXPECT_THAT(ScreenText(), testing::HasSubstr(items.back().UNIT_RSC->field_name));
 }
@@ -52,7 +57,7 @@ TEST_F(FragmentListTest, ShowsWhatItKnowsOfAFragmentWithoutAHero) {
     view.SetItemList();
     Step();
     EXPECT_THAT(ScreenTexts(), testing::ElementsAre("0 / 30"));
-    Tap("0/0");
+    Tap("0/Button");
     EXPECT_EQ(Game::CountSubGameStateStack(), 0);
 }
 

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/stages/StoryPlace.h"
@@ -14,6 +13,7 @@
 #include "standin/StandInAccounts.h"
 #include "support/StageTest.h"
 #include "support/StartupTest.h"
+#include "ui/rows/RecordView.h"
 
 namespace gh {
 namespace {

@@ -5,7 +5,6 @@
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Pending.h"
-#include "engine/controls/ScrollList.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/secret/SecretDB.h"
@@ -24,6 +23,7 @@
 #include "standin/player/Player.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
+#include "ui/rows/RecordView.h"
 
 namespace gh {
 namespace {
@@ -78,7 +78,7 @@ TEST_F(NewWorldMapTest, WhatIsLockedSaysWhyAndBackClosesTheListAndThenTheMap) {
     PressBackKey();  // Closes the choices alone.
 
     TapDungeon(DUNGEON_CATEGORY::NORMAL, 0);
-    EXPECT_TRUE(UIDungeon::StageList()->ScrollList().Item(0)->Object().FindOptional("GuideArrow"));
+    EXPECT_TRUE(UIDungeon::StageList()->ShowStageAt(0)->FindOptional("GuideArrow"));
     Tap("1/DungeonList");
     EXPECT_EQ(ToastText(), "Clear the stage before it first.");
     UserStat::MyStat().SetEnergy(2);

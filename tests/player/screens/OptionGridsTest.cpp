@@ -10,15 +10,11 @@ using namespace testing;
 
 class OptionGridsTest : public GameTest {
 protected:
-    // Numbered choices in three columns.
-    std::vector<Option_ToggleListItemNormal*> Open(int count, int32_t rowHeight, int32_t selected = -1) {
-        OptionListPopupState::Choices choices{
-            .widthCnt = 3,
+    std::vector<Option_ToggleListItemNormal*> Open(int count, int32_t selected = -1) {
+        OptionChoices choices{
             .selectData = {selected},
             .onSelect = [this](const OptionValue& value) { picked.push_back(value.number); },
             .getListText = [](const OptionValue& value) { return Format("No. {0}", value.number); },
-            .itemWidth = 1200,
-            .itemHeight = rowHeight,
         };
         for (int32_t number = 0; number < count; ++number) choices.data.push_back({number});
         OptionListPopupState::OnOpen(choices);
@@ -29,27 +25,18 @@ protected:
     std::vector<int32_t> picked;
 };
 
-TEST_F(OptionGridsTest, TheListPutsItsChoicesInRows) {
-    EXPECT_THAT(Open(0, 170), IsEmpty());
-    const struct {
-        int count, rowHeight;
-        Vector3 first, last;
-    } cases[] = {
-        {3, 170, {-500, 107, -5}, {300, 107, -5}},
-        {5, 170, {-500, 150, -5}, {-100, -20, -5}},
-        {7, 120, {-500, 130, -5}, {-500, -110, -5}},
-    };
-    for (const auto& [count, rowHeight, first, last] : cases) {
-        const auto items = Open(count, rowHeight);
-        ASSERT_THAT(items, SizeIs(count));
-        EXPECT_EQ(items.front()->Object().localPosition, first);
-        EXPECT_EQ(items.back()->Object().localPosition, last);
-        EXPECT_TRUE(CanTap("No. 0"));
-    }
+TEST_F(OptionGridsTest, TheListPutsItsChoicesInRowsOfThree) {
+    EXPECT_THAT(Open(0), IsEmpty());
+    const auto items = Open(7);
+    ASSERT_THAT(items, SizeIs(7));
+    const auto place = [&](int item) { return items[item]->Object().localPosition; };
+    EXPECT_TRUE(place(2).y == place(0).y && place(2).x > place(1).x);
+    EXPECT_TRUE(place(3).x == place(0).x && place(3).y < place(0).y);
+    for (int number = 0; number < 7; ++number) EXPECT_TRUE(CanTap(Format("No. {0}", number)));
 }
 
 TEST_F(OptionGridsTest, OneChoiceIsOnAlsoWhenItIsTappedAgain) {
-    const auto items = Open(3, 120, 0);
+    const auto items = Open(3, 0);
     for (int tap = 0; tap < 2; ++tap) {
         Tap("No. 2");
         for (const auto* item : items) EXPECT_EQ(item->GetValue(), item == items[2]);

@@ -7,12 +7,8 @@ namespace gh {
 namespace {
 
 const SampleOpening choices(Game::OPTION_LIST_POPUP_STATE, [] {
-    OptionListPopupState::OnOpen({.titleTextKey = "Common_Notice",
-                                  .data = {{1, "One"}, {2, "Two"}},
-                                  .widthCnt = 3,
-                                  .getListText = &OptionValue::name,
-                                  .itemWidth = 1200,
-                                  .itemHeight = 120});
+    OptionListPopupState::OnOpen(
+        {.titleTextKey = "Common_Notice", .data = {{1, "One"}, {2, "Two"}}, .getListText = &OptionValue::name});
 });
 
 const SampleOpening switches(Game::OPTION_LIST_ALL_ONOFF_POPUP_STATE, [] {

@@ -14,10 +14,6 @@ void BoxScene::ShowBoxes(const ResultPanel& panel, int boxCount, const TreasureB
         panel.SetActive(Format("01Reward/Box/Box_{0:D2}", box), std::ranges::find(chosen, box) != chosen.end());
 }
 
-void BoxScene::PromptTouch(const ResultPanel& panel) {
-    if (panel.FindOptional("07Touch")) panel.SetTextById("07Touch", "BattleResult_TouchTreasureBox");
-}
-
 void BoxScene::KeepFindsForChat(const BattleResultReward& reward) {
     for (const auto& entry : reward.RewardItems()) {
         const auto piece = entry.FindEquipment();
@@ -35,7 +31,6 @@ void BoxScene::SetScoredScene(BattleResult& result, const TreasureBoxes::Boxes& 
     const bool hasBox = !result.reward.RewardItems().empty();
     panel.ShowTitle();
     ShowBoxes(panel, 4, hasBox ? chosen : TreasureBoxes::Boxes{});
-    PromptTouch(panel);
     Hud::SetActive(panel.FindOptional("07Touch"), hasBox);
     panel.SetActive("02EF", hasBox);
     if (hasBox && panel.FindOptional("01Reward/Text_Reward"))
@@ -43,8 +38,6 @@ void BoxScene::SetScoredScene(BattleResult& result, const TreasureBoxes::Boxes& 
     result.rewardRow.SetRewardItemsForBox(result.reward, -50);
 
     panel.SetActive(ResultButtonBar::kBar, !hasBox);
-    panel.SetTextById("08Button/01Button/Text_Button_Exit", "Common_Exit");
-    panel.SetTextById("08Button/02Button/Text_Button_Replay", "BattleResult_Rechallenge");
     panel.Bind(ResultButtonBar::kExit, "BattleEndButton");
     panel.Bind(ResultButtonBar::kReplay, replayOperation);
     panel.Enable(ResultButtonBar::kExit, !hasBox);
@@ -58,7 +51,6 @@ void BoxScene::ShowScore(const ResultPanel& panel, std::string_view group, std::
 }
 
 void BoxScene::ShowTries(const ResultPanel& panel, int32_t left, int32_t most) {
-    panel.SetTextById("09Challenge/Text_Challenge", "BattleResult_BossTryCount");
     panel.SetText("09Challenge/Text_Challenge_Num", Format("{0}/{1}", left, most));
 }
 

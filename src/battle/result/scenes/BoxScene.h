@@ -15,7 +15,6 @@ class ResultPanel;
 namespace BoxScene {
 
 void ShowBoxes(const ResultPanel& panel, int boxCount, const TreasureBoxes::Boxes& chosen);
-void PromptTouch(const ResultPanel& panel);
 // The chat announces fine equipment once the box is open.
 void KeepFindsForChat(const BattleResultReward& reward);
 

@@ -67,9 +67,6 @@ void ShowMythologyPoints(const ResultPanel& panel) {
 
 void SetFarmingButtons(const BattleResult& result) {
     const ResultPanel& panel = result.panel;
-    panel.SetTextById("08Button/01Button/Text_Button_Exit", "Common_Exit");
-    panel.SetTextById("08Button/02Button/Text_Button_Replay", "Common_Regame");
-    panel.SetTextById("08Button/03Button/Text_Button_Exit", "Common_RepeatBattleStop");
     panel.Bind(ResultButtonBar::kExit, "BattleEndButton");
     panel.Bind(ResultButtonBar::kReplay, "BattlePlayAgainButton");
     panel.Bind(ResultButtonBar::kStop, "BattleAutoRepeatButton_On");
@@ -82,7 +79,6 @@ void ShowFarmingWin(BattleResult& result, int boxCount, const TreasureBoxes::Box
     result.SetAniState(BattleResult::RESULT_ANI_STATE::EQUIPJEWEL_OPEN);
     result.panel.SetTextById("00Title/Text_Result", "BattleResult_Result");
     BoxScene::ShowBoxes(result.panel, boxCount, chosen);
-    BoxScene::PromptTouch(result.panel);
     ShowChallenge(result.panel);
     result.rewardRow.SetRewardItemsForBox(result.reward, 0);
     SetFarmingButtons(result);

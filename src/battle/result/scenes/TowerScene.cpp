@@ -42,8 +42,6 @@ void BattleResult::SetTowerResultUserInfoUI() {
     panel.Anchor("TeamLevelGroup", HorizontalEdge::Left, VerticalEdge::Top, {120, -100});
     panel.Anchor(ResultButtonBar::kBar, HorizontalEdge::Center, VerticalEdge::Center, {0, -45});
     panel.SetActive(ResultButtonBar::kBar, false);
-    panel.SetTextById("08Button/01Button/Text_Button_Exit", "Common_Confirm");
-    panel.SetTextById("08Button/03Button/Text_Button_Exit", "Common_RepeatBattleStop");
     panel.Bind(ResultButtonBar::kExit, "BattleEndButton");
     panel.Bind(ResultButtonBar::kStop, "BattleAutoRepeatButton_On");
 

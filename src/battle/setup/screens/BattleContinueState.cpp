@@ -34,10 +34,6 @@ bool IsStillBeaten() {
 }  // namespace
 
 void BattleContinueState::SetUIText() {
-    SetTextById("Text_Title", "BattleContinueState_DoingRetry");
-    SetTextById("Text_Question", "BattleContinueState_AskRetry");
-    SetTextById("Text_Yes", "Common_Confirm");
-    SetTextById("Text_No", "Common_Cancel");
     ShowCrystals();
 }
 
@@ -52,14 +48,9 @@ void BattleContinueState::Start() {
     BindClick("Confirm_Button", &BattleContinueState::OnConfrimBtn);
 }
 
-void BattleContinueState::End() {
-    std::exchange(confirming_, {}).Stop();
-    PopupState::End();
-}
-
 void BattleContinueState::OnConfrimBtn() {
     if (!IsStillBeaten()) return Close();
-    if (!confirming_.IsRunning()) confirming_ = Game::Instance()->StartRoutine(BattleContinueConfirmButton());
+    if (!confirming_.IsRunning()) confirming_ = StartRoutine(BattleContinueConfirmButton());
 }
 
 void BattleContinueState::BattleContinueCancelButton() {

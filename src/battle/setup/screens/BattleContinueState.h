@@ -14,7 +14,6 @@ public:
     void SetUIText() override;
     void Start() override;
     void OnTop() override { ShowCrystals(); }  // The player may be back from the shop.
-    void End() override;
 
 private:
     void ShowCrystals();

@@ -58,11 +58,6 @@ void BattlePauseState::SetUIText() {
         SetText("Text_DungeonName", BattleInfo::CurrentDungeon->field_name);
         SetText("Text_StageName", Battle::CurrentStage().field_name);
     }
-    for (const std::string group : {"Normal", "TowerDungeon"}) {
-        SetTextById(group + "/Text_Play", "BattlePauseState_DoingContinue");
-        SetTextById(group + "/Text_Stop", "BattlePauseState_DointStop");
-    }
-    SetTextById("TowerDungeon/Text_Replay", "Common_Regame");
 }
 
 void BattlePauseState::Start() {

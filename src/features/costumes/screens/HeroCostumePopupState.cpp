@@ -30,8 +30,7 @@ void LockHallList(bool lock) {
 void HeroCostumePopupState::OnOpen(int64_t unitId) {
     auto hero = UnitManager::GetUnit(unitId, UserStat::MyStat().Userid);
     if (!hero || !hero->costume) return;
-    Game::Popup<HeroCostumePopupState>().m_unit = std::move(hero);
-    Game::PushSubGameState(kId);
+    Game::Push<HeroCostumePopupState>(std::move(hero));
 }
 
 void HeroCostumePopupState::Start() {
@@ -40,14 +39,13 @@ void HeroCostumePopupState::Start() {
     BindClick("Close_Button", [this] { Close(); });
     BindClick(m_normalBtn, &HeroCostumePopupState::OnNormal);
     pager_.Bind(*RootObj(), [this] { SetUI(); });
-    pager_.SetHero(m_unit, CostumePager::Page::First);
+    pager_.SetHero(given, CostumePager::Page::First);
     SetUI();
 }
 
 void HeroCostumePopupState::End() {
     pager_.Clear();
     UserDataManager::CurrentUserData()->AddCheckCostumeRscIdByDic(std::exchange(m_checkCostumeRscIds, {}));
-    m_unit.reset();
     LockHallList(false);
     PopupState::End();
 }
@@ -62,7 +60,7 @@ void HeroCostumePopupState::SetUI() {
 
 void HeroCostumePopupState::ShowOffer() {
     const QFCostumeInstance* costume = pager_.Costume();
-    pager_.ShowOffer(costume ? costume->CostumeConditionSummaryByUnitId(m_unit->id) : "");
+    pager_.ShowOffer(costume ? costume->CostumeConditionSummaryByUnitId(given->id) : "");
     ChooseButton().ShowAmong(*this, {m_normalBtn, m_disableBtn});
 }
 
@@ -89,7 +87,7 @@ void HeroCostumePopupState::GoToCostumeTab() {
     if (!hall.IsOpen()) return;
     constexpr auto kTab = HeroPubUIPopupState::TAB_PANEL_TYPE::COSTUME_PANEL;
     if (auto* tab = dynamic_cast<CostumeTapPanel*>(hall.GetTabPanelByIndex(kTab)))
-        tab->SetUnitAndCostumeRscId(m_unit.get(), pager_.Costume()->rsc_id);
+        tab->SetUnitAndCostumeRscId(given.get(), pager_.Costume()->rsc_id);
     hall.UpdateTab(kTab);
     Close();
 }

@@ -11,7 +11,7 @@
 namespace gh {
 
 // Pages through the costumes of one of the player's heroes and puts one on. For buying it leads to the hall's tab.
-class HeroCostumePopupState : public PopupState {
+class HeroCostumePopupState : public PopupWith<std::shared_ptr<QFUnitInstance>> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::HERO_COSTUME_POPUP_STATE;
 
@@ -32,7 +32,6 @@ private:
     void OnNormal();
     void GoToCostumeTab();
 
-    std::shared_ptr<QFUnitInstance> m_unit;
     CostumePager pager_;
     QFDictionary<int32_t, int32_t> m_checkCostumeRscIds;  // Those that were shown; they are no longer new afterwards.
 };

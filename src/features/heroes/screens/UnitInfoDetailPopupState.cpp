@@ -43,7 +43,6 @@ void UnitInfoDetailPopupState::Start() {
     ShowSkills();
     stats_ = StatSheet(Get("Hero_Stat/01Text/00Stat"), kDetailOddPaths);
     UpdateStat();
-    SetControlUILayer_ModelessUI();
 }
 
 void UnitInfoDetailPopupState::ShowHero() {

@@ -47,7 +47,6 @@ void UnitInfoPopupState::Start() {
     ShowHero();
     UpdateStat();
     ShowSkills();
-    SetControlUILayer_ModelessUI();
 }
 
 void UnitInfoPopupState::SetUpButtons() {

@@ -98,11 +98,6 @@ void EtcInfoPopupState::ObjectInit() {
 
 // --- Its life
 
-void EtcInfoPopupState::SetUIText() {
-    GoodsInfoPopupState::SetUIText();
-    SetTextById("Popup/07Button_Summon/Text", "Common_Summon");
-}
-
 void EtcInfoPopupState::Start() {
     GoodsInfoPopupState::Start();
     BindTap("Popup/07Button_Summon", [this] { OnBuy(); });

@@ -32,7 +32,6 @@ public:
     static void OpenPopup_SummonNo(Item item, PopupPosition position, CloseAction onClose, CloseAction onBuy);
     void ObjectInit();
 
-    void SetUIText() override;
     void Start() override;
 
 private:

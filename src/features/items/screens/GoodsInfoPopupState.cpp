@@ -4,12 +4,6 @@
 
 namespace gh {
 
-void GoodsInfoPopupState::SetUIText() {
-    SetTextById("Popup/03Button_Buy/Text", "Common_Buy");
-    SetTextById("Popup/04Button_Cancel/Text", "Common_Close");
-    SetTextById("Popup/05Button_Ok/Text", "Common_Confirm");
-}
-
 void GoodsInfoPopupState::Start() {
     PopupState::Start();
     PlaceBody(given.position);

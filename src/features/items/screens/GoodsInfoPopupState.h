@@ -22,7 +22,6 @@ public:
     using CloseAction = std::function<void()>;
     using Btn_Type = GoodsInfoOpening::Btn_Type;
 
-    void SetUIText() override;
     void Start() override;
 
 protected:

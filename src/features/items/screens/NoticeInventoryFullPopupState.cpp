@@ -9,18 +9,11 @@ const PopupClass<NoticeInventoryFullPopupState> registered;
 
 }  // namespace
 
-void NoticeInventoryFullPopupState::SetText(std::string_view title, std::string_view text, std::string_view cancel,
-                                            std::string_view confirm) {
-    CommonSetText(title, cancel, confirm);
-    PopupState::SetText("Popup867x378/Text_Notice", text);
-}
-
-void NoticeInventoryFullPopupState::CommonSetText(std::string_view title, std::string_view cancel,
-                                                  std::string_view confirm) {
-    PopupState::SetText("Popup867x378/Text_Title", title);
-    PopupState::SetText("Popup867x378/Cancel_Button/Text_Cancel", cancel);
-    PopupState::SetText("Popup867x378/Confirm_Button/Text_YES", confirm);
-    SetTextById("Popup867x378/Expand_Button/Text_Expand", "SlotExpandPopupState_AddSlotBtn");
+void NoticeInventoryFullPopupState::SetUIText() {
+    SetText("Popup867x378/Text_Title", given.title);
+    SetText("Popup867x378/Text_Notice", given.text);
+    SetText("Popup867x378/Cancel_Button/Text_Cancel", given.cancelLabel);
+    SetText("Popup867x378/Confirm_Button/Text_YES", given.confirmLabel);
 }
 
 void NoticeInventoryFullPopupState::Start() {
@@ -31,12 +24,7 @@ void NoticeInventoryFullPopupState::Start() {
 }
 
 void NoticeInventoryFullPopupState::OnExpand() {
-    CloseAndRun([kind = tType] { SlotExpandPopupState::OpenPopup(kind); });
-}
-
-void NoticeInventoryFullPopupState::CloseAndRun(std::function<void()> action) {
-    Close();
-    if (action) action();
+    CloseAndRun([kind = given.tType] { SlotExpandPopupState::OpenPopup(kind); });
 }
 
 }  // namespace gh

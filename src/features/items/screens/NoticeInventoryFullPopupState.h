@@ -1,36 +1,32 @@
 #pragma once
 
 #include <functional>
-#include <string_view>
-#include <utility>
+#include <string>
 
 #include "features/items/SlotExpandType.h"
 #include "ui/PopupState.h"
 
 namespace gh {
 
+struct InventoryFullNotice {
+    SlotExpandType tType = SlotExpandType::UnitSlot;
+    std::string title, text, cancelLabel, confirmLabel;
+    std::function<void()> confirmCallback, cancelCallback;
+};
+
 // Tells that an inventory is full, and offers to buy slots. GameUI::OpenInventoryFullMessagePopupWithTextID opens it.
-class NoticeInventoryFullPopupState : public PopupState {
+class NoticeInventoryFullPopupState : public PopupWith<InventoryFullNotice> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SLOT_EXPEND_MESSAGE_TWOBUTTON_POPUP;
 
-    void SetConfirmCallback(std::function<void()> action) { confirmCallback = std::move(action); }
-    void SetCancelCallback(std::function<void()> action) { cancelCallback = std::move(action); }
-    void SetExpandType(SlotExpandType kind) { tType = kind; }
-    void SetText(std::string_view title, std::string_view text, std::string_view cancel, std::string_view confirm);
-    void CommonSetText(std::string_view title, std::string_view cancel, std::string_view confirm);
-
+    void SetUIText() override;
     void Start() override;
     void OnPressBackKey() override { OnCancel(); }
 
 private:
-    void OnConfirm() { CloseAndRun(confirmCallback); }
-    void OnCancel() { CloseAndRun(cancelCallback); }
+    void OnConfirm() { CloseAndRun(given.confirmCallback); }
+    void OnCancel() { CloseAndRun(given.cancelCallback); }
     void OnExpand();
-    void CloseAndRun(std::function<void()> action);
-
-    std::function<void()> confirmCallback, cancelCallback;
-    SlotExpandType tType = SlotExpandType::UnitSlot;
 };
 
 }  // namespace gh

@@ -19,22 +19,16 @@ const PopupClass<SlotExpandPopupState> registered;
 }  // namespace
 
 void SlotExpandPopupState::OpenPopup(ExpandType kind, std::function<void()> onBought) {
-    auto& popup = Game::Popup<SlotExpandPopupState>();
-    popup.expandType = kind;
-    popup.m_yesCallback = std::move(onBought);
-    Game::PushSubGameState(kId);
+    Game::Push<SlotExpandPopupState>({kind, std::move(onBought)});
 }
 
 void SlotExpandPopupState::SetUIText() {
-    const Inventory& inventory = Inventory::Of(expandType);
+    const Inventory& inventory = Inventory::Of(given.expandType);
     SetTextById("Popup867x428/Text_Title", inventory.titleKey);
-    SetTextById("Popup867x428/Text_Really", "SlotExpandPopupState_AskAddSlot");
     SetText("Popup867x428/Text_SlotBefore", std::to_string(inventory.Slots()));
     SetText("Popup867x428/Text_SlotAfter", std::to_string(inventory.SlotsAfterStep()));
     Get<CurrencyText>("Popup867x428/Text_Money").SetCost(QFGoodsType::Type::CRYSTAL, inventory.Cost());
     Get<CurrencyText>("Popup867x428/Purse/Amount").SetOwned(QFGoodsType::Type::CRYSTAL);
-    SetTextById("Popup867x428/BT01_NO/Text_NO", "Common_Cancel");
-    SetTextById("Popup867x428/BT02_UP/Text_YES", "Common_Buy");
 }
 
 void SlotExpandPopupState::Start() {
@@ -44,12 +38,13 @@ void SlotExpandPopupState::Start() {
 }
 
 void SlotExpandPopupState::OnUpButton() {
-    const Inventory& inventory = Inventory::Of(expandType);
+    const Inventory& inventory = Inventory::Of(given.expandType);
+    const std::function<void()> onBought = given.m_yesCallback;
     Close();
     if (UserStat::MyStat().Crystal() < inventory.Cost()) {
         return GameUI::OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button);
     }
-    inventory.RequestStep()->delSuccessCallback = [onBought = m_yesCallback](QFNetResult& result) {
+    inventory.RequestStep()->delSuccessCallback = [onBought](QFNetResult& result) {
         if (result.isSucces && onBought) onBought();
     };
 }

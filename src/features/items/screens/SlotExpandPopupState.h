@@ -7,8 +7,13 @@
 
 namespace gh {
 
+struct SlotExpandOpening {
+    SlotExpandType expandType = SlotExpandType::UnitSlot;
+    std::function<void()> m_yesCallback;
+};
+
 // Sells more slots of an inventory. Whoever opens it has made sure that the inventory can grow.
-class SlotExpandPopupState : public PopupState {
+class SlotExpandPopupState : public PopupWith<SlotExpandOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SLOT_EXPAND_POPUP;
     using ExpandType = SlotExpandType;  // It stands outside the class so that GameUI.h can declare it.
@@ -21,9 +26,6 @@ public:
 private:
     void OnNoButton() { Close(); }
     void OnUpButton();
-
-    ExpandType expandType = ExpandType::UnitSlot;
-    std::function<void()> m_yesCallback;
 };
 
 }  // namespace gh

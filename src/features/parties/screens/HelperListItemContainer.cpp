@@ -5,29 +5,22 @@
 #include "data/GeneralData.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/ScrollList.h"
-#include "engine/scene/ComponentKind.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/social/User.h"
 #include "features/social/requests/QFReqFriendUnitInfo.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "ui/rows/RecordView.h"
 
 namespace gh {
-
-namespace {
-
-const TemplateComponent<HelperListItemContainer> registered("HelperListItemContainer");
-
-}  // namespace
 
 int64_t HelperListItemContainer::RestSeconds(const User& lender) {
     return lender.last_help + GeneralData::GetGeneralData().frd_reuse_term - QFNetwork::EstimatedCurrentServerTime();
 }
 
-void HelperListItemContainer::UpdateData(std::shared_ptr<User> lender) {
-    lender_ = std::move(lender);
+void HelperListItemContainer::Show(const std::shared_ptr<User>& lender) {
+    lender_ = lender;
     isHeld_ = false;
     SetIcon();
     SetText("Text_UserID", lender_->username);
@@ -46,20 +39,13 @@ void HelperListItemContainer::SetIcon() {
     unitIcon = Get<UnitIcon>("HeroIcon");
     unitIcon->SetUnit(lender_->GetUnit());
     unitIcon->SetSize(kSize, kSize);
-    Rescan();
-}
-
-void HelperListItemContainer::ReleasePoolObject() {
-    unitIcon->Clear();
-    unitIcon->ReleaseObject();
-    lender_ = nullptr;
 }
 
 void HelperListItemContainer::OnButtonClicked(const POINTER_INFO& pointer) {
     if (pointer.event == PointerEvent::MOVE || pointer.event == PointerEvent::NO_CHANGE) return;
     isHeld_ = pointer.event == PointerEvent::PRESS;
     m_pressTimer = 0;
-    const auto* list = Object().GetComponentInParent<ScrollList>();
+    const auto* list = Object().GetComponentInParent<RecordView>();
     if (pointer.IsTap() && list && list->controlIsEnabled() && m_buttonClick) m_buttonClick(*lender_);
 }
 

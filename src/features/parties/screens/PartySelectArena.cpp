@@ -151,11 +151,4 @@ void PartySelectUIPopupState::SetEnermyPartyInfo(const User* opponent) const {
     ShowOpposingPet(panel, standing);
 }
 
-void PartySelectUIPopupState::ReleaseOpposingPet() const {
-    const ObjectPart panel(Get(kOpponentPanel));
-    panel.BindTap("Pet_Button", [] {});
-    panel.Get<PetIcon>("Pet_Button/PetUnit").ReleaseObject();
-    panel.Get<PetIcon>("Pet_Button/PetUnit").Clear();
-}
-
 }  // namespace gh

@@ -2,9 +2,7 @@
 #include <tuple>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "core/QFObjectPoolManager.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/controls/ScrollList.h"
 #include "engine/controls/Toggle.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
@@ -15,12 +13,11 @@
 #include "features/social/UserDB.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
+#include "ui/rows/RecordList.h"
 
 namespace gh {
 
 namespace {
-
-constexpr std::string_view kHelperRow = "Prefabs/ListItems/HelperListContainer";
 
 // The best heroes first; those who rest follow, and friends who lend nobody come last.
 auto HelperOrder(const QFSocial::Friend& lender) {
@@ -31,14 +28,10 @@ auto HelperOrder(const QFSocial::Friend& lender) {
                       hero->Row().class_index);
 }
 
-std::vector<HelperListItemContainer*> HelperRows(const ScrollList& list) {
-    return list.Object().GetComponentsInChildren<HelperListItemContainer>(Inactive::Included);
-}
-
 }  // namespace
 
-ScrollList& PartySelectUIPopupState::Helpers() const {
-    return Get<ScrollList>("PartySelectUI/03Left/01Left_Normal/05FriendList");
+RecordView& PartySelectUIPopupState::Helpers() const {
+    return Get<RecordView>("PartySelectUI/03Left/01Left_Normal/05FriendList");
 }
 
 void PartySelectUIPopupState::BuildFriendSkillSwitch(const std::string& path) {
@@ -52,38 +45,27 @@ void PartySelectUIPopupState::BuildFriendSkillSwitch(const std::string& path) {
 
 void PartySelectUIPopupState::UpdateFriendList() {
     if (!PartySelectMode::Current().LendsHeroes() && !Is(DUNGEON_CATEGORY::ADVANCE)) return;
-    ClearListToHelperPool();
     const bool isStale = UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::FriendList);
-    ScrollList& list = Helpers();
-    list.Get("Loading").SetActive(isStale);
-    if (isStale) return QFSocial::Instance().refreshFriends();
+    Helpers().Get("Loading").SetActive(isStale);
+    auto& list = ObjectPart(Helpers().Object()).Records<HelperListItemContainer>("");
+    if (isStale) {
+        list.End();
+        return QFSocial::Instance().refreshFriends();
+    }
 
     std::vector<QFSocial::Friend> friends = QFSocial::Instance().Friends();
     std::ranges::stable_sort(friends, {}, HelperOrder);
-    for (const QFSocial::Friend& lender : friends) {
-        auto& row = *QFObjectPoolManager::Instance().GetGameObject(kHelperRow)->GetComponent<HelperListItemContainer>();
-        row.Object().SetActive(true);
-        list.Append(row.Object());
-        row.SetButtonCallback([this](const User& tapped) { OnFriendButton(tapped); });
-        row.UpdateData(lender);
-    }
-    list.UpdateCamera();
     SetActive("PartySelectUI/03Left/01Left_Normal/TextBlankFriend", friends.empty());
-}
-
-void PartySelectUIPopupState::ClearListToHelperPool() {
-    for (HelperListItemContainer* row : HelperRows(Helpers())) {
-        row->ReleasePoolObject();
-        Helpers().Remove(*row, RemovedRow::Keep);
-        QFObjectPoolManager::Instance().Release(kHelperRow, &row->Object(), false);
-    }
+    list.Decorate([this](HelperListItemContainer& row, const QFSocial::Friend& lender) {
+        const auto hero = lender->GetUnit();
+        row.SetActive("Select", hero && hero->id == m_selectedUnit);
+        row.SetButtonCallback([this](const User& tapped) { OnFriendButton(tapped); });
+    });
+    list.Show(std::move(friends));
 }
 
 void PartySelectUIPopupState::MarkSelectedHelper() {
-    for (HelperListItemContainer* row : HelperRows(Helpers())) {
-        const auto hero = row->Lender().GetUnit();
-        row->MarkSelect(hero && hero->id == m_selectedUnit);
-    }
+    ObjectPart(Helpers().Object()).Records<HelperListItemContainer>("").Refresh();
 }
 
 void PartySelectUIPopupState::OnFriendButton(const User& lender) {

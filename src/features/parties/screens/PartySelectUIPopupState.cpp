@@ -30,6 +30,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/rows/RecordView.h"
 #include "ui/widgets/InfiniteScroll.h"
 
 namespace gh {
@@ -291,11 +292,8 @@ void PartySelectUIPopupState::End() {
         if (partyType == Type::NormalDungeon) PrevNormalScrollPosition = Heroes().scrollList().ScrollPosition2();
         SetEditable(true);
         Deck().Clear();
-        Deck().ReleasePoolObject();
         Heroes().End();
-        ClearListToHelperPool();
         Helpers().SetControlIsEnabled(true);
-        ReleaseOpposingPet();
     }
     m_selectedUnit = 0;
     PopupState::End();

@@ -13,7 +13,7 @@ namespace gh {
 
 enum class DUNGEON_CATEGORY;
 class PartyDeck;
-class ScrollList;
+class RecordView;
 class UnitScrollList;
 class User;
 struct UnitIconInfo;
@@ -99,10 +99,9 @@ private:
 
     // --- The friends' heroes (PartySelectHelpers.cpp)
 
-    ScrollList& Helpers() const;
+    RecordView& Helpers() const;
     void BuildFriendSkillSwitch(const std::string& path);
     void UpdateFriendList();
-    void ClearListToHelperPool();
     void MarkSelectedHelper();
     void OnFriendButton(const User& lender);
 
@@ -136,7 +135,6 @@ private:
     void UpdateArenaSubTab(int32_t index);
     void ShowOpponent() const;
     void SetEnermyPartyInfo(const User* opponent) const;
-    void ReleaseOpposingPet() const;
 
     // --- The automatic change of heroes (PartySelectAutomatic.cpp)
 

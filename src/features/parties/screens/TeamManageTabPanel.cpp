@@ -19,15 +19,9 @@ void TeamManageTabPanel::init(PopupState& hall) {
     partyPanel->init(*this);
 }
 
-void TeamManageTabPanel::SetUIText() {
-    SetTextById("02Right_Party/PartyDeck/01Title_Party/Party_Text_Frame/Party_Text_PART",
-                "TeamManageTabPanel_LeaderHeros");
-}
-
 void TeamManageTabPanel::open() {
     AbstractTabPanel::open();
     partyPanel->open();
-    SetTextById("02Right_Party/01PartyPage/Center/Text", "TeamManageTabPanel_Formation");
     Game::Popup<HeroPubUIPopupState>().UpdateTipText(HeroPubUIPopupState::TAB_PANEL_TYPE::TEAM_PANEL, 0);
 }
 

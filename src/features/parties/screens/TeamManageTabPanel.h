@@ -17,7 +17,6 @@ public:
 
     using AbstractTabPanel::init;
     void init(PopupState& hall) override;
-    void SetUIText() override;
     void open() override;
     void update() override;
     void hide() override;

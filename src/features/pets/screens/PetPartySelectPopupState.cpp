@@ -59,25 +59,19 @@ bool Holds(const Ref<PartyDeck>& deck, int64_t petId) {
 // --- Opening and closing
 
 void PetPartySelectPopupState::OnOpen(PartyDeck& deck, CloseCallback onClose) {
-    auto& popup = Game::Popup<PetPartySelectPopupState>();
-    popup.currentPetPartyState = PET_PARTY_STATE::NORMAL;
-    popup.partyDecks = {Ref(&deck)};
-    popup.currentBattleType = BATTLE_TYPE::PET_3VS3;
-    popup.m_closeCallback = std::move(onClose);
-    Game::PushSubGameState(kId);
+    Game::Popup<PetPartySelectPopupState>().currentBattleType = BATTLE_TYPE::PET_3VS3;
+    Game::Push<PetPartySelectPopupState>({{Ref(&deck)}, /*isForGuild=*/false, std::move(onClose)});
 }
 
 void PetPartySelectPopupState::OnOpen(std::vector<Ref<PartyDeck>> decks, BATTLE_TYPE shown) {
-    auto& popup = Game::Popup<PetPartySelectPopupState>();
-    popup.currentPetPartyState = PET_PARTY_STATE::GUILD;
-    popup.partyDecks = std::move(decks);
-    popup.currentBattleType = shown > BATTLE_TYPE::MAX ? BATTLE_TYPE::PET_5VS5 : shown;  // MAX is the dispatch party.
-    Game::PushSubGameState(kId);
+    Game::Popup<PetPartySelectPopupState>().currentBattleType =
+        shown > BATTLE_TYPE::MAX ? BATTLE_TYPE::PET_5VS5 : shown;  // MAX is the dispatch party.
+    Game::Push<PetPartySelectPopupState>({std::move(decks), /*isForGuild=*/true});
 }
 
 void PetPartySelectPopupState::Start() {
     PopupState::Start();
-    SetActive("01Title", !IsForGuild());
+    SetActive("01Title", !given.isForGuild);
     BuildTabs();
     BuildSortMenu();
     BindClick("Close_Button", &PetPartySelectPopupState::OnClose);
@@ -88,7 +82,7 @@ void PetPartySelectPopupState::Start() {
 }
 
 void PetPartySelectPopupState::BuildTabs() {
-    SetActive("00TapMenu", IsForGuild());
+    SetActive("00TapMenu", given.isForGuild);
     for (int32_t index = 0; const KindTab& tab : kKindTabs) {
         const BATTLE_TYPE kind{index++};
         SetTextById(std::string(tab.path) + "/Text", tab.nameKey);
@@ -110,9 +104,7 @@ void PetPartySelectPopupState::BuildSortMenu() {
 
 void PetPartySelectPopupState::End() {
     const Ref<PartyDeck> deck = ShownDeck();
-    const CloseCallback closed = std::exchange(m_closeCallback, {});
-    partyDecks.clear();
-    m_currentPetId = 0;
+    const CloseCallback closed = given.m_closeCallback;
     if (deck && deck->IsPetRelation()) GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::PET_RELATION);
     if (deck && closed) closed(deck->GetPetId());
     PopupState::End();
@@ -122,7 +114,7 @@ void PetPartySelectPopupState::End() {
 
 PartyDeck* PetPartySelectPopupState::ShownDeck() const {
     const auto index = static_cast<size_t>(currentBattleType);
-    return index < partyDecks.size() ? partyDecks[index].get() : nullptr;
+    return index < given.partyDecks.size() ? given.partyDecks[index].get() : nullptr;
 }
 
 int64_t PetPartySelectPopupState::ShownPetId() const {
@@ -140,9 +132,9 @@ PetPartyController& PetPartySelectPopupState::Controller() const {
 // The dispatch party has no name.
 std::optional<std::string> PetPartySelectPopupState::NameOfPartyWith(int64_t petId) const {
     std::optional<std::string> name;
-    for (size_t index = 0; index < partyDecks.size(); ++index) {
-        if (!Holds(partyDecks[index], petId)) continue;
-        if (!IsForGuild()) return LocalizedText::Get("Common_PetPartySelect");
+    for (size_t index = 0; index < given.partyDecks.size(); ++index) {
+        if (!Holds(given.partyDecks[index], petId)) continue;
+        if (!given.isForGuild) return LocalizedText::Get("Common_PetPartySelect");
         name = index < std::size(kKindTabs) ? LocalizedText::Get(kKindTabs[index].nameKey) : "";
     }
     return name;
@@ -186,8 +178,8 @@ void PetPartySelectPopupState::SetRelationUnitIcon(const QFPetInstance* pet) con
 }
 
 void PetPartySelectPopupState::UpdateTabBtn() const {
-    for (size_t index = 0; index < std::min(partyDecks.size(), std::size(kKindTabs)); ++index) {
-        const bool hasPet = partyDecks[index] && partyDecks[index]->GetPetId() > 0;
+    for (size_t index = 0; index < std::min(given.partyDecks.size(), std::size(kKindTabs)); ++index) {
+        const bool hasPet = given.partyDecks[index] && given.partyDecks[index]->GetPetId() > 0;
         const ObjectPart tab(Get(kKindTabs[index].path));
         tab.SetActive("PartyFull_on", hasPet);
         tab.SetActive("PartyFull_off", !hasPet);
@@ -215,7 +207,7 @@ void PetPartySelectPopupState::OnSort(PET_PARTY_SORT sort) {
 
 void PetPartySelectPopupState::OnSelect() {
     if (const auto pet = HighlightedPet(); pet && ShownDeck()) {
-        for (const Ref<PartyDeck>& deck : partyDecks) {
+        for (const Ref<PartyDeck>& deck : given.partyDecks) {
             if (Holds(deck, pet->id)) deck->SetPetId(0);
         }
         ShownDeck()->SetPetId(pet->id);
@@ -225,16 +217,18 @@ void PetPartySelectPopupState::OnSelect() {
 }
 
 void PetPartySelectPopupState::OnCancel() {
-    const auto holder = std::ranges::find_if(partyDecks, [&](const auto& deck) { return Holds(deck, m_currentPetId); });
-    if (const auto pet = HighlightedPet(); pet && holder != partyDecks.end()) {
+    const auto holder =
+        std::ranges::find_if(given.partyDecks, [&](const auto& deck) { return Holds(deck, m_currentPetId); });
+    if (const auto pet = HighlightedPet(); pet && holder != given.partyDecks.end()) {
         (*holder)->SetPetId(0);
-        Announce("PetPartySelectPopupState_RemovePartyPet", static_cast<size_t>(holder - partyDecks.begin()), *pet);
+        Announce("PetPartySelectPopupState_RemovePartyPet", static_cast<size_t>(holder - given.partyDecks.begin()),
+                 *pet);
     }
     SetUI();
 }
 
 void PetPartySelectPopupState::Announce(std::string key, size_t deckIndex, const QFPetInstance& pet) const {
-    if (IsForGuild()) key += "_" + std::to_string(deckIndex);
+    if (given.isForGuild) key += "_" + std::to_string(deckIndex);
     GameUI::ToastPopupMessege(LocalizedText::Get(key, pet.ColorName()));
 }
 

@@ -15,15 +15,20 @@ class PartyDeck;
 class PetPartyController;
 class QFPetInstance;
 
+struct PetPartySelectOpening {
+    std::vector<Ref<PartyDeck>> partyDecks;  // By their kind.
+    bool isForGuild = false;
+    std::function<void(int64_t petId)> m_closeCallback;
+};
+
 // Chooses the pet of one party, or those of a guild battle's parties, among which no pet serves twice. It edits the
 // decks; saving them is their screen's business.
-class PetPartySelectPopupState : public PopupState {
+class PetPartySelectPopupState : public PopupWith<PetPartySelectOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::PET_PARTY_SELECT_POPUP_STATE;
     using PET_PARTY_SORT = QFPetFileInfo::PET_PARTY_SORT;
     using CloseCallback = std::function<void(int64_t petId)>;
 
-    enum class PET_PARTY_STATE { NORMAL, GUILD };
     enum class BATTLE_TYPE { PET_3VS3, PET_4VS4, PET_5VS5, MAX };
 
     static void OnOpen(PartyDeck& deck, CloseCallback onClose);
@@ -38,7 +43,6 @@ public:
     void End() override;
 
 private:
-    bool IsForGuild() const { return currentPetPartyState == PET_PARTY_STATE::GUILD; }
     PartyDeck* ShownDeck() const;
     int64_t ShownPetId() const;
     std::shared_ptr<QFPetInstance> HighlightedPet() const;
@@ -59,10 +63,7 @@ private:
     void Announce(std::string key, size_t deckIndex, const QFPetInstance& pet) const;
     void OnClose() { Close(); }
 
-    std::vector<Ref<PartyDeck>> partyDecks;
-    PET_PARTY_STATE currentPetPartyState = PET_PARTY_STATE::NORMAL;
     BATTLE_TYPE currentBattleType = BATTLE_TYPE::PET_3VS3;
-    CloseCallback m_closeCallback;
     int64_t m_currentPetId = 0;
 };
 

@@ -73,7 +73,6 @@ void UINormalDungeon::CloseUI() {
 void UINormalDungeon::ShowStars() const {
     StarCount stars;
     stars.Add(*Dungeon());
-    SetTextById("PerfectClearInfo/Text_ClearAll", "Common_Completed");
     SetText("PerfectClearInfo/Text_TotalStar", stars.Text());
     SetActive("PerfectClearInfo/Text_ClearAll", stars.IsComplete());
     SetActive("PerfectClearInfo/Text_TotalStar", !stars.IsComplete());

@@ -56,26 +56,22 @@ DungeonDifficult DifficultyOfBattle() {
 
 void DungeonGetRewardPopupState::OpenPopup(std::function<void()> onClosed, JSONRef reward,
                                            std::string_view dungeonName) {
-    auto& popup = Game::Popup<DungeonGetRewardPopupState>();
-    popup.callbackAction = std::move(onClosed);
-    popup.gains_.Take(reward);
-    popup.dungeonName_ = dungeonName;
-    Game::PushSubGameState(kId);
+    DungeonRewardOpening opening{std::move(onClosed), {}, std::string(dungeonName)};
+    opening.gains.Take(reward);
+    Game::Push<DungeonGetRewardPopupState>(std::move(opening));
     QFSound::PlaySE("RewardPopup");
 }
 
 void DungeonGetRewardPopupState::Start() {
     PopupState::Start();
     BindTap(kConfirmButton, &DungeonGetRewardPopupState::OnConfrimButton);
-    SetTextById("RewardFrame/TitleFrame/TEXT_Title", "DungeonGetRewardPopupState_DungeonClear", dungeonName_);
-    SetTextById(kInfoText, gains_.isMailBoxReward ? "DungeonGetRewardPopupState_GetMailBox"
-                                                  : "DungeonGetRewardPopupState_GetReward");
-    SetTextById("RewardFrame/Button/Button_OK/ButtonText_OK", "Common_Confirm");
+    SetTextById("RewardFrame/TitleFrame/TEXT_Title", "DungeonGetRewardPopupState_DungeonClear", given.dungeonName);
+    SetTextById(kInfoText, given.gains.isMailBoxReward ? "DungeonGetRewardPopupState_GetMailBox"
+                                                       : "DungeonGetRewardPopupState_GetReward");
 
     AddCurrencyTiles();
-    if (!gains_.addRewardSO.empty()) AddThingsTile();
+    if (!given.gains.addRewardSO.empty()) AddThingsTile();
     for (int number = 1; number <= StoryPlace::kLastNumber; ++number) ShowClearReward({DifficultyOfBattle(), number});
-    SetControlUILayer_ModelessUI();
     for (const std::string_view path : {kTiles, kInfoText, kConfirmButton}) SetActive(path, false);
 
     // The routine ends with the popup's objects.
@@ -86,13 +82,12 @@ void DungeonGetRewardPopupState::Start() {
 
 void DungeonGetRewardPopupState::End() {
     popupRootObject->SetActive(false);
-    gains_.addRewardSO.clear();
-    if (const auto callback = std::exchange(callbackAction, {})) callback();
+    if (const auto callback = std::exchange(given.callbackAction, {})) callback();
     PopupState::End();
 }
 
 void DungeonGetRewardPopupState::AddCurrencyTiles() const {
-    for (const auto& [type, amount] : gains_.addRewardQty) {
+    for (const auto& [type, amount] : given.gains.addRewardQty) {
         AddTile(QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_LARGE),
                 TileLabel(static_cast<double>(amount), type, 0));
     }
@@ -100,15 +95,15 @@ void DungeonGetRewardPopupState::AddCurrencyTiles() const {
 
 // The first thing stands for them all.
 void DungeonGetRewardPopupState::AddThingsTile() const {
-    const std::shared_ptr<QFElementSO>& first = gains_.addRewardSO.front();
-    const QFGoodsType::Type type = gains_.TypeOfFirstThing();
+    const std::shared_ptr<QFElementSO>& first = given.gains.addRewardSO.front();
+    const QFGoodsType::Type type = given.gains.TypeOfFirstThing();
     const int32_t rscId = type == QFGoodsType::Type::NONE ? 0 : first->rsc_id;
     GameObject* icon =
         QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_MIDDLE, rscId);
     if (auto* hero = icon ? icon->GetComponent<UnitIcon>() : nullptr)
         hero->SetUnit(std::dynamic_pointer_cast<QFUnitInstance>(first));
     if (auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr) item->SetItem(first);
-    AddTile(icon, TileLabel(static_cast<double>(gains_.addRewardSO.size()), type, rscId));
+    AddTile(icon, TileLabel(static_cast<double>(given.gains.addRewardSO.size()), type, rscId));
 }
 
 void DungeonGetRewardPopupState::AddTile(GameObject* icon, std::string_view label) const {

@@ -11,8 +11,14 @@ namespace gh {
 
 struct StoryPlace;
 
+struct DungeonRewardOpening {
+    std::function<void()> callbackAction;
+    DungeonClearGains gains;
+    std::string dungeonName;
+};
+
 // Hands over the reward for clearing a whole dungeon, and shows those of the other dungeons of its difficulty.
-class DungeonGetRewardPopupState : public PopupState {
+class DungeonGetRewardPopupState : public PopupWith<DungeonRewardOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::DUNGEON_GET_REWARD_POPUP_STATE;
 
@@ -30,10 +36,6 @@ private:
     void AddTile(GameObject* icon, std::string_view label) const;
     void ShowClearReward(StoryPlace place) const;
     Routine Reveal(float openingSeconds) const;
-
-    DungeonClearGains gains_;
-    std::function<void()> callbackAction;
-    std::string dungeonName_;
 };
 
 }  // namespace gh

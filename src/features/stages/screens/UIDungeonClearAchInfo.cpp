@@ -54,7 +54,6 @@ void UIDungeonClearAchInfo::Init(WorldMapUIPopupState& map) {
     Clear();
     worldMapPopup = &map;
     corner_ = map.Find("LBPlacement");
-    SetTextById("PerfectClearReward/Recieved/Button_Recieve/Text", "Common_GetRewardAch");
     BindTap(kClaimButton, &UIDungeonClearAchInfo::OnDungeonClearAchReward);
 }
 
@@ -111,7 +110,6 @@ void UIDungeonClearAchInfo::ShowProgress() const {
     const ObjectPart progress(Find("PerfectClearReward/Star_ProgressBar"));
     progress.Get<ProgressBar>("GaugeBar").value = stars_.Share();
     progress.SetText("GaugeBar/Total", stars_.Text());
-    progress.SetTextById("Text_ClearAll", "Common_Completed");
     progress.SetActive("GaugeBar/Total", !isReceived);
     progress.SetActive("Text_ClearAll", isReceived);
     progress.SetActive("", !isWaiting);

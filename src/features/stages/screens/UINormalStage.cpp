@@ -48,17 +48,16 @@ void ShowByScale(GameObject* part, bool isShown) {
 
 }  // namespace
 
-void UINormalStage::Init(Stage& row) {
-    stage = &row;
-    Object().localPosition.z = -10;
-    SetText("Text_DungeonName", row.field_name);
-    ShowByScale(Find("Black"), !row.Opened);
-    ShowMark("Clear", row.ClearStage);
-    ShowMark("New", row.NewStage && !row.ClearStage);
+void UINormalStage::Show(Stage* row) {
+    stage = row;
+    SetText("Text_DungeonName", row->field_name);
+    ShowByScale(Find("Black"), !row->Opened);
+    ShowMark("Clear", row->ClearStage);
+    ShowMark("New", row->NewStage && !row->ClearStage);
 
     boss_icon = Find<UnitIcon>("ImgFrame");
     if (boss_icon) boss_icon->Clear();
-    SetDungeonBossUnitIcon(row.boss);
+    SetDungeonBossUnitIcon(row->boss);
 
     BindTap("DungeonList", &UINormalStage::OnStageButton);
     Get<Control>("DungeonList").SetControlIsEnabled(true);

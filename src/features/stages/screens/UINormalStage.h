@@ -9,7 +9,7 @@ namespace gh {
 // A stage of the story: its name, stars and boss. It leads to the choice of a party.
 class UINormalStage : public UIStage {
 public:
-    void Init(Stage& row) override;
+    void Show(Stage* row);
     void OnStageButton() override;
     void Select() override;
 

@@ -2,19 +2,11 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/controls/Control.h"
 #include "features/costumes/QFCostumeInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "player/GoodsRows.h"
 
 namespace gh {
-
-void UIStage::Clear() {
-    Get<Control>("DungeonList").onInput.Clear();
-    if (!boss_icon) return;
-    boss_icon->Clear();
-    boss_icon->ReleaseObject();
-}
 
 void UIStage::SetDungeonBossUnitIcon(int32_t rscId) {
     if (!boss_icon) return;

@@ -12,10 +12,8 @@ struct Stage;
 // A row of the stage list.
 class UIStage : public ScreenComponent<> {
 public:
-    virtual void Init(Stage& row) = 0;
     virtual void OnStageButton() = 0;
     virtual void Select() = 0;  // Also when the stage is locked.
-    void Clear();               // Before the row goes back to its pool.
 
 protected:
     virtual void GotoSelectFriend() = 0;

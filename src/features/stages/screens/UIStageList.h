@@ -1,36 +1,33 @@
 #pragma once
 
-#include "engine/controls/ListItemContainer.h"
-#include "engine/scene/Component.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
-class ScrollList;
+class RecordView;
 struct Dungeon;
 struct Stage;
 
-// Marks the rows that go back to their pool.
-class NormalStageListItemContainer : public ListItemContainer {};
-
 // The stages of one story dungeon, in the panel beside the world map.
-class UIStageList : public Component {
+class UIStageList : public ScreenComponent<> {
 public:
     void Init(gh::Dungeon& dungeon);  // Scrolls to the last stage that is open.
-    void Clear();
 
     gh::Dungeon* Dungeon() const { return dungeon_; }
-    gh::ScrollList& ScrollList() const;
+    RecordView& ScrollList() const;
+    GameObject* ShowStageAt(int index) const;  // Scrolls to its row; none without such a stage.
     void SelectStageAt(int index) const;
 
     // The arrow that leads a beginner through the first dungeon.
-    void ShowFirstDungeonNextStageIndicator(int index) const;
+    void ShowFirstDungeonNextStageIndicator(int index);
     static void RemoveTutorialGuideArrow();
 
 private:
-    void AddRow(Stage& stage, int index) const;
-    void GuideToNextStage() const;
+    void ShowRows();
+    void GuideToNextStage();
 
     gh::Dungeon* dungeon_ = nullptr;
+    const Stage* guidedTo_ = nullptr;
 };
 
 }  // namespace gh

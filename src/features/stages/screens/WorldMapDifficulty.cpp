@@ -69,8 +69,6 @@ void WorldMapUIPopupState::VerifyDifficult() {
 }
 
 void WorldMapUIPopupState::SetUIText() {
-    SetTextById("LBPlacement/WorldMapCloseButton/Text", "Common_ToVillage");
-    SetTextById("LBPlacement/RewardButton/Text", "Common_ConfirmReward");
     if (!QFServerManager::IsChinaServerAndLanguage()) return;
     for (const Difficulty& each : kDifficulties)
         SetTextById(Format("{0}/{1}/Text", kDifficultyChoices, each.choice), each.chineseKey);

@@ -48,8 +48,6 @@ constexpr std::string_view kStagePanel = "CommonUI/00StageListPlacement/StageLis
 constexpr std::string_view kGuideMark = "CommonUI/00StageListPlacement/StageList/GameGuide_Crystal";
 constexpr float kPositionWithoutTarget = 0.1f;
 constexpr Vector3 kStagePanelAway{4, 1200, -55};
-constexpr Vector3 NormalDungeonListPos{-300, -70, -1};
-constexpr Vector2 NormalDungeonListSize{540, 730};
 
 constexpr std::pair<std::string_view, Rect> kMapHalves[] = {
     {"DungeonBackPlacement/DungeonBack/MapBackground01", {0, 0.5f, 1, 0.5f}},
@@ -139,7 +137,6 @@ void WorldMapUIPopupState::End() {
     alerts_.Stop();
     uiDungeonClearAchInfo.Clear();
     CloseDungeonListUI(true);
-    if (UIStageList* stages = UIDungeon::StageList()) stages->Clear();
     boosters_ = {};
     SetActive("CommonUI", false);
     if (mapScrollList) {
@@ -325,10 +322,7 @@ void WorldMapUIPopupState::OpenNormalDungeon(UINormalDungeon& button) {
     Dungeon& dungeon = *button.Dungeon();
     const ObjectPart panel(Get(kStagePanel));
     auto& stages = panel.Get<UIStageList>("Stages");
-    stages.ScrollList().SetViewableArea(NormalDungeonListSize);
-    stages.Object().localPosition = NormalDungeonListPos;
     stages.Init(dungeon);
-    stages.ScrollList().UpdateCamera();
 
     panel.Get<Animation>("").Play("UI_PopupStageList");
     panel.SetText("back/Stagelist_Title/Text", dungeon.field_name);
