@@ -4,7 +4,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
-#include "data/schema/HeroRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/base/Time.h"
@@ -15,24 +14,16 @@
 #include "features/chat/QFChatUI.h"
 #include "features/events/screens/OneYearAnniversaryEventPremiumPopupState.h"
 #include "features/guides/screens/HelpPopupState.h"
-#include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
-#include "features/items/QFTicketManager.h"
-#include "features/items/SlotExpandType.h"
-#include "features/items/TicketInfo.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
-#include "features/shop/screens/ShopPopupState.h"
-#include "features/summons/GameUISummons.h"
 #include "features/summons/HeroLines.h"
+#include "features/summons/OneMoreOffer.h"
 #include "features/summons/SummonBackdrop.h"
-#include "features/summons/SummonLimit.h"
 #include "features/summons/SummonPointGauge.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
-#include "lobby/FollowUps.h"
-#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
@@ -42,7 +33,6 @@ namespace gh {
 namespace {
 
 using enum CHAR_ANI_STATE;
-using enum QFGoodsType::Type;
 
 const PopupClass<UnitdetailinfoState> registered;
 
@@ -54,34 +44,11 @@ constexpr HeroDisplay::Layout kPresentedHero{
                .preview = "HeroInfoUI/11SkillInfoBox/Button_SkillPreview",
                .jewels = {180, -120, -5}}};
 constexpr std::string_view kBackground = "HeroInfoUI/00Background/Background", kStage = "HeroInfoUI/10UnitActor",
-                           kBalloon = "HeroInfoUI/12HeroSpeak", kOneMoreButton = "Button_SummonMore/Button_Ok",
+                           kBalloon = "HeroInfoUI/12HeroSpeak",
                            kHelpButton = "HeroInfoUI/05BasicInfoText/00Title/Button_Help";
 constexpr float kWaitForWords = 0.5f, kWaitForGuide = 1;
 constexpr float kCostSize = 28;
 constexpr float boxHeight = 56;  // Of the balloon, without its words.
-
-// --- One more by a scroll, or by fragments of it
-
-int32_t PriceOfOneMore() {
-    const OneMoreSummon& used = ClassUpUIPopupState::oneMore;
-    if (used.goodsType == UNIT_TICKET) return 1;
-    const UnitTicketFragment* fragments = FindGoodsRow(&GhRSC::unit_ticket_fragment, used.ticketFragmentID);
-    return fragments ? fragments->quantity : 0;
-}
-
-// None when nothing stands in the way.
-std::string_view ReasonAgainstOneMore() {
-    const OneMoreSummon& used = ClassUpUIPopupState::oneMore;
-    const bool byFragments = used.goodsType == UNIT_TICKET_FRAGMENT;
-    const UnitTicketFragment* fragments = FindGoodsRow(&GhRSC::unit_ticket_fragment, used.ticketFragmentID);
-    if (byFragments && used.ticketCount < PriceOfOneMore()) return "Common_NeedScrollFragment";
-    if (!byFragments && used.ticketCount <= 1) return "Common_NeedScroll";
-    const TicketInfo* choice = byFragments ? nullptr : QFTicketManager::GetUnitTicketInfo(used.ticketId);
-    if (choice && choice->ticket_select_rsc_id.empty()) return "Common_NeedTicketSelectUnits";
-    const int32_t limited = byFragments && fragments ? fragments->img_id : used.ticketId;
-    return SummonLimit::IsReached(SummonLimit::Action::SUMMON_TICKET_UNIT, limited) ? "Common_SummonLimited_ForVorad"
-                                                                                    : "";
-}
 
 void Restart(const ScreenPart& screen, std::string_view effect) {
     auto* particles = screen.Find<ParticleSystem>(effect);
@@ -145,7 +112,6 @@ void UnitdetailinfoState::Start() {
     BindTap("00Next_Button", &UnitdetailinfoState::OnCloseButton);
     BindTap("Skip/SkipButton", &UnitdetailinfoState::OnSkipButton);
     BindTap(std::string(kStage) + "/Touch", &UnitdetailinfoState::OnNextHeroInfoAnimation);
-    BindTap(kOneMoreButton, [this] { OnOneMoreButton(); });
     BindClick("Button_Discuss/Button", [this] { UnitReviewExtendPopupState::OnOpen(given.unit); });
     HelpPopupState::SetHelpBtn(Find("HeroInfoUI/05BasicInfoText"), "00Title/Button_Help/HelpButton",
                                HelpPopupState::MenuIndex::Hero_Trance, "00Title");
@@ -190,7 +156,8 @@ void UnitdetailinfoState::ShowHero() {
 
     display_.Show(given.unit, given.changedValues);
     SetText("HeroInfoUI/01Title/Text/Text_Name", hero.GetName());
-    SetText("HeroInfoUI/01Title/Text/Text_Plus", hero.powerup_lv > 0 ? Format("+{0}", hero.powerup_lv) : "");
+    SetText("HeroInfoUI/01Title/Text/Text_Plus", Format("+{0}", hero.powerup_lv));
+    SetActive("HeroInfoUI/01Title/Text/Text_Plus", hero.powerup_lv > 0);
     Get<AlignCenterObjects>("HeroInfoUI/01Title/Text").UpdatePosition(AlignCenterObjects::HideType::Self);
     SetText("HeroInfoUI/05BasicInfoText/02Transcend_Num",
             Format("{0}/{1}", hero.TotalBreakOutAcitveCount(), hero.TotalBreakOutCount()));
@@ -297,41 +264,20 @@ void UnitdetailinfoState::OnSkipButton() {
 
 void UnitdetailinfoState::ShowOneMore() const {
     const bool isSeries = given.sequence && given.sequence->IsSeries();
-    const Shop* good = isSeries ? nullptr : given.good;
-    const bool isInShop =
-        good && good->currency_amount > 0 &&
-        (good->Currency() == Shop::CurrencyType::Crystal || good->Currency() == Shop::CurrencyType::FriendPoint);
-    SetActive("Button_SummonMore", isInShop || given.isByTicket);
-    auto& cost = Get<CurrencyText>("Button_SummonMore/Button_Ok/Currency");
-    auto& owned = Get<CurrencyText>("Button_SummonMore/Owned/Amount");
-    if (isInShop) {
-        const auto currency = static_cast<QFGoodsType::Type>(good->currency_type);
-        cost.SetCost(currency, static_cast<int32_t>(good->currency_amount));
-        owned.SetOwned(currency);
-        SummonLimit::Show(*this, "Button_SummonMore/Text_Limit_vorad", SummonLimit::Action::SUMMON_AT_STORE, good->id);
-        CloseFor(kOneMoreButton, "");
-    } else if (given.isByTicket) {
-        const OneMoreSummon& used = ClassUpUIPopupState::oneMore;
-        const bool byFragments = used.goodsType == UNIT_TICKET_FRAGMENT;
-        const int32_t rscId = byFragments ? used.ticketFragmentID : used.ticketId;
-        cost.SetCost(used.goodsType, PriceOfOneMore(), rscId, kCostSize);
-        owned.SetCost(used.goodsType, byFragments ? used.ticketCount : used.ticketCount - 1, rscId, kCostSize);
-        const std::string_view reason = ReasonAgainstOneMore();
-        CloseFor(kOneMoreButton, reason.empty() ? "" : LocalizedText::Get(reason));
-    }
-}
+    std::optional<OneMoreOffer> offer;
+    if (given.good && !isSeries) offer = OneMoreOffer::OfShop(*given.good);
+    if (given.isByTicket) offer = OneMoreOffer::OfTicket();
+    SetActive("Button_SummonMore", offer.has_value());
+    if (!offer) return;
 
-void UnitdetailinfoState::OnOneMoreButton() const {
-    if (given.good)
-        return given.good->Currency() == Shop::CurrencyType::FriendPoint ? GameUI::FriendshipGachaButton(given.good)
-                                                                         : GameUI::RareGachaButton(given.good);
-    if (UnitManager::IsSlotFull())
-        return GameUI::OpenInventoryFullMessagePopupWithTextID(SlotExpandType::UnitSlot, "Common_Notice",
-                                                               "Common_NoSlot", "Common_No", "Common_Yes",
-                                                               FollowUps::OpenHeroHallAfterSummon);
-    const OneMoreSummon& used = ClassUpUIPopupState::oneMore;
-    Game::Push<ShopPopupState>().OpenPopup(
-        used.goodsType, used.goodsType == UNIT_TICKET_FRAGMENT ? used.ticketFragmentID : used.ticketId);
+    const ObjectPart more(Get("Button_SummonMore"));
+    more.Get<CurrencyText>("Button_Ok/Currency").SetCost(offer->goods, offer->price, offer->rscId, kCostSize);
+    auto& owned = more.Get<CurrencyText>("Owned/Amount");
+    offer->rscId == 0 ? owned.SetOwned(offer->goods)
+                      : owned.SetCost(offer->goods, offer->owned, offer->rscId, kCostSize);
+    SummonLimit::Show(more, "Text_Limit_vorad", offer->limit, offer->limitedId);
+    more.CloseFor("Button_Ok", LocalizedText::Get(offer->reasonAgainst));
+    more.BindTap("Button_Ok", offer->summon);
 }
 
 }  // namespace gh

@@ -62,7 +62,6 @@ private:
     void ShowUnitScript();
     void OnCloseButton();
     void OnSkipButton();
-    void OnOneMoreButton() const;
 
     HeroDisplay display_;
     HeroModel model_;
