@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-constexpr Color kDimmed{0.42f, 0.4f, 0.42f, 1};
+constexpr Color kDimmed{0.5f, 0.48f, 0.5f, 1};
 constexpr Color kLit{1.3f, 1.3f, 1.3f, 1};
 constexpr float kHeldFlash = 0.12f;
 constexpr float kGivesWay = 7, kLeastSize = 0.93f;  // In units on each axis; small controls shrink by a share.

@@ -33,7 +33,6 @@ using SOUND_TYPE = UserCommonData::SOUND_TYPE;
 
 const PopupClass<OptionInfoPopupState> registered;
 
-constexpr Color kServerOffered{0.847f, 0.815f, 0.733f, 1}, kServerFixed{0.513f, 0.482f, 0.447f, 1};
 
 std::string Top(std::string_view path) {
     return std::string("Popup_Option/01_OptionInfo_Top/").append(path);
@@ -197,7 +196,6 @@ void OptionInfoPopupState::InitServer() {
     const std::string button = Top("04_Server/Button_ChangeServer");
     if (offered) AddBtnMenu(OPTION_MENU_TYPE::SERVER_CHANGE, button, [this] { OnOpenServerPopup(); });
     Get<Button>(button).SetControlIsEnabled(offered);
-    Get<SpriteText>(Top("04_Server/Text_Info")).color = offered ? kServerOffered : kServerFixed;
     SetActive(Top("04_Server/Arrow_Icon"), offered);
     ShowServerName();
 }

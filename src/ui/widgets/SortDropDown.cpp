@@ -60,6 +60,8 @@ void SortDropDown::Unfold() {
 void SortDropDown::SetExpanded(bool expanded) {
     m_isExpanded = expanded;
     SetActive("Beside", expanded);
+    for (int choice = 1; GameObject * button : Choices())
+        ObjectPart(button).SetActive("Chosen", expanded && choice++ == chosen_);
     SetActive("UP", expanded);
     SetActive("Down", !expanded);
 }
