@@ -33,7 +33,6 @@ using SOUND_TYPE = UserCommonData::SOUND_TYPE;
 
 const PopupClass<OptionInfoPopupState> registered;
 
-
 std::string Top(std::string_view path) {
     return std::string("Popup_Option/01_OptionInfo_Top/").append(path);
 }
