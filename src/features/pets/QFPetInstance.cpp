@@ -11,11 +11,9 @@
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/BattleSquadSlot.h"
 #include "battle/targeting/AwakenedSkillSys.h"
-#include "core/UtilTime.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/PetRows.h"
 #include "engine/scene/Template.h"
-#include "engine/text/JSONObject.h"
 #include "features/pets/QFPetManager.h"
 #include "player/GoodsRows.h"
 
@@ -217,12 +215,7 @@ const AwakenedSkill* QFPetInstance::GetPetRelationSkillBySkillLevel(int32_t lv) 
 // --- Replies and the chat
 
 void QFPetInstance::SetJsonData(JSONRef json) {
-    id = json["pet_id"].Int64Or(id);
-    rsc_id = json["pet_rsc_id"].Int32Or(rsc_id);
-    m_lv = json["level"].Int32Or(m_lv);
-    Exp = json["experience"].Int32Or(Exp);
-    m_exceed_count = json["exceed_count"].Int32Or(m_exceed_count);
-    if (const JSONRef end = json["date_secret_cooltime"]) secretDungeonCooltime = Util::StringToTimeStamp(end.Str());
+    ReadJSON(json, *this);
 }
 
 void QFPetInstance::GetChatData(CommonChat::PetData& record) const {

@@ -8,6 +8,7 @@
 
 #include "data/QFElementSO.h"
 #include "engine/base/Math.h"
+#include "engine/text/JSONRecord.h"
 #include "features/chat/CommonChat.h"
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetEnum.h"
@@ -15,8 +16,6 @@
 namespace gh {
 
 class BattleSquad;
-class JSONObject;
-class JSONRef;
 class QFUnitInstance;
 struct AwakenedSkill;
 struct Pet;
@@ -120,6 +119,10 @@ public:
     void SetChatData(int32_t rscId, int32_t lv, int32_t exp);
     JSONObject GetJsonChatData() const;
     void SetJsonChatData(JSONRef json);
+    void Fields(auto&& f) {  // As a reply names them.
+        f("pet_id", id), f("pet_rsc_id", rsc_id), f("level", m_lv), f("experience", Exp);
+        f("exceed_count", m_exceed_count), f("date_secret_cooltime", AsDate(secretDungeonCooltime));
+    }
 
     // --- The model
 
