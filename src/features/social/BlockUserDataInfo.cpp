@@ -1,6 +1,20 @@
 #include "features/social/BlockUserDataInfo.h"
 
+#include <utility>
+
+#include "player/UserDataManager.h"
+
 namespace gh {
+
+void BlockUserDataInfo::AddBlockUser(int64_t userId, std::string nickname, int64_t blockTime) {
+    if (IsBlockUser(userId)) return;
+    m_saveData.Add(userId, {std::move(nickname), blockTime});
+    UserDataManager::Save();
+}
+
+void BlockUserDataInfo::RemoveBlockUser(int64_t userId) {
+    if (m_saveData.Remove(userId)) UserDataManager::Save();
+}
 
 JSONObject BlockUserDataInfo::GetData() const {
     auto obj = JSONObject::Object();

@@ -7,18 +7,22 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
-#include "features/social/UserDB.h"
+#include "features/social/FBRewardInfo.h"
+#include "features/social/requests/InviteRequests.h"
 #include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetwork.h"
+#include "platform/VaneManager.h"
+#include "player/PlayerInfo.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 
 namespace {
 
-const AtLogout registered(QFSocial::isHome);
+const AtLogout registered([] { QFSocial::Instance().ForgetAccount(); }, QFSocial::isHome);
 
 std::vector<int64_t>& FriendIds() {
     return UserDB::Instance().m_friend_List;
@@ -61,6 +65,13 @@ Party* QFSocial::getPartyByIdx(int32_t idx) {
     return parties.empty() ? nullptr : &parties.front();
 }
 
+void QFSocial::ForgetAccount() {
+    CallBack = {};
+    FBRewardCallback = {};
+    m_friendly_match_party.reset();
+    friendly_match_available = FriendType::None;
+}
+
 void QFSocial::Init() {
     visitedParties_.InitPartySet();
     visitedParties_.currentType = PartySet::ServerParty::Type::NormalDungeon;
@@ -70,18 +81,39 @@ void QFSocial::Init() {
     visit_friendly_match_on = false;
 }
 
-// --- Asking the server
+// --- Asking
 
-void QFSocial::refreshFriends(CallbackAction ca, std::any param) {
-    if (ca) CallBack.emplace(std::move(ca), std::move(param));
-    QFNetwork::RequestPacketByUnLock<QFReqFriendList>()->delSuccessCallback = [](QFNetResult& result) {
-        Instance().networkCallback(result.isSucces);
-    };
+void QFSocial::refreshFriends(Answer answered) {
+    const auto request = QFNetwork::RequestPacketByUnLock<QFReqFriendList>();
+    if (!answered) return;
+    request->delSuccessCallback = [answered = std::move(answered)](QFNetResult& result) { answered(result.isSucces); };
 }
 
 // The slot is emptied first, since the caller may go on to ask for something else.
 void QFSocial::networkCallback(bool isSuccess) {
-    if (const auto waiting = std::exchange(CallBack, {})) waiting->first(isSuccess ? waiting->second : std::any());
+    if (const Answer waiting = std::exchange(CallBack, {})) waiting(isSuccess);
+}
+
+// Each step that must wait ends the call, and its answer begins anew.
+void QFSocial::FBReward_Process(std::function<void()> callback) {
+    if (!FBRewardCallback) FBRewardCallback = std::move(callback);
+    if (!FBRewardCallback) return;
+    const auto finishIfRefused = [](QFNetResult& result) {
+        if (!result.isSucces) Instance().FinishFBReward();
+    };
+    const auto& reward = PlayerInfo::fbRewardInfo;
+    if (PlayerInfo::socialInfo.fb_appScopeID == 0) {
+        GameUI::LockInput();
+        VaneManager::GetFBAppScopeID();
+    } else if (!reward) {
+        QFNetwork::RequestPacket<QFReqInteractiveInviteFacebookRewardInfo>()->delSuccessCallback = finishIfRefused;
+    } else if (reward->lastest_invited_appscope_id == 0) {
+        VaneManager::FBReceivedList();
+    } else if (reward->isFBRewardSent) {
+        FinishFBReward();
+    } else {
+        QFNetwork::RequestPacket<QFReqInteractiveInviteFacebookRewardSend>()->delSuccessCallback = finishIfRefused;
+    }
 }
 
 void QFSocial::FinishFBReward() {
@@ -164,6 +196,30 @@ QFSocial::Friend QFSocial::getByUnitID(int64_t unit_id) const {
 std::shared_ptr<QFUnitInstance> QFSocial::getUnitByUnitID(int64_t unit_id) const {
     const Friend owner = getByUnitID(unit_id);
     return owner ? owner->GetUnit() : nullptr;
+}
+
+// --- The lists
+
+std::vector<std::shared_ptr<User>> PlayerList::All() const {
+    std::vector<std::shared_ptr<User>> users;
+    for (const int64_t id : UserDB::Instance().*ids) {
+        if (auto user = UserDB::Instance().GetMyServer(id, false)) users.push_back(std::move(user));
+    }
+    return users;
+}
+
+void PlayerList::Add(const std::shared_ptr<User>& user) const {
+    UserDB::Instance().Add(user, type);
+    (UserDB::Instance().*ids).push_back(user->userid);
+}
+
+void PlayerList::Remove(const User& user) const {
+    if (std::erase(UserDB::Instance().*ids, user.userid) > 0) UserDB::Instance().Remove(user, type);
+}
+
+void PlayerList::Clear() const {
+    for (const auto& user : All()) Remove(*user);
+    (UserDB::Instance().*ids).clear();
 }
 
 // --- The party for friendly matches

@@ -1,23 +1,32 @@
 #pragma once
 
-#include <any>
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string_view>
-#include <utility>
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 #include "features/parties/PartySet.h"
+#include "features/social/UserDB.h"
 #include "lobby/VillageUnitManager.h"
 
 namespace gh {
 
 class QFUnitInstance;
-class User;
+
+// One of UserDB's lists, with the kind under which it keeps the records.
+struct PlayerList {
+    std::vector<int64_t> UserDB::* ids;
+    User::UserRequestType type;
+
+    std::vector<std::shared_ptr<User>> All() const;
+    int32_t Count() const { return static_cast<int32_t>((UserDB::Instance().*ids).size()); }
+    void Add(const std::shared_ptr<User>& user) const;
+    void Remove(const User& user) const;
+    void Clear() const;
+};
 
 // The player's friends and the visits to their villages. The lists themselves lie in UserDB.
 class QFSocial {
@@ -40,14 +49,15 @@ public:
     static VillageUnitManager& visit_village_unit() { return Instance().visitedVillage_; }
 
     void Init();  // Forgets the visited player; isHome stays.
+    void ForgetAccount();
 
-    // --- Asking the server. One caller at a time waits for an answer; an empty action leaves the waiting one in place.
+    // --- Waiting for the account platform, which answers one question at a time
 
-    using CallbackAction = std::function<void(const std::any& param)>;  // After a failure the parameter is empty.
-    std::optional<std::pair<CallbackAction, std::any>> CallBack;
-
-    void refreshFriends(CallbackAction ca = {}, std::any param = {});
+    using Answer = std::function<void(bool isSuccess)>;
+    Answer CallBack;
     void networkCallback(bool isSuccess);
+
+    static void refreshFriends(Answer answered = {});
 
     // --- The friends, in the order of their list. A look-up that finds nobody gives none.
 
@@ -88,24 +98,20 @@ public:
     bool containNewFriends(const User& user) const;
     int32_t newFriendCount() const;
 
-    // --- Recommendations
+    // --- Who has asked the player, whom the player has asked, and whom the player might ask
 
-    static inline int64_t RecommendRefreshTime = 0;
-
-    // The player's friends on the account platform.
-    void initRecommendList() { Pending("QFSocial::initRecommendList"); }
-    void addRecommendListByPlatform_Uid(std::shared_ptr<User> user) {
-        Pending("QFSocial::addRecommendListByPlatform_Uid", user);
+    static PlayerList ReceivedList() { return {&UserDB::m_friend_ReceiveList, User::UserRequestType::Friend_Receive}; }
+    static PlayerList InvitedList() { return {&UserDB::m_friend_InvitedList, User::UserRequestType::Friend_Invite}; }
+    static PlayerList RecommendList() {
+        return {&UserDB::m_friend_RecommendList, User::UserRequestType::Friend_Recommend};
     }
-    int32_t recommendListByPlatform_UidCount() const {
-        Pending("QFSocial::recommendListByPlatform_UidCount");
-        return 0;
-    }
+    static inline int64_t RecommendRefreshTime = 0;  // When the last recommendations were asked for.
 
     // --- The reward for whoever invited the player
 
     std::function<void()> FBRewardCallback;
-    void FBReward_Process(std::function<void()> callback) { Pending("QFSocial::FBReward_Process", callback); }
+    // Names the inviter to the server, once, and then runs the callback. The answers on the way call it without one.
+    void FBReward_Process(std::function<void()> callback);
     void FinishFBReward();
 
     // --- The party for friendly matches, which the account's preferences keep

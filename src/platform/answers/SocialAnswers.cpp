@@ -62,8 +62,9 @@ void AwaitedVaneCallback::destroy() {
 }
 
 void VaneFriends::OnSuccess() {
-    QFSocial& social = QFSocial::Instance();
-    social.initRecommendList();
+    auto& candidates = UserDB::Instance().m_friend_RecommendListByPlatform_Uid;
+    QFSocial::RecommendList().Clear();
+    candidates.clear();
     for (const auto& entry : Field("friend_list").list()) {
         const auto user = std::make_shared<User>();
         user->platform_uid = IdIn(entry["uid"]);
@@ -74,10 +75,10 @@ void VaneFriends::OnSuccess() {
             profile->avatar_url = entry["picture"].str();
             profile->country_code = entry["country"].str();
         }
-        social.addRecommendListByPlatform_Uid(user);
+        candidates.push_back(user);
     }
-    if (social.recommendListByPlatform_UidCount() == 0)
-        social.networkCallback(true);
+    if (candidates.empty())
+        QFSocial::Instance().networkCallback(true);
     else
         QFNetwork::RequestPacket<QFReqFriendRecommendListPlatform>();
 }

@@ -1,7 +1,10 @@
 #include "standin/rules/Friends.h"
 
+#include <algorithm>
 #include <array>
 
+#include "data/schema/GeneralRows.h"
+#include "features/social/requests/FriendRequests.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 
@@ -18,17 +21,150 @@ namespace {
 JSONObject FriendBlock(StandInExchange& exchange, const Friend& other) {
     JSONObject block = PersonBlock(exchange.people.At(other.id), exchange.player.now);
     block.AddField("last_help", DateText(other.lent));
+    if (other.gifted != 0) block.AddField("last_gift", DateText(other.gifted));
     return block;
 }
 
-const StandInReply listFriends("QFReqFriendList", [](StandInExchange& exchange) {
+void AnswerFriends(StandInExchange& exchange) {
     auto list = JSONObject::Array();
     for (const Friend& other : exchange.player.Of<Friends>().list) list.Add(FriendBlock(exchange, other));
     exchange.Answer("friend_list", list);
+}
+
+const StandInReply listFriends("QFReqFriendList", AnswerFriends);
+
+// --- Requests, both ways
+
+void AnswerPeople(StandInExchange& exchange, std::string_view key, const auto& asked) {
+    auto list = JSONObject::Array();
+    for (const auto& other : asked) list.Add(PersonBlock(exchange.people.At(other.id), exchange.player.now));
+    exchange.Answer(key, list);
+}
+
+const StandInReply listReceived("QFReqFriendRequestRecvList", [](StandInExchange& exchange) {
+    AnswerPeople(exchange, "friend_recv_request_list", exchange.player.Of<Friends>().received);
+});
+
+const StandInReply listSent("QFReqFriendRequestSendList", [](StandInExchange& exchange) {
+    AnswerPeople(exchange, "friend_send_request_list", exchange.player.Of<Friends>().sent);
+});
+
+bool IsBeginner(const StandInExchange& exchange, int64_t id) {
+    return exchange.people.At(id).player.Level() <= exchange.tables.general->friend_beginner_condition_level;
+}
+
+// Strong friends have only some of the places.
+void RequirePlaceFor(const StandInExchange& exchange, int64_t id) {
+    const auto& friends = exchange.player.Of<Friends>().list;
+    Require(std::ssize(friends) < exchange.player.slots.friends, Code::FAILURE_FRIEND_SLOT_ALREADY_FULL);
+    if (IsBeginner(exchange, id)) return;
+    const auto strong =
+        std::ranges::count_if(friends, [&](const Friend& other) { return !IsBeginner(exchange, other.id); });
+    Require(strong < exchange.tables.general->friend_common_max_limit, Code::FAILURE_FRIEND_SLOT_ALREADY_FULL);
+}
+
+// Nobody is there to answer, so the request stays until it is taken back.
+const StandInReply askPerson("QFReqFriendRequest", [](StandInExchange& exchange) {
+    const int64_t id = exchange.Id("frd_userid");
+    auto& friends = exchange.player.Of<Friends>();
+    Require(id != exchange.player.user_id, Code::FAILURE_FRIEND_USER_MYSELF);
+    Require(!exchange.people.At(id).IsAbroad(), Code::FAILURE_NOT_EXIST_USER_GAME);
+    Require(!friends.list.Find(id), Code::FAILURE_FRIEND_ALREADY_FRIEND);
+    Require(!friends.sent.Find(id), Code::FAILURE_FRIEND_ALREADY_EXIST_REQUEST_SEND);
+    Require(!friends.received.Find(id), Code::FAILURE_FRIEND_ALREADY_EXIST_REQUEST_RECV);
+    RequirePlaceFor(exchange, id);
+    friends.sent.push_back({id});
+});
+
+void Forget(auto& asked, int64_t id) {
+    if (id != kEveryRequest) asked.At(id);
+    asked.remove_if([id](const auto& other) { return id == kEveryRequest || other.id == id; });
+}
+
+const StandInReply accept("QFReqFriendAccept", [](StandInExchange& exchange) {
+    const int64_t id = exchange.Id("frd_userid");
+    auto& friends = exchange.player.Of<Friends>();
+    friends.received.At(id);
+    RequirePlaceFor(exchange, id);
+    Forget(friends.received, id);
+    friends.list.push_back({.id = id});
+});
+
+const StandInReply refuse("QFReqFriendRequestRecvDelete", [](StandInExchange& exchange) {
+    Forget(exchange.player.Of<Friends>().received, exchange.reqdata["req_userid"].Int64());
+});
+
+const StandInReply takeBack("QFReqFriendRequestSendDelete", [](StandInExchange& exchange) {
+    Forget(exchange.player.Of<Friends>().sent, exchange.reqdata["req_userid"].Int64());
+});
+
+const StandInReply part("QFReqFriendDelete", [](StandInExchange& exchange) {
+    auto& friends = exchange.player.Of<Friends>().list;
+    const int64_t id = friends.At(exchange.Id("frd_userid")).id;
+    friends.remove_if([id](const Friend& other) { return other.id == id; });
+});
+
+// --- Finding somebody
+
+const StandInReply search("QFReqFriendSearch", [](StandInExchange& exchange) {
+    const Person* person = exchange.people.Find(exchange.Text("frd_nickname"));
+    const bool isFound = person && !person->IsAbroad();
+    exchange.Answer("friend_search_result", isFound ? PersonBlock(*person, exchange.player.now) : JSONObject::Object());
+});
+
+const StandInReply recommend("QFReqFriendRecommendListNormal", [](StandInExchange& exchange) {
+    constexpr int kMost = 8;
+    const auto& friends = exchange.player.Of<Friends>();
+    std::vector<const Person*> strangers = exchange.people.All();
+    std::erase_if(strangers, [&](const Person* person) {
+        const int64_t id = person->player.user_id;
+        return person->IsAbroad() || friends.list.Find(id) || friends.sent.Find(id) || friends.received.Find(id);
+    });
+    auto list = JSONObject::Array();
+    while (!strangers.empty() && list.Count() < kMost) {
+        const auto drawn = strangers.begin() + exchange.player.Roll(static_cast<int32_t>(strangers.size()));
+        list.Add(PersonBlock(**drawn, exchange.player.now));
+        strangers.erase(drawn);
+    }
+    exchange.Answer("friend_recommend_list_normal", list);
+});
+
+// --- Being a friend
+
+const StandInReply sendGifts("QFReqFriendGiftSend", [](StandInExchange& exchange) {
+    int32_t gifts = 0;
+    for (Friend& other : exchange.player.Of<Friends>().list) {
+        if (!IsBeginner(exchange, other.id) || DayOf(other.gifted) == DayOf(exchange.player.now)) continue;
+        other.gifted = exchange.player.now;
+        ++gifts;
+    }
+    exchange.Answer("count_friend_gift_send", gifts);
+    AnswerFriends(exchange);
 });
 
 const StandInReply showHero("QFReqFriendUnitInfo", [](StandInExchange& exchange) {
     AnswerHeroOf(exchange, exchange.people.At(exchange.Id("friend_user_id")).player, exchange.Id("friend_unit_id"));
+});
+
+// Everything that walks through a village, or fights for it.
+const StandInReply visit("QFReqFriendVisit", [](StandInExchange& exchange) {
+    constexpr int32_t kAccepting = 7;  // Of ten hosts.
+    const Person& host = exchange.people.At(exchange.Id("visit_user_id"));
+    const Player& owner = host.player;
+    std::vector<int64_t> heroes;
+    for (const OwnedHero& hero : owner.heroes) heroes.push_back(hero.id);
+    const JSONObject block = HeroesBlock(owner, heroes);
+    for (const auto [list, things] : block.Members()) exchange.Answer(list, *things);
+
+    auto parties = JSONObject::Array();
+    for (const auto& [id, party] : owner.parties) parties.Add(PartyBlock(id, party));
+    exchange.Answer("party", parties).Answer("friend_exp", owner.exp).Answer("boss_unit_id", owner.representative);
+    exchange.Answer("pet_list", Block(owner, owner.pets))
+        .Answer("pet_boss_list", IdListBlock("pet_id", owner.village_pets));
+    exchange.Answer("unit_boss_list", IdListBlock("unit_id", owner.village_heroes));
+    const bool accepts = host.Figure("accepts friendly matches", 1, 10) <= kAccepting;
+    exchange.Answer("virtual_battle",
+                    JSONObject::Object({{"user_id", owner.user_id}, {"flag_virtual_battle", accepts ? 1 : 0}}));
 });
 
 void AnswerMatchSetting(StandInExchange& exchange) {

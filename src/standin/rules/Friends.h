@@ -14,19 +14,34 @@ namespace gh::StandIn {
 struct Friend {
     static constexpr int32_t kMissing = Code::FAILURE_NOT_EXIST_FRIEND;
 
-    int64_t id = 0;    // The person's.
-    int64_t lent = 0;  // When this one's hero was last borrowed.
+    int64_t id = 0;      // The person's.
+    int64_t lent = 0;    // When this one's hero was last borrowed.
+    int64_t gifted = 0;  // When the player has last sent a gift.
 
-    void Fields(auto&& f) { f("id", id), f("lent", lent); }
+    void Fields(auto&& f) { f("id", id), f("lent", lent), f("gifted", gifted); }
+};
+
+// Somebody who has asked the player, or whom the player has asked.
+template <int32_t missing>
+struct Asked {
+    static constexpr int32_t kMissing = missing;
+
+    int64_t id = 0;
+
+    void Fields(auto&& f) { f("id", id); }
 };
 
 struct Friends {
     static constexpr std::string_view kName = "friends";
 
     Belongings<Friend> list;
+    Belongings<Asked<Code::FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV>> received;
+    Belongings<Asked<Code::FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND>> sent;
     bool accepts_matches = true;
 
-    void Fields(auto&& f) { f("list", list), f("accepts_matches", accepts_matches); }
+    void Fields(auto&& f) {
+        f("list", list), f("received", received), f("sent", sent), f("accepts_matches", accepts_matches);
+    }
 };
 
 // "unit", and in lists of their own all that this hero of another player wears.

@@ -28,7 +28,7 @@ TEST_F(FriendsTest, FriendsLendTheirHeroesUnlessTheyRest) {
         const int64_t restEnds = user->last_help + GeneralData::GetGeneralData().frd_reuse_term;
         if (QFNetwork::EstimatedCurrentServerTime() >= restEnds) rested.push_back(user->username);
     }
-    EXPECT_THAT(rested, ElementsAre("Rowan", "Maple", "Juniper"));
+    EXPECT_THAT(rested, ElementsAre("Rowan", "Maple", "Juniper", "Briar"));
     EXPECT_TRUE(QFSocial::IsFriendUnit(902001));
     EXPECT_FALSE(QFSocial::IsFriendUnit(101) || QFSocial::IsFriendUnit(0));
     EXPECT_EQ(social.getUnitByUnitID(902001)->max_lv, 0) << "the list tells only what an icon shows";
@@ -50,17 +50,17 @@ TEST_F(FriendsTest, ARefreshTellsItsCallerAndNotesWhoIsNew) {
     RankData::Instance().SetExist(RankData::SubDB::RankFriend);
 
     std::vector<bool> outcomes;
-    const auto note = [&](const std::any& param) { outcomes.push_back(param.has_value()); };
-    social.refreshFriends(note, true);
+    const auto note = [&](bool isSuccess) { outcomes.push_back(isSuccess); };
+    social.refreshFriends(note);
     RunRequests();
     EXPECT_THAT(UserDB::Instance().m_friend_NewList, ElementsAre(902));
     EXPECT_TRUE(RankData::Instance().IsbNeedUpdate(RankData::SubDB::RankFriend));
 
     server.FailNext("QFReqFriendList", QFNetErrorCode::FAILURE_NOT_EXIST_FRIEND_LIST);
-    social.refreshFriends(note, true);
+    social.refreshFriends(note);
     RunRequests();
     EXPECT_THAT(outcomes, ElementsAre(true, false));
-    EXPECT_EQ(social.count(), 4);
+    EXPECT_EQ(social.count(), 5);
 }
 
 class UserRecordTest : public ReplyTest {

@@ -14,5 +14,11 @@ const ClientModel friends("friends", [] {
     return told;
 });
 
+const ClientModel requests("friend requests", [] {
+    auto told = JSONObject::Object();
+    for (const auto& user : QFSocial::ReceivedList().All()) told.AddField(std::to_string(user->userid), user->username);
+    return told;
+});
+
 }  // namespace
 }  // namespace gh

@@ -3,12 +3,12 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/RankData.h"
 #include "features/chat/QFChatClient.h"
 #include "features/chat/QFChatUI.h"
 #include "features/social/QFSocial.h"
 #include "features/social/UserDB.h"
+#include "features/social/requests/PlayerBlocks.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "net/replies/Reading.h"
@@ -20,12 +20,6 @@ namespace gh {
 
 namespace {
 
-// A player who has not chosen a nickname yet is in no list.
-bool HasNickname(JSONRef entry) {
-    const JSONRef nickname = entry["nickname"];
-    return nickname && (nickname.IsNull() || !nickname.Str().empty());
-}
-
 void ReadFriend(JSONRef entry) {
     QFSocial& social = QFSocial::Instance();
     const int64_t userId = entry["user_id"].Int64();
@@ -33,7 +27,7 @@ void ReadFriend(JSONRef entry) {
 
     const auto user = UserDB::Instance().GetMyServer(userId, true);
     user->SetByJSON(entry);
-    CommonArenaServerManager::AddRequestRankerInfoToCommonServer(*user);
+    PlayerBlocks::AskForRank(*user);
     social.add(user);
 }
 
@@ -78,7 +72,7 @@ void QFReqFriendList::ParserSub__friend_list_internal(JSONRef list) {
 void QFReqFriendList::ParserSub__friend_list(JSONRef list) {
     if (!list) return;
     for (const JSONRef entry : CommonPacket::Elements(list)) {
-        if (HasNickname(entry)) ReadFriend(entry);
+        if (PlayerBlocks::HasNickname(entry)) ReadFriend(entry);
     }
     UpdateByNewFriends();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "features/social/UserDB.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -9,10 +7,7 @@ namespace gh {
 // The friend requests that wait for the player.
 struct QFReqFriendRequestRecvList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqFriendRequestRecvList(json, netResult); }
-    static void ReqFriendRequestRecvList(JSONRef, QFNetResult&) {
-        Pending("QFReqFriendRequestRecvList::ReqFriendRequestRecvList");
-        UserDB::Instance().SetExist(UserDB::SubDB::RequestRecvList);
-    }
+    static void ReqFriendRequestRecvList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
+#include "net/replies/SmallStates.h"
 
 namespace gh {
 
 // Whether the player accepts friendly matches.
 struct QFReqVirtualBattleState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqVirtualBattleState(json, netResult); }
-    static void ReqVirtualBattleState(JSONRef, QFNetResult&) {
-        Pending("QFReqVirtualBattleState::ReqVirtualBattleState");
+    static void ReqVirtualBattleState(JSONRef json, QFNetResult&) {
+        CommonPacket::ParserSub__virtual_battle(json["virtual_battle"]);
     }
 };
 

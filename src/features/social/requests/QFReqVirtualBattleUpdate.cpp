@@ -1,6 +1,6 @@
 #include "features/social/requests/QFReqVirtualBattleUpdate.h"
 
-#include "features/social/QFSocial.h"
+#include "features/social/VillageVisit.h"
 #include "net/replies/SmallStates.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
@@ -15,7 +15,7 @@ void QFReqVirtualBattleUpdate::MakePacket(JSONObject& json) {
 
 void QFReqVirtualBattleUpdate::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ParserSub__virtual_battle(json["virtual_battle"]);
-    if (!QFSocial::isHome) SetUpFriendlyMatchButton();
+    if (!QFSocial::isHome) VillageVisit::SetUpMatchButton();
 }
 
 }  // namespace gh

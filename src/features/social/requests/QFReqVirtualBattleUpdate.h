@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -9,9 +8,6 @@ namespace gh {
 struct QFReqVirtualBattleUpdate : IProtocol {
     static void MakePacket(JSONObject& json);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
-
-private:
-    static void SetUpFriendlyMatchButton() { Pending("QFReqVirtualBattleUpdate::SetUpFriendlyMatchButton"); }
 };
 
 }  // namespace gh

@@ -1,14 +1,37 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/AbstractTabPanel.h"
+#include <string>
+
+#include "features/social/screens/PeopleTabPanel.h"
 
 namespace gh {
 
-// The tab on which the player looks for new friends.
-class SearchFriendTabPanel : public AbstractTabPanel {
+// Where the player looks for new friends: by their nickname, on Facebook, and among those whom the server recommends.
+class SearchFriendTabPanel : public PeopleTabPanel {
 public:
-    void update() override { Pending("SearchFriendTabPanel::update"); }
+    void init(PopupState& owner) override;
+    void open() override;
+    void UpdateFriendDB_RecommendList() override { update(); }
+    void hide() override;
+
+protected:
+    Players Listed() const override;
+
+private:
+    static int64_t SecondsToRefresh();
+    void Refresh();
+    void OnFriendAtGame();
+    Routine UpdateTimer() const;
+
+    void OnCommit();
+    void Search(const std::string& name);
+    void AskToSend(const Player& player);
+    void OnSend(const Player& player);
+
+    void OnFBInviteDialog();
+    void OpenFBInvitation();
+
+    RoutineHandle timer_;
 };
 
 }  // namespace gh

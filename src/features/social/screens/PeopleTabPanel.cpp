@@ -1,0 +1,74 @@
+#include "features/social/screens/PeopleTabPanel.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/arena/RankData.h"
+#include "features/chat/QFChatUI.h"
+#include "features/social/QFSocial.h"
+#include "features/social/screens/PlayerCard.h"
+#include "features/social/screens/SocialPopupState.h"
+#include "ui/GameUI.h"
+#include "ui/rows/RecordList.h"
+
+namespace gh {
+namespace {
+
+constexpr std::string_view kPeople = "People";
+
+}  // namespace
+
+void PeopleTabPanel::open() {
+    AbstractTabPanel::open();
+    Records<PlayerCard>(kPeople).Decorate([this](PlayerCard& card, const Player& player) { Decorate(card, player); });
+    UserDB::Instance().ResisterViewObserver(*this);
+    RankData::Instance().ResisterViewObserver(*this);
+    update();
+}
+
+void PeopleTabPanel::update() {
+    Records<PlayerCard>(kPeople).Show(Listed());
+    if (parentPopup) Popup().SetFriendCount();
+}
+
+void PeopleTabPanel::hide() {
+    AbstractTabPanel::hide();
+    UserDB::Instance().RemoveViewObserver(*this);
+    RankData::Instance().RemoveViewObserver(*this);
+}
+
+void PeopleTabPanel::UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) {
+    const auto isNews = [&](const Player& player) { return std::ranges::count(userIds, player->userid) > 0; };
+    if (serverId == UserDB::MyServerId() && std::ranges::any_of(Records<PlayerCard>(kPeople).All(), isNews)) update();
+}
+
+void PeopleTabPanel::OnTap(std::string_view button, std::function<void(const Player&)> action) const {
+    Records<PlayerCard>(kPeople).OnTap(button, std::move(action));
+}
+
+bool PeopleTabPanel::IsPlaceFor(User& player, bool wasSearched) {
+    const QFSocial& social = QFSocial::Instance();
+    const GeneralProtocol& general = *Game::RSC().general;
+    const bool isBeginner = player.UserLevel() <= general.friend_beginner_condition_level;
+    if ((isBeginner || wasSearched) && social.count() >= social.slotCount()) {
+        GameUI::ToastPopupMessegeWithTextID("Common_GuideRequestFriendSlotIsFull");
+    } else if (!isBeginner && social.countNormal() >= general.friend_common_max_limit) {
+        GameUI::ToastPopupMessege(
+            LocalizedText::Get("Common_GuideRequestNormalFriendSlotIsFull", general.friend_common_max_limit));
+    } else {
+        return true;
+    }
+    return false;
+}
+
+void PeopleTabPanel::NotifyInChat(const User& player, ChatType type) {
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendSocialNotify_V2({player.platform_uid}, type);
+}
+
+SocialPopupState& PeopleTabPanel::Popup() const {
+    return static_cast<SocialPopupState&>(*parentPopup);
+}
+
+}  // namespace gh

@@ -1,0 +1,60 @@
+#include "features/social/screens/PlayerCard.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "core/UtilTimeText.h"
+#include "features/arena/ArenaRankIcon.h"
+#include "features/guild/GuildEmblem.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/social/User.h"
+#include "features/social/requests/QFReqFriendUnitInfo.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<PlayerCard> registeredCard("PlayerCard");
+
+std::string WhereaboutsOf(const User& user) {
+    if (user.chat_group_num != 0) return LocalizedText::Get("QFChatUI_Channel") + Format(" {0}", user.chat_group_num);
+    const int64_t away = QFNetwork::EstimatedCurrentServerTime() - user.LastLogin();
+    return LocalizedText::Get("FriendListItemContainer_LastConnect") + " " +
+           LocalizedText::Get("Common_Before", Util::TimeStampToTimeStringTruncate(away));
+}
+
+}  // namespace
+
+void PlayerCard::Show(const std::shared_ptr<User>& user) {
+    user_ = user;
+    SetText("Text_Name", user->username);
+    SetTextById("Text_UserLevel", "Common_LevelForVorad", user->UserLevel());
+    SetText("Time_Text", WhereaboutsOf(*user));
+    Get<UnitIcon>("UnitIcon").SetUnit(user->GetUnit());
+    ArenaRankIcon::CreateArenaRankIcon(Find("RankIcon"), user->rankerInfo.grade, 1, user->rankerInfo.raid_winner);
+    ShowGuild();
+    BindTap("UnitIcon", &PlayerCard::OnUnitInfo);
+}
+
+void PlayerCard::ShowGuild() const {
+    GuildInfo& guild = user_->guildInfo;
+    const bool isMember = guild.guild_id != 0;
+    SetText("Text_Guild", isMember ? guild.guild_name : LocalizedText::Get("UserInfoChatPopup_NotGuildMember"));
+    if (isMember) GuildEmblem::CreateGuildEmblem(Find("GuildMark"), std::to_string(guild.GuildMark()), guild.league);
+}
+
+// The hero may come after the player.
+void PlayerCard::Update() {
+    if (!user_ || user_->representer.unit_id == 0) return;
+    if (auto& icon = Get<UnitIcon>("UnitIcon"); !icon.GetUnit()) icon.SetUnit(user_->GetUnit());
+}
+
+void PlayerCard::OnUnitInfo() {
+    const auto hero = user_ ? user_->GetUnit() : nullptr;
+    if (!hero) return;
+    QFNetwork::RequestPacket<QFReqFriendUnitInfo>(user_->userid, hero->id)
+        ->SetCallback(*this, [user = user_](QFNetResult& result) {
+            if (result.isSucces) UnitInfoPopupState::OpenPopup(user->GetUnit(), PopupState::PopupPosition::CENTER);
+        });
+}
+
+}  // namespace gh

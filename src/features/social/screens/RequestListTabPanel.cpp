@@ -1,0 +1,62 @@
+#include "features/social/screens/RequestListTabPanel.h"
+
+#include "features/secret/requests/QFReqSecretStageList.h"
+#include "features/social/QFSocial.h"
+#include "features/social/requests/FriendRequests.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+void RequestListTabPanel::init(PopupState& owner) {
+    PeopleTabPanel::init(owner);
+    BindClick("Button_Delete", &RequestListTabPanel::OnAllClearButton);
+    OnTap("Button_Accept", [this](const Player& player) { OnAccept(player); });
+    OnTap("Button_Refuse", [this](const Player& player) { OnDelete(player); });
+    QFNetwork::RequestPacketByUnLock<QFReqFriendRequestRecvList>();
+}
+
+void RequestListTabPanel::update() {
+    PeopleTabPanel::update();
+    VillageNotificationMarkCenter::Instance().SetMarkByType(VillageNotificationMarkCenter::NotificationType::Friend,
+                                                            QFSocial::ReceivedList().Count());
+}
+
+PeopleTabPanel::Players RequestListTabPanel::Listed() const {
+    return QFSocial::ReceivedList().All();
+}
+
+void RequestListTabPanel::OnAccept(const Player& player) {
+    if (!IsPlaceFor(*player)) return;
+    Ask<QFReqFriendAccept>(player->userid, [this, player](bool isSuccess) {
+        if (!isSuccess) return GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_FailedFriendAccept");
+        GameUI::ToastPopupMessageFromDynamic(LocalizedText::Get("RequestListTabPanel_AcceptFriend", player->username));
+        NotifyInChat(*player, ChatType::FriendAccepted_V2);
+        QFSocial::ReceivedList().Remove(*player);
+        update();
+        QFSocial::refreshFriends();
+        QFNetwork::RequestPacketByUnLock<QFReqSecretStageList>();  // Friends share what they find.
+    });
+}
+
+void RequestListTabPanel::OnDelete(const Player& player) {
+    Ask<QFReqFriendRequestRecvDelete>(player->userid, [this, player](bool isSuccess) {
+        if (!isSuccess) return GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_FailedFriendReject");
+        GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_RejectRequest");
+        QFSocial::ReceivedList().Remove(*player);
+        update();
+    });
+}
+
+void RequestListTabPanel::OnAllClearButton() {
+    if (QFSocial::ReceivedList().Count() == 0) return GameUI::ToastPopupMessegeWithTextID("Common_RequestEmpty");
+    Ask<QFReqFriendRequestRecvDelete>(kEveryRequest, [this](bool isSuccess) {
+        if (!isSuccess) return GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_FailedFriendReject");
+        GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_ClearRequest");
+        QFSocial::ReceivedList().Clear();
+        update();
+    });
+}
+
+}  // namespace gh

@@ -1,0 +1,124 @@
+#include <gmock/gmock.h>
+
+#include "engine/controls/TextField.h"
+#include "features/social/QFSocial.h"
+#include "features/social/screens/SocialPopupState.h"
+#include "net/QFNetErrorCode.h"
+#include "player/PlayerInfo.h"
+#include "standin/rules/Friends.h"
+#include "support/PlayerTest.h"
+#include "ui/widgets/UIDynamicLabel.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class SocialPopupTest : public SeasonedTest {
+protected:
+    SocialPopupTest() { Open(); }
+
+    static void Open() {
+        Enter(Game::PLAY_STATE);
+        Game::PushSubGameState(SocialPopupState::kId);
+        Settle();
+    }
+    static void Settle() {
+        RunRequests();
+        RunFor(0.5);
+    }
+    static void TapAndSettle(std::string_view control) {
+        Tap(control);
+        Settle();
+    }
+    // The card of that player, as the end of a path.
+    static std::string On(std::string_view name, std::string_view button) {
+        const auto* popup = Game::GetSubGSO(SocialPopupState::kId);
+        for (const auto* text : popup->RootObj()->GetComponentsInChildren<UIDynamicLabel>()) {
+            if (text->currentTxt != name) continue;
+            const GameObject* card = &text->Object();
+            while (card->Parent()->name != "Rows") card = card->Parent();
+            return "Rows/" + card->name + "/" + std::string(button);
+        }
+        return std::string(name) + " is not listed";
+    }
+    static void Search(std::string_view name) {
+        Tap("Search/SearchField");
+        Game::GetSubGSO(SocialPopupState::kId)
+            ->Get<TextField>("SocialUI/04Middle_LookFriend/Search/SearchField")
+            .SetText(name);
+        TapAndSettle("Search_Button");
+    }
+};
+
+TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
+    EXPECT_TRUE(CanTap(On("Alder", "Button_Accept"))) << ScreenText();
+    TapAndSettle(On("Alder", "Button_Accept"));
+    EXPECT_EQ(ToastText(), "Alder is your friend now.");
+    TapAndSettle(On("Cobweb", "Button_Accept"));
+    EXPECT_THAT(ToastText(), HasSubstr("only 4 strong friends"));
+    TapAndSettle(On("Ivory", "Button_Accept"));
+    TapAndSettle(On("Cobweb", "Button_Refuse"));
+    server.FailNext("QFReqFriendRequestRecvDelete", QFNetErrorCode::FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV);
+    TapAndSettle("Refuse all");
+    EXPECT_EQ(QFSocial::ReceivedList().Count(), 2) << "a refused answer changes nothing";
+    while (TopPopup() != SocialPopupState::kId) Game::PopSubGameState();
+    TapAndSettle("Refuse all");
+    EXPECT_EQ(QFSocial::ReceivedList().Count(), 0);
+
+    TapAndSettle("TopButton01");
+    EXPECT_TRUE(QFSocial::Instance().getByUsername("Alder") && QFSocial::Instance().getByUsername("Ivory"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SocialPopupTest, ASearchSaysWhyAndFindsWhomToAsk) {
+    TapAndSettle("TopButton02");
+    const std::pair<std::string, const char*> cases[] = {
+        {PlayerInfo::username, "That is your own nickname."},
+        {"Maple", "That player is your friend already."},
+        {"Nobody", "There is no such player."},
+    };
+    for (const auto& [name, answer] : cases) {
+        Search(name);
+        EXPECT_EQ(ToastText(), answer);
+        RunFor(3);
+    }
+    Search(" Kestrel ");
+    TapAndSettle("OK");
+    EXPECT_EQ(ToastText(), "You have asked.");
+    TapAndSettle("TopButton04");
+    TapAndSettle(On("Kestrel", "Button_TakeBack"));
+    EXPECT_EQ(QFSocial::InvitedList().Count(), 2);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SocialPopupTest, FriendsGetOneGiftADayAndCanBeLeft) {
+    TapAndSettle("TopButton01");
+    TapAndSettle("Send gifts");
+    EXPECT_EQ(ToastText(), "Gifts sent: 1");
+    RunFor(3);
+    TapAndSettle("Send gifts");
+    EXPECT_THAT(ToastText(), HasSubstr("The next one is due in"));
+    TapAndSettle(On("Rowan", "Button_Delete"));
+    TapAndSettle("OK");
+    EXPECT_FALSE(QFSocial::Instance().getByUsername("Rowan"));
+    TapAndSettle(On("Maple", "UnitIcon"));
+    EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SocialPopupTest, AVisitShowsTheFriendsVillageAndEndsOnTheFriendsScreen) {
+    TapAndSettle("TopButton01");
+    TapAndSettle(On("Maple", "Button_Visit"));
+    EXPECT_FALSE(QFSocial::isHome);
+    EXPECT_THAT(ScreenText(), HasSubstr("Maple"));
+    TapAndSettle("VisitUIGroup/01Friend Button");
+    RunFor(4);
+    EXPECT_TRUE(QFSocial::isHome);
+    EXPECT_EQ(TopPopup(), SocialPopupState::kId);
+}
+
+}  // namespace
+}  // namespace gh
