@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "app/AtLogout.h"
 #include "engine/base/PerRun.h"
 #include "engine/scene/Routine.h"
 
@@ -15,6 +16,8 @@ using State = RefreshInstanceManager::RefreshState;
 struct AnswerTimes {
     std::map<std::string, int64_t, std::less<>> byRequest;
 };
+
+const AtLogout registered([] { PerRun<AnswerTimes>() = {}; });
 
 bool IsUnderWay(std::string_view api) {
     const QFNetResultPtr& failed = QFNetwork::FailedPacket;

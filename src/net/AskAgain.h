@@ -13,7 +13,7 @@ namespace gh {
 // Asks the server again once a time has passed that it has told: the end of a league, the next reset, midnight. After a
 // refusal, and when the told time is over already, a minute passes first; and no request goes out while one of its kind
 // is under way. The reader of the reply that tells the time asks for the next one:
-//     AskAgain::At<QFReqAccountTimeInfo>(RefreshInstanceManager::PVP_ACCOUNT_FINISH, leagueEnd + Random::Range(0, 5));
+//     AskAgain::At<QFReqAccountTimeInfo>(RefreshInstanceManager::PVP_ACCOUNT_FINISH, leagueEnd + Random::Int(0, 5));
 //
 // A screen that counts down by itself tries on each tick:
 //     if (const auto request = AskAgain::IfPassed<QFReqTowerState>(resetTime)) request->SetCallback(*this, ...);
