@@ -15,7 +15,6 @@
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/controls/SpriteText.h"
 #include "features/equipment/QFEquipmentInstance.h"
-#include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guides/screens/GameGuidePopupState.h"
 #include "features/heroes/UnitManager.h"
@@ -50,7 +49,6 @@ struct Way {
     const char* textKey;
     int32_t topTab, subTab;
     bool (*helps)(const QFUnitInstance& hero);
-    bool opensJewels = false;
 };
 
 constexpr Way kWays[] = {
@@ -64,7 +62,7 @@ constexpr Way kWays[] = {
     {"Hero05", "ContentsGuide_EquipmentPowerUpText", kHeroes, kEquipment,
      [](const QFUnitInstance& hero) { return WearsAny(hero, [](auto& piece) { return piece.canPowerUp(); }); }},
     {"Hero06", "ExplainPopupState_AwakenSkill_InfoText2", kHeroes, kEquipment,
-     [](const QFUnitInstance& hero) { return WearsAny(hero, HasOpenSocket); }, true},
+     [](const QFUnitInstance& hero) { return WearsAny(hero, HasOpenSocket); }},
 };
 
 void Light(const GameObject* button, bool lit) {
@@ -147,11 +145,6 @@ void DefeatGuide::OnButton(int index) {
     HeroPubUIPopupState::sub_tab_index = way.subTab;
     if (way.topTab == advice::kHeroes && filteredUnit) hall.SetSelectedUnit(filteredUnit);
     Game::Push<HeroPubUIPopupState>();
-    if (!way.opensJewels) return;
-
-    const auto* heroes = dynamic_cast<HeroManageTabPanel*>(hall.CurrentTabPanel());
-    if (auto* gear = heroes ? dynamic_cast<EquipmentTabPanel*>(heroes->CurrentSubTabPanel()) : nullptr)
-        gear->SetFirstJewel();
 }
 
 void DefeatGuide::OfferGameGuide(GameObject* icon) {

@@ -188,11 +188,14 @@ TEST_F(HeroHallTest, UnfoldsOneFamilyOfSubTabsAndShowsOnePanel) {
     const GameObject& tab = TheHall().CurrentTabPanel()->Object();
     for (const Case& given : cases) {
         SCOPED_TRACE(given.button);
+        // The column waits until the player has left a mode.
+        if (TheHall().IsEquipAndSaleModeOn()) Choose("Button_Cancel");
         Choose(std::string("01Left_SubTab/") + given.button);
         std::vector<int> heights;
         std::vector<std::string> panels;
         for (const GameObject* button : tab.Get("01Left_SubTab").Children()) {
-            if (button->ActiveSelf()) heights.push_back(static_cast<int>(button->localPosition.y));
+            if (button->ActiveSelf() && button->name != "SubMenuBlock")
+                heights.push_back(static_cast<int>(button->localPosition.y));
         }
         for (const GameObject* child : tab.Children()) {
             if (child->ActiveSelf() && child->GetComponent<AbstractTabPanel>()) panels.push_back(child->name);

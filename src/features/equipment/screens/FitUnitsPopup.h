@@ -3,23 +3,40 @@
 #include <functional>
 #include <memory>
 
-#include "engine/base/Pending.h"
+#include "features/equipment/FittingHeroes.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
 
 class HeroManageTabPanel;
-class QFEquipmentInstance;
 
-// The heroes whom a piece suits, beside that piece's mini popup.
+// The heroes whom a piece suits, beside that piece's mini popup. A tap on one of the player's own selects it in the
+// hall.
+//
+//     FitUnits   off use=Prefabs/Common/FitUnits
 class FitUnitsPopup : public ScreenComponent<> {
 public:
-    void ShowPopup(HeroManageTabPanel& owner, const std::shared_ptr<QFEquipmentInstance>& piece,
-                   const std::function<void()>& onClosed) {
-        Pending("FitUnitsPopup::ShowPopup", owner, piece, onClosed);
-    }
-    void ClearCloseCb() { Pending("FitUnitsPopup::ClearCloseCb"); }
-    void OnCloseButton() { Pending("FitUnitsPopup::OnCloseButton"); }
+    using Piece = std::shared_ptr<QFEquipmentInstance>;
+    using Hero = FittingHeroes::Hero;
+
+    void ShowPopup(HeroManageTabPanel& owner, const Piece& piece, std::function<void()> onClosed);
+    // In any other screen: what a tap on one of the player's own does.
+    void ShowFor(const Piece& piece, std::function<void(const Hero&)> onHero, std::function<void()> onClosed = {});
+    void HidePopup();  // Keeps the switches for the next time.
+    void ClearCloseCb() { m_closeCallback = {}; }
+    void OnCloseButton();
+    void ReleasePoolObject() const;
+
+private:
+    void Bind();
+    void ShowSwitches() const;
+    void SetFitHeroList(bool isFirst);
+    void OnClassButton(FittingHeroes::Class heroClass);
+
+    Piece m_item;
+    std::function<void(const Hero&)> onHero_;
+    std::function<void()> m_closeCallback;
+    FittingHeroes fitting_;
 };
 
 }  // namespace gh

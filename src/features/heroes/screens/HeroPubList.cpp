@@ -163,6 +163,11 @@ void HeroPubUIPopupState::DefaultFilter_PowerupPanel(UnitIconInfo& entry) {
 
 void HeroPubUIPopupState::OnInfoSlot(UnitIconInfo& entry) {
     if (entry.m_unit == m_unit || IsEquipAndSaleModeOn()) return;
+    TakeHero(entry);
+    UpdateOpenTab();
+}
+
+void HeroPubUIPopupState::TakeHero(UnitIconInfo& entry) {
     if (const Hero previous = std::exchange(m_unit, entry.m_unit)) {
         QFSound::PlaySE(kClick);
         std::erase(UnitDB::Instance().newUnitSet, m_unit);
@@ -170,7 +175,6 @@ void HeroPubUIPopupState::OnInfoSlot(UnitIconInfo& entry) {
     }
     BaseFilter(entry);
     m_unitScrollList->scrollList().UpdateList2();
-    UpdateOpenTab();
 }
 
 void HeroPubUIPopupState::OnForcedUnit(const QFUnitInstance* hero) {

@@ -139,7 +139,7 @@ void HeroPubUIPopupState::BuildTabs() {
     Get<RadioButton>(hall::ButtonOf(TAB_PANEL_TYPE::TEAM_PANEL))
         .SetControlIsEnabled(PartyDB::Instance().IsbExist(PartyDB::SubDB::Base));
     SetActive("HeroPubUI/01Top/02TopMenu", QFSocial::isHome);
-    SetActive("HeroPubUI/01Top/02TopMenu/TopMenuBlock", false);
+    BlockTopMenu(false);
 }
 
 void HeroPubUIPopupState::OnTop() {
@@ -241,6 +241,15 @@ void HeroPubUIPopupState::ActiveBG(MENU_BG_TYPE type, bool shown) const {
     constexpr std::string_view kBackgrounds[] = {"HeroPubUI/00BG/Frame", "HeroPubUI/00BG/Equipment_Frame",
                                                  "HeroPubUI/00BG/SellEquipment_Frame"};
     SetActive(kBackgrounds[static_cast<int>(type)], shown);
+}
+
+void HeroPubUIPopupState::ShowOnlyBG(MENU_BG_TYPE type) const {
+    using enum MENU_BG_TYPE;
+    for (const MENU_BG_TYPE each : {SKILL_INFO, EQUIP, EQUIP_SELL}) ActiveBG(each, each == type);
+}
+
+void HeroPubUIPopupState::BlockTopMenu(bool blocked) const {
+    SetActive("HeroPubUI/01Top/02TopMenu/TopMenuBlock", blocked);
 }
 
 // --- What the hero tab is doing

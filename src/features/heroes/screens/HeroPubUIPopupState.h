@@ -55,6 +55,8 @@ public:
     void UpdateTab(TAB_PANEL_TYPE tab);
     void UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const;  // HeroPubTips.cpp
     void ActiveBG(MENU_BG_TYPE type, bool shown) const;
+    void ShowOnlyBG(MENU_BG_TYPE type) const;
+    void BlockTopMenu(bool blocked) const;  // While a tab is in the middle of something.
     void SetCostumeNewMark() const;
 
     // While either holds, the hall's own controls do nothing.
@@ -76,6 +78,7 @@ public:
     void SetUnitRefleshImmediately();
 
     void OnInfoSlot(UnitIconInfo& entry);
+    void TakeHero(UnitIconInfo& entry);  // Selects and marks it; the tab is the caller's to draw.
     void OnForcedUnit(const QFUnitInstance* hero);
     void TapDefaultIcon();
     void ResetDefaultTapDelegate();

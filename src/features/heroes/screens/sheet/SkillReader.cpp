@@ -1,7 +1,5 @@
 #include "features/heroes/screens/sheet/SkillReader.h"
 
-#include <algorithm>
-#include <ranges>
 #include <utility>
 
 #include "app/ContentsManager.h"
@@ -14,9 +12,8 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
+#include "features/heroes/screens/sheet/JewelConditions.h"
 #include "features/heroes/screens/sheet/SkillBox.h"
-#include "features/items/ItemIcon.h"
-#include "features/jewels/QFJewelInstance.h"
 #include "ui/PopupPlacement.h"
 #include "ui/QFSound.h"
 #include "ui/rows/TextListItemContainer.h"
@@ -32,33 +29,6 @@ constexpr float kDescriptionSize = 31;
 constexpr Color kDescriptionColor{210 / 255.f, 210 / 255.f, 210 / 255.f, 1};
 constexpr Color kCollectionHeadingColor{160 / 255.f, 126 / 255.f, 106 / 255.f, 1};
 constexpr Color kEnhancementColor{170 / 255.f, 155 / 255.f, 145 / 255.f, 1};
-constexpr int kJewelPairs = 4;
-
-// The jewel that a condition asks for, and the hero's that meets it.
-struct JewelPair {
-    ItemIcon &required, &owned;
-};
-
-JewelPair JewelPairOf(const ScreenPart& box, int index) {
-    return {box.Get<ItemIcon>(Format("jewels/empty_jewel{0}", index + 1)),
-            box.Get<ItemIcon>(Format("jewels/jewel{0}", index + 1))};
-}
-
-// Takes it out of the list, from the last socket backwards. A rainbow jewel does not stand in for another shape here.
-ItemIcon::Item GetJewelByShapeFromConditionJewelList(QFUnitInstance::JewelList& jewels, Jewel::JEWEL_SHAPE shape) {
-    for (const QFJewelInstance*& jewel : jewels | std::views::reverse) {
-        if (jewel && jewel->Shape() == shape)
-            return std::const_pointer_cast<QFElementSO>(std::exchange(jewel, nullptr)->shared_from_this());
-    }
-    return nullptr;
-}
-
-void ShowJewel(ItemIcon& icon, const ItemIcon::Item& jewel, float size, bool withLevel) {
-    if (!jewel) return;
-    icon.SetItem(jewel);
-    icon.MarkJewelLv(withLevel);
-    icon.SetSize(size, size);
-}
 
 TextListItemContainer& NewTextRow(const Template& model) {
     return model.Instantiate().Get<TextListItemContainer>("");
@@ -116,11 +86,7 @@ void SkillReader::Show(std::shared_ptr<QFUnitInstance> hero, HeroFrom from) {
 void SkillReader::Release() {
     if (!box_.RootObj()) return;
     ClearBox();
-    for (int index = 0; index < kJewelPairs; ++index) {
-        const JewelPair pair = JewelPairOf(box_, index);
-        pair.required.ReleaseObject();
-        pair.owned.ReleaseObject();
-    }
+    JewelConditions::Release(ObjectPart(box_.Get(kJewelRow)));
     skills_.Clear();
     hero_ = nullptr;
 }
@@ -162,11 +128,7 @@ void SkillReader::ClearBox() const {
     box_.SetActive(kJewelRow, false);
     SkillBox::ShowRange(box_.Get(kSkillRange), nullptr);
     Description().Clear(RemovedRow::Destroy);
-    for (int index = 0; index < kJewelPairs; ++index) {
-        const JewelPair pair = JewelPairOf(box_, index);
-        pair.required.Clear();
-        pair.owned.Clear();
-    }
+    JewelConditions::Clear(ObjectPart(box_.Get(kJewelRow)));
 }
 
 void SkillReader::Explain(const ActiveSkill& skill) const {
@@ -206,21 +168,7 @@ void SkillReader::ExplainEnhancement(const ActiveSkill& skill) const {
 }
 
 void SkillReader::ShowJewelConditions(const AwakenedSkill& skill) const {
-    const auto piece = static_cast<QFUnitInstance::EQUIPMENT_TYPE>(skill.condition_equip);
-    QFUnitInstance::JewelList owned = hero_->GetJewelList_by_EquipType_and_ConditionLV(piece, skill.condition_lv);
-
-    const int count = std::min(static_cast<int>(skill.awakeningJewelCondition.size()), kJewelPairs);
-    for (int index = 0; index < count; ++index) {
-        const Jewel::JEWEL_SHAPE shape = skill.awakeningJewelCondition[index].shape;
-        const auto required = std::make_shared<QFJewelInstance>();
-        required->Set_RSC_ID(static_cast<int32_t>(shape) * 100);
-        required->powerup_lv = skill.condition_lv;
-
-        const JewelPair pair = JewelPairOf(box_, index);
-        ShowJewel(pair.required, required, 55, /*withLevel=*/true);
-        ShowJewel(pair.owned, GetJewelByShapeFromConditionJewelList(owned, shape), 40,
-                  /*withLevel=*/false);
-    }
+    const int count = JewelConditions::Show(ObjectPart(box_.Get(kJewelRow)), *hero_, skill);
     box_.SetActive(kJewelRow, count > 0);
     box_.Get(kJewelRow).localPosition = layout_.jewels - Vector3{60 * static_cast<float>(count), 0, 0};
 }

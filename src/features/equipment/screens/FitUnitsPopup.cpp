@@ -1,0 +1,105 @@
+#include "features/equipment/screens/FitUnitsPopup.h"
+
+#include <utility>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/controls/Toggle.h"
+#include "engine/scene/Template.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroManageTabPanel.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+namespace {
+namespace fitunits {
+
+const TemplateComponent<FitUnitsPopup> registered("FitUnitsPopup");
+
+constexpr std::string_view kHeroes = "Heroes", kList = "Heroes/Content", kOnlyMine = "addMyUnitButton";
+
+struct ClassButton {
+    FittingHeroes::Class heroClass;
+    std::string_view path;
+};
+constexpr ClassButton kClasses[] = {{FittingHeroes::Class::ATTACKER, "attackButton"},
+                                    {FittingHeroes::Class::DEFENDER, "defenceButton"},
+                                    {FittingHeroes::Class::SUPPORTER, "supportButton"}};
+
+}  // namespace fitunits
+}  // namespace
+
+void FitUnitsPopup::ShowPopup(HeroManageTabPanel& owner, const Piece& piece, std::function<void()> onClosed) {
+    ShowFor(
+        piece,
+        [owner = Ref(&owner)](const Hero& hero) {
+            if (UnitScrollList* heroes = owner ? owner->UnitList() : nullptr) heroes->TapIcon(hero.get());
+        },
+        std::move(onClosed));
+}
+
+void FitUnitsPopup::ShowFor(const Piece& piece, std::function<void(const Hero&)> onHero,
+                            std::function<void()> onClosed) {
+    if (!piece) return;
+    if (!Object().ActiveSelf()) fitting_.Load();
+    Object().SetActive(true);
+    m_item = piece;
+    onHero_ = std::move(onHero);
+    m_closeCallback = std::move(onClosed);
+    Bind();
+    SetFitHeroList(/*isFirst=*/true);
+}
+
+void FitUnitsPopup::Bind() {
+    BindClick("closeButton", &FitUnitsPopup::OnCloseButton);
+    for (const auto& [heroClass, path] : fitunits::kClasses)
+        BindClick(path, [this, heroClass = heroClass] { OnClassButton(heroClass); });
+    // The tap comes before the toggle moves.
+    BindClick(fitunits::kOnlyMine, [this] {
+        fitting_.onlyOwn = !fitting_.onlyOwn;
+        SetFitHeroList(/*isFirst=*/false);
+        Get<Toggle>(fitunits::kOnlyMine).ShowOn(!fitting_.onlyOwn);
+    });
+}
+
+void FitUnitsPopup::OnClassButton(FittingHeroes::Class heroClass) {
+    if (fitting_.Toggle(heroClass)) SetFitHeroList(/*isFirst=*/false);
+}
+
+void FitUnitsPopup::ShowSwitches() const {
+    Get<Toggle>(fitunits::kOnlyMine).ShowOn(fitting_.onlyOwn);
+    for (const auto& [heroClass, path] : fitunits::kClasses)
+        SetActive(std::string(path) + "/Off", !fitting_.IsOn(heroClass));
+}
+
+void FitUnitsPopup::SetFitHeroList(bool isFirst) {
+    auto heroes = fitting_.Of(*m_item, /*fallBack=*/isFirst);
+    ShowSwitches();
+    SetActive(fitunits::kHeroes, !heroes.empty());
+    SetActive("Empty", heroes.empty());
+    if (heroes.empty()) return;
+    auto& list = Get<UnitScrollList>(fitunits::kList);
+    list.Clear(false);
+    list.SetIconInfoFilterDelegate(FittingHeroes::Mark);
+    list.SetIconInfoTapDelegate({this, [this](UnitIconInfo& entry) {
+                                     if (onHero_ && FittingHeroes::IsOwned(*entry.m_unit)) onHero_(entry.m_unit);
+                                 }});
+    list.SetUnitList(UnitList::Of(std::move(heroes)));
+}
+
+void FitUnitsPopup::HidePopup() {
+    if (!Object().ActiveSelf()) return;
+    ReleasePoolObject();
+    Object().SetActive(false);
+    fitting_.Save();
+}
+
+void FitUnitsPopup::OnCloseButton() {
+    HidePopup();
+    if (const auto onClosed = std::exchange(m_closeCallback, {})) onClosed();
+}
+
+void FitUnitsPopup::ReleasePoolObject() const {
+    Get<UnitScrollList>(fitunits::kList).End();
+}
+
+}  // namespace gh

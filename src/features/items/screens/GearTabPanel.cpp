@@ -1,0 +1,339 @@
+#include "features/items/screens/GearTabPanel.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/ContentsManager.h"
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/animation/Animation.h"
+#include "engine/controls/LayoutRect.h"
+#include "engine/controls/Sprite.h"
+#include "engine/scene/Template.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroManageTabPanel.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/Inventory.h"
+#include "features/items/ItemDB.h"
+#include "features/items/screens/ItemMiniPopup.h"
+#include "features/items/screens/SlotExpandPopupState.h"
+#include "features/social/QFSocial.h"
+#include "ui/GameUI.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+namespace {
+namespace gear {
+
+constexpr std::string_view kFrame = "01ItemList/01ItemList", kView = "01ItemList/01ItemList/Background",
+                           kGrid = "01ItemList/01ItemList/Background/ScrollList", kTitle = "00Title",
+                           kListHead = "02Title", kMoreSlots = "13InventoryAdd",
+                           kSubMenuBlock = "01Left_SubTab/SubMenuBlock";
+constexpr std::string_view kFilterOff = "/Filter_Off", kFilterOn = "/Filter_On";
+constexpr float kGridWidth = 480, kChoiceHeight = 545, kRim = 8;
+constexpr float kWearEffectSeconds = 1.5f;
+
+std::string In(std::string_view parent, std::string_view child) {
+    return std::string(parent).append(child);
+}
+
+}  // namespace gear
+}  // namespace
+
+// --- Its life
+
+void GearTabPanel::init(AbstractTabPanel& owner) {
+    AbstractTabPanel::init(owner);
+    BindTap(gear::In(gear::kMoreSlots, "/BT_Add"), [this] { OnAddSlotButton(); });
+    for (const std::string& bar : FilterBars()) {
+        BindClick(gear::In(bar, "/Filter_Off/BT_Filter_Off"), [this] { OpenFilter(); });
+        BindClick(gear::In(bar, "/Filter_On/BT_Filter_On"), [this] { OpenFilter(); });
+        BindClick(gear::In(bar, "/Filter_On/BT_Filter_Quit"), [this] { ExitFilterMode(/*immediately=*/false); });
+    }
+    for (const Choice& choice : kind_.choices)
+        BindClick(gear::In(choice.panel, "/Button_Cancel"), [this] { OnModeCancelButton(); });
+    ClearFilterMode();
+}
+
+void GearTabPanel::open() {
+    AbstractTabPanel::open();
+    chosenItems.clear();
+    SetFilterUI();
+    ShowMode();
+    update();
+    ItemDB::Instance().ResisterViewObserver(*this);
+}
+
+void GearTabPanel::update() {
+    if (!CurrentChoice()) {
+        if (UnitScrollList* heroes = Manage().UnitList())
+            heroes->SetIconInfoTapDelegate({this, [this](UnitIconInfo& entry) { OnInfoUnitSlot(entry); }});
+    }
+    UpdateItemList();
+    Refresh();
+}
+
+void GearTabPanel::hide() {
+    DeselectItemList();
+    ClearFilterMode();
+    GetItemList()->Clear(false);
+    Hall().BlockTopMenu(false);
+    Manage().SetActive(gear::kSubMenuBlock, false);
+    Hall().ResetDefaultTapDelegate();
+    Hall().ShowOnlyBG(HeroPubUIPopupState::MENU_BG_TYPE::SKILL_INFO);
+    ItemDB::Instance().RemoveViewObserver(*this);
+    AbstractTabPanel::hide();
+}
+
+void GearTabPanel::destroy() {
+    GetItemList()->End();
+    selectedItem = nullptr;
+    chosenItems.clear();
+    AbstractTabPanel::destroy();
+}
+
+HeroManageTabPanel& GearTabPanel::Manage() const {
+    return static_cast<HeroManageTabPanel&>(*parentTabPanel);
+}
+
+HeroPubUIPopupState& GearTabPanel::Hall() const {
+    return Game::Popup<HeroPubUIPopupState>();
+}
+
+const std::shared_ptr<QFUnitInstance>& GearTabPanel::SelectedUnit() const {
+    return Hall().SelectedUnit();
+}
+
+ItemScrollList* GearTabPanel::GetItemList() const {
+    return &Get<ItemScrollList>(gear::kGrid);
+}
+
+// --- The list
+
+void GearTabPanel::UpdateItemList() {
+    ItemScrollList& grid = *GetItemList();
+    const int32_t slots = Inventory::Of(kind_.slots).Slots();
+    Listing listing = ListGear();
+    SetText("02Title/01Text_Num", Format("({0}/{1})", listing.count, slots));
+    const auto items = ItemList::Of(std::move(listing.items), slots);
+    Sort(*items);
+
+    const bool sellsSlots = !CurrentChoice();
+    if (grid.GetItemList()->things == items->things && grid.Capacity() == items->Capacity() &&
+        grid.EnabledAddSlot == sellsSlots)
+        return;
+    grid.Clear(false);
+    grid.EnabledAddSlot = sellsSlots;
+    grid.SetIconInfoTapDelegate({this, &GearTabPanel::OnItemSlot});
+    grid.SetIconInfoFilterDelegate({this, &GearTabPanel::ItemListBaseFilter});
+    grid.SetItemList(kind_.list, items);
+}
+
+void GearTabPanel::Sort(ItemList& items) const {
+    ItemScrollList::SortItemList(items, ItemScrollList::ITEM_SORT_TYPE::ALL_TYPE);
+}
+
+void GearTabPanel::SetItemScrollListPosition(float position) const {
+    GetItemList()->scrollList().SetScrollPosition2(position);
+}
+
+void GearTabPanel::ItemListBaseFilter(ItemIconInfo& entry) {
+    if (!entry.m_item) return;
+    entry.SetItem(entry.m_item);
+    const bool isChosen = CurrentChoice() && IsChosen(entry.m_item.get());
+    entry.nCheckState = !CurrentChoice() ? 0 : isChosen ? 2 : 1;
+    entry.bMultiSelect = isChosen;
+    entry.bSelect = !CurrentChoice() && entry.m_item == selectedItem;
+    entry.bNew = ItemDB::Instance().IsNewExist(*entry.m_item);
+    entry.bBlind = entry.bLock = entry.bPossible = entry.bEquipHero = false;
+    if (!CurrentChoice()) Mark(entry);
+}
+
+void GearTabPanel::MarkAgain() {
+    GetItemList()->ResetIconInfoFilterDelegate({this, &GearTabPanel::ItemListBaseFilter});
+}
+
+void GearTabPanel::Refresh() {
+    if (!SelectedUnit()) return;
+    ShowSelection();
+    MarkAgain();
+    Hall().BlockTopMenu(IsBusy());
+    Manage().SetActive(gear::kSubMenuBlock, CurrentChoice() != nullptr);
+}
+
+void GearTabPanel::DeselectItemList() {
+    if (!selectedItem) return;
+    if (ItemIconInfo* entry = GetItemList()->FindItemIconInfo(selectedItem.get())) entry->bSelect = false;
+    selectedItem = nullptr;
+}
+
+// --- Taps
+
+void GearTabPanel::OnItemSlot(ItemIconInfo& entry) {
+    if (!TakesTaps()) return;
+    if (const Choice* choice = CurrentChoice()) {
+        selectedItem = entry.m_item;
+        if (!ToggleChosen(*choice)) return;
+    } else {
+        selectedItem = selectedItem == entry.m_item ? nullptr : entry.m_item;
+    }
+    if (selectedItem && ItemDB::Instance().IsNewExist(*selectedItem)) {
+        entry.bNew = false;
+        ItemDB::Instance().RemoveNewItem(*selectedItem, /*needSave=*/true);
+    }
+    QFSound::PlaySE(kClick);
+    UpdateSeletedItemText();
+    Refresh();
+}
+
+void GearTabPanel::OnInfoUnitSlot(UnitIconInfo& entry) {
+    if (entry.m_unit == SelectedUnit() || Manage().equipedMiniPopup->IsShown()) return;
+    Hall().TakeHero(entry);
+    DeselectItemList();
+    UpdateItemList();
+    Refresh();
+}
+
+void GearTabPanel::OnAddSlotButton() {
+    if (!QFSocial::isHome || Hall().IsEquipAndSaleModeOn()) return;
+    if (!Inventory::Of(kind_.slots).CanGrow()) return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
+    SlotExpandPopupState::OpenPopup(kind_.slots, [tab = Ref(this)] {
+        if (tab && tab->Object().ActiveInHierarchy()) tab->update();
+    });
+}
+
+// --- Choosing many
+
+bool GearTabPanel::IsChosen(const QFElementSO* item) const {
+    return std::ranges::count(chosenItems, item, &Item::get) > 0;
+}
+
+// False when no more can be chosen.
+bool GearTabPanel::ToggleChosen(const Choice& choice) {
+    if (std::erase(chosenItems, selectedItem) > 0) return true;
+    const int32_t limit = (*Game::RSC().general).*choice.limit;
+    if (std::ssize(chosenItems) >= limit) {
+        GameUI::ToastPopupMessege(LocalizedText::Get(choice.fullKey, limit));
+        return false;
+    }
+    chosenItems.push_back(selectedItem);
+    return true;
+}
+
+void GearTabPanel::UpdateSeletedItemText() const {
+    const Choice* choice = CurrentChoice();
+    if (!choice) return;
+    SetTextById(gear::In(choice->panel, "/02Title/01Text"), choice->countKey, chosenItems.size(),
+                (*Game::RSC().general).*choice->limit);
+}
+
+void GearTabPanel::ShowMode() const {
+    using enum HeroPubUIPopupState::MENU_BG_TYPE;
+    const bool browses = !CurrentChoice();
+    Hall().ShowOnlyBG(browses ? EQUIP : EQUIP_SELL);
+    SetActive(gear::kTitle, browses);
+    SetActive(kind_.worn, browses);
+    SetActive(kind_.filter, browses);
+    ShowListHead(browses);
+    for (const Choice& choice : kind_.choices) SetActive(choice.panel, &choice == CurrentChoice());
+    ShowGridFrame();
+    UpdateSeletedItemText();
+}
+
+// Its lower edge stays where it is.
+void GearTabPanel::ShowGridFrame() const {
+    const float height = CurrentChoice() ? gear::kChoiceHeight : GridHeight();
+    Get(gear::kFrame).localPosition = {0, (height - kNormalHeight) / 2, -10};
+    Get<Sprite>(gear::kFrame).SetSize({gear::kGridWidth + 2 * gear::kRim, height + 2 * gear::kRim});
+    Get<LayoutRect>(gear::kView).SetSize({gear::kGridWidth, height});
+}
+
+void GearTabPanel::ShowListHead(bool shown) const {
+    SetActive(gear::kListHead, shown);
+    SetActive(gear::kMoreSlots, shown);
+}
+
+// --- The filter
+
+std::vector<std::string> GearTabPanel::FilterBars() const {
+    std::vector<std::string> bars{std::string(kind_.filter)};
+    for (const Choice& choice : kind_.choices) {
+        if (!choice.filter.empty()) bars.push_back(gear::In(choice.panel, choice.filter));
+    }
+    return bars;
+}
+
+void GearTabPanel::ShowFilterFaces(bool on) const {
+    for (const std::string& bar : FilterBars()) {
+        SetActive(gear::In(bar, gear::kFilterOff), !on);
+        SetActive(gear::In(bar, gear::kFilterOn), on);
+    }
+}
+
+void GearTabPanel::SetFilterMode() {
+    ShowListHead(false);
+    ShowFilterFaces(true);
+    Get<Animation>(gear::In(kind_.filter, gear::kFilterOn)).Play("EquipFilter_On");
+    bFilterMode = true;
+}
+
+void GearTabPanel::ExitFilterMode(bool immediately) {
+    ShowListHead(!CurrentChoice());
+    ShowFilterFaces(false);
+    if (!std::exchange(bFilterMode, false)) return;
+    if (!immediately && !CurrentChoice()) {
+        const std::string face = gear::In(kind_.filter, gear::kFilterOn);
+        SetActive(face, true);
+        Get<Animation>(face).Play("EquipFilter_Off");  // It ends by hiding the face.
+    }
+    UpdateItemList();
+}
+
+void GearTabPanel::ClearFilterMode() {
+    ExitFilterMode(/*immediately=*/true);
+}
+
+void GearTabPanel::SetFilterUI() const {
+    const std::string caption = FilterCaption();
+    for (const std::string& bar : FilterBars()) SetText(gear::In(bar, "/Filter_On/Text_EquipOption"), caption);
+}
+
+// --- What the cache tells
+
+void GearTabPanel::UpdateItemDB() {
+    chosenItems.clear();
+    DeselectItemList();
+    UpdateSeletedItemText();
+    update();
+}
+
+// What has been locked can't be given up.
+void GearTabPanel::UpdateItemDB_ChangeStatus(QFElementSO* item) {
+    if (CurrentChoice()) {
+        std::erase_if(chosenItems, [item](const Item& chosen) { return chosen.get() == item; });
+        DeselectItemList();
+        UpdateSeletedItemText();
+    }
+    update();
+}
+
+// --- Putting on
+
+void GearTabPanel::PlayWearEffect(GameObject& icon) {
+    const auto model = ContentsManager::Load<Template>("Prefabs/UIEffect/SkillActive");
+    if (!model) return;
+    GameObject& effect = model->Instantiate(&icon);
+    effect.localPosition = {0, 0, -10};
+    effect.localScale = Vector3::One();
+    SetControlUILayer_ModelessUI(effect);
+    GameUI::LockInput();
+    GameUI::DelayedAction(
+        [effect = Ref(&effect)] {
+            if (effect) effect->Destroy();
+            GameUI::UnlockInput();
+        },
+        gear::kWearEffectSeconds);
+}
+
+}  // namespace gh
