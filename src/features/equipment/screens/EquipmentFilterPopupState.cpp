@@ -65,7 +65,10 @@ void EquipmentFilterPopupState::Start() {
 }
 
 void EquipmentFilterPopupState::ShowHero() const {
-    Get<UnitIcon>("Popup/HeroInfo/HeroIcon").SetUnit(targetUnit);
+    auto& icon = Get<UnitIcon>("Popup/HeroInfo/HeroIcon");
+    icon.SetUnit(targetUnit);
+    icon.MarkUnitLv(false);
+    icon.MarkPowerupLv(false);
     std::string names;
     for (const ItemFilterEnum filter : RecommendItemManager::FiltersOf(targetUnit.get()))
         names.append(names.empty() ? "" : ", ").append(ItemFilters::NameOf(filter));
