@@ -4,8 +4,8 @@ namespace gh {
 
 // The pages of the explain popup.
 enum class EXPLAIN_STATE {
-    TUTO_SOCIAL_MENU = 65,
     TUTO_SKILL_MANAGEMENT = 33,
+    TUTO_SOCIAL_MENU = 65,
     TUTO_BONUS_MONSTER = 67,
     DUNGEON_EVENT_2_OPEN_1 = 77,
     DUNGEON_EVENT_2_LAST_1 = 78,
