@@ -138,7 +138,6 @@ void EquipmentTabPanel::Mark(ItemIconInfo& entry) const {
 }
 
 bool EquipmentTabPanel::TakesTaps() const {
-    Manage().RecommendItem.IsRecommend = false;
     return state != EquipmentTabState::UnmountEquipment_Jewel;
 }
 

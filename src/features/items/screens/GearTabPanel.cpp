@@ -171,6 +171,7 @@ void GearTabPanel::DeselectItemList() {
 // --- Taps
 
 void GearTabPanel::OnItemSlot(ItemIconInfo& entry) {
+    Manage().RecommendItem.IsRecommend = false;  // This is the player's own choice.
     if (!TakesTaps()) return;
     if (const Choice* choice = CurrentChoice()) {
         selectedItem = entry.m_item;
