@@ -61,23 +61,28 @@ JSONObject UseSoulTicket(Player& player, int32_t rscId) {
 struct TicketUse {
     GoodsType ticket, brings;
     JSONObject (*use)(Player& player, int32_t rscId);
+    void (*requireRoom)(const Player& player) = [](const Player&) {};  // For what has come.
 };
 
 constexpr TicketUse kTicketUses[] = {
-    {UNIT_TICKET, UNIT_APPOINT, UseHeroTicket},
-    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, UseEquipmentTicket},
-    {JEWEL_TICKET, JEWEL_APPOINT, UseJewelTicket},
-    {RUNE_TICKET, RUNE_APPOINT, UseRuneTicket},
+    {UNIT_TICKET, UNIT_APPOINT, UseHeroTicket,
+     [](const Player& player) {
+         Require(std::ssize(player.heroes) <= player.slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
+     }},
+    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, UseEquipmentTicket,
+     [](const Player& player) {
+         RequireRoom(player, player.equipment, player.slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
+     }},
+    {JEWEL_TICKET, JEWEL_APPOINT, UseJewelTicket,
+     [](const Player& player) {
+         RequireRoom(player, player.jewels, player.slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
+     }},
+    {RUNE_TICKET, RUNE_APPOINT, UseRuneTicket,
+     [](const Player& player) {
+         RequireRoom(player, player.runes, player.slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
+     }},
     {ADVANCES_SOUL_TICKET, ADVANCES_SOUL_APPOINT, UseSoulTicket},
 };
-
-void RequireRoomForAll(const Player& player) {
-    const SlotTotals& slots = player.slots;
-    Require(std::ssize(player.heroes) <= slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
-    RequireRoom(player, player.equipment, slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
-    RequireRoom(player, player.jewels, slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
-    RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
-}
 
 // --- The chosen heroes
 
@@ -117,7 +122,7 @@ const StandInReply useTickets("QFReqTicketChange", [](StandInExchange& exchange)
         created.Add(use->use(player, kind.rsc_id));
         if (player.Of<TicketTargets>().of.contains(kind.rsc_id)) successes.AddField(std::to_string(id), 1);
     }
-    RequireRoomForAll(player);
+    use->requireRoom(player);
 
     exchange.Answer("goods_type", use->brings).Answer("goods_created_list", created).AnswerGoods();
     exchange.Answer("ticket_target_success_info", successes);

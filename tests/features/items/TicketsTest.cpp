@@ -95,6 +95,7 @@ TEST_F(TicketsTest, WhatCannotBeUsedOrChosenIsRefusedAndStays) {
     ChangePlayer([](StandIn::Player& player) { player.slots.heroes = std::ssize(player.heroes); });
     EXPECT_EQ(Use({7001}), Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
     EXPECT_TRUE(QFTicketManager::GetUnitTicket(7001));
+    EXPECT_EQ(Use({7002}), Code::SUCCESS) << "a chest needs no room for heroes";
     ExpectSameAfterLogin();
 }
 
