@@ -144,6 +144,9 @@ TEST_F(EquipmentTabTest, FiltersByUpToThreeOptionsAcrossAllHeroes) {
 
     TapAndSettle("BT_Filter_Quit");
     EXPECT_THAT(Listed(), Contains(1004));
+    EXPECT_FALSE(IsSeen("03EquipFilter/Filter_On"));
+    TapAndSettle("03EquipFilter/Filter_Off/BT_Filter_Off");
+    EXPECT_EQ(Game::TopSubGameState(), Game::EQUIPMENT_FILTER_POPUP_STATE);
 }
 
 TEST_F(EquipmentTabTest, CountsOptionsByTheKindOfThePiece) {
