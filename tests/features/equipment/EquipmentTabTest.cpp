@@ -15,6 +15,7 @@
 #include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "support/HeroScreensTest.h"
 #include "ui/GameUI.h"
@@ -198,36 +199,37 @@ TEST_F(EquipmentTabTest, WeighsElementalAttacksByTheHerosElement) {
     }
 }
 
-TEST_F(EquipmentTabTest, TakesAPieceOffItsWearerForGoldAndRoom) {
+TEST_F(EquipmentTabTest, MovesAPieceFromAnotherHeroOnceThereAreGoldAndRoom) {
+    ChangePlayer([](StandIn::Player& player) { player.slots.equipment = 17; });  // All of them full.
+    FillRowTexts(Game::RSC(), "ENG");
+    Enter(Game::PLAY_STATE);
     OpenTab(101);
     const auto piece = PieceOf(1002);  // On hero 103.
-    UserStat& player = UserStat::MyStat();
-    const int32_t gold = player.Gold(), slots = player.PaidEquipmentSlotCount;
-    bool isTakenOff = false;
     const auto take = [&] {
-        UnEquipItemWarningPopupState::OnOpen(piece, 101, [&](bool done) { isTakenOff = done; });
+        UnEquipItemWarningPopupState::OnOpen(
+            piece, 101, [&](bool) { QFNetwork::RequestPacket<QFReqEquipmentMount>(101, piece->id); });
         Step();
         TapAndSettle("Confirm_Button");
+        return ScreenText();
     };
 
+    UserStat& player = UserStat::MyStat();
+    const int32_t gold = player.Gold();
     player.SetGold(piece->unMountCost() - 1);
-    take();
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("You do not have enough gold."));
+    EXPECT_THAT(take(), testing::HasSubstr("You do not have enough gold."));
     TapAndSettle("Cancel_Button");
     player.SetGold(gold);
-    player.PaidEquipmentSlotCount = 1;
-    take();
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("You have no free slot for it."));
+    EXPECT_THAT(take(), testing::HasSubstr("You have no free slot for it."));
     TapAndSettle("Confirm_Button");
-    player.PaidEquipmentSlotCount = slots;
-    EXPECT_FALSE(isTakenOff);
+    EXPECT_EQ(Hero(103)->equiped_armor, piece);
 
+    TapAndSettle("13InventoryAdd/BT_Add");
+    TapAndSettle("BT02_UP");
+    EXPECT_EQ(Words("02Title/01Text_Num"), "(17/27)");
     take();
-    EXPECT_TRUE(isTakenOff);
-    EXPECT_FALSE(piece->IsMounted());
-    EXPECT_EQ(Selected(), piece->id);
-    UnEquipItemWarningPopupState::OnOpen(piece, 101);
-    EXPECT_EQ(Game::TopSubGameState(), HeroPubUIPopupState::kId);
+    Settle();
+    EXPECT_EQ(WornOn(2), piece->id);
+    EXPECT_EQ(Hero(103)->equiped_armor, nullptr);
     ExpectSameAfterLogin();
 }
 
