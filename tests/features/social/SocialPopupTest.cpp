@@ -94,6 +94,17 @@ TEST_F(SocialPopupTest, ASearchSaysWhyAndFindsWhomToAsk) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SocialPopupTest, FacebookNeedsAnAccountAndALogin) {
+    TapAndSettle("TopButton02");
+    PlayerInfo::isGuestPlay = false;
+    TapAndSettle("Invite on Facebook");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("Common_FailFacebookAutth")) << ScreenText();
+    TapAndSettle("OK");
+    PlayerInfo::isGuestPlay = true;
+    TapAndSettle("Invite on Facebook");
+    EXPECT_THAT(ScreenText(), HasSubstr("You are playing as a guest."));
+}
+
 TEST_F(SocialPopupTest, FriendsGetOneGiftADayAndCanBeLeft) {
     TapAndSettle("TopButton01");
     TapAndSettle("Send gifts");
