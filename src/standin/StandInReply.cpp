@@ -56,6 +56,11 @@ StandInExchange& StandInExchange::Answer(std::string_view key, JSONObject value)
     return *this;
 }
 
+StandInExchange& StandInExchange::AnswerAll(const JSONObject& block) {
+    for (const auto [key, value] : block.Members()) Answer(key, *value);
+    return *this;
+}
+
 StandInExchange& StandInExchange::AnswerGains(std::string_view key) {
     return Answer(key, StandIn::GoodsListsBlock(player, player.TakeGains()));
 }

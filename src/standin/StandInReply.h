@@ -42,6 +42,7 @@ struct StandInExchange {
     // --- The reply
 
     StandInExchange& Answer(std::string_view key, JSONObject value);
+    StandInExchange& AnswerAll(const JSONObject& block);  // Each of its members.
     // A thing of the player, or a list of them, as it is at this moment.
     template <class Thing>
     StandInExchange& AnswerThing(std::string_view key, const Thing& thing) {

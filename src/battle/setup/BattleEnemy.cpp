@@ -12,7 +12,6 @@ namespace gh {
 
 namespace {
 
-constexpr int32_t kFirstSummonId = -30;
 constexpr int32_t kPoolCapacity = 90;  // Ten full waves.
 
 struct EnemyPools {
@@ -49,6 +48,7 @@ void BattleEnemy::Clear() {
     battleEnemyUnitInfoList.clear();
     battleEnemyUnitSummonedInfoList.clear();
     battleEnemyUnitBuffSummonedInfoList.clear();
+    lastSummonId_ = kFirstSummonId;
 }
 
 void BattleEnemy::AddUnit(const std::shared_ptr<QFUnitInstance>& unit) {
@@ -69,14 +69,14 @@ BattleEnemyUnitInfo& BattleEnemy::AddBattleEnemyUnitInfo(int64_t unitId) {
 // --- Summons
 
 int32_t BattleEnemy::GetLastSummonPos() const {
-    int32_t id = kFirstSummonId;
+    int32_t id = lastSummonId_;
     while (unitDic.ContainsKey(id)) --id;
     return id;
 }
 
 void BattleEnemy::AddBattleEnemyUnitSummonedInfo(int32_t rscId) {
     const auto unit = CreateUnit();
-    unit->id = GetLastSummonPos();
+    unit->id = lastSummonId_ = GetLastSummonPos();
     unit->SetRSC_ID(rscId);
     AddUnit(unit);
     battleEnemyUnitSummonedInfoList.push_back(&NewPlacement(unit->id));

@@ -57,8 +57,12 @@ public:
     BattleEnemyUnitInfo* SearchBattleEnemyUnit_ByUnitID(int64_t unitId) const;  // A summoned one comes first.
 
 private:
+    static constexpr int32_t kFirstSummonId = -30;
+
     BattleEnemyUnitInfo& NewPlacement(int64_t unitId);
     const QFUnitInstance* FirstListed(int32_t rscId) const;
+
+    int32_t lastSummonId_ = kFirstSummonId;  // Those above it are taken.
 };
 
 }  // namespace gh

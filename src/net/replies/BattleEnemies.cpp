@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
 #include <memory>
 
 #include "app/Game.h"
@@ -39,6 +40,10 @@ int64_t EnemyIdOf(JSONRef json) {
     if (!EnemiesArePlayersHeroes()) return id;
     if (id == std::numeric_limits<int64_t>::min()) throw OverflowError("An enemy's id is out of range");
     return -id;
+}
+
+bool IsOnGrid(int32_t position) {
+    return position >= 1 && position <= BattleEnemy::MaxEnemyCount;
 }
 
 bool Summons(const ActiveSkill& skill) {
@@ -128,6 +133,25 @@ void ParserSub__battle_enemy_array(JSONRef list, std::span<BattleEnemy> waves) {
     for (; wave != waves.end(); ++wave) wave->Clear();
 }
 
+std::vector<ShownWave> ReadShownWaves(JSONRef list, size_t most) {
+    std::vector<ShownWave> waves;
+    for (const JSONRef json : AllElements(list) | std::views::take(most)) {
+        if (!json.HasField("wave_id")) continue;
+        std::map<int64_t, std::shared_ptr<QFUnitInstance>> units;
+        for (const JSONRef unit : ElementsWith("unit_id", json["unit_state_list"]))
+            ReadUnitValues(unit, GivenOrNew(units[unit["unit_id"].Int64()]));
+
+        ShownWave& wave = waves.emplace_back(json["wave_id"].Int32());
+        for (const JSONRef place : ElementsWith("unit_id", json["unit_info_list"])) {
+            const auto unit = units.find(place["unit_id"].Int64());
+            const int32_t position = place["pos"].Int32();
+            if (unit != units.end() && IsOnGrid(position))
+                wave.enemies.push_back({unit->second, position, place["size"].Int32()});
+        }
+    }
+    return waves;
+}
+
 void ParserSub__battle_unit_list_array(JSONRef list, BattleEnemy& wave) {
     std::vector<std::shared_ptr<QFUnitInstance>> summoners;
     for (const JSONRef json : Elements(list)) {
@@ -148,7 +172,7 @@ void ParserSub__battle_unit_info_list_array(JSONRef list, BattleEnemy& wave) {
         const int64_t id = EnemyIdOf(json);
         if (id == 0) continue;
         const int32_t position = json["pos"].Int32();
-        if (!wave.GetUnit(id) || position < 1 || position > BattleEnemy::MaxEnemyCount) continue;
+        if (!wave.GetUnit(id) || !IsOnGrid(position)) continue;
         BattleEnemyUnitInfo& placement = wave.AddBattleEnemyUnitInfo(id);
         placement.size = json["size"].Int32();
         placement.pos = position;

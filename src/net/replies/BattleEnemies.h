@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
+#include <vector>
 
 #include "engine/text/JSONObject.h"
 
@@ -24,6 +26,18 @@ void ParserSub__battle_unit_info_list_array(JSONRef list, BattleEnemy& wave);
 void AddSummonsOf(QFUnitInstance& unit, BattleEnemy& wave);
 void AddSummonUnitBySkill(int32_t skillRscId, BattleEnemy& wave);
 void AddSummonUnitByBuff(int32_t buffRscId, BattleEnemy& wave);
+
+// The same list for a screen: at most so many waves, without gear. The running battle's enemies stay as they are.
+struct ShownWave {
+    struct Enemy {
+        std::shared_ptr<QFUnitInstance> unit;
+        int32_t pos = 0, size = 0;  // As in BattleEnemyUnitInfo.
+    };
+
+    int32_t waveid = 0;
+    std::vector<Enemy> enemies;
+};
+std::vector<ShownWave> ReadShownWaves(JSONRef list, size_t most);
 
 // Replaces the battle's loot.
 void ParserSub__drop_array(JSONRef list);

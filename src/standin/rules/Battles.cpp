@@ -35,6 +35,11 @@ constexpr DungeonTerms kDungeonTerms[] = {
     {DUNGEON_CATEGORY::ADVANCE, ADVANCES_FARMING, ADVANCES_SOUL, Code::FAILURE_BATTLE_ADVANCES_WRONG_FLOOR},
 };
 
+JSONObject PlaceBlock(int64_t id, int32_t position, int32_t size) {
+    return JSONObject::Object(
+        {{"unit_id", id}, {"size", size}, {"pos", position}, {"bonus_num", 0}, {"bonus_type", 0}});
+}
+
 // An enemy's id is its position, negated.
 JSONObject WaveBlock(const Player& player, const WaveDetail& wave) {
     auto units = JSONObject::Array(), places = JSONObject::Array();
@@ -42,8 +47,7 @@ JSONObject WaveBlock(const Player& player, const WaveDetail& wave) {
         const int32_t quality = player.tables.unit->dic.At(enemy.rsc_id).quality;
         units.Add(
             Block(player, OwnedHero{.id = -enemy.pos, .rsc_id = enemy.rsc_id, .quality = quality, .level = enemy.lv}));
-        places.Add(JSONObject::Object(
-            {{"unit_id", -enemy.pos}, {"size", enemy.size}, {"pos", enemy.pos}, {"bonus_num", 0}, {"bonus_type", 0}}));
+        places.Add(PlaceBlock(-enemy.pos, enemy.pos, enemy.size));
     }
     return JSONObject::Object(
         {{"wave_id", wave.wave_id}, {"unit_state_list", units}, {"unit_info_list", places}, {"battle_pet_id", 0}});
@@ -161,6 +165,29 @@ const Stage& StageOf(const GhRSC& tables, int64_t stageId) {
         if (stage != dungeon.list.end()) return *stage;
     }
     throw Refusal(Code::FAILURE_STAGE_WRONG_STAGE_ID);
+}
+
+JSONObject OpponentBlock(const Player& opponent, std::initializer_list<int32_t> partyIds) {
+    auto waves = JSONObject::Array();
+    for (const int32_t partyId : partyIds) {
+        const SavedParty& party = opponent.parties.at(partyId);
+        std::vector<int64_t> heroes;
+        auto places = JSONObject::Array();
+        for (int32_t position = 1; const int64_t hero : party.members) {
+            if (hero != 0) heroes.push_back(hero), places.Add(PlaceBlock(hero, position, 1));
+            ++position;
+        }
+        JSONObject& wave = waves.Add(HeroesBlock(opponent, heroes));
+        wave.AddField("unit_state_list", *wave["unit_list"]);
+        wave.RemoveField("unit_list");
+        wave.AddField("unit_info_list", places);
+        wave.AddField("wave_id", waves.Count());
+        wave.AddField("name", opponent.nickname);
+        wave.AddField("battle_pet_id", party.pet);
+    }
+    return JSONObject::Object({{"battle_enemy", waves},
+                               {"battle_enemy_artifact", ArtifactsBlock(opponent)},
+                               {"battle_enemy_pet_list", Block(opponent, opponent.pets)}});
 }
 
 void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<const Goods> drops) {

@@ -42,6 +42,8 @@ struct Battles {
 // that was left open is lost. A finish closes it, which it can do once, and then pays.
 
 void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<const Goods> drops);  // Its monsters.
+// In their place, another player's parties, one to a wave: exchange.AnswerAll(OpponentBlock(rival.player, {8})).
+JSONObject OpponentBlock(const Player& opponent, std::initializer_list<int32_t> partyIds);
 void OpenBattleOf(StandInExchange& exchange, OpenBattle battle);
 OpenBattle CloseBattle(StandInExchange& exchange);
 

@@ -12,8 +12,7 @@ namespace gh::StandIn {
 
 void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId) {
     const JSONObject block = HeroesBlock(owner, std::array{heroId});
-    for (const auto [list, things] : block.Members()) exchange.Answer(list, *things);
-    exchange.Answer("unit", *block["unit_list"][0]);
+    exchange.AnswerAll(block).Answer("unit", *block["unit_list"][0]);
 }
 
 namespace {

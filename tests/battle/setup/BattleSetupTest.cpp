@@ -7,6 +7,7 @@
 #include "battle/presentation/hud/BattleHUD.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattlePrepareState.h"
+#include "battle/setup/requests/BattleReplySteps.h"
 #include "battle/setup/requests/BattleStartRequests.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/GeneralData.h"
@@ -15,9 +16,13 @@
 #include "engine/display/Painter.h"
 #include "engine/text/Format.h"
 #include "features/parties/PartyDB.h"
+#include "features/pets/QFPetActor.h"
+#include "features/pets/QFPetBattle.h"
 #include "net/replies/BattleEnemies.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "standin/people/People.h"
 #include "standin/player/Blocks.h"
+#include "standin/rules/Battles.h"
 #include "support/StageTest.h"
 
 namespace gh {
@@ -108,6 +113,31 @@ TEST_F(BattleSetupTest, ModelsAreListedByTheFullestWaveAndBadPlacesAreSkipped) {
     QFNetResult result(std::make_unique<JSONObject>());
     EXPECT_THROW(QFReqBattleStartNormal().ReceivePacket(JSONObject::Object({{"battle_enemy", waves}}), result),
                  FormatError);
+}
+
+TEST_F(BattleSetupTest, AnotherPlayersPartyStandsAsItsOwnerHasPlacedIt) {
+    StandIn::People people(Game::RSC());
+    const StandIn::Player& rival = people.All().front()->player;
+    const auto read = [](const JSONObject& reply) {
+        QFNetResult result(std::make_unique<JSONObject>());
+        BattleReplies::Read({reply, result}, {BattleReplies::OpponentAndDrops, BattleReplies::EnemyPets});
+    };
+    Choose(190101);
+    read(OpponentBlock(rival, {14, 15, 16}));
+    EXPECT_EQ(Game::BEnemy()[2].ListedUnits().size(), 5u);
+
+    BattleInfo::Instance().SetStageInfoPVP(&Choose(120101), rival.user_id, 1, 0);
+    read(OpponentBlock(rival, {8}));
+    BattlePrepareState::Of(Game::PVP_BATTLE_START_STATE).Begin(StartRequest::Of<QFReqGoodsState>());
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 30);
+    EXPECT_THAT(ScreenTexts(), testing::Contains(rival.nickname));
+    for (size_t place = 0; const int64_t hero : rival.parties.at(8).members) {
+        const QFUnitInstance* enemy = TheBattle().enemySquad.squad[place++]->Unit();
+        EXPECT_EQ(enemy ? enemy->id : 0, -hero);
+        EXPECT_TRUE(!enemy || (enemy->equiped_weapon && enemy->equiped_card));
+    }
+    EXPECT_TRUE(TheBattle().petBattleInfo.GetPetActorByType(SquadSide::ENEMY));
 }
 
 TEST_F(BattleSetupTest, AnOpponentWhoseHeroesHaveTheIds30And31FieldsThemAndTheirSummons) {

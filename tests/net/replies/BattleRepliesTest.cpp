@@ -70,6 +70,17 @@ TEST_F(BattleRepliesTest, WavesFillTheRecordsInOrderEachWithItsOwnGear) {
     EXPECT_EQ(waves[0].pet_id, 8);
 }
 
+TEST_F(BattleRepliesTest, AScreenReadsWavesWhileABattleRuns) {
+    ParserSub__battle_enemy_array(List({Wave(11, -1)}), waves);
+    const auto shown = ReadShownWaves(List({Wave(21, -5), Json("{}"), Wave(22, 6), Wave(23, -7)}), 3);
+
+    ASSERT_EQ(shown.size(), 2u);
+    EXPECT_EQ(shown[1].waveid, 22);
+    const ShownWave::Enemy& enemy = shown[1].enemies.at(0);
+    EXPECT_EQ(std::tuple(enemy.unit->id, enemy.unit->rsc_id, enemy.pos, enemy.size), std::tuple(6, 10001, 4, 1));
+    EXPECT_TRUE(waves[0].GetUnit(-1)->equiped_weapon);
+}
+
 TEST_F(BattleRepliesTest, OtherPlayersHeroesGetNegativeIds) {
     using enum DUNGEON_CATEGORY;
     Dungeon dungeon;
@@ -98,6 +109,10 @@ TEST_F(BattleRepliesTest, SummonsAreMadeAheadOfTheBattle) {
     EXPECT_EQ(waves[0].battleEnemyUnitSummonedInfoList.at(1)->unitid, -31);
     EXPECT_EQ(waves[0].battleEnemyUnitBuffSummonedInfoList.size(), 2u);
     EXPECT_THROW(AddSummonUnitBySkill(7778, waves[0]), Error);
+
+    Game::RSC().summon->tDic.Set(7779, {{.unit_id = 20001, .summon_number = 20'000}});  // A list of all would take long.
+    AddSummonUnitBySkill(7779, waves[0]);
+    EXPECT_EQ(waves[0].GetLastSummonPos(), -20'032);
 }
 
 TEST_F(BattleRepliesTest, DropsBecomeLoot) {

@@ -28,6 +28,10 @@ void Expect(bool holds, std::string_view fault) {
     if (!holds) throw FormatError(Format("the reply has {0}", fault));
 }
 
+void ExpectWithin(int64_t number, std::string_view key, int32_t least, int32_t most) {
+    if (number < least || number > most) throw FormatError(Format("the reply has {0} for \"{1}\"", number, key));
+}
+
 // Other goods have an icon even when their kind is unknown.
 bool IsKnown(BattleLoot::DROP_TYPE type, int32_t rscId) {
     using enum BattleLoot::DROP_TYPE;
@@ -58,8 +62,7 @@ void RequireKeys(JSONRef json, std::initializer_list<std::string_view> keys) {
 }
 
 void RequireWithin(JSONRef json, std::string_view key, int32_t least, int32_t most) {
-    const int64_t number = json[key].Int64();
-    Expect(number >= least && number <= most, Format("{0} for \"{1}\"", number, key));
+    ExpectWithin(json[key].Int64(), key, least, most);
 }
 
 // --- The start
@@ -96,7 +99,7 @@ void RequireSoundGains(JSONRef reply) {
         if (reply["reward"].HasField(gain)) RequireWithin(reply["reward"], gain, 0, kLargestGain);
     }
     if (const JSONRef totals = reply["unit_experience"]; !totals.IsNull()) {
-        for (const auto [hero, total] : totals.Members()) RequireWithin(totals, hero, 0, kLargestGain);
+        for (const auto [hero, total] : totals.Members()) ExpectWithin(total.Int64(), hero, 0, kLargestGain);
     }
     for (const JSONRef master : CommonPacket::ElementsWith("unit_id", reply["master"]))
         Expect(UnitManager::GetUnit(master["unit_id"].Int64(), UserStat::MyStat().Userid) != nullptr,

@@ -1,22 +1,55 @@
 #include "battle/setup/requests/BattleReplySteps.h"
 
+#include <algorithm>
+
+#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
+#include "battle/setup/BattleEnemy.h"
+#include "battle/setup/BattleInfo.h"
+#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/Battlefield.h"
 #include "core/SaturatingAdd.h"
 #include "features/achievements/AchievementInstance.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
+#include "features/events/requests/QFReqEventFloraGiftState.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/parties/Party.h"
+#include "net/replies/BattleEnemies.h"
+#include "net/replies/Gear.h"
 #include "net/replies/GoodsState.h"
+#include "net/replies/Reading.h"
+#include "net/replies/SmallStates.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqBoosterState.h"
 
 namespace gh::BattleReplies {
+
+namespace {
+
+void ReadWaves(JSONRef list, size_t firstFought) {
+    std::vector<JSONRef> sent;
+    std::ranges::copy_if(CommonPacket::AllElements(list) | std::views::take(Game::BattleEnemyMax),
+                         std::back_inserter(sent), [](JSONRef wave) { return wave.HasField("wave_id"); });
+    const std::span<BattleEnemy> waves = BattleInfo::StageWaves();
+    if (sent.size() < waves.size()) throw FormatError("the reply lacks some of the stage's waves");
+
+    CommonPacket::ParserSub__battle_enemy_array(list, Game::BEnemy());
+    for (size_t index = firstFought; index < waves.size(); ++index) RequireSoundWave(sent[index], waves[index]);
+}
+
+void ReadMonsters(JSONRef json, size_t firstFought) {
+    ReadWaves(json["battle_enemy"], firstFought);
+    CommonPacket::ParserSub__drop_array(json["battle_reward"]);
+    RequireKnownDrops();
+    Battle::artifact.Clear();
+}
+
+}  // namespace
 
 void Read(const Reply& reply, std::initializer_list<Step> steps) {
     for (const Step step : steps) step(reply);
@@ -38,6 +71,37 @@ void Periodic(const Reply& reply) {
 void BeLegend(const Reply& reply) {
     if (const JSONRef block = reply.json["event_be_legend"])
         QFReqEventBeLegendState::ReqEventBeLegendState(block, reply.netResult);
+}
+
+// --- For the start of a battle
+
+void EnemiesAndDrops(const Reply& reply) {
+    ReadMonsters(reply.json, 0);
+}
+
+void EnemiesAfterDoppelgangersAndDrops(const Reply& reply) {
+    ReadMonsters(reply.json, 1);
+}
+
+// Drops and artifacts may be absent, and then there are none.
+void OpponentAndDrops(const Reply& reply) {
+    const JSONRef waves = reply.json["battle_enemy"];
+    ReadWaves(waves, 0);
+    BattleInfo::Instance().EnemyName = waves[0]["name"].StrOr("");
+    BattleInfo::Instance().ClearLoots();
+    CommonPacket::ParserSub__drop_array(reply.json["battle_reward"]);
+    RequireKnownDrops();
+    Battle::artifact.Clear();
+    CommonPacket::ParserSub__artifact_list_array(reply.json["battle_enemy_artifact"]);
+}
+
+void EnemyPets(const Reply& reply) {
+    CommonPacket::ParserSub_BattleEnemeyPet(reply.json);
+}
+
+void FloraGift(const Reply& reply) {
+    if (const JSONRef block = reply.json["req_event_flora_gift"])
+        QFReqEventFloraGiftState::ReqEventFloraGiftState(block, reply.netResult);
 }
 
 // --- For the end of a battle

@@ -26,6 +26,13 @@ void Goods(const Reply& reply);
 void Periodic(const Reply& reply);  // The fixed events and the boosters.
 void BeLegend(const Reply& reply);
 
+// --- For the start of a battle
+void EnemiesAndDrops(const Reply& reply);                    // Monsters, in every wave of the stage.
+void EnemiesAfterDoppelgangersAndDrops(const Reply& reply);  // The first wave is the party's own.
+void OpponentAndDrops(const Reply& reply);                   // Another player's party in every wave, under its name.
+void EnemyPets(const Reply& reply);
+void FloraGift(const Reply& reply);
+
 // --- For the end of a battle
 bool IsGivenUp(const Reply& reply);  // The player has given up, and the server agrees.
 void RaisePlayerLevel(const Reply& reply);

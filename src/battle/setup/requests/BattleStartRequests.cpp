@@ -1,17 +1,10 @@
 #include "battle/setup/requests/BattleStartRequests.h"
 
-#include <algorithm>
-
-#include "app/Game.h"
-#include "battle/loop/Battle.h"
-#include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
-#include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/dungeons/requests/QFReqFarmingAdvancesState.h"
 #include "features/dungeons/requests/QFReqFarmingEventState.h"
-#include "features/events/requests/QFReqEventFloraGiftState.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
@@ -20,8 +13,6 @@
 #include "features/social/User.h"
 #include "features/tower/TowerInfoDB.h"
 #include "net/QFNetwork.h"
-#include "net/replies/BattleEnemies.h"
-#include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
 #include "player/UserStat.h"
 
@@ -40,34 +31,6 @@ void ContinueCount(const Reply& reply) {
     if (!count) return;
     BattleInfo::Instance().continue_count = count.Int32();
     BattleInfo::Instance().continue_packet = false;
-}
-
-// Each wave of the stage from that one on is fought as the reply has it. Monsters have no artifacts.
-template <size_t firstFought>
-void EnemiesAndDropsFrom(const Reply& reply) {
-    const JSONRef list = reply.json["battle_enemy"];
-    std::vector<JSONRef> sent;
-    std::ranges::copy_if(CommonPacket::AllElements(list) | std::views::take(Game::BattleEnemyMax),
-                         std::back_inserter(sent), [](JSONRef wave) { return wave.HasField("wave_id"); });
-    const std::span<BattleEnemy> waves = BattleInfo::StageWaves();
-    if (sent.size() < waves.size()) throw FormatError("the reply lacks some of the stage's waves");
-
-    CommonPacket::ParserSub__battle_enemy_array(list, Game::BEnemy());
-    for (size_t index = firstFought; index < waves.size(); ++index) RequireSoundWave(sent[index], waves[index]);
-    CommonPacket::ParserSub__drop_array(reply.json["battle_reward"]);
-    RequireKnownDrops();
-    Battle::artifact.Clear();
-}
-constexpr Step EnemiesAndDrops = EnemiesAndDropsFrom<0>;
-constexpr Step EnemiesAfterDoppelgangersAndDrops = EnemiesAndDropsFrom<1>;
-
-void EnemyPets(const Reply& reply) {
-    CommonPacket::ParserSub_BattleEnemeyPet(reply.json);
-}
-
-void FloraGift(const Reply& reply) {
-    if (const JSONRef block = reply.json["req_event_flora_gift"])
-        QFReqEventFloraGiftState::ReqEventFloraGiftState(block, reply.netResult);
 }
 
 void FriendCredit(const Reply&) {
