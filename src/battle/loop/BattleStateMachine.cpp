@@ -287,7 +287,12 @@ void StepApplyAwakenedSkills(Battle& battle) {
 
 // --- Waiting for the player
 
+void RefreshSkillCovers(Battle& battle) {
+    for (BattleSquadSlot* hero : battle.heroSquad.Living()) hero->buttons.DiscoverSkillButtons();
+}
+
 void EnterStandby(Battle& battle) {
+    RefreshSkillCovers(battle);
     battle.heroSquad.UpdateSquadStatUI();
     battle.display.HideSpeedBtn(false);
     if (!battle.IsTutorialBattle()) battle.display.HideBSUIs(false);
@@ -331,6 +336,7 @@ void StepOutOfStandby(Battle& battle) {
 // --- The fight
 
 void EnterFighting(Battle& battle) {
+    RefreshSkillCovers(battle);
     battle.lineup.ClearDiedEnemySlot();
     battle.heroSquad.UpdateSquadStatUI();
     battle.display.HideBSUIs(false);

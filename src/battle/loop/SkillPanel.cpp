@@ -240,7 +240,8 @@ GameObject* SkillPanel::GetSkillIconFrameTrans(const BattleSquadSlot& slot, int 
 
 void SkillPanel::ShowCoolTime(BattleSquadSlot& slot, int skill) {
     const SkillCoolTime& coolTime = slot.GetSkillCooltime(skill);
-    SetCover(GetCooltime_S_spr(slot, skill), coolTime.IsFlowing(), coolTime.IsFlowing() ? 1 - coolTime.val() : 1);
+    const bool covers = coolTime.IsFlowing() && battle.state != BATTLE_STATE::WAVE_MOVE_STANDBY;
+    SetCover(GetCooltime_S_spr(slot, skill), covers, covers ? 1 - coolTime.val() : 1);
 }
 
 void SkillPanel::HideSkillCoolGauge(const BattleSquadSlot& slot, bool hide) {

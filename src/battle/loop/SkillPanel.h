@@ -39,7 +39,8 @@ public:
     GameObject* GetDebuffIconTrans(const BattleSquadSlot& slot) const;
     GameObject* GetSkillIconFrameTrans(const BattleSquadSlot& slot, int skill) const;  // The button.
 
-    void ShowCoolTime(BattleSquadSlot& slot, int skill);              // Covers the share that has yet to pass.
+    // Covers the share that has yet to pass; but while a skill's choice starts the fight, all look as if to be chosen.
+    void ShowCoolTime(BattleSquadSlot& slot, int skill);
     void HideSkillCoolGauge(const BattleSquadSlot& slot, bool hide);  // Both covers, whole.
     void PlaySkillAvailable(const BattleSquadSlot& slot, int skill);
     void HideSkillTurnText(const BattleSquadSlot& slot);

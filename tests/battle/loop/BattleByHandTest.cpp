@@ -64,6 +64,16 @@ TEST_F(BattleByHandTest, TheWaveWaitsUntilASkillIsTappedAndASecondTapTakesAChoic
     EXPECT_FALSE(Button(0, 0).FindOptional("SkillReserved"));
 }
 
+TEST_F(BattleByHandTest, SkillsThatHaveYetToCoolLookOpenWhileTheirChoiceStartsTheFight) {
+    Fighter caster = Caster("Slash");
+    for (ActiveSkill& skill : caster.skills) skill.init_coolval = -1;
+    Wait({caster});
+    EXPECT_TRUE(Button(0, 0).Get<Sprite>("Cooltime_S").hidden);
+    Finger::Tap(Button(0, 0));
+    RunTo(FIGHTING);
+    EXPECT_FALSE(Button(0, 0).Get<Sprite>("Cooltime_S").hidden);
+}
+
 TEST_F(BattleByHandTest, AHoldOfHalfARealSecondShowsTheSkillAndChoosesNothing) {
     Wait({Caster("Slash")});
     for (const int speed : {1, 3}) {

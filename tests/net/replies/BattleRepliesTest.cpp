@@ -110,7 +110,8 @@ TEST_F(BattleRepliesTest, SummonsAreMadeAheadOfTheBattle) {
     EXPECT_EQ(waves[0].battleEnemyUnitBuffSummonedInfoList.size(), 2u);
     EXPECT_THROW(AddSummonUnitBySkill(7778, waves[0]), Error);
 
-    Game::RSC().summon->tDic.Set(7779, {{.unit_id = 20001, .summon_number = 20'000}});  // A list of all would take long.
+    Game::RSC().summon->tDic.Set(7779,
+                                 {{.unit_id = 20001, .summon_number = 20'000}});  // A list of all would take long.
     AddSummonUnitBySkill(7779, waves[0]);
     EXPECT_EQ(waves[0].GetLastSummonPos(), -20'032);
 }
