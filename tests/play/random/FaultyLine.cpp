@@ -3,6 +3,7 @@
 #include "engine/text/Format.h"
 #include "net/PacketSecurity.h"
 #include "net/QFSecManager.h"
+#include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
 #include "standin/StandInServers.h"
 #include "standin/player/Refusal.h"
@@ -25,6 +26,14 @@ constexpr int32_t kRefusals[] = {StandIn::kCannotSave,
                                  ServerReturnCodes::FAILURE_NOT_EXIST_USER_GAME,
                                  ServerReturnCodes::SESSION_EXPIRE,
                                  ServerReturnCodes::SESSION_MISSMATCH};
+
+// To one of a battle also these, some of which the client takes without a word.
+constexpr int32_t kBattleRefusals[] = {StandIn::kBadRequest,
+                                       ServerReturnCodes::FAILURE_BATTLE_SESSION_EXPIRE,
+                                       ServerReturnCodes::FAILURE_BATTLE_IS_NOT_STARTED,
+                                       ServerReturnCodes::FAILURE_ACHIEVE_MUST_UPDATE_DAY,
+                                       ServerReturnCodes::FAILURE_NOT_ENOUGH_CRYSTAL,
+                                       ServerReturnCodes::FAILURE_CHINA_HAVE_TO_UPDATE};
 
 std::string ApiOf(const HttpCall& call) {
     const auto envelope = JSONObject::Parse(PacketSecurity::Decrypt(ToText(call.body), QFSecManager::aes_key).value());
@@ -68,7 +77,11 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
             tell_(Format("the reply takes {0} s", answer.delay));
             return answer;
         }
-        case Refused: servers_.game.FailNext(api, dice_.Pick(kRefusals)); break;
+        case Refused: {
+            const bool isOfBattle = RequestRules::IsOfBattle(api);
+            servers_.game.FailNext(api, isOfBattle ? dice_.Pick(kBattleRefusals) : dice_.Pick(kRefusals));
+            break;
+        }
         case ReplyLost: {
             const auto [mishap, words] = dice_.Pick(kLostReplies);
             tell_(Format("the reply is {0}", words));

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleReplyChecks.h"
@@ -20,6 +21,7 @@
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/parties/Party.h"
 #include "net/replies/BattleEnemies.h"
+#include "net/replies/BattleRewards.h"
 #include "net/replies/Gear.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
@@ -109,6 +111,14 @@ void FloraGift(const Reply& reply) {
 bool IsGivenUp(const Reply& reply) {
     return reply.json["winner"].Enum<BATTLE_RESULT_STATE>() == BATTLE_RESULT_STATE::LOSE &&
            Battlefield::Running().battleResultState == BATTLE_RESULT_STATE::GIVEUP;
+}
+
+void Reward(const Reply& reply) {
+    BattleResult& result = Battlefield::Running().result;
+    result.reward.InitRewardItems();
+    for (const std::string_view block : {"reward", "reward_bonus"})
+        CommonPacket::ParserSub__battle_result_reward_item(reply.json[block], result, false);
+    RequireSoundItems(result.reward);
 }
 
 // The level is the new one, the experience a gain.

@@ -35,6 +35,7 @@ void FloraGift(const Reply& reply);
 
 // --- For the end of a battle
 bool IsGivenUp(const Reply& reply);  // The player has given up, and the server agrees.
+void Reward(const Reply& reply);     // In place of any earlier one; with a bonus in the modes that pay one.
 void RaisePlayerLevel(const Reply& reply);
 // Counts an achievement up, step by step, until it stands at that number.
 void CatchUp(Achievement::PURPOSE_TYPE purpose, int32_t reached);

@@ -54,6 +54,7 @@ void HeroesUsedForRunes(const Reply& reply) {
 void BoosterItems(const Reply& reply) {
     CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward_booster"], Battlefield::Running().result,
                                                        true);
+    RequireSoundItems(Battlefield::Running().result.reward);
 }
 
 void ReportRunes(const Reply& reply) {
@@ -144,10 +145,8 @@ void Finish(const Reply& reply, const Farm& farm) {
     if (isGivenUp) return battle.BattleEnd();
 
     ClearFloorsBelow(reply.json["next_floor"].Int32());
-    battle.result.reward.InitRewardItems();
-    CommonPacket::ParserSub__battle_result_reward_item(reply.json["reward"], battle.result, false);
+    Reward(reply);
     if (farm.moreItems) farm.moreItems(reply);
-    RequireSoundItems(battle.result.reward);
     if (battle.result.IsWon()) {
         ReportUnhurtWin();
         if (farm.win) farm.win(reply);
