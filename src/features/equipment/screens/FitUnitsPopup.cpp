@@ -5,8 +5,10 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Template.h"
+#include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
+#include "features/heroes/screens/ShownSubTab.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -24,6 +26,14 @@ struct ClassButton {
 constexpr ClassButton kClasses[] = {{FittingHeroes::Class::ATTACKER, "attackButton"},
                                     {FittingHeroes::Class::DEFENDER, "defenceButton"},
                                     {FittingHeroes::Class::SUPPORTER, "supportButton"}};
+
+// While gear is chosen for sale, the list also tells whom the hall shows.
+void Mark(UnitIconInfo& entry) {
+    FittingHeroes::Mark(entry);
+    const auto* gear = ShownSubTab<EquipmentTabPanel>();
+    const bool isSelling = gear && gear->state == EquipmentTabPanel::EquipmentTabState::Sell;
+    entry.bSelect = isSelling && entry.m_unit && gear->SelectedUnit() && entry.m_unit->id == gear->SelectedUnit()->id;
+}
 
 }  // namespace fitunits
 }  // namespace
@@ -79,7 +89,7 @@ void FitUnitsPopup::SetFitHeroList(bool isFirst) {
     if (heroes.empty()) return;
     auto& list = Get<UnitScrollList>(fitunits::kList);
     list.Clear(false);
-    list.SetIconInfoFilterDelegate(FittingHeroes::Mark);
+    list.SetIconInfoFilterDelegate(fitunits::Mark);
     list.SetIconInfoTapDelegate({this, [this](UnitIconInfo& entry) {
                                      if (onHero_ && FittingHeroes::IsOwned(*entry.m_unit)) onHero_(entry.m_unit);
                                  }});

@@ -74,6 +74,7 @@ public:
 
     void UpdateItemDB() override;
     void UpdateItemDB_ChangeStatus(QFElementSO* item) override;
+    void UpdateItemDB_SlotExpand(QFGoodsType::Type) override { update(); }
 
 protected:
     struct Listing {
