@@ -26,6 +26,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "net/QFNetwork.h"
+#include "net/ServerReturnCodes.h"
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -122,11 +123,13 @@ struct KindCase {
 
 class BattleKindTest : public BattleFlowTest, public testing::WithParamInterface<KindCase> {};
 
-TEST_P(BattleKindTest, AWonBattleSendsItsOneFinish) {
+TEST_P(BattleKindTest, AWonBattleSendsItsOneFinishWhoseRefusalLeadsHome) {
     category = GetParam().category;
+    BypassNetwork();
+    if (GetParam().finish) server.FailNext(GetParam().finish, ServerReturnCodes::FAILURE_BATTLE_IS_NOT_STARTED);
     BeginInFullAuto({kChampion}, {{kWeakling}});
     RunTo(FIGHTING);
-    KeepTheFinishWaiting();
+    server.SetDelay(1);
     ASSERT_TRUE(
         RunUntil([] { return !Battle::Instance() || TheBattle().battleResultState == BATTLE_RESULT_STATE::WIN; }, 30));
     EXPECT_EQ(Time::TimeScale(), 1);
@@ -134,6 +137,9 @@ TEST_P(BattleKindTest, AWonBattleSendsItsOneFinish) {
     if (GetParam().finish) {
         TheBattle().finish.RequestBattleFinish();
         EXPECT_EQ(Waiting(GetParam().finish), 1);
+        EXPECT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30));
+        ConfirmErrorDialog();
+        EXPECT_TRUE(RunUntil([] { return Game::GameState == Game::PLAY_STATE; }, 30));
     } else {
         if (BattleKind::Of(category).IsFriendly()) {
             RunFor(1);
