@@ -69,7 +69,12 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     EXPECT_EQ(QFSocial::ReceivedList().Count(), 0);
 
     TapAndSettle("TopButton01");
-    EXPECT_TRUE(QFSocial::Instance().getByUsername("Alder") && QFSocial::Instance().getByUsername("Ivory"));
+    const auto isNew = [](std::string_view name) {
+        return Game::GetSubGSO(SocialPopupState::kId)
+            ->Get("SocialUI/03Middle_FriendGame/People/" + On(name, "Flag_NEW"))
+            .ActiveSelf();
+    };
+    EXPECT_TRUE(isNew("Alder") && isNew("Ivory") && !isNew("Maple"));
     ExpectSameAfterLogin();
 }
 

@@ -3,7 +3,6 @@
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/QFSocial.h"
 #include "features/social/requests/FriendRequests.h"
-#include "features/social/requests/QFReqFriendRequestRecvList.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "ui/GameUI.h"
 
@@ -14,7 +13,7 @@ void RequestListTabPanel::init(PopupState& owner) {
     BindClick("Button_Delete", &RequestListTabPanel::OnAllClearButton);
     OnTap("Button_Accept", [this](const Player& player) { OnAccept(player); });
     OnTap("Button_Refuse", [this](const Player& player) { OnDelete(player); });
-    QFNetwork::RequestPacketByUnLock<QFReqFriendRequestRecvList>();
+    UserDB::Instance().SetNeedUpdate(UserDB::SubDB::RequestRecvList);  // The village fetches it at once.
 }
 
 void RequestListTabPanel::update() {

@@ -47,7 +47,6 @@ void SocialPopupState::Start() {
         AbstractTabPanel& panel = row.PanelOn(Get(row.object));
         tabPanelList[index++] = panel;
         panel.init(*this);
-        panel.hide();
         BindClick(row.button, [this, tab = row.tab] { updateTab(tab); });
     }
     updateTab(FirstTab());
