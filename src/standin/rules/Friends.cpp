@@ -7,6 +7,7 @@
 #include "features/social/requests/FriendRequests.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Battles.h"
 
 namespace gh::StandIn {
 
@@ -152,8 +153,7 @@ const StandInReply visit("QFReqFriendVisit", [](StandInExchange& exchange) {
     const Player& owner = host.player;
     std::vector<int64_t> heroes;
     for (const OwnedHero& hero : owner.heroes) heroes.push_back(hero.id);
-    const JSONObject block = HeroesBlock(owner, heroes);
-    for (const auto [list, things] : block.Members()) exchange.Answer(list, *things);
+    exchange.AnswerAll(HeroesBlock(owner, heroes));
 
     auto parties = JSONObject::Array();
     for (const auto& [id, party] : owner.parties) parties.Add(PartyBlock(id, party));
@@ -164,6 +164,13 @@ const StandInReply visit("QFReqFriendVisit", [](StandInExchange& exchange) {
     const bool accepts = host.Figure("accepts friendly matches", 1, 10) <= kAccepting;
     exchange.Answer("virtual_battle",
                     JSONObject::Object({{"user_id", owner.user_id}, {"flag_virtual_battle", accepts ? 1 : 0}}));
+});
+
+// A match for sport: nothing is paid, and nobody asks how it ended.
+const StandInReply startMatch("QFReqBattleStartVirtualPVP", [](StandInExchange& exchange) {
+    constexpr int32_t kDefence = 8;
+    const int64_t rival = exchange.player.Of<Friends>().list.At(exchange.Id("pvp_user_id")).id;
+    exchange.AnswerAll(OpponentBlock(exchange.people.At(rival).player, {kDefence}));
 });
 
 void AnswerMatchSetting(StandInExchange& exchange) {

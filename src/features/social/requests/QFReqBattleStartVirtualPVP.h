@@ -1,16 +1,15 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <cstdint>
+
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// Starts a friendly match.
+// Starts a friendly match with the visited player. It costs nothing, and its end is not reported.
 struct QFReqBattleStartVirtualPVP : IProtocol {
-    static void MakePacket(JSONObject&, int32_t stageId, const JSONObject& /*abilities*/) {
-        Pending("QFReqBattleStartVirtualPVP::MakePacket", stageId);
-    }
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqBattleStartVirtualPVP::ReceivePacket"); }
+    static void MakePacket(JSONObject& json, int32_t stageId, const JSONObject& abilities);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh
