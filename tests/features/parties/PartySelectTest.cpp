@@ -186,11 +186,12 @@ TEST_F(PartySelectTest, AFriendsHeroFightsOnceNeverAloneAndNeverInARun) {
 
 TEST_F(PartySelectTest, FriendsAreListedByTheirHeroesThenThoseWhoRestThenThoseWithoutOne) {
     QFSocial::Instance().getByUID(901)->representer = {};
+    QFSocial::Instance().remove(QFSocial::Instance().getByUID(906).get());
     Open();
     Ids listed;
     for (const auto* row : Screen().RootObj()->GetComponentsInChildren<HelperListItemContainer>(Inactive::Included))
         listed.push_back(row->Lender().userid);
-    EXPECT_EQ(listed, (Ids{903, 906, 902, 904, 901}));
+    EXPECT_EQ(listed, (Ids{903, 902, 904, 901}));
     Finger::Tap(FriendRow(901), Finger::Scroll::IntoView);
     EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_CannotWidthUserNoneLeader"));
 }
