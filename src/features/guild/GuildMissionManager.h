@@ -46,6 +46,11 @@ public:
         Pending("GuildMissionManager::CheckMission", type, list);
     }
 
+    // For missions that ask for several in a row.
+    static void ClearMissionInfoInstance(QFGuild::MISSION_TYPE type) {
+        Pending("GuildMissionManager::ClearMissionInfoInstance", type);
+    }
+
     static void RequestCompletedMission() { Pending("GuildMissionManager::RequestCompletedMission"); }
     static void GuildNoticeChatBroadcast() { Pending("GuildMissionManager::GuildNoticeChatBroadcast"); }
     static void SetSendToCompleted() { Pending("GuildMissionManager::SetSendToCompleted"); }

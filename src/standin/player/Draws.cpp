@@ -11,6 +11,7 @@ namespace gh::StandIn {
 namespace {
 
 constexpr int32_t kFirstOption = 21, kOptionKinds = 3;  // Attack, defence and hit points, in per cent.
+constexpr int32_t kPlainShapes = 5;
 
 int32_t Between(Player& player, int32_t least, int32_t most) {
     Require(least <= most);
@@ -59,10 +60,18 @@ void AddSummonPoints(Player& player, const OwnedHero& hero) {
     player.purse[std::string(Currency::Of(GACHA_POINT_ADVANCES)->key)] += points;
 }
 
+void AddOption(Player& player, OwnedEquipment& piece) {
+    const int32_t grade = player.tables.equipment->dic.At(piece.rsc_id).equipment_quality;
+    piece.options.push_back({kFirstOption + player.Roll(kOptionKinds), 2 * grade});
+}
+
 void AddOptions(Player& player, OwnedEquipment& piece) {
-    const Equipment& row = player.tables.equipment->dic.At(piece.rsc_id);
-    for (int32_t i = row.option_count_min; i > 0; --i)
-        piece.options.push_back({kFirstOption + player.Roll(kOptionKinds), 2 * row.equipment_quality});
+    for (int32_t i = player.tables.equipment->dic.At(piece.rsc_id).option_count_min; i > 0; --i)
+        AddOption(player, piece);
+}
+
+void AddSocket(Player& player, OwnedEquipment& piece) {
+    piece.sockets.push_back({1 + player.Roll(kPlainShapes)});
 }
 
 bool IsHero(const Unit& row) {

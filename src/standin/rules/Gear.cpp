@@ -1,7 +1,6 @@
 #include "standin/rules/Gear.h"
 
 #include "data/GeneralData.h"
-#include "data/schema/ArtifactRows.h"
 #include "data/schema/GhRSC.h"
 
 namespace gh::StandIn {
@@ -15,11 +14,14 @@ void ExpandSlots(StandInExchange& exchange, int32_t& slots, std::string_view key
     exchange.Answer(key, slots).AnswerGoods();
 }
 
-void PayForUnmounting(Player& player, Goods price) {
-    constexpr auto kArtifact = Artifact::ArtifactType::ItemUnmountCostReduce;
-    if (const auto level = player.artifacts.find(static_cast<int32_t>(kArtifact)); level != player.artifacts.end())
-        price.amount -= price.amount * player.tables.artifact->GetArtifactData(kArtifact, level->second).effect / 10000;
+void PayReduced(Player& player, Goods price, Artifact::ArtifactType artifact) {
+    if (const auto level = player.artifacts.find(static_cast<int32_t>(artifact)); level != player.artifacts.end())
+        price.amount -= price.amount * player.tables.artifact->GetArtifactData(artifact, level->second).effect / 10000;
     player.Spend(price);
+}
+
+void PayForUnmounting(Player& player, Goods price) {
+    PayReduced(player, price, Artifact::ArtifactType::ItemUnmountCostReduce);
 }
 
 }  // namespace gh::StandIn

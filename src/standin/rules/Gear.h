@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "data/schema/ArtifactRows.h"
 #include "standin/StandInReply.h"
 
 // What the rules of equipment, jewels, runes and cards share.
@@ -30,7 +31,9 @@ void RequireRoom(const Player& player, const auto& things, int32_t slots, int32_
     Require(std::ranges::count_if(things, isLoose) <= slots, codeWhenFull);
 }
 
-void PayForUnmounting(Player& player, Goods price);  // Less what the player's artifact takes off.
+// Less what the player's artifact takes off.
+void PayReduced(Player& player, Goods price, Artifact::ArtifactType artifact);
+void PayForUnmounting(Player& player, Goods price);
 
 // Puts a thing in a hero's place, which destroys what was there. Answers the id of that, if any.
 std::vector<int64_t> Replace(Player& player, const auto& things, int64_t& place, int64_t id, int32_t codeWhenLocked) {

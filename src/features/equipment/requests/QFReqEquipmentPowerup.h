@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// One attempt to power a piece up. The power-up screen plays its result.
+struct QFReqEquipmentPowerup : IProtocol {
+    static void MakePacket(JSONObject& json, int64_t equipmentId, int32_t stoneChecked);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+// Spends a ticket that leads straight to a set level.
+struct QFReqEquipmentPowerupUseTicket : IProtocol {
+    static void MakePacket(JSONObject& json, int64_t equipmentId, int32_t ticketRscId);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+}  // namespace gh

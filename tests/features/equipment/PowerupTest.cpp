@@ -1,0 +1,124 @@
+#include <gmock/gmock.h>
+
+#include "data/schema/EquipmentRows.h"
+#include "engine/controls/Toggle.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "support/HeroScreensTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+class PowerupTest : public HeroScreensTest {
+protected:
+    static constexpr int64_t kPlain = 1005, kSword = 1007, kBlessed = 1016, kWorn = 1001;
+
+    PowerupTest() {
+        UserDataManager::CommonData().IsRepeatEquipmentPowerUpBtnNotice.Set(true);
+        UserDataManager::CommonData().IsRepeatEquipmentOptionBtnNotice.Set(true);
+    }
+
+    static auto PieceOf(int64_t id) { return EquipmentManager::GetEquipment(id, kAnyOwner); }
+    static EquipPowerupDisplayPopupState& Forge() { return Game::Popup<EquipPowerupDisplayPopupState>(); }
+    static void Open(int64_t id) {
+        Game::ClearSubGameState();
+        EquipPowerupDisplayPopupState::OpenPopup(PieceOf(id));
+        Settle();
+    }
+    // Until the last result has played.
+    static void WaitForTheEnd() {
+        for (int i = 0; i < 200 && Forge().Phase() > EquipPowerupDisplayPopupState::POWERUP_ANI_TYPE::WAIT; ++i)
+            Settle();
+        EXPECT_EQ(Forge().Phase(), EquipPowerupDisplayPopupState::POWERUP_ANI_TYPE::WAIT);
+        RunFor(0.7);
+    }
+};
+
+TEST_F(PowerupTest, PowersUpOnceAndShowsWhatItBrought) {
+    Open(kWorn);
+    const int32_t gold = UserStat::MyStat().Gold();
+    EXPECT_EQ(Words("01EquipInfoBox/01Text_Name"), "Tin Sword");
+    TapAndSettle("EquipInfo/03PowerUp_Button");
+    EXPECT_TRUE(GameUI::TopShopButtonLock);
+    Forge().OnPressBackKey();
+    EXPECT_TRUE(Forge().IsOpen());
+    WaitForTheEnd();
+
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 100);
+    EXPECT_EQ(PieceOf(kWorn)->powerup_lv, 1);
+    EXPECT_EQ(PieceOf(kWorn)->parentUnit.lock(), Hero(101));
+    EXPECT_EQ(Words("01EquipInfoBox/01Text_Name"), "+1 Tin Sword");
+    EXPECT_FALSE(GameUI::TopShopButtonLock);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerupTest, RepeatsUntilTheChosenLevel) {
+    Open(kSword);
+    TapAndSettle("PowerUp_Option_Button");
+    TapAndSettle("OptionButtonList/Button2");  // The piece is beyond that.
+    EXPECT_EQ(Words("OptionText"), "+1 level");
+    TapAndSettle("OptionButtonList/Button4");
+    EXPECT_EQ(Words("OptionText"), "To +6");
+    TapAndSettle("03PowerUp_Successive_Button");
+    WaitForTheEnd();
+    EXPECT_EQ(PieceOf(kSword)->powerup_lv, 6);
+    EXPECT_EQ(ToastText(), "The chosen level is reached.");
+    EXPECT_EQ(Words("OptionText"), "+1 level");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerupTest, StopsAfterTheAttemptUnderWay) {
+    Open(kPlain);
+    TapAndSettle("PowerUp_Option_Button");
+    TapAndSettle("OptionButtonList/Button6");
+    Tap("03PowerUp_Successive_Button");
+    RunRequests();
+    RunFor(1);
+    Tap("06Stop_Button");
+    WaitForTheEnd();
+    EXPECT_EQ(PieceOf(kPlain)->powerup_lv, 1);
+}
+
+TEST_F(PowerupTest, ATicketLeadsToTen) {
+    Open(kSword);
+    TapAndSettle("MaxPowerup/ToggleBtn");
+    TapAndSettle("Yes");
+    EXPECT_TRUE(IsSeen("03PowerUp_Max_Button"));
+    TapAndSettle("03PowerUp_Max_Button");
+    WaitForTheEnd();
+    EXPECT_EQ(PieceOf(kSword)->powerup_lv, 10);
+    EXPECT_FALSE(IsSeen("03PowerUp_Max_Button"));
+    EXPECT_TRUE(IsSeen("03PowerUp_Successive_Button"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerupTest, TellsWhyNot) {
+    Open(kBlessed);
+    for (const auto& [button, reason] : {
+             std::pair("03PowerUp_Button", "From +10 on, it takes blessed power-up stones."),
+             std::pair("03PowerUp_Successive_Button", "From +10 on, it takes blessed power-up stones."),
+             std::pair("PowerUp_Option_Button", "From +10 on, a piece is powered up level by level."),
+             std::pair("MaxPowerup/ToggleBtn", "The ticket is for pieces below +10."),
+         }) {
+        TapAndSettle(button);
+        EXPECT_EQ(ToastText(), reason) << button;
+    }
+    EXPECT_FALSE(Shown("MaxPowerup/ToggleBtn").Get<Toggle>("").IsOn());
+}
+
+TEST_F(PowerupTest, ARefusedAttemptMayBeRepeated) {
+    Open(kPlain);
+    server.FailNext("QFReqEquipmentPowerup", 999);
+    TapAndSettle("EquipInfo/03PowerUp_Button");
+    EXPECT_FALSE(GameUI::TopShopButtonLock);
+    EXPECT_EQ(PieceOf(kPlain)->powerup_lv, 0);
+    TakeErrors();
+}
+
+}  // namespace
+}  // namespace gh
