@@ -1,10 +1,12 @@
 // Heroes, their gear and pets.
 
 #include <concepts>
+#include <vector>
 
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentList.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/growth/requests/QFReqUnitAdvancesState.h"
@@ -79,8 +81,15 @@ void RefreshGearTab() {
     tab->update();
 }
 
-void ForgetEquipment() {
-    if (auto* equipment = EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid)) equipment->Clear();
+// The list that follows tells what the player really has. It does not tell who wears what, so worn pieces stay.
+void ForgetLooseEquipment() {
+    const auto* equipment = EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid);
+    if (!equipment) return;
+    std::vector<int64_t> loose;
+    for (const auto& [id, piece] : *equipment) {
+        if (!piece->isMounted) loose.push_back(id);
+    }
+    for (const int64_t id : loose) EquipmentManager::RemoveEquipment(id);
 }
 
 void AddEquipment(RuleTable& requests, RuleTable& afterDialog) {
@@ -89,7 +98,7 @@ void AddEquipment(RuleTable& requests, RuleTable& afterDialog) {
                 Send<QFReqEquipmentList>().OnSuccess(RefreshGearTab<EquipmentTabPanel>))
         .Always(ClearHallAction, ErrorDialog);
     afterDialog.For("QFReqEquipmentExtraction")
-        .Always(ForgetEquipment, Send<QFReqGoodsState>(),
+        .Always(ForgetLooseEquipment, Send<QFReqGoodsState>(),
                 Send<QFReqEquipmentList>().Then(Close(EQUIPMENT_TREAT_SELL_AND_EXTRACTION_POPUP_STATE,
                                                       EQUIPMENT_EXTRACTION_POPUP_STATE, kHeroHall)));
     afterDialog.For("QFReqEquipmentProduction")

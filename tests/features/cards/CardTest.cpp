@@ -100,7 +100,7 @@ TEST_F(CardTest, ExtractionTakesCardsOffTheirWearers) {
     QFReqCardExtraction::extractionType = CardExtractionPopupState::EXTRACTION_TYPE::CARD_EXTRACTION_TAB;
     Script("QFReqCardExtraction", R"({"unit_list": [9, 101], "card_list": [9]})");
     Ask<QFReqCardExtraction>(Ids{9}, Ids{9});
-    EXPECT_EQ(PendingCount("EquipementExtractionDisplayPopupState::Open"), 1);
+    EXPECT_TRUE(Game::IsStackedSubGameState(SUB_GAME_STATE::EQUIPMENT_EXTRACTION_DISPLAY_POPUP_STATE));
 }
 
 }  // namespace

@@ -3,7 +3,11 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
+#include "features/equipment/screens/EquipementExtractionDisplayPopupState.h"
+#include "features/equipment/screens/EquipmentExtractionPopupState.h"
+#include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentFilterPopupState.h"
+#include "features/equipment/screens/EquipmentProductionPopupState.h"
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
 #include "features/heroes/UnitManager.h"
 
@@ -15,6 +19,25 @@ const SampleOpening filter(Game::EQUIPMENT_FILTER_POPUP_STATE,
 
 const SampleOpening powerup(Game::EQUIP_POWERUP_DISPLAY_POPUP_STATE, [] {
     EquipPowerupDisplayPopupState::OpenPopup(EquipmentManager::GetEquipment(1007, kAnyOwner));
+});
+
+const SampleOpening extraction(Game::EQUIPMENT_EXTRACTION_POPUP_STATE, [] {
+    std::vector<std::shared_ptr<QFElementSO>> pieces;
+    for (const int64_t id : {1008, 1009, 1014, 1015, 1016, 1020, 1021, 1022})
+        pieces.push_back(EquipmentManager::GetEquipment(id, kAnyOwner));
+    EquipmentExtractionPopupState::Open(pieces, EquipmentExtractionPopupState::EXTRACTION_TYPE::HERO_PUB_EXTRACTION);
+});
+
+const ExtractionInfo kGains{.double_succss = 1, .quad = 8, .penta = 4, .hexa = 2, .myth = 2, .powerup_stone = 6};
+
+const SampleOpening extractionShow(Game::EQUIPMENT_EXTRACTION_DISPLAY_POPUP_STATE,
+                                   [] { EquipementExtractionDisplayPopupState::Open(kGains); });
+
+const SampleOpening extractionResult(Game::EQUIPMENT_EXTRACTION_RESULT_POPUP_STATE,
+                                     [] { EquipmentExtractionResultPopupState::Open(kGains); });
+
+const SampleOpening production(Game::EQUIPMENT_PRODUCTION_DISPLAY_POPUP_STATE, [] {
+    EquipmentProductionPopupState::Open(EquipmentManager::GetEquipment(1009, kAnyOwner));
 });
 
 const SampleOpening unequip(Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, [] {

@@ -1,0 +1,39 @@
+#include "features/equipment/screens/ClipShow.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/animation/Animation.h"
+#include "engine/input/Input.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+
+Routine ClipShow::Play(Animation& player, std::string_view clip, std::function<void()> onEnd) {
+    constexpr float kAtLeast = 0.1f;
+    onEnd_ = std::move(onEnd);
+    canBeSkipped_ = false;
+    QFSound::PlaySE("Summons01");
+    player.Play(clip);
+    const AnimationState* state = player.State(clip);
+    const float length = state ? state->Length() : 0;
+    co_await Seconds(kAtLeast);
+    canBeSkipped_ = true;
+    co_await Seconds(std::max(0.0f, length - kAtLeast));
+    Finish();
+}
+
+void ClipShow::Listen() {
+    if (canBeSkipped_ && Input::PrimaryWentDown()) Finish();
+}
+
+void ClipShow::Finish() {
+    canBeSkipped_ = false;
+    const auto onEnd = std::exchange(onEnd_, {});
+    if (!onEnd) return;
+    QFSound::StopSEByName("Summons01");
+    QFSound::PlaySE("Summons02");
+    onEnd();
+}
+
+}  // namespace gh

@@ -1,0 +1,45 @@
+#include "features/equipment/screens/EquipmentExtractionPopupState.h"
+
+#include "app/Game.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/requests/QFReqEquipmentExtraction.h"
+#include "features/equipment/screens/PieceRows.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+namespace {
+namespace extractionoffer {
+
+const PopupClass<EquipmentExtractionPopupState> registered;
+
+}  // namespace extractionoffer
+}  // namespace
+
+void EquipmentExtractionPopupState::Open(const std::vector<std::shared_ptr<QFElementSO>>& items, EXTRACTION_TYPE type) {
+    if (!items.empty()) Game::Push<EquipmentExtractionPopupState>({.items = items, .type = type});
+}
+
+void EquipmentExtractionPopupState::Start() {
+    PopupState::Start();
+    PieceRows::ShowPieces(*this, "EquipmentFrame", given.items);
+    PieceRows::ShowExtractionGoods(*this, "ItemGet/Icon", given.items);
+    const auto* only =
+        given.items.size() == 1 ? dynamic_cast<QFEquipmentInstance*>(given.items.front().get()) : nullptr;
+    if (only)
+        SetTextById("Text_Name", "EquipmentExtractionPopupState_ExtractionItemListOne", only->GetName());
+    else
+        SetTextById("Text_Name", "EquipmentExtractionPopupState_ExtractionMultipleItem", given.items.size());
+    BindClick("Confirm_Button", &EquipmentExtractionPopupState::OnConfirm);
+    BindClick("Cancel_Button", [this] { Close(); });
+}
+
+// Over a piece that has just been won it waits for the result, which closes both.
+void EquipmentExtractionPopupState::OnConfirm() {
+    std::vector<int64_t> ids;
+    for (const auto& item : given.items) ids.push_back(item->id);
+    const EXTRACTION_TYPE type = given.type;
+    if (type == EXTRACTION_TYPE::HERO_PUB_EXTRACTION) Close();
+    QFNetwork::RequestPacket<QFReqEquipmentExtraction>(ids, type, 0);
+}
+
+}  // namespace gh

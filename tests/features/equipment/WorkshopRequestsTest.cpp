@@ -1,0 +1,87 @@
+#include <gmock/gmock.h>
+
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/requests/QFReqEquipmentExtraction.h"
+#include "features/equipment/requests/QFReqEquipmentProduction.h"
+#include "features/equipment/requests/QFReqEquipmentTranscend.h"
+#include "features/equipment/screens/EquipmentExtractionPopupState.h"
+#include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
+#include "features/equipment/screens/EquipmentProductionPopupState.h"
+#include "features/equipment/screens/EquipmentTabPanel.h"
+#include "features/items/screens/StoreHousePopupState.h"
+#include "player/UserStat.h"
+#include "support/HeroScreensTest.h"
+
+namespace gh {
+namespace {
+
+class WorkshopRequestsTest : public HeroScreensTest {
+protected:
+    using Extraction = EquipmentExtractionPopupState::EXTRACTION_TYPE;
+
+    static auto PieceOf(int64_t id) { return EquipmentManager::GetEquipment(id, kAnyOwner); }
+    static int32_t Cores() { return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type::CORE_QUAD); }
+
+    // Two swords at their highest level, which differ in an option.
+    void GrowTwoSwords() {
+        ChangePlayer([](StandIn::Player& player) {
+            player.equipment.At(1009).powerup = 15;
+            StandIn::OwnedEquipment twin = player.equipment.At(1009);
+            twin.id = 1900;
+            twin.options = {{21, 12}};
+            player.equipment.push_back(twin);
+        });
+    }
+};
+
+TEST_F(WorkshopRequestsTest, ExtractsFromTheHallWithAShowThatATouchSkips) {
+    const int32_t before = Cores();
+    EquipmentExtractionPopupState::Open({PieceOf(1014), PieceOf(1016)}, Extraction::HERO_PUB_EXTRACTION);
+    TapAndSettle("Confirm_Button");
+    EXPECT_FALSE(PieceOf(1014) || PieceOf(1016));
+    EXPECT_TRUE(EquipmentTabPanel::extractionAni);
+    RunFor(3);
+    EXPECT_EQ(Game::TopSubGameState(), EquipmentExtractionResultPopupState::kId);
+    EXPECT_GE(Cores(), before + 2);
+    TapAndSettle("Confirm_Btn");
+    EXPECT_FALSE(EquipmentTabPanel::extractionAni);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WorkshopRequestsTest, ExtractsNeitherWornNorLockedNorCheapGear) {
+    for (const int64_t id : {1001, 1010, 1003}) {
+        const auto request =
+            Send<QFReqEquipmentExtraction>(std::vector<int64_t>{1014, id}, Extraction::HERO_PUB_NORMAL_EXTRACION, 0);
+        EXPECT_FALSE(request->isSucces) << id;
+        TapAndSettle("OK");
+        EXPECT_TRUE(PieceOf(1014) && PieceOf(1001)->isMounted) << id;
+    }
+}
+
+TEST_F(WorkshopRequestsTest, AFailedTranscendenceRaisesTheChanceOfTheNext) {
+    GrowTwoSwords();
+    const auto sword = PieceOf(1009);
+    const auto request = Send<QFReqEquipmentTranscend>(1009, 1900, 0);
+    ASSERT_TRUE(request->isSucces) << request->retCode;
+    EXPECT_EQ(PieceOf(1900), nullptr);
+    EXPECT_EQ(PieceOf(1009), sword);
+    const bool success = sword->transcend_count == 1;
+    EXPECT_EQ(sword->transcend_option.size(), success ? 1 : 0);
+    EXPECT_EQ(UserStat::MyStat().EquipTrascendBonusRate(1), success ? 0 : 50000);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WorkshopRequestsTest, MakesAPieceFromCores) {
+    const int32_t before = EquipmentManager::EquipmentCount(UserStat::MyStat().Userid);
+    ASSERT_TRUE(Send<QFReqEquipmentProduction>(1)->isSucces);
+    EXPECT_EQ(EquipmentManager::EquipmentCount(UserStat::MyStat().Userid), before + 1);
+    EXPECT_TRUE(StoreHousePopupState::storeHouseAni);
+    RunFor(3);
+    TapAndSettle("ClassUp_Button");
+    EXPECT_FALSE(StoreHousePopupState::storeHouseAni);
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
