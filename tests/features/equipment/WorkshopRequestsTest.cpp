@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/schema/EquipmentRows.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
@@ -9,6 +10,9 @@
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentProductionPopupState.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
+#include "features/equipment/screens/EquipmentTreatPopupState.h"
+#include "features/equipment/screens/EquipmentTreatSellAndExtractionPopupState.h"
+#include "features/equipment/screens/WarningPopupState.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "player/UserStat.h"
 #include "support/HeroScreensTest.h"
@@ -57,6 +61,28 @@ TEST_F(WorkshopRequestsTest, ExtractsNeitherWornNorLockedNorCheapGear) {
         TapAndSettle("OK");
         EXPECT_TRUE(PieceOf(1014) && PieceOf(1001)->isMounted) << id;
     }
+}
+
+TEST_F(WorkshopRequestsTest, AsksAgainWhenSomethingPreciousIsAmongSeveral) {
+    const int32_t gold = UserStat::MyStat().Gold();
+    EquipmentTreatPopupState::OpenPopupWithMultipleSell({PieceOf(1004), PieceOf(1016)});
+    TapAndSettle("Confirm_Button");
+    EXPECT_EQ(Game::TopSubGameState(), WarningPopupState::kId);
+    TapAndSettle("BT01_Yes");
+    EXPECT_FALSE(PieceOf(1004) || PieceOf(1016));
+    EXPECT_GT(UserStat::MyStat().Gold(), gold);
+    EXPECT_FALSE(Game::IsStackedSubGameState(EquipmentTreatPopupState::kId));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WorkshopRequestsTest, TakesAWornPieceOffBeforeItIsSold) {
+    EquipmentTreatSellAndExtractionPopupState::OnOpen(PieceOf(1002), nullptr);
+    TapAndSettle("Sell_Button");
+    TapAndSettle("Yes");
+    EXPECT_FALSE(PieceOf(1002));
+    EXPECT_FALSE(Hero(103)->GetEquipment(Equipment::EQUIPMENT_TYPE::ARMOR));
+    EXPECT_FALSE(Game::IsStackedSubGameState(EquipmentTreatSellAndExtractionPopupState::kId));
+    ExpectSameAfterLogin();
 }
 
 TEST_F(WorkshopRequestsTest, AFailedTranscendenceRaisesTheChanceOfTheNext) {

@@ -8,6 +8,8 @@
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentFilterPopupState.h"
 #include "features/equipment/screens/EquipmentProductionPopupState.h"
+#include "features/equipment/screens/EquipmentTreatPopupState.h"
+#include "features/equipment/screens/EquipmentTreatSellAndExtractionPopupState.h"
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
 #include "features/heroes/UnitManager.h"
 
@@ -38,6 +40,15 @@ const SampleOpening extractionResult(Game::EQUIPMENT_EXTRACTION_RESULT_POPUP_STA
 
 const SampleOpening production(Game::EQUIPMENT_PRODUCTION_DISPLAY_POPUP_STATE, [] {
     EquipmentProductionPopupState::Open(EquipmentManager::GetEquipment(1009, kAnyOwner));
+});
+
+const SampleOpening sale(Game::EQUIPMENT_TREAT_POPUP, [] {
+    EquipmentTreatPopupState::OpenPopupWithMultipleSell(
+        {EquipmentManager::GetEquipment(1014, kAnyOwner), EquipmentManager::GetEquipment(1016, kAnyOwner)});
+});
+
+const SampleOpening saleOrExtraction(Game::EQUIPMENT_TREAT_SELL_AND_EXTRACTION_POPUP_STATE, [] {
+    EquipmentTreatSellAndExtractionPopupState::OnOpen(EquipmentManager::GetEquipment(1016, kAnyOwner), nullptr);
 });
 
 const SampleOpening unequip(Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, [] {

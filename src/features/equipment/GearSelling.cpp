@@ -1,0 +1,144 @@
+#include "features/equipment/GearSelling.h"
+
+#include <algorithm>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "data/schema/EquipmentRows.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/requests/QFReqEquipmentUNMount.h"
+#include "features/equipment/screens/WarningPopupState.h"
+#include "features/heroes/UnitManager.h"
+#include "features/items/TakingOff.h"
+#include "features/items/requests/QFReqGoodsSale.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/jewels/requests/QFReqJewelUNMount.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/requests/QFReqRuneUnmount.h"
+#include "net/QFNetResult.h"
+#include "net/QFNetwork.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+namespace {
+namespace selling {
+
+using GearSelling::Action;
+using GearSelling::Item;
+using Request = std::shared_ptr<QFNetResult>;
+
+void Sell(const std::vector<Item>& items) {
+    QFReqGoodsSale::Ids equipment, jewels, runes;
+    for (const Item& item : items) {
+        if (dynamic_cast<const QFEquipmentInstance*>(item.get()))
+            equipment.push_back(item->id);
+        else if (dynamic_cast<const QFJewelInstance*>(item.get()))
+            jewels.push_back(item->id);
+        else if (dynamic_cast<const QFRuneInstance*>(item.get()))
+            runes.push_back(item->id);
+    }
+    QFNetwork::RequestPacket<QFReqGoodsSale>(equipment, jewels, runes, 0);
+}
+
+void Ask(const std::string& question, Action onYes, Action onNo) {
+    GameUI::OpenMessageTwoButtonPopup(LocalizedText::Get("Common_Warning"), question, LocalizedText::Get("Common_No"),
+                                      LocalizedText::Get("Common_Yes"), std::move(onYes), std::move(onNo));
+}
+
+bool HoldsJewels(const Item& item) {
+    const auto* piece = dynamic_cast<const QFEquipmentInstance*>(item.get());
+    return piece && piece->isMountedJewel();
+}
+
+void AskForJewels(Action onYes, Action onNo = {}) {
+    Ask(LocalizedText::Get("EquipmentTreatPopupState_AlertSellEquipmentContainsJewel"), std::move(onYes),
+        std::move(onNo));
+}
+
+// --- Taking off, by kind. None when nobody has the item.
+
+Request TakeOff(const QFEquipmentInstance& piece) {
+    const auto wearer = piece.parentUnit.lock();
+    if (!wearer || !piece.RSC() || !TakingOff::IsPossible(piece)) return nullptr;
+    return QFNetwork::RequestPacket<QFReqEquipmentUNMount>(wearer->id, piece.RSC()->Type(), wearer->id);
+}
+
+Request TakeOff(const QFJewelInstance& jewel) {
+    const auto holder = jewel.parentEquip.lock();
+    if (!holder || !TakingOff::IsPossible(jewel)) return nullptr;
+    return QFNetwork::RequestPacket<QFReqJewelUNMount>(holder->id, std::vector{holder->GetIndexOfJewel(&jewel) + 1},
+                                                       std::vector{jewel.id});
+}
+
+Request TakeOff(const QFRuneInstance& rune) {
+    for (const auto& [id, hero] : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) {
+        const int32_t space = hero->GetEquipedRunePosition(&rune);
+        if (space > 0)
+            return TakingOff::IsPossible(rune) ? QFNetwork::RequestPacket<QFReqRuneUnmount>(id, space) : nullptr;
+    }
+    return nullptr;
+}
+
+// Asks with the price, takes it off and sells it.
+template <class Kind>
+void SellMounted(const std::shared_ptr<Kind>& item, std::string_view question, int32_t price, const Action& closeMenu) {
+    const Action sell = [item, closeMenu] {
+        const Request request = TakeOff(*item);
+        if (!request) return;
+        request->delSuccessCallback = [item, closeMenu](QFNetResult&) {
+            Sell({item});
+            closeMenu();
+        };
+    };
+    Ask(LocalizedText::Get(question, price), sell, closeMenu);
+}
+
+}  // namespace selling
+}  // namespace
+
+void GearSelling::SellOne(const Item& item, const Action& closeMenu) {
+    const Action sell = [item, closeMenu] {
+        const auto piece = std::dynamic_pointer_cast<QFEquipmentInstance>(item);
+        const auto jewel = std::dynamic_pointer_cast<QFJewelInstance>(item);
+        const auto rune = std::dynamic_pointer_cast<QFRuneInstance>(item);
+        if (piece && piece->isMounted)
+            return selling::SellMounted(piece, "Common_UnMountEuqipment", piece->unMountCost(), closeMenu);
+        if (jewel && jewel->isMounted)
+            return selling::SellMounted(jewel, "Common_AlertUnmountJewel", jewel->unmountPrice(), closeMenu);
+        if (rune && rune->isMounted)
+            return selling::SellMounted(rune, "Common_AlertUnmountRune", rune->unMountPrice(), closeMenu);
+        selling::Sell({item});
+        closeMenu();
+    };
+    if (selling::HoldsJewels(item))
+        selling::AskForJewels(sell);
+    else
+        sell();
+}
+
+// One precious thing among several may have been marked by mistake.
+void GearSelling::SellSeveral(const std::vector<Item>& items, const Action& closeMenu) {
+    const Action sell = [items, closeMenu] {
+        selling::Sell(items);
+        closeMenu();
+    };
+    if (items.size() == 1 && selling::HoldsJewels(items.front())) return selling::AskForJewels(sell);
+    const auto isPrecious = [](const Item& item) { return WarningPopupState::CheckSell(item.get()); };
+    if (items.size() > 1 && std::ranges::any_of(items, isPrecious))
+        WarningPopupState::OpenPopup(sell);
+    else
+        sell();
+}
+
+int64_t GearSelling::PriceOf(const std::vector<Item>& items) {
+    int64_t sum = 0;
+    for (const Item& item : items) {
+        if (const auto* piece = dynamic_cast<const QFEquipmentInstance*>(item.get())) sum += piece->sellPrice();
+        if (const auto* jewel = dynamic_cast<const QFJewelInstance*>(item.get())) sum += jewel->sellPrice();
+        if (const auto* rune = dynamic_cast<const QFRuneInstance*>(item.get())) sum += rune->sellPrice();
+    }
+    return sum;
+}
+
+}  // namespace gh

@@ -1,0 +1,58 @@
+#include "features/equipment/screens/EquipmentTreatPopupState.h"
+
+#include "app/Game.h"
+#include "features/equipment/GearSelling.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/PieceRows.h"
+#include "ui/widgets/CurrencyText.h"
+
+namespace gh {
+namespace {
+namespace treat {
+
+const PopupClass<EquipmentTreatPopupState> registered;
+
+void CloseMenu() {
+    if (Game::IsStackedSubGameState(EquipmentTreatPopupState::kId)) Game::Popup<EquipmentTreatPopupState>().Close();
+}
+
+}  // namespace treat
+}  // namespace
+
+void EquipmentTreatPopupState::OpenPopup(TREAT_TYPE type, const Item& item, const Item&) {
+    Game::Push<EquipmentTreatPopupState>({.type = type, .items = {item}});
+}
+
+void EquipmentTreatPopupState::OpenPopup(TREAT_TYPE type, const Item& item,
+                                         std::function<void(const Item&)> onConfirm) {
+    Game::Push<EquipmentTreatPopupState>({.type = type, .items = {item}, .onConfirm = std::move(onConfirm)});
+}
+
+void EquipmentTreatPopupState::OpenPopupWithMultipleSell(const std::vector<Item>& items) {
+    Game::Push<EquipmentTreatPopupState>({.type = TREAT_TYPE::MULTIPLE_SELL, .items = items});
+}
+
+void EquipmentTreatPopupState::Start() {
+    PopupState::Start();
+    PieceRows::ShowPieces(*this, "Popup867x378/EquipFrame", given.items);
+    const auto* piece = dynamic_cast<const QFEquipmentInstance*>(given.items.front().get());
+    if (given.type == TREAT_TYPE::SELL && piece)
+        SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideSellItem", piece->GetName());
+    else
+        SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideMultipleSellItem",
+                    given.items.size());
+    SetText("Popup867x378/PowerUP/Text_ConsumeNumber", Format("x{0:N0}", GearSelling::PriceOf(given.items)));
+    BindClick("Popup867x378/Confirm_Button", &EquipmentTreatPopupState::OnConfirm);
+    BindClick("Popup867x378/Cancel_Button", [this] { Close(); });
+}
+
+void EquipmentTreatPopupState::OnConfirm() {
+    const Item item = given.items.front();
+    if (const auto onConfirm = given.onConfirm) return onConfirm(item);
+    if (given.type == TREAT_TYPE::SELL)
+        GearSelling::SellOne(item, treat::CloseMenu);
+    else
+        GearSelling::SellSeveral(given.items, treat::CloseMenu);
+}
+
+}  // namespace gh
