@@ -59,10 +59,6 @@ bool TakeMenuTap() {
     return true;
 }
 
-bool AreBuildingsClosed() {
-    return QFChatUI::IsWindowOpen() || PlayerInfo::isTutorial() || !QFSocial::isHome || GameUI::bOpeningAniLock;
-}
-
 // Tells a player who is too new what the building is for, and answers whether it did.
 bool ExplainIfLocked(TutorialType feature, EXPLAIN_STATE page) {
     if (TutorialManager::IsStartLevelReached(feature)) return false;
@@ -144,19 +140,19 @@ void GameUI::OptionButton() {
 // --- The buildings
 
 void GameUI::openExploreUI_Button() {
-    if (AreBuildingsClosed() || ExplainIfLocked(TutorialType::Explore, EXPLAIN_STATE::READY_EXPLORE_MENU)) return;
+    if (VillageRules::AreBuildingsClosed() || ExplainIfLocked(TutorialType::Explore, EXPLAIN_STATE::READY_EXPLORE_MENU)) return;
     Game::PushSubGameState(Game::EXPLORE_LIST_POPUP_STATE);
 }
 
 void GameUI::OpenArtifact() {
-    if (AreBuildingsClosed() || ExplainIfLocked(TutorialType::Artifact, EXPLAIN_STATE::READY_ARTIFACT_MENU)) return;
+    if (VillageRules::AreBuildingsClosed() || ExplainIfLocked(TutorialType::Artifact, EXPLAIN_STATE::READY_ARTIFACT_MENU)) return;
     PlayChoose();
     Game::PushSubGameState(Game::ARTIFACT_POPUP_STATE);
     VillageRules::StartListedTutorial(TutorialType::Artifact);
 }
 
 void GameUI::OpenCard() {
-    if (AreBuildingsClosed()) return;
+    if (VillageRules::AreBuildingsClosed()) return;
     PlayChoose();
     if (!ExplainIfLocked(TutorialType::Card, EXPLAIN_STATE::READY_CARD_MAKER)) CardMakerPopupState::OnOpen();
 }

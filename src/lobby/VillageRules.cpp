@@ -4,14 +4,18 @@
 
 #include "app/Game.h"
 #include "features/cards/CardMakeDB.h"
+#include "features/chat/QFChatUI.h"
 #include "features/events/FloraEventData.h"
 #include "features/events/UserEventStat.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/secret/SecretDB.h"
+#include "features/social/QFSocial.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "net/QFServerManager.h"
+#include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
@@ -20,6 +24,10 @@ namespace gh {
 
 bool VillageRules::IsGuideOpen() {
     return Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP) || Game::IsStackedSubGameState(Game::EXPLAIN_POPUP);
+}
+
+bool VillageRules::AreBuildingsClosed() {
+    return QFChatUI::IsWindowOpen() || PlayerInfo::isTutorial() || !QFSocial::isHome || GameUI::bOpeningAniLock;
 }
 
 bool VillageRules::IsNoticeOnTop() {

@@ -16,6 +16,7 @@ inline constexpr std::string_view kMainMenu = "MainHUD/MainMenuUIGroup/Group";  
 inline constexpr std::string_view kGoodsBar = "InfoUIGroup/IconGroup/Group";    // Under the common UI.
 
 bool IsGuideOpen();    // A tutorial's pointer or dialogue, anywhere among the popups.
+bool AreBuildingsClosed();  // On a visit, in the first tutorial, and under the chat.
 bool IsNoticeOnTop();  // A popup that dims the screen.
 bool IsInGuild();
 bool IsCardReady();  // A slot of the card maker has finished.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 #include "engine/base/Pending.h"
 
 namespace gh {
@@ -8,6 +11,10 @@ namespace gh {
 class AdvancesConditionDB {
 public:
     void Clear() { Pending("AdvancesConditionDB::Clear"); }
+    std::vector<int32_t> AdvancesConditionRscIds() const {
+        Pending("AdvancesConditionDB::AdvancesConditionRscIds");
+        return {};
+    }
 };
 
 }  // namespace gh

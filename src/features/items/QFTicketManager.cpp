@@ -143,6 +143,15 @@ int32_t QFTicketManager::GetTicketCount(QFGoodsType::Type type, int32_t rscId) {
     return count;
 }
 
+std::vector<int64_t> QFTicketManager::GetTicketIds(QFGoodsType::Type type, int32_t rscId) {
+    std::vector<int64_t> ids;
+    ForEachTicketKind([&]<class Ticket>(const TicketKind<Ticket>& kind) {
+        if (kind.type != type) return;
+        for (const auto& ticket : Of<Ticket>::All(rscId)) ids.push_back(ticket->id);
+    });
+    return ids;
+}
+
 void QFTicketManager::RemoveTicket(int64_t id) {
     TicketDB::Instance().ForEachKind([id](auto& tickets) { tickets.Remove(id); });
 }

@@ -79,6 +79,7 @@ public:
     static QFGoodsType::Type GetTicketType(int64_t id);  // NONE for one that the player does not have.
     static std::shared_ptr<QFElementSO> GetTicket(int64_t id);
     static int32_t GetTicketCount(QFGoodsType::Type type, int32_t rscId);
+    static std::vector<int64_t> GetTicketIds(QFGoodsType::Type type, int32_t rscId);  // Oldest first.
     static void RemoveTicket(int64_t id);
     static void RemoveAll();
 

@@ -2,6 +2,8 @@
 
 #include "app/Game.h"
 #include "engine/base/Pending.h"
+#include "features/items/StoreHouseInfoList.h"
+#include "lobby/VillageRules.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -70,7 +72,9 @@ void GameUI::OpenPointMarketButton() {
 }
 
 void GameUI::OpenStoreHouseButton() {
-    Pending("GameUI::OpenStoreHouseButton");
+    if (VillageRules::AreBuildingsClosed()) return;
+    VillageRules::PlayChoose();
+    Game::storeHouseInfoList().Gather();
     Game::PushSubGameState(Game::STORE_HOUSE_POPUP_STATE);
 }
 

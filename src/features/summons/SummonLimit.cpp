@@ -1,5 +1,7 @@
 #include "features/summons/SummonLimit.h"
 
+#include <limits>
+
 #include "app/Game.h"
 #include "net/QFServerManager.h"
 #include "ui/ScreenPart.h"
@@ -15,9 +17,13 @@ const VoradSummonLimit* FindLimit(SummonLimit::Action action, int32_t rscId) {
 
 }  // namespace
 
-bool SummonLimit::IsReached(Action action, int32_t rscId) {
+bool SummonLimit::IsReached(Action action, int32_t rscId, int32_t wanted) {
+    return Left(action, rscId) < wanted;
+}
+
+int32_t SummonLimit::Left(Action action, int32_t rscId) {
     const VoradSummonLimit* limit = FindLimit(action, rscId);
-    return limit && limit->count >= limit->limit_count;
+    return limit ? limit->limit_count - limit->count : std::numeric_limits<int32_t>::max();
 }
 
 void SummonLimit::Show(const ScreenPart& screen, std::string_view line, Action action, int32_t rscId) {

@@ -14,7 +14,8 @@ namespace SummonLimit {
 
 using Action = VoradSummonLimit::ACTION_TYPE;
 
-bool IsReached(Action action, int32_t rscId);
+bool IsReached(Action action, int32_t rscId, int32_t wanted = 1);  // So many more are too many.
+int32_t Left(Action action, int32_t rscId);                        // The largest number where there is no limit.
 // Fills a line with the uses so far and the limit, or hides it.
 void Show(const ScreenPart& screen, std::string_view line, Action action, int32_t rscId);
 

@@ -31,8 +31,9 @@ void UnitInfoPopupState::OpenPopupAwakenOpen(Hero hero, PopupPosition position, 
 }
 
 void UnitInfoPopupState::OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose,
-                                       CloseAction onBuy) {
-    Open({std::move(hero), position, hideStats, /*bAwakenSkillOpen=*/false, std::move(onClose), std::move(onBuy)});
+                                       CloseAction onBuy, std::string_view buyKey) {
+    Open({std::move(hero), position, hideStats, /*bAwakenSkillOpen=*/false, std::move(onClose), std::move(onBuy),
+          buyKey});
 }
 
 void UnitInfoPopupState::Open(Opening opening) {
@@ -57,6 +58,7 @@ void UnitInfoPopupState::SetUpButtons() {
     SetActive("Popup/03Button_Ok", !isOffer);
     SetActive("Popup/05Button_Cancel", isOffer);
     SetActive("Popup/04Button_Buy", isOffer);
+    SetTextById("Popup/04Button_Buy/Text", given.buyKey);
 
     if (!RootObj()->FindOptional("Popup/Review_Button")) return;
     SetActive("Popup/Review_Button", given.m_unit->CanSimpleReview());

@@ -15,6 +15,7 @@ struct UnitInfoOpening {
     PopupState::PopupPosition m_pos = PopupState::PopupPosition::CENTER;
     bool bStatHide = false, bAwakenSkillOpen = false;
     std::function<void()> closeactionCB, okactionCB;
+    std::string_view buyKey = "Common_Buy";
 };
 
 // A short account of any player's hero, or of one that is offered: three stats and the skills.
@@ -31,7 +32,7 @@ public:
                                     CloseAction onClose = {});
     // With a button that buys the hero, and leaves the popup open.
     static void OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose,
-                              CloseAction onBuy);
+                              CloseAction onBuy, std::string_view buyKey = "Common_Buy");
 
     void Start() override;
     void GameLoop() override;

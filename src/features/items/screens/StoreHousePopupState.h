@@ -1,24 +1,37 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "engine/base/PerRun.h"
 #include "features/items/screens/StoreHouseUIItemList.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The tickets, boxes and fragments that the player keeps.
-class StoreHousePopupState : public UnbuiltPopupState {
+// The tickets, boxes and fragments that the player keeps, and what can be made of them. GameUI::OpenStoreHouseButton
+// gathers them first.
+class StoreHousePopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::STORE_HOUSE_POPUP_STATE;
+    using Category = StoreHouseUIItemList::Category;
 
-    static inline bool storeHouseAni = false;  // A piece that was made from cores is being shown.
+    StoreHousePopupState();
 
-    void Refresh() { Pending("StoreHousePopupState::Refresh"); }
-    void UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE type) { Pending("StoreHousePopupState::UpdatePopup", type); }
+    // An animation runs that the back key must not interrupt.
+    static inline bool storeHouseAni = false;
+
+    void Start() override;
+    void OnPressBackKey() override;
+
+    // While it is closed, these do nothing.
+    void Refresh();  // After something was used or gained.
+    void UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE type);
+    void ShowCategory(Category category);
+    Category ScrollCategory() const;
+
+private:
+    StoreHouseUIItemList* List() const;
+    void OnTab(Category category);
+    void UpdateSpeakText() const;
+    void UpdateLinkUI() const;
+    static void OnButtonSummonRate();
 };
-
-inline const ResetAtRunEnd kStoreHouseAniReset(StoreHousePopupState::storeHouseAni);
-inline const PopupClass<StoreHousePopupState> kStoreHousePopupClass;
 
 }  // namespace gh

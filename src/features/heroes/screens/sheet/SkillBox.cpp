@@ -30,15 +30,19 @@ SkillBox::SkillBox(GameObject& box) : box_(box) {
     Hide();
 }
 
-void SkillBox::OnIconInput(const SkillIcon& icon, const POINTER_INFO& pointer, const QFUnitInstance& hero) const {
+void SkillBox::OnIconInput(const SkillIcon& icon, const POINTER_INFO& pointer, const QFUnitInstance& hero) {
     if (pointer.IsLift()) return Hide();
     if (pointer.event != PointerEvent::PRESS && pointer.event != PointerEvent::DRAG) return;
+    if (explained_ == &icon) return;
+    Hide();
+    explained_ = &icon;
     if (const ActiveSkill* skill = icon.GetActiveSkill()) Fill(*skill, hero);
     if (const AwakenedSkill* skill = icon.GetAwakenedSkill()) Fill(*skill);
     box_.RootObj()->SetActive(true);
 }
 
-void SkillBox::Hide() const {
+void SkillBox::Hide() {
+    explained_ = nullptr;
     ShowRange(box_.Get(kRange), nullptr);
     box_.RootObj()->SetActive(false);
 }
@@ -61,7 +65,7 @@ void SkillBox::Fill(const ActiveSkill& skill, const QFUnitInstance& hero) const 
     box_.SetTextById(kCoolTime, "Common_SkillCoolTime", skill.cooltime);
     box_.SetActive(kRule, !enhancement.empty());
     box_.SetText(kSpecial, enhancement);
-    if (GameObject& range = box_.Get(kRange); range.Children().empty()) ShowRange(range, &skill);
+    ShowRange(box_.Get(kRange), &skill);
 
     const float height = PlainHeight() + TextHeight(kSpecial) + LineHeight(kCoolTime);
     const float ruleY = box_.Get(kInfo).localPosition.y - TextHeight(kInfo) - height / 5;

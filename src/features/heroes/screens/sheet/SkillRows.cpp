@@ -18,6 +18,20 @@ Skill* AdvancedSkillOf(const QFUnitInstance& hero) {
     return std::holds_alternative<Skill*>(skill) ? std::get<Skill*>(skill) : nullptr;
 }
 
+bool HasSkill(const SkillRows::Slot& slot) {
+    return slot.icon->GetActiveSkill() || slot.icon->GetAwakenedSkill();
+}
+
+// A held finger may have slid on from the pressed icon to another.
+const SkillRows::Slot& SlotUnder(const POINTER_INFO& pointer, std::span<const SkillRows::Slot> slots,
+                                 const SkillRows::Slot& pressed) {
+    if (pointer.event != PointerEvent::DRAG || !pointer.hit.collider) return pressed;
+    const auto other = std::ranges::find_if(slots, [&](const SkillRows::Slot& slot) {
+        return slot.button && &slot.button->Object() == &pointer.hit.collider->Object() && HasSkill(slot);
+    });
+    return other == slots.end() ? pressed : *other;
+}
+
 }  // namespace
 
 void SkillRows::Bind(const GameObject& root, const Layout& layout, const Listener& listener) {
@@ -33,8 +47,10 @@ void SkillRows::Bind(const GameObject& root, const Layout& layout, const Listene
         slot.button =
             root.Get<Button>(Format("{0}/{1}", isAwakened ? layout.awakenedRow : layout.activeRow, slot.index + 1));
         slot.icon = slot.button->Object().Get(isAwakened ? layout.awakenedIcon : "").GetOrAddComponent<SkillIcon>();
-        slot.button->onInput.Set([slot, listener](const POINTER_INFO& pointer) {
-            if (slot.icon->GetActiveSkill() || slot.icon->GetAwakenedSkill()) listener(slot, pointer);
+    }
+    for (const Slot& slot : slots_) {
+        slot.button->onInput.Set([slots = slots_, slot, listener](const POINTER_INFO& pointer) {
+            if (const Slot& touched = SlotUnder(pointer, slots, slot); HasSkill(touched)) listener(touched, pointer);
         });
     }
 }

@@ -37,7 +37,7 @@ public:
 
     using Listener = std::function<void(const Slot&, const POINTER_INFO&)>;
 
-    // The listener hears of every touch on an icon that has a skill.
+    // The listener hears of every touch on an icon that has a skill, also of a held finger that slides on to it.
     void Bind(const GameObject& root, const Layout& layout, const Listener& listener);
     // An awakened skill whose jewels the hero lacks is blacked out, unless all are to be open.
     void Show(const QFUnitInstance& hero, bool isAllOpen = false) const;

@@ -1,0 +1,171 @@
+#include "features/items/screens/StoreHousePopupState.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Pending.h"
+#include "engine/controls/RadioButton.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/GameUIResourceBar.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
+#include "platform/QFWebView.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using Category = StoreHousePopupState::Category;
+
+const PopupClass<StoreHousePopupState> registered;
+const ResetAtRunEnd storeHouseAniReset(StoreHousePopupState::storeHouseAni);
+
+struct Tab {
+    Category category;
+    std::string_view path;
+    TutorialType tutorial{};  // None for a tab that explains itself.
+    EXPLAIN_STATE page{};
+};
+
+constexpr Tab kTabs[] = {
+    {Category::Scroll, "StoreHouseListPlacement/GoodsList/Tap_01Summon", TutorialType::SummonHouse,
+     EXPLAIN_STATE::TUTO_SUMMON_HOUSE},
+    {Category::Fragment, "StoreHouseListPlacement/GoodsList/Tap_02Fragment"},
+    {Category::MagicCube, "StoreHouseListPlacement/GoodsList/Tap_03MagicCube", TutorialType::EquipmentCreation,
+     EXPLAIN_STATE::EQUIPMENT_CREATION_MENU},
+    {Category::Advance, "StoreHouseListPlacement/GoodsList/Tap_04Advance"},
+};
+
+const Tab& TabOf(Category category) {
+    return *std::ranges::find(kTabs, category, &Tab::category);
+}
+
+void ExplainOnce(const Tab& tab) {
+    if (tab.tutorial == TutorialType{} || TutorialManager::IsTutorialCleared(tab.tutorial)) return;
+    TutorialManager::SetTutorialClear(tab.tutorial);
+    GameUI::DelayedAction([page = tab.page] { GameUI::OpenExplainPopup(page); }, 0.5f);
+}
+
+void ForgetNews() {
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::SummonHouse, 0);
+    Game::newTicketList.clear();
+    Game::newFragementList.clear();
+    Game::newCoreEquipCreate = false;
+}
+
+// --- The page that tells the chances
+
+bool IsRatePageForAll() {
+    return Game::RSC().general->link_summon_rate_page_on_global == 1;
+}
+
+// Empty for a language without a page.
+std::string RatePage() {
+    constexpr std::pair<std::string_view, std::string (*)()> kPages[] = {
+        {"KOR", QFNetwork::SummonRateInKoreanURL},  {"CHI", QFNetwork::SummonRateInChineseURL},
+        {"DEU", QFNetwork::SummonRateInGermanyURL}, {"ENG", QFNetwork::SummonRateInEnglishURL},
+        {"FRA", QFNetwork::SummonRateInFranceURL},  {"JPN", QFNetwork::SummonRateInJapaneseURL},
+        {"THA", QFNetwork::SummonRateInThaiURL},    {"ZHO", QFNetwork::SummonRateInTaiwanURL},
+    };
+    if (QFServerManager::IsChinaUserAndLanguage()) return QFNetwork::SummonRateInChineseURL();
+    if (!IsRatePageForAll()) return QFNetwork::SummonRateInKoreanURL();
+    const std::string language = UserDataManager::CommonData().currentLanguage();
+    const auto* page = std::ranges::find(kPages, std::string_view(language), &std::pair<std::string_view, std::string (*)()>::first);
+    return page == std::end(kPages) ? "" : page->second();
+}
+
+}  // namespace
+
+StoreHousePopupState::StoreHousePopupState() {
+    bars = {.points = {GameUI::SetVisibleAdvancesFarmingP}, .frame = true, .titleKey = "Common_StoreHouse"};
+}
+
+void StoreHousePopupState::Start() {
+    PopupState::Start();
+    isRootObjFromPopupPool = true;  // It opens on the same tab again.
+    storeHouseAni = false;
+    BindTap("StoreHouseListPlacement/GoodsList/00CloseButton", [this] { Close(); }, kChoose);
+    for (const Tab& tab : kTabs) BindClick(tab.path, [this, category = tab.category] { OnTab(category); });
+    BindClick("Button_Link/Button", OnButtonSummonRate);
+    List()->Open();
+    ShowCategory(List()->tCategory);
+    ForgetNews();
+    ExplainOnce(TabOf(Category::Scroll));
+}
+
+void StoreHousePopupState::OnPressBackKey() {
+    if (!storeHouseAni) PopupState::OnPressBackKey();
+}
+
+StoreHouseUIItemList* StoreHousePopupState::List() const {
+    return RootObj() ? Find<StoreHouseUIItemList>("") : nullptr;
+}
+
+Category StoreHousePopupState::ScrollCategory() const {
+    const StoreHouseUIItemList* list = List();
+    return list ? list->tCategory : Category::Scroll;
+}
+
+// --- The tabs
+
+void StoreHousePopupState::OnTab(Category category) {
+    ShowCategory(category);
+    if (category != Category::Scroll) ExplainOnce(TabOf(category));
+}
+
+void StoreHousePopupState::ShowCategory(Category category) {
+    StoreHouseUIItemList* list = List();
+    if (!list) return;
+    Get<RadioButton>(TabOf(category).path).SetValue(true);
+    list->Refresh(category);
+    UpdateSpeakText();
+    UpdateLinkUI();
+}
+
+void StoreHousePopupState::Refresh() {
+    ShowCategory(ScrollCategory());
+}
+
+void StoreHousePopupState::UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE type) {
+    if (const StoreHouseUIItemList* list = List()) list->PopupUpdateByItemListType(type);
+}
+
+// --- The keeper's words
+
+void StoreHousePopupState::UpdateSpeakText() const {
+    const StoreHouseUIItemList& list = *List();
+    const auto key = [&list]() -> std::string_view {
+        switch (list.tCategory) {
+            case Category::Scroll:
+                return list.IsSummmonScroll() ? "StoreHousePopupState_SpeakScrollHave"
+                                              : "StoreHousePopupState_SpeakScrollEmpty";
+            case Category::Fragment:
+                return list.IsEmpty() ? "StoreHousePopupState_SpeakFragmentEmpty"
+                                      : "StoreHousePopupState_SpeakFragmentHave";
+            case Category::MagicCube: return "StoreHousePopupState_SpeakEquipmentCreateTip";
+            case Category::Advance: return "StoreHousePopupState_SpeakAdvanceTip";
+        }
+        return {};
+    };
+    SetTextById("BubblePlacement/BubbleTalk/Text", key());
+}
+
+// --- The chances of summons
+
+void StoreHousePopupState::UpdateLinkUI() const {
+    const bool isAsked = QFServerManager::IsKoreaUser() || QFServerManager::IsChinaUserAndLanguage();
+    SetActive("Button_Link", (ScrollCategory() == Category::Scroll && isAsked) || IsRatePageForAll());
+}
+
+void StoreHousePopupState::OnButtonSummonRate() {
+    QFWebView::Instance().OpenWithURLString(RatePage());
+}
+
+}  // namespace gh

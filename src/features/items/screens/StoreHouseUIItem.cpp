@@ -1,0 +1,107 @@
+#include "features/items/screens/StoreHouseUIItem.h"
+
+#include <algorithm>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/controls/ProgressBar.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/items/ItemIcon.h"
+#include "features/items/StoreHouseGoods.h"
+#include "features/items/StoreHouseItem.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+using enum QFGoodsType::Type;
+
+std::string NameOf(const StoreHouseItem& item) {
+    if (const EquipmentCreateLegendary* recipe = item.Equip_Create_Legendary)
+        return QFGoodsTypeInstance::GetGoodsName(EQUIPMENT_TICKET, recipe->ticket_equipment_id);
+    if (item.TYPE == ADVANCES_FARMING) return LocalizedText::Get("Common_AdvancesFarmingPoint");
+    const bool isHero = item.Advances_Condition_RscId > 0;
+    return QFGoodsTypeInstance::GetGoodsName(isHero ? UNIT_APPOINT : item.TYPE,
+                                             isHero ? item.Advances_Condition_RscId : item.RSC_ID);
+}
+
+void ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
+    const auto hero = std::make_shared<QFUnitInstance>();
+    hero->SetRSC_ID(heroRscId);
+    icon.Object().SetActive(hero->RSC() != nullptr);
+    if (!hero->RSC()) return;
+    hero->lv = 1;
+    hero->quality_now = hero->quality_init();
+    icon.SetUnit(hero);
+    icon.MarkFragment(isFragment);
+    icon.MarkPowerupLv(false);
+    icon.MarkUnitLv(false);
+    icon.MarkCard(false);
+}
+
+bool IsShort(const EquipmentCreateMaterial& cores) {
+    return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type{cores.cost_type}) < cores.cost_amount;
+}
+
+}  // namespace
+
+void StoreHouseUIItem::ShowPicture(const GameObject& holder, const StoreHouseItem& item) {
+    UnitIcon& hero = holder.Get<UnitIcon>("Hero");
+    ItemIcon& thing = holder.Get<ItemIcon>("Item");
+    const bool isHero = item.TYPE == UNIT_FRAGMENT || item.Advances_Condition_RscId > 0;
+    hero.Object().SetActive(isHero);
+    thing.Object().SetActive(false);
+    if (isHero) {
+        return ShowHero(hero, item.UNIT_FRAGMENT_RSC ? item.UNIT_FRAGMENT_RSC->img_id : item.Advances_Condition_RscId,
+                        item.TYPE == UNIT_FRAGMENT);
+    }
+    const EquipmentCreateLegendary* recipe = item.Equip_Create_Legendary;
+    const StoreHouseGoods* goods = StoreHouseGoods::Find(recipe ? EQUIPMENT_TICKET : item.TYPE);
+    if (!goods || !goods->make) return;
+    thing.Object().SetActive(true);
+    thing.SetItem(goods->make(recipe ? recipe->ticket_equipment_id : StoreHouseGoods::LimitedId(item)),
+                  /*isCustom=*/item.TYPE == UNIT_TICKET_FRAGMENT);
+}
+
+void StoreHouseUIItem::Show(const StoreHouseItem& item) {
+    const int32_t owned = StoreHouseGoods::Owned(item);
+    const bool isFragment = item.TYPE == UNIT_FRAGMENT || item.TYPE == UNIT_TICKET_FRAGMENT;
+    SetText("Text_Title", NameOf(item));
+    SetText("Text_Sub", "");
+    SetActive("SummonPointGauge", item.TYPE == ADVANCES_FARMING);
+    SetActive("Frame_bk", isFragment ? owned < item.QUANTITY : item.TYPE == UNIT_TICKET && owned < 1);
+    ShowPicture(Get("Icon"), item);
+
+    const StoreHouseGoods* goods = StoreHouseGoods::Find(item.TYPE);
+    SummonLimit::Show(*this, "Text_Limit_vorad", goods ? goods->limit : SummonLimit::Action{},
+                      StoreHouseGoods::LimitedId(item));
+    if (item.Equip_Create_Legendary) return ShowRecipe(item);
+    if (item.TYPE == ADVANCES_FARMING) return ShowSummonPoints();
+    if (isFragment)
+        SetText("Text_Sub", Format(item.TYPE == UNIT_FRAGMENT ? "{0}/{1}" : "{0} / {1}", owned, item.QUANTITY));
+    else if (goods)
+        SetText("Text_Sub", QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, owned));
+}
+
+void StoreHouseUIItem::ShowRecipe(const StoreHouseItem& item) const {
+    const auto& cores = item.Equip_Create_Legendary->material_info;
+    std::string lines;
+    for (const EquipmentCreateMaterial& core : cores) {
+        const auto type = QFGoodsType::Type{core.cost_type};
+        if (!lines.empty()) lines += "\n";
+        lines += Format("{0} {1}/{2}", QFGoodsTypeInstance::GetGoodsName(type, 0),
+                        UserStat::MyStat().GetCoreAmountByGoodsType(type), core.cost_amount);
+    }
+    SetText("Text_Sub", lines);
+    SetActive("Frame_bk", std::ranges::any_of(cores, IsShort));
+}
+
+// Towards the next summons of heroes who can advance.
+void StoreHouseUIItem::ShowSummonPoints() const {
+    const int32_t points = UserStat::MyStat().Gacha_Unit_Advance();
+    const float price = UserStat::Gacha_Unit_Advance_Point();
+    SetText("SummonPointGauge/GaugeBar/Text_Exp", Format("{0}/{1}", points, static_cast<int32_t>(price)));
+    Get<ProgressBar>("SummonPointGauge/GaugeBar").value = price > 0 ? static_cast<float>(points) / price : 0;
+}
+
+}  // namespace gh

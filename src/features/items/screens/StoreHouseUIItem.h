@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/ScreenPart.h"
+
+namespace gh {
+
+class StoreHouseItem;
+
+// One card of the storehouse's list: what it is, how many there are, and whether they can be used now.
+class StoreHouseUIItem : public ScreenComponent<> {
+public:
+    void Show(const StoreHouseItem& item);
+
+    // Pictures it on the holder's icons, "Item" for things and "Hero" for heroes and their fragments.
+    static void ShowPicture(const GameObject& holder, const StoreHouseItem& item);
+
+private:
+    void ShowRecipe(const StoreHouseItem& item) const;
+    void ShowSummonPoints() const;
+};
+
+}  // namespace gh

@@ -1,0 +1,106 @@
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "data/RowTexts.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/items/QFTicketManager.h"
+#include "features/items/StoreHouseInfoList.h"
+#include "features/items/screens/StoreHousePopupState.h"
+#include "features/shop/GameUIShop.h"
+#include "player/UserStat.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using enum QFGoodsType::Type;
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::Not;
+
+class StoreHouseTest : public PlayerTest {
+protected:
+    StoreHouseTest(std::string_view player = "seasoned") : PlayerTest(player) {}
+
+    static void Open() {
+        FillRowTexts(Game::RSC(), "ENG");
+        GameUI::OpenStoreHouseButton();
+        RunFor(0.5);
+    }
+};
+
+class FullStoreHouseTest : public StoreHouseTest {
+protected:
+    FullStoreHouseTest() : StoreHouseTest("full-slots") {}
+};
+
+TEST_F(StoreHouseTest, EachTabListsItsRowsAndItOpensOnTheLastOne) {
+    Enter(Game::PLAY_STATE);
+    Game::newCoreEquipCreate = true;
+    Open();
+    EXPECT_FALSE(Game::newCoreEquipCreate);
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Worn Hero Scroll"), HasSubstr("Gilded Chest"), HasSubstr("Soul Jar"),
+                                    HasSubstr("Shall we see who comes?")));
+    Tap("Notice");
+    EXPECT_THAT(ScreenText(), HasSubstr("Tap one to see what it brings"));
+    Tap("Notice");
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Tap one to see what it brings")));
+
+    Tap("Tap_03MagicCube");
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("120/20"), HasSubstr("60/10"), Not(HasSubstr("Worn Hero Scroll"))));
+    Tap("00CloseButton");
+    Open();
+    EXPECT_THAT(ScreenText(), HasSubstr("60/10"));
+}
+
+TEST_F(StoreHouseTest, ScrollsAreUsedOneByOneOrTogether) {
+    Open();
+    const int32_t chests = QFTicketManager::GetTicketCount(EQUIPMENT_TICKET, 2);
+    ASSERT_GT(chests, 0);
+    Tap("Gilded Chest");
+    Tap("Popup02_Summon/03Button_Buy");
+    RunRequests();
+    EXPECT_EQ(TopPopup(), Game::EQUIP_GACHA_DISPLAY_POPUP_STATE);
+    EXPECT_EQ(QFTicketManager::GetTicketCount(EQUIPMENT_TICKET, 2), chests - 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
+    Open();
+    Tap("Scroll of Choice");
+    Tap("Popup02_Summon/03Button_Buy");
+    EXPECT_EQ(ToastText(), "Choose a hero for this scroll first.");
+    Tap("06Button_Select");
+    EXPECT_EQ(ToastText(), "Tap a hero first.");
+
+    auto& heroes = *GameObject::FindInScenes("04UnitList/Content")->GetComponent<UnitScrollList>();
+    const auto choose = [&](int index) {
+        heroes.TapIconAt(index);
+        Step(2);
+        Tap("Choose");
+        Tap("OK");
+        RunRequests();
+    };
+    choose(0);
+    const int32_t first = heroes.GetUnitAt(0)->rsc_id;
+    EXPECT_THAT(QFTicketManager::GetUnitTicketInfo(3)->ticket_select_rsc_id, testing::ElementsAre(first));
+    Tap("Change");
+    choose(1);
+    EXPECT_THAT(QFTicketManager::GetUnitTicketInfo(3)->ticket_select_rsc_id,
+                testing::ElementsAre(heroes.GetUnitAt(1)->rsc_id));
+    Tap("Popup02_Summon/03Button_Buy");
+    RunRequests();
+    EXPECT_EQ(TopPopup(), Game::CLASS_UP_UI_POPUP_STATE);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {
+    Open();
+    Tap("Worn Hero Scroll");
+    Tap("Popup02_Summon/03Button_Buy");
+    Tap("Yes");
+    EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+    EXPECT_TRUE(Game::IsStackedSubGameState(StoreHousePopupState::kId));
+}
+
+}  // namespace
+}  // namespace gh
