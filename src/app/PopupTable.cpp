@@ -93,7 +93,7 @@ constexpr std::array<PopupRow, PopupTable::kCount> kPopupRows{{
     {LEVEL_UP_POPUP_STATE, "Popup_LevelUp"},
     {BLACK_MARKET_POPUP_STATE, "Popup_BlackMarketUI"},
     {POINT_MARKET_POPUP_STATE, "Popup_PointMarketUI"},
-    {STORE_HOUSE_POPUP_STATE, "Popup_StoreHouseUI"},
+    {STORE_HOUSE_POPUP_STATE, "Popup_StoreHouseUI", kFullScreen},
     {BLACK_MARKET_SLOT_OPEN_POPUP_STATE, "BlackMarket/Popup_SlotOpen"},
     {UNIT_INFO_POPUP_STATE, "Popup_UnitInfoUI"},
     {EQUIPMENT_INFO_POPUP_STATE, "Popup_EquipInfoUI"},

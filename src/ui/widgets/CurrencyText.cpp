@@ -5,6 +5,7 @@
 #include "core/UtilScene.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/FieldList.h"
+#include "engine/text/Format.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 
@@ -57,6 +58,12 @@ void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_
 void CurrencyText::SetOwned(QFGoodsType::Type goods) {
     const auto amount = static_cast<double>(Goods::OwnedAmount(goods).value_or(0));
     Show(goods, 0, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount), costText().characterSize);
+}
+
+void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize) {
+    SetCost(goods, cost, fontSize);
+    costText().SetText(Format("{0}/{1}", Goods::OwnedAmount(goods).value_or(0), cost));
+    UpdatePosition();
 }
 
 void CurrencyText::SetColor(Color color) {

@@ -1,10 +1,8 @@
 #include "features/items/screens/FragmentUIItem.h"
 
-#include <memory>
-
-#include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/StoreHouseItem.h"
+#include "features/items/screens/StoreHouseUIItem.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -16,23 +14,7 @@ void FragmentUIItem::Show(const StoreHouseItem* item) {
     if (!fragment) return;
     const int32_t owned = UserStat::MyStat().GetFragment(QFGoodsType::Type::UNIT_FRAGMENT, item->RSC_ID);
     SetText("Text", Format("{0} / {1}", owned, fragment->quantity));
-    ShowHero(fragment->img_id);
-}
-
-void FragmentUIItem::ShowHero(int32_t heroRscId) const {
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(heroRscId);
-    SetActive("Icon", hero->RSC() != nullptr);
-    if (!hero->RSC()) return;
-    hero->lv = 1;
-    hero->quality_now = hero->quality_init();
-
-    auto& icon = Get<UnitIcon>("Icon/sprite");
-    icon.SetUnit(hero);
-    icon.MarkFragment(true);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
+    SetActive("Icon", StoreHouseUIItem::ShowHero(Get<UnitIcon>("Icon/sprite"), fragment->img_id, /*isFragment=*/true));
 }
 
 }  // namespace gh

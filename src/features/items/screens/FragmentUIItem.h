@@ -10,9 +10,6 @@ class StoreHouseItem;
 class FragmentUIItem : public ScreenComponent<> {
 public:
     void Show(const StoreHouseItem* item);
-
-private:
-    void ShowHero(int32_t heroRscId) const;  // Without a row of that id there is no picture.
 };
 
 }  // namespace gh

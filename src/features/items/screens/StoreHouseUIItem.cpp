@@ -1,6 +1,7 @@
 #include "features/items/screens/StoreHouseUIItem.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/ProgressBar.h"
@@ -9,11 +10,14 @@
 #include "features/items/StoreHouseGoods.h"
 #include "features/items/StoreHouseItem.h"
 #include "player/UserStat.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
 
 using enum QFGoodsType::Type;
+
+constexpr std::array<std::string_view, 2> kCores{"MagicCube/Core1", "MagicCube/Core2"};
 
 std::string NameOf(const StoreHouseItem& item) {
     if (const EquipmentCreateLegendary* recipe = item.Equip_Create_Legendary)
@@ -24,11 +28,16 @@ std::string NameOf(const StoreHouseItem& item) {
                                              isHero ? item.Advances_Condition_RscId : item.RSC_ID);
 }
 
-void ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
+bool IsShort(const EquipmentCreateMaterial& cores) {
+    return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type{cores.cost_type}) < cores.cost_amount;
+}
+
+}  // namespace
+
+bool StoreHouseUIItem::ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
     const auto hero = std::make_shared<QFUnitInstance>();
     hero->SetRSC_ID(heroRscId);
-    icon.Object().SetActive(hero->RSC() != nullptr);
-    if (!hero->RSC()) return;
+    if (!hero->RSC()) return false;
     hero->lv = 1;
     hero->quality_now = hero->quality_init();
     icon.SetUnit(hero);
@@ -36,24 +45,17 @@ void ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
     icon.MarkPowerupLv(false);
     icon.MarkUnitLv(false);
     icon.MarkCard(false);
+    return true;
 }
-
-bool IsShort(const EquipmentCreateMaterial& cores) {
-    return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type{cores.cost_type}) < cores.cost_amount;
-}
-
-}  // namespace
 
 void StoreHouseUIItem::ShowPicture(const GameObject& holder, const StoreHouseItem& item) {
     UnitIcon& hero = holder.Get<UnitIcon>("Hero");
     ItemIcon& thing = holder.Get<ItemIcon>("Item");
     const bool isHero = item.TYPE == UNIT_FRAGMENT || item.Advances_Condition_RscId > 0;
-    hero.Object().SetActive(isHero);
+    const int32_t heroId = item.UNIT_FRAGMENT_RSC ? item.UNIT_FRAGMENT_RSC->img_id : item.Advances_Condition_RscId;
+    hero.Object().SetActive(isHero && ShowHero(hero, heroId, item.TYPE == UNIT_FRAGMENT));
     thing.Object().SetActive(false);
-    if (isHero) {
-        return ShowHero(hero, item.UNIT_FRAGMENT_RSC ? item.UNIT_FRAGMENT_RSC->img_id : item.Advances_Condition_RscId,
-                        item.TYPE == UNIT_FRAGMENT);
-    }
+    if (isHero) return;
     const EquipmentCreateLegendary* recipe = item.Equip_Create_Legendary;
     const StoreHouseGoods* goods = StoreHouseGoods::Find(recipe ? EQUIPMENT_TICKET : item.TYPE);
     if (!goods || !goods->make) return;
@@ -67,7 +69,9 @@ void StoreHouseUIItem::Show(const StoreHouseItem& item) {
     const bool isFragment = item.TYPE == UNIT_FRAGMENT || item.TYPE == UNIT_TICKET_FRAGMENT;
     SetText("Text_Title", NameOf(item));
     SetText("Text_Sub", "");
+    SetActive("MagicCube", item.Equip_Create_Legendary != nullptr);
     SetActive("SummonPointGauge", item.TYPE == ADVANCES_FARMING);
+    SetActive("Icon/Sign", item.TYPE == ADVANCES_FARMING);
     SetActive("Frame_bk", isFragment ? owned < item.QUANTITY : item.TYPE == UNIT_TICKET && owned < 1);
     ShowPicture(Get("Icon"), item);
 
@@ -85,14 +89,12 @@ void StoreHouseUIItem::Show(const StoreHouseItem& item) {
 
 void StoreHouseUIItem::ShowRecipe(const StoreHouseItem& item) const {
     const auto& cores = item.Equip_Create_Legendary->material_info;
-    std::string lines;
-    for (const EquipmentCreateMaterial& core : cores) {
-        const auto type = QFGoodsType::Type{core.cost_type};
-        if (!lines.empty()) lines += "\n";
-        lines += Format("{0} {1}/{2}", QFGoodsTypeInstance::GetGoodsName(type, 0),
-                        UserStat::MyStat().GetCoreAmountByGoodsType(type), core.cost_amount);
+    for (size_t i = 0; i < kCores.size(); ++i) {
+        SetActive(kCores[i], i < cores.size());
+        if (i < cores.size())
+            Get<CurrencyText>(kCores[i])
+                .SetOwnedOf(QFGoodsType::Type{cores[i].cost_type}, cores[i].cost_amount, /*fontSize=*/22);
     }
-    SetText("Text_Sub", lines);
     SetActive("Frame_bk", std::ranges::any_of(cores, IsShort));
 }
 

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <cstdint>
+
 #include "ui/ScreenPart.h"
 
 namespace gh {
 
 class StoreHouseItem;
+class UnitIcon;
 
 // One card of the storehouse's list: what it is, how many there are, and whether they can be used now.
 class StoreHouseUIItem : public ScreenComponent<> {
@@ -13,6 +16,7 @@ public:
 
     // Pictures it on the holder's icons, "Item" for things and "Hero" for heroes and their fragments.
     static void ShowPicture(const GameObject& holder, const StoreHouseItem& item);
+    static bool ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment);  // False without a row of that id.
 
 private:
     void ShowRecipe(const StoreHouseItem& item) const;

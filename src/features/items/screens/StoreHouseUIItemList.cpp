@@ -201,6 +201,8 @@ void StoreHouseUIItemList::Popup_Set_Summon(const StoreHouseItem& item) const {
     panel.SetActive("06Button_Summon", !isOfChoice);
     panel.SetTextById("06Button_Summon/Text", "Common_GachaRepeat", count);
     panel.CloseFor("06Button_Summon", count > 0 ? "" : LocalizedText::Get("SummonUnitListPopup_NeedTicket"));
+    panel.SetActive("01Icon", !isOfChoice);
+    panel.SetActive("02Text", !isOfChoice);
     panel.SetActive("Popup_SelecUnit", isOfChoice);
     if (isOfChoice) panel.Get<SummonUnitListPopup>("Popup_SelecUnit").UpdateUI(item.RSC_ID);
 }
