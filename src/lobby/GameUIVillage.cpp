@@ -140,12 +140,15 @@ void GameUI::OptionButton() {
 // --- The buildings
 
 void GameUI::openExploreUI_Button() {
-    if (VillageRules::AreBuildingsClosed() || ExplainIfLocked(TutorialType::Explore, EXPLAIN_STATE::READY_EXPLORE_MENU)) return;
+    if (VillageRules::AreBuildingsClosed() || ExplainIfLocked(TutorialType::Explore, EXPLAIN_STATE::READY_EXPLORE_MENU))
+        return;
     Game::PushSubGameState(Game::EXPLORE_LIST_POPUP_STATE);
 }
 
 void GameUI::OpenArtifact() {
-    if (VillageRules::AreBuildingsClosed() || ExplainIfLocked(TutorialType::Artifact, EXPLAIN_STATE::READY_ARTIFACT_MENU)) return;
+    if (VillageRules::AreBuildingsClosed() ||
+        ExplainIfLocked(TutorialType::Artifact, EXPLAIN_STATE::READY_ARTIFACT_MENU))
+        return;
     PlayChoose();
     Game::PushSubGameState(Game::ARTIFACT_POPUP_STATE);
     VillageRules::StartListedTutorial(TutorialType::Artifact);

@@ -15,9 +15,9 @@ namespace VillageRules {
 inline constexpr std::string_view kMainMenu = "MainHUD/MainMenuUIGroup/Group";  // Under the HUD.
 inline constexpr std::string_view kGoodsBar = "InfoUIGroup/IconGroup/Group";    // Under the common UI.
 
-bool IsGuideOpen();    // A tutorial's pointer or dialogue, anywhere among the popups.
+bool IsGuideOpen();         // A tutorial's pointer or dialogue, anywhere among the popups.
 bool AreBuildingsClosed();  // On a visit, in the first tutorial, and under the chat.
-bool IsNoticeOnTop();  // A popup that dims the screen.
+bool IsNoticeOnTop();       // A popup that dims the screen.
 bool IsInGuild();
 bool IsCardReady();  // A slot of the card maker has finished.
 bool HasFloraReward();

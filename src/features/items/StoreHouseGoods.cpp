@@ -46,11 +46,12 @@ const StoreHouseGoods::Inventory StoreHouseGoods::kRunes{SlotExpandType::RuneSlo
                                                          "Common_GuideIsFullRuneInventory"};
 
 void StoreHouseGoods::Inventory::AskForRoom(bool closeStoreHouse) const {
-    GameUI::OpenInventoryFullMessagePopupWithTextID(
-        kind, "Common_Notice", questionKey, "Common_No", "Common_Yes", [full = kind, closeStoreHouse] {
-            if (closeStoreHouse) Game::PopSubGameState(Game::STORE_HOUSE_POPUP_STATE, true);
-            FollowUps::OpenHeroHall(full);
-        });
+    GameUI::OpenInventoryFullMessagePopupWithTextID(kind, "Common_Notice", questionKey, "Common_No", "Common_Yes",
+                                                    [full = kind, closeStoreHouse] {
+                                                        if (closeStoreHouse)
+                                                            Game::PopSubGameState(Game::STORE_HOUSE_POPUP_STATE, true);
+                                                        FollowUps::OpenHeroHall(full);
+                                                    });
 }
 
 const StoreHouseGoods* StoreHouseGoods::Find(QFGoodsType::Type type) {
@@ -82,8 +83,8 @@ int32_t StoreHouseGoods::RepeatCount(const StoreHouseItem& item) {
     const StoreHouseGoods* goods = Find(item.TYPE);
     if (!goods) return 0;
     const int32_t possible = Owned(item) / std::max(item.QUANTITY, 1);
-    return std::min({possible, Game::RSC().general->summon_repeat_max_count,
-                     SummonLimit::Left(goods->limit, LimitedId(item))});
+    return std::min(
+        {possible, Game::RSC().general->summon_repeat_max_count, SummonLimit::Left(goods->limit, LimitedId(item))});
 }
 
 std::string StoreHouseGoods::DetailOf(const StoreHouseItem& item) {

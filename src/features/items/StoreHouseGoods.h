@@ -32,7 +32,7 @@ struct StoreHouseGoods {
 
     static const StoreHouseGoods* Find(QFGoodsType::Type type);
     static int32_t Owned(const StoreHouseItem& item);
-    static int32_t LimitedId(const StoreHouseItem& item);  // A limit counts the scroll that fragments make.
+    static int32_t LimitedId(const StoreHouseItem& item);    // A limit counts the scroll that fragments make.
     static int32_t RepeatCount(const StoreHouseItem& item);  // What one tap on the repeat button summons.
     static std::string DetailOf(const StoreHouseItem& item);
 };

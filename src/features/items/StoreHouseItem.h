@@ -16,7 +16,7 @@ public:
     int32_t QUANTITY = 0;  // The fragments that make one.
     const UnitFragment* UNIT_FRAGMENT_RSC = nullptr;
     const UnitTicketFragment* UNIT_TICKET_FRAGMENT_RSC = nullptr;
-    const Unit* UNIT_RSC = nullptr;              // Of a hero's fragments.
+    const Unit* UNIT_RSC = nullptr;               // Of a hero's fragments.
     const TicketUnit* UNIT_TICKET_RSC = nullptr;  // Of a scroll's fragments.
     int32_t sortOrder = 0;
     const EquipmentCreateLegendary* Equip_Create_Legendary = nullptr;

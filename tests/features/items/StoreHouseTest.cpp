@@ -93,6 +93,21 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(StoreHouseTest, TheCubeMakesEquipmentOfEnoughCores) {
+    Open();
+    Tap("Tap_03MagicCube");
+    Tap("02GoodsList/Rows/0");
+    RunRequests();
+    EXPECT_EQ(UserStat::MyStat().CorePenta(), 100);
+    EXPECT_EQ(TopPopup(), Game::EQUIPMENT_PRODUCTION_DISPLAY_POPUP_STATE);
+    ExpectSameAfterLogin();
+    UserStat::MyStat().SetCoreHexa(9);
+    Open();
+    Tap("Tap_03MagicCube");
+    Tap("02GoodsList/Rows/1");
+    EXPECT_EQ(ToastText(), "You do not have enough cores.");
+}
+
 TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {
     Open();
     Tap("Worn Hero Scroll");

@@ -77,7 +77,8 @@ std::string RatePage() {
     if (QFServerManager::IsChinaUserAndLanguage()) return QFNetwork::SummonRateInChineseURL();
     if (!IsRatePageForAll()) return QFNetwork::SummonRateInKoreanURL();
     const std::string language = UserDataManager::CommonData().currentLanguage();
-    const auto* page = std::ranges::find(kPages, std::string_view(language), &std::pair<std::string_view, std::string (*)()>::first);
+    const auto* page =
+        std::ranges::find(kPages, std::string_view(language), &std::pair<std::string_view, std::string (*)()>::first);
     return page == std::end(kPages) ? "" : page->second();
 }
 

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/base/Pending.h"
+#include "features/equipment/requests/QFReqEquipmentProduction.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/StoreHouseGoods.h"
@@ -71,7 +72,8 @@ void StoreHouseUIItemList::OfferHero(const StoreHouseItem& item) {
     hero->lv = 1;
     hero->quality_now = hero->quality_init();
     UnitInfoPopupState::OpenPopup_Buy(
-        hero, PopupState::PopupPosition::RIGHT, /*hideStats=*/false, {}, [item] { OnFragmentSummon(item); }, "Common_Gacha");
+        hero, PopupState::PopupPosition::RIGHT, /*hideStats=*/false, {}, [item] { OnFragmentSummon(item); },
+        "Common_Gacha");
 }
 
 void StoreHouseUIItemList::OnFragmentSummon(const StoreHouseItem& item) {
@@ -88,7 +90,7 @@ void StoreHouseUIItemList::ProduceEquipment(const StoreHouseItem& item) {
         return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type{core.cost_type}) < core.cost_amount;
     });
     if (isShort) return GameUI::ToastPopupMessegeWithTextID("StoreHouseUIItemList_CoreLack");
-    Pending("QFReqEquipmentProduction::MakePacket", recipe.index);
+    QFNetwork::RequestPacket<QFReqEquipmentProduction>(recipe.index);
 }
 
 }  // namespace gh

@@ -92,8 +92,8 @@ void StoreHouseUIItem::ShowRecipe(const StoreHouseItem& item) const {
     for (size_t i = 0; i < kCores.size(); ++i) {
         SetActive(kCores[i], i < cores.size());
         if (i < cores.size())
-            Get<CurrencyText>(kCores[i])
-                .SetOwnedOf(QFGoodsType::Type{cores[i].cost_type}, cores[i].cost_amount, /*fontSize=*/22);
+            Get<CurrencyText>(kCores[i]).SetOwnedOf(QFGoodsType::Type{cores[i].cost_type}, cores[i].cost_amount,
+                                                    /*fontSize=*/22);
     }
     SetActive("Frame_bk", std::ranges::any_of(cores, IsShort));
 }

@@ -26,7 +26,8 @@ using Panel = StoreHouseUIItemList::ITEM_LIST_TYPE;
 const TemplateComponent<StoreHouseUIItemList> registered("StoreHouseUIItemList");
 
 constexpr std::string_view kRows = "StoreHouseListPlacement/GoodsList/02GoodsList", kNotice = "Notice",
-                           kKeeper = "BubblePlacement", kSummon = "Popup02_Summon", kChoice = "Popup02_Summon/Popup_SelecUnit",
+                           kKeeper = "BubblePlacement", kSummon = "Popup02_Summon",
+                           kChoice = "Popup02_Summon/Popup_SelecUnit",
                            kFragments = "Popup03_FragmentInfo/02FragmentList";
 constexpr int32_t kTicketOfChoice = 2;  // A ticket_unit_type.
 

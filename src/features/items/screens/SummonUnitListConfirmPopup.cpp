@@ -67,8 +67,8 @@ void SummonUnitListConfirmPopup::Start() {
     const SpecialTicketUnitReset* price = ChangeCount() > 0 ? Price() : nullptr;
     std::string warning = LocalizedText::Get("SummonUnitListConfirmPopup_Info");
     if (price && price->cost == 0)
-        warning += "\n\n" + Util::GetColorTag({0, 1, 0, 1}) +
-                   LocalizedText::Get("SummonUnitListConfirmPopup_FirstResetCost");
+        warning +=
+            "\n\n" + Util::GetColorTag({0, 1, 0, 1}) + LocalizedText::Get("SummonUnitListConfirmPopup_FirstResetCost");
     SetText("Popup/Text_Warning", warning);
     SetActive(kCost, price && price->cost > 0);
     if (price && price->cost > 0)

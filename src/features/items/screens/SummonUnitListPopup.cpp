@@ -139,12 +139,12 @@ void SummonUnitListPopup::OnChangeView() {
 
 void SummonUnitListPopup::OnSelect() {
     const TicketInfo* choice = Choice();
-    const std::string_view reason =
-        m_selectUnitRscID == 0 || !choice ? "SummonUnitListPopup_NeedSelectUnit"
-        : choice->target_change_count >= SummonUnitListConfirmPopup::kMostChoices
-            ? "SummonUnitListPopup_CannotSelectByLimitedResetCount"
-        : Contains(choice->ticket_select_rsc_id, m_selectUnitRscID) ? "SummonUnitListPopup_CannotSelectByEqualUnit"
-                                                                    : "";
+    const std::string_view reason = m_selectUnitRscID == 0 || !choice ? "SummonUnitListPopup_NeedSelectUnit"
+                                    : choice->target_change_count >= SummonUnitListConfirmPopup::kMostChoices
+                                        ? "SummonUnitListPopup_CannotSelectByLimitedResetCount"
+                                    : Contains(choice->ticket_select_rsc_id, m_selectUnitRscID)
+                                        ? "SummonUnitListPopup_CannotSelectByEqualUnit"
+                                        : "";
     if (!reason.empty()) return GameUI::ToastPopupMessegeWithTextID(reason);
     SummonUnitListConfirmPopup::OnOpen(m_ticketRscID, m_selectUnitRscID);
     if (m_bResetTargetUnit) SetChanging(false);

@@ -11,7 +11,8 @@ class SkillIcon;
 struct ActiveSkill;
 struct AwakenedSkill;
 
-// Explains a skill for as long as the player holds its icon, or slides on to another. It hangs from its object and grows with its words.
+// Explains a skill for as long as the player holds its icon, or slides on to another. It hangs from its object and
+// grows with its words.
 //
 //     SkillInfoBox   use=Prefabs/Common/HeroSkillBox
 class SkillBox {
