@@ -2,8 +2,6 @@
 
 #include <cstdint>
 
-#include "engine/base/Pending.h"
-
 namespace gh {
 struct Shop;
 }
@@ -13,20 +11,19 @@ namespace gh::GameUI {
 
 // --- A purchase, which the shop's dialog confirms
 
-inline void FriendshipGachaButton(const Shop* good) {
-    Pending("GameUI::FriendshipGachaButton", good);
-}
-inline void RareGachaButton(const Shop* good) {
-    Pending("GameUI::RareGachaButton", good);
-}
-inline void EquipGachaButton(const Shop* good) {
-    Pending("GameUI::EquipGachaButton", good);
-}
+void FriendshipGachaButton(const Shop* good);
+void RareGachaButton(const Shop* good);
+void EquipGachaButton(const Shop* good);  // It may be none, as for jewels.
+void EquipGacha_6_6_Button(const Shop* good);
+void JewelGachaButton(const Shop* good);
+void JewelGacha_6_6_Button(const Shop* good);
+void LegendJewelGachaButton(const Shop* good);
 
 // --- One more ticket of that kind, at once
 
-inline void EquipTicketButton(int32_t ticketRscId) {
-    Pending("GameUI::EquipTicketButton", ticketRscId);
-}
+void EquipTicketButton(int32_t ticketRscId);
+void JewelTicketButton(int32_t ticketRscId);
+void RuneTicketButton(int32_t ticketRscId);
+void AdvancesSoulTicketButton(int32_t ticketRscId);
 
 }  // namespace gh::GameUI

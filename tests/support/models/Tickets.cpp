@@ -27,5 +27,12 @@ const ClientModel targets("ticket targets", [] {
     return told;
 });
 
+const ClientModel exchange("scroll exchange", [] {
+    auto told = JSONObject::Object({{"renewed", TicketDB::Instance().ticket_change_update_time}});
+    for (const auto& [index, prize] : TicketDB::Instance().ticketChangeInfo)
+        told.AddField(std::to_string(index), prize.count);
+    return told;
+});
+
 }  // namespace
 }  // namespace gh

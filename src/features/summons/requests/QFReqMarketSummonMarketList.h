@@ -1,16 +1,13 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// What the summon market offers.
+// What the summon market makes of fragments. The storehouse lists it.
 struct QFReqMarketSummonMarketList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqMarketSummonMarketList(json, netResult); }
-    static void ReqMarketSummonMarketList(JSONRef, QFNetResult&) {
-        Pending("QFReqMarketSummonMarketList::ReqMarketSummonMarketList");
-    }
+    static void ReqMarketSummonMarketList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

@@ -1,22 +1,34 @@
 #pragma once
 
 #include "features/summons/screens/RevealPopupState.h"
-#include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 
+class QFJewelInstance;
+class QFRuneInstance;
+
 // Reveals a jewel or a rune.
-class JewelGachaDisplayPopupState : public UnbuiltPopupState {
+class JewelGachaDisplayPopupState : public RevealPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_GACHA_DISPLAY_POPUP_STATE;
-    using Opening = Reveal;
 
-    Reveal given;
+    JewelGachaDisplayPopupState();
+
+    void Start() override;
+    void OnPressBackKey() override;
 
 protected:
-    void ForgetOpening() override { given = {}; }
-};
+    void ShowGain() override;
+    std::string_view ResultClip() const override;
+    std::function<void()> OneMore() override;
+    void OnConfirmButton() override;
 
-inline const PopupClass<JewelGachaDisplayPopupState> kJewelGachaDisplayPopupClass;
+private:
+    const QFJewelInstance* Jewel() const;  // None for a rune.
+    std::string_view TitleKey() const;
+    void ShowJewel(const QFJewelInstance& jewel) const;
+    void ShowPrice() const;
+    void OnInputItemInfo() const;
+};
 
 }  // namespace gh

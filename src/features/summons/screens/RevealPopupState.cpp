@@ -18,17 +18,18 @@ void RevealPopupState::Start() {
     isPress_ = false;
     const ObjectPart stage = Stage();
     const auto bind = [&](std::string_view button, void (RevealPopupState::*action)()) {
+        if (button.empty()) return;
         stage.BindTap(button, [this, action] {
             if (!isOpening_) (this->*action)();
         });
-        Show(button, false);
+        ShowButton(button, false);
     };
     bind(design_.okButton, &RevealPopupState::OnConfirmButton);
     bind(design_.oneMoreButton, &RevealPopupState::OnOneMoreButton);
     bind(design_.nextButton, &RevealPopupState::OnNextButton);
     bind(design_.skipButton, &RevealPopupState::OnSkipButton);
-    stage.SetActive(design_.progress, false);
-    stage.SetActive(design_.tickets, false);
+    ShowLine(design_.progress, false);
+    ShowLine(design_.tickets, false);
 
     stage.Get<AniEvent>("").SetRoutine([this] { OnAnimationCompleted(); });
     Clips().Play(design_.openingClip);
@@ -47,11 +48,11 @@ void RevealPopupState::OnAnimationCompleted() {
     ShowGain();
     if (IsByTicket() && !IsSeries()) ShowTicketsLeft();
     const bool isLast = IsLast();
-    Show(design_.okButton, !IsSeries() || isLast);
-    Show(design_.oneMoreButton, !IsSeries() && OneMore());
-    Show(design_.nextButton, IsSeries() && !isLast);
-    Show(design_.skipButton, IsSeries() && !isLast);
-    Stage().SetActive(design_.progress, IsSeries() && !isLast);
+    ShowButton(design_.okButton, !IsSeries() || isLast);
+    ShowButton(design_.oneMoreButton, !IsSeries() && OneMore());
+    ShowButton(design_.nextButton, IsSeries() && !isLast);
+    ShowButton(design_.skipButton, IsSeries() && !isLast);
+    ShowLine(design_.progress, IsSeries() && !isLast);
     if (IsSeries()) Stage().SetText(design_.progress, given.sequence->Progress());
 
     Clips().Play(!IsSeries() ? ResultClip() : isLast ? design_.lastClip : design_.nextClip);
@@ -69,10 +70,6 @@ void RevealPopupState::ShowTicketsLeft() const {
 }
 
 // --- The buttons
-
-void RevealPopupState::OnConfirmButton() {
-    CloseAndList();
-}
 
 void RevealPopupState::CloseAndList() {
     GainSequence* series = IsSeries() ? given.sequence : nullptr;
@@ -109,8 +106,12 @@ Animation& RevealPopupState::Clips() const {
     return Stage().Get<Animation>("");
 }
 
-void RevealPopupState::Show(std::string_view button, bool isShown) const {
-    Stage().SetActive(button.substr(0, button.rfind('/')), isShown);
+void RevealPopupState::ShowButton(std::string_view button, bool isShown) const {
+    ShowLine(button.substr(0, button.rfind('/')), isShown);
+}
+
+void RevealPopupState::ShowLine(std::string_view line, bool isShown) const {
+    if (!line.empty()) Stage().SetActive(line, isShown);
 }
 
 }  // namespace gh

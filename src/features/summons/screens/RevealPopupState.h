@@ -30,7 +30,8 @@ public:
     void OnPressBackKey() override;
 
 protected:
-    // What it plays, and where its parts are. The paths begin at the stage.
+    // What it plays, and where its parts are. The paths begin at the stage; an empty one means that it has no such
+    // part.
     struct Design {
         std::string_view stage;  // Has the clips and an AniEvent.
         std::string_view openingClip;
@@ -59,18 +60,19 @@ protected:
     bool IsByTicket() const { return given.ticket.GoodsType != QFGoodsType::Type::NONE; }
     bool IsSeries() const { return given.sequence && given.sequence->IsSeries(); }
     bool IsLast() const { return !given.sequence || given.sequence->IsCompleted(); }
-    void CloseAndList();  // What the button OK does.
+    virtual void OnConfirmButton() { CloseAndList(); }
+    void CloseAndList();  // Without a series there is nothing to list.
 
 private:
     void OnAnimationCompleted();
     void ShowTicketsLeft() const;
-    void OnConfirmButton();
     void OnOneMoreButton();
     void OnNextButton();
     void OnSkipButton();
 
     Animation& Clips() const;
-    void Show(std::string_view button, bool isShown) const;
+    void ShowButton(std::string_view button, bool isShown) const;
+    void ShowLine(std::string_view line, bool isShown) const;
 
     const Design design_;
     bool isOpening_ = false, isPress_ = false;

@@ -1,0 +1,36 @@
+#include "features/summons/requests/QFReqTicketUnitChange.h"
+
+#include "app/Game.h"
+#include "features/shop/ShopManager.h"
+#include "features/shop/screens/ShopUIPopupState.h"
+#include "features/social/requests/QFReqMessageList.h"
+#include "features/summons/ScrollExchange.h"
+#include "net/QFNetwork.h"
+#include "net/RequestKind.h"
+#include "net/replies/GoodsLists.h"
+#include "net/replies/GoodsState.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+const RegisteredRequest<QFReqTicketUnitChange> registered;
+
+}  // namespace
+
+void QFReqTicketUnitChange::ReceivePacket(JSONRef json, QFNetResult&) {
+    ScrollExchange::ReadPool(json["ticket_unit_change"]);
+    std::vector<QFGoodsTypeInstance> gains;
+    CommonPacket::ParserSub__goods_itemlist(gains, json["goods_take_info"], /*isSummonMission=*/false);
+    for (const QFGoodsTypeInstance& gain : gains) {  // Boosters come by mail.
+        if (UserStat::IsBooster(gain.GoodsType)) QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+    }
+    Game::shopManager().Init(gains, nullptr, 0);
+    Game::shopManager().NextAction();
+    CommonPacket::ReadGoodsState(json);
+    UserStat::MyStat().Update_UserStatUI();
+    if (Game::IsStackedSubGameState(ShopUIPopupState::kId)) Game::Popup<ShopUIPopupState>().UpdateGoods(false);
+}
+
+}  // namespace gh

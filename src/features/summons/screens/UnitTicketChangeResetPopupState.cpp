@@ -1,0 +1,27 @@
+#include "features/summons/screens/UnitTicketChangeResetPopupState.h"
+
+#include "app/Game.h"
+#include "features/summons/requests/QFReqTicketUnitChangeState.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<UnitTicketChangeResetPopupState> registered;
+
+}  // namespace
+
+void UnitTicketChangeResetPopupState::Start() {
+    PopupState::Start();
+    BindClick("Popup/Cancel_Button", [this] { Close(); });
+    BindClick("Popup/Confirm_Button", &UnitTicketChangeResetPopupState::OnConfirm);
+}
+
+void UnitTicketChangeResetPopupState::OnConfirm() {
+    QFNetwork::RequestPacket<QFReqTicketUnitChangeState>(/*isReset=*/true)->delSuccessCallback =
+        [](QFNetResult& result) {
+            if (result.isSucces) Game::PopSubGameState(kId, true);
+        };
+}
+
+}  // namespace gh
