@@ -152,11 +152,13 @@ void UseTicket(const std::shared_ptr<QFElementSO>& ticket, const TicketRoom& roo
 // --- Purchases
 
 void GameUI::FriendshipGachaButton(const Shop* good) {
-    if (Begin(kHeroRoom)) SummonHeroes(*good, BuyType::FRIEND_GACHA_FREE, BuyType::FRIEND_GACHA_PAID, HasFriendshipPoints);
+    if (Begin(kHeroRoom))
+        SummonHeroes(*good, BuyType::FRIEND_GACHA_FREE, BuyType::FRIEND_GACHA_PAID, HasFriendshipPoints);
 }
 
 void GameUI::RareGachaButton(const Shop* good) {
-    if (BeginForAll(kHeroRoom, good)) SummonHeroes(*good, BuyType::RARE_GACHA_FREE, BuyType::RARE_GACHA_PAID, HasCrystals);
+    if (BeginForAll(kHeroRoom, good))
+        SummonHeroes(*good, BuyType::RARE_GACHA_FREE, BuyType::RARE_GACHA_PAID, HasCrystals);
 }
 
 void GameUI::EquipGachaButton(const Shop* good) {

@@ -18,7 +18,9 @@ void GoodsLine::Show(QFGoodsType::Type type, int64_t amount, int32_t rscId) {
             Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount)));
     const GameObject* icon = GoodsPicture::On(Get("Icon")).Show(type, rscId);
     auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr;
-    if (item) item->MarkSummonScrollQuality(false);  // Too small to read.
+    if (!item) return;
+    item->MarkSummonScrollQuality(false);  // Too small to read.
+    item->MarkSummonScrollLv(false);
 }
 
 void GoodsLine::Show(const QFGoodsTypeInstance& goods) {

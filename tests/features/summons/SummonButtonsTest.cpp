@@ -30,7 +30,8 @@ TEST_F(SummonButtonsTest, WhatIsShortIsToldBeforeThePurchase) {
     const Shop dear = Offer(Shop::CurrencyType::Crystal, crystals + 1, UNIT_APPOINT, 1);
     const Shop payable = Offer(Shop::CurrencyType::Crystal, crystals + 0.9f, UNIT_APPOINT, 1);  // Cut to whole ones.
     const Shop points = Offer(Shop::CurrencyType::GachaPoint, 1e6, JEWEL_APPOINT, 1);
-    const Shop many = Offer(Shop::CurrencyType::Crystal, 1, UNIT_APPOINT, GeneralData::GetGeneralData().max_hero_total_slot);
+    const Shop many =
+        Offer(Shop::CurrencyType::Crystal, 1, UNIT_APPOINT, GeneralData::GetGeneralData().max_hero_total_slot);
 
     GameUI::RareGachaButton(&dear);
     EXPECT_THAT(ScreenText(), HasSubstr("not have enough crystals"));

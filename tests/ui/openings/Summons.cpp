@@ -12,6 +12,7 @@
 #include "features/shop/ShopManager.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
+#include "features/summons/screens/FragmentSummonDisplayPopupState.h"
 #include "features/summons/screens/RandomBoxGachaDisplayPopupState.h"
 #include "features/summons/screens/UnitTicketChangeResultPopupState.h"
 #include "features/summons/screens/UnitdetailinfoState.h"
@@ -53,6 +54,9 @@ const SampleOpening scrolls(Game::UNIT_TICKET_CHANGE_RESULT_POPUP_STATE, [] {
     Game::PopSubGameState(true);
     Game::Push<UnitTicketChangeResultPopupState>({Game::shopManager().NewItemList()});
 });
+
+const SampleOpening fragmentHero(Game::FRAGMENT_SUMMON_DISPLAY_POPUP_STATE,
+                                 [] { FragmentSummonDisplayPopupState::OpenPopup(107); });
 
 const SampleOpening randomBox(Game::RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, [] {
     RandomBoxGachaDisplayPopupState::Add(2, 0, 50000);

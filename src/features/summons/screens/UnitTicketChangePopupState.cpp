@@ -3,10 +3,10 @@
 #include <memory>
 
 #include "core/UtilTimeText.h"
-#include "features/summons/SummonIcon.h"
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/items/TicketDB.h"
 #include "features/summons/ScrollExchange.h"
+#include "features/summons/SummonIcon.h"
 #include "features/summons/screens/UnitTicketChangeResetPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
