@@ -184,13 +184,13 @@ bool PopupStack::UpdateOneCover() {
 }
 
 void PopupStack::ArrangeDepths() const {
-    int fullScreen = -1;
+    int underBar = -1;  // A screen, also one that leaves what it covers running, has its title in the bar.
     for (int index = 0; index < Count(); ++index) {
         PopupState& popup = *entries_[index].popup;
         PopupPlacement::Place(popup, index, popup.templatePosition_);
-        if (popup.IsFullScreen()) fullScreen = index;
+        if (popup.IsFullScreen() || (popup.bars && !popup.bars->titleKey.empty())) underBar = index;
     }
-    PopupPlacement::PlaceResourceBar(fullScreen);
+    PopupPlacement::PlaceResourceBar(underBar);
     if (entries_.empty()) {
         PopupPlacement::ShowBackdrop(false);
     } else {

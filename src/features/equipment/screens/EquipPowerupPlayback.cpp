@@ -121,6 +121,7 @@ void EquipPowerupDisplayPopupState::ShowNewSocket() {
     if (!model) return;
     const Ref<GameObject> effect = model->Instantiate(&Get(Format("{0}EmptySocket{1}", kSheet, Piece().SocketCount())));
     effect->localPosition = {0, 0, -10};
+    SetControlUILayer_ModelessUI(*effect);
     Later(kLasts, [effect] {
         if (effect) effect->Destroy();
     });
