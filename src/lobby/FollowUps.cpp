@@ -14,6 +14,7 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -42,10 +43,15 @@ void FollowUps::OpenHeroHall(SlotExpandType full) {
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
 }
 
-void FollowUps::OpenHeroHallAfterSummon() {
+void FollowUps::OpenHeroHallAfterSummon(SlotExpandType full) {
     Game::PopSubGameState(Game::UNIT_DETAIL_INFO_STATE, true);
     Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
-    OpenHeroHall(SlotExpandType::UnitSlot);
+    OpenHeroHall(full);
+}
+
+void FollowUps::OfferHeroHall(SlotExpandType full, std::string_view questionKey, void (*openHall)(SlotExpandType)) {
+    GameUI::OpenInventoryFullMessagePopupWithTextID(full, "Common_Notice", questionKey, "Common_No", "Common_Yes",
+                                                    [=] { openHall(full); });
 }
 
 void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {

@@ -13,7 +13,7 @@ using Goods = QFGoodsType::Type;
 TEST_F(SeasonedVillageTest, AFullHallIsOpenedAboveTheShopAndNewGoodsLoseTheirMark) {
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
     Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
-    FollowUps::OpenHeroHallAfterSummon();
+    FollowUps::OpenHeroHallAfterSummon(SlotExpandType::UnitSlot);
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     EXPECT_EQ(Game::CountSubGameStateStack(), 2);
 

@@ -38,9 +38,9 @@ void Notify(std::string_view key) {
 
 // The hero hall opens back in the village, but for runes over the result.
 void OfferHall(SlotExpandType kind, std::string_view key) {
-    GameUI::OpenInventoryFullMessagePopupWithTextID(kind, "Common_Notice", key, "Common_No", "Common_Yes", [=] {
-        if (kind == SlotExpandType::RuneSlot) return FollowUps::OpenHeroHall(kind);
-        FollowUps::AimHeroHall(kind);
+    FollowUps::OfferHeroHall(kind, key, [](SlotExpandType full) {
+        if (full == SlotExpandType::RuneSlot) return FollowUps::OpenHeroHall(full);
+        FollowUps::AimHeroHall(full);
         GeneralData::GetGeneralData().isHeroPubShortCut = true;
         if (Battle* battle = Battle::Instance()) battle->BattleEnd();
     });

@@ -19,7 +19,6 @@
 #include "features/runes/RuneManager.h"
 #include "lobby/FollowUps.h"
 #include "player/GoodsRows.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -45,13 +44,15 @@ const StoreHouseGoods::Inventory StoreHouseGoods::kJewels{SlotExpandType::JewelS
 const StoreHouseGoods::Inventory StoreHouseGoods::kRunes{SlotExpandType::RuneSlot, RuneManager::IsSlotFullByCount,
                                                          "Common_GuideIsFullRuneInventory"};
 
-void StoreHouseGoods::Inventory::AskForRoom(bool closeStoreHouse) const {
-    GameUI::OpenInventoryFullMessagePopupWithTextID(kind, "Common_Notice", questionKey, "Common_No", "Common_Yes",
-                                                    [full = kind, closeStoreHouse] {
-                                                        if (closeStoreHouse)
-                                                            Game::PopSubGameState(Game::STORE_HOUSE_POPUP_STATE, true);
-                                                        FollowUps::OpenHeroHall(full);
-                                                    });
+void StoreHouseGoods::Inventory::AskForRoom() const {
+    FollowUps::OfferHeroHall(kind, questionKey);
+}
+
+void StoreHouseGoods::Inventory::AskForRoomAndLeave() const {
+    FollowUps::OfferHeroHall(kind, questionKey, [](SlotExpandType full) {
+        Game::PopSubGameState(Game::STORE_HOUSE_POPUP_STATE, true);
+        FollowUps::OpenHeroHall(full);
+    });
 }
 
 const StoreHouseGoods* StoreHouseGoods::Find(QFGoodsType::Type type) {

@@ -21,7 +21,8 @@ struct StoreHouseGoods {
         bool (*isFullBy)(int32_t count);  // So many more do not fit.
         std::string_view questionKey;     // Whether to make room.
 
-        void AskForRoom(bool closeStoreHouse = false) const;  // By a way into the hero hall.
+        void AskForRoom() const;          // By a way into the hero hall.
+        void AskForRoomAndLeave() const;  // The same, which closes the storehouse.
     };
     static const Inventory kHeroes, kEquipment, kJewels, kRunes;
 

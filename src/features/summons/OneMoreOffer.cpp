@@ -19,8 +19,7 @@ namespace {
 using enum QFGoodsType::Type;
 
 void AskForRoom() {
-    GameUI::OpenInventoryFullMessagePopupWithTextID(SlotExpandType::UnitSlot, "Common_Notice", "Common_NoSlot",
-                                                    "Common_No", "Common_Yes", FollowUps::OpenHeroHallAfterSummon);
+    FollowUps::OfferHeroHall(SlotExpandType::UnitSlot, "Common_NoSlot", FollowUps::OpenHeroHallAfterSummon);
 }
 
 // A ticket that lets the player choose needs a choice.

@@ -199,6 +199,8 @@ TEST_F(HeroInfoTest, TheDetailsExplainASkillWhileItIsHeld) {
     EXPECT_EQ(Words("Text_SkillName"), "Cinder Cut");
     EXPECT_THAT(Words("Text_SkillSpecial"), HasSubstr("280%"));
     EXPECT_TRUE(IsSeen("Line2") && IsSeen("03Text_Skilltime"));
+    Finger::MoveTo(Finger::PointOf(Shown("03Skill/SkillIcons/1")), 2);
+    EXPECT_EQ(Words("Text_SkillName"), "Keen Edge") << "the box follows the finger";
     Finger::Lift();
     EXPECT_FALSE(IsSeen("SkillInfoBox"));
 

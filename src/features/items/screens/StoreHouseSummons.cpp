@@ -84,8 +84,7 @@ void StoreHouseUIItemList::OnFragmentSummon(const StoreHouseItem& item) {
 
 void StoreHouseUIItemList::ProduceEquipment(const StoreHouseItem& item) {
     const EquipmentCreateLegendary& recipe = *item.Equip_Create_Legendary;
-    if (StoreHouseGoods::kEquipment.isFullBy(1))
-        return StoreHouseGoods::kEquipment.AskForRoom(/*closeStoreHouse=*/true);
+    if (StoreHouseGoods::kEquipment.isFullBy(1)) return StoreHouseGoods::kEquipment.AskForRoomAndLeave();
     const bool isShort = std::ranges::any_of(recipe.material_info, [](const EquipmentCreateMaterial& core) {
         return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type{core.cost_type}) < core.cost_amount;
     });

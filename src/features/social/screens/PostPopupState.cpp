@@ -97,8 +97,7 @@ void OpenHall(SlotExpandType full) {
 bool AskForRoom(const PostMessage& letter) {
     const Inventory* inventory = std::ranges::find(kInventories, letter.type, &Inventory::goods);
     if (inventory == std::end(kInventories) || !inventory->isFull()) return false;
-    GameUI::OpenInventoryFullMessagePopupWithTextID(inventory->slots, "Common_Notice", inventory->question, "Common_No",
-                                                    "Common_Yes", [full = inventory->slots] { OpenHall(full); });
+    FollowUps::OfferHeroHall(inventory->slots, inventory->question, OpenHall);
     return true;
 }
 

@@ -35,12 +35,6 @@ constexpr DropInventory kDropInventories[] = {
     {JewelManager::IsSlotFull, SlotExpandType::JewelSlot, "Common_JewelIsFull"},
 };
 
-void OfferToMakeRoom(const DropInventory& inventory) {
-    GameUI::OpenInventoryFullMessagePopupWithTextID(inventory.slots, "Common_Notice", inventory.question, "Common_No",
-                                                    "Common_Yes",
-                                                    [inventory] { FollowUps::OpenHeroHall(inventory.slots); });
-}
-
 // By its scale, so that a hidden part is still collected with its row.
 void ShowByScale(GameObject* part, bool isShown) {
     if (part) part->localScale = isShown ? Vector3::One() : Vector3{};
@@ -89,7 +83,7 @@ void UINormalStage::Select() {
                                                            "Common_Yes", GameUI::OpenShop_EnergyTap_Button);
     }
     for (const DropInventory& inventory : kDropInventories) {
-        if (inventory.isFull()) return OfferToMakeRoom(inventory);
+        if (inventory.isFull()) return FollowUps::OfferHeroHall(inventory.slots, inventory.question);
     }
     BattleInfo::SetStageInfo(stage);
     GotoSelectFriend();
