@@ -1,6 +1,7 @@
 #include "lobby/FollowUps.h"
 
 #include "data/schema/HeroRows.h"
+#include "features/items/SlotExpandType.h"
 #include "features/items/StoreHouseItem.h"
 #include "lobby/VillageTest.h"
 #include "net/QFNetResult.h"
