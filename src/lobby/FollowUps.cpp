@@ -43,10 +43,10 @@ void FollowUps::OpenHeroHall(SlotExpandType full) {
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
 }
 
-void FollowUps::OpenHeroHallAfterSummon(SlotExpandType full) {
+void FollowUps::OpenHeroHallAfterSummon() {
     Game::PopSubGameState(Game::UNIT_DETAIL_INFO_STATE, true);
     Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
-    OpenHeroHall(full);
+    OpenHeroHall(SlotExpandType::UnitSlot);
 }
 
 void FollowUps::OfferHeroHall(SlotExpandType full, std::string_view questionKey, void (*openHall)(SlotExpandType)) {

@@ -1,7 +1,6 @@
 #include "lobby/FollowUps.h"
 
 #include "data/schema/HeroRows.h"
-#include "features/items/SlotExpandType.h"
 #include "features/items/StoreHouseItem.h"
 #include "lobby/VillageTest.h"
 #include "net/QFNetResult.h"
@@ -14,7 +13,7 @@ using Goods = QFGoodsType::Type;
 TEST_F(SeasonedVillageTest, AFullHallIsOpenedAboveTheShopAndNewGoodsLoseTheirMark) {
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
     Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
-    FollowUps::OpenHeroHallAfterSummon(SlotExpandType::UnitSlot);
+    FollowUps::OpenHeroHallAfterSummon();
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     EXPECT_EQ(Game::CountSubGameStateStack(), 2);
 

@@ -19,7 +19,8 @@ namespace {
 using enum QFGoodsType::Type;
 
 void AskForRoom() {
-    FollowUps::OfferHeroHall(SlotExpandType::UnitSlot, "Common_NoSlot", FollowUps::OpenHeroHallAfterSummon);
+    FollowUps::OfferHeroHall(SlotExpandType::UnitSlot, "Common_NoSlot",
+                             [](SlotExpandType) { FollowUps::OpenHeroHallAfterSummon(); });
 }
 
 // A ticket that lets the player choose needs a choice.

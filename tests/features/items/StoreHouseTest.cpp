@@ -1,6 +1,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/RowTexts.h"
+#include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/StoreHouseInfoList.h"
@@ -106,6 +107,27 @@ TEST_F(StoreHouseTest, TheCubeMakesEquipmentOfEnoughCores) {
     Tap("Tap_03MagicCube");
     Tap("02GoodsList/Rows/1");
     EXPECT_EQ(ToastText(), "You do not have enough cores.");
+}
+
+TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
+    Open();
+    const int32_t heroes = UnitManager::UnitCount(UserStat::MyStat().Userid);
+    Tap("Torn Hero Scroll");
+    Tap("Popup02_Summon/06Button_Summon");
+    RunRequests();
+    EXPECT_EQ(UserStat::MyStat().GetFragment(UNIT_TICKET_FRAGMENT, 1), 0);
+    EXPECT_EQ(UnitManager::UnitCount(UserStat::MyStat().Userid), heroes + 3);
+    Game::ClearSubGameState();
+
+    Open();
+    Tap("Tap_02Fragment");
+    Tap("Marlo's Fragment");
+    Tap("Summon");
+    RunRequests();
+    EXPECT_EQ(UserStat::MyStat().GetFragment(UNIT_FRAGMENT, 1), 70);
+    EXPECT_EQ(UnitManager::UnitCount(UserStat::MyStat().Userid), heroes + 4);
+    EXPECT_EQ(TopPopup(), Game::FRAGMENT_SUMMON_DISPLAY_POPUP_STATE);
+    ExpectSameAfterLogin();
 }
 
 TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {

@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "engine/base/Pending.h"
 #include "engine/controls/RadioButton.h"
+#include "features/items/StoreHouseInfoList.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIResourceBar.h"
@@ -131,6 +132,8 @@ void StoreHousePopupState::ShowCategory(Category category) {
 }
 
 void StoreHousePopupState::Refresh() {
+    if (!List()) return;
+    Game::storeHouseInfoList().Gather();
     ShowCategory(ScrollCategory());
 }
 

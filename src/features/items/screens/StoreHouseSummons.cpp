@@ -4,14 +4,15 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/base/Pending.h"
 #include "features/equipment/requests/QFReqEquipmentProduction.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/StoreHouseGoods.h"
 #include "features/items/requests/QFReqTicketChange.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/items/screens/StoreHouseUIItemList.h"
+#include "features/summons/requests/QFReqMarketSummonMarketBuy.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "lobby/FollowUps.h"
 #include "net/QFNetResult.h"
@@ -45,6 +46,27 @@ void SendServerSummon(const StoreHouseItem& item, int32_t count) {
     QFSound::PlaySE("request08");
 }
 
+// The reply brings tickets and uses them at once; that lists the storehouse anew.
+void SendServerTicketFragmentSummon(const StoreHouseItem& item, int32_t count) {
+    QFNetwork::RequestPacket<QFReqMarketSummonMarketBuy>(item.ID, count)->delSuccessCallback =
+        [item, count](QFNetResult& bought) {
+            if (!bought.isSucces) return;
+            UserStat& player = UserStat::MyStat();
+            player.SetFragment(item.TYPE, item.RSC_ID, StoreHouseGoods::Owned(item) - count * item.QUANTITY);
+            ClassUpUIPopupState::setTicketFragmentinfo(item.RSC_ID, item.ID);
+            Game::Popup<StoreHousePopupState>().Refresh();
+        };
+}
+
+void SpendHeroFragments(const StoreHouseItem& item) {
+    using enum QFGuild::CONDITION_TYPE;
+    UserStat::MyStat().SetFragment(item.TYPE, item.RSC_ID, StoreHouseGoods::Owned(item) - item.QUANTITY);
+    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GET_HERO,
+                                    {{MENU_INDEX, QFGuild::MENU_INDEX_VALUE::HERO_FRAGMENT_SUMMON},
+                                     {GOODS_CONSUME_TYPE, item.TYPE},
+                                     {GOODS_CONSUME_AMOUNT, item.QUANTITY}});
+}
+
 }  // namespace
 
 void StoreHouseUIItemList::OnSummon(bool isRepeated) const {
@@ -59,7 +81,7 @@ void StoreHouseUIItemList::OnSummon(bool isRepeated) const {
     if (isFragment && StoreHouseGoods::Owned(item) < item.QUANTITY) return TellOfTooFewFragments();
     if (count < 1) return;
     if (goods.inventory && goods.inventory->isFullBy(count)) return goods.inventory->AskForRoom();
-    if (isFragment) return Pending("QFReqMarketSummonMarketBuy::MakePacket", item.ID, count);
+    if (isFragment) return SendServerTicketFragmentSummon(item, count);
     if (const std::string_view reason = ReasonAgainst(item); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
     SendServerSummon(item, count);
@@ -79,7 +101,12 @@ void StoreHouseUIItemList::OfferHero(const StoreHouseItem& item) {
 void StoreHouseUIItemList::OnFragmentSummon(const StoreHouseItem& item) {
     if (StoreHouseGoods::Owned(item) < item.QUANTITY) return TellOfTooFewFragments();
     if (StoreHouseGoods::kHeroes.isFullBy(1)) return StoreHouseGoods::kHeroes.AskForRoom();
-    Pending("QFReqMarketSummonMarketBuy::MakePacket", item.ID, 1);
+    QFNetwork::RequestPacket<QFReqMarketSummonMarketBuy>(item.ID, 1)->delSuccessCallback = [item](QFNetResult& bought) {
+        if (!bought.isSucces) return;
+        SpendHeroFragments(item);
+        Game::PopSubGameState(Game::UNIT_INFO_POPUP_STATE, true);
+        Game::Popup<StoreHousePopupState>().Refresh();
+    };
 }
 
 void StoreHouseUIItemList::ProduceEquipment(const StoreHouseItem& item) {
