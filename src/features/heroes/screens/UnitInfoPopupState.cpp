@@ -31,9 +31,8 @@ void UnitInfoPopupState::OpenPopupAwakenOpen(Hero hero, PopupPosition position, 
 }
 
 void UnitInfoPopupState::OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose,
-                                       CloseAction onBuy, std::string_view buyKey) {
-    Open({std::move(hero), position, hideStats, /*bAwakenSkillOpen=*/false, std::move(onClose), std::move(onBuy),
-          buyKey});
+                                       CloseAction onBuy) {
+    Open({std::move(hero), position, hideStats, /*bAwakenSkillOpen=*/false, std::move(onClose), std::move(onBuy)});
 }
 
 void UnitInfoPopupState::Open(Opening opening) {

@@ -93,9 +93,11 @@ void StoreHouseUIItemList::OfferHero(const StoreHouseItem& item) {
     hero->SetRSC_ID(item.UNIT_RSC->unit_rsc_id);
     hero->lv = 1;
     hero->quality_now = hero->quality_init();
-    UnitInfoPopupState::OpenPopup_Buy(
-        hero, PopupState::PopupPosition::RIGHT, /*hideStats=*/false, {}, [item] { OnFragmentSummon(item); },
-        "Common_Gacha");
+    Game::Push<UnitInfoPopupState>({.m_unit = hero,
+                                    .m_pos = PopupState::PopupPosition::RIGHT,
+                                    .bAwakenSkillOpen = true,
+                                    .okactionCB = [item] { OnFragmentSummon(item); },
+                                    .buyKey = "Common_Gacha"});
 }
 
 void StoreHouseUIItemList::OnFragmentSummon(const StoreHouseItem& item) {
