@@ -31,8 +31,8 @@ public:
     static void OpenPopupAwakenOpen(Hero hero, PopupPosition position, bool hideStats = false,
                                     CloseAction onClose = {});
     // With a button that buys the hero, and leaves the popup open.
-    static void OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose, CloseAction onBuy,
-                              std::string_view buyKey = "Common_Buy");
+    static void OpenPopup_Buy(Hero hero, PopupPosition position, bool hideStats, CloseAction onClose,
+                              CloseAction onBuy);
 
     void Start() override;
     void GameLoop() override;
