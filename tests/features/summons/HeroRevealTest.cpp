@@ -21,7 +21,9 @@ constexpr int32_t kGildedScroll = 2;
 class HeroRevealTest : public SeasonedTest {
 protected:
     HeroRevealTest() {
-        ChangePlayer([](StandIn::Player& player) { player.Grant({StandIn::UNIT_TICKET, 3, kGildedScroll}); });
+        ChangePlayer([](StandIn::Player& player) {  // Four are left.
+            for (int64_t id = 7012; id <= 7020; ++id) player.Discard(id);
+        });
     }
 
     void OpenScrolls(size_t count) {
