@@ -61,8 +61,6 @@ build() {
 run_tests() {
     local shards=${JOBS:-$(nproc)} logs shard pids=() failed=0
     logs=$(mktemp -d)
-    # A small quarantine and short stacks halve a test's memory, and with it much of its time.
-    export ASAN_OPTIONS=${ASAN_OPTIONS:-quarantine_size_mb=16:malloc_context_size=4}
     for ((shard = 0; shard < shards; ++shard)); do
         GTEST_TOTAL_SHARDS=$shards GTEST_SHARD_INDEX=$shard timeout 1800 build/check/all_tests --gtest_brief=1 "$@" \
             >"$logs/$shard" 2>&1 &

@@ -7,7 +7,6 @@
 
 #include <regex>
 
-#include "engine/base/Folders.h"
 #include "engine/codes/Png.h"
 #include "engine/io/Files.h"
 #include "engine/text/JSONObject.h"
@@ -21,7 +20,7 @@ using testing::AllOf;
 using testing::HasSubstr;
 using testing::Not;
 
-// Starts the real program, as ./play does, on a machine without a display.
+// Starts the program, as ./play does, on a machine without a display (support/Main.cpp).
 class ProgramTest : public testing::Test {
 protected:
     struct Outcome {
@@ -31,9 +30,9 @@ protected:
 
     // With `killAt`, the program is killed as soon as it has printed that text.
     Outcome Run(std::vector<std::string> arguments, std::string_view typed = {}, std::string_view killAt = {}) {
-        const std::string program = Folders::Get().built.parent_path() / "glimmerhold", input = folder.Path() / "typed";
+        const std::string input = folder.Path() / "typed";
         Files::WriteText(input, typed);
-        arguments.insert(arguments.begin(), {program, "--data", folder.Path() / "phone"});
+        arguments.insert(arguments.begin(), {"glimmerhold", "--data", folder.Path() / "phone"});
         std::vector<char*> argv;
         for (std::string& argument : arguments) argv.push_back(argument.data());
         argv.push_back(nullptr);
@@ -47,7 +46,7 @@ protected:
         posix_spawn_file_actions_adddup2(&streams, ends[1], STDERR_FILENO);
         char* noEnvironment[] = {nullptr};
         pid_t child = 0;
-        const int error = posix_spawn(&child, program.c_str(), &streams, nullptr, argv.data(), noEnvironment);
+        const int error = posix_spawn(&child, "/proc/self/exe", &streams, nullptr, argv.data(), noEnvironment);
         posix_spawn_file_actions_destroy(&streams);
         close(ends[1]);
 

@@ -16,11 +16,13 @@ constexpr int64_t kTestDate = 1'780'315'200;  // 2026-06-01 12:00 UTC
 }  // namespace
 
 EngineTest::EngineTest() {
+    ++running_;
     BeginRun();
 }
 
 EngineTest::~EngineTest() {
     EndRun();
+    --running_;
     EXPECT_THAT(errors_, testing::IsEmpty()) << "errors were logged";
 }
 

@@ -15,6 +15,9 @@ namespace gh {
 // Fixture for whatever runs on the engine: a run of its own with an empty data folder, a fixed seed and a fixed date.
 // The test fails when an error is logged that it has not taken.
 class EngineTest : public testing::Test {
+public:
+    static bool IsRunning() { return running_ > 0; }
+
 protected:
     EngineTest();
     ~EngineTest() override;
@@ -37,6 +40,8 @@ protected:
 
 private:
     void BeginRun();
+
+    static inline int running_ = 0;
 
     TempFolder dataFolder_;
     std::vector<std::string> errors_, logged_;

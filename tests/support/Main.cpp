@@ -4,12 +4,17 @@
 #include <string_view>
 
 #include "engine/base/PerRun.h"
+#include "engine/base/Readings.h"
+#include "play/Program.h"
+#include "support/EngineTest.h"
 
 namespace {
 
-// Every test is a run of its own, also one without a fixture.
+// Every test is a run of its own, also one without a fixture, unless its suite goes on with one.
 class EndRunAfterEachTest : public testing::EmptyTestEventListener {
-    void OnTestEnd(const testing::TestInfo&) override { gh::EndRun(); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        if (!gh::EngineTest::IsRunning()) gh::EndRun();
+    }
 };
 
 // Narrows the filter to the tests whose file's path begins with tests/PLACE.
@@ -30,8 +35,17 @@ void LeaveOutAllBut(const std::string& place) {
 
 }  // namespace
 
+// A small quarantine and short stacks halve a test's memory, and with it much of its time.
+extern "C" const char* __asan_default_options() {
+    return "quarantine_size_mb=16:malloc_context_size=4";
+}
+
 int main(int argc, char** argv) {
+    // Some tests start the program itself. That this file is it too spares a link after every change.
+    if (std::string_view(argv[0]) == "glimmerhold") return static_cast<int>(gh::RunProgram(argc, argv));
+
     testing::InitGoogleMock(&argc, argv);
+    gh::Readings::Keep();
     if (argc > 1) LeaveOutAllBut(argv[1]);
     testing::UnitTest::GetInstance()->listeners().Append(new EndRunAfterEachTest);
     return RUN_ALL_TESTS();
