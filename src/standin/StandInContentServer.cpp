@@ -5,18 +5,17 @@
 #include <utility>
 
 #include "app/AssetBundleManager.h"
-#include "core/FileUtil.h"
 #include "core/Security.h"
 #include "data/ProtoLoader.h"
 #include "data/schema/GhRSC.h"
 #include "engine/assets/Bundle.h"
-#include "engine/base/Error.h"
 #include "engine/base/Folders.h"
 #include "engine/codes/Crc32.h"
 #include "engine/codes/Png.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/text/Format.h"
 #include "net/QFSecManager.h"
+#include "standin/SampleData.h"
 
 namespace gh {
 namespace {
@@ -28,10 +27,6 @@ constexpr size_t kAskedLimit = 4096;
 std::string LoadedPacketKey() {
     if (QFSecManager::aes_key.empty()) QFSecManager::LoadKey();
     return QFSecManager::aes_key;
-}
-
-fs::path BuiltStaticData() {
-    return Folders::Get().built / StandInContentServer::kStaticData;
 }
 
 // A square in a colour that follows from the name.
@@ -61,7 +56,9 @@ void Spoil(HttpAnswer& answer, StandInContentServer::Mishap mishap) {
 
 StandInContentServer::StandInContentServer()
     : key_(LoadedPacketKey()), http_([this](const HttpCall& call) { return Answer(call); }, HttpServer::Scheme::Https) {
-    PublishStaticData(static_cast<int32_t>(Crc32(FileUtil::readFile(BuiltStaticData())) % 100'000) + 1);
+    const SampleData& sample = SampleData::Get();
+    version_ = sample.Version();
+    staticData_ = sample.File();
     PackBundles();
 }
 
@@ -79,14 +76,13 @@ HttpAnswer StandInContentServer::Serve(const HttpCall& call) {
 }
 
 void StandInContentServer::PublishStaticData(int32_t version) {
-    const std::string &key = QFSecManager::FILES_KEY, &iv = QFSecManager::FILES_IV;
-    const auto data = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(BuiltStaticData(), key, iv);
-    if (!data) throw Error(BuiltStaticData().string() + " is damaged, or was packed with other keys");
+    const auto data = SampleData::Get().CopyOfTables();
     data->version = version;
 
     const auto lock = http_.Lock();
     version_ = version;
-    staticData_ = Security::EncryptBytes(ProtoLoader::serializeProtoObject(*data), key, iv);
+    staticData_ = Security::EncryptBytes(ProtoLoader::serializeProtoObject(*data), QFSecManager::FILES_KEY,
+                                         QFSecManager::FILES_IV);
 }
 
 void StandInContentServer::PackBundles() {

@@ -33,7 +33,6 @@ public:
     std::string StaticDataAddress() const { return Address() + "/rsc"; }
     std::string ContentAddress() const { return Address() + "/contents"; }
     std::string PictureAddress(std::string_view name) const;
-    // It follows from the data itself, so that a client fetches anew whatever was edited in content/data/.
     int32_t StaticDataVersion() const { return version_; }
 
     void TrustForThisRun() const;

@@ -5,7 +5,7 @@
 #include <random>
 #include <utility>
 
-#include "data/ProtoLoader.h"
+#include "data/schema/GhRSC.h"
 #include "engine/base/Folders.h"
 #include "engine/base/Time.h"
 #include "engine/io/Files.h"
@@ -18,8 +18,8 @@
 #include "net/QFSecManager.h"
 #include "net/RequestRules.h"
 #include "net/ServerReturnCodes.h"
+#include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
-#include "standin/StandInContentServer.h"
 #include "standin/StandInReply.h"
 
 namespace gh {
@@ -34,13 +34,6 @@ constexpr size_t kSeenLimit = 4096;
 std::string PacketKey() {
     if (QFSecManager::aes_key.empty()) QFSecManager::LoadKey();
     return QFSecManager::aes_key;
-}
-
-std::unique_ptr<const GhRSC> LoadTables() {
-    const auto file = Folders::Get().built / StandInContentServer::kStaticData;
-    auto tables = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(file, QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
-    if (!tables) throw Error(file.string() + " is damaged, or was packed with other keys");
-    return tables;
 }
 
 std::string ServerNamedBy(const HttpCall& call) {
@@ -76,7 +69,7 @@ bool IsPlainName(std::string_view api) {
 StandInGameServer::StandInGameServer()
     : key_(PacketKey()),
       sampleFolder_(Folders::Get().content / "replies"),
-      tables_(LoadTables()),
+      tables_(SampleData::Get().Tables()),
       accounts_(std::make_unique<StandInAccounts>(*tables_)),
       people_(std::make_unique<StandIn::People>(*tables_)),
       now_(std::make_shared<std::atomic<int64_t>>(Time::WallClock())),

@@ -118,7 +118,7 @@ private:
 
     const std::string key_;
     const std::filesystem::path sampleFolder_;
-    const std::unique_ptr<const GhRSC> tables_;
+    const std::shared_ptr<const GhRSC> tables_;
     const std::unique_ptr<StandInAccounts> accounts_;
     const std::unique_ptr<StandIn::People> people_;
     const std::shared_ptr<std::atomic<int64_t>> now_;  // Shared with a frame hook, which may outlive the server.

@@ -6,6 +6,7 @@
 #include "app/ContentsManager.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Error.h"
+#include "engine/base/Readings.h"
 #include "engine/text/Strings.h"
 
 namespace gh {
@@ -31,30 +32,38 @@ bool TextTable::LoadFromCSV(std::string_view path, std::string_view languageCode
 }
 
 bool TextTable::LoadFromText(std::string_view text, std::string_view languageCode) {
+    const std::string named = std::string(languageCode).append("\n").append(text);
+    auto column = Readings::Of<Column>(named, [&] { return ReadColumn(text, languageCode); });
+    if (!column->exists) return false;
+    column_ = std::move(column);
+    return true;
+}
+
+TextTable::Column TextTable::ReadColumn(std::string_view text, std::string_view languageCode) {
+    Column read;
     const std::vector<std::string> lines = Strings::Lines(text);
-    if (lines.empty()) return false;
+    if (lines.empty()) return read;
     const std::vector<std::string> header = Strings::Split(lines.front(), '|');
     const auto language = std::find_if(header.begin() + 1, header.end(), [&](const std::string& code) {
         return Strings::EqualsIgnoreCase(code, languageCode);
     });
-    if (language == header.end()) return false;
+    if (language == header.end()) return read;
     const size_t column = language - header.begin();
+    read.exists = true;
 
-    texts_.clear();
-    keys_.clear();
     for (const std::string& line : std::span(lines).subspan(1)) {
         const std::vector<std::string> cells = Strings::Split(line, '|');
         if (cells.size() <= column || cells[0].empty()) continue;
-        if (texts_.try_emplace(cells[0], Strings::Replace(cells[column], "\\n", "\n")).second) {
-            keys_.push_back(cells[0]);
+        if (read.texts.try_emplace(cells[0], Strings::Replace(cells[column], "\\n", "\n")).second) {
+            read.keys.push_back(cells[0]);
         }
     }
-    return true;
+    return read;
 }
 
 std::string TextTable::GetList(std::string_view key, std::span<const FormatArg> arguments) const {
-    const auto entry = texts_.find(key);
-    if (entry == texts_.end()) return std::string(key);
+    const auto entry = column_->texts.find(key);
+    if (entry == column_->texts.end()) return std::string(key);
     if (arguments.empty()) return entry->second;
     try {
         return FormatList(entry->second, arguments);

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -33,16 +34,23 @@ public:
     }
     std::string GetList(std::string_view key, std::span<const FormatArg> arguments) const;
 
-    bool Contains(std::string_view key) const { return texts_.contains(key); }
-    const std::vector<std::string>& GetKey() const { return keys_; }  // In the order of the file.
+    bool Contains(std::string_view key) const { return column_->texts.contains(key); }
+    const std::vector<std::string>& GetKey() const { return column_->keys; }  // In the order of the file.
 
 private:
     struct KeyHash : std::hash<std::string_view> {
         using is_transparent = void;
     };
 
-    std::unordered_map<std::string, std::string, KeyHash, std::equal_to<>> texts_;
-    std::vector<std::string> keys_;
+    struct Column {
+        std::unordered_map<std::string, std::string, KeyHash, std::equal_to<>> texts;
+        std::vector<std::string> keys;
+        bool exists = false;
+    };
+
+    static Column ReadColumn(std::string_view text, std::string_view languageCode);
+
+    std::shared_ptr<const Column> column_ = std::make_shared<Column>();
 };
 
 }  // namespace gh

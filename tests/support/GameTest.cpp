@@ -2,13 +2,11 @@
 
 #include "app/ContentsManager.h"
 #include "app/SceneLoadState.h"
-#include "data/ProtoLoader.h"
 #include "data/RSCSetters.h"
 #include "data/schema/GhRSC.h"
 #include "engine/assets/Scenes.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Error.h"
-#include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
 #include "engine/base/PerRun.h"
 #include "engine/controls/Control.h"
@@ -21,6 +19,7 @@
 #include "platform/ActiveUserManager.h"
 #include "platform/ModuleBuilder.h"
 #include "platform/plugins/VlmVane2PluginAndroid.h"
+#include "standin/SampleData.h"
 #include "standin/StandInPhone.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
@@ -49,8 +48,7 @@ void GameTest::StartGame() {
     QFSecManager::LoadKey();
     Scenes::Load("SceneCommon", SceneMode::Lasting);
     Step();
-    Game::ghRSC = ProtoLoader::loadEncryptObjectFromPath<GhRSC>(Folders::Get().built / "GhRSC.dat",
-                                                                QFSecManager::FILES_KEY, QFSecManager::FILES_IV);
+    Game::ghRSC = SampleData::Get().CopyOfTables();
     TakeOverStaticData();
     Game::Instance()->StartRoutine(ContentsManager::SetupBundleCache());
     ActiveUserManager::ActiveUserInitialized = true;

@@ -8,6 +8,7 @@
 #include "engine/assets/TableJoiner.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Log.h"
+#include "engine/base/Readings.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/TemplateLines.h"
 #include "engine/text/Strings.h"
@@ -163,9 +164,15 @@ std::vector<std::string> AssetLibrary::TablePartsIn(const std::string& folder) c
 }
 
 std::shared_ptr<Asset> AssetLibrary::Join(const std::vector<std::string>& paths) const {
-    TableJoiner joiner;
-    for (const std::string& path : paths) joiner.Add(ReadText(path), path);
-    return std::make_shared<TextAsset>(ToBytes(joiner.Joined()));
+    std::vector<std::string> texts;
+    std::string all;
+    for (const std::string& path : paths) all.append(path).append("\n").append(texts.emplace_back(ReadText(path)));
+    const auto joined = Readings::Of<Bytes>(all, [&] {
+        TableJoiner joiner;
+        for (size_t i = 0; i < paths.size(); ++i) joiner.Add(texts[i], paths[i]);
+        return ToBytes(joiner.Joined());
+    });
+    return std::make_shared<TextAsset>(*joined);
 }
 
 // X.txt beside the folder X/ is the first part of that table.

@@ -61,7 +61,7 @@ JSONObject ReadWithOrigin(const std::filesystem::path& file, int originsLeft = k
 void ResolveTimes(JSONObject& node, int64_t now) {
     static const std::regex time(R"(now(([+-]\d{1,6})([smhd]))?)");
     std::smatch parts;
-    if (node.Type() == JSONType::String && std::regex_match(node.Str(), parts, time)) {
+    if (node.Type() == JSONType::String && node.Str().starts_with("now") && std::regex_match(node.Str(), parts, time)) {
         const int64_t unit = parts[3] == "d" ? 86400 : parts[3] == "h" ? 3600 : parts[3] == "m" ? 60 : 1;
         node.SetNumber(now + (parts[1].matched ? std::stoll(parts[2]) * unit : 0));
     }

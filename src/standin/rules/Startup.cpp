@@ -21,8 +21,8 @@ const StandInReply checkVersion("QFReqCheckVersion", NameContentServer);
 const StandInReply combineVersion("QFReqCombineVersion", NameContentServer);
 
 const StandInReply dataVersion("QFReqGetRscVersion", [](StandInExchange& exchange) {
-    const int32_t version = exchange.state.Of<StandInRelease>().staticDataVersion;
-    if (version == 0) return;
+    const int32_t announced = exchange.state.Of<StandInRelease>().staticDataVersion;
+    const int32_t version = announced == 0 ? exchange.tables.version : announced;
     exchange.Answer("version", JSONObject::Array({JSONObject::Object({{"name", "version"}, {"ver", version}})}));
 });
 

@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/wire/GhRSCProtocol.h"
 #include "data/wire/TextForm.h"
+#include "engine/codes/Crc32.h"
 #include "engine/codes/Hex.h"
 #include "engine/codes/Rijndael.h"
 #include "engine/io/Files.h"
@@ -57,8 +58,11 @@ std::unique_ptr<GhRSC> ParseFolder(const fs::path& folder) {
     }
 }
 
+// Without a version, the data gets one that follows from the tables: other tables, other version.
 void Pack(const fs::path& folder, const fs::path& file) {
-    Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*ParseFolder(folder))), Files::Access::Usual);
+    const auto root = ParseFolder(folder);
+    if (root->version == 0) root->version = static_cast<int32_t>(Crc32(GhRSCProtocol::ToBytes(*root)) % 100'000) + 1;
+    Files::Write(file, Cipher().Encrypt(GhRSCProtocol::ToBytes(*root)), Files::Access::Usual);
 }
 
 std::unique_ptr<GhRSC> ReadRoot(const fs::path& file, ByteView plain) {

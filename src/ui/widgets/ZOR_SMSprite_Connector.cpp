@@ -1,9 +1,12 @@
 #include "ui/widgets/ZOR_SMSprite_Connector.h"
 
+#include <optional>
+
 #include <utility>
 
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/base/Readings.h"
 #include "engine/controls/Sprite.h"
 #include "engine/scene/FieldList.h"
 #include "engine/text/JSONObject.h"
@@ -13,16 +16,21 @@ namespace {
 
 const TemplateComponent<ZOR_SMSprite_Connector> registered("ZOR_SMSprite_Connector");
 
+std::optional<TexturePackerObject> ReadFrames(std::string text) {
+    std::erase_if(text, [](char c) { return c == '\t' || c == '\n' || c == '\\' || c == ' '; });
+    const JSONObject json = JSONObject::Parse(text);
+    if (!json.IsObject()) return std::nullopt;
+    std::optional<TexturePackerObject> frames(std::in_place);
+    frames->Init(json);
+    return frames;
+}
+
 }  // namespace
 
 std::shared_ptr<const TexturePackerObject> ZOR_SMSprite_Connector::MakeZOR(const TextAsset& description) {
     std::string text = description.Text();
-    std::erase_if(text, [](char c) { return c == '\t' || c == '\n' || c == '\\' || c == ' '; });
-    const JSONObject json = JSONObject::Parse(text);
-    if (!json.IsObject()) return nullptr;
-    auto frames = std::make_shared<TexturePackerObject>();
-    frames->Init(json);
-    return frames;
+    const auto frames = Readings::Of<std::optional<TexturePackerObject>>(text, [&text] { return ReadFrames(text); });
+    return *frames ? std::shared_ptr<const TexturePackerObject>(frames, &**frames) : nullptr;
 }
 
 void ZOR_SMSprite_Connector::ShowFrame(Sprite& sprite, const TexturePackerObject::Frame& frame,
