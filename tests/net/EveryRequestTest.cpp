@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "engine/base/Folders.h"
+#include "engine/base/Missing.h"
 #include "net/RequestKind.h"
 #include "player/UserDataManager.h"
 #include "standin/StandInReply.h"
@@ -18,31 +19,58 @@ std::vector<std::string> RequestNames() {
     return names;
 }
 
-class EveryRequestTest : public NetTest, public testing::WithParamInterface<std::string> {
+constexpr int kShares = 8;  // So that the processes of a test run can divide the work.
+
+// The requests of a share are sent one after another in one session, for as long as it lasts.
+class EveryRequestTest : public NetTest, public testing::WithParamInterface<int> {
 protected:
-    EveryRequestTest() { UserDataManager::Load("Wren"); }  // Some readers write to the account's preferences.
+    EveryRequestTest() { LoadPreferences(); }
+
+    void BeginAnew() {
+        Restart();
+        Connect();
+        OpenSession();
+        LoadPreferences();
+    }
+
+    void ExpectToReadItsReply(const RequestKind& kind) {
+        const auto sample = Folders::Get().content / "replies" / (kind.name + ".json");
+        const bool hasRule = StandInReply::Exists(kind.name);
+        EXPECT_TRUE(hasRule || std::filesystem::exists(sample)) << sample << " is missing";
+
+        auto reqdata = JSONObject::Object();
+        if (kind.makeBlank) kind.makeBlank(reqdata);
+        const auto request = QFNetwork::RequestPacketByRetryPacket(kind.name, reqdata, SERVER_TYPE::DEFAULT_SERVER);
+        EXPECT_TRUE(RunUntil([&] { return request->IsDone; }));
+        Step();
+
+        // A rule may refuse blank arguments; its feature's tests send real ones.
+        const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.
+        const bool mayBeRefused = hasRule && takesData && request->retCode != ServerReturnCodes::NETWORK_FAIL;
+        EXPECT_TRUE(request->isSucces || mayBeRefused) << "code " << request->retCode;
+    }
+
+    // A refusal leaves the error dialog, and some replies end in it, or in a logout.
+    static bool IsSessionOver() {
+        return QFNetwork::IsExistNetErrorAlertPopup() || Game::Logout_Seq != Game::LOGOUT_SEQ_NULL;
+    }
+
+private:
+    static void LoadPreferences() { UserDataManager::Load("Wren"); }  // Some readers write to the account's.
 };
 
 TEST_P(EveryRequestTest, ReadsItsSampleReply) {
-    const RequestKind& kind = RequestKind::Named(GetParam());
-    const auto sample = Folders::Get().content / "replies" / (kind.name + ".json");
-    const bool hasRule = StandInReply::Exists(kind.name);
-    ASSERT_TRUE(hasRule || std::filesystem::exists(sample)) << sample << " is missing";
-
-    auto reqdata = JSONObject::Object();
-    if (kind.makeBlank) kind.makeBlank(reqdata);
-    const auto request = QFNetwork::RequestPacketByRetryPacket(kind.name, reqdata, SERVER_TYPE::DEFAULT_SERVER);
-    ASSERT_TRUE(RunUntil([&] { return request->IsDone; }));
-    Step();
-
-    // A rule may refuse blank arguments; its feature's tests send real ones.
-    const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.
-    const bool isRefused = hasRule && takesData && request->retCode != ServerReturnCodes::NETWORK_FAIL;
-    EXPECT_TRUE(request->isSucces || isRefused) << "code " << request->retCode;
+    const std::vector<std::string> names = RequestNames();
+    for (size_t i = GetParam(); i < names.size(); i += kShares) {
+        SCOPED_TRACE(names[i]);
+        ExpectToReadItsReply(RequestKind::Named(names[i]));
+        EXPECT_THAT(TakeErrors(), testing::IsEmpty());
+        EXPECT_THAT(Missing::Take(), testing::IsEmpty());
+        if (IsSessionOver()) BeginAnew();
+    }
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryRequestTest, testing::ValuesIn(RequestNames()),
-                         [](const auto& request) { return request.param; });
+INSTANTIATE_TEST_SUITE_P(Share, EveryRequestTest, testing::Range(0, kShares));
 
 }  // namespace
 }  // namespace gh

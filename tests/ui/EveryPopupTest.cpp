@@ -6,6 +6,7 @@
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
 #include "engine/base/Missing.h"
+#include "engine/base/PerRun.h"
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
@@ -14,36 +15,62 @@
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
+#include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 namespace {
 
 using testing::IsEmpty;
 
-// Every popup that has a class is opened in the seasoned player's village, read, and tapped wherever it can be. With
-// the environment variable POPUP_PICTURES set to a folder, a picture of each goes there; POPUP_SHAPE=1024x768 chooses
+// The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
+// environment variable POPUP_PICTURES set to a folder, a picture of each goes there; POPUP_SHAPE=1024x768 chooses
 // another display.
-class EveryPopupTest : public SeasonedTest, public testing::WithParamInterface<SUB_GAME_STATE> {
-protected:
-    EveryPopupTest() {
-        LoadGameTexts(LocalizedText::GetLanguageCode());
-        int width = 0, height = 0;
-        const char* shape = std::getenv("POPUP_SHAPE");
-        if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) Screen::SetSize(width, height);
-        EnterVillage();
+class Visitor : public SeasonedTest {
+public:
+    Visitor() { EnterVillage(); }
+
+    void Visit(SUB_GAME_STATE id) {
+        id_ = id;
+        Open();
+        ASSERT_TRUE(Popup().IsOpen());
+        ExpectWordsForAllKeys();
+        ExpectNoTouchToPassThrough();
+        EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
+        if (const char* folder = std::getenv("POPUP_PICTURES")) {
+            SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));
+        }
+
+        // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
+        const size_t count = ReachableControls().size();
+        CloseAll();
+        for (size_t index = 0; index < count; ++index) {
+            Open();
+            const std::vector<Control*> controls = ReachableControls();
+            const GameObject* target = index < controls.size() ? &controls[index]->Object() : nullptr;
+            SCOPED_TRACE(target ? "a tap on " + target->Path() : "a later opening with fewer controls");
+            if (target) Finger::Tap(*target);
+            RunFor(0.5);
+            ExpectAtRest();
+            ExpectWordsForAllKeys();
+            CloseAll();
+        }
     }
 
-    static PopupState& Popup() { return *Game::GetSubGSO(GetParam()); }
+private:
+    void TestBody() override {}
 
-    static void Open() {
-        const auto sample = SampleOpening::All().find(GetParam());
-        sample != SampleOpening::All().end() ? sample->second() : Game::PushSubGameState(GetParam());
+    PopupState& Popup() const { return *Game::GetSubGSO(id_); }
+
+    void Open() const {
+        const auto sample = SampleOpening::All().find(id_);
+        sample != SampleOpening::All().end() ? sample->second() : Game::PushSubGameState(id_);
         RunFor(1);
         ExpectAtRest();
     }
 
     void CloseAll() {
         Game::ClearSubGameState();
+        GameUI::HideToastPopup();
         ExpectAtRest();
         EXPECT_THAT(TakeErrors(), IsEmpty());
         EXPECT_THAT(Missing::Take(), IsEmpty());
@@ -52,7 +79,7 @@ protected:
         EnterVillage();
     }
 
-    static std::vector<Control*> ReachableControls() {
+    std::vector<Control*> ReachableControls() const {
         std::vector<Control*> controls = Finger::ReachableControls();
         const GameObject* root = Popup().RootObj();
         std::erase_if(controls, [&](const Control* control) { return !root || !control->Object().IsChildOf(*root); });
@@ -79,43 +106,50 @@ protected:
             EXPECT_FALSE(std::regex_match(text, key)) << text << " has no words";
     }
 
-private:
     static void EnterVillage() {
+        LoadGameTexts(LocalizedText::GetLanguageCode());
+        int width = 0, height = 0;
+        const char* shape = std::getenv("POPUP_SHAPE");
+        if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) Screen::SetSize(width, height);
         // A popup may log out, but what the title does then is not its business.
         GameStateTable::Instance().Put(Game::TITLE_STATE, std::make_unique<GameStateObject>());
         Game::GetGSO(Game::TITLE_STATE)->sceneName.clear();
         Enter(Game::PLAY_STATE);
     }
+
+    SUB_GAME_STATE id_{};
+};
+
+// One visitor opens them all, one after another, and begins anew after a failure.
+class EveryPopupTest : public testing::TestWithParam<SUB_GAME_STATE> {
+protected:
+    static void TearDownTestSuite() { visitor.reset(); }
+    void TearDown() override {
+        if (HasFailure()) visitor.reset();
+    }
+
+    static inline std::unique_ptr<Visitor> visitor;
 };
 
 TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
-    SCOPED_TRACE(Popup().PrefabName());
-    Open();
-    ASSERT_TRUE(Popup().IsOpen());
-    ExpectWordsForAllKeys();
-    ExpectNoTouchToPassThrough();
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
-    if (const char* folder = std::getenv("POPUP_PICTURES")) {
-        SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));
-    }
-
-    // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
-    const size_t count = ReachableControls().size();
-    CloseAll();
-    for (size_t index = 0; index < count; ++index) {
-        Open();
-        const std::vector<Control*> controls = ReachableControls();
-        const GameObject* target = index < controls.size() ? &controls[index]->Object() : nullptr;
-        SCOPED_TRACE(target ? "a tap on " + target->Path() : "a later opening with fewer controls");
-        if (target) Finger::Tap(*target);
-        RunFor(0.5);
-        ExpectAtRest();
-        ExpectWordsForAllKeys();
-        CloseAll();
-    }
+    if (!visitor) visitor = std::make_unique<Visitor>();
+    SCOPED_TRACE(Game::GetSubGSO(GetParam())->PrefabName());
+    visitor->Visit(GetParam());
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWithClass()),
+// Those that are not built yet show the same dialog, so one stands for them all.
+std::vector<SUB_GAME_STATE> DifferentPopups() {
+    std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
+    bool hasUnbuilt = false;
+    std::erase_if(ids, [&](SUB_GAME_STATE id) {
+        const bool isBuilt = !dynamic_cast<const UnbuiltPopupState*>(PopupTable::Instance().Find(id));
+        return !isBuilt && std::exchange(hasUnbuilt, true);
+    });
+    EndRun();
+    return ids;
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(DifferentPopups()),
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
 
 }  // namespace
