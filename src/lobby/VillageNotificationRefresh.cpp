@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
+#include "data/schema/QuestRows.h"
 #include "features/achievements/AchievementInstance.h"
 #include "features/dungeons/PetDungeonInfo.h"
 #include "features/dungeons/requests/QFReqFarmingEventState.h"

@@ -2,6 +2,7 @@
 
 #include "battle/hero/UnitSys.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
 
 namespace gh {
 
