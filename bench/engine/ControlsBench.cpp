@@ -14,7 +14,7 @@ namespace {
 // A hundred objects, each with a control, a sprite or a label.
 constexpr const char* kScreen = R"(
 Screen             sprite 1200x700
-  Goods            list 400x600 at=0,0,-1
+  Goods            list 400x600 at=0,0,-100
   Name             field at=400,300
   Tabs             sprite
     {00..03}       radio "Tab"

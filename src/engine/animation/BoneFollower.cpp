@@ -42,7 +42,7 @@ void BoneFollower::Awake() {
 }
 
 // It mostly hangs on the same model as the skeleton, and then the way there does not lead through the world.
-void BoneFollower::LateUpdate() {
+void BoneFollower::TakePlace() {
     if (!HasBone()) return;
     GameObject& object = Object();
     const GameObject& model = skeleton_->Object();

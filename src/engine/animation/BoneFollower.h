@@ -10,7 +10,8 @@ namespace gh {
 class SkeletonAnimation;
 struct Bone;
 
-// Keeps its object on a bone of a skeleton:  follower of=../Model bone=Particle_weapon
+// Keeps an effect on a bone of a skeleton:  follower of=../Model bone=Particle_weapon
+// It is there whenever somebody looks, and not worked out in the frames that nobody sees.
 class BoneFollower : public Component {
 public:
     bool followBoneRotation = true;
@@ -25,7 +26,7 @@ public:
     bool HasBone() const { return skeleton_ && bone_; }
 
     void Awake() override;
-    void LateUpdate() override;
+    void TakePlace();  // For whoever draws it.
     void Fields(FieldList& field) override;
 
 private:

@@ -106,7 +106,17 @@ void SkeletonAnimation::Playback() {
     for (Track& track : tracks_) {
         if (IsActiveAndEnabled()) Step(track, seconds);
     }
-    ShowMoment();
+    isPoseDue_ = true;
+    if (!ShowsOnlyPoses()) TakePose();
+}
+
+bool SkeletonAnimation::ShowsOnlyPoses() const {
+    return std::ranges::all_of(tracks_,
+                               [](const Track& track) { return !track.current || track.current->isOnlyPose_; });
+}
+
+void SkeletonAnimation::TakePose() {
+    if (std::exchange(isPoseDue_, false)) ShowMoment();
 }
 
 // The poses of all tracks add up.
@@ -164,7 +174,11 @@ std::optional<TrackEntry> SkeletonAnimation::NewEntry(std::string_view name, boo
     TrackEntry entry;
     entry.loop = loop;
     entry.animation_ = Data().FindAnimation(name);
-    if (entry.animation_) return entry;
+    if (entry.animation_) {
+        entry.isOnlyPose_ = std::ranges::all_of(
+            entry.animation_->tracks, [](const KeyTrack& keys) { return keys.SetsPose() && keys.Path().empty(); });
+        return entry;
+    }
     Missing::Note(Object().Path(), "animation " + std::string(name));
     return std::nullopt;
 }

@@ -35,6 +35,7 @@ private:
     Playhead head_;
     float delay_ = 0;
     bool complete_ = false;
+    bool isOnlyPose_ = false;  // No key does anything but pose the skeleton's own object.
 };
 
 // A 2D skeletal model: animations on tracks that run side by side in game time, with events, skins and bones.
@@ -82,6 +83,9 @@ public:
     bool SetSkin(std::string_view name);               // An unknown name changes nothing.
     void ClearSkin() { skin_.clear(); }
 
+    // Puts it into the pose of this moment. Whoever draws it calls this first: most frames of a battle without a window
+    // are never seen.
+    void TakePose();
     Bounds LocalBounds() const override;  // It stands on its object.
     Color& MainColor() override { return color; }
     void Awake() override;
@@ -103,6 +107,7 @@ private:
 
     Track& TrackAt(int track);
     std::optional<TrackEntry> NewEntry(std::string_view name, bool loop) const;
+    bool ShowsOnlyPoses() const;
     void ShowMoment();
     void Step(Track& track, float seconds);
     bool PlayCurrent(Track& track, float seconds);
@@ -113,6 +118,7 @@ private:
     std::string skin_;
     std::array<Track, kTracks> tracks_;
     std::vector<Subscription> subscriptions_;
+    bool isPoseDue_ = false;
 };
 
 }  // namespace gh

@@ -4,6 +4,7 @@
 #include <span>
 #include <tuple>
 
+#include "engine/animation/BoneFollower.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/Area.h"
@@ -76,6 +77,12 @@ void Consider(const Renderer& renderer, const Camera& camera, const Viewpoint& v
     if (seen.shade.tint.a > 0 && !seen.Shown().IsEmpty()) sight.push_back(seen);
 }
 
+// What is worked out for the eyes alone waits until now.
+void TakePoses() {
+    GameObject::ForEachInScenes<SkeletonAnimation>([](SkeletonAnimation& figure) { figure.TakePose(); });
+    GameObject::ForEachInScenes<BoneFollower>([](BoneFollower& effect) { effect.TakePlace(); });
+}
+
 // By insertion, among the places that the sprites of each batch have.
 void OrderBatches(std::span<Seen> sight) {
     for (size_t next = 0; next < sight.size(); ++next) {
@@ -99,6 +106,7 @@ std::string Seen::Text() const {
 
 void GatherSight(std::vector<Seen>& sight) {
     sight.clear();
+    TakePoses();
     for (const Camera* camera : Camera::All()) {
         const size_t first = sight.size();
         const Viewpoint view(*camera);

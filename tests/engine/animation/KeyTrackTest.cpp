@@ -65,10 +65,13 @@ TEST_F(KeyTrackTest, AClipThatIsCutShortTakesItsPosesBack) {
 
 TEST_F(KeyTrackTest, AFigureLiesWhereItFellUntilItsNextAnimation) {
     GameObject& root = Make("Wolf skeleton die 0.5 auto fall skeleton idle 1 loop bob");
+    auto& figure = root.Get<SkeletonAnimation>("");
     RunFor(1);
+    figure.TakePose();
     EXPECT_GT(root.pose.spin, 80);
-    root.Get<SkeletonAnimation>("").SetAnimation(0, "idle", true);
+    figure.SetAnimation(0, "idle", true);
     Step();
+    figure.TakePose();
     EXPECT_EQ(root.pose.spin, 0);
 }
 

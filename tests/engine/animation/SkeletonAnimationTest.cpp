@@ -91,10 +91,10 @@ TEST_F(SkeletonAnimationTest, UnknownNamesChangeNothing) {
 
 TEST_F(SkeletonAnimationTest, AFollowerStaysOnItsBone) {
     auto& follower = hero.Get<BoneFollower>("Spark");
-    Step();
+    follower.TakePlace();
     EXPECT_LT(Distance(follower.Object().Position(), {70, 50}), 0.01f);
     skeleton.flipX = true;
-    Step();
+    follower.TakePlace();
     EXPECT_LT(Distance(follower.Object().Position(), {130, 50}), 0.01f);
 
     EXPECT_FALSE(follower.Follow(&skeleton, "tail"));
