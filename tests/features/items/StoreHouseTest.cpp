@@ -137,6 +137,11 @@ TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {
     Tap("Yes");
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     EXPECT_TRUE(Game::IsStackedSubGameState(StoreHousePopupState::kId));
+    Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
+    Tap("Soul Jar");
+    Tap("Popup02_Summon/03Button_Buy");
+    RunRequests();
+    EXPECT_EQ(QFTicketManager::GetTicketCount(ADVANCES_SOUL_TICKET, 1), 0);
 }
 
 }  // namespace
