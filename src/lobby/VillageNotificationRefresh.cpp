@@ -24,7 +24,6 @@
 #include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
-#include "net/QFServerManager.h"
 #include "net/replies/QFReqCombineUserNoti.h"
 #include "platform/CinnabarManager.h"
 #include "player/UserStat.h"
@@ -62,29 +61,11 @@ void MarkUserNotices() {
     SupportBeginnerPanel::UpdateStarterRewardMark();
 }
 
-bool SellsHeroTicketForCrystals(const Shop* shop) {
-    const int32_t heroTicket = QFServerManager::IsChinaServer() ? 31 : 32;
-    return shop && !shop->itemList.empty() && shop->itemList.front().product_type == heroTicket &&
-           shop->currency_type == static_cast<int32_t>(Shop::CurrencyType::Crystal);
-}
-
-int32_t CountReadyFreeGoods() {
-    int32_t count = 0;
-    for (const auto& package : PackageInstance::GetPackageInstance(Package::PackageType::FreeCoolTime)) {
-        for (const PackageItem& item : package->RSC()->itemList) {
-            const auto goods = package->GetItemInfo(item.currency_id);
-            count += !SellsHeroTicketForCrystals(goods.ShopRSC()) &&
-                     goods.update_time < QFNetwork::EstimatedCurrentServerTime();
-        }
-    }
-    return count;
-}
-
 void MarkPackages() {
     if (UserStat::MyStat().packageDic.Count() == 0) return;
     auto& icons = VillageSideIconManager::Instance();
     icons.PackageCollectionSet(true);
-    Report(Noti::Shop, CountReadyFreeGoods());
+    Report(Noti::Shop, PackageInstance::CountReadyFreeGoods());
     Report(Noti::PackageCollection, icons.IsPackageCollectionIconShow());
     if (Game::IsStackedSubGameState(Game::SHOP_UI_POPUP_STATE)) Game::Popup<ShopUIPopupState>().UpdateGoods(true);
 }

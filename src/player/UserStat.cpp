@@ -19,6 +19,7 @@
 #include "features/items/StoreHouseInfoList.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/shop/GameUIShop.h"
+#include "features/shop/Offers.h"
 #include "features/tower/TowerInfoDB.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"
@@ -303,9 +304,8 @@ void UserStat::SetEquipTrascendBonusRate(JSONRef block) {
 }
 
 float UserStat::Gacha_Unit_Advance_Point() {
-    const auto& rows = Game::RSC().shop->list;
-    const auto row = std::ranges::find(rows, GameUI::advancesShopGoodsId, &Shop::id);
-    return row == rows.end() ? 0 : row->currency_amount;
+    const Shop* offer = FindOffer(GameUI::advancesShopGoodsId);
+    return offer ? offer->currency_amount : 0;
 }
 
 bool UserStat::IsbMasterEvent() const {

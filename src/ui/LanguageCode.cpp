@@ -3,7 +3,11 @@
 #include <algorithm>
 #include <array>
 
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/ShopRows.h"
 #include "engine/device/Application.h"
+#include "engine/text/Format.h"
 #include "engine/text/JSONObject.h"
 #include "engine/text/Strings.h"
 #include "player/UserCommonData.h"
@@ -94,6 +98,10 @@ std::string LanguageCode::GetNewLanguageCode(std::string_view storedCode) {
     if (switches) preferences.currentLanguage.Set(device);
     if (preferences.new_language_list() != "[]") preferences.new_language_list.Set("[]");
     return language;
+}
+
+std::string LanguageCode::GetCurrencyValueByShopItem(const Shop& offer) {
+    return Format(Game::RSC().currency_code->GetFormatedStringByCode("USD"), offer.currency_amount);
 }
 
 }  // namespace gh

@@ -4,8 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/base/Pending.h"
-
 namespace gh {
 
 struct Shop;
@@ -30,10 +28,7 @@ public:
     // speaks it. Answers the language to use.
     static std::string GetNewLanguageCode(std::string_view storedCode);
 
-    static std::string GetCurrencyValueByShopItem(const Shop& offer) {
-        Pending("LanguageCode::GetCurrencyValueByShopItem", &offer);
-        return {};
-    }
+    static std::string GetCurrencyValueByShopItem(const Shop& offer);  // "$0.99", for one that costs money.
 };
 
 }  // namespace gh

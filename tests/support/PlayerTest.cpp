@@ -4,6 +4,7 @@
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
+#include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/QFServerManager.h"
 #include "standin/StandInAccounts.h"
@@ -24,6 +25,7 @@ void PlayerTest::LogIn() {
     const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
     ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();
     Send<QFReqMessageList>();
+    Send<QFReqCombineShopPackage>();
     server.TakeSeen();
 }
 

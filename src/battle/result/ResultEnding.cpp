@@ -15,7 +15,7 @@
 #include "features/cards/requests/QFReqCardMakerState.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/exploration/requests/QFReqExploreState.h"
-#include "features/packages/requests/QFReqShopPackageAdventureState.h"
+#include "features/packages/requests/PackageStates.h"
 #include "features/runes/requests/QFReqArtifactState.h"
 #include "features/shop/requests/QFReqMarketBlackMarketList.h"
 #include "features/shop/requests/QFReqMarketPointMarketList.h"

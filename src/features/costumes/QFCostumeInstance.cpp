@@ -9,6 +9,7 @@
 #include "data/schema/ShopRows.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
+#include "features/shop/Offers.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/GoodsRows.h"
@@ -41,14 +42,8 @@ QFCostumeInstance::COSTUME_STATE StateOfSales(Sale forPoints, Sale forCash) {
     return kStates[forPoints][forCash];
 }
 
-const Shop* PriceRow(int32_t shopId) {
-    const auto& rows = Game::RSC().shop->list;
-    const auto row = std::ranges::find(rows, shopId, &Shop::id);
-    return row == rows.end() ? nullptr : &*row;
-}
-
 std::string CashPriceText(int32_t shopId) {
-    const Shop* row = PriceRow(shopId);
+    const Shop* row = FindOffer(shopId);
     return row ? LanguageCode::GetCurrencyValueByShopItem(*row) : std::string();
 }
 
@@ -128,12 +123,12 @@ bool QFCostumeInstance::IsNewCostumeMark() const {
 // --- Sales
 
 int32_t QFCostumeInstance::CostumePointGoodsType() const {
-    const Shop* row = PriceRow(PointCurrencyId());
+    const Shop* row = FindOffer(PointCurrencyId());
     return row ? row->currency_type : 0;
 }
 
 int32_t QFCostumeInstance::CostumePointAmount() const {
-    const Shop* row = PriceRow(PointCurrencyId());
+    const Shop* row = FindOffer(PointCurrencyId());
     return row ? static_cast<int32_t>(row->currency_amount) : 0;
 }
 

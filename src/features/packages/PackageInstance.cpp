@@ -6,7 +6,9 @@
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
+#include "features/shop/Offers.h"
 #include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -26,8 +28,12 @@ bool IsLevelWithin(int32_t least, int32_t most) {
 
 }  // namespace
 
+const PackageItem* PackageInstance::SubPackageInfo::RSC() const {
+    return GetPackageItemRSC(id);
+}
+
 const Shop* PackageInstance::SubPackageInfo::ShopRSC() const {
-    return RowWithId(Game::RSC().shop->list, id);
+    return FindOffer(id);
 }
 
 PackageInstance::SubLevelItemInfo PackageInstance::SubPackageInfo::CurrentItemInfo() const {
@@ -83,6 +89,36 @@ PackageInstance::List PackageInstance::GetPackageInstance(Package::PackageType t
     List packages = GetAllPackageInstance();
     std::erase_if(packages, [type](const auto& package) { return package->RSC()->Type() != type; });
     return packages;
+}
+
+std::shared_ptr<PackageInstance> PackageInstance::GetPackageInstance(int32_t shopId) {
+    for (const auto& package : UserStat::MyStat().packageDic.Values()) {
+        if (package && RowWithId(package->subPackageList, shopId)) return package;
+    }
+    return nullptr;
+}
+
+const PackageItem* PackageInstance::GetPackageItemRSC(int32_t shopId) {
+    const auto& rows = Game::RSC().shop_package_detail->list;
+    const auto row = std::ranges::find(rows, shopId, &PackageItem::currency_id);
+    return row == rows.end() ? nullptr : &*row;
+}
+
+// A summon that is free in place of its price in crystals is not announced.
+int32_t PackageInstance::CountReadyFreeGoods() {
+    using enum QFGoodsType::Type;
+    const auto isSilent = [](const Shop* offer) {
+        return offer && offer->Currency() == Shop::CurrencyType::Crystal &&
+               offer->Type() == (QFServerManager::IsChinaServer() ? UNIT_APPOINT : UNIT_TICKET);
+    };
+    int32_t count = 0;
+    for (const auto& package : GetPackageInstance(Package::PackageType::FreeCoolTime)) {
+        for (const PackageItem& item : package->RSC()->itemList) {
+            const SubPackageInfo offer = package->GetItemInfo(item.currency_id);
+            count += !isSilent(offer.ShopRSC()) && offer.update_time < QFNetwork::EstimatedCurrentServerTime();
+        }
+    }
+    return count;
 }
 
 PackageInstance::List PackageInstance::GetShowPackageInstance(Package::PackageType type) {

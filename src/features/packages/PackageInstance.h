@@ -53,6 +53,7 @@ public:
             f("currency_id", id), f("count", count), f("package_index", index), f("update_time", AsDate(update_time));
             f("state", state), f("currency_goods_list", subShopItemInfoList);
         }
+        const PackageItem* RSC() const;
         const Shop* ShopRSC() const;
         SubLevelItemInfo CurrentItemInfo() const;  // For the player's level; an empty record when there is none.
     };
@@ -78,7 +79,11 @@ public:
 
     static List GetAllPackageInstance();
     static List GetPackageInstance(Package::PackageType type);
+    static std::shared_ptr<PackageInstance> GetPackageInstance(int32_t shopId);  // The one with that offer, or none.
     static List GetShowPackageInstance(Package::PackageType type);
+
+    static const PackageItem* GetPackageItemRSC(int32_t shopId);
+    static int32_t CountReadyFreeGoods();  // For the mark on the shop.
 
     // --- In the village
     static std::vector<Package::PackageType> GetShowPackageTypeInVillage();

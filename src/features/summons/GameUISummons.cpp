@@ -1,6 +1,5 @@
 #include "features/summons/GameUISummons.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "app/Game.h"
@@ -111,14 +110,9 @@ bool HasSummonPoints(const Shop& good, int32_t kind) {
 
 // --- The steps
 
-// What belongs to one of the player's packages is free.
-bool IsOfPackage(const Shop& good) {
-    return std::ranges::any_of(PackageInstance::GetAllPackageInstance(),
-                               [&](const auto& package) { return package->GetItemInfo(good.id).id == good.id; });
-}
-
 void SummonHeroes(const Shop& good, BuyType free, BuyType paid, bool (*canPay)(const Shop& good)) {
-    if (IsOfPackage(good)) return ShopPopupState::OpenPopup(&good, free);
+    // What belongs to one of the player's packages is free.
+    if (PackageInstance::GetPackageInstance(good.id)) return ShopPopupState::OpenPopup(&good, free);
     if (!canPay(good)) return;
     if (SummonLimit::IsReached(SummonLimit::Action::SUMMON_AT_STORE, good.id))
         return GameUI::ToastPopupMessegeWithTextID("Common_BuyLimited_ForVorad");

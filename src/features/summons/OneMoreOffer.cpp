@@ -66,7 +66,7 @@ std::optional<OneMoreOffer> OneMoreOffer::OfTicket() {
     }
     offer.reasonAgainst = ReasonAgainst(offer);
     offer.summon = [type = offer.goods, id = offer.rscId] {
-        UnitManager::IsSlotFull() ? AskForRoom() : Game::Push<ShopPopupState>().OpenPopup(type, id);
+        UnitManager::IsSlotFull() ? AskForRoom() : ShopPopupState::OpenPopup(type, id);
     };
     return offer;
 }

@@ -3,18 +3,10 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "features/costumes/screens/CostumeTapPanel.h"
 #include "features/guides/NoticeGuideManager.h"
-#include "features/heroes/screens/HeroPubUIPopupState.h"
-#include "features/packages/requests/QFReqShopPackageAdventureState.h"
-#include "features/packages/requests/QFReqShopPackageEventState.h"
-#include "features/packages/requests/QFReqShopPackageLevelState.h"
-#include "features/packages/requests/QFReqShopPackageLevelStepUpState.h"
-#include "features/packages/requests/QFReqShopPackageLimitedState.h"
-#include "features/packages/requests/QFReqShopPackageRetentionState.h"
-#include "features/packages/requests/QFReqShopPackageSpecialState.h"
-#include "features/packages/requests/QFReqShopPackageThriftyState.h"
+#include "features/packages/requests/PackageStates.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
+#include "features/shop/PurchaseReply.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
@@ -77,11 +69,6 @@ void RefreshShopPackages() {
     UpdateShop(true);
 }
 
-void RefreshCostumeTab() {
-    const auto* hall = Opened<HeroPubUIPopupState>();
-    if (auto* tab = hall ? dynamic_cast<CostumeTapPanel*>(hall->CurrentTabPanel()) : nullptr) tab->update();
-}
-
 Condition IsEventPackageOpen() {
     return IsOpen(PACKAGE_GOD_PIECE_POPUP_STATE, PACKAGE_MONEY_WITH_SEAL_POPUP_STATE, PACKAGE_BLESSED_HERO_POPUP_STATE,
                   PACKAGE_ANGEL_DEVIL_POPUP_STATE, PACKAGE_LEGEND_POPUP_STATE, PACKAGE_MYSTERY_PET_POPUP_STATE,
@@ -116,7 +103,7 @@ void AddPackageRules(ErrorPolicy& policy) {
 
     const Step event = If(IsEventPackageOpen(), ShowRequestedAsBought);
     requests.For("QFReqShopPackageEventBuy")
-        .Always(Send<QFReqShopPackageEventState>().OnSuccess(event, RefreshCostumeTab), ErrorDialog);
+        .Always(Send<QFReqShopPackageEventState>().OnSuccess(event, PurchaseReply::RefreshCostumeTab), ErrorDialog);
 
     const Step special = If(IsSpecialPackageOpen(), ShowRequestedAsBought);
     requests.For("QFReqShopPackageSpecialBuy")

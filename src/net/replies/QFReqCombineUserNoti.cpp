@@ -5,7 +5,7 @@
 #include "features/events/requests/QFReqEventCollectHeroState.h"
 #include "features/events/requests/QFReqEventSummonMissionState.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
-#include "features/packages/requests/QFReqShopPackageEventState.h"
+#include "features/packages/requests/PackageStates.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/replies/StateBlocks.h"
 
@@ -17,7 +17,7 @@ constexpr StateBlock kUserNotiBlocks[] = {
     Always("req_message_list", QFReqMessageList::ReqMessageList),
     Always("req_achievement_state", QFReqAchievementState::ReqAchievementState),
     Always("req_fixed_event_state_info", QFReqFixedEventStateInfo::ReqFixedEventStateInfo),
-    Always("req_shop_package_event_state", QFReqShopPackageEventState::ReqShopPackageEventState),
+    Always("req_shop_package_event_state", QFReqShopPackageEventState::Read),
     {"req_account_time_info", QFReqAccountTimeInfo::ReqAccountTimeInfo},
     {"req_internal_event_collect_hero_state", QFReqEventCollectHeroState::ReqEventCollectHeroState},
     {"req_internal_event_summon_mission_state", QFReqEventSummonMissionState::ReqEventSummonMissionState},

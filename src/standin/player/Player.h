@@ -33,6 +33,7 @@ public:
     void Spend(const Goods& price);
     // Any goods. Things are made from their rows, whatever the slots; the answer is the id of the last, or 0.
     int64_t Grant(const Goods& reward);
+    void NoteGain(const Goods& gain) { gains_.push_back(gain); }  // One that a reply lists although it comes by mail.
     // What was granted since the last call, each thing as an entry of its own.
     std::vector<Goods> TakeGains();
     // Any goods, for the player to take from the mailbox within so many days:

@@ -15,6 +15,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/packages/screens/PackageCostumePopupState.h"
 #include "features/shop/GameUIShop.h"
+#include "features/shop/Offers.h"
 #include "features/shop/screens/ShopPopupState.h"
 #include "lobby/GameUIResourceBar.h"
 #include "player/UserData.h"
@@ -76,7 +77,7 @@ bool TellIfTooDear(const QFCostumeInstance& costume) {
 
 void BuyCostumePoint(const Shop& price, bool isEventSale) {
     using enum ShopPopupState::SHOP_BUY_TYPE;
-    Game::Push<ShopPopupState>().OpenPopup(&price, isEventSale ? COSTUME_POINT_PACKAGE : COSTUME_POINT);
+    ShopPopupState::OpenPopup(&price, isEventSale ? COSTUME_POINT_PACKAGE : COSTUME_POINT);
 }
 
 // --- The heroes
@@ -286,11 +287,10 @@ bool CostumeTapPanel::TellIfNotOpenToBuy() const {
 void CostumeTapPanel::OnBuyCostumePoint() {
     const QFCostumeInstance* costume = pager_.Costume();
     if (!costume || TellIfNotOpenToBuy() || TellIfTooDear(*costume)) return;
-    const auto& prices = Game::RSC().shop->list;
-    const auto price = std::ranges::find(prices, costume->PointCurrencyId(), &Shop::id);
-    if (price == prices.end()) return;
+    const Shop* price = FindOffer(costume->PointCurrencyId());
+    if (!price) return;
 
-    const auto buy = [&row = *price, isEventSale = costume->PointGoodsId() >= 1] { BuyCostumePoint(row, isEventSale); };
+    const auto buy = [price, isEventSale = costume->PointGoodsId() >= 1] { BuyCostumePoint(*price, isEventSale); };
     if (PlayerHasKindOf(*pager_.GetHero())) return buy();
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_NotHaveUnitBuyCostumeTitle", "Common_NotHaveUnitBuyCostume",
                                                 "Common_Cancel", "Common_NotHaveUnitBuyCostumeBtn", buy);

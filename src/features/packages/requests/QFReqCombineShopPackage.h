@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,7 +7,7 @@ namespace gh {
 // The player's state of all kinds of packages but those of events.
 class QFReqCombineShopPackage : public IProtocol {
 public:
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqCombineShopPackage::ReceivePacket"); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh

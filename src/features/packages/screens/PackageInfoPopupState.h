@@ -56,6 +56,15 @@ public:
         DIAMOND_BONUS = 4800,
     };
 
+    // Whether the package has a popup of its own, and whether that is open.
+    static bool HasPopup(int32_t package_id) {
+        Pending("PackageInfoPopupState::HasPopup", package_id);
+        return false;
+    }
+    static bool IsOpen(int32_t package_id) {
+        Pending("PackageInfoPopupState::IsOpen", package_id);
+        return false;
+    }
     // Refreshes the popup of that package, if it is open.
     static void OnUpdatePopup(int32_t package_id) { Pending("PackageInfoPopupState::OnUpdatePopup", package_id); }
     static void OpenPopup(int32_t package_id) { Pending("PackageInfoPopupState::OpenPopup", package_id); }

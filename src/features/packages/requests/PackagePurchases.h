@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "features/packages/PackageKind.h"
+#include "net/IProtocol.h"
+
+namespace gh {
+
+struct PackageItem;
+
+// Hands over what a package of that kind has brought, asks for its new state, and then tells the player.
+void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResult);
+
+// Buys one of the offers that make up a package. What differs from kind to kind is its row in PackagePurchases.cpp.
+template <PackageKind kind>
+struct PackagePurchase : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t packageId, int32_t shopId, int32_t index) {
+        json.AddField("package_id", packageId);
+        json.AddField("currency_id", shopId);
+        json.AddField("index", index);
+        if (kind != PackageKind::CooltimeFree) json.AddField("inapp_info", "{}");
+    }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override { FinishPackagePurchase(kind, json, netResult); }
+};
+
+struct QFReqShopPackageCooltimeFreeBuy : PackagePurchase<PackageKind::CooltimeFree> {};
+struct QFReqShopPackageCooltimePaidBuy : PackagePurchase<PackageKind::CooltimePaid> {};
+struct QFReqShopPackageDiamondBuy : PackagePurchase<PackageKind::Diamond> {};
+struct QFReqShopPackageEventBuy : PackagePurchase<PackageKind::Event> {};
+struct QFReqShopPackageLimitedBuy : PackagePurchase<PackageKind::Limited> {};
+struct QFReqShopPackagePetBuy : PackagePurchase<PackageKind::Pet> {};
+struct QFReqShopPackageSpecialBuy : PackagePurchase<PackageKind::Special> {};
+
+}  // namespace gh

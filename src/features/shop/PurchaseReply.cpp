@@ -1,0 +1,67 @@
+#include "features/shop/PurchaseReply.h"
+
+#include "app/Game.h"
+#include "data/schema/ShopRows.h"
+#include "features/costumes/screens/CostumeTapPanel.h"
+#include "features/events/requests/QFReqEventBeLegendState.h"
+#include "features/events/requests/QFReqEventSummonMissionState.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/shop/Offers.h"
+#include "features/shop/ShopManager.h"
+#include "features/shop/screens/ShopUIPopupState.h"
+#include "features/social/requests/QFReqMessageList.h"
+#include "net/QFNetwork.h"
+#include "net/replies/GoodsLists.h"
+#include "net/replies/SmallStates.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+PurchaseReply::Gains PurchaseReply::ReadGains(JSONRef json, bool isSummonMission) {
+    Gains gains;
+    CommonPacket::ParserSub__goods_itemlist(gains, json["goods_take_info"], isSummonMission);
+    return gains;
+}
+
+const Shop* PurchaseReply::OfferOf(JSONRef json) {
+    return FindOffer(json["currency_id"].Int32());
+}
+
+void PurchaseReply::FetchMail() {
+    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+}
+
+void PurchaseReply::FetchMailedBoosters(const Gains& gains) {
+    for (const QFGoodsTypeInstance& gain : gains) {
+        if (Offers::IsBooster(gain.GoodsType)) FetchMail();
+    }
+}
+
+void PurchaseReply::Present(const Gains& gains, const Shop* offer, int32_t pointsBefore) {
+    Game::shopManager().Init(gains, offer, pointsBefore);
+    Game::shopManager().NextAction();
+}
+
+void PurchaseReply::ReadEvents(JSONRef json, QFNetResult& netResult) {
+    if (const JSONRef block = json["event_be_legend"]) QFReqEventBeLegendState::ReqEventBeLegendState(block, netResult);
+    if (json["internal_event_summon_mission_user_info"])
+        QFReqEventSummonMissionState::ReqEventSummonMissionState(json, netResult);
+    if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
+}
+
+void PurchaseReply::RefreshShop(bool isDataUpdated) {
+    if (Game::IsStackedSubGameState(ShopUIPopupState::kId)) Game::Popup<ShopUIPopupState>().UpdateGoods(isDataUpdated);
+}
+
+void PurchaseReply::ToastBought(const Shop& offer) {
+    GameUI::ToastPopupMessege(LocalizedText::Get("Common_ShopGoodsBuy", offer.field_name));
+}
+
+void PurchaseReply::RefreshCostumeTab() {
+    if (!Game::IsStackedSubGameState(HeroPubUIPopupState::kId)) return;
+    auto* panel = Game::Popup<HeroPubUIPopupState>().CurrentTabPanel();
+    if (auto* costumes = dynamic_cast<CostumeTapPanel*>(panel)) costumes->update();
+}
+
+}  // namespace gh

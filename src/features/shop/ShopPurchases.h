@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+
+#include "features/packages/PackageInstance.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+
+struct Shop;
+
+// What sends a purchase that the player has confirmed. What stands in the way was checked before, and what it brings is
+// shown by the reply.
+namespace ShopPurchases {
+
+void BuyOffer(const Shop& offer);
+// One that belongs to a package of the player; otherwise nothing is sent.
+template <class Request>
+QFNetResultPtr SendFromPackage(const Shop& offer) {
+    const auto package = PackageInstance::GetPackageInstance(offer.id);
+    if (!package) return nullptr;
+    const auto item = package->GetItemInfo(offer.id);
+    return QFNetwork::RequestPacket<Request>(package->id, item.id, item.index);
+}
+template <class Request>
+void BuyFromPackage(const Shop& offer) {
+    SendFromPackage<Request>(offer);
+}
+
+void BuyEgg(const Shop& offer);             // And offers the next one.
+void BuyLastEgg(const Shop& offer);         // Of which there is no other.
+void BuyCostumeOfEvent(const Shop& offer);  // The player need not have its package yet.
+
+// --- One more of what ClassUpUIPopupState::oneMore tells of
+
+bool HasTicket(int32_t rscId);
+void SummonByTicket();
+void SummonByFragments();
+
+}  // namespace ShopPurchases
+
+}  // namespace gh

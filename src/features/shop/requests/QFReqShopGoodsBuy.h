@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+// Buys an offer of the shop, and presents what it brings.
+struct QFReqShopGoodsBuy : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t shopId);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+}  // namespace gh

@@ -1,0 +1,162 @@
+#include "features/shop/screens/ShopPopupState.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "app/Game.h"
+#include "data/schema/HeroRows.h"
+#include "features/items/QFTicketManager.h"
+#include "features/packages/requests/PackagePurchases.h"
+#include "features/shop/ShopPurchases.h"
+#include "player/GoodsRows.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/LanguageCode.h"
+#include "ui/widgets/CurrencyText.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<ShopPopupState> registered;
+
+using Goods = QFGoodsTypeInstance;
+using GoodsType = QFGoodsType::Type;
+
+// --- The offers of the shop
+
+struct BuyType {
+    using Buy = void (*)(const Shop& offer);
+
+    ShopPopupState::SHOP_BUY_TYPE type;
+    Buy buy;
+    std::string_view questionKey = "Common_AskPurchaseConfirm";  // It may tell the offer's name.
+    bool isFree = false;
+};
+
+constexpr BuyType::Buy kBuyForDiamonds = ShopPurchases::BuyFromPackage<QFReqShopPackageDiamondBuy>,
+                       kBuyAfterWait = ShopPurchases::BuyFromPackage<QFReqShopPackageCooltimePaidBuy>,
+                       kTakeFree = ShopPurchases::BuyFromPackage<QFReqShopPackageCooltimeFreeBuy>,
+                       kBuySpecial = ShopPurchases::BuyFromPackage<QFReqShopPackageSpecialBuy>,
+                       kBuyLimited = ShopPurchases::BuyFromPackage<QFReqShopPackageLimitedBuy>;
+
+const BuyType* FindBuyType(ShopPopupState::SHOP_BUY_TYPE type) {
+    using enum ShopPopupState::SHOP_BUY_TYPE;
+    static constexpr BuyType kBuyTypes[] = {
+        {FRIEND_GACHA_FREE, kTakeFree, "GameUI_ConfirmFriendPointGacha", /*isFree=*/true},
+        {FRIEND_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmFriendPointGacha"},
+        {RARE_GACHA_FREE, kTakeFree, "GameUI_ConfirmRareGacha", /*isFree=*/true},
+        {RARE_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmRareGacha"},
+        {LIGHT_DARK_GACHA_PAID, kBuyAfterWait},
+        {LEGENDARY_HERO_DIAMOND_PAID, kBuyForDiamonds},
+        {TRANSMATER_UNIT_PAID, kBuyForDiamonds},
+        {LEGENDARY_TRANSMATER_UNIT_PAID, kBuyForDiamonds},
+        {SKILL_POWERUP_UNIT_PAID, kBuyForDiamonds},
+        {DARK_DEVIL_UNIT_PAID, kBuyAfterWait},
+        {EQUIP_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmEquipmentGacha"},
+        {RARE_GACHA_CASH, kBuySpecial},
+        {JEWEL_TICKET_PAID, kBuyForDiamonds},
+        {NORMAL_ITEM, ShopPurchases::BuyOffer},
+        {DARK_DEVIL5_UNIT_PAID, kBuyAfterWait},
+        {PRMIUM_LIGHT_DARK_DIAMOND_PAID, kBuyForDiamonds},
+        {EQUIP_6_6_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmEquipmentGacha_6_6"},
+        {DAILY_GOODS, kBuySpecial},
+        {JEWEL_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmJewelGacha"},
+        {JEWEL_6_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmJewelGacha_6"},
+        {LEGEND_JEWEL_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmLegendJewelGacha"},
+        {PET_NORMAL, ShopPurchases::BuyEgg},
+        {PET_RARE_PET_POINT, ShopPurchases::BuyEgg},
+        {PET_RARE_CRYSTAL, ShopPurchases::BuyEgg},
+        {PET_LEGEND_GACHA_POINT, ShopPurchases::BuyEgg},
+        {COSTUME_POINT, ShopPurchases::BuyOffer, "GameUI_ConfirmCostume"},
+        {COSTUME_POINT_PACKAGE, ShopPurchases::BuyCostumeOfEvent, "GameUI_ConfirmCostume"},
+        {BOOSTER_PAID, kBuyAfterWait},
+        {SKILL_ENHANCE_UNIT_PAID, kBuyForDiamonds},
+        {GOD_UNIT_TICKET_FRAGMENT, kBuyForDiamonds},
+        {EVENT_LEGEND_UNIT_GACHA, kBuyLimited},
+        {EVENT_LEGEND_PET, ShopPurchases::BuyLastEgg},
+    };
+    const auto row = std::ranges::find(kBuyTypes, type, &BuyType::type);
+    return row == std::end(kBuyTypes) ? nullptr : row;
+}
+
+std::string PriceText(const Shop& offer, bool isFree) {
+    if (isFree) return "(" + LocalizedText::Get("Common_Free") + ")";
+    return offer.Currency() == Shop::CurrencyType::Cash ? LanguageCode::GetCurrencyValueByShopItem(offer) : "";
+}
+
+int32_t Owned(GoodsType type, int32_t rscId) {
+    return type == GoodsType::UNIT_TICKET ? QFTicketManager::GetTicketCount(type, rscId)
+                                          : Goods::OwnedAmount(type, rscId).value_or(0);
+}
+
+}  // namespace
+
+void ShopPopupState::OpenPopup(const Shop* goods, SHOP_BUY_TYPE buyType) {
+    const BuyType* kind = FindBuyType(buyType);
+    if (!goods || !kind) return;
+    Game::Push<ShopPopupState>({
+        .title = LocalizedText::Get("ShopPopupState_BuyTitle"),
+        .text = LocalizedText::Get(kind->questionKey, goods->field_name),
+        .buyLabel = LocalizedText::Get("Common_DoingPurchase"),
+        .currency = static_cast<QFGoodsType::Type>(goods->currency_type),
+        .price = static_cast<int32_t>(goods->currency_amount),
+        .currencyRscId = goods->currency_rsc_id,
+        .priceText = PriceText(*goods, kind->isFree),
+        .limit = SummonLimit::Action::SUMMON_AT_STORE,
+        .limitedId = goods->id,
+        .buy = [goods, buy = kind->buy] { buy(*goods); },
+    });
+}
+
+// --- One more of what has brought the last hero
+
+void ShopPopupState::OpenPopup(QFGoodsType::Type type, int32_t rscId) {
+    const UnitTicketFragment* fragments =
+        type == GoodsType::UNIT_TICKET_FRAGMENT ? FindGoodsRow(&GhRSC::unit_ticket_fragment, rscId) : nullptr;
+    if (type == GoodsType::UNIT_TICKET ? !ShopPurchases::HasTicket(rscId) : !fragments) return;
+    Game::Push<ShopPopupState>({
+        .title = LocalizedText::Get("Common_UseScrollTitle", Goods::GetGoodsName(type, rscId)),
+        .text =
+            LocalizedText::Get(fragments ? "Common_AskSummonScrollFragmentConfirm" : "Common_AskSummonScrollConfirm"),
+        .buyLabel = LocalizedText::Get("Common_Gacha"),
+        .currency = type,
+        .price = fragments ? fragments->quantity : 1,
+        .currencyRscId = rscId,
+        .limit = SummonLimit::Action::SUMMON_TICKET_UNIT,
+        .limitedId = fragments ? fragments->img_id : rscId,  // The limit is that of the ticket which they make.
+        .buy = fragments ? ShopPurchases::SummonByFragments : ShopPurchases::SummonByTicket,
+    });
+}
+
+void ShopPopupState::RebuyPetTicket(const Shop& goods) {
+    ShopPurchases::BuyEgg(goods);
+}
+
+// --- The screen
+
+void ShopPopupState::SetUIText() {
+    const ObjectPart popup(Get("Popup867x378"));
+    popup.SetText("Text_Title", given.title);
+    popup.SetText("Text_Product", given.text);
+    popup.SetText("BT01_Yes/Text_YES", given.buyLabel);
+    popup.SetText("Text_Free", given.priceText);
+
+    const bool isInGoods = given.priceText.empty();
+    popup.SetActive("Text_Free", !isInGoods);
+    popup.SetActive("Text_Buy", isInGoods);
+    popup.SetActive("Owned", isInGoods);
+    if (isInGoods) {
+        constexpr float kFontSize = 28;
+        popup.Get<CurrencyText>("Text_Buy").SetCost(given.currency, given.price, given.currencyRscId, kFontSize);
+        popup.Get<CurrencyText>("Owned/Amount")
+            .SetCost(given.currency, Owned(given.currency, given.currencyRscId), given.currencyRscId, kFontSize);
+    }
+    SummonLimit::Show(popup, "Text_Limit_vorad", given.limit, given.limitedId);
+}
+
+void ShopPopupState::Start() {
+    PopupWith::Start();
+    BindTap("Popup867x378/BT01_No", [this] { Close(); });
+    BindTap("Popup867x378/BT01_Yes", [this] { CloseAndRun(given.buy); });
+}
+
+}  // namespace gh

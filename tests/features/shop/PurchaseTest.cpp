@@ -1,0 +1,95 @@
+#include "app/Game.h"
+#include "data/RowTexts.h"
+#include "data/schema/ShopRows.h"
+#include "features/heroes/UnitManager.h"
+#include "features/shop/Offers.h"
+#include "features/shop/screens/ShopPopupState.h"
+#include "features/social/PostDB.h"
+#include "player/UserStat.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using enum ShopPopupState::SHOP_BUY_TYPE;
+using BuyType = ShopPopupState::SHOP_BUY_TYPE;
+using testing::Contains;
+using testing::IsSupersetOf;
+
+constexpr int32_t kPurseOfGold = 111, kCrystalsForMoney = 101, kExperienceBooster = 401, kFreeSummon = 322,
+                  kGrandSummon = 302, kJewelPouch = 205, kTenSwornHeroes = 305, kEggOfTheDay = 316, kFeastHero = 311;
+
+class PurchaseTest : public SeasonedTest {
+protected:
+    std::vector<std::string> Buy(int32_t offer, BuyType type) {
+        TakeSentApis();
+        ShopPopupState::OpenPopup(FindOffer(offer), type);
+        Tap("BT01_Yes");
+        RunRequests();
+        return TakeSentApis();
+    }
+    static const UserStat& Mine() { return UserStat::MyStat(); }
+};
+
+TEST_F(PurchaseTest, GoldIsBoughtForCrystalsOnceThePlayerAgrees) {
+    const int32_t crystals = Mine().Crystal(), gold = Mine().Gold();
+    FillRowTexts(Game::RSC(), "ENG");
+    ShopPopupState::OpenPopup(FindOffer(kPurseOfGold), NORMAL_ITEM);
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Would you like to buy Purse of Gold?", "x50"}));
+    Tap("Cancel");
+    RunRequests();
+    EXPECT_EQ(Mine().Crystal(), crystals);
+
+    Buy(kPurseOfGold, NORMAL_ITEM);
+    EXPECT_EQ(Mine().Crystal(), crystals - 50);
+    EXPECT_EQ(Mine().Gold(), gold + 25000);
+    EXPECT_EQ(ToastText(), "Thank you for your purchase.");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PurchaseTest, MoneyIsAskedForAsMoneyAndBoostersComeByMail) {
+    ShopPopupState::OpenPopup(FindOffer(kCrystalsForMoney), NORMAL_ITEM);
+    EXPECT_THAT(ScreenTexts(), Contains("$0.99"));
+    Tap("Cancel");
+
+    const size_t letters = PostDB::Instance().postList.size();
+    EXPECT_THAT(Buy(kExperienceBooster, NORMAL_ITEM), Contains("QFReqMessageList"));
+    EXPECT_EQ(PostDB::Instance().postList.size(), letters + 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PurchaseTest, AFreeSummonBringsAHeroAndHasToWaitThen) {
+    const int32_t heroes = UnitManager::UnitCount(kUserId), crystals = Mine().Crystal();
+    ShopPopupState::OpenPopup(FindOffer(kFreeSummon), RARE_GACHA_FREE);
+    EXPECT_THAT(ScreenTexts(), Contains("(Free)"));
+    Buy(kFreeSummon, RARE_GACHA_FREE);
+    EXPECT_EQ(UnitManager::UnitCount(kUserId), heroes + 1);
+    Buy(kFreeSummon, RARE_GACHA_FREE);
+    Tap("OK");  // The server's refusal.
+    Buy(kGrandSummon, RARE_GACHA_PAID);
+    EXPECT_EQ(UnitManager::UnitCount(kUserId), heroes + 2);
+    EXPECT_EQ(Mine().Crystal(), crystals - 100);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PurchaseTest, EachOfferIsBoughtInItsOwnWay) {
+    const struct {
+        int32_t offer;
+        BuyType type;
+        std::string_view request, state;
+    } cases[] = {
+        {kJewelPouch, JEWEL_TICKET_PAID, "QFReqShopPackageDiamondBuy", "QFReqShopPackageDiamondState"},
+        {201, BOOSTER_PAID, "QFReqShopPackageCooltimePaidBuy", "QFReqShopPackageCooltimePaidState"},
+        {kTenSwornHeroes, RARE_GACHA_CASH, "QFReqShopPackageSpecialBuy", "QFReqShopPackageSpecialState"},
+        {kEggOfTheDay, PET_RARE_PET_POINT, "QFReqShopPackagePetBuy", "QFReqShopPackagePetState"},
+        {kFeastHero, EVENT_LEGEND_UNIT_GACHA, "QFReqShopPackageLimitedBuy", "QFReqShopPackageLimitedState"},
+        {701, COSTUME_POINT, "QFReqShopGoodsBuy", "QFReqShopGoodsBuy"},
+    };
+    for (const auto& [offer, type, request, state] : cases)
+        EXPECT_THAT(Buy(offer, type), testing::AllOf(Contains(request), Contains(state))) << offer;
+    EXPECT_THAT(Buy(kPurseOfGold, JEWEL_TICKET_PAID), testing::IsEmpty());  // It belongs to no package.
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
