@@ -55,6 +55,15 @@ void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_
     Show(goods, 0, AmountText(mincost) + " ~ " + AmountText(maxcost), fontSize);
 }
 
+void CurrencyText::SetPriceText(std::string_view price) {
+    RemoveIcon();
+    type = QFGoodsType::Type::NONE;
+    size.x = 0;
+    costText().SetText(price);
+    if (usualColor_) SetColor(*usualColor_);
+    UpdatePosition();
+}
+
 void CurrencyText::SetOwned(QFGoodsType::Type goods) {
     const auto amount = static_cast<double>(Goods::OwnedAmount(goods).value_or(0));
     Show(goods, 0, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount), costText().characterSize);
@@ -106,11 +115,12 @@ void CurrencyText::UpdatePosition() {
     // Real money has no picture; its sign is a text.
     const auto* currency = iconParentTrans().FindOptional<SpriteText>("currency");
     const float iconWidth = currency ? currency->TotalWidth() : size.x;
-    if (room_ > 0) costText().maxWidth = room_ - iconWidth - kGap;
+    const float gap = iconWidth > 0 ? kGap : 0;
+    if (room_ > 0) costText().maxWidth = room_ - iconWidth - gap;
     const float textWidth = costText().ShownWidth() * costText().Object().localScale.x;
-    const float left = -(iconWidth + kGap + textWidth) / 2;
+    const float left = -(iconWidth + gap + textWidth) / 2;
     iconParentTrans().localPosition = {left + iconWidth / 2, 0, -1};
-    costText().Object().localPosition = {left + iconWidth + kGap, 0, -1};
+    costText().Object().localPosition = {left + iconWidth + gap, 0, -1};
 }
 
 LayoutShape CurrencyText::Shape() const {

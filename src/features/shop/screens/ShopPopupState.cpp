@@ -138,17 +138,16 @@ void ShopPopupState::SetUIText() {
     popup.SetText("Text_Title", given.title);
     popup.SetText("Text_Product", given.text);
     popup.SetText("BT01_Yes/Text_YES", given.buyLabel);
-    popup.SetText("Text_Free", given.priceText);
-
     const bool isInGoods = given.priceText.empty();
-    popup.SetActive("Text_Free", !isInGoods);
-    popup.SetActive("Text_Buy", isInGoods);
     popup.SetActive("Owned", isInGoods);
+    auto& price = popup.Get<CurrencyText>("Price/Amount");
     if (isInGoods) {
         constexpr float kFontSize = 28;
-        popup.Get<CurrencyText>("Text_Buy").SetCost(given.currency, given.price, given.currencyRscId, kFontSize);
-        popup.Get<CurrencyText>("Owned/Amount")
-            .SetCost(given.currency, Owned(given.currency, given.currencyRscId), given.currencyRscId, kFontSize);
+        const int32_t rscId = given.currencyRscId;
+        price.SetCost(given.currency, given.price, rscId, kFontSize);
+        popup.Get<CurrencyText>("Owned/Amount").SetCost(given.currency, Owned(given.currency, rscId), rscId, kFontSize);
+    } else {
+        price.SetPriceText(given.priceText);
     }
     SummonLimit::Show(popup, "Text_Limit_vorad", given.limit, given.limitedId);
 }
