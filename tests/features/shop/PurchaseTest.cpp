@@ -11,7 +11,6 @@
 namespace gh {
 namespace {
 
-using enum ShopPopupState::SHOP_BUY_TYPE;
 using BuyType = ShopPopupState::SHOP_BUY_TYPE;
 using testing::Contains;
 using testing::IsSupersetOf;
@@ -34,13 +33,13 @@ protected:
 TEST_F(PurchaseTest, GoldIsBoughtForCrystalsOnceThePlayerAgrees) {
     const int32_t crystals = Mine().Crystal(), gold = Mine().Gold();
     FillRowTexts(Game::RSC(), "ENG");
-    ShopPopupState::OpenPopup(FindOffer(kPurseOfGold), NORMAL_ITEM);
+    ShopPopupState::OpenPopup(FindOffer(kPurseOfGold), BuyType::NORMAL_ITEM);
     EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Would you like to buy Purse of Gold?", "x50"}));
     Tap("Cancel");
     RunRequests();
     EXPECT_EQ(Mine().Crystal(), crystals);
 
-    Buy(kPurseOfGold, NORMAL_ITEM);
+    Buy(kPurseOfGold, BuyType::NORMAL_ITEM);
     EXPECT_EQ(Mine().Crystal(), crystals - 50);
     EXPECT_EQ(Mine().Gold(), gold + 25000);
     EXPECT_EQ(ToastText(), "Thank you for your purchase.");
@@ -48,25 +47,25 @@ TEST_F(PurchaseTest, GoldIsBoughtForCrystalsOnceThePlayerAgrees) {
 }
 
 TEST_F(PurchaseTest, MoneyIsAskedForAsMoneyAndBoostersComeByMail) {
-    ShopPopupState::OpenPopup(FindOffer(kCrystalsForMoney), NORMAL_ITEM);
+    ShopPopupState::OpenPopup(FindOffer(kCrystalsForMoney), BuyType::NORMAL_ITEM);
     EXPECT_THAT(ScreenTexts(), Contains("$0.99"));
     Tap("Cancel");
 
     const size_t letters = PostDB::Instance().postList.size();
-    EXPECT_THAT(Buy(kExperienceBooster, NORMAL_ITEM), Contains("QFReqMessageList"));
+    EXPECT_THAT(Buy(kExperienceBooster, BuyType::NORMAL_ITEM), Contains("QFReqMessageList"));
     EXPECT_EQ(PostDB::Instance().postList.size(), letters + 1);
     ExpectSameAfterLogin();
 }
 
 TEST_F(PurchaseTest, AFreeSummonBringsAHeroAndHasToWaitThen) {
     const int32_t heroes = UnitManager::UnitCount(kUserId), crystals = Mine().Crystal();
-    ShopPopupState::OpenPopup(FindOffer(kFreeSummon), RARE_GACHA_FREE);
+    ShopPopupState::OpenPopup(FindOffer(kFreeSummon), BuyType::RARE_GACHA_FREE);
     EXPECT_THAT(ScreenTexts(), Contains("(Free)"));
-    Buy(kFreeSummon, RARE_GACHA_FREE);
+    Buy(kFreeSummon, BuyType::RARE_GACHA_FREE);
     EXPECT_EQ(UnitManager::UnitCount(kUserId), heroes + 1);
-    Buy(kFreeSummon, RARE_GACHA_FREE);
+    Buy(kFreeSummon, BuyType::RARE_GACHA_FREE);
     Tap("OK");  // The server's refusal.
-    Buy(kGrandSummon, RARE_GACHA_PAID);
+    Buy(kGrandSummon, BuyType::RARE_GACHA_PAID);
     EXPECT_EQ(UnitManager::UnitCount(kUserId), heroes + 2);
     EXPECT_EQ(Mine().Crystal(), crystals - 100);
     ExpectSameAfterLogin();
@@ -78,16 +77,16 @@ TEST_F(PurchaseTest, EachOfferIsBoughtInItsOwnWay) {
         BuyType type;
         std::string_view request, state;
     } cases[] = {
-        {kJewelPouch, JEWEL_TICKET_PAID, "QFReqShopPackageDiamondBuy", "QFReqShopPackageDiamondState"},
-        {201, BOOSTER_PAID, "QFReqShopPackageCooltimePaidBuy", "QFReqShopPackageCooltimePaidState"},
-        {kTenSwornHeroes, RARE_GACHA_CASH, "QFReqShopPackageSpecialBuy", "QFReqShopPackageSpecialState"},
-        {kEggOfTheDay, PET_RARE_PET_POINT, "QFReqShopPackagePetBuy", "QFReqShopPackagePetState"},
-        {kFeastHero, EVENT_LEGEND_UNIT_GACHA, "QFReqShopPackageLimitedBuy", "QFReqShopPackageLimitedState"},
-        {701, COSTUME_POINT, "QFReqShopGoodsBuy", "QFReqShopGoodsBuy"},
+        {kJewelPouch, BuyType::JEWEL_TICKET_PAID, "QFReqShopPackageDiamondBuy", "QFReqShopPackageDiamondState"},
+        {201, BuyType::BOOSTER_PAID, "QFReqShopPackageCooltimePaidBuy", "QFReqShopPackageCooltimePaidState"},
+        {kTenSwornHeroes, BuyType::RARE_GACHA_CASH, "QFReqShopPackageSpecialBuy", "QFReqShopPackageSpecialState"},
+        {kEggOfTheDay, BuyType::PET_RARE_PET_POINT, "QFReqShopPackagePetBuy", "QFReqShopPackagePetState"},
+        {kFeastHero, BuyType::EVENT_LEGEND_UNIT_GACHA, "QFReqShopPackageLimitedBuy", "QFReqShopPackageLimitedState"},
+        {701, BuyType::COSTUME_POINT, "QFReqShopGoodsBuy", "QFReqShopGoodsBuy"},
     };
     for (const auto& [offer, type, request, state] : cases)
         EXPECT_THAT(Buy(offer, type), testing::AllOf(Contains(request), Contains(state))) << offer;
-    EXPECT_THAT(Buy(kPurseOfGold, JEWEL_TICKET_PAID), testing::IsEmpty());  // It belongs to no package.
+    EXPECT_THAT(Buy(kPurseOfGold, BuyType::JEWEL_TICKET_PAID), testing::IsEmpty());  // It belongs to no package.
     ExpectSameAfterLogin();
 }
 
