@@ -1,24 +1,37 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
 class QFEquipmentInstance;
 
-// A short account of a piece of equipment.
-class EquipmentInfoPopupState : public UnbuiltPopupState {
-public:
-    static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_INFO_POPUP_STATE;
-
-    static void OpenPopup(std::shared_ptr<QFEquipmentInstance> equipment) {
-        Pending("EquipmentInfoPopupState::OpenPopup", equipment);
-    }
+struct EquipmentInfoOpening {
+    std::shared_ptr<QFEquipmentInstance> piece;
+    PopupState::PopupPosition position = PopupState::PopupPosition::CENTER;
+    std::function<void()> onClose;  // The back key does not run it.
+    std::function<void()> onBuy;    // Without it there is nothing to buy. The popup stays open until the opener closes it.
 };
 
-inline const PopupClass<EquipmentInfoPopupState> kEquipmentInfoPopupClass;
+// An account of a piece of equipment, owned or offered.
+class EquipmentInfoPopupState : public PopupWith<EquipmentInfoOpening> {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_INFO_POPUP_STATE;
+    using CloseAction = std::function<void()>;
+
+    static void OpenPopup(const std::shared_ptr<QFEquipmentInstance>& equipment,
+                          PopupPosition position = PopupPosition::CENTER, CloseAction onClose = {});
+    static void OpenPopupBuy(const std::shared_ptr<QFEquipmentInstance>& equipment, PopupPosition position,
+                             CloseAction onClose, CloseAction onBuy);
+
+    void Start() override;
+    void ForcedPopupClose();
+
+private:
+    void OnBuy();
+};
 
 }  // namespace gh
