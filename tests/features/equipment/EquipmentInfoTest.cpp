@@ -7,6 +7,7 @@
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "support/HeroScreensTest.h"
+#include "ui/rows/RecordView.h"
 
 namespace gh {
 namespace {
@@ -41,7 +42,7 @@ TEST_F(EquipmentInfoTest, TellsOptionsSocketsAndAddedOptions) {
     const auto legend = std::make_shared<QFJewelInstance>();
     legend->rsc_id = 101;
     legend->powerup_lv = 1;
-    legend->extend_skill_group_id = Game::RSC().legend_effect->dic.begin()->first;
+    legend->extend_skill_group_id = 1;
     sword->jewel_socket[0] = {Jewel::JEWEL_SHAPE::CIRCLE, legend};
     sword->jewel_socket[1] = {Jewel::JEWEL_SHAPE::RAINBOW, nullptr};
     EquipmentInfoPopupState::OpenPopup(sword);

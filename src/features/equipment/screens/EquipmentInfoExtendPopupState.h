@@ -2,23 +2,26 @@
 
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/equipment/screens/EquipmentInfoPopupState.h"
 
 namespace gh {
 
-class QFEquipmentInstance;
+class QFUnitInstance;
 
-// An account of a piece of equipment, with the heroes whom it fits.
-class EquipmentInfoExtendPopupState : public UnbuiltPopupState {
+// Also shows whom the piece suits. For one of the player's own heroes, what it wears now stands beside it.
+class EquipmentInfoExtendPopupState : public EquipmentInfoPopup {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_INFO_EXTEND_POPUP_STATE;
 
-    static void OpenPopup(std::shared_ptr<QFEquipmentInstance> equipment) {
-        Pending("EquipmentInfoExtendPopupState::OpenPopup", equipment);
-    }
-};
+    static void OpenPopup(const std::shared_ptr<QFEquipmentInstance>& equipment, CloseAction onClose = {});
+    static void OpenPopupBuy(const std::shared_ptr<QFEquipmentInstance>& equipment, CloseAction onClose,
+                             CloseAction onBuy);
 
-inline const PopupClass<EquipmentInfoExtendPopupState> kEquipmentInfoExtendPopupClass;
+    void Start() override;
+    void End() override;
+
+private:
+    void ShowWornBy(const std::shared_ptr<QFUnitInstance>& hero);
+};
 
 }  // namespace gh

@@ -12,6 +12,28 @@ const PopupClass<EquipmentInfoPopupState> registered;
 
 }  // namespace
 
+void EquipmentInfoPopup::Start() {
+    PopupWith::Start();
+    for (const std::string_view path : {"Popup/OK_Button", "Popup/Cancel_Button", "BACK_CLICK"})
+        BindTap(path, &EquipmentInfoPopup::ForcedPopupClose);
+    BindTap("Popup/Buy_Button", &EquipmentInfoPopup::OnBuy);
+    const bool isOffer = given.onBuy != nullptr;
+    SetActive("Popup/OK_Button", !isOffer);
+    SetActive("Popup/Cancel_Button", isOffer);
+    SetActive("Popup/Buy_Button", isOffer);
+    EquipmentSheet::On(Get("Popup")).Show(given.piece);
+}
+
+// An action may open this popup anew, so a copy of it runs.
+void EquipmentInfoPopup::ForcedPopupClose() {
+    if (const CloseAction action = given.onClose) action();
+    Close();
+}
+
+void EquipmentInfoPopup::OnBuy() {
+    if (const CloseAction action = given.onBuy) action();
+}
+
 void EquipmentInfoPopupState::OpenPopup(const std::shared_ptr<QFEquipmentInstance>& equipment, PopupPosition position,
                                         CloseAction onClose) {
     Game::Push<EquipmentInfoPopupState>({equipment, position, std::move(onClose)});
@@ -23,25 +45,8 @@ void EquipmentInfoPopupState::OpenPopupBuy(const std::shared_ptr<QFEquipmentInst
 }
 
 void EquipmentInfoPopupState::Start() {
-    PopupState::Start();
+    EquipmentInfoPopup::Start();
     PlaceBody(given.position);
-    for (const std::string_view path : {"Popup/OK_Button", "Popup/Cancel_Button", "Popup/BACK_CLICK"})
-        BindTap(path, &EquipmentInfoPopupState::ForcedPopupClose);
-    BindTap("Popup/Buy_Button", &EquipmentInfoPopupState::OnBuy);
-    SetActive("Popup/OK_Button", !given.onBuy);
-    SetActive("Popup/Cancel_Button", given.onBuy != nullptr);
-    SetActive("Popup/Buy_Button", given.onBuy != nullptr);
-    EquipmentSheet::On(Get("Popup")).Show(given.piece);
-}
-
-// An action may open this popup anew, so a copy of it runs.
-void EquipmentInfoPopupState::ForcedPopupClose() {
-    if (const CloseAction action = given.onClose) action();
-    Close();
-}
-
-void EquipmentInfoPopupState::OnBuy() {
-    if (const CloseAction action = given.onBuy) action();
 }
 
 }  // namespace gh

@@ -12,15 +12,26 @@ class QFEquipmentInstance;
 struct EquipmentInfoOpening {
     std::shared_ptr<QFEquipmentInstance> piece;
     PopupState::PopupPosition position = PopupState::PopupPosition::CENTER;
-    std::function<void()> onClose;  // The back key does not run it.
-    std::function<void()> onBuy;    // Without it there is nothing to buy. The popup stays open until the opener closes it.
+    std::function<void()> onClose = {};  // The back key does not run it.
+    std::function<void()> onBuy = {};    // Without it there is nothing to buy. The opener closes the popup.
 };
 
-// An account of a piece of equipment, owned or offered.
-class EquipmentInfoPopupState : public PopupWith<EquipmentInfoOpening> {
+// Base of the two popups that tell about a piece of equipment, owned or offered.
+class EquipmentInfoPopup : public PopupWith<EquipmentInfoOpening> {
+public:
+    using CloseAction = std::function<void()>;
+
+    void Start() override;
+    void ForcedPopupClose();
+
+private:
+    void OnBuy();
+};
+
+// Only tells about it.
+class EquipmentInfoPopupState : public EquipmentInfoPopup {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_INFO_POPUP_STATE;
-    using CloseAction = std::function<void()>;
 
     static void OpenPopup(const std::shared_ptr<QFEquipmentInstance>& equipment,
                           PopupPosition position = PopupPosition::CENTER, CloseAction onClose = {});
@@ -28,10 +39,6 @@ public:
                              CloseAction onClose, CloseAction onBuy);
 
     void Start() override;
-    void ForcedPopupClose();
-
-private:
-    void OnBuy();
 };
 
 }  // namespace gh

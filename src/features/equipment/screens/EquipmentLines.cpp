@@ -18,7 +18,10 @@
 namespace gh::EquipmentLines {
 namespace {
 
-constexpr Color kLevelColor = Color::FromBytes(255, 235, 4), kTranscendedColor = Color::FromBytes(0, 255, 0);
+constexpr Color kLevelColor = Color::FromBytes(255, 235, 4), kTranscendedColor = Color::FromBytes(0, 255, 0),
+                kOpenSocketColor = Color::FromBytes(220, 191, 175);
+
+constexpr float kShortShapeSize = 72;
 
 struct AddedOption {
     int32_t slot;
@@ -89,21 +92,28 @@ std::shared_ptr<QFJewelInstance> ShapeOf(const QFEquipmentInstance& piece, int32
 }
 
 void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int32_t socket, const SocketLook& look) {
+    const auto showShape = [&](std::string_view path, float size) {
+        auto& icon = screen.Get<ItemIcon>(path);
+        icon.SetItem(ShapeOf(piece, socket));
+        icon.MarkJewelLv(false);
+        icon.SetSize(size, size);
+    };
+    if (!screen.Get("").FindOptional(look.shapeIcon)) return showShape("jewel_icon", kShortShapeSize);
+
     const auto jewel = piece.GetJewel(socket);
-    auto& shapeIcon = screen.Get<ItemIcon>(look.shapeIcon);
-    shapeIcon.SetItem(ShapeOf(piece, socket));
-    shapeIcon.MarkJewelLv(false);
-    shapeIcon.SetSize(look.shapeSize, look.shapeSize);
+    showShape(look.shapeIcon, look.shapeSize);
     auto& jewelIcon = screen.Get<ItemIcon>("jewel_icon");
     jewelIcon.SetItem(jewel);
     jewelIcon.SetSize(look.jewelSize, look.jewelSize);
 
     const bool isLegend = jewel && jewel->IsLegend();
     const AwakenedSkill* skill = isLegend ? jewel->GetLegendSKill() : nullptr;
-    const std::string_view openKey = piece.GetSocketShape(socket) == Jewel::JEWEL_SHAPE::RAINBOW
+    const std::string_view openKey = !look.openKey.empty() ? look.openKey
+                                     : piece.GetSocketShape(socket) == Jewel::JEWEL_SHAPE::RAINBOW
                                          ? "EquipmentInfoChatPopup_MagicSocket"
                                          : "EquipmentInfoChatPopup_EmptySocket";
     const std::string words = jewel ? OptionText(jewel->option()) : LocalizedText::Get(openKey);
+    Paint(screen, "text", jewel ? QFEquipmentInstance::GetSocketOptionColor() : kOpenSocketColor);
     screen.SetText("text", isLegend ? "" : words);
     screen.SetText("Text_Legend/text", isLegend ? words : "");
     screen.SetText("Text_Legend/text_Legend", skill ? skill->field_name : "");

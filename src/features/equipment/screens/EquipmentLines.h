@@ -36,11 +36,12 @@ void ShowOption(const ScreenPart& screen, std::string_view path, const std::opti
                 const OptionColors& colors = {});
 
 // --- A socket: its shape with the jewel in it, and what that gives. It has the icons and the texts that the style
-// `.socket` brings.
+// `.socket` brings. One with a `jewel_icon` alone shows its shape there.
 
 struct SocketLook {
     std::string_view shapeIcon = "empty_icon";
     float shapeSize = 85, jewelSize = 68;
+    std::string_view openKey = {};  // What an open socket says; by default, whether it is a magic one.
 };
 // What stands for an empty socket is a jewel of its shape, without a colour.
 std::shared_ptr<QFJewelInstance> ShapeOf(const QFEquipmentInstance& piece, int32_t socket);

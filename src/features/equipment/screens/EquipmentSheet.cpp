@@ -59,8 +59,10 @@ void EquipmentSheet::Clear() {
     look_ = {};
     Get<ItemIcon>(sheet::kIcon).ReleaseObject();
     for (int32_t socket = 0; socket < EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
-        for (const std::string_view icon : {"empty_icon", "jewel_icon"})
-            Get<ItemIcon>(Format("{0}/{1}_jewelry/{2}", sheet::kSockets, socket, icon)).ReleaseObject();
+        for (const std::string_view name : {"empty_icon", "jewel_icon"}) {
+            const std::string path = Format("{0}/{1}_jewelry/{2}", sheet::kSockets, socket, name);
+            if (auto* icon = Object().FindOptional<ItemIcon>(path)) icon->ReleaseObject();
+        }
     }
 }
 

@@ -52,6 +52,7 @@ void FitUnitsPopup::ShowFor(const Piece& piece, std::function<void(const Hero&)>
     if (!piece) return;
     if (!Object().ActiveSelf()) fitting_.Load();
     Object().SetActive(true);
+    if (m_item != piece) chosen_ = nullptr;
     m_item = piece;
     onHero_ = std::move(onHero);
     m_closeCallback = std::move(onClosed);
@@ -89,11 +90,21 @@ void FitUnitsPopup::SetFitHeroList(bool isFirst) {
     if (heroes.empty()) return;
     auto& list = Get<UnitScrollList>(fitunits::kList);
     list.Clear(false);
-    list.SetIconInfoFilterDelegate(fitunits::Mark);
-    list.SetIconInfoTapDelegate({this, [this](UnitIconInfo& entry) {
-                                     if (onHero_ && FittingHeroes::IsOwned(*entry.m_unit)) onHero_(entry.m_unit);
-                                 }});
+    list.SetIconInfoFilterDelegate({this, &FitUnitsPopup::MarkHero});
+    list.SetIconInfoTapDelegate({this, &FitUnitsPopup::OnHero});
     list.SetUnitList(UnitList::Of(std::move(heroes)));
+}
+
+void FitUnitsPopup::MarkHero(UnitIconInfo& entry) {
+    fitunits::Mark(entry);
+    if (chosen_ && entry.m_unit == chosen_) entry.bSelect = true;
+}
+
+void FitUnitsPopup::OnHero(UnitIconInfo& entry) {
+    const Hero hero = entry.m_unit;
+    chosen_ = hero && FittingHeroes::IsOwned(*hero) ? hero : nullptr;
+    Get<UnitScrollList>(fitunits::kList).ResetIconInfoFilterDelegate({this, &FitUnitsPopup::MarkHero});
+    if (onHero_ && chosen_) onHero_(hero);
 }
 
 void FitUnitsPopup::HidePopup() {

@@ -9,11 +9,12 @@
 namespace gh {
 
 class HeroManageTabPanel;
+struct UnitIconInfo;
 
 // The heroes whom a piece suits, beside that piece's mini popup. A tap on one of the player's own selects it in the
 // hall.
 //
-//     FitUnits   off use=Prefabs/Common/FitUnits
+//     FitUnits   off .fitting-heroes
 class FitUnitsPopup : public ScreenComponent<> {
 public:
     using Piece = std::shared_ptr<QFEquipmentInstance>;
@@ -32,8 +33,11 @@ private:
     void ShowSwitches() const;
     void SetFitHeroList(bool isFirst);
     void OnClassButton(FittingHeroes::Class heroClass);
+    void MarkHero(UnitIconInfo& entry);
+    void OnHero(UnitIconInfo& entry);
 
     Piece m_item;
+    Hero chosen_;  // Among the player's own.
     std::function<void(const Hero&)> onHero_;
     std::function<void()> m_closeCallback;
     FittingHeroes fitting_;

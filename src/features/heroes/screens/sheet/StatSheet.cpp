@@ -23,6 +23,8 @@ struct SpecialStat {
     std::string_view row, key;
     float (Total::*total)() const;
     std::string_view format = "+{0:F0}%";
+
+    std::string_view PlainFormat() const { return format.substr(1); }
 };
 
 constexpr MainStat<int32_t, std::string> kPointStats[] = {
@@ -61,6 +63,9 @@ constexpr Color enableNameColor{179 / 255.f, 150 / 255.f, 110 / 255.f, 1};
 constexpr Color enableNumColor{10 / 255.f, 250 / 255.f, 50 / 255.f, 1};
 constexpr float kAbsentAlpha = 0.5f;
 
+constexpr Color upColor{0, 198 / 255.f, 1, 1}, downColor{1, 75 / 255.f, 72 / 255.f, 1},
+    defaultColor{193 / 255.f, 188 / 255.f, 182 / 255.f, 1};
+
 std::string BonusText(std::string_view format, auto bonus) {
     if (bonus == 0) return {};
     return (bonus > 0 ? "+" : "") + Format(format, bonus);
@@ -92,7 +97,7 @@ void StatSheet::ShowOwnAndBonus(const QFUnitInstance& hero) const {
     }
 }
 
-void StatSheet::ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artifacts) const {
+void StatSheet::ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artifacts, SpecialForm form) const {
     const Total& total = hero.ability.midEnvAbility;
     const auto show = [&](const auto& stat, std::string_view format) {
         root_.SetText(PathOf(stat.row, "_Num"), artifacts && stat.withArtifacts
@@ -103,8 +108,36 @@ void StatSheet::ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artif
     for (const auto& stat : kRateStats) show(stat, kRateFormat);
     for (const SpecialStat& stat : kSpecialStats) {
         const float value = (total.*stat.total)();
-        ShowSpecial(stat.row, Format(stat.format, value), value > 0);
+        ShowSpecial(stat.row, Format(form == SpecialForm::Plain ? stat.PlainFormat() : stat.format, value), value > 0);
     }
+}
+
+StatSheet::Values StatSheet::TotalsOf(const QFUnitInstance& hero) {
+    const Total& total = hero.ability.midEnvAbility;
+    Values values;
+    auto next = values.begin();
+    for (const auto& stat : kPointStats) *next++ = static_cast<float>((total.*stat.total)());
+    for (const auto& stat : kRateStats) *next++ = (total.*stat.total)();
+    for (const SpecialStat& stat : kSpecialStats) *next++ = (total.*stat.total)();
+    return values;
+}
+
+void StatSheet::ShowChange(const Values& before, const Values& after) const {
+    size_t index = 0;
+    const auto show = [&](std::string_view row, std::string_view format) {
+        const float value = after[index], change = value - before[index];
+        ++index;
+        const Color color = change > 0 ? upColor : change < 0 ? downColor : defaultColor;
+        const auto write = [&](const std::string& path, std::string_view text) {
+            if (auto* label = root_.Find<SpriteText>(path)) label->color = color;
+            root_.SetText(path, text);
+        };
+        write(PathOf(row, "_Num"), Format(format, value));
+        write(PathOf(row, "_Margin"), change == 0 ? "" : "(" + BonusText(format, change) + ")");
+    };
+    for (const auto& stat : kPointStats) show(stat.row, "{0:F0}");
+    for (const auto& stat : kRateStats) show(stat.row, kRateFormat);
+    for (const SpecialStat& stat : kSpecialStats) show(stat.row, stat.PlainFormat());
 }
 
 void StatSheet::ShowSpecial(std::string_view row, std::string_view value, bool isPresent) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <span>
 #include <string>
 #include <string_view>
@@ -26,7 +27,14 @@ public:
     // The hero's own values, and in a third text what all that it carries adds.
     void ShowOwnAndBonus(const QFUnitInstance& hero) const;
     // Both in one. Given artifacts count in place of the player's.
-    void ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artifacts) const;
+    enum class SpecialForm { WithPlus, Plain };
+    void ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artifacts,
+                    SpecialForm form = SpecialForm::WithPlus) const;
+
+    // What a change would do: the values after it, and in a third text, "_Margin", what that adds or takes.
+    using Values = std::array<float, 16>;
+    static Values TotalsOf(const QFUnitInstance& hero);
+    void ShowChange(const Values& before, const Values& after) const;
 
 private:
     std::string PathOf(std::string_view row, std::string_view suffix = {}) const;

@@ -1,0 +1,144 @@
+// What the mini popup tells about its item.
+
+#include <algorithm>
+
+#include "app/ContentsManager.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/targeting/AwakenedSkillSys.h"
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/SkillRows.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/scene/Template.h"
+#include "features/equipment/EquipmentSys.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/RecommendItemManager.h"
+#include "features/equipment/screens/EquipmentLines.h"
+#include "features/heroes/screens/HeroManageTabPanel.h"
+#include "features/items/ItemIcon.h"
+#include "features/items/screens/ItemMiniPopup.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "net/QFServerManager.h"
+#include "ui/PopupPlacement.h"
+#include "ui/rows/TextListItemContainer.h"
+
+namespace gh {
+namespace {
+namespace minipopupinfo {
+
+constexpr std::string_view kName = "01Name", kOptions[] = {"02Option", "03Option", "04Option"},
+                           kLegendList = "jewelry_Info/OptionList";
+
+constexpr Color kLegendJewelColor = Color::FromBytes(255, 147, 67), kJewelColor = Color::FromBytes(255, 255, 0),
+                JEWEL_EXTRA_OPTION_COLOR = Color::FromBytes(142, 225, 34);
+
+// The option that all weapons or all armours have says nothing about a piece.
+bool Suits(const QFEquipmentInstance& piece, int32_t line, const QFUnitInstance& hero,
+           const std::vector<ItemFilterEnum>& filters) {
+    const Equipment* row = piece.RSC();
+    if (line == 0 && (!row || row->Type() != Equipment::EQUIPMENT_TYPE::ACCESSORY)) return false;
+    const auto option = EquipmentLines::OptionOf(piece, line);
+    return std::ranges::any_of(filters, [&](ItemFilterEnum filter) {
+        return option && RecommendItemManager::IsFilterOptionInEquipmentOption(filter, &*option, hero.RSC()->Attribute());
+    });
+}
+
+std::string NameOf(const QFJewelInstance& jewel) {
+    const std::string level = QFServerManager::IsChinaServerAndLanguage()
+                                  ? LocalizedText::Get("Common_LevelForVorad", jewel.powerup_lv)
+                                  : Format("Lv.{0}", jewel.powerup_lv);
+    const std::string name = level + " " + (jewel.RSC() ? jewel.RSC()->field_name : "");
+    return jewel.IsMounted() ? name + " " + LocalizedText::Get("Common_Equiping") : name;
+}
+
+bool IsWorn(const QFJewelInstance& jewel) {
+    const auto piece = jewel.parentEquip.lock();
+    return jewel.IsMounted() && piece && piece->IsMounted() && !piece->parentUnit.expired();
+}
+
+// The steps of a legend effect. The one that the wearer's jewels have reached shines.
+std::string TellEffect(const QFJewelInstance& jewel, const LegendEffect& effect) {
+    const AwakenedSkill* first = AwakenedSkillSys::GetRSC(effect.awakenSkillList.front());
+    const AwakenedSkill* active = IsWorn(jewel) ? jewel.GetLegendSKill() : nullptr;
+    const AwakenedSkill* named = active ? active : first;
+    std::string text = "[#EF5642FF]" + (named ? named->field_name : "");
+    for (int32_t step = 1; const int32_t id : effect.awakenSkillList) {
+        const AwakenedSkill* skill = id != 0 ? AwakenedSkillSys::GetRSC(id) : nullptr;
+        if (!skill) break;
+        text += skill == active ? "\n[#FF9343FF]" : "\n[#9B9B9BFF]";
+        text += LocalizedText::Get("Common_Amount", step++) + " " + skill->field_comment;
+    }
+    return text;
+}
+
+}  // namespace minipopupinfo
+}  // namespace
+
+void ItemMiniPopup::SetMainInfo() const {
+    const QFEquipmentInstance* piece = ShownPiece();
+    const QFJewelInstance* jewel = ShownJewel();
+    SetActive("02RainbowJewel", false);
+    SetActive("jewelry_Info", jewel && jewel->IsLegend());
+    SetActive("SpecialOption_Button", piece && piece->IsMyThology());
+    SetActive("Lock_Icon", piece && piece->isLock);
+    if (piece) SetEquipmentInfo(*piece);
+    if (jewel) SetJewelMainInfo(*jewel);
+}
+
+// While a piece is proposed for an empty slot, it shows which of its options suit the hero.
+void ItemMiniPopup::SetEquipmentInfo(const QFEquipmentInstance& piece) const {
+    using Instance = QFEquipmentInstance;
+    Get<SpriteText>(minipopupinfo::kName).color = Color::White();
+    SetText(minipopupinfo::kName, EquipmentLines::NameAndGrowth(piece));
+    const auto filters = IsRecommending() ? RecommendItemManager::FiltersOf(Hero().get()) : std::vector<ItemFilterEnum>();
+    for (int32_t line = 0; line < EquipmentSys::OPTION_MAX_COUNT; ++line) {
+        const Color color = filters.empty()                                             ? Instance::GetOptionColor()
+                            : minipopupinfo::Suits(piece, line, *Hero(), filters) ? Instance::GetRecommendOptionColor()
+                                                                                  : Instance::GetNoneRecommendOptionColor();
+        EquipmentLines::ShowOption(*this, minipopupinfo::kOptions[line], EquipmentLines::OptionOf(piece, line), color);
+    }
+    if (piece.IsMyThology())
+        EquipmentLines::ShowAdded(*this, "SpecialOption_Info/OptionList", piece, {Hero().get(), IsRecommending()});
+}
+
+void ItemMiniPopup::SetJewelMainInfo(const QFJewelInstance& jewel) const {
+    using namespace minipopupinfo;
+    Get<SpriteText>(kName).color = jewel.IsLegend() ? kLegendJewelColor : kJewelColor;
+    SetText(kName, NameOf(jewel));
+    const EquipmentOption option = jewel.option();
+    EquipmentLines::ShowOption(*this, kOptions[0], option, Color::White());
+    EquipmentLines::ShowOption(*this, kOptions[1], jewel.extra_option, JEWEL_EXTRA_OPTION_COLOR);
+    EquipmentLines::ShowOption(*this, kOptions[2], std::nullopt);
+    SetActive("02RainbowJewel", option.type == EquipmentOption::OPTION_FUNCTION_TYPE::NONE &&
+                                    jewel.Shape() == Jewel::JEWEL_SHAPE::RAINBOW);
+    if (jewel.IsLegend()) SetLegendInfo(jewel);
+}
+
+void ItemMiniPopup::SetLegendInfo(const QFJewelInstance& jewel) const {
+    constexpr float kCharacterSize = 22;
+    auto& list = Get<ScrollList>(minipopupinfo::kLegendList);
+    list.Clear(RemovedRow::Destroy);
+    const LegendEffect* effect = jewel.GetLegendEffect();
+    const auto model = ContentsManager::Load<Template>("Prefabs/ListItems/TextListItemContainer");
+    if (!effect || effect->awakenSkillList.empty() || !model) return;
+    auto& row = model->Instantiate().Get<TextListItemContainer>("");
+    row.Init(minipopupinfo::TellEffect(jewel, *effect), list.ViewableArea().x, kCharacterSize);
+    list.Append(row);
+    PopupPlacement::JoinPopupLayers(row.Object());
+    list.UpdateCamera();
+}
+
+void ItemMiniPopup::SetJewelInfo() const {
+    const QFEquipmentInstance* piece = ShownPiece();
+    for (int32_t socket = 0; socket < EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
+        GameObject& row = Get(Format("jewelryGroup/jewelry0{0}/BT_Frame", socket + 1));
+        row.SetActive(piece && socket < piece->SocketCount());
+        if (!row.ActiveSelf()) continue;
+        EquipmentLines::ShowSocket(
+            ObjectPart(row), *piece, socket,
+            {.shapeIcon = "empty_socket", .shapeSize = 54, .jewelSize = 40, .openKey = "Common_EquipJewel"});
+        SetActive(Format("jewelryGroup/jewelry0{0}/BT_Frame/BT_Equip_on", socket + 1), !piece->GetJewel(socket));
+    }
+}
+
+}  // namespace gh
