@@ -60,7 +60,7 @@ TEST_F(EquipmentInfoTest, TellsOptionsSocketsAndAddedOptions) {
 
     TapAndSettle("03SpecialOptionInfo_Button");
     EXPECT_FALSE(IsSeen("04Soket"));
-    EXPECT_THAT(Added(), ElementsAre("Speed +3", "Defense +1"));
+    EXPECT_THAT(Added(), ElementsAre("Speed +3", "Defence +1"));
     TapAndSettle("03SpecialOptionInfo_Button");
     EXPECT_TRUE(IsSeen("04Soket"));
     EXPECT_FALSE(IsSeen("05SpecialOption_Info"));

@@ -140,10 +140,11 @@ TEST_F(ItemMiniPopupTest, OffersWhatAJewelCanDo) {
         {"rainbow", 1, 0, false, true, {"", "", "Sell"}},
     };
     OpenTab(101);
+    int64_t id = 70;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
         const auto jewel = std::make_shared<QFJewelInstance>();
-        jewel->id = 77;
+        jewel->id = ++id;
         jewel->rsc_id = c.isRainbow ? 606 : 101;
         jewel->powerup_lv = c.level;
         jewel->extend_skill_group_id = c.isLegend ? 1 : 0;

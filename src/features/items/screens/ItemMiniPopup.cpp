@@ -18,6 +18,8 @@ namespace gh {
 namespace {
 namespace minipopup {
 
+const TemplateComponent<ItemMiniPopup> registered("ItemMiniPopup");
+
 using State = ItemMiniPopup::ItemPopupState;
 
 constexpr std::string_view kSettingSwitch = "Setting_Button", kAddedSwitch = "SpecialOption_Button",
@@ -44,7 +46,7 @@ bool IsOfSettings(State state) {
 
 void ItemMiniPopup::Awake() {
     m_fitUnitPopup = Find<FitUnitsPopup>("FitUnits");
-    m_analysisUnitPopup = Find<AnalysisUnitPopup>("Analysis");
+    m_analysisUnitPopup = Object().FindOptional<AnalysisUnitPopup>("Analysis");
 
     BindTap("ButtonClose", &ItemMiniPopup::OnCloseButton);
     BindClick("SettingBT_Group/Lock_Btn", &ItemMiniPopup::OnLockButton);
