@@ -18,7 +18,7 @@ protected:
         OpenHall(101);
         const auto model = ContentsManager::Load<Template>("Prefabs/Common/FitUnits");
         panel_ = model->Instantiate(Hall().RootObj()).GetComponent<FitUnitsPopup>();
-        panel_->Object().name = "FitUnits";
+        panel_->Object().name = "Fitting";
         panel_->Object().SetActive(false);
         panel_->Object().localPosition = {-300, -40, -60};
         PopupState::SetControlUILayer_ModelessUI(panel_->Object());
@@ -29,7 +29,7 @@ protected:
                           EquipmentManager::GetEquipment(piece, kAnyOwner), [this] { ++closings_; });
         Step(2);
     }
-    static UnitScrollList& List() { return Shown("FitUnits/Heroes/Content").Get<UnitScrollList>(""); }
+    static UnitScrollList& List() { return Shown("Fitting/Heroes/Content").Get<UnitScrollList>(""); }
     static bool ShowsOwn() { return UnitManager::GetUnit(List().GetUnitAt(0)->id, kAnyOwner) != nullptr; }
 
     Ref<FitUnitsPopup> panel_;
@@ -48,7 +48,7 @@ TEST_F(FitUnitsPopupTest, ListsWhomAPieceSuitsAndRemembersTheSwitches) {
     for (const char* button : {"attackButton", "supportButton", "defenceButton"}) TapAndSettle(button);
     EXPECT_FALSE(IsSeen("attackButton/Off") && IsSeen("supportButton/Off") && IsSeen("defenceButton/Off"));
     EXPECT_LT(List().Count(), everyClass);
-    TapAndSettle("FitUnits/closeButton");
+    TapAndSettle("Fitting/closeButton");
     EXPECT_EQ(closings_, 1);
     EXPECT_TRUE(account->fitUnits_AddMyUnits());
     EXPECT_FALSE(account->fitUnits_AttackToggle());

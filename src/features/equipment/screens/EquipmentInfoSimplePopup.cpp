@@ -82,10 +82,9 @@ void EquipmentInfoSimplePopup::SetUI() {
     SetActive("Popup/Cancel_Button", isChoice);
     SetActive("Popup/OK_Button", isChoice);
     EquipmentSheet::On(Get("Popup"))
-        .Show(opening_.piece,
-              {.opensAdded = true,
-               .optionColors = [this](int32_t line) { return quickview::ColorsOfLine(opening_, line); },
-               .addedColor = [this](int32_t slot) { return quickview::ColorOfAdded(opening_, slot); }});
+        .Show(opening_.piece, {.opensAdded = true,
+                               .optionColors = [this](int32_t line) { return quickview::ColorsOfLine(opening_, line); },
+                               .addedColor = [this](int32_t slot) { return quickview::ColorOfAdded(opening_, slot); }});
 }
 
 // The action may open this popup anew for another piece, so it is hidden first.

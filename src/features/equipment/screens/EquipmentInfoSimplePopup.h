@@ -22,7 +22,7 @@ public:
     struct Opening {
         Piece piece;
         Piece before;
-        Piece target;       // Counts only while it can transcend.
+        Piece target;      // Counts only while it can transcend.
         Action onOk = {};  // Without it there is only a button to close.
         Action onClose = {};
     };

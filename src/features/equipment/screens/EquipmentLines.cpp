@@ -73,9 +73,9 @@ void ShowOption(const ScreenPart& screen, std::string_view path, const std::opti
     const std::string valuePath = std::string(path) + "_Num";
     const bool isThere = option && option->type != EquipmentOption::OPTION_FUNCTION_TYPE::NONE;
     screen.SetText(path, isThere ? LocalizedText::Get(EquipmentOption::GetOptionFunctionTypeTextID(option->type)) : "");
-    screen.SetText(valuePath, isThere ? Format(EquipmentOption::IsOptionTypePercent(option->type) ? "+{0}%" : "+{0}",
-                                               option->value)
-                                      : "");
+    screen.SetText(
+        valuePath,
+        isThere ? Format(EquipmentOption::IsOptionTypePercent(option->type) ? "+{0}%" : "+{0}", option->value) : "");
     Paint(screen, path, colors.name);
     Paint(screen, valuePath, colors.value);
 }
@@ -126,7 +126,8 @@ void ShowAdded(const ScreenPart& screen, std::string_view path, const QFEquipmen
     std::vector<AddedOption> options;
     for (int32_t slot = 0; slot < EquipmentSys::TRANSCEND_OPTION_COUNT + EquipmentSys::EXTRA_OPTION_COUNT; ++slot) {
         if (piece.GetExtraOptValByIndex(slot) < 1) continue;
-        options.push_back({slot, piece.GetExtraOptionCommentsByIndex(slot, look.hero, look.isRecommended, !look.colorOf),
+        options.push_back({slot,
+                           piece.GetExtraOptionCommentsByIndex(slot, look.hero, look.isRecommended, !look.colorOf),
                            look.colorOf ? look.colorOf(slot) : Color::White()});
     }
     screen.Records<AddedOptionRow>(path).Show(std::move(options));

@@ -45,13 +45,14 @@ struct SocketLook {
 };
 // What stands for an empty socket is a jewel of its shape, without a colour.
 std::shared_ptr<QFJewelInstance> ShapeOf(const QFEquipmentInstance& piece, int32_t socket);
-void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int32_t socket, const SocketLook& look = {});
+void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int32_t socket,
+                const SocketLook& look = {});
 
 // --- The options that transcendence and mythology have added, in a list with the rows of `.added-options`
 
 struct AddedOptions {
-    const QFUnitInstance* hero = nullptr;       // Those that are of no use to this hero are grey; without one, all.
-    bool isRecommended = false;                 // The others then shine.
+    const QFUnitInstance* hero = nullptr;  // Those that are of no use to this hero are grey; without one, all.
+    bool isRecommended = false;            // The others then shine.
     std::function<Color(int32_t slot)> colorOf = {};  // In place of all that.
 };
 void ShowAdded(const ScreenPart& screen, std::string_view path, const QFEquipmentInstance& piece,

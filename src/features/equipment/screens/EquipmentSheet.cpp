@@ -51,7 +51,8 @@ void EquipmentSheet::Show(const Piece& piece, Look look) {
 void EquipmentSheet::ShowAdded(bool shown) {
     SetActive(sheet::kSockets, !shown);
     SetActive(sheet::kAdded, shown);
-    if (shown) EquipmentLines::ShowAdded(*this, sheet::kAddedList, *piece_, {look_.hero.get(), false, look_.addedColor});
+    if (shown)
+        EquipmentLines::ShowAdded(*this, sheet::kAddedList, *piece_, {look_.hero.get(), false, look_.addedColor});
 }
 
 void EquipmentSheet::Clear() {

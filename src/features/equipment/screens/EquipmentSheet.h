@@ -9,8 +9,8 @@
 
 namespace gh {
 
-// Tells all about a piece of equipment: its name, its options, and its sockets with their jewels. A mythology piece has a
-// switch that shows the added options in place of the sockets. The frame's title is "00Title_Name".
+// Tells all about a piece of equipment: its name, its options, and its sockets with their jewels. A mythology piece has
+// a switch that shows the added options in place of the sockets. The frame's title is "00Title_Name".
 //
 //     Popup            .info               EquipmentSheet::On(Get("Popup")).Show(piece, {.hero = wearer});
 //       00Title_Name   .title

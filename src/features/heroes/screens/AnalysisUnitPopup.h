@@ -16,8 +16,8 @@ class QFEquipmentInstance;
 class QFJewelInstance;
 class QFUnitInstance;
 
-// What a piece of equipment or a jewel would do to the stats of the hero whom the hall shows. It is put on, read and taken
-// off again within one call, so nobody else ever sees the hero with it.
+// What a piece of equipment or a jewel would do to the stats of the hero whom the hall shows. It is put on, read and
+// taken off again within one call, so nobody else ever sees the hero with it.
 //
 //     Analysis   off .stat-comparison
 class AnalysisUnitPopup : public ScreenComponent<> {

@@ -17,8 +17,8 @@ class QFEquipmentInstance;
 class QFJewelInstance;
 class QFUnitInstance;
 
-// One piece of equipment or one jewel, and what can be done with it, beside the lists of the hero hall. The hall has two:
-// one for what its hero wears, one for what is chosen in the list. Both may be open, and each looks at the other.
+// One piece of equipment or one jewel, and what can be done with it, beside the lists of the hero hall. The hall has
+// two: one for what its hero wears, one for what is chosen in the list. Both may be open, and each looks at the other.
 //
 //     05Popup   off .item-popup
 class ItemMiniPopup : public ScreenComponent<> {
@@ -28,7 +28,7 @@ public:
         Close,
         Equipment_Base,
         Equipment_SettingOn_Base,
-        Equipment_SettingOn_Analisys,  // Beside the stats that the piece would give.
+        Equipment_SettingOn_Analisys,   // Beside the stats that the piece would give.
         Equipment_SettingOn_Effective,  // Beside the heroes whom the piece suits.
         Equipment_SpecialOn_Base,       // The added options stand in place of the sockets.
         Jewel_Base,

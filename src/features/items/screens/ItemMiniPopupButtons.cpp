@@ -1,4 +1,5 @@
-// What the mini popup's buttons do beside putting on and taking off. What is not possible now looks closed and tells why.
+// What the mini popup's buttons do beside putting on and taking off. What is not possible now looks closed and tells
+// why.
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
@@ -34,8 +35,8 @@ namespace minipopupbuttons {
 
 bool IsExtractable(const QFEquipmentInstance& piece) {
     const Equipment* row = piece.RSC();
-    return row && Game::RSC().equipment_extraction_info->IsEquipmentExtraction(row->equipment_quality,
-                                                                              row->equipment_rarity);
+    return row &&
+           Game::RSC().equipment_extraction_info->IsEquipmentExtraction(row->equipment_quality, row->equipment_rarity);
 }
 
 template <class Tab>
@@ -92,8 +93,7 @@ ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfPiece(const QFEquipmentInst
     ActionButtons actions{.second = GrowthAction(piece)};
     const auto& hero = Hero();
     if (popupType == ItemPopupType::Equiped) {
-        if (hero && hero->GetEquipment(piece.id))
-            actions.main = {"Common_UnEquipping", &ItemMiniPopup::OnEquipButton};
+        if (hero && hero->GetEquipment(piece.id)) actions.main = {"Common_UnEquipping", &ItemMiniPopup::OnEquipButton};
     } else if (hero && hero->canEquipItem()) {
         actions.main = {"Common_Equip", &ItemMiniPopup::OnEquipButton};
     }
@@ -127,7 +127,8 @@ std::string_view ItemMiniPopup::WhyNotSold(const QFEquipmentInstance& piece) con
 }
 
 ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfJewel(const QFJewelInstance& jewel) const {
-    const bool hasPlace = jewel.IsMounted() || GetSocketIndexOfSelectedEquipment() != QFEquipmentInstance::NotAvailableSocket;
+    const bool hasPlace =
+        jewel.IsMounted() || GetSocketIndexOfSelectedEquipment() != QFEquipmentInstance::NotAvailableSocket;
     const bool isRainbow = jewel.RSC() && jewel.RSC()->Color() == Jewel::JEWEL_COLOR::RAINBOW;
     const ActionButton none, sell{"Common_Sell", &ItemMiniPopup::OnSellButton},
         wear{jewel.IsMounted() ? "Common_UnEquipping" : "Common_Equip", &ItemMiniPopup::OnEquipButton},
@@ -136,7 +137,8 @@ ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfJewel(const QFJewelInstance
 
     ActionButtons actions;
     if (jewel.morePowerUp()) {
-        actions = {hasPlace ? wear : none, {"Common_PowerUp", &ItemMiniPopup::OnPowerupButton},
+        actions = {hasPlace ? wear : none,
+                   {"Common_PowerUp", &ItemMiniPopup::OnPowerupButton},
                    jewel.IsMounted() ? none : sell};
     } else if (hasPlace) {
         actions = {wear, combine, alchemy};

@@ -39,7 +39,8 @@ bool Suits(const QFEquipmentInstance& piece, int32_t line, const QFUnitInstance&
     if (line == 0 && (!row || row->Type() != Equipment::EQUIPMENT_TYPE::ACCESSORY)) return false;
     const auto option = EquipmentLines::OptionOf(piece, line);
     return std::ranges::any_of(filters, [&](ItemFilterEnum filter) {
-        return option && RecommendItemManager::IsFilterOptionInEquipmentOption(filter, &*option, hero.RSC()->Attribute());
+        return option &&
+               RecommendItemManager::IsFilterOptionInEquipmentOption(filter, &*option, hero.RSC()->Attribute());
     });
 }
 
@@ -90,11 +91,13 @@ void ItemMiniPopup::SetEquipmentInfo(const QFEquipmentInstance& piece) const {
     using Instance = QFEquipmentInstance;
     Get<SpriteText>(minipopupinfo::kName).color = Color::White();
     SetText(minipopupinfo::kName, EquipmentLines::NameAndGrowth(piece));
-    const auto filters = IsRecommending() ? RecommendItemManager::FiltersOf(Hero().get()) : std::vector<ItemFilterEnum>();
+    const auto filters =
+        IsRecommending() ? RecommendItemManager::FiltersOf(Hero().get()) : std::vector<ItemFilterEnum>();
     for (int32_t line = 0; line < EquipmentSys::OPTION_MAX_COUNT; ++line) {
-        const Color color = filters.empty()                                             ? Instance::GetOptionColor()
-                            : minipopupinfo::Suits(piece, line, *Hero(), filters) ? Instance::GetRecommendOptionColor()
-                                                                                  : Instance::GetNoneRecommendOptionColor();
+        const Color color = filters.empty() ? Instance::GetOptionColor()
+                            : minipopupinfo::Suits(piece, line, *Hero(), filters)
+                                ? Instance::GetRecommendOptionColor()
+                                : Instance::GetNoneRecommendOptionColor();
         EquipmentLines::ShowOption(*this, minipopupinfo::kOptions[line], EquipmentLines::OptionOf(piece, line), color);
     }
     if (piece.IsMyThology())

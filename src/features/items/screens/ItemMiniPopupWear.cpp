@@ -81,7 +81,8 @@ void ItemMiniPopup::OnEquipButton() {
     if (!jewel) return MountItem(mounts);
 
     const bool isBesideWorn = popupType == ItemPopupType::Normal;
-    if (isBesideWorn && !WornPopup().IsShown()) return GameUI::ToastPopupMessegeWithTextID("Common_DonotExistEquipment");
+    if (isBesideWorn && !WornPopup().IsShown())
+        return GameUI::ToastPopupMessegeWithTextID("Common_DonotExistEquipment");
     const int32_t socket = GetSocketIndexOfSelectedEquipment();
     if (socket == QFEquipmentInstance::NotAvailableSocket)
         return GameUI::ToastPopupMessegeWithTextID("Common_DonotExistCorrectSocket");
@@ -162,12 +163,11 @@ void ItemMiniPopup::MountJewel() {
     const auto old = m_target->GetJewel(socket);
     SetupPrevAwakenSkillState();
     if (!old) return minipopupwear::SetIn(m_target, socket, m_item->id);
-    minipopupwear::AskToTakeOff("Common_AlertUnmountJewel", old->unmountPrice(),
-                                [piece = m_target, socket, old, jewel = m_item->id] {
-                                    if (TakingOff::IsPossible(*old))
-                                        GameUI::Instance()->StartRoutine(
-                                            minipopupwear::TakeOut(piece, socket, old, jewel));
-                                });
+    minipopupwear::AskToTakeOff(
+        "Common_AlertUnmountJewel", old->unmountPrice(), [piece = m_target, socket, old, jewel = m_item->id] {
+            if (TakingOff::IsPossible(*old))
+                GameUI::Instance()->StartRoutine(minipopupwear::TakeOut(piece, socket, old, jewel));
+        });
 }
 
 void ItemMiniPopup::UnmountJewel() {
@@ -245,8 +245,7 @@ void ItemMiniPopup::ShowJewelOf(int32_t socket) {
     }
     auto* jewels = dynamic_cast<JewelTabPanel*>(panel);
     if (!jewels) return;
-    const auto before =
-        std::exchange(jewels->state, JewelTabPanel::JewelTabState::UnmountEquipment_Jewel);
+    const auto before = std::exchange(jewels->state, JewelTabPanel::JewelTabState::UnmountEquipment_Jewel);
     if (popupType == ItemPopupType::Equiped && !InventoryInfo::Instance().Target_Equipment_By_Jewel)
         jewels->SelectEquipedEquipment(static_cast<int32_t>(piece->RSC()->Type()) - 1);
     jewels->update();
