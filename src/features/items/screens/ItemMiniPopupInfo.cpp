@@ -139,7 +139,7 @@ void ItemMiniPopup::SetJewelInfo() const {
         if (!row.ActiveSelf()) continue;
         EquipmentLines::ShowSocket(
             ObjectPart(row), *piece, socket,
-            {.shapeIcon = "empty_socket", .shapeSize = 54, .jewelSize = 40, .openKey = "Common_EquipJewel"});
+            {.shapeIcon = "empty_socket", .shapeSize = 54, .jewelSize = 46, .openKey = "Common_EquipJewel"});
         SetActive(Format("jewelryGroup/jewelry0{0}/BT_Frame/BT_Equip_on", socket + 1), !piece->GetJewel(socket));
     }
 }
