@@ -4,6 +4,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilColor.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/TicketRows.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/requests/QFReqTicketTargetUpdate.h"
