@@ -74,6 +74,12 @@ void PopupState::CloseAndRun(std::function<void()> action) {
     if (action) action();
 }
 
+void PopupState::RunAndClose(std::function<void()> action) {
+    const Ref<GameObject> root = popupRootObject;
+    if (action) action();
+    if (popupRootObject == root) Close();
+}
+
 void PopupState::ShowBars() const {
     if (IsOpen()) PopupStack::Instance().ShowBars();
 }

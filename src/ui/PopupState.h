@@ -55,7 +55,8 @@ public:
     bool IsOpen() const;
     bool IsTop() const;
     void Close(bool immediately = true);
-    void CloseAndRun(std::function<void()> action);  // The action may open the same popup anew.
+    void CloseAndRun(std::function<void()> action);  // The action may open the same popup anew,
+    void RunAndClose(std::function<void()> action);  // also here, where it finds this one still open.
     void ShowBars() const;                           // After a change of them while it is open.
     // Hides it, or shows it with its backdrop at the depth of a place in the stack; -1 is its own place.
     void HideByFullscreen(bool hide, int indexFromTop = -1);

@@ -100,11 +100,8 @@ void GameinitState::GameLoop() {
 
 // What a screen takes by the dozen is made ahead. Any other pool comes into being with its first object.
 void GameinitState::CreateObjectPool() {
-    const auto& general = Game::RSC().general;
-    const std::pair<std::string_view, int32_t> pools[] = {
+    constexpr std::pair<std::string_view, int32_t> pools[] = {
         {"Prefabs/ZORSprite", 20},
-        {"Prefabs/UnitSlot", general->unit_slot_limit_initial},
-        {"Prefabs/ItemSlot", general->equipment_slot_limit_initial},
         {"Prefabs/Mark/Mark_Select", 1},
         {"Prefabs/Mark/Mark_Lv", 20},
         {"Prefabs/Mark/Mark_Represent", 1},

@@ -4,7 +4,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/Sprite.h"
 #include "engine/scene/FieldList.h"
-#include "features/heroes/UnitsItem.h"
+#include "features/heroes/UnitIcon.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/items/Inventory.h"
@@ -21,6 +21,18 @@ namespace {
 
 const TemplateComponent<UnitScrollList> registered("UnitScrollList");
 
+struct HeroSlot : ScreenComponent<> {
+    void Show(const std::shared_ptr<UnitIconInfo>& entry) {
+        auto& icon = Get<UnitIcon>("UnitIcon");
+        icon.SetSlotSize(Object().localScale.x);  // It forgets it while it is empty.
+        icon.UpdateUI(*entry);
+    }
+    void Clear() {
+        Get<UnitIcon>("UnitIcon").Clear();
+        Get<UnitIcon>("UnitIcon").ReleaseObject();
+    }
+};
+
 HeroPubUIPopupState* OpenHeroHall() {
     return Game::IsStackedSubGameState(HeroPubUIPopupState::kId) ? &Game::Popup<HeroPubUIPopupState>() : nullptr;
 }
@@ -33,13 +45,15 @@ int UnitScrollList::SlotCount() const {
     return Inventory::Of(SlotExpandType::UnitSlot).Slots();
 }
 
-void UnitScrollList::FillRow(IconRow& row, int index) {
-    if (auto* heroes = dynamic_cast<UnitsItem*>(&row))
-        heroes->UpdateItem(m_infoList, index, ColumnCount, {this, &UnitScrollList::OnSlotButton});
+void UnitScrollList::DrawEntries() {
+    auto& slots = ObjectPart(Object()).Records<HeroSlot>("");
+    slots.OnInput("", [this](const auto& entry, const POINTER_INFO& pointer) { OnSlotButton(*entry, pointer); });
+    slots.Show(m_infoList);
 }
 
 UnitIcon* UnitScrollList::FindUnitIconByUnitID(int64_t id) const {
-    return FindInRows<UnitsItem>([id](const UnitsItem& row) { return row.GetUnitByID(id); });
+    const GameObject* slot = SlotOf(id);
+    return slot ? &slot->Get<UnitIcon>("UnitIcon") : nullptr;
 }
 
 void UnitScrollList::UpdateFilterToInstance(const QFUnitInstance* hero, const Callback& callback) {
@@ -48,8 +62,7 @@ void UnitScrollList::UpdateFilterToInstance(const QFUnitInstance* hero, const Ca
 
 void UnitScrollList::SetPosition(const QFUnitInstance* hero) {
     if (!hero) return;
-    const int row = std::max(GetIndex(hero), 0) / ColumnCount, rows = Capacity() / ColumnCount + 1;
-    scrollList().SetScrollPosition2(scrollList().ItemTotalScale() * static_cast<float>(row) / static_cast<float>(rows));
+    scrollList().ScrollTo(GetIndex(hero));
 }
 
 void UnitScrollList::SpritesHide(const GameObject& object, bool hide) {
@@ -58,15 +71,13 @@ void UnitScrollList::SpritesHide(const GameObject& object, bool hide) {
 
 // --- The player's finger
 
-void UnitScrollList::OnSlotButton(const POINTER_INFO& pointer) {
-    const auto entry = EntryUnder(pointer);
-    if (!entry) return;
-    if (pointer.event == PointerEvent::PRESS) m_pressUnit = entry->m_unit;
+void UnitScrollList::OnSlotButton(const UnitIconInfo& entry, const POINTER_INFO& pointer) {
+    if (pointer.event == PointerEvent::PRESS) m_pressUnit = entry.m_unit;
     if (!press_.Follow(pointer) || m_iconInfoTapDel.IsEmpty()) return;
-    if (entry->bAdd)
+    if (entry.bAdd)
         OnAddSlotButton();
     else
-        TapIcon(entry->m_unit.get());
+        TapIcon(entry.m_unit.get());
 }
 
 void UnitScrollList::Update() {

@@ -18,7 +18,7 @@ extern template class IconList<QFUnitInstance, UnitIconInfo>;
 
 // A scrolling grid of heroes.
 //
-//     Heroes   .hero-list             Get<UnitScrollList>("Heroes/Content").SetUnitList(UnitList::Of(heroes));
+//     Heroes   .hero-list             Get<UnitScrollList>("Heroes").SetUnitList(UnitList::Of(heroes));
 class UnitScrollList : public IconList<QFUnitInstance, UnitIconInfo> {
 public:
     enum class UNIT_SORT_TYPE {
@@ -45,7 +45,7 @@ public:
 
     bool EnabledLongPress = false;  // Holding a hero opens its details.
 
-    UnitScrollList() : IconList(5, {125, 125}) {}
+    UnitScrollList() : IconList({125, 125}) {}
 
     // --- The heroes
 
@@ -97,8 +97,8 @@ public:
 private:
     void Fill(UnitIconInfo& entry, Shared hero) const override { entry.SetUnit(std::move(hero)); }
     int SlotCount() const override;
-    void FillRow(IconRow& row, int index) override;
-    void OnSlotButton(const POINTER_INFO& pointer);
+    void DrawEntries() override;
+    void OnSlotButton(const UnitIconInfo& entry, const POINTER_INFO& pointer);
     static void OnAddSlotButton();
     static void OnAddSlotExcute();
 

@@ -2,10 +2,13 @@
 
 #include "app/Game.h"
 #include "data/QFElementSO.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/Inventory.h"
-#include "features/items/ItemsItem.h"
+#include "features/items/ItemIcon.h"
 #include "features/items/screens/SlotExpandPopupState.h"
+#include "features/runes/QFRuneInstance.h"
 #include "ui/GameUI.h"
 #include "ui/icons/IconListImpl.h"
 
@@ -16,6 +19,26 @@ template class IconList<QFElementSO, ItemIconInfo>;
 namespace {
 
 const TemplateComponent<ItemScrollList> registered("ItemScrollList");
+
+bool HasRarityFrame(const QFElementSO* item) {
+    return dynamic_cast<const QFEquipmentInstance*>(item) || dynamic_cast<const QFRuneInstance*>(item);
+}
+
+struct ItemSlot : ScreenComponent<> {
+    void Show(const std::shared_ptr<ItemIconInfo>& entry) {
+        constexpr float kCardSize = 123;
+        auto& icon = Get<ItemIcon>("Icon");
+        icon.UpdateUI(*entry);
+        if (dynamic_cast<const QFCardInstance*>(entry->m_item.get()))
+            icon.SetSize(kCardSize, kCardSize);
+        else
+            Get("Slot").localPosition.z = HasRarityFrame(entry->m_item.get()) ? -2.f : 0.f;
+    }
+    void Clear() {
+        Get<ItemIcon>("Icon").Clear();
+        Get<ItemIcon>("Icon").ReleaseObject();
+    }
+};
 
 }  // namespace
 
@@ -38,26 +61,23 @@ void ItemScrollList::Clear(bool refresh) {
     m_iconInfoFilterDel.Clear();
 }
 
-void ItemScrollList::FillRow(IconRow& row, int index) {
-    const bool isCards = m_scrollType == ITEM_SCROLL_TYPE::Card;
-    const Vector2 slotSize = isCards ? Vector2{109, 130} : Vector2{110, 110};
-    const Vector2 itemSize = isCards ? Vector2{123, 123} : slotSize;
-    if (auto* items = dynamic_cast<ItemsItem*>(&row))
-        items->UpdateItem(m_infoList, index, ColumnCount, {this, &ItemScrollList::OnSlotButton}, slotSize, itemSize);
+void ItemScrollList::DrawEntries() {
+    auto& slots = ObjectPart(Object()).Records<ItemSlot>("");
+    slots.OnTap("Slot", [this](const auto& entry) { OnSlotButton(*entry); }, {});
+    slots.Show(m_infoList);
 }
 
 ItemIcon* ItemScrollList::FindItemIconByItemID(int64_t id) const {
-    return FindInRows<ItemsItem>([id](const ItemsItem& row) { return row.GetItemByID(id); });
+    const GameObject* slot = SlotOf(id);
+    return slot ? &slot->Get<ItemIcon>("Icon") : nullptr;
 }
 
 // Its row comes to the middle of the view.
 void ItemScrollList::SetPosition(const QFElementSO* item) {
     if (!item) return;
-    InfiniteScroll& scroll = scrollList();
-    const int row = std::max(GetIndex(item), 0) / ColumnCount, rows = std::max(Capacity() / ColumnCount, 1);
-    const float total = std::max(scroll.ItemTotalScale(), 0.f);
-    const float offset = total * static_cast<float>(row) / static_cast<float>(rows) - scroll.ContentSize().y / 2;
-    scroll.SetScrollPosition2(std::clamp(offset, 0.f, total));
+    RecordView& list = scrollList();
+    list.ScrollTo(GetIndex(item));
+    list.SetScrollPosition2(list.ScrollPosition2() - list.View().Size().y / 2);
 }
 
 // --- Taps, and more slots
@@ -75,13 +95,11 @@ int ItemScrollList::SlotCount() const {
     return Inventory::Of(InventoryKind()).Slots();
 }
 
-void ItemScrollList::OnSlotButton(const POINTER_INFO& pointer) {
-    const auto entry = pointer.IsTap() ? EntryUnder(pointer) : nullptr;
-    if (!entry) return;
-    if (entry->bAdd)
+void ItemScrollList::OnSlotButton(const ItemIconInfo& entry) {
+    if (entry.bAdd)
         OnAddSlotButton();
     else
-        TapIcon(entry->m_item.get());
+        TapIcon(entry.m_item.get());
 }
 
 void ItemScrollList::OnAddSlotButton() {

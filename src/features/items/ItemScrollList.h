@@ -18,13 +18,13 @@ extern template class IconList<QFElementSO, ItemIconInfo>;
 
 // A scrolling grid of equipment, jewels, runes or cards.
 //
-//     Bag   .item-list          Get<ItemScrollList>("Bag/Content").SetItemList(Jewel, ItemList::Of(jewels));
+//     Bag   .item-list          Get<ItemScrollList>("Bag").SetItemList(Jewel, ItemList::Of(jewels));
 class ItemScrollList : public IconList<QFElementSO, ItemIconInfo> {
 public:
     enum class ITEM_SCROLL_TYPE { Equipment, Jewel, Rune, Card };
     enum class ITEM_SORT_TYPE { TIME_TYPE = 1, POWERUP_LV_TYPE, RATING_TYPE, BY_TYPE, FILTER_TYPE, ALL_TYPE };
 
-    ItemScrollList() : IconList(4, {110, 110}) {}
+    ItemScrollList() : IconList({110, 110}) {}
 
     // --- The items
 
@@ -58,9 +58,9 @@ public:
 private:
     void Fill(ItemIconInfo& entry, Shared item) const override { entry.SetItem(std::move(item)); }
     void Rebuild() override;
-    void FillRow(IconRow& row, int index) override;
+    void DrawEntries() override;
     SlotExpandType InventoryKind() const;
-    void OnSlotButton(const POINTER_INFO& pointer);
+    void OnSlotButton(const ItemIconInfo& entry);
     void OnAddSlotButton();
     void OnAddSlotExcute();
 

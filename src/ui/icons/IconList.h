@@ -53,7 +53,7 @@ public:
     virtual void SetPosition(const Thing* thing) = 0;  // Scrolls to it.
     virtual void Clear(bool refresh);                  // Empties the screen's own list.
     void ClearObjectPool();                            // Drops the entries; the rows stay as they are.
-    virtual void End();                                // When the screen closes.
+    void End() override;
 
     void Start() override { SetPosition(tapped_.get()); }
     void Update() override;
@@ -64,6 +64,7 @@ protected:
 
     virtual void Fill(Info& entry, Shared thing) const = 0;
     virtual int SlotCount() const = 0;  // Those that the player has paid for.
+    virtual void DrawEntries() = 0;
     virtual void Rebuild() { Show(list_); }
 
     void Show(std::shared_ptr<List> list);  // One without slots changes nothing.
@@ -75,8 +76,7 @@ protected:
     Shared At(int index) const;
     Info* EntryOf(const Thing* thing) const;
     Info* EntryOfId(int64_t id) const;
-    static std::shared_ptr<Info> EntryUnder(const POINTER_INFO& pointer);
-    int EntryCount() const override { return static_cast<int>(m_infoList.size()); }
+    GameObject* SlotOf(int64_t id) const;  // None while it is out of view.
 
     std::shared_ptr<List> list_ = List::Of();
     Entries m_infoList;

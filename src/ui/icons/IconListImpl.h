@@ -5,6 +5,7 @@
 
 #include "engine/controls/Control.h"
 #include "ui/icons/IconList.h"
+#include "ui/rows/RecordList.h"
 
 namespace gh {
 
@@ -13,7 +14,6 @@ namespace gh {
 template <class Thing, class Info>
 void IconList<Thing, Info>::Show(std::shared_ptr<List> list) {
     if (!list || list->Capacity() == 0) return;
-    const float offset = scrollList().ScrollPosition2();
     list_ = std::move(list);
     ClearObjectPool();
 
@@ -24,12 +24,11 @@ void IconList<Thing, Info>::Show(std::shared_ptr<List> list) {
         if (thing) m_icon_infoDic[thing.get()] = entry;
     }
     if (EnabledAddSlot) {
-        const int cells = ColumnCount - (Count() > SlotCount() ? Count() % ColumnCount : 0);
+        const int columns = ColumnCount(), cells = columns - (Count() > SlotCount() ? Count() % columns : 0);
         for (int cell = 0; cell < cells; ++cell) AppendEntry(nullptr)->bAdd = true;
     }
 
-    scrollList().UpdateList2();
-    scrollList().SetScrollPosition2(offset);
+    DrawEntries();
 }
 
 template <class Thing, class Info>
@@ -54,9 +53,9 @@ Info* IconList<Thing, Info>::EntryOfId(int64_t id) const {
 }
 
 template <class Thing, class Info>
-std::shared_ptr<Info> IconList<Thing, Info>::EntryUnder(const POINTER_INFO& pointer) {
-    const auto* entry = pointer.target ? pointer.target->FindData<std::shared_ptr<Info>>() : nullptr;
-    return entry ? *entry : nullptr;
+GameObject* IconList<Thing, Info>::SlotOf(int64_t id) const {
+    const auto found = std::ranges::find(list_->things, id, &Thing::id);
+    return found == list_->things.end() ? nullptr : scrollList().RowAt(static_cast<int>(found - list_->things.begin()));
 }
 
 // --- The list
@@ -132,7 +131,7 @@ template <class Thing, class Info>
 void IconList<Thing, Info>::CallIconInfoFilterDelegate(const Callback& callback) {
     if (!callback) return;
     for (const auto& entry : Entries(m_infoList)) callback(*entry);
-    scrollList().UpdateList2();
+    scrollList().Refresh();
 }
 
 // --- Taps
@@ -180,7 +179,7 @@ void IconList<Thing, Info>::Clear(bool refresh) {
 template <class Thing, class Info>
 void IconList<Thing, Info>::End() {
     Clear(false);
-    EndObjectPool();
+    scrollList().ReleaseObject();
 }
 
 }  // namespace gh

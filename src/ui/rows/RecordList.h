@@ -30,11 +30,7 @@ public:
     }
     void Refresh() { View().Open(*this, static_cast<int>(records_.size())); }  // After something else has changed.
     void ScrollTo(const Record& record) { View().ScrollTo(IndexOf(record)); }
-    void End() {
-        View().ReleaseObject();
-        records_.clear();
-        chosen_.reset();
-    }
+    void End() { View().ReleaseObject(); }
 
     const std::vector<Record>& All() const { return records_; }
     RecordView& View() const { return Get<RecordView>(""); }
@@ -56,15 +52,21 @@ public:
     // For a control of the rows; "" is the row itself.
     void OnTap(std::string_view path, std::function<void(const Record&)> action,
                std::string_view sound = ScreenPart::kClick) {
-        taps_.insert_or_assign(std::string(path), Tap{std::move(action), std::string(sound)});
+        const auto onTap = [action = std::move(action)](const Record& record, const POINTER_INFO&) { action(record); };
+        touches_.insert_or_assign(std::string(path), Touch{onTap, std::string(sound), /*isOnlyTap=*/true});
+    }
+    // For every pointer event.
+    void OnInput(std::string_view path, std::function<void(const Record&, const POINTER_INFO&)> action) {
+        touches_.insert_or_assign(std::string(path), Touch{std::move(action), {}, /*isOnlyTap=*/false});
     }
     // Runs after each Show of a row: for what depends on the screen.
     void Decorate(std::function<void(Row&, const Record&)> decorate) { decorate_ = std::move(decorate); }
 
 private:
-    struct Tap {
-        std::function<void(const Record&)> action;
+    struct Touch {
+        std::function<void(const Record&, const POINTER_INFO&)> action;
         std::string sound;
+        bool isOnlyTap;
     };
 
     int IndexOf(const Record& record) const {
@@ -74,14 +76,17 @@ private:
 
     void OnNewRow(GameObject& row) override {
         row.GetOrAddComponent<Row>();
-        for (const auto& [path, tap] : taps_)
-            ObjectPart(row).BindTap(path, [this, &row, &tap] { RunTap(tap, View().IndexOf(row)); }, tap.sound);
+        for (const auto& [path, touch] : touches_) {
+            const auto run = [this, &row, &touch](const POINTER_INFO& pointer) { Run(touch, row, pointer); };
+            touch.isOnlyTap ? ObjectPart(row).BindTap(path, run, touch.sound) : ObjectPart(row).BindInput(path, run);
+        }
     }
     // The action may show other records, or close the screen.
-    void RunTap(const Tap& tap, int index) const {
+    void Run(const Touch& touch, const GameObject& row, const POINTER_INFO& pointer) const {
+        const int index = View().IndexOf(row);
         if (index < 0) return;
         const Record record = records_[index];
-        if (const auto action = tap.action) action(record);
+        if (const auto action = touch.action) action(record, pointer);
     }
     void ShowRow(GameObject& object, int index) override {
         Row& row = *object.GetComponent<Row>();
@@ -92,6 +97,10 @@ private:
     void ClearRow(GameObject& object) override {
         if constexpr (requires(Row& row) { row.Clear(); }) object.GetComponent<Row>()->Clear();
     }
+    void Forget() override {
+        records_.clear();
+        chosen_.reset();
+    }
     void MarkChosen(GameObject& object) const {
         GameObject* mark = object.FindOptional("Select");
         if constexpr (std::equality_comparable<Record>) {
@@ -101,7 +110,7 @@ private:
 
     std::vector<Record> records_;
     std::optional<Record> chosen_;
-    std::map<std::string, Tap, std::less<>> taps_;
+    std::map<std::string, Touch, std::less<>> touches_;
     std::function<void(Row&, const Record&)> decorate_;
 };
 

@@ -5,7 +5,8 @@
 #include <string>
 
 #include "engine/controls/Area.h"
-#include "engine/controls/Sprite.h"
+#include "engine/controls/Button.h"
+#include "engine/layout/LayoutShapes.h"
 #include "engine/scene/FieldList.h"
 
 namespace gh {
@@ -34,6 +35,7 @@ void RecordView::Prepare() {
     if (model_) return;
     model_ = Object().Get("Row");
     model_->SetActive(false);
+    isHorizontal_ = horizontal;
     vertical = !horizontal;
     GameObject& rows = GameObject::Create("Rows", &Object());
     rows.layer = Object().layer;
@@ -50,20 +52,34 @@ void RecordView::Open(Source& source, int count) {
     Measure();
     MakeSlots();
     for (Slot& slot : slots_) slot.index = -1;
-    SetOffset(Offset());
+    SetScrollPosition2(ScrollPosition2());
     if (GameObject* notice = Object().FindOptional("Empty")) notice->SetActive(count == 0);
+}
+
+void RecordView::Refresh() {
+    if (source_) Open(*source_, count_);
 }
 
 void RecordView::ReleaseObject() {
     for (Slot& slot : slots_) Empty(slot);
     count_ = 0;
+    if (source_) source_->Forget();
+}
+
+int RecordView::Lanes() {
+    Prepare();
+    Measure();
+    return lanes_;
 }
 
 void RecordView::Measure() {
-    const Vector2 view = View().Size();
-    rowRect_ = AreaOf(*model_, *model_);
+    const Vector2 view = measuredIn_ = View().Size();
+    const Rect area = AreaOf(*model_, *model_);
+    const Vector3 scale = model_->localScale;
+    rowRect_ = area.IsEmpty() ? Rect::Around({}, LayoutShapes::SpanOfTree(*model_))
+                              : Rect{area.x * scale.x, area.y * scale.y, area.width * scale.x, area.height * scale.y};
     lanes_ = std::max(1, static_cast<int>((Across(view) + spacing) / Across(Pitch())));
-    content->SetSize(horizontal ? Vector2{Length(), view.y} : Vector2{view.x, Length()});
+    content->SetSize(isHorizontal_ ? Vector2{Length(), view.y} : Vector2{view.x, Length()});
 }
 
 float RecordView::Length() const {
@@ -86,7 +102,7 @@ void RecordView::MakeSlots() {
 void RecordView::FillWindow() {
     const int slots = static_cast<int>(slots_.size());
     if (slots == 0 || !source_) return;
-    const int line = std::max(0, static_cast<int>(Offset() / Along(Pitch())));
+    const int line = std::max(0, static_cast<int>(ScrollPosition2() / Along(Pitch())));
     const int first = std::min(line * lanes_, std::max(0, Lines() * lanes_ - slots));
     for (int i = 0; i < slots; ++i) {
         const int index = first + ((i - first) % slots + slots) % slots;
@@ -103,7 +119,7 @@ void RecordView::Fill(Slot& slot, int index) {
     const float margin = (Across(View().Size()) + spacing - Across(pitch) * static_cast<float>(lanes_)) / 2;
     const float along = Along(pitch) * static_cast<float>(index / lanes_);
     const float across = margin + Across(pitch) * static_cast<float>(index % lanes_);
-    const Vector2 corner = horizontal ? Vector2{along, -across} : Vector2{across, -along};
+    const Vector2 corner = isHorizontal_ ? Vector2{along, -across} : Vector2{across, -along};
 
     GameObject& row = *slot.row;
     slot.index = index;
@@ -140,24 +156,30 @@ std::vector<GameObject*> RecordView::ShownRows() const {
 
 // --- Its position
 
-float RecordView::Offset() const {
+float RecordView::ScrollPosition2() const {
     const Vector2 place = content->AnchoredPosition();
-    return horizontal ? -place.x : place.y;
+    return isHorizontal_ ? -place.x : place.y;
 }
 
-void RecordView::SetOffset(float offset) {
+void RecordView::SetScrollPosition2(float offset) {
     offset = std::clamp(offset, 0.f, std::max(Length() - Along(View().Size()), 0.f));
-    content->SetAnchoredPosition(horizontal ? Vector2{-offset, 0} : Vector2{0, offset});
+    content->SetAnchoredPosition(isHorizontal_ ? Vector2{-offset, 0} : Vector2{0, offset});
     FillWindow();
 }
 
+void RecordView::SetIsScrollable(bool scrollable) {
+    (isHorizontal_ ? horizontal : vertical) = scrollable;
+    Object().ForEachInChildren<Button>([=](Button& button) { button.SetControlIsEnabled(scrollable); },
+                                       Inactive::Included);
+}
+
 void RecordView::ScrollTo(int index) {
-    SetOffset(Along(Pitch()) * static_cast<float>(std::max(index, 0) / lanes_));
+    SetScrollPosition2(Along(Pitch()) * static_cast<float>(std::max(index, 0) / lanes_));
 }
 
 void RecordView::Update() {
     ScrollView::Update();
-    FillWindow();
+    measuredIn_ == View().Size() ? FillWindow() : Refresh();
 }
 
 void RecordView::Fields(FieldList& field) {

@@ -23,6 +23,7 @@ public:
         virtual void OnNewRow(GameObject& row) = 0;
         virtual void ShowRow(GameObject& row, int index) = 0;
         virtual void ClearRow(GameObject& row) = 0;
+        virtual void Forget() = 0;  // All records.
 
     protected:
         ~Source() = default;
@@ -31,17 +32,20 @@ public:
     float spacing = 8;
 
     void Open(Source& source, int count);  // Draws all rows anew. The view stays where it is, as far as it can.
+    void Refresh();                        // The same for the records that it has.
     void ReleaseObject() override;         // Its rows let go of what they show.
 
     int Count() const { return count_; }
-    int Lanes() const { return lanes_; }       // Rows side by side.
+    int Lanes();                               // Rows that fit side by side.
     GameObject* RowAt(int index) const;        // None while it is out of view.
     int IndexOf(const GameObject& row) const;  // Also of an object on a row; -1 for any other.
     std::vector<GameObject*> ShownRows() const;
 
-    void ScrollTo(int index);  // It comes to the start of the window, as far as the list can scroll.
-    float Offset() const;      // What has been scrolled past.
-    void SetOffset(float offset);
+    void ScrollTo(int index);       // It comes to the start of the window, as far as the list can scroll.
+    float ScrollPosition2() const;  // The length that has been scrolled past.
+    void SetScrollPosition2(float offset);
+    bool IsScrollable() const { return horizontal || vertical; }
+    void SetIsScrollable(bool scrollable);  // Also enables or disables the buttons of its rows.
 
     LayoutShape Shape() const override { return {LayoutShape::Kind::Other, View().Size(), true}; }
     void FitInto(Vector2 size) override { View().SetSize(size); }
@@ -56,8 +60,8 @@ private:
     };
 
     void Prepare();
-    float Along(Vector2 v) const { return horizontal ? v.x : v.y; }
-    float Across(Vector2 v) const { return horizontal ? v.y : v.x; }
+    float Along(Vector2 v) const { return isHorizontal_ ? v.x : v.y; }
+    float Across(Vector2 v) const { return isHorizontal_ ? v.y : v.x; }
     Vector2 Pitch() const { return rowRect_.Size() + Vector2{spacing, spacing}; }
     int Lines() const { return (count_ + lanes_ - 1) / lanes_; }
     float Length() const;
@@ -70,8 +74,10 @@ private:
 
     Source* source_ = nullptr;  // A component of the same object.
     Ref<GameObject> model_;
-    Rect rowRect_;  // Around the row's object.
+    Rect rowRect_;        // Around the row's object.
+    Vector2 measuredIn_;  // The size of the view.
     int count_ = 0, lanes_ = 1;
+    bool isHorizontal_ = false;
     std::vector<Slot> slots_;
 };
 

@@ -29,7 +29,7 @@ protected:
                           EquipmentManager::GetEquipment(piece, kAnyOwner), [this] { ++closings_; });
         Step(2);
     }
-    static UnitScrollList& List() { return Shown("Fitting/Heroes/Content").Get<UnitScrollList>(""); }
+    static UnitScrollList& List() { return Shown("Fitting/Heroes").Get<UnitScrollList>(""); }
     static bool ShowsOwn() { return UnitManager::GetUnit(List().GetUnitAt(0)->id, kAnyOwner) != nullptr; }
 
     Ref<FitUnitsPopup> panel_;

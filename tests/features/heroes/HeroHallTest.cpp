@@ -139,7 +139,7 @@ TEST_F(HeroHallTest, ShowsAVisitorTheHostsHeroesAndNothingToChange) {
     QFSocial::instance_RepresentUnitID = 901;
     Open(3, 3);
     EXPECT_EQ(Listed(), Ids{901});
-    EXPECT_EQ(List().RowCount(), 1);
+    EXPECT_LE(List().scrollList().Count(), List().ColumnCount());
     EXPECT_TRUE(Entry(901).bRepresent && ShownSubTab<HeroInfoTabPanel>() && CanTap("Skills"));
     EXPECT_FALSE(CanTap("Village") || CanTap("Gear") || CanTap("Card"));
     Tap("01Slot_Number/Frame");

@@ -7,7 +7,6 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
-#include "features/heroes/UnitsItem.h"
 #include "player/UserStat.h"
 #include "support/IconTest.h"
 
@@ -36,7 +35,7 @@ protected:
     GameObject& SlotOf(int64_t id) const { return *list.FindUnitIconByUnitID(id)->Object().Parent(); }
     int SlotsShown() const { return static_cast<int>(list.Object().GetComponentsInChildren<ListButton>().size()); }
 
-    UnitScrollList& list = Place(".hero-list").Get<UnitScrollList>("Content");
+    UnitScrollList& list = Place(".hero-list").Get<UnitScrollList>("");
     Ids tapped;
 };
 
@@ -96,47 +95,6 @@ TEST_F(UnitScrollListTest, ATapOnAHeroWhoHasGoneDoesNotPinTheList) {
     EXPECT_NEAR(list.scrollList().ScrollPosition2(), 500, 1);
     EXPECT_TRUE(tapped.empty());
     EXPECT_EQ(list.Capacity(), 120);
-}
-
-TEST_F(UnitScrollListTest, AClippedListMakesItsOwnSlotsAndDrawsThemInItsQueue) {
-    list.option = UnitScrollList::ScrollOption::Clip;
-    list.SetUnitList(Heroes(7));
-    Step();
-    EXPECT_NEAR(SlotOf(107).Get<Sprite>("").OwnMaterial().renderQueue, 2000, 10);
-    const Ref<GameObject> slot = SlotOf(107);
-    list.End();
-    EXPECT_FALSE(slot) << "it went to the pool";
-}
-
-TEST_F(UnitScrollListTest, AHidingListSwitchesOffOnlyTheRowsThatAreWhollyOutOfView) {
-    list.option = UnitScrollList::ScrollOption::Hide;
-    list.SetUnitList(Heroes(40));
-    Step();
-    for (const auto [offset, first, last] : {std::tuple{20.f, true, false}, {400.f, false, true}}) {
-        list.scrollList().SetScrollPosition2(offset);
-        Step(2);
-        EXPECT_EQ(list.FindUnitIconByUnitID(101) != nullptr, first) << offset;
-        EXPECT_EQ(list.FindUnitIconByUnitID(140) != nullptr, last) << offset;
-    }
-}
-
-TEST_F(UnitScrollListTest, ARowKeepsThePlacesOfAFullOneInEitherDirection) {
-    std::vector<std::shared_ptr<UnitIconInfo>> entries;
-    const auto heroes = Heroes(7);
-    for (const auto& hero : heroes->things) entries.emplace_back(std::make_shared<UnitIconInfo>())->SetUnit(hero);
-    const std::tuple<std::string, Vector2, float> cases[] = {
-        {"UnitsItem", {-202.5f, -67.5f}, 1},
-        {"UnitsItem direction=horizontal SlotSize=150x150", {80, 240}, 1.2f},
-    };
-    for (const auto& [words, first, scale] : cases) {
-        auto& row = Place(words).Get<UnitsItem>("");
-        row.UpdateItem(entries, 1, 4, {});
-        const GameObject& slot = *row.GetUnitByID(105)->Object().Parent();
-        EXPECT_EQ(slot.localPosition.XY(), first) << words;
-        EXPECT_FLOAT_EQ(slot.localScale.x, scale) << words;
-        row.UpdateItem(entries, 2, 4, {});
-        EXPECT_EQ(row.Object().ChildCount(), 0) << words;
-    }
 }
 
 TEST_F(UnitScrollListTest, SellsSlotsUpToTheMost) {

@@ -48,7 +48,7 @@ protected:
 };
 
 TEST_F(InventoryTest, TheListKeepsATapUntilSomebodyListensAndClearForgetsAll) {
-    auto& list = Place(".item-list").Get<ItemScrollList>("Content");
+    auto& list = Place(".item-list").Get<ItemScrollList>("");
     const auto items = Items({1003, 1004, 1005}, 10);
     list.EnabledAddSlot = true;
     list.SetItemList(ItemScrollList::ITEM_SCROLL_TYPE::Equipment, items);
@@ -117,7 +117,7 @@ TEST_F(InventoryTest, ACardListHasHigherSlotsAndPutsWornOutCardsLast) {
         if (hero == 10003) card->DateWorkStart = card->DateWorkFinish = 1;
         cards->things.push_back(card);
     }
-    auto& list = Place(".card-list").Get<ItemScrollList>("Content");
+    auto& list = Place(".card-list").Get<ItemScrollList>("");
     for (int round = 0; round < 2; ++round) list.SetItemList(ItemScrollList::ITEM_SCROLL_TYPE::Card, cards);
     list.SortItem(ItemScrollList::ITEM_SORT_TYPE::ALL_TYPE);
     Step(2);

@@ -73,7 +73,7 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
     Tap("06Button_Select");
     EXPECT_EQ(ToastText(), "Tap a hero first.");
 
-    auto& heroes = *GameObject::FindInScenes("04UnitList/Content")->GetComponent<UnitScrollList>();
+    auto& heroes = *GameObject::FindInScenes("04UnitList")->GetComponent<UnitScrollList>();
     const auto choose = [&](int index) {
         heroes.TapIconAt(index);
         Step(2);

@@ -120,7 +120,7 @@ TEST_F(PartySelectTest, EachKindOfBattleHasItsOwnListAndOrder) {
     Close();
 
     Open(kEvent);
-    EXPECT_EQ(List().ColumnCount, 8) << "it has the room of the friends, who are not asked";
+    EXPECT_EQ(List().ColumnCount(), 8) << "it has the room of the friends, who are not asked";
     EXPECT_EQ(List().scrollList().ScrollPosition2(), 0);
     EXPECT_FALSE(CanTap("02Sort/05"));
     Tap("02Sort/01");
@@ -132,7 +132,7 @@ TEST_F(PartySelectTest, EachKindOfBattleHasItsOwnListAndOrder) {
     Close();
 
     Open();
-    EXPECT_EQ(List().ColumnCount, 5);
+    EXPECT_EQ(List().ColumnCount(), 5);
     EXPECT_EQ(List().scrollList().ScrollPosition2(), 900);
 }
 

@@ -17,7 +17,7 @@ namespace fitunits {
 
 const TemplateComponent<FitUnitsPopup> registered("FitUnitsPopup");
 
-constexpr std::string_view kHeroes = "Heroes", kList = "Heroes/Content", kOnlyMine = "addMyUnitButton";
+constexpr std::string_view kHeroes = "Heroes", kList = "Heroes", kOnlyMine = "addMyUnitButton";
 
 struct ClassButton {
     FittingHeroes::Class heroClass;

@@ -50,7 +50,7 @@ size_t SlotOf(SubTab tab) {
 }
 
 void Rewind(ItemScrollList* list) {
-    if (list) list->scrollList().SetScrollPosition(0);
+    if (list) list->scrollList().SetScrollPosition2(0);
 }
 
 void PrepareEquipment(AbstractTabPanel& panel, SubTab tab) {

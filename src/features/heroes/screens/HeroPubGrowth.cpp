@@ -135,7 +135,7 @@ void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) {
     ShowSortDirection(descending);
     if (!hall::GrowthPreferences().GetbFilterOn(subTab)) return;
 
-    InfiniteScroll& scroll = m_unitScrollList->scrollList();
+    RecordView& scroll = m_unitScrollList->scrollList();
     scroll.SetScrollPosition2(growthScroll.Follow(subTab, GrowthTab()->GetTargetUnit(subTab) != nullptr,
                                                   GrowthTab()->IsMaterialExist(subTab), scroll.ScrollPosition2()));
 }

@@ -44,7 +44,7 @@ UnitScrollList* HeroPubUIPopupState::UnitList() const {
 }
 
 void HeroPubUIPopupState::BuildList() {
-    m_unitScrollList = Left().Get<UnitScrollList>("04UnitList/Content");
+    m_unitScrollList = Left().Get<UnitScrollList>("04UnitList");
     Left().BindTap("01Slot_Number/Frame", [this] { OnAddSlotButton(); });
     Left().Get<SortDropDown>("02Sort").SetUp(
         hall::SavedOrder(), [this](int sortType) { OnSortButton(sortType); }, [this] { return !IsBusy(); });
@@ -174,7 +174,7 @@ void HeroPubUIPopupState::TakeHero(UnitIconInfo& entry) {
         m_unitScrollList->UpdateFilterToInstance(previous.get(), {this, &HeroPubUIPopupState::BaseFilter});
     }
     BaseFilter(entry);
-    m_unitScrollList->scrollList().UpdateList2();
+    m_unitScrollList->scrollList().Refresh();
 }
 
 void HeroPubUIPopupState::OnForcedUnit(const QFUnitInstance* hero) {

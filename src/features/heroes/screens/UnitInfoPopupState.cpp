@@ -109,8 +109,7 @@ void UnitInfoPopupState::OnOK() {
 }
 
 void UnitInfoPopupState::OnClose() {
-    if (const CloseAction callback = given.closeactionCB) callback();
-    Close();
+    RunAndClose(given.closeactionCB);
 }
 
 void UnitInfoPopupState::OnReview() {

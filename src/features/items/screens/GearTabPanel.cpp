@@ -26,9 +26,8 @@ namespace gh {
 namespace {
 namespace gear {
 
-constexpr std::string_view kFrame = "01ItemList/01ItemList", kView = "01ItemList/01ItemList/Background",
-                           kGrid = "01ItemList/01ItemList/Background/ScrollList", kTitle = "00Title",
-                           kListHead = "02Title", kMoreSlots = "13InventoryAdd",
+constexpr std::string_view kFrame = "01ItemList/01ItemList", kGrid = "01ItemList/01ItemList/ScrollList",
+                           kTitle = "00Title", kListHead = "02Title", kMoreSlots = "13InventoryAdd",
                            kSubMenuBlock = "01Left_SubTab/SubMenuBlock";
 constexpr std::string_view kFilterOff = "/Filter_Off", kFilterOn = "/Filter_On";
 constexpr float kGridWidth = 480, kChoiceHeight = 545, kRim = 8;
@@ -247,7 +246,7 @@ void GearTabPanel::ShowGridFrame() const {
     const float height = CurrentChoice() ? gear::kChoiceHeight : GridHeight();
     Get(gear::kFrame).localPosition = {0, (height - kNormalHeight) / 2, -10};
     Get<Sprite>(gear::kFrame).SetSize({gear::kGridWidth + 2 * gear::kRim, height + 2 * gear::kRim});
-    Get<LayoutRect>(gear::kView).SetSize({gear::kGridWidth, height});
+    Get<LayoutRect>(gear::kGrid).SetSize({gear::kGridWidth, height});
 }
 
 void GearTabPanel::ShowListHead(bool shown) const {

@@ -25,8 +25,7 @@ void GoodsInfoPopupState::Describe(std::string_view title, std::string_view desc
 
 // An action may open this popup anew, so a copy of it runs.
 void GoodsInfoPopupState::OnClose() {
-    if (const CloseAction action = given.onClose) action();
-    Close();
+    RunAndClose(given.onClose);
 }
 
 void GoodsInfoPopupState::OnBuy() {

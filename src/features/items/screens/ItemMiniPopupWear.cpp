@@ -223,7 +223,7 @@ void ItemMiniPopup::ChooseJewelFor(int32_t socket) {
     jewels->DeselectEquipedItem();
     jewels->DeselectItemList();
     jewels->UpdateItemList();
-    if (ItemScrollList* list = jewels->GetItemList()) list->scrollList().SetScrollPosition(0);
+    if (ItemScrollList* list = jewels->GetItemList()) list->scrollList().SetScrollPosition2(0);
     tab.update();
     selection.Target_Equipment_By_Jewel = piece;
     selection.Select_Equipment = nullptr;

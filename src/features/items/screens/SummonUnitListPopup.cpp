@@ -16,7 +16,7 @@ namespace {
 
 const TemplateComponent<SummonUnitListPopup> registered("SummonUnitListPopup");
 
-constexpr std::string_view kHeroes = "04UnitList/Content", kTarget = "09UnitInfo/Hero_Icon";
+constexpr std::string_view kHeroes = "04UnitList", kTarget = "09UnitInfo/Hero_Icon";
 
 std::shared_ptr<QFUnitInstance> Portrayed(int32_t heroRscId) {
     const auto hero = std::make_shared<QFUnitInstance>();

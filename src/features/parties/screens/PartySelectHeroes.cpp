@@ -37,7 +37,7 @@ bool TutorialHoldsTheList() {
 }  // namespace
 
 UnitScrollList& PartySelectUIPopupState::Heroes() const {
-    return Get(kHeroListArea).Get<UnitScrollList>("Content");
+    return Get<UnitScrollList>(kHeroListArea);
 }
 
 void PartySelectUIPopupState::BuildHeroList() {
@@ -52,9 +52,7 @@ void PartySelectUIPopupState::BuildHeroList() {
     const Vector3 middle = place.Object().Position();
     area.SetPosition({middle.x, middle.y, area.Position().z});
     area.Get<LayoutRect>("").SetSize(place.Size());
-    Heroes().FitColumns();
     Heroes().EnabledLongPress = true;
-    Heroes().scrollList().ForcedStart();  // So that it can be scrolled at once.
     m_bNeedRefreshUnitList = true;
 }
 

@@ -31,7 +31,6 @@
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/rows/RecordView.h"
-#include "ui/widgets/InfiniteScroll.h"
 
 namespace gh {
 
@@ -292,7 +291,6 @@ void PartySelectUIPopupState::End() {
         if (partyType == Type::NormalDungeon) PrevNormalScrollPosition = Heroes().scrollList().ScrollPosition2();
         SetEditable(true);
         Deck().Clear();
-        Heroes().End();
         Helpers().SetControlIsEnabled(true);
     }
     m_selectedUnit = 0;

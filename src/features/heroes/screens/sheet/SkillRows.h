@@ -41,7 +41,7 @@ public:
     void Bind(const GameObject& root, const Layout& layout, const Listener& listener);
     // An awakened skill whose jewels the hero lacks is blacked out, unless all are to be open.
     void Show(const QFUnitInstance& hero, bool isAllOpen = false) const;
-    void Clear() const;  // Also when the screen closes: the marks go back to their pool.
+    void Clear() const;
 
     void MarkOnly(const Slot& chosen) const;
     std::span<const Slot> Active() const { return std::span(slots_).first<2>(); }
