@@ -104,7 +104,8 @@ void SkeletonAnimation::Playback() {
     if (!(seconds > 0)) return;
     std::erase_if(subscriptions_, [](const Subscription& entry) { return !entry.owner || !entry.listener; });
     for (Track& track : tracks_) {
-        if (IsActiveAndEnabled()) Step(track, seconds);
+        const bool isEmpty = !track.current && track.queue.empty();
+        if (!isEmpty && IsActiveAndEnabled()) Step(track, seconds);
     }
     isPoseDue_ = true;
     if (!ShowsOnlyPoses()) TakePose();
