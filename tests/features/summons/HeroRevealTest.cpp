@@ -69,7 +69,7 @@ TEST_F(HeroRevealTest, ASkipListsTheHeroesThatWereNotPresented) {
 }
 
 TEST_F(HeroRevealTest, OneMoreIsOfferedWhileThereAreScrolls) {
-    for (int left = 3; left >= 0; --left) {
+    for (int left = QFTicketManager::GetUnitTicketbyCount(kGildedScroll) - 1; left >= 0; --left) {
         OpenScrolls(1);
         CutRevealShort();
         Tap("Button_SummonMore/Button_Ok");
