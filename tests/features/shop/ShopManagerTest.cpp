@@ -7,6 +7,8 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/QFUnitTicketInstance.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "support/PlayerTest.h"
@@ -59,6 +61,19 @@ TEST_F(ShopManagerTest, EachThingHasItsDisplayAndBoughtScrollsHaveNone) {
     EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHNAGE_GACHA_DISPLAY_POPUP_STATE);
     shop.NextAction();
     EXPECT_EQ(TopPopup(), Game::EQUIP_GACHA_DISPLAY_POPUP_STATE);
+}
+
+// After a summon for crystals, the price of one more stands beside its button.
+TEST_F(ShopManagerTest, AJewelIsOfferedOnceMore) {
+    Shop summon;
+    summon.currency_type = static_cast<int32_t>(Shop::CurrencyType::Crystal);
+    summon.currency_amount = 250;
+    shop.Init({Of(JEWEL_APPOINT, JewelManager::GetJewel(2003, kAnyOwner))}, &summon, 0);
+    shop.NextAction();
+    RunFor(1.5);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("250"));
+    Tap("One more");
+    EXPECT_EQ(TopPopup(), Game::SHOP_POPUP);
 }
 
 }  // namespace
