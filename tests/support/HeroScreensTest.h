@@ -39,18 +39,22 @@ protected:
         Settle();
     }
 
-    // The object of the top popup whose path ends so.
+    // The object of the top popup whose path ends so; of several, the first that the player sees.
     static GameObject& Shown(std::string_view pathEnd) {
+        GameObject* hidden = nullptr;
         const auto search = [&](const auto& self, GameObject& object) -> GameObject* {
-            if (object.Path().ends_with("/" + std::string(pathEnd))) return &object;
+            if (object.Path().ends_with("/" + std::string(pathEnd))) {
+                if (object.ActiveInHierarchy()) return &object;
+                if (!hidden) hidden = &object;
+            }
             for (GameObject* child : object.Children()) {
                 if (GameObject* found = self(self, *child)) return found;
             }
             return nullptr;
         };
-        GameObject* found = search(search, *Game::SubGameStateOBJECT()->RootObj());
-        if (!found) throw NullReferenceError("the top popup has no " + std::string(pathEnd));
-        return *found;
+        GameObject* seen = search(search, *Game::SubGameStateOBJECT()->RootObj());
+        if (!seen && !hidden) throw NullReferenceError("the top popup has no " + std::string(pathEnd));
+        return seen ? *seen : *hidden;
     }
     static std::string Words(std::string_view pathEnd) { return Shown(pathEnd).Get<SpriteText>("").PlainText(); }
     static bool IsSeen(std::string_view pathEnd) { return Shown(pathEnd).ActiveInHierarchy(); }

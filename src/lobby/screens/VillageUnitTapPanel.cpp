@@ -50,10 +50,6 @@ void VillageUnitTapPanel::destroy() {
     ClearUnitIcon();
 }
 
-void VillageUnitTapPanel::SetUIText() {
-    SetTextById("01Right_HeroLeader/LeaderDeck/01Title/Text", "VillageUnitTapPanel_TitleText");
-}
-
 void VillageUnitTapPanel::SetVillageUnit(const QFUnitInstance& hero) {
     VillageUnitManager& placed = PlayerInfo::villageUnit;
     placed.IsUnit(hero.id) ? placed.RemoveUnit(hero.id) : placed.AddUnit(hero.id, true);

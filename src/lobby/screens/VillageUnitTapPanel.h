@@ -19,7 +19,6 @@ public:
     void update() override;
     void hide() override;
     void destroy() override;
-    void SetUIText() override;
 
     void SetVillageUnit(const QFUnitInstance& hero);  // Puts the hero in, or takes it out.
     static void FilterVillageUnitList(UnitIconInfo& entry);
