@@ -11,6 +11,7 @@
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/shop/screens/BlackMarketPopupState.h"
 #include "features/shop/screens/PointMarketPopupState.h"
+#include "features/stages/buttons/UIPetDungeon.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
@@ -52,6 +53,19 @@ void FollowUps::OpenHeroHallAfterSummon() {
 void FollowUps::OfferHeroHall(SlotExpandType full, std::string_view questionKey, void (*openHall)(SlotExpandType)) {
     GameUI::OpenInventoryFullMessagePopupWithTextID(full, "Common_Notice", questionKey, "Common_No", "Common_Yes",
                                                     [=] { openHall(full); });
+}
+
+void FollowUps::OpenPetDungeon() {
+    if (Game::GameState != Game::PLAY_STATE || Game::IsStackedSubGameState(Game::SECRET_DUNGEON_BATTLE_POPUP_STATE))
+        return GameUI::ToastPopupMessegeWithTextID("UserInfoChatPopup_CannotUseBattle");
+    Game::ClearSubGameState(false);
+    Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+    GameUI::ConditionDelayedAction(
+        [] {
+            auto* dungeon = UIDungeon::Of<UIPetDungeon>(DUNGEON_CATEGORY::PET);
+            if (dungeon && dungeon->CheckOpenable()) dungeon->Select();
+        },
+        [] { return Game::TopSubGameState() == Game::WORLD_MAP_UI_POPUP_STATE; });
 }
 
 void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {

@@ -18,6 +18,9 @@ void OpenHeroHallAfterSummon();  // For heroes. A hall or a hero's details benea
 // Tells that it is full, and asks whether to go there.
 void OfferHeroHall(SlotExpandType full, std::string_view questionKey, void (*openHall)(SlotExpandType) = OpenHeroHall);
 
+// --- Pet points are won in a dungeon of the world map.
+void OpenPetDungeon();
+
 // --- Replies
 void RefreshStoreHouse(QFNetResult& ticketOpened);
 void OpenNewBlackMarket(QFNetResult& goodsListed);

@@ -144,12 +144,4 @@ void GameUI::SetInVisibleCardUI() {
     SetVisibleCardRepairKit(false);
 }
 
-void GameUI::SetPetPCommonUIPositionInShop(bool isTopShopPopup) {
-    Counter("PetPointGroup").Get("").localPosition.x = isTopShopPopup ? -996 : -890;
-}
-
-void GameUI::SetFPCommonUIPositionInShop(bool isEtcSubTap) {
-    Counter("FPGroup").Get("").localPosition.x = isEtcSubTap ? -1124 : -975;
-}
-
 }  // namespace gh

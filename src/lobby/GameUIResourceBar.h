@@ -29,8 +29,6 @@ void SetVisibleTranscendStoneUI(bool visible);
 void SetVisibleEquipMaxPowerupUI(bool visible);
 void SetVisibleCardInstant(bool visible);
 void SetInVisibleCardUI();
-void SetPetPCommonUIPositionInShop(bool isTopShopPopup);
-void SetFPCommonUIPositionInShop(bool isEtcSubTap);
 
 // --- The amounts. At the title they are left as they are.
 void SetEnergyUI(const UserStat& stat);

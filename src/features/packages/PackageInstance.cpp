@@ -104,6 +104,31 @@ const PackageItem* PackageInstance::GetPackageItemRSC(int32_t shopId) {
     return row == rows.end() ? nullptr : &*row;
 }
 
+namespace {
+
+int32_t IdOfTwin(const Shop& item, const auto& fits) {
+    for (const Shop& other : Game::RSC().shop->list) {
+        if (other.group == item.group && other.list_index == item.list_index && !other.itemList.empty() &&
+            other.Type() == item.Type() && other.currency_type == item.currency_type && fits(other))
+            return other.id;
+    }
+    return 0;
+}
+
+}  // namespace
+
+int32_t PackageInstance::GetFreeCoolTimeShopID(const Shop& item) {
+    return IdOfTwin(item, [](const Shop& other) { return other.currency_amount == 0; });
+}
+
+int32_t PackageInstance::GetDiscountCoolTimeShopID(const Shop& item) {
+    return IdOfTwin(item, [&item](const Shop& other) {
+        if (other.currency_amount >= item.currency_amount) return false;
+        const auto package = GetPackageInstance(other.id);
+        return !package || (package->RSC() && package->RSC()->Period() == Package::PeriodType::DailyAfterUnlimited);
+    });
+}
+
 // A summon that is free in place of its price in crystals is not announced.
 int32_t PackageInstance::CountReadyFreeGoods() {
     using enum QFGoodsType::Type;

@@ -83,6 +83,9 @@ public:
     static List GetShowPackageInstance(Package::PackageType type);
 
     static const PackageItem* GetPackageItemRSC(int32_t shopId);
+    // The offer at the same place that is free now and then, or cheaper at first; 0 for none.
+    static int32_t GetFreeCoolTimeShopID(const Shop& item);
+    static int32_t GetDiscountCoolTimeShopID(const Shop& item);
     static int32_t CountReadyFreeGoods();  // For the mark on the shop.
 
     // --- In the village

@@ -1,8 +1,18 @@
 #include "features/shop/GameUIShop.h"
 
+#include <algorithm>
+
 #include "app/Game.h"
+#include "battle/loop/BattleSpeed.h"
 #include "engine/base/Pending.h"
+#include "features/chat/QFChatUI.h"
+#include "features/equipment/screens/EquipmentTabPanel.h"
+#include "features/guild/screens/GuildPopupState.h"
 #include "features/items/StoreHouseInfoList.h"
+#include "features/items/screens/StoreHousePopupState.h"
+#include "features/shop/screens/ShopUIPopupState.h"
+#include "features/social/QFSocial.h"
+#include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageRules.h"
 #include "ui/GameUI.h"
 
@@ -20,46 +30,99 @@ const GameUI::NamedOperations registered{
     {"OpenPointMarketButton", GameUI::OpenPointMarketButton},
     {"OpenStoreHouseButton", GameUI::OpenStoreHouseButton}};
 
+using enum QFGoodsType::Type;
+using Tab = ShopUIPopupState::TOP_MENU_TAP_STATE;
+
+// --- When the shop stays closed
+
+// Over these the top bar may open it, although they are no whole screens.
+constexpr SUB_GAME_STATE kOpenToShop[] = {
+    Game::BLACK_MARKET_POPUP_STATE,         Game::UNIT_INFO_POPUP_STATE,  Game::EQUIPMENT_INFO_POPUP_STATE,
+    Game::JEWEL_INFO_POPUP_STATE,           Game::ETC_INFO_POPUP_STATE,   Game::UNIT_DESTROY_POPUP_STATE,
+    Game::BELEGEND_RESET_POPUP_STATE,       Game::BELEGEND_POPUP_STATE,   Game::EQUIPMENT_INFO_EXTEND_POPUP_STATE,
+    Game::JEWEL_BATCH_POWER_UP_POPUP_STATE, Game::PET_MANAGE_POPUP_STATE, Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE,
+    Game::STORE_HOUSE_POPUP_STATE,
+};
+
+bool IsAnimationPlaying() {
+    return GuildPopupState::IsMissionBingoAniLock() || StoreHousePopupState::storeHouseAni ||
+           EquipmentTabPanel::extractionAni;
+}
+
+bool IsNoticeInTheWay() {
+    constexpr SUB_GAME_STATE kPresentations[] = {
+        Game::EQUIP_GACHA_DISPLAY_POPUP_STATE, Game::SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE,
+        Game::RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, Game::DUNGEON_GUIDE_POPUP};
+    const PopupState* top = Game::SubGameStateOBJECT();
+    const SUB_GAME_STATE id = Game::TopSubGameState();
+    return (Game::GameState == Game::PLAY_STATE && top && top->bNotifyPopup &&
+            std::ranges::count(kOpenToShop, id) == 0) ||
+           Game::IsStackedSubGameState(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE) ||
+           std::ranges::count(kPresentations, id) > 0 || TutorialManager::IsTutorialPlaying();
+}
+
+// On a tab, at the first offer of those goods.
+void OpenAt(Tab tab, QFGoodsType::Type goods = NONE) {
+    if (!GameUI::IsOpenShopTap()) return;
+    ShopUIPopupState::OpenPopup(tab, ShopUIPopupState::TOP_MENU_SUBTAP_STATE::HERO);
+    if (goods != NONE) Game::Popup<ShopUIPopupState>().ScrollTo(goods);
+}
+
 }  // namespace
 
 void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
     OpenMessageTwoButtonPopupWithTextID("Common_Notice", questionKey, "Common_No", "Common_Yes", openShop);
 }
 
-void GameUI::OpenShop_EnergyTap_Button() {
-    Pending("GameUI::OpenShop_EnergyTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
-}
+// --- The way into the shop
 
-void GameUI::OpenShop_GoldTap_Button() {
-    Pending("GameUI::OpenShop_GoldTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+bool GameUI::IsOpenShopTap() {
+    if (!QFSocial::isHome || QFChatUI::IsWindowOpen() || IsAnimationPlaying() || IsNoticeInTheWay()) return false;
+    Game::PopSubGameState(Game::SHOP_UI_POPUP_STATE, true);  // It opens anew on the wanted tab.
+    if (TopShopButtonLock || BattleSpeed::IsRepeating() ||
+        Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE))
+        return false;
+    Game::PopSubGameState(Game::UNIT_REVIEW_GRADE_SIMPLE_POPUP_STATE, false);
+    return true;
 }
 
 void GameUI::OpenShop_MagicStoneTap_Button() {
-    Pending("GameUI::OpenShop_MagicStoneTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+    OpenAt(Tab::CURRENCY, CRYSTAL);
 }
 
-void GameUI::OpenShop_FarmingPointTap_Button() {
-    Pending("GameUI::OpenShop_FarmingPointTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+void GameUI::OpenShop_GoldTap_Button() {
+    OpenAt(Tab::CURRENCY);
 }
 
-void GameUI::OpenShop_AutoRepeatPlayPointTap_Button() {
-    Pending("GameUI::OpenShop_AutoRepeatPlayPointTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+void GameUI::OpenShop_AdvancesFarmingTap_Button() {
+    OpenAt(Tab::GACHA);
+}
+
+void GameUI::OpenShop_PetEggTab_Button() {
+    if (IsOpenShopTap()) ShopUIPopupState::OpenPopup(Tab::GACHA, ShopUIPopupState::TOP_MENU_SUBTAP_STATE::PET);
+}
+
+void GameUI::OpenShop_EnergyTap_Button() {
+    OpenAt(Tab::ETC);
 }
 
 void GameUI::OpenShop_BattlePointTap_Button() {
-    Pending("GameUI::OpenShop_BattlePointTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+    OpenAt(Tab::ETC, BATTLE_POINT);
+}
+
+void GameUI::OpenShop_FarmingPointTap_Button() {
+    OpenAt(Tab::ETC, FARMING_POINT);
 }
 
 void GameUI::OpenShop_AutoRepeatPointTap_Button() {
-    Pending("GameUI::OpenShop_AutoRepeatPointTap_Button");
-    Game::PushSubGameState(Game::SHOP_UI_POPUP_STATE);
+    OpenAt(Tab::ETC, AUTO_PLAY);
 }
+
+void GameUI::OpenShop_AutoRepeatPlayPointTap_Button() {
+    OpenShop_AutoRepeatPointTap_Button();
+}
+
+// --- The markets and the storehouse
 
 void GameUI::OpenBlackMarketButton() {
     Pending("GameUI::OpenBlackMarketButton");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "data/schema/QFGoodsType.h"
 
@@ -18,6 +19,13 @@ enum class Group : int32_t { Nowhere, Currency, Limited, Summon, Etc, Package, P
 
 Group GroupOf(const Shop& offer);
 bool IsBooster(QFGoodsType::Type type);  // Boosters come by mail.
+
+// What a tab lists, from place to place until one is empty. At each place stands the first offer that is meant for the
+// player's region and not sold out.
+std::vector<const Shop*> ListOf(Group tab, int32_t firstPlace = 0, int32_t lastPlace = 99);
+
+// Answers whether the player can pay for it, and else tells what is lacking and where to get it.
+bool CanPay(const Shop& offer);
 
 }  // namespace Offers
 

@@ -5,6 +5,7 @@ namespace gh {
 // The pages of the explain popup.
 enum class EXPLAIN_STATE {
     TUTO_SKILL_MANAGEMENT = 33,
+    TUTO_UNIT_GASHAPON = 64,
     TUTO_SOCIAL_MENU = 65,
     TUTO_SUMMON_HOUSE = 66,
     TUTO_BONUS_MONSTER = 67,

@@ -58,7 +58,6 @@ void UpdateShop(bool rebuildPackageTab) {
     auto* shop = Opened<ShopUIPopupState>();
     if (!shop) return;
     shop->UpdateGoods(rebuildPackageTab && shop->topTapState == ShopUIPopupState::TOP_MENU_TAP_STATE::PACKAGE);
-    shop->UpdateCrestInfo();
 }
 
 void RefreshShop() {

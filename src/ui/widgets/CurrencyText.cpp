@@ -69,9 +69,9 @@ void CurrencyText::SetOwned(QFGoodsType::Type goods) {
     Show(goods, 0, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount), costText().characterSize);
 }
 
-void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize) {
-    SetCost(goods, cost, fontSize);
-    costText().SetText(Format("{0}/{1}", Goods::OwnedAmount(goods).value_or(0), cost));
+void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId) {
+    SetCost(goods, cost, rscId, fontSize);
+    costText().SetText(Format("{0}/{1}", Goods::OwnedAmount(goods, rscId).value_or(0), cost));
     UpdatePosition();
 }
 

@@ -30,9 +30,9 @@ public:
     void SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize);
     void SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize);
     void SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize);
-    void SetPriceText(std::string_view price);                               // In money or free: without an icon.
-    void SetOwned(QFGoodsType::Type goods);                                  // What the player has, beside a purchase.
-    void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize);  // Both: "12/30".
+    void SetPriceText(std::string_view price);  // In money or free: without an icon.
+    void SetOwned(QFGoodsType::Type goods);     // What the player has, beside a purchase.
+    void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0);  // Both: "12/30".
     void SetColor(Color color);
 
     void UpdateCost();  // Makes the icon anew.

@@ -214,6 +214,27 @@ TEST_F(StageRoadTest, AContinueCostsTenCrystalsOnceWhateverBecomesOfItsReply) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(StageRoadTest, WithoutCrystalsTheShopOpensOverTheBattleWhichThenGoesOn) {
+    StartStage(101);
+    LoseByForce();
+    RunFor(1);
+    Me().SetCrystal(9);
+    Tap("OK");
+    RunFor(1);
+    Tap("Yes");
+    RunFor(1);
+    Picture("shop over the battle");
+    Tap("$0.99");
+    Tap("Buy");
+    RunRequests();
+    EXPECT_GT(Me().Crystal(), 100);
+    PressBackKey();
+    RunFor(1);
+    Tap("OK");
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 20);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(StageRoadTest, WithoutAContinueTheLossIsJudgedOnce) {
     const std::function<void()> ways[] = {
         [] { Tap("Cancel"); },

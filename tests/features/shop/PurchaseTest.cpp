@@ -15,11 +15,12 @@ using BuyType = ShopPopupState::SHOP_BUY_TYPE;
 using testing::Contains;
 using testing::IsSupersetOf;
 
-constexpr int32_t kPurseOfGold = 111, kCrystalsForMoney = 101, kExperienceBooster = 401, kFreeSummon = 322,
-                  kGrandSummon = 302, kJewelPouch = 205, kTenSwornHeroes = 305, kEggOfTheDay = 316, kFeastHero = 311;
-
 class PurchaseTest : public SeasonedTest {
 protected:
+    static constexpr int32_t kPurseOfGold = 111, kCrystalsForMoney = 101, kExperienceBooster = 401, kFreeSummon = 322,
+                             kGrandSummon = 302, kJewelPouch = 205, kTenSwornHeroes = 305, kEggOfTheDay = 316,
+                             kFeastHero = 311;
+
     std::vector<std::string> Buy(int32_t offer, BuyType type) {
         TakeSentApis();
         ShopPopupState::OpenPopup(FindOffer(offer), type);

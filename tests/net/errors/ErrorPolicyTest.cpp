@@ -61,7 +61,7 @@ struct Case {
 
         std::string toast{}, dialog{}, notice{};  // Keys.
         Names sends{};
-        Popups closes{};
+        Popups closes{}, opens{};
         Names calls{}, skips{};  // Operations of features that are still to come.
     } is;
 };
@@ -128,6 +128,7 @@ protected:
             Popups closed = is.open;
             std::erase_if(closed, Game::IsStackedSubGameState);
             EXPECT_EQ(closed, is.closes);
+            for (const SUB_GAME_STATE popup : is.opens) EXPECT_TRUE(Game::IsStackedSubGameState(popup));
             const Names called = TakePendingCalls();
             EXPECT_THAT(called, IsSupersetOf(is.calls));
             for (const std::string& operation : is.skips) EXPECT_THAT(called, Not(Contains(operation)));
@@ -188,11 +189,11 @@ TEST_F(ErrorPolicyTest, StaleCachesAreFetchedAndThenTheRequestsOwnRulesRun) {
 TEST_F(ErrorPolicyTest, OnlyARequestWithoutRulesOffersTheShop) {
     GameUI::TopShopButtonLock = true;
     Check({
-        {kAnyApi, 1200, {.dialog = "Common_GuideNeedGemStone", .calls = {"GameUI::OpenShop_MagicStoneTap_Button"}}},
-        {kAnyApi, 1202, {.dialog = "Common_GuideNeedGold", .calls = {"GameUI::OpenShop_GoldTap_Button"}}},
-        {kAnyApi, 1204, {.dialog = "Common_GuideNeedEnergy", .calls = {"GameUI::OpenShop_EnergyTap_Button"}}},
+        {kAnyApi, 1200, {.dialog = "Common_GuideNeedGemStone", .opens = {SHOP_UI_POPUP_STATE}}},
+        {kAnyApi, 1202, {.dialog = "Common_GuideNeedGold", .opens = {SHOP_UI_POPUP_STATE}}},
+        {kAnyApi, 1204, {.dialog = "Common_GuideNeedEnergy", .opens = {SHOP_UI_POPUP_STATE}}},
         {kAnyApi, 1000, {.toast = "Common_DoseNotExistUser"}},
-        {"QFReqUnitPowerup", 1200, {.dialog = kMessage, .skips = {"GameUI::OpenShop_MagicStoneTap_Button"}}},
+        {"QFReqUnitPowerup", 1200, {.dialog = kMessage}},
         {"QFReqCheckVersion", 1000, {.dialog = kMessage}},
         {"QFReqPVPUserState", 1200, {}},
         {"QFReqEventDailyCheckReward", 1200, {.sends = {"QFReqEventDailyCheckState"}}},
@@ -202,7 +203,7 @@ TEST_F(ErrorPolicyTest, OnlyARequestWithoutRulesOffersTheShop) {
     Refuse(kAnyApi, 1202);
     EXPECT_EQ(PopupText("Popup/Text_Title"), "Notice");
     CancelErrorDialog();
-    EXPECT_THAT(TakePendingCalls(), Not(Contains("GameUI::OpenShop_GoldTap_Button")));
+    EXPECT_FALSE(Game::IsStackedSubGameState(SHOP_UI_POPUP_STATE));
 }
 
 TEST_F(ErrorPolicyTest, RewardsAndFriends) {
@@ -385,25 +386,20 @@ TEST_F(ErrorPolicyTest, TheRepresentativeHeroDefendsAPlayerWithoutADefenceParty)
 TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
     const std::string bought = "Common_GuidePackaageGoodsBuy_ForToast", restored = "InAppManager_RestoredItem";
     const std::string limited = "QFReqShopPackageLimitedState", event = "QFReqShopPackageEventState";
-    const std::string updatePopup = "PackageInfoPopupState::OnUpdatePopup",
-                      updateShop = "ShopUIPopupState::UpdateGoods";
+    const std::string updatePopup = "PackageInfoPopupState::OnUpdatePopup";
     const std::string banner = "NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage";
     const Popups shop = {SHOP_UI_POPUP_STATE}, levelUp = {SHOP_UI_POPUP_STATE, PACKAGE_LEVELUP2_POPUP_STATE};
     Check({
         {"QFReqShopGoodsBuyMulti",
          kAnyCode,
-         {.open = shop,
-          .refused = "QFReqGoodsState",
-          .dialog = kMessage,
-          .sends = {"QFReqGoodsState"},
-          .calls = {updateShop}}},
+         {.open = shop, .refused = "QFReqGoodsState", .dialog = kMessage, .sends = {"QFReqGoodsState"}}},
         {"QFReqShopPackageLimitedBuy", kAnyCode, {.toast = restored, .dialog = kMessage, .sends = {limited}}},
         {"QFReqShopPackageLimitedBuy",
          kAnyCode,
          {.open = shop, .toast = bought, .dialog = kMessage, .sends = {limited}}},
         {"QFReqShopPackageAdventureBuy",
          kAnyCode,
-         {.open = shop, .dialog = kMessage, .sends = {"QFReqShopPackageAdventureState"}, .calls = {updateShop}}},
+         {.open = shop, .dialog = kMessage, .sends = {"QFReqShopPackageAdventureState"}}},
         {"QFReqShopPackageEventBuy",
          kAnyCode,
          {.open = {PACKAGE_LEGEND_POPUP_STATE},
@@ -424,13 +420,13 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
           .toast = bought,
           .dialog = kMessage,
           .sends = {"QFReqShopPackageLevelState"},
-          .calls = {updatePopup, banner, updateShop}}},
+          .calls = {updatePopup, banner}}},
         {"QFReqShopPackageLevelBuy",
          QFNetErrorCode::FAILURE_NOT_ENOUGH_DIAMOND,
          {.open = levelUp,
           .dialog = kMessage,
           .sends = {"QFReqShopPackageLevelState"},
-          .calls = {updatePopup, updateShop},
+          .calls = {updatePopup},
           .skips = {banner}}},
     });
 }

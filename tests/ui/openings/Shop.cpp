@@ -2,12 +2,18 @@
 #include "app/Game.h"
 #include "features/shop/Offers.h"
 #include "features/shop/screens/ShopPopupState.h"
+#include "features/shop/screens/ShopUIPopupState.h"
 
 namespace gh {
 namespace {
 
 const SampleOpening purchase(Game::SHOP_POPUP, [] {
     ShopPopupState::OpenPopup(FindOffer(112), ShopPopupState::SHOP_BUY_TYPE::NORMAL_ITEM);
+});
+
+const SampleOpening shop(Game::SHOP_UI_POPUP_STATE, [] {
+    ShopUIPopupState::OpenPopup(ShopUIPopupState::TOP_MENU_TAP_STATE::GACHA,
+                                ShopUIPopupState::TOP_MENU_SUBTAP_STATE::HERO);
 });
 
 }  // namespace

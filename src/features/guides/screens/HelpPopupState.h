@@ -10,7 +10,15 @@ namespace gh {
 class HelpPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::HELP_POPUP_STATE;
-    enum class MenuIndex { Hero_Trance = 5, Skill_Info = 8, Equip_Info = 15 };
+    enum class MenuIndex {
+        Hero_Trance = 5,
+        Skill_Info = 8,
+        Skill_Awaken = 10,
+        Equip_Info = 15,
+        SpecialHero_Transcend = 33,
+        SpecialHero_Evolution = 35,
+        SpecialHero_Enhance = 36
+    };
 
     // Puts a button that opens that page on the child; with a title, it stands beside that text.
     static void SetHelpBtn(GameObject* root, std::string_view path, MenuIndex menu, std::string_view titlePath = {}) {

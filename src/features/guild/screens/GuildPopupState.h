@@ -31,6 +31,10 @@ public:
         Pending("GuildPopupState::IsUpdateUI", tab);
         return false;
     }
+    static bool IsMissionBingoAniLock() {  // The mission board's animation is playing.
+        Pending("GuildPopupState::IsMissionBingoAniLock");
+        return false;
+    }
     GuildBasicPanel* GetCurrentPanel() const {
         Pending("GuildPopupState::GetCurrentPanel");
         return nullptr;

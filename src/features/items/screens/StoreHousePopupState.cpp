@@ -4,19 +4,14 @@
 #include <iterator>
 
 #include "app/Game.h"
-#include "data/schema/GhRSC.h"
 #include "engine/base/Pending.h"
 #include "engine/controls/RadioButton.h"
 #include "features/items/StoreHouseInfoList.h"
+#include "features/summons/SummonRates.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/VillageNotificationMarkCenter.h"
-#include "net/QFNetwork.h"
-#include "net/QFServerManager.h"
-#include "platform/QFWebView.h"
-#include "player/UserCommonData.h"
-#include "player/UserDataManager.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -61,28 +56,6 @@ void ForgetNews() {
     Game::newCoreEquipCreate = false;
 }
 
-// --- The page that tells the chances
-
-bool IsRatePageForAll() {
-    return Game::RSC().general->link_summon_rate_page_on_global == 1;
-}
-
-// Empty for a language without a page.
-std::string RatePage() {
-    constexpr std::pair<std::string_view, std::string (*)()> kPages[] = {
-        {"KOR", QFNetwork::SummonRateInKoreanURL},  {"CHI", QFNetwork::SummonRateInChineseURL},
-        {"DEU", QFNetwork::SummonRateInGermanyURL}, {"ENG", QFNetwork::SummonRateInEnglishURL},
-        {"FRA", QFNetwork::SummonRateInFranceURL},  {"JPN", QFNetwork::SummonRateInJapaneseURL},
-        {"THA", QFNetwork::SummonRateInThaiURL},    {"ZHO", QFNetwork::SummonRateInTaiwanURL},
-    };
-    if (QFServerManager::IsChinaUserAndLanguage()) return QFNetwork::SummonRateInChineseURL();
-    if (!IsRatePageForAll()) return QFNetwork::SummonRateInKoreanURL();
-    const std::string language = UserDataManager::CommonData().currentLanguage();
-    const auto* page =
-        std::ranges::find(kPages, std::string_view(language), &std::pair<std::string_view, std::string (*)()>::first);
-    return page == std::end(kPages) ? "" : page->second();
-}
-
 }  // namespace
 
 StoreHousePopupState::StoreHousePopupState() {
@@ -95,7 +68,7 @@ void StoreHousePopupState::Start() {
     storeHouseAni = false;
     BindTap("StoreHouseListPlacement/GoodsList/00CloseButton", [this] { Close(); }, kChoose);
     for (const Tab& tab : kTabs) BindClick(tab.path, [this, category = tab.category] { OnTab(category); });
-    BindClick("Button_Link/Button", OnButtonSummonRate);
+    BindClick("Button_Link/Button", SummonRates::Open);
     List()->Open();
     ShowCategory(List()->tCategory);
     ForgetNews();
@@ -164,12 +137,8 @@ void StoreHousePopupState::UpdateSpeakText() const {
 // --- The chances of summons
 
 void StoreHousePopupState::UpdateLinkUI() const {
-    const bool isAsked = QFServerManager::IsKoreaUser() || QFServerManager::IsChinaUserAndLanguage();
-    SetActive("Button_Link", (ScrollCategory() == Category::Scroll && isAsked) || IsRatePageForAll());
-}
-
-void StoreHousePopupState::OnButtonSummonRate() {
-    QFWebView::Instance().OpenWithURLString(RatePage());
+    SetActive("Button_Link",
+              (ScrollCategory() == Category::Scroll && SummonRates::IsRequired()) || SummonRates::IsForAll());
 }
 
 }  // namespace gh

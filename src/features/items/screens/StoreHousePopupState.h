@@ -31,7 +31,6 @@ private:
     void OnTab(Category category);
     void UpdateSpeakText() const;
     void UpdateLinkUI() const;
-    static void OnButtonSummonRate();
 };
 
 }  // namespace gh

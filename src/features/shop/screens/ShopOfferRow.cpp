@@ -1,0 +1,96 @@
+#include "features/shop/screens/ShopOfferRow.h"
+
+#include "data/schema/ShopRows.h"
+#include "engine/text/Format.h"
+#include "features/shop/Offers.h"
+#include "features/shop/ShopOffer.h"
+#include "features/summons/SummonLimit.h"
+#include "player/GoodsRows.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/LanguageCode.h"
+#include "ui/widgets/CurrencyText.h"
+#include "ui/widgets/ZORIconCreater.h"
+
+namespace gh {
+namespace {
+
+using Goods = QFGoodsTypeInstance;
+
+constexpr float kIconSize = 104, kFontSize = 28;
+
+std::string DetailOf(const Shop& offer) {
+    if (!Offers::IsBooster(offer.Type())) return offer.field_detail;
+    const BoostItem* booster = FindGoodsRow(&GhRSC::boost, offer.itemList.front().product_rsc_id);
+    return booster ? Format(offer.field_detail, booster->boost_amount / 10.0, booster->boost_time) : "";
+}
+
+}  // namespace
+
+void ShopOfferRow::Show(const Shop* offer) {
+    goods = offer;
+    shownDeal_ = nullptr;
+    ShowTexts();
+    ShowBonus();
+    ShowBlessing();
+    ZORIconCreater::SetForcedZORIconPath(ZORIconCreater::SHOP_ICON, RootObj(), "Icon/Picture", offer->img_id, kIconSize,
+                                         kIconSize);
+
+    const ShopOffer state(*offer);
+    SetActive("Event", Offers::GroupOf(*offer) == Offers::Group::Limited || state.IsOnce());
+    SetTextById("Event/Text", state.IsOnce() ? "Common_LimitedOnce" : "Common_Event_ForVorad");
+    SetActive("HelpButton", state.HasHelp());
+    BindClick("HelpButton", [offer] { ShopOffer(*offer).ShowHelp(); });
+    SummonLimit::Show(*this, "Text_Limit_vorad", SummonLimit::Action::SUMMON_AT_STORE, offer->id);
+    CloseFor("Buy_Button", state.Lock());
+    UpdateTimer();
+}
+
+void ShopOfferRow::UpdateTimer() {
+    const ShopOffer state(*goods);
+    SetText("Text_Time", state.Notice());
+    if (!shownDeal_ || shownDeal_ != state.Deal()) ShowPrice(state.Deal());
+}
+
+void ShopOfferRow::ShowTexts() const {
+    if (goods->id == 0) {
+        SetTextById("Text_title", "ShopListItemContainer_Shop_list_0");
+        return SetTextById("Text_info", "ShopListItemContainer_GetFree");
+    }
+    SetText("Text_title", goods->field_name);
+    SetText("Text_info", DetailOf(*goods));
+}
+
+void ShopOfferRow::ShowBonus() const {
+    const bool hasBonus = Offers::GroupOf(*goods) == Offers::Group::Currency && goods->itemList.size() > 1;
+    SetActive("Bonus", hasBonus);
+    if (!hasBonus) return;
+    using enum Goods::AMOUNT_DISPLAY_TYPE;
+    const ShopItem& other = goods->itemList[1];
+    const int32_t more = goods->QTY_BONUS();
+    SetText("Bonus/Text_Bonus", more > 0 ? Goods::GetGoodsAmountDisplay(PLUS_AMOUNT, more)
+                                         : Goods::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, other.product_amount,
+                                                                        QFGoodsType::Type{other.product_type}));
+}
+
+void ShopOfferRow::ShowBlessing() const {
+    const ShopGoodsEtcInfo* row = FindGoodsRow(&GhRSC::shop_goods_etc_info, goods->id);
+    SetActive("Blessed", row != nullptr);
+    if (row) SetText("Blessed/Text_Bless", Format("{0} {1}%", LocalizedText::Get("Common_Blessed"), row->bless_rate));
+}
+
+void ShopOfferRow::ShowPrice(const Shop* deal) {
+    shownDeal_ = deal;
+    SetActive("Buy_Button", deal != nullptr);
+    if (!deal) return;
+    auto& price = Get<CurrencyText>("Buy_Button/Cost");
+    if (deal->currency_amount == 0) return price.SetPriceText(LocalizedText::Get("Common_Free"));
+    if (deal->Currency() == Shop::CurrencyType::Cash)
+        return price.SetPriceText(LanguageCode::GetCurrencyValueByShopItem(*deal));
+    const auto currency = static_cast<QFGoodsType::Type>(deal->currency_type);
+    const auto amount = static_cast<int32_t>(deal->currency_amount);
+    deal->Currency() == Shop::CurrencyType::GachaPoint
+        ? price.SetOwnedOf(currency, amount, kFontSize, deal->currency_rsc_id)
+        : price.SetCost(currency, amount, deal->currency_rsc_id, kFontSize);
+}
+
+}  // namespace gh
