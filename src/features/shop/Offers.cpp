@@ -9,6 +9,7 @@
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/shop/GameUIShop.h"
+#include "features/shop/ShopOffer.h"
 #include "lobby/FollowUps.h"
 #include "net/QFServerManager.h"
 #include "platform/OfferwallManager.h"
@@ -114,7 +115,7 @@ std::vector<const Shop*> Offers::ListOf(Group tab, int32_t firstPlace, int32_t l
         Fate fate = Fate::PassedOver;
         for (const Shop& offer : Game::RSC().shop->list) {
             if (GroupOf(offer) != tab || offer.list_index != place) continue;
-            fate = FateOf(offer);
+            fate = ShopOffer(offer).IsOver() ? Fate::SoldOut : FateOf(offer);
             if (fate == Fate::Listed) listed.push_back(&offer);
             if (fate != Fate::PassedOver) break;
         }

@@ -8,6 +8,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
+#include "engine/base/Pending.h"
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/SlotExpandType.h"
@@ -36,6 +37,7 @@ enum class Supply {
     AfterWait,     // Once, and again after a while.
     FreeAtTimes,   // At its price, and now and then for nothing.
     CheaperFirst,  // The first of the day costs less.
+    WhileItLasts,  // Until its package ends, and then the offer leaves the list.
 };
 
 struct OfferKind {
@@ -68,6 +70,7 @@ void BuyCurrency(const Shop& deal) {
 
 // Nobody can hoard repeated battles.
 void BuyOther(const Shop& deal) {
+    if (deal.Type() == ADVANCES_FARMING) return Pending("AdvancesFarmingPointSalePopupState::OnOpen", &deal);
     const UserStat& player = UserStat::MyStat();
     const int32_t most = Game::RSC().general->auto_start_market_limit +
                          Game::artifact().GetCurrentEffect(Artifact::ArtifactType::RepeatBattleUp);
@@ -151,6 +154,8 @@ constexpr OfferKind kKinds[] = {
     {Group::Summon, 16, 16, Supply::CheaperFirst, Confirm<BuyType::PET_RARE_CRYSTAL>},
     {Group::Summon, 17, 18, Supply::InPackage, Confirm<BuyType::PET_RARE_CRYSTAL>},
     {Group::Summon, 19, 19, Supply::InPackage, Confirm<BuyType::PET_LEGEND_GACHA_POINT>},
+
+    {Group::Summon, 20, kLastPlace, Supply::WhileItLasts, Confirm<BuyType::PET_RARE_PET_POINT>},
 
     {Group::PackageInShop, 0, kLastPlace, Supply::InPackage, ShowPackage},
 };
@@ -237,6 +242,10 @@ bool ShopOffer::IsPeriodOver() const {
     return package_ && SecondsTo(package_->endTime) < 0;
 }
 
+bool ShopOffer::IsOver() const {
+    return kind_.supply == Supply::WhileItLasts && (!package_ || IsPeriodOver());
+}
+
 std::string ShopOffer::Notice() const {
     if (!deal_ || IsOnce()) return {};
     if (kind_.buy == ExchangePoints) {
@@ -249,6 +258,9 @@ std::string ShopOffer::Notice() const {
         return wait_ > 0 ? LocalizedText::Get("Common_PreLeftFree", Clock(wait_)) : std::string();
     if (kind_.supply == Supply::CheaperFirst)
         return IsBoughtOut() ? "" : LocalizedText::Get("ShopListItemContainer_PurchasableOnDiscounted");
+    if (kind_.supply == Supply::WhileItLasts)
+        return IsBoughtOut() ? LocalizedText::Get("Common_SoldOut")
+                             : LocalizedText::Get("Common_RemainTime", Clock(SecondsTo(package_->endTime)));
     if (wait_ > 0) return LocalizedText::Get("Common_PreLeftPurchasable", RoughTime(wait_));
     if (limit_ == 0) return {};
     return IsBoughtOut() ? LocalizedText::Get("Common_PreLeftPurchasable", RoughTime(SecondsTo(package_->endTime)))
@@ -280,7 +292,7 @@ void ShopOffer::Buy() const {
     if (kind_.supply == Supply::AfterWait && wait_ > 0)
         return GameUI::ToastPopupMessege(
             LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", RoughTime(wait_)));
-    if (kind_.supply == Supply::InPackage && IsBoughtOut())
+    if ((kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts) && IsBoughtOut())
         return GameUI::ToastPopupMessegeWithTextID("ShopListItemContainer_CannotBuyOverLimitCount");
     kind_.buy(*deal_);
 }

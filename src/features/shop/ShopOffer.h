@@ -23,6 +23,7 @@ public:
     std::string Notice() const;  // How often it can be bought, or when again.
     std::string Lock() const;    // Why the player can't have it yet; empty when nothing stands in the way.
     bool IsOnce() const;
+    bool IsOver() const;  // It leaves the list.
     bool HasHelp() const;
     void ShowHelp() const;
 

@@ -40,19 +40,19 @@ void SpendFragments() {
 
 }  // namespace
 
-void ShopPurchases::BuyOffer(const Shop& offer) {
+void ShopPurchases::OnBuyNormalItem(const Shop& offer) {
     QFNetwork::RequestPacket<QFReqShopGoodsBuy>(offer.id);
 }
 
-void ShopPurchases::BuyEgg(const Shop& offer) {
+void ShopPurchases::OnBuyPetTicket(const Shop& offer) {
     SendForEgg(offer, /*isNoMoreBuy=*/false);
 }
 
-void ShopPurchases::BuyLastEgg(const Shop& offer) {
+void ShopPurchases::OnBuyEventLegendPet(const Shop& offer) {
     SendForEgg(offer, /*isNoMoreBuy=*/true);
 }
 
-void ShopPurchases::BuyCostumeOfEvent(const Shop& offer) {
+void ShopPurchases::OnBuyCostumePointPackage(const Shop& offer) {
     if (const PackageItem* item = PackageInstance::GetPackageItemRSC(offer.id))
         QFNetwork::RequestPacket<QFReqShopPackageEventBuy>(item->id, offer.id, item->index);
 }
@@ -61,7 +61,7 @@ bool ShopPurchases::HasTicket(int32_t rscId) {
     return QFTicketManager::GetUnitTicketByRSCID(rscId) != nullptr;
 }
 
-void ShopPurchases::SummonByTicket() {
+void ShopPurchases::OnSummonTicketButton() {
     const auto ticket = QFTicketManager::GetUnitTicketByRSCID(ClassUpUIPopupState::oneMore.ticketId);
     if (!ticket) return;
     QFNetwork::RequestPacket<QFReqTicketChange>(std::vector{ticket->id})->delSuccessCallback = [](QFNetResult& result) {
@@ -69,7 +69,7 @@ void ShopPurchases::SummonByTicket() {
     };
 }
 
-void ShopPurchases::SummonByFragments() {
+void ShopPurchases::OnSummonTicketFragmentButton() {
     QFNetwork::RequestPacket<QFReqMarketSummonMarketBuy>(ClassUpUIPopupState::oneMore.itemID, 1)->delSuccessCallback =
         [](QFNetResult& result) {
             if (result.isSucces) SpendFragments();

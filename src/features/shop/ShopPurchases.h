@@ -13,7 +13,7 @@ struct Shop;
 // shown by the reply.
 namespace ShopPurchases {
 
-void BuyOffer(const Shop& offer);
+void OnBuyNormalItem(const Shop& offer);
 // One that belongs to a package of the player; otherwise nothing is sent.
 template <class Request>
 QFNetResultPtr SendFromPackage(const Shop& offer) {
@@ -27,15 +27,15 @@ void BuyFromPackage(const Shop& offer) {
     SendFromPackage<Request>(offer);
 }
 
-void BuyEgg(const Shop& offer);             // And offers the next one.
-void BuyLastEgg(const Shop& offer);         // Of which there is no other.
-void BuyCostumeOfEvent(const Shop& offer);  // The player need not have its package yet.
+void OnBuyPetTicket(const Shop& offer);            // And offers the next one.
+void OnBuyEventLegendPet(const Shop& offer);       // Of which there is no other.
+void OnBuyCostumePointPackage(const Shop& offer);  // The player need not have its package yet.
 
 // --- One more of what ClassUpUIPopupState::oneMore tells of
 
 bool HasTicket(int32_t rscId);
-void SummonByTicket();
-void SummonByFragments();
+void OnSummonTicketButton();
+void OnSummonTicketFragmentButton();
 
 }  // namespace ShopPurchases
 

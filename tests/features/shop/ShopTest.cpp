@@ -27,7 +27,7 @@ using testing::Not;
 class ShopTest : public PlayerTest {
 protected:
     static constexpr int32_t kBooster = 201, kJewelPouches = 206, kGrandSummon = 302, kFeastHero = 311,
-                             kEggOfTheDay = 316, kMossyEgg = 318, kFirstMossyEgg = 328;
+                             kEggOfTheDay = 316, kMossyEgg = 318, kEggOfTheMoon = 324, kFirstMossyEgg = 328;
     static constexpr int64_t kDay = 24 * 60 * 60;
 
     explicit ShopTest(std::string_view player = "seasoned") : PlayerTest(player) { LoadGameTexts("ENG"); }
@@ -111,7 +111,7 @@ TEST_F(ShopTest, AListShowsOneOfferForEachPlaceAndEndsAtAGap) {
     EXPECT_THAT(Ids(Offers::ListOf(Offers::Group::Summon, 0, 5)),
                 ElementsAre(kFeastHero, 313, 301, kGrandSummon, 303, 305));
     EXPECT_THAT(Ids(Offers::ListOf(Offers::Group::Summon, 13)),
-                ElementsAre(315, kEggOfTheDay, 317, kMossyEgg, 319, 320, 323));
+                ElementsAre(315, kEggOfTheDay, 317, kMossyEgg, 319, 320, 323, kEggOfTheMoon));
 
     // Once the feast's hero has come, the next place is the first.
     Buy(kFeastHero);
@@ -167,6 +167,18 @@ TEST_F(ShopTest, TheFirstEggOfTheDayIsCheaperAndPetPointsAreWonInTheDungeon) {
     LoadGameTexts("ENG");
     Buy(kEggOfTheDay);
     EXPECT_THAT(ScreenText(), HasSubstr("Go to the pet dungeon?"));
+}
+
+TEST_F(ShopTest, ALimitedEggCountsDownAndLeavesTheListByItself) {
+    ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::PET);
+    EXPECT_THAT(Notice(kEggOfTheMoon), HasSubstr("left"));
+    const size_t offers = Offers::ListOf(Offers::Group::Summon, 13).size();
+    for (int i = 0; i < 3; ++i) Buy(kEggOfTheMoon);
+    EXPECT_EQ(Notice(kEggOfTheMoon), "Sold out");
+    PackageInstance::GetPackageInstance(kEggOfTheMoon)->endTime = 0;
+    Game::Popup<ShopUIPopupState>().GameLoop();
+    EXPECT_EQ(Offers::ListOf(Offers::Group::Summon, 13).size(), offers - 1);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Egg of the Moon")));
 }
 
 TEST_F(ShopTest, WhatHasRunOutWhileTheShopWasOpenIsAskedForAnew) {

@@ -1,6 +1,7 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
 #include "features/shop/Offers.h"
+#include "features/shop/screens/ShopBuyPopupState.h"
 #include "features/shop/screens/ShopPopupState.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 
@@ -10,6 +11,8 @@ namespace {
 const SampleOpening purchase(Game::SHOP_POPUP, [] {
     ShopPopupState::OpenPopup(FindOffer(112), ShopPopupState::SHOP_BUY_TYPE::NORMAL_ITEM);
 });
+
+const SampleOpening bought(Game::SHOP_BUY_POPUP, [] { ShopBuyPopupState::OpenPopup(FindOffer(501)); });
 
 const SampleOpening shop(Game::SHOP_UI_POPUP_STATE, [] {
     ShopUIPopupState::OpenPopup(ShopUIPopupState::TOP_MENU_TAP_STATE::GACHA,

@@ -32,47 +32,47 @@ struct BuyType {
     bool isFree = false;
 };
 
-constexpr BuyType::Buy kBuyForDiamonds = ShopPurchases::BuyFromPackage<QFReqShopPackageDiamondBuy>,
-                       kBuyAfterWait = ShopPurchases::BuyFromPackage<QFReqShopPackageCooltimePaidBuy>,
-                       kTakeFree = ShopPurchases::BuyFromPackage<QFReqShopPackageCooltimeFreeBuy>,
-                       kBuySpecial = ShopPurchases::BuyFromPackage<QFReqShopPackageSpecialBuy>,
-                       kBuyLimited = ShopPurchases::BuyFromPackage<QFReqShopPackageLimitedBuy>;
+constexpr BuyType::Buy OnBuyDiamonItem = ShopPurchases::BuyFromPackage<QFReqShopPackageDiamondBuy>,
+                       OnBuyPackageCoolTimePaidBuy = ShopPurchases::BuyFromPackage<QFReqShopPackageCooltimePaidBuy>,
+                       OnBuyPackageCooltimeFreeBuy = ShopPurchases::BuyFromPackage<QFReqShopPackageCooltimeFreeBuy>,
+                       OnBuySpecialPackageItem = ShopPurchases::BuyFromPackage<QFReqShopPackageSpecialBuy>,
+                       OnBuyEventLegendUnit = ShopPurchases::BuyFromPackage<QFReqShopPackageLimitedBuy>;
 
 const BuyType* FindBuyType(ShopPopupState::SHOP_BUY_TYPE type) {
     using enum ShopPopupState::SHOP_BUY_TYPE;
     static constexpr BuyType kBuyTypes[] = {
-        {FRIEND_GACHA_FREE, kTakeFree, "GameUI_ConfirmFriendPointGacha", /*isFree=*/true},
-        {FRIEND_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmFriendPointGacha"},
-        {RARE_GACHA_FREE, kTakeFree, "GameUI_ConfirmRareGacha", /*isFree=*/true},
-        {RARE_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmRareGacha"},
-        {LIGHT_DARK_GACHA_PAID, kBuyAfterWait},
-        {LEGENDARY_HERO_DIAMOND_PAID, kBuyForDiamonds},
-        {TRANSMATER_UNIT_PAID, kBuyForDiamonds},
-        {LEGENDARY_TRANSMATER_UNIT_PAID, kBuyForDiamonds},
-        {SKILL_POWERUP_UNIT_PAID, kBuyForDiamonds},
-        {DARK_DEVIL_UNIT_PAID, kBuyAfterWait},
-        {EQUIP_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmEquipmentGacha"},
-        {RARE_GACHA_CASH, kBuySpecial},
-        {JEWEL_TICKET_PAID, kBuyForDiamonds},
-        {NORMAL_ITEM, ShopPurchases::BuyOffer},
-        {DARK_DEVIL5_UNIT_PAID, kBuyAfterWait},
-        {PRMIUM_LIGHT_DARK_DIAMOND_PAID, kBuyForDiamonds},
-        {EQUIP_6_6_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmEquipmentGacha_6_6"},
-        {DAILY_GOODS, kBuySpecial},
-        {JEWEL_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmJewelGacha"},
-        {JEWEL_6_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmJewelGacha_6"},
-        {LEGEND_JEWEL_GACHA_PAID, ShopPurchases::BuyOffer, "GameUI_ConfirmLegendJewelGacha"},
-        {PET_NORMAL, ShopPurchases::BuyEgg},
-        {PET_RARE_PET_POINT, ShopPurchases::BuyEgg},
-        {PET_RARE_CRYSTAL, ShopPurchases::BuyEgg},
-        {PET_LEGEND_GACHA_POINT, ShopPurchases::BuyEgg},
-        {COSTUME_POINT, ShopPurchases::BuyOffer, "GameUI_ConfirmCostume"},
-        {COSTUME_POINT_PACKAGE, ShopPurchases::BuyCostumeOfEvent, "GameUI_ConfirmCostume"},
-        {BOOSTER_PAID, kBuyAfterWait},
-        {SKILL_ENHANCE_UNIT_PAID, kBuyForDiamonds},
-        {GOD_UNIT_TICKET_FRAGMENT, kBuyForDiamonds},
-        {EVENT_LEGEND_UNIT_GACHA, kBuyLimited},
-        {EVENT_LEGEND_PET, ShopPurchases::BuyLastEgg},
+        {FRIEND_GACHA_FREE, OnBuyPackageCooltimeFreeBuy, "GameUI_ConfirmFriendPointGacha", /*isFree=*/true},
+        {FRIEND_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmFriendPointGacha"},
+        {RARE_GACHA_FREE, OnBuyPackageCooltimeFreeBuy, "GameUI_ConfirmRareGacha", /*isFree=*/true},
+        {RARE_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmRareGacha"},
+        {LIGHT_DARK_GACHA_PAID, OnBuyPackageCoolTimePaidBuy},
+        {LEGENDARY_HERO_DIAMOND_PAID, OnBuyDiamonItem},
+        {TRANSMATER_UNIT_PAID, OnBuyDiamonItem},
+        {LEGENDARY_TRANSMATER_UNIT_PAID, OnBuyDiamonItem},
+        {SKILL_POWERUP_UNIT_PAID, OnBuyDiamonItem},
+        {DARK_DEVIL_UNIT_PAID, OnBuyPackageCoolTimePaidBuy},
+        {EQUIP_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmEquipmentGacha"},
+        {RARE_GACHA_CASH, OnBuySpecialPackageItem},
+        {JEWEL_TICKET_PAID, OnBuyDiamonItem},
+        {NORMAL_ITEM, ShopPurchases::OnBuyNormalItem},
+        {DARK_DEVIL5_UNIT_PAID, OnBuyPackageCoolTimePaidBuy},
+        {PRMIUM_LIGHT_DARK_DIAMOND_PAID, OnBuyDiamonItem},
+        {EQUIP_6_6_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmEquipmentGacha_6_6"},
+        {DAILY_GOODS, OnBuySpecialPackageItem},
+        {JEWEL_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmJewelGacha"},
+        {JEWEL_6_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmJewelGacha_6"},
+        {LEGEND_JEWEL_GACHA_PAID, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmLegendJewelGacha"},
+        {PET_NORMAL, ShopPurchases::OnBuyPetTicket},
+        {PET_RARE_PET_POINT, ShopPurchases::OnBuyPetTicket},
+        {PET_RARE_CRYSTAL, ShopPurchases::OnBuyPetTicket},
+        {PET_LEGEND_GACHA_POINT, ShopPurchases::OnBuyPetTicket},
+        {COSTUME_POINT, ShopPurchases::OnBuyNormalItem, "GameUI_ConfirmCostume"},
+        {COSTUME_POINT_PACKAGE, ShopPurchases::OnBuyCostumePointPackage, "GameUI_ConfirmCostume"},
+        {BOOSTER_PAID, OnBuyPackageCoolTimePaidBuy},
+        {SKILL_ENHANCE_UNIT_PAID, OnBuyDiamonItem},
+        {GOD_UNIT_TICKET_FRAGMENT, OnBuyDiamonItem},
+        {EVENT_LEGEND_UNIT_GACHA, OnBuyEventLegendUnit},
+        {EVENT_LEGEND_PET, ShopPurchases::OnBuyEventLegendPet},
     };
     const auto row = std::ranges::find(kBuyTypes, type, &BuyType::type);
     return row == std::end(kBuyTypes) ? nullptr : row;
@@ -123,12 +123,12 @@ void ShopPopupState::OpenPopup(QFGoodsType::Type type, int32_t rscId) {
         .currencyRscId = rscId,
         .limit = SummonLimit::Action::SUMMON_TICKET_UNIT,
         .limitedId = fragments ? fragments->img_id : rscId,  // The limit is that of the ticket which they make.
-        .buy = fragments ? ShopPurchases::SummonByFragments : ShopPurchases::SummonByTicket,
+        .buy = fragments ? ShopPurchases::OnSummonTicketFragmentButton : ShopPurchases::OnSummonTicketButton,
     });
 }
 
 void ShopPopupState::RebuyPetTicket(const Shop& goods) {
-    ShopPurchases::BuyEgg(goods);
+    ShopPurchases::OnBuyPetTicket(goods);
 }
 
 // --- The screen

@@ -130,8 +130,10 @@ void ShopUIPopupState::InputListener() {
 
 void ShopUIPopupState::GameLoop() {
     if (PlayerInfo::isTutorial()) return;
-    for (GameObject* row : Records<ShopOfferRow>(kList).View().ShownRows())
-        row->GetComponent<ShopOfferRow>()->UpdateTimer();
+    auto& list = Records<ShopOfferRow>(kList);
+    if (std::ranges::any_of(list.All(), [](const Shop* offer) { return ShopOffer(*offer).IsOver(); }))
+        return SetShopItemScrollList();
+    for (GameObject* row : list.View().ShownRows()) row->GetComponent<ShopOfferRow>()->UpdateTimer();
 }
 
 void ShopUIPopupState::End() {
