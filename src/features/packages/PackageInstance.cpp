@@ -129,10 +129,10 @@ int32_t PackageInstance::GetDiscountCoolTimeShopID(const Shop& item) {
     });
 }
 
-// A summon that is free in place of its price in crystals is not announced.
+// Summons are sold as heroes or as tickets, and what is meant for the other region does not count.
 int32_t PackageInstance::CountReadyFreeGoods() {
     using enum QFGoodsType::Type;
-    const auto isSilent = [](const Shop* offer) {
+    const auto isForOtherRegion = [](const Shop* offer) {
         return offer && offer->Currency() == Shop::CurrencyType::Crystal &&
                offer->Type() == (QFServerManager::IsChinaServer() ? UNIT_APPOINT : UNIT_TICKET);
     };
@@ -140,7 +140,7 @@ int32_t PackageInstance::CountReadyFreeGoods() {
     for (const auto& package : GetPackageInstance(Package::PackageType::FreeCoolTime)) {
         for (const PackageItem& item : package->RSC()->itemList) {
             const SubPackageInfo offer = package->GetItemInfo(item.currency_id);
-            count += !isSilent(offer.ShopRSC()) && offer.update_time < QFNetwork::EstimatedCurrentServerTime();
+            count += !isForOtherRegion(offer.ShopRSC()) && offer.update_time < QFNetwork::EstimatedCurrentServerTime();
         }
     }
     return count;

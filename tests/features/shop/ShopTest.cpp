@@ -3,12 +3,14 @@
 #include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
 #include "features/heroes/UnitManager.h"
+#include "features/items/QFTicketManager.h"
 #include "features/packages/PackageInstance.h"
 #include "features/shop/GameUIShop.h"
 #include "features/shop/Offers.h"
 #include "features/shop/ShopOffer.h"
 #include "features/shop/requests/QFReqShopGoodsBuyMulti.h"
 #include "features/shop/screens/ShopUIPopupState.h"
+#include "net/QFServerManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Refusal.h"
 #include "support/PlayerTest.h"
@@ -119,6 +121,19 @@ TEST_F(ShopTest, AListShowsOneOfferForEachPlaceAndEndsAtAGap) {
     auto& rows = Game::RSC().shop->list;
     std::erase_if(rows, [](const Shop& row) { return row.id == 301; });
     EXPECT_THAT(Ids(Offers::ListOf(Offers::Group::Summon, 0, 5)), ElementsAre(313));
+}
+
+TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    EXPECT_THAT(Ids(Offers::ListOf(Offers::Group::Summon, 0, 5)), ElementsAre(kFeastHero, 313, 301, 332, 333, 335));
+    const int32_t scrolls = QFTicketManager::GetUnitTicketbyCount(2);
+    Buy(333);
+    EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 10);
+    EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
+
+    QFServerManager::SetServer(QFServerManager::GetJapanServer());
+    QFServerManager::CountryCode = COUNTRY_TYPE::JAPAN;
+    EXPECT_EQ(Offers::ListOf(Offers::Group::Currency).at(1)->id, 115);
 }
 
 TEST_F(ShopTest, AFreeSummonComesBackAndThePaidOneWorksMeanwhile) {
