@@ -108,6 +108,9 @@ struct RefreshStep {
     QFNetResultPtr (*ask)() = nullptr;                  // None for what the client knows by itself.
     enum { EachEntry, OncePerLogin } when = EachEntry;  // After that one time, the cache serves.
     bool (*isDue)() = [] { return true; };
+    bool (*isLacking)() = [] { return false; };  // The one time has brought nothing, as on a bad line.
+
+    bool IsKnown() const { return !ask || (when == OncePerLogin && !Game::isFirstLoading && !isLacking()); }
 };
 
 constexpr RefreshStep kRefreshSteps[] = {
@@ -118,7 +121,10 @@ constexpr RefreshStep kRefreshSteps[] = {
     {"GameGuide"},
     {.name = "CombineAttendance", .isDue = [] { return Game::attendanceDB().IsRewarable(); }},
     {"QFReqCombineUserNoti", AskQuietly<QFReqCombineUserNoti>},
-    {"QFReqCombineShopPackage", AskQuietly<QFReqCombineShopPackage>, RefreshStep::OncePerLogin},
+    {.name = "QFReqCombineShopPackage",
+     .ask = AskQuietly<QFReqCombineShopPackage>,
+     .when = RefreshStep::OncePerLogin,
+     .isLacking = [] { return UserStat::MyStat().packageDic.Count() == 0; }},
     {"QFReqFarmingEventState", AskQuietly<QFReqFarmingEventState>},
     {"QFReqBossUserState", AskQuietly<QFReqBossUserState>, RefreshStep::OncePerLogin,
      [] { return WorldBossInfo::IsBossOpen() && WorldBossInfo::IsBossPlayable(); }},
@@ -156,7 +162,7 @@ Routine VillageNotificationMarkCenter::NotificationQueuePlay() {
         if (!uiVillageHUD) co_return;
         const std::string_view name = TakeFront(notificationPacketQueue);
         const RefreshStep& step = *std::ranges::find(kRefreshSteps, name, &RefreshStep::name);
-        if (!step.ask || (step.when == RefreshStep::OncePerLogin && !Game::isFirstLoading)) {
+        if (step.IsKnown()) {
             notificationPacketResultQueue.push_back(name);
             continue;
         }
