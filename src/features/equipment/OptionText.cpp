@@ -6,9 +6,12 @@
 
 namespace gh {
 
+std::string OptionAmount(const EquipmentOption& option) {
+    return Format(EquipmentOption::IsOptionTypePercent(option.type) ? "+{0}%" : "+{0}", option.value);
+}
+
 std::string OptionText(const EquipmentOption& option) {
-    return Format(EquipmentOption::IsOptionTypePercent(option.type) ? "{0} +{1}%" : "{0} +{1}",
-                  LocalizedText::Get(EquipmentOption::GetOptionFunctionTypeTextID(option.type)), option.value);
+    return LocalizedText::Get(EquipmentOption::GetOptionFunctionTypeTextID(option.type)) + " " + OptionAmount(option);
 }
 
 }  // namespace gh

@@ -3,6 +3,7 @@
 #include "core/UtilColor.h"
 #include "data/schema/EquipmentRows.h"
 #include "engine/text/Format.h"
+#include "features/equipment/OptionText.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/RarityColors.h"
 #include "player/GoodsRows.h"
@@ -55,8 +56,7 @@ std::string QFEquipmentInstance::GetExtraOptionCommentsByIndex(int32_t index, co
     const EquipmentOption* added = AddedOption(index);
     if (!added) return "";
     const std::string name = NameOfOption(*added);
-    const std::string value =
-        Format(EquipmentOption::IsOptionTypePercent(added->type) ? "+{0}%" : "+{0}", added->value);
+    const std::string value = OptionAmount(*added);
 
     if (!useColorTag) return name + " " + value;
     if (!IsUseableMythologyOption(unit, *added)) return "[#878787FF]" + name + " " + value;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentInfoPopupState.h"
@@ -79,6 +81,45 @@ TEST_F(EquipmentInfoTest, LeavesThePurchaseToItsOpener) {
     TapAndSettle("Close");
     EXPECT_THAT(events, ElementsAre("bought", "closed"));
     EXPECT_FALSE(Game::TopSubGameState() == EquipmentInfoPopupState::kId);
+}
+
+// Yellow is what the target lacks, and green what has changed.
+TEST_F(EquipmentInfoTest, ComparesAPieceWithATargetOrWithItsFormerSelf) {
+    constexpr Color kYellow = Color::FromBytes(255, 235, 4), kGreen = Color::FromBytes(0, 255, 0);
+    OpenHall(101);
+    const auto lines = [] {
+        std::vector<Color> colors;
+        for (const char* line : {"01", "02", "03"})
+            colors.push_back(Shown(Format("Short/Popup/02Text/{0}Option", line)).Get<SpriteText>("").color);
+        return colors;
+    };
+    Ref<EquipmentInfoSimplePopup> view;
+    const auto show = [&](EquipmentInfoSimplePopup::Opening opening) {
+        EquipmentInfoSimplePopup::OnOpen(*Hall().RootObj(), "Popup_EquipInfoUI_Short", view,
+                                         SubMiniPopup::POSITION_STATE::LEFT, std::move(opening));
+        view->Object().name = "Short";
+    };
+
+    const Piece target = Sword(), material = Sword();
+    target->id = 8;
+    target->powerup_lv = Game::RSC().general->equip_powerup_limit;
+    target->option = {{.type = ATK}, {.type = ATK_PER, .value = 1}, {.type = DEF_PER, .value = 1}};
+    material->option = {{.type = ATK}, {.type = HP_PER, .value = 9}, {.type = DEF_PER, .value = 9}};
+    ASSERT_TRUE(target->canTranscend());
+    Piece chosen;
+    show({.piece = material, .target = target, .onOk = [&](const Piece& piece) { chosen = piece; }});
+    EXPECT_THAT(lines(), ElementsAre(Color::White(), kYellow, Color::White()));
+    TapAndSettle("Short/Popup/OK_Button");
+    EXPECT_EQ(chosen, material);
+    EXPECT_FALSE(view->Object().ActiveSelf());
+
+    const Piece before = Sword();
+    before->Copy(*material);
+    material->option[2].value = 10;
+    target->powerup_lv = 0;  // It can't transcend any more, so it does not count.
+    show({.piece = material, .before = before, .target = target});
+    EXPECT_THAT(lines(), ElementsAre(Color::White(), Color::White(), kGreen));
+    view->Clear();
 }
 
 }  // namespace

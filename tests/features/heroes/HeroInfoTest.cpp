@@ -11,6 +11,7 @@
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/heroes/screens/UnitTotalInfoPopupState.h"
 #include "features/items/ItemIcon.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/social/QFSocial.h"
@@ -217,6 +218,35 @@ TEST_F(HeroInfoTest, TheDetailsCountGivenArtifactsInPlaceOfThePlayers) {
     others.SetCurrentArtifactLevel(ArtifactInfo::Type::FireUp, 5);
     UnitInfoDetailPopupState::OnOpen(Hero(101), &others);
     EXPECT_GT(std::stoi(Words("00ATK_Num")), Attack(101));
+}
+
+TEST_F(HeroInfoTest, OnePageTellsAllAndATapTellsMoreOfOneThing) {
+    ArtifactInfo others;
+    others.SetCurrentArtifactLevel(ArtifactInfo::Type::FireUp, 5);
+    UnitTotalInfoPopupState::OnOpen(Hero(112), &others);
+    Settle();
+    EXPECT_GT(std::stoi(Words("00ATK_Num")), Attack(112));
+    EXPECT_EQ(Words("03HealingOverTurn_Num"), "0") << "it has no plus sign";
+    EXPECT_EQ(Words("02Card/EquipCard/Stat2/Num"), "+5%");
+    EXPECT_FALSE(IsSeen("02Card/EquipCard/Stat3"));
+
+    const struct {
+        std::string_view slot, view, text, words;
+    } things[] = {
+        {"02Equipment/1", "SubPopup/01Equip", "00Title_Name", "Glimmering Sword +9"},
+        {"02RuneStone/1", "SubPopup/02Rune", "RuneEffectGroup/RuneEffect2/LevelMark", "3"},
+        {"02Card/CardFrame", "SubPopup/03Card", "Stat1/Num", "+40"},
+    };
+    for (const auto& thing : things) {
+        TapAndSettle(thing.slot);
+        EXPECT_EQ(Words(std::string(thing.view) + "/" + std::string(thing.text)), thing.words);
+        for (const auto& other : things) EXPECT_EQ(IsSeen(other.view), other.view == thing.view) << thing.view;
+        EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    }
+    TapAndSettle("02RuneStone/2");
+    EXPECT_EQ(ToastText(), "This rune space is still locked.");
+    TapAndSettle("SubPopup/03Card/ButtonClose");
+    EXPECT_FALSE(IsSeen("SubPopup/03Card"));
 }
 
 TEST_F(HeroInfoTest, EveryScreenNoticesACardRunningOut) {

@@ -156,6 +156,42 @@ TEST_F(ItemMiniPopupTest, OffersWhatAJewelCanDo) {
     }
 }
 
+TEST_F(ItemMiniPopupTest, SetsJewelsInAndTakesThemOut) {
+    OpenTab(101);
+    const auto sword = PieceOf(1001);
+    const auto put = [&](int64_t jewel) {
+        Tab().equipedMiniPopup->ShowPopup(Tab(), sword, nullptr, {});
+        Tab().itemMiniPopup->ShowPopup(Tab(), JewelOf(jewel), sword, {});
+        Settle();
+        if (!Button("Button01").empty()) TapAndSettle("05Popup/Button01");
+    };
+    put(2006);  // Of another shape.
+    EXPECT_FALSE(JewelOf(2006)->IsMounted());
+
+    // A socket's jewel shows in the other popup.
+    Tab().itemMiniPopup->HidePopup();
+    TapAndSettle("01Equipment/1");
+    TapAndSettle("04Popup/jewelryGroup/jewelry01/BT_Frame");
+    EXPECT_EQ(Tab().itemMiniPopup->GetItem(), JewelOf(2001));
+    const int32_t gold = UserStat::MyStat().Gold(), price = JewelOf(2001)->unmountPrice();
+    TapAndSettle("05Popup/Button01");
+    TapAndSettle("Yes");
+    EXPECT_FALSE(sword->GetJewel(0));
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - price);
+    RunFor(2);
+
+    put(2003);
+    EXPECT_EQ(sword->GetJewel(0), JewelOf(2003));
+    RunFor(2);
+    put(2005);
+    EXPECT_THAT(ScreenText(), HasSubstr("The jewel comes out for"));
+    TapAndSettle("Yes");
+    EXPECT_EQ(sword->GetJewel(0), JewelOf(2005));
+    EXPECT_FALSE(JewelOf(2003)->IsMounted());
+    RunFor(2);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(ItemMiniPopupTest, LooksAtTheOwnGearBeforeItUndressesAnotherHero) {
     OpenTab(101);
     PieceOf(1001)->isLock = true;

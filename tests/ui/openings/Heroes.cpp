@@ -4,6 +4,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/heroes/screens/UnitTotalInfoPopupState.h"
 
 namespace gh {
 namespace {
@@ -14,6 +15,9 @@ const SampleOpening heroInfo(Game::UNIT_INFO_POPUP_STATE, [] {
 
 const SampleOpening heroDetails(Game::UNIT_INFO_DETAIL_POPUP_STATE,
                                 [] { UnitInfoDetailPopupState::OnOpen(UnitManager::GetUnit(112, kAnyOwner), {}); });
+
+const SampleOpening heroWhole(Game::UNIT_TOTAL_INFO_POPUP_STATE,
+                              [] { UnitTotalInfoPopupState::OnOpen(UnitManager::GetUnit(112, kAnyOwner), {}); });
 
 const SampleOpening heroCostumes(Game::HERO_COSTUME_POPUP_STATE, [] { HeroCostumePopupState::OnOpen(112); });
 

@@ -21,7 +21,7 @@ namespace {
 constexpr Color kLevelColor = Color::FromBytes(255, 235, 4), kTranscendedColor = Color::FromBytes(0, 255, 0),
                 kOpenSocketColor = Color::FromBytes(220, 191, 175);
 
-constexpr float kShortShapeSize = 72;
+constexpr float kShortShapeSize = 72, kReadableSize = 60;
 
 struct AddedOption {
     int32_t slot;
@@ -73,9 +73,7 @@ void ShowOption(const ScreenPart& screen, std::string_view path, const std::opti
     const std::string valuePath = std::string(path) + "_Num";
     const bool isThere = option && option->type != EquipmentOption::OPTION_FUNCTION_TYPE::NONE;
     screen.SetText(path, isThere ? LocalizedText::Get(EquipmentOption::GetOptionFunctionTypeTextID(option->type)) : "");
-    screen.SetText(
-        valuePath,
-        isThere ? Format(EquipmentOption::IsOptionTypePercent(option->type) ? "+{0}%" : "+{0}", option->value) : "");
+    screen.SetText(valuePath, isThere ? OptionAmount(*option) : "");
     Paint(screen, path, colors.name);
     Paint(screen, valuePath, colors.value);
 }
@@ -105,6 +103,7 @@ void ShowSocket(const ScreenPart& screen, const QFEquipmentInstance& piece, int3
     auto& jewelIcon = screen.Get<ItemIcon>("jewel_icon");
     jewelIcon.SetItem(jewel);
     jewelIcon.SetSize(look.jewelSize, look.jewelSize);
+    if (look.jewelSize < kReadableSize) jewelIcon.MarkJewelLv(false);
 
     const bool isLegend = jewel && jewel->IsLegend();
     const AwakenedSkill* skill = isLegend ? jewel->GetLegendSKill() : nullptr;

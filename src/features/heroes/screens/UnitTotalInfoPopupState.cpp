@@ -1,0 +1,160 @@
+#include "features/heroes/screens/UnitTotalInfoPopupState.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitSys.h"
+#include "battle/targeting/SkillIcon.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/cards/screens/CardStats.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentSheet.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/screens/sheet/GrowthTexts.h"
+#include "features/heroes/screens/sheet/StatSheet.h"
+#include "features/items/ItemIcon.h"
+#include "features/runes/ArtifactInfo.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/UnitRuneSpace.h"
+#include "features/runes/screens/RuneTextListItemContainer.h"
+
+namespace gh {
+namespace {
+namespace totalinfo {
+
+const PopupClass<UnitTotalInfoPopupState> registered;
+
+constexpr std::string_view kDetails[] = {"SubPopup/01Equip", "SubPopup/02Rune", "SubPopup/03Card"},
+                           kWearsNothing = "ItemMiniPopup_HeroWearsNothing";
+
+}  // namespace totalinfo
+}  // namespace
+
+void UnitTotalInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero, const ArtifactInfo* artifact) {
+    if (!hero) return;
+    Game::Push<UnitTotalInfoPopupState>({hero, artifact ? std::make_shared<ArtifactInfo>(*artifact) : nullptr});
+}
+
+void UnitTotalInfoPopupState::Start() {
+    PopupState::Start();
+    BindClick("Hero/03Button_Ok", [this] { Close(false); });
+    BindClick("SubPopup/01Equip/Close_Button", [this] { Tell(nullptr); });
+    BindTap("SubPopup/02Rune/ButtonClose", [this] { Tell(nullptr); });
+    BindClick("SubPopup/03Card/ButtonClose", [this] { Tell(nullptr); });
+    SetStat();
+    SetEquipment();
+    SetCard();
+    SetRune();
+}
+
+void UnitTotalInfoPopupState::SetStat() {
+    const QFUnitInstance& hero = *given.hero;
+    const ObjectPart info(Get("Hero/01HeroInfo"));
+    info.SetText("Name_Text",
+                 hero.powerup_lv > 0 ? Format("{0} [#ffff00](+{1})", hero.GetName(), hero.powerup_lv) : hero.GetName());
+    info.SetText("Class_Text", UnitSys::CLASS_NAME(hero.Row()));
+    info.SetText("Level_Num_Text", GrowthTexts::Level(hero));
+    info.SetText("Transcend_Num_Text", Format("{0}/{1}", hero.TotalBreakOutAcitveCount(), hero.TotalBreakOutCount()));
+    auto& icon = info.Get<UnitIcon>("Hero_Icon");
+    icon.SetUnit(given.hero);
+    icon.MarkPowerupLv(false);
+    icon.MarkUnitLv(false);
+    icon.MarkCard(false);
+    StatSheet(Get("Hero/02Text/00Stat"), {}).ShowTotals(hero, given.artifact.get(), StatSheet::SpecialForm::Plain);
+}
+
+// --- What the hero wears
+
+void UnitTotalInfoPopupState::ShowSlot(const std::string& path, const std::shared_ptr<QFElementSO>& item,
+                                       std::string_view lockedKey) {
+    constexpr float kIconSize = 118;
+    SetActive(path + "/Empty", !item);
+    SetActive(path + "/Icon", item != nullptr);
+    if (item) {
+        auto& icon = Get<ItemIcon>(path + "/Icon");
+        icon.SetItem(item);
+        icon.SetSize(kIconSize, kIconSize);
+    }
+    BindClick(path, [this, item] { Tell(item); });
+    CloseFor(path, item || lockedKey.empty() ? "" : LocalizedText::Get(lockedKey));
+}
+
+void UnitTotalInfoPopupState::SetEquipment() {
+    const QFUnitInstance& hero = *given.hero;
+    const std::string_view lockedKey = hero.canEquipItem() ? "" : totalinfo::kWearsNothing;
+    ShowSlot("Equip/01EquipInfo/02Equipment/1", hero.equiped_weapon, lockedKey);
+    ShowSlot("Equip/01EquipInfo/02Equipment/2", hero.equiped_armor, lockedKey);
+    ShowSlot("Equip/01EquipInfo/02Equipment/3", hero.equiped_accessory, lockedKey);
+}
+
+void UnitTotalInfoPopupState::SetRune() {
+    using Space = QFRuneSpace::RUNE_SPACE_INFO;
+    const UnitRuneSpace& spaces = given.hero->RuneSpaces();
+    for (int32_t index = 0; const Space info : {Space::DEFAULT, Space::UNIT_OPEN}) {
+        const bool isOpen = spaces.GetRuneSpaceByInfo(info) &&
+                            spaces.GetRuneSpaceOpenState(info) != QFRuneSpace::RUNE_SPACE_OPEN_STATE::LOCK;
+        ShowSlot(Format("Equip/02RuneInfo/02RuneStone/{0}", index + 1), given.hero->GetRuneInstanceByIndex(index),
+                 isOpen ? "" : "RuneTabPanel_IsLockRuneSpace");
+        ++index;
+    }
+}
+
+void UnitTotalInfoPopupState::SetCard() {
+    constexpr std::string_view kCard = "Equip/03Card/02Card";
+    const auto& card = given.hero->equiped_card;
+    ShowSlot(std::string(kCard) + "/CardFrame", card, given.hero->canEquipItem() ? "" : totalinfo::kWearsNothing);
+    SetActive("Equip/03Card/02Card/EquipCard", card != nullptr);
+    if (!card) return;
+    Get<ItemIcon>("Equip/03Card/02Card/CardFrame/Icon").MarkCardUnitBlind(false);
+    SetText("Equip/03Card/02Card/EquipCard/Skill", card->SkillName());
+    ShowCardStats(*this, "Equip/03Card/02Card/EquipCard", *card);
+}
+
+// --- More about one thing
+
+void UnitTotalInfoPopupState::Tell(const std::shared_ptr<QFElementSO>& item) {
+    for (const std::string_view path : totalinfo::kDetails) SetActive(path, false);
+    const auto piece = std::dynamic_pointer_cast<QFEquipmentInstance>(item);
+    if (piece) {
+        SetActive("SubPopup/01Equip", true);
+        EquipmentSheet::On(Get("SubPopup/01Equip")).Show(piece, {.hero = given.hero, .hasGrowth = true});
+    } else if (const auto* rune = dynamic_cast<const QFRuneInstance*>(item.get())) {
+        TellRune(*rune);
+    } else if (const auto* card = dynamic_cast<const QFCardInstance*>(item.get())) {
+        TellCard(*card);
+    }
+}
+
+void UnitTotalInfoPopupState::TellRune(const QFRuneInstance& rune) {
+    SetActive("SubPopup/02Rune", true);
+    const ObjectPart view(Get("SubPopup/02Rune"));
+    view.Get<ItemIcon>("EquipFrame").SetItem(const_cast<QFRuneInstance&>(rune).shared_from_this());
+    view.Get<SpriteText>("01Name").color = rune.GetNameColor();
+    view.SetText("01Name", rune.GetName());
+    const int32_t levels[] = {rune.PotentialLv(), rune.blessing_lv, rune.curse_lv};
+    for (int32_t number = 1; const int32_t level : levels)
+        view.SetText(Format("RuneEffectGroup/RuneEffect{0}/LevelMark", number++), std::to_string(level));
+    RuneTextListItemContainer::ShowOptions(view.Get<ScrollList>("ScrollList"), rune);
+}
+
+void UnitTotalInfoPopupState::TellCard(const QFCardInstance& card) {
+    SetActive("SubPopup/03Card", true);
+    const ObjectPart view(Get("SubPopup/03Card"));
+    auto& icon = view.Get<ItemIcon>("CardIcon");
+    icon.SetItem(const_cast<QFCardInstance&>(card).shared_from_this());
+    icon.MarkCardUnitBlind(false);
+    auto& skill = view.Get<Sprite>("SkillIcon");
+    ZORIconCreater::SetZORArrayIcon(SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, &skill.Object(), card.SkillImgID(),
+                                    skill.width, skill.height);
+    view.SetText("01Name", card.GetName());
+    view.SetText("05Name", card.SkillName());
+    view.SetText("06Option", card.SkillComments());
+    ShowCardStats(*this, "SubPopup/03Card", card);
+}
+
+}  // namespace gh
