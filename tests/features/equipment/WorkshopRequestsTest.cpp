@@ -10,12 +10,17 @@
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentProductionPopupState.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
+#include "features/equipment/screens/EquipmentTranscendPopupState.h"
 #include "features/equipment/screens/EquipmentTreatPopupState.h"
 #include "features/equipment/screens/EquipmentTreatSellAndExtractionPopupState.h"
 #include "features/equipment/screens/WarningPopupState.h"
+#include "features/items/ItemScrollList.h"
 #include "features/items/screens/StoreHousePopupState.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/HeroScreensTest.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -95,6 +100,29 @@ TEST_F(WorkshopRequestsTest, AFailedTranscendenceRaisesTheChanceOfTheNext) {
     const bool success = sword->transcend_count == 1;
     EXPECT_EQ(sword->transcend_option.size(), success ? 1 : 0);
     EXPECT_EQ(UserStat::MyStat().EquipTrascendBonusRate(1), success ? 0 : 50000);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WorkshopRequestsTest, TranscendsWithTheChosenPieceAndStones) {
+    GrowTwoSwords();
+    Enter(Game::PLAY_STATE);
+    UserDataManager::CommonData().IsEquipmentTranscendTutorial.Set(true);
+    EquipmentTranscendPopupState::OpenPopup(PieceOf(1009));
+    Settle();
+    TapAndSettle("04Button/Button_On");
+    EXPECT_EQ(ToastText(), "Choose a piece to join.");
+    Shown("01ItemList/Content").Get<ItemScrollList>("").TapIcon(PieceOf(1900).get());
+    Settle();
+    TapAndSettle("OK_Button");
+    TapAndSettle("03Button/CheckMark");
+    TapAndSettle("04Button/Button_On");
+    EXPECT_TRUE(GameUI::IsLockedInput());
+    RunFor(7);
+    EXPECT_FALSE(GameUI::IsLockedInput());
+    EXPECT_FALSE(PieceOf(1900));
+    Game::Popup<EquipmentTranscendPopupState>().OnPressBackKey();
+    EXPECT_EQ(Game::Popup<EquipmentTranscendPopupState>().State(),
+              EquipmentTranscendPopupState::TRANSCEND_UI_STATE::CHOICE_MATERIAL);
     ExpectSameAfterLogin();
 }
 

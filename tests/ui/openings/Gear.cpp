@@ -8,6 +8,7 @@
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentFilterPopupState.h"
 #include "features/equipment/screens/EquipmentProductionPopupState.h"
+#include "features/equipment/screens/EquipmentTranscendPopupState.h"
 #include "features/equipment/screens/EquipmentTreatPopupState.h"
 #include "features/equipment/screens/EquipmentTreatSellAndExtractionPopupState.h"
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
@@ -49,6 +50,11 @@ const SampleOpening sale(Game::EQUIPMENT_TREAT_POPUP, [] {
 
 const SampleOpening saleOrExtraction(Game::EQUIPMENT_TREAT_SELL_AND_EXTRACTION_POPUP_STATE, [] {
     EquipmentTreatSellAndExtractionPopupState::OnOpen(EquipmentManager::GetEquipment(1016, kAnyOwner), nullptr);
+});
+
+const SampleOpening transcendence(Game::EQUIP_TRANSCEND_POPUP_STATE, [] {
+    for (const int64_t id : {1009, 1010, 1016}) EquipmentManager::GetEquipment(id, kAnyOwner)->powerup_lv = 15;
+    EquipmentTranscendPopupState::OpenPopup(EquipmentManager::GetEquipment(1009, kAnyOwner));
 });
 
 const SampleOpening unequip(Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, [] {

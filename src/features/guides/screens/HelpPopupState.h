@@ -17,7 +17,8 @@ public:
         Equip_Info = 15,
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,
-        SpecialHero_Enhance = 36
+        SpecialHero_Enhance = 36,
+        Equip_Transcend = 64
     };
 
     // Puts a button that opens that page on the child; with a title, it stands beside that text.

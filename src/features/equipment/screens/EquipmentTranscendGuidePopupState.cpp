@@ -1,0 +1,22 @@
+#include "features/equipment/screens/EquipmentTranscendGuidePopupState.h"
+
+namespace gh {
+namespace {
+namespace transcendguide {
+
+const PopupClass<EquipmentTranscendGuidePopupState> registered;
+
+}  // namespace transcendguide
+}  // namespace
+
+void EquipmentTranscendGuidePopupState::Start() {
+    PopupState::Start();
+    constexpr int32_t kExample = 5;
+    const std::string bonus = "04Image/02Left/04BonusText/";
+    SetText(bonus + "TextPlus", "++1 " + LocalizedText::Get("EquipTranscendUIPopupState_Transcend"));
+    SetText(bonus + "Text_Num", Format("+{0}%", kExample));
+    SetTextById(bonus + "Fail_Bonus_Text", "EquipTranscendUIPopupState_AddBonusWhenFailed", kExample);
+    BindClick("00Btn", [this] { Close(); });
+}
+
+}  // namespace gh
