@@ -111,7 +111,7 @@ TEST_F(WorkshopRequestsTest, TranscendsWithTheChosenPieceAndStones) {
     Settle();
     TapAndSettle("04Button/Button_On");
     EXPECT_EQ(ToastText(), "Choose a piece to join.");
-    Shown("01ItemList/Content").Get<ItemScrollList>("").TapIcon(PieceOf(1900).get());
+    Shown("01ItemList").Get<ItemScrollList>("").TapIcon(PieceOf(1900).get());
     Settle();
     TapAndSettle("OK_Button");
     TapAndSettle("03Button/CheckMark");

@@ -13,6 +13,8 @@
 #include "features/equipment/screens/EquipmentTreatSellAndExtractionPopupState.h"
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
 #include "features/heroes/UnitManager.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
 
 namespace gh {
 namespace {
@@ -53,8 +55,15 @@ const SampleOpening saleOrExtraction(Game::EQUIPMENT_TREAT_SELL_AND_EXTRACTION_P
 });
 
 const SampleOpening transcendence(Game::EQUIP_TRANSCEND_POPUP_STATE, [] {
-    for (const int64_t id : {1009, 1010, 1016}) EquipmentManager::GetEquipment(id, kAnyOwner)->powerup_lv = 15;
-    EquipmentTranscendPopupState::OpenPopup(EquipmentManager::GetEquipment(1009, kAnyOwner));
+    UserDataManager::CommonData().IsEquipmentTranscendTutorial.Set(true);
+    const auto target = EquipmentManager::GetEquipment(1009, kAnyOwner);
+    target->powerup_lv = 15;
+    for (const int64_t id : {1008, 1014, 1016, 1020}) {  // They keep their own options.
+        const auto material = EquipmentManager::GetEquipment(id, kAnyOwner);
+        material->rsc_id = target->rsc_id;
+        material->powerup_lv = 15;
+    }
+    EquipmentTranscendPopupState::OpenPopup(target);
 });
 
 const SampleOpening unequip(Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, [] {

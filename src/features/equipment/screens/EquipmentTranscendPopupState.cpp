@@ -81,13 +81,9 @@ void EquipmentTranscendPopupState::Start() {
     PopupState::Start();
     state = States::CHOICE_MATERIAL;
     SetStones(false, false);
-    Get<Toggle>(std::string(kStone) + "/CheckMark").onChange.Set(this, [this] {
-        OnStone(kStone, kBlessedStone, transcend::Stones(UserStat::TRANSCEND_STONE),
-                "EquipmentTranscendPopupState_NotEnoughStone");
-    });
+    Get<Toggle>(std::string(kStone) + "/CheckMark").onChange.Set(this, [this] { OnStone(kStone, kBlessedStone); });
     Get<Toggle>(std::string(kBlessedStone) + "/CheckMark").onChange.Set(this, [this] {
-        OnStone(kBlessedStone, kStone, transcend::Stones(UserStat::BLESSED_TRANSCEND_STONE),
-                "EquipmentTranscendPopupState_NotEnoughBlessedStone");
+        OnStone(kBlessedStone, kStone);
     });
     BindTap(transcend::kButton, &EquipmentTranscendPopupState::OnTranscendButton);
     BindClick("EquipTranscendUI/Cancel_Button", &EquipmentTranscendPopupState::CommonClose);
@@ -173,15 +169,23 @@ void EquipmentTranscendPopupState::SetStones(bool plain, bool blessed) {
 }
 
 // One kind of stone pays. This answers changes of the toggle.
-void EquipmentTranscendPopupState::OnStone(std::string_view stone, std::string_view other, int32_t owned,
-                                           std::string_view shortage) {
-    if (Uses(stone)) {
-        const auto* cost = GetCost();
-        const int32_t needed = !cost ? 0 : stone == kStone ? cost->stone_amount : cost->bless_stone_amount;
-        const bool isThere = cost && owned >= needed;
-        if (cost && !isThere) transcend::Toast(shortage);
-        Get<Toggle>(std::string(stone) + "/CheckMark").ShowOn(isThere);
-        if (isThere) Get<Toggle>(std::string(other) + "/CheckMark").ShowOn(false);
+void EquipmentTranscendPopupState::OnStone(std::string_view stone, std::string_view other) {
+    const auto* cost = GetCost();
+    if (Uses(stone) && cost) {
+        const bool isBlessed = stone == kBlessedStone;
+        const bool isEnough = isBlessed
+                                  ? transcend::Stones(UserStat::BLESSED_TRANSCEND_STONE) >= cost->bless_stone_amount
+                                  : transcend::Stones(UserStat::TRANSCEND_STONE) >= cost->stone_amount;
+        if (isEnough)
+            transcend::Toast(isBlessed ? "EquipmentTranscendPopupState_ExplainUseBlessedStone"
+                                       : "EquipmentTranscendPopupState_ExplainUseStone");
+        else
+            transcend::Toast(isBlessed ? "EquipmentTranscendPopupState_NotEnoughBlessedStone"
+                                       : "EquipmentTranscendPopupState_NotEnoughStone");
+        Get<Toggle>(std::string(stone) + "/CheckMark").ShowOn(isEnough);
+        if (isEnough) Get<Toggle>(std::string(other) + "/CheckMark").ShowOn(false);
+    } else if (Uses(stone)) {
+        Get<Toggle>(std::string(stone) + "/CheckMark").ShowOn(false);
     }
     CommonUpdate();
 }
@@ -199,8 +203,9 @@ void EquipmentTranscendPopupState::UpdateUI() {
     MaterialList().SetIconInfoFilterDelegate({this, &EquipmentTranscendPopupState::ItemListBaseFilter});
 }
 
+// Nothing costs anything until there is a piece to join.
 void EquipmentTranscendPopupState::SetCost() {
-    const auto* cost = GetCost();
+    const auto* cost = state == States::TRANSCEND_READY ? GetCost() : nullptr;
     const auto show = [&](std::string_view stone, int32_t needed, int32_t owned) {
         SetText(std::string(stone) + "/Text_Empty", Format("{0}x{1}", owned < needed ? "[#EC2B2B]" : "", needed));
     };
@@ -262,7 +267,7 @@ void EquipmentTranscendPopupState::SetButton() {
 // --- The list of materials
 
 ItemScrollList& EquipmentTranscendPopupState::MaterialList() const {
-    return Get<ItemScrollList>("EquipTranscendUI/03Right_Equip/01EquipListBox/ItemList/01ItemList/Content");
+    return Get<ItemScrollList>("EquipTranscendUI/03Right_Equip/01EquipListBox/ItemList/01ItemList");
 }
 
 void EquipmentTranscendPopupState::SetScrollList() {

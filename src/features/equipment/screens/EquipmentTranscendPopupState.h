@@ -66,7 +66,7 @@ private:
     void OnItemSlot(ItemIconInfo& entry);
     void OnMaterialChosen();
     void Deselect();
-    void OnStone(std::string_view stone, std::string_view other, int32_t owned, std::string_view shortage);
+    void OnStone(std::string_view stone, std::string_view other);
     void OnTranscendButton();
     void CommonClose();
     void ExplainOnce();
