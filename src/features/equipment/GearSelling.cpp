@@ -6,6 +6,7 @@
 #include "data/schema/EquipmentRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentUNMount.h"
+#include "features/equipment/screens/EquipmentDestroyPopupState.h"
 #include "features/equipment/screens/WarningPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/TakingOff.h"
@@ -46,27 +47,17 @@ void Ask(const std::string& question, Action onYes, Action onNo) {
                                       LocalizedText::Get("Common_Yes"), std::move(onYes), std::move(onNo));
 }
 
-bool HoldsJewels(const Item& item) {
-    const auto* piece = dynamic_cast<const QFEquipmentInstance*>(item.get());
-    return piece && piece->isMountedJewel();
-}
-
-void AskForJewels(Action onYes, Action onNo = {}) {
-    Ask(LocalizedText::Get("EquipmentTreatPopupState_AlertSellEquipmentContainsJewel"), std::move(onYes),
-        std::move(onNo));
-}
-
 // --- Taking off, by kind. None when nobody has the item.
 
 Request TakeOff(const QFEquipmentInstance& piece) {
     const auto wearer = piece.parentUnit.lock();
-    if (!wearer || !piece.RSC() || !TakingOff::IsPossible(piece)) return nullptr;
+    if (!wearer || !piece.RSC()) return nullptr;
     return QFNetwork::RequestPacket<QFReqEquipmentUNMount>(wearer->id, piece.RSC()->Type(), wearer->id);
 }
 
 Request TakeOff(const QFJewelInstance& jewel) {
     const auto holder = jewel.parentEquip.lock();
-    if (!holder || !TakingOff::IsPossible(jewel)) return nullptr;
+    if (!holder) return nullptr;
     return QFNetwork::RequestPacket<QFReqJewelUNMount>(holder->id, std::vector{holder->GetIndexOfJewel(&jewel) + 1},
                                                        std::vector{jewel.id});
 }
@@ -74,13 +65,12 @@ Request TakeOff(const QFJewelInstance& jewel) {
 Request TakeOff(const QFRuneInstance& rune) {
     for (const auto& [id, hero] : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) {
         const int32_t space = hero->GetEquipedRunePosition(&rune);
-        if (space > 0)
-            return TakingOff::IsPossible(rune) ? QFNetwork::RequestPacket<QFReqRuneUnmount>(id, space) : nullptr;
+        if (space > 0) return QFNetwork::RequestPacket<QFReqRuneUnmount>(id, space);
     }
     return nullptr;
 }
 
-// Asks with the price, takes it off and sells it.
+// Asks with the price, takes it off and sells it. Before gold is paid for a piece with jewels, they are told of again.
 template <class Kind>
 void SellMounted(const std::shared_ptr<Kind>& item, std::string_view question, int32_t price, const Action& closeMenu) {
     const Action sell = [item, closeMenu] {
@@ -91,7 +81,21 @@ void SellMounted(const std::shared_ptr<Kind>& item, std::string_view question, i
             closeMenu();
         };
     };
-    Ask(LocalizedText::Get(question, price), sell, closeMenu);
+    const Action check = [item, sell, closeMenu] {
+        if (!TakingOff::IsPossible(*item)) return;
+        if (EquipmentDestroyPopupState::CheckCondition(item.get()))
+            Ask(LocalizedText::Get("EquipmentTreatPopupState_AlertSellEquipmentContainsJewel"), sell, closeMenu);
+        else
+            sell();
+    };
+    Ask(LocalizedText::Get(question, price), check, closeMenu);
+}
+
+// First shows the jewels that would be lost with it.
+void SellKnowingly(const Item& item, const Action& sell) {
+    using Question = EquipmentDestroyPopupState;
+    Question::CheckCondition(item.get()) ? Question::OpenPopup(item, Question::DestroyType::Equipment_Sell, sell)
+                                         : sell();
 }
 
 }  // namespace selling
@@ -111,10 +115,7 @@ void GearSelling::SellOne(const Item& item, const Action& closeMenu) {
         selling::Sell({item});
         closeMenu();
     };
-    if (selling::HoldsJewels(item))
-        selling::AskForJewels(sell);
-    else
-        sell();
+    selling::SellKnowingly(item, sell);
 }
 
 // One precious thing among several may have been marked by mistake.
@@ -123,9 +124,8 @@ void GearSelling::SellSeveral(const std::vector<Item>& items, const Action& clos
         selling::Sell(items);
         closeMenu();
     };
-    if (items.size() == 1 && selling::HoldsJewels(items.front())) return selling::AskForJewels(sell);
-    const auto isPrecious = [](const Item& item) { return WarningPopupState::CheckSell(item.get()); };
-    if (items.size() > 1 && std::ranges::any_of(items, isPrecious))
+    if (items.size() == 1) return selling::SellKnowingly(items.front(), sell);
+    if (std::ranges::any_of(items, [](const Item& item) { return WarningPopupState::CheckSell(item.get()); }))
         WarningPopupState::OpenPopup(sell);
     else
         sell();

@@ -6,6 +6,7 @@
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 #include "features/equipment/requests/QFReqEquipmentProduction.h"
 #include "features/equipment/requests/QFReqEquipmentTranscend.h"
+#include "features/equipment/screens/EquipmentDestroyPopupState.h"
 #include "features/equipment/screens/EquipmentExtractionPopupState.h"
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentProductionPopupState.h"
@@ -16,6 +17,8 @@
 #include "features/equipment/screens/WarningPopupState.h"
 #include "features/items/ItemScrollList.h"
 #include "features/items/screens/StoreHousePopupState.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -87,6 +90,18 @@ TEST_F(WorkshopRequestsTest, TakesAWornPieceOffBeforeItIsSold) {
     EXPECT_FALSE(PieceOf(1002));
     EXPECT_FALSE(Hero(103)->GetEquipment(Equipment::EQUIPMENT_TYPE::ARMOR));
     EXPECT_FALSE(Game::IsStackedSubGameState(EquipmentTreatSellAndExtractionPopupState::kId));
+
+    // One with a jewel, which is lost with it.
+    EquipmentTreatPopupState::OpenPopup(EquipmentTreatPopupState::TREAT_TYPE::SELL, PieceOf(1001), Hero(101));
+    TapAndSettle("Confirm_Button");
+    EXPECT_EQ(Game::TopSubGameState(), EquipmentDestroyPopupState::kId);
+    EXPECT_TRUE(IsSeen("Anchor/1") && !IsSeen("Anchor/2"));
+    TapAndSettle("BT01_Yes");
+    TapAndSettle("Yes");
+    EXPECT_TRUE(PieceOf(1001)->isMounted) << "the jewels are told of again before gold is paid";
+    TapAndSettle("Yes");
+    EXPECT_FALSE(PieceOf(1001) || JewelManager::GetJewel(2001, kAnyOwner));
+    EXPECT_FALSE(Game::IsStackedSubGameState(EquipmentTreatPopupState::kId));
     ExpectSameAfterLogin();
 }
 
