@@ -22,7 +22,9 @@ class HeroRevealTest : public SeasonedTest {
 protected:
     HeroRevealTest() {
         ChangePlayer([](StandIn::Player& player) {  // Four are left.
-            for (int64_t id = 7012; id <= 7020; ++id) player.Discard(id);
+            for (int64_t id = 7015; id <= 7051; ++id) {
+                if (id != 7024) player.Discard(id);
+            }
         });
     }
 
