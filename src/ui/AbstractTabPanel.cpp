@@ -1,5 +1,8 @@
 #include "ui/AbstractTabPanel.h"
 
+#include "app/ContentsManager.h"
+#include "engine/base/Error.h"
+#include "engine/scene/Template.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -17,6 +20,20 @@ void AbstractTabPanel::init(AbstractTabPanel& owner) {
 void AbstractTabPanel::destroy() {
     parentPopup = nullptr;
     parentTabPanel = nullptr;
+}
+
+GameObject& AbstractTabPanel::PlaceTab(std::string_view templatePath, Vector3 place) {
+    const std::string_view name = templatePath.substr(templatePath.rfind('/') + 1);
+    GameObject* object = Object().FindOptional(name);
+    if (!object) {
+        const auto model = ContentsManager::Load<Template>(templatePath);
+        if (!model) throw NullReferenceError("there is no template " + std::string(templatePath));
+        object = &model->Instantiate(&Object());
+        object->name = name;
+    }
+    object->localPosition = place;
+    object->localScale = Vector3::One();
+    return *object;
 }
 
 PopupState* AbstractTabPanel::GetParentPopup() const {

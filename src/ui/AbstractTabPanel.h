@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string_view>
+
 #include "data/ViewObserverMono.h"
+#include "engine/base/Math.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
@@ -30,6 +33,10 @@ public:
     static AbstractTabPanel& On(GameObject& object) {
         return object.GetOrAddComponent<Panel>();
     }
+
+    // The child that holds one of its own tabs, named as its template. It is still there when the screen's root has
+    // waited in the pool.
+    GameObject& PlaceTab(std::string_view templatePath, Vector3 place);
 
     PopupState* GetParentPopup() const;  // Through the owning panels; none without an owner.
     static void SetControlUILayer_ModelessUI(GameObject& object);

@@ -375,8 +375,6 @@ public:
     bool canSeal(bool disableUI) const;
     bool canSell(bool disableUI) const;
     int32_t sellPrice() const;
-    // In percent: b is the base; a grows it by the grade, c by the power-up and d by the level.
-    int32_t GetUnitSellPrice(int32_t a, int32_t b, int32_t c, int32_t d) const;
 
     // Growth: whether it can be the target, and whether with that material.
     bool canPowerUp(bool disableUI) const;

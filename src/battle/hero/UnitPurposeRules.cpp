@@ -1,6 +1,3 @@
-#include <algorithm>
-#include <cmath>
-#include <limits>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
@@ -9,6 +6,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/heroes/UnitManager.h"
+#include "features/items/SellPrices.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
 
@@ -167,21 +165,7 @@ bool QFUnitInstance::canSell(bool disableUI) const {
 }
 
 int32_t QFUnitInstance::sellPrice() const {
-    const auto& general = *Game::RSC().general;
-    if (Purpose() == Unit::PurposeType::STRENGTHEN_MONSTER) {
-        return GetUnitSellPrice(general.selling_price_unit_a_15, general.selling_price_unit_b_15,
-                                general.selling_price_unit_c_15, general.selling_price_unit_d_15);
-    }
-    return GetUnitSellPrice(general.selling_price_unit_a, general.selling_price_unit_b, general.selling_price_unit_c,
-                            general.selling_price_unit_d);
-}
-
-int32_t QFUnitInstance::GetUnitSellPrice(int32_t a, int32_t b, int32_t c, int32_t d) const {
-    constexpr double kHighest = std::numeric_limits<int32_t>::max();
-    const auto compound = [](int32_t percent, double steps) { return std::pow(percent / 100.0, steps); };
-    const double price =
-        b / 100.0 * compound(a, quality_now - 1.0) * (compound(c, powerup_lv) + compound(d, lv - 1.0) - 1);
-    return price > 0 ? static_cast<int32_t>(std::min(price, kHighest)) : 0;
+    return SellPrices::OfHero(Game::RSC(), Purpose(), quality_now, powerup_lv, lv);
 }
 
 // --- Power-up

@@ -50,14 +50,19 @@ Heroes Sealable(Heroes heroes, const Hero* target) {
 }  // namespace candidates
 }  // namespace
 
-candidates::Heroes GrowthCandidates(candidates::Heroes heroes, int32_t subTab, const QFUnitInstance* target,
-                                    bool isCancelling) {
+bool IsGrowthCandidate(const QFUnitInstance& hero, int32_t subTab, const QFUnitInstance* target, bool isCancelling,
+                       bool tellsWhy) {
     using namespace candidates;
-    if (subTab == GrowthSubTab::kSeal) return Sealable(std::move(heroes), target);
     const Rule& rule =
         subTab == GrowthSubTab::kSkillPowerUp && isCancelling ? kCancelSkillPowerUp : kRules.at(subTab - 1);
+    return target ? (target->*rule.withMaterial)(hero, tellsWhy) : (hero.*rule.asTarget)(tellsWhy);
+}
+
+candidates::Heroes GrowthCandidates(candidates::Heroes heroes, int32_t subTab, const QFUnitInstance* target,
+                                    bool isCancelling) {
+    if (subTab == GrowthSubTab::kSeal) return candidates::Sealable(std::move(heroes), target);
     std::erase_if(heroes, [&](const auto& hero) {
-        return target ? !(target->*rule.withMaterial)(*hero, false) : !((*hero).*rule.asTarget)(false);
+        return !IsGrowthCandidate(*hero, subTab, target, isCancelling, /*tellsWhy=*/false);
     });
     return heroes;
 }

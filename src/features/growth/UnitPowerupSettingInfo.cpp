@@ -1,5 +1,7 @@
 #include "features/growth/UnitPowerupSettingInfo.h"
 
+#include <algorithm>
+
 #include "engine/text/JSONRecord.h"
 
 namespace gh {
@@ -21,6 +23,11 @@ void UnitPowerupSettingInfo::TargetSetting::SetData(JSONRef data) {
     continue_not_enough_material = data["continue_not_enough_material"].BoolOr(true);
     continue_by_last_quality = data["continue_by_last_quality"].BoolOr(true);
     ReadEach(data["slot_list"], slotSettingList);
+}
+
+int32_t UnitPowerupSettingInfo::TargetSetting::UsedSlotCount() const {
+    return static_cast<int32_t>(
+        std::ranges::count_if(slotSettingList, [](const SlotSetting& slot) { return slot.quality > 0; }));
 }
 
 JSONObject UnitPowerupSettingInfo::GetData() const {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <iterator>
 
 #include "engine/text/JSONObject.h"
 
@@ -42,6 +43,10 @@ public:
             f("continue_by_last_quality", continue_by_last_quality);
         }
         void SetData(JSONRef data);
+
+        SlotSetting* GetSlot(int32_t slot) { return ByNumber(slotSettingList, slot); }  // From 1.
+        int32_t UsedSlotCount() const;
+        bool IsExistData() const { return UsedSlotCount() > 0; }
     };
 
     std::array<TargetSetting, TargetSettingMaxCount> targetSettingList{{{1}, {2}, {3}, {4}, {5}, {6}}};
@@ -49,6 +54,14 @@ public:
     void Init() { *this = {}; }
     JSONObject GetData() const;
     void SetData(JSONRef data);  // Targets and slots that it lacks stay as they are.
+
+    TargetSetting* GetTarget(int32_t quality) { return ByNumber(targetSettingList, quality); }  // None for any other.
+
+private:
+    template <class List>
+    static typename List::value_type* ByNumber(List& list, int32_t number) {
+        return number >= 1 && number <= std::ssize(list) ? &list[number - 1] : nullptr;
+    }
 };
 
 }  // namespace gh

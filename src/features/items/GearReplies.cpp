@@ -36,10 +36,10 @@ void TellSlotsExpanded(QFGoodsType::Type inventory) {
     ItemDB::Instance().NotifyViewObserver(ItemDB::SubDB::SlotExpand, {inventory});
 }
 
-void RunHallAction() {
+void RunHallAction(const std::any& result) {
     if (!Game::IsStackedSubGameState(HeroPubUIPopupState::kId)) return;
     auto& hall = Game::Popup<HeroPubUIPopupState>();
-    if (const auto action = hall.callbackAction) action({});  // A copy, since the action may replace itself.
+    if (const auto action = hall.callbackAction) action(result);  // A copy, since the action may replace itself.
     hall.callbackAction = nullptr;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <any>
 #include <cstdint>
 #include <memory>
 
@@ -25,8 +26,8 @@ void TellChanged(GearInstance* gear);
 void TellSlotsExpanded(QFGoodsType::Type inventory);
 
 // Runs what a screen of the hero hall has left to be done after the reply, and forgets it. Not while the hall is
-// closed.
-void RunHallAction();
+// closed. The result is what the two have agreed on.
+void RunHallAction(const std::any& result = {});
 
 }  // namespace GearReplies
 }  // namespace gh

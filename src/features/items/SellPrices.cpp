@@ -1,5 +1,6 @@
 #include "features/items/SellPrices.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/SaturatingCast.h"
@@ -10,6 +11,28 @@
 #include "data/schema/RuneRows.h"
 
 namespace gh {
+
+namespace {
+
+// In percent: b is the base; a grows it by the grade, c by the power-up and d by the level.
+struct HeroPrice {
+    int32_t GeneralProtocol::*a, GeneralProtocol::*b, GeneralProtocol::*c, GeneralProtocol::*d;
+};
+
+constexpr HeroPrice kHero{&GeneralProtocol::selling_price_unit_a, &GeneralProtocol::selling_price_unit_b,
+                          &GeneralProtocol::selling_price_unit_c, &GeneralProtocol::selling_price_unit_d};
+constexpr HeroPrice kMaterial{&GeneralProtocol::selling_price_unit_a_15, &GeneralProtocol::selling_price_unit_b_15,
+                              &GeneralProtocol::selling_price_unit_c_15, &GeneralProtocol::selling_price_unit_d_15};
+
+}  // namespace
+
+int32_t SellPrices::OfHero(const GhRSC& tables, Unit::PurposeType purpose, int32_t quality, int32_t powerUps,
+                           int32_t level) {
+    const HeroPrice& price = purpose == Unit::PurposeType::STRENGTHEN_MONSTER ? kMaterial : kHero;
+    const auto share = [&](int32_t GeneralProtocol::* percent) { return (*tables.general).*percent / 100.0; };
+    const double growth = std::pow(share(price.c), powerUps) + std::pow(share(price.d), level - 1.0) - 1;
+    return std::max(SaturatingCast(std::floor(share(price.b) * std::pow(share(price.a), quality - 1.0) * growth)), 0);
+}
 
 int32_t SellPrices::OfEquipment(const GhRSC& tables, const Equipment& row, int32_t powerUps, int32_t transcendences) {
     const auto& general = *tables.general;

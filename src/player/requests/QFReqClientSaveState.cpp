@@ -5,6 +5,7 @@
 #include "core/UtilText.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "features/growth/UnitPowerupSettingInfo.h"
 #include "player/UserDataManager.h"
 
 namespace gh {
@@ -30,6 +31,7 @@ void QFReqClientSaveState::MakePacket(JSONObject& json) {
 void QFReqClientSaveState::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef texts = json["save_data_list"];
     if (!texts) return;
+    if (!texts["1"]) UserDataManager::UnitPowerupSetting().Init();  // An account that has never stored any.
     if (const auto powerup = Decode(texts["1"])) UserDataManager::LoadUnitPowerupSetting(*powerup);
     if (const auto decks = Decode(texts["2"])) UserDataManager::LoadDeck(*decks);
 }

@@ -2,6 +2,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitPurposeTable.h"
+#include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "player/PlayerInfo.h"
 #include "support/PlayerTest.h"
@@ -150,9 +151,16 @@ TEST_F(UnitPurposeRulesTest, EveryRefusalOfAPurposeHasWords) {
 }
 
 TEST_F(UnitPurposeRulesTest, ThePriceGrowsWithTheHeroAndNeverOverflows) {
-    EXPECT_EQ(MakeHero(1, {.stars = 1, .lv = 1, .powerup = 0})->GetUnitSellPrice(150, 1000, 110, 105), 10);
-    EXPECT_EQ(MakeHero(1, {.stars = 3, .lv = 10, .powerup = 2})->GetUnitSellPrice(150, 1000, 110, 105), 39);
-    EXPECT_EQ(MakeHero(1, {})->GetUnitSellPrice(10000, 200, 110, 110), std::numeric_limits<int32_t>::max());
+    const auto ask = [](int32_t a, int32_t b, int32_t c, int32_t d) {
+        auto& general = *Game::RSC().general;
+        general.selling_price_unit_a = a, general.selling_price_unit_b = b;
+        general.selling_price_unit_c = c, general.selling_price_unit_d = d;
+    };
+    ask(150, 1000, 110, 105);
+    EXPECT_EQ(MakeHero(1, {.stars = 1, .lv = 1, .powerup = 0})->sellPrice(), 10);
+    EXPECT_EQ(MakeHero(1, {.stars = 3, .lv = 10, .powerup = 2})->sellPrice(), 39);
+    ask(10000, 200, 110, 110);
+    EXPECT_EQ(MakeHero(1, {})->sellPrice(), std::numeric_limits<int32_t>::max());
     EXPECT_EQ(MakeHero(1, {.purpose = STRENGTHEN_MONSTER, .stars = 1, .lv = 1, .powerup = 0})->sellPrice(), 500);
 }
 

@@ -1,25 +1,32 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
 class QFUnitInstance;
 
+struct HeroSale {
+    std::shared_ptr<QFUnitInstance> targetUnit;
+    std::function<void()> m_yesCB = {};  // Once the hero is sold.
+};
+
 // Asks before a hero is sold.
-class SalePopupState : public UnbuiltPopupState {
+class SalePopupState : public PopupWith<HeroSale> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SALE_POPUP;
 
-    void OpenPopup(std::shared_ptr<QFUnitInstance> hero, std::function<void()> onConfirm) {
-        Pending("SalePopupState::OpenPopup", hero, onConfirm);
-    }
-};
+    // Frees the hero from where it stands, and sells it.
+    static void ProcessSell(int64_t heroId, const std::function<void()>& onSold);
 
-inline const PopupClass<SalePopupState> kSalePopupClass;
+    void Start() override;
+
+private:
+    void OnSaleButton();
+};
 
 }  // namespace gh

@@ -11,9 +11,13 @@ class HelpPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::HELP_POPUP_STATE;
     enum class MenuIndex {
+        Hero_PowerUp = 3,
+        Hero_Evolve = 4,
         Hero_Trance = 5,
+        Hero_Seal = 7,
         Skill_Info = 8,
         Skill_Awaken = 10,
+        Skill_enhancement = 11,
         Equip_Info = 15,
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,

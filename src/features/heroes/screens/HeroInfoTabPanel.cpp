@@ -254,7 +254,7 @@ void HeroInfoTabPanel::OnSellButton() {
         HeroHall().callbackAction = [self = Ref(this), hero](const std::any&) {
             if (self) self->AfterSale(*hero);
         };
-        if (auto& sale = Game::Push<SalePopupState>(); sale.IsTop()) sale.OpenPopup(hero, {});
+        Game::Push<SalePopupState>({.targetUnit = hero});
         UnitList()->PrevScrollPosition = UnitList()->scrollList().ScrollPosition2();
         QFSound::PlaySE(kChoose);
     });

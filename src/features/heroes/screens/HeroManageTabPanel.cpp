@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/scene/MethodList.h"
-#include "engine/scene/Template.h"
 #include "features/cards/screens/CardTabPanel.h"
 #include "features/equipment/InventoryInfo.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
@@ -298,25 +296,15 @@ AbstractTabPanel* HeroManageTabPanel::PanelOf(SUB_TAB_PANEL_TYPE tab) const {
     return slot < subTabPanelList.size() ? subTabPanelList[slot].get() : nullptr;
 }
 
-// The object is still there when the hall's root has waited in the pool.
 AbstractTabPanel& HeroManageTabPanel::MakePanel(SUB_TAB_PANEL_TYPE tab) {
     constexpr float kPanelX = 428;
     const manage::Family& family = manage::kFamilies[manage::SlotOf(tab)];
-    GameObject* object = Object().FindOptional(family.name);
-    if (!object) {
-        const std::string path = Format("Prefabs/ModelessPopupUIs/HeroPub/HeroManage/{0}", family.name);
-        const auto model = ContentsManager::Load<Template>(path);
-        if (!model) throw NullReferenceError("there is no template " + path);
-        object = &model->Instantiate(&Object());
-        object->name = family.name;
-    }
-    object->localPosition = {kPanelX, family.y, -1};
-    object->localScale = Vector3::One();
-
-    AbstractTabPanel& panel = family.PanelOn(*object);
+    GameObject& object =
+        PlaceTab(Format("Prefabs/ModelessPopupUIs/HeroPub/HeroManage/{0}", family.name), {kPanelX, family.y, -1});
+    AbstractTabPanel& panel = family.PanelOn(object);
     subTabPanelList[manage::SlotOf(tab)] = panel;
     panel.init(*this);
-    SetControlUILayer_ModelessUI(*object);
+    SetControlUILayer_ModelessUI(object);
     return panel;
 }
 

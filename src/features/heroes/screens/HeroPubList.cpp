@@ -113,12 +113,14 @@ void HeroPubUIPopupState::SetUnitRefleshImmediately() {
     SetUnitListReflesh();
     UpdateListState();
     ReturnToScrollPosition();
-    KeepVillageTabInCharge();
+    KeepTabInCharge();
 }
 
-// A new list comes with the hall's own marks and taps, which cannot place heroes in the village.
-void HeroPubUIPopupState::KeepVillageTabInCharge() const {
-    if (selectedTabIndex == TAB_PANEL_TYPE::TEAM_PANEL) UpdateOpenTab();
+// A new list comes with the hall's own marks and taps, which can neither place heroes in the village nor choose one who
+// is to grow.
+void HeroPubUIPopupState::KeepTabInCharge() const {
+    using enum TAB_PANEL_TYPE;
+    if (selectedTabIndex == TEAM_PANEL || selectedTabIndex == POWERUP_PANEL) UpdateOpenTab();
 }
 
 void HeroPubUIPopupState::UpdateListState() {

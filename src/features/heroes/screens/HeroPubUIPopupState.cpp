@@ -281,8 +281,8 @@ void HeroPubUIPopupState::UpdatePartyDB() {
     if (!m_unitScrollList) return;
     Get<RadioButton>(hall::ButtonOf(TAB_PANEL_TYPE::TEAM_PANEL)).SetControlIsEnabled(true);
     m_unitScrollList->scrollList().SetIsScrollable(true);
-    UpdateList(0);
-    KeepVillageTabInCharge();
+    UpdateList(subTabIndexInPowerUp);
+    KeepTabInCharge();
 }
 
 // --- Closing

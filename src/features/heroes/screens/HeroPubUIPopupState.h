@@ -124,7 +124,7 @@ private:
     std::shared_ptr<Heroes> OwnHeroes();
     std::shared_ptr<Heroes> VisitedHeroes() const;
     void ReturnToScrollPosition();
-    void KeepVillageTabInCharge() const;
+    void KeepTabInCharge() const;
     void UpdateSortButton() const;
     void OnSortButton(int32_t sortType) const;
     void OnAddSlotButton();

@@ -36,13 +36,6 @@ using enum CHAR_ANI_STATE;
 
 const PopupClass<UnitdetailinfoState> registered;
 
-constexpr HeroDisplay::Layout kPresentedHero{
-    .info = "HeroInfoUI",
-    .arrows = "01EvolutionAni",
-    .skills = {.rows = {"HeroInfoUI/08NormalSkillIcon/SkillIcons", "HeroInfoUI/09AwakenSkillIcon/SkillIcons", 118},
-               .box = "HeroInfoUI/11SkillInfoBox",
-               .preview = "HeroInfoUI/11SkillInfoBox/Button_SkillPreview",
-               .jewels = {180, -120, -5}}};
 constexpr std::string_view kBackground = "HeroInfoUI/00Background/Background", kStage = "HeroInfoUI/10UnitActor",
                            kBalloon = "HeroInfoUI/12HeroSpeak",
                            kHelpButton = "HeroInfoUI/05BasicInfoText/00Title/Button_Help";
@@ -107,7 +100,7 @@ void UnitdetailinfoState::UnLoadTexture() {
 
 void UnitdetailinfoState::Start() {
     PopupState::Start();
-    display_.Bind(*RootObj(), kPresentedHero);
+    display_.Bind(*RootObj());
     BindTap("00Close_Button", &UnitdetailinfoState::OnCloseButton);
     BindTap("00Next_Button", &UnitdetailinfoState::OnCloseButton);
     BindTap("Skip/SkipButton", &UnitdetailinfoState::OnSkipButton);
@@ -159,8 +152,6 @@ void UnitdetailinfoState::ShowHero() {
     SetText("HeroInfoUI/01Title/Text/Text_Plus", Format("+{0}", hero.powerup_lv));
     SetActive("HeroInfoUI/01Title/Text/Text_Plus", hero.powerup_lv > 0);
     Get<AlignCenterObjects>("HeroInfoUI/01Title/Text").UpdatePosition(AlignCenterObjects::HideType::Self);
-    SetText("HeroInfoUI/05BasicInfoText/02Transcend_Num",
-            Format("{0}/{1}", hero.TotalBreakOutAcitveCount(), hero.TotalBreakOutCount()));
     SetActive(kHelpButton, hero.Bless_Cnt() > 0);
     ShowSummonPointGauge(*this, given.unitMazePoint, given.addUnitMazePoint);
     ShowParticle();

@@ -30,10 +30,14 @@ constexpr PresentedStat<float> kPresentedRates[] = {
 
 }  // namespace
 
-void HeroDisplay::Bind(GameObject& root, const Layout& layout) {
-    info_ = ObjectPart(root.Get(layout.info));
-    arrows_ = ObjectPart(root.Get(layout.arrows));
-    skills_.Bind(root, layout.skills);
+void HeroDisplay::Bind(GameObject& holder) {
+    constexpr SkillReader::Layout kSkills{.rows = {"08NormalSkillIcon/SkillIcons", "09AwakenSkillIcon/SkillIcons", 118},
+                                          .box = "11SkillInfoBox",
+                                          .preview = "11SkillInfoBox/Button_SkillPreview",
+                                          .jewels = {180, -120, -5}};
+    info_ = ObjectPart(holder.Get("HeroInfoUI"));
+    arrows_ = ObjectPart(holder.Get("01EvolutionAni"));
+    skills_.Bind(*info_.RootObj(), kSkills);
 }
 
 void HeroDisplay::Show(const std::shared_ptr<QFUnitInstance>& hero, const StatGains& gains) {
@@ -41,6 +45,8 @@ void HeroDisplay::Show(const std::shared_ptr<QFUnitInstance>& hero, const StatGa
     ShowClassIcon(info_.Get("02JobIcon"), hero->Row());
     info_.SetText("04Job_Name", UnitSys::CLASS_NAME(hero->Row()));
     info_.SetText("05BasicInfoText/01Level_Num", Format("{0}/{1}", hero->lv, hero->max_lv));
+    info_.SetText("05BasicInfoText/02Transcend_Num",
+                  Format("{0}/{1}", hero->TotalBreakOutAcitveCount(), hero->TotalBreakOutCount()));
     arrows_.SetActive("01Arrow/01Level", gains.contains("lv"));
     ShowStats(*hero, gains);
     skills_.Show(hero);

@@ -15,16 +15,16 @@ struct Unit;
 using StatGains = std::map<std::string, float, std::less<>>;
 
 // A hero on the screen that presents it, when it is new or has grown: its grade, class and level, its own nine stats
-// with what they have gained, and its skills.
+// with what they have gained, and its skills. The styles `.grown-stats` and `.grown-skills` bring its parts, but for
+// the grade and the class:
+//
+//     Info                      row           display_.Bind(Get("Info"));
+//       ()                      .grown-stats
+//       HeroInfoUI/03Text_Star  text stars    display_.Show(hero, {{"atk", 12}});
+//       ()                      .grown-skills
 class HeroDisplay {
 public:
-    struct Layout {
-        std::string_view info;    // Holds the parts of "HeroInfoUI" in Popup_UnitDetailInfo.ui.
-        std::string_view arrows;  // One beside each stat that has grown.
-        SkillReader::Layout skills;
-    };
-
-    void Bind(GameObject& root, const Layout& layout);
+    void Bind(GameObject& holder);  // Of "HeroInfoUI" and "01EvolutionAni".
     void Show(const std::shared_ptr<QFUnitInstance>& hero, const StatGains& gains = {});
     void Release() { skills_.Release(); }  // When the screen closes.
 

@@ -1,0 +1,34 @@
+#include "features/growth/UsedUpHeroes.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/cards/CardManager.h"
+#include "features/cards/QFCardInstance.h"
+#include "features/heroes/UnitManager.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
+#include "net/replies/Gear.h"
+#include "player/UserStat.h"
+
+namespace gh::UsedUpHeroes {
+
+void Remove(std::initializer_list<int64_t> heroes, JSONRef reply) {
+    for (const int64_t hero : heroes) Remove(hero);
+    RemoveGear(reply);
+}
+
+void Remove(int64_t id) {
+    const auto hero = id > 0 ? UnitManager::GetUnit(id, UserStat::MyStat().Userid) : nullptr;
+    if (!hero) return;
+    for (const auto& rune : hero->equipedRuneList) {
+        if (rune) RuneManager::RemoveRune(rune->id);
+    }
+    if (hero->equiped_card) CardManager::RemoveCard(hero->equiped_card->id);
+    UnitManager::RemoveUnit(id);
+}
+
+void RemoveGear(JSONRef reply) {
+    CommonPacket::ParserSub__delete_sub_equipment_list(reply["delete_equipment_list"]);
+    CommonPacket::ParserSub__delete_sub_jewel_list(reply["delete_jewel_list"]);
+}
+
+}  // namespace gh::UsedUpHeroes

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+
+#include "engine/text/JSONObject.h"
+
+namespace gh::UsedUpHeroes {
+
+// What a reply says is gone: the heroes, and from its lists "delete_equipment_list" and "delete_jewel_list" what they
+// wore. Runes and cards go with their hero, though no reply lists them.
+void Remove(std::initializer_list<int64_t> heroes, JSONRef reply);
+void Remove(int64_t hero);
+void RemoveGear(JSONRef reply);
+
+}  // namespace gh::UsedUpHeroes

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "net/IProtocol.h"
+
+namespace gh {
+
+class QFUnitInstance;
+enum class GachaType;
+
+// Mixes two heroes: into the first one at a higher grade (GachaType::Mix), or into a new one by chance (RandomMix). The
+// hall's action gets the hero that comes of it, as a std::shared_ptr<QFUnitInstance>.
+struct QFReqUnitEvolution : IProtocol {
+    static void MakePacket(JSONObject& json, GachaType type, int32_t nextQuality, int64_t target, int64_t material);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
+}  // namespace gh

@@ -1,0 +1,98 @@
+#include "features/growth/screens/PowerUpPopupState.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "features/heroes/UnitIcon.h"
+
+namespace gh {
+namespace {
+namespace powerup {
+
+const PopupClass<PowerUpPopupState> registered;
+
+constexpr int kSeconds = 3;
+constexpr float kAtZero = 0.2f;
+
+}  // namespace powerup
+}  // namespace
+
+void PowerUpPopupState::Start() {
+    PopupState::Start();
+    isAnswered_ = false;
+    BindClick("BT_3Button/BT03_one", [this] { Execute(Answer::One); });
+    BindClick("BT_3Button/BT02_YES", [this] { Execute(Answer::All); });
+    BindClick("BT_3Button/BT01_NO", [this] { Close(); });
+    BindClick("BT_2Button/BT01_NO", [this] { Close(); });
+    BindClick("BT_2Button/BT02_one", &PowerUpPopupState::OnAutoStopButton);
+
+    const bool isRepeated = given.automatic && given.automatic->isRepeated;
+    SetTextById("01Title/Text_Title",
+                given.automatic ? "PowerUpPopupState_TitleHeroAutoPowerUp" : "Common_HeroPowerUp");
+    SetText("InfoText/Text_Money", Format("{0:N0} ~ {1:N0}", given.mingoldCost, given.maxgoldCost));
+    ShowMaterials();
+    ShowCountdown(isRepeated);
+    if (isRepeated) countdown_ = StartRoutine(CountDown());
+}
+
+// A run that has ended without an answer is over, also by the back key.
+void PowerUpPopupState::End() {
+    if (!isAnswered_ && given.onCancel) given.onCancel();
+    PopupState::End();
+}
+
+// --- The materials
+
+// By hand there are only the chosen ones. The rules show each of their slots, and why one is empty.
+void PowerUpPopupState::ShowMaterials() const {
+    for (int32_t slot = 1; slot <= std::ssize(given.materials); ++slot) {
+        const std::string path = Format("HeroFrame/{0}", slot);
+        const auto& hero = given.materials[slot - 1];
+        SetActive(path, hero || given.automatic);
+        Get<UnitIcon>(path + "/HeroIcon").SetUnit(hero);
+        SetActive(path + "/Text_Number", given.automatic.has_value());
+        if (given.automatic) ShowRule(slot);
+    }
+}
+
+void PowerUpPopupState::ShowRule(int32_t slot) const {
+    const std::string path = Format("HeroFrame/{0}", slot);
+    const int32_t usedSlot = given.automatic->lastSlotNumber;
+    const int32_t quality = given.automatic->rules.slotSettingList[slot - 1].quality;
+    const bool isEmpty = !given.materials[slot - 1];
+    SetText(path + "/Text_Number", std::to_string(usedSlot > 0 ? usedSlot : slot));
+    SetText(path + "/HeroGrade", isEmpty ? std::string(quality, '1') : "");
+    SetActive(path + "/Text", isEmpty);
+    SetTextById(path + "/Text", quality > 0 ? "PowerupTabPanel_NotExistUnit" : "Common_NoneSetting");
+}
+
+// --- The answer
+
+void PowerUpPopupState::ShowCountdown(bool isCounting) const {
+    SetActive("BT_2Button", isCounting);
+    SetActive("BT_3Button", !isCounting);
+    const bool isByLastSlot = isCounting && given.automatic->lastSlotNumber > 0;
+    SetTextById("InfoText/Text_Really", isByLastSlot ? "PowerUpPopupState_AskHeroPowerUpConfirmUseLastSlot"
+                                                     : "PowerUpPopupState_AskHeroPowerUpConfirm");
+}
+
+Routine PowerUpPopupState::CountDown() {
+    for (int left = powerup::kSeconds; left >= 0; --left) {
+        SetText("BT_2Button/BT02_one/Count/Text_Button_Replay", std::to_string(left));
+        co_await Seconds(left > 0 ? 1 : powerup::kAtZero);
+    }
+    Execute(Answer::Repeat);
+}
+
+void PowerUpPopupState::OnAutoStopButton() {
+    countdown_.Stop();
+    ShowCountdown(false);
+}
+
+void PowerUpPopupState::Execute(Answer answer) {
+    isAnswered_ = true;
+    CloseAndRun([execute = given.onExcutePowerup, answer] { execute(answer); });
+}
+
+}  // namespace gh

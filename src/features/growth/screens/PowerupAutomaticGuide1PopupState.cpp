@@ -1,0 +1,21 @@
+#include "features/growth/screens/PowerupAutomaticGuide1PopupState.h"
+
+#include "app/Game.h"
+#include "features/growth/screens/PowerupAutomaticGuide2PopupState.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<PowerupAutomaticGuide1PopupState> registered;
+
+}  // namespace
+
+void PowerupAutomaticGuide1PopupState::Start() {
+    PopupState::Start();
+    UserDataManager::CommonData().IsUnitAutoPowerUpTutorial.Set(true);
+    BindClick("06Button/Btn_OK", [this] { CloseAndRun([] { Game::Push<PowerupAutomaticGuide2PopupState>(); }); });
+}
+
+}  // namespace gh

@@ -1,0 +1,48 @@
+#include "features/growth/screens/SalePopupState.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "features/growth/requests/QFReqUnitSale.h"
+#include "features/growth/screens/UnitDestroyPopupState.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/GearReplies.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<SalePopupState> registered;
+
+}  // namespace
+
+void SalePopupState::Start() {
+    PopupState::Start();
+    const QFUnitInstance& hero = *given.targetUnit;
+    SetTextById("Text_Name", "SalePopupState_AskSellConfirm", hero.Row().field_name);
+    SetText("Text_Money", Format("{0:N0}", hero.sellPrice()));
+    Get<UnitIcon>("HeroFrame/SaleFrame_1").SetUnit(given.targetUnit);
+    BindClick("BT01_NO", [this] { Close(); });
+    BindClick("BT02_Sale", &SalePopupState::OnSaleButton);
+}
+
+void SalePopupState::OnSaleButton() {
+    const auto sell = [this] { CloseAndRun([sale = given] { ProcessSell(sale.targetUnit->id, sale.m_yesCB); }); };
+    UnitDestroyPopupState::AskIfNeeded({.items = {given.targetUnit},
+                                        .tType = HeroLoss::DestroyType::Unit_Sale,
+                                        .nValue = given.targetUnit->sellPrice(),
+                                        .onCallBack = sell});
+}
+
+void SalePopupState::ProcessSell(int64_t heroId, const std::function<void()>& onSold) {
+    const std::shared_ptr<QFUnitInstance> heroes[] = {GearReplies::OwnHero(heroId)};
+    const auto again = [heroId, onSold] { ProcessSell(heroId, onSold); };
+    if (!heroes[0] || !HeroPubUIPopupState::DestroyUnitExcludeParty(heroes, again)) return;
+    QFNetwork::RequestPacket<QFReqUnitSale>(std::vector{heroId})->delSuccessCallback = [onSold](QFNetResult& result) {
+        if (result.isSucces && onSold) onSold();
+    };
+}
+
+}  // namespace gh

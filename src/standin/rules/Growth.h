@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "standin/StandInReply.h"
+
+// What the rules share in which heroes are used up.
+namespace gh::StandIn {
+
+struct LostGear {
+    std::vector<int64_t> equipment, jewels;
+
+    JSONObject Block() const;  // "delete_equipment_list" and "delete_jewel_list", for AnswerAll.
+};
+
+// The hero is gone, with all that it wears but its costume. Refused for a locked one, the player's representative, and
+// one who wears something locked.
+void UseUp(Player& player, int64_t heroId, LostGear& lost);
+
+}  // namespace gh::StandIn

@@ -1,0 +1,243 @@
+#include <gmock/gmock.h>
+
+#include "data/schema/GhRSC.h"
+#include "data/schema/GrowthRows.h"
+#include "features/growth/GrowthSubTab.h"
+#include "features/growth/UnitPowerupSettingInfo.h"
+#include "features/growth/screens/PowerUpPopupState.h"
+#include "features/growth/screens/PowerUpUIPopupState.h"
+#include "features/growth/screens/PowerupAutomaticGuide1PopupState.h"
+#include "features/growth/screens/PowerupAutomaticGuide2PopupState.h"
+#include "features/growth/screens/PowerupAutomaticPopupState.h"
+#include "features/growth/screens/UnitDestroyPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "support/GrowthTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class PowerUpTest : public GrowthTest {
+protected:
+    using State = PowerUpReterun::MaterialUnitInfo::PowerUpState;
+
+    // 104 and 105 have four stars, and 110, 116 and 125 three: the first succeeds for sure, and they as the server
+    // rolls.
+    static void Choose(std::initializer_list<int64_t> heroes) {
+        OpenTab(GrowthSubTab::kPowerUp);
+        TapHeroes(heroes);
+    }
+    static void Ask(std::string_view answer) {
+        TapAndSettle("Powerup_Button");
+        TapAndSettle(answer);
+    }
+    // Sees the result to its end. One mark for each material: succeeded, failed, or not tried.
+    static std::string Watch() {
+        std::string marks;
+        for (const auto& material : Game::Popup<PowerUpUIPopupState>().given.powerupReturn.combine_materialList)
+            marks += material.state == State::Success ? '+' : material.state == State::Fail ? '-' : '.';
+        RunFor(8);
+        return marks;
+    }
+    static void SetRules(std::initializer_list<int32_t> slots) {
+        auto& rules = *UserDataManager::UnitPowerupSetting().GetTarget(4);
+        for (size_t slot = 0; const int32_t quality : slots)
+            rules.slotSettingList[slot++] = {.quality = quality, .use_lv1 = true, .except_light_dark_unit = false};
+    }
+};
+
+TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
+    Begin([](StandIn::Player& player) {
+        StandIn::OwnedHero& armed = player.heroes.At(105);  // It is also in a party.
+        armed.weapon = 1005, armed.rune1 = 3003, armed.card = 4003;
+    });
+    Choose({104});
+    EXPECT_TRUE(Entry(104).bTarget && !Entry(105).bBlind && Entry(109).bBlind);
+    TapHeroes({105});
+    EXPECT_TRUE(IsSeen("Anchor/0/2") && !IsSeen("Anchor/0/3")) << "a weapon, a rune and a card are lost with it";
+    TapAndSettle("Yes");
+    TapHeroes({110, 116});
+    EXPECT_EQ(Words("Material_Frame01/Text_num"), "100%");
+    EXPECT_EQ(Words("Material_Frame03/Text_num"), "50%");
+
+    const int32_t gold = UserStat::MyStat().Gold();
+    TapAndSettle("Powerup_Button");
+    EXPECT_EQ(PopupText("InfoText/Text_Money"), "8,000 ~ 48,000");
+    TapAndSettle("One success");
+    EXPECT_EQ(Watch(), "+..");
+    EXPECT_EQ(PopupText("TrainingDispaly/01Title/Text_Plus"), "+1");
+    PressBackKey();
+    Settle();
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 8000);
+    EXPECT_TRUE(!Hero(105) && Hero(110) && Hero(116) && Entry(104).bTarget && !Entry(110).bMaterial);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerUpTest, FailuresMakeTheNextSuccessLikelierAndTheTopEndsIt) {
+    Begin([](StandIn::Player& player) { player.heroes.At(104).powerup = 3; });
+    Choose({104, 110, 116, 125, 134, 143, 152});
+    TapHeroes({161});
+    EXPECT_FALSE(Entry(161).bMaterial) << "six are enough";
+    TapHeroes({116});
+    EXPECT_TRUE(!Entry(116).bMaterial && IsSeen("Material_Frame06/Light"));
+    Ask("BT02_YES");
+    const std::string marks = Watch();
+    EXPECT_EQ(std::ranges::count(marks, '+'), 2) << marks;
+    EXPECT_EQ(Hero(104)->powerup_lv, 5);
+    PressBackKey();
+    Settle();
+    EXPECT_FALSE(Entry(104).bTarget);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerUpTest, ARefusalSaysWhyAndCostsNothing) {
+    const struct {
+        int64_t material;
+        std::string_view reason;
+    } cases[] = {{109, "ower"}, {103, "arena"}, {101, "epresent"}};
+    Begin([](StandIn::Player& player) { player.purse["gold"] = 7999; });
+    Choose({104});
+    for (const auto& each : cases) {
+        TapHeroes({each.material});
+        EXPECT_THAT(ToastText(), testing::Not(IsEmpty())) << each.material;
+        EXPECT_FALSE(Entry(each.material).bMaterial);
+        GameUI::HideToastPopup();
+    }
+    TapAndSettle("Powerup_Button");
+    EXPECT_THAT(ToastText(), HasSubstr("used up"));
+    TapHeroes({110});
+    TapAndSettle("Powerup_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("not have enough gold"));
+    TapAndSettle("No");
+    EXPECT_EQ(TopPopup(), HeroPubUIPopupState::kId);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerUpTest, TheHallClosesWhenTheServerRefuses) {
+    Choose({104, 110});
+    server.FailNext("QFReqUnitPowerup", 1231);
+    Ask("One success");
+    if (ErrorDialogText()) ConfirmErrorDialog();
+    Settle();
+    EXPECT_FALSE(Hall().IsOpen() || GameUI::IsLockedInput());
+    EXPECT_TRUE(Hero(110));
+    Choose({104});
+    EXPECT_TRUE(Entry(104).bTarget);
+}
+
+TEST_F(PowerUpTest, APartyNoticeLeavesTheTabInCharge) {
+    Choose({104});
+    Hall().UpdatePartyDB();
+    TapHeroes({110});
+    EXPECT_TRUE(Entry(104).bTarget && Entry(110).bMaterial);
+}
+
+// --- The automatic run
+
+TEST_F(PowerUpTest, ARunGoesOnByItselfUntilTheHeroIsFullyPoweredUp) {
+    Choose({104, 110});
+    SetRules({3, 3});
+    TapAndSettle("PowerupAuto_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("Automatic power-up"));
+    TapAndSettle("BT02_YES");
+    int runs = 1;
+    for (; runs < 30 && Hero(104)->powerup_lv < 5; ++runs) {
+        ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20)) << ScreenText();
+        EXPECT_TRUE(IsSeen("BT_2Button/BT02_one"));
+        ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpUIPopupState::kId; }, 20));
+    }
+    EXPECT_GE(runs, 5);
+    RunFor(20);
+    EXPECT_EQ(TopPopup(), PowerUpUIPopupState::kId);
+    EXPECT_FALSE(IsSeen("08Automatic_Button"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerUpTest, ARunEndsHoweverThePlayerLeavesIt) {
+    const struct {
+        std::string_view way;
+        int64_t byHand;
+        std::function<void()> leave;
+    } cases[] = {
+        {"cancel", 215, [] { TapAndSettle("BT_2Button/BT01_NO"); }},
+        {"the back key", 206, [] { PressBackKey(); }},
+        {"stop, and cancel", 197,
+         [] {
+             TapAndSettle("BT_2Button/BT02_one");
+             RunFor(5);
+             TapAndSettle("BT_3Button/BT01_NO");
+         }},
+    };
+    for (const auto& [way, byHand, leave] : cases) {
+        SCOPED_TRACE(way);
+        Restart();
+        FillRowTexts(Game::RSC(), "ENG");
+        Enter(Game::PLAY_STATE);
+        Choose({104});
+        SetRules({3});
+        TapAndSettle("PowerupAuto_Button");
+        TapAndSettle("BT02_YES");
+        ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20));
+        leave();
+        Settle();
+        RunFor(5);
+        EXPECT_EQ(TopPopup(), HeroPubUIPopupState::kId);
+        // By hand, it takes whom the player has chosen.
+        TapHeroes({byHand});
+        Ask("One success");
+        EXPECT_FALSE(Hero(byHand));
+    }
+}
+
+TEST_F(PowerUpTest, ASuccessCanEndTheRunWhichIsThenOfferedAgain) {
+    Choose({104});
+    SetRules({4});
+    UserDataManager::UnitPowerupSetting().GetTarget(4)->slotSettingList[0].use_lv2_lv29 = true;
+    TapAndSettle("PowerupAuto_Button");
+    TapAndSettle("One success");
+    EXPECT_EQ(Watch(), "+");
+    TapAndSettle("08Automatic_Button");
+    EXPECT_EQ(TopPopup(), PowerUpPopupState::kId);
+    EXPECT_TRUE(IsSeen("BT_3Button/BT03_one")) << "a new run asks first";
+}
+
+// --- Its rules
+
+TEST_F(PowerUpTest, RulesHoldOnceTheyAreApplied) {
+    Choose({104});
+    TapAndSettle("Setting_Button");
+    EXPECT_EQ(TopPopup(), PowerupAutomaticGuide1PopupState::kId);
+    TapAndSettle("Next");
+    EXPECT_EQ(TopPopup(), PowerupAutomaticGuide2PopupState::kId);
+    TapAndSettle("06Button/Btn_OK");
+
+    auto& settings = UserDataManager::UnitPowerupSetting();
+    const auto editSecondSlot = [&] {
+        TapAndSettle("Material_Frame02");
+        TapAndSettle("01Grade/5/List_default");
+        EXPECT_EQ(settings.GetTarget(4)->GetSlot(2)->quality, 0) << "a material has no more stars than the hero";
+        TapAndSettle("01Grade/3/List_default");
+        TapAndSettle("Option01-3/ToggleBtn");
+        EXPECT_TRUE(settings.GetTarget(4)->GetSlot(2)->use_lv30) << "one of the levels stays";
+    };
+    editSecondSlot();
+    TapAndSettle("Popup_PowerUp_Automatic/Close_Button");
+    EXPECT_FALSE(settings.GetTarget(4)->IsExistData()) << "the account has never stored any";
+
+    TapAndSettle("Setting_Button");
+    EXPECT_EQ(TopPopup(), PowerupAutomaticPopupState::kId) << "the guide comes once";
+    editSecondSlot();
+    TapAndSettle("Apply");
+    TapAndSettle("Popup_PowerUp_Automatic/Close_Button");
+    EXPECT_EQ(settings.GetTarget(4)->GetSlot(2)->quality, 3);
+    Restart();
+    EXPECT_EQ(UserDataManager::UnitPowerupSetting().GetTarget(4)->GetSlot(2)->quality, 3);
+}
+
+}  // namespace
+}  // namespace gh

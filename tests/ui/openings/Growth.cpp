@@ -1,0 +1,54 @@
+#include "../SampleOpening.h"
+#include "app/Game.h"
+#include "features/growth/screens/EvolutionUIPopupState.h"
+#include "features/growth/screens/PowerUpPopupState.h"
+#include "features/growth/screens/PowerUpUIPopupState.h"
+#include "features/growth/screens/PowerupAutomaticPopupState.h"
+#include "features/growth/screens/SalePopupState.h"
+#include "features/growth/screens/UnitDestroyPopupState.h"
+#include "features/heroes/UnitManager.h"
+
+namespace gh {
+namespace {
+
+using State = PowerUpReterun::MaterialUnitInfo::PowerUpState;
+
+UnitManager::Hero HeroOf(int64_t id) {
+    return UnitManager::GetUnit(id, kAnyOwner);
+}
+
+const SampleOpening heroSale(Game::SALE_POPUP, [] { Game::Push<SalePopupState>({.targetUnit = HeroOf(119)}); });
+
+const SampleOpening heroLoss(Game::UNIT_DESTROY_POPUP_STATE, [] {
+    Game::Push<UnitDestroyPopupState>({.items = {HeroOf(112), HeroOf(101)},
+                                       .tType = HeroLoss::DestroyType::Unit_Mix_Random,
+                                       .nValue = 25000,
+                                       .onCallBack = [] {}});
+});
+
+const SampleOpening heroPowerUp(Game::POWER_UP_POPUP, [] {
+    Game::Push<PowerUpPopupState>({.materials = {HeroOf(105), HeroOf(110), HeroOf(116)},
+                                   .mingoldCost = 90000,
+                                   .maxgoldCost = 1080000,
+                                   .onExcutePowerup = [](auto) {},
+                                   .automatic = PowerUpQuestion::Automatic{.rules = {.Quality = 6}}});
+});
+
+const SampleOpening powerUpShow(Game::POWER_UP_UI_POPUP_STATE, [] {
+    Game::Push<PowerUpUIPopupState>({.powerupReturn = {.state_max = 2,
+                                                       .combine_materialList = {{HeroOf(110), State::Fail},
+                                                                                {HeroOf(116), State::Success},
+                                                                                {HeroOf(125)}},
+                                                       .targetUnit = HeroOf(140),
+                                                       .changedValues = {{"atk", 12}, {"def", 7}, {"hp", 130}}},
+                                     .onAutomatic = [] {}});
+});
+
+const SampleOpening transcended(Game::EVOLUTION_UI_POPUP_STATE,
+                                [] { Game::Push<EvolutionUIPopupState>({HeroOf(112), {{"lv", 5}}}); });
+
+const SampleOpening powerUpRules(Game::POWERUP_AUTOMATIC_POPUP_STATE,
+                                 [] { Game::Push<PowerupAutomaticPopupState>({.quality = 6}); });
+
+}  // namespace
+}  // namespace gh
