@@ -4,13 +4,24 @@
 
 namespace gh {
 
+class QFEquipmentInstance;
+
 // Which pieces of equipment are offered for selling, or for extracting, in one go.
 class EquipBulkOption {
 public:
+    using Choice = bool EquipBulkOption::*;
+
     bool equipPartWeapon = true, equipPartArmor = true, equipPartAcc = false;
     bool equipGradeStar1 = true, equipGradeStar2 = false, equipGradeStar3 = false, equipGradeStar4 = false;
     bool equipRarityNormal = true, equipRarityHigh = true, equipRarityRare = true, equipRarityLegend = false;
     bool equipIncludePowerUp = false;
+
+    void Set(Choice choice, bool on);  // Also in the account's preferences.
+
+    // While legends are chosen, their two highest grades are kept from a slip of the finger.
+    bool IsOpen(Choice choice) const;
+    bool IsComplete() const;  // There is a part, a grade and a rarity.
+    bool Accepts(const QFEquipmentInstance& piece) const;
 
     void Fields(auto&& f) {
         f("EQUIP_PART_OPTION_WEAPON", equipPartWeapon);

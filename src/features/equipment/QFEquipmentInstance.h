@@ -100,6 +100,8 @@ public:
     int32_t sellPrice() const;
     QFGoodsType::Type unMountAssetType() const;
     int32_t unMountCost() const;
+    bool CanBeGivenUp() const;                                    // Neither worn nor locked, and without jewels.
+    bool CanBeExtracted() const;                                  // Its kind yields something.
     std::vector<QFGoodsTypeInstance> GetExtractionGoods() const;  // The kinds that it can yield, without amounts.
     static std::optional<QFGoodsTypeInstance> GetBonusExtractionInfo(QFGoodsType::Type param_type, int32_t bonus_index);
     // Marks the storehouse when the gained cores cover a recipe. With isUserStatAdd the player's counts include them.

@@ -37,6 +37,16 @@ int32_t QFEquipmentInstance::unMountCost() const {
                                      ArtifactInfo::UnmountPrice(undress ? undress->cost : 0));
 }
 
+bool QFEquipmentInstance::CanBeGivenUp() const {
+    return !IsMounted() && !isLock && !isMountedJewel();
+}
+
+bool QFEquipmentInstance::CanBeExtracted() const {
+    const Equipment* row = RSC();
+    return row &&
+           Game::RSC().equipment_extraction_info->IsEquipmentExtraction(row->equipment_quality, row->equipment_rarity);
+}
+
 std::vector<QFGoodsTypeInstance> QFEquipmentInstance::GetExtractionGoods() const {
     using enum QFGoodsType::Type;
     const Equipment* row = RSC();

@@ -49,7 +49,7 @@ TEST_F(BattleResultTest, StarsGaugesAndDropsComeInTurnAndOnlyThenTheButtons) {
     EXPECT_TRUE(CanTap("Button_NextStage"));
     EXPECT_FALSE(CanTap("Button_PrevStage"));
     Tap("RewardItem0/Item/sprite/ItemSummaryBtn");
-    EXPECT_EQ(PendingCount("EquipmentSellAndExtractionPopupState::Open"), 1);
+    EXPECT_EQ(TopPopup(), Game::EQUIPMENT_SELL_AND_EXTRACTION_POPUP_STATE);
 }
 
 TEST_F(BattleResultTest, AFallenHeroGainsHalfAFriendsNothingAndTheServersCountGoesFirst) {

@@ -60,7 +60,7 @@ TEST_F(EquipmentTabTest, ProposesAPieceForAnEmptySlotAndShowsItOnceItIsPutOn) {
     OpenTab(101);
     EXPECT_EQ(WornOn(1), 1001);
     EXPECT_THAT(Listed(), Not(Contains(1001)));
-    EXPECT_EQ(Words("02Title/01Text_Num"), "(20/100)");
+    EXPECT_EQ(Words("02Title/01Text_Num"), "(21/100)");
 
     TapAndSettle("01Equipment/2");
     const int64_t proposed = Selected();
@@ -225,7 +225,7 @@ TEST_F(EquipmentTabTest, MovesAPieceFromAnotherHeroOnceThereAreGoldAndRoom) {
 
     TapAndSettle("13InventoryAdd/BT_Add");
     TapAndSettle("BT02_UP");
-    EXPECT_EQ(Words("02Title/01Text_Num"), "(20/27)");
+    EXPECT_EQ(Words("02Title/01Text_Num"), "(21/27)");
     take();
     Settle();
     EXPECT_EQ(WornOn(2), piece->id);

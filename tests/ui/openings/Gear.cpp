@@ -4,10 +4,12 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
 #include "features/equipment/screens/EquipementExtractionDisplayPopupState.h"
+#include "features/equipment/screens/EquipmentAllSellConfirmPopupState.h"
 #include "features/equipment/screens/EquipmentExtractionPopupState.h"
 #include "features/equipment/screens/EquipmentExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipmentFilterPopupState.h"
 #include "features/equipment/screens/EquipmentProductionPopupState.h"
+#include "features/equipment/screens/EquipmentSellAndExtractionExpendPopupState.h"
 #include "features/equipment/screens/EquipmentTranscendPopupState.h"
 #include "features/equipment/screens/EquipmentTreatPopupState.h"
 #include "features/equipment/screens/EquipmentTreatSellAndExtractionPopupState.h"
@@ -52,6 +54,20 @@ const SampleOpening sale(Game::EQUIPMENT_TREAT_POPUP, [] {
 
 const SampleOpening saleOrExtraction(Game::EQUIPMENT_TREAT_SELL_AND_EXTRACTION_POPUP_STATE, [] {
     EquipmentTreatSellAndExtractionPopupState::OnOpen(EquipmentManager::GetEquipment(1016, kAnyOwner), nullptr);
+});
+
+const SampleOpening gained(Game::EQUIPMENT_SELL_AND_EXTRACTION_POPUP_STATE, [] {
+    EquipmentSellAndExtractionPopupState::Open(EquipmentManager::GetEquipment(1020, kAnyOwner), {});
+});
+
+const SampleOpening gainedForHeroes(Game::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE, [] {
+    EquipmentSellAndExtractionExpendPopupState::Open(EquipmentManager::GetEquipment(1023, kAnyOwner), {});
+});
+
+const SampleOpening bulkExtraction(Game::EQUIPMENT_ALL_SELL_CONFIRM_POPUP_STATE, [] {
+    EquipmentAllSellConfirmPopupState::OnOpen(
+        {EquipmentManager::GetEquipment(1014, kAnyOwner), EquipmentManager::GetEquipment(1016, kAnyOwner)},
+        EquipmentAllSellConfirmPopupState::EQUIPMENT_MANAGE_TYPE::EXTRACT);
 });
 
 const SampleOpening transcendence(Game::EQUIP_TRANSCEND_POPUP_STATE, [] {

@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
+#include "features/equipment/screens/EquipmentSellAndExtractionExpendPopupState.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
@@ -20,9 +21,7 @@ const PopupClass<EquipmentExtractionResultPopupState> registered;
 constexpr int kFrames = 6;
 
 void CloseThese(std::initializer_list<SUB_GAME_STATE> popups) {
-    for (const SUB_GAME_STATE popup : popups) {
-        if (Game::IsStackedSubGameState(popup)) Game::PopSubGameState(popup, /*immediately=*/true);
-    }
+    for (const SUB_GAME_STATE popup : popups) Game::PopSubGameState(popup, /*immediately=*/true);
 }
 
 void CloseWhatHasLedHere() {
@@ -35,9 +34,9 @@ void CloseWhatHasLedHere() {
             return CloseThese({SUB_GAME_STATE::EQUIPMENT_ALL_SELL_CONFIRM_POPUP_STATE,
                                SUB_GAME_STATE::EQUIPMENT_ALL_SELL_POPUP_STATE});
         case NORMAL_EXTRACTION:
-            return CloseThese({SUB_GAME_STATE::EQUIPMENT_EXTRACTION_POPUP_STATE,
-                               SUB_GAME_STATE::EQUIPMENT_SELL_AND_EXTRACTION_POPUP_STATE,
-                               SUB_GAME_STATE::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE});
+            CloseThese({SUB_GAME_STATE::EQUIPMENT_EXTRACTION_POPUP_STATE});
+            Game::Popup<EquipmentSellAndExtractionPopupState>().OnClose();
+            Game::Popup<EquipmentSellAndExtractionExpendPopupState>().OnClose();
     }
 }
 

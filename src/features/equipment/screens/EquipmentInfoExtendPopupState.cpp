@@ -3,10 +3,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/hero/QFUnitInstance.h"
-#include "data/schema/EquipmentRows.h"
-#include "features/equipment/QFEquipmentInstance.h"
-#include "features/equipment/screens/EquipmentSheet.h"
 #include "features/equipment/screens/FitUnitsPopup.h"
 
 namespace gh {
@@ -29,15 +25,7 @@ void EquipmentInfoExtendPopupState::OpenPopupBuy(const std::shared_ptr<QFEquipme
 
 void EquipmentInfoExtendPopupState::Start() {
     EquipmentInfoPopup::Start();
-    BindClick("Popup_equipment/Close_Button", [this] { SetActive("Popup_equipment", false); });
-    Get<FitUnitsPopup>("Popup_Hero").ShowFor(given.piece, [this](const auto& hero) { ShowWornBy(hero); });
-    SetActive("Popup_Hero/closeButton", false);
-}
-
-void EquipmentInfoExtendPopupState::ShowWornBy(const std::shared_ptr<QFUnitInstance>& hero) {
-    const auto worn = given.piece->RSC() ? hero->GetEquipment(given.piece->RSC()->Type()) : nullptr;
-    SetActive("Popup_equipment", worn != nullptr);
-    if (worn) EquipmentSheet::On(Get("Popup_equipment")).Show(worn, {.hero = hero});
+    Get<FitUnitsPopup>("Popup_Hero").ShowBeside(given.piece, Get("Popup_equipment"));
 }
 
 void EquipmentInfoExtendPopupState::End() {

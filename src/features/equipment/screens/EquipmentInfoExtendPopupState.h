@@ -6,8 +6,6 @@
 
 namespace gh {
 
-class QFUnitInstance;
-
 // Also shows whom the piece suits. For one of the player's own heroes, what it wears now stands beside it.
 class EquipmentInfoExtendPopupState : public EquipmentInfoPopup {
 public:
@@ -19,9 +17,6 @@ public:
 
     void Start() override;
     void End() override;
-
-private:
-    void ShowWornBy(const std::shared_ptr<QFUnitInstance>& hero);
 };
 
 }  // namespace gh

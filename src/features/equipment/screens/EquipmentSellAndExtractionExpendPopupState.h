@@ -3,23 +3,19 @@
 #include <functional>
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/equipment/screens/EquipmentSellAndExtractionPopupState.h"
 
 namespace gh {
 
-class QFEquipmentInstance;
-
-// Shows a piece that has just been won with the heroes that it suits, and offers to sell or extract it.
-class EquipmentSellAndExtractionExpendPopupState : public UnbuiltPopupState {
+// Also shows whom the piece suits. For one of the player's own heroes, what it wears now stands beside it.
+class EquipmentSellAndExtractionExpendPopupState : public GainedPiecePopup {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE;
 
-    static void Open(std::shared_ptr<QFEquipmentInstance> piece, std::function<void()> onClosed) {
-        Pending("EquipmentSellAndExtractionExpendPopupState::Open", piece, onClosed);
-    }
-};
+    static void Open(std::shared_ptr<QFEquipmentInstance> piece, std::function<void()> onClosed);
 
-inline const PopupClass<EquipmentSellAndExtractionExpendPopupState> kEquipmentSellAndExtractionExpendPopupClass;
+    void Start() override;
+    void End() override;
+};
 
 }  // namespace gh

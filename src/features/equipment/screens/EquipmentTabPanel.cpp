@@ -68,13 +68,6 @@ int32_t HaveFilterOptionInEquipment(ItemFilterEnum filter, const QFEquipmentInst
            BaseOptions(filter, piece);
 }
 
-bool CanBeGivenUp(const QFEquipmentInstance& piece, bool byExtraction) {
-    if (piece.IsMounted() || piece.isLock || piece.isMountedJewel()) return false;
-    const Equipment* row = piece.RSC();
-    return !byExtraction || (row && Game::RSC().equipment_extraction_info->IsEquipmentExtraction(
-                                        row->equipment_quality, row->equipment_rarity));
-}
-
 bool HoldsLegend(const QFElementSO& item) {
     if (const auto* jewel = dynamic_cast<const QFJewelInstance*>(&item)) return jewel->IsLegend();
     const auto* piece = dynamic_cast<const QFEquipmentInstance*>(&item);
@@ -108,7 +101,8 @@ GearTabPanel::Listing EquipmentTabPanel::ListGear() const {
     if (!pieces) return listing;
     const bool isFiltered = IsFilterMode(), isChoosing = CurrentChoice();
     for (const auto& piece : pieces->Values()) {
-        if (isChoosing && !equipmenttab::CanBeGivenUp(*piece, state == EquipmentTabState::Extraction)) continue;
+        if (isChoosing && !piece->CanBeGivenUp()) continue;
+        if (state == EquipmentTabState::Extraction && !piece->CanBeExtracted()) continue;
         if (!isChoosing && piece->IsMounted() && (!isFiltered || piece->parentUnit.lock() == SelectedUnit())) continue;
         const bool isListed = !isFiltered || Passes(*piece);
         if (isListed) listing.items.push_back(piece);

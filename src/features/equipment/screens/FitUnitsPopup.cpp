@@ -3,8 +3,11 @@
 #include <utility>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/EquipmentRows.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Template.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentSheet.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
@@ -50,7 +53,7 @@ void FitUnitsPopup::ShowPopup(HeroManageTabPanel& owner, const Piece& piece, std
 void FitUnitsPopup::ShowFor(const Piece& piece, std::function<void(const Hero&)> onHero,
                             std::function<void()> onClosed) {
     if (!piece) return;
-    if (!Object().ActiveSelf()) fitting_.Load();
+    if (!m_item || !Object().ActiveSelf()) fitting_.Load();
     Object().SetActive(true);
     if (m_item != piece) chosen_ = nullptr;
     m_item = piece;
@@ -58,6 +61,20 @@ void FitUnitsPopup::ShowFor(const Piece& piece, std::function<void(const Hero&)>
     m_closeCallback = std::move(onClosed);
     Bind();
     SetFitHeroList(/*isFirst=*/true);
+}
+
+void FitUnitsPopup::ShowBeside(const Piece& piece, GameObject& wornSheet) {
+    wornSheet_ = &wornSheet;
+    ObjectPart(wornSheet).BindClick("Close_Button", {this, [this] { ShowWorn(nullptr); }});
+    ShowFor(piece, [this](const Hero& hero) { ShowWorn(hero); });
+    SetActive("closeButton", false);
+}
+
+void FitUnitsPopup::ShowWorn(const Hero& hero) const {
+    if (!wornSheet_) return;
+    const Piece worn = hero && m_item->RSC() ? hero->GetEquipment(m_item->RSC()->Type()) : nullptr;
+    wornSheet_->SetActive(worn != nullptr);
+    if (worn) EquipmentSheet::On(*wornSheet_).Show(worn, {.hero = hero});
 }
 
 void FitUnitsPopup::Bind() {
@@ -85,6 +102,7 @@ void FitUnitsPopup::ShowSwitches() const {
 void FitUnitsPopup::SetFitHeroList(bool isFirst) {
     auto heroes = fitting_.Of(*m_item, /*fallBack=*/isFirst);
     ShowSwitches();
+    ShowWorn(nullptr);
     SetActive(fitunits::kHeroes, !heroes.empty());
     SetActive("Empty", heroes.empty());
     if (heroes.empty()) return;

@@ -23,6 +23,8 @@ public:
     void ShowPopup(HeroManageTabPanel& owner, const Piece& piece, std::function<void()> onClosed);
     // In any other screen: what a tap on one of the player's own does.
     void ShowFor(const Piece& piece, std::function<void(const Hero&)> onHero, std::function<void()> onClosed = {});
+    // With a `.small-gear-sheet` that tells what the chosen one wears now.
+    void ShowBeside(const Piece& piece, GameObject& wornSheet);
     void HidePopup();  // Keeps the switches for the next time.
     void ClearCloseCb() { m_closeCallback = {}; }
     void OnCloseButton();
@@ -35,11 +37,13 @@ private:
     void OnClassButton(FittingHeroes::Class heroClass);
     void MarkHero(UnitIconInfo& entry);
     void OnHero(UnitIconInfo& entry);
+    void ShowWorn(const Hero& hero) const;  // By none, nothing.
 
     Piece m_item;
     Hero chosen_;  // Among the player's own.
     std::function<void(const Hero&)> onHero_;
     std::function<void()> m_closeCallback;
+    Ref<GameObject> wornSheet_;
     FittingHeroes fitting_;
 };
 

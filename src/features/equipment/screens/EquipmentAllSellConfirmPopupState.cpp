@@ -1,0 +1,66 @@
+#include "features/equipment/screens/EquipmentAllSellConfirmPopupState.h"
+
+#include "app/Game.h"
+#include "data/QFElementSO.h"
+#include "features/equipment/GearSelling.h"
+#include "features/equipment/requests/QFReqEquipmentExtraction.h"
+#include "features/equipment/screens/PieceRows.h"
+#include "features/items/requests/QFReqGoodsSale.h"
+#include "net/QFNetResult.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+namespace {
+namespace bulkconfirm {
+
+const PopupClass<EquipmentAllSellConfirmPopupState> registered;
+
+void CloseBoth() {
+    Game::Popup<EquipmentAllSellConfirmPopupState>().Close();
+    Game::Popup<EquipmentAllSellPopupState>().Close();
+}
+
+}  // namespace bulkconfirm
+}  // namespace
+
+void EquipmentAllSellConfirmPopupState::OnOpen(const std::vector<std::shared_ptr<QFElementSO>>& items,
+                                               EQUIPMENT_MANAGE_TYPE type) {
+    Game::Push<EquipmentAllSellConfirmPopupState>({.items = items, .type = type});
+}
+
+void EquipmentAllSellConfirmPopupState::Start() {
+    PopupState::Start();
+    const bool isSale = given.type == EQUIPMENT_MANAGE_TYPE::SELL;
+    SetTextById("TitleFrame/Text",
+                isSale ? "EquipmentAllSellConfirmPopupState_TitleText" : "EquipmentExtractionPopupState_TitleText");
+    SetTextById("Text_Confirm", isSale ? "Common_GuideMultipleSellItem" : "Common_GuideMultipleExtractItem",
+                given.items.size());
+    SetTextById("Text_Advice", isSale ? "EquipmentAllSellPopupState_EquipSell_Confrim"
+                                      : "EquipmentAllSellPopupState_EquipExtract_Confrim");
+    SetActive("SaleCost", isSale);
+    SetActive("Core", !isSale);
+    if (isSale)
+        SetText("SaleCost/Text_ConsumeNumber", Format("{0}", GearSelling::PriceOf(given.items)));
+    else
+        PieceRows::ShowExtractionGoods(*this, "Core/coreIcon", given.items);
+    BindClick("Confirm_Button", [this] { OnSellButton(); });
+    BindClick("Cancel_Button", [this] { Close(); });
+}
+
+// An extraction shows its result over both popups, which closes them.
+void EquipmentAllSellConfirmPopupState::OnSellButton() const {
+    std::vector<int64_t> ids;
+    for (const auto& item : given.items) ids.push_back(item->id);
+    if (given.type == EQUIPMENT_MANAGE_TYPE::SELL) {
+        QFNetwork::RequestPacket<QFReqGoodsSale>(ids, std::vector<int64_t>(), std::vector<int64_t>(), 1)
+            ->delSuccessCallback = [](QFNetResult&) { bulkconfirm::CloseBoth(); };
+        return;
+    }
+    QFNetwork::RequestPacket<QFReqEquipmentExtraction>(ids, QFReqEquipmentExtraction::Type::HERO_PUB_BATCH_EXTRACTION,
+                                                       1)
+        ->delSuccessCallback = [](const QFNetResult& result) {
+        if (!result.isSucces) bulkconfirm::CloseBoth();
+    };
+}
+
+}  // namespace gh

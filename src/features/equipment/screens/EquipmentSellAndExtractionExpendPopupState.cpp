@@ -1,0 +1,36 @@
+#include "features/equipment/screens/EquipmentSellAndExtractionExpendPopupState.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "features/chat/QFChatUI.h"
+#include "features/equipment/screens/FitUnitsPopup.h"
+
+namespace gh {
+namespace {
+namespace gainedandheroes {
+
+const PopupClass<EquipmentSellAndExtractionExpendPopupState> registered;
+
+}  // namespace gainedandheroes
+}  // namespace
+
+// The chat's notices wait until it closes.
+void EquipmentSellAndExtractionExpendPopupState::Open(std::shared_ptr<QFEquipmentInstance> piece,
+                                                      std::function<void()> onClosed) {
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->RemoveAllNotify();
+    Game::Push<EquipmentSellAndExtractionExpendPopupState>({std::move(piece), std::move(onClosed)});
+}
+
+void EquipmentSellAndExtractionExpendPopupState::Start() {
+    GainedPiecePopup::Start();
+    Get<FitUnitsPopup>("Popup_Hero").ShowBeside(given.piece, Get("Popup_equipment"));
+}
+
+void EquipmentSellAndExtractionExpendPopupState::End() {
+    Get<FitUnitsPopup>("Popup_Hero").HidePopup();  // Keeps its switches.
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->UpdateMessagePool();
+    GainedPiecePopup::End();
+}
+
+}  // namespace gh
