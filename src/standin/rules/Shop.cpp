@@ -7,6 +7,7 @@
 #include "data/schema/TicketRows.h"
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"
+#include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
 namespace {
@@ -75,6 +76,7 @@ void Sell(StandInExchange& exchange, int32_t times) {
     const auto& packaged = exchange.tables.shop_package_detail->list;
     Require(std::ranges::count(packaged, offer.id, &PackageItem::currency_id) == 0,
             Code::FAILURE_SHOP_WRONG_CURRENCY_ID);
+    CountUse(exchange, VoradSummonLimit::ACTION_TYPE::SUMMON_AT_STORE, offer.id, times);
     Pay(exchange.player, offer, times);
     for (int32_t sold = 0; sold < times; ++sold) Deliver(exchange.player, offer);
     exchange.Answer("currency_id", offer.id).AnswerGains("goods_take_info").AnswerGoods();

@@ -10,6 +10,7 @@
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"
 #include "standin/rules/Gear.h"
+#include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
 namespace {
@@ -58,30 +59,33 @@ JSONObject UseSoulTicket(Player& player, int32_t rscId) {
     return JSONObject::Object({{"unit_advances_soul_rsc_id", soul}, {"unit_advances_soul_count", amount}});
 }
 
+using Limited = VoradSummonLimit::ACTION_TYPE;
+
 struct TicketUse {
     GoodsType ticket, brings;
+    Limited limited;
     JSONObject (*use)(Player& player, int32_t rscId);
     void (*requireRoom)(const Player& player) = [](const Player&) {};  // For what has come.
 };
 
 constexpr TicketUse kTicketUses[] = {
-    {UNIT_TICKET, UNIT_APPOINT, UseHeroTicket,
+    {UNIT_TICKET, UNIT_APPOINT, Limited::SUMMON_TICKET_UNIT, UseHeroTicket,
      [](const Player& player) {
          Require(std::ssize(player.heroes) <= player.slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
      }},
-    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, UseEquipmentTicket,
+    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, Limited::SUMMON_TICKET_EQUIPMENT, UseEquipmentTicket,
      [](const Player& player) {
          RequireRoom(player, player.equipment, player.slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
      }},
-    {JEWEL_TICKET, JEWEL_APPOINT, UseJewelTicket,
+    {JEWEL_TICKET, JEWEL_APPOINT, Limited::SUMMON_TICKET_JEWEL, UseJewelTicket,
      [](const Player& player) {
          RequireRoom(player, player.jewels, player.slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
      }},
-    {RUNE_TICKET, RUNE_APPOINT, UseRuneTicket,
+    {RUNE_TICKET, RUNE_APPOINT, Limited::RUNE_TICKET, UseRuneTicket,
      [](const Player& player) {
          RequireRoom(player, player.runes, player.slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
      }},
-    {ADVANCES_SOUL_TICKET, ADVANCES_SOUL_APPOINT, UseSoulTicket},
+    {ADVANCES_SOUL_TICKET, ADVANCES_SOUL_APPOINT, Limited::SUMMON_TICKET_UNIT_ADVANCES_SOUL, UseSoulTicket},
 };
 
 // --- The chosen heroes
@@ -113,6 +117,7 @@ const StandInReply useTickets("QFReqTicketChange", [](StandInExchange& exchange)
     const OwnedTicket kind = player.tickets.At(ids.front());
     const auto* use = std::ranges::find(kTicketUses, kind.type, &TicketUse::ticket);
     Require(use != std::end(kTicketUses));
+    CountUse(exchange, use->limited, kind.rsc_id, std::ssize(ids));
 
     auto created = JSONObject::Array(), successes = JSONObject::Object();
     for (const int64_t id : ids) {

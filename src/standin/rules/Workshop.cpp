@@ -10,6 +10,7 @@
 #include "data/schema/TicketRows.h"
 #include "standin/player/Draws.h"
 #include "standin/rules/Gear.h"
+#include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
 namespace {
@@ -67,6 +68,7 @@ const StandInReply powerUp("QFReqEquipmentPowerup", [](StandInExchange& exchange
     Require(withStones || piece.powerup < general.equip_normal_powerup_stone_limit,
             Code::FAILURE_EQUIPMENT_MUST_USE_POWERUP_STONE);
 
+    CountUse(exchange, VoradSummonLimit::ACTION_TYPE::EQUIPMENT_POWERUP);
     PayForPowerUp(player, piece, withStones);
     const bool success = Succeeds(player, piece.powerup, withStones);
     if (success) Raise(player, piece);
@@ -240,8 +242,7 @@ const StandInReply produce("QFReqEquipmentProduction", [](StandInExchange& excha
     Player& player = exchange.player;
     const auto& recipe =
         exchange.tables.equipment_create_legendary_info->dic.At(exchange.reqdata["create_index"].Int32());
-    player.Spend({GoodsType{recipe.cost_type}, recipe.cost_amount});
-    for (const auto& material : recipe.material_info)
+    for (const auto& material : recipe.material_info)  // The client tells of no other price.
         player.Spend({GoodsType{material.cost_type}, material.cost_amount});
 
     const TicketEquipment& kind = exchange.tables.ticket_equipment->dic.At(recipe.ticket_equipment_id);

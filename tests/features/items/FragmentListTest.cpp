@@ -53,7 +53,7 @@ TEST_F(FragmentListTest, ShowsHeroFragmentsFourToARowAndTellsOfTheirHero) {
 
 TEST_F(FragmentListTest, ShowsWhatItKnowsOfAFragmentWithoutAHero) {
     const UnitFragment unknown{.quantity = 30};
-    items = {{.TYPE = UNIT_FRAGMENT}, {.TYPE = UNIT_FRAGMENT, .RSC_ID = 2, .UNIT_FRAGMENT_RSC = &unknown}};
+    items = {{.TYPE = UNIT_FRAGMENT}, {.TYPE = UNIT_FRAGMENT, .RSC_ID = 9, .UNIT_FRAGMENT_RSC = &unknown}};
     view.SetItemList();
     Step();
     EXPECT_THAT(ScreenTexts(), testing::ElementsAre("0 / 30"));

@@ -97,9 +97,11 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
 TEST_F(StoreHouseTest, TheCubeMakesEquipmentOfEnoughCores) {
     Open();
     Tap("Tap_03MagicCube");
+    const int32_t gold = UserStat::MyStat().Gold();
     Tap("02GoodsList/Rows/0");
     RunRequests();
     EXPECT_EQ(UserStat::MyStat().CorePenta(), 100);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold);
     EXPECT_EQ(TopPopup(), Game::EQUIPMENT_PRODUCTION_DISPLAY_POPUP_STATE);
     ExpectSameAfterLogin();
     UserStat::MyStat().SetCoreHexa(9);

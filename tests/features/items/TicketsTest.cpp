@@ -2,6 +2,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/QFGoodsType.h"
 #include "engine/base/Pending.h"
+#include "engine/base/Time.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/heroes/UnitManager.h"
@@ -11,6 +12,9 @@
 #include "features/items/requests/QFReqTicketTargetUpdate.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
+#include "features/summons/SummonLimit.h"
+#include "features/summons/requests/QFReqChinaLimitState.h"
+#include "net/QFServerManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Refusal.h"
 #include "support/PlayerTest.h"
@@ -23,7 +27,7 @@ using StandIn::Code;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int32_t kWornScroll = 1, kScrollOfChoice = 3;
+constexpr int32_t kWornScroll = 1, kGildedScroll = 2, kScrollOfChoice = 3;
 
 class TicketsTest : public SeasonedTest {
 protected:
@@ -97,6 +101,23 @@ TEST_F(TicketsTest, WhatCannotBeUsedOrChosenIsRefusedAndStays) {
     EXPECT_TRUE(QFTicketManager::GetUnitTicket(7001));
     EXPECT_EQ(Use({7002}), Code::SUCCESS) << "a chest needs no room for heroes";
     ExpectSameAfterLogin();
+}
+
+TEST_F(TicketsTest, InOneRegionADayHasOnlySoManySummons) {
+    constexpr auto kLimited = SummonLimit::Action::SUMMON_TICKET_UNIT;
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    std::vector<int64_t> ids;
+    for (const auto& ticket : QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll)) ids.push_back(ticket->id);
+    const int32_t limit = SummonLimit::Left(kLimited, kGildedScroll);
+    ASSERT_GT(std::ssize(ids), limit);
+    ids.resize(limit);
+    EXPECT_EQ(Use(ids), Code::SUCCESS);
+    EXPECT_TRUE(SummonLimit::IsReached(kLimited, kGildedScroll));
+    EXPECT_EQ(Use({7051}), Code::FAILURE_CHINA_SUMMON_TICKET_COUNT_IS_FULL);
+
+    Time::SetWallClock(Time::WallClock() + 24 * 60 * 60);
+    Send<QFReqChinaLimitState>();
+    EXPECT_EQ(SummonLimit::Left(kLimited, kGildedScroll), limit);
 }
 
 }  // namespace
