@@ -30,7 +30,6 @@
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/stages/DungeonDB.h"
-#include "features/tower/screens/TowerOfTreasureUIPopupState.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/NetworkErrorAlertPopupState.h"
@@ -115,7 +114,6 @@ void GameinitState::CreateObjectPool() {
     for (const auto& [path, size] : pools) {
         if (Resources::LoadOptional<Template>(path)) manager.Create(path, size);
     }
-    TowerOfTreasureUIPopupState::CreateTowerDungeonList();
 }
 
 // --- What opens first

@@ -145,10 +145,10 @@ void BattleInfo::SetAutoRepeatPlay(AutoRepeatPlayState state) {
     m_bAutoRepeatPlay = state;
     const bool isOff = state == AutoRepeatPlayState::None;
     if (isOff) {
-        IfOpen(&PartySelectUIPopupState::StopAutoPlay);
-        IfOpen(&RunePartySelectPopupState::StopAutoPlay);
-        IfOpen(&TowerDungeonPartySelectPopupState::StopAutoPlay);
-        IfOpen(&TowerRewardPopupState::SetStop);
+        IfOpen<PartySelectUIPopupState>(&PartySelectUIPopupState::StopAutoPlay);
+        IfOpen<RunePartySelectPopupState>(&RunePartySelectPopupState::StopAutoPlay);
+        IfOpen<TowerDungeonPartySelectPopupState>(&TowerDungeonPartySelectPopupState::StopAutoPlay);
+        IfOpen<TowerRewardPopupState>(&TowerRewardPopupState::SetStop);
     }
     if (UserDataManager::CommonData().GetGameSetting(UserCommonData::GAME_SETTING::NOT_SLEEP_DEVICE))
         Application::SetSleepTimeout(isOff ? SystemSetting : NeverSleep);

@@ -79,15 +79,20 @@ void LeaveResetHell(std::vector<SUB_GAME_STATE> popups) {
 void RecoverTower(int32_t code) {
     using Code = ServerReturnCodes;
     switch (code) {
-        case Code::FAILURE_BATTLE_TOWER_ALL_CLEAR: return CloseIfOpen(kTowerParty);
+        case Code::FAILURE_BATTLE_TOWER_ALL_CLEAR: CloseIfOpen(kTowerParty); break;
         case Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR:
-        case Code::FAILURE_BATTLE_TOWER_RESET: CloseIfOpen(kTowerParty); return RefreshTowerAndClose({kTower});
+        case Code::FAILURE_BATTLE_TOWER_RESET:
+            CloseIfOpen(kTowerParty);
+            RefreshTowerAndClose({kTower});
+            break;
         case Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL:
         case Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL_SERVER:
         case Code::FAILURE_STAGE_TOWER_HELL_SERVER_ENEMY_INFO_INIT: return LeaveResetHell({kTowerParty, kTower});
         case Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT: return LeaveResetHell({kTowerParty});
         default: DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Tower); CloseIfOpen(kTowerParty);
     }
+    // A floor that was begun anew from the pause screen is given up by now.
+    if (Game::IsStackedSubGameState(BATTLE_PAUSE_POPUP) && Battle::Instance()) Battle::Instance()->BattleEnd();
 }
 
 // --- While the battle is built

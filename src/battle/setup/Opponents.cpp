@@ -1,6 +1,5 @@
 #include "battle/setup/Opponents.h"
 
-#include "app/startup/TextureFileManager.h"
 #include "battle/hero/UnitSys.h"
 #include "battle/loop/ActiveSkillChoice.h"
 #include "battle/loop/Battle.h"
@@ -18,6 +17,7 @@
 #include "features/chat/QFChatUI.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/social/AmbrelUserDB.h"
+#include "features/social/PlayerPhoto.h"
 #include "features/social/User.h"
 #include "features/social/UserDB.h"
 #include "net/QFServerManager.h"
@@ -28,29 +28,18 @@ namespace gh::Opponents {
 
 namespace {
 
-void ShowPhoto(const ObjectPart& card, const SocialInfo& profile) {
-    auto* photo = card.Find<Sprite>("Photo");
-    if (!photo) return;
-    const bool hasPhoto = !profile.avatar_url.empty();
-    photo->Object().SetActive(hasPhoto);
-    card.SetActive("PhotoDefault", !hasPhoto);
-    if (hasPhoto)
-        TextureFileManager::SetTextureWithCache(photo, card.Find("PhotoDefault"), profile.avatar_url,
-                                                std::to_string(profile.uid));
-}
-
 // The two cards at the top of the screen.
 void ShowFaceToFace(const ObjectPart& panel, const SocialInfo* opponent) {
     panel.SetText("UseInfo/ID", PlayerInfo::username);
     panel.SetText("EnemyInfo/ID", BattleInfo::Instance().EnemyName);
-    ShowPhoto(ObjectPart(panel.Find("UseInfo")), PlayerInfo::socialInfo);
-    ShowPhoto(ObjectPart(panel.Find("EnemyInfo")), opponent ? *opponent : SocialInfo());
+    PlayerPhoto::ShowMine(panel.Find("UseInfo"));
+    PlayerPhoto::Show(panel.Find("EnemyInfo"), opponent);
 }
 
 void Introduce(const ObjectPart& card, std::string_view name, const SocialInfo* profile,
                std::optional<int32_t> server) {
     card.SetText("Text_ID", name);
-    ShowPhoto(card, profile ? *profile : SocialInfo());
+    PlayerPhoto::Show(card.RootObj(), profile);
     if (server)
         card.SetText("Text_Server",
                      QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(*server)));

@@ -14,4 +14,11 @@ AchievementInstance* AchievementManager::GetAchievementByType(Achievement::PURPO
     return nullptr;
 }
 
+AchievementInstance* AchievementManager::GetAchievementByRscId(int32_t id) {
+    for (const auto& [key, achievement] : Game::achievementInstanceDic()) {
+        if (achievement->rsc_id == id) return achievement.get();
+    }
+    return nullptr;
+}
+
 }  // namespace gh

@@ -27,6 +27,7 @@ public:
     }
     static AchievementInstance* GetAchievementByType(
         Achievement::PURPOSE_TYPE purpose);  // The first that is open, or none.
+    static AchievementInstance* GetAchievementByRscId(int32_t id);
     static void UpdateManager() { Pending("AchievementManager::UpdateManager"); }
     static void CheckAndSynchronizeNormalAchievement() {
         Pending("AchievementManager::CheckAndSynchronizeNormalAchievement");

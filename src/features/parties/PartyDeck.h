@@ -96,10 +96,11 @@ public:
     void AutoSelectionForRuneDungeon();
     void AutoSelectionForSecretDungeon();
 
-    // --- For the list of the player's heroes beside it (PartyDeckRules.cpp)
+    // --- For the list of the player's heroes beside it (PartyDeckRules.cpp, DeckHeroes.h)
 
     void MarkListedHero(UnitIconInfo& entry) const;  // Where the hero serves.
-    // Tells the player why a hero cannot join. One who can is taken out of the explorations that wait to set off.
+    bool AcceptsListedHero(const QFUnitInstance& hero) const;  // Tells the player why a hero cannot join.
+    // The same, and takes one who can out of the explorations that wait to set off.
     bool ClaimListedHero(const QFUnitInstance& hero, Action leftExplorations) const;
 
     // --- Saving (PartyDeckSaving.cpp)

@@ -149,8 +149,12 @@ void PartyDeck::MarkListedHero(UnitIconInfo& entry) const {
     entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
 }
 
+bool PartyDeck::AcceptsListedHero(const QFUnitInstance& hero) const {
+    return !IsContainUnitRSC(&hero, true) && hero.canPartyDeck(true);
+}
+
 bool PartyDeck::ClaimListedHero(const QFUnitInstance& hero, Action leftExplorations) const {
-    if (IsContainUnitRSC(&hero, true) || !hero.canPartyDeck(true)) return false;
+    if (!AcceptsListedHero(hero)) return false;
     if (hero.IsExplore())
         ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero.id, std::move(leftExplorations));
     return true;

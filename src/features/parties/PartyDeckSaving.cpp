@@ -14,6 +14,7 @@
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -120,6 +121,7 @@ Routine PartyDeck::SendPartySettingCoroutine() {
         if (!request->isSucces) {
             Game::Instance()->StopAllRoutines();
             ReturnToPartyScreen(request->retCode);
+            QFNetwork::RequestPacket<QFReqGoodsState>();  // The screen has taken the price already.
             co_return;
         }
     }

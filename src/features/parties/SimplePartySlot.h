@@ -2,11 +2,14 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
+#include <vector>
 
 namespace gh {
 
 class QFPetInstance;
 class QFUnitInstance;
+struct WaveUnit;
 
 // One hero of a party that is only shown.
 struct SimplePartySlot {
@@ -19,7 +22,9 @@ struct SimplePartySlot {
     int32_t unit_costume_rsc_id = 0;
     std::shared_ptr<QFUnitInstance> unit;
 
-    void CreateUnit();  // From the fields; none without a kind.
+    static SimplePartySlot Of(const WaveUnit& enemy);  // As the tables tell him.
+    static std::vector<SimplePartySlot> AllOf(std::span<const WaveUnit> enemies);
+    void CreateUnit();                                 // From the fields; none without a kind.
     void SetUnit(std::shared_ptr<QFUnitInstance> hero) { unit = std::move(hero); }
     const std::shared_ptr<QFUnitInstance>& GetUnitInfo() const { return unit; }
 };

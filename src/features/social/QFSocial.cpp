@@ -11,6 +11,7 @@
 #include "features/social/requests/InviteRequests.h"
 #include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetwork.h"
+#include "platform/DeviceInfo.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"
@@ -270,6 +271,18 @@ bool QFSocial::containNewFriends(const User& user) const {
 
 int32_t QFSocial::newFriendCount() const {
     return static_cast<int32_t>(UserDB::Instance().m_friend_NewList.size());
+}
+
+// The platform clears the flag once it has answered.
+void QFSocial::AskForMissingPhotos() {
+    Instance().bNeedRefreshFriendsThumbnail = !VaneManager::IsEmergencyMode;
+    if (VaneManager::IsEmergencyMode) return;
+    std::vector<int64_t> platformIds;
+    for (const auto& user : Instance().Friends()) {
+        if (user->Avatar_Url().empty()) platformIds.push_back(user->platform_uid);
+    }
+    const bool isGuest = PlayerInfo::isGuestPlay;
+    VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
 }
 
 }  // namespace gh

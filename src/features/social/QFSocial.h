@@ -80,6 +80,7 @@ public:
     std::vector<Friend> GetAllFriendByUID(int64_t uid) const;  // That player's record, friend or not.
 
     bool bNeedRefreshFriendsThumbnail = true;  // The friends' photos have been asked for.
+    static void AskForMissingPhotos();
 
     // --- The heroes that friends lend: their representatives
 

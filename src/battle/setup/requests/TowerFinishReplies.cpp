@@ -11,6 +11,7 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/chat/QFChatUI.h"
 #include "features/guides/GuideQuestManager.h"
+#include "features/tower/HellModeInfo.h"
 #include "features/tower/TowerInfoDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/replies/BattleRewards.h"
@@ -99,8 +100,7 @@ void WinHell(const Reply& reply) {
 void ReadFloorState(JSONRef json, TowerInfoDB::TOWER_MODE mode) {
     const JSONRef state = json["clear_state"];
     if (mode == HELL) {
-        if (auto* hell = dynamic_cast<HellModeInfo*>(Tower().GetTowerModeInfoByTowerMode(HELL)))
-            hell->SetHellModeInfoJsonToData(json);
+        Tower().Hell().SetHellModeInfoJsonToData(json);
         if (state) Tower().SetTowerClearStateJsonByTowerMode(HELL, FoughtFloor(), json);
     } else if (state) {
         Tower().SetTowerClearStateByTowerMode(mode, FoughtFloor(), state.Int32());

@@ -43,14 +43,6 @@ void GiveUp() {
     if (Battle* battle = Battle::Instance()) battle->finish.BattlePauseExitButton();
 }
 
-// A floor whose missions are all done is free.
-bool CanPayForReplay(const Stage& stage, int32_t floor) {
-    constexpr int32_t kAllMissions = 4;
-    const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(stage.lv);
-    return UserStat::MyStat().tower_info->GetTowerClearStateByTowerMode(mode, floor) == kAllMissions ||
-           ReplayNeeds::HasEnergyFor(stage);
-}
-
 }  // namespace
 
 void BattlePauseState::SetUIText() {
@@ -86,7 +78,8 @@ void BattlePauseState::OnOpenExitPopup() {
 void BattlePauseState::OnReplay() {
     BattleInfo& info = BattleInfo::Instance();
     const Stage& stage = Battle::CurrentStage();
-    if (!CanPayForReplay(stage, info.CurrentTowerFloor)) return ReplayNeeds::OfferEnergy();
+    if (UserStat::MyStat().Energy() < UserStat::MyStat().tower_info->CostOf(stage, info.CurrentTowerFloor))
+        return ReplayNeeds::OfferEnergy();
     info.SetStageInfoWithFloor(BattleInfo::CurrentStage, info.CurrentTowerFloor);
     info.towerReplay = true;
     if (BattleSpeed::IsRepeating()) GameUI::BattleAutoRepeatButton_On();

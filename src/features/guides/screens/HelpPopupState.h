@@ -19,6 +19,7 @@ public:
         Skill_Awaken = 10,
         Skill_enhancement = 11,
         Equip_Info = 15,
+        TreasureTower_Info = 21,
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,
         SpecialHero_Enhance = 36,

@@ -7,10 +7,10 @@
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/social/QFSocial.h"
-#include "ui/QFSound.h"
 
 namespace gh {
 
@@ -18,6 +18,7 @@ void PartyPositionTabPanel::init(AbstractTabPanel& owner) {
     AbstractTabPanel::init(owner);
     PartyDB::Instance().partySet.BackupToPreviousPartyList();
     partyDeck = Get<PartyDeck>("PartyDeck");
+    BindHeroes();
 }
 
 void PartyPositionTabPanel::open() {
@@ -33,7 +34,7 @@ void PartyPositionTabPanel::open() {
 
 void PartyPositionTabPanel::update() {
     partyDeck->UpdateParty(Party::active_member_max_count);
-    ClearFilter();
+    if (UnitScrollList* heroes = UnitList()) DeckHeroes::Of(*partyDeck).Refresh(*heroes);
 }
 
 void PartyPositionTabPanel::hide() {
@@ -42,7 +43,6 @@ void PartyPositionTabPanel::hide() {
 }
 
 void PartyPositionTabPanel::destroy() {
-    m_selectedUnit = 0;
     partyDeck->Clear();
     partyDeck->ReleasePoolObject();
     partyDeck = nullptr;
@@ -55,46 +55,23 @@ UnitScrollList* PartyPositionTabPanel::UnitList() const {
     return Game::Popup<HeroPubUIPopupState>().UnitList();
 }
 
-void PartyPositionTabPanel::ClearFilter() {
-    UnitScrollList* list = UnitList();
-    if (!list) return;
-    list->SetIconInfoTapDelegate({this, &PartyPositionTabPanel::PartyDefaultTapDelegate});
-    list->ResetIconInfoFilterDelegate({this, &PartyPositionTabPanel::PartyDefaultFilterUnitList});
-}
-
-void PartyPositionTabPanel::PartyDefaultTapDelegate(UnitIconInfo& entry) {
-    const auto hero = entry.m_unit;
-    if (!hero) return;
-    if (partyDeck->IsContainUnitID(hero.get())) {
-        partyDeck->ExcludeMember(*hero);
-        m_selectedUnit = 0;
-    } else if (!Admit(*hero)) {
-        return;
-    }
-    update();
-}
-
-bool PartyPositionTabPanel::Admit(const QFUnitInstance& hero) {
-    const auto redraw = [panel = Ref(this)] {
+void PartyPositionTabPanel::BindHeroes() {
+    DeckHeroes& heroes = DeckHeroes::Of(*partyDeck);
+    heroes.mark = [&deck = *partyDeck](UnitIconInfo& entry) {
+        const QFUnitInstance& hero = *entry.m_unit;
+        entry.bBlind = entry.bBlind && !deck.IsContainUnitID(&hero);
+        entry.bLock = !entry.bBlind && hero.isLock;
+        entry.bNew = !hero.IsPartyMember() && !hero.IsExplore() &&
+                     std::ranges::count(UnitDB::Instance().newUnitSet, entry.m_unit) > 0;
+    };
+    heroes.admits = [&heroes](const QFUnitInstance& hero) {
+        if (!heroes.Claim(hero)) return false;
+        std::erase_if(UnitDB::Instance().newUnitSet, [&](const auto& fresh) { return fresh.get() == &hero; });
+        return true;
+    };
+    heroes.changed = [panel = Ref(this)] {
         if (panel && panel->partyDeck) panel->update();
     };
-    if (!partyDeck->ClaimListedHero(hero, redraw)) return false;
-    m_selectedUnit = hero.id;
-    partyDeck->IncludeMember(hero, Party::active_member_max_count);
-    QFSound::PlaySE(kClick);
-    std::erase_if(UnitDB::Instance().newUnitSet, [&](const auto& fresh) { return fresh.get() == &hero; });
-    return true;
-}
-
-void PartyPositionTabPanel::PartyDefaultFilterUnitList(UnitIconInfo& entry) {
-    const QFUnitInstance* hero = entry.m_unit.get();
-    if (!hero || !partyDeck) return;
-    partyDeck->MarkListedHero(entry);
-    entry.bBlind = !partyDeck->IsContainUnitID(hero) && !hero->canPartyDeck(false);
-    entry.bSelect = hero->id == m_selectedUnit;
-    entry.bLock = !entry.bBlind && hero->isLock;
-    entry.bNew = !hero->IsPartyMember() && !hero->IsExplore() &&
-                 std::ranges::count(UnitDB::Instance().newUnitSet, entry.m_unit) > 0;
 }
 
 }  // namespace gh

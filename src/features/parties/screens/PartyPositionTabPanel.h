@@ -1,15 +1,11 @@
 #pragma once
 
-#include <cstdint>
-
 #include "ui/AbstractTabPanel.h"
 
 namespace gh {
 
 class PartyDeck;
-class QFUnitInstance;
 class UnitScrollList;
-struct UnitIconInfo;
 
 // The part of TeamManageTabPanel that holds the deck and listens to the hall's list. Hiding it saves the party.
 class PartyPositionTabPanel : public AbstractTabPanel {
@@ -24,13 +20,9 @@ public:
     UnitScrollList* UnitList() const;
 
 private:
-    void ClearFilter();
-    void PartyDefaultTapDelegate(UnitIconInfo& entry);
-    bool Admit(const QFUnitInstance& hero);
-    void PartyDefaultFilterUnitList(UnitIconInfo& entry);
+    void BindHeroes();
 
     Ref<PartyDeck> partyDeck;
-    int64_t m_selectedUnit = 0;  // The hero who was put in last.
 };
 
 }  // namespace gh

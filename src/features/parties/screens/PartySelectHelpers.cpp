@@ -4,6 +4,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Toggle.h"
+#include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/screens/HelperListItemContainer.h"
@@ -58,7 +59,7 @@ void PartySelectUIPopupState::UpdateFriendList() {
     SetActive("PartySelectUI/03Left/01Left_Normal/TextBlankFriend", friends.empty());
     list.Decorate([this](HelperListItemContainer& row, const QFSocial::Friend& lender) {
         const auto hero = lender->GetUnit();
-        row.SetActive("Select", hero && hero->id == m_selectedUnit);
+        row.SetActive("Select", hero && hero->id == DeckHeroes::Of(Deck()).chosen);
         row.SetButtonCallback([this](const User& tapped) { OnFriendButton(tapped); });
     });
     list.Show(std::move(friends));
@@ -73,7 +74,7 @@ void PartySelectUIPopupState::OnFriendButton(const User& lender) {
     const auto hero = lender.GetUnit();
     if (!hero) return GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_CannotWidthUserNoneLeader");
     const bool leaves = Deck().IsContainUnitID(hero.get());
-    m_selectedUnit = leaves ? 0 : hero->id;
+    DeckHeroes::Of(Deck()).chosen = leaves ? 0 : hero->id;
     leaves ? Deck().ExcludeMember(*hero) : Deck().IncludeMember(*hero, Party::active_member_max_count);
     UpdatePopup();
 }

@@ -7,6 +7,7 @@
 #include "features/heroes/UnitScrollList.h"
 #include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
+#include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/screens/PartySelectMode.h"
@@ -17,7 +18,6 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/QFSound.h"
 #include "ui/widgets/SortDropDown.h"
 
 namespace gh {
@@ -54,6 +54,7 @@ void PartySelectUIPopupState::BuildHeroList() {
     area.Get<LayoutRect>("").SetSize(place.Size());
     Heroes().EnabledLongPress = true;
     m_bNeedRefreshUnitList = true;
+    BuildHeroTaps();
 }
 
 void PartySelectUIPopupState::UpdateList() {
@@ -62,8 +63,7 @@ void PartySelectUIPopupState::UpdateList() {
                 UnitManager::UnitCount(stat.Userid), stat.PaidSlotCount);
     if (!std::exchange(m_bNeedRefreshUnitList, false)) return;
 
-    const auto list = UnitList::Of();
-    if (const auto* heroes = UnitManager::GetUnitDic(stat.Userid)) list->things = heroes->Values();
+    const auto list = UnitList::Of(DeckHeroes::Mine());
     std::erase_if(list->things, [](const auto& hero) { return !hero->canPartyUnitList(); });
     Is(DUNGEON_CATEGORY::NORMAL) ? UnitScrollList::SortUnitList_Normal(*list) : UnitScrollList::SortUnitList(*list);
     if (Heroes().IsbSameList(*list)) return;
@@ -72,44 +72,31 @@ void PartySelectUIPopupState::UpdateList() {
 }
 
 void PartySelectUIPopupState::ClearFilter() {
-    Heroes().SetIconInfoTapDelegate({this, &PartySelectUIPopupState::PartyDefaultTapDelegate});
-    Heroes().ResetIconInfoFilterDelegate({this, &PartySelectUIPopupState::PartyDefaultFilterUnitList});
+    DeckHeroes::Of(Deck()).Refresh(Heroes());
     MarkSelectedHelper();
 }
 
-void PartySelectUIPopupState::PartyDefaultFilterUnitList(UnitIconInfo& entry) {
-    const QFUnitInstance* hero = entry.m_unit.get();
-    if (!hero) return;
-    Deck().MarkListedHero(entry);
-    entry.bArenaLock = Is(DUNGEON_CATEGORY::PVP) && (hero->IsBanUnit(false) || hero->IsQualityLimitUnit(false));
-    entry.bBlind = !entry.bArenaLock && (Deck().IsContainUnitID(hero) || !hero->canPartyDeck(false));
-    entry.bSelect = hero->id == m_selectedUnit;
+void PartySelectUIPopupState::MarkBanned(UnitIconInfo& entry) const {
+    entry.bArenaLock = Is(DUNGEON_CATEGORY::PVP) &&
+                       (entry.m_unit->IsBanUnit(false) || entry.m_unit->IsQualityLimitUnit(false));
+    if (entry.bArenaLock) entry.bBlind = false;
 }
 
-void PartySelectUIPopupState::PartyDefaultTapDelegate(UnitIconInfo& entry) {
-    if (TutorialHoldsTheList()) return;
-    EndRepeat();
-    const auto hero = entry.m_unit;
-    if (!hero) return;
-    if (Deck().IsContainUnitID(hero.get())) {
-        Deck().ExcludeMember(*hero);
-        m_selectedUnit = 0;
-    } else if (!Admit(*hero)) {
-        return;
-    }
-    UpdatePopup();
-}
-
-bool PartySelectUIPopupState::Admit(const QFUnitInstance& hero) {
-    const auto redraw = [this] {
+void PartySelectUIPopupState::BuildHeroTaps() {
+    DeckHeroes& heroes = DeckHeroes::Of(Deck());
+    heroes.mark = [this](UnitIconInfo& entry) { MarkBanned(entry); };
+    heroes.mayChoose = [] {
+        if (TutorialHoldsTheList()) return false;
+        EndRepeat();
+        return true;
+    };
+    heroes.admits = [&heroes](const QFUnitInstance& hero) {
+        return heroes.Claim(hero) &&
+               !(Is(DUNGEON_CATEGORY::PVP) && (hero.IsBanUnit(true) || hero.IsQualityLimitUnit(true)));
+    };
+    heroes.changed = [this] {
         if (IsOpen()) UpdatePopup();
     };
-    if (!Deck().ClaimListedHero(hero, redraw)) return false;
-    if (Is(DUNGEON_CATEGORY::PVP) && (hero.IsBanUnit(true) || hero.IsQualityLimitUnit(true))) return false;
-    QFSound::PlaySE(kClick);
-    m_selectedUnit = hero.id;
-    Deck().IncludeMember(hero, Party::active_member_max_count);
-    return true;
 }
 
 // --- Sorting

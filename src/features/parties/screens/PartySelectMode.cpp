@@ -12,19 +12,15 @@
 
 namespace gh {
 
-namespace {
-
 using Goods = CostEnergy::ENERGY_TYPE;
 
-constexpr BattlePrice kEnergy{
+const BattlePrice BattlePrice::kEnergy{
     .type = Goods::ENERGY,
     .icon = "Energy",
     .held = &UserStat::Energy,
     .tellShortage = [] { GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button); },
 };
-constexpr BattlePrice kBattlePoints{.type = Goods::BATTLE_POINT, .icon = "BattlePoint"};
-constexpr BattlePrice kBossTry{.type = Goods::BOSS_COUNT, .icon = "Text_BossCount"};
-constexpr BattlePrice kFarmingPoints{
+const BattlePrice BattlePrice::kFarmingPoints{
     .type = Goods::FARMING_POINT,
     .icon = "Icon_Fpoint",
     .held = &UserStat::FarmingP,
@@ -32,6 +28,12 @@ constexpr BattlePrice kFarmingPoints{
     .showInBar = GameUI::SetVisibleFarmingPUI,
     .tellShortage = [] { GameUI::OfferShop("Common_NeedMoreFarmingP", GameUI::OpenShop_FarmingPointTap_Button); },
 };
+
+namespace {
+
+
+constexpr BattlePrice kBattlePoints{.type = Goods::BATTLE_POINT, .icon = "BattlePoint"};
+constexpr BattlePrice kBossTry{.type = Goods::BOSS_COUNT, .icon = "Text_BossCount"};
 constexpr BattlePrice kMythologyPoints{
     .type = Goods::MYTHOLOGY_EFARMING_POINT,
     .icon = "Icon_EquipSpecial",
@@ -55,19 +57,19 @@ std::span<const PartySelectMode> PartySelectModes() {
     using enum GAME_STATE;
     using Type = PartySet::ServerParty::Type;
     static constexpr PartySelectMode kModes[] = {
-        {NORMAL, Type::NormalDungeon, BATTLE_START_STATE, &kEnergy, true, &UserData::enable_FriendSkill_Normal},
+        {NORMAL, Type::NormalDungeon, BATTLE_START_STATE, &BattlePrice::kEnergy, true, &UserData::enable_FriendSkill_Normal},
         {PVP, Type::Arena_Attack, PVP_BATTLE_START_STATE, &kBattlePoints},
         {WORLD_BOSS, Type::WorldBoss, WORLD_BATTLE_START_STATE, &kBossTry, true},
-        {EQUIPMENT, Type::Equipment, EQUIPMENT_BATTLE_START_STATE, &kFarmingPoints, true,
+        {EQUIPMENT, Type::Equipment, EQUIPMENT_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true,
          &UserData::enable_FriendSkill_Equipment},
-        {JEWEL, Type::Jewel, JEWEL_BATTLE_START_STATE, &kFarmingPoints, true, &UserData::enable_FriendSkill_Jewel},
+        {JEWEL, Type::Jewel, JEWEL_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true, &UserData::enable_FriendSkill_Jewel},
         {VIRTUAL_PVP, Type::Arena_Attack, PVP_BATTLE_START_STATE, nullptr},
-        {PET, Type::PetDungeon, PET_BATTLE_START_STATE, &kFarmingPoints, true, &UserData::enable_FriendSkill_Pet},
+        {PET, Type::PetDungeon, PET_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true, &UserData::enable_FriendSkill_Pet},
         {GOD_EQUIPMENT, Type::MytologyEquipment, MYTHOLOGY_EQUIPMENT_BATTLE_START_STATE, &kMythologyPoints, true,
          &UserData::enable_FriendSkill_Mythology_Equipment},
-        {EVENT, Type::Event, EVENT_BATTLE_START_STATE, &kEnergy, true},
+        {EVENT, Type::Event, EVENT_BATTLE_START_STATE, &BattlePrice::kEnergy, true},
         {ADVANCE, Type::Advance, UNIT_ADVANCE_BATTLE_START_STATE, &kAdvancePoints, true},
-        {WORLD_RAID, Type::WorldRaid, BATTLE_START_STATE, &kEnergy},
+        {WORLD_RAID, Type::WorldRaid, BATTLE_START_STATE, &BattlePrice::kEnergy},
     };
     return kModes;
 }

@@ -25,6 +25,8 @@ struct BattlePrice {
     void (*tellShortage)() = nullptr;
     bool shortageEndsRepeat = true;
 
+    static const BattlePrice kEnergy, kFarmingPoints;
+
     bool IsAffordable(int32_t amount) const;
 };
 

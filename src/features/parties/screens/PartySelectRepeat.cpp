@@ -4,6 +4,7 @@
 #include "features/parties/PartyDB.h"
 #include "features/parties/screens/PartySelectMode.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/parties/screens/RepeatButtons.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "player/UserStat.h"
@@ -70,28 +71,17 @@ void PartySelectUIPopupState::AutoPlayStart() {
         0.1f);
 }
 
-// The first battle of a run is free.
-void PartySelectUIPopupState::ShowRepeatedStart() {
-    const Repeat state = BattleInfo::Instance().AutoRepeatPlay();
-    if (!IsbViewableAutoRepeatPlay() || state == Repeat::None) return;
-    SetActive("PartySelectUI/Auto_Button_on", true);
-    SetActive("PartySelectUI/Auto_Button_off", false);
-    if (state == Repeat::Active) UserStat::MyStat().SetAutoPlayP(UserStat::MyStat().AutoPlayP() - 1);
-    SetUIAutoPlay();
+void PartySelectUIPopupState::ShowRepeatedStart() const {
+    if (IsbViewableAutoRepeatPlay() && BattleInfo::Instance().AutoRepeatPlay() != Repeat::None)
+        RepeatButtons(Get("PartySelectUI")).ShowStart();
 }
 
 void PartySelectUIPopupState::SetUIAutoPlay() {
-    const std::string points =
-        Format("{0}/{1}", UserStat::MyStat().AutoPlayP(), UserStat::MyStat().AutoPlayPDefaultLimit);
-    SetText("PartySelectUI/Auto_Button_on/Text_Count", points);
-    SetText("PartySelectUI/Auto_Button_off/Text_Count", points);
+    RepeatButtons(Get("PartySelectUI")).ShowPoints();
 }
 
-// The clip of the "on" button plays for as long as that is shown.
 void PartySelectUIPopupState::StopAutoPlay() {
-    if (!IsbViewableAutoRepeatPlay()) return;
-    SetActive("PartySelectUI/Auto_Button_on", false);
-    SetActive("PartySelectUI/Auto_Button_off", true);
+    if (IsbViewableAutoRepeatPlay()) RepeatButtons(Get("PartySelectUI")).ShowRunning(false);
 }
 
 }  // namespace gh

@@ -2,10 +2,8 @@
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
-#include "battle/loop/BattleSpeed.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/base/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
@@ -15,6 +13,7 @@
 #include "features/guides/HelpIcon.h"
 #include "features/guides/screens/GameGuidePopupState.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/requests/QFReqPartyList.h"
@@ -56,7 +55,7 @@ void PartySelectUIPopupState::OpenPopup(std::string_view title, Type type, Repea
     screen.partyType = type;
     screen.partyBossType = bossDeck;
     screen.partyArenaType = arenaDeck;
-    screen.m_prevGameSpeed.reset();
+    screen.m_prevGameSpeed.Forget();
     screen.IsAgainGame = isAgainGame;
     screen.AutoRepeatPlayFlag = PartySelectMode::RepeatsWith(type) ? autoRepeat : Repeat::None;
     Game::PushSubGameState(kId);
@@ -64,8 +63,8 @@ void PartySelectUIPopupState::OpenPopup(std::string_view title, Type type, Repea
 
 void PartySelectUIPopupState::OpenPopup(std::string_view title, DUNGEON_CATEGORY category, Repeat autoRepeat,
                                         bool isAgainGame, BattleInfo::EventDungeonType) {
-    const float speed = Time::TimeScale();
-    if (Battle* battle = Battle::Instance()) battle->speed.SetGameSpeed(BattleSpeed::kNormal);
+    HeldBattleSpeed speed;
+    speed.Hold();
     const int32_t deck = GetClientPartyType(category);
     OpenPopup(title, GetServerPartyType(category), autoRepeat, isAgainGame, ClientParty::WorldBossType{deck},
               ClientParty::ArenaType{deck});
@@ -267,21 +266,12 @@ void PartySelectUIPopupState::OnPressBackKey() {
 }
 
 void PartySelectUIPopupState::OnBackButton() {
-    RestoreBattleSpeed();
+    m_prevGameSpeed.Restore();
     EndRepeat();
     if (Game::GameState == Game::BATTLE_STATE) BattleInfo::Instance().ReturnToPreviousStage();
     PartyDB::Instance().partySet.ExcludeHelperToAllParty();
     Deck().SendPartySetting();
     Close();
-}
-
-void PartySelectUIPopupState::RestoreBattleSpeed() const {
-    Battle* battle = Battle::Instance();
-    if (!battle || !m_prevGameSpeed) return;
-    constexpr std::pair<float, int32_t> kSpeeds[] = {
-        {0, BattleSpeed::kStopped}, {Battle::timeScale1X, 1}, {Battle::timeScale2X, 2}, {Battle::timeScale3X, 3}};
-    const auto speed = std::ranges::find(kSpeeds, *m_prevGameSpeed, &std::pair<float, int32_t>::first);
-    battle->speed.SetGameSpeed(speed == std::end(kSpeeds) ? BattleSpeed::kNormal : speed->second);
 }
 
 void PartySelectUIPopupState::End() {
@@ -290,10 +280,10 @@ void PartySelectUIPopupState::End() {
     if (RootObj()) {
         if (partyType == Type::NormalDungeon) PrevNormalScrollPosition = Heroes().scrollList().ScrollPosition2();
         SetEditable(true);
+        DeckHeroes::Of(Deck()).chosen = 0;
         Deck().Clear();
         Helpers().SetControlIsEnabled(true);
     }
-    m_selectedUnit = 0;
     PopupState::End();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 
+#include "battle/loop/HeldBattleSpeed.h"
 #include "battle/setup/BattleInfo.h"
 #include "engine/scene/Routine.h"
 #include "features/parties/PartySet.h"
@@ -80,7 +80,6 @@ private:
     void SetControlIsEnabled(bool enabled);
     void SetEditable(bool editable);
     void OnBackButton();
-    void RestoreBattleSpeed() const;
 
     // --- The player's heroes (PartySelectHeroes.cpp)
 
@@ -89,9 +88,8 @@ private:
     void BuildSortControls();
     void UpdateList();
     void ClearFilter();
-    void PartyDefaultFilterUnitList(UnitIconInfo& entry);
-    void PartyDefaultTapDelegate(UnitIconInfo& entry);
-    bool Admit(const QFUnitInstance& hero);
+    void BuildHeroTaps();
+    void MarkBanned(UnitIconInfo& entry) const;
     void ShowSortDirection();
     void OnSortButton_Normal();
     void OnSortButton(int32_t sortType);
@@ -124,7 +122,7 @@ private:
     static std::string WhyNoRepeat();
     void OnAutoPlayButton();
     void AutoPlayStart();
-    void ShowRepeatedStart();
+    void ShowRepeatedStart() const;
 
     // --- The arena's decks, and the opponent (PartySelectArena.cpp)
 
@@ -146,8 +144,7 @@ private:
     Type partyType = Type::NormalDungeon;
     ClientParty::WorldBossType partyBossType = ClientParty::WorldBossType::None;
     ClientParty::ArenaType partyArenaType = ClientParty::ArenaType::None;
-    std::optional<float> m_prevGameSpeed;
-    int64_t m_selectedUnit = 0;  // The hero who was put in last.
+    HeldBattleSpeed m_prevGameSpeed;
     bool m_bNeedRefreshUnitList = false;
 };
 

@@ -12,8 +12,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "net/replies/Reading.h"
-#include "platform/DeviceInfo.h"
-#include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 
 namespace gh {
@@ -29,17 +27,6 @@ void ReadFriend(JSONRef entry) {
     user->SetByJSON(entry);
     PlayerBlocks::AskForRank(*user);
     social.add(user);
-}
-
-void AskForMissingPhotos() {
-    if (VaneManager::IsEmergencyMode) return;
-    QFSocial::Instance().bNeedRefreshFriendsThumbnail = true;
-    std::vector<int64_t> platformIds;
-    for (const auto& user : QFSocial::Instance().Friends()) {
-        if (user->Avatar_Url().empty()) platformIds.push_back(user->platform_uid);
-    }
-    const bool isGuest = PlayerInfo::isGuestPlay;
-    VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
 }
 
 void AskWhoIsInTheChat() {
@@ -60,7 +47,7 @@ void QFReqFriendList::ReqFriendList(JSONRef json, QFNetResult&) {
     UserDB::Instance().SetExist(UserDB::SubDB::FriendList);
     UserDB::Instance().NotifyViewObserver(UserDB::SubDB::FriendList);
     if (PlayerInfo::isTutorial()) return;
-    AskForMissingPhotos();
+    QFSocial::AskForMissingPhotos();
     AskWhoIsInTheChat();
 }
 

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "features/stages/DungeonDB.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The player's progress in the tower of treasure.
+// The player's progress in the tower of treasure. It is due again at the tower's reset and at every midnight.
 struct QFReqTowerState : IProtocol {
-    void ReceivePacket(JSONRef, QFNetResult&) override {
-        Pending("QFReqTowerState::ReceivePacket");
-        DungeonDB::Instance().SetExist(DungeonDB::SubDB::Tower);
-    }
+    void ReceivePacket(JSONRef json, QFNetResult&) override;
 };
 
 }  // namespace gh

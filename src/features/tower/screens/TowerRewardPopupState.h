@@ -1,26 +1,43 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <span>
+#include <vector>
 
 #include "battle/result/BattleResultReward.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Shows what a floor of the tower has given, and leads on to the next.
-class TowerRewardPopupState : public UnbuiltPopupState {
+struct TowerWin {
+    std::vector<BattleResultReward::reward_item> items;
+    std::function<void()> callbackExit, callbackNext;
+};
+
+// Shows what a floor of the tower has given, and leads on to the next: by itself while auto-repeat is on.
+class TowerRewardPopupState : public PopupWith<TowerWin> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::TOWER_REWARD_POPUP;
 
     static void OpenPopup(std::span<const BattleResultReward::reward_item> rewards, std::function<void()> exit,
-                          std::function<void()> next) {
-        Pending("TowerRewardPopupState::OpenPopup", rewards, exit, next);
-    }
-    void SetStop() { Pending("TowerRewardPopupState::SetStop"); }
-};
+                          std::function<void()> next);
+    void SetStop();  // Auto-repeat has ended: the player decides.
 
-inline const PopupClass<TowerRewardPopupState> kTowerRewardPopupClass;
+    void SetUIText() override;
+    void Start() override;
+    void GameLoop() override;
+    void OnPressBackKey() override;
+
+private:
+    static bool IsLastFloor();
+    void ShowButtons(std::string_view shown) const;
+    void ShowRewards() const;
+    void OnConfirm();
+    void OnNext() const;
+
+    bool bCanClose = false;  // A second after it has opened.
+    int64_t playAutoStartTime = 0;
+};
 
 }  // namespace gh

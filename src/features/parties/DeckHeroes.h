@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace gh {
+
+class PartyDeck;
+class QFUnitInstance;
+class UnitScrollList;
+struct UnitIconInfo;
+
+// The player's heroes in a list beside a deck: a tap puts one into the party, or takes him out again. It stands on the
+// deck's object. The screen draws the deck anew after each change, and then calls Refresh.
+//
+//     auto& heroes = DeckHeroes::Of(deck);
+//     heroes.changed = [this] { Redraw(); };
+//     heroes.Show(list, DeckHeroes::Mine());
+class DeckHeroes : public Component {
+public:
+    using Hero = std::shared_ptr<QFUnitInstance>;
+
+    static DeckHeroes& Of(PartyDeck& deck);
+    static std::vector<Hero> Mine();
+
+    // --- What the screen adds
+
+    std::function<void()> changed;
+    std::function<bool()> mayChoose;                     // Asked before every tap.
+    std::function<bool(const QFUnitInstance&)> admits;   // In place of Claim. It tells the player why not.
+    std::function<void(UnitIconInfo&)> mark;             // Further marks.
+
+    // --- The list
+
+    void Show(UnitScrollList& list, std::vector<Hero> heroes);  // In the order that the player has chosen.
+    void Refresh();                                             // Marks them anew, and listens to their taps.
+    void Refresh(UnitScrollList& list);                         // The same for a list that another part has filled.
+    int64_t chosen = 0;                                         // The hero who was put in last.
+
+    bool Claim(const QFUnitInstance& hero);  // PartyDeck::ClaimListedHero
+
+private:
+    PartyDeck& Deck() const;
+    void OnTap(UnitIconInfo& entry);
+    void Mark(UnitIconInfo& entry) const;
+
+    Ref<UnitScrollList> list_;
+};
+
+}  // namespace gh

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace gh {
+
+class GameObject;
+struct SocialInfo;
+
+// A player's photo, on the child "Photo", or without an address the child "PhotoDefault". A card without a place for it
+// stays as it is.
+namespace PlayerPhoto {
+void Show(GameObject* card, std::string_view address, int64_t ownerId);
+void Show(GameObject* card, const SocialInfo* profile);  // It may be none.
+void ShowMine(GameObject* card);
+}  // namespace PlayerPhoto
+
+}  // namespace gh

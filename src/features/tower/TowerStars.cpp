@@ -1,0 +1,17 @@
+#include "features/tower/TowerStars.h"
+
+#include "features/tower/TowerModeInfo.h"
+#include "ui/ScreenPart.h"
+
+namespace gh {
+
+void ShowTowerStars(GameObject& grade, int32_t clearState) {
+    const ObjectPart stars(grade);
+    grade.SetActive(true);
+    for (int32_t star = 1; star <= TowerClearInfo::m_maxClearCount; ++star) {
+        stars.SetActive(Format("star_{0}", star), star <= clearState);
+        stars.SetActive(Format("star_Empty{0}", star), star > clearState);
+    }
+}
+
+}  // namespace gh

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/PopupState.h"
+
+namespace gh {
+
+struct TowerUnitResetCost;
+
+struct HeroReset {
+    int32_t m_tryCount = 1;  // Its number among the day's draws of its kind, which decides the price.
+    int32_t m_index = 0;     // The slot whose hero is drawn anew; 0 for all.
+};
+
+// Asks before heroes of the hell mode are drawn anew, and tells the price.
+class TowerDungeonUnitResetConfrimPopupState : public PopupWith<HeroReset> {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::TOWER_DUNGEON_UNIT_RESET_CONFIRM_POPUP_STATE;
+
+    void SetUIText() override;
+    void Start() override;
+    void OnPressBackKey() override { Close(); }
+
+private:
+    const TowerUnitResetCost* Price() const;  // None when it is free.
+    void OnConfrim();
+};
+
+}  // namespace gh

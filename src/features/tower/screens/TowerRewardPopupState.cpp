@@ -1,0 +1,142 @@
+#include "features/tower/screens/TowerRewardPopupState.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
+#include "features/tower/TowerInfoDB.h"
+#include "features/tower/TowerModeInfo.h"
+#include "features/tower/TowerStars.h"
+#include "features/tower/screens/TowerDungeonRewardPopupState.h"
+#include "features/tutorials/TutorialManager.h"
+#include "net/QFNetwork.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+#include "ui/QFSound.h"
+#include "ui/widgets/GoodsPicture.h"
+
+namespace gh {
+
+namespace {
+
+using Item = BattleResultReward::reward_item;
+using Repeat = BattleInfo::AutoRepeatPlayState;
+
+const PopupClass<TowerRewardPopupState> registered;
+
+constexpr int64_t playAutoDelayTime = 3;
+
+bool IsRepeating() {
+    return BattleInfo::Instance().AutoRepeatPlay() != Repeat::None;
+}
+
+QFGoodsType::Type GoodsOf(const Item& item) {
+    const QFGoodsType::Type goods = BattleLoot::GetGoodsType(item.type);
+    return goods == QFGoodsType::Type::FRAGMENT ? QFGoodsType::Type::UNIT_FRAGMENT : goods;
+}
+
+void Put(const ObjectPart& slot, const Item& item) {
+    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
+    GoodsPicture::On(slot.Get("Icon")).Show(GoodsOf(item), item.rsc_id);
+    slot.SetText("Text_Product",
+                 QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, item.count, GoodsOf(item), item.rsc_id));
+}
+
+}  // namespace
+
+void TowerRewardPopupState::OpenPopup(std::span<const Item> rewards, std::function<void()> exit,
+                                      std::function<void()> next) {
+    Game::Push<TowerRewardPopupState>({{rewards.begin(), rewards.end()}, std::move(exit), std::move(next)});
+}
+
+void TowerRewardPopupState::SetUIText() {
+    constexpr std::string_view kTitles[] = {"TowerRewardPopupState_NormalClearCount",
+                                            "TowerRewardPopupState_HardClearCount",
+                                            "TowerRewardPopupState_HellClearCount"};
+    const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);
+    SetTextById("Popup/Text_Title", kTitles[std::clamp(mode, 0, 2)], BattleInfo::Instance().CurrentTowerFloor);
+}
+
+// Nothing leads on from the last floor, in hell, or while a tutorial leads.
+bool TowerRewardPopupState::IsLastFloor() {
+    const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);
+    const TowerModeInfo* info = UserStat::MyStat().tower_info->GetTowerModeInfoByTowerMode(mode);
+    return TutorialManager::IsTutorialPlaying() || mode == TowerInfoDB::HELL || !info ||
+           BattleInfo::Instance().CurrentTowerFloor == std::ssize(info->Stages());
+}
+
+void TowerRewardPopupState::Start() {
+    PopupState::Start();
+    bars = {.goods = false, .frame = true};
+    bNotifyPopup = bCanClose = false;
+    const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);
+    ShowTowerStars(Get("Popup/ClearGrade"), UserStat::MyStat().tower_info->GetTowerClearStateByTowerMode(
+                                                mode, BattleInfo::Instance().CurrentTowerFloor));
+    ShowRewards();
+    BindClick("Popup/OneButton/Button", &TowerRewardPopupState::OnConfirm);
+    BindClick("Popup/TwoButton/Button", &TowerRewardPopupState::OnConfirm);
+    BindClick("Popup/TwoButton/Button_Next", [this] { OnNext(); });
+    BindClick("Popup/AutoButton/Button/Button_Exit",
+              [] { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); });
+    if (!IsLastFloor() && IsRepeating()) {
+        ShowButtons("AutoButton");
+        playAutoStartTime = QFNetwork::EstimatedCurrentServerTime();
+        BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Active);
+    } else {
+        SetStop();
+    }
+    QFSound::PlaySE("General_PopUp_Good");
+    GameUI::DelayedAction([this] { bCanClose = true; }, 1);
+}
+
+void TowerRewardPopupState::ShowButtons(std::string_view shown) const {
+    for (const std::string_view buttons : {"OneButton", "TwoButton", "AutoButton"})
+        SetActive(Format("Popup/{0}", buttons), buttons == shown);
+}
+
+void TowerRewardPopupState::SetStop() {
+    ShowButtons(IsLastFloor() ? "OneButton" : "TwoButton");
+}
+
+// With a scroll's fragment among them, there are two places.
+void TowerRewardPopupState::ShowRewards() const {
+    std::vector<Item> items;
+    std::ranges::copy_if(given.items, std::back_inserter(items), [](const Item& item) { return item.count > 0; });
+    SetActive("Popup/Reward_1", items.size() == 1);
+    SetActive("Popup/Reward_2", items.size() > 1);
+    if (items.size() == 1) return Put(ObjectPart(Get("Popup/Reward_1")), items.front());
+    for (const Item& item : items)
+        Put(ObjectPart(Get(GoodsOf(item) == QFGoodsType::Type::UNIT_TICKET_FRAGMENT ? "Popup/Reward_2/2"
+                                                                                   : "Popup/Reward_2/1")),
+            item);
+}
+
+void TowerRewardPopupState::GameLoop() {
+    if (bCanClose && IsRepeating() && !IsLastFloor() &&
+        QFNetwork::EstimatedCurrentServerTime() - playAutoStartTime > playAutoDelayTime)
+        OnNext();
+}
+
+// Any tutorial but that of the hard mode leads on by itself.
+void TowerRewardPopupState::OnConfirm() {
+    if (!bCanClose) return;
+    if (Game::IsStackedSubGameState(TowerDungeonRewardPopupState::kId))
+        Game::PopSubGameState(TowerDungeonRewardPopupState::kId, true);
+    const auto exit = std::exchange(given.callbackExit, {});
+    const bool mayLeave =
+        !TutorialManager::IsTutorialPlaying() || TutorialManager::PlayingProcess(TutorialType::TreasureTowerHard);
+    if (exit && mayLeave) exit();
+}
+
+void TowerRewardPopupState::OnNext() const {
+    if (const auto next = given.callbackNext; bCanClose && next) next();
+}
+
+void TowerRewardPopupState::OnPressBackKey() {
+    if (!IsRepeating()) OnConfirm();
+}
+
+}  // namespace gh
