@@ -7,10 +7,10 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
-#include "data/schema/TowerRows.h"
 #include "engine/text/Strings.h"
 #include "standin/StandInReply.h"
 #include "standin/rules/Battles.h"
+#include "standin/rules/Tower.h"
 
 namespace gh::StandIn {
 
@@ -124,30 +124,17 @@ void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
 
 // --- Floors
 
-// Answers whether it is the first win there.
-bool ClearFloor(StandInExchange& exchange, const Ending& ending) {
+void ClearFloor(StandInExchange& exchange, const Ending& ending) {
     int32_t& cleared = exchange.player.Of<Battles>().floors[ending.stage.dungeon_id];
-    const bool isFirst = ending.isWon && ending.battle.floor > cleared;
-    if (isFirst) cleared = ending.battle.floor;
+    if (ending.isWon) cleared = std::max(cleared, ending.battle.floor);
     exchange.Answer("next_floor", cleared + 1);
-    return isFirst;
 }
 
 void EndTowerFloor(StandInExchange& exchange, const Ending& ending) {
-    Player& player = exchange.player;
-    const int32_t dungeonId = ending.stage.dungeon_id;
-    const auto* prizes = exchange.tables.tower_reward_info->dic.Find(dungeonId);
-    if (ClearFloor(exchange, ending) && prizes) {
-        for (const TowerReward& prize : *prizes) {
-            if (prize.stage_id == ending.stage.stage_id)
-                player.Grant({GoodsType{prize.reward_type}, prize.reward_qty, prize.reward_id});
-        }
-    }
-    JSONObject reward = PayDrops(player, ending);
+    JudgeTowerFloor(exchange, ending.stage, ending.battle.floor, ending.isWon);
+    JSONObject reward = PayDrops(exchange.player, ending);
     PayPlayerExp(exchange, ending, reward);
-    const auto& stages = exchange.tables.dungeon->dic.At(dungeonId).list;
-    const size_t next = std::min<size_t>(player.Of<Battles>().floors[dungeonId], stages.size() - 1);
-    exchange.Answer("reward", reward).Answer("next_stage_id", stages[next].stage_id);
+    exchange.Answer("reward", reward);
 }
 
 void EndFarmingFloor(StandInExchange& exchange, const Ending& ending) {

@@ -11,6 +11,7 @@
 #include "data/schema/HeroRows.h"
 #include "standin/StandInReply.h"
 #include "standin/rules/Friends.h"
+#include "standin/rules/Tower.h"
 
 namespace gh::StandIn {
 
@@ -51,12 +52,6 @@ JSONObject WaveBlock(const Player& player, const WaveDetail& wave) {
     }
     return JSONObject::Object(
         {{"wave_id", wave.wave_id}, {"unit_state_list", units}, {"unit_info_list", places}, {"battle_pet_id", 0}});
-}
-
-JSONObject WavesBlock(const Player& player, const Stage& stage) {
-    auto waves = JSONObject::Array();
-    for (const int32_t id : stage.waveList) waves.Add(WaveBlock(player, player.tables.wave_detail->tDic.At(id)));
-    return waves;
 }
 
 // The enemies of the last wave carry them.
@@ -101,7 +96,9 @@ void StartBattle(StandInExchange& exchange) {
     OpenBattle battle{.stage_id = stage.stage_id};
     if (category != DUNGEON_CATEGORY::NORMAL) battle.floor = OpenFloorOf(exchange, stage, terms);
     if (category == DUNGEON_CATEGORY::PET) CountPetTry(player);
-    player.Spend({terms.price, stage.cost});
+    const bool isTower = category == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
+    if (isTower) EnterTowerFloor(exchange, stage, battle.floor);
+    player.Spend({terms.price, isTower ? TowerCost(player, stage) : stage.cost});
     if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
     if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
     for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({terms.item, item.qty, item.rsc_id});
@@ -165,6 +162,12 @@ const Stage& StageOf(const GhRSC& tables, int64_t stageId) {
         if (stage != dungeon.list.end()) return *stage;
     }
     throw Refusal(Code::FAILURE_STAGE_WRONG_STAGE_ID);
+}
+
+JSONObject WavesBlock(const Player& player, const Stage& stage) {
+    auto waves = JSONObject::Array();
+    for (const int32_t id : stage.waveList) waves.Add(WaveBlock(player, player.tables.wave_detail->tDic.At(id)));
+    return waves;
 }
 
 JSONObject OpponentBlock(const Player& opponent, std::initializer_list<int32_t> partyIds) {

@@ -41,6 +41,7 @@ struct Battles {
 // --- What the rules of all modes share. A start is answered with its enemies first, and then opens the battle; one
 // that was left open is lost. A finish closes it, which it can do once, and then pays.
 
+JSONObject WavesBlock(const Player& player, const Stage& stage);
 void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<const Goods> drops);  // Its monsters.
 // In their place, another player's parties, one to a wave: exchange.AnswerAll(OpponentBlock(rival.player, {8})).
 JSONObject OpponentBlock(const Player& opponent, std::initializer_list<int32_t> partyIds);
