@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "features/parties/PartyDB.h"
 #include "features/stages/DungeonDB.h"
+#include "standin/rules/Tower.h"
 #include "ui/LocalizedText.h"
 
 namespace gh {
@@ -36,6 +37,16 @@ GAME_STATE StartStateOf(DUNGEON_CATEGORY category) {
     }
 }
 
+// As if the hell tower had drawn them for that floor.
+void DrawParty(StandIn::Player& player, int32_t floor) {
+    StandIn::Tower& tower = StandIn::TowerOf(player);
+    tower.hell_open = true;
+    tower.entered = floor;
+    for (int32_t slot = 1; const int64_t member : player.parties[1].members) {
+        if (member != 0) tower.heroes[slot++] = player.heroes.At(member).rsc_id;
+    }
+}
+
 }  // namespace
 
 StageTest::StageTest(std::string_view startingPoint) : PlayerTest(startingPoint) {}
@@ -56,6 +67,7 @@ Stage& StageTest::Choose(int32_t stageId) {
     parties.CurParty().partySlotList = parties.GetPartyByPartyType(Type::NormalDungeon).partySlotList;
     server.WithPlayer([&](StandIn::Player& player) {
         player.parties[PartySet::IdOf(parties.currentType)].members = player.parties[1].members;
+        if (Battle::IsTowerHell()) DrawParty(player, stageId % 100);
     });
     return *stage;
 }

@@ -29,9 +29,9 @@ public:
     // --- What the screen adds
 
     std::function<void()> changed;
-    std::function<bool()> mayChoose;                     // Asked before every tap.
-    std::function<bool(const QFUnitInstance&)> admits;   // In place of Claim. It tells the player why not.
-    std::function<void(UnitIconInfo&)> mark;             // Further marks.
+    std::function<bool()> mayChoose;                    // Asked before every tap.
+    std::function<bool(const QFUnitInstance&)> admits;  // In place of Claim. It tells the player why not.
+    std::function<void(UnitIconInfo&)> mark;            // Further marks.
 
     // --- The list
 

@@ -24,7 +24,7 @@ struct SimplePartySlot {
 
     static SimplePartySlot Of(const WaveUnit& enemy);  // As the tables tell him.
     static std::vector<SimplePartySlot> AllOf(std::span<const WaveUnit> enemies);
-    void CreateUnit();                                 // From the fields; none without a kind.
+    void CreateUnit();  // From the fields; none without a kind.
     void SetUnit(std::shared_ptr<QFUnitInstance> hero) { unit = std::move(hero); }
     const std::shared_ptr<QFUnitInstance>& GetUnitInfo() const { return unit; }
 };

@@ -101,9 +101,8 @@ bool HellModeInfo::IsResetUnitCondition() {
     const auto heroes = DeckHeroes::Mine();
     std::vector<int32_t> taken;
     for (const Slot& slot : slots) {
-        const auto hero = std::ranges::find_if(heroes, [&](const auto& one) {
-            return std::ranges::count(taken, one->rsc_id) == 0 && Meets(slot, *one);
-        });
+        const auto hero = std::ranges::find_if(
+            heroes, [&](const auto& one) { return std::ranges::count(taken, one->rsc_id) == 0 && Meets(slot, *one); });
         if (hero == heroes.end()) return false;
         taken.push_back((*hero)->rsc_id);
     }
@@ -114,8 +113,8 @@ bool HellModeInfo::IsResetUnitSingleCondition(int32_t slotIndex) const {
     const Slot* slot = GetTowerUnitRandomSlotByIndex(slotIndex);
     const std::vector<int32_t> drawn = ChallengeUnitRscIds();
     return slot && std::ranges::any_of(DeckHeroes::Mine(), [&](const auto& hero) {
-        return std::ranges::count(drawn, hero->rsc_id) == 0 && Meets(*slot, *hero);
-    });
+               return std::ranges::count(drawn, hero->rsc_id) == 0 && Meets(*slot, *hero);
+           });
 }
 
 // --- The floors

@@ -50,7 +50,7 @@ public:
 
     int32_t EnterHighestFloor() const { return m_enter_highest_floor; }
     bool IsNotPlayFloor(int32_t floor) const { return floor < m_enter_highest_floor; }  // It lies behind the player.
-    bool IsPlayFloor(int32_t floor) const;     // False also when the day's new floors are used up.
+    bool IsPlayFloor(int32_t floor) const;  // False also when the day's new floors are used up.
     bool IsNextFloorReset(int32_t floor) const { return m_enter_highest_floor > 0 && floor > m_enter_highest_floor; }
     bool IsFloorResetCountMission(int32_t floor) const;  // Its heroes were drawn anew once at most.
     int32_t GetHellStageCount() const { return static_cast<int32_t>(Stages().size()); }
@@ -71,8 +71,8 @@ private:
 
     int64_t m_date_reset_time = 0;  // The midnight that ends the day of the state.
     int32_t resetsOfAll_ = 0, resetsOfOne_ = 0, m_clear_count_today = 0, m_enter_highest_floor = 0;
-    std::map<int32_t, int32_t> m_challenge_unit;               // Kind of hero by slot index.
-    std::map<int32_t, int32_t> m_floor_challenge_reset_info;   // Resets by floor.
+    std::map<int32_t, int32_t> m_challenge_unit;              // Kind of hero by slot index.
+    std::map<int32_t, int32_t> m_floor_challenge_reset_info;  // Resets by floor.
     std::map<int32_t, std::vector<WaveUnit>> waveUnitList;
 };
 

@@ -55,7 +55,8 @@ void TowerDungeonTimer::UpdateTimer() {
     if (reset != startedFor_) return Finish(REFRESH_TYPE::TOWER_RESET, true);
     if (reset <= 0) return;
     if (reset > now && !Tower().IsRefresh())
-        return ObjectPart(Object()).SetTextById("Time", "Common_PreLeft", Util::TimeStampToTimeString(reset - now));
+        return ObjectPart(Object()).SetTextById("Time", "Common_PreLeft",
+                                                Util::TimeStampToTimeString(reset - now) + " ");
 
     const bool isReset = reset <= now;
     const QFNetResultPtr request = AskAgain::IfPassed<QFReqTowerState>(isReset ? reset : 0);

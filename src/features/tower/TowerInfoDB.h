@@ -18,15 +18,20 @@ struct UserFloorPositionData;
 // mode that there is not, it answers 0, false or none, and setting it does nothing.
 class TowerInfoDB {
 public:
-    enum TOWER_MODE : int32_t { DISABLE = -1, NORMAL, HARD, HELL };  // Disabled until the player has seen the hard mode.
+    enum TOWER_MODE : int32_t {
+        DISABLE = -1,
+        NORMAL,
+        HARD,
+        HELL
+    };  // Disabled until the player has seen the hard mode.
 
     TowerInfoDB();
     ~TowerInfoDB();
 
     void Init();
-    void SetJsonToData(JSONRef reply);  // Of QFReqTowerState.
+    void SetJsonToData(JSONRef reply);                           // Of QFReqTowerState.
     int64_t TowerResetTime() const { return m_towerResetTime; }  // On the server's clock: 0 before it is told, or -1.
-    bool IsRefresh() const;  // A day has begun since.
+    bool IsRefresh() const;                                      // A day has begun since.
 
     // --- The record of a mode. A stage's static level tells its mode.
 

@@ -103,7 +103,8 @@ void TowerModeInfo::SetTowerClearState(int32_t floor, int32_t count) {
 // The missions stand under the floor's number, and may stand beside it too.
 void TowerModeInfo::SetTowerClearStateByJson(int32_t floor, JSONRef reply) {
     const JSONRef states = reply["clear_state"];
-    if (const JSONRef state = states ? states[std::to_string(floor)] : JSONRef()) ClearInfoOf(floor).SetJsonToData(state);
+    if (const JSONRef state = states ? states[std::to_string(floor)] : JSONRef())
+        ClearInfoOf(floor).SetJsonToData(state);
     if (FindClearInfo(floor)) ClearInfoOf(floor).SetJsonToData(reply);
 }
 

@@ -38,9 +38,9 @@ public:
         : TowerMode(mode), modeKey_(modeKey), friendKey_(friendKey) {}
     virtual ~TowerModeInfo() = default;
 
-    const int32_t TowerMode;         // TowerInfoDB::TOWER_MODE
-    int32_t TowerStageId = 0;        // The stage that has been reached; 0 for none.
-    int32_t TowerFloor = 0;          // And its floor, which is the next one to be cleared.
+    const int32_t TowerMode;   // TowerInfoDB::TOWER_MODE
+    int32_t TowerStageId = 0;  // The stage that has been reached; 0 for none.
+    int32_t TowerFloor = 0;    // And its floor, which is the next one to be cleared.
     bool IsTowerOpen = false;
     bool IsTowerPerfectClear = false;  // As the last battle has found it.
     std::vector<UserFloorPositionData> friends;

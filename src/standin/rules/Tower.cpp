@@ -293,9 +293,8 @@ void EnterTowerFloor(StandInExchange& exchange, const Stage& stage, int32_t floo
     Require(floor == tower.entered, Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR);
     for (const int64_t member : player.parties[kHellParty].members) {
         const OwnedHero* hero = player.heroes.Find(member);
-        const bool isDrawn = hero && std::ranges::any_of(tower.heroes, [&](const auto& drawn) {
-            return drawn.second == hero->rsc_id;
-        });
+        const bool isDrawn =
+            hero && std::ranges::any_of(tower.heroes, [&](const auto& drawn) { return drawn.second == hero->rsc_id; });
         Require(!hero || isDrawn, Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_UNIT_MISMATCH);
     }
 }
@@ -311,9 +310,8 @@ void JudgeTowerFloor(StandInExchange& exchange, const Stage& stage, int32_t floo
     if (floor <= cleared) {
         const JSONObject states = ClearStates(tower, dungeon, cleared);
         const JSONRef state = states[std::to_string(floor)];
-        exchange.Answer("clear_state", stage.lv == kHell
-                                           ? JSONObject::Object({{std::to_string(floor), *state}})
-                                           : *state);
+        exchange.Answer("clear_state",
+                        stage.lv == kHell ? JSONObject::Object({{std::to_string(floor), *state}}) : *state);
     }
     if (stage.lv == kHell) AddHellData(exchange.retdata, tower);
 }

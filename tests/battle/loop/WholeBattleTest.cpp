@@ -65,7 +65,7 @@ class BossDungeonTest : public WholeBattleTest, public testing::WithParamInterfa
 TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
     ChangePlayer([](StandIn::Player& player) {
         for (const int64_t id : {101, 102, 103, 104, 105}) player.heroes.At(id).level = 60;
-        player.Of<StandIn::Battles>().floors[1103] = 2;
+        player.Of<StandIn::Battles>().floors[1103] = 9;
     });
     FightOut(GetParam());
     EXPECT_EQ(TheBattle().result.winner, 1);
@@ -77,7 +77,7 @@ TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
 }
 
 // The pet, rune, myth and advance dungeons, and the last floor of the hell tower.
-INSTANTIATE_TEST_SUITE_P(Sample, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101, 110303));
+INSTANTIATE_TEST_SUITE_P(Sample, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101, 110310));
 
 TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturbed) {
     StartStage(101);

@@ -220,7 +220,7 @@ TEST_F(ReplayTest, TheTowerClimbsOnByItselfWhenAFloorHasNoReward) {
     RunFor(1);
     EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 110102);
     EXPECT_EQ(BattleInfo::Instance().CurrentTowerFloor, 2);
-    EXPECT_EQ(PendingCount("TowerDungeonPartySelectPopupState::OnOpen"), 1);
+    EXPECT_TRUE(Game::IsStackedSubGameState(Game::TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE));
 }
 
 TEST_F(ReplayTest, ALostFloorEndsAutoRepeatAndAsksWhetherToTryAgain) {

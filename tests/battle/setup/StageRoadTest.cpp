@@ -343,10 +343,32 @@ TEST_F(SeasonedRoadTest, APausedTowerFloorIsGivenUpForAnotherTryWhenThereIsEnerg
 
     Me().SetEnergy(energy);
     Tap("Button_Replay");
-    EXPECT_EQ(PendingCount("TowerDungeonPartySelectPopupState::OnOpen"), 1);
-    Send<QFReqBattleFinishTower>(110101, BATTLE_RESULT_STATE::GIVEUP, 1);  // As that screen does before it starts.
+    RunFor(1);
+    TakeBattleApis();
+    Tap("PartySelectUI/Start_Auto/Start_Button");
+    AwaitBattle();
+    EXPECT_EQ(LastSent("QFReqBattleFinishTower")["giveup"].Int32(), 1);
+    EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleFinishTower", "QFReqBattleStartTower"}));
     EXPECT_FALSE(BattleInfo::Instance().towerReplay);
-    EXPECT_EQ(TheBattle().state, BATTLE_STATE::WAVE_MOVE_STANDBY);
+}
+
+TEST_F(SeasonedRoadTest, AGivenUpFloorIsLeftWhenItCannotBeBegunAnew) {
+    for (const bool isStart : {false, true}) {
+        SCOPED_TRACE(isStart);
+        StartStage(110101);
+        RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
+        Tap("Button_Pause");
+        RunFor(1);
+        Tap("Button_Replay");
+        RunFor(1);
+        server.FailNext(isStart ? "QFReqBattleStartTower" : "QFReqBattleFinishTower",
+                        Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR);
+        Tap("PartySelectUI/Start_Auto/Start_Button");
+        RunFor(5);
+        isStart ? ConfirmDialogs() : Tap("OK");
+        AwaitVillage();
+        EXPECT_FALSE(BattleInfo::Instance().towerReplay);
+    }
 }
 
 TEST_F(SeasonedRoadTest, WhatTheTowerRefusesDecidesWhichOfItsScreensStay) {

@@ -275,8 +275,8 @@ TEST_F(SeasonedWorldMapTest, APreviewShowsTheRewardOfATowerStageAndClosesWithout
     UIDungeonClearReward& preview = UINormalDungeon::At(StoryPlace::Of(22))->dungeonClearReward();
     preview.OnOpen(1101, 110102, false);
     RunFor(0.5);
-    EXPECT_THAT(ScreenTexts(), Contains("x4,000"));
-    preview.OnOpen(1101, 110199, false);
+    EXPECT_THAT(ScreenTexts(), Contains("x1,400"));
+    preview.OnOpen(1101, 110999, false);
     EXPECT_FALSE(preview.IsOpen());
 }
 

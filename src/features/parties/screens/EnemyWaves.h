@@ -18,7 +18,7 @@ class EnemyWaves : public ScreenComponent<> {
 public:
     using Wave = std::vector<SimplePartySlot>;
 
-    void Show(std::vector<Wave> waves);     // From the first on.
+    void Show(std::vector<Wave> waves);      // From the first on.
     void BindTabs(std::string_view folder);  // Its children "Tab_BATTLE_1" and so on.
     void SetUILock(bool locked);
     void End();

@@ -77,8 +77,8 @@ void PartySelectUIPopupState::ClearFilter() {
 }
 
 void PartySelectUIPopupState::MarkBanned(UnitIconInfo& entry) const {
-    entry.bArenaLock = Is(DUNGEON_CATEGORY::PVP) &&
-                       (entry.m_unit->IsBanUnit(false) || entry.m_unit->IsQualityLimitUnit(false));
+    entry.bArenaLock =
+        Is(DUNGEON_CATEGORY::PVP) && (entry.m_unit->IsBanUnit(false) || entry.m_unit->IsQualityLimitUnit(false));
     if (entry.bArenaLock) entry.bBlind = false;
 }
 

@@ -31,7 +31,6 @@ const BattlePrice BattlePrice::kFarmingPoints{
 
 namespace {
 
-
 constexpr BattlePrice kBattlePoints{.type = Goods::BATTLE_POINT, .icon = "BattlePoint"};
 constexpr BattlePrice kBossTry{.type = Goods::BOSS_COUNT, .icon = "Text_BossCount"};
 constexpr BattlePrice kMythologyPoints{
@@ -57,14 +56,17 @@ std::span<const PartySelectMode> PartySelectModes() {
     using enum GAME_STATE;
     using Type = PartySet::ServerParty::Type;
     static constexpr PartySelectMode kModes[] = {
-        {NORMAL, Type::NormalDungeon, BATTLE_START_STATE, &BattlePrice::kEnergy, true, &UserData::enable_FriendSkill_Normal},
+        {NORMAL, Type::NormalDungeon, BATTLE_START_STATE, &BattlePrice::kEnergy, true,
+         &UserData::enable_FriendSkill_Normal},
         {PVP, Type::Arena_Attack, PVP_BATTLE_START_STATE, &kBattlePoints},
         {WORLD_BOSS, Type::WorldBoss, WORLD_BATTLE_START_STATE, &kBossTry, true},
         {EQUIPMENT, Type::Equipment, EQUIPMENT_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true,
          &UserData::enable_FriendSkill_Equipment},
-        {JEWEL, Type::Jewel, JEWEL_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true, &UserData::enable_FriendSkill_Jewel},
+        {JEWEL, Type::Jewel, JEWEL_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true,
+         &UserData::enable_FriendSkill_Jewel},
         {VIRTUAL_PVP, Type::Arena_Attack, PVP_BATTLE_START_STATE, nullptr},
-        {PET, Type::PetDungeon, PET_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true, &UserData::enable_FriendSkill_Pet},
+        {PET, Type::PetDungeon, PET_BATTLE_START_STATE, &BattlePrice::kFarmingPoints, true,
+         &UserData::enable_FriendSkill_Pet},
         {GOD_EQUIPMENT, Type::MytologyEquipment, MYTHOLOGY_EQUIPMENT_BATTLE_START_STATE, &kMythologyPoints, true,
          &UserData::enable_FriendSkill_Mythology_Equipment},
         {EVENT, Type::Event, EVENT_BATTLE_START_STATE, &BattlePrice::kEnergy, true},

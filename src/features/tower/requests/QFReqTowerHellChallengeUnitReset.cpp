@@ -39,7 +39,8 @@ void QFReqTowerHellChallengeUnitResetForced::ReceivePacket(JSONRef json, QFNetRe
     auto& heroes = Game::Popup<TowerDungeonUnitSelectPopupState>();
     if (!heroes.IsOpen()) return;
     const JSONObject asked = netResult.GetJsonDataObj();
-    const bool isAll = asked["reset_type"].Int32Or(1) == static_cast<int32_t>(HellModeInfo::CHALLENGE_UNIT_RESET_TYPE::ALL);
+    const bool isAll =
+        asked["reset_type"].Int32Or(1) == static_cast<int32_t>(HellModeInfo::CHALLENGE_UNIT_RESET_TYPE::ALL);
     heroes.StartEff(isAll ? 0 : TowerInfoDB::GetSlotIndexBySlotId(asked["reset_slot"].Int32Or(0)));
 }
 

@@ -185,15 +185,15 @@ TowerDungeonPartySelectPopupState::Mission TowerDungeonPartySelectPopupState::Mi
     if (!IsHell()) {
         const int32_t mostStars = Deck().CheckCurrentPartyQulity();  // 0 when a legend or a myth is among them.
         return {.number = number,
-                .text = LocalizedText::Get(
-                    Format("TowerDungeonPartySelectPopupState_GuildUsing_{0}", number - 1)),
+                .text = LocalizedText::Get(Format("TowerDungeonPartySelectPopupState_GuildUsing_{0}", number - 1)),
                 .isDone = Tower().GetTowerClearStateByTowerMode(mode, floor) >= number,
                 .isMet = mostStars > 0 && mostStars <= 8 - number};
     }
     using enum HellModeInfo::HELL_CLEAR_CONDITION;
     const auto condition = static_cast<HellModeInfo::HELL_CLEAR_CONDITION>(number);
     const bool isLost = condition == NOT_HERO_CHANGE && !Tower().Hell().IsFloorResetCountMission(floor);
-    const bool isMissed = condition == NOT_HAVE_MYTH_HERO && (Deck().EditPartyMemberCount() == 0 || Deck().IsMythUnit());
+    const bool isMissed =
+        condition == NOT_HAVE_MYTH_HERO && (Deck().EditPartyMemberCount() == 0 || Deck().IsMythUnit());
     return {.number = number,
             .text = LocalizedText::Get(Format("TowerDungeonPartySelectPopupState_HellGuideUsing_{0}", number - 1)),
             .isDone = Tower().GetTowerClearStateMissionByTowerMode(mode, floor, number),
@@ -217,6 +217,7 @@ TowerDungeonPartySelectPopupState::Mission TowerDungeonPartySelectPopupState::Mi
 
 void TowerDungeonPartySelectPopupState::SetMissionState() {
     const Mission mission = MissionToName();
+    SetActive("PartySelectUI/NoMission", mission.number == 0);
     if (std::exchange(_currentMissionIndex, mission.number) == mission.number) return;
     SetActive(kNotice, mission.number != 0);
     if (mission.number == 0) return;
@@ -250,10 +251,14 @@ void TowerDungeonPartySelectPopupState::ShowMission(const Mission& mission, cons
     row.SetText("Info_TEXT", mission.text);
     row.SetText("Reward/Reward_Text", reward);
     row.Get<SpriteText>("Info_TEXT").color = row.Get<SpriteText>("Reward/Reward_Text").color =
-        mission.isDone ? kCompleted : mission.isMet ? kMet : kNormal;
+        mission.isDone  ? kCompleted
+        : mission.isMet ? kMet
+                        : kNormal;
     row.SetActive("Check_icon", mission.isDone);
-    const std::string_view icons[] = {"Reward/Reward_Icon_Normal", "Reward/Reward_Icon_Hard", "Reward/Reward_Icon_Hell"};
-    for (int32_t mode = 0; const std::string_view icon : icons) row.SetActive(icon, mode++ == Mode() && !mission.isDone);
+    const std::string_view icons[] = {"Reward/Reward_Icon_Normal", "Reward/Reward_Icon_Hard",
+                                      "Reward/Reward_Icon_Hell"};
+    for (int32_t mode = 0; const std::string_view icon : icons)
+        row.SetActive(icon, mode++ == Mode() && !mission.isDone);
     row.SetActive("Info_TEXT/Underline", mission.isLost && !mission.isDone);
     row.Get<Sprite>("Info_TEXT/Underline").SetSize({row.Get<SpriteText>("Info_TEXT").ShownWidth(), 3});
 }
@@ -265,7 +270,8 @@ bool TowerDungeonPartySelectPopupState::OffersRepeat() const {
 }
 
 bool TowerDungeonPartySelectPopupState::IsRepeatUnlocked() const {
-    return Mode() == TowerInfoDB::NORMAL ? TowerInfoDB::IsNormalTowerAutoBattle() : TowerInfoDB::IsHardTowerAutoBattle();
+    return Mode() == TowerInfoDB::NORMAL ? TowerInfoDB::IsNormalTowerAutoBattle()
+                                         : TowerInfoDB::IsHardTowerAutoBattle();
 }
 
 // By the reward of a first clear.
@@ -305,11 +311,10 @@ Routine TowerDungeonPartySelectPopupState::BeforeBattle() {
 void TowerDungeonPartySelectPopupState::EndWithRefusedReplay(int32_t code) {
     BattleInfo::Instance().towerReplay = false;
     EndRepeat();
-    const std::string_view reason = code == ServerReturnCodes::FAILURE_BATTLE_TOWER_RESET
-                                        ? "PartySelectUIPopupState_TowerResetError"
-                                    : code == ServerReturnCodes::FAILURE_BATTLE_TOWER_WRONG_FLOOR
-                                        ? "PartySelectUIPopupState_TowerWrongFloor"
-                                        : "PartySelectUIPopupState_TowerReplayError";
+    const std::string_view reason =
+        code == ServerReturnCodes::FAILURE_BATTLE_TOWER_RESET         ? "PartySelectUIPopupState_TowerResetError"
+        : code == ServerReturnCodes::FAILURE_BATTLE_TOWER_WRONG_FLOOR ? "PartySelectUIPopupState_TowerWrongFloor"
+                                                                      : "PartySelectUIPopupState_TowerReplayError";
     GameUI::OpenMessagePopupWithTextID("Common_Notice", reason, [] {
         QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback = [](QFNetResult& refresh) {
             if (!refresh.isSucces) return;

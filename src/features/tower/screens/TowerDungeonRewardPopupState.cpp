@@ -44,9 +44,9 @@ std::string Amount(int32_t type, int32_t amount, int32_t id) {
 RewardLine LineOfFloor(const TowerFloor& floor, bool isHell) {
     const bool isEarly = !isHell && floor.floor < 10;
     const TowerReward& reward = *floor.reward;
-    return {.condition = LocalizedText::Get(isEarly ? "TowerDungeonRewardPopupState_TowerReward2"
-                                                    : "TowerDungeonRewardPopupState_TowerReward3",
-                                            floor.floor),
+    return {.condition = LocalizedText::Get(
+                isEarly ? "TowerDungeonRewardPopupState_TowerReward2" : "TowerDungeonRewardPopupState_TowerReward3",
+                floor.floor),
             .picture = Goods{reward.reward_type},
             .pictureId = reward.reward_id,
             .reward = Amount(reward.reward_type, reward.reward_qty, reward.reward_id)};
@@ -78,7 +78,8 @@ void TowerDungeonRewardPopupState::Start() {
         const bool isListed = isHell || floor.floor == 1 || floor.floor == 5 || floor.floor % 10 == 0;
         if (isListed && floor.reward) lines.push_back(LineOfFloor(floor, isHell));
     }
-    if (!given.floors.empty() && given.floors.front().reward) AddConditions(lines, *given.floors.front().reward, isHell);
+    if (!given.floors.empty() && given.floors.front().reward)
+        AddConditions(lines, *given.floors.front().reward, isHell);
     Records<TowerRewardRow>("RewardList").Show(std::move(lines));
 }
 

@@ -60,7 +60,8 @@ void TowerDungeonUnitResetConfrimPopupState::Start() {
     SetActive("Popup/Text_Free", !price);
     SetActive("Popup/Text", price != nullptr);
     SetActive("Popup/CurrencyText", price != nullptr);
-    if (price) Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type{price->goods_type}, price->goods_amount);
+    if (price)
+        Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type{price->goods_type}, price->goods_amount);
     BindTap("Popup/Button_Yes", &TowerDungeonUnitResetConfrimPopupState::OnConfrim);
     BindTap("Popup/Button_No", [this] { Close(); });
 }

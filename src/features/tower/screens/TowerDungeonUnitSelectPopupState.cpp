@@ -78,8 +78,9 @@ void TowerDungeonUnitSelectPopupState::ShowSlot(int32_t slotIndex) const {
         return icon.Clear();
     }
     icon.SetUnit(RepresentInfo{.unit_rsc_id = kind}.MakeUnit());
-    for (const auto mark : {UnitIcon::MarkType::Mark_Lv, UnitIcon::MarkType::Mark_Card, UnitIcon::MarkType::Mark_Quality,
-                            UnitIcon::MarkType::Mark_Powerup, UnitIcon::MarkType::Mark_QualityBless})
+    for (const auto mark :
+         {UnitIcon::MarkType::Mark_Lv, UnitIcon::MarkType::Mark_Card, UnitIcon::MarkType::Mark_Quality,
+          UnitIcon::MarkType::Mark_Powerup, UnitIcon::MarkType::Mark_QualityBless})
         icon.UnSetMark(mark);
 }
 

@@ -78,16 +78,15 @@ void TowerFloorSlotListItemContainer::ShowReward(const TowerFloor& shown) const 
     const bool tells = shown.reward && (ModeOnShow() == TowerInfoDB::HELL || shown.floor % 5 == 0);
     SetActive("Frame/Reward", tells);
     if (!tells) return;
-    GoodsPicture::On(Get("Frame/Reward/Icons")).Show(QFGoodsType::Type{shown.reward->reward_type}, shown.reward->reward_id);
-    SetText("Frame/Reward/Text",
-            QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT,
-                                                       shown.reward->reward_qty));
+    GoodsPicture::On(Get("Frame/Reward/Icons"))
+        .Show(QFGoodsType::Type{shown.reward->reward_type}, shown.reward->reward_id);
+    SetText("Frame/Reward/Text", QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                     QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, shown.reward->reward_qty));
 }
 
 void TowerFloorSlotListItemContainer::ShowBoss(const TowerFloor& shown) const {
     const Unit* boss = UnitSys::GetRSC(shown.stage->boss);
-    const auto kind =
-        ModeOnShow() == TowerInfoDB::NORMAL ? ZORIconCreater::HERO_BUST : ZORIconCreater::HERO_HARD_BUST;
+    const auto kind = ModeOnShow() == TowerInfoDB::NORMAL ? ZORIconCreater::HERO_BUST : ZORIconCreater::HERO_HARD_BUST;
     SetActive("Frame/Boss", boss != nullptr);
     if (boss)
         ZORIconCreater::SetForcedZORIconPath(kind, RootObj(), "Frame/Boss", boss->img_id, kBossIconSize.x,

@@ -96,9 +96,8 @@ void TowerOfTreasureUIPopupState::Start() {
         BindClick(InTower(look.button), toggle);
         BindClick(InTower(look.choice), [this, mode = look.mode] { CommonTransitionMode(mode); });
     }
-    Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList")).OnTap("Frame/Frame01", [this](const auto& floor) {
-        OnFloorSelected(floor);
-    });
+    Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList"))
+        .OnTap("Frame/Frame01", [this](const auto& floor) { OnFloorSelected(floor); });
     HelpPopupState::SetHelpBtn(RootObj(), InTower("HelpButton"), HelpPopupState::MenuIndex::TreasureTower_Info);
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
 }

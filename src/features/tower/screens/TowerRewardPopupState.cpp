@@ -79,8 +79,7 @@ void TowerRewardPopupState::Start() {
     BindClick("Popup/OneButton/Button", &TowerRewardPopupState::OnConfirm);
     BindClick("Popup/TwoButton/Button", &TowerRewardPopupState::OnConfirm);
     BindClick("Popup/TwoButton/Button_Next", [this] { OnNext(); });
-    BindClick("Popup/AutoButton/Button/Button_Exit",
-              [] { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); });
+    BindClick("Popup/AutoButton/Button/Button_Exit", [] { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); });
     if (!IsLastFloor() && IsRepeating()) {
         ShowButtons("AutoButton");
         playAutoStartTime = QFNetwork::EstimatedCurrentServerTime();
@@ -110,7 +109,7 @@ void TowerRewardPopupState::ShowRewards() const {
     if (items.size() == 1) return Put(ObjectPart(Get("Popup/Reward_1")), items.front());
     for (const Item& item : items)
         Put(ObjectPart(Get(GoodsOf(item) == QFGoodsType::Type::UNIT_TICKET_FRAGMENT ? "Popup/Reward_2/2"
-                                                                                   : "Popup/Reward_2/1")),
+                                                                                    : "Popup/Reward_2/1")),
             item);
 }
 
