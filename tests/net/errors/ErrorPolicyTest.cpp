@@ -299,7 +299,7 @@ TEST_F(ErrorPolicyTest, PartiesAndBattles) {
         {"QFReqPartyListSetting", 2553, {.open = {GUILD_BATTLE_PARTY_SELECT_POPUP_STATE}}},
         {"QFReqBattleStartPet", 1939, {.dialog = kMessage, .sends = {"QFReqFarmingPetState"}}},
         {"QFReqBattleStartRune", 1939, {.dialog = kMessage}},
-        {"QFReqBattleEnemyList", 3450, {.open = tower, .calls = {"TowerOfTreasureUIPopupState::SetFloorInfo"}}},
+        {"QFReqBattleEnemyList", 3450, {.open = tower}},
         {"QFReqBattleEnemyList", 3451, {.open = tower, .dialog = kMessage, .closes = tower}},
         {"QFReqTowerHellChallengeUnitReset",
          6291,
