@@ -87,7 +87,8 @@ public:
     // An open socket of the jewel's shape, else an open rainbow socket, else a filled one of its shape.
     int32_t GetAvailableSocketIndex(const QFJewelInstance& jewel) const;
 
-    void EquipJewel(const std::shared_ptr<QFJewelInstance>& jewel);  // The caller takes out the one that it replaces.
+    // The caller takes out the one that it replaces. Where the wished socket does not take the jewel, the next one does.
+    void EquipJewel(const std::shared_ptr<QFJewelInstance>& jewel, int32_t wish = NotAvailableSocket);
     void UnEquipJewel(int32_t idx);
     void UnEquipJewel(const QFJewelInstance* jewel) { UnEquipJewel(GetIndexOfJewel(jewel)); }
     void RevertRainbowSocket(int32_t socketIndex);  // A rainbow socket keeps the shape of its jewel until then.

@@ -72,8 +72,12 @@ int32_t QFEquipmentInstance::GetAvailableSocketIndex(const QFJewelInstance& jewe
     return FirstSocket(jewel_socket, [&](const Socket& socket) { return socket.shape == jewel.Shape(); });
 }
 
-void QFEquipmentInstance::EquipJewel(const std::shared_ptr<QFJewelInstance>& jewel) {
-    const int32_t index = jewel ? GetAvailableSocketIndex(*jewel) : NotAvailableSocket;
+void QFEquipmentInstance::EquipJewel(const std::shared_ptr<QFJewelInstance>& jewel, int32_t wish) {
+    if (!jewel) return;
+    const Socket* wished = GetSocketByIndex(wish);
+    const bool takesIt = wished && !wished->jewel && jewel->RSC() &&
+                         (wished->shape == jewel->Shape() || wished->shape == Jewel::JEWEL_SHAPE::RAINBOW);
+    const int32_t index = takesIt ? wish : GetAvailableSocketIndex(*jewel);
     if (index == NotAvailableSocket) return;
     Socket& socket = jewel_socket[index];
     socket.jewel = jewel;

@@ -157,8 +157,7 @@ void ItemIcon::SetSize(float x, float y) {
 
 // Levels keep the size of their letters.
 Vector2 ItemIcon::MarkScale(const MarkKind& kind) const {
-    if (&kind == &KindOf(MarkType::Mark_JewelLv) || &kind == &KindOf(MarkType::Mark_RuneLv))
-        return FindMark(kind) ? FindMark(kind)->localScale.XY() : Scale();
+    if (&kind == &KindOf(MarkType::Mark_JewelLv) || &kind == &KindOf(MarkType::Mark_RuneLv)) return {1, 1};
     if (&kind == &KindOf(MarkType::Mark_CardStat))
         return {iconSize.x / ItemLooks::kCardSize.x, iconSize.y / ItemLooks::kCardSize.y};
     return Scale();

@@ -25,6 +25,10 @@ bool HasRoom(bool isFull, std::string_view noticeKey) {
     return !isFull;
 }
 
+bool HasRoomForJewels(int32_t count) {
+    return HasRoom(JewelManager::IsSlotFullByCount(count), "AchievementPopupState_JewelSlotIsFull");
+}
+
 }  // namespace
 
 bool HasGold(int64_t price) {
@@ -40,8 +44,13 @@ bool IsPossible(const QFEquipmentInstance& piece) {
 }
 
 bool IsPossible(const QFJewelInstance& jewel) {
-    return HasGold(jewel.unmountPrice()) &&
-           HasRoom(JewelManager::IsSlotFull(), "AchievementPopupState_JewelSlotIsFull");
+    return HasGold(jewel.unmountPrice()) && HasRoomForJewels(1);
+}
+
+bool IsPossible(const std::vector<std::shared_ptr<QFJewelInstance>>& jewels) {
+    int64_t price = 0;
+    for (const auto& jewel : jewels) price += jewel->unmountPrice();
+    return HasGold(price) && HasRoomForJewels(static_cast<int32_t>(jewels.size()));
 }
 
 bool IsPossible(const QFRuneInstance& rune) {

@@ -21,6 +21,14 @@
 
 namespace gh {
 
+std::shared_ptr<QFJewelInstance> QFJewelInstance::OfShape(Jewel::JEWEL_SHAPE shape, int32_t level) {
+    constexpr int32_t kRowsOfShape = 100;
+    auto jewel = std::make_shared<QFJewelInstance>();
+    jewel->rsc_id = static_cast<int32_t>(shape) * kRowsOfShape;
+    jewel->powerup_lv = level;
+    return jewel;
+}
+
 const Jewel* QFJewelInstance::RSC() const {
     return FindGoodsRow(&GhRSC::jewel, rsc_id);
 }

@@ -26,6 +26,9 @@ public:
     std::weak_ptr<QFEquipmentInstance> parentEquip;
     EquipmentOption extra_option;  // Gained by combination; of type NONE without one.
 
+    // What stands for an empty socket, or for a jewel that a skill asks for: one of that shape, without a colour.
+    static std::shared_ptr<QFJewelInstance> OfShape(Jewel::JEWEL_SHAPE shape, int32_t level = 0);
+
     const Jewel* RSC() const;
     void Set_RSC_ID(int32_t rscId) { rsc_id = rscId; }
     Jewel::JEWEL_SHAPE Shape() const;  // NONE without a row.
@@ -58,6 +61,7 @@ public:
     int32_t unmountPrice() const;
     bool morePowerUp() const;
     bool canPowerUp() const;  // The player also has the materials.
+    bool TakesAsMaterial(const QFJewelInstance& other) const;
 
     // --- In the chat
 
@@ -68,7 +72,6 @@ public:
 private:
     std::shared_ptr<QFUnitInstance> Wearer() const;
     const JewelCost* Costs() const;
-    bool TakesAsMaterial(const QFJewelInstance& other) const;
 };
 
 }  // namespace gh

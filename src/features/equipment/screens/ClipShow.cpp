@@ -9,11 +9,13 @@
 
 namespace gh {
 
-Routine ClipShow::Play(Animation& player, std::string_view clip, std::function<void()> onEnd) {
+Routine ClipShow::Play(Animation& player, std::string_view clip, std::function<void()> onEnd,
+                       std::string_view sound) {
     constexpr float kAtLeast = 0.1f;
     onEnd_ = std::move(onEnd);
     canBeSkipped_ = false;
-    QFSound::PlaySE("Summons01");
+    sound_ = sound;
+    QFSound::PlaySE(sound);
     player.Play(clip);
     const AnimationState* state = player.State(clip);
     const float length = state ? state->Length() : 0;
@@ -31,7 +33,7 @@ void ClipShow::Finish() {
     canBeSkipped_ = false;
     const auto onEnd = std::exchange(onEnd_, {});
     if (!onEnd) return;
-    QFSound::StopSEByName("Summons01");
+    QFSound::StopSEByName(sound_);
     QFSound::PlaySE("Summons02");
     onEnd();
 }

@@ -15,13 +15,15 @@ class Animation;
 //     void InputListener() override { show_.Listen(); }
 class ClipShow {
 public:
-    Routine Play(Animation& player, std::string_view clip, std::function<void()> onEnd);
+    Routine Play(Animation& player, std::string_view clip, std::function<void()> onEnd,
+                 std::string_view sound = "Summons01");
     void Listen();
 
 private:
     void Finish();
 
     bool canBeSkipped_ = false;
+    std::string_view sound_;
     std::function<void()> onEnd_;
 };
 

@@ -81,11 +81,10 @@ void ShowOption(const ScreenPart& screen, std::string_view path, const std::opti
 // --- A socket
 
 std::shared_ptr<QFJewelInstance> ShapeOf(const QFEquipmentInstance& piece, int32_t socket) {
-    constexpr int32_t kRowsOfShape = 100, kLegend = 10;
+    constexpr int32_t kLegend = 10;
     const auto jewel = piece.GetJewel(socket);
-    const auto shape = std::make_shared<QFJewelInstance>();
-    shape->Set_RSC_ID(static_cast<int32_t>(piece.GetSocketShape(socket)) * kRowsOfShape +
-                      (jewel && jewel->IsLegend() ? kLegend : 0));
+    auto shape = QFJewelInstance::OfShape(piece.GetSocketShape(socket));
+    if (jewel && jewel->IsLegend()) shape->rsc_id += kLegend;
     return shape;
 }
 

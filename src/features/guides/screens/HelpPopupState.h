@@ -18,11 +18,14 @@ public:
         Skill_Info = 8,
         Skill_Awaken = 10,
         Skill_enhancement = 11,
+        Jewel_PowerUp = 13,
         Equip_Info = 15,
         TreasureTower_Info = 21,
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,
         SpecialHero_Enhance = 36,
+        Jewel_Combine = 48,
+        Jewel_Alchemy = 49,
         Equip_Transcend = 64
     };
 

@@ -254,6 +254,11 @@ void GearTabPanel::ShowListHead(bool shown) const {
     SetActive(gear::kMoreSlots, shown);
 }
 
+void GearTabPanel::ShowListBar(bool shown) const {
+    SetActive(kind_.filter, shown);
+    ShowListHead(shown && !bFilterMode);
+}
+
 // --- The filter
 
 std::vector<std::string> GearTabPanel::FilterBars() const {

@@ -104,6 +104,7 @@ protected:
     void MarkAgain();  // Each entry of the grid.
     void UpdateSeletedItemText() const;
     void ShowGridFrame() const;
+    void ShowListBar(bool shown) const;  // Its count, slots and filter, while the tab needs no other bar there.
     bool IsChosen(const QFElementSO* item) const;
     // Plays over the icon of what has just been put on, and keeps the player from tapping on.
     static void PlayWearEffect(GameObject& icon);

@@ -63,6 +63,7 @@ public:
 
     // --- Putting on and taking off (ItemMiniPopupWear.cpp)
 
+    void OnEquipButton();  // After all that must hold.
     void MountItem(bool mounts);
 
     void Awake() override;
@@ -124,7 +125,6 @@ private:
 
     // --- ItemMiniPopupWear.cpp
 
-    void OnEquipButton();
     void OnUnequipOtherUnit();
     void OnEquipOtherUnit();
     void OnSocketJewelButton(int32_t socket);

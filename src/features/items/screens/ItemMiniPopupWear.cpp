@@ -209,8 +209,7 @@ void ItemMiniPopup::ChooseJewelFor(int32_t socket) {
     }
     auto* jewels = dynamic_cast<JewelTabPanel*>(tab.CurrentSubTabPanel());
     if (!jewels) return;
-    selection.Target_Jewel_Shape = piece->GetSocketShape(socket);
-    jewels->state = JewelTabPanel::JewelTabState::MountEquipment_Jewel;
+    jewels->ChooseJewelFor(piece->GetSocketShape(socket));
 
     if (popupType == ItemPopupType::Equiped) {
         PlaySocketSelectedEffect(socket, true);

@@ -25,12 +25,12 @@ Socketing::Socketing(JSONRef reply) : piece(EquipmentManager::GetEquipment(reply
     const JSONRef bySocket = reply["jewel_id_list"];
     for (int32_t socket = 1; bySocket && socket <= EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
         const int64_t id = bySocket[std::to_string(socket)].Int64Or(0);
-        if (const auto jewel = id > 0 ? JewelManager::GetJewel(id, kAnyOwner) : nullptr) jewels.push_back(jewel);
+        if (const auto jewel = id > 0 ? JewelManager::GetJewel(id, kAnyOwner) : nullptr) places.push_back({socket - 1, jewel});
     }
 }
 
 QFJewelInstance* Socketing::FirstJewel() const {
-    return jewels.empty() ? nullptr : jewels.front().get();
+    return places.empty() ? nullptr : places.front().jewel.get();
 }
 
 void Socketing::UpdateWearerLog() const {

@@ -25,8 +25,13 @@ void WriteSockets(JSONObject& json, int64_t equipmentId, const std::vector<int32
 
 // The piece and the jewels that a reply names, as far as the client knows them.
 struct Socketing {
+    struct Place {
+        int32_t socket;
+        std::shared_ptr<QFJewelInstance> jewel;
+    };
+
     std::shared_ptr<QFEquipmentInstance> piece;
-    std::vector<std::shared_ptr<QFJewelInstance>> jewels;
+    std::vector<Place> places;
 
     explicit Socketing(JSONRef reply);
     QFJewelInstance* FirstJewel() const;

@@ -21,7 +21,7 @@ void QFReqJewelMount::MakePacket(JSONObject& json, int64_t equipmentId, const st
 void QFReqJewelMount::ReceivePacket(JSONRef json, QFNetResult&) {
     const JewelReplies::Socketing named(json);
     if (named.piece) {
-        for (const auto& jewel : named.jewels) named.piece->EquipJewel(jewel);
+        for (const auto& [socket, jewel] : named.places) named.piece->EquipJewel(jewel, socket);
     }
     named.UpdateWearerLog();
 

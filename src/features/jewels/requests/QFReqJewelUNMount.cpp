@@ -24,7 +24,7 @@ void QFReqJewelUNMount::MakePacket(JSONObject& json, int64_t equipmentId, const 
 void QFReqJewelUNMount::ReceivePacket(JSONRef json, QFNetResult&) {
     const JewelReplies::Socketing named(json);
     if (named.piece) {
-        for (const auto& jewel : named.jewels) named.piece->UnEquipJewel(jewel.get());
+        for (const auto& place : named.places) named.piece->UnEquipJewel(place.jewel.get());
     }
     named.UpdateWearerLog();
     CommonPacket::ReadGoodsState(json);

@@ -2,22 +2,34 @@
 
 #include <vector>
 
-#include "engine/base/Pending.h"
+#include "features/equipment/screens/ClipShow.h"
 #include "features/jewels/requests/QFReqJewelPowerup.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Shows what a batch of power-ups has made, and applies it when it closes.
-class JewelBatchPowerUpResultPopupState : public UnbuiltPopupState {
+struct JewelBatchResults {
+    std::vector<QFReqJewelPowerup::ReqJewelPowerUpInfo> steps;
+};
+
+// Shows what a batch of power-ups has made. The player's jewels change when it closes.
+class JewelBatchPowerUpResultPopupState : public PopupWith<JewelBatchResults> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_BATCH_POWER_UP_RESULT_POPUP_STATE;
 
-    static void OnOpen(const std::vector<QFReqJewelPowerup::ReqJewelPowerUpInfo>& results) {
-        Pending("JewelBatchPowerUpResultPopupState::OnOpen", results);
-    }
-};
+    static void OnOpen(const std::vector<QFReqJewelPowerup::ReqJewelPowerUpInfo>& results);
 
-inline const PopupClass<JewelBatchPowerUpResultPopupState> kJewelBatchPowerUpResultPopupClass;
+    void Start() override;
+    void InputListener() override { show_.Listen(); }
+    void OnPressBackKey() override { OnConfirmBtn(); }
+    void End() override;
+
+private:
+    void ShowResults();
+    void OnConfirmBtn();
+
+    ClipShow show_;
+    bool isAni = false;
+};
 
 }  // namespace gh

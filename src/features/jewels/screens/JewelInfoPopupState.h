@@ -2,21 +2,28 @@
 
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/items/screens/GoodsInfoPopupState.h"
 
 namespace gh {
 
 class QFJewelInstance;
 
-// A short account of a jewel.
-class JewelInfoPopupState : public UnbuiltPopupState {
+// Tells about a jewel that was won or is offered.
+class JewelInfoPopupState : public GoodsInfoPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_INFO_POPUP_STATE;
+    using SharedJewel = std::shared_ptr<QFJewelInstance>;
 
-    static void OpenPopup(std::shared_ptr<QFJewelInstance> jewel) { Pending("JewelInfoPopupState::OpenPopup", jewel); }
+    static void OpenPopup(SharedJewel jewel, PopupPosition position = PopupPosition::CENTER, CloseAction onClose = {});
+    static void OpenPopupBuy(SharedJewel jewel, PopupPosition position, CloseAction onClose, CloseAction onBuy);
+
+    void Start() override;
+
+private:
+    static void Open(SharedJewel jewel, Opening opening);
+    void ForgetOpening() override;
+
+    SharedJewel m_jewel;
 };
-
-inline const PopupClass<JewelInfoPopupState> kJewelInfoPopupClass;
 
 }  // namespace gh

@@ -48,12 +48,8 @@ int JewelConditions::Show(const ScreenPart& row, const QFUnitInstance& hero, con
     const int count = std::min(static_cast<int>(skill.awakeningJewelCondition.size()), kJewelPairs);
     for (int index = 0; index < count; ++index) {
         const Jewel::JEWEL_SHAPE shape = skill.awakeningJewelCondition[index].shape;
-        const auto required = std::make_shared<QFJewelInstance>();
-        required->Set_RSC_ID(static_cast<int32_t>(shape) * 100);
-        required->powerup_lv = skill.condition_lv;
-
         const JewelPair pair = JewelPairOf(row, index);
-        ShowJewel(pair.required, required, 55, /*withLevel=*/true);
+        ShowJewel(pair.required, QFJewelInstance::OfShape(shape, skill.condition_lv), 55, /*withLevel=*/true);
         ShowJewel(pair.owned, GetJewelByShapeFromConditionJewelList(owned, shape), 40, /*withLevel=*/false);
     }
     return count;

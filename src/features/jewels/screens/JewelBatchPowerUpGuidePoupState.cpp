@@ -1,0 +1,17 @@
+#include "features/jewels/screens/JewelBatchPowerUpGuidePoupState.h"
+
+namespace gh {
+namespace {
+namespace jewelguide {
+
+const PopupClass<JewelBatchPowerUpGuidePoupState> registered;
+
+}  // namespace jewelguide
+}  // namespace
+
+void JewelBatchPowerUpGuidePoupState::Start() {
+    PopupState::Start();
+    BindTap("Popup/00Btn", [this] { Close(); });
+}
+
+}  // namespace gh
