@@ -87,7 +87,8 @@ public:
     // An open socket of the jewel's shape, else an open rainbow socket, else a filled one of its shape.
     int32_t GetAvailableSocketIndex(const QFJewelInstance& jewel) const;
 
-    // The caller takes out the one that it replaces. Where the wished socket does not take the jewel, the next one does.
+    // The caller takes out the one that it replaces. Where the wished socket does not take the jewel, the next one
+    // does.
     void EquipJewel(const std::shared_ptr<QFJewelInstance>& jewel, int32_t wish = NotAvailableSocket);
     void UnEquipJewel(int32_t idx);
     void UnEquipJewel(const QFJewelInstance* jewel) { UnEquipJewel(GetIndexOfJewel(jewel)); }

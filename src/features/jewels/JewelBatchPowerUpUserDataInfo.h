@@ -28,7 +28,9 @@ public:
     void SetBatchColorOption(Shape shape, Color color) {
         if (const size_t index = IndexOf(shape); index < optionList.size()) optionList[index] = color;
     }
-    bool GetLv(int32_t level) const { return level >= 1 && level <= std::ssize(levelList) && levelList[level - 1] == 1; }
+    bool GetLv(int32_t level) const {
+        return level >= 1 && level <= std::ssize(levelList) && levelList[level - 1] == 1;
+    }
     void SetLv(int32_t level, int32_t value) {
         if (level >= 1 && level <= std::ssize(levelList)) levelList[level - 1] = value;
     }

@@ -118,9 +118,8 @@ void JewelRecommendation::SetPriorityJewel(const Jewels& candidates, Jewel::JEWE
 // --- Which is the best
 
 bool JewelRecommendation::IsFilterOptionByJewel(const EquipmentOption& option) const {
-    return std::ranges::any_of(RecommendItemManager::FiltersOf(m_unit.get()), [&option](ItemFilterEnum filter) {
-        return recommendation::Suits(filter, option.type);
-    });
+    return std::ranges::any_of(RecommendItemManager::FiltersOf(m_unit.get()),
+                               [&option](ItemFilterEnum filter) { return recommendation::Suits(filter, option.type); });
 }
 
 int32_t JewelRecommendation::GetWeightOption(const QFJewelInstance& jewel) const {
@@ -168,9 +167,8 @@ void JewelRecommendation::KeepHeld(Jewels& picks, auto isKept) {
     for (int32_t socket = 0; socket < m_equip->SocketCount(); ++socket) {
         const SharedJewel held = m_equip->GetJewel(socket);
         if (!held || m_recommendJewel.ContainsKey(socket + 1)) continue;
-        const auto kept = std::ranges::find_if(picks, [&](const SharedJewel& pick) {
-            return isKept(*held, *pick, m_equip->GetSocketShape(socket));
-        });
+        const auto kept = std::ranges::find_if(
+            picks, [&](const SharedJewel& pick) { return isKept(*held, *pick, m_equip->GetSocketShape(socket)); });
         if (kept == picks.end()) continue;
         m_recommendJewel.Add(socket + 1, held->id);
         picks.erase(kept);
@@ -184,9 +182,8 @@ int32_t JewelRecommendation::GetAvailableRecommendSocketIndex(const QFJewelInsta
     if (found == recommendation::kNone)
         found = FindFreeSocket([shape](const Socket& socket) { return socket.shape == shape; });
     if (found != recommendation::kNone) return found;
-    return FindFreeSocket([](const Socket& socket) {
-        return !socket.jewel && socket.shape == Jewel::JEWEL_SHAPE::RAINBOW;
-    });
+    return FindFreeSocket(
+        [](const Socket& socket) { return !socket.jewel && socket.shape == Jewel::JEWEL_SHAPE::RAINBOW; });
 }
 
 int32_t JewelRecommendation::FindFreeSocket(auto matches) const {

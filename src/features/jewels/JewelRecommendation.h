@@ -37,8 +37,8 @@ public:
     JewelRecommendation() = default;
     JewelRecommendation(std::shared_ptr<QFEquipmentInstance> piece, std::shared_ptr<QFUnitInstance> hero);
 
-    const AwakenedSkill* GetAwakenedSkill() const;              // None when the hero has none for such a piece.
-    std::vector<int32_t> ChangedSockets() const;                // Those that hold another jewel now, or none.
+    const AwakenedSkill* GetAwakenedSkill() const;                    // None when the hero has none for such a piece.
+    std::vector<int32_t> ChangedSockets() const;                      // Those that hold another jewel now, or none.
     bool IsFilterOptionByJewel(const EquipmentOption& option) const;  // It suits the hero.
 
 private:

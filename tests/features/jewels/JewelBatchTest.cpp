@@ -2,8 +2,6 @@
 
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/display/Painter.h"
-#include "engine/input/Finger.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/JewelBatchPowerUpManager.h"
@@ -126,7 +124,6 @@ TEST_F(JewelBatchTest, SendsThePlanAndKeepsWhatTheResultShows) {
     PressBackKey();
     EXPECT_EQ(TopPopup(), JewelBatchPowerUpResultPopupState::kId) << "The result has yet to be shown";
     RunFor(2);
-    SavePicture("build/pics/result.png");
     EXPECT_EQ(JewelOf(2018)->powerup_lv, 1);
     TapAndSettle("OK");
     EXPECT_EQ(TopPopup(), JewelBatchPowerUpPopupState::kId);
@@ -134,7 +131,8 @@ TEST_F(JewelBatchTest, SendsThePlanAndKeepsWhatTheResultShows) {
     for (const auto& line : results) {
         int32_t owned = 0;
         for (const auto& jewel : JewelManager::GetJewelDic(UserStat::MyStat().Userid)->Values())
-            owned += jewel->rsc_id == line.completedJewel->rsc_id && jewel->powerup_lv == line.completedJewel->powerup_lv;
+            owned +=
+                jewel->rsc_id == line.completedJewel->rsc_id && jewel->powerup_lv == line.completedJewel->powerup_lv;
         EXPECT_GE(owned, line.Count) << line.completedJewel->rsc_id;
     }
 

@@ -134,7 +134,8 @@ TEST_F(JewelTabTest, AnElementalAttackPassesForAttackAndTheOwnOptionForNothing) 
         jewel.rsc_id = 101;  // Raises the attack.
         jewel.powerup_lv = 1;
         jewel.extra_option.type = c.extra;
-        EXPECT_EQ(JewelTabPanel::HaveFilterOptionListInJewel(c.filters, &jewel), c.matches) << static_cast<int>(c.extra);
+        EXPECT_EQ(JewelTabPanel::HaveFilterOptionListInJewel(c.filters, &jewel), c.matches)
+            << static_cast<int>(c.extra);
         EXPECT_EQ(JewelTabPanel::GetFirstFilterOption(jewel), c.first) << static_cast<int>(c.extra);
     }
 }

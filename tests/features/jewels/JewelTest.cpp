@@ -4,7 +4,6 @@
 #include "engine/base/Pending.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/jewels/requests/QFReqJewelAlchemy.h"
-#include "features/jewels/requests/QFReqJewelCombination.h"
 #include "features/jewels/requests/QFReqJewelMount.h"
 #include "features/jewels/requests/QFReqJewelPowerup.h"
 #include "features/jewels/requests/QFReqJewelUNMount.h"
@@ -38,12 +37,13 @@ TEST_F(JewelTest, ValuesAndPricesFollowTheLevel) {
 }
 
 TEST_F(JewelTest, APowerUpNeedsThreeLooseJewelsOfItsLevelAndShapeOrOfTheRainbow) {
-    const auto jewel = JewelOf(2003);  // Round, as are the mounted 2001, 2004 and 2005.
-    JewelOf(2004)->powerup_lv = JewelOf(2005)->powerup_lv = 1;
+    const auto jewel = JewelOf(2005);  // Round and of level 3, as is a rainbow jewel.
     EXPECT_FALSE(jewel->canPowerUp());
-    Game::RSC().jewel->dic.At(402).color_type = static_cast<int32_t>(Jewel::JEWEL_COLOR::RAINBOW);
+    JewelOf(2003)->powerup_lv = JewelOf(2001)->powerup_lv = 3;
+    EXPECT_FALSE(jewel->canPowerUp()) << "One of them is in a socket";
+    JewelOf(2004)->powerup_lv = 3;
     EXPECT_TRUE(jewel->canPowerUp());
-    for (const int64_t id : {2003, 2004, 2005, 2013}) JewelOf(id)->powerup_lv = 6;
+    for (const int64_t id : {2003, 2004, 2005, 2054}) JewelOf(id)->powerup_lv = 6;
     EXPECT_FALSE(jewel->canPowerUp());
 }
 
@@ -97,30 +97,28 @@ TEST_F(JewelTest, APowerUpUsesUpItsMaterialsAndCountsLater) {
     EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), atOnce + 2);
 }
 
-TEST_F(JewelTest, ABatchSendsItsWholeStepsAndWaitsForItsPopup) {
+TEST_F(JewelTest, ABatchLeavesOutWhatLacksAJewel) {
     const std::vector<JewelBatchInfoManager::JewelPowerUpInfo> plan{
         {JewelOf(2003), {JewelOf(2002), JewelOf(2008), JewelOf(2013)}}, {JewelOf(2004), {JewelOf(2009)}}};
     JSONObject sent;
     QFReqJewelPowerup::MakePacket(sent, plan);
     EXPECT_EQ(sent["jewel_info_list"].Print(), R"([{"jewel_id_base":2003,"jewel_id_material":[2002,2008,2013]}])");
-
-    QFReqJewelPowerup::powerUpType = QFReqJewelPowerup::JEWEL_POWERUP_TYPE::BATCH;
-    Ask<QFReqJewelPowerup>(plan);
-    EXPECT_EQ(PendingCount("JewelBatchPowerUpResultPopupState::OnOpen"), 1);
-    EXPECT_EQ(JewelOf(2003)->powerup_lv, 1);
 }
 
-TEST_F(JewelTest, CombinationAndAlchemyChangeTheBaseJewel) {
-    EXPECT_EQ(Ask<QFReqJewelCombination>(2007, Ids{2012}), Notices{"changed 2007"});
-    EXPECT_EQ(JewelOf(2007)->GetExtraOptVal(QFJewelInstance::OptionType::ATK_PER), 4);
-    EXPECT_EQ(Ask<QFReqJewelAlchemy>(2007, Ids{2017}), Notices{"changed 2007"});
-    EXPECT_TRUE(JewelOf(2007)->IsLegend());
-    EXPECT_FALSE(JewelOf(2012) || JewelOf(2017));
+TEST_F(JewelTest, GoesIntoTheSocketThatTheServerNames) {
+    ChangePlayer([](StandIn::Player& player) { player.equipment.At(1009).sockets = {{6}, {5}}; });
+    EXPECT_EQ(Ask<QFReqJewelMount>(1009, Sockets{1, 2}, Ids{2015, 2016}), Notices{"on 2015"});  // Two hearts.
+    EXPECT_EQ(PieceOf(1009)->GetSocketIndex(2015), 0);
+    EXPECT_EQ(PieceOf(1009)->GetSocketIndex(2016), 1);
+    Ask<QFReqJewelUNMount>(1009, Sockets{2}, Ids{2016});
+    ExpectSameAfterLogin();
+}
 
+TEST_F(JewelTest, AFailedAlchemyTellsNoScreen) {
     Script(
         "QFReqJewelAlchemy",
         R"({"jewel_alchemy_bonus_rate": 15, "jewel_alchemy_info": {"jewel_id_base": 2006, "jewel_id_material": [2011]}})");
-    EXPECT_EQ(Ask<QFReqJewelAlchemy>(2006, Ids{2011}), Notices{}) << "It has failed";
+    EXPECT_EQ(Ask<QFReqJewelAlchemy>(2006, Ids{2011}), Notices{});
     EXPECT_EQ(UserStat::MyStat().JewelAlchemyBonusRate(), 15);
     EXPECT_EQ(JewelOf(2011), nullptr);
 }

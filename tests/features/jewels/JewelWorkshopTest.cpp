@@ -95,7 +95,8 @@ TEST_F(JewelWorkshopTest, AFailedAlchemyRaisesTheNextChance) {
     Open(JewelManagePopupState::JEWEL_MANAGE_STATE_ALCHEMY);
     Choose({2034});
     int32_t bonus = 0;
-    for (const auto& materials : {std::array{2035, 2036, 2037}, std::array{2038, 2039, 2040}, std::array{2041, 2042, 2043}}) {
+    for (const auto& materials :
+         {std::array{2035, 2036, 2037}, std::array{2038, 2039, 2040}, std::array{2041, 2042, 2043}}) {
         for (const int64_t id : materials) Choose({id});
         const bool wasLegend = JewelOf(2034)->IsLegend();
         TapAndSettle(kWork);

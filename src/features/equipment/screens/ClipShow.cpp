@@ -9,8 +9,7 @@
 
 namespace gh {
 
-Routine ClipShow::Play(Animation& player, std::string_view clip, std::function<void()> onEnd,
-                       std::string_view sound) {
+Routine ClipShow::Play(Animation& player, std::string_view clip, std::function<void()> onEnd, std::string_view sound) {
     constexpr float kAtLeast = 0.1f;
     onEnd_ = std::move(onEnd);
     canBeSkipped_ = false;

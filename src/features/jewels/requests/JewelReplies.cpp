@@ -25,7 +25,8 @@ Socketing::Socketing(JSONRef reply) : piece(EquipmentManager::GetEquipment(reply
     const JSONRef bySocket = reply["jewel_id_list"];
     for (int32_t socket = 1; bySocket && socket <= EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
         const int64_t id = bySocket[std::to_string(socket)].Int64Or(0);
-        if (const auto jewel = id > 0 ? JewelManager::GetJewel(id, kAnyOwner) : nullptr) places.push_back({socket - 1, jewel});
+        if (const auto jewel = id > 0 ? JewelManager::GetJewel(id, kAnyOwner) : nullptr)
+            places.push_back({socket - 1, jewel});
     }
 }
 

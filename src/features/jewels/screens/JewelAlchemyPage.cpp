@@ -26,15 +26,16 @@ constexpr std::string_view kBonus = "JewelUI/BonusText", kRate = "JewelUI/BonusT
 
 JewelAlchemyPage::JewelAlchemyPage(JewelManagePopupState& popup)
     : JewelMixPage(popup, []() -> const Kind& {
-          static constexpr Kind kind{{"Common_JewelAlchemy", "Common_Jewel_Alchemy", "JewelManagementPopupState_AlchemyJewelTip",
-                                      "JewelManagementPopupState_TipSelectedAlchemyTargetJewel",
-                                      "Common_EmptyTargetForAlchemy", "Common_EmptyMaterialForAlchemy"},
-                                     QFGoodsType::Type::DIAMOND,
-                                     &GeneralProtocol::jewel_alchemy_cost,
-                                     "Common_JewelLegendSkillNone",
-                                     "JewelManagementPopupState_AlchemyAlreadyJewelOption",
-                                     "alchemy",
-                                     HelpPopupState::MenuIndex::Jewel_Alchemy};
+          static constexpr Kind kind{
+              {"Common_JewelAlchemy", "Common_Jewel_Alchemy", "JewelManagementPopupState_AlchemyJewelTip",
+               "JewelManagementPopupState_TipSelectedAlchemyTargetJewel", "Common_EmptyTargetForAlchemy",
+               "Common_EmptyMaterialForAlchemy"},
+              QFGoodsType::Type::DIAMOND,
+              &GeneralProtocol::jewel_alchemy_cost,
+              "Common_JewelLegendSkillNone",
+              "JewelManagementPopupState_AlchemyAlreadyJewelOption",
+              "alchemy",
+              HelpPopupState::MenuIndex::Jewel_Alchemy};
           return kind;
       }()) {}
 
@@ -50,8 +51,9 @@ void JewelAlchemyPage::Update() {
 
 std::string JewelAlchemyPage::Gained() const {
     const LegendEffect* effect = Target()->IsLegend() ? Target()->GetLegendEffect() : nullptr;
-    const AwakenedSkill* skill =
-        effect && !effect->awakenSkillList.empty() ? AwakenedSkillSys::GetRSC(effect->awakenSkillList.front()) : nullptr;
+    const AwakenedSkill* skill = effect && !effect->awakenSkillList.empty()
+                                     ? AwakenedSkillSys::GetRSC(effect->awakenSkillList.front())
+                                     : nullptr;
     return skill ? skill->field_name : "";
 }
 

@@ -232,11 +232,11 @@ void JewelBatchPowerUpPopupState::ShowPlan() {
 void JewelBatchPowerUpPopupState::OnConfirm() {
     const int32_t cost = jewelPowerUpManger.jewelBatchInfoManger.GetCost();
     if (isAni || !TakingOff::HasGold(cost)) return;
-    GameUI::OpenMessageTwoButtonPopup(LocalizedText::Get("Common_Notice"),
-                                      LocalizedText::Get("JewelBatchPowerUpPopupState_ConfirmInfo", cost),
-                                      LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"), [this] {
-                                          if (IsOpen()) StartRoutine(Send());
-                                      });
+    GameUI::OpenMessageTwoButtonPopup(
+        LocalizedText::Get("Common_Notice"), LocalizedText::Get("JewelBatchPowerUpPopupState_ConfirmInfo", cost),
+        LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"), [this] {
+            if (IsOpen()) StartRoutine(Send());
+        });
 }
 
 // The result has a popup of its own, which ends the wait.

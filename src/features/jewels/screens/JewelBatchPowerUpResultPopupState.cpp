@@ -21,11 +21,11 @@ const PopupClass<JewelBatchPowerUpResultPopupState> registered;
 using Step = QFReqJewelPowerup::ReqJewelPowerUpInfo;
 
 bool IsFinal(const Step& step, const std::vector<Step>& steps) {
-    const bool isUsedUp = std::ranges::any_of(
-        steps, [&step](const Step& other) { return std::ranges::count(other.jewel_id_material, step.jewe_id_base) > 0; });
-    return !isUsedUp && std::none_of(steps.begin() + (&step - steps.data()) + 1, steps.end(), [&step](const Step& later) {
-        return later.jewe_id_base == step.jewe_id_base;
+    const bool isUsedUp = std::ranges::any_of(steps, [&step](const Step& other) {
+        return std::ranges::count(other.jewel_id_material, step.jewe_id_base) > 0;
     });
+    return !isUsedUp && std::none_of(steps.begin() + (&step - steps.data()) + 1, steps.end(),
+                                     [&step](const Step& later) { return later.jewe_id_base == step.jewe_id_base; });
 }
 
 std::vector<JewelBatchInfoManager::Copy> MadeBy(const std::vector<Step>& steps) {

@@ -36,15 +36,16 @@ bool IsBest(const EquipmentOption& option) {
 
 JewelCombinePage::JewelCombinePage(JewelManagePopupState& popup)
     : JewelMixPage(popup, []() -> const Kind& {
-          static constexpr Kind kind{{"Common_JewelCombine", "Common_Jewel_Combine", "JewelManagementPopupState_CombineJewelTip",
-                                      "JewelManagementPopupState_TipSelectedCombineTargetJewel",
-                                      "Common_EmptyTargetForCombine", "Common_EmptyMaterialForCombine"},
-                                     QFGoodsType::Type::CRYSTAL,
-                                     &GeneralProtocol::jewel_mix_cost,
-                                     "Common_JewelOptionNone",
-                                     "JewelManagementPopupState_CombineAlreadyJewelOption",
-                                     "combine",
-                                     HelpPopupState::MenuIndex::Jewel_Combine};
+          static constexpr Kind kind{
+              {"Common_JewelCombine", "Common_Jewel_Combine", "JewelManagementPopupState_CombineJewelTip",
+               "JewelManagementPopupState_TipSelectedCombineTargetJewel", "Common_EmptyTargetForCombine",
+               "Common_EmptyMaterialForCombine"},
+              QFGoodsType::Type::CRYSTAL,
+              &GeneralProtocol::jewel_mix_cost,
+              "Common_JewelOptionNone",
+              "JewelManagementPopupState_CombineAlreadyJewelOption",
+              "combine",
+              HelpPopupState::MenuIndex::Jewel_Combine};
           return kind;
       }()) {}
 

@@ -16,9 +16,21 @@ namespace jewelfilter {
 const PopupClass<JewelFilterPopupState> registered;
 
 using enum ItemFilterEnum;
-constexpr ItemFilterEnum kOptions[] = {
-    ATK,      DEF,     HP,            SPEED,           CRITICAL,        CRITICAL_DMG,        PENETRATION, ACCURACY,
-    EVASION,  CRITICAL_AVOID, CRITICAL_DECREASE, PENETRATION_RES, ATTRIBUTE_INTENSION, COUNTER,     DEBUFF_RES};
+constexpr ItemFilterEnum kOptions[] = {ATK,
+                                       DEF,
+                                       HP,
+                                       SPEED,
+                                       CRITICAL,
+                                       CRITICAL_DMG,
+                                       PENETRATION,
+                                       ACCURACY,
+                                       EVASION,
+                                       CRITICAL_AVOID,
+                                       CRITICAL_DECREASE,
+                                       PENETRATION_RES,
+                                       ATTRIBUTE_INTENSION,
+                                       COUNTER,
+                                       DEBUFF_RES};
 
 }  // namespace jewelfilter
 }  // namespace
@@ -45,8 +57,8 @@ GearTabPanel* JewelFilterPopupState::Tab() const {
 bool JewelFilterPopupState::HasMatch() const {
     const auto* jewels = JewelManager::GetJewelDic(UserStat::MyStat().Userid);
     return jewels && std::ranges::any_of(jewels->Values(), [this](const auto& jewel) {
-        return !jewel->IsMounted() && JewelTabPanel::HaveFilterOptionListInJewel(tFilterList, jewel.get()) > 0;
-    });
+               return !jewel->IsMounted() && JewelTabPanel::HaveFilterOptionListInJewel(tFilterList, jewel.get()) > 0;
+           });
 }
 
 }  // namespace gh

@@ -141,9 +141,9 @@ void JewelManagePopupState::ShowSlots() const {
     for (int place = 0; place < jewelwork::kSlots; ++place) {
         const ObjectPart slot(Get(jewelwork::SlotOf(place)));
         const size_t material = static_cast<size_t>(place) - 1;
-        const SharedJewel jewel = place == 0                            ? given.target
+        const SharedJewel jewel = place == 0                           ? given.target
                                   : material < m_materialJewels.size() ? m_materialJewels[material]
-                                                                        : nullptr;
+                                                                       : nullptr;
         const bool isWaiting = place == 0 || (given.target && m_page->TakesMaterials());
         slot.SetActive("Text", !jewel && isWaiting);
         auto& icon = slot.Get<ItemIcon>("Icon");

@@ -17,9 +17,12 @@ namespace gh {
 namespace {
 namespace jewelpowerup {
 
-constexpr JewelManagePage::Words kWords{
-    "Common_JewelPowerUp", "Common_Jewel_PowerUp", "JewelManagementPopupState_ChangeTargetJewel", "JewelManagementPopupState_NeedTargetJewel",
-    "JewelManagementPopupState_NoJewelToPowerUp", "Common_EmptyMaterialForPowerUp"};
+constexpr JewelManagePage::Words kWords{"Common_JewelPowerUp",
+                                        "Common_Jewel_PowerUp",
+                                        "JewelManagementPopupState_ChangeTargetJewel",
+                                        "JewelManagementPopupState_NeedTargetJewel",
+                                        "JewelManagementPopupState_NoJewelToPowerUp",
+                                        "Common_EmptyMaterialForPowerUp"};
 
 constexpr std::string_view kBatch = "JewelUI/02Right_Jewel/06PowerUp_Many_Button";
 
@@ -87,8 +90,9 @@ void JewelPowerUpPage::Update() {
 }
 
 void JewelPowerUpPage::ShowHighestLevel() const {
-    ShowResult(LocalizedText::Get("Common_CompletedPowerUp"),
-               OptionText(Target()->option()) + (Target()->IsLegend() ? "\n" + jewelpowerup::TellSteps(*Target()) : ""));
+    ShowResult(
+        LocalizedText::Get("Common_CompletedPowerUp"),
+        OptionText(Target()->option()) + (Target()->IsLegend() ? "\n" + jewelpowerup::TellSteps(*Target()) : ""));
 }
 
 std::string JewelPowerUpPage::WhyNot() const {
@@ -105,9 +109,7 @@ std::string JewelPowerUpPage::WhyNot() const {
 void JewelPowerUpPage::OnWork() {
     if (!TakingOff::HasGold(Target()->powerupCost())) return;
     QFReqJewelPowerup::powerUpType = QFReqJewelPowerup::JEWEL_POWERUP_TYPE::NORMAL;
-    popup_.Work([this] {
-        return QFNetwork::RequestPacket<QFReqJewelPowerup>(Target()->id, popup_.MaterialIds());
-    });
+    popup_.Work([this] { return QFNetwork::RequestPacket<QFReqJewelPowerup>(Target()->id, popup_.MaterialIds()); });
 }
 
 void JewelPowerUpPage::EffectPlayOnPowerupEnded(int32_t /*level*/, int32_t skillGroup) {
