@@ -109,8 +109,13 @@ const StandInReply powerUpJewels("QFReqJewelPowerup", [](StandInExchange& exchan
     exchange.Answer("jewel_powerup_info", std::move(results)).AnswerGoods();
 });
 
+struct Mix {
+    OwnedJewel& target;
+    std::vector<int64_t> used;
+};
+
 // Both works take a jewel of the highest level, and plain ones of that level.
-OwnedJewel& TakeForMixing(StandInExchange& exchange, std::vector<int64_t>& used) {
+Mix TakeForMixing(StandInExchange& exchange) {
     Player& player = exchange.player;
     const JSONRef work = exchange.reqdata["jewel_info"];
     OwnedJewel& target = player.jewels.At(work["jewel_id_base"].Int64());
@@ -119,17 +124,16 @@ OwnedJewel& TakeForMixing(StandInExchange& exchange, std::vector<int64_t>& used)
                RowOf(player, jewel).Color() != Jewel::JEWEL_COLOR::RAINBOW;
     };
     Require(isGrown(target), Code::FAILURE_JEWEL_COMBINATION_NOT_SATISFIED_LEVEL);
-    used = UseUpJewels(player, work["jewel_id_material"], target, [&](const OwnedJewel& material) {
+    const auto isPlain = [&](const OwnedJewel& material) {
         return isGrown(material) && material.legend_skill == 0 && material.option.type == 0;
-    });
-    return target;
+    };
+    return {target, UseUpJewels(player, work["jewel_id_material"], target, isPlain)};
 }
 
 const StandInReply combineJewels("QFReqJewelCombination", [](StandInExchange& exchange) {
     constexpr int32_t kTypes[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 21, 22, 23}, kLowest = 3, kSpan = 8;
     Player& player = exchange.player;
-    std::vector<int64_t> used;
-    OwnedJewel& target = TakeForMixing(exchange, used);
+    const auto [target, used] = TakeForMixing(exchange);
     player.Spend({CRYSTAL, exchange.tables.general->jewel_mix_cost});
     target.option.type = kTypes[player.Roll(std::size(kTypes))];
     target.option.capacity = kLowest + player.Roll(kSpan);
@@ -146,8 +150,7 @@ const StandInReply combineJewels("QFReqJewelCombination", [](StandInExchange& ex
 const StandInReply alchemy("QFReqJewelAlchemy", [](StandInExchange& exchange) {
     constexpr int32_t kChance = 30, kBonus = 10;
     Player& player = exchange.player;
-    std::vector<int64_t> used;
-    OwnedJewel& target = TakeForMixing(exchange, used);
+    const auto [target, used] = TakeForMixing(exchange);
     player.Spend({DIAMOND, exchange.tables.general->jewel_alchemy_cost});
     int32_t& bonus = player.alchemy_bonus_rate;
     const bool success = player.Roll(100) < kChance + bonus;

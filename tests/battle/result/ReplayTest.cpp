@@ -6,6 +6,8 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/display/Painter.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "player/UserCommonData.h"
@@ -169,7 +171,7 @@ TEST_F(ReplayTest, TheCountdownWaitsForThePlayerWhoLooksAtAJewel) {
     ReachCountdown();
     const auto& number = Result().panel.Get<SpriteText>("08Button/03Button/Count/Text_Button_Replay");
     EXPECT_EQ(number.PlainText(), "3");
-    Game::PushSubGameState(Game::JEWEL_INFO_POPUP_STATE);
+    JewelInfoPopupState::OpenPopup(QFJewelInstance::OfShape(Jewel::JEWEL_SHAPE::HEART));
     RunFor(5.5);
     EXPECT_EQ(number.PlainText(), "2");
     Game::PopSubGameState();

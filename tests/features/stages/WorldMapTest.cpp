@@ -256,7 +256,7 @@ TEST_F(SeasonedWorldMapTest, ATapOnAPreviewTellsOfItsReward) {
         {BOOSTER_EXPERIENCE, Game::ETC_INFO_POPUP_STATE},
         {UNIT_APPOINT_FIXED, Game::UNIT_INFO_POPUP_STATE},
         {EQUIPMENT_APPOINT_FIXED, Game::EQUIPMENT_INFO_EXTEND_POPUP_STATE},
-        {JEWEL_APPOINT_FIXED, Game::WORLD_MAP_UI_POPUP_STATE},
+        {JEWEL_APPOINT_FIXED, Game::JEWEL_INFO_POPUP_STATE},
         {GOLD, Game::WORLD_MAP_UI_POPUP_STATE},
     };
     OpenMap();
@@ -267,7 +267,6 @@ TEST_F(SeasonedWorldMapTest, ATapOnAPreviewTellsOfItsReward) {
         EXPECT_EQ(TopPopup(), popup) << static_cast<int>(type);
         while (!Map().IsTop()) Game::PopSubGameState();
     }
-    EXPECT_EQ(PendingCount("JewelInfoPopupState::OpenPopup"), 1);
 }
 
 TEST_F(SeasonedWorldMapTest, APreviewShowsTheRewardOfATowerStageAndClosesWithoutOne) {
