@@ -125,8 +125,7 @@ bool GrowthSubTabPanel::IsMaterialExist() const {
     return m_materialUnit.empty() ? m_targetUnit != nullptr : m_materialUnit.front() != nullptr;
 }
 
-void GrowthSubTabPanel::OnHero(UnitIconInfo& entry) {
-    const Hero hero = entry.m_unit;
+void GrowthSubTabPanel::Choose(const Hero& hero) {
     if (!hero || status == Status::Growing) return;
     if (hero == m_targetUnit) return ToInitState();
     const auto chosen = std::ranges::find(m_materialUnit, hero);

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "features/guides/screens/HelpPopupState.h"
+#include "features/heroes/UnitIconInfo.h"
 #include "net/QFNetResult.h"
 #include "ui/AbstractTabPanel.h"
 
@@ -17,7 +18,6 @@ namespace gh {
 class HeroPubUIPopupState;
 class QFUnitInstance;
 class UnitScrollList;
-struct UnitIconInfo;
 
 // Base of the growth tab's sub tabs. From the hall's list the player chooses a target, and then the heroes to be used
 // up for it. The button asks, whoever is used up is freed from where it stands, and the request goes out. Its reply
@@ -41,7 +41,8 @@ public:
     const Hero& TargetUnit() const { return m_targetUnit; }
     bool IsMaterialExist() const;  // Where the target itself is used up, it counts.
 
-    virtual void ToInitState();  // Nobody is chosen.
+    virtual void ToInitState();             // Nobody is chosen.
+    virtual void Choose(const Hero& hero);  // As by a tap in the list: one who is chosen already is given up again.
 
     using AbstractTabPanel::init;
     void init(AbstractTabPanel& owner) override;
@@ -84,7 +85,7 @@ protected:
     static void ShowHero(const ScreenPart& slot, std::string_view icon, const Hero& hero);
 
 private:
-    void OnHero(UnitIconInfo& entry);
+    void OnHero(UnitIconInfo& entry) { Choose(Hero(entry.m_unit)); }  // The list is made anew meanwhile.
     void OnMaterialSlot(size_t slot);
     void Mark(UnitIconInfo& entry) const;
     void ShowSlots() const;
