@@ -88,6 +88,16 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
     choose(1);
     EXPECT_THAT(QFTicketManager::GetUnitTicketInfo(3)->ticket_select_rsc_id,
                 testing::ElementsAre(heroes.GetUnitAt(1)->rsc_id));
+    // From now on it costs crystals.
+    const int32_t crystals = UserStat::MyStat().Crystal();
+    UserStat::MyStat().SetCrystal(49);
+    Tap("Change");
+    choose(2);
+    EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough crystals."));
+    Tap("Cancel_Button");
+    UserStat::MyStat().SetCrystal(crystals);
+    EXPECT_THAT(QFTicketManager::GetUnitTicketInfo(3)->ticket_select_rsc_id,
+                testing::ElementsAre(heroes.GetUnitAt(1)->rsc_id));
     Tap("Popup02_Summon/03Button_Buy");
     RunRequests();
     EXPECT_EQ(TopPopup(), Game::CLASS_UP_UI_POPUP_STATE);
@@ -123,6 +133,11 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
 
     Open();
     Tap("Tap_02Fragment");
+    Tap("Bloom Petal");
+    Tap("Summon");
+    EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough fragments."));
+    Tap("OK");
+    Tap("Close");
     Tap("Marlo's Fragment");
     Tap("Summon");
     RunRequests();
