@@ -119,13 +119,14 @@ void PaintGlyphQuad(Raster& raster, const Rect& quad, const Rect& uv, Color colo
 void PaintLabel(Raster& raster, const Seen& seen, const SpriteText& label) {
     const Rect local = Flat(label.LocalBounds()), area = UprightArea(seen, local);
     const Vector2 pixelsPerUnit = seen.plane.PixelsPerUnit();
-    const float lineHeight = label.BaseLineHeight() * pixelsPerUnit.y;
+    const float letters = label.BaseLineHeight();  // Smaller than they should be when there are too many lines.
+    const float lineHeight = letters * pixelsPerUnit.y;
     float middle = area.Max().y - lineHeight / 2;
     for (const SpriteText::Line& line : label.Lines()) {
         // A line that is too long for the label is drawn with smaller letters.
         const float scale = pixelsPerUnit.x * (line.width > local.width ? local.width / line.width : 1);
-        const float size = std::min(label.characterSize * scale, lineHeight);
-        Pen pen{raster, {}, size, label.characterSpacing * label.characterSize * scale / size, label.bold, label.stars};
+        const float size = std::min(letters * scale, lineHeight);
+        Pen pen{raster, {}, size, label.characterSpacing * letters * scale / size, label.bold, label.stars};
         pen.MoveTo(area.x + (area.width - line.width * scale) * ShareOfSlack(label.alignment), middle);
         if (label.outlineColor.a > 0) {
             Pen under = pen;

@@ -76,7 +76,8 @@ void SellMounted(const std::shared_ptr<Kind>& item, std::string_view question, i
     const Action sell = [item, closeMenu] {
         const Request request = TakeOff(*item);
         if (!request) return;
-        request->delSuccessCallback = [item, closeMenu](QFNetResult&) {
+        request->delSuccessCallback = [item, closeMenu](const QFNetResult& result) {
+            if (!result.isSucces) return;
             Sell({item});
             closeMenu();
         };
