@@ -2,7 +2,9 @@
 
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
+#include "features/equipment/EquipmentManager.h"
 #include "features/growth/GrowthSubTab.h"
+#include "features/growth/PowerupMaterialSearch.h"
 #include "features/growth/UnitPowerupSettingInfo.h"
 #include "features/growth/screens/PowerUpPopupState.h"
 #include "features/growth/screens/PowerUpUIPopupState.h"
@@ -11,6 +13,7 @@
 #include "features/growth/screens/PowerupAutomaticPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/parties/PartyDB.h"
+#include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/GrowthTest.h"
@@ -44,6 +47,7 @@ protected:
         RunFor(8);
         return marks;
     }
+    using Slot = UnitPowerupSettingInfo::SlotSetting;
     static void SetRules(std::initializer_list<int32_t> slots) {
         auto& rules = *UserDataManager::UnitPowerupSetting().GetTarget(4);
         for (size_t slot = 0; const int32_t quality : slots)
@@ -92,6 +96,21 @@ TEST_F(PowerUpTest, FailuresMakeTheNextSuccessLikelierAndTheTopEndsIt) {
     PressBackKey();
     Settle();
     EXPECT_FALSE(Entry(104).bTarget);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PowerUpTest, AtTheTopTheHeroCanBeReviewedOnceForItsKind) {
+    Begin([](StandIn::Player& player) { player.heroes.At(132).powerup = 4; });
+    Choose({132, 204});
+    EXPECT_THAT(ScreenText(), HasSubstr("has six stars itself"));
+    TapAndSettle("Yes");
+    Ask("One success");
+    EXPECT_EQ(Watch(), "+");
+    EXPECT_TRUE(CanTap("Review"));
+    TapAndSettle("Cancel");
+    RunFor(2);
+    EXPECT_TRUE(IsSeen("05PowerUpResult/03Result_max") && IsSeen("06HeroInfoUI"));
+    EXPECT_FALSE(UserDataManager::CommonData().IsReviewUnitByRscId(Hero(132)->rsc_id));
     ExpectSameAfterLogin();
 }
 
@@ -207,6 +226,31 @@ TEST_F(PowerUpTest, ASuccessCanEndTheRunWhichIsThenOfferedAgain) {
 }
 
 // --- Its rules
+
+TEST_F(PowerUpTest, ARulePicksTheLeastGrownWhoFitIt) {
+    constexpr int64_t kGrown = 111, kNew = 203, kYoung = 142, kPoweredUp = 135, kBlessed = 117, kArmed = 106;
+    for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values()) hero->quality_now = 4;
+    for (const int64_t id : {kGrown, kNew, kYoung, kPoweredUp, kBlessed, kArmed}) Hero(id)->quality_now = 1;
+    Hero(kBlessed)->SetBless_Cnt(1);
+    Hero(kArmed)->equiped_weapon = EquipmentManager::GetEquipment(1005, kAnyOwner);
+    const struct {
+        Slot rule;
+        std::vector<int64_t> found;
+    } cases[] = {
+        {{.quality = 1}, {kGrown}},
+        {{.quality = 1, .use_lv1 = true, .use_lv2_lv29 = true}, {kGrown, kNew, kYoung}},
+        {{.quality = 1, .use_lv2_lv29 = true, .use_lv30 = false, .use_poweruped_unit = true, .use_blessed_unit = true},
+         {kBlessed, kYoung, kPoweredUp}},
+        {{.quality = 0, .use_lv1 = true}, {}},
+    };
+    for (const auto& given : cases) {
+        std::vector<int64_t> found;
+        for (const auto& hero : PowerupMaterialSearch(*Hero(104)).FillAll(given.rule)) {
+            if (hero) found.push_back(hero->id);
+        }
+        EXPECT_EQ(found, given.found);
+    }
+}
 
 TEST_F(PowerUpTest, RulesHoldOnceTheyAreApplied) {
     Choose({104});

@@ -1,14 +1,11 @@
 #include "features/growth/requests/QFReqUnitPowerup.h"
 
-#include <algorithm>
-#include <utility>
+#include <array>
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/GhRSC.h"
-#include "data/schema/GrowthRows.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/growth/PowerUpReterun.h"
+#include "features/growth/PowerupFailBonus.h"
 #include "features/growth/UsedUpHeroes.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
@@ -52,13 +49,6 @@ std::vector<State> ReadOutcomes(JSONRef list) {
     return outcomes;
 }
 
-// What a failure adds to the next chances.
-int32_t BonusOfFailure(const QFUnitInstance& hero, const QFUnitInstance& material) {
-    const auto& rates = Game::RSC().unit_powerup_rate->list;
-    const int32_t gap = std::clamp(hero.quality_now - material.quality_now, 0, static_cast<int32_t>(rates.size()) - 1);
-    return rates[gap].sub.at(material.quality_now - 1);
-}
-
 void ReadMaterials(JSONRef json, PowerUpReterun& outcome) {
     const std::vector<State> states = ReadOutcomes(json["combine_state_list"]);
     outcome.state_max = static_cast<int32_t>(states.size());
@@ -69,7 +59,7 @@ void ReadMaterials(JSONRef json, PowerUpReterun& outcome) {
         const auto material = GearReplies::OwnHero(id.Int64());
         if (state == State::Success) outcome.bonusRate = 0;
         if (state == State::Fail && material && outcome.targetUnit)
-            outcome.bonusRate += BonusOfFailure(*outcome.targetUnit, *material);
+            outcome.bonusRate += PowerupFailBonus(outcome.targetUnit->quality_now, material->quality_now);
         if (material) outcome.combine_materialList.push_back({material, state});
     }
 }

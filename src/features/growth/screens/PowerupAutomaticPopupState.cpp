@@ -6,9 +6,8 @@
 
 #include "app/Game.h"
 #include "data/GeneralData.h"
-#include "data/schema/GhRSC.h"
-#include "data/schema/GrowthRows.h"
 #include "engine/controls/Toggle.h"
+#include "features/growth/PowerupFailBonus.h"
 #include "features/growth/screens/PowerupAutomaticGuide1PopupState.h"
 #include "net/QFNetwork.h"
 #include "player/UserCommonData.h"
@@ -80,13 +79,9 @@ std::string SlotPath(int32_t slot) {
 
 // In percent: what the next chance would gain if all of them failed.
 int32_t GetFailBonus(const Target& target) {
-    const auto& rates = Game::RSC().unit_powerup_rate->list;
     int32_t thousandths = 0;
-    for (const Slot& slot : target.slotSettingList) {
-        if (slot.quality == 0) continue;
-        const int32_t gap = std::clamp(target.Quality - slot.quality, 0, static_cast<int32_t>(rates.size()) - 1);
-        thousandths += rates[gap].sub.at(slot.quality - 1);
-    }
+    for (const Slot& slot : target.slotSettingList)
+        thousandths += slot.quality > 0 ? PowerupFailBonus(target.Quality, slot.quality) : 0;
     return thousandths / 10;
 }
 
