@@ -23,7 +23,6 @@ namespace gh {
 namespace {
 
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 class PowerUpTest : public GrowthTest {
 protected:
@@ -115,16 +114,17 @@ TEST_F(PowerUpTest, AtTheTopTheHeroCanBeReviewedOnceForItsKind) {
 }
 
 TEST_F(PowerUpTest, ARefusalSaysWhyAndCostsNothing) {
-    const struct {
-        int64_t material;
-        std::string_view reason;
-    } cases[] = {{109, "ower"}, {103, "arena"}, {101, "epresent"}};
-    Begin([](StandIn::Player& player) { player.purse["gold"] = 7999; });
-    Choose({104});
-    for (const auto& each : cases) {
-        TapHeroes({each.material});
-        EXPECT_THAT(ToastText(), testing::Not(IsEmpty())) << each.material;
-        EXPECT_FALSE(Entry(each.material).bMaterial);
+    Begin([](StandIn::Player& player) {
+        player.purse["gold"] = 12499;
+        player.heroes.At(115).locked = true;
+    });
+    const std::pair<int64_t, std::string_view> cases[] = {
+        {115, "ocked"}, {101, "epresent"}, {103, "arena"}, {109, "egend"}, {132, "more stars"}};
+    Choose({140});
+    for (const auto& [material, reason] : cases) {
+        TapHeroes({material});
+        EXPECT_THAT(ToastText(), HasSubstr(reason));
+        EXPECT_TRUE(Entry(material).bBlind && !Entry(material).bMaterial);
         GameUI::HideToastPopup();
     }
     TapAndSettle("Powerup_Button");
