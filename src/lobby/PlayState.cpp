@@ -25,7 +25,6 @@
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildDataManager.h"
-#include "features/guild/screens/GuildPopupState.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -117,7 +116,7 @@ void PoolPopups() {
     if (GameObject* map = PoolPopup(Game::WORLD_MAP_UI_POPUP_STATE, "Popup_WorldMapUI"))
         Game::Popup<WorldMapUIPopupState>().Init(*map);
     Game::Popup<HeroPubUIPopupState>().Init(PoolPopup(Game::HERO_PUB_UI_POPUP_STATE, "Popup_HeroPubUI"));
-    Game::Popup<GuildPopupState>().Init(PoolPopup(Game::GUILD_UI_POPUP_STATE, "Popup_Guild"));
+    PoolPopup(Game::GUILD_UI_POPUP_STATE, "Popup_Guild");
     PoolPopup(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE, "Guild/Popup_GBMapUI");
 }
 

@@ -65,7 +65,7 @@ const GuildBattleBaseData* AttackedBase() {
 
 void ShowGuildOpponent(const Battle& battle, const GuildMember* member) {
     ShowFaceToFace(ObjectPart(battle.display.FindInKindHUD("GuildBattleUI/VS")),
-                   member ? &AmbrelUserDB::Instance().GetUserInfo(member->PlatformId) : nullptr);
+                   member ? &AmbrelUserDB::Instance().GetUserInfo(member->platform_uid) : nullptr);
 }
 
 }  // namespace
@@ -111,7 +111,7 @@ void TellGuildOfAttack() {
     QFChatUI* chat = base ? QFChatUI::Instance() : nullptr;
     if (!chat) return;
     chat->SendGuildBattleNoti_V2("QFChatUI_GuildBattleNotiStartBattle", base->battle_index, PlayerInfo::username,
-                                 base->member ? base->member->nickname : "");
+                                 base->member ? base->member->username : "");
 }
 
 }  // namespace gh::Opponents

@@ -86,6 +86,26 @@ public:
     void TriggerNotify(GotType type) { Pending("QFChatUI::TriggerNotify", type); }
     void TriggerNotifyCoroutine(GotType type) { Pending("QFChatUI::TriggerNotifyCoroutine", type); }  // One by one.
 
+    // --- The guild's channel
+
+    Color GuildNoticeColor{0.6f, 0.9f, 1, 1}, GuildMissionColor{1, 0.85f, 0.4f, 1};
+
+    bool IsGuildChatConnected() const {
+        Pending("QFChatUI::IsGuildChatConnected");
+        return false;
+    }
+    void OnConnectGuildChat(int32_t guildId) { Pending("QFChatUI::OnConnectGuildChat", guildId); }  // 0 leaves it.
+    void SetGuildNotice(std::string_view notice) { Pending("QFChatUI::SetGuildNotice", notice); }
+    void NotifyMessage(std::string_view text) { Pending("QFChatUI::NotifyMessage", text); }
+    void AddMessageGuildForLight(std::string_view text) { Pending("QFChatUI::AddMessageGuildForLight", text); }
+    void SendGuildMissionCompleted_V2(const std::vector<int32_t>& missions) {  // Numbers from 1.
+        Pending("QFChatUI::SendGuildMissionCompleted_V2", missions);
+    }
+    void SendGuildSystemNotify_V2(std::string_view textKey, int64_t targetId, std::string_view userName,
+                                  int64_t senderId) {
+        Pending("QFChatUI::SendGuildSystemNotify_V2", textKey, targetId, userName, senderId);
+    }
+
     void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }
     void RemoveAllNotify() { Pending("QFChatUI::RemoveAllNotify"); }

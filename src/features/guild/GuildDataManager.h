@@ -1,8 +1,11 @@
 #pragma once
 
-#include "app/AtLogout.h"
+#include <cstdint>
+#include <vector>
+
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "features/guild/GuildMissionTopRank.h"
 #include "features/guild/MyGuildInfo.h"
 #include "features/guildbattle/GuildBattleDataManager.h"
 
@@ -13,20 +16,22 @@ class GuildDataManager {
 public:
     static MyGuildInfo& myGuildInfo() { return PerRun<MyGuildInfo>(); }
     static GuildBattleDataManager& guildBattleInfo() { return PerRun<GuildBattleDataManager>(); }
-
-    enum class BATTLE_CHECK_TYPE { DAMAGE_OVER = 0, SPECIFIC_DAMAGE_777 = 777 };
-
-    static int32_t GetBattleDamage(BATTLE_CHECK_TYPE type) {
-        Pending("GuildDataManager::GetBattleDamage", type);
-        return 0;
+    // In the order of their ranks.
+    static std::vector<GuildMissionTopRank>& guildMissionTopRank() {
+        return PerRun<std::vector<GuildMissionTopRank>>();
     }
-    static void AddBattleDamage(int32_t damage) { Pending("GuildDataManager::AddBattleDamage", damage); }
-    static void Clear() { Pending("GuildDataManager::Clear"); }
-    static void NetInitPacket() { Pending("GuildDataManager::NetInitPacket"); }
-    static void UpdateGuildPacket() { Pending("GuildDataManager::UpdateGuildPacket"); }
-    static void ClearBattleCheck() { Pending("GuildDataManager::ClearBattleCheck"); }
-};
 
-inline const AtLogout kForgetGuild(GuildDataManager::Clear);
+    static void Clear();
+    static void NetInitPacket() { Pending("GuildDataManager::NetInitPacket"); }
+    static void UpdateGuildPacket();  // On each tick: fetches what was marked.
+
+    // --- The player's blows in the present battle, for the guild missions
+
+    enum class BATTLE_CHECK_TYPE { DAMAGE_OVER = 0, DAMAGE_ACC = 1, SPECIFIC_DAMAGE_777 = 777 };
+
+    static void AddBattleDamage(int32_t damage);
+    static int32_t GetBattleDamage(BATTLE_CHECK_TYPE type);  // The hardest, all together, or 777 if one was just that.
+    static void ClearBattleCheck();
+};
 
 }  // namespace gh

@@ -1,12 +1,17 @@
 #include "features/guild/GuildInfo.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/GuildRows.h"
 #include "engine/base/Random.h"
 #include "engine/text/JSONRecord.h"
+#include "lobby/VillageRules.h"
+#include "net/QFServerManager.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -16,6 +21,53 @@ int32_t GuildInfo::GuildMark() {
         guild_mark = Random::Int(general.basic_mark_start_index, general.basic_mark_end_index + 1);
     }
     return guild_mark;
+}
+
+namespace {
+
+bool IsHighest(int32_t level) {
+    return level >= Game::RSC().general->guild_max_lv;
+}
+
+std::string HighestText(std::string_view word) {
+    return QFServerManager::IsChinaServerAndLanguage() ? LocalizedText::Get("Common_MaxForVorad") : std::string(word);
+}
+
+const GuildLevel& RowOfLevel(int32_t level) {
+    return Game::RSC().guild_level->list.at(level - 1);
+}
+
+}  // namespace
+
+int32_t GuildInfo::Lv() const {
+    const auto& levels = Game::RSC().guild_level->list;
+    const auto row = std::ranges::find_if(levels, [this](const GuildLevel& level) {
+        return int64_t{level.exp_floor_this_level} + level.exp_for_next_level > guild_experience;
+    });
+    return std::clamp(static_cast<int32_t>(row - levels.begin()) + 1, 1, Game::RSC().general->guild_max_lv);
+}
+
+std::string GuildInfo::LvText() const {
+    return VillageRules::LevelText(Lv(), QFServerManager::IsChinaServerAndLanguage());
+}
+
+std::string GuildInfo::ExpText() const {
+    if (IsHighest(Lv())) return HighestText("MAX");
+    const GuildLevel& row = RowOfLevel(Lv());
+    return Format("{0}/{1}", guild_experience - row.exp_floor_this_level, row.exp_for_next_level);
+}
+
+// A little less than it is, so that the rounded figure never tells a level that is still to be reached.
+float GuildInfo::ExpPercent() const {
+    constexpr float kLess = 0.0005f;
+    if (IsHighest(Lv())) return 1;
+    const GuildLevel& row = RowOfLevel(Lv());
+    const auto gained = static_cast<float>(guild_experience - row.exp_floor_this_level);
+    return std::max(gained / static_cast<float>(row.exp_for_next_level) - kLess, 0.f);
+}
+
+std::string GuildInfo::ExpPercentText() const {
+    return IsHighest(Lv()) ? HighestText("Max") : Format("{0:F1}%", ExpPercent() * 100);
 }
 
 void GuildInfo::Init() {

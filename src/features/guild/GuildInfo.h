@@ -22,6 +22,13 @@ public:
 
     int32_t GuildMark();  // Without one, it draws a basic mark and keeps it.
 
+    // --- The level, which follows from the experience
+    int32_t Lv() const;
+    std::string LvText() const;
+    std::string ExpText() const;  // What is gained of this level, and what it needs.
+    float ExpPercent() const;     // From 0 to 1.
+    std::string ExpPercentText() const;
+
     void Init();                                               // The introduction, the notice and the league stay.
     void SetJsonToData(JSONRef json, std::string_view field);  // What the block in that field does not name stays.
     void SetChatToData(int32_t id, std::string name, std::string introduce, std::string notice, int32_t experience,

@@ -1,11 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <memory>
+#include <optional>
+#include <string>
+#include <utility>
 #include <variant>
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "features/guild/GuildMissionTypes.h"
 
 namespace gh {
@@ -18,6 +21,8 @@ class QFUnitInstance;
 // Follows the player's progress in the guild missions.
 class GuildMissionManager {
 public:
+    static constexpr int32_t mission_count = 25, mission_line_count = 12;
+
     // One detail of a deed: a number, or the hero, the jewel or the piece of equipment that it is about.
     struct ConditionValue {
         template <class Number>
@@ -35,25 +40,52 @@ public:
     };
     using ConditionValues = std::vector<ConditionValue>;
 
+    // --- For the features
+
     // What every feature calls when the player has done something that a mission may ask for:
     //     ReportDeed(MISSION_TYPE::GET_HERO, {*hero, {MENU_INDEX, MENU_INDEX_VALUE::HERO_EVOLVE}});
     // The order of the details matters. A deed without any counts as the number 0.
     static void ReportDeed(QFGuild::MISSION_TYPE mission,
                            ConditionValues details = {{QFGuild::CONDITION_TYPE::NONE, 0}}) {
-        CheckMission(mission, details);
+        CheckMission(mission, std::move(details));
     }
-    static void CheckMission(QFGuild::MISSION_TYPE type, ConditionValues& list) {
-        Pending("GuildMissionManager::CheckMission", type, list);
-    }
+    static void CheckMission(QFGuild::MISSION_TYPE type, ConditionValues list);
 
     // For missions that ask for several in a row.
-    static void ClearMissionInfoInstance(QFGuild::MISSION_TYPE type) {
-        Pending("GuildMissionManager::ClearMissionInfoInstance", type);
-    }
+    static void ClearMissionInfoInstance(QFGuild::MISSION_TYPE type);
 
-    static void RequestCompletedMission() { Pending("GuildMissionManager::RequestCompletedMission"); }
-    static void GuildNoticeChatBroadcast() { Pending("GuildMissionManager::GuildNoticeChatBroadcast"); }
-    static void SetSendToCompleted() { Pending("GuildMissionManager::SetSendToCompleted"); }
+    // --- What the player has met, on its way to the server
+
+    static void RequestCompletedMission();  // On each tick.
+    static void SetSendToCompleted();       // After a refusal, so that they are told again.
+
+    // A deed that came after the period's end counts for the next one, once its missions are known.
+    static bool IsDeedHeld() { return saveCheckMission.has_value(); }
+    static void LoadCheckMission();
+    static void ClearSaveCheckMissionList() { saveCheckMission.reset(); }
+
+    // --- What the player is told
+
+    struct MissionRewardBannerInfo {
+        std::string missionTitle;
+        int32_t missionIndex = -1;  // Of a mission that is completed.
+    };
+    static std::deque<MissionRewardBannerInfo> guildMissionBannerQue;  // For the banners at the bottom of the screen.
+
+    static void GuildNoticeChatBroadcast();  // On each tick: now and then the chat recalls the notice and a mission.
+
+private:
+    struct SaveCheckMission {
+        QFGuild::MISSION_TYPE mission_type;
+        ConditionValues value_list;
+        int64_t check_time, next_time;
+    };
+    static std::optional<SaveCheckMission> saveCheckMission;
+
+    static void DoMissions(QFGuild::MISSION_TYPE type, const ConditionValues& list);
+    static void NoticeGuildNoticeCheck(int64_t now);
+    static void NoticeMissionCheck(int64_t now);
+    static int64_t NoticeGuildNoticeCheckTime, NoticeMissionCheckTime;  // When the next is due; 0 outside a guild.
 };
 
 }  // namespace gh

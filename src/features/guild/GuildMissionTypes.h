@@ -53,6 +53,26 @@ enum class CONDITION_CATEGORY : int32_t {
     SIMPLE_CONDITION = 4,
 };
 
+// How a condition compares. ACC adds up over several deeds.
+enum class CONDITION_ACTION : int32_t { NONE = 0, ALL = 1, CONDITION = 2, OVER = 3, ACC = 4, UNDER = 5 };
+
+enum class CONDITION_STATE : int32_t { READY = 0, PROGRESS = 1, DONE = 2 };
+
+enum class MISSION_STATE : int32_t {
+    NONE = 0,
+    COMPLETED = 1,  // The player has met it, and the server is still to hear of that.
+    SEND = 2,       // It has been told, and has not answered yet.
+    CLEAR = 4,      // The reward waits.
+    REWARDED = 5,
+};
+
+enum class MISSION_HIDE_STATE : int32_t { NOT_HIDE = 0, HIDE = 1, HIDE_OPEN = 2 };
+
+enum class MISSION_REWARD_TYPE : int32_t { MISSION_UNIT_REWARD = 1, MISSION_LINE_REWARD = 2, MISSION_STREAK = 3 };
+
+// A block's colour on the bingo board: how far the guild has got.
+enum class BINGO_BLOCK_TYPE : int32_t { BROWN = 0, SILVER = 1, GOLD = 2 };
+
 enum class CONDITION_TYPE : int32_t {
     NONE = 0,
     HERO_GRADE = 1,

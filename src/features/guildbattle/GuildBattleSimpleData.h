@@ -10,6 +10,7 @@ class GuildBattleSimpleData {
 public:
     virtual ~GuildBattleSimpleData() = default;
 
+    void SendPacketByUnLock() { Pending("GuildBattleSimpleData::SendPacketByUnLock"); }
     void SetServerType(SERVER_TYPE serverType) { Pending("GuildBattleSimpleData::SetServerType", serverType); }
 };
 

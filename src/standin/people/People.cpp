@@ -17,9 +17,9 @@ constexpr int64_t kThingsPerPerson = 1000;  // The id of a person's first thing 
 
 // The first is the one that the seasoned player belongs to.
 constexpr Guild kGuilds[] = {
-    {501, "Lantern Watch", "We keep the lights burning.", 42000},
-    {502, "Tidewright Company", "Strong arms and calm heads.", 47000, /*isAbroad=*/true},
-    {503, "Hearthside", "New faces are welcome at our fire.", 3500},
+    {501, "Lantern Watch", "We keep the lights burning.", 42000, /*mark=*/3, /*league=*/4},
+    {502, "Tidewright Company", "Strong arms and calm heads.", 47000, /*mark=*/4, /*league=*/5, /*isAbroad=*/true},
+    {503, "Hearthside", "New faces are welcome at our fire.", 3500, /*mark=*/8, /*league=*/1},
 };
 constexpr const Guild *kWatch = &kGuilds[0], *kCompany = &kGuilds[1], *kHearthside = &kGuilds[2];
 
@@ -82,6 +82,11 @@ std::vector<const Person*> People::All() {
     std::vector<const Person*> all;
     for (const Row& row : kPeople) all.push_back(&At(IdOf(row)));
     return all;
+}
+
+const Guild* People::FindGuild(int32_t id) {
+    const auto guild = std::ranges::find(kGuilds, id, &Guild::id);
+    return guild == std::end(kGuilds) ? nullptr : guild;
 }
 
 }  // namespace gh::StandIn

@@ -17,6 +17,7 @@ public:
     const Person& At(int64_t userId);           // Refuses the request when nobody has that id.
     const Person* Find(std::string_view name);  // Or none.
     std::vector<const Person*> All();
+    static const Guild* FindGuild(int32_t id);  // Or none.
 
 private:
     const GhRSC& tables_;

@@ -26,16 +26,20 @@ int32_t Person::Figure(std::string_view question, int32_t least, int32_t most) c
     return least + static_cast<int32_t>(mixed * (static_cast<uint64_t>(most - least) + 1) >> 32);
 }
 
-JSONObject PersonBlock(const Person& person, int64_t now) {
-    const Player& player = person.player;
+JSONObject PlayerBlock(const Player& player, int64_t platformId, int64_t lastLogin) {
     const OwnedHero& hero = player.heroes.At(player.representative);
     auto block = JSONObject::Object({{"user_id", player.user_id},
-                                     {"platform_uid", person.PlatformId()},
+                                     {"platform_uid", platformId},
                                      {"nickname", player.nickname},
                                      {"level", player.Level()},
-                                     {"last_login", DateText(person.LastLogin(now))},
+                                     {"last_login", DateText(lastLogin)},
                                      {"boss_unit", Block(player, hero)}});
     if (hero.costume != 0) block.AddField("boss_unit_costume", Block(player, player.costumes.At(hero.costume)));
+    return block;
+}
+
+JSONObject PersonBlock(const Person& person, int64_t now) {
+    JSONObject block = PlayerBlock(person.player, person.PlatformId(), person.LastLogin(now));
     if (person.guild) block.AddField("guild_guild_info", GuildBlock(*person.guild));
     return block;
 }
@@ -44,7 +48,9 @@ JSONObject GuildBlock(const Guild& guild) {
     return JSONObject::Object({{"guild_id", guild.id},
                                {"guild_name", guild.name},
                                {"guild_introduce", guild.introduction},
-                               {"guild_experience", guild.experience}});
+                               {"guild_experience", guild.experience},
+                               {"guild_mark", guild.mark},
+                               {"league", guild.league}});
 }
 
 }  // namespace gh::StandIn

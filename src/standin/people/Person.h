@@ -10,7 +10,7 @@ namespace gh::StandIn {
 struct Guild {
     int32_t id = 0;
     std::string_view name, introduction;
-    int32_t experience = 0;
+    int32_t experience = 0, mark = 0, league = 0;
     bool isAbroad = false;  // On the other of the two servers.
 };
 
@@ -36,6 +36,7 @@ private:
 
 // "user_id", "nickname" and what else the client's User reads of another player.
 JSONObject PersonBlock(const Person& person, int64_t now);
+JSONObject PlayerBlock(const Player& player, int64_t platformId, int64_t lastLogin);  // Also of the player.
 JSONObject GuildBlock(const Guild& guild);
 
 }  // namespace gh::StandIn

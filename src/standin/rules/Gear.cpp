@@ -14,9 +14,14 @@ void ExpandSlots(StandInExchange& exchange, int32_t& slots, std::string_view key
     exchange.Answer(key, slots).AnswerGoods();
 }
 
+int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int64_t amount) {
+    const auto level = player.artifacts.find(static_cast<int32_t>(artifact));
+    if (level == player.artifacts.end()) return 0;
+    return amount * player.tables.artifact->GetArtifactData(artifact, level->second).effect / 10000;
+}
+
 void PayReduced(Player& player, Goods price, Artifact::ArtifactType artifact) {
-    if (const auto level = player.artifacts.find(static_cast<int32_t>(artifact)); level != player.artifacts.end())
-        price.amount -= price.amount * player.tables.artifact->GetArtifactData(artifact, level->second).effect / 10000;
+    price.amount -= ArtifactShare(player, artifact, price.amount);
     player.Spend(price);
 }
 

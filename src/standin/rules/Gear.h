@@ -31,7 +31,9 @@ void RequireRoom(const Player& player, const auto& things, int32_t slots, int32_
     Require(std::ranges::count_if(things, isLoose) <= slots, codeWhenFull);
 }
 
-// Less what the player's artifact takes off.
+// What the player's artifact takes off an amount, or adds to it.
+int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int64_t amount);
+// Less that.
 void PayReduced(Player& player, Goods price, Artifact::ArtifactType artifact);
 void PayForUnmounting(Player& player, Goods price);
 

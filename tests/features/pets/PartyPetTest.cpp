@@ -1,6 +1,6 @@
-#include "engine/base/Pending.h"
 #include "engine/controls/ListItemContainer.h"
 #include "engine/controls/SpriteText.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDeck.h"
@@ -57,7 +57,9 @@ TEST_F(PartyPetTest, APetIsLeftAtHomeOrTakenAlongAndTheScreenIsTold) {
     Tap("Btn_Select");
     CloseChoice();
     EXPECT_EQ(told, (Ids{0, 0, 5001}));
-    EXPECT_EQ(PendingCount("GuildMissionManager::CheckMission"), 1);
+    constexpr int32_t kKindredSpirits = 11;
+    const auto* mission = GuildDataManager::myGuildInfo().GetMissionInfoInstanceByIndex(kKindredSpirits);
+    EXPECT_EQ(mission->mission_state, QFGuild::MISSION_STATE::COMPLETED);
 }
 
 TEST_F(PartyPetTest, APetServesOneOfAGuildBattlesParties) {

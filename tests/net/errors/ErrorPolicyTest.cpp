@@ -148,8 +148,8 @@ TEST_F(ErrorPolicyTest, SomeCodesMeanTheSameForEveryRequest) {
         {kWithRules, 1182, {.open = {BLOCK_ACCOUNT_INFO_POPUP_STATE}}},
         {kWithRules, 1182, {.refused = "QFReqBlockAccountInfo", .sends = {"QFReqBlockAccountInfo"}}},
         {kWithRules, 3305, {.sends = {"QFReqAchievementState"}}},
-        {kWithRules, 3931, {.sends = {"QFReqGuildUpdateMissionGuild"}, .calls = {"MyGuildInfo::MissionDataClear"}}},
-        {kWithRules, 3932, {.sends = {"QFReqGuildUpdateMissionMember"}}},
+        {kWithRules, 3931, {.sends = {"QFReqGuildUpdateMissionGuild", "QFReqGuildMemberState"}}},
+        {kWithRules, 3932, {.sends = {"QFReqGuildUpdateMissionMember", "QFReqGuildMemberState"}}},
         {kWithRules, 5001, {.sends = {"QFReqGuildUpdateBattleGuild"}, .calls = {"GuildBattleDataManager::Init"}}},
         {kWithRules, 5002, {.sends = {"QFReqGuildUpdateBattleMember"}}},
         {kWithRules, 5005, {.sends = {"QFReqGuildBattleDefenceState"}}},
@@ -433,7 +433,7 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
 }
 
 TEST_F(ErrorPolicyTest, Guilds) {
-    const Names members = {"QFReqGuildMemberState"}, memberView = {"GuildPopupState::RefreshMemeberInfoAndUI"};
+    const Names members = {"QFReqGuildMemberState"};
     const Names refetch = {"GuildBattleData::ForcedPacket"};
     const Popups guild = {GUILD_UI_POPUP_STATE}, map = {GUILD_BATTLE_MAP_UI_POPUP_STATE};
     const Popups all = {GUILD_UI_POPUP_STATE, GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BOARD_POPUP_STATE};
@@ -448,22 +448,18 @@ TEST_F(ErrorPolicyTest, Guilds) {
         {"QFReqGuildRequestUserAccept",
          3924,
          {.open = guild, .notice = "Common_IsAlreadyGuildMember", .sends = members}},
-        {"QFReqMarketGuildMarketList", 3915, {.dialog = kMessage, .calls = {"GuildPacketInfo::RequestPacket"}}},
+        {"QFReqMarketGuildMarketList", 3915, {.dialog = kMessage}},
         {"QFReqMarketGuildMarketList",
          3915,
          {.open = guild, .notice = "Common_NotGuildMemberRefresh", .sends = members}},
         {"QFReqGuildManageMember",
          3919,
-         {.toast = "GuildError_FAILURE_GUILD_ALREADY_LEADER_MEMBER", .calls = memberView}},
-        {"QFReqGuildManageMember",
-         3920,
-         {.toast = "GuildError_FAILURE_GUILD_ALREADY_MAX_SENIOR_COUNT", .skips = memberView}},
-        {"QFReqGuildMemberMissionAction",
-         3952,
-         {.open = guild, .dialog = kMessage, .calls = {"GuildMissionManager::SetSendToCompleted"}}},
+         {.open = guild, .toast = "GuildError_FAILURE_GUILD_ALREADY_LEADER_MEMBER", .sends = members}},
+        {"QFReqGuildManageMember", 3920, {.open = guild, .toast = "GuildError_FAILURE_GUILD_ALREADY_MAX_SENIOR_COUNT"}},
+        {"QFReqGuildMemberMissionAction", 3952, {.open = guild, .dialog = kMessage}},
         {"QFReqGuildMemberMissionReward",
          3942,
-         {.toast = "Common_AlreadyMissionReward", .sends = {"QFReqMessageList"}, .calls = memberView}},
+         {.toast = "Common_AlreadyMissionReward", .sends = {"QFReqMessageList"}}},
         {"QFReqBoardGuildWrite",
          1150,
          {.open = all, .toast = "GuildBoardError_FAILURE_NOT_EXIST_GUILD_INFO", .sends = members, .closes = all}},

@@ -21,6 +21,7 @@ public:
         Jewel_PowerUp = 13,
         Equip_Info = 15,
         TreasureTower_Info = 21,
+        Guild_Info = 32,
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,
         SpecialHero_Enhance = 36,

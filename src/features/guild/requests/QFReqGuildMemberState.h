@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The player's place in a guild.
+// The player's guild, with its members and missions.
 struct QFReqGuildMemberState : IProtocol {
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqGuildMemberState::ReceivePacket"); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh

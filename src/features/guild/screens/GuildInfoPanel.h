@@ -13,6 +13,9 @@ public:
     void UpdateGuildInfoAmbrelImg(int64_t platformUid) {
         Pending("GuildInfoPanel::UpdateGuildInfoAmbrelImg", platformUid);
     }
+
+protected:
+    GuildRefreshTimeInfo* Record() const override;
 };
 
 }  // namespace gh

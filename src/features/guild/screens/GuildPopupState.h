@@ -1,16 +1,18 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 #include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
 class GuildBasicPanel;
 
-// The guild screen with its tabs.
-class GuildPopupState : public UnbuiltPopupState {
+// The guild screen. A member finds the missions, the shop and the guild there, and whoever leads it the applicants; all
+// others find, join and found guilds.
+class GuildPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::GUILD_UI_POPUP_STATE;
 
@@ -26,29 +28,39 @@ public:
         MAX
     };
 
-    // Whether it is open on this tab.
-    static bool IsUpdateUI(GUILD_TAB tab) {
-        Pending("GuildPopupState::IsUpdateUI", tab);
-        return false;
-    }
-    static bool IsMissionBingoAniLock() {  // The mission board's animation is playing.
-        Pending("GuildPopupState::IsMissionBingoAniLock");
-        return false;
-    }
-    GuildBasicPanel* GetCurrentPanel() const {
-        Pending("GuildPopupState::GetCurrentPanel");
-        return nullptr;
-    }
-    GuildBasicPanel* GetPanel(GUILD_TAB tab) const {
-        Pending("GuildPopupState::GetPanel", tab);
-        return nullptr;
-    }
+    // --- Its tabs. They answer none and false while it is closed.
 
-    void UpdatePanelUI() { Pending("GuildPopupState::UpdatePanelUI"); }
-    static void RefreshMemeberInfoAndUI() { Pending("GuildPopupState::RefreshMemeberInfoAndUI"); }
-    void Init(GameObject* pooledRoot) { Pending("GuildPopupState::Init", pooledRoot); }
+    static bool IsUpdateUI(GUILD_TAB tab);  // Whether it is open on this tab.
+    static bool IsMissionBingoAniLock();    // The mission board's animation is playing.
+    GUILD_TAB CurrentTap() const { return current_tap; }
+    GuildBasicPanel* GetCurrentPanel() const { return GetPanel(current_tap); }
+    GuildBasicPanel* GetPanel(GUILD_TAB tab) const;
+
+    void UpdatePanelUI() const;
+    void UpdateBottomUI() const { Pending("GuildPopupState::UpdateBottomUI"); }
+    void OnJoinStateChanged();  // The tabs of the player's new place, in a guild or outside.
+    static void RefreshMemeberInfoAndUI();
+
+    // After the end of the missions' period nothing goes on before the next one is known. A notice says so and fetches
+    // it; the answer is true then.
+    static bool BingoRemainCheck();
+
+    void Start() override;
+    void GameLoop() override;
+    void Resume() override;
+    void OnPressBackKey() override;
+    void End() override;
+
+private:
+    static GUILD_TAB FirstTab();
+    void OnTab(GUILD_TAB tab);
+    void ShowTab(GUILD_TAB tab);
+    void SetTabButton() const;
+    void WelcomeMember() const;
+    void LoadOwnGuild();
+
+    GUILD_TAB current_tap = GUILD_TAB::NONE;
+    std::array<Ref<GuildBasicPanel>, static_cast<size_t>(GUILD_TAB::MAX)> panels_;
 };
-
-inline const PopupClass<GuildPopupState> kGuildPopupClass;
 
 }  // namespace gh

@@ -45,10 +45,8 @@ std::shared_ptr<User> VisitedOpponent() {
         opponent->username = visited->username;
         standing = visited->rankerInfo;
     } else if (const auto* member = GuildDataManager::myGuildInfo().GetMemberInfoByUserId(QFSocial::visit_user_id)) {
-        opponent->username = member->nickname;
-        standing.rank = member->rank;
-        standing.grade = member->group;
-        standing.raid_winner = member->raid_winner;
+        opponent->username = member->username;
+        standing = member->rankerInfo;
     }
     const Party* party = QFSocial::Instance().getPartyByIdx(static_cast<int32_t>(PartyDeck::Type::Arena_Defence1));
     if (!party) return nullptr;

@@ -39,7 +39,8 @@ void PlayerCard::ShowGuild() const {
     GuildInfo& guild = user_->guildInfo;
     const bool isMember = guild.guild_id != 0;
     SetText("Text_Guild", isMember ? guild.guild_name : LocalizedText::Get("UserInfoChatPopup_NotGuildMember"));
-    if (isMember) GuildEmblem::CreateGuildEmblem(Find("GuildMark"), std::to_string(guild.GuildMark()), guild.league);
+    SetActive("GuildMark", isMember);
+    if (isMember) GuildEmblem::CreateGuildEmblem(Find("GuildMark"), guild.GuildMark(), guild.league);
 }
 
 // The hero may come after the player.

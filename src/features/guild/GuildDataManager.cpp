@@ -1,0 +1,63 @@
+#include "features/guild/GuildDataManager.h"
+
+#include <algorithm>
+
+#include "app/AtLogout.h"
+#include "app/Game.h"
+#include "core/SaturatingAdd.h"
+#include "features/guild/GuildMissionManager.h"
+
+namespace gh {
+namespace {
+
+const AtLogout registered(GuildDataManager::Clear);
+
+struct BattleCheck {
+    int32_t hardest = 0, total = 0;
+    bool hasSpecific = false;
+};
+
+constexpr int32_t kSpecificDamage = static_cast<int32_t>(GuildDataManager::BATTLE_CHECK_TYPE::SPECIFIC_DAMAGE_777);
+
+}  // namespace
+
+void GuildDataManager::Clear() {
+    myGuildInfo().Init();
+    myGuildInfo().MissionState.Init();
+    myGuildInfo().guildInfoInit = myGuildInfo().guildBattleServerLogin = false;
+    guildMissionTopRank().clear();
+    GuildMissionManager::ClearSaveCheckMissionList();
+    GuildMissionManager::guildMissionBannerQue.clear();
+    ClearBattleCheck();
+    guildBattleInfo().Init();
+}
+
+void GuildDataManager::UpdateGuildPacket() {
+    const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
+    if (!isPlaying || !myGuildInfo().guildInfoInit) return;
+    myGuildInfo().UpdatePacketByBackGround();
+    if (!myGuildInfo().userInfo.IsMember()) GuildMissionManager::guildMissionBannerQue.clear();
+}
+
+void GuildDataManager::AddBattleDamage(int32_t damage) {
+    auto& check = PerRun<BattleCheck>();
+    check.hardest = std::max(check.hardest, damage);
+    check.total = SaturatingAdd(check.total, damage);
+    check.hasSpecific |= damage == kSpecificDamage;
+}
+
+int32_t GuildDataManager::GetBattleDamage(BATTLE_CHECK_TYPE type) {
+    const auto& check = PerRun<BattleCheck>();
+    switch (type) {
+        case BATTLE_CHECK_TYPE::DAMAGE_OVER: return check.hardest;
+        case BATTLE_CHECK_TYPE::DAMAGE_ACC: return check.total;
+        case BATTLE_CHECK_TYPE::SPECIFIC_DAMAGE_777: return check.hasSpecific ? kSpecificDamage : 0;
+    }
+    return 0;
+}
+
+void GuildDataManager::ClearBattleCheck() {
+    PerRun<BattleCheck>() = {};
+}
+
+}  // namespace gh

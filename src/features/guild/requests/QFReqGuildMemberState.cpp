@@ -1,0 +1,73 @@
+#include "features/guild/requests/QFReqGuildMemberState.h"
+
+#include "app/Game.h"
+#include "features/chat/QFChatUI.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildMissionManager.h"
+#include "features/guild/screens/GuildMissionPanel.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "features/parties/requests/QFReqPartyList.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "lobby/VillageSideIconManager.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using JoinState = GuildState::GUILD_JOIN_STATE;
+
+// The guild battle's data are those of one guild.
+void ReloadGuildBattle(MyGuildInfo& guild) {
+    if (guild.userInfo.IsMember() && guild.guildBattleServerLogin) return;
+    GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
+    battle.Init();
+    guild.guildBattleServerLogin = false;
+    const bool isBattle = battle.GuildBattleStateTime() == GuildBattleDataManager::GUILD_BATTLE_STATE::BATTLE;
+    if (guild.userInfo.IsMember() && isBattle) battle.guild_my_info.SendPacketByUnLock();
+}
+
+void JoinChat(const MyGuildInfo& guild) {
+    QFChatUI* chat = QFChatUI::Instance();
+    if (!chat || guild.userInfo.IsMember() == chat->IsGuildChatConnected()) return;
+    chat->SetGuildNotice(guild.guildInfo.guild_notice);
+    chat->OnConnectGuildChat(guild.userInfo.guild_id);
+}
+
+void TellChange() {
+    GameUI::OpenMessagePopupWithTextID("Common_Notice", "GuildPopupState_ChangeGuildInfo", [] {
+        if (Game::IsStackedSubGameState(GuildPopupState::kId)) Game::Popup<GuildPopupState>().OnJoinStateChanged();
+    });
+}
+
+void LeaveVillageOfGuild() {
+    if (Game::GameState == Game::PLAY_STATE) VillageSideIconManager::Instance().RemoveIcon(IconType::GuildBattle);
+    QFNetwork::RequestPacket<QFReqPartyList>();  // Without those of the guild.
+}
+
+}  // namespace
+
+void QFReqGuildMemberState::ReceivePacket(JSONRef json, QFNetResult&) {
+    using enum VillageNotificationMarkCenter::NotificationType;
+    MyGuildInfo& guild = GuildDataManager::myGuildInfo();
+    const bool wasComplete = guild.IsDataCompleted(), wasMember = guild.userInfo.IsMember();
+    const JoinState before = guild.userInfo.join_state;
+    guild.SetMyGuildInfo(json);
+    guild.guildInfoInit = true;
+    const bool isMember = guild.userInfo.IsMember();
+    ReloadGuildBattle(guild);
+    GuildMissionManager::LoadCheckMission();
+    JoinChat(guild);
+
+    if (Game::IsStackedSubGameState(GuildPopupState::kId)) {
+        if (guild.userInfo.join_state != before) TellChange();
+        Game::Popup<GuildPopupState>().UpdateBottomUI();
+        if (GuildMissionPanel* missions = GuildMissionPanel::Shown(); missions && !wasComplete && isMember)
+            missions->SetPanelUI();
+    }
+    if (wasMember && !isMember) LeaveVillageOfGuild();
+    if (!wasMember && isMember && Game::GameState == Game::PLAY_STATE)
+        VillageNotificationMarkCenter::Instance().SetMarkByType(GuildBattle, 1);
+}
+
+}  // namespace gh

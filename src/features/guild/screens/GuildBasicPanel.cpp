@@ -1,0 +1,44 @@
+#include "features/guild/screens/GuildBasicPanel.h"
+
+#include "app/Game.h"
+#include "features/guild/GuildPacketInfo.h"
+#include "features/guild/screens/GuildPopupState.h"
+
+namespace gh {
+
+void GuildBasicPanel::RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE type) {
+    if (GuildPacketInfo* record = Record(); record && record->IsRequested()) {
+        record->InitDataCompleted();
+        record->SendPacket()->SetCallback(*this, [this, type](QFNetResult& result) {
+            if (!result.isSucces || !IsShown()) return;
+            SetPanelUI();
+            if (type == GUILD_PANEL_PACKET_SEND_TYPE::REFRESH) SuccessResendNotice();
+        });
+    }
+    if (IsShown()) SetPanelUI();
+}
+
+void GuildBasicPanel::SetPanelUI() {
+    const GuildPacketInfo* record = Record();
+    !record || record->IsDataCompleted() ? SetUI() : SetUIWait();
+}
+
+void GuildBasicPanel::open() {
+    AbstractTabPanel::open();
+    SetPanelUI();
+}
+
+void GuildBasicPanel::hide() {
+    AbstractTabPanel::hide();
+    HideUI();
+}
+
+GuildPopupState& GuildBasicPanel::Popup() const {
+    return static_cast<GuildPopupState&>(*parentPopup);
+}
+
+bool GuildBasicPanel::IsShown() const {
+    return Game::IsStackedSubGameState(GuildPopupState::kId) && parentPopup && Popup().GetCurrentPanel() == this;
+}
+
+}  // namespace gh

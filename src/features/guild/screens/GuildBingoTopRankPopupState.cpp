@@ -1,0 +1,54 @@
+#include "features/guild/screens/GuildBingoTopRankPopupState.h"
+
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildEmblem.h"
+#include "features/guild/requests/QFReqOpenGuildManageState.h"
+#include "net/QFNetwork.h"
+#include "ui/rows/RecordList.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<GuildBingoTopRankPopupState> registered;
+
+struct RankedGuild {
+    const GuildMissionTopRank* totalTopInfo;
+    int32_t rank;  // From 1.
+
+    bool operator==(const RankedGuild&) const = default;
+};
+
+struct GuildMissionRankUI : ScreenComponent<> {
+    void Show(const RankedGuild& guild) {
+        GuildInfo info = guild.totalTopInfo->guildInfo;
+        SetText("Text_Rank", std::to_string(guild.rank));
+        SetText("Text_GuildName", info.guild_name);
+        SetText("Text_GuildLV", info.LvText());
+        SetTextById("Text_Time", "GuildMissionRankUI_TimeText", guild.totalTopInfo->missionFinishTime);
+        GuildEmblem::CreateGuildEmblem(Find("GuildMark"), info.GuildMark(), info.league);
+    }
+};
+
+}  // namespace
+
+void GuildBingoTopRankPopupState::Start() {
+    PopupState::Start();
+    BindTap("Popup/Close_Button", [this] { Close(); }, kChoose);
+    auto& list = Records<GuildMissionRankUI>("Popup/Guilds");
+    list.OnTap("Button_Info", [](const RankedGuild& guild) {
+        QFReqOpenGuildManageState::infoType = GuildInfoPopupUI::GUILD_MISSION_TOP;
+        QFNetwork::RequestPacket<QFReqOpenGuildManageState>(guild.totalTopInfo->guildInfo.guild_id);
+    });
+    std::vector<RankedGuild> guilds;
+    for (const GuildMissionTopRank& guild : GuildDataManager::guildMissionTopRank())
+        guilds.push_back({&guild, static_cast<int32_t>(guilds.size()) + 1});
+    list.Show(std::move(guilds));
+
+    const GuildMissionData& period = GuildDataManager::myGuildInfo().guildMissionData;
+    if (period.mission_past_done == 1)
+        SetTextById("Popup/Record", "GuildBingoTopRankPopupState_recordHistory", period.mission_past_done_time);
+    else
+        SetTextById("Popup/Record", "GuildBingoTopRankPopupState_recordEmpty");
+}
+
+}  // namespace gh

@@ -1,0 +1,211 @@
+#include "features/guild/screens/GuildPopupState.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "engine/controls/RadioButton.h"
+#include "features/guides/GuideQuestManager.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
+#include "features/guild/screens/GuildCreatePanel.h"
+#include "features/guild/screens/GuildInfoPanel.h"
+#include "features/guild/screens/GuildMissionPanel.h"
+#include "features/social/QFSocial.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/GameUIResourceBar.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<GuildPopupState> registered;
+
+namespace screen {
+
+using enum GuildPopupState::GUILD_TAB;
+using GUILD_TAB = GuildPopupState::GUILD_TAB;
+using JoinState = GuildState::GUILD_JOIN_STATE;
+using Send = GuildBasicPanel::GUILD_PANEL_PACKET_SEND_TYPE;
+
+struct TabRow {
+    GUILD_TAB tab;
+    std::string_view name;
+    JoinState least, most;  // The members who find it.
+    AbstractTabPanel& (*PanelOn)(GameObject& object);
+};
+
+constexpr TabRow kTabs[] = {
+    {FIND_GUILD, "0_FIND_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildBasicPanel>},
+    {RECOMMEND_GUILD, "1_RECOMMEND_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildBasicPanel>},
+    {CREATE_GUILD, "2_CREATE_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildCreatePanel>},
+    {MISSION, "3_MISSION", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildMissionPanel>},
+    {GUILD_SHOP, "4_GUILD_SHOP", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildBasicPanel>},
+    {GUILD_INFO, "5_GUILD_INFO", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildInfoPanel>},
+    {GUILD_RECRUIT, "6_GUILD_RECRUIT", JoinState::SENIOR, JoinState::LEADER, AbstractTabPanel::On<GuildBasicPanel>},
+};
+
+std::string ButtonOf(const TabRow& row) {
+    return "GuildUI/02Top_TapMenu/" + std::string(row.name);
+}
+
+MyGuildInfo& Guild() {
+    return GuildDataManager::myGuildInfo();
+}
+
+bool IsOpen() {
+    return Game::IsStackedSubGameState(GuildPopupState::kId);
+}
+
+}  // namespace screen
+}  // namespace
+
+// --- Its tabs
+
+bool GuildPopupState::IsUpdateUI(GUILD_TAB tab) {
+    return screen::IsOpen() && Game::Popup<GuildPopupState>().current_tap == tab;
+}
+
+bool GuildPopupState::IsMissionBingoAniLock() {
+    const GuildMissionPanel* missions = GuildMissionPanel::Shown();
+    return missions && missions->isMissionBingoAni();
+}
+
+GuildBasicPanel* GuildPopupState::GetPanel(GUILD_TAB tab) const {
+    const auto index = static_cast<size_t>(tab);
+    return current_tap != GUILD_TAB::NONE && index < panels_.size() ? panels_[index].get() : nullptr;
+}
+
+void GuildPopupState::UpdatePanelUI() const {
+    if (GuildBasicPanel* panel = GetCurrentPanel()) panel->SetPanelUI();
+}
+
+void GuildPopupState::RefreshMemeberInfoAndUI() {
+    if (!screen::IsOpen()) return;
+    QFNetwork::RequestPacket<QFReqGuildMemberState>()->delSuccessCallback = [](const QFNetResult& result) {
+        if (result.isSucces && screen::IsOpen()) Game::Popup<GuildPopupState>().UpdatePanelUI();
+    };
+}
+
+bool GuildPopupState::BingoRemainCheck() {
+    const MyGuildInfo& guild = screen::Guild();
+    if (!screen::IsOpen() || !guild.userInfo.IsMember() || guild.guildMissionData.missionRemainTime() > 0) return false;
+    GameUI::OpenMessagePopupWithTextID("Common_Notice", "GuildPopupState_RefreshGuildMemberState",
+                                       [] { QFNetwork::RequestPacket<QFReqGuildMemberState>(); });
+    return true;
+}
+
+// --- Opening
+
+void GuildPopupState::Start() {
+    PopupState::Start();
+    BindTap("GuildUI/Close_Button", [this] { Close(); }, kChoose);
+    for (const screen::TabRow& row : screen::kTabs) {
+        auto& panel =
+            static_cast<GuildBasicPanel&>(row.PanelOn(Get("GuildUI/03Middle_SubPanel/" + std::string(row.name))));
+        panels_[static_cast<size_t>(row.tab)] = panel;
+        panel.init(*this);
+        panel.AbstractTabPanel::hide();
+        BindTap(screen::ButtonOf(row), [this, tab = row.tab] { OnTab(tab); });
+    }
+    OnJoinStateChanged();
+}
+
+void GuildPopupState::OnJoinStateChanged() {
+    const GuildUserInfo& self = screen::Guild().userInfo;
+    bars = {.points = {self.IsMember() ? GameUI::SetVisibleGuildPointUI : GameUI::SetVisibleHonorPointUI},
+            .frame = true,
+            .titleKey = "Common_GuildTitle"};
+    if (IsTop()) ShowBars();
+    for (const screen::TabRow& row : screen::kTabs)
+        SetActive(screen::ButtonOf(row), self.join_state >= row.least && self.join_state <= row.most);
+    self.IsMember() ? WelcomeMember()
+    : TutorialManager::IsTutorialCleared(TutorialType::GuildNoneMember)
+        ? void()
+        : GameUI::OpenExplainPopup(EXPLAIN_STATE::GUILD_INTRO_MENU_1);
+    ShowTab(FirstTab());
+    UpdateBottomUI();
+    LoadOwnGuild();
+}
+
+void GuildPopupState::WelcomeMember() const {
+    if (!TutorialManager::IsTutorialCleared(TutorialType::GuildMember))
+        GameUI::OpenExplainPopup(EXPLAIN_STATE::GUILD_INTRO_MENU_2);
+    GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::JOIN_GUILD, 1);
+}
+
+// Whoever has no guild learns by it that one has accepted the request.
+void GuildPopupState::LoadOwnGuild() {
+    MyGuildInfo& guild = screen::Guild();
+    if (guild.userInfo.IsMember() && guild.IsForcedGuildMemberState()) {
+        guild.GuildPacketData.InitDataCompleted();
+        guild.InitDataCompleted();
+        UpdatePanelUI();
+    }
+    if (guild.userInfo.IsMember() && guild.GuildPacketData.IsDataCompleted()) return;
+    guild.GuildPacketData.RequestPacket();
+    GetPanel(GUILD_TAB::GUILD_INFO)->RequestPacket(screen::Send::NORMAL);
+}
+
+// Whoever comes back from a match against a guild mate looks at the members.
+GuildPopupState::GUILD_TAB GuildPopupState::FirstTab() {
+    using PRACTICE = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE;
+    auto& practice = GuildDataManager::guildBattleInfo().guild_virtual_battle.virtualBattleType;
+    auto& match = QFSocial::Instance().friendly_match_available;
+    const bool isBack = practice == PRACTICE::GUILD_POPUP || match == QFSocial::FriendType::GuildMember;
+    practice = PRACTICE::NONE;
+    match = QFSocial::FriendType::None;
+    if (!screen::Guild().userInfo.IsMember()) return GUILD_TAB::FIND_GUILD;
+    return isBack ? GUILD_TAB::GUILD_INFO : GUILD_TAB::MISSION;
+}
+
+// --- Its life
+
+void GuildPopupState::OnTab(GUILD_TAB tab) {
+    if (tab == current_tap) return;
+    if (BingoRemainCheck()) return GameUI::DelayedFrameAction([this] { SetTabButton(); });
+    QFSound::PlaySE(kChoose);
+    ShowTab(tab);
+}
+
+void GuildPopupState::ShowTab(GUILD_TAB tab) {
+    if (GuildBasicPanel* former = GetCurrentPanel()) former->hide();
+    current_tap = tab;
+    SetTabButton();
+    GetCurrentPanel()->open();
+}
+
+void GuildPopupState::SetTabButton() const {
+    if (current_tap != GUILD_TAB::NONE)
+        Get<RadioButton>(screen::ButtonOf(screen::kTabs[static_cast<size_t>(current_tap)])).SetValue(true);
+}
+
+void GuildPopupState::GameLoop() {
+    PopupState::GameLoop();
+    if (GuildBasicPanel* panel = GetCurrentPanel()) panel->update();
+}
+
+void GuildPopupState::Resume() {
+    PopupState::Resume();
+    if (GuildBasicPanel* panel = GetCurrentPanel()) panel->resume();
+}
+
+void GuildPopupState::OnPressBackKey() {
+    if (!IsMissionBingoAniLock()) PopupState::OnPressBackKey();
+}
+
+void GuildPopupState::End() {
+    if (GuildBasicPanel* panel = GetCurrentPanel()) panel->hide();
+    for (Ref<GuildBasicPanel>& panel : panels_) {
+        if (panel) panel->destroy();
+        panel = nullptr;
+    }
+    current_tap = GUILD_TAB::NONE;
+    MyGuildInfo& guild = screen::Guild();
+    if (guild.userInfo.IsMember() && guild.guildMissionData.missionRemainTime() < 1)
+        guild.GuildPacketData.RequestPacket();
+    PopupState::End();
+}
+
+}  // namespace gh

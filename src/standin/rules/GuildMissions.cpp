@@ -1,0 +1,223 @@
+#include "standin/rules/GuildMissions.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GuildRows.h"
+#include "data/schema/ShopRows.h"
+#include "features/guild/GuildMissionLineInfo.h"
+#include "features/guild/GuildMissionTypes.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Gear.h"
+#include "standin/rules/Guild.h"
+
+namespace gh::StandIn {
+namespace {
+
+constexpr int64_t kWeek = 7 * 86400;
+constexpr int32_t kBlocks = 25, kLineCount = 12;
+
+const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission) {
+    return player.tables.guild_mission_info->tDic_mission.At(mission.id);
+}
+
+int32_t DoneCount(const GuildMission& mission) {
+    return mission.done + (mission.completed != 0 ? 1 : 0);
+}
+
+// The mates are about to complete each of the new ones, or have done so already.
+void DealMissions(Player& player, GuildMissions& missions) {
+    constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
+    const int64_t finished = missions.finished ? missions.ends : 0;
+    missions = {.begun = player.now, .ends = player.now + kWeek, .last_finished = finished};
+    std::vector<int32_t> ids;
+    for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
+    while (missions.board.size() < kBlocks && !ids.empty()) {
+        const auto drawn = ids.begin() + player.Roll(static_cast<int32_t>(ids.size()));
+        GuildMission& mission = missions.board.emplace_back(GuildMission{.id = *drawn});
+        mission.done = std::max(RowOf(player, mission).require_count - player.Roll(kMostMissing), 0);
+        mission.hidden = player.Roll(kOneHiddenOf) == 0;
+        ids.erase(drawn);
+    }
+}
+
+GuildMissions& MissionsOf(Player& player) {
+    RequireGuild(player);
+    auto& missions = player.Of<GuildMissions>();
+    if (missions.ends <= player.now) DealMissions(player, missions);
+    return missions;
+}
+
+bool IsDone(const Player& player, const GuildMission& mission) {
+    return DoneCount(mission) >= RowOf(player, mission).require_count;
+}
+
+bool IsLineDone(const Player& player, const GuildMissions& missions, int32_t line) {
+    return std::ranges::all_of(GuildMissionLineInfo::BlocksOf(line),
+                               [&](int32_t block) { return IsDone(player, missions.board.at(block)); });
+}
+
+GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
+    Require(number >= 1 && number <= std::ssize(missions.board), Code::FAILURE_NOT_EXIST_GUILD_MISSION_INFO);
+    return missions.board[number - 1];
+}
+
+// --- Rewards
+
+void RewardMissions(StandInExchange& exchange, GuildMissions& missions) {
+    Player& player = exchange.player;
+    auto rewards = JSONObject::Array();
+    for (const int64_t number : exchange.Ids("mission_index_list")) {
+        GuildMission& mission = MissionAt(missions, number);
+        Require(mission.completed != 0, Code::FAILURE_GUILD_MISSION_NOT_JOINED_UNIT);
+        Require(!std::exchange(mission.rewarded, true), Code::FAILURE_GUILD_MISSION_ALREADY_UNIT_REWARDED);
+        const GuildMissionInfo& row = RowOf(player, mission);
+        const int32_t bonus = mission.hidden ? player.tables.general->guild_mission_hidden_bonus : 1;
+        const int64_t usual = row.guild_point_amount * bonus;
+        const int64_t points = usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
+        player.Grant({GUILD_POINT, points});
+        player.Of<OwnGuild>().experience += row.guild_experience;
+        rewards.Add(
+            JSONObject::Object({{"reward_guild_point", points}, {"reward_guild_experience", row.guild_experience}}));
+    }
+    exchange.Answer("mission_reward_unit", rewards);
+}
+
+// One of the five rewards of the line.
+void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
+    Player& player = exchange.player;
+    const auto lines = exchange.Ids("mission_index_list");
+    Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLineCount);
+    const auto line = static_cast<int32_t>(lines[0] - 1);
+    Require(IsLineDone(player, missions, line), Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
+    Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
+    missions.rewarded_lines.push_back(line);
+
+    const auto blocks = GuildMissionLineInfo::BlocksOf(line);
+    const int32_t drawn = blocks[player.Roll(static_cast<int32_t>(blocks.size()))];
+    const GuildMissionInfo& row = RowOf(player, missions.board[drawn]);
+    const Goods goods{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
+    player.Mail({.goods = goods, .kind = PostMessage::GuildMissionLine});
+    const auto told =
+        JSONObject::Object({{"goods_type", goods.type}, {"goods_quantity", goods.amount}, {"goods_id", goods.rsc_id}});
+    exchange.Answer("mission_reward_line", JSONObject::Object({{"message_list", JSONObject::Array({told})}}));
+    exchange.Answer("mission_reward_line_index",
+                    JSONObject::Array({JSONObject::Object({{std::to_string(line + 1), drawn + 1}})}));
+}
+
+void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
+    Player& player = exchange.player;
+    const GeneralProtocol& general = *player.tables.general;
+    const auto joined =
+        std::ranges::count_if(missions.board, [](const GuildMission& mission) { return mission.completed != 0; });
+    Require(joined >= general.guild_mission_reward_count, Code::FAILURE_GUILD_MISSION_NOT_STREAK_COUNT);
+    Require(!std::exchange(missions.took_part, true), Code::FAILURE_GUILD_MISSION_ALREADY_STREAK_REWARDED);
+    const int32_t booster = general.guild_mission_reward_boost_id;
+    const Goods goods{GoodsType{player.tables.boost->tDic.At(booster).boost_type}, 1, booster};
+    player.Mail({.goods = goods, .kind = PostMessage::GuildMissionStreak});
+    player.NoteGain(goods);
+    exchange.AnswerGains("mission_reward_streak");
+}
+
+// --- The rules
+
+const StandInReply showMissions("QFReqGuildMissionState", AnswerGuildMissions);
+
+const StandInReply completeMissions("QFReqGuildMemberMissionAction", [](StandInExchange& exchange) {
+    GuildMissions& missions = MissionsOf(exchange.player);
+    for (const int64_t number : exchange.Ids("mission_index_list")) {
+        GuildMission& mission = MissionAt(missions, number);
+        Require(mission.completed == 0, Code::FAILURE_GUILD_MISSION_UNIT_ALREADY_JOINED);
+        mission.completed = exchange.player.now;
+    }
+    AnswerGuildMissions(exchange);
+    exchange.Answer("mission_index_list", *exchange.reqdata["mission_index_list"]);
+});
+
+const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchange& exchange) {
+    using enum QFGuild::MISSION_REWARD_TYPE;
+    constexpr std::pair<QFGuild::MISSION_REWARD_TYPE, void (*)(StandInExchange&, GuildMissions&)> kRewards[] = {
+        {MISSION_UNIT_REWARD, RewardMissions}, {MISSION_LINE_REWARD, RewardLine}, {MISSION_STREAK, RewardTakingPart}};
+    const int32_t wish = exchange.Number("mission_type", 1, 3);
+    for (const auto& [type, reward] : kRewards) {
+        if (static_cast<int32_t>(type) == wish) reward(exchange, MissionsOf(exchange.player));
+    }
+    exchange.Answer("mission_type", wish).Answer("mission_index_list", *exchange.reqdata["mission_index_list"]);
+    exchange.AnswerGoods();
+});
+
+const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    GuildMissions& missions = MissionsOf(player);
+    int32_t lines = 0;
+    for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(player, missions, line) ? 1 : 0;
+    Require(lines >= player.tables.general->guild_mission_bingo_count, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
+    Require(!std::exchange(missions.finished, true), Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
+    const int32_t points = player.tables.general->guild_bingo_reward;
+    player.Mail({.goods = {GUILD_POINT, points}, .kind = PostMessage::GuildMissionBingo});
+    exchange.Answer("guild_bingo_reward", points);
+});
+
+}  // namespace
+
+// --- What a member is told
+
+void AnswerGuildMissions(StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const GuildMissions& missions = MissionsOf(player);
+    const auto& own = player.Of<OwnGuild>();
+    auto units = JSONObject::Array(), lines = JSONObject::Array();
+    auto ownUnits = JSONObject::Object(), ownLines = JSONObject::Object();
+    for (int32_t number = 1; const GuildMission& mission : missions.board) {
+        units.Add(JSONObject::Object({{"mission_unit_index", number},
+                                      {"mission_rsc_id", mission.id},
+                                      {"mission_goal_count", RowOf(player, mission).require_count},
+                                      {"mission_done_count", DoneCount(mission)},
+                                      {"mission_hide_state", mission.hidden ? 1 : 0}}));
+        ownUnits.AddField(std::to_string(number++), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
+                                                                        {"reward", mission.rewarded ? 1 : 0}}));
+    }
+    for (int32_t line = 0; line < kLineCount; ++line) {
+        const bool isDone = IsLineDone(player, missions, line);
+        const bool isRewarded = std::ranges::count(missions.rewarded_lines, line) > 0;
+        lines.Add(JSONObject::Object({{"mission_unit_index", line + 1}, {"mission_done_count", isDone ? 1 : 0}}));
+        ownLines.AddField(std::to_string(line + 1), JSONObject::Object({{"reward", isRewarded ? 1 : 0}}));
+    }
+    exchange.Answer("guild_mission_unit", units).Answer("guild_mission_line", lines);
+    exchange.Answer("guild_user_info", JSONObject::Object({{"guild_id", own.id},
+                                                           {"join_state", own.rank},
+                                                           {"mission_streak", missions.took_part ? 1 : 0},
+                                                           {"mission_unit", ownUnits},
+                                                           {"mission_line", ownLines}}));
+    exchange.Answer("guild_mission_info",
+                    JSONObject::Object({{"mission_done", missions.finished ? 1 : 0},
+                                        {"mission_update_time", DateText(missions.begun)},
+                                        {"mission_next_update_time", DateText(missions.ends)},
+                                        {"mission_past_done", missions.last_finished != 0 ? 1 : 0},
+                                        {"mission_past_done_time", DateText(missions.last_finished)}}));
+}
+
+// Each mission has its own order among the mates, and as many of them as are told have completed it.
+JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
+    constexpr int64_t kMinute = 60;
+    const GuildMissions& missions = MissionsOf(exchange.player);
+    const auto mates = MatesIn(exchange, exchange.player.Of<OwnGuild>().id);
+    const auto mate =
+        std::ranges::find(mates, userId, [](const Person* person) { return person->player.user_id; }) - mates.begin();
+    auto done = JSONObject::Object();
+    for (int32_t block = 0; const GuildMission& mission : missions.board) {
+        const int64_t turn = (mate + block * 3) % std::max<int64_t>(std::ssize(mates), 1);
+        const bool isOwn = userId == exchange.player.user_id;
+        const int64_t completed = isOwn ? mission.completed : turn < mission.done ? missions.begun + turn * kMinute : 0;
+        ++block;
+        if (completed != 0) {
+            done.AddField(std::to_string(block),
+                          JSONObject::Object({{"joined", 1}, {"join_over", 0}, {"join_time", DateText(completed)}}));
+        }
+    }
+    return done;
+}
+
+}  // namespace gh::StandIn

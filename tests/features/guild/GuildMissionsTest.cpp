@@ -1,0 +1,135 @@
+#include <gmock/gmock.h>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/guild/ConditionInfoInstance.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildMissionManager.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
+#include "features/heroes/UnitManager.h"
+#include "net/ServerReturnCodes.h"
+#include "player/UserStat.h"
+#include "standin/rules/GuildMissions.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using Detail = QFGuild::CONDITION_TYPE;
+using enum QFGuild::MISSION_TYPE;
+using State = QFGuild::MISSION_STATE;
+using Menu = QFGuild::MENU_INDEX_VALUE;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+// The first block of the board has the mission that a test is about.
+class GuildMissionsTest : public SeasonedTest {
+protected:
+    void Play(int32_t missionId) {
+        ChangePlayer([missionId](StandIn::Player& player) {
+            player.Of<StandIn::GuildMissions>().board[0] = {.id = missionId, .done = 2};
+        });
+        Game::GameState = Game::PLAY_STATE;
+    }
+    static MissionInfoInstance& Mission() { return GuildDataManager::myGuildInfo().mission_info_list[0]; }
+    static int64_t Sum() {
+        for (const auto& condition : Mission().conditionList) {
+            if (condition->IsProgrss()) return condition->continue_value;
+        }
+        return 0;
+    }
+    static void Report(QFGuild::MISSION_TYPE type, GuildMissionManager::ConditionValues details) {
+        GuildMissionManager::ReportDeed(type, std::move(details));
+    }
+    static QFUnitInstance& HeroOf(int32_t grade) {
+        for (const auto& entry : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) {
+            if (entry.Value->quality_now == grade) return *entry.Value;
+        }
+        throw ArgumentError("no such hero");
+    }
+};
+
+TEST_F(GuildMissionsTest, OneDeedMustMeetAllThatAMissionAsksFor) {
+    Play(1003);  // A hero of five stars or more, for crystals.
+    Report(GET_HERO, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_NORMAL_SUMMON}});
+    EXPECT_EQ(Mission().mission_state, State::NONE);
+    Report(GET_HERO, {HeroOf(3), {Detail::MENU_INDEX, Menu::HERO_GACHA_SUMMON}});
+    EXPECT_EQ(Mission().mission_state, State::NONE) << "the hero of before does not count";
+    Report(GET_EQUIPMENT, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_GACHA_SUMMON}});
+    EXPECT_EQ(Mission().mission_state, State::NONE);
+    Report(GET_HERO, {HeroOf(5), {Detail::MENU_INDEX, Menu::HERO_GACHA_SUMMON}});
+    EXPECT_EQ(Mission().mission_state, State::COMPLETED);
+    EXPECT_EQ(GuildMissionManager::guildMissionBannerQue.size(), 0U);
+}
+
+TEST_F(GuildMissionsTest, SumsAddUpUntilTheStreakIsBroken) {
+    Play(1010);  // 1000 honor points.
+    const auto pay = [](int32_t amount) {
+        Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, 6}, {Detail::GOODS_CONSUME_AMOUNT, amount}});
+    };
+    pay(400);
+    ASSERT_FALSE(GuildMissionManager::guildMissionBannerQue.empty());
+    EXPECT_THAT(GuildMissionManager::guildMissionBannerQue.front().missionTitle, HasSubstr("(400/1000)"));
+    GuildMissionManager::ClearMissionInfoInstance(GOODS_CONSUME);
+    EXPECT_EQ(Sum(), 0);
+    pay(400);
+    pay(600);
+    EXPECT_EQ(Mission().mission_state, State::COMPLETED);
+}
+
+TEST_F(GuildMissionsTest, ARefreshKeepsWhatTheServerDoesNotKnowYet) {
+    Play(1010);
+    Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, 6}, {Detail::GOODS_CONSUME_AMOUNT, 700}});
+    Send<QFReqGuildMemberState>();
+    EXPECT_EQ(Sum(), 700);
+
+    // A report that has failed is made again after the next refresh, although another deed has followed it.
+    Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, 6}, {Detail::GOODS_CONSUME_AMOUNT, 300}});
+    server.FailNext("QFReqGuildMemberMissionAction", ServerReturnCodes::FAILURE_GUILD_MISSION_UNIT_ALREADY_JOINED);
+    GuildMissionManager::RequestCompletedMission();
+    GuildMissionManager::ReportDeed(VISIT_FRIEND);
+    EXPECT_EQ(Mission().mission_state, State::SEND);
+    RunRequests();
+    Send<QFReqGuildMemberState>();
+    EXPECT_EQ(Mission().mission_state, State::COMPLETED);
+    GuildMissionManager::RequestCompletedMission();
+    RunRequests();
+    EXPECT_EQ(Mission().mission_state, State::CLEAR);
+    EXPECT_EQ(Mission().mission_done_count, 3);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::GuildMissions>().ends = player.now + 1; });
+    Game::GameState = Game::PLAY_STATE;
+    MyGuildInfo& guild = GuildDataManager::myGuildInfo();
+    guild.guildMissionData.mission_next_update_time = QFNetwork::EstimatedCurrentServerTime();
+    TakeSentApis();
+    GuildMissionManager::ReportDeed(VILLAGE_BELL_ACTION);
+    GuildMissionManager::ReportDeed(VISIT_FRIEND);
+    EXPECT_TRUE(GuildMissionManager::IsDeedHeld());
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqGuildMemberState"));
+    EXPECT_FALSE(GuildMissionManager::IsDeedHeld());
+    for (const MissionInfoInstance& mission : guild.mission_info_list) {
+        const auto type = QFGuild::MISSION_TYPE{mission.mission_info->mission_type};
+        if (type == VILLAGE_BELL_ACTION) EXPECT_EQ(mission.mission_state, State::COMPLETED);
+        if (type == VISIT_FRIEND) EXPECT_NE(mission.mission_state, State::COMPLETED);
+    }
+}
+
+TEST_F(GuildMissionsTest, TheBlowsOfABattleAreRemembered) {
+    using enum GuildDataManager::BATTLE_CHECK_TYPE;
+    const auto told = [] {
+        return std::tuple(GuildDataManager::GetBattleDamage(DAMAGE_OVER), GuildDataManager::GetBattleDamage(DAMAGE_ACC),
+                          GuildDataManager::GetBattleDamage(SPECIFIC_DAMAGE_777));
+    };
+    for (const int32_t damage : {100, 777, 50}) GuildDataManager::AddBattleDamage(damage);
+    EXPECT_EQ(told(), std::tuple(777, 927, 777));
+    GuildDataManager::AddBattleDamage(INT32_MAX);
+    EXPECT_EQ(GuildDataManager::GetBattleDamage(DAMAGE_ACC), INT32_MAX);
+    GuildDataManager::ClearBattleCheck();
+    EXPECT_EQ(told(), std::tuple(0, 0, 0));
+}
+
+}  // namespace
+}  // namespace gh
