@@ -135,6 +135,7 @@ TEST_F(WorkshopRequestsTest, TranscendsWithTheChosenPieceAndStones) {
     RunFor(7);
     EXPECT_FALSE(GameUI::IsLockedInput());
     EXPECT_FALSE(PieceOf(1900));
+    EXPECT_FALSE(IsSeen("01ItemList"));
     Game::Popup<EquipmentTranscendPopupState>().OnPressBackKey();
     EXPECT_EQ(Game::Popup<EquipmentTranscendPopupState>().State(),
               EquipmentTranscendPopupState::TRANSCEND_UI_STATE::CHOICE_MATERIAL);

@@ -219,6 +219,7 @@ void EquipmentTranscendPopupState::SetInfoText() {
     const int32_t next = Target().transcend_count + 1;
     const std::string bonus = std::string(transcend::kLeft) + "04BonusText/";
     Get<ItemIcon>(transcend::kTarget).SetItem(given.target);
+    SetText(bonus + "Text", "");
     if (Target().canTranscend())
         SetText(bonus + "Text",
                 Format("[#A2FF00]++{0} {1}  [#FFFFFF]{2}  [#A2FF00]+{3}%", next, transcend::NameOfStep(next),
@@ -235,11 +236,11 @@ void EquipmentTranscendPopupState::SetInfoText() {
 
     if (state == States::TRANSCENDING || state == States::TRANSCEND_RESULT) return;
     Get<ItemIcon>(transcend::kMaterial).SetItem(material_equipment);
-    if (!selected_equipment) return SetTextById(transcend::kTip, "EquipTranscendUIPopupState_ChoiceMaterial");
     const bool isReady = state == States::TRANSCEND_READY;
-    const bool isFull = Target().transcend_count >= transcend::Limit();
-    SetTextById(transcend::kTip, isFull && !isReady ? "EquipTranscendUIPopupState_SummaryTranscendAtCannotMoreTranscend"
-                                 : next >= transcend::Limit()
+    SetTextById(transcend::kTip, next > transcend::Limit()
+                                     ? "EquipTranscendUIPopupState_SummaryTranscendAtCannotMoreTranscend"
+                                 : !selected_equipment ? "EquipTranscendUIPopupState_ChoiceMaterial"
+                                 : next == transcend::Limit()
                                      ? "EquipTranscendUIPopupState_SummaryTranscendAtLastTranscend"
                                  : isReady ? "EquipTranscendUIPopupState_SummaryTranscend"
                                            : "EquipTranscendUIPopupState_SummaryTranscendMaterial");
@@ -275,6 +276,7 @@ void EquipmentTranscendPopupState::SetScrollList() {
     SetActive("EquipTranscendUI/03Right_Equip/01EquipListBox/Loading", items->things.empty());
     ItemScrollList::SortItemList(*items, ItemScrollList::ITEM_SORT_TYPE::ALL_TYPE);
     ItemScrollList& list = MaterialList();
+    list.Object().SetActive(!items->things.empty());
     list.Clear(false);
     list.SetIconInfoTapDelegate({this, &EquipmentTranscendPopupState::OnItemSlot});
     list.SetIconInfoFilterDelegate({this, &EquipmentTranscendPopupState::ItemListBaseFilter});
