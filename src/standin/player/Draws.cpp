@@ -22,6 +22,11 @@ bool IsWithin(int32_t value, int32_t least, int32_t most) {
     return least <= value && value <= most;
 }
 
+Bonus NewOption(Player& player, const OwnedEquipment& piece) {
+    const int32_t grade = player.tables.equipment->dic.At(piece.rsc_id).equipment_quality;
+    return {kFirstOption + player.Roll(kOptionKinds), 2 * grade};
+}
+
 }  // namespace
 
 int64_t DrawHero(Player& player, int32_t fewestStars, int32_t mostStars) {
@@ -61,13 +66,15 @@ void AddSummonPoints(Player& player, const OwnedHero& hero) {
 }
 
 void AddOption(Player& player, OwnedEquipment& piece) {
-    const int32_t grade = player.tables.equipment->dic.At(piece.rsc_id).equipment_quality;
-    piece.options.push_back({kFirstOption + player.Roll(kOptionKinds), 2 * grade});
+    piece.options.push_back(NewOption(player, piece));
 }
 
 void AddOptions(Player& player, OwnedEquipment& piece) {
-    for (int32_t i = player.tables.equipment->dic.At(piece.rsc_id).option_count_min; i > 0; --i)
-        AddOption(player, piece);
+    constexpr int kMythologyOptions = 3;
+    const Equipment& row = player.tables.equipment->dic.At(piece.rsc_id);
+    for (int32_t i = row.option_count_min; i > 0; --i) AddOption(player, piece);
+    for (int i = 0; row.attribute != 0 && i < kMythologyOptions; ++i)
+        piece.extra_options.emplace_back(NewOption(player, piece)).attribute = row.attribute;
 }
 
 void AddSocket(Player& player, OwnedEquipment& piece) {

@@ -41,7 +41,7 @@ int64_t DrawRune(Player& player, int32_t lowestRarity, int32_t highestRarity);
 // A summoned hero is worth summon points. No reply lists them among the gains: the client sees them in the goods.
 void AddSummonPoints(Player& player, const OwnedHero& hero);
 void AddOption(Player& player, OwnedEquipment& piece);
-void AddOptions(Player& player, OwnedEquipment& piece);  // As many as its row has at least.
+void AddOptions(Player& player, OwnedEquipment& piece);  // The fewest for its row, and those of mythology gear.
 void AddSocket(Player& player, OwnedEquipment& piece);
 bool IsHero(const Unit& row);  // And neither enemy nor material.
 
