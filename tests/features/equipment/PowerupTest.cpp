@@ -111,6 +111,19 @@ TEST_F(PowerupTest, TellsWhyNot) {
     EXPECT_FALSE(Shown("MaxPowerup/ToggleBtn").Get<Toggle>("").IsOn());
 }
 
+TEST_F(PowerupTest, TellsWhatThePlayerLacks) {
+    ChangePlayer([](StandIn::Player& player) { player.purse["powerup_stone"] = player.purse["gold"] = 0; });
+    Enter(Game::PLAY_STATE);
+    Open(kPlain);
+    TapAndSettle("PowerUpStone/ToggleBtn");
+    EXPECT_EQ(ToastText(), "You do not have enough power-up stones.");
+    for (const char* button : {"EquipInfo/03PowerUp_Button", "03PowerUp_Successive_Button"}) {
+        TapAndSettle(button);
+        EXPECT_THAT(ScreenText(), testing::HasSubstr("You do not have enough gold.")) << button;
+        TapAndSettle("Cancel_Button");
+    }
+}
+
 TEST_F(PowerupTest, ARefusedAttemptMayBeRepeated) {
     Open(kPlain);
     server.FailNext("QFReqEquipmentPowerup", 999);

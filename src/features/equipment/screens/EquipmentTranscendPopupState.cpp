@@ -237,13 +237,12 @@ void EquipmentTranscendPopupState::SetInfoText() {
     if (state == States::TRANSCENDING || state == States::TRANSCEND_RESULT) return;
     Get<ItemIcon>(transcend::kMaterial).SetItem(material_equipment);
     const bool isReady = state == States::TRANSCEND_READY;
-    SetTextById(transcend::kTip, next > transcend::Limit()
-                                     ? "EquipTranscendUIPopupState_SummaryTranscendAtCannotMoreTranscend"
-                                 : !selected_equipment ? "EquipTranscendUIPopupState_ChoiceMaterial"
-                                 : next == transcend::Limit()
-                                     ? "EquipTranscendUIPopupState_SummaryTranscendAtLastTranscend"
-                                 : isReady ? "EquipTranscendUIPopupState_SummaryTranscend"
-                                           : "EquipTranscendUIPopupState_SummaryTranscendMaterial");
+    SetTextById(transcend::kTip,
+                next > transcend::Limit()    ? "EquipTranscendUIPopupState_SummaryTranscendAtCannotMoreTranscend"
+                : !selected_equipment        ? "EquipTranscendUIPopupState_ChoiceMaterial"
+                : next == transcend::Limit() ? "EquipTranscendUIPopupState_SummaryTranscendAtLastTranscend"
+                : isReady                    ? "EquipTranscendUIPopupState_SummaryTranscend"
+                                             : "EquipTranscendUIPopupState_SummaryTranscendMaterial");
 }
 
 void EquipmentTranscendPopupState::ShowBonusRates() {
