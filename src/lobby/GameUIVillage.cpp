@@ -31,6 +31,7 @@
 namespace gh {
 namespace {
 
+using VillageRules::ExplainIfLocked;
 using VillageRules::PlayChoose;
 
 const GameUI::NamedOperations registered{{"openDungeonUI_Button", GameUI::openDungeonUI_Button},
@@ -56,13 +57,6 @@ const GameUI::NamedOperations registered{{"openDungeonUI_Button", GameUI::openDu
 bool TakeMenuTap() {
     if (VillageRules::IsGuideOpen()) return false;
     PlayChoose();
-    return true;
-}
-
-// Tells a player who is too new what the building is for, and answers whether it did.
-bool ExplainIfLocked(TutorialType feature, EXPLAIN_STATE page) {
-    if (TutorialManager::IsStartLevelReached(feature)) return false;
-    GameUI::OpenExplainPopup(page);
     return true;
 }
 

@@ -30,6 +30,12 @@ bool VillageRules::AreBuildingsClosed() {
     return QFChatUI::IsWindowOpen() || PlayerInfo::isTutorial() || !QFSocial::isHome || GameUI::bOpeningAniLock;
 }
 
+bool VillageRules::ExplainIfLocked(TutorialType feature, EXPLAIN_STATE page) {
+    if (TutorialManager::IsStartLevelReached(feature)) return false;
+    GameUI::OpenExplainPopup(page);
+    return true;
+}
+
 bool VillageRules::IsNoticeOnTop() {
     const PopupState* top = Game::SubGameStateOBJECT();
     return top && top->bNotifyPopup;

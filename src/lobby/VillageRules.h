@@ -7,6 +7,7 @@
 namespace gh {
 
 class GameObject;
+enum class EXPLAIN_STATE;
 enum class TutorialType : int32_t;
 
 // What the village's buttons, marks and icons all ask or do.
@@ -17,7 +18,9 @@ inline constexpr std::string_view kGoodsBar = "InfoUIGroup/IconGroup/Group";    
 
 bool IsGuideOpen();         // A tutorial's pointer or dialogue, anywhere among the popups.
 bool AreBuildingsClosed();  // On a visit, in the first tutorial, and under the chat.
-bool IsNoticeOnTop();       // A popup that dims the screen.
+// Tells a player who is too new what the building is for, and answers whether it did.
+bool ExplainIfLocked(TutorialType feature, EXPLAIN_STATE page);
+bool IsNoticeOnTop();  // A popup that dims the screen.
 bool IsInGuild();
 bool IsCardReady();  // A slot of the card maker has finished.
 bool HasFloraReward();

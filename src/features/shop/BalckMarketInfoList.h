@@ -1,13 +1,18 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <cstdint>
+
+#include "features/shop/MarketItem.h"
 
 namespace gh {
 
-// What the black market offers.
-class BalckMarketInfoList {
+// What the black market offers: first its extra slots, then the others.
+class BalckMarketInfoList : public MarketInfoList {
 public:
-    BalckMarketInfoList() { Pending("BalckMarketInfoList::BalckMarketInfoList"); }
+    int64_t REFRESH_TIME = 0;  // When the goods are renewed.
+
+    void AddItem(const std::shared_ptr<MarketItem>& item);  // Gives it its index.
+    bool NEW() const;                                       // They should have been by now.
 };
 
 }  // namespace gh

@@ -4,16 +4,24 @@
 
 #include "app/Game.h"
 #include "battle/loop/BattleSpeed.h"
-#include "engine/base/Pending.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/items/StoreHouseInfoList.h"
 #include "features/items/screens/StoreHousePopupState.h"
+#include "features/shop/BalckMarketInfoList.h"
+#include "features/shop/PointMarketInfoList.h"
+#include "features/shop/requests/QFReqMarketBlackMarketList.h"
+#include "features/shop/requests/QFReqMarketPointMarketList.h"
+#include "features/shop/screens/BlackMarketPopupState.h"
+#include "features/shop/screens/PointMarketPopupState.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/social/QFSocial.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
+#include "lobby/FollowUps.h"
 #include "lobby/VillageRules.h"
+#include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -124,14 +132,34 @@ void GameUI::OpenShop_AutoRepeatPlayPointTap_Button() {
 
 // --- The markets and the storehouse
 
+// New goods are fetched first.
 void GameUI::OpenBlackMarketButton() {
-    Pending("GameUI::OpenBlackMarketButton");
-    Game::PushSubGameState(Game::BLACK_MARKET_POPUP_STATE);
+    using State = BlackMarketPopupState::MarketState;
+    if (VillageRules::AreBuildingsClosed() ||
+        VillageRules::ExplainIfLocked(TutorialType::BlackMarket, EXPLAIN_STATE::READY_BLACK_MARKET))
+        return;
+    VillageRules::PlayChoose();
+    if (!Game::IsUseableSubGameState(BlackMarketPopupState::kId)) return;
+    const BalckMarketInfoList& goods = Game::balckMarketInfoList();
+    if (goods.NEW())
+        QFNetwork::RequestPacket<QFReqMarketBlackMarketList>()->delSuccessCallback = FollowUps::OpenNewBlackMarket;
+    else
+        BlackMarketPopupState::OpenPopup(goods.IsSoldOut() ? State::SoldOut : State::Normal);
+    VillageRules::StartListedTutorial(TutorialType::BlackMarket);
 }
 
 void GameUI::OpenPointMarketButton() {
-    Pending("GameUI::OpenPointMarketButton");
-    Game::PushSubGameState(Game::POINT_MARKET_POPUP_STATE);
+    using State = PointMarketPopupState::MarketState;
+    if (VillageRules::AreBuildingsClosed() ||
+        VillageRules::ExplainIfLocked(TutorialType::PointMarket, EXPLAIN_STATE::READY_POINT_MARKET))
+        return;
+    VillageRules::PlayChoose();
+    const PointMarketInfoList& goods = Game::pointMarketInfoList();
+    if (goods.NEW())
+        QFNetwork::RequestPacket<QFReqMarketPointMarketList>()->delSuccessCallback = FollowUps::OpenNewPointMarket;
+    else
+        PointMarketPopupState::OpenPopup(goods.IsSoldOut() ? State::SoldOut : State::Normal);
+    VillageRules::StartListedTutorial(TutorialType::PointMarket);
 }
 
 void GameUI::OpenStoreHouseButton() {

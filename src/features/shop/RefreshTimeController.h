@@ -2,12 +2,11 @@
 
 #include <cstdint>
 
-#include "engine/base/Pending.h"
 #include "player/NumberedMembers.h"
 
 namespace gh {
 
-// When each market next renews its goods.
+// When each market next renews its goods. The village asks it before the first list has come.
 class RefreshTimeController {
 public:
     enum RefreshType : int32_t { BlackMarket, PointMarket, TypeMaxCount };
@@ -18,10 +17,8 @@ public:
     void SetByJSON(JSONRef times) {
         for (int32_t type = 0; type < times.Count(); ++type) m_saveData.SetItem(type, times[type].Int64());
     }
-    bool NeedRefreshByType(RefreshType type) const {
-        Pending("RefreshTimeController::NeedRefreshByType", type);
-        return false;
-    }
+    bool NeedRefreshByType(RefreshType type) const;
+    static void Keep(RefreshType type, int64_t time);  // For the present account, on the device.
 };
 
 }  // namespace gh

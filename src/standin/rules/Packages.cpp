@@ -5,6 +5,7 @@
 #include "features/packages/PackageKind.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Periods.h"
 #include "standin/rules/Shop.h"
 
 namespace gh::StandIn {
@@ -29,43 +30,6 @@ bool IsOf(PackageKind kind, Package::PackageType type) {
         case PackageKind::Thrifty: return type == Bonus;
     }
     return false;
-}
-
-// --- When they are on sale
-
-// The present period, after which all can be bought anew.
-struct Period {
-    int64_t open = 0, close = 0;
-
-    bool IsNow(int64_t now) const { return open <= now && now < close; }
-};
-
-DateTime NextMonth(DateTime month) {
-    return month.AddDays(DateTime::DaysInMonth(month.Year(), month.Month()));
-}
-
-Period PeriodOf(const Package& package, int64_t now) {
-    using enum Package::PeriodType;
-    const DateTime today = TimeIn(kDayZone, now).Date();
-    const DateTime month = today.AddDays(1 - today.Day()), middle = month.AddDays(15);
-    const auto from = [](DateTime open, DateTime close) {
-        return Period{UtcOf(kDayZone, open), UtcOf(kDayZone, close)};
-    };
-    switch (package.Period()) {
-        case Always: return from(DateTime(2020, 1, 1), DateTime(2099, 1, 1));
-        case FirstOfHalfMonth: return from(month, middle);
-        case SecondOfHalfMonth: return from(middle, NextMonth(month));
-        case Monthly:
-        case FromAdmin: return from(month, NextMonth(month));
-        case FromMondayToSunday: {
-            const DateTime monday = today.AddDays(-(static_cast<int>(today.Weekday()) + 6) % 7);
-            return from(monday, monday.AddDays(7));
-        }
-        case Daily:
-        case DailyAfterUnlimited: return from(today, today.AddDays(1));
-        case NotSale: break;
-    }
-    return {};
 }
 
 // --- What the player has bought of them
@@ -107,7 +71,7 @@ template <PackageKind kind>
 void ListPackages(StandInExchange& exchange) {
     auto packages = JSONObject::Array();
     for (const Package& package : exchange.tables.shop_package->list) {
-        const Period period = PeriodOf(package, exchange.player.now);
+        const Period period = PeriodOf(package.Period(), exchange.player.now);
         if (IsOf(kind, package.Type()) && period.IsNow(exchange.player.now))
             packages.Add(PackageBlock(period, exchange.player, package));
     }
@@ -115,7 +79,7 @@ void ListPackages(StandInExchange& exchange) {
 }
 
 void NotePurchase(Player& player, const Package& package, const PackageItem& item) {
-    const Period period = PeriodOf(package, player.now);
+    const Period period = PeriodOf(package.Period(), player.now);
     Purchases::Bought& bought = player.Of<Purchases>().of[item.currency_id];
     Require(period.IsNow(player.now), Code::FAILURE_SHOP_PACKAGE_WRONG_PACKAGE_ID);
     Require(package.purchase_limit == 0 || CountIn(period, player, package) < package.purchase_limit,

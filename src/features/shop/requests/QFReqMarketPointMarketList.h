@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,9 +7,7 @@ namespace gh {
 // What the point market offers.
 struct QFReqMarketPointMarketList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqMarketPointMarketList(json, netResult); }
-    static void ReqMarketPointMarketList(JSONRef, QFNetResult&) {
-        Pending("QFReqMarketPointMarketList::ReqMarketPointMarketList");
-    }
+    static void ReqMarketPointMarketList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

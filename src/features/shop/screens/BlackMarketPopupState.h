@@ -1,22 +1,40 @@
 #pragma once
 
-#include "app/Game.h"
-#include "core/RefreshInstanceManager.h"
-#include "engine/base/Pending.h"
+#include "features/shop/screens/MarketPopupState.h"
 
 namespace gh {
 
-// The black market.
-class BlackMarketPopupState {
+// The black market sells a few rare things for gold. Crystals bring new ones ahead of time.
+class BlackMarketPopupState : public MarketPopupState {
 public:
-    enum class MarketState { NewArrived };
-    static void OpenPopup(MarketState state) {
-        Pending("BlackMarketPopupState::OpenPopup", state);
-        Game::PushSubGameState(Game::BLACK_MARKET_POPUP_STATE);
-    }
-    static void UpdateRemainTimeCallback(const RefreshInstanceManager::Timer& timer) {
-        Pending("BlackMarketPopupState::UpdateRemainTimeCallback", timer);
-    }
+    static constexpr auto kId = SUB_GAME_STATE::BLACK_MARKET_POPUP_STATE;
+
+    enum class MarketState { NewArrived, Normal, FriendShipUp, FriendShipDown, ExistRare, SoldOut };
+
+    BlackMarketPopupState();
+
+    static void OpenPopup(MarketState state);
+    static void UpdateRemainTimeCallback(const RefreshInstanceManager::Timer& timer);
+    void SetState(MarketState state);  // The merchant speaks accordingly.
+
+    void Start() override;
+
+private:
+    std::vector<Item> Items() const override;
+    int64_t RefreshTime() const override;
+    bool CheckRefresh() const override;
+    QFNetResultPtr RequestList() override;
+    void OnRenewed() override;
+    void OnRefreshButton();
+    void Refresh();
+    void ShowLimit() const;
+
+    void OnSelect(const Item& item) override;
+    bool MayBuy(const MarketItem& item) const override;
+    QFNetResultPtr RequestPurchase(const MarketItem& item) override;
+    void OnBought(const MarketItem& item) override;
+
+    MarketState state_ = MarketState::Normal;
 };
 
 }  // namespace gh

@@ -5,13 +5,11 @@
 
 #include "app/Game.h"
 #include "data/schema/HeroRows.h"
-#include "features/items/QFTicketManager.h"
 #include "features/packages/requests/PackagePurchases.h"
 #include "features/shop/ShopPurchases.h"
 #include "player/GoodsRows.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/LanguageCode.h"
-#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -83,11 +81,6 @@ std::string PriceText(const Shop& offer, bool isFree) {
     return offer.Currency() == Shop::CurrencyType::Cash ? LanguageCode::GetCurrencyValueByShopItem(offer) : "";
 }
 
-int32_t Owned(GoodsType type, int32_t rscId) {
-    return type == GoodsType::UNIT_TICKET ? QFTicketManager::GetTicketCount(type, rscId)
-                                          : Goods::OwnedAmount(type, rscId).value_or(0);
-}
-
 }  // namespace
 
 void ShopPopupState::OpenPopup(const Shop* goods, SHOP_BUY_TYPE buyType) {
@@ -129,33 +122,6 @@ void ShopPopupState::OpenPopup(QFGoodsType::Type type, int32_t rscId) {
 
 void ShopPopupState::RebuyPetTicket(const Shop& goods) {
     ShopPurchases::OnBuyPetTicket(goods);
-}
-
-// --- The screen
-
-void ShopPopupState::SetUIText() {
-    const ObjectPart popup(Get("Popup867x378"));
-    popup.SetText("Text_Title", given.title);
-    popup.SetText("Text_Product", given.text);
-    popup.SetText("BT01_Yes/Text_YES", given.buyLabel);
-    const bool isInGoods = given.priceText.empty();
-    popup.SetActive("Owned", isInGoods);
-    auto& price = popup.Get<CurrencyText>("Price/Amount");
-    if (isInGoods) {
-        constexpr float kFontSize = 28;
-        const int32_t rscId = given.currencyRscId;
-        price.SetCost(given.currency, given.price, rscId, kFontSize);
-        popup.Get<CurrencyText>("Owned/Amount").SetCost(given.currency, Owned(given.currency, rscId), rscId, kFontSize);
-    } else {
-        price.SetPriceText(given.priceText);
-    }
-    SummonLimit::Show(popup, "Text_Limit_vorad", given.limit, given.limitedId);
-}
-
-void ShopPopupState::Start() {
-    PopupWith::Start();
-    BindTap("Popup867x378/BT01_No", [this] { Close(); });
-    BindTap("Popup867x378/BT01_Yes", [this] { CloseAndRun(given.buy); });
 }
 
 }  // namespace gh

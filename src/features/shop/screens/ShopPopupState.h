@@ -1,31 +1,15 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
-#include <string>
 
-#include "data/schema/QFGoodsType.h"
-#include "features/summons/SummonLimit.h"
-#include "ui/PopupState.h"
+#include "features/shop/screens/PurchasePopup.h"
 
 namespace gh {
 
 struct Shop;
 
-// What the player is asked to confirm.
-struct Purchase {
-    std::string title, text, buyLabel;
-    QFGoodsType::Type currency = QFGoodsType::Type::NONE;
-    int32_t price = 0;
-    int32_t currencyRscId = 0;
-    std::string priceText;  // In place of a price in goods: one in money, or that it is free.
-    SummonLimit::Action limit{};
-    int32_t limitedId = 0;      // 0 for what has no limit.
-    std::function<void()> buy;  // Sends the request.
-};
-
 // Asks before something is bought. Whoever opens it has checked the player's goods and room.
-class ShopPopupState : public PopupWith<Purchase> {
+class ShopPopupState : public PurchasePopup {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SHOP_POPUP;
 
@@ -70,9 +54,6 @@ public:
     // For one more summon by the hero ticket, or by the fragments, that ClassUpUIPopupState::oneMore tells of.
     static void OpenPopup(QFGoodsType::Type type, int32_t rscId);
     static void RebuyPetTicket(const Shop& goods);  // The same egg again, without a question.
-
-    void SetUIText() override;
-    void Start() override;
 };
 
 }  // namespace gh

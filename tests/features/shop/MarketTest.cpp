@@ -1,0 +1,204 @@
+#include <algorithm>
+#include <set>
+
+#include "app/Game.h"
+#include "app/startup/GameTexts.h"
+#include "engine/base/Time.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/shop/BalckMarketInfoList.h"
+#include "features/shop/GameUIShop.h"
+#include "features/shop/PointMarketInfoList.h"
+#include "features/shop/requests/QFReqMarketBlackMarketBuy.h"
+#include "features/shop/requests/QFReqMarketBlackMarketList.h"
+#include "features/shop/requests/QFReqMarketPointMarketList.h"
+#include "features/shop/screens/BlackMarketPopupState.h"
+#include "features/social/PostDB.h"
+#include "lobby/VillageTest.h"
+#include "net/QFNetResult.h"
+#include "player/UserStat.h"
+
+namespace gh {
+namespace {
+
+using enum QFGoodsType::Type;
+using testing::AllOf;
+using testing::HasSubstr;
+using testing::Not;
+
+class MarketTest : public SeasonedVillageTest {
+protected:
+    static constexpr int64_t kHour = 60 * 60;
+
+    MarketTest() { LoadGameTexts("ENG"); }
+
+    static void OpenBlackMarket() {
+        GameUI::OpenBlackMarketButton();
+        RunRequests();
+        RunFor(1);
+    }
+    static void OpenPointMarket() {
+        GameUI::OpenPointMarketButton();
+        RunRequests();
+        RunFor(1);
+    }
+    static const MarketItem& Offered(QFGoodsType::Type type) {
+        return **std::ranges::find(Game::balckMarketInfoList().itemList, type, &MarketItem::TYPE);
+    }
+    static void Confirm() {
+        Tap("BT01_Yes");
+        RunRequests();
+        RunFor(0.5);
+    }
+    static void PassTime(int64_t seconds) {
+        Time::SetWallClock(Time::WallClock() + seconds);
+        RunFor(2);
+        RunRequests();
+        RunFor(1);
+    }
+    void ReturnAs(const std::function<void(StandIn::Player&)>& change) {
+        ChangePlayer(change);
+        LoadGameTexts("ENG");
+        Arrive();
+    }
+    static const UserStat& Mine() { return UserStat::MyStat(); }
+};
+
+TEST_F(MarketTest, TheBlackMarketSellsTheVeryThingThatItShows) {
+    SetMark(Mark::BlackMarket, 1);
+    OpenBlackMarket();
+    const MarketItem piece = Offered(EQUIPMENT_APPOINT);
+    const int32_t gold = Mine().Gold();
+    const int owned = EquipmentManager::GetEquipmentDic(kUserId)->Count();
+    Tap(piece.Name());
+    EXPECT_THAT(ScreenText(), HasSubstr(Format("x{0:N0}", piece.PRICE)));
+    Tap("Buy");
+    Confirm();
+    EXPECT_EQ(Mine().Gold(), gold - piece.PRICE);
+    EXPECT_EQ(EquipmentManager::GetEquipmentDic(kUserId)->Count(), owned + 1);
+    Tap("Sold out");
+    EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
+    Tap("Close_Button");
+    EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(MarketTest, AllKindsOfRarityReachThePlayer) {
+    std::set<QFGoodsType::Type> bought;
+    for (int delivery = 0; delivery < 20; ++delivery) {
+        Send<QFReqMarketBlackMarketList>(QFReqMarketBlackMarketList::Paid);
+        for (const auto& item : Game::balckMarketInfoList().itemList) {
+            if (item->TYPE == NONE || !bought.insert(item->TYPE).second) continue;
+            Send<QFReqMarketBlackMarketBuy>(*item);
+            item->BUY = true;
+        }
+    }
+    EXPECT_EQ(bought.size(), 11);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(MarketTest, FullSlotsLeadToTheHallAndNoGoldToTheShop) {
+    ReturnAs([](StandIn::Player& player) { player.slots.heroes = static_cast<int32_t>(player.heroes.size()); });
+    OpenBlackMarket();
+    UserStat::MyStat().SetGold(0);
+    Tap(Offered(UNIT_APPOINT).Name());
+    Tap("Buy");
+    EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough gold."));
+    Tap("No");
+    UserStat::MyStat().SetGold(1000000);
+    Tap("Buy");
+    Tap("Yes");
+    EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+    EXPECT_FALSE(Game::IsStackedSubGameState(Game::UNIT_INFO_POPUP_STATE));
+}
+
+TEST_F(MarketTest, CrystalsBringNewGoodsAndAnotherPlace) {
+    OpenBlackMarket();
+    const int32_t crystals = Mine().Crystal(), former = Offered(JEWEL_APPOINT).ID;
+    Tap("Refresh_Button");
+    Confirm();
+    EXPECT_EQ(Mine().Crystal(), crystals - 20);
+    EXPECT_NE(Offered(JEWEL_APPOINT).ID, former);
+    EXPECT_THAT(ScreenText(), HasSubstr("Fresh from the harbour"));
+
+    Tap("Rows/0");
+    Confirm();
+    EXPECT_EQ(Mine().Crystal(), crystals - 120);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Open a place")));
+    Tap("Rows/0");
+    Tap("Buy");
+    Confirm();
+    EXPECT_TRUE(Game::balckMarketInfoList().itemList.front()->BUY);
+    ExpectSameAfterLogin();
+}
+
+// A question about goods that are gone would buy something else.
+TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
+    OpenBlackMarket();
+    const int32_t former = Offered(UNIT_APPOINT).ID;
+    Tap(Offered(UNIT_APPOINT).Name());
+    Tap("Buy");
+    EXPECT_EQ(TopPopup(), Game::BUY_REQUEST_POPUP_STATE);
+    PassTime(4 * kHour);
+    EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
+    EXPECT_NE(Offered(UNIT_APPOINT).ID, former);
+
+    Tap("Close_Button");
+    EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
+    PassTime(4 * kHour);
+    EXPECT_TRUE(IsShown("07DarkStore/Bubble_New"));
+    OpenBlackMarket();
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Fresh from the harbour"), HasSubstr("03:59:")));
+    EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
+}
+
+TEST_F(MarketTest, ThePointMarketSellsForHonorOnThreeTabs) {
+    OpenPointMarket();
+    EXPECT_THAT(ScreenText(), HasSubstr("Today's goods 18:59:"));
+    Tap("Monthly");
+    EXPECT_THAT(ScreenText(), HasSubstr("This month's goods"));
+    Tap("Rows/4");
+    Tap("Buy");
+    EXPECT_THAT(ScreenText(), HasSubstr("You need 500 more honor points."));
+    Tap("OK");
+    Tap("Close");
+
+    Tap("Daily");
+    const size_t letters = PostDB::Instance().postList.size();
+    for (const std::string_view row : {"Rows/0", "Rows/3", "Rows/4"}) {
+        Tap(row);
+        Tap("Buy");
+        Confirm();
+    }
+    EXPECT_EQ(Mine().HonorPoint(), 2500 - 50 - 120 - 150);
+    EXPECT_EQ(PostDB::Instance().postList.size(), letters + 1);  // The booster.
+    EXPECT_EQ(std::ranges::count(Game::pointMarketInfoList().itemList, true, &MarketItem::BUY), 3);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(MarketTest, WhatTheClientDoesNotSellKeepsItsPlaceAmongTheBought) {
+    const auto offer = [](int32_t id, QFGoodsType::Type type) {
+        return JSONObject::Object({{"id", id},
+                                   {"group", 1},
+                                   {"price", 5},
+                                   {"point_type", HONORS_POINT},
+                                   {"goods_type", type},
+                                   {"goods_quantity", 1},
+                                   {"goods_rsc_id", 1}});
+    };
+    constexpr std::string_view kPast = "2020-01-01 00:00:00";
+    const auto reply =
+        JSONObject::Object({{"daily_goods_update_time", kPast},
+                            {"weekly_goods_update_time", kPast},
+                            {"monthly_goods_update_time", "soon"},
+                            {"daily_goods_list", JSONObject::Array({offer(1, PET_APPOINT), offer(2, CORE_QUAD)})},
+                            {"daily_goods_bought_list", JSONObject::Array({1, 0})}});
+    QFNetResult result({});
+    QFReqMarketPointMarketList::ReqMarketPointMarketList(reply, result);
+    const PointMarketInfoList& goods = Game::pointMarketInfoList();
+    ASSERT_EQ(goods.itemList.size(), 1);
+    EXPECT_FALSE(goods.itemList.front()->BUY);
+    EXPECT_TRUE(goods.NEW());
+}
+
+}  // namespace
+}  // namespace gh
