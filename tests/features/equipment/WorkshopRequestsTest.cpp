@@ -35,13 +35,14 @@ protected:
     static auto PieceOf(int64_t id) { return EquipmentManager::GetEquipment(id, kAnyOwner); }
     static int32_t Cores() { return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type::CORE_QUAD); }
 
-    // Two swords at their highest level, which differ in an option.
-    void GrowTwoSwords() {
-        ChangePlayer([](StandIn::Player& player) {
+    // Two swords at their highest level, which differ in an option. The second may hold a jewel.
+    void GrowTwoSwords(int64_t jewel = 0) {
+        ChangePlayer([jewel](StandIn::Player& player) {
             player.equipment.At(1009).powerup = 15;
             StandIn::OwnedEquipment twin = player.equipment.At(1009);
             twin.id = 1900;
             twin.options = {{21, 12}};
+            twin.sockets.at(1).jewel = jewel;
             player.equipment.push_back(twin);
         });
     }
@@ -119,7 +120,7 @@ TEST_F(WorkshopRequestsTest, AFailedTranscendenceRaisesTheChanceOfTheNext) {
 }
 
 TEST_F(WorkshopRequestsTest, TranscendsWithTheChosenPieceAndStones) {
-    GrowTwoSwords();
+    GrowTwoSwords(/*jewel=*/2003);
     Enter(Game::PLAY_STATE);
     UserDataManager::CommonData().IsEquipmentTranscendTutorial.Set(true);
     EquipmentTranscendPopupState::OpenPopup(PieceOf(1009));
@@ -129,6 +130,7 @@ TEST_F(WorkshopRequestsTest, TranscendsWithTheChosenPieceAndStones) {
     Shown("01ItemList").Get<ItemScrollList>("").TapIcon(PieceOf(1900).get());
     Settle();
     TapAndSettle("OK_Button");
+    TapAndSettle("BT01_Yes");  // Its jewel comes out first.
     TapAndSettle("03Button/CheckMark");
     TapAndSettle("04Button/Button_On");
     EXPECT_TRUE(GameUI::IsLockedInput());

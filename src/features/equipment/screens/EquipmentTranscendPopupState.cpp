@@ -21,6 +21,7 @@
 #include "features/items/ItemIcon.h"
 #include "features/items/ItemScrollList.h"
 #include "features/items/TakingOff.h"
+#include "features/jewels/screens/JewelAllUnmountConfirmPopupState.h"
 #include "lobby/GameUIResourceBar.h"
 #include "net/QFNetwork.h"
 #include "player/UserCommonData.h"
@@ -319,14 +320,17 @@ void EquipmentTranscendPopupState::Deselect() {
 }
 
 void EquipmentTranscendPopupState::OnMaterialChosen() {
-    if (!Target().canTranscend() || selected_equipment->isMountedJewel()) {
-        transcend::Toast(Target().canTranscend() ? "EquipmentTreatSellAndExtractionPopupState_WarningExtraction"
-                                                 : "EquipTranscendUIPopupState_CannotTranscendTarget");
+    if (!Target().canTranscend()) {
+        transcend::Toast("EquipTranscendUIPopupState_CannotTranscendTarget");
         return Deselect();
     }
-    material_equipment = selected_equipment;
-    state = States::TRANSCEND_READY;
-    UpdateUI();
+    const auto choose = [this, piece = selected_equipment] {
+        material_equipment = selected_equipment = piece;
+        state = States::TRANSCEND_READY;
+        UpdateUI();
+    };
+    if (!selected_equipment->isMountedJewel()) return choose();
+    JewelAllUnmountConfirmPopupState::OpenPopup(selected_equipment, choose, [this] { Deselect(); });
 }
 
 // --- Joining
