@@ -1,8 +1,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
-#include "data/schema/QuestRows.h"
-#include "features/achievements/AchievementInstance.h"
+#include "features/achievements/AchievementManager.h"
 #include "features/dungeons/PetDungeonInfo.h"
 #include "features/dungeons/requests/QFReqFarmingEventState.h"
 #include "features/dungeons/requests/QFReqFarmingPetState.h"
@@ -41,17 +40,12 @@ void MarkSecretDungeons() {
     Report(Noti::SecretDungeon, VillageRules::WaitingSecretDungeons());
 }
 
-bool WaitsForItsReward(const std::shared_ptr<AchievementInstance>& achievement) {
-    return achievement->Rewardable() && achievement->rewarded <= 0 && achievement->RSC() &&
-           achievement->RSC()->show_level <= UserStat::MyStat().Level();
-}
-
 void MarkMail() {
     Report(Noti::PostBox, std::ssize(PostDB::Instance().postList));
 }
 
 void MarkAchievements() {
-    Report(Noti::Achievement, std::ranges::count_if(Game::achievementInstanceDic().Values(), WaitsForItsReward));
+    Report(Noti::Achievement, AchievementManager::CountClaimable());
 }
 
 void MarkUserNotices() {

@@ -29,15 +29,17 @@ public:
         sendDelayTimer = std::min(sendDelayTimer, 0.f);
     }
 
-    // Hands the oldest deeds to `send`. What is more than it takes at once waits as long again.
+    // Hands the oldest deeds to `send`, without those that no longer count. What is more than it takes at once waits as
+    // long again.
     template <class Send>
-    void UpdateManager(Send&& send) {
+    void UpdateManager(Send&& send, bool (*isOver)(const Deed&) = [](const Deed&) { return false; }) {
         if (sendWaitingList.empty()) return;
         sendDelayTimer += Game::IntervalGameLoopTime;
         const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
         if (sendDelayTimer <= DelayTime || !isPlaying) return;
 
         sendDelayTimer = 0;
+        std::erase_if(sendWaitingList, isOver);
         const auto first = sendWaitingList.begin();
         const auto end = first + static_cast<std::ptrdiff_t>(std::min(most_, sendWaitingList.size()));
         std::vector<Deed> deeds(std::make_move_iterator(first), std::make_move_iterator(end));

@@ -1,18 +1,34 @@
 #include "features/achievements/AchievementInstance.h"
 
 #include "app/Game.h"
-#include "data/schema/QuestRows.h"
 #include "features/achievements/screens/AchieveRewardPopupState.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "player/GoodsRows.h"
+#include "player/UserStat.h"
 #include "ui/LocalizedText.h"
 
 namespace gh {
 
 const Achievement* AchievementInstance::RSC() const {
     return FindGoodsRow(&GhRSC::achievement, rsc_id);
+}
+
+void AchievementInstance::Init() {
+    do_cnt = rewarded = 0;
+    locked = RSC() ? RSC()->initial_state : 0;
+}
+
+// The last step has no next one, but the step before it, which has the id below, leads to it.
+bool AchievementInstance::isContinuous() const {
+    if (RSC() && RSC()->next_id > 0) return true;
+    const Achievement* before = FindGoodsRow(&GhRSC::achievement, rsc_id - 1);
+    return before && before->next_id == rsc_id;
+}
+
+bool AchievementInstance::IsShown() const {
+    return RSC() && RSC()->show_level <= UserStat::MyStat().Level();
 }
 
 bool AchievementInstance::Rewardable() const {

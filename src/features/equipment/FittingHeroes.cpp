@@ -15,25 +15,9 @@
 
 namespace gh {
 namespace {
-namespace fitting {
 
-using FittingHero = FittingHeroes::Hero;
+constexpr int32_t kLeastFittingQuality = 4;
 
-constexpr int32_t kLeastQuality = 4, kLegendQuality = 6;
-
-// As the player would first get it. It belongs to no one.
-FittingHero FromCatalogue(int32_t rscId, const Unit& row) {
-    const bool isLegend =
-        row.Purpose() == Unit::PurposeType::HERO_LEGEND || row.Purpose() == Unit::PurposeType::HERO_GOD;
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->id = rscId;
-    hero->SetRSC_ID(rscId);
-    hero->lv = 1;
-    hero->quality_now = isLegend ? kLegendQuality : row.quality;
-    return hero;
-}
-
-}  // namespace fitting
 }  // namespace
 
 void FittingHeroes::Load() {
@@ -72,7 +56,7 @@ std::vector<FittingHeroes::Hero> FittingHeroes::Own(const QFEquipmentInstance& p
     std::vector<Hero> heroes;
     if (const auto* all = UnitManager::GetUnitDic(UserStat::MyStat().Userid)) heroes = all->Values();
     std::erase_if(heroes, [&](const Hero& hero) {
-        return !hero->RSC() || !IsOn(hero->RSC()->CLASS()) || hero->quality_now < fitting::kLeastQuality ||
+        return !hero->RSC() || !IsOn(hero->RSC()->CLASS()) || hero->quality_now < kLeastFittingQuality ||
                !hero->IsbPossibleEquipment(&piece);
     });
     return heroes;
@@ -82,9 +66,9 @@ std::vector<FittingHeroes::Hero> FittingHeroes::Catalogue(const QFEquipmentInsta
     std::vector<Hero> heroes;
     for (const auto& [rscId, row] : Game::RSC().unit->dic) {
         if (!QFUnitInstance::canEquipItemList(row.Purpose()) || !IsOn(row.CLASS()) ||
-            row.quality < fitting::kLeastQuality)
+            row.quality < kLeastFittingQuality)
             continue;
-        if (Hero hero = fitting::FromCatalogue(rscId, row); hero->IsbPossibleEquipment(&piece))
+        if (Hero hero = UnitManager::FromCatalogue(row); hero->IsbPossibleEquipment(&piece))
             heroes.push_back(std::move(hero));
     }
     return heroes;

@@ -8,10 +8,9 @@
 #include "battle/squads/BattleSquad.h"
 #include "data/GeneralData.h"
 #include "data/schema/EventRows.h"
-#include "features/collection/requests/QFReqUnitCollectionSetting.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitDB.h"
-#include "net/QFNetwork.h"
+#include "net/replies/PlayerGains.h"
 #include "player/GoodsRows.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -188,6 +187,18 @@ bool UnitManager::IsSummonable() {
 
 // --- The collection
 
+Hero UnitManager::FromCatalogue(const Unit& row, int32_t level) {
+    constexpr int32_t kLegendQuality = 6;
+    const bool isLegend =
+        row.Purpose() == Unit::PurposeType::HERO_LEGEND || row.Purpose() == Unit::PurposeType::HERO_GOD;
+    auto hero = std::make_shared<QFUnitInstance>();
+    hero->id = -row.unit_rsc_id;
+    hero->SetRSC_ID(row.unit_rsc_id);
+    hero->lv = level;
+    hero->quality_now = isLegend ? kLegendQuality : row.quality;
+    return hero;
+}
+
 bool UnitManager::IsNewCollectUnit(int32_t rsc_id) {
     return !GeneralData::GetGeneralData().CollectedRscIDs.contains(rsc_id);
 }
@@ -212,7 +223,7 @@ void UnitManager::CollectFirstHeroes() {
     for (const auto& hero : {GetRepresentUnit(), GetSecondUnit()}) {
         if (hero && std::ranges::count(heroes, hero) == 0) heroes.push_back(hero);
     }
-    if (!heroes.empty()) QFNetwork::RequestPacketByUnLock<QFReqUnitCollectionSetting>();
+    CommonPacket::ReportUncollectedUnits();
 }
 
 }  // namespace gh

@@ -12,6 +12,7 @@ namespace gh {
 class BattleSquad;
 class QFEquipmentInstance;
 class QFUnitInstance;
+struct Unit;
 
 // Finds, adds and removes the heroes in UnitDB. Where several heroes fit, the one that arrived first is the answer.
 class UnitManager {
@@ -69,6 +70,8 @@ public:
 
     // --- The collection
 
+    // As the player would first get it, to be looked at. It belongs to no one, and its id is that of no owned hero.
+    static Hero FromCatalogue(const Unit& row, int32_t level = 1);
     static bool IsNewCollectUnit(int32_t rsc_id);     // The collection lacks it.
     static bool IsNewCollectionUnit(int32_t rsc_id);  // It has just come into the collection.
     static void RemoveFromNewCollection(int32_t rsc_id);

@@ -36,9 +36,18 @@ void EndUnitList(int64_t userId, bool isSummonMission) {
     collections.AddUnitList(collections.unitList, userId, isSummonMission);
 }
 
+// After a failure those who are still there wait for the next report.
 void ReportUncollectedUnits() {
-    if (!UnitDB::Instance().newUnitSetForCollection.empty())
-        QFNetwork::RequestPacketByUnLock<QFReqUnitCollectionSetting>();
+    auto reported = UnitDB::Instance().newUnitSetForCollection;
+    if (reported.empty()) return;
+    QFNetwork::RequestPacketByUnLock<QFReqUnitCollectionSetting>()->delSuccessCallback =
+        [reported = std::move(reported)](QFNetResult& result) {
+            if (result.isSucces) return;
+            for (const auto& unit : reported) {
+                if (const auto own = UnitManager::GetUnit(unit->id, PlayerId()))
+                    UnitDB::Instance().newUnitSetForCollection.push_back(own);
+            }
+        };
 }
 
 std::shared_ptr<QFUnitInstance> GainUnit(JSONRef json, int64_t userId, const GearSources& gear) {

@@ -20,6 +20,25 @@ int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int
     return amount * player.tables.artifact->GetArtifactData(artifact, level->second).effect / 10000;
 }
 
+void RequireRoomFor(const Player& player, GoodsType brought) {
+    const SlotTotals& slots = player.slots;
+    switch (brought) {
+        case UNIT:
+        case UNIT_APPOINT:
+            return Require(std::ssize(player.heroes) <= slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
+        case EQUIPMENT:
+        case EQUIPMENT_APPOINT:
+            return RequireRoom(player, player.equipment, slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
+        case JEWEL:
+        case JEWEL_APPOINT:
+            return RequireRoom(player, player.jewels, slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
+        case RUNE:
+        case RUNE_APPOINT:
+            return RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
+        default: return;
+    }
+}
+
 void PayReduced(Player& player, Goods price, Artifact::ArtifactType artifact) {
     price.amount -= ArtifactShare(player, artifact, price.amount);
     player.Spend(price);

@@ -31,6 +31,9 @@ void RequireRoom(const Player& player, const auto& things, int32_t slots, int32_
     Require(std::ranges::count_if(things, isLoose) <= slots, codeWhenFull);
 }
 
+// After heroes or gear have come, by the goods type that stands for them.
+void RequireRoomFor(const Player& player, GoodsType brought);
+
 // What the player's artifact takes off an amount, or adds to it.
 int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int64_t amount);
 // Less that.

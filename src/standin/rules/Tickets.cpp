@@ -65,26 +65,13 @@ struct TicketUse {
     GoodsType ticket, brings;
     Limited limited;
     JSONObject (*use)(Player& player, int32_t rscId);
-    void (*requireRoom)(const Player& player) = [](const Player&) {};  // For what has come.
 };
 
 constexpr TicketUse kTicketUses[] = {
-    {UNIT_TICKET, UNIT_APPOINT, Limited::SUMMON_TICKET_UNIT, UseHeroTicket,
-     [](const Player& player) {
-         Require(std::ssize(player.heroes) <= player.slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
-     }},
-    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, Limited::SUMMON_TICKET_EQUIPMENT, UseEquipmentTicket,
-     [](const Player& player) {
-         RequireRoom(player, player.equipment, player.slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
-     }},
-    {JEWEL_TICKET, JEWEL_APPOINT, Limited::SUMMON_TICKET_JEWEL, UseJewelTicket,
-     [](const Player& player) {
-         RequireRoom(player, player.jewels, player.slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
-     }},
-    {RUNE_TICKET, RUNE_APPOINT, Limited::RUNE_TICKET, UseRuneTicket,
-     [](const Player& player) {
-         RequireRoom(player, player.runes, player.slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
-     }},
+    {UNIT_TICKET, UNIT_APPOINT, Limited::SUMMON_TICKET_UNIT, UseHeroTicket},
+    {EQUIPMENT_TICKET, EQUIPMENT_APPOINT, Limited::SUMMON_TICKET_EQUIPMENT, UseEquipmentTicket},
+    {JEWEL_TICKET, JEWEL_APPOINT, Limited::SUMMON_TICKET_JEWEL, UseJewelTicket},
+    {RUNE_TICKET, RUNE_APPOINT, Limited::RUNE_TICKET, UseRuneTicket},
     {ADVANCES_SOUL_TICKET, ADVANCES_SOUL_APPOINT, Limited::SUMMON_TICKET_UNIT_ADVANCES_SOUL, UseSoulTicket},
 };
 
@@ -127,7 +114,7 @@ const StandInReply useTickets("QFReqTicketChange", [](StandInExchange& exchange)
         created.Add(use->use(player, kind.rsc_id));
         if (player.Of<TicketTargets>().of.contains(kind.rsc_id)) successes.AddField(std::to_string(id), 1);
     }
-    use->requireRoom(player);
+    RequireRoomFor(player, use->brings);
 
     exchange.Answer("goods_type", use->brings).Answer("goods_created_list", created).AnswerGoods();
     exchange.Answer("ticket_target_success_info", successes);

@@ -11,6 +11,8 @@ struct QFReqAchievementReward : IProtocol {
     static void MakePacket(JSONObject& json, int32_t achievementRscId);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 
+    static void ToastRefusal(int32_t retCode);  // Why the player can't have it now.
+
 private:
     static void ParserSub__reward_achievement_now(JSONRef claimed);
     static void ParserSub__reward_achievement_next(JSONRef next);

@@ -2,19 +2,19 @@
 
 #include "app/Game.h"
 #include "core/QFDictionary.h"
-#include "data/schema/QuestRows.h"
-#include "engine/base/Pending.h"
 #include "features/achievements/AchievementInstance.h"
+#include "features/achievements/screens/AchievementPopupState.h"
 #include "features/costumes/CostumeManager.h"
+#include "net/replies/Reading.h"
 #include "player/GoodsRows.h"
+#include "player/UserStat.h"
 
 namespace gh {
 
 void QFReqAchievementState::ReqAchievementState(JSONRef json, QFNetResult&) {
-    Pending("QFReqAchievementState::ReqAchievementState");
-    if (const JSONRef records = json["achievement_progress"]) {
-        for (const JSONRef progress : records) ReadProgress(progress);
-    }
+    if (const JSONRef points = json["achievement_point"]) UserStat::MyStat().SetAchievementPoint(points.Int32());
+    for (const JSONRef progress : CommonPacket::Elements(json["achievement_progress"])) ReadProgress(progress);
+    AchievementPopupState::RefreshIfOpen();
     Game::costumeManager().CheckCostumeCondition();
 }
 

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The kinds of hero that the player has collected.
+// The kinds of hero that the player has ever had, and those that have reached their top level.
 struct QFReqUnitCollectionList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqUnitCollectionList(json, netResult); }
-    static void ReqUnitCollectionList(JSONRef, QFNetResult&) {
-        Pending("QFReqUnitCollectionList::ReqUnitCollectionList");
-    }
+    static void ReqUnitCollectionList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

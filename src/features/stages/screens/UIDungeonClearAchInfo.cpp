@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/schema/QuestRows.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ProgressBar.h"
 #include "features/achievements/AchievementInstance.h"
@@ -12,7 +11,6 @@
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
-#include "net/ServerReturnCodes.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
@@ -35,12 +33,6 @@ constexpr PerfectClear kPerfectClears[] = {
     {Achievement::PURPOSE_TYPE::NORMAL_AREA_ALL_PERFECT_CLEAR, "UIDungeonClearAchInfo_NormalReward"},
     {Achievement::PURPOSE_TYPE::HARD_AREA_ALL_PERFECT_CLEAR, "UIDungeonClearAchInfo_HardReward"},
     {Achievement::PURPOSE_TYPE::HELL_AREA_ALL_PERFECT_CLEAR, "UIDungeonClearAchInfo_HellReward"},
-};
-
-constexpr std::pair<int32_t, std::string_view> kClaimRefusals[] = {
-    {ServerReturnCodes::FAILURE_UNIT_SLOT_ALREADY_FULL, "AchievementPopupState_UnitSlotIsFull"},
-    {ServerReturnCodes::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL, "AchievementPopupState_InventorySlotIsFull"},
-    {ServerReturnCodes::FAILURE_JEWEL_SLOT_ALREADY_FULL, "AchievementPopupState_JewelSlotIsFull"},
 };
 
 const PerfectClear* PerfectClearShownBy(const WorldMapUIPopupState* map) {
@@ -132,9 +124,7 @@ void UIDungeonClearAchInfo::OnDungeonClearAchReward() {
 void UIDungeonClearAchInfo::OnClaimAnswered(const QFNetResult& result) {
     isGetRewardDungeon = false;
     if (result.isSucces) return OpenDungeonClearAchInfo();
-    for (const auto& [code, key] : kClaimRefusals) {
-        if (result.retCode == code) GameUI::ToastPopupMessegeWithTextID(key);
-    }
+    QFReqAchievementReward::ToastRefusal(result.retCode);
 }
 
 }  // namespace gh

@@ -4,27 +4,18 @@
 #include <ranges>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "data/schema/ShopRows.h"
 #include "data/schema/TowerRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/ComponentKind.h"
-#include "features/equipment/QFEquipmentInstance.h"
-#include "features/equipment/screens/EquipmentInfoExtendPopupState.h"
-#include "features/equipment/screens/EquipmentInfoPopupState.h"
 #include "features/heroes/UnitIcon.h"
-#include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/FixedObjectControl.h"
+#include "features/items/GoodsInfo.h"
 #include "features/items/ItemIcon.h"
-#include "features/items/QFEquipmentTicketInstance.h"
-#include "features/items/QFJewelTicketInstance.h"
-#include "features/items/QFUnitTicketFragmentInstance.h"
-#include "features/items/QFUnitTicketInstance.h"
-#include "features/items/screens/EtcInfoPopupState.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/stages/screens/RewardIconFrame.h"
 #include "player/GoodsRows.h"
 
@@ -89,50 +80,6 @@ void Shade(const RewardIconFrame& frame, const GameObject& icon, bool isReceived
     icon.ForEachInChildren<SpriteText>([&](SpriteText& mark) { mark.color.a = isReceived ? 0.75f : 0.7f; });
 }
 
-// --- What a tap tells
-
-template <class Ticket>
-void TellOfTicket(int32_t id) {
-    const auto ticket = std::make_shared<Ticket>();
-    ticket->rsc_id = id;
-    EtcInfoPopupState::OpenPopup(ticket, PopupState::PopupPosition::CENTER, {}, {});
-}
-
-void TellOfHero(int32_t id) {
-    if (const auto hero = FixedObjectControl::MakeUnit(id))
-        UnitInfoPopupState::OpenPopupAwakenOpen(hero, PopupState::PopupPosition::CENTER);
-}
-
-void TellOfEquipment(int32_t id) {
-    const auto piece = FixedObjectControl::MakeEquipment(id);
-    if (!piece) return;
-    piece->IsViewFitUnits() ? EquipmentInfoExtendPopupState::OpenPopup(piece)
-                            : EquipmentInfoPopupState::OpenPopup(piece);
-}
-
-void TellOfJewel(int32_t id) {
-    if (const auto jewel = FixedObjectControl::MakeJewel(id)) JewelInfoPopupState::OpenPopup(jewel);
-}
-
-void TellOfBooster(int32_t id) {
-    if (const BoostItem* booster = FindGoodsRow(&GhRSC::boost, id))
-        EtcInfoPopupState::OpenPopup(*booster, PopupState::PopupPosition::CENTER, {}, {});
-}
-
-constexpr std::pair<QFGoodsType::Type, void (*)(int32_t)> kRewardAccounts[] = {
-    {UNIT_TICKET, TellOfTicket<QFUnitTicketInstance>},
-    {EQUIPMENT_TICKET, TellOfTicket<QFEquipmentTicketInstance>},
-    {JEWEL_TICKET, TellOfTicket<QFJewelTicketInstance>},
-    {UNIT_TICKET_FRAGMENT, TellOfTicket<QFUnitTicketFragmentInstance>},
-    {UNIT_APPOINT_FIXED, TellOfHero},
-    {EQUIPMENT_APPOINT_FIXED, TellOfEquipment},
-    {JEWEL_APPOINT_FIXED, TellOfJewel},
-    {BOOSTER_EFARMING, TellOfBooster},
-    {BOOSTER_JFARMING, TellOfBooster},
-    {BOOSTER_EXPERIENCE, TellOfBooster},
-    {BOOSTER_GOLD, TellOfBooster},
-};
-
 const TowerReward* LastRewardOfStage(int32_t dungeonId, int32_t stageId) {
     const auto* rewards = FindGoodsRow(&GhRSC::tower_reward_info, dungeonId);
     if (!rewards) return nullptr;
@@ -171,10 +118,8 @@ void UIDungeonClearReward::OnClose() {
 }
 
 void UIDungeonClearReward::OnRewardButton() const {
-    if (!m_TargetItem) return;
-    for (const auto& [type, tell] : kRewardAccounts) {
-        if (static_cast<int32_t>(type) == m_TargetItem->reward_type) return tell(m_TargetItem->reward_rsc_id);
-    }
+    if (m_TargetItem)
+        GoodsInfo::Open(static_cast<QFGoodsType::Type>(m_TargetItem->reward_type), m_TargetItem->reward_rsc_id);
 }
 
 bool UIDungeonClearReward::IsOpening() const {
