@@ -15,8 +15,8 @@ namespace gh {
 class IconTest : public SeasonedTest {
 protected:
     // An object of these template words.
-    static GameObject& Place(std::string_view words) {
-        GameObject& object = Make("Shown " + std::string(words));
+    static GameObject& Place(std::string_view words) { return Place(Make("Shown " + std::string(words))); }
+    static GameObject& Place(GameObject& object) {
         object.SetPosition(GameUI::uiModelessPopupUIs()->Position());
         Util::SetLayer_ChildrenObjects(object, Game::modelessUILayer);
         return object;
