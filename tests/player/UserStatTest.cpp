@@ -12,6 +12,7 @@
 #include "features/events/EventDB.h"
 #include "player/requests/QFReqBoosterState.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "support/DeedWatch.h"
 #include "support/NetTest.h"
 #include "ui/GameUI.h"
 
@@ -29,6 +30,7 @@ protected:
             {"general.txt", R"(user_max_lv = 2  max_farming_point = 5
                                add_time_action_point = 300  add_time_battle_point = 600  add_count_auto_start = 30)"},
             {"user_level.txt", "list = [{max_stamina = 50} {max_stamina = 60}]"},
+            {"achievement.txt", ""},
         });
         GeneralData::GetGeneralData().FriendshipPointLimit = 300;
         stat.Init();
@@ -134,12 +136,13 @@ TEST_F(UserStatTest, AmountsStayWithinTheirLimits) {
 }
 
 TEST_F(UserStatTest, OnlySpendingAfterTheFirstLoadingCountsForAchievements) {
+    DeedWatch deeds;
     const auto reportsOf = [&](int32_t from, int32_t to, bool loading) {
         stat.SetGold(from);
         Game::isFirstLoading = loading;
-        const int before = PendingCount("AchievementManager::DoAchievement");
+        deeds.Take();
         stat.SetGold(to);
-        return PendingCount("AchievementManager::DoAchievement") - before;
+        return std::ssize(deeds.Take());
     };
     EXPECT_EQ(reportsOf(1000, 400, false), 1);
     EXPECT_EQ(reportsOf(1000, 400, true), 0);

@@ -77,6 +77,10 @@ void AchievementManager::UpdateManager() {
         IsRewarded);
 }
 
+const std::vector<AchievementManager::Report>& AchievementManager::sendWaitingList() {
+    return reports.sendWaitingList;
+}
+
 // Those that the player's level does not show yet do not hold it back.
 void AchievementManager::CheckAllCompleted(Achievement::CATEGORY category) {
     const Purpose whole =
@@ -159,7 +163,8 @@ int32_t AchievementManager::ActedAchievementQueueCount() {
 }
 
 bool AchievementManager::IsExistTypeInQueue(Purpose purpose) {
-    return std::ranges::any_of(actedAchievementQueue, [purpose](const Record& record) { return record->IsFor(purpose); });
+    return std::ranges::any_of(actedAchievementQueue,
+                               [purpose](const Record& record) { return record->IsFor(purpose); });
 }
 
 }  // namespace gh

@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "data/schema/QuestRows.h"
 #include "engine/base/PerRun.h"
@@ -29,6 +30,7 @@ public:
     // What every feature calls when the player has done something that an achievement may ask for.
     static void DoAchievement(Purpose purpose, int32_t quantity);
     static void UpdateManager();  // Sends what has gathered; once a second, in the village and in battle.
+    static const std::vector<Report>& sendWaitingList();  // What waits to be sent.
     // Reports what the player has had since before the server began to count it (AchievementSync.cpp).
     static void CheckAndSynchronizeNormalAchievement();
 
@@ -41,8 +43,8 @@ public:
 
     // --- Questions
 
-    static bool IsExistNewAchievement();                            // The server has yet to make some records.
-    static int32_t CountClaimable();                                // What the mark in the village tells.
+    static bool IsExistNewAchievement();                                // The server has yet to make some records.
+    static int32_t CountClaimable();                                    // What the mark in the village tells.
     static AchievementInstance* GetAchievementByType(Purpose purpose);  // The first that is no finished step, or none.
     static AchievementInstance* GetAchievementByRscId(int32_t id);
     static int32_t GetNormalAchievementCompltedCnt(Purpose purpose);  // Finished steps, for the phone's game service.

@@ -71,9 +71,9 @@ template <Equipment::EQUIPMENT_TYPE type, int32_t level>
 int32_t HasPoweredUp() {
     const auto* pieces = EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid);
     return pieces && std::ranges::any_of(*pieces, [](const auto& entry) {
-        const Equipment* row = FindGoodsRow(&GhRSC::equipment, entry.Value->rsc_id);
-        return row && row->Type() == type && entry.Value->powerup_lv >= level;
-    });
+               const Equipment* row = FindGoodsRow(&GhRSC::equipment, entry.Value->rsc_id);
+               return row && row->Type() == type && entry.Value->powerup_lv >= level;
+           });
 }
 
 int32_t ArtifactsAtTheirHighest() {

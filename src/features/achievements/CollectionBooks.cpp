@@ -76,8 +76,8 @@ int32_t RegularCollectionDB::GetTotalCount() const {
 
 bool RegularCollectionDB::IsNew() const {
     return CountOf(entries_, [](const CollectionInfoInstance& entry) {
-        return entry.IsProgress() && entry.GetState() == State::COMPLTED;
-    }) > 0;
+               return entry.IsProgress() && entry.GetState() == State::COMPLTED;
+           }) > 0;
 }
 
 // --- Events
@@ -125,9 +125,10 @@ int32_t SummonMissionDB::GetTotalCount() const {
 
 bool SummonMissionDB::IsNew() const {
     return CountOf(entries_, [](const CollectionInfoInstance& entry) {
-        const auto& mission = static_cast<const CollectionSummonMissionInfoInstance&>(entry);
-        return mission.GetMissionCountDone() == mission.GetMissionCountGoal() && !mission.IsSummonMissionRewarded();
-    }) > 0;
+               const auto& mission = static_cast<const CollectionSummonMissionInfoInstance&>(entry);
+               return mission.GetMissionCountDone() == mission.GetMissionCountGoal() &&
+                      !mission.IsSummonMissionRewarded();
+           }) > 0;
 }
 
 }  // namespace gh

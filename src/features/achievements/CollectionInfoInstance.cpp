@@ -52,7 +52,8 @@ void CollectionInfoInstance::SetJsonToData(JSONRef record) {
 void CollectionInfoInstance::UpdateState() {
     const auto isCollected = [this](const CollectionData& goods) {
         return std::ranges::any_of(m_collect_goods_list, [&](const QFGoodsTypeInstance& collected) {
-            return static_cast<int32_t>(collected.GoodsType) == goods.goods_type && collected.GoodsRSCID == goods.rsc_id;
+            return static_cast<int32_t>(collected.GoodsType) == goods.goods_type &&
+                   collected.GoodsRSCID == goods.rsc_id;
         });
     };
     bool isComplete = true;
@@ -167,8 +168,8 @@ void CollectionInfoInstance::CollectInfo::SetJsonToInfo(JSONRef json, int32_t mi
 bool CollectionInfoInstance::CollectInfo::IsGetMissionUnit(const QFUnitInstance& unit) const {
     using enum CollectionType;
     const bool isNamed = collectionType == UNIT_RSC_ID_NORMAL || collectionType == UNIT_RSC_ID_SECRET;
-    const bool isMeant = (isNamed && unit.rsc_id == rsc_id) ||
-                         (collectionType == ATTRIBUTE && unit.Row().attribute == attribute);
+    const bool isMeant =
+        (isNamed && unit.rsc_id == rsc_id) || (collectionType == ATTRIBUTE && unit.Row().attribute == attribute);
     const bool isBlessed = unit.Bless_Cnt() > 0;
     const bool isBlessedRight = bless == BlessType::ALL || bless == (isBlessed ? BlessType::BLESS : BlessType::NORMAL);
     return !IsAchieveSummonMission() && isMeant && unit.quality_now == quality && isBlessedRight;
@@ -180,8 +181,8 @@ int32_t CollectionInfoInstance::CollectInfo::GetCompletionCost() const {
     const int32_t element = isOfHero ? hero->attribute : attribute;
     const auto& prices = Game::RSC().summon_mission_completion_cost->list;
     const auto price = std::ranges::find_if(prices, [&](const SummonMissionCompletionCost& row) {
-        return row.type == static_cast<int32_t>(collectionType) && row.quality == quality &&
-               row.attribute == element && row.bless == static_cast<int32_t>(bless);
+        return row.type == static_cast<int32_t>(collectionType) && row.quality == quality && row.attribute == element &&
+               row.bless == static_cast<int32_t>(bless);
     });
     return price == prices.end() ? 0 : price->cost;
 }

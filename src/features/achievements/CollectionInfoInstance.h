@@ -63,7 +63,7 @@ public:
 
     // --- The player's progress
 
-    void Init(State state);             // Without anything collected.
+    void Init(State state);              // Without anything collected.
     void SetJsonToData(JSONRef record);  // One of another collection leaves it READY.
     State GetState() const { return m_state; }
     int32_t GetStateInt() const { return data ? static_cast<int32_t>(m_state) : 0; }

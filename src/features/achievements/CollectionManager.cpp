@@ -123,8 +123,7 @@ void CollectionManager::AddUnitList(std::span<const std::shared_ptr<QFUnitInstan
 
 bool CollectionManager::AddPet(const std::shared_ptr<QFPetInstance>& pet) {
     if (!pet || Game::isFirstLoading) return false;
-    const bool isMissing =
-        std::ranges::any_of(m_dicCollectionDB, [&](const auto& book) { return book->AddPet(*pet); });
+    const bool isMissing = std::ranges::any_of(m_dicCollectionDB, [&](const auto& book) { return book->AddPet(*pet); });
     if (isMissing) SendRefreshPacket(false);
     return isMissing;
 }

@@ -35,9 +35,13 @@ struct Achievements {
 
     std::map<int32_t, Progress> of;  // By row.
     int32_t points = 0;
-    int64_t told = 0;  // When the client has last asked for all.
 
-    void Fields(auto&& f) { f("of", of), f("points", points), f("told", told); }
+    void Fields(auto&& f) { f("of", of), f("points", points); }
+};
+
+// When each client has last asked for all, by player.
+struct AchievementsTold {
+    std::map<int64_t, int64_t> at;
 };
 
 // --- Days and weeks
@@ -51,10 +55,17 @@ int64_t PeriodOf(const Achievement& row, int64_t time) {
     }
 }
 
-Progress& ProgressOf(Player& player, const Achievement& row) {
-    Progress& progress = player.Of<Achievements>().of[row.achievement_id];
-    if (PeriodOf(row, progress.last) != PeriodOf(row, player.now)) progress = {};
-    return progress;
+// What was done in a former period no longer counts.
+Progress ProgressOf(Player& player, const Achievement& row) {
+    const auto& all = player.Of<Achievements>().of;
+    const auto known = all.find(row.achievement_id);
+    const bool isCurrent = known != all.end() && PeriodOf(row, known->second.last) == PeriodOf(row, player.now);
+    return isCurrent ? known->second : Progress();
+}
+
+void Keep(Player& player, const Achievement& row, Progress progress) {
+    progress.last = player.now;
+    player.Of<Achievements>().of[row.achievement_id] = progress;
 }
 
 // --- What the record tells
@@ -151,15 +162,15 @@ const StandInReply listAchievements("QFReqAchievementState", [](StandInExchange&
                                          {"rewarded", ProgressOf(player, row).claimed ? 1 : 0},
                                          {"lock_state", LockOf(player, row)}}));
     }
-    player.Of<Achievements>().told = player.now;
+    exchange.state.Of<AchievementsTold>().at[player.user_id] = player.now;
     exchange.Answer("achievement_progress", progress).Answer("achievement_point", player.Of<Achievements>().points);
 });
 
 void Count(Player& player, const Achievement& row, int32_t quantity) {
-    Progress& progress = ProgressOf(player, row);
+    Progress progress = ProgressOf(player, row);
     if (progress.claimed) return;
     progress.count = std::min(SaturatingAdd(progress.count, quantity), row.count);
-    progress.last = player.now;
+    Keep(player, row, progress);
 }
 
 // A step of a chain stands for all achievements with its purpose, since the client reports none of the others beside
@@ -169,7 +180,8 @@ const StandInReply countDeeds("QFReqAchievementAction", [](StandInExchange& exch
     Player& player = exchange.player;
     const JSONRef reports = exchange.reqdata["achieve_action_list"];
     const auto isNamed = [&](int32_t id) {
-        return std::ranges::any_of(reports, [id](JSONRef report) { return report["achievement_rsc_id"].Int32() == id; });
+        return std::ranges::any_of(reports,
+                                   [id](JSONRef report) { return report["achievement_rsc_id"].Int32() == id; });
     };
     std::set<int32_t> purposes;
     for (const JSONRef report : reports) {
@@ -189,13 +201,13 @@ const StandInReply countDeeds("QFReqAchievementAction", [](StandInExchange& exch
         if (purposes.contains(row.type))
             counts.Add(JSONObject::Object({{"achievement_rsc_id", id}, {"action_count", CountOf(player, row)}}));
     }
-    exchange.Answer("achievement_state_list",
-                    JSONObject::Array({JSONObject::Object({{"achievement_state", counts}})}));
+    exchange.Answer("achievement_state_list", JSONObject::Array({JSONObject::Object({{"achievement_state", counts}})}));
 });
 
 // A client that has slept through midnight must ask for the new goals first.
-void RequireSamePeriod(Player& player, const Achievement& row) {
-    const bool isSame = PeriodOf(row, player.Of<Achievements>().told) == PeriodOf(row, player.now);
+void RequireSamePeriod(StandInExchange& exchange, const Achievement& row) {
+    const int64_t told = exchange.state.Of<AchievementsTold>().at[exchange.player.user_id];
+    const bool isSame = PeriodOf(row, told) == PeriodOf(row, exchange.player.now);
     Require(isSame, row.Category() == Achievement::CATEGORY::DAILY ? Code::FAILURE_ACHIEVE_MUST_UPDATE_DAY
                                                                    : Code::FAILURE_ACHIEVE_MUST_UPDATE_WEEK);
 }
@@ -214,13 +226,11 @@ const StandInReply claim("QFReqAchievementReward", [](StandInExchange& exchange)
     const int32_t id = exchange.Number("achievement_rsc_id", 1, INT32_MAX);
     const Achievement* row = exchange.tables.achievement->dic.Find(id);
     Require(row != nullptr, Code::FAILURE_NOT_EXIST_ACHIEVE_INFO);
-    RequireSamePeriod(player, *row);
+    RequireSamePeriod(exchange, *row);
     Require(LockOf(player, *row) <= 1, Code::FAILURE_ACHIEVE_LOCKED_STATE);
     Require(CountOf(player, *row) >= row->count, Code::FAILURE_ACHIEVE_NOT_COMPLETED);
-    Progress& progress = ProgressOf(player, *row);
-    Require(!progress.claimed, Code::FAILURE_REWARD_ALREADY_REWARDED);
-    progress.claimed = true;
-    progress.last = player.now;
+    Require(!ProgressOf(player, *row).claimed, Code::FAILURE_REWARD_ALREADY_REWARDED);
+    Keep(player, *row, {.count = row->count, .claimed = true});
     player.Of<Achievements>().points += row->point;
     player.Grant({GoodsType{row->reward_type}, row->reward_amount, row->reward_rsc_id});
 

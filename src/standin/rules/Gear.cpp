@@ -33,8 +33,7 @@ void RequireRoomFor(const Player& player, GoodsType brought) {
         case JEWEL_APPOINT:
             return RequireRoom(player, player.jewels, slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
         case RUNE:
-        case RUNE_APPOINT:
-            return RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
+        case RUNE_APPOINT: return RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
         default: return;
     }
 }

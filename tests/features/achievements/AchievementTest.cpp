@@ -155,10 +155,10 @@ TEST_F(AchievementTest, TheFirstDeedOfADayAsksForTheNewGoals) {
 }
 
 TEST_F(AchievementTest, WhatThePlayerHasHadBeforeIsReported) {
-    Record(3003).do_cnt = 48;     // Level 50
-    Record(3031).do_cnt = 1;      // 4 pets
-    Record(3042).do_cnt = 300;    // 340 points
-    Record(3024).do_cnt = 0;      // Heroes of the light
+    Record(3003).do_cnt = 48;   // Level 50
+    Record(3031).do_cnt = 1;    // 4 pets
+    Record(3042).do_cnt = 300;  // 340 points
+    Record(3024).do_cnt = 0;    // Heroes of the light
     Record(3022).do_cnt = Record(3022).RSC()->count;
     AchievementManager::CheckAndSynchronizeNormalAchievement();
     Settle();

@@ -39,13 +39,15 @@ protected:
     }
     // "$1" and so on stand for the values.
     static std::string Filled(std::string text, const std::vector<std::string>& values) {
-        for (size_t i = 0; i < values.size(); ++i) text = Strings::Replace(text, "$" + std::to_string(i + 1), values[i]);
+        for (size_t i = 0; i < values.size(); ++i)
+            text = Strings::Replace(text, "$" + std::to_string(i + 1), values[i]);
         return text;
     }
     // From so many seconds from now to so many.
     static std::string Event(int32_t id, int32_t begins, int32_t ends) {
         const auto date = [](int32_t seconds) {
-            return DateTime::FromStamp(QFNetwork::EstimatedCurrentServerTime() + seconds).ToString("yyyy-MM-dd HH:mm:ss");
+            return DateTime::FromStamp(QFNetwork::EstimatedCurrentServerTime() + seconds)
+                .ToString("yyyy-MM-dd HH:mm:ss");
         };
         return Filled(R"({"event_id": $1, "rsc_id": 900, "index": 1, "date_start": "$2", "date_finish": "$3",
                           "goods": [{"goods_type": 90, "rsc_id": 10012, "bless": 0}], "rewards": [],

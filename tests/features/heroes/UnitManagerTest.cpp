@@ -11,11 +11,13 @@
 #include "net/QFNetErrorCode.h"
 #include "net/replies/Heroes.h"
 #include "player/UserStat.h"
+#include "support/DeedWatch.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
 namespace {
 
+using enum Achievement::PURPOSE_TYPE;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -71,7 +73,7 @@ TEST_F(UnitManagerTest, FindsHeroesByOwnerKindAndGear) {
 }
 
 TEST_F(UnitManagerTest, WelcomesOnlyAHeroThatThePlayerHasReallyGained) {
-    const int reportsBefore = PendingCount("AchievementManager::DoAchievement");
+    DeedWatch deeds;
     Gain(101, 10009, Me());
     Gain(5000, 10009, 77);
     Gain(5001, 10009, Me(), true);
@@ -80,7 +82,7 @@ TEST_F(UnitManagerTest, WelcomesOnlyAHeroThatThePlayerHasReallyGained) {
     EXPECT_THAT(UnitDB::Instance().unitLogDic.Keys(), ElementsAre(5002));
 
     RunFor(3.1);
-    EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), reportsBefore + 2) << "a legend, and five stars";
+    EXPECT_EQ(deeds.Take(), (DeedWatch::Deeds{EARNING_7STAR_HERO, EARNING_5STAR_HERO}));
 
     const auto toldAgain = Gain(5002, 10009, Me());
     EXPECT_THAT(UnitDB::Instance().newUnitSet, ElementsAre(toldAgain));

@@ -7,6 +7,7 @@
 #include "features/jewels/requests/QFReqJewelMount.h"
 #include "features/jewels/requests/QFReqJewelPowerup.h"
 #include "features/jewels/requests/QFReqJewelUNMount.h"
+#include "support/DeedWatch.h"
 #include "support/GearTest.h"
 
 namespace gh {
@@ -83,7 +84,8 @@ TEST_F(JewelTest, APowerUpUsesUpItsMaterialsAndCountsLater) {
     Script("QFReqJewelPowerup", R"({"jewel_powerup_info": [
         {"jewel_id_base": 2001, "jewel_id_material": [2002, 2003, 2004, 2005], "jewel_powerup_level": 4, "jewel_powerup_skill": 1},
         {"jewel_id_base": 9}]})");
-    const int deeds = PendingCount("AchievementManager::DoAchievement");
+    using enum Achievement::PURPOSE_TYPE;
+    DeedWatch deeds;
     const int quests = PendingCount("GuideQuestManager::DoQuest");
     Ask<QFReqJewelPowerup>(2001, Ids{2002, 2003, 2004});
 
@@ -91,10 +93,9 @@ TEST_F(JewelTest, APowerUpUsesUpItsMaterialsAndCountsLater) {
     EXPECT_NE(JewelOf(2001)->GetLegendSKill(), nullptr) << "Its wearer has the skill at once";
     EXPECT_FALSE(JewelOf(2002) || JewelOf(2005));
     EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), quests + 1);
-    const int atOnce = PendingCount("AchievementManager::DoAchievement");
-    EXPECT_GT(atOnce, deeds);
+    EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{GET_LEGEND_JEWEL_COUNT});
     RunFor(3.1);
-    EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), atOnce + 2);
+    EXPECT_EQ(deeds.Take(), (DeedWatch::Deeds{JEWEL_POWERUP, JEWEL_POWERUP}));
 }
 
 TEST_F(JewelTest, ABatchLeavesOutWhatLacksAJewel) {

@@ -4,6 +4,7 @@
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/requests/QFReqArtifactLevelup.h"
 #include "features/runes/requests/QFReqArtifactState.h"
+#include "support/DeedWatch.h"
 #include "support/GearTest.h"
 
 namespace gh {
@@ -60,12 +61,12 @@ TEST_F(ArtifactTest, LevelsSetThePlayersPaceAndLimits) {
     EXPECT_EQ(TakeSentApis(),
               (std::vector<std::string>{"QFReqArtifactState", "QFReqGoodsState", "QFReqArtifactState"}));
 
-    const int deeds = PendingCount("AchievementManager::DoAchievement");
+    DeedWatch deeds;
     Ask<QFReqArtifactLevelup>(BattleReduce);
     EXPECT_EQ(stat.BPPlusTime, 1188);
     Script("QFReqArtifactLevelup", R"({"artifact_level_up_info": {"artifact_id": 11, "artifact_level": 10}})");
     Ask<QFReqArtifactLevelup>(BattleReduce);
-    EXPECT_EQ(PendingCount("AchievementManager::DoAchievement"), deeds + 1) << "For the highest level only";
+    EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{DeedWatch::Purpose::MAX_ARTIFACT_COUNT}) << "For the highest level only";
 }
 
 }  // namespace

@@ -1,7 +1,11 @@
+#include <set>
+
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "core/QFDictionary.h"
 #include "data/GeneralData.h"
 #include "features/achievements/AchievementInstance.h"
+#include "features/heroes/UnitManager.h"
 #include "player/UserStat.h"
 #include "support/ClientModel.h"
 
@@ -20,9 +24,15 @@ const ClientModel achievements("achievements", [] {
     return told.AddField("points", UserStat::MyStat().AchievementPoint()), told;
 });
 
+// Until the first village, the client enters nobody by itself.
 const ClientModel heroBook("hero book", [] {
+    std::set<int32_t> kinds = GeneralData::GetGeneralData().CollectedRscIDs;
+    if (Game::isFirstLoading) {
+        for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values())
+            kinds.insert(hero->rsc_id);
+    }
     auto told = JSONObject::Object();
-    for (const int32_t kind : GeneralData::GetGeneralData().CollectedRscIDs) told.AddField(std::to_string(kind), true);
+    for (const int32_t kind : kinds) told.AddField(std::to_string(kind), true);
     return told;
 });
 

@@ -37,8 +37,7 @@ void AddPoints(int32_t points) {
     UserStat& player = UserStat::MyStat();
     player.SetAchievementPoint(SaturatingAdd(player.AchievementPoint(), points));
     if (!QFServerManager::IsChinaUser()) GameCenterManager::ReportScoreToLeaderBoard(player.AchievementPoint());
-    if (points > 0)
-        AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::ACHIEVE_ACHIEVEMNTPOINT, points);
+    if (points > 0) AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::ACHIEVE_ACHIEVEMNTPOINT, points);
 }
 
 // The forge marks what can be made for the first time.
@@ -47,8 +46,8 @@ void AnnounceCores(const QFGoodsTypeInstance& goods) {
     const auto amountOf = [&](QFGoodsType::Type type) { return goods.GoodsType == type ? goods.GoodsQty : 0; };
     const int32_t quad = amountOf(CORE_QUAD), penta = amountOf(CORE_PENTA), hexa = amountOf(CORE_HEXA),
                   myth = amountOf(CORE_MYTH);
-    if (quad + penta + hexa + myth > 0) QFEquipmentInstance::
-        CheckNewCoreNoti(quad, penta, hexa, myth, /*isUserStatAdd=*/false);
+    if (quad + penta + hexa + myth > 0)
+        QFEquipmentInstance::CheckNewCoreNoti(quad, penta, hexa, myth, /*isUserStatAdd=*/false);
     if (Game::newCoreEquipCreate) VillageNotificationMarkCenter::Instance().SetMarkByType(Mark::SummonHouse, 1);
 }
 

@@ -144,8 +144,7 @@ void AchievementPopupState::SetTopTabFlags() const {
         });
     };
     for (const GoalTab& row : kGoalTabs) {
-        if (row.tab != Tab::COMPLETED_NORMAL)
-            SetActive(std::string(row.button) + "/Flag_GET", isWaiting(row.category));
+        if (row.tab != Tab::COMPLETED_NORMAL) SetActive(std::string(row.button) + "/Flag_GET", isWaiting(row.category));
     }
 }
 

@@ -69,8 +69,10 @@ void HeroLookTabPanel::ShowModel() {
     const auto hero = SelectedUnit();
     if (!hero || !parentPopup->IsOpen()) return;
     const int32_t grade = hero->Row().quality;
-    UnitActor& actor =
-        model_.Show(hero->ImgId(), ActorSetting::UI_IDLE, Get("04Model"), grade == 1 ? 20.f : grade == 2 ? 10.f : 0);
+    UnitActor& actor = model_.Show(hero->ImgId(), ActorSetting::UI_IDLE, Get("04Model"),
+                                   grade == 1   ? 20.f
+                                   : grade == 2 ? 10.f
+                                                : 0);
     actor.Object().name = "actor";
     if (UnitEffect* auras = actor.GetUT()) auras->SetAuraShow(/*body=*/true, /*weapon=*/true, /*bless=*/false);
 }

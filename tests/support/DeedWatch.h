@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "app/Game.h"
+#include "core/QFDictionary.h"
+#include "data/schema/GhRSC.h"
+#include "features/achievements/AchievementManager.h"
+
+namespace gh {
+
+// Tells which deeds the client reports. From its making on there is an open achievement for every purpose.
+//
+//     DeedWatch deeds;
+//     Tap("Power up");
+//     EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{Achievement::PURPOSE_TYPE::UNIT_POWERUP_COMPLETE});
+class DeedWatch {
+public:
+    using Purpose = Achievement::PURPOSE_TYPE;
+    using Deeds = std::vector<Purpose>;
+
+    DeedWatch() {
+        for (int32_t purpose = 1; purpose <= static_cast<int32_t>(Purpose::EQUIPMENT_TRANSCEND); ++purpose) {
+            const int32_t id = kFirst + 2 * purpose;  // With gaps, as neighbours may be steps of a chain.
+            Game::RSC().achievement->dic.Set(id, {.achievement_id = id,
+                                                  .category = static_cast<int32_t>(Achievement::CATEGORY::NORMAL),
+                                                  .type = purpose,
+                                                  .count = INT32_MAX});
+            const auto record = std::make_shared<AchievementInstance>();
+            record->rsc_id = id;
+            Game::achievementInstanceDic().Add(id, record);
+        }
+    }
+
+    // Those since the last call, in their order.
+    Deeds Take() {
+        const auto& reports = AchievementManager::sendWaitingList();
+        Deeds deeds;
+        for (; seen_ < reports.size(); ++seen_) {
+            if (reports[seen_].achievementId > kFirst)
+                deeds.push_back(Purpose{(reports[seen_].achievementId - kFirst) / 2});
+        }
+        return deeds;
+    }
+
+private:
+    static constexpr int32_t kFirst = 900'000;
+
+    size_t seen_ = AchievementManager::sendWaitingList().size();
+};
+
+}  // namespace gh
