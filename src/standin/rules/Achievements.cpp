@@ -91,7 +91,9 @@ int32_t Floors(Player& player) {
     int passed = 0;
     for (const auto& [id, dungeon] : player.tables.dungeon->dic) {
         const bool isOne = !dungeon.list.empty() && dungeon.list.front().DungeonCategory() == category;
-        if (isOne && passed++ == place) return player.Of<Battles>().floors[id];
+        if (!isOne || passed++ != place) continue;
+        const auto& floors = player.Of<Battles>().floors;
+        return floors.contains(id) ? floors.at(id) : 0;
     }
     return 0;
 }
