@@ -7,6 +7,7 @@
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/JewelRecommendation.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "features/jewels/screens/JewelAllUnmountConfirmPopupState.h"
 #include "features/jewels/screens/MagicSocketPopupState.h"
 #include "features/jewels/screens/RecommendJewelPopupState.h"
 #include "player/UserStat.h"
@@ -142,6 +143,55 @@ TEST_F(JewelRecommendationTest, TakesOldJewelsOutAndSetsTheProposedOnesIn) {
 
     TapAndSettle("04Popup/Button03");
     EXPECT_EQ(ToastText(), "You have no better jewels for this piece.");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(JewelRecommendationTest, OldJewelsNeedFreeSlots) {
+    ChangePlayer([](StandIn::Player& player) { player.slots.jewels = 53; });  // All of them full.
+    FillRowTexts(Game::RSC(), "ENG");
+    Enter(Game::PLAY_STATE);
+    OpenHall(101);
+    TapAndSettle("01Left_SubTab/07");
+    TapAndSettle("01Equipment/1");
+    const auto confirm = [] {
+        TapAndSettle("04Popup/Button03");
+        TapAndSettle("Confirm_Button");
+        TapAndSettle("Yes");
+    };
+    confirm();
+    EXPECT_THAT(ScreenText(), HasSubstr("You have no room for more jewels."));
+    EXPECT_TRUE(JewelOf(2001)->IsMounted());
+    TapAndSettle("OK");
+    TapAndSettle("Cancel_Button");
+    TapAndSettle("04Popup/ButtonClose");
+    TapAndSettle("13InventoryAdd/BT_Add");
+    TapAndSettle("Buy");
+    TapAndSettle("01Equipment/1");
+    confirm();
+    Settle();
+    EXPECT_FALSE(JewelOf(2001)->IsMounted());
+    EXPECT_TRUE(PieceOf(1001)->GetJewel(0));
+    ExpectSameAfterLogin();
+}
+
+// A piece that is to be used up gives its jewels back first.
+TEST_F(JewelRecommendationTest, AllJewelsComeOutOfAPieceTogether) {
+    const int32_t gold = UserStat::MyStat().Gold();
+    std::string answer;
+    const auto ask = [&answer] {
+        JewelAllUnmountConfirmPopupState::OpenPopup(
+            PieceOf(1001), [&answer] { answer = "out"; }, [&answer] { answer = "kept"; });
+        Settle();
+    };
+    ask();
+    EXPECT_THAT(ScreenText(), HasSubstr("All its jewels come out for 200 gold."));
+    PressBackKey();
+    EXPECT_EQ(answer, "kept");
+    ask();
+    TapAndSettle("Yes");
+    EXPECT_EQ(answer, "out");
+    EXPECT_FALSE(PieceOf(1001)->isMountedJewel());
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 200);
     ExpectSameAfterLogin();
 }
 

@@ -33,7 +33,7 @@ void JewelAllUnmountConfirmPopupState::Start() {
     }
     SetTextById("Popup/Text_Warning", "JewelAllUnmountConfirmPopupState_ConfirmText", removal.Price());
     BindClick("Popup/BT01_Yes", [this] { StartRoutine(TakeOut()); });
-    BindClick("Popup/BT01_No", [this] { CloseAndRun(given.onCancel); });
+    BindClick("Popup/BT01_No", &JewelAllUnmountConfirmPopupState::OnPressBackKey);
 }
 
 Routine JewelAllUnmountConfirmPopupState::TakeOut() {

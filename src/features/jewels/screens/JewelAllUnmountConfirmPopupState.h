@@ -12,7 +12,7 @@ class QFEquipmentInstance;
 struct JewelAllUnmountQuestion {
     std::shared_ptr<QFEquipmentInstance> piece;
     std::function<void()> onTakenOut = {};  // Once they are out.
-    std::function<void()> onCancel = {};    // The back key does not run it.
+    std::function<void()> onCancel = {};
 };
 
 // Takes all jewels out of a piece of equipment, once the player has seen them and what that costs.
@@ -24,6 +24,7 @@ public:
                           std::function<void()> onCancel);
 
     void Start() override;
+    void OnPressBackKey() override { CloseAndRun(given.onCancel); }
 
 private:
     Routine TakeOut();
