@@ -3,6 +3,7 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/screens/ShownSubTab.h"
+#include "features/items/ItemScrollList.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelTabPanel.h"
@@ -101,6 +102,32 @@ TEST_F(JewelTabTest, ReturnsToTheWholeListWhenNoJewelIsChosen) {
     TapAndSettle("05Popup/Button01");
     EXPECT_EQ(JewelOf(2006)->parentEquip.lock()->id, 1016);
     EXPECT_EQ(Tab().selectedItem->id, 1016);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(JewelTabTest, TellsOfASkillThatAPowerUpHasAwakened) {
+    ChangePlayer([](StandIn::Player& player) {
+        player.equipment.At(1030).sockets = {{3, 2011}, {3, 2010}};
+        for (const int64_t id : {2018, 2019, 2020}) player.jewels.At(id).level = 3;
+    });
+    FillRowTexts(Game::RSC(), "ENG");
+    Enter(Game::PLAY_STATE);
+    OpenTab(139);
+    TapAndSettle("01Equipment/2");
+    TapAndSettle(kSquareSocket);
+    EXPECT_THAT(Words("05Popup/01Name"), HasSubstr("Lv.3 Square Sapphire"));
+    TapAndSettle("05Popup/Button02");
+    for (const int64_t id : {2018, 2019, 2020}) {
+        Shown("01JewelInfoBox/ItemList").Get<ItemScrollList>("").TapIcon(JewelOf(id).get());
+        Step(2);
+    }
+    TapAndSettle("03PowerUp_Button");
+    RunFor(2);
+    TapAndSettle("02Cancel_Button");
+    RunFor(1.2);
+    EXPECT_THAT(ToastText(), HasSubstr("has awakened Banner of the Hold!"));
+    EXPECT_THAT(Words("05Popup/01Name"), HasSubstr("Lv.4 Square Sapphire"));
+    EXPECT_THAT(Listed(), Not(Contains(2018)));
     ExpectSameAfterLogin();
 }
 

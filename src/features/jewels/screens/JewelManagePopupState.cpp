@@ -96,7 +96,6 @@ void JewelManagePopupState::End() {
     m_page.reset();
     m_materialJewels.clear();
     const SharedJewel target = given.target;
-    Get<ItemScrollList>(jewelwork::kGrid).End();
     PopupState::End();
     GearReplies::RunHallAction();
     auto* tab = ShownSubTab<WornGearTabPanel>();
@@ -169,7 +168,8 @@ void JewelManagePopupState::ListJewels() {
 
     const std::string_view emptyKey =
         given.target ? m_page->GetWords().noMaterialsKey : m_page->GetWords().noTargetsKey;
-    SetActive("JewelUI/02Right_Jewel/01JewelInfoBox/02Text_Empty", items->Count() == 0);
+    const bool isLacking = items->Count() == 0 && (!given.target || m_page->TakesMaterials());
+    SetActive("JewelUI/02Right_Jewel/01JewelInfoBox/02Text_Empty", isLacking);
     SetTextById("JewelUI/02Right_Jewel/01JewelInfoBox/02Text_Empty", emptyKey);
 }
 
