@@ -8,9 +8,11 @@
 #include <string>
 #include <utility>
 
+#include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GrowthRows.h"
 #include "data/schema/HeroRows.h"
+#include "data/schema/JewelRows.h"
 #include "data/schema/ShopRows.h"
 #include "data/schema/TicketRows.h"
 #include "standin/StandInReply.h"
