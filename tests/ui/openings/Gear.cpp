@@ -66,7 +66,7 @@ const SampleOpening gainedForHeroes(Game::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_P
 
 const SampleOpening bulkExtraction(Game::EQUIPMENT_ALL_SELL_CONFIRM_POPUP_STATE, [] {
     EquipmentAllSellConfirmPopupState::OnOpen(
-        {EquipmentManager::GetEquipment(1014, kAnyOwner), EquipmentManager::GetEquipment(1016, kAnyOwner)},
+        {EquipmentManager::GetEquipment(1024, kAnyOwner), EquipmentManager::GetEquipment(1025, kAnyOwner)},
         EquipmentAllSellConfirmPopupState::EQUIPMENT_MANAGE_TYPE::EXTRACT);
 });
 
