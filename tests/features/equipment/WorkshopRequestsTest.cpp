@@ -19,7 +19,6 @@
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "features/jewels/requests/QFReqJewelMount.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"

@@ -93,7 +93,13 @@ TEST_F(JewelWorkshopTest, CombinesAnExtraOptionAndAsksBeforeItIsLost) {
 
 TEST_F(JewelWorkshopTest, AFailedAlchemyRaisesTheNextChance) {
     Open(JewelManagePopupState::JEWEL_MANAGE_STATE_ALCHEMY);
-    Choose({2034});
+    Choose({2034, 2035, 2036, 2037});
+    UserStat::MyStat().SetDiamond(99);
+    TapAndSettle(kWork);
+    EXPECT_EQ(ToastText(), "You do not have enough diamonds.");
+    UserStat::MyStat().SetDiamond(800);
+    Choose({2035, 2036, 2037});  // Back again.
+
     int32_t bonus = 0;
     for (const auto& materials :
          {std::array{2035, 2036, 2037}, std::array{2038, 2039, 2040}, std::array{2041, 2042, 2043}}) {
