@@ -27,10 +27,9 @@ protected:
     int closings_ = 0;
 };
 
-TEST_F(GivingUpGearTest, ComparesAGainedPieceWithWhatAHeroWearsAndSellsIt) {
+TEST_F(GivingUpGearTest, ComparesAGainedPieceWithWhatAHeroWears) {
     UserDataManager::CurrentUserData()->FitUnitsSaveValue(true, true, true, true);
-    const auto fan = PieceOf(1010);
-    EquipmentSellAndExtractionExpendPopupState::Open(fan, NoteClosing());
+    EquipmentSellAndExtractionExpendPopupState::Open(PieceOf(1010), NoteClosing());
     Settle();
     auto& heroes = Shown("Popup_Hero/Heroes").Get<UnitScrollList>("");
     ASSERT_GT(heroes.Count(), 0);
@@ -43,7 +42,6 @@ TEST_F(GivingUpGearTest, ComparesAGainedPieceWithWhatAHeroWearsAndSellsIt) {
     TapAndSettle("Popup_equipment/Close_Button");
     EXPECT_FALSE(IsSeen("Popup_equipment"));
 
-    fan->isLock = false;
     PressBackKey();
     Settle();
     EXPECT_EQ(closings_, 0);

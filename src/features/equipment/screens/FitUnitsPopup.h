@@ -21,9 +21,7 @@ public:
     using Hero = FittingHeroes::Hero;
 
     void ShowPopup(HeroManageTabPanel& owner, const Piece& piece, std::function<void()> onClosed);
-    // In any other screen: what a tap on one of the player's own does.
-    void ShowFor(const Piece& piece, std::function<void(const Hero&)> onHero, std::function<void()> onClosed = {});
-    // With a `.small-gear-sheet` that tells what the chosen one wears now.
+    // In any other screen, with a `.small-gear-sheet` that tells what the chosen one wears now.
     void ShowBeside(const Piece& piece, GameObject& wornSheet);
     void HidePopup();  // Keeps the switches for the next time.
     void ClearCloseCb() { m_closeCallback = {}; }
@@ -31,6 +29,7 @@ public:
     void ReleasePoolObject() const;
 
 private:
+    void ShowFor(const Piece& piece, std::function<void(const Hero&)> onHero, std::function<void()> onClosed = {});
     void Bind();
     void ShowSwitches() const;
     void SetFitHeroList(bool isFirst);
