@@ -74,8 +74,8 @@ void BuyOther(const Shop& deal) {
     const UserStat& player = UserStat::MyStat();
     const int32_t most = Game::RSC().general->auto_start_market_limit +
                          Game::artifact().GetCurrentEffect(Artifact::ArtifactType::RepeatBattleUp);
-    if (deal.Type() != AUTO_PLAY || player.AutoPlayP() <= most || !Offers::CanPay(deal))
-        return Confirm<BuyType::NORMAL_ITEM>(deal);
+    if (deal.Type() != AUTO_PLAY || player.AutoPlayP() <= most) return Confirm<BuyType::NORMAL_ITEM>(deal);
+    if (!Offers::CanPay(deal)) return;
     GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"),
                              LocalizedText::Get("ETCShopListItemcontainer_AutoPlay_Limit", most, player.AutoPlayP(),
                                                 player.AutoPlayPDefaultLimit));

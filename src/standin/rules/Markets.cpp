@@ -20,6 +20,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Gear.h"
 #include "standin/rules/Periods.h"
+#include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
 namespace {
@@ -164,6 +165,7 @@ const StandInReply listBlackMarket("QFReqMarketBlackMarketList", [](StandInExcha
         Deliver(market);
     }
     if (exchange.reqdata["refresh_type"].Int32Or(0) == 1) {
+        CountUse(exchange, VoradSummonLimit::ACTION_TYPE::BLACKMARKET_REFRESH);
         player.Spend({CRYSTAL, exchange.tables.general->refresh_cost_blackmarket_goods});
         Deliver(market);
     }

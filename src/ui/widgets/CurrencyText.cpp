@@ -69,9 +69,10 @@ void CurrencyText::SetOwned(QFGoodsType::Type goods) {
     Show(goods, 0, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount), costText().characterSize);
 }
 
-void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId) {
+void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId, bool isOnce) {
+    const int64_t owned = Goods::OwnedAmount(goods, rscId).value_or(0);
     SetCost(goods, cost, rscId, fontSize);
-    costText().SetText(Format("{0}/{1}", Goods::OwnedAmount(goods, rscId).value_or(0), cost));
+    costText().SetText(Format("{0}/{1}", isOnce ? std::min(owned, cost) : owned, cost));
     UpdatePosition();
 }
 

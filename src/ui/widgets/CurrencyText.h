@@ -32,7 +32,8 @@ public:
     void SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize);
     void SetPriceText(std::string_view price);  // In money or free: without an icon.
     void SetOwned(QFGoodsType::Type goods);     // What the player has, beside a purchase.
-    void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0);  // Both: "12/30".
+    // Both: "12/30". A surplus is left out where the player can pay only once.
+    void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0, bool isOnce = false);
     void SetColor(Color color);
 
     void UpdateCost();  // Makes the icon anew.

@@ -3,6 +3,7 @@
 
 #include "app/Game.h"
 #include "app/startup/GameTexts.h"
+#include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/shop/BalckMarketInfoList.h"
@@ -15,6 +16,7 @@
 #include "features/social/PostDB.h"
 #include "lobby/VillageTest.h"
 #include "net/QFNetResult.h"
+#include "net/QFServerManager.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -129,6 +131,17 @@ TEST_F(MarketTest, CrystalsBringNewGoodsAndAnotherPlace) {
     Confirm();
     EXPECT_TRUE(Game::balckMarketInfoList().itemList.front()->BUY);
     ExpectSameAfterLogin();
+}
+
+TEST_F(MarketTest, OneRegionGetsNewGoodsOnlySoOften) {
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    OpenBlackMarket();
+    Tap("Refresh_Button");
+    Confirm();
+    EXPECT_THAT(ScreenText(), HasSubstr("Today 1 of 30 times"));
+    Game::RSC().vorad_summon_limit->GetLimitInfo(VoradSummonLimit::ACTION_TYPE::BLACKMARKET_REFRESH, 0)->count = 30;
+    Tap("Refresh_Button");
+    EXPECT_EQ(ToastText(), "You cannot get more new goods today.");
 }
 
 // A question about goods that are gone would buy something else.

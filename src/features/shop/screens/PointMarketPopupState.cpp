@@ -55,6 +55,7 @@ void PointMarketPopupState::Start() {
     constexpr std::array<std::string_view, 4> kGreetings{
         "PointMarketPopupState_SpeakNew", "PointMarketPopupState_SpeakNewLimited", "PointMarketPopupState_SpeakNormal",
         "PointMarketPopupState_SpeakSoldOut"};
+    if (Items().empty()) category_ = Category::Daily;  // Else it opens on the same tab again.
     MarketPopupState::Start();
     for (const Tab& tab : kTabs) BindClick(tab.button, [this, category = tab.category] { OnTab(category); });
     Speak(kGreetings.at(static_cast<size_t>(state_)));
