@@ -105,7 +105,10 @@ TEST_F(MarketTest, FullSlotsLeadToTheHallAndNoGoldToTheShop) {
     Tap(Offered(UNIT_APPOINT).Name());
     Tap("Buy");
     EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough gold."));
-    Tap("No");
+    Tap("Yes");
+    EXPECT_THAT(ScreenText(), HasSubstr("Purse of Gold"));
+    PressBackKey();
+    RunFor(0.5);
     UserStat::MyStat().SetGold(1000000);
     Tap("Buy");
     Tap("Yes");
