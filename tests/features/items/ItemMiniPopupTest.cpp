@@ -78,6 +78,22 @@ TEST_F(ItemMiniPopupTest, TakesAPieceOffForGold) {
 
 TEST_F(ItemMiniPopupTest, TellsWhyAButtonIsClosed) {
     OpenTab(101);
+    const struct {
+        std::shared_ptr<QFElementSO> item;
+        std::string_view button, reason;
+    } cases[] = {
+        {PieceOf(1024), "05Popup/Button02", "It cannot become stronger."},
+        {PieceOf(1025), "05Popup/Button02", "It cannot transcend any further."},
+        {PieceOf(1026), "05Popup/Button03", "It is locked. Unlock it before you sell it."},
+        {JewelOf(2046), "05Popup/Button03", "Combined jewels cannot be sold."},
+        {JewelOf(2047), "05Popup/Button03", "Legendary jewels cannot be sold."},
+    };
+    for (const auto& c : cases) {
+        Tab().itemMiniPopup->ShowPopup(Tab(), c.item, nullptr, {});
+        TapAndSettle(c.button);
+        EXPECT_EQ(ToastText(), c.reason);
+    }
+
     TapPiece(1010);
     TapAndSettle("05Popup/Button03");
     EXPECT_THAT(ToastText(), HasSubstr("It is locked."));
@@ -150,9 +166,6 @@ TEST_F(ItemMiniPopupTest, OffersWhatAJewelCanDo) {
         jewel->extend_skill_group_id = c.isLegend ? 1 : 0;
         Tab().itemMiniPopup->ShowPopup(Tab(), jewel, c.target ? PieceOf(c.target) : nullptr, {});
         EXPECT_EQ((Words3{Button("Button01"), Button("Button02"), Button("Button03")}), c.buttons);
-        if (!c.isLegend) continue;
-        TapAndSettle("05Popup/Button03");
-        EXPECT_EQ(ToastText(), "Legendary jewels cannot be sold.");
     }
 }
 
