@@ -4,7 +4,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/EquipmentRows.h"
-#include "data/schema/GhRSC.h"
 #include "engine/controls/Sprite.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -32,12 +31,6 @@
 namespace gh {
 namespace {
 namespace minipopupbuttons {
-
-bool IsExtractable(const QFEquipmentInstance& piece) {
-    const Equipment* row = piece.RSC();
-    return row &&
-           Game::RSC().equipment_extraction_info->IsEquipmentExtraction(row->equipment_quality, row->equipment_rarity);
-}
 
 template <class Tab>
 bool ListAnew() {
@@ -100,8 +93,8 @@ ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfPiece(const QFEquipmentInst
     if (piece.IsMounted() || IsRecommending())
         actions.third = {"Common_RecommendJewel", &ItemMiniPopup::OnRecommendButton};
     else
-        actions.third = {minipopupbuttons::IsExtractable(piece) ? "Common_EquipManage" : "Common_Sell",
-                         &ItemMiniPopup::OnSellButton, WhyNotSold(piece)};
+        actions.third = {piece.CanBeExtracted() ? "Common_EquipManage" : "Common_Sell", &ItemMiniPopup::OnSellButton,
+                         WhyNotSold(piece)};
     return actions;
 }
 
@@ -116,8 +109,8 @@ ItemMiniPopup::ActionButton ItemMiniPopup::GrowthAction(const QFEquipmentInstanc
 
 std::string_view ItemMiniPopup::WhyNotSold(const QFEquipmentInstance& piece) const {
     if (piece.isLock) {
-        return minipopupbuttons::IsExtractable(piece) ? "ItemMiniPopup_CannotManageLockedEquipment"
-                                                      : "ItemMiniPopup_CannotSellLockedEquipment";
+        return piece.CanBeExtracted() ? "ItemMiniPopup_CannotManageLockedEquipment"
+                                      : "ItemMiniPopup_CannotSellLockedEquipment";
     }
     for (const Socket& socket : piece.jewel_socket) {
         if (socket.jewel && socket.jewel->IsLegend()) return "ItemMiniPopup_CannotSellEquipIncludingLegendJewel";
@@ -187,7 +180,7 @@ void ItemMiniPopup::OnAlchemyButton() {
 void ItemMiniPopup::OnSellButton() {
     if (PlayerInfo::isTutorial()) return;
     const QFEquipmentInstance* piece = ShownPiece();
-    if (piece && minipopupbuttons::IsExtractable(*piece))
+    if (piece && piece->CanBeExtracted())
         EquipmentTreatSellAndExtractionPopupState::OnOpen(SharedPiece(), Hero());
     else
         EquipmentTreatPopupState::OpenPopup(EquipmentTreatPopupState::TREAT_TYPE::SELL, m_item, Hero());
