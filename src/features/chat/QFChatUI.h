@@ -105,6 +105,9 @@ public:
                                   int64_t senderId) {
         Pending("QFChatUI::SendGuildSystemNotify_V2", textKey, targetId, userName, senderId);
     }
+    static void SendSkillEnhancedNotify(const std::shared_ptr<QFUnitInstance>& hero, int32_t skillId, GotType type) {
+        Pending("QFChatUI::SendSkillEnhancedNotify", hero, skillId, type);
+    }
 
     void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
     void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }

@@ -40,6 +40,21 @@ void UseUp(Player& player, int64_t heroId, LostGear& lost) {
     player.Discard(heroId);
 }
 
+GrowingPair::GrowingPair(StandInExchange& exchange)
+    : hero(exchange.player.heroes.At(exchange.Id("original_unit_id"))),
+      material(exchange.player.heroes.At(exchange.Id("material_unit_id"))) {
+    const int32_t highest = exchange.tables.general->unit_quality_limit;
+    Require(hero.id != material.id, Code::FAILURE_UNIT_BREAKOUT_MAIN_UNIT_SAME_SUB_UNIT);
+    Require(hero.quality >= highest && material.quality >= highest, Code::FAILURE_UNIT_BREAKOUT_WRONG_QUALITY);
+}
+
+LostGear GrowingPair::UseUpMaterial(StandInExchange& exchange) const {
+    exchange.Answer("original_unit_id", hero.id).Answer("material_unit_id", material.id);
+    LostGear lost;
+    UseUp(exchange.player, material.id, lost);
+    return lost;
+}
+
 namespace {
 namespace growth {
 
@@ -170,6 +185,45 @@ const StandInReply evolve("QFReqUnitEvolution", [](StandInExchange& exchange) {
     exchange.AnswerAll(lost.Block()).AnswerThing("gacha_unit", grown).AnswerGoods();
 });
 
+// --- Transcending
+
+int32_t StepsOf(const OwnedHero& hero) {
+    return hero.breakouts + hero.bless_active;
+}
+
+int32_t CostOfSteps(const GhRSC& tables, const OwnedHero& hero) {
+    int32_t cost = 0;
+    for (int32_t step = 0; step < hero.breakouts; ++step) cost += tables.unit_breakout_cost->list.at(step);
+    for (int32_t step = 0; step < hero.bless_active; ++step) cost += tables.unit_bless_cost_info->list.at(step);
+    return cost;
+}
+
+// The material passes on its blessings, its steps and one more.
+const StandInReply transcend("QFReqUnitBreakout", [](StandInExchange& exchange) {
+    const GeneralProtocol& general = *exchange.tables.general;
+    const GrowingPair pair(exchange);
+    OwnedHero& hero = pair.hero;
+    const auto purpose = PurposeOf(exchange.player, pair.material);
+    const bool isMonster =
+        purpose == Unit::PurposeType::TRANSCEND_MONSTER || purpose == Unit::PurposeType::TRANSCEND_LEGEND_MONSTER;
+    Require(isMonster || hero.rsc_id == pair.material.rsc_id, Code::FAILURE_UNIT_BREAKOUT_NOT_SAME_UNIT);
+
+    const int32_t steps = StepsOf(hero) + StepsOf(pair.material) + 1;
+    const int32_t paid =
+        CostOfSteps(exchange.tables, StepsOf(pair.material) > StepsOf(hero) ? pair.material : OwnedHero(hero));
+    const int32_t before = StepsOf(hero);
+    hero.bless = std::min(hero.bless + pair.material.bless, general.max_bless_cnt);
+    hero.breakouts = std::min(steps, general.max_breakout_cnt);
+    hero.bless_active = std::min(steps - hero.breakouts, hero.bless);
+    Require(StepsOf(hero) > before, Code::FAILURE_UNIT_BREAKOUT_NEED_BLESS_UNIT);
+    exchange.player.Spend({GOLD, CostOfSteps(exchange.tables, hero) - paid});
+    exchange.Answer("breakout_unit", JSONObject::Object({{"breakout_cnt", hero.breakouts},
+                                                         {"level_max", exchange.player.MaxLevel(hero)},
+                                                         {"bless", hero.bless},
+                                                         {"bless_active", hero.bless_active}}));
+    exchange.AnswerAll(pair.UseUpMaterial(exchange).Block()).AnswerGoods();
+});
+
 // --- Selling
 
 const StandInReply sellHeroes("QFReqUnitSale", [](StandInExchange& exchange) {
@@ -184,6 +238,39 @@ const StandInReply sellHeroes("QFReqUnitSale", [](StandInExchange& exchange) {
         UseUp(player, id, lost);
     }
     exchange.Answer("sale_unit_id_list", heroes).AnswerAll(lost.Block()).AnswerGoods();
+});
+
+// --- Sealing
+
+// One of the same kind must stay, who is fully grown. The steps behind the hero multiply price and fragments.
+const StandInReply seal("QFReqUnitSeal", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const GeneralProtocol& general = *exchange.tables.general;
+    const OwnedHero& hero = player.heroes.At(exchange.Id("original_unit_id"));
+    const auto currency = static_cast<GoodsType>(
+        exchange.Number("purchase_goods_type", static_cast<int32_t>(CRYSTAL), static_cast<int32_t>(DIAMOND)));
+    Require(currency == CRYSTAL || currency == DIAMOND, Code::FAILURE_UNIT_SEAL_WRONG_PURCHASE_GOODS_TYPE);
+    Require(hero.quality >= general.unit_seal_condition_unit_quality, Code::FAILURE_UNIT_SEAL_WRONG_QUALITY);
+    const auto staysBehind = [&](const OwnedHero& other) {
+        return other.id != hero.id && other.rsc_id == hero.rsc_id &&
+               other.quality >= general.unit_seal_condition_unit_quality &&
+               other.level >= general.unit_seal_condition_unit_level;
+    };
+    Require(std::ranges::any_of(player.heroes, staysBehind), Code::FAILURE_UNIT_SEAL_WRONG_TOTAL_UNIT_CONDITION);
+
+    const int32_t times = StepsOf(hero) + 1;
+    const UnitSealInfo& row = exchange.tables.unit_seal_info->dic.At(static_cast<int32_t>(PurposeOf(player, hero)));
+    player.Spend({currency, times * (currency == CRYSTAL ? row.seal_cost_crystal : row.seal_cost_diamond)});
+    const Goods fragments{static_cast<GoodsType>(row.seal_result_type), times * row.seal_result_initial_quantity,
+                          row.seal_result_rsc_id};
+    player.Grant(fragments);
+    auto list = JSONObject::Array();
+    list.Add(FragmentBlock(fragments));
+    exchange.Answer("original_unit_id", hero.id);
+    exchange.Answer("seal_goods_info", JSONObject::Object({{"fragment_list", list}}));
+    LostGear lost;
+    UseUp(player, hero.id, lost);
+    exchange.AnswerAll(lost.Block()).AnswerGoods();
 });
 
 }  // namespace growth

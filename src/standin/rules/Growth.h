@@ -18,4 +18,15 @@ struct LostGear {
 // one who wears something locked.
 void UseUp(Player& player, int64_t heroId, LostGear& lost);
 
+// The hero of a request, "original_unit_id", and the one who is used up for it, "material_unit_id". Refused unless they
+// are two, and both of the highest grade.
+struct GrowingPair {
+    explicit GrowingPair(StandInExchange& exchange);
+
+    OwnedHero& hero;
+    const OwnedHero& material;
+
+    LostGear UseUpMaterial(StandInExchange& exchange) const;  // Answers both ids.
+};
+
 }  // namespace gh::StandIn

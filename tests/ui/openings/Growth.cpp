@@ -5,7 +5,13 @@
 #include "features/growth/screens/PowerUpUIPopupState.h"
 #include "features/growth/screens/PowerupAutomaticPopupState.h"
 #include "features/growth/screens/SalePopupState.h"
+#include "features/growth/screens/SkillEnhanceAddPopupState.h"
+#include "features/growth/screens/SkillEnhanceDisplayPopupState.h"
+#include "features/growth/screens/SkillEnhancePopupState.h"
+#include "features/growth/screens/SkillUpgradeDisplayPopupState.h"
+#include "features/growth/screens/TranscendPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
+#include "features/growth/screens/UnitSealPopupState.h"
 #include "features/heroes/UnitManager.h"
 
 namespace gh {
@@ -44,8 +50,28 @@ const SampleOpening powerUpShow(Game::POWER_UP_UI_POPUP_STATE, [] {
                                      .onAutomatic = [] {}});
 });
 
+const SampleOpening heroTranscendence(Game::TRANSCEND_POPUP, [] {
+    Game::Push<TranscendPopupState>({.step = Transcendence::Of(HeroOf(158), HeroOf(133)), .m_yesCallback = [] {}});
+});
+
 const SampleOpening transcended(Game::EVOLUTION_UI_POPUP_STATE,
                                 [] { Game::Push<EvolutionUIPopupState>({HeroOf(112), {{"lv", 5}}}); });
+
+const SampleOpening awakenedSkill(Game::SKILL_POWERUP_DISPLAY_POPUP_STATE,
+                                  [] { Game::Push<SkillUpgradeDisplayPopupState>({HeroOf(112)}); });
+
+const SampleOpening skillEnhancement(Game::SKILL_ENHANCE_POPUP_STATE,
+                                     [] { Game::Push<SkillEnhancePopupState>({HeroOf(217), HeroOf(199), [] {}}); });
+
+const SampleOpening enhancedSkill(Game::SKILL_ENHANCE_DISPLAY_POPUP_STATE,
+                                  [] { Game::Push<SkillEnhanceDisplayPopupState>({HeroOf(217), 0, 7, 8}); });
+
+const SampleOpening openSkillPoints(Game::SKILL_ENHANCE_ADD_POPUP_STATE,
+                                    [] { Game::Push<SkillEnhanceAddPopupState>({HeroOf(217), 0, 7, 8}); });
+
+const SampleOpening sealedHero(Game::UNIT_SEAL_POPUP_STATE, [] {
+    Game::Push<UnitSealPopupState>({HeroOf(133), {{QFGoodsType::Type::UNIT_TICKET_FRAGMENT, 1, 10}}});
+});
 
 const SampleOpening powerUpRules(Game::POWERUP_AUTOMATIC_POPUP_STATE,
                                  [] { Game::Push<PowerupAutomaticPopupState>({.quality = 6}); });

@@ -25,7 +25,11 @@ Routine ClipShow::Play(Animation& player, std::string_view clip, std::function<v
 }
 
 void ClipShow::Listen() {
-    if (canBeSkipped_ && Input::PrimaryWentDown()) Finish();
+    if (Input::PrimaryWentDown()) Skip();
+}
+
+void ClipShow::Skip() {
+    if (canBeSkipped_) Finish();
 }
 
 void ClipShow::Finish() {

@@ -18,6 +18,7 @@ public:
     Routine Play(Animation& player, std::string_view clip, std::function<void()> onEnd,
                  std::string_view sound = "Summons01");
     void Listen();
+    void Skip();  // As by a touch.
 
 private:
     void Finish();

@@ -5,10 +5,8 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/CollectionManager.h"
 #include "features/chat/QFChatUI.h"
-#include "features/events/requests/QFReqEventBeLegendState.h"
 #include "features/growth/UsedUpHeroes.h"
-#include "features/guides/BeginnerGuideInstance.h"
-#include "features/guides/BeginnerGuideManager.h"
+#include "features/growth/requests/GrowthReports.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
@@ -16,7 +14,6 @@
 #include "features/items/GearReplies.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/tutorials/TutorialManager.h"
-#include "lobby/VillageNotificationMarkCenter.h"
 #include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Heroes.h"
@@ -42,16 +39,6 @@ Hero ReadGrownHero(JSONRef json) {
     return hero;
 }
 
-void ReportBeginnerQuest(BeginnerQuest::CATEGORY category, BeginnerQuest::QUEST_TYPE type, int32_t leastQuality,
-                         const QFUnitInstance& hero) {
-    const auto quest = BeginnerGuideManager::CurrentGuide(category);
-    if (!quest) return;
-    quest->ConditionCheckInit();
-    quest->ConditionCheck(hero.rsc_id, 0, 0, 0);
-    if (static_cast<BeginnerQuest::QUEST_TYPE>(quest->RSC()->quest_type) == type && hero.quality_now >= leastQuality)
-        BeginnerGuideManager::DoQuest(type, 1, 0);
-}
-
 void Report(GachaType type, const Hero& hero) {
     constexpr int32_t kHighestGrade = 6;
     AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::UNIT_COMBINE_COMPLETE, 1);
@@ -64,8 +51,9 @@ void Report(GachaType type, const Hero& hero) {
             {*hero, {QFGuild::CONDITION_TYPE::MENU_INDEX, QFGuild::MENU_INDEX_VALUE::HERO_RANDOM_EVOLVE}});
     } else {
         using enum BeginnerQuest::CATEGORY;
-        ReportBeginnerQuest(HeroGrowing, BeginnerQuest::QUEST_TYPE::EVOLVE_TART_6STAR, 6, *hero);
-        ReportBeginnerQuest(EquipmentDungeon, BeginnerQuest::QUEST_TYPE::EVOLVE_LAVAGT_5STAR, 5, *hero);
+        using enum BeginnerQuest::QUEST_TYPE;
+        if (hero->quality_now >= 6) GrowthReports::ReportBeginnerQuest(HeroGrowing, {EVOLVE_TART_6STAR}, *hero);
+        if (hero->quality_now >= 5) GrowthReports::ReportBeginnerQuest(EquipmentDungeon, {EVOLVE_LAVAGT_5STAR}, *hero);
     }
 }
 
@@ -103,9 +91,7 @@ void QFReqUnitEvolution::ReceivePacket(JSONRef json, QFNetResult& netResult) {
         evolution::KeepForChat(type, hero);
     }
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef event = json["event_be_legend"]) QFReqEventBeLegendState::ReqEventBeLegendState(event, netResult);
-    VillageNotificationMarkCenter::Instance().SetMarkByType(
-        VillageNotificationMarkCenter::NotificationType::MisionnCollection, 0);
+    GrowthReports::ReadEvents(json, netResult);
 }
 
 }  // namespace gh

@@ -7,8 +7,7 @@
 #include "features/growth/PowerUpReterun.h"
 #include "features/growth/PowerupFailBonus.h"
 #include "features/growth/UsedUpHeroes.h"
-#include "features/guides/BeginnerGuideInstance.h"
-#include "features/guides/BeginnerGuideManager.h"
+#include "features/growth/requests/GrowthReports.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
@@ -78,15 +77,10 @@ void RemoveMaterials(JSONRef json, int32_t tried) {
 // --- What counts it
 
 void ReportBeginnerQuest(const QFUnitInstance& hero) {
-    using enum BeginnerQuest::QUEST_TYPE;
     constexpr int32_t kGrade = 5, kLevel = 5;
-    const auto quest = BeginnerGuideManager::CurrentGuide(BeginnerQuest::CATEGORY::HeroGrowing);
-    if (!quest) return;
-    quest->ConditionCheckInit();
-    quest->ConditionCheck(hero.rsc_id, 0, 0, 0);
-    if (static_cast<BeginnerQuest::QUEST_TYPE>(quest->RSC()->quest_type) == POWERUP_FERMATA_5STAR_PLUS5 &&
-        hero.quality_now >= kGrade && hero.powerup_lv == kLevel)
-        BeginnerGuideManager::DoQuest(POWERUP_FERMATA_5STAR_PLUS5, 1, 0);
+    if (hero.quality_now >= kGrade && hero.powerup_lv == kLevel)
+        GrowthReports::ReportBeginnerQuest(BeginnerQuest::CATEGORY::HeroGrowing,
+                                           {BeginnerQuest::QUEST_TYPE::POWERUP_FERMATA_5STAR_PLUS5}, hero);
 }
 
 // Some missions ask for several in a row.

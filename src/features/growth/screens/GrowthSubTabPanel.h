@@ -43,6 +43,7 @@ public:
 
     virtual void ToInitState();             // Nobody is chosen.
     virtual void Choose(const Hero& hero);  // As by a tap in the list: one who is chosen already is given up again.
+    bool Grow();                            // As by the button. False when the player lacks the gold.
 
     using AbstractTabPanel::init;
     void init(AbstractTabPanel& owner) override;
@@ -67,6 +68,7 @@ protected:
     virtual void TakeTarget(const Hero& hero);
     virtual void TakeMaterial(const Hero& hero) { AddMaterial(hero); }  // It may ask first.
     virtual std::vector<Hero> UsedUp() const;
+    virtual void Execute();                 // Begins again once the server has the parties without them.
     virtual void GoOn() { ToInitState(); }  // After the result.
 
     // --- For them
@@ -75,12 +77,11 @@ protected:
     UnitScrollList* UnitList() const;
     Status CurrentStatus() const { return status; }
     std::span<const Hero> Materials() const { return m_materialUnit; }
+    const Hero& Material() const { return m_materialUnit.front(); }  // The only one.
 
     void AddMaterial(const Hero& hero);  // The only one takes the place of the last. Nobody fits into full slots.
     void RemoveMaterials();
     void SetStatus(Status next) { status = next; }
-    bool Grow();  // As by the button. False when the player lacks the gold.
-    void Execute();
 
     static void ShowHero(const ScreenPart& slot, std::string_view icon, const Hero& hero);
 

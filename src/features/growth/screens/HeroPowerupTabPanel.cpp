@@ -7,8 +7,13 @@
 #include "engine/controls/RadioButton.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/HeroPowerUpTabStateInfo.h"
+#include "features/growth/screens/MixRandomTapPanel.h"
+#include "features/growth/screens/MixTabPanel.h"
 #include "features/growth/screens/PowerupTabPanel.h"
-#include "features/growth/screens/UnbuiltGrowthTab.h"
+#include "features/growth/screens/SealTabPanel.h"
+#include "features/growth/screens/SkillEnhanceTapPanel.h"
+#include "features/growth/screens/SkillPowerupTapPanel.h"
+#include "features/growth/screens/TranscendTabPanel.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "player/UserData.h"
@@ -34,12 +39,12 @@ struct SubTab {
 // From the top down.
 constexpr SubTab kSubTabs[] = {
     {"02Right_Powerup", On<PowerupTabPanel>},
-    {"03Right_Mix", On<UnbuiltGrowthTab<kMix>>},
-    {"04Right_Mix_Random", On<UnbuiltGrowthTab<kMixRandom>>},
-    {"05Right_Transcend", On<UnbuiltGrowthTab<kTranscend>>},
-    {"06Right_SkillPowerup", On<UnbuiltGrowthTab<kSkillPowerUp>>},
-    {"08Right_SkillSpecial", On<UnbuiltGrowthTab<kSkillEnhance>>},
-    {"07Right_Seal", On<UnbuiltGrowthTab<kSeal>>},
+    {"03Right_Mix", On<MixTabPanel>},
+    {"04Right_Mix_Random", On<MixRandomTapPanel>},
+    {"05Right_Transcend", On<TranscendTabPanel>},
+    {"06Right_SkillPowerup", On<SkillPowerupTapPanel>},
+    {"08Right_SkillSpecial", On<SkillEnhanceTapPanel>},
+    {"07Right_Seal", On<SealTabPanel>},
 };
 
 constexpr Vector3 kPanelPlace{428, -108, -1};

@@ -12,8 +12,7 @@ namespace {
 constexpr SkillReader::Layout kTabSkills{.rows = {"01Skill/SkillIcons", "02Skill/SkillIcons", 120, "Icon"},
                                          .box = "InfoBox",
                                          .preview = "InfoBox/SkillPreview",
-                                         .jewels = {260, -130, -5},
-                                         .onlyEnhanceable = true};
+                                         .page = {.jewels = {260, -130, -5}, .onlyEnhanceable = true}};
 
 }  // namespace
 

@@ -156,6 +156,7 @@ void UnitdetailinfoState::ShowHero() {
     ShowSummonPointGauge(*this, given.unitMazePoint, given.addUnitMazePoint);
     ShowParticle();
     ShowMixMax();
+    ShowTranscendence();
     ShowSeries();
     ShowOneMore();
 
@@ -189,6 +190,27 @@ void UnitdetailinfoState::ShowMixMax() const {
     auto& banner = Get<Animation>("Result_max");
     banner.Play("04HiperDevil_Result_Max");
     banner.PlayQueued("04HiperDevil_Result_MaxLoop");
+}
+
+// What it has gained, in up to three lines.
+void UnitdetailinfoState::ShowTranscendence() const {
+    std::string words;
+    const auto add = [&](std::string_view gain, std::string_view key) {
+        const auto found = given.changedValues.find(gain);
+        if (found == given.changedValues.end()) return;
+        words += (words.empty() ? "" : "\n") + LocalizedText::Get(key, static_cast<int32_t>(found->second));
+    };
+    if (given.isTranscend) {
+        add("lv", "QFTranscendResultPanel_LevelAdd");
+        add("bless", "QFTranscendResultPanel_BlessAdd");
+        add("bless_active", "QFTranscendResultPanel_StatAdd");
+    }
+    SetActive("03Transcend", !words.empty());
+    if (words.empty()) return;
+    SetText("03Transcend/Text", words);
+    auto& banner = Get<Animation>("03Transcend");
+    banner.Play("Transcend_Succes_Text");
+    banner.PlayQueued("Transcend_Succes_Text_Loop");
 }
 
 void UnitdetailinfoState::ShowSeries() const {

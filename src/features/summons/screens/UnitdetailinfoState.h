@@ -55,6 +55,7 @@ private:
     void ShowParticle() const;
     void MakeEntrance() const;
     void ShowMixMax() const;
+    void ShowTranscendence() const;
     void ShowSeries() const;
     void ShowOneMore() const;
 

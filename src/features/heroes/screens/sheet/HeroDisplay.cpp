@@ -34,7 +34,7 @@ void HeroDisplay::Bind(GameObject& holder) {
     constexpr SkillReader::Layout kSkills{.rows = {"08NormalSkillIcon/SkillIcons", "09AwakenSkillIcon/SkillIcons", 118},
                                           .box = "11SkillInfoBox",
                                           .preview = "11SkillInfoBox/Button_SkillPreview",
-                                          .jewels = {180, -120, -5}};
+                                          .page = {.jewels = {180, -120, -5}}};
     info_ = ObjectPart(holder.Get("HeroInfoUI"));
     arrows_ = ObjectPart(holder.Get("01EvolutionAni"));
     skills_.Bind(*info_.RootObj(), kSkills);

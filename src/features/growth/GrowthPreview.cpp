@@ -1,0 +1,27 @@
+#include "features/growth/GrowthPreview.h"
+
+#include "battle/hero/QFUnitInstance.h"
+
+namespace gh::GrowthPreview {
+
+std::shared_ptr<QFUnitInstance> Of(const QFUnitInstance& hero) {
+    const auto preview = Of(hero.rsc_id, hero.quality_now);
+    preview->lv = hero.lv;
+    preview->max_lv = hero.max_lv;
+    preview->powerup_lv = hero.powerup_lv;
+    preview->isAdvanced = hero.isAdvanced;
+    preview->SetBreakout_Cnt(hero.Breakout_Cnt());
+    preview->SetBless_Cnt(hero.Bless_Cnt());
+    preview->SetBless_Active_Cnt(hero.Bless_Active_Cnt());
+    return preview;
+}
+
+std::shared_ptr<QFUnitInstance> Of(int32_t rscId, int32_t quality) {
+    const auto preview = std::make_shared<QFUnitInstance>();
+    preview->SetRSC_ID(rscId);
+    preview->quality_now = quality;
+    preview->lv = 1;
+    return preview;
+}
+
+}  // namespace gh::GrowthPreview

@@ -1,0 +1,48 @@
+#include "features/growth/screens/SkillEnhancePopupState.h"
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/targeting/SkillIcon.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/growth/SkillEnhancement.h"
+#include "features/items/TakingOff.h"
+
+namespace gh {
+namespace {
+namespace enhance {
+
+const PopupClass<SkillEnhancePopupState> registered;
+
+constexpr float kIconSize = 132;
+
+int32_t Price() {
+    return Game::RSC().general->skill_enhancement_gold_cost;
+}
+
+}  // namespace enhance
+}  // namespace
+
+void SkillEnhancePopupState::Start() {
+    PopupState::Start();
+    ShowSkill(0);
+    ShowSkill(1);
+    SetText("Popup/Currency/Text_Buy", Format("{0:N0}", enhance::Price()));
+    BindClick("Popup/BT01_Yes", &SkillEnhancePopupState::OnEnhanceButton);
+    BindClick("Popup/BT01_No", [this] { Close(); });
+}
+
+void SkillEnhancePopupState::ShowSkill(int32_t order) const {
+    const QFUnitInstance& hero = *given.m_targetUnit;
+    const ObjectPart skill(Get(Format("Popup/SkillUp_{0}", order + 1)));
+    auto& icon = skill.Get("EmptySkillFrame").GetOrAddComponent<SkillIcon>();
+    icon.SetSkill(hero.GetRealActiveSkill(order, /*bSetCoolTime=*/true), &hero);
+    icon.SetSize(enhance::kIconSize, enhance::kIconSize);
+    skill.SetText("Text_num", SkillEnhancement::ChanceText(hero, given.m_materialUnit.get(), order));
+}
+
+void SkillEnhancePopupState::OnEnhanceButton() {
+    if (TakingOff::HasGold(enhance::Price())) CloseAndRun(given.m_onCallback);
+}
+
+}  // namespace gh

@@ -1,0 +1,64 @@
+#include "features/growth/screens/SkillUpgradeDisplayPopupState.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/skills/EnhancedActiveSkillSys.h"
+#include "battle/targeting/SkillIcon.h"
+#include "engine/animation/Animation.h"
+#include "engine/input/Input.h"
+#include "features/growth/SkillForm.h"
+
+namespace gh {
+namespace {
+namespace upgraded {
+
+const PopupClass<SkillUpgradeDisplayPopupState> registered;
+
+constexpr std::string_view kOpening = "SkillUpgradeDisplay_on", kLoop = "SkillUpgradeDisplay_Loop";
+constexpr float kIconSize = 150, kUntilClosable = 1.5f;
+
+}  // namespace upgraded
+}  // namespace
+
+void SkillUpgradeDisplayPopupState::Start() {
+    PopupState::Start();
+    const QFUnitInstance& hero = *given.hero;
+    const SkillForm form = SkillForm::Of(hero, hero.IsAdvanced());
+    SetTextById("Text_UpgradeSuccess", hero.IsAdvanced() ? "SkillUpgradeDisplayPopupState_SkillAwakenSuccess"
+                                                         : "SkillUpgradeDisplayPopupState_SkillAwakenCancelSuccess");
+    SetText("Text_SkillName", form.Name());
+    SetText("Text_SkillInfo", form.Comment());
+    form.ShowOn(Get("01Icon").GetOrAddComponent<SkillIcon>(), hero, upgraded::kIconSize);
+    ShowEnhancement();
+    StartRoutine(Play());
+}
+
+void SkillUpgradeDisplayPopupState::ShowEnhancement() const {
+    const ActiveSkill* skill = SkillForm::Of(*given.hero, given.hero->IsAdvanced()).active;
+    const auto* enhanced = skill ? EnhancedActiveSkillSys::RSC(skill->active_skill_rsc_id) : nullptr;
+    SetActive("UpgradeNotice", enhanced != nullptr);
+    if (!enhanced) return;
+    const int32_t rate = given.hero->GetEnhanceSkillRate(skill->active_skill_rsc_id, /*bAddEquip=*/true);
+    SetText("UpgradeNotice/Text_SkillUpgrade",
+            LocalizedText::Get("Common_EnhanceSkill_Foreword", rate) + "\n[#aa9b91]" + enhanced->field_comment);
+}
+
+Routine SkillUpgradeDisplayPopupState::Play() {
+    canClosePopup = false;
+    auto& player = Get<Animation>("");
+    player.Play(upgraded::kOpening);
+    co_await Seconds(player.State(upgraded::kOpening)->Length());
+    player.Play(upgraded::kLoop);
+    co_await Seconds(upgraded::kUntilClosable);
+    canClosePopup = true;
+    SetActive("Text_Close", true);
+}
+
+void SkillUpgradeDisplayPopupState::InputListener() {
+    if (canClosePopup && Input::PrimaryWentUp()) Close();
+}
+
+void SkillUpgradeDisplayPopupState::OnPressBackKey() {
+    if (canClosePopup) Close();
+}
+
+}  // namespace gh

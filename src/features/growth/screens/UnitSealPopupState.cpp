@@ -1,0 +1,49 @@
+#include "features/growth/screens/UnitSealPopupState.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/presentation/UnitActor.h"
+#include "battle/presentation/ZORCharAnimation.h"
+#include "engine/animation/Animation.h"
+#include "ui/widgets/GoodsLine.h"
+
+namespace gh {
+namespace {
+namespace sealed {
+
+const PopupClass<UnitSealPopupState> registered;
+
+constexpr std::string_view kStage = "Animation", kModel = "Animation/01Seal_Hero_Pos";
+
+}  // namespace sealed
+}  // namespace
+
+void UnitSealPopupState::Start() {
+    PopupState::Start();
+    isCompleted_ = false;
+    SetActive("Animation/02Fragment_Icon", !given.fragments.empty());
+    if (!given.fragments.empty()) {
+        const FragmentGain& gain = given.fragments.front();
+        Get<GoodsLine>("Animation/02Fragment_Icon").Show(gain.type, gain.amount, gain.rscId);
+    }
+    BindClick("Animation/03BT/BT0_ok", [this] { Close(); });
+    model_.Show(given.hero->ImgId(), ActorSetting::UI_SIMPLE, Get(sealed::kModel), 0, given.hero->Bless_Cnt() > 0);
+    model_.Play({CHAR_ANI_STATE::CHAR_ANI_SELECT_LOOP});
+    StartRoutine(show_.Play(Get<Animation>(sealed::kStage), "Seal_on", [this] { CompletedAni(); }, "Mix_Jewel"));
+}
+
+void UnitSealPopupState::CompletedAni() {
+    isCompleted_ = true;
+    model_.Clear();
+    Get<Animation>(sealed::kStage).Play("Seal_loop");
+}
+
+void UnitSealPopupState::OnPressBackKey() {
+    isCompleted_ ? Close() : show_.Skip();
+}
+
+void UnitSealPopupState::End() {
+    model_.Clear();
+    PopupState::End();
+}
+
+}  // namespace gh

@@ -1,0 +1,103 @@
+#include <gmock/gmock.h>
+
+#include "features/growth/GrowthSubTab.h"
+#include "features/growth/SkillEnhancement.h"
+#include "features/growth/screens/SkillEnhanceAddPopupState.h"
+#include "features/growth/screens/SkillEnhanceDisplayPopupState.h"
+#include "features/growth/screens/SkillEnhancePopupState.h"
+#include "features/growth/screens/SkillUpgradeDisplayPopupState.h"
+#include "features/growth/screens/UnitDestroyPopupState.h"
+#include "player/UserStat.h"
+#include "support/GrowthTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+
+class SkillGrowthTest : public GrowthTest {};
+
+// 204 has an active skill that can awaken, and 154 a passive one.
+TEST_F(SkillGrowthTest, ASkillAwakensAndThatCanBeTakenBack) {
+    for (const int64_t target : {204, 154}) {
+        SCOPED_TRACE(target);
+        const int32_t gold = UserStat::MyStat().Gold();
+        OpenTab(GrowthSubTab::kSkillPowerUp);
+        TapHeroes({target});
+        const std::string awakened = Words("InfoBox/01Text_SkillName");
+        TapAndSettle("02Info/Skill_1");
+        const std::string natural = Words("InfoBox/01Text_SkillName");
+        EXPECT_NE(natural, awakened);
+        const int64_t materials[] = {target == 204 ? 132 : 133, target == 204 ? 157 : 156};
+        TapHeroes({materials[0]});
+        TapAndSettle("Powerup_Button");
+        ASSERT_EQ(TopPopup(), SkillUpgradeDisplayPopupState::kId) << ScreenText();
+        EXPECT_EQ(Words("Text_SkillName"), awakened);
+        RunFor(1);
+        PressBackKey();
+        EXPECT_EQ(TopPopup(), SkillUpgradeDisplayPopupState::kId) << "it is there to be read";
+        RunFor(3);
+        PressBackKey();
+        Settle();
+        EXPECT_TRUE(Hero(target)->IsAdvanced() && !Hero(materials[0]));
+        EXPECT_EQ(UserStat::MyStat().Gold(), gold - 200000);
+
+        TapAndSettle("07SkillPowerUpSwitch/SwitchButton");
+        TapHeroes({target, materials[1]});
+        TapAndSettle("Powerup_Button");
+        ASSERT_EQ(TopPopup(), SkillUpgradeDisplayPopupState::kId) << ScreenText();
+        EXPECT_EQ(Words("Text_SkillName"), natural);
+        RunFor(4);
+        PressBackKey();
+        Settle();
+        EXPECT_FALSE(Hero(target)->IsAdvanced() || Hero(materials[1]));
+        PressBackKey();
+        Settle();
+    }
+    ExpectSameAfterLogin();
+}
+
+// 217 is a legend at its highest level, 162 and 199 are of its kind.
+TEST_F(SkillGrowthTest, AnEnhancementLeavesPointsThatCanBeBought) {
+    OpenTab(GrowthSubTab::kSkillEnhance);
+    TapHeroes({217, 199});
+    EXPECT_THAT(Words("Skill_1/Text2"), HasSubstr("up to +15%"));
+    const int32_t gold = UserStat::MyStat().Gold();
+    TapAndSettle("Powerup_Button");
+    ASSERT_EQ(TopPopup(), SkillEnhancePopupState::kId);
+    TapAndSettle("Popup/BT01_Yes");
+    ASSERT_EQ(TopPopup(), SkillEnhanceDisplayPopupState::kId) << ScreenText();
+    const SkillGain skill = Game::Popup<SkillEnhanceDisplayPopupState>().given;
+    EXPECT_EQ(skill.gain + skill.open, 15);
+    EXPECT_EQ(Hero(217)->enhancedActiveSkill.GetValue(skill.order), skill.gain);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 50000);
+    RunFor(1);
+
+    ASSERT_GE(skill.open, 2);
+    TapAndSettle("BT_Revise");
+    ASSERT_EQ(TopPopup(), SkillEnhanceAddPopupState::kId);
+    TapAndSettle("ValueChange/More");
+    TapAndSettle("Popup/BT01_Yes");
+    TapAndSettle("Yes");
+    ASSERT_EQ(TopPopup(), SkillEnhanceDisplayPopupState::kId) << ScreenText();
+    EXPECT_EQ(Game::Popup<SkillEnhanceDisplayPopupState>().given.gain, 2);
+    EXPECT_EQ(Game::Popup<SkillEnhanceDisplayPopupState>().given.open, skill.open - 2);
+    EXPECT_EQ(Hero(217)->enhancedActiveSkill.GetValue(skill.order), skill.gain + 2);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 50000 - SkillEnhancement::PriceOf(2));
+    TapAndSettle("BT_OK");
+    EXPECT_FALSE(Hero(199) || Entry(217).bTarget);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SkillGrowthTest, TheChanceEndsAtAHundred) {
+    Hero(217)->SetExtra_Skill1_Rate(95);
+    Hero(217)->SetExtra_Skill2_Rate(100);
+    EXPECT_EQ(SkillEnhancement::MostGain(*Hero(217), Hero(199).get(), 0), 5);
+    EXPECT_EQ(SkillEnhancement::MostGain(*Hero(217), Hero(199).get(), 1), 0);
+    EXPECT_EQ(SkillEnhancement::MostGain(*Hero(217), nullptr, 0), 0);
+    EXPECT_THAT(SkillEnhancement::ChanceText(*Hero(217), Hero(199).get(), 1), HasSubstr("highest"));
+}
+
+}  // namespace
+}  // namespace gh
