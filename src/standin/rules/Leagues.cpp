@@ -14,7 +14,7 @@ namespace gh::StandIn {
 namespace {
 
 constexpr int64_t kHour = 3600, kSettlingGuilds = 600;
-constexpr int32_t kNormal = 0, kCounting = 1;  // RankData::SERVER_STATE
+constexpr int32_t kRunning = 0, kCounting = 1;  // RankData::SERVER_STATE
 
 DateTime MondayOf(DateTime time) {
     const int daysSinceMonday = (static_cast<int>(time.Weekday()) + 6) % 7;
@@ -42,7 +42,7 @@ void AnswerLeague(StandInExchange& exchange, const std::string& name) {
         .Answer("refresh_block_time_" + name, league.end)
         .Answer("league_start_time_" + name, league.start)
         .Answer("account_finish_time_" + name, league.counted)
-        .Answer("league_state_" + name, league.IsRunning(now) ? kNormal : kCounting);
+        .Answer("league_state_" + name, league.IsRunning(now) ? kRunning : kCounting);
 }
 
 // Guilds fight every day of the server's zone, until its last minutes.
@@ -63,7 +63,7 @@ void AnswerGuildBattles(StandInExchange& exchange) {
         {"guild_battle_weekly_account_finish", weekEnd},
     };
     for (const auto& [key, time] : times) exchange.Answer(key, DateText(UtcOf(kServerZone, time)));
-    exchange.Answer("guild_battle_daily_schedule_state", kNormal).Answer("guild_battle_weekly_schedule_state", kNormal);
+    exchange.Answer("guild_battle_daily_schedule_state", kRunning).Answer("guild_battle_weekly_schedule_state", kRunning);
 }
 
 const StandInReply tellTimes("QFReqAccountTimeInfo", [](StandInExchange& exchange) {
