@@ -9,6 +9,8 @@
 #include "engine/text/Format.h"
 #include "features/parties/PartyDB.h"
 #include "features/stages/DungeonDB.h"
+#include "features/tower/TowerInfoDB.h"
+#include "player/UserStat.h"
 #include "standin/rules/Tower.h"
 #include "ui/LocalizedText.h"
 
@@ -37,7 +39,7 @@ GAME_STATE StartStateOf(DUNGEON_CATEGORY category) {
     }
 }
 
-// As if the hell tower had drawn them for that floor.
+// As if the hell tower had drawn them for that floor, and the client knew.
 void DrawParty(StandIn::Player& player, int32_t floor) {
     StandIn::Tower& tower = StandIn::TowerOf(player);
     tower.hell_open = true;
@@ -45,6 +47,10 @@ void DrawParty(StandIn::Player& player, int32_t floor) {
     for (int32_t slot = 1; const int64_t member : player.parties[1].members) {
         if (member != 0) tower.heroes[slot++] = player.heroes.At(member).rsc_id;
     }
+    UserStat::MyStat().tower_info->SetJsonToData(JSONObject::Object(
+        {{"hell_mode",
+          JSONObject::Object(
+              {{"mode_open", 1}, {"enter_highest_floor", floor}, {"challenge_unit_list", ToJSON(tower.heroes)}})}}));
 }
 
 }  // namespace

@@ -5,13 +5,18 @@
 #include "features/parties/SimplePartySlot.h"
 #include "features/social/QFSocial.h"
 #include "features/stages/DungeonDB.h"
+#include "features/tower/HellModeInfo.h"
 #include "features/tower/screens/TowerBattleContinueState.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
 #include "features/tower/screens/TowerDungeonRewardPopupState.h"
+#include "features/tower/screens/TowerDungeonUnitResetConfrimPopupState.h"
+#include "features/tower/screens/TowerDungeonUnitSelectPopupState.h"
 #include "features/tower/screens/TowerNestedFriendListPopupState.h"
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
 #include "features/tower/screens/TowerRewardPopupState.h"
 #include "features/tower/screens/UnitBossInfoPopupState.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -41,6 +46,20 @@ const SampleOpening towerLoss(TowerBattleContinueState::kId, [] {
 });
 const SampleOpening towerFriends(TowerNestedFriendListPopupState::kId, [] {
     TowerNestedFriendListPopupState::OpenPopup(TowerInfoDB::NORMAL, 12, QFSocial::Instance().Friends());
+});
+const SampleOpening towerRewards(TowerDungeonRewardPopupState::kId, [] {
+    SampleOpening::All().at(TowerOfTreasureUIPopupState::kId)();
+    GameUI::DelayedAction([] { Game::Popup<TowerOfTreasureUIPopupState>().OnReward(); }, 0.5f);
+});
+const SampleOpening drawnHeroes(TowerDungeonUnitSelectPopupState::kId, [] {
+    const auto drawn = JSONObject::Parse(R"({"list": {"1": 10014, "2": 10004, "3": 10003, "4": 10016, "5": 10024,
+                                             "6": 10009, "7": 10027, "8": 10037}})");
+    UserStat::MyStat().tower_info->Hell().SetChallengeUnitJsonToData(drawn, "list");
+    Game::Push<TowerDungeonUnitSelectPopupState>();
+});
+const SampleOpening oneHeroAnew(TowerDungeonUnitResetConfrimPopupState::kId, [] {
+    SampleOpening::All().at(TowerDungeonUnitSelectPopupState::kId)();
+    Game::Push<TowerDungeonUnitResetConfrimPopupState>({.m_tryCount = 2, .m_index = 4});
 });
 const SampleOpening towerBoss(UnitBossInfoPopupState::kId, [] {
     UnitBossInfoPopupState::OnOpen(SimplePartySlot::Of(WaveUnit{.pos = 5, .rsc_id = 20108, .lv = 40, .size = 2}).unit);

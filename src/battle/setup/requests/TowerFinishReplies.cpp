@@ -62,7 +62,7 @@ bool HasBecomePerfect(TowerInfoDB::TOWER_MODE mode) {
 
 void WinNormal(const Reply& reply) {
     Items(reply);
-    if (Tower().GetStageIdByTowerMode(NORMAL) >= GeneralData::GetGeneralData().treasure_tower_hard_open_stage_id &&
+    if (Battle::CurrentStage().stage_id >= GeneralData::GetGeneralData().treasure_tower_hard_open_stage_id &&
         !TutorialManager::IsTutorialCleared(TutorialType::TreasureTowerHard))
         Tower().SetTowerOpenByTowerMode(HARD, true);
     CatchUpFloors(reply, Purpose::TREASURE_DUNGEON_CLEAR);
@@ -73,7 +73,7 @@ void WinHard(const Reply& reply) {
     const GeneralData& general = GeneralData::GetGeneralData();
     if (HasWonTopFloor(HARD, general.treasure_tower_hard_end_stage_id))
         TellEverybody(ChatType::TowerHardClear_V2, "QFChatUI_CongratulateClearTowerHard");
-    if (Tower().GetStageIdByTowerMode(HARD) == general.treasure_tower_hell_open_stage_id)
+    if (Battle::CurrentStage().stage_id == general.treasure_tower_hell_open_stage_id)
         Tower().SetTowerOpenByTowerMode(HELL, true);
     if (HasBecomePerfect(HARD)) {
         TellEverybody(ChatType::TowerHardPerfectClear_V2, "QFChatUI_CongratulatePerfectClearTowerHard");

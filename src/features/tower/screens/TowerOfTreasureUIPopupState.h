@@ -33,6 +33,7 @@ public:
     void CommonTransitionMode(TOWER_MODE mode);  // Behind a black veil.
     void SetTutorialGoToHardMode();
     void StartProcess();  // Opens the party screen of the chosen floor, if it can be paid.
+    void OnReward() const;
 
 private:
     static TowerInfoDB& Tower();
@@ -59,7 +60,6 @@ private:
     void OnStartButton();
     bool MayEnterHellFloor();
     void ResetTowerHellParty() const;
-    void OnReward() const;
 
     TOWER_MODE m_difficult = TowerInfoDB::DISABLE;
     std::vector<TowerFloor> floors_;  // Of the mode, from the first on.

@@ -1,0 +1,259 @@
+// The tower as the seasoned player climbs it: the 41st normal floor and the last hard one come next.
+
+#include <gmock/gmock.h>
+
+#include "app/startup/GameTexts.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "core/QFDictionary.h"
+#include "engine/base/Time.h"
+#include "engine/input/Finger.h"
+#include "features/achievements/AchievementInstance.h"
+#include "features/parties/PartyDeck.h"
+#include "features/stages/FeatureScreen.h"
+#include "features/tower/HellModeInfo.h"
+#include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
+#include "features/tower/screens/TowerOfTreasureUIPopupState.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "standin/rules/Battles.h"
+#include "standin/rules/Tower.h"
+#include "support/StageTest.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
+#include "ui/rows/RecordList.h"
+
+namespace gh {
+namespace {
+
+using enum TowerInfoDB::TOWER_MODE;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr auto kTower = TowerOfTreasureUIPopupState::kId, kParty = TowerDungeonPartySelectPopupState::kId;
+constexpr std::string_view kStart = "04Start_Button", kFight = "Start_Auto/Start_Button";
+
+class TowerTest : public StageTest {
+protected:
+    TowerTest() : StageTest("seasoned") {
+        ChangePlayer([](StandIn::Player& player) { player.parties[2].members = player.parties[1].members; });
+        EnterVillage();
+    }
+
+    static void EnterVillage() {
+        LoadGameTexts(LocalizedText::GetLanguageCode());
+        Enter(Game::PLAY_STATE);
+    }
+    // Some results wait for a touch first.
+    static void AwaitResult(SUB_GAME_STATE popup) {
+        const auto isShown = [=] {
+            if (TopPopup() != popup && ScreenText().find("Touch to continue") != std::string::npos)
+                Finger::TapAt({400, 500});
+            return TopPopup() == popup;
+        };
+        ASSERT_TRUE(RunUntil(isShown, 60)) << ScreenText();
+        RunFor(1.5);
+    }
+
+    static TowerInfoDB& Progress() { return *UserStat::MyStat().tower_info; }
+    static void OpenTower(TowerInfoDB::TOWER_MODE mode = NORMAL) {
+        UserDataManager::CurrentUserData()->currentTowerMode.Set(mode);
+        FeatureScreen::Of(DUNGEON_CATEGORY::TOWER_OF_TREASURE).Open();
+        RunRequests();
+        RunFor(2);
+    }
+    void OpenHell(const std::function<void(StandIn::Player&)>& change = {}) {
+        ChangePlayer([&](StandIn::Player& player) {
+            StandIn::TowerOf(player).hell_open = true;
+            if (change) change(player);
+        });
+        EnterVillage();
+        UserDataManager::CurrentUserData()->isTowerDungeonHellTuto.Set(true);
+        UserDataManager::CurrentUserData()->isTowerDungeonHellPartyTuto.Set(true);
+        OpenTower(HELL);
+    }
+    static void TapAndWait(std::string_view control) {
+        Tap(control);
+        RunRequests();
+        RunFor(2);
+    }
+    static void UnlockRepeat() {
+        auto achievement = std::make_shared<AchievementInstance>();
+        achievement->id = achievement->rsc_id = 3101;
+        achievement->do_cnt = 100;
+        Game::achievementInstanceDic().Add(achievement->id, achievement);
+    }
+    static std::vector<int32_t> PartyKinds() {
+        std::vector<int32_t> kinds;
+        for (const auto& hero : Game::Popup<TowerDungeonPartySelectPopupState>().Deck().GetUnitList()) {
+            if (hero) kinds.push_back(hero->rsc_id);
+        }
+        return kinds;
+    }
+};
+
+TEST_F(TowerTest, AWonFloorPaysAndLeadsOnByItselfUntilThePlayerStops) {
+    UnlockRepeat();
+    OpenTower();
+    EXPECT_THAT(ScreenTexts(), Contains("Floor 41"));
+    TapAndWait(kStart);
+    Tap("Auto_Button_off");
+    AwaitBattle();
+    WinByForce();
+    AwaitResult(Game::TOWER_REWARD_POPUP);
+    EXPECT_THAT(ScreenText(), HasSubstr("Floor 41 cleared!"));
+
+    AwaitBattle();
+    EXPECT_EQ(BattleInfo::Instance().CurrentTowerFloor, 42);
+    WinByForce();
+    AwaitResult(Game::TOWER_REWARD_POPUP);
+    Tap("AutoButton/Button/Button_Exit");
+    RunFor(10);
+    EXPECT_EQ(TopPopup(), Game::TOWER_REWARD_POPUP);
+    Tap("TwoButton/Button");
+    AwaitVillage();
+    RunRequests();
+    RunFor(3);
+    EXPECT_EQ(TopPopup(), kTower);
+    EXPECT_EQ(Progress().GetFloorIdByTowerMode(NORMAL), 43);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(TowerTest, ALostFloorCanBeTriedAgainForEnergy) {
+    OpenTower();
+    TapAndWait(kStart);
+    Tap(kFight);
+    AwaitBattle();
+    LoseByForce();
+    AwaitResult(Game::TOWER_BATTLE_CONTINUE);
+    UserStat::MyStat().SetEnergy(0);
+    Tap("Re_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("energy"));
+    Tap("No");
+    UserStat::MyStat().SetEnergy(50);
+    TapAndWait("Re_Button");
+    Tap(kFight);
+    AwaitBattle();
+    EXPECT_EQ(BattleInfo::Instance().CurrentTowerFloor, 41);
+}
+
+TEST_F(TowerTest, AFloorIsChosenIfItIsReachedAndIsFreeOnceAllItsMissionsAreAchieved) {
+    OpenTower();
+    UserStat::MyStat().SetEnergy(0);
+    TapAndWait(kStart);
+    EXPECT_THAT(ScreenText(), HasSubstr("energy"));
+    Tap("No");
+
+    auto& screen = Game::Popup<TowerOfTreasureUIPopupState>();
+    auto& list = screen.Records<TowerFloorSlotListItemContainer>("TowerDungeonSelectUI/02DungeonList");
+    const auto tapFloor = [&](int32_t floor) {
+        const auto record = std::ranges::find(list.All(), floor, &TowerFloor::floor);
+        list.ScrollTo(*record);
+        RunFor(0.2);
+        Finger::Tap(list.RowOf(*record)->Get("Frame/Frame01"));
+        RunFor(0.5);
+    };
+    tapFloor(44);
+    EXPECT_FALSE(ToastText().empty());
+    tapFloor(38);  // All its missions are achieved.
+    TapAndWait(kStart);
+    EXPECT_EQ(TopPopup(), kParty);
+    EXPECT_THAT(ScreenTexts(), Contains("x0"));
+    Tap(kFight);
+    AwaitBattle();
+}
+
+TEST_F(TowerTest, TheLastHardFloorOpensHellWhichIntroducesItself) {
+    OpenTower(HARD);
+    TapAndWait(kStart);
+    Tap(kFight);
+    AwaitBattle();
+    WinByForce();
+    AwaitResult(Game::TOWER_REWARD_POPUP);
+    Tap("OneButton/Button");
+    AwaitVillage();
+    RunRequests();
+    RunFor(4);
+    EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_HELL_TUTO_POPUP_STATE);
+    Tap("OK");
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("cleared the hard tower"));
+    Tap("Mode_Button_Hard");
+    Tap("ModeSelect_Button/03");
+    RunFor(2);
+    EXPECT_FALSE(GameUI::IsLockedInput());
+
+    TapAndWait(kStart);
+    EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_HELL_PARTY_TUTO_POPUP_STATE);
+    EXPECT_TRUE(Progress().Hell().IsChallengeUnitSettting());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
+    OpenHell([](StandIn::Player& player) { player.parties[26].members = player.parties[1].members; });
+    TapAndWait(kStart);
+    ASSERT_EQ(TopPopup(), kParty);
+    for (const int32_t kind : PartyKinds()) EXPECT_THAT(Progress().Hell().ChallengeUnitRscIds(), Contains(kind));
+
+    TapAndWait("03Scroll/02Button");
+    const auto gold = UserStat::MyStat().Gold(), crystals = UserStat::MyStat().Crystal();
+    const auto draw = [](std::string_view place) {
+        TapAndWait(place);
+        TapAndWait("Button_Yes");
+    };
+    const auto before = Progress().Hell().ChallengeUnitRscIds();
+    draw("05Button");
+    EXPECT_NE(Progress().Hell().ChallengeUnitRscIds(), before);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold);
+    draw("03Slot/5");
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 20000);
+    draw("03Slot/5");
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 30);
+    TapAndWait("05Button");
+    EXPECT_THAT(ToastText(), HasSubstr("any more today"));
+    EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(TowerTest, HellRefusesFloorsBehindThePlayerAndTooManyNewOnes) {
+    const auto enter = [](int32_t cleared, int32_t entered, int32_t newFloors) {
+        return [=](StandIn::Player& player) {
+            player.Of<StandIn::Battles>().floors[1103] = cleared;
+            StandIn::Tower& tower = StandIn::TowerOf(player);
+            tower.entered = entered;
+            tower.new_floors = newFloors;
+        };
+    };
+    OpenHell(enter(4, 6, 0));  // A floor behind the one that was entered.
+    TapAndWait(kStart);
+    EXPECT_THAT(ToastText(), HasSubstr("no way back"));
+    OpenHell(enter(4, 4, 3));
+    TapAndWait(kStart);
+    EXPECT_THAT(ToastText(), HasSubstr("tomorrow"));
+    OpenHell(enter(4, 4, 2));
+    TapAndWait(kStart);
+    TapAndWait("Confirm_Button");
+    EXPECT_EQ(TopPopup(), kParty);
+    EXPECT_EQ(Progress().Hell().EnterHighestFloor(), 5);
+}
+
+TEST_F(TowerTest, AResetClosesThePartyScreenAndTheTowerBeginsAnew) {
+    OpenTower();
+    TapAndWait(kStart);
+    ASSERT_EQ(TopPopup(), kParty);
+    Time::SetWallClock(Time::WallClock() + 32 * 24 * 60 * 60);
+    Send<QFReqGoodsState>();  // Any reply tells the time.
+    RunFor(2);
+    RunRequests();
+    EXPECT_THAT(ToastText(), HasSubstr("renewed"));
+    RunFor(4);
+    EXPECT_EQ(TopPopup(), kTower);
+    EXPECT_EQ(Progress().GetFloorIdByTowerMode(NORMAL), 1);
+    EXPECT_THAT(ScreenTexts(), Contains("Floor 1"));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Floor 41")));
+}
+
+}  // namespace
+}  // namespace gh
