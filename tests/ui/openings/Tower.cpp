@@ -2,6 +2,7 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "data/schema/DungeonRows.h"
+#include "features/parties/PartyDB.h"
 #include "features/parties/SimplePartySlot.h"
 #include "features/social/QFSocial.h"
 #include "features/stages/DungeonDB.h"
@@ -30,6 +31,10 @@ const SampleOpening tower(TowerOfTreasureUIPopupState::kId, [] {
     Game::Popup<TowerOfTreasureUIPopupState>().OnInitPopupNetworkCallback();
 });
 const SampleOpening towerParty(TowerDungeonPartySelectPopupState::kId, [] {
+    using enum PartySet::ServerParty::Type;
+    PartySet& parties = PartyDB::Instance().partySet;
+    parties.GetPartyByPartyType(TreasureTower).partySlotList =
+        parties.GetPartyByPartyType(NormalDungeon).partySlotList;
     ChooseTowerFloor(110241, 41);
     TowerDungeonPartySelectPopupState::OnOpen("Tower of Treasure (Hard) Floor 41", false);
 });

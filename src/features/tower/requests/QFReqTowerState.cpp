@@ -34,10 +34,11 @@ void RefreshCallBack_Tower(const Timers::Timer& timer) {
     DungeonDB::Instance().SetNeedUpdate(DungeonDB::SubDB::Tower);
 }
 
-// Clients do not all ask at the same second.
+// Clients do not all ask at the same second. After a reset that has passed the timer would only ask without end.
 void RefreshAtReset(int64_t resetTime) {
-    Timers::AddInstance(Timers::TOWER_RESET, resetTime + Random::Int(0, 5), RefreshCallBack_Tower,
-                        Timers::RefreshType::AllTime, Timers::RefreshTimeZone::ServerTime);
+    if (resetTime > QFNetwork::EstimatedCurrentServerTime())
+        Timers::AddInstance(Timers::TOWER_RESET, resetTime + Random::Int(0, 5), RefreshCallBack_Tower,
+                            Timers::RefreshType::AllTime, Timers::RefreshTimeZone::ServerTime);
     Timers::AddInstance(Timers::TOWER_RESET_DAILY, Util::GetTimestampOfTodayMidnight(), RefreshCallBack_Tower,
                         Timers::RefreshType::AllTime, Timers::RefreshTimeZone::LocalTime);
 }
