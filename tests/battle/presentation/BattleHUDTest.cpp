@@ -60,7 +60,7 @@ TEST_F(BattleHUDTest, AFreshTowerFloorPromisesMoreFragmentsToAWeakerParty) {
     category = DUNGEON_CATEGORY::TOWER_OF_TREASURE;
     PartyDB::Instance().partySet.currentType = PartySet::ServerParty::Type::TreasureTower;
     TowerReward& floor = Game::RSC().tower_reward_info->dic.Find(1101)->at(0);
-    floor.reward_type_1 = floor.reward_type;
+    floor.reward_qty = 2000, floor.reward_type_1 = floor.reward_type;
     floor.reward_qty_1 = 1, floor.reward_qty_2 = 20, floor.reward_qty_3 = 300;
 
     for (const auto& [stars, fragments] : {std::pair(6, "x1"), {5, "x21"}, {3, "x321"}}) {

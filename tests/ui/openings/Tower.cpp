@@ -33,8 +33,7 @@ const SampleOpening tower(TowerOfTreasureUIPopupState::kId, [] {
 const SampleOpening towerParty(TowerDungeonPartySelectPopupState::kId, [] {
     using enum PartySet::ServerParty::Type;
     PartySet& parties = PartyDB::Instance().partySet;
-    parties.GetPartyByPartyType(TreasureTower).partySlotList =
-        parties.GetPartyByPartyType(NormalDungeon).partySlotList;
+    parties.GetPartyByPartyType(TreasureTower).partySlotList = parties.GetPartyByPartyType(NormalDungeon).partySlotList;
     ChooseTowerFloor(110241, 41);
     TowerDungeonPartySelectPopupState::OnOpen("Tower of Treasure (Hard) Floor 41", false);
 });

@@ -45,8 +45,8 @@ void RefreshAtReset(int64_t resetTime) {
 
 void NotifyOfReset(int64_t resetTime) {
     constexpr auto kPush = PushManager::PUSH_TYPE::TOWER_END;
-    if (UserDataManager::CurrentUserData()->IsPushAllOnOff() ||
-        resetTime - QFNetwork::EstimatedCurrentServerTime() <= kLeastPushDelay)
+    const Ref<UserData> account = UserDataManager::CurrentUserData();
+    if (!account || account->IsPushAllOnOff() || resetTime - QFNetwork::EstimatedCurrentServerTime() <= kLeastPushDelay)
         return;
     PushManager::UnRegisterLocalPush(kPush);
     PushManager::RegisterLocalPush(kPush);
