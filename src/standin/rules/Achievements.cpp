@@ -12,9 +12,9 @@
 #include "features/stages/StoryPlace.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
-#include "standin/rules/Battles.h"
 #include "standin/rules/Gear.h"
 #include "standin/rules/HeroBook.h"
+#include "standin/rules/Tower.h"
 
 namespace gh::StandIn {
 namespace {
@@ -91,9 +91,7 @@ int32_t Floors(Player& player) {
     int passed = 0;
     for (const auto& [id, dungeon] : player.tables.dungeon->dic) {
         const bool isOne = !dungeon.list.empty() && dungeon.list.front().DungeonCategory() == category;
-        if (!isOne || passed++ != place) continue;
-        const auto& floors = player.Of<Battles>().floors;
-        return floors.contains(id) ? floors.at(id) : 0;
+        if (isOne && passed++ == place) return MostFloors(player, id);
     }
     return 0;
 }

@@ -267,14 +267,27 @@ Tower& TowerOf(Player& player) {
     const DateTime first = FirstOfMonth(player.now);
     const int32_t month = first.Year() * 12 + first.Month();
     if (std::exchange(tower.month, month) != month && tower.day != 0) {
-        tower = {.hard_open = tower.hard_open, .hell_open = tower.hell_open, .month = month};
-        for (const int32_t level : {kNormal, kHard, kHell}) ClearedIn(player, level) = 0;
+        std::map<int32_t, int32_t> most;
+        for (const int32_t level : {kNormal, kHard, kHell}) {
+            const int32_t id = TowerDungeon(player.tables, level).dungeon_id;
+            most[id] = MostFloors(player, id);
+            ClearedIn(player, level) = 0;
+        }
+        tower = {.hard_open = tower.hard_open, .hell_open = tower.hell_open, .month = month, .former = std::move(most)};
     }
     if (std::exchange(tower.day, DayOf(player.now)) != DayOf(player.now)) {
         tower.new_floors = 0;
         tower.draws = {};
     }
     return tower;
+}
+
+int32_t MostFloors(Player& player, int32_t dungeonId) {
+    const auto in = [dungeonId](const std::map<int32_t, int32_t>& floors) {
+        const auto known = floors.find(dungeonId);
+        return known == floors.end() ? 0 : known->second;
+    };
+    return std::max(in(player.Of<Battles>().floors), in(player.Of<Tower>().former));
 }
 
 int32_t TowerCost(Player& player, const Stage& stage) {

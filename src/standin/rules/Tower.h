@@ -27,7 +27,8 @@ struct Tower {
 
     std::map<int32_t, std::vector<int32_t>> missions;  // Those that are achieved on a floor, by stage id.
     bool hard_open = false, hell_open = false;
-    int32_t month = 0;  // The one that all this belongs to.
+    int32_t month = 0;                  // The one that all this belongs to.
+    std::map<int32_t, int32_t> former;  // The most floors that were cleared in an earlier month, by dungeon.
 
     // --- In hell
     std::map<int32_t, int32_t> heroes;  // The kinds that are drawn, by slot.
@@ -38,7 +39,8 @@ struct Tower {
     Resets draws;
 
     void Fields(auto&& f) {
-        f("missions", missions), f("hard_open", hard_open), f("hell_open", hell_open), f("month", month);
+        f("missions", missions), f("hard_open", hard_open), f("hell_open", hell_open), f("month", month),
+            f("former", former);
         f("heroes", heroes), f("resets", resets), f("entered", entered);
         f("day", day), f("new_floors", new_floors), f("draws", draws);
     }
@@ -47,6 +49,7 @@ struct Tower {
 // The record of this month and this day.
 Tower& TowerOf(Player& player);
 
+int32_t MostFloors(Player& player, int32_t dungeonId);  // That were ever cleared in a month.
 int32_t TowerCost(Player& player, const Stage& stage);  // Nothing once all its missions are achieved.
 void EnterTowerFloor(StandInExchange& exchange, const Stage& stage, int32_t floor);
 // Notes what a win has achieved, pays for what is new, and answers the floor's state.

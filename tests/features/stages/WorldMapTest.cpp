@@ -21,6 +21,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
+#include "standin/rules/Guild.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordView.h"
@@ -196,6 +197,7 @@ TEST_F(SeasonedWorldMapTest, TheOtherFeaturesOpenTheirChoiceOrSayWhyNot) {
 }
 
 TEST_F(SeasonedWorldMapTest, TheGuildBattleShowsItsAttacksAndSendsAStrangerToTheGuilds) {
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>() = {}; });
     GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_member.offence_count = 2;
     OpenMap();
     TapDungeon(DUNGEON_CATEGORY::GUILD);

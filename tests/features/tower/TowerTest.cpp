@@ -4,10 +4,9 @@
 
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "core/QFDictionary.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
-#include "features/achievements/AchievementInstance.h"
+#include "features/achievements/requests/QFReqAchievementState.h"
 #include "features/parties/PartyDeck.h"
 #include "features/stages/FeatureScreen.h"
 #include "features/tower/HellModeInfo.h"
@@ -79,12 +78,6 @@ protected:
         RunRequests();
         RunFor(2);
     }
-    static void UnlockRepeat() {
-        auto achievement = std::make_shared<AchievementInstance>();
-        achievement->id = achievement->rsc_id = 3101;
-        achievement->do_cnt = 100;
-        Game::achievementInstanceDic().Add(achievement->id, achievement);
-    }
     static std::vector<int32_t> PartyKinds() {
         std::vector<int32_t> kinds;
         for (const auto& hero : Game::Popup<TowerDungeonPartySelectPopupState>().Deck().GetUnitList()) {
@@ -95,7 +88,6 @@ protected:
 };
 
 TEST_F(TowerTest, AWonFloorPaysAndLeadsOnByItselfUntilThePlayerStops) {
-    UnlockRepeat();
     OpenTower();
     EXPECT_THAT(ScreenTexts(), Contains("Floor 41"));
     TapAndWait(kStart);
@@ -253,6 +245,9 @@ TEST_F(TowerTest, AResetClosesThePartyScreenAndTheTowerBeginsAnew) {
     EXPECT_EQ(Progress().GetFloorIdByTowerMode(NORMAL), 1);
     EXPECT_THAT(ScreenTexts(), Contains("Floor 1"));
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Floor 41")));
+
+    Send<QFReqAchievementState>();
+    EXPECT_TRUE(TowerInfoDB::IsNormalTowerAutoBattle()) << "by a former month";
 }
 
 }  // namespace
