@@ -13,21 +13,24 @@ namespace gh {
 
 void QFReqAchievementState::ReqAchievementState(JSONRef json, QFNetResult&) {
     if (const JSONRef points = json["achievement_point"]) UserStat::MyStat().SetAchievementPoint(points.Int32());
-    for (const JSONRef progress : CommonPacket::Elements(json["achievement_progress"])) ReadProgress(progress);
+    ParserSub__achievement_progress(json["achievement_progress"]);
     AchievementPopupState::RefreshIfOpen();
     Game::costumeManager().CheckCostumeCondition();
 }
 
-void QFReqAchievementState::ReadProgress(JSONRef progress) {
-    const int32_t id = progress["achievement_rsc_id"].Int32Or(-1);
-    if (!FindGoodsRow(&GhRSC::achievement, id)) return;
+// An achievement that this client's data lacks is passed over.
+void QFReqAchievementState::ParserSub__achievement_progress(JSONRef list) {
     auto& records = Game::achievementInstanceDic();
-    if (!records.ContainsKey(id)) records.Add(id, std::make_shared<AchievementInstance>());
-    AchievementInstance& record = *records[id];
-    record.rsc_id = id;
-    record.do_cnt = progress["action_count"].Int32();
-    record.rewarded = progress["rewarded"].Int32();
-    record.locked = progress["lock_state"].Int32();
+    for (const JSONRef progress : CommonPacket::Elements(list)) {
+        const int32_t id = progress["achievement_rsc_id"].Int32Or(-1);
+        if (!FindGoodsRow(&GhRSC::achievement, id)) continue;
+        if (!records.ContainsKey(id)) records.Add(id, std::make_shared<AchievementInstance>());
+        AchievementInstance& record = *records[id];
+        record.rsc_id = id;
+        record.do_cnt = progress["action_count"].Int32();
+        record.rewarded = progress["rewarded"].Int32();
+        record.locked = progress["lock_state"].Int32();
+    }
 }
 
 }  // namespace gh

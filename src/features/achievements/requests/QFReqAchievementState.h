@@ -10,7 +10,7 @@ struct QFReqAchievementState : IProtocol {
     static void ReqAchievementState(JSONRef json, QFNetResult& netResult);
 
 private:
-    static void ReadProgress(JSONRef progress);
+    static void ParserSub__achievement_progress(JSONRef list);
 };
 
 }  // namespace gh
