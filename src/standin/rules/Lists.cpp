@@ -38,10 +38,6 @@ const StandInReply listArtifacts("QFReqArtifactState", [](StandInExchange& excha
     exchange.Answer("artifact_state_list", ArtifactsBlock(exchange.player));
 });
 
-const StandInReply listSouls("QFReqUnitAdvancesState", [](StandInExchange& exchange) {
-    exchange.Answer("unit_advances_soul_list", SoulsBlock(exchange.player));
-});
-
 const StandInReply listGoods("QFReqGoodsState", [](StandInExchange& exchange) { exchange.AnswerGoods(); });
 
 const StandInReply listFragments("QFReqFragmentList", [](StandInExchange& exchange) {

@@ -1,5 +1,12 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/ShopRows.h"
+#include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangeAddPopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangeDisplayPopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangeNoticePopupState.h"
+#include "features/growth/screens/AdvancesUnitNoticePopupState.h"
 #include "features/growth/screens/EvolutionUIPopupState.h"
 #include "features/growth/screens/PowerUpPopupState.h"
 #include "features/growth/screens/PowerUpUIPopupState.h"
@@ -72,6 +79,22 @@ const SampleOpening openSkillPoints(Game::SKILL_ENHANCE_ADD_POPUP_STATE,
 const SampleOpening sealedHero(Game::UNIT_SEAL_POPUP_STATE, [] {
     Game::Push<UnitSealPopupState>({HeroOf(133), {{QFGoodsType::Type::UNIT_TICKET_FRAGMENT, 1, 10}}});
 });
+
+const SampleOpening soulsToExchange(Game::ADVANCES_SOUL_EXCHANGE_NOTICE,
+                                    [] { Game::Push<AdvancesSoulExchangeNoticePopupState>({1}); });
+
+const SampleOpening newSouls(Game::ADVANCES_SOUL_EXCHNAGE_DISPLAY,
+                             [] { AdvancesSoulExchangeDisplayPopupState::OnOpen(20022, 6, 1); });
+
+const SampleOpening soulBoxes(Game::ADVANCES_SOULBOX_EXCHANGE_ADD_POPUP_STATE,
+                              [] { Game::Push<AdvancesSoulExchangeAddPopupState>({20022}); });
+
+const SampleOpening dungeonEntries(Game::ADVNACES_FARMING_POINT_SALE_POPUP_STATE, [] {
+    AdvancesFarmingPointSalePopupState::OnOpen(&*std::ranges::find(Game::RSC().shop->list, 30011, &Shop::id));
+});
+
+const SampleOpening advanceStep(Game::ADVANCES_UNIT_NOTICE_POPUP_STATE,
+                                [] { Game::Push<AdvancesUnitNoticePopupState>({12001, 106}); });
 
 const SampleOpening powerUpRules(Game::POWERUP_AUTOMATIC_POPUP_STATE,
                                  [] { Game::Push<PowerupAutomaticPopupState>({.quality = 6}); });

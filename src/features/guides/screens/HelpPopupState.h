@@ -27,6 +27,8 @@ public:
         SpecialHero_Enhance = 36,
         Jewel_Combine = 48,
         Jewel_Alchemy = 49,
+        Advances_Hero = 57,
+        Advances_Soul = 58,
         Equip_Transcend = 64
     };
 

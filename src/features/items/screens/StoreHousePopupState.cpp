@@ -4,15 +4,18 @@
 #include <iterator>
 
 #include "app/Game.h"
-#include "engine/base/Pending.h"
 #include "engine/controls/RadioButton.h"
+#include "features/growth/screens/AdvancesTutoPopupState.h"
+#include "features/growth/screens/AdvancesUnitSummonPopup.h"
 #include "features/items/StoreHouseInfoList.h"
 #include "features/summons/SummonRates.h"
+#include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {
@@ -66,6 +69,7 @@ void StoreHousePopupState::Start() {
     PopupState::Start();
     isRootObjFromPopupPool = true;  // It opens on the same tab again.
     storeHouseAni = false;
+    SetActive("Block", false);
     BindTap("StoreHouseListPlacement/GoodsList/00CloseButton", [this] { Close(); }, kChoose);
     for (const Tab& tab : kTabs) BindClick(tab.path, [this, category = tab.category] { OnTab(category); });
     BindClick("Button_Link/Button", SummonRates::Open);
@@ -73,6 +77,7 @@ void StoreHousePopupState::Start() {
     ShowCategory(List()->tCategory);
     ForgetNews();
     ExplainOnce(TabOf(Category::Scroll));
+    if (ScrollCategory() == Category::Advance) AdvancesTutoPopupState::OnOpen(0.3f);
 }
 
 void StoreHousePopupState::OnPressBackKey() {
@@ -93,6 +98,7 @@ Category StoreHousePopupState::ScrollCategory() const {
 void StoreHousePopupState::OnTab(Category category) {
     ShowCategory(category);
     if (category != Category::Scroll) ExplainOnce(TabOf(category));
+    if (category == Category::Advance) AdvancesTutoPopupState::OnOpen(0.01f);
 }
 
 void StoreHousePopupState::ShowCategory(Category category) {
@@ -112,6 +118,39 @@ void StoreHousePopupState::Refresh() {
 
 void StoreHousePopupState::UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE type) {
     if (const StoreHouseUIItemList* list = List()) list->PopupUpdateByItemListType(type);
+}
+
+void StoreHousePopupState::ShowPopup(StoreHouseUIItemList::ITEM_LIST_TYPE type) {
+    if (StoreHouseUIItemList* list = List()) list->Popup_Show(type);
+}
+
+void StoreHousePopupState::ClosePopup() {
+    if (StoreHouseUIItemList* list = List()) list->ClosePopup();
+}
+
+// --- Advanced heroes
+
+void StoreHousePopupState::AdvancesUnitStepUp(int32_t rscId, const std::shared_ptr<QFUnitInstance>& created) {
+    if (!List()) return;
+    if (List()->IsAdvancedHeroShown(rscId))
+        StartRoutine(StepUpAni(rscId, created));
+    else
+        Refresh();
+}
+
+// Meanwhile the player can touch nothing here.
+Routine StoreHousePopupState::StepUpAni(int32_t rscId, std::shared_ptr<QFUnitInstance> created) {
+    constexpr float kUntilHeroComes = 1.4f;
+    storeHouseAni = true;
+    SetActive("Block", true);
+    QFSound::PlaySE(created ? "rebirth_get" : "rebirth_start");
+    co_await Seconds(Get<AdvancesUnitSummonPopup>("Popup06_Advence_Summon").PlayStepUp());
+    if (created) co_await Seconds(kUntilHeroComes);
+    storeHouseAni = false;
+    SetActive("Block", false);
+    Refresh();
+    List()->ShowAdvancedHero(rscId);
+    if (created) ClassUpUIPopupState::PlayGachaSuccess({.m_resultUnit = created, .gachaType = GachaType::AdvancedHero});
 }
 
 // --- The keeper's words

@@ -1,9 +1,14 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+
 #include "features/items/screens/StoreHouseUIItemList.h"
 #include "ui/PopupState.h"
 
 namespace gh {
+
+class QFUnitInstance;
 
 // The tickets, boxes and fragments that the player keeps, and what can be made of them. GameUI::OpenStoreHouseButton
 // gathers them first.
@@ -23,12 +28,17 @@ public:
     // While it is closed, these do nothing.
     void Refresh();  // After something was used or gained.
     void UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE type);
+    void ShowPopup(StoreHouseUIItemList::ITEM_LIST_TYPE type);
+    void ClosePopup();  // The panel beside the list.
+    // A step towards that hero is done. The last one has created it.
+    void AdvancesUnitStepUp(int32_t rscId, const std::shared_ptr<QFUnitInstance>& created);
     void ShowCategory(Category category);
     Category ScrollCategory() const;
 
 private:
     StoreHouseUIItemList* List() const;
     void OnTab(Category category);
+    Routine StepUpAni(int32_t rscId, std::shared_ptr<QFUnitInstance> created);
     void UpdateSpeakText() const;
     void UpdateLinkUI() const;
 };

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/ProgressBar.h"
+#include "features/growth/AdvancesConditionDB.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/ItemIcon.h"
 #include "features/items/StoreHouseGoods.h"
@@ -79,6 +81,7 @@ void StoreHouseUIItem::Show(const StoreHouseItem& item) {
     SummonLimit::Show(*this, "Text_Limit_vorad", goods ? goods->limit : SummonLimit::Action{},
                       StoreHouseGoods::LimitedId(item));
     if (item.Equip_Create_Legendary) return ShowRecipe(item);
+    if (item.Advances_Condition_RscId > 0) return ShowAdvance(item);
     if (item.TYPE == ADVANCES_FARMING) return ShowSummonPoints();
     if (isFragment)
         SetText("Text_Sub", Format(item.TYPE == UNIT_FRAGMENT ? "{0}/{1}" : "{0} / {1}", owned, item.QUANTITY));
@@ -96,6 +99,14 @@ void StoreHouseUIItem::ShowRecipe(const StoreHouseItem& item) const {
                                                     /*fontSize=*/22);
     }
     SetActive("Frame_bk", std::ranges::any_of(cores, IsShort));
+}
+
+// The next step is dark as long as something for it is missing.
+void StoreHouseUIItem::ShowAdvance(const StoreHouseItem& item) const {
+    const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(item.Advances_Condition_RscId);
+    if (!hero) return;
+    SetTextById("Text_Sub", "Common_AdvanceLv", hero->CurrentStep);
+    SetActive("Frame_bk", !hero->IsAdvancesUnitCreate());
 }
 
 // Towards the next summons of heroes who can advance.

@@ -20,6 +20,7 @@ public:
 
 private:
     void ShowRecipe(const StoreHouseItem& item) const;
+    void ShowAdvance(const StoreHouseItem& item) const;
     void ShowSummonPoints() const;
 };
 

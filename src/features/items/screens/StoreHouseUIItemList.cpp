@@ -5,7 +5,10 @@
 #include <optional>
 
 #include "app/Game.h"
-#include "engine/base/Pending.h"
+#include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangePopup.h"
+#include "features/growth/screens/AdvancesSoulSelectPopup.h"
+#include "features/growth/screens/AdvancesUnitSummonPopup.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/StoreHouseGoods.h"
 #include "features/items/StoreHouseInfoList.h"
@@ -28,7 +31,9 @@ const TemplateComponent<StoreHouseUIItemList> registered("StoreHouseUIItemList")
 constexpr std::string_view kRows = "StoreHouseListPlacement/GoodsList/02GoodsList", kNotice = "Notice",
                            kKeeper = "BubblePlacement", kSummon = "Popup02_Summon",
                            kChoice = "Popup02_Summon/Popup_SelecUnit",
-                           kFragments = "Popup03_FragmentInfo/02FragmentList";
+                           kFragments = "Popup03_FragmentInfo/02FragmentList",
+                           kSoulExchange = "Popup05_Advence_Exchange", kAdvancedHero = "Popup06_Advence_Summon",
+                           kSoulBoxes = "Popup07_SoulBox_Exchange";
 constexpr int32_t kTicketOfChoice = 2;  // A ticket_unit_type.
 
 // Its first row tells what the category is for.
@@ -61,9 +66,9 @@ constexpr PanelObject kPanels[] = {
     {"Popup01_Info", {Panel::NOTICE_SUMMON, Panel::NOTICE_MAGIC_CUBE}},
     {kSummon, {Panel::SCROLL, Panel::SCROLL}},
     {"Popup03_FragmentInfo", {Panel::NOTICE_FRAGMENT, Panel::NOTICE_FRAGMENT}},
-    {"Popup05_Advence_Exchange", {Panel::NOTICE_ADVANCES, Panel::NOTICE_ADVANCES}},
-    {"Popup06_Advence_Summon", {Panel::ADVANCES, Panel::ADVANCES}},
-    {"Popup07_SoulBox_Exchange", {Panel::ADVANCES_SOUL_SELECT, Panel::ADVANCES_SOUL_SELECT}},
+    {kSoulExchange, {Panel::NOTICE_ADVANCES, Panel::NOTICE_ADVANCES}},
+    {kAdvancedHero, {Panel::ADVANCES, Panel::ADVANCES}},
+    {kSoulBoxes, {Panel::ADVANCES_SOUL_SELECT, Panel::ADVANCES_SOUL_SELECT}},
 };
 
 // What can be used now comes before what cannot. None for what the category does not list.
@@ -86,6 +91,12 @@ std::optional<int> RankIn(Category category, const StoreHouseItem& item) {
         case Category::Advance: return onlyIf(item.Advances_Condition_RscId > 0);
     }
     return std::nullopt;
+}
+
+void OfferFarmingPoints(int32_t shopId) {
+    const auto& offers = Game::RSC().shop->list;
+    const auto offer = std::ranges::find(offers, shopId, &Shop::id);
+    AdvancesFarmingPointSalePopupState::OnOpen(offer == offers.end() ? nullptr : &*offer);
 }
 
 std::vector<StoreHouseItem> ItemsIn(Category category) {
@@ -165,10 +176,33 @@ void StoreHouseUIItemList::Popup_Show(ITEM_LIST_TYPE type) {
     for (const auto& [path, types] : kPanels) SetActive(path, std::ranges::count(types, type) > 0);
     if (type != Panel::SCROLL) Get<SummonUnitListPopup>(kChoice).Hide();
     if (type == Panel::NONE) Rows().Select(std::nullopt);
+    if (type == Panel::NOTICE_ADVANCES) Get<AdvancesSoulExchangePopup>(kSoulExchange).OnOpen();
+    if (type == Panel::ADVANCES)
+        Get<AdvancesUnitSummonPopup>(kAdvancedHero).OnOpen(Selected()->Advances_Condition_RscId);
+    if (type == Panel::ADVANCES_SOUL_SELECT) Get<AdvancesSoulSelectPopup>(kSoulBoxes).OnOpen();
+}
+
+void StoreHouseUIItemList::ClosePopup() {
+    Popup_Show(shown_ == Panel::NOTICE_ADVANCES && Selected() ? Panel::ADVANCES : Panel::NONE);
+}
+
+void StoreHouseUIItemList::ShowAdvancedHero(int32_t rscId) {
+    const auto& items = Rows().All();
+    const auto item = std::ranges::find(items, rscId, &StoreHouseItem::Advances_Condition_RscId);
+    if (item == items.end()) return;
+    Rows().Select(*item);
+    Popup_Show(Panel::ADVANCES);
+}
+
+bool StoreHouseUIItemList::IsAdvancedHeroShown(int32_t rscId) const {
+    return shown_ == Panel::ADVANCES && Selected() && Selected()->Advances_Condition_RscId == rscId;
 }
 
 void StoreHouseUIItemList::PopupUpdateByItemListType(ITEM_LIST_TYPE type) const {
-    if (type == Panel::SCROLL && shown_ == type) Get<SummonUnitListPopup>(kChoice).SetUI();
+    if (shown_ != type) return;
+    if (type == Panel::SCROLL) Get<SummonUnitListPopup>(kChoice).SetUI();
+    if (type == Panel::NOTICE_ADVANCES) Get<AdvancesSoulExchangePopup>(kSoulExchange).SetUI();
+    if (type == Panel::ADVANCES) Get<AdvancesUnitSummonPopup>(kAdvancedHero).SetUI();
 }
 
 // --- The other rows
@@ -178,7 +212,7 @@ void StoreHouseUIItemList::OnSelectStoreHouse(const StoreHouseItem& item) {
     Popup_Show(Panel::NONE);
     if (item.Equip_Create_Legendary) return ProduceEquipment(item);
     if (item.TYPE == UNIT_FRAGMENT) return OfferHero(item);
-    if (item.TYPE == ADVANCES_FARMING) return Pending("AdvancesFarmingPointSalePopupState::OnOpen", item.RSC_ID);
+    if (item.TYPE == ADVANCES_FARMING) return OfferFarmingPoints(item.RSC_ID);
 
     Rows().Select(item);
     if (item.TYPE == ADVANCES_SOUL_BOX) return Popup_Show(Panel::ADVANCES_SOUL_SELECT);

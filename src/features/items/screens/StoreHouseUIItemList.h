@@ -37,6 +37,9 @@ public:
     void Refresh() { Refresh(tCategory); }
     void PopupUpdateByItemListType(ITEM_LIST_TYPE type) const;
     void Popup_Show(ITEM_LIST_TYPE type);
+    void ClosePopup();                              // From the soul exchange, back to the hero who needs the souls.
+    void ShowAdvancedHero(int32_t rscId);           // As by a tap on its row.
+    bool IsAdvancedHeroShown(int32_t rscId) const;  // In the panel.
 
     bool IsSummmonScroll() const;  // The player could summon a hero right now.
     bool IsEmpty() const;

@@ -66,7 +66,8 @@ void RevealPopupState::ShowTicketsLeft() const {
     const int32_t left = held - 1;
     Stage().SetActive(design_.tickets, true);
     Stage().Get<GoodsLine>(design_.tickets).Show(type, left, rscId);
-    Stage().CloseFor(design_.oneMoreButton, left > 0 ? "" : LocalizedText::Get("RevealPopupState_NoTicketLeft"));
+    Stage().CloseFor(design_.oneMoreButton,
+                     left >= OneMoreCost() ? "" : LocalizedText::Get("RevealPopupState_NoTicketLeft"));
 }
 
 // --- The buttons

@@ -51,6 +51,7 @@ protected:
     virtual void ShowGain() = 0;                            // When the opening is over.
     virtual std::string_view ResultClip() const = 0;        // With a gain that came alone.
     virtual std::function<void()> OneMore() { return {}; }  // What brings one more. None hides the button.
+    virtual int32_t OneMoreCost() const { return 1; }       // In tickets of that kind.
     virtual void OpenList(GainSequence& sequence);          // Of all that the series has brought.
 
     // --- For them

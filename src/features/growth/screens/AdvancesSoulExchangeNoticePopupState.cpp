@@ -1,0 +1,30 @@
+#include "features/growth/screens/AdvancesSoulExchangeNoticePopupState.h"
+
+#include "features/growth/AdvancesSoulInfo.h"
+#include "features/growth/requests/QFReqUnitAdvancesExchangeSoul.h"
+#include "net/QFNetwork.h"
+#include "ui/widgets/GoodsLine.h"
+
+namespace gh {
+namespace {
+namespace soulnotice {
+
+const PopupClass<AdvancesSoulExchangeNoticePopupState> registered;
+
+}  // namespace soulnotice
+}  // namespace
+
+void AdvancesSoulExchangeNoticePopupState::Start() {
+    PopupState::Start();
+    const int32_t cost = AdvancesSoulInfo::GetAdvancesSoulExchangeCost(given.rscId);
+    SetTextById("Popup/Text_Notice1", "AdvancesSoulExchangeNoticePopupState_Info",
+                AdvancesSoulInfo::GetAdvancesSoulName(given.rscId), cost);
+    Get<GoodsLine>("Popup/Icon").Show(QFGoodsType::Type::ADVANCES_SOUL, cost, given.rscId);
+    BindClick("Popup/Button_No", [this] { Close(); });
+    BindClick("Popup/Button_Yes", [this] {
+        QFNetwork::RequestPacket<QFReqUnitAdvancesExchangeSoul>(given.rscId);
+        Close();
+    });
+}
+
+}  // namespace gh

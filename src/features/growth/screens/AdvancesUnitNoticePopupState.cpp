@@ -1,0 +1,53 @@
+#include "features/growth/screens/AdvancesUnitNoticePopupState.h"
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "features/growth/AdvancesConditionDB.h"
+#include "features/growth/requests/QFReqUnitAdvancesStepUp.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/GearReplies.h"
+#include "features/items/TakingOff.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+namespace {
+namespace advancestep {
+
+const PopupClass<AdvancesUnitNoticePopupState> registered;
+
+int32_t CostOf(const AdvanceStep& step) {
+    const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(step.conditionRscId);
+    return hero ? hero->GetAdvancesCondition().gold_amount : 0;
+}
+
+}  // namespace advancestep
+}  // namespace
+
+void AdvancesUnitNoticePopupState::Start() {
+    PopupState::Start();
+    const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(given.conditionRscId);
+    const int32_t done = hero ? hero->CurrentStep : 0;
+    SetTextById("01Level/01Level", "Common_AdvanceLv", done);
+    if (hero && done + 1 < hero->GetAdvanceStepMaxCount())
+        SetTextById("01Level/02Level", "Common_AdvanceLv", done + 1);
+    else
+        SetTextById("01Level/02Level", "AdvancesUnitNoticePopupState_GetUnit");
+    SetText("04/Text", Format("{0:N0}", advancestep::CostOf(given)));
+    BindClick("02Button_Cancel", [this] { Close(); });
+    BindClick("03Button_Ok", &AdvancesUnitNoticePopupState::OnConfirm);
+}
+
+void AdvancesUnitNoticePopupState::OnConfirm() {
+    const AdvanceStep step = given;
+    const bool canPay = TakingOff::HasGold(advancestep::CostOf(step));
+    Close();
+    if (canPay) StepUp(step);
+}
+
+void AdvancesUnitNoticePopupState::StepUp(const AdvanceStep& step) {
+    const std::shared_ptr<QFUnitInstance> heroes[] = {GearReplies::OwnHero(step.unitId)};
+    if (!heroes[0] || !HeroPubUIPopupState::DestroyUnitExcludeParty(heroes, [step] { StepUp(step); })) return;
+    QFNetwork::RequestPacket<QFReqUnitAdvancesStepUp>(step.conditionRscId, step.unitId);
+}
+
+}  // namespace gh

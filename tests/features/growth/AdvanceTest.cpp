@@ -1,0 +1,152 @@
+#include <gmock/gmock.h>
+
+#include "engine/text/JSONObject.h"
+#include "features/growth/AdvancesConditionDB.h"
+#include "features/growth/AdvancesSoulInfo.h"
+#include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangeAddPopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangeDisplayPopupState.h"
+#include "features/growth/screens/AdvancesSoulExchangeNoticePopupState.h"
+#include "features/growth/screens/AdvancesTutoPopupState.h"
+#include "features/growth/screens/AdvancesUnitNoticePopupState.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/items/screens/StoreHousePopupState.h"
+#include "features/shop/GameUIShop.h"
+#include "features/summons/screens/ClassUpUIPopupState.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "support/HeroScreensTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+using enum QFGoodsType::Type;
+
+class AdvanceTest : public HeroScreensTest {
+protected:
+    static constexpr int32_t kTamsin = 12001;  // Takes souls of embers, faint ones, and a Tamsin Ashgrove each time.
+
+    static void OpenStoreHouse(bool hasSeenGuide = true) {
+        UserDataManager::CommonData().IsAdvancesUnitTutorial.Set(hasSeenGuide);
+        GameUI::OpenStoreHouseButton();
+        RunFor(0.5);
+    }
+    static void OpenAdvanceTab() {
+        OpenStoreHouse();
+        TapAndSettle("Tap_04Advance");
+    }
+    static int32_t Souls(int32_t kind) { return UserStat::MyStat().advances_soul_info->GetAdvancesSoulAmount(kind); }
+    static int32_t StepsDone() {
+        return Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(kTamsin)->CurrentStep;
+    }
+};
+
+TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
+    OpenAdvanceTab();
+    TapAndSettle("Tamsin Cindercrown");
+    TapAndSettle("03Summon/03Button_Ok");
+    EXPECT_THAT(ToastText(), HasSubstr("Choose the hero"));
+    for (int step = 1; step <= 3; ++step) {
+        SCOPED_TRACE(step);
+        const int32_t gold = UserStat::MyStat().Gold(), embers = Souls(20021);
+        TapAndSettle("02Material/3/Icon");
+        const auto heroes = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(kTamsin)->ConditionUnits();
+        ASSERT_FALSE(heroes.empty());
+        auto& list = Shown("08Advence_HeroSelect/04UnitList").Get<UnitScrollList>("");
+        const int64_t usedUp = list.GetUnitAt(0)->id;
+        list.TapIconAt(0);
+        Settle();
+        TapAndSettle("Btn_Ok");
+        if (TopPopup() != StoreHousePopupState::kId) TapAndSettle("Yes");
+        TapAndSettle("03Summon/03Button_Ok");
+        ASSERT_EQ(TopPopup(), AdvancesUnitNoticePopupState::kId) << ScreenText();
+        TapAndSettle("03Button_Ok");
+        EXPECT_TRUE(StoreHousePopupState::storeHouseAni);
+        RunFor(4);
+        EXPECT_FALSE(StoreHousePopupState::storeHouseAni);
+        EXPECT_EQ(StepsDone(), step);
+        EXPECT_EQ(UserStat::MyStat().Gold(), gold - step * 100000);
+        EXPECT_EQ(Souls(20021), embers - step * 10);
+        EXPECT_FALSE(Hero(usedUp));
+    }
+    ASSERT_EQ(TopPopup(), ClassUpUIPopupState::kId) << ScreenText();
+    EXPECT_EQ(Game::Popup<ClassUpUIPopupState>().given.m_resultUnit->rsc_id, kTamsin);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(AdvanceTest, SoulsAreExchangedAndOnceMore) {
+    OpenAdvanceTab();
+    TapAndSettle("Notice");
+    TapAndSettle("Soul of Tides");
+    EXPECT_THAT(ToastText(), HasSubstr("takes 10"));
+    TapAndSettle("Faint Soul");
+    TapAndSettle("Popup05_Advence_Exchange/03Button_Ok");
+    for (const int32_t left : {190, 180}) {
+        ASSERT_EQ(TopPopup(), AdvancesSoulExchangeNoticePopupState::kId) << ScreenText();
+        TapAndSettle("Button_Yes");
+        ASSERT_EQ(TopPopup(), AdvancesSoulExchangeDisplayPopupState::kId) << ScreenText();
+        EXPECT_EQ(Souls(1), left);
+        RunFor(2);
+        EXPECT_EQ(Words("11TicketInfo/Amount"), Format("x{0}", left));
+        TapAndSettle("09Button_OneMore/ClassUp_Button");
+    }
+    TapAndSettle("Button_No");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(AdvanceTest, BoxesTurnIntoSouls) {
+    OpenStoreHouse();
+    TapAndSettle("Soul Casket");
+    TapAndSettle("Soul of Dusk");
+    ASSERT_EQ(TopPopup(), AdvancesSoulExchangeAddPopupState::kId) << ScreenText();
+    TapAndSettle("More");
+    TapAndSettle("BT02_No");
+    EXPECT_EQ(TopPopup(), AdvancesSoulExchangeDisplayPopupState::kId) << ScreenText();
+    EXPECT_EQ(Souls(20025), 200);
+    EXPECT_EQ(UserStat::MyStat().GetStateResourceCount(ADVANCES_SOUL_BOX, UserStat::ADVANCES_SOUL_BOX), 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(AdvanceTest, PointsPayForEntries) {
+    OpenStoreHouse();
+    const int32_t entries = UserStat::MyStat().UnitAdvanceFarmingP();
+    TapAndSettle("Advance points");
+    ASSERT_EQ(TopPopup(), AdvancesFarmingPointSalePopupState::kId) << ScreenText();
+    TapAndSettle("Get 1");
+    EXPECT_EQ(UserStat::MyStat().UnitAdvanceFarmingP(), entries + 1);
+    EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), 0);
+    EXPECT_EQ(TopPopup(), StoreHousePopupState::kId);
+    TapAndSettle("Advance points");
+    EXPECT_FALSE(IsSeen("03Button_Ok"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(AdvanceTest, TheFirstVisitExplainsItOnTwoPages) {
+    OpenStoreHouse(/*hasSeenGuide=*/false);
+    TapAndSettle("Tap_04Advance");
+    ASSERT_EQ(TopPopup(), AdvancesTutoPopupState::kId);
+    TapAndSettle("Next");
+    PressBackKey();
+    EXPECT_EQ(TopPopup(), StoreHousePopupState::kId);
+    TapAndSettle("Tap_04Advance");
+    EXPECT_EQ(TopPopup(), StoreHousePopupState::kId);
+}
+
+TEST_F(AdvanceTest, AReplyTellsTheStepsOfAllHeroes) {
+    AdvancesConditionDB heroes;
+    heroes.SetJsonToData(JSONObject::Parse(R"([{"rsc_id": 12001, "step": 3}, {"rsc_id": 77, "step": 1}])"));
+    const auto* done = heroes.GetAdvancesConditionInstanceByRscId(kTamsin);
+    EXPECT_TRUE(done->GetAdvancesCondition().condition_list.empty() && !done->IsAdvancesUnitCreate());
+    EXPECT_EQ(done->GetAdvancesCondition().initial_quality, 1);
+    EXPECT_FALSE(heroes.GetAdvancesConditionInstanceByRscId(77));
+    heroes.SetJsonToData(JSONRef());
+    EXPECT_TRUE(heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->IsAdvancesUnitCreate());
+    for (const auto& hero : heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->ConditionUnits()) hero->isLock = true;
+    EXPECT_FALSE(heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->IsAdvancesUnitCreate());
+}
+
+}  // namespace
+}  // namespace gh
