@@ -30,6 +30,9 @@ public:
     static std::string GameDataPath_NewEquipmentData() { return InStorage(GameCachePath_NewEquipment_File); }
     static std::string GameDataPath_PetFileInfo() { return InStorage(GameCachePath_PetFileInfo_File); }
 
+    // A player's own file in that folder. The words that tell whose it is are enciphered in its name.
+    static std::string OfPlayer(std::string_view folder, std::string_view whose);
+
 private:
     static std::string InStorage(std::string_view file);
 };

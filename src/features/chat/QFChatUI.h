@@ -15,6 +15,7 @@
 namespace gh {
 
 class QFElementSO;
+class QFPetInstance;
 class QFUnitInstance;
 
 // The chat window, and the chat notices that float over other screens.
@@ -82,6 +83,10 @@ public:
     void SendNotify(std::shared_ptr<QFElementSO> thing, GotType type) { Pending("QFChatUI::SendNotify", thing, type); }
     void RegistNotify(std::shared_ptr<QFElementSO> thing, GotType type) {
         Pending("QFChatUI::RegistNotify", thing, type);
+    }
+    // Announces a pet, and the egg or the rarity of the materials that it has come from.
+    void SendPetNotify_V2(ChatType type, std::shared_ptr<QFPetInstance> pet, int32_t origin) {
+        Pending("QFChatUI::SendPetNotify_V2", type, pet, origin);
     }
     void TriggerNotify(GotType type) { Pending("QFChatUI::TriggerNotify", type); }
     void TriggerNotifyCoroutine(GotType type) { Pending("QFChatUI::TriggerNotifyCoroutine", type); }  // One by one.

@@ -27,6 +27,7 @@ void QFPetManager::Clear() {
     EnemyPetDB.Clear();
     m_friendRepresent.clear();
     CombineDB.Clear();
+    newPetHatchCount = 0;
 }
 
 void QFPetManager::Update() {

@@ -21,6 +21,7 @@ public:
     QFPetDB EnemyPetDB;  // Of a visited friend, or of the enemies in a battle.
     QFPetRepresentDB MyRepresentPet;
     QFPetCombineDB CombineDB;
+    int32_t newPetHatchCount = 0;  // 1 once an egg's time has run out, until the player is told.
 
     void Init();  // At every login.
     void Clear();

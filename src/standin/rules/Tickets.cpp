@@ -10,6 +10,7 @@
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"
 #include "standin/rules/Gear.h"
+#include "standin/rules/Hatchery.h"
 #include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
@@ -65,6 +66,7 @@ struct TicketUse {
     GoodsType ticket, brings;
     Limited limited;
     JSONObject (*use)(Player& player, int32_t rscId);
+    std::string_view answer = "goods_created_list";
 };
 
 constexpr TicketUse kTicketUses[] = {
@@ -73,6 +75,7 @@ constexpr TicketUse kTicketUses[] = {
     {JEWEL_TICKET, JEWEL_APPOINT, Limited::SUMMON_TICKET_JEWEL, UseJewelTicket},
     {RUNE_TICKET, RUNE_APPOINT, Limited::RUNE_TICKET, UseRuneTicket},
     {ADVANCES_SOUL_TICKET, ADVANCES_SOUL_APPOINT, Limited::SUMMON_TICKET_UNIT_ADVANCES_SOUL, UseSoulTicket},
+    {PET_TICKET, NONE, Limited::SUMMON_TICKET_PET, PlaceEgg, "pet_hatching_state_list"},
 };
 
 // --- The chosen heroes
@@ -116,7 +119,7 @@ const StandInReply useTickets("QFReqTicketChange", [](StandInExchange& exchange)
     }
     RequireRoomFor(player, use->brings);
 
-    exchange.Answer("goods_type", use->brings).Answer("goods_created_list", created).AnswerGoods();
+    exchange.Answer("goods_type", use->brings).Answer(use->answer, created).AnswerGoods();
     exchange.Answer("ticket_target_success_info", successes);
     AnswerTargets(exchange);
 });

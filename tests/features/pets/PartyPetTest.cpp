@@ -17,7 +17,8 @@ namespace {
 
 using testing::HasSubstr;
 
-// The pets 5001 to 5004 rise in rarity and fall in level. The story's party has the first.
+// The pets 5001 to 5004 rise in rarity and fall in level, and three more are fully grown. The story's party has the
+// first.
 class PartyPetTest : public PartyScreenTest {
 protected:
     PartyPetTest() { Open(); }
@@ -49,11 +50,12 @@ TEST_F(PartyPetTest, APetIsLeftAtHomeOrTakenAlongAndTheScreenIsTold) {
     Tap("02Sort/01");
     RunFor(0.5);
     Tap("02Sort/02");
-    TapPet(1);
+    TapPet(4);
     EXPECT_EQ(Choice().GetCurrentPetId(), 5003) << "of equal levels, the rarer one";
     CloseChoice();
 
     OpenChoice();
+    TapPet(3);
     Tap("Btn_Select");
     CloseChoice();
     EXPECT_EQ(told, (Ids{0, 0, 5001}));

@@ -68,11 +68,12 @@ TEST_F(PetsTest, EachRelatedHeroRaisesTheRelationSkillOnce) {
 }
 
 TEST_F(PetsTest, TheStoreSumsOptionsAndCountsSpareCopies) {
+    Pets().MyPetDB.Clear();
     ReadPets(R"([{"pet_id": 5001, "pet_rsc_id": 30001, "level": 5, "experience": 5, "exceed_count": 1},
                  {"pet_id": 9, "pet_rsc_id": 30001, "level": 5, "experience": 5, "exceed_count": 1},
                  {"pet_id": 5004, "pet_rsc_id": 30004, "level": 5, "experience": 5, "exceed_count": 9},
                  {"pet_id": 0, "pet_rsc_id": 30001}, null])");
-    EXPECT_EQ(Pets().GetOwnPetCountByRarity(ALL), 5);
+    EXPECT_EQ(Pets().GetOwnPetCountByRarity(ALL), 3);
     EXPECT_EQ(Pets().MyPetDB.GetOwnPetAbilityByUnit(QFPetEnum::PET_ATTRIBUTE::FIRE, QFPetEnum::PET_CLASS::ATTACK,
                                                     QFPetEnum::PET_OPTION_TYPE::ATTACK_PLUS),
               20);

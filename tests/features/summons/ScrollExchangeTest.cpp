@@ -61,12 +61,12 @@ TEST_F(ScrollExchangeTest, FiveScrollsAreListedAndThePoolIsRenewedOnceADay) {
     EXPECT_EQ(Game::shopManager().MaxCount(), 0);
     EXPECT_EQ(Taken(), 5);
 
-    Tap("Renew");
+    Tap("Reset");
     Tap("OK");
     RunRequests();
     EXPECT_EQ(Taken(), 0);
     RunFor(2);
-    Tap("Renew");
+    Tap("Reset");
     EXPECT_THAT(ToastText(), HasSubstr("renewed in 23:59"));
     ExpectSameAfterLogin();
 }

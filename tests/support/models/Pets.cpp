@@ -14,5 +14,28 @@ const ClientModel pets("pets", [] {
     return told;
 });
 
+const ClientModel hatchery("hatchery", [] {
+    auto told = JSONObject::Object();
+    for (const QFPetHatch& slot : Game::petManager().MyHatchDB.GetHachArray()) {
+        const bool isHatching = slot.hatch_state == QFPetHatch::HATCH_STATE::STATE_HATCHING;
+        told.AddField(std::to_string(slot.hatching_index),
+                      JSONObject::Object({{"state", static_cast<int32_t>(slot.hatch_state)},
+                                          {"egg", slot.pet_ticket_rsc_id},
+                                          {"end", isHatching ? slot.date_end_time : 0}}));
+    }
+    return told;
+});
+
+const ClientModel combinations("pet combinations", [] {
+    auto told = JSONObject::Object();
+    for (int32_t rarity = 1; rarity < static_cast<int32_t>(QFPetEnum::PET_RARITY::MAX); ++rarity) {
+        const QFPetEnum::PET_RARITY kind{rarity};
+        const QFPetCombineDB& rates = Game::petManager().CombineDB;
+        told.AddField(std::to_string(rarity), JSONObject::Array({rates.GetCombineRateByRarity(kind),
+                                                                 rates.GetAccumulationCombineRateByRarity(kind)}));
+    }
+    return told;
+});
+
 }  // namespace
 }  // namespace gh

@@ -25,6 +25,8 @@ public:
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,
         SpecialHero_Enhance = 36,
+        Pet_Hatch = 44,
+        Pet_Combine = 47,
         Jewel_Combine = 48,
         Jewel_Alchemy = 49,
         Advances_Hero = 57,

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,7 +7,7 @@ namespace gh {
 // The eggs in the player's hatching slots.
 struct QFReqPetHatchingState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqPetHatchState(json, netResult); }
-    static void ReqPetHatchState(JSONRef, QFNetResult&) { Pending("QFReqPetHatchingState::ReqPetHatchState"); }
+    static void ReqPetHatchState(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

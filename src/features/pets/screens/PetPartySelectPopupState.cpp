@@ -8,8 +8,6 @@
 #include "engine/controls/ScrollList.h"
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/guild/GuildMissionManager.h"
-#include "features/heroes/UnitManager.h"
-#include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/parties/PartyDeck.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
@@ -39,11 +37,6 @@ constexpr KindTab kKindTabs[] = {
     {"00TapMenu/Tab_4VS4", "Common_DEFENCE_4VS4"},
     {"00TapMenu/Tab_5VS5", "Common_DEFENCE_5VS5"},
 };
-
-void OnUnitInfo(int32_t rscId) {
-    const auto owned = UnitManager::GetUnitByRscToSort(rscId);
-    owned ? UnitInfoDetailPopupState::OnOpen(owned, {}) : PetRelationView::OpenAccountOfKind(rscId);
-}
 
 void OnHelp() {
     constexpr int32_t kPetEffectMenu = 45;
@@ -171,7 +164,7 @@ void PetPartySelectPopupState::SetRelationUnitIcon(const QFPetInstance* pet) con
         related += static_cast<int32_t>(count);
         return count > 0;
     };
-    PetRelationView::ShowHeroes(*this, kChoiceHeroIcons, pet, countMembers, OnUnitInfo);
+    PetRelationView::ShowHeroes(*this, kChoiceHeroIcons, pet, countMembers, PetRelationView::OpenHero);
     auto& text = Get<ScrollList>("03Explanation/ScrollList");
     text.Object().SetActive(pet != nullptr);
     if (pet) PetRelationView::ShowText(text, m_petBuffTextPath, pet->RelationSkillAllTextHighlight(related));

@@ -6,6 +6,8 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
 #include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/social/RepresentInfo.h"
@@ -56,6 +58,11 @@ void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view t
 void OpenAccountOfKind(int32_t rscId) {
     if (const UnitIcon::Hero hero = HeroOfKind(rscId))
         UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
+}
+
+void OpenHero(int32_t rscId) {
+    const auto owned = UnitManager::GetUnitByRscToSort(rscId);
+    owned ? UnitInfoDetailPopupState::OnOpen(owned, {}) : OpenAccountOfKind(rscId);
 }
 
 }  // namespace gh::PetRelationView

@@ -26,6 +26,7 @@ void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance
 void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view text);
 
 void OpenAccountOfKind(int32_t rscId);  // Of a hero at the first level.
+void OpenHero(int32_t rscId);           // The player's best of that kind; without one, the same account.
 
 }  // namespace PetRelationView
 }  // namespace gh
