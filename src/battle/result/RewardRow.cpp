@@ -13,15 +13,13 @@
 #include "engine/controls/Button.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"
-#include "features/equipment/screens/EquipmentSellAndExtractionExpendPopupState.h"
-#include "features/equipment/screens/EquipmentSellAndExtractionPopupState.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
-#include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/items/ItemIcon.h"
-#include "features/jewels/screens/JewelInfoPopupState.h"
+#include "features/items/screens/ThingDetails.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
-#include "features/runes/screens/RuneInfoPopupState.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -130,25 +128,18 @@ void RewardRow::OnRewardItemPressed(const POINTER_INFO& pointer) {
     item = *reward;
 
     const int64_t player = UserStat::MyStat().Userid;
-    if (const auto piece = item->FindEquipment()) {
-        const auto open = piece->IsViewFitUnits() ? EquipmentSellAndExtractionExpendPopupState::Open
-                                                  : EquipmentSellAndExtractionPopupState::Open;
-        open(piece, [row = Ref(*this)] {
-            if (row) row->OnClose();
-        });
-    } else if (const auto jewel = item->FindJewel()) {
-        JewelInfoPopupState::OpenPopup(jewel);
-    } else if (item->type == BattleLoot::DROP_TYPE::UNIT) {
-        if (const auto hero = UnitManager::GetUnit(item->id, player))
-            UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
-    } else if (item->type == BattleLoot::DROP_TYPE::RUNE) {
-        if (const auto rune = RuneManager::GetRune(item->id, player)) RuneInfoPopupState::OpenPopup(rune);
-    }
+    std::shared_ptr<QFElementSO> thing = item->FindEquipment();
+    if (!thing) thing = item->FindJewel();
+    if (item->type == BattleLoot::DROP_TYPE::UNIT) thing = UnitManager::GetUnit(item->id, player);
+    if (item->type == BattleLoot::DROP_TYPE::RUNE) thing = RuneManager::GetRune(item->id, player);
+    OpenThingDetails(thing, [row = Ref(*this)] {
+        if (row) row->OnClose();
+    });
 }
 
 // A piece that was sold or extracted in its popup stays in the row, greyed out and without its glow.
 void RewardRow::OnClose() const {
-    if (!item || item->FindEquipment()) return;
+    if (!item) return;
     const auto sold = std::ranges::find(rewardItemList, *item, &Shown::reward);
     if (sold == rewardItemList.end() || !sold->object) return;
     auto* icon = sold->object->FindOptional<ItemIcon>("Item/sprite");

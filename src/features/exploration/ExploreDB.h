@@ -6,7 +6,7 @@
 
 namespace gh {
 
-// The heroes that are out exploring.
+// The heroes that are out exploring. Its observers hear of every change in an area, too.
 class ExploreDB : public AbstractDB {
 public:
     enum class SubDB { Base, Max };
@@ -14,6 +14,7 @@ public:
     static ExploreDB& Instance() { return PerRun<ExploreDB>(); }
 
     ExploreDB();
+    void Init() override;
 
     ExploreSet exploreSet;
 };

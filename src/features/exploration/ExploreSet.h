@@ -4,32 +4,37 @@
 #include <functional>
 #include <memory>
 #include <span>
+#include <vector>
 
-#include "engine/base/Pending.h"
+#include "features/exploration/ExploreDeck.h"
 
 namespace gh {
 
-class QFUnitInstance;
-
-// The player's explorations and their parties.
+// The heroes for all areas. What the player changes in them is sent before they set out, and when the screen closes.
 class ExploreSet {
 public:
-    int32_t explore_server_count = 0;  // How many explorations the server knows of.
+    using Done = std::function<void()>;  // May be empty.
+
+    int32_t explore_server_count = 0;  // How many areas the server knows of.
     bool IsbRefresh = false;
+    std::vector<ExploreDeck> exploreDeckList;  // In the order of the areas.
+
+    void Init();                           // Empties them.
+    ExploreDeck* Find(int32_t exploreId);  // Or none.
 
     bool IsInDeck(int64_t unitId) const { return GetInDeck(unitId) != -1; }
-    // The exploration whose party holds the hero, or -1.
-    int32_t GetInDeck(int64_t unitId) const {
-        Pending("ExploreSet::GetInDeck", unitId);
-        return -1;
-    }
-    void SendDecksSettingRemoveUnit(int64_t unitId, const std::function<void()>& callback) {
-        Pending("ExploreSet::SendDecksSettingRemoveUnit", unitId, callback);
-    }
-    void SendDecksSettingRemoveUnits(std::span<const std::shared_ptr<QFUnitInstance>> heroes,
-                                     const std::function<void()>& callback) {
-        Pending("ExploreSet::SendDecksSettingRemoveUnits", heroes, callback);
-    }
+    int32_t GetInDeck(int64_t unitId) const;  // The area whose heroes it belongs to, or -1.
+    int32_t GetCountUnit() const;
+    void BackupDeck();
+
+    // Whether or not the server agrees, `onResponse` runs afterwards; and at once when there is nothing to send.
+    void SendDecksSetting(const Done& onResponse);
+    // Who is out exploring stays.
+    void SendDecksSettingRemoveUnit(int64_t unitId, const Done& onResponse);
+    void SendDecksSettingRemoveUnits(std::span<const std::shared_ptr<QFUnitInstance>> heroes, const Done& onResponse);
+
+private:
+    bool IsChanged() const;
 };
 
 }  // namespace gh

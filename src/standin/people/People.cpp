@@ -84,6 +84,10 @@ std::vector<const Person*> People::All() {
     return all;
 }
 
+std::span<const Guild> People::Guilds() {
+    return kGuilds;
+}
+
 const Guild* People::FindGuild(int32_t id) {
     const auto guild = std::ranges::find(kGuilds, id, &Guild::id);
     return guild == std::end(kGuilds) ? nullptr : guild;

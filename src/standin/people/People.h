@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -17,6 +18,7 @@ public:
     const Person& At(int64_t userId);           // Refuses the request when nobody has that id.
     const Person* Find(std::string_view name);  // Or none.
     std::vector<const Person*> All();
+    static std::span<const Guild> Guilds();
     static const Guild* FindGuild(int32_t id);  // Or none.
 
 private:

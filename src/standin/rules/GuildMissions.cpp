@@ -1,6 +1,7 @@
 #include "standin/rules/GuildMissions.h"
 
 #include <algorithm>
+#include <map>
 #include <string>
 #include <utility>
 
@@ -9,6 +10,7 @@
 #include "data/schema/ShopRows.h"
 #include "features/guild/GuildMissionLineInfo.h"
 #include "features/guild/GuildMissionTypes.h"
+#include "standin/people/People.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Gear.h"
 #include "standin/rules/Guild.h"
@@ -158,6 +160,23 @@ const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchan
     const int32_t points = player.tables.general->guild_bingo_reward;
     player.Mail({.goods = {GUILD_POINT, points}, .kind = PostMessage::GuildMissionBingo});
     exchange.Answer("guild_bingo_reward", points);
+});
+
+// The other guilds are done some days before the week ends.
+const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange& exchange) {
+    constexpr int64_t kDay = 86400;
+    const GuildMissions& missions = MissionsOf(exchange.player);
+    std::map<int64_t, const Guild*> byTime;
+    for (int64_t days = 2; const Guild& guild : People::Guilds()) {
+        const bool isOwn = guild.id == exchange.player.Of<OwnGuild>().id;
+        const int64_t finished = isOwn ? missions.last_finished : missions.begun - days++ * kDay;
+        if (finished != 0) byTime.emplace(finished, &guild);
+    }
+    auto fastest = JSONObject::Array();
+    for (const auto& [time, guild] : byTime)
+        fastest.Add(
+            JSONObject::Object({{"mission_finish_time", DateText(time)}, {"guild_guild_info", GuildBlock(*guild)}}));
+    exchange.Answer("server_mission_state", JSONObject::Object({{"mission_past_finish_list", fastest}}));
 });
 
 }  // namespace

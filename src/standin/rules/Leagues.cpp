@@ -63,7 +63,8 @@ void AnswerGuildBattles(StandInExchange& exchange) {
         {"guild_battle_weekly_account_finish", weekEnd},
     };
     for (const auto& [key, time] : times) exchange.Answer(key, DateText(UtcOf(kServerZone, time)));
-    exchange.Answer("guild_battle_daily_schedule_state", kRunning).Answer("guild_battle_weekly_schedule_state", kRunning);
+    exchange.Answer("guild_battle_daily_schedule_state", kRunning)
+        .Answer("guild_battle_weekly_schedule_state", kRunning);
 }
 
 const StandInReply tellTimes("QFReqAccountTimeInfo", [](StandInExchange& exchange) {

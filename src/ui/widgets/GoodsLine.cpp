@@ -1,6 +1,5 @@
 #include "ui/widgets/GoodsLine.h"
 
-#include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/widgets/GoodsPicture.h"
 
@@ -16,11 +15,7 @@ void GoodsLine::Show(QFGoodsType::Type type, int64_t amount, int32_t rscId) {
     SetText("Name", Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME, 0, type, rscId));
     SetText("Amount",
             Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount)));
-    const GameObject* icon = GoodsPicture::On(Get("Icon")).Show(type, rscId);
-    auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr;
-    if (!item) return;
-    item->MarkSummonScrollQuality(false);  // Too small to read.
-    item->MarkSummonScrollLv(false);
+    GoodsPicture::On(Get("Icon")).ShowPlain(type, rscId);
 }
 
 void GoodsLine::Show(const QFGoodsTypeInstance& goods) {

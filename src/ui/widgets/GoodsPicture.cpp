@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/controls/Sprite.h"
+#include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/PopupPlacement.h"
 #include "ui/icons/ElementIcon.h"
@@ -28,6 +29,14 @@ GameObject* GoodsPicture::Show(QFGoodsType::Type type, int32_t rscId, float size
     icon_->localPosition = {0, 0, -1};
     PopupPlacement::JoinPopupLayers(*icon_);
     return icon_;
+}
+
+void GoodsPicture::ShowPlain(QFGoodsType::Type type, int32_t rscId) {
+    const GameObject* icon = Show(type, rscId);
+    auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr;
+    if (!item) return;
+    item->MarkSummonScrollQuality(false);
+    item->MarkSummonScrollLv(false);
 }
 
 void GoodsPicture::Clear() {

@@ -450,6 +450,15 @@ std::map<int, Named> GoodsKinds(const Rows& row) {
     for (const auto& [table, types] : tables) {
         for (const QFGoodsType::Type type : types) kinds.emplace(static_cast<int>(type), row(table));
     }
+    // What an exploration finds is drawn as by a ticket.
+    constexpr std::pair<QFGoodsType::Type, const char*> kFound[] = {
+        {UNIT_APPOINT, "ticket_unit"}, {EQUIPMENT_APPOINT, "ticket_equipment"}, {JEWEL_APPOINT, "ticket_jewel"}};
+    for (const auto& [type, ticket] : kFound) {
+        Named& kind = kinds.at(static_cast<int>(type));
+        kind.exists = [usual = kind, drawn = row(ticket)](const std::string& id, const TableRecord& record) {
+            return (record.place.starts_with("explore ") ? drawn : usual).exists(id, record);
+        };
+    }
     return kinds;
 }
 

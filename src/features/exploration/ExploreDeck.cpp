@@ -1,0 +1,104 @@
+#include "features/exploration/ExploreDeck.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "core/SaturatingCast.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/heroes/UnitManager.h"
+#include "player/UserStat.h"
+
+namespace gh {
+
+int32_t ExploreDeck::NeedAttributeType(int32_t position) const {
+    const Explore& area = targetExplore;
+    const std::array asked = {area.unit_1_attribute, area.unit_2_attribute, area.unit_3_attribute};
+    return position >= 0 && position < memberMax ? asked[position] : 0;
+}
+
+int32_t ExploreDeck::NeedQuality(int32_t position) const {
+    const Explore& area = targetExplore;
+    const std::array asked = {area.unit_1_quality, area.unit_2_quality, area.unit_3_quality};
+    return position >= 0 && position < memberMax ? asked[position] : 0;
+}
+
+int32_t ExploreDeck::GetRequireMemberCount() const {
+    int32_t count = 0;
+    for (int32_t position = 0; position < memberMax; ++position) count += NeedQuality(position) > 0 ? 1 : 0;
+    return count;
+}
+
+// --- Who stands there
+
+ExploreDeck::Hero ExploreDeck::GetMember(int32_t position) const {
+    const int64_t id = members.at(position);
+    return id == 0 ? nullptr : UnitManager::GetUnit(id, UserStat::MyStat().Userid);
+}
+
+bool ExploreDeck::IsMember(int64_t unitId) const {
+    return unitId != 0 && std::ranges::count(members, unitId) > 0;
+}
+
+bool ExploreDeck::IsValidAll() const {
+    for (int32_t position = 0; position < GetRequireMemberCount(); ++position) {
+        if (!GetMember(position)) return false;
+    }
+    return true;
+}
+
+bool ExploreDeck::Suits(int32_t position, const QFUnitInstance& hero) const {
+    const int32_t attribute = NeedAttributeType(position), quality = NeedQuality(position);
+    return attribute != 0 && quality != 0 && hero.RSC() && hero.RSC()->attribute == attribute &&
+           hero.quality_now >= quality;
+}
+
+int32_t ExploreDeck::FreePlaceFor(const QFUnitInstance& hero) const {
+    for (int32_t position = 0; position < memberMax; ++position) {
+        if (!GetMember(position) && Suits(position, hero)) return position;
+    }
+    return -1;
+}
+
+void ExploreDeck::AddMemeber(int32_t position, int64_t unitId) {
+    RemoveMember(position);
+    const Hero hero = unitId == 0 ? nullptr : UnitManager::GetUnit(unitId, UserStat::MyStat().Userid);
+    if (hero && !IsMember(unitId) && Suits(position, *hero) && !hero->IsPartyMember()) members.at(position) = unitId;
+}
+
+void ExploreDeck::RemoveMemberUnitID(int64_t unitId) {
+    std::ranges::replace(members, unitId, int64_t{0});
+}
+
+bool ExploreDeck::DeckSettingRemoveUnit(int64_t unitId) {
+    if (!IsMember(unitId) || targetExplore.state != Explore::State::Ready) return false;
+    RemoveMemberUnitID(unitId);
+    return true;
+}
+
+// --- Their luck
+
+int32_t ExploreDeck::GetEfficiencyValue(const QFUnitInstance& hero) {
+    const GeneralProtocol& general = *Game::RSC().general;
+    const auto real = [](int32_t number) { return static_cast<float>(number); };
+    const float grade = real(hero.quality_now - 1) * real(general.explore_quality);
+    const float powerup = real(hero.powerup_lv) * real(general.explore_powerup_lv);
+    const float growth = real(general.explore_lv_B) / (real(general.explore_lv_B) + real(hero.lv) / -5);
+    return SaturatingCast(grade + powerup + (growth - 1) * real(general.explore_lv_A));
+}
+
+int32_t ExploreDeck::GetTotalEfficiencyValue() const {
+    int32_t total = 0;
+    for (int32_t position = 0; position < GetRequireMemberCount(); ++position) {
+        if (const Hero hero = GetMember(position)) total += GetEfficiencyValue(*hero);
+    }
+    return total;
+}
+
+int32_t ExploreDeck::Luck() const {
+    constexpr int32_t kPerLevel = 300'000;
+    return GetTotalEfficiencyValue() / kPerLevel + 1;
+}
+
+}  // namespace gh

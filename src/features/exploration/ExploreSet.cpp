@@ -1,0 +1,89 @@
+#include "features/exploration/ExploreSet.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "data/schema/GhRSC.h"
+#include "features/exploration/requests/ExploreRequests.h"
+#include "features/exploration/requests/QFReqExploreState.h"
+#include "net/QFNetwork.h"
+
+namespace gh {
+
+void ExploreSet::Init() {
+    exploreDeckList.clear();
+    if (!Game::ghRSC || !Game::RSC().explore) return;
+    for (auto& [id, area] : Game::RSC().explore->Dic()) exploreDeckList.emplace_back(area);
+}
+
+ExploreDeck* ExploreSet::Find(int32_t exploreId) {
+    const auto deck = std::ranges::find(exploreDeckList, exploreId, &ExploreDeck::ExploreID);
+    return deck == exploreDeckList.end() ? nullptr : &*deck;
+}
+
+int32_t ExploreSet::GetInDeck(int64_t unitId) const {
+    const auto deck =
+        std::ranges::find_if(exploreDeckList, [unitId](const ExploreDeck& other) { return other.IsMember(unitId); });
+    return deck == exploreDeckList.end() ? -1 : deck->ExploreID();
+}
+
+int32_t ExploreSet::GetCountUnit() const {
+    int32_t count = 0;
+    for (const ExploreDeck& deck : exploreDeckList) {
+        for (int32_t position = 0; position < deck.GetRequireMemberCount(); ++position)
+            count += deck.GetMember(position) ? 1 : 0;
+    }
+    return count;
+}
+
+void ExploreSet::BackupDeck() {
+    for (ExploreDeck& deck : exploreDeckList) deck.BackupMembers();
+}
+
+// --- Telling the server
+
+bool ExploreSet::IsChanged() const {
+    return std::ranges::any_of(exploreDeckList, &ExploreDeck::IsbDiffBackupMembers);
+}
+
+void ExploreSet::SendDecksSetting(const Done& onResponse) {
+    if (!IsChanged()) {
+        if (onResponse) onResponse();
+        return;
+    }
+    QFNetwork::RequestPacketByUnLock<QFReqExploreSetting>()->delSuccessCallback =
+        [onResponse](const QFNetResult& result) {
+            if (onResponse) onResponse();
+            if (!result.isSucces) QFNetwork::RequestPacketByUnLock<QFReqExploreState>();
+        };
+}
+
+void ExploreSet::SendDecksSettingRemoveUnit(int64_t unitId, const Done& onResponse) {
+    bool hasLeft = false;
+    for (ExploreDeck& deck : exploreDeckList) hasLeft |= deck.DeckSettingRemoveUnit(unitId);
+    if (hasLeft) {
+        QFNetwork::RequestPacketByUnLock<QFReqExploreSetting>()->delSuccessCallback = [onResponse](auto&) {
+            if (onResponse) onResponse();
+        };
+    } else if (onResponse) {
+        onResponse();
+    }
+}
+
+void ExploreSet::SendDecksSettingRemoveUnits(std::span<const std::shared_ptr<QFUnitInstance>> heroes,
+                                             const Done& onResponse) {
+    bool hasLeft = false;
+    for (ExploreDeck& deck : exploreDeckList) {
+        for (const auto& hero : heroes) hasLeft |= hero && deck.DeckSettingRemoveUnit(hero->id);
+    }
+    if (hasLeft) {
+        QFNetwork::RequestPacket<QFReqExploreSetting>()->delSuccessCallback = [onResponse](auto&) {
+            if (onResponse) onResponse();
+        };
+    } else if (onResponse) {
+        onResponse();
+    }
+}
+
+}  // namespace gh

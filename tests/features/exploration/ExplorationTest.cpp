@@ -1,0 +1,191 @@
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "data/RowTexts.h"
+#include "engine/base/Time.h"
+#include "features/exploration/Expeditions.h"
+#include "features/exploration/ExploreDB.h"
+#include "features/exploration/screens/ExploreListPopupState.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitScrollList.h"
+#include "net/ServerReturnCodes.h"
+#include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using enum Explore::State;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+// The first area takes a minute, and asks for heroes of wood, fire and wood. 101 and 103 belong to the story's party.
+class ExplorationTest : public SeasonedTest {
+protected:
+    ExplorationTest() {
+        FillRowTexts(Game::RSC(), "ENG");
+        Open();
+    }
+
+    static void Open() {
+        Enter(Game::PLAY_STATE);
+        Game::PushSubGameState(ExploreListPopupState::kId);
+        Settle();
+    }
+    static void Settle() {
+        RunRequests();
+        RunFor(0.5);
+    }
+    static ExploreListPopupState& Screen() { return Game::Popup<ExploreListPopupState>(); }
+    static Explore& Area(int32_t id) { return Game::RSC().explore->Dic().At(id); }
+    static ExploreDeck::Members Members(int32_t id) { return ExploreDB::Instance().exploreSet.Find(id)->members; }
+    static void TapArea(int row) {
+        Tap(Format("01ExploreList/Rows/{0}", row));
+        Settle();
+    }
+    static void TapHero(int64_t id) {
+        Screen().Heroes().TapIcon(UnitManager::GetUnit(id, kAnyOwner).get());
+        Settle();
+    }
+    static bool IsDim(int64_t id) { return Screen().Heroes().FindUnitIconInfoByUnitID(id)->bBlind; }
+    static void Choose(std::initializer_list<int64_t> heroes) {
+        TapArea(0);
+        for (const int64_t hero : heroes) TapHero(hero);
+    }
+    static void PassTime(int64_t seconds) {
+        Time::SetWallClock(Time::WallClock() + seconds);
+        Send<QFReqGoodsState>();
+        RunFor(1.1);
+    }
+};
+
+TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
+    TapHero(117);
+    EXPECT_THAT(Members(1), ElementsAre(0, 0, 0)) << "no area is chosen";
+
+    TapArea(0);
+    EXPECT_TRUE(IsDim(102) && !IsDim(103) && !IsDim(117));
+    TapHero(109);
+    EXPECT_EQ(ToastText(), "An arena defender cannot go exploring.");
+    TapHero(101);
+    TapHero(117);
+    EXPECT_FALSE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
+    EXPECT_THAT(Members(1), ElementsAre(117, 101, 0));
+    const int32_t luck = ExploreDB::Instance().exploreSet.Find(1)->Luck();
+    TapHero(120);
+    EXPECT_THAT(ScreenText(), HasSubstr(Format("Luck {0}", ExploreDB::Instance().exploreSet.Find(1)->Luck())));
+    EXPECT_GE(ExploreDB::Instance().exploreSet.Find(1)->Luck(), luck);
+
+    server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_UNIT);
+    TapHero(103);
+    EXPECT_THAT(Members(1), ElementsAre(117, 101, 120));
+
+    UserStat::MyStat().SetEnergy(4);
+    Tap("Set out");
+    EXPECT_THAT(ScreenText(), HasSubstr("nergy"));
+    EXPECT_EQ(Area(1).state, Ready);
+    Game::PopSubGameState();
+    UserStat::MyStat().SetEnergy(300);
+    Tap("Set out");
+    Settle();
+    EXPECT_EQ(Area(1).state, Exploring);
+    EXPECT_EQ(UserStat::MyStat().Energy(), 295);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
+    Choose({117, 115, 120});
+    TakeSentApis();
+    Tap("Set out");
+    Settle();
+    TapArea(0);
+    Tap("Call back");
+    EXPECT_THAT(ScreenText(), HasSubstr("The energy is lost."));
+    Tap("Yes");
+    Settle();
+    EXPECT_EQ(Area(1).state, Ready);
+    EXPECT_THAT(Members(1), ElementsAre(117, 115, 120));
+    EXPECT_EQ(UserStat::MyStat().Energy(), 295);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
+    Choose({117, 115, 120});
+    Tap("Set out");
+    Settle();
+    PassTime(61);
+    EXPECT_EQ(Area(1).state, Reward);
+    server.FailNext("QFReqExploreReward", ServerReturnCodes::FAILURE_EXPLORE_NOT_COMPLETED);
+    TapArea(0);
+    EXPECT_EQ(Area(1).state, Reward);
+    TapArea(0);
+    EXPECT_EQ(Area(1).state, Ready);
+    while (TopPopup() != ExploreListPopupState::kId) Game::PopSubGameState();
+    const bool isRare = !Area(1).getRewardItem;
+    if (isRare) TapArea(0);
+    Tap(isRare ? "Set out" : "Once more");
+    Settle();
+    EXPECT_EQ(Area(1).state, Exploring);
+    EXPECT_FALSE(Area(1).getRewardItem) << "the next tap would take the heroes for idle ones";
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
+    Choose({117, 115, 120});
+    TapArea(1);  // Water, light and water, of two stars, one and two.
+    for (const int64_t hero : {111, 113, 121, 114}) TapHero(hero);
+    EXPECT_THAT(Members(2), ElementsAre(111, 121, 114)) << "material stays at home";
+    Tap("Open all and send out");
+    Settle();
+    EXPECT_TRUE(Area(1).state == Exploring && Area(2).state == Exploring);
+    EXPECT_EQ(UserStat::MyStat().Energy(), 285);
+
+    PassTime(7201);
+    EXPECT_EQ(Expeditions::In(Reward).size(), 2U);
+    Tap("Open all and send out");
+    Settle();
+    EXPECT_THAT(ScreenText(), HasSubstr("What came home"));
+    EXPECT_TRUE(Area(1).state == Exploring && Area(2).state == Exploring);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, NobodyGoesWithoutTheEnergyForAll) {
+    ChangePlayer([](StandIn::Player& player) { player.purse["action_point"] = 12; });
+    Open();
+    Choose({117, 115, 120});
+    TapArea(1);
+    for (const int64_t hero : {111, 121, 114}) TapHero(hero);
+    Tap("Open all and send out");
+    Settle();
+    EXPECT_TRUE(Area(1).state == Ready && Area(2).state == Ready);
+    EXPECT_GE(UserStat::MyStat().Energy(), 12);
+}
+
+TEST_F(ExplorationTest, WhoIsNeededElsewhereLeavesIdleAreasOnly) {
+    Choose({117, 115, 120});
+    ExploreSet& decks = ExploreDB::Instance().exploreSet;
+    bool isDone = false;
+    decks.SendDecksSettingRemoveUnit(117, [&] { isDone = true; });
+    EXPECT_FALSE(isDone);
+    Settle();
+    EXPECT_TRUE(isDone);
+    EXPECT_EQ(decks.GetInDeck(117), -1);
+    EXPECT_EQ(decks.GetInDeck(115), 1);
+
+    Open();
+    Choose({117});
+    Tap("Set out");
+    Settle();
+    TakeSentApis();
+    isDone = false;
+    decks.SendDecksSettingRemoveUnit(117, [&] { isDone = true; });
+    EXPECT_TRUE(isDone);
+    EXPECT_TRUE(decks.IsInDeck(117));
+    EXPECT_THAT(TakeSentApis(), ElementsAre());
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,100 @@
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "data/RowTexts.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/screens/GuildMissionPanel.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "lobby/GameUIVillage.h"
+#include "player/UserStat.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+// Two lines of the board are full, and the third lacks one member who rings the bell. The player has completed four
+// missions, and taking part asks for five.
+class GuildMissionScreenTest : public SeasonedTest {
+protected:
+    GuildMissionScreenTest() {
+        FillRowTexts(Game::RSC(), "ENG");
+        Enter(Game::PLAY_STATE);
+    }
+
+    static void Open() {
+        Game::PushSubGameState(GuildPopupState::kId);
+        Settle();
+    }
+    static void Settle(double seconds = 1.5) {
+        RunRequests();
+        RunFor(seconds);
+    }
+    static void TapAndSettle(std::string_view control, double seconds = 1.5) {
+        Tap(control);
+        Settle(seconds);
+    }
+};
+
+TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
+    Open();
+    TapAndSettle("3_RewardParticipation");
+    EXPECT_EQ(ToastText(), "Complete 1 more missions for this reward.");
+    Game::PopSubGameState();
+
+    GameUI::WhistleButton();
+    Settle(2);
+    const int32_t points = UserStat::MyStat().GuildPoint();
+    const int32_t experience = GuildDataManager::myGuildInfo().guildInfo.guild_experience;
+    Open();
+    TapAndSettle("Collect your guild points", 3);
+    EXPECT_EQ(UserStat::MyStat().GuildPoint(), points + 20);
+    EXPECT_EQ(GuildDataManager::myGuildInfo().guildInfo.guild_experience, experience + 20);
+
+    Tap("Draw the line's reward");
+    RunRequests();
+    RunFor(0.5);
+    EXPECT_TRUE(GuildPopupState::IsMissionBingoAniLock());
+    PressBackKey();
+    EXPECT_EQ(TopPopup(), GuildPopupState::kId) << "the draw has to end first";
+    RunFor(8);
+    RunRequests();
+    EXPECT_THAT(ScreenText(), HasSubstr("A full line"));
+    TapAndSettle("OK", 2);
+    EXPECT_FALSE(GuildPopupState::IsMissionBingoAniLock());
+
+    TapAndSettle("Collect your guild points", 3);  // A line's reward is a mission, too.
+    TapAndSettle("Finish the bingo");
+    EXPECT_THAT(ToastText(), HasSubstr("100 guild points wait"));
+    EXPECT_FALSE(CanTap("Finish the bingo"));
+    TapAndSettle("3_RewardParticipation");
+    EXPECT_THAT(ScreenText(), HasSubstr("For taking part"));
+    TapAndSettle("OK");
+    TapAndSettle("3_RewardParticipation");
+    EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {
+    Open();
+    TapAndSettle("Blocks/10/Touch");
+    EXPECT_THAT(ScreenText(), HasSubstr("Ring the bell in your village."));
+    TapAndSettle("Who has completed it");
+    EXPECT_THAT(ScreenText(), HasSubstr("Rowan"));
+    TapAndSettle("Mission_MemberList/Button");
+    TapAndSettle("Blocks/16/Touch");
+    EXPECT_THAT(ScreenText(), HasSubstr("???"));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Lucky Sevens")));
+    TapAndSettle("Blocks/16/Touch");
+    EXPECT_EQ(GuildMissionPanel::Shown()->GetMissionInfoIndex(), -1) << "a second tap closes it";
+
+    TapAndSettle("Show the rewards", 2);
+    EXPECT_TRUE(CanTap("Show the missions"));
+    TapAndSettle("Fastest guilds");
+    EXPECT_THAT(ScreenText(), HasSubstr("Hearthside"));
+}
+
+}  // namespace
+}  // namespace gh
