@@ -112,6 +112,7 @@ TEST_F(EquipmentTabTest, ListsForSaleOnlyWhatNobodyNeedsAndNoMoreThanTheLimit) {
     for (const int64_t id : {1003, 1004, 1005}) TapPiece(id);
     EXPECT_EQ(ToastText(), "You can sell 2 pieces at once.");
     EXPECT_EQ(Words("07BT_Sell/02Title/01Text"), "To be sold: 2 of 2");
+    EXPECT_THAT(ScreenText(), Not(testing::HasSubstr("Set a jewel")));
     EXPECT_TRUE(Send<QFReqEquipmentMissLockSetting>(1003, 1)->isSucces);
     EXPECT_THAT(Tab().chosenItems, ElementsAre(PieceOf(1004)));
     EXPECT_THAT(Listed(), Not(Contains(1003)));

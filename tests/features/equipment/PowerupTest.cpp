@@ -130,6 +130,18 @@ TEST_F(PowerupTest, ARefusedAttemptMayBeRepeated) {
     TapAndSettle("EquipInfo/03PowerUp_Button");
     EXPECT_FALSE(GameUI::TopShopButtonLock);
     EXPECT_EQ(PieceOf(kPlain)->powerup_lv, 0);
+    TapAndSettle("OK");
+
+    // In a repetition it brings back the buttons that had made room.
+    TapAndSettle("PowerUp_Option_Button");
+    TapAndSettle("OptionButtonList/Button6");
+    Tap("03PowerUp_Successive_Button");
+    RunRequests();
+    server.FailNext("QFReqEquipmentPowerup", 999);
+    WaitForTheEnd();
+    TapAndSettle("OK");
+    RunFor(0.5);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("Repeat up to 10 times"));
     TakeErrors();
 }
 

@@ -19,6 +19,8 @@
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -84,6 +86,19 @@ TEST_F(WorkshopRequestsTest, AsksAgainWhenSomethingPreciousIsAmongSeveral) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(WorkshopRequestsTest, NamesTheOneThingThatIsToBeSold) {
+    const std::pair<std::shared_ptr<QFElementSO>, const char*> things[] = {
+        {PieceOf(1004), "Sell Copper Sword?"},
+        {JewelManager::GetJewel(2003, kAnyOwner), "Sell Round Ruby?"},
+        {RuneManager::GetRune(3002, kAnyOwner), "Sell River Rune?"},
+    };
+    for (const auto& [thing, question] : things) {
+        EquipmentTreatPopupState::OpenPopup(EquipmentTreatPopupState::TREAT_TYPE::SELL, thing, Hero(101));
+        EXPECT_EQ(Words("Text_EquipName"), question);
+        TapAndSettle("Cancel_Button");
+    }
+}
+
 TEST_F(WorkshopRequestsTest, TakesAWornPieceOffBeforeItIsSold) {
     EquipmentTreatSellAndExtractionPopupState::OnOpen(PieceOf(1002), nullptr);
     TapAndSettle("Sell_Button");
@@ -127,8 +142,14 @@ TEST_F(WorkshopRequestsTest, TranscendsWithTheChosenPieceAndStones) {
     Settle();
     TapAndSettle("04Button/Button_On");
     EXPECT_EQ(ToastText(), "Choose a piece to join.");
-    Shown("01ItemList").Get<ItemScrollList>("").TapIcon(PieceOf(1900).get());
-    Settle();
+    const auto look = [&] {
+        Shown("01ItemList").Get<ItemScrollList>("").TapIcon(PieceOf(1900).get());
+        Settle();
+    };
+    look();
+    PressBackKey();
+    EXPECT_EQ(Words("05ExpectInfo/01Text_Notice"), "Choose a piece to join.");
+    look();
     TapAndSettle("OK_Button");
     TapAndSettle("BT01_Yes");  // Its jewel comes out first.
     TapAndSettle("03Button/CheckMark");

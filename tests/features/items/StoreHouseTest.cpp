@@ -132,6 +132,9 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
     Game::ClearSubGameState();
 
     Open();
+    Tap("Torn Hero Scroll");
+    Tap("Popup02_Summon/06Button_Summon");
+    EXPECT_EQ(ToastText(), "You do not have enough fragments.");
     Tap("Tap_02Fragment");
     Tap("Bloom Petal");
     Tap("Summon");

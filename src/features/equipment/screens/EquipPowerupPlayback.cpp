@@ -184,6 +184,8 @@ Routine EquipPowerupDisplayPopupState::UpdatePowerupAniCoroutine(Phases phase, P
                 PlayTransAni(playback::kLeft, "Equip_PowerUpLeft_Off");
                 co_await Seconds(PlayTransAni(playback::kStop, "Equip_PowerUpBT_Off4") + playback::kPause);
             }
+            // The notice of a refusal hides the screen, where no clip could bring the buttons back.
+            co_await Until([this] { return RootObj()->ActiveInHierarchy(); });
             ShowIdleButtons();
             PlayTransAni(playback::kTargets, "Equip_PowerUpBT_On1");
             PlayTransAni(kRepeat, "Equip_PowerUpBT_On2");

@@ -59,7 +59,7 @@ void EquipmentExtractionResultPopupState::Start() {
         if (amount <= 0) continue;
         const std::string path = Format("EquipmentFrame/SaleFrame_{0}", frame++);
         GoodsPicture::On(Get(path + "/Icon")).Show(type);
-        SetText(path + "/Text_Material", Format("x{0}", amount));
+        SetText(path + "/Text_Material", Format("x{0:N0}", amount));
         SetActive(path + "/Bonus", given.double_succss > 0);
         SetActive(path + "/mythEquip_effect", type == CORE_MYTH);
     }

@@ -134,8 +134,10 @@ void EquipmentTranscendPopupState::OnPressBackKey() {
         state = States::CHOICE_MATERIAL;
         return UpdateUI();
     }
-    if (selected_equip_info_popup && selected_equip_info_popup->Object().ActiveSelf())
-        return selected_equip_info_popup->Hide();
+    if (selected_equip_info_popup && selected_equip_info_popup->Object().ActiveSelf()) {
+        selected_equip_info_popup->Hide();
+        return Deselect();
+    }
     CommonClose();
 }
 
@@ -208,7 +210,7 @@ void EquipmentTranscendPopupState::UpdateUI() {
 void EquipmentTranscendPopupState::SetCost() {
     const auto* cost = state == States::TRANSCEND_READY ? GetCost() : nullptr;
     const auto show = [&](std::string_view stone, int32_t needed, int32_t owned) {
-        SetText(std::string(stone) + "/Text_Empty", Format("{0}x{1}", owned < needed ? "[#EC2B2B]" : "", needed));
+        SetText(std::string(stone) + "/Text_Empty", Format("{0}x{1:N0}", owned < needed ? "[#EC2B2B]" : "", needed));
     };
     show(kStone, cost ? cost->stone_amount : 0, transcend::Stones(UserStat::TRANSCEND_STONE));
     show(kBlessedStone, cost ? cost->bless_stone_amount : 0, transcend::Stones(UserStat::BLESSED_TRANSCEND_STONE));

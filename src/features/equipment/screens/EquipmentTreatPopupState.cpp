@@ -1,9 +1,13 @@
 #include "features/equipment/screens/EquipmentTreatPopupState.h"
 
 #include "app/Game.h"
+#include "data/schema/JewelRows.h"
+#include "data/schema/RuneRows.h"
 #include "features/equipment/GearSelling.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/PieceRows.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -11,6 +15,14 @@ namespace {
 namespace treat {
 
 const PopupClass<EquipmentTreatPopupState> registered;
+
+std::string NameOf(const QFElementSO& item) {
+    if (const auto* piece = dynamic_cast<const QFEquipmentInstance*>(&item)) return piece->GetName();
+    const auto* jewel = dynamic_cast<const QFJewelInstance*>(&item);
+    const auto* rune = dynamic_cast<const QFRuneInstance*>(&item);
+    if (jewel && jewel->RSC()) return jewel->RSC()->field_name;
+    return rune && rune->RSC() ? rune->RSC()->field_name : "";
+}
 
 void CloseMenu() {
     if (Game::IsStackedSubGameState(EquipmentTreatPopupState::kId)) Game::Popup<EquipmentTreatPopupState>().Close();
@@ -35,9 +47,9 @@ void EquipmentTreatPopupState::OpenPopupWithMultipleSell(const std::vector<Item>
 void EquipmentTreatPopupState::Start() {
     PopupState::Start();
     PieceRows::ShowPieces(*this, "Popup867x378/EquipFrame", given.items);
-    const auto* piece = dynamic_cast<const QFEquipmentInstance*>(given.items.front().get());
-    if (given.type == TREAT_TYPE::SELL && piece)
-        SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideSellItem", piece->GetName());
+    if (given.type == TREAT_TYPE::SELL)
+        SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideSellItem",
+                    treat::NameOf(*given.items.front()));
     else
         SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideMultipleSellItem",
                     given.items.size());

@@ -7,6 +7,7 @@
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/SkillRows.h"
+#include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
@@ -131,16 +132,21 @@ void ItemMiniPopup::SetLegendInfo(const QFJewelInstance& jewel) const {
     list.UpdateCamera();
 }
 
+// Of what is to be given up, the sockets only tell their shape.
 void ItemMiniPopup::SetJewelInfo() const {
     const QFEquipmentInstance* piece = ShownPiece();
+    const bool takesJewels = !IsChoosingToGiveUp();
     for (int32_t socket = 0; socket < EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
         GameObject& row = Get(Format("jewelryGroup/jewelry0{0}/BT_Frame", socket + 1));
         row.SetActive(piece && socket < piece->SocketCount());
         if (!row.ActiveSelf()) continue;
-        EquipmentLines::ShowSocket(
-            ObjectPart(row), *piece, socket,
-            {.shapeIcon = "empty_socket", .shapeSize = 54, .jewelSize = 46, .openKey = "Common_EquipJewel"});
-        SetActive(Format("jewelryGroup/jewelry0{0}/BT_Frame/BT_Equip_on", socket + 1), !piece->GetJewel(socket));
+        EquipmentLines::ShowSocket(ObjectPart(row), *piece, socket,
+                                   {.shapeIcon = "empty_socket",
+                                    .shapeSize = 54,
+                                    .jewelSize = 46,
+                                    .openKey = takesJewels ? "Common_EquipJewel" : ""});
+        ObjectPart(row).SetActive("BT_Equip_on", takesJewels && !piece->GetJewel(socket));
+        row.Get<Control>("").SetControlIsEnabled(takesJewels);
     }
 }
 

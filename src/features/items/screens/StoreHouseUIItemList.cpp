@@ -107,6 +107,14 @@ std::vector<StoreHouseItem> ItemsIn(Category category) {
     return items;
 }
 
+// Why the button for several summons at once would bring nothing, as a text key.
+std::string_view WhyNoSeries(const StoreHouseItem& item) {
+    if (StoreHouseGoods::RepeatCount(item) > 0) return "";
+    if (SummonLimit::IsReached(StoreHouseGoods::Find(item.TYPE)->limit, StoreHouseGoods::LimitedId(item)))
+        return "Common_SummonLimited_ForVorad";
+    return item.TYPE == UNIT_TICKET_FRAGMENT ? "StoreHouseUIItemList_FragmentLimit" : "SummonUnitListPopup_NeedTicket";
+}
+
 }  // namespace
 
 // --- The list
@@ -232,10 +240,10 @@ void StoreHouseUIItemList::Popup_Set_Summon(const StoreHouseItem& item) const {
                                                                            : "StoreHousePopupState_UseScroll");
     StoreHouseUIItem::ShowPicture(panel.Get("01Icon"), item);
 
-    const int32_t count = StoreHouseGoods::RepeatCount(item);
+    const std::string_view reason = WhyNoSeries(item);
     panel.SetActive("06Button_Summon", !isOfChoice);
-    panel.SetTextById("06Button_Summon/Text", "Common_GachaRepeat", count);
-    panel.CloseFor("06Button_Summon", count > 0 ? "" : LocalizedText::Get("SummonUnitListPopup_NeedTicket"));
+    panel.SetTextById("06Button_Summon/Text", "Common_GachaRepeat", StoreHouseGoods::RepeatCount(item));
+    panel.CloseFor("06Button_Summon", reason.empty() ? "" : LocalizedText::Get(reason));
     panel.SetActive("01Icon", !isOfChoice);
     panel.SetActive("02Text", !isOfChoice);
     panel.SetActive("Popup_SelecUnit", isOfChoice);
