@@ -110,6 +110,17 @@ TEST_F(AdvanceTest, BoxesTurnIntoSouls) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(AdvanceTest, AJarRevealsItsSouls) {
+    OpenStoreHouse();
+    TapAndSettle("Soul Jar");
+    TapAndSettle("Popup02_Summon/03Button_Buy");
+    ASSERT_EQ(TopPopup(), AdvancesSoulExchangeDisplayPopupState::kId) << ScreenText();
+    RunFor(2);
+    EXPECT_EQ(Words("11TicketInfo/Amount"), "x0");
+    TapAndSettle("OK");
+    ExpectSameAfterLogin();
+}
+
 TEST_F(AdvanceTest, PointsPayForEntries) {
     OpenStoreHouse();
     const int32_t entries = UserStat::MyStat().UnitAdvanceFarmingP();

@@ -48,6 +48,18 @@ TEST_F(SealTest, ASpareHeroTurnsIntoFragments) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SealTest, TheHallClosesWhenTheServerRefuses) {
+    OpenTab(GrowthSubTab::kSeal);
+    TapHeroes({133});
+    server.FailNext("QFReqUnitSeal", 2291);
+    TapAndSettle("Seal_Button_L");
+    TapAndSettle("Yes");
+    if (ErrorDialogText()) ConfirmErrorDialog();
+    Settle();
+    EXPECT_FALSE(Hall().IsOpen() || Hall().callbackAction || GameUI::IsLockedInput());
+    EXPECT_TRUE(Hero(133));
+}
+
 TEST_F(SealTest, ARefusalSaysWhy) {
     Begin([](StandIn::Player& player) {
         player.purse["diamond"] = 4;

@@ -197,7 +197,9 @@ void GrowthSubTabPanel::Execute() {
         if (tab) tab->OnReply(result);
     };
     SendRequest()->delSuccessCallback = [](QFNetResult& result) {
-        if (!result.isSucces) Game::PopSubGameState(HeroPubUIPopupState::kId, false);
+        if (result.isSucces) return;
+        Game::Popup<HeroPubUIPopupState>().callbackAction = nullptr;  // It must not run after a later request.
+        Game::PopSubGameState(HeroPubUIPopupState::kId, false);
     };
     status = Status::Growing;
     update();
