@@ -72,8 +72,12 @@ const AdvancesConditionInstance& AdvancesUnitSummonPopup::Progress() const {
     return progress ? *progress : none;
 }
 
+// With as many stars as the next step promises; once all are done, as it has come.
 std::shared_ptr<QFUnitInstance> AdvancesUnitSummonPopup::DisplayHero() const {
-    return GrowthPreview::Of(rscId_, Progress().GetAdvancesCondition().initial_quality);
+    const AdvancesCondition& next = Progress().GetAdvancesCondition();
+    const auto hero = GrowthPreview::Of(rscId_, next.initial_quality);
+    if (next.step == 0) hero->quality_now = hero->quality_init();
+    return hero;
 }
 
 // --- What the next step takes
