@@ -16,7 +16,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "support/HeroScreensTest.h"
+#include "support/GrowthTest.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -25,7 +25,7 @@ namespace {
 using testing::HasSubstr;
 using enum QFGoodsType::Type;
 
-class AdvanceTest : public HeroScreensTest {
+class AdvanceTest : public GrowthTest {
 protected:
     static constexpr int32_t kTamsin = 12001;  // Takes souls of embers, faint ones, and a Tamsin Ashgrove each time.
 
@@ -45,6 +45,10 @@ protected:
 };
 
 TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
+    Begin([](StandIn::Player& player) {
+        player.village_heroes = {101, 112};  // The first who is used up also fights in a party.
+        player.parties.at(1).members[0] = 112;
+    });
     OpenAdvanceTab();
     TapAndSettle("Tamsin Cindercrown");
     TapAndSettle("03Summon/03Button_Ok");
