@@ -7,6 +7,7 @@
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
 #include "features/exploration/screens/ExploreListPopupState.h"
+#include "features/exploration/screens/GenericRewardPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "net/ServerReturnCodes.h"
@@ -55,6 +56,11 @@ protected:
         TapArea(0);
         for (const int64_t hero : heroes) TapHero(hero);
     }
+    // What the server's next draw takes from a list of ten.
+    static constexpr uint32_t kFirst = 5621985, kRare = 3856011237;
+    void DrawNext(uint32_t chance) {
+        server.WithPlayer([chance](StandIn::Player& player) { player.chance = chance; });
+    }
     static void PassTime(int64_t seconds) {
         Time::SetWallClock(Time::WallClock() + seconds);
         Send<QFReqGoodsState>();
@@ -65,8 +71,10 @@ protected:
 TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     TapHero(117);
     EXPECT_THAT(Members(1), ElementsAre(0, 0, 0)) << "no area is chosen";
+    EXPECT_THAT(ScreenText(), HasSubstr("Opens at level 60"));
 
     TapArea(0);
+    EXPECT_THAT(ScreenText(), HasSubstr("Luck 1"));
     EXPECT_TRUE(IsDim(102) && !IsDim(103) && !IsDim(117));
     TapHero(109);
     EXPECT_EQ(ToastText(), "An arena defender cannot go exploring.");
@@ -74,10 +82,8 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     TapHero(117);
     EXPECT_FALSE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
     EXPECT_THAT(Members(1), ElementsAre(117, 101, 0));
-    const int32_t luck = ExploreDB::Instance().exploreSet.Find(1)->Luck();
     TapHero(120);
-    EXPECT_THAT(ScreenText(), HasSubstr(Format("Luck {0}", ExploreDB::Instance().exploreSet.Find(1)->Luck())));
-    EXPECT_GE(ExploreDB::Instance().exploreSet.Find(1)->Luck(), luck);
+    EXPECT_THAT(ScreenText(), HasSubstr("Luck 3"));
 
     server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_UNIT);
     TapHero(103);
@@ -121,15 +127,20 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     server.FailNext("QFReqExploreReward", ServerReturnCodes::FAILURE_EXPLORE_NOT_COMPLETED);
     TapArea(0);
     EXPECT_EQ(Area(1).state, Reward);
+    DrawNext(kFirst);
     TapArea(0);
     EXPECT_EQ(Area(1).state, Ready);
-    while (TopPopup() != ExploreListPopupState::kId) Game::PopSubGameState();
-    const bool isRare = !Area(1).getRewardItem;
-    if (isRare) TapArea(0);
-    Tap(isRare ? "Set out" : "Once more");
+    EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
+    Tap("Once more");
     Settle();
     EXPECT_EQ(Area(1).state, Exploring);
     EXPECT_FALSE(Area(1).getRewardItem) << "the next tap would take the heroes for idle ones";
+
+    PassTime(61);
+    DrawNext(kRare);
+    TapArea(0);
+    EXPECT_EQ(TopPopup(), GenericRewardPopupState::kId);
+    EXPECT_THAT(ScreenText(), HasSubstr("x30"));
     ExpectSameAfterLogin();
 }
 
