@@ -6,14 +6,12 @@
 #include "app/Game.h"
 #include "app/GameStateObject.h"
 #include "core/PriorityQueue.h"
-#include "core/UtilTime.h"
 #include "engine/base/PerRun.h"
 #include "features/events/AttendanceDB.h"
 #include "features/packages/PackageInstance.h"
 #include "features/social/QFSocial.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
-#include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/ShowOnTodayController.h"
 #include "player/UserData.h"
@@ -44,10 +42,6 @@ Interruptions& QueueOf(InterruptActionManager::QueueType type) {
     return PerRun<std::array<Interruptions, 2>>()[static_cast<size_t>(type)];
 }
 
-int64_t LocalDayNumber() {
-    return Util::TimeStampToTotalDays(QFNetwork::LocalServerTimeWithTimeZone());
-}
-
 bool MayInterrupt() {
     return !PlayerInfo::isTutorial() && !TutorialManager::IsTutorialPlaying() && QFSocial::isHome;
 }
@@ -62,9 +56,8 @@ bool TakeLevelUp() {
 
 bool TakeToday(int32_t id) {
     const UserData* account = UserDataManager::CurrentUserData();
-    const int64_t today = LocalDayNumber();
-    if (!account || account->showOnToday->GetByID(id) == today) return false;
-    account->showOnToday->SetByID(id, today);
+    if (!account || account->showOnToday->IsToday(id)) return false;
+    account->showOnToday->SetByID(id, ShowOnTodayController::Today());
     return true;
 }
 
@@ -137,7 +130,7 @@ void InterruptActionManager::ExcuteManagerVisitShop() {
     constexpr std::array kFeatured{3500, 600, 3300, 3200, 270, 2900, 3400};
     UserData* account = UserDataManager::CurrentUserData();
     if (!account || !MayInterrupt() || Game::IsStackedSubGameState(Game::EXPLAIN_POPUP)) return;
-    size_t index = static_cast<size_t>(LocalDayNumber()) % kFeatured.size();
+    size_t index = static_cast<size_t>(ShowOnTodayController::Today()) % kFeatured.size();
     for (size_t tried = 1; tried < kFeatured.size() && IsSoldOut(kFeatured[index]); ++tried)
         index = (index + 1) % kFeatured.size();
     account->today_shop_package.Set(static_cast<UserData::ShopPackageType>(index));

@@ -16,6 +16,7 @@
 #include "features/packages/PackageInstance.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "lobby/PlayState.h"
+#include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageRules.h"
 #include "lobby/icons/FeatureSideIcons.h"
 #include "lobby/icons/LinkSideIcons.h"
@@ -259,6 +260,12 @@ void VillageSideIconManager::PackageCollectionSet(bool isAutoPopup) {
 bool VillageSideIconManager::IsPackageCollectionIconShow() {
     PackageCollectionSet(false);
     return ShowPackageCount > 0;
+}
+
+void VillageSideIconManager::MarkPackageCollection() {
+    if (UserStat::MyStat().packageDic.Count() == 0) return;
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::PackageCollection, Instance().IsPackageCollectionIconShow());
 }
 
 void VillageSideIconManager::ClosePackageCollectionPopup() {

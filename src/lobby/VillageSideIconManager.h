@@ -82,6 +82,7 @@ public:
     void SetAllPackageCount();
     void PackageCollectionSet(bool isAutoPopup);
     bool IsPackageCollectionIconShow();
+    static void MarkPackageCollection();  // After a package has come, gone or been bought.
     void ClosePackageCollectionPopup();
 
     // --- The mission collection

@@ -16,6 +16,7 @@
 #include "features/stages/buttons/UINormalDungeon.h"
 #include "features/stages/screens/UIStageList.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
+#include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "play/BattleTeller.h"
 #include "play/Pace.h"
@@ -70,6 +71,12 @@ void Enter(std::string_view goal, bool (*isThere)()) {
         Demand(IsOnTop(Game::SERVER_SELECT_POPUP_STATE), goal);
         TapWhenThere("Popup/Confirm_Button", goal);
     }
+}
+
+// Whatever greets a player who has logged in would stand in the way of the next step.
+void EnterVillage() {
+    Enter("village", IsInVillage);
+    InterruptActionManager::IsFirstLogin = false;
 }
 
 // --- Over the map
@@ -178,9 +185,9 @@ void WatchResult() {
 
 void GoTo(std::string_view goal) {
     if (goal == "title") return Enter(goal, IsAtTitle);
-    if (goal == "village") return Enter(goal, IsInVillage);
+    if (goal == "village") return EnterVillage();
     if (goal != "result") throw BlockedError("The way leads to \"title\", to \"village\" or to \"result\".");
-    if (!IsOnTop(WorldMapUIPopupState::kId)) Enter("village", IsInVillage);
+    if (!IsOnTop(WorldMapUIPopupState::kId)) EnterVillage();
     ChooseStage(NextStage());
     Fight();
     WatchResult();

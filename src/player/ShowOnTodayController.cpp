@@ -1,9 +1,15 @@
 #include "player/ShowOnTodayController.h"
 
+#include "core/UtilTime.h"
+#include "net/QFNetwork.h"
 #include "player/NumberedMembers.h"
 #include "player/UserDataManager.h"
 
 namespace gh {
+
+int64_t ShowOnTodayController::Today() {
+    return Util::TimeStampToTotalDays(QFNetwork::LocalServerTimeWithTimeZone());
+}
 
 int64_t ShowOnTodayController::GetByID(int32_t id) {
     return m_saveData.Add(id, m_saveData[id]);

@@ -31,6 +31,9 @@ public:
     static constexpr int32_t InterruptThreeYearPopupOnVillage = 22;
     static constexpr int32_t InterruptTimeRewardPopupOnVillage = 23;
 
+    static int64_t Today();  // The number of the day, in the player's zone.
+    bool IsToday(int32_t id) { return GetByID(id) == Today(); }
+
     int64_t GetByID(int32_t id);  // An id that is asked for is listed from then on.
     void SetByID(int32_t id, int64_t value);
     void ClearData();

@@ -32,6 +32,11 @@ class SideIconsTest : public SeasonedVillageTest {
 protected:
     using PackageType = Package::PackageType;
 
+    SideIconsTest() {  // Without the packages that the sample offers.
+        Game::RSC().shop_package->list.clear();
+        UserStat::MyStat().packageDic.Clear();
+    }
+
     static std::vector<std::string> NamesIn(const ScrollList& list) {
         std::vector<std::string> names;
         for (const ListItem* row : list.Items()) names.push_back(row->Object().name);
@@ -202,8 +207,8 @@ TEST_F(SideIconsTest, PackagesAreListedByPriorityAndOfCombinedOnesOnlyTheMostUrg
     EXPECT_FALSE(icons_.bMissionCollectionPopupOpen || IsShown("EventTimeNotice"));
     EXPECT_TRUE(IsShown("PackageIcon1200/New_Icon") && !IsShown("PackageIcon2800/New_Icon"));
     Tap("PackageIcon2800/Button");
-    EXPECT_EQ(PendingCount("PackageInfoPopupState::OpenPopup"), 1);
-    Tap("PackageBundleIcon/Open_arrow_L");
+    EXPECT_EQ(TopPopup(), Game::PACKAGE_MONEY_WITH_SEAL_POPUP_STATE);
+    PressBackKey();
     RunFor(0.5);
     EXPECT_TRUE(IsShown("EventTimeNotice") && !CanTap("PackageIcon2800/Button"));
 }

@@ -52,6 +52,7 @@ Vector2 PointOn(int id) {
 }
 
 TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
+    InterruptActionManager::IsFirstLogin = false;
     SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
     EXPECT_FALSE(CanTap("Options"));
@@ -208,7 +209,7 @@ TEST_F(SeasonedVillageTest, NothingIsDoubledOrOutOfReachAfterTenBattlesAndAFaile
 }
 
 TEST_F(VillageTest, TheFirstRefreshEndsAlthoughItIsBoundAgainAndItsRepliesComeLate) {
-    Game::isFirstStarting = false;
+    Game::isFirstStarting = InterruptActionManager::IsFirstLogin = false;
     SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
     auto& marks = VillageNotificationMarkCenter::Instance();
     ASSERT_TRUE(RunUntil([&] { return marks.ActiveNotificationQueue(); }));
@@ -262,6 +263,8 @@ TEST_F(SeasonedVillageTest, TheChoiceOfHeroesIsStored) {
 
 TEST_F(SeasonedVillageTest, InterruptionsWaitForTheirOccasion) {
     using Manager = InterruptActionManager;
+    Manager::CleanQueue();
+    Manager::IsFirstLogin = true;
     std::vector<int32_t> ran;
     const auto note = [&](int32_t id) { ran.push_back(id); };
     Manager::EnqueueAction(Manager::OnVillage, Manager::FirstLogin, 5, note, 1);
@@ -300,12 +303,8 @@ TEST_F(SeasonedVillageTest, TheShopFeaturesTheFirstPackageFromTodaysOnThatIsNotS
         return static_cast<int32_t>(UserDataManager::CurrentUserData()->today_shop_package());
     };
     const int32_t today = featured();
-    const auto package = std::make_shared<PackageInstance>();
-    package->id = std::array{3500, 600, 3300, 3200, 270, 2900, 3400}[today];
-    Game::RSC().shop_package->list.push_back({.id = package->id, .purchase_limit = 1});
-    UserStat::MyStat().packageDic.Add(package->id, package);
-    EXPECT_EQ(featured(), today);
-    package->purchase_count = 1;
+    const int32_t id = std::array{3500, 600, 3300, 3200, 270, 2900, 3400}[today];
+    UserStat::MyStat().packageDic[id]->purchase_count = 3;
     EXPECT_EQ(featured(), (today + 1) % 7);
 }
 

@@ -14,6 +14,7 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
+#include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/QFSecManager.h"
 #include "platform/ActiveUserManager.h"
@@ -61,7 +62,10 @@ void GameTest::Restart() {
 }
 
 void GameTest::Enter(GAME_STATE state) {
-    if (state == Game::PLAY_STATE) Game::isFirstStarting = false;  // Without the opening flight.
+    if (state == Game::PLAY_STATE) {
+        Game::isFirstStarting = false;                 // Without the opening flight,
+        InterruptActionManager::IsFirstLogin = false;  // and without a package that greets the player.
+    }
     SceneLoadState::StartLoadScene(state, false);
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
     const bool isRealVillage = dynamic_cast<PlayState*>(Game::CurrentGSO());

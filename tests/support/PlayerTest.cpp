@@ -4,6 +4,7 @@
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
+#include "features/packages/requests/PackageStates.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "net/QFServerManager.h"
@@ -26,6 +27,7 @@ void PlayerTest::LogIn() {
     ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();
     Send<QFReqMessageList>();
     Send<QFReqCombineShopPackage>();
+    Send<QFReqShopPackageEventState>();
     server.TakeSeen();
 }
 

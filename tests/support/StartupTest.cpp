@@ -8,6 +8,7 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "ui/GameUI.h"
 
@@ -44,6 +45,7 @@ void StartupTest::RunToTitle() {
 
 void StartupTest::RunToVillage() {
     RunTo("the village", [] { return PlayState::IsPlaying() && !SceneLoadState::IsLoading(); });
+    InterruptActionManager::IsFirstLogin = false;  // No package greets the player.
 }
 
 void StartupTest::TouchAndRunToVillage() {

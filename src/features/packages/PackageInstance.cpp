@@ -1,14 +1,21 @@
 #include "features/packages/PackageInstance.h"
 
 #include <algorithm>
+#include <iterator>
 #include <limits>
+#include <set>
 
 #include "app/Game.h"
+#include "data/schema/CostumeRows.h"
 #include "data/schema/GhRSC.h"
+#include "features/costumes/CostumeManager.h"
+#include "features/costumes/QFCostumeInstance.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/shop/Offers.h"
+#include "lobby/InterruptActionManager.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "player/ShowOnTodayController.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -22,6 +29,8 @@ const typename Rows::value_type* RowWithId(const Rows& rows, int32_t id) {
     return row == rows.end() ? nullptr : &*row;
 }
 
+constexpr int64_t kWeek = 7 * 24 * 60 * 60;
+
 bool IsLevelWithin(int32_t least, int32_t most) {
     return least <= UserStat::MyStat().Level() && UserStat::MyStat().Level() <= most;
 }
@@ -34,6 +43,14 @@ const PackageItem* PackageInstance::SubPackageInfo::RSC() const {
 
 const Shop* PackageInstance::SubPackageInfo::ShopRSC() const {
     return FindOffer(id);
+}
+
+std::vector<ShopItem> PackageInstance::SubLevelItemInfo::RSCList() const {
+    std::vector<ShopItem> goods;
+    std::ranges::copy_if(Game::RSC().shop_detail->list, std::back_inserter(goods), [this](const ShopItem& item) {
+        return item.id == id && item.reference_value == level_min && item.reference_value2 == level_max;
+    });
+    return goods;
 }
 
 PackageInstance::SubLevelItemInfo PackageInstance::SubPackageInfo::CurrentItemInfo() const {
@@ -70,9 +87,37 @@ int32_t PackageInstance::PurchasesLeft() const {
     return static_cast<int32_t>(RSC()->itemList.size()) - CurrentPurchaseCount();
 }
 
+void PackageInstance::UpdatePurchaseState() {
+    if (id != PackageInfoPopupState::COSTUME_PACKAGE) return;
+    std::set<int32_t> costumes;
+    for (const SubPackageInfo& item : subPackageList) {
+        if (const Shop* offer = item.ShopRSC())
+            std::ranges::copy(CostumesOf(*offer), std::inserter(costumes, costumes.end()));
+    }
+    if (std::ranges::all_of(costumes, OwnsCostume)) isPurchase = false;
+}
+
 const ShopItem* PackageInstance::FirstGoods() const {
     const Shop* shop = subPackageList.empty() ? nullptr : subPackageList.front().ShopRSC();
     return shop && !shop->itemList.empty() ? &shop->itemList.front() : nullptr;
+}
+
+// --- Costumes
+
+std::vector<int32_t> PackageInstance::CostumesOf(const Shop& offer) {
+    std::vector<int32_t> costumes;
+    for (const ShopItem& item : offer.itemList) {
+        if (item.product_type == static_cast<int32_t>(QFGoodsType::Type::COSTUME_APPOINT))
+            costumes.push_back(item.product_rsc_id);
+    }
+    return costumes;
+}
+
+bool PackageInstance::OwnsCostume(int32_t costumeRscId) {
+    const CostumeInfo* row = CostumeManager::GetCostumeInfoByRscId(costumeRscId);
+    const auto costume =
+        row ? Game::costumeManager().GetMyCostumeInstanceByRscId(row->unit_rsc_id, costumeRscId) : nullptr;
+    return costume && costume->id > 0;
 }
 
 // --- The player's packages
@@ -237,7 +282,6 @@ bool PackageInstance::IsOpenToPlayer() {
 }
 
 void PackageInstance::BeginStarterWeek() {
-    constexpr int64_t kWeek = 7 * 24 * 60 * 60;
     UserData* account = UserDataManager::CurrentUserData();
     if (!account) return;
     auto& start = account->StarterPackStartTime;
@@ -245,6 +289,70 @@ void PackageInstance::BeginStarterWeek() {
     if (startTime != -1 || endTime != -1) return;
     startTime = start();
     endTime = start() + kWeek;
+}
+
+// --- Its popup, which opens by itself
+
+void PackageInstance::OpenAutoPopup() const {
+    using enum Package::PopupOpenCondition;
+    using Queue = InterruptActionManager;
+    const auto enqueue = [this](Queue::QueueType queue, Queue::ShowType show, int64_t mark = 0) {
+        Queue::EnqueueAction(
+            queue, show, RSC()->condition_priority,
+            [mark](int32_t packageId) {
+                if (mark != 0) UserDataManager::CurrentUserData()->showOnToday->SetByID(packageId, mark);
+                PackageInfoPopupState::OpenPopup(packageId);
+            },
+            id);
+    };
+    UserData* account = UserDataManager::CurrentUserData();
+    const Package::PackageType type = RSC()->Type();
+    const bool isForBeginners = type == Package::PackageType::Starter || type == Package::PackageType::LevelUp;
+    if (!account || (UserStat::MyStat().Level() < AutoPopupMinLevel && !isForBeginners)) return;
+    const bool isLogin = Game::isFirstLoading, isWelcomeToday = isLogin && !account->showOnToday->IsToday(id);
+    const auto afterLevelUp = [&](bool isReached) {
+        if (!isLogin && isReached) enqueue(Queue::OnVillage, Queue::FirstOnVillageAfterLevelUp);
+    };
+    switch (RSC()->ConditionPopup()) {
+        case Login:
+        case LoginUntilSale:
+            if (isWelcomeToday) enqueue(Queue::OnVillage, Queue::FirstLogin);
+            break;
+        case LoginUntilWeek:
+            if (MayGreetForAWeek() && isWelcomeToday) enqueue(Queue::OnVillage, Queue::FirstLogin);
+            break;
+        case DailyOnWorldMap:
+            if (isWelcomeToday)
+                enqueue(Queue::OnWorldmap, Queue::FirstNormalDungeonClear, ShowOnTodayController::Today());
+            break;
+        case OnClosePostBoxWithoutRetention:
+            if (!IsRetentioning() && account->showOnToday->GetByID(id) == 0)
+                enqueue(Queue::OnVillage, Queue::FirstLogin, /*mark=*/1);
+            break;
+        case OnVillageAfterStarterLevelUp: afterLevelUp(Game::isFirstReachLevel3_20); break;
+        case OnVillageAfterExpertLevelUp: afterLevelUp(Game::isFirstReachLevel20_40); break;
+        case OnVillageAfterLegendaryLevelUp: afterLevelUp(Game::isFirstReachLevel40_80); break;
+        case None:
+        case DailyOnShop:
+        case OnShopAfterLogin: break;
+    }
+}
+
+// The week begins when this is first asked. The second level-up package waits until the first has paid everything.
+bool PackageInstance::MayGreetForAWeek() const {
+    UserData& account = *UserDataManager::CurrentUserData();
+    const bool isFirst = id == PackageInfoPopupState::LEVELUP1;
+    auto& end = isFirst ? account.LevelUpPack1EndTime : account.LevelUpPack2EndTime;
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    if (end() == 0) end.Set(now + kWeek);
+    const auto first = UserStat::MyStat().packageDic[PackageInfoPopupState::LEVELUP1];
+    return now < end() && purchase_count == 0 && (isFirst || (first && first->LevelupPackageAllRewarded()));
+}
+
+bool PackageInstance::IsRetentioning() {
+    const auto packages = GetPackageInstance(Package::PackageType::SupplyDivided);
+    return std::ranges::any_of(
+        packages, [](const auto& package) { return package->endTime >= QFNetwork::EstimatedCurrentServerTime(); });
 }
 
 }  // namespace gh

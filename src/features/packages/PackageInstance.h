@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "data/schema/ShopRows.h"
-#include "engine/base/Pending.h"
 #include "engine/text/JSONRecord.h"
 
 namespace gh {
@@ -38,6 +37,8 @@ public:
         int32_t id = 0;
         int32_t count = 0;
         int32_t level_min = 0, level_max = 0;
+
+        std::vector<ShopItem> RSCList() const;  // What it brings.
     };
 
     struct SubPackageInfo {
@@ -67,12 +68,14 @@ public:
     bool isPurchase = true;  // The player can still buy it.
 
     void AddPackageItem(SubPackageInfo item) { subPackageList.push_back(std::move(item)); }
-    void UpdatePurchaseState() { Pending("PackageInstance::UpdatePurchaseState"); }
+    void UpdatePurchaseState();  // Of the costumes, which nobody can buy twice.
 
     const Package* RSC() const;
     SubPackageInfo GetItemInfo(int32_t shopId) const;  // An empty record when there is none.
     int32_t CurrentPurchaseCount() const;              // Of the rewards for the player's level.
+    int32_t PurchasesLeft() const;
     bool LevelupPackageAllRewarded() const;
+    const ShopItem* FirstGoods() const;  // None without a known offer.
 
     // --- The player's packages. Those without a row are passed over.
     using List = std::vector<std::shared_ptr<PackageInstance>>;
@@ -87,6 +90,10 @@ public:
     static int32_t GetFreeCoolTimeShopID(const Shop& item);
     static int32_t GetDiscountCoolTimeShopID(const Shop& item);
     static int32_t CountReadyFreeGoods();  // For the mark on the shop.
+    static bool IsRetentioning();          // One gives something every day now.
+
+    static std::vector<int32_t> CostumesOf(const Shop& offer);
+    static bool OwnsCostume(int32_t costumeRscId);
 
     // --- In the village
     static std::vector<Package::PackageType> GetShowPackageTypeInVillage();
@@ -95,14 +102,13 @@ public:
     static std::shared_ptr<PackageInstance> GetPackageInstanceWithMinimumRemainingTime(Package::PackageType type);
     static int32_t GetPriorityInFilteredPackages();  // The most urgent of the shown combined ones.
     bool IsShowSideIcon();                           // A starter package's week begins when it is first asked.
-    void OpenAutoPopup() { Pending("PackageInstance::OpenAutoPopup"); }
+    void OpenAutoPopup() const;                      // At the next occasion, if it may greet the player by itself.
 
 private:
-    int32_t PurchasesLeft() const;
+    bool MayGreetForAWeek() const;
     bool IsInSaleWindow() const;
     bool IsOpenToPlayer();
     void BeginStarterWeek();
-    const ShopItem* FirstGoods() const;
 };
 
 }  // namespace gh

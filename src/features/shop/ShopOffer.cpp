@@ -38,6 +38,7 @@ enum class Supply {
     FreeAtTimes,   // At its price, and now and then for nothing.
     CheaperFirst,  // The first of the day costs less.
     WhileItLasts,  // Until its package ends, and then the offer leaves the list.
+    AsPackage,     // It stands for a whole package, which its own popup sells.
 };
 
 struct OfferKind {
@@ -157,8 +158,26 @@ constexpr OfferKind kKinds[] = {
 
     {Group::Summon, 20, kLastPlace, Supply::WhileItLasts, Confirm<BuyType::PET_RARE_PET_POINT>},
 
-    {Group::PackageInShop, 0, kLastPlace, Supply::InPackage, ShowPackage},
+    {Group::PackageInShop, 0, kLastPlace, Supply::AsPackage, ShowPackage},
 };
+
+// --- Packages, by their place
+
+constexpr int32_t kOnceForAll = 0, kFirstLevelUp = 1, kSecondLevelUp = 2, kStarter = 3, kLegend = 4, kGod = 5;
+
+int32_t LevelFor(const Shop& offer) {
+    switch (offer.list_index) {
+        case kSecondLevelUp: return offer.itemList.empty() ? 0 : offer.itemList.front().reference_value;
+        case kStarter: return 3;
+        case kLegend: return 20;
+        case kGod: return 40;
+        default: return 0;
+    }
+}
+
+bool IsLevelUp(const Shop& offer) {
+    return offer.list_index == kFirstLevelUp || offer.list_index == kSecondLevelUp;
+}
 
 const OfferKind& KindOf(const Shop& offer) {
     static constexpr OfferKind kNone{Group::Nowhere, 0, 0, Supply::InPackage, [](const Shop&) {}};
@@ -214,6 +233,12 @@ ShopOffer::ShopOffer(const Shop& row) : row_(row), kind_(KindOf(row)) {
         package_ ? package_->GetItemInfo(packaged->id) : PackageInstance::SubPackageInfo();
     if (!item.RSC()) return;
 
+    if (kind_.supply == Supply::AsPackage) {
+        limit_ = package_->RSC() ? package_->RSC()->purchase_limit : 0;
+        bought_ = IsPeriodOver() ? 0 : package_->purchase_count;
+        deal_ = &row;
+        return;
+    }
     const bool isWaitedFor = kind_.supply == Supply::AfterWait || kind_.supply == Supply::FreeAtTimes;
     if (isWaitedFor) wait_ = std::max<int64_t>(SecondsTo(item.update_time), 0);
     if (!isWaitedFor) limit_ = item.RSC()->purchase_limit;
@@ -239,7 +264,8 @@ void ShopOffer::ShowHelp() const {
 }
 
 bool ShopOffer::IsPeriodOver() const {
-    return package_ && SecondsTo(package_->endTime) < 0;
+    constexpr int64_t kNoEnd = -1;
+    return package_ && package_->endTime != kNoEnd && SecondsTo(package_->endTime) < 0;
 }
 
 bool ShopOffer::IsOver() const {
@@ -261,13 +287,33 @@ std::string ShopOffer::Notice() const {
     if (kind_.supply == Supply::WhileItLasts)
         return IsBoughtOut() ? LocalizedText::Get("Common_SoldOut")
                              : LocalizedText::Get("Common_RemainTime", Clock(SecondsTo(package_->endTime)));
+    if (kind_.supply == Supply::AsPackage) return PackageNotice();
     if (wait_ > 0) return LocalizedText::Get("Common_PreLeftPurchasable", RoughTime(wait_));
     if (limit_ == 0) return {};
     return IsBoughtOut() ? LocalizedText::Get("Common_PreLeftPurchasable", RoughTime(SecondsTo(package_->endTime)))
                          : LocalizedText::Get("ShopListItemContainer_BoughtCount", bought_, limit_);
 }
 
+std::string ShopOffer::PackageNotice() const {
+    if (const int32_t level = LevelFor(row_); UserStat::MyStat().Level() < level)
+        return LocalizedText::Get("ShopListItemContainer_PurchasableAtLevel", level);
+    if (IsBoughtOut() && row_.list_index > kGod)
+        return LocalizedText::Get("ShopListItemContainer_ResetTimeForPurchase", Clock(SecondsTo(package_->endTime)));
+    if (IsBoughtOut())
+        return LocalizedText::Get(package_->LevelupPackageAllRewarded() ? "ShopListItemContainer_RewardedItem"
+                                                                        : "ShopListItemContainer_PurchasedItem");
+    return row_.list_index == kOnceForAll || IsLevelUp(row_)
+               ? LocalizedText::Get("ShopListItemContainer_OneChanceByAccount")
+               : LocalizedText::Get("ShopListItemContainer_BoughtCount", bought_, limit_);
+}
+
 std::string ShopOffer::Lock() const {
+    if (kind_.supply == Supply::AsPackage) {
+        const int32_t level = LevelFor(row_);
+        return UserStat::MyStat().Level() < level
+                   ? LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level)
+                   : "";
+    }
     const int32_t level = Game::RSC().general->limit_pet_use_lv;
     if (row_.Type() != PET_TICKET || UserStat::MyStat().Level() >= level) return {};
     return LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level);
@@ -292,7 +338,9 @@ void ShopOffer::Buy() const {
     if (kind_.supply == Supply::AfterWait && wait_ > 0)
         return GameUI::ToastPopupMessege(
             LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", RoughTime(wait_)));
-    if ((kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts) && IsBoughtOut())
+    const bool isCounted = kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts ||
+                           (kind_.supply == Supply::AsPackage && !IsLevelUp(row_));  // Which may still owe something.
+    if (isCounted && IsBoughtOut())
         return GameUI::ToastPopupMessegeWithTextID("ShopListItemContainer_CannotBuyOverLimitCount");
     kind_.buy(*deal_);
 }

@@ -33,6 +33,7 @@ public:
 private:
     bool IsBoughtOut() const { return limit_ > 0 && bought_ >= limit_; }
     bool IsPeriodOver() const;
+    std::string PackageNotice() const;
     void AskForNextPeriod() const;
 
     const Shop& row_;

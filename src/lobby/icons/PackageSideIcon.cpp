@@ -12,7 +12,6 @@
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/tutorials/GameUITutorial.h"
-#include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -160,9 +159,7 @@ void PackageSideIcon::OnTap() {
 void PackageSideIcon::UpdateByTimer() {
     if (!HasExpired()) return;
     StopTimer();
-    VillageNotificationMarkCenter::Instance().SetMarkByType(
-        VillageNotificationMarkCenter::NotificationType::PackageCollection,
-        VillageSideIconManager::Instance().IsPackageCollectionIconShow());
+    VillageSideIconManager::MarkPackageCollection();
 }
 
 void PackageSideIcon::Update() {

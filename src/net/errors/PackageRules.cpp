@@ -8,11 +8,9 @@
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/shop/PurchaseReply.h"
 #include "features/shop/screens/ShopUIPopupState.h"
-#include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
-#include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 
 namespace gh::ServerErrors {
@@ -45,13 +43,6 @@ void ShowRequestedAsBought(const ServerError& error) {
 Step ShowLevelUpBought(int32_t packageId) {
     const auto queueBanner = [packageId] { NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage(packageId); };
     return Do(ShowBought(packageId), UnlessUnpaid(queueBanner));
-}
-
-void UpdateCollectionMark() {
-    if (UserStat::MyStat().packageDic.Count() == 0) return;
-    VillageNotificationMarkCenter::Instance().SetMarkByType(
-        VillageNotificationMarkCenter::NotificationType::PackageCollection,
-        VillageSideIconManager::Instance().IsPackageCollectionIconShow());
 }
 
 void UpdateShop(bool rebuildPackageTab) {
@@ -93,8 +84,10 @@ void AddPackageRules(ErrorPolicy& policy) {
     RuleTable& requests = policy.requests;
 
     // For a package whose own popup is not open.
-    const Step tellAnywhere = Do(UpdateCollectionMark, If(IsOpen(SHOP_UI_POPUP_STATE), ToastBought(), ToastRestored()));
-    const Step tellOutsideShop = Do(UpdateCollectionMark, Unless(IsOpen(SHOP_UI_POPUP_STATE), ToastRestored()));
+    const Step tellAnywhere = Do(VillageSideIconManager::MarkPackageCollection,
+                                 If(IsOpen(SHOP_UI_POPUP_STATE), ToastBought(), ToastRestored()));
+    const Step tellOutsideShop =
+        Do(VillageSideIconManager::MarkPackageCollection, Unless(IsOpen(SHOP_UI_POPUP_STATE), ToastRestored()));
 
     requests.For("QFReqShopGoodsBuyMulti").Always(Send<QFReqGoodsState>().Then(RefreshShop), ErrorDialog);
     requests.For("QFReqShopPackageLimitedBuy")

@@ -49,26 +49,6 @@ int32_t TicketFor(const GhRSC& tables, const Shop& offer, GoodsType ticket) {
     throw Refusal(Code::FAILURE_SHOP_GOODS_TAKE_TYPE);
 }
 
-// --- The goods
-
-Goods GoodsOf(const ShopItem& item) {
-    return {GoodsType{item.product_type}, item.product_amount, item.product_rsc_id};
-}
-
-void DeliverItem(Player& player, const Shop& offer, const ShopItem& item) {
-    const Goods goods = GoodsOf(item);
-    const Summon* summon = std::ranges::find(kSummons, goods.type, &Summon::thing);
-    if (IsBooster(goods.type)) {
-        player.Mail({.goods = goods, .kind = PostMessage::From_InApp});
-        player.NoteGain(goods);
-    } else if (goods.rsc_id != 0 || summon == std::end(kSummons)) {
-        player.Grant(goods);
-    } else {
-        const int32_t ticket = TicketFor(player.tables, offer, summon->ticket);
-        for (int64_t drawn = 0; drawn < goods.amount; ++drawn) summon->draw(player, ticket);
-    }
-}
-
 // --- The rules
 
 void Sell(StandInExchange& exchange, int32_t times) {
@@ -97,13 +77,31 @@ const Shop& OfferOf(const GhRSC& tables, int64_t id) {
     return *offer;
 }
 
+Goods GoodsOf(const ShopItem& item) {
+    return {GoodsType{item.product_type}, item.product_amount, item.product_rsc_id};
+}
+
 void Pay(Player& player, const Shop& offer, int32_t times) {
     const auto price = static_cast<int64_t>(offer.currency_amount);
     player.Spend({GoodsType{offer.currency_type}, price * times, offer.currency_rsc_id});
 }
 
 void Deliver(Player& player, const Shop& offer) {
-    for (const ShopItem& item : offer.itemList) DeliverItem(player, offer, item);
+    for (const ShopItem& item : offer.itemList) Deliver(player, offer, item);
+}
+
+void Deliver(Player& player, const Shop& offer, const ShopItem& item) {
+    const Goods goods = GoodsOf(item);
+    const Summon* summon = std::ranges::find(kSummons, goods.type, &Summon::thing);
+    if (IsBooster(goods.type)) {
+        player.Mail({.goods = goods, .kind = PostMessage::From_InApp});
+        player.NoteGain(goods);
+    } else if (goods.rsc_id != 0 || summon == std::end(kSummons)) {
+        player.Grant(goods);
+    } else {
+        const int32_t ticket = TicketFor(player.tables, offer, summon->ticket);
+        for (int64_t drawn = 0; drawn < goods.amount; ++drawn) summon->draw(player, ticket);
+    }
 }
 
 void DeliverByMail(Player& player, const Shop& offer) {

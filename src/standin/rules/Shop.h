@@ -16,8 +16,10 @@ struct Purchases {
     struct Bought {
         int32_t count = 0;  // In the period of the last purchase.
         int64_t last = 0;
+        int32_t level = 0;                 // The player's, at that time.
+        std::map<int32_t, int32_t> given;  // Of goods that come bit by bit: how often, by their index.
 
-        void Fields(auto&& f) { f("count", count), f("last", last); }
+        void Fields(auto&& f) { f("count", count), f("last", last), f("level", level), f("given", given); }
     };
     std::map<int32_t, Bought> of;
 
@@ -25,11 +27,15 @@ struct Purchases {
 };
 
 const Shop& OfferOf(const GhRSC& tables, int64_t id);
+Goods GoodsOf(const ShopItem& item);
 void Pay(Player& player, const Shop& offer, int32_t times = 1);
 
 // The goods of an offer. Without a row, heroes and gear are drawn as the ticket does that other regions get instead.
 // Boosters come by mail, and a reply still lists them.
 void Deliver(Player& player, const Shop& offer);
+void Deliver(Player& player, const Shop& offer, const ShopItem& item);
 void DeliverByMail(Player& player, const Shop& offer);
+// What the player's packages have brought since: something every day, or for a new level.
+void MailDueGoods(Player& player);
 
 }  // namespace gh::StandIn

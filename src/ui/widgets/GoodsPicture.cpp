@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/controls/Sprite.h"
+#include "features/heroes/UnitIcon.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/PopupPlacement.h"
@@ -33,10 +34,14 @@ GameObject* GoodsPicture::Show(QFGoodsType::Type type, int32_t rscId, float size
 
 void GoodsPicture::ShowPlain(QFGoodsType::Type type, int32_t rscId) {
     const GameObject* icon = Show(type, rscId);
-    auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr;
-    if (!item) return;
-    item->MarkSummonScrollQuality(false);
-    item->MarkSummonScrollLv(false);
+    if (auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr) {
+        item->MarkSummonScrollQuality(false);
+        item->MarkSummonScrollLv(false);
+    }
+    if (auto* hero = icon ? icon->GetComponent<UnitIcon>() : nullptr) {
+        hero->MarkUnitLv(false);
+        hero->UnSetMark(UnitIcon::MarkType::Mark_Quality);
+    }
 }
 
 void GoodsPicture::Clear() {

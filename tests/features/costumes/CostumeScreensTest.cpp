@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 class CostumeScreensTest : public HeroScreensTest {
 protected:
-    static constexpr int32_t kLegend = 10009, kRobe = 3;
+    static constexpr int32_t kLegend = 10009;
 
     static std::string CostumeName() { return Words("Text_CostumeName"); }
 
@@ -85,7 +85,7 @@ TEST_F(CostumeScreensTest, ThePopupLeadsToTheTabWhichAsksTheShop) {
 }
 
 TEST_F(CostumeScreensTest, TheTabListsEachKindOnceAndThoseThePlayerLacksLast) {
-    UnitManager::RemoveUnit(109);
+    for (const int64_t id : {109, 162, 199, 217}) UnitManager::RemoveUnit(id);
     OpenTab();
     std::vector<int64_t> ids;
     for (const auto& hero : Hall().UnitList()->GetUnitList()->things) ids.push_back(hero->id);
@@ -116,22 +116,17 @@ TEST_F(CostumeScreensTest, TheTabTakesACostumeOffAndKeepsALockedOne) {
 }
 
 TEST_F(CostumeScreensTest, TheButtonsFollowASaleThatEndsWhileTheTabIsOpen) {
-    const auto package = std::make_shared<PackageInstance>();
-    package->endTime = QFNetwork::EstimatedCurrentServerTime() + 8;
-    UserStat::MyStat().packageDic.Add(1500, package);
-    CostumeInfo& robe = Game::RSC().costume_info->dic.At(kRobe);
-    robe.shop_package_id = 1500;
-    robe.package_currency_id = 102;
-
+    UserStat::MyStat().packageDic[1500]->endTime = QFNetwork::EstimatedCurrentServerTime() + 8;
     OpenTab();
     Choose(kLegend);
     EXPECT_TRUE(IsSeen("Flag_EVENT"));
     EXPECT_THAT(TabButtons(), ElementsAre("Button_CostumeCard", "Button_Cash"));
     TapAndSettle("Button_Cash");
-    EXPECT_EQ(PendingCount("PackageInfoPopupState::OpenPopup"), 1);
+    EXPECT_EQ(TopPopup(), Game::PACKAGE_COSTUME_POPUP_STATE);
+    PressBackKey();
 
     RunFor(9);
-    EXPECT_FALSE(IsSeen("Flag_EVENT") || Hall().UnitList()->FindUnitIconInfoByUnitID(109)->bEvent);
+    EXPECT_FALSE(IsSeen("Flag_EVENT") || Hall().UnitList()->FindUnitIconInfoByUnitID(217)->bEvent);
     EXPECT_THAT(TabButtons(), ElementsAre("Button_CostumeCard"));
 }
 

@@ -19,14 +19,18 @@
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/requests/QFReqUnitSlotExpand.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/packages/PackageInstance.h"
+#include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/shop/GameUIShop.h"
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldraid/requests/QFReqCommonRaidGroupInfo.h"
 #include "net/QFNetErrorCode.h"
+#include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
+#include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "support/NetTest.h"
 #include "ui/GameUI.h"
@@ -384,8 +388,13 @@ TEST_F(ErrorPolicyTest, TheRepresentativeHeroDefendsAPlayerWithoutADefenceParty)
 TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
     const std::string bought = "Common_GuidePackaageGoodsBuy_ForToast", restored = "InAppManager_RestoredItem";
     const std::string limited = "QFReqShopPackageLimitedState", event = "QFReqShopPackageEventState";
-    const std::string updatePopup = "PackageInfoPopupState::OnUpdatePopup";
     const std::string banner = "NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage";
+    for (const int32_t id : {PackageInfoPopupState::LEGEND, PackageInfoPopupState::LEVELUP2}) {
+        const auto package = std::make_shared<PackageInstance>();
+        package->id = id;
+        package->endTime = QFNetwork::EstimatedCurrentServerTime() + 3600;
+        UserStat::MyStat().packageDic.Add(id, package);
+    }
     const Popups shop = {SHOP_UI_POPUP_STATE}, levelUp = {SHOP_UI_POPUP_STATE, PACKAGE_LEVELUP2_POPUP_STATE};
     Check({
         {"QFReqShopGoodsBuyMulti",
@@ -400,32 +409,20 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
          {.open = shop, .dialog = kMessage, .sends = {"QFReqShopPackageAdventureState"}}},
         {"QFReqShopPackageEventBuy",
          kAnyCode,
-         {.open = {PACKAGE_LEGEND_POPUP_STATE},
-          .toast = bought,
-          .dialog = kMessage,
-          .sends = {event},
-          .calls = {updatePopup}}},
+         {.open = {PACKAGE_LEGEND_POPUP_STATE}, .toast = bought, .dialog = kMessage, .sends = {event}}},
         {"QFReqShopPackageEventBuy",
          kAnyCode,
-         {.open = {PACKAGE_LEGEND_POPUP_STATE},
-          .refused = event,
-          .dialog = kMessage,
-          .sends = {event},
-          .skips = {updatePopup}}},
+         {.open = {PACKAGE_LEGEND_POPUP_STATE}, .refused = event, .dialog = kMessage, .sends = {event}}},
         {"QFReqShopPackageLevelBuy",
          kAnyCode,
          {.open = levelUp,
           .toast = bought,
           .dialog = kMessage,
           .sends = {"QFReqShopPackageLevelState"},
-          .calls = {updatePopup, banner}}},
+          .calls = {banner}}},
         {"QFReqShopPackageLevelBuy",
          QFNetErrorCode::FAILURE_NOT_ENOUGH_DIAMOND,
-         {.open = levelUp,
-          .dialog = kMessage,
-          .sends = {"QFReqShopPackageLevelState"},
-          .calls = {updatePopup},
-          .skips = {banner}}},
+         {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}, .skips = {banner}}},
     });
 }
 

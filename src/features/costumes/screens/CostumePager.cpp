@@ -1,18 +1,17 @@
 #include "features/costumes/screens/CostumePager.h"
 
 #include <algorithm>
-#include <string>
 #include <utility>
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/UnitActor.h"
-#include "battle/preview/SkillPreviewPopupState.h"
 #include "core/UtilScene.h"
 #include "engine/scene/Template.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/costumes/requests/QFReqCostumeWear.h"
+#include "features/costumes/screens/CostumeFigure.h"
 #include "net/QFNetwork.h"
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
@@ -22,11 +21,6 @@ namespace {
 
 constexpr std::string_view m_pageCirclePath = "Prefabs/PageCircle";
 constexpr float m_pageCircleX = 40;
-
-// The figures of the lowest grades are small.
-float LiftOf(const QFUnitInstance& hero) {
-    return hero.quality_init() == 1 ? 20 : hero.quality_init() == 2 ? 10 : 0;
-}
 
 }  // namespace
 
@@ -155,22 +149,13 @@ void CostumePager::ShowBonus(const QFCostumeInstance& costume) const {
 }
 
 void CostumePager::ShowModel(const QFCostumeInstance& costume) {
-    const std::string name = std::to_string(costume.rsc_id);
-    if (model_.Actor() && model_.Actor()->Object().name == name) return;
-    GameObject& figure =
-        model_.Show(costume.ImgId(), ActorSetting::COSTUME_UI, page_.Get("HeroModel"), LiftOf(*hero_)).Object();
-    figure.name = name;
-    if (figure.FindOptional("spr_manager_spine")) Util::SetLayer_ChildrenObjects(figure, Game::modelessLayer);
+    CostumeFigure::Show(model_, *hero_, costume, ActorSetting::COSTUME_UI, page_.Get("HeroModel"));
 }
 
 // --- Acting
 
 void CostumePager::OnSkillPreview() const {
-    if (!Costume()) return;
-    QFUnitInstance dressed;
-    dressed.SetRSC_ID(hero_->rsc_id);
-    dressed.costume = CostumeManager::GetCostumeInstanceByRscId(Costume()->rsc_id);
-    Game::Popup<SkillPreviewPopupState>().OpenSkillPreview(dressed, 1, hero_->IsAdvanced());
+    if (Costume()) CostumeFigure::PreviewSkill(*hero_, *Costume());
 }
 
 void CostumePager::Wear() const {

@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "data/schema/ShopRows.h"
+#include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/requests/PackageStates.h"
@@ -12,6 +13,7 @@
 #include "features/shop/PurchaseReply.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "net/replies/GoodsState.h"
@@ -22,7 +24,7 @@
 namespace gh {
 namespace {
 
-constexpr std::string_view kBought = "Common_GuidePackaageGoodsBuy_ForToast";
+constexpr std::string_view kBought = "Common_GuidePackaageGoodsBuy_ForToast", kRestored = "InAppManager_RestoredItem";
 
 struct Bought {
     int32_t packageId;
@@ -36,6 +38,34 @@ bool ShowInPackagePopup(const Bought& bought, std::string_view toast = kBought) 
     PackageInfoPopupState::OnUpdatePopup(bought.packageId);
     GameUI::ToastPopupMessegeWithTextID(toast);
     return true;
+}
+
+// A package that the village offers: it may be gone now. What is bought by its popup is told there.
+void ShowInVillage(const Bought& bought, std::string_view toastInShop, std::string_view toastElsewhere = {}) {
+    if (ShowInPackagePopup(bought)) return;
+    VillageSideIconManager::MarkPackageCollection();
+    const std::string_view toast = Game::IsStackedSubGameState(ShopUIPopupState::kId) ? toastInShop : toastElsewhere;
+    if (!toast.empty()) GameUI::ToastPopupMessegeWithTextID(toast);
+}
+
+void AfterAdventure(const Bought& bought) {
+    ShowInVillage(bought, {}, kRestored);
+    PurchaseReply::RefreshShop(Game::Popup<ShopUIPopupState>().topTapState ==
+                               ShopUIPopupState::TOP_MENU_TAP_STATE::PACKAGE);
+}
+
+void AfterLevel(const Bought& bought) {
+    ShowInVillage(bought, kBought);
+    PurchaseReply::RefreshShop(/*isDataUpdated=*/false);
+    NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage(bought.packageId);
+}
+
+void AfterSupply(const Bought& bought) {
+    ShowInVillage(bought, kBought);
+}
+
+void AfterThrifty(const Bought& bought) {
+    ShowInVillage(bought, kBought, kRestored);
 }
 
 void AfterFreeSummon(const Bought&) {
@@ -98,15 +128,21 @@ struct KindRule {
 };
 
 constexpr KindRule kRules[] = {
+    {PackageKind::Adventure, Arrival::AtOnce, QFNetwork::RequestPacket<QFReqShopPackageAdventureState>, AfterAdventure},
     {PackageKind::CooltimeFree, Arrival::Shown, QFNetwork::RequestPacket<QFReqShopPackageCooltimeFreeState>,
      AfterFreeSummon},
     {PackageKind::CooltimePaid, Arrival::ByMail, QFNetwork::RequestPacket<QFReqShopPackageCooltimePaidState>,
      AfterMailedGoods},
     {PackageKind::Diamond, Arrival::ByMail, QFNetwork::RequestPacket<QFReqShopPackageDiamondState>, AfterMailedGoods},
     {PackageKind::Event, Arrival::AtOnce, QFNetwork::RequestPacket<QFReqShopPackageEventState>, AfterEvent},
+    {PackageKind::Level, Arrival::AtOnce, QFNetwork::RequestPacket<QFReqShopPackageLevelState>, AfterLevel},
+    {PackageKind::LevelStepUp, Arrival::AtOnce, QFNetwork::RequestPacket<QFReqShopPackageLevelStepUpState>,
+     AfterSupply},
     {PackageKind::Limited, Arrival::Shown, QFNetwork::RequestPacket<QFReqShopPackageLimitedState>, AfterLastOne},
     {PackageKind::Pet, Arrival::ByMail, QFNetwork::RequestPacket<QFReqShopPackagePetState>, AfterLastOne},
+    {PackageKind::Retention, Arrival::AtOnce, QFNetwork::RequestPacket<QFReqShopPackageRetentionState>, AfterSupply},
     {PackageKind::Special, Arrival::HeroesShown, QFNetwork::RequestPacket<QFReqShopPackageSpecialState>, AfterSpecial},
+    {PackageKind::Thrifty, Arrival::AtOnce, QFNetwork::RequestPacket<QFReqShopPackageThriftyState>, AfterThrifty},
 };
 
 bool IsShown(Arrival arrival, const Shop* offer) {
@@ -114,7 +150,28 @@ bool IsShown(Arrival arrival, const Shop* offer) {
            (arrival == Arrival::HeroesShown && offer && offer->Type() == QFGoodsType::Type::UNIT_APPOINT);
 }
 
+template <class Request>
+void Send(const PackageItem& item) {
+    QFNetwork::RequestPacket<Request>(item.id, item.currency_id, item.index);
+}
+
 }  // namespace
+
+void BuyPackageItem(const Package& package, const PackageItem& item) {
+    using enum Package::PackageType;
+    switch (package.Type()) {
+        case Starter: return Send<QFReqShopPackageAdventureBuy>(item);
+        case Limited: return Send<QFReqShopPackageLimitedBuy>(item);
+        case Bonus: return Send<QFReqShopPackageThriftyBuy>(item);
+        case Event:
+        case StepUp: return Send<QFReqShopPackageEventBuy>(item);
+        case SupplyDivided: return Send<QFReqShopPackageRetentionBuy>(item);
+        case Special: return Send<QFReqShopPackageSpecialBuy>(item);
+        case LevelUp: return Send<QFReqShopPackageLevelBuy>(item);
+        case LevelStepUp: return Send<QFReqShopPackageLevelStepUpBuy>(item);
+        default: break;
+    }
+}
 
 void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResult) {
     const KindRule& rule = *std::ranges::find(kRules, kind, &KindRule::kind);

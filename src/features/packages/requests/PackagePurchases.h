@@ -7,6 +7,7 @@
 
 namespace gh {
 
+struct Package;
 struct PackageItem;
 
 // Hands over what a package of that kind has brought, asks for its new state, and then tells the player.
@@ -24,12 +25,20 @@ struct PackagePurchase : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { FinishPackagePurchase(kind, json, netResult); }
 };
 
+struct QFReqShopPackageAdventureBuy : PackagePurchase<PackageKind::Adventure> {};
 struct QFReqShopPackageCooltimeFreeBuy : PackagePurchase<PackageKind::CooltimeFree> {};
 struct QFReqShopPackageCooltimePaidBuy : PackagePurchase<PackageKind::CooltimePaid> {};
 struct QFReqShopPackageDiamondBuy : PackagePurchase<PackageKind::Diamond> {};
 struct QFReqShopPackageEventBuy : PackagePurchase<PackageKind::Event> {};
+struct QFReqShopPackageLevelBuy : PackagePurchase<PackageKind::Level> {};
+struct QFReqShopPackageLevelStepUpBuy : PackagePurchase<PackageKind::LevelStepUp> {};
 struct QFReqShopPackageLimitedBuy : PackagePurchase<PackageKind::Limited> {};
 struct QFReqShopPackagePetBuy : PackagePurchase<PackageKind::Pet> {};
+struct QFReqShopPackageRetentionBuy : PackagePurchase<PackageKind::Retention> {};
 struct QFReqShopPackageSpecialBuy : PackagePurchase<PackageKind::Special> {};
+struct QFReqShopPackageThriftyBuy : PackagePurchase<PackageKind::Thrifty> {};
+
+// From the package's own popup. What is only sold elsewhere sends nothing.
+void BuyPackageItem(const Package& package, const PackageItem& item);
 
 }  // namespace gh

@@ -1,14 +1,22 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Base of the popups that offer one package.
-class PackageInfoPopupState : public UnbuiltPopupState {
+class Control;
+class PackageInstance;
+struct PackageDesign;
+struct Shop;
+struct ShopItem;
+
+// Base of the popups that offer one package. What differs from package to package is a row of PackageDesign.cpp.
+class PackageInfoPopupState : public PopupState {
 public:
     // The ids of the packages that have a popup.
     enum PACKAGE_UI_TYPE : int32_t {
@@ -56,18 +64,56 @@ public:
         DIAMOND_BONUS = 4800,
     };
 
-    // Whether the package has a popup of its own, and whether that is open.
-    static bool HasPopup(int32_t package_id) {
-        Pending("PackageInfoPopupState::HasPopup", package_id);
-        return false;
-    }
-    static bool IsOpen(int32_t package_id) {
-        Pending("PackageInfoPopupState::IsOpen", package_id);
-        return false;
-    }
-    // Refreshes the popup of that package, if it is open.
-    static void OnUpdatePopup(int32_t package_id) { Pending("PackageInfoPopupState::OnUpdatePopup", package_id); }
-    static void OpenPopup(int32_t package_id) { Pending("PackageInfoPopupState::OpenPopup", package_id); }
+    // --- By package
+
+    static SUB_GAME_STATE GetPackagePopupState(int32_t package_id);  // -1 for one without a popup.
+    static bool HasPopup(int32_t package_id);
+    static bool IsOpen(int32_t package_id);
+    static void OpenPopup(int32_t package_id);      // Unless there is nothing left to buy.
+    static void OnUpdatePopup(int32_t package_id);  // Draws it anew, if it is open.
+
+    using PopupState::IsOpen;
+
+    explicit PackageInfoPopupState(SUB_GAME_STATE id);
+
+    void Start() override;
+    void OnPressBackKey() override { OnCloseButton(); }
+    void LoadTexture() override;
+    void UnLoadTexture() override;
+
+protected:
+    // None when the player has no such package.
+    std::shared_ptr<PackageInstance> Instance() const;
+    const PackageDesign& Design() const { return design_; }
+
+    virtual void OnCloseButton() { Close(/*immediately=*/false); }
+    virtual void UpdatePopup();  // Closes it once there is nothing left to buy.
+
+    // --- Its offers, each on a block of the template
+
+    using Goods = std::vector<ShopItem>;
+
+    std::vector<const Shop*> Offers() const;  // In the order of the blocks; none for one that is not known.
+
+    virtual Goods GetShopItemList(const Shop& offer) const;  // What is the same counts as one.
+    virtual int32_t BoughtCount(const Shop& offer) const;
+    virtual void SetShopInfo(const ObjectPart& block, const Shop& offer, int32_t place);
+    // The index is that of the goods, which need not be their place in the block.
+    virtual void SetItemInfo(const ObjectPart& frame, const ShopItem& goods, int32_t place);
+    virtual void OnBuy(const Shop& offer);
+    void ShowPicture(const ObjectPart& frame, std::string_view icon, const ShopItem& goods, int32_t place) const;
+    static void ShowSoldOut(const ObjectPart& block, bool isSold, std::string_view cover = "05SoldOut");
+
+private:
+    void SetShopItem();
+    void FillBlock(const ObjectPart& block, const Shop& offer, int32_t place);
+    void SetNotification() const;
+    void ShowToggle();
+    void OnShowOnTodayButton(Control& control);
+    bool IsLimitReached(const Shop& offer) const;
+    bool IsBuyCondition(const Shop& offer) const;
+
+    const PackageDesign& design_;
 };
 
 }  // namespace gh

@@ -83,6 +83,8 @@ void ShopOfferRow::ShowPrice(const Shop* deal) {
     SetActive("Buy_Button", deal != nullptr);
     if (!deal) return;
     auto& price = Get<CurrencyText>("Buy_Button/Cost");
+    if (Offers::GroupOf(*deal) == Offers::Group::PackageInShop)  // It has several prices.
+        return price.SetPriceText(LocalizedText::Get("ShopListItemContainer_ShowPackage"));
     if (deal->currency_amount == 0) return price.SetPriceText(LocalizedText::Get("Common_Free"));
     if (deal->Currency() == Shop::CurrencyType::Cash)
         return price.SetPriceText(LanguageCode::GetCurrencyValueByShopItem(*deal));
