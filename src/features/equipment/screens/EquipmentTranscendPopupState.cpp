@@ -1,6 +1,7 @@
 #include "features/equipment/screens/EquipmentTranscendPopupState.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
@@ -393,7 +394,11 @@ Routine EquipmentTranscendPopupState::CoroutineAni(bool success, Piece before, P
         SetControlUILayer_ModelessUI(*spark);
     }
     co_await Seconds(kStep);
-    SetActive(transcend::kMaterial, false);
+
+    // The two become one in the middle.
+    GameObject &target = Get(transcend::kTarget), &material = Get(transcend::kMaterial);
+    const Vector3 place = std::exchange(target.localPosition, (target.localPosition + material.localPosition) * 0.5f);
+    material.SetActive(false);
     co_await Seconds(kStep);
     QFSound::PlaySE(success ? "EquipTranscend_success" : "EquipTranscend_fail");
     co_await Seconds(kSpark);
@@ -406,7 +411,8 @@ Routine EquipmentTranscendPopupState::CoroutineAni(bool success, Piece before, P
     co_await Seconds(kStep);
     SetAni(false);
     if (!success) co_await Seconds(kStep);
-    SetActive(transcend::kMaterial, true);
+    target.localPosition = place;
+    material.SetActive(true);
     SetActive(end, false);
     if (spark) spark->Destroy();
     if (success) co_return ShowResult(before, after);
