@@ -54,14 +54,14 @@ TEST_F(PartySelectTest, AnEditedFormationKeepsTheRulesAndIsThereAfterARestart) {
 
     Tap("PartyDeck/Pet_Button");
     RunFor(0.5);
-    Tap("Rows/0/FrameBox");
+    Tap("Rows/3/FrameBox");
     Tap("Take along");
     Tap("Popup_PetSelect/Close_Button");
     Close();
 
     Restart();
     EXPECT_EQ(Formation(), (Ids{101, 0, 0, 0, 107, 104, 0, 0, 102}));
-    EXPECT_EQ(Parties().partyList[0].pet_id, 5004);
+    EXPECT_EQ(Parties().partyList[0].pet_id, 5002);
 }
 
 TEST_F(PartySelectTest, HoldingAHeroShowsItsDetailsAndChangesNothing) {

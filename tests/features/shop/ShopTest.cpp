@@ -191,6 +191,7 @@ TEST_F(ShopTest, ALimitedEggCountsDownAndLeavesTheListByItself) {
     for (int i = 0; i < 3; ++i) Buy(kEggOfTheMoon);
     Tap("Close");
     EXPECT_EQ(Notice(kEggOfTheMoon), "Sold out");
+    Tap("Close");
     PackageInstance::GetPackageInstance(kEggOfTheMoon)->endTime = 0;
     Game::Popup<ShopUIPopupState>().GameLoop();
     EXPECT_EQ(Offers::ListOf(Offers::Group::Summon, 13).size(), offers - 1);
