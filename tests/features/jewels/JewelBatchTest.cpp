@@ -118,7 +118,7 @@ TEST_F(JewelBatchTest, SendsThePlanAndKeepsWhatTheResultShows) {
     const int32_t gold = UserStat::MyStat().Gold(), cost = Plan().GetCost();
 
     TapAndSettle("05AllUpgrade");
-    EXPECT_THAT(ScreenText(), HasSubstr(Format("for {0} gold", cost)));
+    EXPECT_THAT(ScreenText(), HasSubstr(Format("for {0:N0} gold", cost)));
     TapAndSettle("OK");
     EXPECT_EQ(TopPopup(), JewelBatchPowerUpResultPopupState::kId);
     PressBackKey();
