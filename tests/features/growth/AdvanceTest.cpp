@@ -69,6 +69,12 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
         ASSERT_EQ(TopPopup(), AdvancesUnitNoticePopupState::kId) << ScreenText();
         TapAndSettle("03Button_Ok");
         EXPECT_TRUE(StoreHousePopupState::storeHouseAni);
+        if (step == 1) {  // Left midway, it closes nothing to the player.
+            Game::ClearSubGameState();
+            EXPECT_FALSE(StoreHousePopupState::storeHouseAni);
+            OpenAdvanceTab();
+            TapAndSettle("Tamsin Cindercrown");
+        }
         RunFor(4);
         EXPECT_FALSE(StoreHousePopupState::storeHouseAni);
         EXPECT_EQ(StepsDone(), step);

@@ -80,6 +80,12 @@ void StoreHousePopupState::Start() {
     if (ScrollCategory() == Category::Advance) AdvancesTutoPopupState::OnOpen(0.3f);
 }
 
+// A step that is left midway, as by a lost session, must not keep chat and shop closed.
+void StoreHousePopupState::End() {
+    storeHouseAni = false;
+    PopupState::End();
+}
+
 void StoreHousePopupState::OnPressBackKey() {
     if (!storeHouseAni) PopupState::OnPressBackKey();
 }

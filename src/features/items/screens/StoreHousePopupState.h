@@ -23,6 +23,7 @@ public:
     static inline bool storeHouseAni = false;
 
     void Start() override;
+    void End() override;
     void OnPressBackKey() override;
 
     // While it is closed, these do nothing.
