@@ -56,6 +56,7 @@ void EquipmentFilterPopupState::Start() {
     isShowEnableAwakenSkill = EquipmentTabPanel::isShowEnableAwakenSkill;
     ItemFilterPopupState::Start();
     SetActive("Popup/HeroInfo", targetUnit != nullptr);
+    SetActive("Popup/Text_Choose", !targetUnit);
     SetActive("Popup/Toggle", targetUnit != nullptr);
     if (!targetUnit) return;
     ShowHero();
