@@ -3,7 +3,11 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "net/replies/Gear.h"
@@ -29,6 +33,19 @@ void Remove(int64_t id) {
 void RemoveGear(JSONRef reply) {
     CommonPacket::ParserSub__delete_sub_equipment_list(reply["delete_equipment_list"]);
     CommonPacket::ParserSub__delete_sub_jewel_list(reply["delete_jewel_list"]);
+}
+
+void RemoveWithGear(int64_t id) {
+    const auto hero = UnitManager::GetUnit(id, UserStat::MyStat().Userid);
+    if (!hero) return;
+    for (const auto& piece : {hero->equiped_weapon, hero->equiped_armor, hero->equiped_accessory}) {
+        if (!piece) continue;
+        for (const Socket& socket : piece->jewel_socket) {
+            if (socket.jewel) JewelManager::RemoveJewel(socket.jewel->id);
+        }
+        EquipmentManager::RemoveEquipment(piece->id);
+    }
+    Remove(id);
 }
 
 }  // namespace gh::UsedUpHeroes

@@ -12,5 +12,6 @@ namespace gh::UsedUpHeroes {
 void Remove(std::initializer_list<int64_t> heroes, JSONRef reply);
 void Remove(int64_t hero);
 void RemoveGear(JSONRef reply);
+void RemoveWithGear(int64_t hero);  // For a reply without these lists.
 
 }  // namespace gh::UsedUpHeroes

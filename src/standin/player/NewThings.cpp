@@ -83,21 +83,24 @@ Goods FixedJewel(Player& player, int32_t fixedId) {
                 {.rsc_id = row.jewel_rsc_id, .level = row.powerup_lv, .legend_skill = row.legend_option});
 }
 
+Goods KeepRune(Player& player, OwnedRune rune) {
+    player.CompleteExp(rune);
+    return Keep(player, RUNE, player.runes, std::move(rune));
+}
+
 Goods NewRune(Player& player, int32_t rscId) {
     const int32_t firstBlessing = player.tables.rune_option->dic.begin()->key;
-    return Keep(player, RUNE, player.runes,
-                {.rsc_id = player.tables.rune->dic.At(rscId).rune_rsc_id, .blessing = {firstBlessing, 1}});
+    return KeepRune(player, {.rsc_id = player.tables.rune->dic.At(rscId).rune_rsc_id, .blessing = {firstBlessing, 1}});
 }
 
 Goods FixedRune(Player& player, int32_t fixedId) {
     const FixedRuneInfo& row = player.tables.fixed_rune_info->tDic.At(fixedId);
-    return Keep(player, RUNE, player.runes,
-                {.rsc_id = row.rune_rsc_id,
-                 .rarity = row.rarity,
-                 .level = std::max(row.powerup_lv, 1),
-                 .exp = row.experience,
-                 .blessing = {row.blessing1_type, row.blessing1_capacity},
-                 .curse = {row.curse1_type, row.curse1_capacity}});
+    return KeepRune(player, {.rsc_id = row.rune_rsc_id,
+                             .rarity = row.rarity,
+                             .level = std::max(row.powerup_lv, 1),
+                             .exp = row.experience,
+                             .blessing = {row.blessing1_type, row.blessing1_capacity},
+                             .curse = {row.curse1_type, row.curse1_capacity}});
 }
 
 Goods CardWith(Player& player, int32_t heroRscId, int32_t skill, std::vector<Bonus> options = {}) {

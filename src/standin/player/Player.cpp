@@ -8,6 +8,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
 #include "data/schema/PlayerRows.h"
+#include "data/schema/RuneRows.h"
 
 namespace gh::StandIn {
 namespace {
@@ -57,6 +58,10 @@ void Player::AddExp(OwnedHero& hero, int64_t gain) const {
 void Player::SetLevel(OwnedHero& hero, int32_t level) const {
     hero.level = std::clamp(level, 1, MaxLevel(hero));
     hero.exp = ExpCurve(tables, hero).at(hero.level - 1);
+}
+
+void Player::CompleteExp(OwnedRune& rune) const {
+    rune.exp = std::max(rune.exp, tables.rune_powerup_level->dic.At(rune.level).total_experience);
 }
 
 // --- Things

@@ -47,6 +47,7 @@ public:
     int32_t MaxLevel(const OwnedHero& hero) const;
     void AddExp(OwnedHero& hero, int64_t gain) const;  // Up to the hero's highest level.
     void SetLevel(OwnedHero& hero, int32_t level) const;
+    void CompleteExp(OwnedRune& rune) const;  // At least what its level begins with.
 
     // --- Things, by their ids
 

@@ -79,6 +79,7 @@ void CompleteThings(Player& player) {
         const Equipment& row = player.tables.equipment->dic.At(piece.rsc_id);
         if (piece.base.type == 0) piece.base = {row.base_type_, row.base_value};
     }
+    for (OwnedRune& rune : player.runes) player.CompleteExp(rune);
 }
 
 void ClearStagesOfClearedDungeons(Player& player) {

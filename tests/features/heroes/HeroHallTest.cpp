@@ -155,6 +155,7 @@ TEST_F(HeroHallTest, OpensOnceOnTheTabsThatAShortcutAsksFor) {
     EXPECT_EQ(TheHall().SelectedUnit(), Hero(104));
     EXPECT_EQ(ShownSubTab<RuneTabPanel>()->state, RuneTabPanel::RuneTabState::Sell);
     RunFor(0.3);
+    Choose("Button_Cancel");
     EXPECT_TRUE(CanTap("01Left_SubTab/13") && !CanTap("01Left_SubTab/05"));
     Leave();
 
@@ -189,7 +190,7 @@ TEST_F(HeroHallTest, UnfoldsOneFamilyOfSubTabsAndShowsOnePanel) {
     for (const Case& given : cases) {
         SCOPED_TRACE(given.button);
         // The column waits until the player has left a mode.
-        if (TheHall().IsEquipAndSaleModeOn()) Choose("Button_Cancel");
+        if (CanTap("Button_Cancel")) Choose("Button_Cancel");
         Choose(std::string("01Left_SubTab/") + given.button);
         std::vector<int> heights;
         std::vector<std::string> panels;

@@ -15,13 +15,13 @@ namespace {
 class GearStoreTest : public GearTest {};
 
 TEST_F(GearStoreTest, OnlyLooseGearTakesSlots) {
-    EXPECT_EQ(RuneManager::RuneCount(kUserId), 5);
-    EXPECT_EQ(RuneManager::PossessItemCount(), 3);
+    EXPECT_EQ(RuneManager::RuneCount(kUserId), 17);
+    EXPECT_EQ(RuneManager::PossessItemCount(), 15);
 
     const struct {
         int32_t slots, blank;
         bool isFull, takesNoTwo;
-    } cases[] = {{5, 2, false, false}, {4, 1, false, true}, {3, 0, true, true}, {2, -1, true, true}};
+    } cases[] = {{17, 2, false, false}, {16, 1, false, true}, {15, 0, true, true}, {14, -1, true, true}};
     for (const auto& c : cases) {
         UserStat::MyStat().PaidRuneSlotCount = c.slots;
         EXPECT_EQ(RuneManager::GetBlankSlotCount(), c.blank);
@@ -29,7 +29,7 @@ TEST_F(GearStoreTest, OnlyLooseGearTakesSlots) {
         EXPECT_EQ(RuneManager::IsSlotFullByCount(2), c.takesNoTwo) << c.slots;
         EXPECT_TRUE(RuneManager::IsSummonable());
     }
-    GeneralData::GetGeneralData().max_rune_total_slot = 3;
+    GeneralData::GetGeneralData().max_rune_total_slot = 15;
     EXPECT_FALSE(RuneManager::IsSummonable());
 }
 

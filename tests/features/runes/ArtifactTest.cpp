@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Pending.h"
@@ -6,6 +8,7 @@
 #include "features/runes/requests/QFReqArtifactState.h"
 #include "support/DeedWatch.h"
 #include "support/GearTest.h"
+#include "support/HeroScreensTest.h"
 
 namespace gh {
 namespace {
@@ -67,6 +70,53 @@ TEST_F(ArtifactTest, LevelsSetThePlayersPaceAndLimits) {
     Script("QFReqArtifactLevelup", R"({"artifact_level_up_info": {"artifact_id": 11, "artifact_level": 10}})");
     Ask<QFReqArtifactLevelup>(BattleReduce);
     EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{DeedWatch::Purpose::MAX_ARTIFACT_COUNT}) << "For the highest level only";
+}
+
+class ArtifactScreensTest : public HeroScreensTest {
+protected:
+    static void Raise(std::string_view name) {
+        TapAndSettle(name);
+        TapAndSettle("Button_Upgrade");
+        TapAndSettle("BT01_Yes");
+    }
+};
+
+TEST_F(ArtifactScreensTest, HonorPointsRaiseAnArtifactWhichHelpsAtOnce) {
+    const UserStat& stat = UserStat::MyStat();
+    const int32_t energy = stat.EnergyDefaultLimit(), honor = stat.HonorPoint();
+    Game::PushSubGameState(Game::ARTIFACT_POPUP_STATE);
+    Settle();
+    const std::string battle = ScreenText();
+    TapAndSettle("Growth");
+    EXPECT_NE(ScreenText(), battle);
+    const std::string name = ArtifactInfo::GetArtifactName(Artifact::ArtifactType::EnergyInc).value();
+    Raise(name);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("LV.1"));
+    RunFor(1);
+    TapAndSettle("BACK_CLICK");
+    EXPECT_GT(stat.EnergyDefaultLimit(), energy);
+    EXPECT_LT(stat.HonorPoint(), honor);
+    EXPECT_EQ(TopPopup(), Game::ARTIFACT_INFO_POPUP_STATE);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArtifactScreensTest, AShortageIsNamedAndTheHighestLevelIsTheEnd) {
+    UserStat::MyStat().SetHonorPoint(499);
+    Game::PushSubGameState(Game::ARTIFACT_POPUP_STATE);
+    Settle();
+    TapAndSettle(ArtifactInfo::GetArtifactName(Artifact::ArtifactType::WaterUp).value());
+    TapAndSettle("Button_Upgrade");
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("You need 1 more honor points."));
+    TapAndSettle("OK");
+    UserStat::MyStat().SetHonorPoint(500);
+    TapAndSettle("Button_Upgrade");
+    TapAndSettle("BT01_Yes");
+    RunFor(1);
+    TapAndSettle("BACK_CLICK");
+    TapAndSettle("Button_Upgrade");
+    EXPECT_EQ(ToastText(), "It has reached its highest level.");
+    TapAndSettle("Close_Button");
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("MAX"));
 }
 
 }  // namespace

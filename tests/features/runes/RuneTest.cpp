@@ -2,12 +2,10 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/RuneRows.h"
 #include "data/schema/SkillRows.h"
-#include "engine/base/Pending.h"
 #include "features/runes/requests/QFReqRuneMount.h"
 #include "features/runes/requests/QFReqRunePowerup.h"
 #include "features/runes/requests/QFReqRuneUnmount.h"
 #include "features/runes/requests/QFReqUnitRuneSpaceOpen.h"
-#include "features/runes/screens/RunePowerUpPopupState.h"
 #include "support/GearTest.h"
 
 namespace gh {
@@ -61,9 +59,12 @@ TEST_F(RuneTest, SpacesOpenByKindOfHeroAndSacrifice) {
     EXPECT_FALSE(myth.IsEquipRune() || RuneOf(3003)->isMounted) << "The space is closed";
 
     EXPECT_EQ(HeroOf(109)->RuneSpaces().GetRuneSpaceOpenState(UNIT_OPEN), LOCK);
-    Ask<QFReqUnitRuneSpaceOpen>(109, Ids{106, 119});
+    Ask<QFReqUnitRuneSpaceOpen>(109, Ids{133, 137});
     EXPECT_EQ(HeroOf(109)->RuneSpaces().GetRuneSpaceOpenState(UNIT_OPEN), OPEN);
-    EXPECT_FALSE(HeroOf(106) || HeroOf(119));
+    EXPECT_FALSE(HeroOf(133) || HeroOf(137));
+    Ask<QFReqUnitRuneSpaceOpen>(107, Ids{139});
+    EXPECT_FALSE(PieceOf(1030)) << "It was on 139";
+    ExpectSameAfterLogin();
 }
 
 TEST_F(RuneTest, FillsTheOpenSpacesThenReplacesAndComesOffForGold) {
@@ -100,21 +101,44 @@ TEST_F(RuneTest, ItsWearersStatsFollowItAtOnce) {
     EXPECT_EQ(stats.ATK(), bare);
 
     const int32_t before = HeroOf(101)->ability.midEnvAbility.ATK();
+    Script("QFReqRunePowerup", R"({"original_rune_id": 3001, "powerup_rune": {
+        "rune_id": 3001, "rune_rsc_id": 101, "user_id": 1001, "rune_quality": 1, "rune_powerup_level": 2,
+        "rune_experience": 300, "rune_mount_state": 1, "rune_missing_lock": 0,
+        "blessing1": {"type": 1, "capacity": 2}, "curse1": {"type": 0, "capacity": 0}}})");
     Ask<QFReqRunePowerup>(3001, Ids{3005}, 0);
     EXPECT_GT(HeroOf(101)->ability.midEnvAbility.ATK(), before);
 }
 
 TEST_F(RuneTest, APowerUpChangesTheRuneInPlace) {
     const auto rune = RuneOf(3001);
-    Game::Push<RunePowerUpPopupState>();
-    EXPECT_EQ(Ask<QFReqRunePowerup>(3001, Ids{3005}, 0), (Notices{"changed 3001", "list"}));
+    EXPECT_EQ(Ask<QFReqRunePowerup>(3001, Ids{3005, 3012}, 0), (Notices{"changed 3001", "list"}));
     EXPECT_EQ(rune->powerup_lv, 3);
     EXPECT_EQ(RuneOf(3005), nullptr);
-    EXPECT_EQ(PendingCount("RunePowerUpPopupState::StartPowerUpAniAndEffect"), 1);
 
     Script("QFReqRunePowerup", R"({"material_rune_id_list": [3003]})");
     EXPECT_EQ(Ask<QFReqRunePowerup>(3001, Ids{3003}, 0), Notices{});
     EXPECT_EQ(RuneOf(3003), nullptr);
+}
+
+TEST_F(RuneTest, WhatCannotBeGivenUpIsRefused) {
+    using Code = ServerReturnCodes;
+    const struct {
+        int64_t hero;
+        Ids materials;
+        int32_t code;
+    } cases[] = {{109, {106}, Code::FAILURE_UNIT_RUNE_SPACE_MATERIAL_NOT_BLESS},
+                 {109, {123}, Code::FAILURE_UNIT_RUNE_SPACE_MATERIAL_UNMATCHED},
+                 {109, {133, 124}, Code::FAILURE_UNIT_RUNE_SPACE_MATERIAL_ALREADY_USED},
+                 {108, {131}, Code::FAILURE_UNIT_RUNE_SPACE_ALREADY_OPEN},
+                 {102, {131}, Code::FAILURE_UNIT_RUNE_SPACE_NOT_EXIST}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(Send<QFReqUnitRuneSpaceOpen>(c.hero, c.materials)->retCode, c.code);
+        Restart();
+    }
+    for (const int64_t id : {3004, 3002, 3001}) {  // Locked, worn, and the rune itself.
+        EXPECT_FALSE(Send<QFReqRunePowerup>(3001, Ids{id}, 0)->isSucces) << id;
+        Restart();
+    }
 }
 
 }  // namespace

@@ -29,6 +29,8 @@ public:
         Pet_Combine = 47,
         Jewel_Combine = 48,
         Jewel_Alchemy = 49,
+        Rune_Info = 50,
+        Rune_Powerup = 51,
         Advances_Hero = 57,
         Advances_Soul = 58,
         Equip_Transcend = 64

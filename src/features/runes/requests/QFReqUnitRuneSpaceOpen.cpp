@@ -2,9 +2,9 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "features/heroes/UnitManager.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/items/GearReplies.h"
-#include "features/runes/screens/RuneSpacePopupState.h"
+#include "features/runes/screens/RuneSpaceOpenPopupState.h"
 #include "lobby/VillageUnitManager.h"
 #include "net/RequestKind.h"
 #include "net/replies/Reading.h"
@@ -31,13 +31,13 @@ void QFReqUnitRuneSpaceOpen::ReceivePacket(JSONRef json, QFNetResult&) {
     std::vector<int32_t> sacrificedKinds;
     for (const int64_t id : CommonPacket::Ids(json["material_unit_id"])) {
         if (const auto hero = GearReplies::OwnHero(id)) sacrificedKinds.push_back(hero->rsc_id);
-        UnitManager::RemoveUnit(id);
+        UsedUpHeroes::RemoveWithGear(id);
     }
 
     // One of them may have stood in the village.
     if (Game::GameState == Game::PLAY_STATE) VillageUnitManager::LoadVillageUnitActors(PlayerInfo::villageUnit);
-    if (Game::IsStackedSubGameState(RuneSpacePopupState::kId))
-        Game::Popup<RuneSpacePopupState>().SetUnitOpen(isOpen, sacrificedKinds);
+    if (Game::IsStackedSubGameState(RuneSpaceOpenPopupState::kId))
+        Game::Popup<RuneSpaceOpenPopupState>().SetUnitOpen(isOpen, sacrificedKinds);
 }
 
 }  // namespace gh

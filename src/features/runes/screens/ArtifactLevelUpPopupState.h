@@ -1,19 +1,17 @@
 #pragma once
 
-#include "data/schema/ArtifactRows.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/runes/screens/ArtifactInfoPopupState.h"
 
 namespace gh {
 
-// Tells that an artifact has risen by a level.
-class ArtifactLevelUpPopupState : public UnbuiltPopupState {
+// Tells that an artifact has risen by a level. Once it has appeared, a tap anywhere closes it.
+class ArtifactLevelUpPopupState : public PopupWith<ShownArtifact> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::ARTIFACT_LEVELUP_POPUP_STATE;
 
-    static void OpenPopup(Artifact::ArtifactType type) { Pending("ArtifactLevelUpPopupState::OpenPopup", type); }
-};
+    static void OpenPopup(Artifact::ArtifactType type);
 
-inline const PopupClass<ArtifactLevelUpPopupState> kArtifactLevelUpPopupClass;
+    void Start() override;
+};
 
 }  // namespace gh

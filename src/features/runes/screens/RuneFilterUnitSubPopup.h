@@ -2,21 +2,32 @@
 
 #include <memory>
 #include <string_view>
+#include <vector>
 
-#include "engine/base/Pending.h"
 #include "ui/SubMiniPopup.h"
 
 namespace gh {
 
 class QFUnitInstance;
+struct UnitIconInfo;
 
-// The heroes whose second rune space a given hero can open.
+// The heroes whose second rune space a given hero can open: the player's own, or one of each kind.
 class RuneFilterUnitSubPopup : public SubMiniPopup {
 public:
-    static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero, GameObject& anchor, POSITION_STATE position,
-                       std::string_view templateName, Ref<RuneFilterUnitSubPopup>& kept) {
-        Pending("RuneFilterUnitSubPopup::OnOpen", hero, anchor, position, templateName, kept);
-    }
+    using Hero = std::shared_ptr<QFUnitInstance>;
+
+    static void OnOpen(const Hero& hero, GameObject& anchor, POSITION_STATE position, std::string_view templateName,
+                       Ref<RuneFilterUnitSubPopup>& kept);
+
+    void Init() override;
+    void SetUI() override;
+    void Clear() override;
+
+private:
+    std::vector<Hero> ListHeroes() const;
+    void UnitListBaseFilter(UnitIconInfo& entry) const;
+
+    Hero m_unit;
 };
 
 }  // namespace gh

@@ -2,7 +2,9 @@
 
 #include <string_view>
 
+#include "engine/base/Math.h"
 #include "engine/controls/ListItemContainer.h"
+#include "features/runes/screens/RuneStatBtn.h"
 
 namespace gh {
 
@@ -12,11 +14,18 @@ class ScrollList;
 // One of a rune's options in a list: its name with its level, and below that what it does.
 class RuneTextListItemContainer : public ListItemContainer {
 public:
-    enum class ATTRIBUTE_TYPE { POTENTIAL, BLESSING, CURSE };
+    using STAT_STATE = RuneStatBtn::STAT_STATE;
 
-    void Init(ATTRIBUTE_TYPE type, std::string_view name, std::string_view effect, float width);
+    // Of the options, by STAT_STATE, and of what they can still become.
+    static constexpr Color kColors[] = {Color::FromBytes(208, 235, 165), Color::FromBytes(247, 205, 165),
+                                        Color::FromBytes(211, 186, 238)},
+                           kLater = Color::FromBytes(199, 193, 190);
 
-    static void ShowOptions(ScrollList& list, const QFRuneInstance& rune);  // All that it has, in place of the rows.
+    void Init(STAT_STATE type, std::string_view name, std::string_view effect, float width);
+
+    // These take the place of the list's rows.
+    static void ShowOptions(ScrollList& list, const QFRuneInstance& rune);  // All that it has.
+    static void ShowOption(ScrollList& list, STAT_STATE type, std::string_view name, std::string_view effect);
 };
 
 }  // namespace gh

@@ -1,0 +1,33 @@
+#include "features/runes/screens/RuneSpaceOpenResultPopupState.h"
+
+#include "app/Game.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/runes/screens/RuneSpaceOpenPopupState.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+namespace {
+namespace runespaceresult {
+
+const PopupClass<RuneSpaceOpenResultPopupState> registered;
+
+}  // namespace runespaceresult
+}  // namespace
+
+void RuneSpaceOpenResultPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero) {
+    if (hero) Game::Push<RuneSpaceOpenResultPopupState>({hero});
+}
+
+void RuneSpaceOpenResultPopupState::Start() {
+    PopupState::Start();
+    QFSound::PlaySE("request05");
+    Get<UnitIcon>("Popup/01HeroIcon").SetUnit(given.m_unit);
+    BindClick("Popup/BT_OK", &RuneSpaceOpenResultPopupState::CommonClose);
+}
+
+void RuneSpaceOpenResultPopupState::CommonClose() {
+    Game::EndSubGameState(RuneSpaceOpenPopupState::kId);
+    Close();
+}
+
+}  // namespace gh

@@ -1,0 +1,37 @@
+#include "features/runes/screens/RuneSpaceUnitOpenPopupState.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/Game.h"
+#include "features/heroes/UnitIcon.h"
+
+namespace gh {
+namespace {
+namespace runesacrifice {
+
+const PopupClass<RuneSpaceUnitOpenPopupState> registered;
+
+constexpr size_t kMost = 20;  // Two rows of ten.
+
+}  // namespace runesacrifice
+}  // namespace
+
+void RuneSpaceUnitOpenPopupState::OnOpen(std::vector<std::shared_ptr<QFUnitInstance>> heroes,
+                                         std::function<void()> confirm) {
+    Game::Push<RuneSpaceUnitOpenPopupState>({std::move(heroes), std::move(confirm)});
+}
+
+void RuneSpaceUnitOpenPopupState::Start() {
+    PopupState::Start();
+    for (size_t place = 0; place < runesacrifice::kMost; ++place) {
+        const std::string slot = Format("Popup/UnitIcon/{0}", place);
+        const bool isFilled = place < given.m_unitList.size();
+        SetActive(slot, isFilled);
+        if (isFilled) Get<UnitIcon>(slot + "/Icon").SetUnit(given.m_unitList[place]);
+    }
+    BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.m_confirm); });
+    BindClick("Popup/BT01_No", [this] { Close(); });
+}
+
+}  // namespace gh
