@@ -4,7 +4,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
-#include "features/dungeons/requests/QFReqFarmingMythologyEquipmentState.h"
+#include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/dungeons/screens/EventDungeonPopupState.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
@@ -93,7 +93,7 @@ Routine ReopenMythologyDungeon() {
 Routine ReopenEventDungeon() {
     SelectCategory(Place::EVENT);
     if (const auto request = FeatureScreen::Of(Place::EVENT).Open()) co_await request->Finished();
-    Game::Push<EventDungeonPopupState>().SetDungeonType(BattleInfo::CurrentEventDungeonType);
+    Game::Push<EventDungeonPopupState>();
     TakeHeroHallShortcut();
 }
 

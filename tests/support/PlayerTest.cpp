@@ -4,9 +4,11 @@
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
+#include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/packages/requests/PackageStates.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/social/requests/QFReqMessageList.h"
+#include "features/stages/DungeonDB.h"
 #include "net/QFServerManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
@@ -44,10 +46,25 @@ void PlayerTest::ChangePlayer(const std::function<void(StandIn::Player&)>& chang
     Restart();
 }
 
+// The login does not tell of them. What the client knows already is left to the comparison.
+void PlayerTest::AskForFarmingDungeons() {
+    using enum DungeonDB::SubDB;
+    const DungeonDB& known = DungeonDB::Instance();
+    if (!known.IsbExist(Equipment)) Send<QFReqFarmingEquipmentState>();
+    if (!known.IsbExist(Jewel)) Send<QFReqFarmingJewelState>();
+    if (!known.IsbExist(Pet)) Send<QFReqFarmingPetState>();
+    if (!known.IsbExist(MythologyEquipment)) Send<QFReqFarmingMythologyEquipmentState>();
+    if (!known.IsbExist(Rune)) Send<QFReqFarmingRuneState>();
+    if (!known.IsbExist(Event)) Send<QFReqFarmingEventState>();
+    if (!known.IsbExist(UnitAdvance)) Send<QFReqFarmingAdvancesState>();
+}
+
 std::string PlayerTest::DifferencesAfterLogin() {
     RunRequests();
+    AskForFarmingDungeons();
     const ClientModel::Values played = ClientModel::ReadAll();
     Restart();
+    AskForFarmingDungeons();
     return ClientModel::Differences(played, ClientModel::ReadAll());
 }
 

@@ -31,6 +31,7 @@ protected:
 
 private:
     void LogIn();
+    void AskForFarmingDungeons();
 };
 
 class SeasonedTest : public PlayerTest {

@@ -2,12 +2,9 @@
 
 #include <cstdint>
 
-#include <limits>
-#include "engine/base/Pending.h"
-
 namespace gh {
 
-// One event of the server's fixed schedule.
+// One event of the server's fixed schedule. The questions are about the one event of a type that EventDB may hold.
 class EventInstance {
 public:
     enum class EventType : int32_t {
@@ -32,29 +29,19 @@ public:
     EventType event_type = EventType::NONE;
     int64_t date_start = -1, date_end = -1;  // Its first and its last second.
     bool bFree = false;                      // What it applies to costs nothing.
-    int32_t target = 0;                      // Its amount; for a booster, the multiplier.
+    int32_t target = 0;  // Its amount: what is taken off a cost, a day's entries, or the multiplier of a booster.
 
+    bool IsRunning() const;
+
+    static const EventInstance* GetEvent(EventType type);  // May be none.
+    static bool IsEventTime(EventType type);
+    static int32_t GetRemaintTime(EventType type);  // Seconds to its end, also before it begins.
     // The cost under the running event of this type; without one, the cost as it is.
-    static int32_t ApplyEvent(EventType type, int32_t cost) {
-        Pending("EventInstance::ApplyEvent", type);
-        return cost;
-    }
-    static bool IsEventTime(EventType type) {
-        Pending("EventInstance::IsEventTime", type);
-        return false;
-    }
-    static int32_t OpenableEventDungeonCount() {
-        Pending("EventInstance::OpenableEventDungeonCount");
-        return 0;
-    }
-    static int32_t RemainTimeAsSoonAsEarlyOpenable() {
-        Pending("EventInstance::RemainTimeAsSoonAsEarlyOpenable");
-        return std::numeric_limits<int32_t>::max();
-    }
-    static int32_t GetRemaintTime(EventType type) {
-        Pending("EventInstance::GetRemaintTime", type);
-        return 0;
-    }
+    static int32_t ApplyEvent(EventType type, int32_t cost);
+
+    // --- The event dungeons
+    static int32_t OpenableEventDungeonCount();        // Those that have begun or begin within a day.
+    static int32_t RemainTimeAsSoonAsEarlyOpenable();  // Until the first begins; negative once it has.
 };
 
 }  // namespace gh

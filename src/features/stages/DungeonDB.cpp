@@ -37,6 +37,13 @@ DungeonDB::Floors DungeonDB::FloorsOf(DUNGEON_CATEGORY category, size_t dungeonI
     return floors;
 }
 
+void DungeonDB::ClearFloorsBelow(int32_t nextFloor, DUNGEON_CATEGORY category, size_t dungeonIndex) const {
+    for (const auto& [stage, floor] : FloorsOf(category, dungeonIndex)) {
+        if (floor == nextFloor) return;
+        stage->SetStageClear(1);
+    }
+}
+
 DungeonDB::Floors DungeonDB::jewelStageDataList() const {
     return FloorsOf(DUNGEON_CATEGORY::JEWEL);
 }

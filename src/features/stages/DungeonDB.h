@@ -42,6 +42,9 @@ public:
     Floors blessedUnitStageDataList() const;
     Floors FloorsOf(DUNGEON_CATEGORY category, size_t dungeonIndex = 0) const;
 
+    // As replies tell the player's progress: a floor that the dungeon does not have means that all are cleared.
+    void ClearFloorsBelow(int32_t nextFloor, DUNGEON_CATEGORY category, size_t dungeonIndex = 0) const;
+
     // --- Today's entries into the event dungeons. What is left is negative when more were used than are allowed.
 
     int32_t goldDungeonEnterCount = 0, goldDungeonLimitCount = 0;

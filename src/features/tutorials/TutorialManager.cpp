@@ -36,4 +36,13 @@ AbstractTutorialProcess* TutorialManager::PlayingProcess(TutorialType type) {
     return process && process->TutorialType() == type ? process : nullptr;
 }
 
+bool TutorialManager::ContinueQuest(TutorialType quest, TutorialType untilCleared) {
+    if (IsTutorialCleared(untilCleared)) return false;
+    if (IsExistQuest(quest)) SetQuest(quest);
+    AbstractTutorialProcess* current = CurrentQuest();
+    if (!current || IsTutorialCleared(untilCleared)) return false;
+    current->Process(-1);
+    return true;
+}
+
 }  // namespace gh

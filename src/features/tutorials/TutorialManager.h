@@ -27,6 +27,8 @@ public:
         return false;
     }
     static void SetQuest(TutorialType type) { Pending("TutorialManager::SetQuest", type); }
+    // Takes up a listed quest, and runs the next step of the current one. Answers whether there was one to run.
+    static bool ContinueQuest(TutorialType quest, TutorialType untilCleared);
     static bool IsTutorialPlaying() {
         Pending("TutorialManager::IsTutorialPlaying");
         return false;

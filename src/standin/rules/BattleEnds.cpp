@@ -10,6 +10,7 @@
 #include "engine/text/Strings.h"
 #include "standin/StandInReply.h"
 #include "standin/rules/Battles.h"
+#include "standin/rules/FarmingDungeons.h"
 #include "standin/rules/Tower.h"
 
 namespace gh::StandIn {
@@ -139,11 +140,12 @@ void EndTowerFloor(StandInExchange& exchange, const Ending& ending) {
 
 void EndFarmingFloor(StandInExchange& exchange, const Ending& ending) {
     ClearFloor(exchange, ending);
-    if (ending.isWon) exchange.player.Grant({GOLD, ending.Gold()});
+    if (ending.isWon) {
+        exchange.player.Grant({GOLD, ending.Gold()});
+        PayFarmingFloor(exchange.player, ending.stage, ending.battle.floor);
+    }
     exchange.Answer("reward", PayDrops(exchange.player, ending));
-    if (ending.stage.DungeonCategory() != DUNGEON_CATEGORY::PET) return;
-    exchange.Answer("try_count_max", exchange.tables.general->pet_dungeon_limit_normal);
-    exchange.Answer("try_count_current", exchange.player.Of<Battles>().pet_tries);
+    AnswerFarmingDay(exchange, ending.stage);
 }
 
 // --- Any battle

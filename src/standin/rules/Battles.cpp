@@ -10,6 +10,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "standin/StandInReply.h"
+#include "standin/rules/FarmingDungeons.h"
 #include "standin/rules/Friends.h"
 #include "standin/rules/Tower.h"
 
@@ -17,23 +18,23 @@ namespace gh::StandIn {
 
 namespace {
 
-// What a battle costs, and what its stage's items are.
+// What a battle costs.
 struct DungeonTerms {
     DUNGEON_CATEGORY category;
-    GoodsType price, item;
+    GoodsType price;
     int32_t wrongFloor = kBadRequest;
 };
 constexpr DungeonTerms kDungeonTerms[] = {
-    {DUNGEON_CATEGORY::NORMAL, ACTION_POINT, UNIT_APPOINT},
-    {DUNGEON_CATEGORY::TOWER_OF_TREASURE, ACTION_POINT, UNIT_APPOINT, Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR},
-    {DUNGEON_CATEGORY::EQUIPMENT, FARMING_POINT, EQUIPMENT_APPOINT, Code::FAILURE_BATTLE_EQUIPMENT_WRONG_FLOOR},
-    {DUNGEON_CATEGORY::JEWEL, FARMING_POINT, JEWEL_APPOINT, Code::FAILURE_BATTLE_JEWEL_WRONG_FLOOR},
-    {DUNGEON_CATEGORY::PET, FARMING_POINT, PET_TICKET, Code::FAILURE_BATTLE_PET_WRONG_FLOOR},
-    {DUNGEON_CATEGORY::GOD_EQUIPMENT, MYTHOLOGY_EQUIPMENT_FARMING, EQUIPMENT_APPOINT,
+    {DUNGEON_CATEGORY::NORMAL, ACTION_POINT},
+    {DUNGEON_CATEGORY::TOWER_OF_TREASURE, ACTION_POINT, Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::EQUIPMENT, FARMING_POINT, Code::FAILURE_BATTLE_EQUIPMENT_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::JEWEL, FARMING_POINT, Code::FAILURE_BATTLE_JEWEL_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::PET, FARMING_POINT, Code::FAILURE_BATTLE_PET_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::GOD_EQUIPMENT, MYTHOLOGY_EQUIPMENT_FARMING,
      Code::FAILURE_BATTLE_MYTHOLOGY_EQUIPMENT_WRONG_FLOOR},
-    {DUNGEON_CATEGORY::RUNE, FARMING_POINT, RUNE_APPOINT},
-    {DUNGEON_CATEGORY::EVENT, ACTION_POINT, UNIT_APPOINT, Code::FAILURE_BATTLE_EVENT_WRONG_FLOOR},
-    {DUNGEON_CATEGORY::ADVANCE, ADVANCES_FARMING, ADVANCES_SOUL, Code::FAILURE_BATTLE_ADVANCES_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::RUNE, FARMING_POINT},
+    {DUNGEON_CATEGORY::EVENT, ACTION_POINT, Code::FAILURE_BATTLE_EVENT_WRONG_FLOOR},
+    {DUNGEON_CATEGORY::ADVANCE, ADVANCES_FARMING, Code::FAILURE_BATTLE_ADVANCES_WRONG_FLOOR},
 };
 
 JSONObject PlaceBlock(int64_t id, int32_t position, int32_t size) {
@@ -78,13 +79,6 @@ int32_t OpenFloorOf(StandInExchange& exchange, const Stage& stage, const Dungeon
     return floor;
 }
 
-void CountPetTry(Player& player) {
-    constexpr int64_t kDay = 24 * 60 * 60;
-    Battles& battles = player.Of<Battles>();
-    if (std::exchange(battles.pet_day, player.now / kDay) != player.now / kDay) battles.pet_tries = 0;
-    Require(++battles.pet_tries <= player.tables.general->pet_dungeon_limit_normal);
-}
-
 template <DUNGEON_CATEGORY category>
 void StartBattle(StandInExchange& exchange) {
     Player& player = exchange.player;
@@ -95,13 +89,13 @@ void StartBattle(StandInExchange& exchange) {
 
     OpenBattle battle{.stage_id = stage.stage_id};
     if (category != DUNGEON_CATEGORY::NORMAL) battle.floor = OpenFloorOf(exchange, stage, terms);
-    if (category == DUNGEON_CATEGORY::PET) CountPetTry(player);
+    EnterFarmingFloor(exchange, stage);
     const bool isTower = category == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
     if (isTower) EnterTowerFloor(exchange, stage, battle.floor);
     player.Spend({terms.price, isTower ? TowerCost(player, stage) : stage.cost});
     if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
     if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
-    for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({terms.item, item.qty, item.rsc_id});
+    for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({UNIT_APPOINT, item.qty, item.rsc_id});
     AnswerEnemies(exchange, stage, battle.drops);
     OpenBattleOf(exchange, std::move(battle));
 }

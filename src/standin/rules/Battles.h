@@ -30,12 +30,8 @@ struct Battles {
     std::optional<OpenBattle> open;
     int64_t lender = 0;                 // The friend whose hero is borrowed for the next battle.
     std::map<int32_t, int32_t> floors;  // How many are cleared, by dungeon id.
-    int32_t pet_tries = 0;              // On that day since 1970:
-    int64_t pet_day = 0;
 
-    void Fields(auto&& f) {
-        f("open", open), f("lender", lender), f("floors", floors), f("pet_tries", pet_tries), f("pet_day", pet_day);
-    }
+    void Fields(auto&& f) { f("open", open), f("lender", lender), f("floors", floors); }
 };
 
 // --- What the rules of all modes share. A start is answered with its enemies first, and then opens the battle; one

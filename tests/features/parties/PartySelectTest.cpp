@@ -203,7 +203,7 @@ TEST_F(PartySelectTest, AStartThatCannotBePaidSaysWhyAndLeavesTheScreenUsable) {
     stat.SetEnergy(0);
     stat.SetUnitAdvanceFarmingP(0);
     GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount = 0;
-    DungeonDB::Instance().goldDungeonLimitCount = 0;
+    DungeonDB::Instance().goldDungeonEnterCount = 100;
     const std::tuple<int32_t, std::string_view, std::string_view> refusals[] = {
         {kStory, "Common_GuideNeedEnergy", "No"},
         {130101, "PartySelectUIPopupState_BossCannotPlay", "OK"},

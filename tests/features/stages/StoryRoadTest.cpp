@@ -9,6 +9,8 @@
 #include "features/stages/screens/UIStageList.h"
 #include "play/Walk.h"
 #include "play/Ways.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/StandInAccounts.h"
 #include "support/StageTest.h"
@@ -27,6 +29,7 @@ protected:
         servers->game.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
         TouchAndRunToVillage();
         RunFor(1);
+        UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);  // Event dungeons are no news.
     }
 
     // A strong party, with all stars of the stages before this one and none from there on.

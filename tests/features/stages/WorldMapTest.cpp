@@ -6,6 +6,7 @@
 #include "data/schema/GhRSC.h"
 #include "engine/base/Pending.h"
 #include "engine/input/Finger.h"
+#include "features/events/EventDB.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/secret/SecretDB.h"
 #include "features/stages/DungeonDB.h"
@@ -179,6 +180,7 @@ TEST_F(SeasonedWorldMapTest, AFeatureOpensItsScreenUnlessItsStateIsRefused) {
 
 TEST_F(SeasonedWorldMapTest, TheOtherFeaturesOpenTheirChoiceOrSayWhyNot) {
     OpenMap();
+    EventDB::Instance().eventDic.Clear();
     const std::pair<DUNGEON_CATEGORY, SUB_GAME_STATE> features[] = {
         {DUNGEON_CATEGORY::EQUIPMENT, Game::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE},
         {DUNGEON_CATEGORY::WORLD_BOSS, Game::WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE},

@@ -124,14 +124,10 @@ struct Farm {
     Step win = nullptr;
 };
 
-// A next floor that the dungeon does not have means that all are cleared.
 void ClearFloorsBelow(int32_t nextFloor) {
     const bool isEvent = Battle::Category() == DUNGEON_CATEGORY::EVENT;
-    const size_t dungeonIndex = isEvent ? static_cast<size_t>(BattleInfo::CurrentEventDungeonType) : 0;
-    for (const auto& [stage, floor] : DungeonDB::Instance().FloorsOf(Battle::Category(), dungeonIndex)) {
-        if (floor == nextFloor) break;
-        stage->SetStageClear(1);
-    }
+    DungeonDB::Instance().ClearFloorsBelow(nextFloor, Battle::Category(),
+                                           isEvent ? static_cast<size_t>(BattleInfo::CurrentEventDungeonType) : 0);
 }
 
 void Finish(const Reply& reply, const Farm& farm) {

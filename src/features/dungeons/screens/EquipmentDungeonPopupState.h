@@ -1,18 +1,15 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/dungeons/screens/GearFloorsPopupState.h"
 
 namespace gh {
 
 // The floors of the equipment dungeon.
-class EquipmentDungeonPopupState : public UnbuiltPopupState {
+class EquipmentDungeonPopupState : public GearFloorsPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_DUNGEON_POPUP_STATE;
 
-    void OnInitPopupNetworkCallback() { Pending("EquipmentDungeonPopupState::OnInitPopupNetworkCallback"); }
+    EquipmentDungeonPopupState();
 };
-
-inline const PopupClass<EquipmentDungeonPopupState> kEquipmentDungeonPopupClass;
 
 }  // namespace gh

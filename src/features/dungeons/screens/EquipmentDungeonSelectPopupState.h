@@ -1,18 +1,21 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The choice between the equipment dungeons.
-class EquipmentDungeonSelectPopupState : public UnbuiltPopupState {
+// The choice between the two equipment dungeons, with the points that each costs.
+class EquipmentDungeonSelectPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE;
 
-    void UpdateAsset() { Pending("EquipmentDungeonSelectPopupState::UpdateAsset"); }
-};
+    void Start() override;
+    void OnTop() override { UpdateAsset(); }
+    void UpdateAsset() const;
 
-inline const PopupClass<EquipmentDungeonSelectPopupState> kEquipmentDungeonSelectPopupClass;
+private:
+    static void OnNormalButton();
+    static void OnSpecialButton();
+};
 
 }  // namespace gh

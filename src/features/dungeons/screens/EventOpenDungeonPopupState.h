@@ -2,21 +2,27 @@
 
 #include <functional>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Announces an event dungeon.
-class EventOpenDungeonPopupState : public UnbuiltPopupState {
+struct EventDungeonNotice {
+    std::function<void()> onClosed;
+};
+
+// Announces over the world map that event dungeons have opened or soon will. It closes by itself.
+class EventOpenDungeonPopupState : public PopupWith<EventDungeonNotice> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::EVENT_OPEN_DUNGEON_POPUP_STATE;
 
-    static void OpenPopup(std::function<void()> onClosed) {
-        Pending("EventOpenDungeonPopupState::OpenPopup", onClosed);
-    }
-};
+    static void OpenPopup(std::function<void()> onClosed);
 
-inline const PopupClass<EventOpenDungeonPopupState> kEventOpenDungeonPopupClass;
+    void Start() override;
+    void OnPressBackKey() override {}
+    void End() override;
+
+private:
+    Routine CloseWhenPlayed();
+};
 
 }  // namespace gh

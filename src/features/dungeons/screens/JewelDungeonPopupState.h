@@ -1,18 +1,15 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/dungeons/screens/GearFloorsPopupState.h"
 
 namespace gh {
 
 // The floors of the jewel dungeon.
-class JewelDungeonPopupState : public UnbuiltPopupState {
+class JewelDungeonPopupState : public GearFloorsPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::JEWEL_DUNGEON_POPUP_STATE;
 
-    void OnInitPopupNetworkCallback() { Pending("JewelDungeonPopupState::OnInitPopupNetworkCallback"); }
+    JewelDungeonPopupState();
 };
-
-inline const PopupClass<JewelDungeonPopupState> kJewelDungeonPopupClass;
 
 }  // namespace gh

@@ -1,21 +1,27 @@
 #pragma once
 
 #include <functional>
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Warns that the mythology points of a battle would be lost.
-class MythologyFarmingPointLimitPopupState : public UnbuiltPopupState {
+struct MythologyPointNotice {
+    std::function<void()> onConfirm, onCancel;
+};
+
+// Tells before a battle that the mythic points it pays would be lost. A tick keeps the notice away from now on.
+class MythologyFarmingPointLimitPopupState : public PopupWith<MythologyPointNotice> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::MYTHOLOGY_FARMING_POINT_LIMIT_POPUP_STATE;
 
-    static void OnOpen(const std::function<void()>& confirm, const std::function<void()>& cancel) {
-        Pending("MythologyFarmingPointLimitPopupState::OnOpen", confirm, cancel);
-    }
-};
+    static void OnOpen(std::function<void()> confirm, std::function<void()> cancel);
 
-inline const PopupClass<MythologyFarmingPointLimitPopupState> kMythologyFarmingPointLimitPopupClass;
+    void Start() override;
+    void OnPressBackKey() override;
+
+private:
+    void OnGameSettingToggle() const;
+};
 
 }  // namespace gh

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/dungeons/screens/BossFloorsPopupState.h"
 
 namespace gh {
 
-// The floors of the pet dungeon.
-class PetDungeonPopupState : public UnbuiltPopupState {
+// The floors of the pet dungeon, which can be entered a few times a day.
+class PetDungeonPopupState : public BossFloorsPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::PET_DUNGEON_POPUP_STATE;
 
-    void OnInitPopupNetworkCallback() { Pending("PetDungeonPopupState::OnInitPopupNetworkCallback"); }
+    PetDungeonPopupState();
+    void Start() override;
+    void OnTop() override;
+    void UpdateTryCount() const;  // Nothing while it is closed.
 };
-
-inline const PopupClass<PetDungeonPopupState> kPetDungeonPopupClass;
 
 }  // namespace gh

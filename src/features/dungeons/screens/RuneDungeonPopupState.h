@@ -1,18 +1,19 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/dungeons/screens/BossFloorsPopupState.h"
 
 namespace gh {
 
 // The floors of the rune dungeon.
-class RuneDungeonPopupState : public UnbuiltPopupState {
+class RuneDungeonPopupState : public BossFloorsPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::RUNE_DUNGEON_POPUP_STATE;
 
-    void OnInitPopupNetworkCallback() { Pending("RuneDungeonPopupState::OnInitPopupNetworkCallback"); }
-};
+    RuneDungeonPopupState();
+    void Start() override;
 
-inline const PopupClass<RuneDungeonPopupState> kRuneDungeonPopupClass;
+protected:
+    void OpenPartyScreen(const DungeonFloor& floor) override;
+};
 
 }  // namespace gh

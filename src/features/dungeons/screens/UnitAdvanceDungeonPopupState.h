@@ -1,18 +1,18 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/dungeons/screens/BossFloorsPopupState.h"
 
 namespace gh {
 
 // The floors of the hero-advance dungeon.
-class UnitAdvanceDungeonPopupState : public UnbuiltPopupState {
+class UnitAdvanceDungeonPopupState : public BossFloorsPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::UNIT_ADVANCE_DUNGEON_POPUP_STATE;
 
-    void RefreshList() { Pending("UnitAdvanceDungeonPopupState::RefreshList"); }
+    UnitAdvanceDungeonPopupState();
+    void Start() override;
+    void OnTop() override;
+    void UpdateAsset() const;  // The points that pay for entries. Nothing while it is closed.
 };
-
-inline const PopupClass<UnitAdvanceDungeonPopupState> kUnitAdvanceDungeonPopupClass;
 
 }  // namespace gh

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The standing events and their times.
+// The standing events and their times. Other replies carry the same block.
 struct QFReqFixedEventStateInfo : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqFixedEventStateInfo(json, netResult); }
-    static void ReqFixedEventStateInfo(JSONRef, QFNetResult&) {
-        Pending("QFReqFixedEventStateInfo::ReqFixedEventStateInfo");
-    }
+    static void ReqFixedEventStateInfo(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

@@ -21,6 +21,7 @@ public:
         Jewel_PowerUp = 13,
         Equip_Info = 15,
         TreasureTower_Info = 21,
+        AcientDungeon_MasterOfTower = 23,
         Guild_Info = 32,
         SpecialHero_Transcend = 33,
         SpecialHero_Evolution = 35,
@@ -31,8 +32,10 @@ public:
         Jewel_Alchemy = 49,
         Rune_Info = 50,
         Rune_Powerup = 51,
+        Dungeon_Event = 56,
         Advances_Hero = 57,
         Advances_Soul = 58,
+        Advances_Dungeon = 59,
         Equip_Transcend = 64
     };
 

@@ -46,12 +46,7 @@ void QueueRewardTutorial() {
 
 // Answers whether a quest has taken over.
 bool TakeUpQuest(TutorialType quest, TutorialType untilCleared) {
-    if (TutorialManager::CurrentQuest() || TutorialManager::IsTutorialCleared(untilCleared)) return false;
-    if (TutorialManager::IsExistQuest(quest)) TutorialManager::SetQuest(quest);
-    AbstractTutorialProcess* current = TutorialManager::CurrentQuest();
-    if (!current || TutorialManager::IsTutorialCleared(untilCleared)) return false;
-    current->Process(kNoStepIndex);
-    return true;
+    return !TutorialManager::CurrentQuest() && TutorialManager::ContinueQuest(quest, untilCleared);
 }
 
 }  // namespace

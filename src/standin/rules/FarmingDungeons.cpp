@@ -1,0 +1,165 @@
+#include "standin/rules/FarmingDungeons.h"
+
+#include <algorithm>
+
+#include "data/schema/DungeonRows.h"
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "standin/StandInReply.h"
+#include "standin/player/Draws.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Battles.h"
+
+namespace gh::StandIn {
+
+namespace {
+
+using Category = DUNGEON_CATEGORY;
+
+constexpr int32_t kEventDungeons = 3, kEventTries = 3, kFirstEventType = 14;
+
+std::vector<const Dungeon*> DungeonsOf(const GhRSC& tables, Category category) {
+    std::vector<const Dungeon*> dungeons;
+    for (const auto& [id, dungeon] : tables.dungeon->dic) {
+        if (dungeon.DungeonCategory() == category) dungeons.push_back(&dungeon);
+    }
+    return dungeons;
+}
+
+int32_t NextFloor(Player& player, const Dungeon& dungeon) {
+    return player.Of<Battles>().floors[dungeon.dungeon_id] + 1;
+}
+
+// --- The events. Each day one of the three dungeons is open; another opens the next day, and the third is over.
+
+int32_t EventIndexOf(const GhRSC& tables, const Stage& stage) {
+    const auto dungeons = DungeonsOf(tables, Category::EVENT);
+    return static_cast<int32_t>(std::ranges::find(dungeons, stage.dungeon_id, &Dungeon::dungeon_id) - dungeons.begin());
+}
+
+// Counted from today: 0, 1 or -1.
+int64_t DayOfEvent(int32_t index, int64_t now) {
+    return (index + 2 + 2 * DayOf(now)) % kEventDungeons - 1;
+}
+
+JSONObject EventsBlock(int64_t now) {
+    const DateTime today = TimeIn(kDayZone, now).Date();
+    auto events = JSONObject::Array();
+    for (int32_t index = 0; index < kEventDungeons; ++index) {
+        const DateTime day = today.AddDays(static_cast<int>(DayOfEvent(index, now)));
+        events.Add(JSONObject::Object({{"event_type", kFirstEventType + index},
+                                       {"date_start", DateText(UtcOf(kDayZone, day))},
+                                       {"date_end", DateText(UtcOf(kDayZone, day.AddDays(1)) - 1)},
+                                       {"free", 0},
+                                       {"target", kEventTries}}));
+    }
+    return events;
+}
+
+const StandInReply tellEvents("QFReqFixedEventStateInfo", [](StandInExchange& exchange) {
+    exchange.Answer("fixed_event_state_info", EventsBlock(exchange.player.now));
+});
+
+// --- The states
+
+template <Category category>
+void TellFloors(StandInExchange& exchange) {
+    exchange.Answer("floor", NextFloor(exchange.player, *DungeonsOf(exchange.tables, category).at(0)));
+}
+
+void AnswerPetTries(StandInExchange& exchange) {
+    exchange.Answer("try_count_max", exchange.tables.general->pet_dungeon_limit_normal);
+    exchange.Answer("try_count_current", FarmingDayOf(exchange.player).pet_tries);
+}
+
+void AnswerRuneHeroes(StandInExchange& exchange) {
+    exchange.Answer("used_unit_id_list", FarmingDayOf(exchange.player).rune_heroes);
+}
+
+const StandInReply tellFloors[] = {
+    {"QFReqFarmingEquipmentState", TellFloors<Category::EQUIPMENT>},
+    {"QFReqFarmingJewelState", TellFloors<Category::JEWEL>},
+    {"QFReqFarmingMythologyEquipmentState", TellFloors<Category::GOD_EQUIPMENT>},
+    {"QFReqFarmingAdvancesState", TellFloors<Category::ADVANCE>},
+    {"QFReqFarmingPetState", TellFloors<Category::PET>},
+    {"QFReqFarmingPetState", AnswerPetTries},
+    {"QFReqFarmingRuneState", TellFloors<Category::RUNE>},
+    {"QFReqFarmingRuneState", AnswerRuneHeroes},
+};
+
+const StandInReply tellEventDungeons("QFReqFarmingEventState", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    auto list = JSONObject::Object();
+    for (int32_t index = 0; const Dungeon* dungeon : DungeonsOf(exchange.tables, Category::EVENT)) {
+        list.AddField(std::to_string(index + 1),
+                      JSONObject::Object({{"floor", NextFloor(player, *dungeon)},
+                                          {"try_count", FarmingDayOf(player).event_tries[dungeon->dungeon_id]}}));
+        ++index;
+    }
+    exchange.Answer("stage_info_list", list);
+    exchange.Answer("periodic_info", JSONObject::Object({{"fixed_event_state_info", EventsBlock(player.now)},
+                                                         {"booster_state", BoostersBlock(player)}}));
+});
+
+// --- The prizes
+
+void PayMythPoint(Player& player) {
+    if (player.Amount(MYTHOLOGY_EQUIPMENT_FARMING) < player.tables.general->mythology_efarmingp_limit)
+        player.Grant({MYTHOLOGY_EQUIPMENT_FARMING, 1});
+}
+
+void PayEventFloor(Player& player, const Stage& stage, int32_t floor) {
+    const Goods prizes[] = {{GOLD, 7000 * floor}, {POWERUP_STONE, 12 * floor}, {UNIT_TICKET_FRAGMENT, floor, 70110}};
+    player.Grant(prizes[EventIndexOf(player.tables, stage)]);
+}
+
+}  // namespace
+
+FarmingDay& FarmingDayOf(Player& player) {
+    FarmingDay& today = player.Of<FarmingDay>();
+    if (today.day != DayOf(player.now)) today = {.day = DayOf(player.now)};
+    return today;
+}
+
+void EnterFarmingFloor(StandInExchange& exchange, const Stage& stage) {
+    FarmingDay& today = FarmingDayOf(exchange.player);
+    if (stage.DungeonCategory() == Category::PET)
+        Require(++today.pet_tries <= exchange.tables.general->pet_dungeon_limit_normal,
+                Code::FAILURE_STAGE_PET_ALREADY_MAX_TRY_COUNT);
+    if (stage.DungeonCategory() == Category::EVENT) {
+        const int32_t index = EventIndexOf(exchange.tables, stage);
+        Require(DayOfEvent(index, exchange.player.now) == 0, Code::FAILURE_NOT_EXIST_FIXED_EVENT_STATE_INFO);
+        Require(++today.event_tries[stage.dungeon_id] <= kEventTries);
+    }
+    if (stage.DungeonCategory() == Category::RUNE) {
+        for (const JSONRef hero : exchange.reqdata["unit_check"]) today.rune_heroes.push_back(hero["unit_id"].Int64());
+        AnswerRuneHeroes(exchange);
+    }
+}
+
+void PayFarmingFloor(Player& player, const Stage& stage, int32_t floor) {
+    switch (stage.DungeonCategory()) {
+        case Category::EQUIPMENT:
+            DrawEquipment(player, 1 + floor / 4, std::min(2 + floor / 3, 5));
+            return PayMythPoint(player);
+        case Category::JEWEL: DrawJewel(player, 1, 1 + floor / 4); return;
+        case Category::GOD_EQUIPMENT: {
+            const auto isMythic = [](const Equipment& row) { return row.attribute != 0; };
+            const int64_t piece = Draw(player, EQUIPMENT_APPOINT, player.tables.equipment->dic, isMythic);
+            return AddOptions(player, player.equipment.At(piece));
+        }
+        case Category::PET: player.Grant({PET_POINT, 40 * floor}); return;
+        case Category::RUNE: DrawRune(player, 1, 1 + floor); return;
+        case Category::EVENT: return PayEventFloor(player, stage, floor);
+        case Category::ADVANCE: player.Grant({ADVANCES_SOUL, floor, 20021 + player.Roll(5)}); return;
+        default: return;
+    }
+}
+
+void AnswerFarmingDay(StandInExchange& exchange, const Stage& stage) {
+    if (stage.DungeonCategory() == Category::PET) AnswerPetTries(exchange);
+    if (stage.DungeonCategory() == Category::RUNE) AnswerRuneHeroes(exchange);
+}
+
+}  // namespace gh::StandIn
