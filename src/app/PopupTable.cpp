@@ -326,6 +326,13 @@ constexpr std::array<PopupRow, PopupTable::kCount> kPopupRows{{
     {FLORA_EVENT_POPUP_STATE, "FloraEvent/Popup_FloraEvent", kFullScreen},
     {FLORA_EVENT_HELP_POPUP_STATE, "FloraEvent/Popup_FloraEvent_RewardPreview"},
     {FLORA_EVENT_RESET_POPUP_STATE, "Popup_LegendHeroSummonEventReset"},
+    {SKY_CASTLE_MAP_POPUP_STATE, "SkyCastle/Popup_SkyCastleMap", kFullScreen},
+    {SKY_CASTLE_PARTY_SELECT_POPUP_STATE, "SkyCastle/Popup_SkyCastlePartySelect", kFullScreen},
+    {SKY_CASTLE_INTRO_POPUP_STATE, "SkyCastle/Popup_SkyCastleIntro"},
+    {SKY_CASTLE_OPEN_DUNGEON_POPUP_STATE, "SkyCastle/Popup_SkyCastleOpen"},
+    {SKY_CASTLE_DIFFICULTY_NOTICE_POPUP_STATE, "SkyCastle/Popup_SkyCastleDifficulty"},
+    {SKY_CASTLE_BUY_TRY_COUNT_POPUP_STATE, "SkyCastle/Popup_SkyCastleBuyTry"},
+    {SKY_CASTLE_BATTLE_PROGRESS_POPUP_STATE, "SkyCastle/Popup_SkyCastleProgress"},
 }};
 
 constexpr bool RowsFollowTheIds() {

@@ -2,10 +2,11 @@
 
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
+#include "features/dungeons/SkyCastleData.h"
 
 namespace gh {
 
-// The player's progress in the sky castle.
+// The sky castle: what its schedule opens now, and the player's progress there.
 class SkyCastleDB : public AbstractDB {
 public:
     enum class SubDB { State, Max };
@@ -13,6 +14,8 @@ public:
     static SkyCastleDB& Instance() { return PerRun<SkyCastleDB>(); }
 
     SkyCastleDB();
+
+    SkyCastleData data;
 };
 
 }  // namespace gh

@@ -170,6 +170,7 @@ const StandInReply endBattle[] = {
     {"QFReqBattleFinishRune", EndBattle<EndFarmingFloor>},
     {"QFReqBattleFinishEvent", EndBattle<EndFarmingFloor>},
     {"QFReqBattleFinishAdvances", EndBattle<EndFarmingFloor>},
+    {"QFReqBattleFinishFortress", EndBattle<EndFarmingFloor>},
 };
 
 }  // namespace

@@ -114,6 +114,14 @@ const StandInReply startBattle[] = {
     {"QFReqBattleStartAdvances", StartBattle<DUNGEON_CATEGORY::ADVANCE>},
 };
 
+// The castle has no prices yet.
+const StandInReply startInTheSky("QFReqBattleStartFortress", [](StandInExchange& exchange) {
+    const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
+    Require(stage.DungeonCategory() == DUNGEON_CATEGORY::SKY_CASTLE, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
+    AnswerEnemies(exchange, stage, {});
+    OpenBattleOf(exchange, {.stage_id = stage.stage_id});
+});
+
 OpenBattle& BattleAskedFor(StandInExchange& exchange, int32_t otherwise) {
     auto& open = exchange.player.Of<Battles>().open;
     Require(open && open->stage_id == exchange.Id("stage_id"), otherwise);

@@ -9,6 +9,9 @@
 #include "features/dungeons/screens/EventOpenDungeonPopupState.h"
 #include "features/dungeons/screens/MythologyFarmingPointLimitPopupState.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"
+#include "features/dungeons/screens/SkyCastleBattleProgressPopupState.h"
+#include "features/dungeons/screens/SkyCastleNotices.h"
+#include "features/dungeons/screens/SkyCastlePartySelectPopupState.h"
 #include "features/stages/FeatureScreen.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
@@ -21,13 +24,13 @@ void OpenFloors() {
     FeatureScreen::Of(category).Open();
 }
 
-const SampleOpening runes(Game::RUNE_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::RUNE>);
-const SampleOpening pets(Game::PET_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::PET>);
-const SampleOpening souls(Game::UNIT_ADVANCE_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::ADVANCE>);
-const SampleOpening equipment(Game::EQUIPMENT_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::EQUIPMENT>);
-const SampleOpening jewels(Game::JEWEL_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::JEWEL>);
-const SampleOpening events(EventDungeonSelectPopupState::kId, OpenFloors<DUNGEON_CATEGORY::EVENT>);
-const SampleOpening myths(EquipmentDungeonSpecialPopupState::kId, [] {
+const SampleOpening runesFloors(Game::RUNE_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::RUNE>);
+const SampleOpening petsFloors(Game::PET_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::PET>);
+const SampleOpening soulsFloors(Game::UNIT_ADVANCE_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::ADVANCE>);
+const SampleOpening equipmentFloors(Game::EQUIPMENT_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::EQUIPMENT>);
+const SampleOpening jewelsFloors(Game::JEWEL_DUNGEON_POPUP_STATE, OpenFloors<DUNGEON_CATEGORY::JEWEL>);
+const SampleOpening eventsFloors(EventDungeonSelectPopupState::kId, OpenFloors<DUNGEON_CATEGORY::EVENT>);
+const SampleOpening mythsFloors(EquipmentDungeonSpecialPopupState::kId, [] {
     Game::Push<EquipmentDungeonSpecialPopupState>();
     QFNetwork::RequestPacket<QFReqFarmingMythologyEquipmentState>();
 });
@@ -45,6 +48,15 @@ const SampleOpening runeParty(RunePartySelectPopupState::kId, [] {
     BattleInfo::Instance().SetStageInfoWithFloor(floor, 2);
     RunePartySelectPopupState::OpenPopup(floor);
 });
+
+// --- The sky castle
+const SampleOpening skyParty(SkyCastlePartySelectPopupState::kId, [] {
+    SkyCastlePartySelectPopupState::OpenPopup(DungeonDB::Instance().dungeonSet.GetDungeonStage(180101));
+});
+const SampleOpening skyLevel(SkyCastleDifficultyNoticePopupState::kId,
+                             [] { SkyCastleDifficultyNoticePopupState::Open(2, {}); });
+const SampleOpening skyProgress(SkyCastleBattleProgressPopupState::kId,
+                                [] { SkyCastleBattleProgressPopupState::OpenPopup(3, {}); });
 
 }  // namespace
 }  // namespace gh

@@ -105,4 +105,8 @@ void HelpedFloorFinishRequest::MakePacket(JSONObject& json, int32_t stageId, BAT
     WriteOutcome(json, stageId, result, {.floor = floor});
 }
 
+void QFReqBattleFinishFortress::MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result) {
+    WriteOutcome(json, stageId, result, {.lent = OutcomeForm::LentHeroes::LeftOut});
+}
+
 }  // namespace gh

@@ -58,4 +58,10 @@ struct QFReqBattleFinishAdvances : FloorFinishRequest {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
+// --- The sky castle (FortressFinishReply.cpp)
+struct QFReqBattleFinishFortress : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
 }  // namespace gh

@@ -12,6 +12,7 @@
 #include "features/social/User.h"
 #include "features/tower/TowerInfoDB.h"
 #include "net/QFNetwork.h"
+#include "net/RequestKind.h"
 #include "net/replies/SmallStates.h"
 #include "player/UserStat.h"
 
@@ -203,6 +204,22 @@ void QFReqBattleStartTowerHell::ReceivePacket(JSONRef json, QFNetResult& netResu
     using namespace BattleReplies;
     Read({json, netResult},
          {EnemiesAndDrops, FloraGift, GoodsAndEnergySpent, NobodyHasDied, NotePerfectClear<TowerInfoDB::HELL>});
+}
+
+// --- The sky castle
+
+namespace {
+const RegisteredRequest<QFReqBattleStartFortress> fortressStart;
+}
+
+void QFReqBattleStartFortress::MakePacket(JSONObject& json, int32_t stageId, int32_t startCostType) {
+    json.AddField("stage_id", stageId);
+    json.AddField("start_cost_type", startCostType);
+}
+
+void QFReqBattleStartFortress::ReceivePacket(JSONRef json, QFNetResult& netResult) {
+    using namespace BattleReplies;
+    Read({json, netResult}, {EnemiesAndDrops, EnemyPets, Goods});
 }
 
 }  // namespace gh

@@ -57,4 +57,10 @@ struct QFReqBattleStartTowerHell : IProtocol {
 // Asks what became of a start or a continue whose reply was lost. That request's class reads the answer.
 struct QFReqBattleStateInfo : IProtocol {};
 
+// --- The sky castle
+struct QFReqBattleStartFortress : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t stageId, int32_t startCostType);  // A try or crystals.
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+};
+
 }  // namespace gh

@@ -1,0 +1,39 @@
+#include "features/dungeons/screens/SkyCastleBuyTryCountPopupState.h"
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/shop/GameUIShop.h"
+#include "player/UserStat.h"
+
+namespace gh {
+
+namespace {
+
+const PopupClass<SkyCastleBuyTryCountPopupState> skyTries;
+
+int32_t PriceOfTry() {
+    return Game::RSC().general->hero_attack_point_recharge;
+}
+
+}  // namespace
+
+void SkyCastleBuyTryCountPopupState::OpenPopup(std::function<void()> buyAction) {
+    Game::Push<SkyCastleBuyTryCountPopupState>({std::move(buyAction)});
+}
+
+void SkyCastleBuyTryCountPopupState::Start() {
+    PopupState::Start();
+    SetText("Popup/Currency_Total/Text_Buy", std::to_string(UserStat::MyStat().Crystal()));
+    SetText("Popup/Currency_Own/Text_Buy", std::to_string(PriceOfTry()));
+    BindClick("Popup/BT01_No", [this] { Close(); });
+    BindClick("Popup/BT01_Yes", &SkyCastleBuyTryCountPopupState::OnBuy);
+}
+
+void SkyCastleBuyTryCountPopupState::OnBuy() {
+    if (UserStat::MyStat().Crystal() < PriceOfTry())
+        return GameUI::OfferShop("Common_GuideNeedGemStone", GameUI::OpenShop_MagicStoneTap_Button);
+    CloseAndRun(given.buyAction);
+}
+
+}  // namespace gh
