@@ -171,6 +171,23 @@ TEST_F(NewPlayerPackagesTest, ACostumeForAMissingHeroIsBoughtOnlyWhenThePlayerIn
     EXPECT_TRUE(PackageInstance::OwnsCostume(3));
 }
 
+TEST_F(PackagesTest, WhenItsWeekIsOverASpecialPackageAsksOnceForTheNext) {
+    Enter(Game::PLAY_STATE);
+    Open(SPECIAL_GOLD);
+    Mine().packageDic[SPECIAL_GOLD]->purchase_count = 2;
+    Mine().packageDic[SPECIAL_GOLD]->endTime = 1;
+    TakeSentApis();
+    RunFor(5);
+    EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqShopPackageSpecialState"), 1);
+    EXPECT_THAT(ScreenText(), HasSubstr("Left to buy: 3"));
+}
+
+TEST_F(PackagesTest, TheTermsStandBelowAPackageWhereTheLawAsksForThem) {
+    LocalizedText::Init("kor");
+    Open(SPECIAL_GOLD);
+    EXPECT_TRUE(CanTap("ShopPackage_Notification/button")) << ScreenText();
+}
+
 // All that the packages sell, from the price to the purse.
 TEST_F(PackagesTest, EveryOfferOfEveryPackageArrives) {
     ChangePlayer(

@@ -189,7 +189,6 @@ TEST_F(ShopTest, ALimitedEggCountsDownAndLeavesTheListByItself) {
     EXPECT_THAT(Notice(kEggOfTheMoon), HasSubstr("left"));
     const size_t offers = Offers::ListOf(Offers::Group::Summon, 13).size();
     for (int i = 0; i < 3; ++i) Buy(kEggOfTheMoon);
-    Tap("Close");
     EXPECT_EQ(Notice(kEggOfTheMoon), "Sold out");
     Tap("Close");
     PackageInstance::GetPackageInstance(kEggOfTheMoon)->endTime = 0;

@@ -106,10 +106,10 @@ void PackageCostumePopupState::MakeTab(int32_t place, const Shop& offer) {
     places_[offer.id] = place;
     tab->RadioBtn()->OnTap([this, id = offer.id] { OnTab(id); });
     const ObjectPart part(tab->Object());
-    if (costume) ShowFace(part.Get("Button/Icon"), HeroFor(*costume)->ImgId(), kTabIcon);
     const std::string name =
         costume ? HeroFor(*costume)->Row().field_name : LocalizedText::Get("PackageCostumePopupState_AllPurchase");
     for (const std::string_view look : {"Select", "DeSelect"}) {
+        if (costume) ShowFace(part.Get(Format("{0}/Icon", look)), HeroFor(*costume)->ImgId(), kTabIcon);
         part.SetText(Format("{0}/CostumeName", look), name);
         part.SetText(Format("{0}/CostumePrice", look), costume ? "" : LanguageCode::GetCurrencyValueByShopItem(offer));
     }
