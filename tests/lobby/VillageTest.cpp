@@ -114,6 +114,7 @@ TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
 }
 
 TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) {
+    UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);  // Event dungeons are no news.
     const std::pair<const char*, SUB_GAME_STATE> cases[] = {
         {"01NormalDungeonButton", Game::WORLD_MAP_UI_POPUP_STATE},
         {"01Friend Button", Game::SOCIAL_POPUP_STATE},
