@@ -112,7 +112,7 @@ TEST_F(PetCombinationTest, CopiesOfOneRarityBecomeANewPet) {
     TapCopy(0);
     EXPECT_EQ(ToastText(), LocalizedText::Get("PetCombinePanel_CombineNotEnoughCount"));
     TapCopy(1);
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("x1 "))) << "only that rarity is listed now";
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("x1"))) << "only that rarity is listed now";
     TapCopy(0);
     TapAndWait("Mix/Material_Button_0");
     TapAndWait("Tab_OFF");
