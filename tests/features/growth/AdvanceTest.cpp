@@ -99,8 +99,9 @@ TEST_F(AdvanceTest, SoulsAreExchangedAndOnceMore) {
         TapAndSettle("Button_Yes");
         ASSERT_EQ(TopPopup(), AdvancesSoulExchangeDisplayPopupState::kId) << ScreenText();
         EXPECT_EQ(Souls(1), left);
-        RunFor(2);
-        EXPECT_EQ(Words("11TicketInfo/Amount"), Format("x{0}", left));
+        PressBackKey();
+        Step(2);
+        EXPECT_EQ(Words("11TicketInfo/Amount"), Format("x{0}", left)) << "the back key ends the opening";
         TapAndSettle("09Button_OneMore/ClassUp_Button");
     }
     TapAndSettle("Button_No");

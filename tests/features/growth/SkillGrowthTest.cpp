@@ -78,6 +78,7 @@ TEST_F(SkillGrowthTest, AnEnhancementLeavesPointsThatCanBeBought) {
     TapAndSettle("BT_Revise");
     ASSERT_EQ(TopPopup(), SkillEnhanceAddPopupState::kId);
     TapAndSettle("ValueChange/More");
+    EXPECT_EQ(Words("ValueChange/Amount"), "+2%");
     TapAndSettle("Popup/BT01_Yes");
     TapAndSettle("Yes");
     ASSERT_EQ(TopPopup(), SkillEnhanceDisplayPopupState::kId) << ScreenText();

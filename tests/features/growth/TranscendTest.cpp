@@ -4,11 +4,14 @@
 #include "data/schema/GhRSC.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/Transcendence.h"
+#include "features/growth/requests/QFReqUnitBreakout.h"
 #include "features/growth/screens/EvolutionUIPopupState.h"
 #include "features/growth/screens/TranscendPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/summons/screens/UnitdetailinfoState.h"
+#include "net/QFNetResult.h"
 #include "player/UserStat.h"
+#include "standin/player/Blocks.h"
 #include "support/GrowthTest.h"
 
 namespace gh {
@@ -86,6 +89,19 @@ TEST_F(TranscendTest, WhatItForetellsIsWhatHappens) {
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - step.cost);
     EXPECT_FALSE(Hero(133));
     ExpectSameAfterLogin();
+}
+
+TEST_F(TranscendTest, WhatAReplyLeavesOutStaysAsItIs) {
+    Set(133, {3, 2, 1});
+    auto reply = JSONObject::Parse(R"({"original_unit_id": 133, "material_unit_id": 158,
+                                       "breakout_unit": {"breakout_cnt": 4}, "user_goods_resource_state": []})");
+    server.WithPlayer([&](StandIn::Player& player) { reply.AddField("user_goods_state", GoodsStateBlock(player)); });
+    QFNetResult result(std::make_unique<JSONObject>());
+    QFReqUnitBreakout().ReceivePacket(reply, result);
+    EXPECT_EQ(Hero(133)->Breakout_Cnt(), 4);
+    EXPECT_EQ(Hero(133)->Bless_Cnt(), 2);
+    EXPECT_EQ(Hero(133)->Bless_Active_Cnt(), 1);
+    EXPECT_FALSE(Hero(158));
 }
 
 TEST_F(TranscendTest, AsksBeforeStepsAreLost) {

@@ -8,6 +8,7 @@
 #include "features/growth/UsedUpHeroes.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/screens/StoreHousePopupState.h"
+#include "net/QFNetResult.h"
 #include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Heroes.h"
@@ -40,15 +41,15 @@ void QFReqUnitAdvancesStepUp::MakePacket(JSONObject& json, int32_t advancedHeroR
     json.AddField("unit_id_material", usedUpHero);
 }
 
-void QFReqUnitAdvancesStepUp::ReceivePacket(JSONRef json, QFNetResult&) {
+void QFReqUnitAdvancesStepUp::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     CommonPacket::ReadGoodsState(json);
-    const JSONRef progress = json["unit_advances_data"];
-    Game::advancesConditionDB().SetJsonToConditionData(progress);
+    Game::advancesConditionDB().SetJsonToConditionData(json["unit_advances_data"]);
     UserStat::MyStat().advances_soul_info->SetJsonToData(json["unit_advances_soul_list"]);
     for (const int64_t id : CommonPacket::Ids(json["delete_unit_id_list"])) UsedUpHeroes::Remove(id);
     UsedUpHeroes::RemoveGear(json);
     const auto hero = stepup::ReadNewHero(json["unit_advances_new"]);
-    Game::Popup<StoreHousePopupState>().AdvancesUnitStepUp(progress["rsc_id"].Int32(), hero);
+    Game::Popup<StoreHousePopupState>().AdvancesUnitStepUp(netResult.RequestJSONData()["reqdata"]["rsc_id"].Int32(),
+                                                           hero);
 }
 
 }  // namespace gh

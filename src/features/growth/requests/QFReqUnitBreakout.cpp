@@ -19,8 +19,10 @@ namespace breakout {
 
 const RegisteredRequest<QFReqUnitBreakout> registered;
 
+// What the reply leaves out stays as it is.
+
 void GainSteps(QFUnitInstance& hero, JSONRef grown, StatGains& gains) {
-    const int32_t steps = grown["breakout_cnt"].Int32();
+    const int32_t steps = grown["breakout_cnt"].Int32Or(hero.Breakout_Cnt());
     const JSONRef level = grown["level_max"];
     if (steps != hero.Breakout_Cnt() && level) {
         gains["lv"] = static_cast<float>(level.Int32() - hero.max_lv);
@@ -30,7 +32,8 @@ void GainSteps(QFUnitInstance& hero, JSONRef grown, StatGains& gains) {
 }
 
 void GainBlessings(QFUnitInstance& hero, JSONRef grown, StatGains& gains) {
-    const int32_t slots = grown["bless"].Int32(), filled = grown["bless_active"].Int32();
+    const int32_t slots = grown["bless"].Int32Or(hero.Bless_Cnt());
+    const int32_t filled = grown["bless_active"].Int32Or(hero.Bless_Active_Cnt());
     if (slots != hero.Bless_Cnt()) gains["bless"] = static_cast<float>(slots - hero.Bless_Cnt());
     hero.SetBless_Cnt(slots);
     if (filled == hero.Bless_Active_Cnt()) return;

@@ -49,6 +49,10 @@ void AdvancesSoulExchangeDisplayPopupState::Start() {
                                                  : "AdvancesSoulExchangeDisplayPopupState_Title");
 }
 
+void AdvancesSoulExchangeDisplayPopupState::OnPressBackKey() {
+    IsOpening() ? OnAnimationCompleted() : RevealPopupState::OnPressBackKey();
+}
+
 void AdvancesSoulExchangeDisplayPopupState::ShowGain() {
     const auto& souls = dynamic_cast<const QFAdvancesSoulInstance&>(*given.gain);
     GoodsPicture::On(Stage().Get("04Cube/Icon")).Show(soulreveal::ADVANCES_SOUL, souls.rsc_id, soulreveal::kIconSize);

@@ -17,6 +17,7 @@ public:
     static void OnOpen(int32_t soulRscId, int32_t amount, int32_t givenSoulRscId = 0);
 
     void Start() override;
+    void OnPressBackKey() override;  // Ends the opening, too.
 
 protected:
     void ShowGain() override;

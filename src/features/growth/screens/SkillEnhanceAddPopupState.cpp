@@ -44,6 +44,7 @@ int32_t SkillEnhanceAddPopupState::Points() const {
 
 void SkillEnhanceAddPopupState::ShowPrice(int32_t points) const {
     const int32_t price = SkillEnhancement::PriceOf(points);
+    SetText(std::string(openpoints::kPoints) + "/Amount", Format("+{0}%", points));
     SetActive("Popup/Text_Maximum", points == given.open);
     Get<CurrencyText>(std::string(openpoints::kBuy) + "/CurrencyText").SetCost(QFGoodsType::Type::GOLD, price);
     CloseFor(openpoints::kBuy,

@@ -62,10 +62,10 @@ protected:
     bool IsSeries() const { return given.sequence && given.sequence->IsSeries(); }
     bool IsLast() const { return !given.sequence || given.sequence->IsCompleted(); }
     virtual void OnConfirmButton() { CloseAndList(); }
-    void CloseAndList();  // Without a series there is nothing to list.
+    void OnAnimationCompleted();  // Shows the gain, once.
+    void CloseAndList();          // Without a series there is nothing to list.
 
 private:
-    void OnAnimationCompleted();
     void ShowTicketsLeft() const;
     void OnOneMoreButton();
     void OnNextButton();
