@@ -87,7 +87,7 @@ constexpr std::array<PopupRow, PopupTable::kCount> kPopupRows{{
     {SECRET_DUNGEON_OPEN_DISPLAY_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_Notice"},
     {TUTORIAL_OPEN_DISPLAY_POPUP_STATE, "Popup_Tutorial"},
     {SKILL_PREVIEW_POPUP_STATE, "Popup_SkillPreview", kFullScreen},
-    {POST_GET_ALL_POPUP, "Popup_PostGetAll", kFullScreen},
+    {POST_GET_ALL_POPUP, "Popup_PostGetAll"},
     {POST_HERO_GACHA_DISPLAY_POPUP_STATE, "Popup_PostHeroGachaDisplay"},
     {POST_HERO_CHECK_POPUP_STATE, "Popup_PostCheck"},
     {LEVEL_UP_POPUP_STATE, "Popup_LevelUp"},

@@ -91,6 +91,7 @@ Routine ReturnHome() {
     ContentsManager::UnloadUnusedAssets();
     co_await Seconds(kFadePause);
     QFSocial::isHome = true;
+    QFSocial::Instance().friendly_match_available = QFSocial::FriendType::None;
     ForgetHost();
     GameUI::SetActiveToggleVisitFriendMenu();
     VillageUnitManager::LoadVillageUnitActors(PlayerInfo::villageUnit);

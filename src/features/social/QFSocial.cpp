@@ -7,6 +7,8 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
+#include "features/chat/QFChatClient.h"
+#include "features/chat/QFChatUI.h"
 #include "features/social/FBRewardInfo.h"
 #include "features/social/requests/InviteRequests.h"
 #include "features/social/requests/QFReqFriendList.h"
@@ -23,7 +25,8 @@ namespace gh {
 
 namespace {
 
-const AtLogout registered([] { QFSocial::Instance().ForgetAccount(); }, QFSocial::isHome);
+const AtLogout registered([] { QFSocial::Instance().ForgetAccount(); }, QFSocial::isHome,
+                          QFSocial::RecommendRefreshTime);
 
 std::vector<int64_t>& FriendIds() {
     return UserDB::Instance().m_friend_List;
@@ -77,7 +80,7 @@ void QFSocial::Init() {
     visitedParties_.InitPartySet();
     visitedParties_.currentType = PartySet::ServerParty::Type::NormalDungeon;
     visitedVillage_.Clear();
-    instance_RepresentUnitID = visit_user_id = RecommendRefreshTime = 0;
+    instance_RepresentUnitID = visit_user_id = 0;
     visit_user_level = 0;
     visit_friendly_match_on = false;
 }
@@ -283,6 +286,17 @@ void QFSocial::AskForMissingPhotos() {
     }
     const bool isGuest = PlayerInfo::isGuestPlay;
     VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+}
+
+void QFSocial::AskWhoIsInTheChat() {
+    if (!QFChatClient::IsConnected()) return UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendListChatSync);
+    std::vector<int64_t> platformIds;
+    for (const auto& user : Instance().Friends()) {
+        if (user->platform_uid == 0) continue;
+        user->chat_group_num = 0;
+        platformIds.push_back(user->platform_uid);
+    }
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendUserInfoList(platformIds, {});
 }
 
 }  // namespace gh

@@ -81,6 +81,7 @@ public:
 
     bool bNeedRefreshFriendsThumbnail = true;  // The friends' photos have been asked for.
     static void AskForMissingPhotos();
+    static void AskWhoIsInTheChat();  // Once the chat is connected.
 
     // --- The heroes that friends lend: their representatives
 

@@ -126,6 +126,8 @@ TEST_F(SocialPopupTest, FriendsGetOneGiftADayAndCanBeLeft) {
 }
 
 TEST_F(SocialPopupTest, AVisitShowsTheFriendsVillageAndEndsOnTheFriendsScreen) {
+    TapAndSettle("TopButton02");
+    const int64_t recommended = QFSocial::RecommendRefreshTime;
     TapAndSettle("TopButton01");
     TapAndSettle(On("Maple", "Button_Visit"));
     EXPECT_FALSE(QFSocial::isHome);
@@ -134,6 +136,12 @@ TEST_F(SocialPopupTest, AVisitShowsTheFriendsVillageAndEndsOnTheFriendsScreen) {
     RunFor(4);
     EXPECT_TRUE(QFSocial::isHome);
     EXPECT_EQ(TopPopup(), SocialPopupState::kId);
+    EXPECT_EQ(QFSocial::RecommendRefreshTime, recommended);
+
+    Game::PopSubGameState();
+    Game::PushSubGameState(SocialPopupState::kId);
+    Settle();
+    EXPECT_TRUE(CanTap(On("Alder", "Button_Accept"))) << "requests wait";
 }
 
 }  // namespace

@@ -141,6 +141,7 @@ void PartySelectUIPopupState::SetEnermyPartyInfo(const User* opponent) const {
     const RankerInfo& standing = opponent->rankerInfo;
     const ObjectPart panel(Get(kOpponentPanel));
     panel.SetTextById("Text_Rank", "Common_PreRanking", standing.rank);
+    panel.SetActive("Text_Rank", standing.rank > 0);
     panel.SetText("Text_ID", opponent->username);
     GameObject& badgeHolder = panel.Get("Icon_Rank");
     if (GameObject* badge = badgeHolder.FindOptional(ArenaRankIcon::arenaRankName)) badge->SetActive(true);

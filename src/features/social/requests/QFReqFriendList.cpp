@@ -1,11 +1,7 @@
 #include "features/social/requests/QFReqFriendList.h"
 
-#include <vector>
-
 #include "app/Game.h"
 #include "features/arena/RankData.h"
-#include "features/chat/QFChatClient.h"
-#include "features/chat/QFChatUI.h"
 #include "features/social/QFSocial.h"
 #include "features/social/UserDB.h"
 #include "features/social/requests/PlayerBlocks.h"
@@ -29,17 +25,6 @@ void ReadFriend(JSONRef entry) {
     social.add(user);
 }
 
-void AskWhoIsInTheChat() {
-    if (!QFChatClient::IsConnected()) return UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendListChatSync);
-    std::vector<int64_t> platformIds;
-    for (const auto& user : QFSocial::Instance().Friends()) {
-        if (user->platform_uid == 0) continue;
-        user->chat_group_num = 0;
-        platformIds.push_back(user->platform_uid);
-    }
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendUserInfoList(platformIds, {});
-}
-
 }  // namespace
 
 void QFReqFriendList::ReqFriendList(JSONRef json, QFNetResult&) {
@@ -48,7 +33,7 @@ void QFReqFriendList::ReqFriendList(JSONRef json, QFNetResult&) {
     UserDB::Instance().NotifyViewObserver(UserDB::SubDB::FriendList);
     if (PlayerInfo::isTutorial()) return;
     QFSocial::AskForMissingPhotos();
-    AskWhoIsInTheChat();
+    QFSocial::AskWhoIsInTheChat();
 }
 
 void QFReqFriendList::ParserSub__friend_list_internal(JSONRef list) {

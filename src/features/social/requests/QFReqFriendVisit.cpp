@@ -16,6 +16,7 @@ void QFReqFriendVisit::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     netResult.outputs[std::string(kExperience)] = experience;
 
     QFSocial::Instance().Init();
+    QFSocial::Instance().friendly_match_available = QFSocial::FriendType::None;
     QFSocial::visit_user_id = hostId;
     QFSocial::visit_user_level = Util::GetUserLevelByTotalExp(experience);
     QFSocial::instance_RepresentUnitID = json["boss_unit_id"].Int64();

@@ -49,7 +49,10 @@ void FriendListTabPanel::init(PopupState& owner) {
 
 void FriendListTabPanel::open() {
     PeopleTabPanel::open();
-    if (UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::FriendList)) QFSocial::refreshFriends();
+    if (UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::FriendList))
+        QFSocial::refreshFriends();
+    else if (UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::FriendListChatSync))
+        QFSocial::AskWhoIsInTheChat();
 }
 
 void FriendListTabPanel::update() {

@@ -221,13 +221,14 @@ void PostPopupState::OnRefreshButton() {
 
 // Of the friend points only the oldest letter must fit.
 void PostPopupState::OnRecvAllButton() {
+    const auto letters = LettersOf(selectedTabIndex);
     if (selectedTabIndex == POST_TAB_TYPE::FRIEND_POINT) {
         if (IsTooMuchFriendship(1)) return AskToSpendFriendship("PostPopupState_FriendPointOver2");
-        const auto letters = LettersOf(selectedTabIndex);
         const auto oldest = std::ranges::min_element(letters, {}, [](const auto& letter) { return letter->msgid; });
         if (oldest != letters.end() && IsTooMuchFriendship((*oldest)->qty))
             return AskToSpendFriendship("PostPopupState_FriendPointOver");
     }
+    if (letters.empty()) return GameUI::ToastPopupMessegeWithTextID("SocialPopupState_ListIsEmpty");
     if (!Receive(QFReqMessageReceive::kAllLetters, POST_RECEIVE_TYPE{static_cast<int>(selectedTabIndex)})) return;
     QFSound::PlaySE(kClick);
     DisableForAWhile(kAllButton);
