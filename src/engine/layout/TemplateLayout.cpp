@@ -47,6 +47,13 @@ void GatherMovers(const LayoutBox& box, std::vector<GameObject*>& movers) {
     for (const LayoutBox* child : box.children) GatherMovers(*child, movers);
 }
 
+GameObject& HolderOf(const std::vector<GameObject*>& objects) {
+    GameObject* holder = objects.front()->Parent();
+    const auto isOutside = [&](const GameObject* object) { return object == holder || !object->IsChildOf(*holder); };
+    while (holder->Parent() && std::ranges::any_of(objects, isOutside)) holder = holder->Parent();
+    return *holder;
+}
+
 }  // namespace
 
 LayoutBox& TemplateLayout::NewBox(GameObject* object) {
@@ -120,13 +127,15 @@ void TemplateLayout::MoveObject(const LayoutBox& box) {
     if (pose.edge != parent.edge) FollowEdge(object, pose.edge, pose.origin.XY());
 }
 
+// What closes the gaps lies on the nearest object that holds them all, so that copies of that object have it too.
 void TemplateLayout::KeepGapsClosed(const LayoutBox& box) {
-    const LayoutBox* root = &box;
-    while (root->parent) root = root->parent;
     const bool isRow = box.arrangement == LayoutBox::Arrangement::Row;
     const Vector2 side = box.hold.value_or(Vector2{});
 
-    auto& closer = root->object->AddComponent<GapCloser>();
+    std::vector<GameObject*> allMovers;
+    for (const LayoutBox* member : box.children) GatherMovers(*member, allMovers);
+    if (allMovers.empty()) return;
+    auto& closer = HolderOf(allMovers).AddComponent<GapCloser>();
     closer.SetLine(isRow ? Vector2{1, 0} : Vector2{0, -1}, ((isRow ? side.x : -side.y) + 1) / 2);
     for (const LayoutBox* member : box.children) {
         std::vector<GameObject*> movers;

@@ -85,6 +85,13 @@ TEST_F(TemplateLayoutTest, ARowClosesUpButLeavesWhatCodeHasMoved) {
     EXPECT_EQ((std::vector{xOf("A"), xOf("B"), xOf("C")}), (std::vector{-120.f, 0.f, 500.f}));
 }
 
+TEST_F(TemplateLayoutTest, ACopiedRowClosesUpByItself) {
+    GameObject& card =
+        Make("List\n Card\n  () row closeup gap=0 hold=left\n   {A,B} button 100x50").Get("Card").Instantiate();
+    card.Get("A").SetActive(false);
+    EXPECT_EQ(card.Get("B").localPosition.x, -50);
+}
+
 TEST_F(TemplateLayoutTest, AFrameSeatsItsPartsAndDropsThePlacesThatStayEmpty) {
     ShowOn(1280, 720, 480);
     Make(R"(
