@@ -23,6 +23,7 @@ constexpr int32_t kSpecificDamage = static_cast<int32_t>(GuildDataManager::BATTL
 
 void GuildDataManager::Clear() {
     myGuildInfo().Init();
+    myGuildInfo().userInfo = {};
     myGuildInfo().MissionState.Init();
     myGuildInfo().guildInfoInit = myGuildInfo().guildBattleServerLogin = false;
     guildMissionTopRank().clear();

@@ -4,7 +4,7 @@
 
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMissionManager.h"
-#include "features/guild/requests/QFReqBoardGuildList.h"
+#include "features/guild/requests/GuildBoardRequests.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guild/screens/GuildBasicPanel.h"
 #include "features/guild/screens/GuildCreatePanel.h"

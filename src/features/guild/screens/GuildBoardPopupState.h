@@ -1,22 +1,37 @@
 #pragma once
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "features/guild/GuildBoardItemData.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
 // Where a guild's members write to each other.
-class GuildBoardPopupState : public UnbuiltPopupState {
+class GuildBoardPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::GUILD_BOARD_POPUP_STATE;
 
-    static void OnOpen() {
-        Pending("GuildBoardPopupState::OnOpen");
-        Game::PushSubGameState(kId);
-    }
-};
+    static void OnOpen();
+    static int32_t NewDataCount();  // The posts that the player has not seen.
+    // Fetches them for the mark of new posts, unless that is under way.
+    static void UpdateInBackground();
 
-inline const PopupClass<GuildBoardPopupState> kGuildBoardPopupClass;
+    // Keeps the posts of a reply, and shows them while the board is open.
+    void SetJsonToData(JSONRef reply, bool scrollInit);
+
+    void Start() override;
+    void End() override;
+
+private:
+    void SetUI();
+    void ShowFrom(int32_t page);
+    void OnCommitWrite();
+
+    int32_t currentPage = 0;
+};
 
 }  // namespace gh

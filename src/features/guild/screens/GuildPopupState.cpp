@@ -7,6 +7,7 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
+#include "features/guild/screens/GuildBoardPopupState.h"
 #include "features/guild/screens/GuildCreatePanel.h"
 #include "features/guild/screens/GuildInfoPanel.h"
 #include "features/guild/screens/GuildMissionPanel.h"
@@ -130,6 +131,7 @@ void GuildPopupState::OnJoinStateChanged() {
 }
 
 void GuildPopupState::WelcomeMember() const {
+    GuildBoardPopupState::UpdateInBackground();
     if (!TutorialManager::IsTutorialCleared(TutorialType::GuildMember))
         GameUI::OpenExplainPopup(EXPLAIN_STATE::GUILD_INTRO_MENU_2);
     GuideQuestManager::DoQuest(GuideQuest::QUEST_TYPE::JOIN_GUILD, 1);
