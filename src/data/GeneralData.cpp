@@ -43,11 +43,12 @@ Ref<GameObject> m_game;
 
 const TemplateComponent<GeneralData> registered("GeneralData");
 const ResetAtRunEnd resetGeneralData(m_game, GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon);
-const AtLogout forgetCollections(GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon, [] {
+const AtLogout forgetThePlayer(GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon, [] {
     GeneralData& data = GeneralData::GetGeneralData();
     data.CollectedRscIDs.clear();
     data.MasteredRscIDs.clear();
     data.NewCollectedRscIDs.clear();
+    data.petDungeonInfo = {};
 });
 
 // Code that runs without the common scene, such as a tool, gets a root of its own.

@@ -32,9 +32,9 @@ protected:
         Enter(Game::PLAY_STATE);
     }
 
-    // Nothing else may move meanwhile.
+    // Nothing else may move meanwhile. The map begins with a notice that closes by itself.
     static void ExpectEachToShowIt() {
-        RunFor(2);
+        RunFor(4);
         Time::SetTimeScale(0);
         const std::vector<SpriteControl*> controls = ControlsToHold();
         EXPECT_GT(controls.size(), 5u);

@@ -2,9 +2,12 @@
 
 #include "app/ContentsManager.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
 #include "engine/base/Pending.h"
 #include "engine/scene/Template.h"
 #include "features/heroes/UnitIcon.h"
+#include "features/stages/DungeonDB.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
@@ -17,6 +20,9 @@ protected:
     // The view, as a part of that screen.
     void ShowOn(SUB_GAME_STATE screen, bool inverse = true) {
         Game::ClearSubGameState();
+        Show(screen, inverse);
+    }
+    void Show(SUB_GAME_STATE screen, bool inverse = true) {
         Game::PushSubGameState(screen);
         PopupState& popup = *Game::GetSubGSO(screen);
         GameObject& root = ContentsManager::Load<Template>("Prefabs/Common/SimpleParty")->Instantiate(popup.RootObj());
@@ -38,6 +44,14 @@ protected:
         RunFor(0.5);
     }
 
+    void ShowOverTheRuneParty(bool inverse = true) {
+        Game::ClearSubGameState();
+        const Dungeon* runes = DungeonDB::Instance().dungeonSet.DungeonsOf(DUNGEON_CATEGORY::RUNE).front();
+        BattleInfo::CurrentStage = const_cast<Stage*>(&runes->list.front());
+        Game::PushSubGameState(Game::RUNE_PARTY_SELECT_POPUP_STATE);
+        Show(Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, inverse);
+    }
+
     // By position: a hero, a question mark, the mark of an empty place.
     std::string Grid() const {
         std::string grid;
@@ -54,9 +68,9 @@ protected:
 };
 
 TEST_F(SimplePartyUITest, AnEnemyIsMirroredAndAnUnknownPartyIsASecret) {
-    ShowOn(Game::RUNE_PARTY_SELECT_POPUP_STATE, false);
+    ShowOverTheRuneParty(false);
     EXPECT_EQ(Grid(), "H...H....");
-    ShowOn(Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    ShowOverTheRuneParty();
     EXPECT_EQ(Grid(), "....H.H..");
     EXPECT_EQ(view->GetBossUnitPosInfo()->unitIcon->GetUnit()->rsc_id, 20101);
 
@@ -64,7 +78,7 @@ TEST_F(SimplePartyUITest, AnEnemyIsMirroredAndAnUnknownPartyIsASecret) {
     view->SetUI();
     EXPECT_EQ(Grid(), "?????????");
     Tap("Pet_Button");
-    EXPECT_EQ(TopPopup(), Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    EXPECT_EQ(TopPopup(), Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE);
     view->Destory();
 }
 
@@ -80,7 +94,7 @@ TEST_F(SimplePartyUITest, ATapOpensTheAccountThatSuitsTheScreenUnlessItIsLocked)
         EXPECT_EQ(TopPopup(), account);
     }
 
-    ShowOn(Game::RUNE_PARTY_SELECT_POPUP_STATE);
+    ShowOverTheRuneParty();
     int taps = 0;
     view->SetCallBack([&] { ++taps; });
     for (const bool locked : {true, false}) {
