@@ -25,7 +25,7 @@ PurchaseReply::Gains PurchaseReply::ReadGains(JSONRef json, bool isSummonMission
 }
 
 const Shop* PurchaseReply::OfferOf(JSONRef json) {
-    return FindOffer(json["currency_id"].Int32());
+    return FindOffer(json["currency_id"].Int32Or(0));
 }
 
 void PurchaseReply::FetchMail() {

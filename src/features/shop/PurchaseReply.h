@@ -18,7 +18,7 @@ using Gains = std::vector<QFGoodsTypeInstance>;
 
 // Gives the player what has been bought. With isSummonMission its heroes count for the summon missions.
 Gains ReadGains(JSONRef json, bool isSummonMission);
-const Shop* OfferOf(JSONRef json);  // None when this client does not know it.
+const Shop* OfferOf(JSONRef json);  // None when the reply does not tell it, or this client does not know it.
 
 void FetchMail();
 void FetchMailedBoosters(const Gains& gains);

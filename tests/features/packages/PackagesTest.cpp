@@ -11,6 +11,7 @@
 #include "features/social/PostDB.h"
 #include "lobby/InterruptActionManager.h"
 #include "player/UserStat.h"
+#include "standin/player/Blocks.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -127,6 +128,22 @@ TEST_F(PackagesTest, CrystalsComeEveryDayForAMonth) {
     Return(31 * kDay);
     Open(RETENTION_30DAY_CRYSTAL);
     EXPECT_TRUE(PackageInfoPopupState::IsOpen(RETENTION_30DAY_CRYSTAL));
+}
+
+// Only some replies name the offer.
+TEST_F(PackagesTest, GoodsArriveWithoutTheNameOfTheirOffer) {
+    Open(SPECIAL_GOLD);
+    auto reply = JSONObject::Object({{"package_id", SPECIAL_GOLD}, {"user_goods_resource_state", JSONObject::Array()}});
+    server.WithPlayer([&](StandIn::Player& player) {
+        player.Grant({StandIn::GOLD, 500});
+        reply.AddField("user_goods_state", GoodsStateBlock(player));
+    });
+    const int32_t gold = Mine().Gold();
+    server.ReplyNext("QFReqShopPackageSpecialBuy", reply);
+    Buy(0);
+    EXPECT_EQ(ErrorDialogText(), std::nullopt);
+    EXPECT_EQ(Mine().Gold(), gold + 500);
+    EXPECT_EQ(ToastText(), "Your purchase is with your goods or in your mailbox.");
 }
 
 TEST_F(PackagesTest, SupportIsOfferedAnewAtTheNextStage) {
