@@ -18,6 +18,7 @@
 #include "net/QFNetResult.h"
 #include "net/QFServerManager.h"
 #include "player/UserStat.h"
+#include "standin/player/Refusal.h"
 
 namespace gh {
 namespace {
@@ -165,6 +166,35 @@ TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
     OpenBlackMarket();
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Fresh from the harbour"), HasSubstr("03:59:")));
     EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
+}
+
+TEST_F(MarketTest, AfterARefusalTheMarketsWaitBeforeTheyAskAgain) {
+    const struct {
+        void (*open)();
+        std::string_view api;
+        int64_t& renewal;
+    } cases[] = {{OpenBlackMarket, "QFReqMarketBlackMarketList", Game::balckMarketInfoList().REFRESH_TIME},
+                 {OpenPointMarket, "QFReqMarketPointMarketList",
+                  Game::pointMarketInfoList().REFRESH_TIME(PointMarketInfoList::Monthly)}};
+    const auto count = [this](std::string_view api) { return std::ranges::count(TakeSentApis(), api); };
+    for (const auto& [open, api, renewal] : cases) {
+        open();
+        TakeSentApis();
+        server.FailNext(api, StandIn::kBadRequest);
+        renewal = 1;
+        RunFor(2);
+        RunRequests();
+        Tap("OK");
+        RunFor(10);
+        EXPECT_EQ(count(api), 1) << api;
+        RunFor(60);
+        EXPECT_EQ(count(api), 1) << api;
+        Tap("Close_Button");
+    }
+    OpenPointMarket();
+    Game::pointMarketInfoList() = {};
+    RunFor(70);
+    EXPECT_EQ(count("QFReqMarketPointMarketList"), 0) << "there is nothing to renew";
 }
 
 TEST_F(MarketTest, ThePointMarketSellsForHonorOnThreeTabs) {

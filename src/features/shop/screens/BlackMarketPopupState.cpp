@@ -19,6 +19,7 @@
 #include "features/shop/screens/RefreshRequestPopupState.h"
 #include "features/summons/SummonLimit.h"
 #include "features/tutorials/TutorialType.h"
+#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
@@ -106,7 +107,7 @@ bool BlackMarketPopupState::CheckRefresh() const {
 }
 
 QFNetResultPtr BlackMarketPopupState::RequestList() {
-    return QFNetwork::RequestPacket<QFReqMarketBlackMarketList>();
+    return AskAgain::IfPassed<QFReqMarketBlackMarketList>(RefreshTime());
 }
 
 void BlackMarketPopupState::OnRenewed() {

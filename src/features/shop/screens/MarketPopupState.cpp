@@ -163,7 +163,8 @@ void MarketPopupState::Tick(const Timers::Timer& timer) {
     }
     if (IsOpen()) {
         UpdateTimer();
-        if (CheckRefresh() && !renewing_.IsRunning()) Renew(RequestList());
+        const QFNetResultPtr request = CheckRefresh() && !renewing_.IsRunning() ? RequestList() : nullptr;
+        if (request) Renew(request);
     } else if (CheckRefresh() && QFSocial::isHome && TutorialManager::IsStartLevelReached(market_.tutorial)) {
         VillageNotificationMarkCenter::Instance().SetMarkByType(market_.mark, 1);
     }

@@ -10,6 +10,7 @@
 #include "features/shop/requests/QFReqMarketPointMarketList.h"
 #include "features/tutorials/TutorialType.h"
 #include "lobby/GameUIResourceBar.h"
+#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
@@ -92,11 +93,12 @@ int64_t PointMarketPopupState::RefreshTime() const {
 }
 
 bool PointMarketPopupState::CheckRefresh() const {
-    return Game::pointMarketInfoList().NEW();
+    const PointMarketInfoList& goods = Game::pointMarketInfoList();
+    return !goods.itemList.empty() && goods.NEW();
 }
 
 QFNetResultPtr PointMarketPopupState::RequestList() {
-    return QFNetwork::RequestPacket<QFReqMarketPointMarketList>();
+    return AskAgain::IfPassed<QFReqMarketPointMarketList>(std::ranges::min(Game::pointMarketInfoList().refreshTimes));
 }
 
 void PointMarketPopupState::OnRenewed() {
