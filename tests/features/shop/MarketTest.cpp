@@ -159,6 +159,11 @@ TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
     EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
     EXPECT_NE(Offered(UNIT_APPOINT).ID, former);
 
+    Tap("Refresh_Button");
+    EXPECT_EQ(TopPopup(), Game::REFRESH_REQUEST_POPUP_STATE);
+    PassTime(4 * kHour);
+    EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
+
     Tap("Close_Button");
     EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
     PassTime(4 * kHour);

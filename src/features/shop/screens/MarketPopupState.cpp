@@ -51,6 +51,7 @@ constexpr Details kDetails[] = {
 
 void CloseDetails() {
     Game::PopSubGameState(Game::BUY_REQUEST_POPUP_STATE, true);
+    Game::PopSubGameState(Game::REFRESH_REQUEST_POPUP_STATE, true);
     for (const Details& details : kDetails) Game::PopSubGameState(details.popup, true);
 }
 
