@@ -14,7 +14,7 @@ class QFElementSO;
 // What a market offers at one place of its list.
 struct MarketItem {
     int32_t ID = 0;
-    QFGoodsType::Type TYPE = QFGoodsType::Type::NONE;  // NONE is an extra slot that the player has not opened.
+    QFGoodsType::Type TYPE = QFGoodsType::Type::NONE;  // NONE is a place without goods.
     int32_t RSC_ID = 0;
     int32_t COUNT = 1;
     std::shared_ptr<QFElementSO> thing;  // A hero, gear or ticket as it is offered. No store of the player has it.

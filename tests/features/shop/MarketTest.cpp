@@ -137,6 +137,16 @@ TEST_F(MarketTest, CrystalsBringNewGoodsAndAnotherPlace) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(MarketTest, AnOrdinaryPlaceWithoutGoodsSellsNothing) {
+    auto& goods = Game::balckMarketInfoList().itemList;
+    std::erase_if(goods, [](const auto& item) { return item->IsExtraSlot; });
+    *goods.front() = {};
+    OpenBlackMarket();
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Open a place")));
+    Tap("Rows/0");
+    EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
+}
+
 TEST_F(MarketTest, OneRegionGetsNewGoodsOnlySoOften) {
     QFServerManager::SetServer(QFServerManager::GetChinaServer());
     OpenBlackMarket();

@@ -143,6 +143,7 @@ void BlackMarketPopupState::Refresh() {
 void BlackMarketPopupState::OnSelect(const Item& item) {
     const int32_t level = Game::RSC().general->blackmarket_extra1_open_level;
     if (item->TYPE != GoodsType::NONE) return MarketPopupState::OnSelect(item);
+    if (!item->IsExtraSlot) return;
     if (UserStat::MyStat().Level() < level)
         GameUI::ToastPopupMessege(LocalizedText::Get("BlackMarketUIItemList_CannotOpenSlotByLevel", level));
     else

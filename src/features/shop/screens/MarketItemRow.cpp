@@ -15,12 +15,17 @@
 namespace gh {
 
 void MarketItemRow::Show(const std::shared_ptr<MarketItem>& item) {
-    const bool isClosedSlot = item->TYPE == QFGoodsType::Type::NONE;
+    const bool isEmpty = item->TYPE == QFGoodsType::Type::NONE, isClosedSlot = isEmpty && item->IsExtraSlot;
     SetActive("Frame_Lv90", item->IsExtraSlot);
     SetActive("Icon/Icon_Lock", isClosedSlot);
     SetActive("Sold", item->BUY);
-    SetActive("Cost", !item->BUY);
+    SetActive("Cost", !item->BUY && !isEmpty);
     if (isClosedSlot) return ShowSlot();
+    if (isEmpty) {
+        SetText("Text_Title", "");
+        GoodsPicture::On(Get("Icon")).Clear();
+        return;
+    }
     SetText("Text_Title", item->Name());
     Get<CurrencyText>("Cost").SetCost(item->ASSET_TYPE, item->PRICE);
     ShowPicture(*item);
