@@ -122,9 +122,10 @@ const SoldKind* KindOf(QFGoodsType::Type type) {
 }  // namespace
 
 void BlackMarketGoods::Read(JSONRef detail, MarketItem& item) {
+    if (detail.IsNull()) return;
     if (item.TYPE == HATCHING_STONE) item.COUNT = detail["quantity"].Int32();
     const SoldKind* kind = KindOf(item.TYPE);
-    if (!kind || !detail) return;
+    if (!kind) return;
     item.thing = kind->read(detail);
     item.RSC_ID = item.thing->rsc_id;
     if (kind->isCounted) item.COUNT = static_cast<int32_t>(item.thing->id);

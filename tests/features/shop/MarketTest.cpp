@@ -18,6 +18,7 @@
 #include "net/QFNetResult.h"
 #include "net/QFServerManager.h"
 #include "player/UserStat.h"
+#include "standin/player/Blocks.h"
 #include "standin/player/Refusal.h"
 
 namespace gh {
@@ -259,6 +260,24 @@ TEST_F(MarketTest, WhatTheClientDoesNotSellKeepsItsPlaceAmongTheBought) {
     ASSERT_EQ(goods.itemList.size(), 1);
     EXPECT_FALSE(goods.itemList.front()->BUY);
     EXPECT_TRUE(goods.NEW());
+}
+
+TEST_F(MarketTest, GoodsWithoutDetailsLeaveTheListReadable) {
+    auto offers = JSONObject::Array();
+    for (const auto type : {EQUIPMENT_APPOINT, JEWEL_APPOINT, HATCHING_STONE}) {
+        auto offer = JSONObject::Object({{"goods_id", 1}, {"goods_type", type}, {"goods_price", 5}, {"goods_bought", 0}});
+        if (type != HATCHING_STONE) offer.AddField("goods_detail", JSONObject());
+        offers.Add(offer);
+    }
+    auto reply = JSONObject::Object({{"refresh_time", "2099-01-01 00:00:00"},
+                                     {"fixed_goods_list", offers},
+                                     {"user_goods_resource_state", JSONObject::Array()}});
+    server.WithPlayer([&](StandIn::Player& player) { reply.AddField("user_goods_state", GoodsStateBlock(player)); });
+    server.ReplyNext("QFReqMarketBlackMarketList", reply);
+    EXPECT_TRUE(Send<QFReqMarketBlackMarketList>()->isSucces);
+    EXPECT_EQ(Game::balckMarketInfoList().itemList.size(), 3);
+    OpenBlackMarket();
+    EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
 }
 
 }  // namespace
