@@ -10,7 +10,9 @@
 #include "features/shop/ShopManager.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/social/requests/QFReqMessageList.h"
+#include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/SmallStates.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -50,12 +52,24 @@ void PurchaseReply::ReadEvents(JSONRef json, QFNetResult& netResult) {
     if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
 }
 
+void PurchaseReply::MarkMissions() {
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::MisionnCollection, 0);
+}
+
 void PurchaseReply::RefreshShop(bool isDataUpdated) {
     if (Game::IsStackedSubGameState(ShopUIPopupState::kId)) Game::Popup<ShopUIPopupState>().UpdateGoods(isDataUpdated);
 }
 
 void PurchaseReply::ToastBought(const Shop& offer) {
     GameUI::ToastPopupMessege(LocalizedText::Get("Common_ShopGoodsBuy", offer.field_name));
+}
+
+void PurchaseReply::ToastTickets(const Shop& summon) {
+    using enum QFGoodsType::Type;
+    const QFGoodsType::Type type = summon.Type();
+    if (QFServerManager::IsChinaServer() && (type == UNIT_TICKET || type == EQUIPMENT_TICKET || type == JEWEL_TICKET))
+        GameUI::ToastPopupMessegeWithTextID("Common_GuideBuyItemInChinaServer_ForToast");
 }
 
 void PurchaseReply::RefreshCostumeTab() {

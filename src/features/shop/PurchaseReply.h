@@ -26,9 +26,11 @@ void FetchMailedBoosters(const Gains& gains);
 // points already.
 void Present(const Gains& gains, const Shop* offer, int32_t pointsBefore);
 void ReadEvents(JSONRef json, QFNetResult& netResult);  // What the purchase means for events and daily limits.
+void MarkMissions();                    // A summon may have finished one.
 
-void RefreshShop(bool isDataUpdated);  // If it is open.
-void ToastBought(const Shop& offer);   // By its name.
+void RefreshShop(bool isDataUpdated);   // If it is open.
+void ToastBought(const Shop& offer);    // By its name.
+void ToastTickets(const Shop& summon);  // Where a summon sells tickets. Else its heroes and gear show themselves.
 // In the hero hall, when a costume has been bought.
 void RefreshCostumeTab();
 

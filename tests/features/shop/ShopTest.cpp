@@ -130,6 +130,11 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     Buy(333);
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 10);
     EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
+    RunFor(10);
+    EXPECT_EQ(ToastText(), "");
+    Buy(332);  // For nothing.
+    EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 11);
+    EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
 
     QFServerManager::SetServer(QFServerManager::GetJapanServer());
     QFServerManager::CountryCode = COUNTRY_TYPE::JAPAN;

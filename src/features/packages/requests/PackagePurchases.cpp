@@ -186,6 +186,9 @@ void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResul
     if (IsShown(rule.arrival, bought.offer)) PurchaseReply::Present(gains, bought.offer, pointsBefore);
     CommonPacket::ReadGoodsState(json);
     PurchaseReply::ReadEvents(json, netResult);
+    if (rule.arrival == Arrival::Shown) PurchaseReply::MarkMissions();
+    if (kind == PackageKind::CooltimeFree && bought.offer && Offers::GroupOf(*bought.offer) == Offers::Group::Summon)
+        PurchaseReply::ToastTickets(*bought.offer);
 
     rule.askState()->delSuccessCallback = [&rule, bought](QFNetResult& result) {
         if (result.isSucces) rule.tell(bought);

@@ -10,8 +10,6 @@
 #include "features/shop/ShopManager.h"
 #include "features/shop/requests/QFReqShopGoodsBuyMulti.h"
 #include "features/shop/screens/ShopUIPopupState.h"
-#include "lobby/VillageNotificationMarkCenter.h"
-#include "net/QFServerManager.h"
 #include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -23,17 +21,6 @@ namespace {
 
 const RegisteredRequest<QFReqShopGoodsBuy> registered;
 const RegisteredRequest<QFReqShopGoodsBuyMulti> registeredMulti;
-
-bool IsSummonTicket(QFGoodsType::Type type) {
-    using enum QFGoodsType::Type;
-    return type == UNIT_TICKET || type == EQUIPMENT_TICKET || type == JEWEL_TICKET;
-}
-
-// A summon shows its heroes and gear instead.
-void TellOfSummon(const Shop& offer) {
-    if (QFServerManager::IsChinaServer() && IsSummonTicket(offer.Type()))
-        GameUI::ToastPopupMessegeWithTextID("Common_GuideBuyItemInChinaServer_ForToast");
-}
 
 void TellOfGoods(const Shop& offer) {
     if (!Game::IsStackedSubGameState(ShopUIPopupState::kId)) {
@@ -48,7 +35,7 @@ void TellOfGoods(const Shop& offer) {
 
 void TellPlayer(const Shop& offer) {
     switch (Offers::GroupOf(offer)) {
-        case Offers::Group::Summon: return TellOfSummon(offer);
+        case Offers::Group::Summon: return PurchaseReply::ToastTickets(offer);
         case Offers::Group::Costume:
             GameUI::ToastPopupMessegeWithTextID("Common_GuideCostumeBuy");
             return PurchaseReply::RefreshCostumeTab();
@@ -79,8 +66,7 @@ void QFReqShopGoodsBuy::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     CommonPacket::ReadGoodsState(json);
     UserStat::MyStat().Update_UserStatUI();
     PurchaseReply::ReadEvents(json, netResult);
-    VillageNotificationMarkCenter::Instance().SetMarkByType(
-        VillageNotificationMarkCenter::NotificationType::MisionnCollection, 0);
+    PurchaseReply::MarkMissions();
     if (Battle* battle = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr)
         battle->result.UpdateBattleResult();
 
