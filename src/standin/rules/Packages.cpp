@@ -10,6 +10,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Periods.h"
 #include "standin/rules/Shop.h"
+#include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
 namespace {
@@ -199,6 +200,7 @@ void SellPackage(StandInExchange& exchange) {
 
     NotePurchase(player, *package, *item);
     const Shop& offer = OfferOf(exchange.tables, item->currency_id);
+    CountUse(exchange, VoradSummonLimit::ACTION_TYPE::SUMMON_AT_STORE, offer.id);
     Pay(player, offer);
     const bool isMailed = kind == PackageKind::CooltimePaid || kind == PackageKind::Diamond || kind == PackageKind::Pet;
     isMailed ? DeliverByMail(player, offer) : DeliverFirstGoods(player, *package, offer);

@@ -136,6 +136,15 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 11);
     EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
 
+    constexpr int32_t kTenScrolls = 335;
+    const auto uses = [] {
+        using Action = VoradSummonLimit::ACTION_TYPE;
+        return Game::RSC().vorad_summon_limit->GetLimitInfo(Action::SUMMON_AT_STORE, kTenScrolls)->count;
+    };
+    Buy(kTenScrolls);
+    EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 21);
+    EXPECT_EQ(uses(), 1);
+
     QFServerManager::SetServer(QFServerManager::GetJapanServer());
     QFServerManager::CountryCode = COUNTRY_TYPE::JAPAN;
     EXPECT_EQ(Offers::ListOf(Offers::Group::Currency).at(1)->id, 115);
