@@ -26,7 +26,7 @@ void FetchMailedBoosters(const Gains& gains);
 // points already.
 void Present(const Gains& gains, const Shop* offer, int32_t pointsBefore);
 void ReadEvents(JSONRef json, QFNetResult& netResult);  // What the purchase means for events and daily limits.
-void MarkMissions();                    // A summon may have finished one.
+void MarkMissions();                                    // A summon may have finished one.
 
 void RefreshShop(bool isDataUpdated);   // If it is open.
 void ToastBought(const Shop& offer);    // By its name.

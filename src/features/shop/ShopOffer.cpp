@@ -179,6 +179,17 @@ bool IsLevelUp(const Shop& offer) {
     return offer.list_index == kFirstLevelUp || offer.list_index == kSecondLevelUp;
 }
 
+// What is counted starts anew with its package's next period. The others open whatever the time.
+bool IsRenewed(const Shop& offer, Supply supply) {
+    switch (supply) {
+        case Supply::InPackage:
+        case Supply::CheaperFirst:
+        case Supply::WhileItLasts: return true;
+        case Supply::AsPackage: return offer.list_index > kGod;
+        default: return false;
+    }
+}
+
 const OfferKind& KindOf(const Shop& offer) {
     static constexpr OfferKind kNone{Group::Nowhere, 0, 0, Supply::InPackage, [](const Shop&) {}};
     const auto kind = std::ranges::find_if(kKinds, [&](const OfferKind& one) {
@@ -265,7 +276,7 @@ void ShopOffer::ShowHelp() const {
 
 bool ShopOffer::IsPeriodOver() const {
     constexpr int64_t kNoEnd = -1;
-    return package_ && package_->endTime != kNoEnd && SecondsTo(package_->endTime) < 0;
+    return package_ && IsRenewed(row_, kind_.supply) && package_->endTime != kNoEnd && SecondsTo(package_->endTime) < 0;
 }
 
 bool ShopOffer::IsOver() const {

@@ -265,7 +265,8 @@ TEST_F(MarketTest, WhatTheClientDoesNotSellKeepsItsPlaceAmongTheBought) {
 TEST_F(MarketTest, GoodsWithoutDetailsLeaveTheListReadable) {
     auto offers = JSONObject::Array();
     for (const auto type : {EQUIPMENT_APPOINT, JEWEL_APPOINT, HATCHING_STONE}) {
-        auto offer = JSONObject::Object({{"goods_id", 1}, {"goods_type", type}, {"goods_price", 5}, {"goods_bought", 0}});
+        auto offer =
+            JSONObject::Object({{"goods_id", 1}, {"goods_type", type}, {"goods_price", 5}, {"goods_bought", 0}});
         if (type != HATCHING_STONE) offer.AddField("goods_detail", JSONObject());
         offers.Add(offer);
     }

@@ -223,6 +223,23 @@ TEST_F(ShopTest, WhatHasRunOutWhileTheShopWasOpenIsAskedForAnew) {
     EXPECT_EQ(Notice(kJewelPouches), "Bought 1/3");
 }
 
+TEST_F(ShopTest, WhatIsNotCountedByPeriodsOpensWhateverTheTime) {
+    constexpr int32_t kFreeSummon = 322, kSecondLevelUp = 603;
+    PackageInstance::GetPackageInstance(kFreeSummon)->endTime = 1;
+    PackageInstance::GetPackageInstance(kBooster)->endTime = 1;
+    for (const int32_t offer : {kGrandSummon, kBooster}) {
+        ShopOffer(*FindOffer(offer)).Buy();
+        RunRequests();
+        EXPECT_EQ(TopPopup(), Game::SHOP_POPUP) << offer;
+        Game::ClearSubGameState();
+    }
+    PackageInstance::GetPackageInstance(kSecondLevelUp)->endTime = 1;
+    TakeSentApis();
+    ShopOffer(*FindOffer(kSecondLevelUp)).Buy();
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), testing::IsEmpty());
+}
+
 // It may have been granted all the same.
 TEST_F(ShopTest, ARefusedPurchaseShowsWhatThePlayerReallyHas) {
     ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::HERO);

@@ -49,8 +49,8 @@ protected:
 
     virtual std::vector<Item> Items() const = 0;
     virtual int64_t RefreshTime() const = 0;
-    virtual bool CheckRefresh() const = 0;  // They should have been renewed by now.
-    virtual QFNetResultPtr RequestList() = 0;   // Or none, while the server has just been asked.
+    virtual bool CheckRefresh() const = 0;     // They should have been renewed by now.
+    virtual QFNetResultPtr RequestList() = 0;  // Or none, while the server has just been asked.
     virtual void OnRenewed() {}
 
     // --- A purchase
