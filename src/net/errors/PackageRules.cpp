@@ -1,9 +1,9 @@
 // Purchases. One that has failed may have been granted all the same, so its state is fetched again and shown.
 
-#include <algorithm>
 #include <cstdint>
 
 #include "features/guides/NoticeGuideManager.h"
+#include "features/packages/PackageInstance.h"
 #include "features/packages/requests/PackageStates.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/shop/PurchaseReply.h"
@@ -11,25 +11,38 @@
 #include "lobby/VillageSideIconManager.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
+#include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 
 namespace gh::ServerErrors {
 namespace {
 
-// The server grants nothing that the player could not pay for.
-Step UnlessUnpaid(Step step) {
+int32_t PurchasesOf(const ServerError& error) {
+    const auto package = UserStat::MyStat().packageDic[error.reqdata["package_id"].Int32Or(0)];
+    return package ? package->purchase_count : 0;
+}
+
+template <class State>
+Step Refetch(auto... onSuccess) {
+    return [=](ServerError error) {
+        error.purchasesBefore = PurchasesOf(error);
+        Send<State>().OnSuccess(onSuccess...)(error);
+    };
+}
+
+// Only the fresh state tells.
+Step IfGranted(Step step) {
     return [step](const ServerError& error) {
-        constexpr int32_t kUnpaid[] = {FAILURE_NOT_ENOUGH_CRYSTAL, FAILURE_NOT_ENOUGH_DIAMOND, FAILURE_NOT_ENOUGH_GOLD};
-        if (std::ranges::count(kUnpaid, error.code) == 0) step(error);
+        if (PurchasesOf(error) > error.purchasesBefore) step(error);
     };
 }
 
 Step ToastBought() {
-    return UnlessUnpaid(Toast("Common_GuidePackaageGoodsBuy_ForToast"));
+    return IfGranted(Toast("Common_GuidePackaageGoodsBuy_ForToast"));
 }
 
 Step ToastRestored() {
-    return UnlessUnpaid(Toast("InAppManager_RestoredItem"));
+    return IfGranted(Toast("InAppManager_RestoredItem"));
 }
 
 Step ShowBought(int32_t packageId) {
@@ -42,7 +55,7 @@ void ShowRequestedAsBought(const ServerError& error) {
 
 Step ShowLevelUpBought(int32_t packageId) {
     const auto queueBanner = [packageId] { NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage(packageId); };
-    return Do(ShowBought(packageId), UnlessUnpaid(queueBanner));
+    return Do(ShowBought(packageId), IfGranted(queueBanner));
 }
 
 void UpdateShop(bool rebuildPackageTab) {
@@ -90,42 +103,40 @@ void AddPackageRules(ErrorPolicy& policy) {
         Do(VillageSideIconManager::MarkPackageCollection, Unless(IsOpen(SHOP_UI_POPUP_STATE), ToastRestored()));
 
     requests.For("QFReqShopGoodsBuyMulti").Always(Send<QFReqGoodsState>().Then(RefreshShop), ErrorDialog);
-    requests.For("QFReqShopPackageLimitedBuy")
-        .Always(Send<QFReqShopPackageLimitedState>().OnSuccess(tellAnywhere), ErrorDialog);
+    requests.For("QFReqShopPackageLimitedBuy").Always(Refetch<QFReqShopPackageLimitedState>(tellAnywhere), ErrorDialog);
 
     const Step event = If(IsEventPackageOpen(), ShowRequestedAsBought);
     requests.For("QFReqShopPackageEventBuy")
-        .Always(Send<QFReqShopPackageEventState>().OnSuccess(event, PurchaseReply::RefreshCostumeTab), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageEventState>(event, PurchaseReply::RefreshCostumeTab), ErrorDialog);
 
     const Step special = If(IsSpecialPackageOpen(), ShowRequestedAsBought);
     requests.For("QFReqShopPackageSpecialBuy")
-        .Always(Send<QFReqShopPackageSpecialState>().OnSuccess(special, RefreshShop), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageSpecialState>(special, RefreshShop), ErrorDialog);
 
     const Step level = If(IsOpen(PACKAGE_LEVELUP1_POPUP_STATE), ShowLevelUpBought(LEVELUP1),
                           If(IsOpen(PACKAGE_LEVELUP2_POPUP_STATE), ShowLevelUpBought(LEVELUP2), tellAnywhere));
     requests.For("QFReqShopPackageLevelBuy")
-        .Always(Send<QFReqShopPackageLevelState>().OnSuccess(level, RefreshShop), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageLevelState>(level, RefreshShop), ErrorDialog);
 
     const Step retention =
         If(IsOpen(PACKAGE_RETENTION_30DAY_CRYSTAL_POPUP_STATE), ShowBought(RETENTION_30DAY_CRYSTAL), tellAnywhere);
     requests.For("QFReqShopPackageRetentionBuy")
-        .Always(Send<QFReqShopPackageRetentionState>().OnSuccess(retention), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageRetentionState>(retention), ErrorDialog);
 
     const Step thrifty = If(IsOpen(PACKAGE_THRIFTY_POPUP_STATE), ShowBought(THRIFTY), tellAnywhere);
-    requests.For("QFReqShopPackageThriftyBuy")
-        .Always(Send<QFReqShopPackageThriftyState>().OnSuccess(thrifty), ErrorDialog);
+    requests.For("QFReqShopPackageThriftyBuy").Always(Refetch<QFReqShopPackageThriftyState>(thrifty), ErrorDialog);
 
     const Step adventure =
         If(IsOpen(PACKAGE_STARTER_ONCE_POPUP_STATE, PACKAGE_LEGEND_ONCE_POPUP_STATE, PACKAGE_GOD_ONCE_POPUP_STATE),
            ShowRequestedAsBought, tellOutsideShop);
     requests.For("QFReqShopPackageAdventureBuy")
-        .Always(Send<QFReqShopPackageAdventureState>().OnSuccess(adventure, RefreshShopPackages), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageAdventureState>(adventure, RefreshShopPackages), ErrorDialog);
 
     const Step stepUp =
         If(IsOpen(PACKAGE_MASTERLEVEL_SUPPORT_POPUP_STATE, PACKAGE_MASTERLEVEL_CONGRATURATION_POPUP_STATE),
            ShowRequestedAsBought, tellOutsideShop);
     requests.For("QFReqShopPackageLevelStepUpBuy")
-        .Always(Send<QFReqShopPackageLevelStepUpState>().OnSuccess(stepUp, RefreshShopPackages), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageLevelStepUpState>(stepUp, RefreshShopPackages), ErrorDialog);
 }
 
 }  // namespace gh::ServerErrors

@@ -21,6 +21,7 @@ struct ServerError {
     int errorsBefore = 0;  // These two as in QFNetResult.
     bool isRetried = false;
     std::shared_ptr<QFNetResult> request;  // What is left of it once it is over.
+    int32_t purchasesBefore = 0;           // Of the package that it was to buy.
 };
 
 }  // namespace gh

@@ -12,6 +12,8 @@
 #include "lobby/InterruptActionManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Blocks.h"
+#include "standin/player/Refusal.h"
+#include "standin/rules/Shop.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -144,6 +146,23 @@ TEST_F(PackagesTest, GoodsArriveWithoutTheNameOfTheirOffer) {
     EXPECT_EQ(ErrorDialogText(), std::nullopt);
     EXPECT_EQ(Mine().Gold(), gold + 500);
     EXPECT_EQ(ToastText(), "Your purchase is with your goods or in your mailbox.");
+}
+
+TEST_F(PackagesTest, ARefusedPurchaseIsThankedForOnlyWhenItWasGrantedAllTheSame) {
+    static constexpr int32_t kLevelUpOffer = 602;
+    for (const bool isGranted : {false, true}) {
+        Open(LEVELUP1);
+        if (isGranted)
+            server.WithPlayer([](StandIn::Player& player) {
+                player.Of<StandIn::Purchases>().of[kLevelUpOffer] = {1, player.now, player.Level()};
+            });
+        server.FailNext("QFReqShopPackageLevelBuy", StandIn::kBadRequest);
+        Buy(0);
+        Tap("OK");
+        RunRequests();
+        EXPECT_EQ(ToastText(), isGranted ? "Your purchase is with your goods or in your mailbox." : "");
+        Game::ClearSubGameState();
+    }
 }
 
 TEST_F(PackagesTest, SupportIsOfferedAnewAtTheNextStage) {

@@ -386,7 +386,6 @@ TEST_F(ErrorPolicyTest, TheRepresentativeHeroDefendsAPlayerWithoutADefenceParty)
 }
 
 TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
-    const std::string bought = "Common_GuidePackaageGoodsBuy_ForToast", restored = "InAppManager_RestoredItem";
     const std::string limited = "QFReqShopPackageLimitedState", event = "QFReqShopPackageEventState";
     const std::string banner = "NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage";
     for (const int32_t id : {PackageInfoPopupState::LEGEND, PackageInfoPopupState::LEVELUP2}) {
@@ -400,26 +399,20 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
         {"QFReqShopGoodsBuyMulti",
          kAnyCode,
          {.open = shop, .refused = "QFReqGoodsState", .dialog = kMessage, .sends = {"QFReqGoodsState"}}},
-        {"QFReqShopPackageLimitedBuy", kAnyCode, {.toast = restored, .dialog = kMessage, .sends = {limited}}},
-        {"QFReqShopPackageLimitedBuy",
-         kAnyCode,
-         {.open = shop, .toast = bought, .dialog = kMessage, .sends = {limited}}},
+        {"QFReqShopPackageLimitedBuy", kAnyCode, {.dialog = kMessage, .sends = {limited}}},
+        {"QFReqShopPackageLimitedBuy", kAnyCode, {.open = shop, .dialog = kMessage, .sends = {limited}}},
         {"QFReqShopPackageAdventureBuy",
          kAnyCode,
          {.open = shop, .dialog = kMessage, .sends = {"QFReqShopPackageAdventureState"}}},
         {"QFReqShopPackageEventBuy",
          kAnyCode,
-         {.open = {PACKAGE_LEGEND_POPUP_STATE}, .toast = bought, .dialog = kMessage, .sends = {event}}},
+         {.open = {PACKAGE_LEGEND_POPUP_STATE}, .dialog = kMessage, .sends = {event}}},
         {"QFReqShopPackageEventBuy",
          kAnyCode,
          {.open = {PACKAGE_LEGEND_POPUP_STATE}, .refused = event, .dialog = kMessage, .sends = {event}}},
         {"QFReqShopPackageLevelBuy",
          kAnyCode,
-         {.open = levelUp,
-          .toast = bought,
-          .dialog = kMessage,
-          .sends = {"QFReqShopPackageLevelState"},
-          .calls = {banner}}},
+         {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}, .skips = {banner}}},
         {"QFReqShopPackageLevelBuy",
          QFNetErrorCode::FAILURE_NOT_ENOUGH_DIAMOND,
          {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}, .skips = {banner}}},
