@@ -46,6 +46,7 @@ void QFNetwork::HandlerFromServerError(std::string_view api, int32_t errCode, JS
     const bool isSettled = policy.anyRequest.Apply(error);
     if (policy.battleEnds.Apply(error) || isSettled) return;
     policy.staleCaches.Apply(error);
+    if (error.isRetried && IsPlaying() && policy.lostReplies.Apply(error)) return;
     if (policy.requests.Apply(error)) return;
     if (error.isRetried && IsPlaying()) return ServerErrors::LogInAgainAfterLostReply(error);
     policy.otherRequests.Apply(error);

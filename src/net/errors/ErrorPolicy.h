@@ -17,6 +17,7 @@ struct ErrorPolicy {
     RuleList anyRequest;     // Codes that mean the same whatever was asked.
     RuleTable battleEnds;    // The requests without which a battle can't go on. They come up even after anyRequest.
     RuleList staleCaches;    // Codes that show a cache to be out of date. The handling goes on after them.
+    RuleTable lostReplies;   // Refused second tries whose own rules don't fetch all that the first may have changed.
     RuleTable requests;      // The requests that have rules of their own.
     RuleList otherRequests;  // All other requests.
     RuleTable afterDialog;   // What the button of the ErrorDialog does. Without a list it only closes the dialog.

@@ -78,6 +78,9 @@ void AddRewards(RuleTable& requests) {
 }  // namespace
 
 void AddEventRules(ErrorPolicy& policy) {
+    policy.lostReplies.For("QFReqExploreReward")
+        .On(FAILURE_EXPLORE_NOT_COMPLETED, Nothing)
+        .Otherwise(LogInAgainAfterLostReply);
     AddAttendance(policy.requests);
     AddCollections(policy.requests, policy.afterDialog);
     AddRewards(policy.requests);

@@ -170,6 +170,12 @@ void AddPets(RuleTable& requests, RuleTable& afterDialog) {
 }  // namespace
 
 void AddHeroRules(ErrorPolicy& policy) {
+    policy.lostReplies.For({"QFReqPetHatchingComplete", "QFReqPetHatchingForcedFinish", "QFReqPetHatchingSlotBuy"})
+        .Always(LogInAgainAfterLostReply);
+    policy.lostReplies
+        .For({"QFReqUnitEvolution", "QFReqUnitAwaken", "QFReqUnitBreakout", "QFReqUnitPowerup", "QFReqGoodsSale",
+              "QFReqUnitAwakenCancel"})
+        .Always(ClearHallAction, LogInAgainAfterLostReply);
     for (const auto add : {AddHeroes, AddEquipment, AddJewels, AddRunes, AddPets})
         add(policy.requests, policy.afterDialog);
 }

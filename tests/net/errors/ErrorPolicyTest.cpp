@@ -21,6 +21,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
+#include "features/pets/requests/HatchingRequests.h"
 #include "features/shop/GameUIShop.h"
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
@@ -538,6 +539,19 @@ TEST_F(ErrorPolicyTest, ARefusedSecondTryLeadsToANewLoginBecauseTheFirstMayHaveH
     server.BreakNext(StandInGameServer::Mishap::Drop);
     Send<QFReqUnitSlotExpand>();
     server.FailNext("QFReqUnitSlotExpand", QFNetErrorCode::FAILURE_NOT_ENOUGH_CRYSTAL);
+    ConfirmErrorDialog();
+    RunRequests();
+    EXPECT_EQ(ErrorDialogText(), QFNetErrorCode::Get(QFNetErrorCode::NETWORK_FAIL));
+    ConfirmErrorDialog();
+    EXPECT_TRUE(Game::GameState != Game::PLAY_STATE && Game::IsAutoLogin);
+}
+
+TEST_F(ErrorPolicyTest, ARefusedSecondTryFetchesAllAnewAlsoWhereTheRequestHasRules) {
+    Enter(Game::PLAY_STATE);
+    RunRequests();
+    server.BreakNext(StandInGameServer::Mishap::Drop);
+    Send<QFReqPetHatchingComplete>(1);
+    server.FailNext("QFReqPetHatchingComplete", QFNetErrorCode::FAILURE_PET_HATCHING_CANNOT_COMPLETE);
     ConfirmErrorDialog();
     RunRequests();
     EXPECT_EQ(ErrorDialogText(), QFNetErrorCode::Get(QFNetErrorCode::NETWORK_FAIL));
