@@ -66,13 +66,23 @@ TEST_F(NewHatcheryTest, AnEggHatchesAcrossARestartAndCrystalsFinishIt) {
     EXPECT_TRUE(IsShown(kVillageMark));
     Open(Tab::EGG_HATCH);
 
-    const size_t pets = Pets().MyPetDB.GetOwnPetInstanceArray().size();
+    // A pet of a kind that the player has makes that one grow.
+    const auto growth = [] {
+        int32_t sum = 0;
+        for (const auto& pet : Pets().MyPetDB.GetOwnPetInstanceArray())
+            sum += 1 + QFPetManager::GetTotalExperienceByLv(pet->Rarity(), pet->LV()) + pet->Exp + pet->ExceedCount();
+        return sum;
+    };
+    const int32_t grown = growth();
+    constexpr std::string_view kTitle = "InfoUIGroup/UItitle";
+    EXPECT_TRUE(IsShown(kTitle));
     TapSlot(1);
     ASSERT_EQ(TopPopup(), PetGetPopupState::kId);
     EXPECT_THAT(ScreenText(), HasSubstr("An egg hatches"));
     RunFor(3);
     EXPECT_THAT(ScreenText(), HasSubstr("You have got"));
-    EXPECT_GE(Pets().MyPetDB.GetOwnPetInstanceArray().size(), pets);
+    EXPECT_FALSE(IsShown(kTitle)) << "the bar of the pet screen would cover the show";
+    EXPECT_GT(growth(), grown);
     PressBackKey();
     EXPECT_EQ(TopPopup(), PetManagePopupState::kId);
     EXPECT_EQ(Slot(1).hatch_state, STATE_EMPTY);
@@ -137,6 +147,7 @@ TEST_F(HatcheryTest, ARefusalReadsTheSlotsAnewAndShowsThem) {
     ConfirmErrorDialog();
     RunRequests();
     EXPECT_THAT(TakeSentApis(), testing::Contains("QFReqPetHatchingState"));
+    EXPECT_EQ(TopPopup(), PetManagePopupState::kId) << "the error dialog has closed it";
     EXPECT_EQ(Game::Popup<PetManagePopupState>().CurrentPopupState(), Tab::EGG_HATCH);
 
     const auto codeOf = [](const QFNetResultPtr& request) { return request->retCode; };

@@ -65,6 +65,10 @@ void ReportLevel(const QFPetInstance& pet) {
 
 // --- Opening
 
+PetGetPopupState::PetGetPopupState() {
+    bars = {.goods = false, .frame = true};
+}
+
 void PetGetPopupState::OnOpen(PET_GET_STATE state, const std::shared_ptr<QFPetInstance>& pet, PetRarity rarity) {
     if (pet) Present({.m_currentState = state, .m_petInfo = pet, .m_materialRarity = rarity});
 }

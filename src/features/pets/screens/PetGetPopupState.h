@@ -43,6 +43,8 @@ public:
 
     bool IsSummoning() const { return m_currentAni != ANI_STATE::PET_APPEAR_LOOP; }
 
+    PetGetPopupState();
+
     void Start() override;
     void End() override;
     void LoadTexture() override;
