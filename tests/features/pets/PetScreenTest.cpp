@@ -91,7 +91,8 @@ TEST_F(PetScreenTest, LeadersAreChosenConfirmedAndWalkInTheVillage) {
     TapAndWait("Popup_PetLeaderSelect/02Btn");
     EXPECT_THAT(leaders(), ElementsAre(5001, 5004, 0));
 
-    if (!Game::IsStackedSubGameState(PetRepresentPopupState::kId)) TapAndWait("Leaders");
+    EXPECT_FALSE(Game::IsStackedSubGameState(PetRepresentPopupState::kId));
+    TapAndWait("Leaders");
     tapPet(1);
     TapAndWait("Popup_PetLeaderSelect/02Btn");
     EXPECT_THAT(walking(), testing::UnorderedElementsAre(5001, 5004, 5003));
@@ -128,6 +129,28 @@ TEST_F(PetCombinationTest, CopiesOfOneRarityBecomeANewPet) {
     RunFor(1);
     PressBackKey();
     EXPECT_EQ(Copies(5005) + Copies(5006), 2);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(PetCombinationTest, ABadLineCostsTheCopiesOnce) {
+    for (const bool isArrived : {true, false}) {
+        SCOPED_TRACE(isArrived);
+        ChangePlayer([](StandIn::Player& player) { player.pets.At(5005).exceeds = 6; });
+        Arrive();
+        Open(Tab::PET_COMBINE);
+        if (!Pets().MyPetFileData.GetPetMaterialAuto()) TapAndWait("Tab_OFF");
+        TapCopy(1);
+        TapAndWait("Mix/Mix_Button");
+        const int32_t copies = Copies(5005) + Copies(5006);
+        if (!isArrived) server.FailNext("QFReqPetCombination", QFNetErrorCode::NETWORK_FAIL);
+        server.BreakNext(StandInGameServer::Mishap::Empty);
+        TapAndWait("OK");
+        RunRequests();
+        EXPECT_EQ(TopPopup(), isArrived ? PetManagePopupState::kId : PetGetPopupState::kId);
+        Game::ClearSubGameState();
+        const int32_t left = Copies(5005) + Copies(5006);
+        EXPECT_TRUE(left == copies - 3 || left == copies - 2) << left;  // The new pet may be a copy itself.
+    }
     ExpectSameAfterLogin();
 }
 

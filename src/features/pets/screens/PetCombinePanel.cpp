@@ -11,6 +11,7 @@
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
 #include "features/pets/requests/QFReqPetCombination.h"
+#include "features/pets/requests/QFReqPetList.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
@@ -25,6 +26,12 @@ constexpr int kMostSlots = 5, kFewestLines = 4;
 
 const QFPetManager& Pets() {
     return Game::petManager();
+}
+
+int32_t AllCopies() {
+    int32_t copies = 0;
+    for (const auto& pet : Pets().MyPetDB.GetOwnPetInstanceArray()) copies += pet->ExceedCount();
+    return copies;
 }
 
 // A place on the list of candidates, which may be empty.
@@ -195,10 +202,27 @@ void PetCombinePanel::OnAuto(bool isAuto) {
     ShowAuto();
 }
 
-void PetCombinePanel::OnCombine() const {
-    GameUI::OpenMessageTwoButtonPopupWithTextID(
-        "PetCombinePanel_ConfirmTitle", "PetCombinePanel_ConfirmText", "Common_Cancel", "Common_Confirm",
-        [materials = m_materials] { QFNetwork::RequestPacket<QFReqPetCombination>(materials); });
+void PetCombinePanel::OnCombine() {
+    GameUI::OpenMessageTwoButtonPopupWithTextID("PetCombinePanel_ConfirmTitle", "PetCombinePanel_ConfirmText",
+                                                "Common_Cancel", "Common_Confirm", [panel = Ref(*this)] {
+                                                    if (panel && !panel->combining_.IsRunning())
+                                                        panel->combining_ =
+                                                            panel->StartRoutine(panel->Combine(panel->m_materials));
+                                                });
+}
+
+// After a lost reply it combines again only when the server has not used the copies up.
+Routine PetCombinePanel::Combine(std::vector<int64_t> materials) {
+    for (const int32_t copies = AllCopies(); AllCopies() == copies;) {
+        const auto request = QFNetwork::RequestPacketByTimeOut<QFReqPetCombination>(materials);
+        co_await request->Finished();
+        if (request->IsPacketProcessFinished) co_return;
+        const auto pets = QFNetwork::RequestPacket<QFReqPetList>();
+        co_await pets->Finished();
+        if (!pets->isSucces) co_return;
+    }
+    Game::petManager().SetMarkPet();
+    MaterialClear();
 }
 
 }  // namespace gh

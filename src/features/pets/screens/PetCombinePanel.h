@@ -38,9 +38,11 @@ private:
     void ShowChance() const;
     void ShowAuto() const;
     void OnAuto(bool isAuto);
-    void OnCombine() const;
+    void OnCombine();
+    Routine Combine(std::vector<int64_t> materials);
 
     std::vector<int64_t> m_materials;  // One id for each filled slot.
+    RoutineHandle combining_;
 };
 
 }  // namespace gh
