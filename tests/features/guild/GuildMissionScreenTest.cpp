@@ -6,6 +6,7 @@
 #include "features/guild/screens/GuildMissionPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "lobby/GameUIVillage.h"
+#include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
 
@@ -75,6 +76,20 @@ TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     TapAndSettle("3_RewardParticipation");
     EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
     ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMissionScreenTest, TheNextOpeningMakesUpForARefusedRefresh) {
+    Open();
+    MyGuildInfo& guild = GuildDataManager::myGuildInfo();
+    server.FailNext("QFReqGuildMissionState", ServerReturnCodes::FAILURE_NOT_EXIST_GUILD_INFO);
+    guild.RequestPacket();
+    Game::Popup<GuildPopupState>().GetCurrentPanel()->RequestPacket({});
+    Settle();
+    if (ErrorDialogText()) ConfirmErrorDialog();
+    EXPECT_FALSE(guild.IsDataCompleted());
+    Game::ClearSubGameState();
+    Open();
+    EXPECT_TRUE(guild.IsDataCompleted());
 }
 
 TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {

@@ -145,7 +145,8 @@ void GuildPopupState::LoadOwnGuild() {
         guild.InitDataCompleted();
         UpdatePanelUI();
     }
-    if (guild.userInfo.IsMember() && guild.GuildPacketData.IsDataCompleted()) return;
+    // A refused refresh leaves the missions incomplete.
+    if (guild.userInfo.IsMember() && guild.GuildPacketData.IsDataCompleted() && guild.IsDataCompleted()) return;
     guild.GuildPacketData.RequestPacket();
     GetPanel(GUILD_TAB::GUILD_INFO)->RequestPacket(screen::Send::NORMAL);
 }
