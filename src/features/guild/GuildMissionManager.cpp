@@ -24,6 +24,12 @@ namespace {
 
 const ResetAtRunEnd registeredBanners(GuildMissionManager::guildMissionBannerQue);
 
+// While the server's trouble lasts, the player is not to meet one dialog after another.
+constexpr int64_t kPauseAfterRefusal = 60;
+int64_t nextReportTime = 0;
+const ResetAtRunEnd registeredPause(nextReportTime);
+const AtLogout forgetPause(nextReportTime);
+
 MyGuildInfo& MyGuild() {
     return GuildDataManager::myGuildInfo();
 }
@@ -51,7 +57,9 @@ void GuildMissionManager::CheckMission(QFGuild::MISSION_TYPE type, ConditionValu
     } else if (!saveCheckMission) {
         saveCheckMission = {type, std::move(list), QFNetwork::EstimatedCurrentServerTime(),
                             period.mission_next_update_time};
-        QFNetwork::RequestPacketByUnLock<QFReqGuildMemberState>();
+        QFNetwork::RequestPacketByUnLock<QFReqGuildMemberState>()->delSuccessCallback = [](const QFNetResult& result) {
+            if (!result.isSucces) ClearSaveCheckMissionList();  // The next deed asks again.
+        };
     }
 }
 
@@ -79,8 +87,8 @@ void GuildMissionManager::RequestCompletedMission() {
     const auto countIn = [&](QFGuild::MISSION_STATE state) {
         return std::ranges::count(missions, state, &MissionInfoInstance::mission_state);
     };
-    if (!isPlaying || !MyGuild().userInfo.IsMember() || countIn(MISSION_STATE::SEND) > 0 ||
-        countIn(MISSION_STATE::COMPLETED) == 0)
+    if (!isPlaying || QFNetwork::EstimatedCurrentServerTime() < nextReportTime || !MyGuild().userInfo.IsMember() ||
+        countIn(MISSION_STATE::SEND) > 0 || countIn(MISSION_STATE::COMPLETED) == 0)
         return;
     std::vector<int32_t> numbers;
     for (int32_t number = 1; MissionInfoInstance & mission : missions) {
@@ -94,6 +102,7 @@ void GuildMissionManager::RequestCompletedMission() {
 }
 
 void GuildMissionManager::SetSendToCompleted() {
+    nextReportTime = QFNetwork::EstimatedCurrentServerTime() + kPauseAfterRefusal;
     for (MissionInfoInstance& mission : MyGuild().mission_info_list) {
         if (mission.mission_state == MISSION_STATE::SEND) mission.mission_state = MISSION_STATE::COMPLETED;
     }

@@ -57,7 +57,7 @@ public:
     // --- What the player has met, on its way to the server
 
     static void RequestCompletedMission();  // On each tick.
-    static void SetSendToCompleted();       // After a refusal, so that they are told again.
+    static void SetSendToCompleted();       // After a refusal, so that they are told again in a minute.
 
     // A deed that came after the period's end counts for the next one, once its missions are known.
     static bool IsDeedHeld() { return saveCheckMission.has_value(); }

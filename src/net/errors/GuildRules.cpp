@@ -208,7 +208,7 @@ void AddMissions(RuleTable& requests) {
         .On(FAILURE_GUILD_NOT_GUILD_MEMBER, If(IsOpen(kGuildPopup), NoticeNoMember(), RefreshGuildInBackground))
         .On(FAILURE_GUILD_MISSION_UNIT_ALREADY_JOINED, RefreshMissionsInBackground)
         .On(FAILURE_GUILD_MODIFY_MISSION_UNIT_INFOMATION, GuildMissionManager::SetSendToCompleted, ErrorDialog)
-        .Otherwise(ErrorDialog);
+        .Otherwise(GuildMissionManager::SetSendToCompleted, RefreshMissionsInBackground, ErrorDialog);
     requests.For("QFReqGuildMemberMissionReward")
         .On(FAILURE_GUILD_NOT_GUILD_MEMBER, NoticeNoMember())
         .On(FAILURE_GUILD_MISSION_NOT_JOINED_UNIT, Toast("GuildError_FAILURE_GUILD_MISSION_NOT_JOINED_UNIT"),

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "engine/base/Time.h"
 #include "features/guild/ConditionInfoInstance.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMissionManager.h"
@@ -8,6 +9,7 @@
 #include "features/heroes/UnitManager.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "standin/rules/GuildMissions.h"
 #include "support/PlayerTest.h"
 
@@ -98,11 +100,37 @@ TEST_F(GuildMissionsTest, ARefreshKeepsWhatTheServerDoesNotKnowYet) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildMissionsTest, ARefusedReportIsMadeAgainAfterAPause) {
+    Play(1010);
+    Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, 6}, {Detail::GOODS_CONSUME_AMOUNT, 1000}});
+    constexpr int32_t kAnyCode = 1181;
+    for (const int32_t code : {ServerReturnCodes::FAILURE_GUILD_MODIFY_MISSION_UNIT_INFOMATION + 0, kAnyCode}) {
+        server.FailNext("QFReqGuildMemberMissionAction", code);
+        GuildMissionManager::RequestCompletedMission();
+        RunRequests();
+        ConfirmErrorDialog();
+        TakeSentApis();
+        GuildMissionManager::RequestCompletedMission();
+        RunRequests();
+        EXPECT_THAT(TakeSentApis(), testing::Not(testing::Contains("QFReqGuildMemberMissionAction"))) << code;
+        Time::SetWallClock(Time::WallClock() + 61);
+        Send<QFReqGoodsState>();
+    }
+    GuildMissionManager::RequestCompletedMission();
+    RunRequests();
+    EXPECT_EQ(Mission().mission_state, State::CLEAR);
+}
+
 TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
     ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::GuildMissions>().ends = player.now + 1; });
     Game::GameState = Game::PLAY_STATE;
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
     guild.guildMissionData.mission_next_update_time = QFNetwork::EstimatedCurrentServerTime();
+    server.FailNext("QFReqGuildMemberState", ServerReturnCodes::FAILURE_NOT_EXIST_GUILD_INFO);
+    GuildMissionManager::ReportDeed(VILLAGE_BELL_ACTION);
+    RunRequests();
+    EXPECT_FALSE(GuildMissionManager::IsDeedHeld()) << "the next deed asks again";
+    if (ErrorDialogText()) ConfirmErrorDialog();
     TakeSentApis();
     GuildMissionManager::ReportDeed(VILLAGE_BELL_ACTION);
     GuildMissionManager::ReportDeed(VISIT_FRIEND);
@@ -110,11 +138,14 @@ TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
     RunRequests();
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqGuildMemberState"));
     EXPECT_FALSE(GuildMissionManager::IsDeedHeld());
+    bool isOnBoard = false;
     for (const MissionInfoInstance& mission : guild.mission_info_list) {
         const auto type = QFGuild::MISSION_TYPE{mission.mission_info->mission_type};
+        isOnBoard |= type == VILLAGE_BELL_ACTION;
         if (type == VILLAGE_BELL_ACTION) EXPECT_EQ(mission.mission_state, State::COMPLETED);
         if (type == VISIT_FRIEND) EXPECT_NE(mission.mission_state, State::COMPLETED);
     }
+    EXPECT_TRUE(isOnBoard) << "another chance draws it";
 }
 
 TEST_F(GuildMissionsTest, TheBlowsOfABattleAreRemembered) {
