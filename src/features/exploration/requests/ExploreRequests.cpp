@@ -1,6 +1,8 @@
 #include "features/exploration/requests/ExploreRequests.h"
 
 #include <algorithm>
+#include <optional>
+#include <vector>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
@@ -101,19 +103,16 @@ void Report(const ExploreRewardItem& reward) {
     }
 }
 
-// What has come, one for each area: the next of the goods that is of the type told for it.
-std::vector<ExploreRewardItem> RewardsOf(JSONRef types, std::vector<QFGoodsTypeInstance> goods) {
-    std::vector<ExploreRewardItem> rewards;
-    for (const JSONRef type : types) {
-        const auto come = std::ranges::find(goods, type.Enum<QFGoodsType::Type>(), &QFGoodsTypeInstance::GoodsType);
-        if (come == goods.end()) throw NullReferenceError("A reward of an exploration is missing");
-        rewards.push_back({.reward_type = type.Int32(),
-                           .reward_amount = come->GoodsQty,
-                           .reward_rsc_id = come->GoodsRSCID,
-                           .reward_id = come->GoodsID});
-        goods.erase(come);
-    }
-    return rewards;
+// The next of the goods that is of that type, if there is one.
+std::optional<ExploreRewardItem> TakeReward(std::vector<QFGoodsTypeInstance>& goods, JSONRef type) {
+    const auto come = std::ranges::find(goods, type.Enum<QFGoodsType::Type>(), &QFGoodsTypeInstance::GoodsType);
+    if (come == goods.end()) return std::nullopt;
+    const ExploreRewardItem reward{.reward_type = type.Int32(),
+                                   .reward_amount = come->GoodsQty,
+                                   .reward_rsc_id = come->GoodsRSCID,
+                                   .reward_id = come->GoodsID};
+    goods.erase(come);
+    return reward;
 }
 
 }  // namespace
@@ -124,12 +123,13 @@ void QFReqExploreReward::ReceivePacket(JSONRef json, QFNetResult&) {
     if (!areas || !types || !info || areas.Count() != types.Count()) return;
     std::vector<QFGoodsTypeInstance> goods;
     CommonPacket::ParserSub__goods_itemlist(goods, info, false);
-    const auto rewards = RewardsOf(types, std::move(goods));
-    for (size_t i = 0; i < rewards.size(); ++i) {
-        Explore& area = Game::RSC().explore->Dic().At(areas[i].Int32());
-        area.state = Explore::State::Ready;
-        area.getRewardItem = rewards[i];
-        Report(rewards[i]);
+    for (int32_t i = 0; i < areas.Count(); ++i) {
+        const auto reward = TakeReward(goods, types[i]);
+        if (Explore* area = Game::RSC().explore->Dic().Find(areas[i].Int32())) {
+            area->state = Explore::State::Ready;
+            area->getRewardItem = reward;
+        }
+        if (reward) Report(*reward);
     }
     CommonPacket::ReadGoodsState(json);
 }
