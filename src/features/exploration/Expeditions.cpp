@@ -9,6 +9,7 @@
 #include "features/exploration/requests/QFReqExploreState.h"
 #include "features/runes/ArtifactInfo.h"
 #include "net/QFNetwork.h"
+#include "net/ServerReturnCodes.h"
 
 namespace gh {
 namespace {
@@ -31,6 +32,12 @@ void SetState(const Expeditions::Areas& areas, Explore::State state) {
         if (state == Ready) area->time = 0;
     }
     TellChange();
+}
+
+// Only the server knows what a refused step has left behind.
+void TakeBack(const Expeditions::Areas& areas, Explore::State state) {
+    SetState(areas, state);
+    QFNetwork::RequestPacketByUnLock<QFReqExploreState>();
 }
 
 int32_t Now() {
@@ -87,15 +94,19 @@ void Expeditions::Start(Areas areas) {
     });
     if (!isChanged) return SendOut(areas);
     QFNetwork::RequestPacketByUnLock<QFReqExploreSetting>()->delSuccessCallback = [areas](const QFNetResult& result) {
-        if (result.isSucces) return SendOut(areas);
-        SetState(areas, Ready);
-        QFNetwork::RequestPacketByUnLock<QFReqExploreState>();
+        result.isSucces ? SendOut(areas) : TakeBack(areas, Ready);
     };
 }
 
 void Expeditions::SendOut(const Areas& areas) {
     QFNetwork::RequestPacketByUnLock<QFReqExploreStart>(IdsOf(areas))->delSuccessCallback =
-        [areas](const QFNetResult& result) { result.isSucces ? TellChange() : SetState(areas, Ready); };
+        [areas](const QFNetResult& result) {
+            if (!result.isSucces) return TakeBack(areas, Ready);
+            for (Explore* area : areas) {
+                if (area->state == Exploring_Wait) area->state = Exploring;  // The reply has not named it.
+            }
+            TellChange();
+        };
 }
 
 void Expeditions::Stop(Explore& area) {
@@ -105,7 +116,7 @@ void Expeditions::Stop(Explore& area) {
         [&area, end](const QFNetResult& result) {
             if (result.isSucces) return TellChange();
             area.time = end;
-            SetState({&area}, Exploring);
+            TakeBack({&area}, Exploring);
         };
 }
 
@@ -119,14 +130,19 @@ void Expeditions::NoteReturns() {
     if (!back.empty()) SetState(back, Reward);
 }
 
-void Expeditions::Claim(Areas areas, Explore::State afterRefusal, std::function<void()> onClaimed) {
+void Expeditions::Claim(Areas areas, Explore::State afterRefusal, std::function<void(bool)> onDone) {
     SetState(areas, Reward_Wait);
     QFNetwork::RequestPacketByUnLock<QFReqExploreReward>(IdsOf(areas))->delSuccessCallback =
-        [areas, afterRefusal, onClaimed = std::move(onClaimed)](const QFNetResult& result) {
-            if (!result.isSucces) return SetState(areas, afterRefusal);
+        [areas, afterRefusal, onDone = std::move(onDone)](const QFNetResult& result) {
+            if (!result.isSucces) {
+                // The heroes are on their last steps when the client's clock is ahead.
+                const bool isEarly = result.retCode == ServerReturnCodes::FAILURE_EXPLORE_NOT_COMPLETED;
+                isEarly ? SetState(areas, afterRefusal) : TakeBack(areas, afterRefusal);
+                return onDone(false);
+            }
             const bool isUnreadable = std::ranges::count(areas, Reward_Wait, &Explore::state) > 0;
             if (isUnreadable) QFNetwork::RequestPacketByUnLock<QFReqExploreState>();
-            onClaimed();
+            onDone(true);
             TellChange();
         };
 }

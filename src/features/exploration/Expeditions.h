@@ -23,8 +23,9 @@ public:
 
     static void Start(Areas areas);  // Their heroes are told to the server first.
     static void Stop(Explore& area);
-    // Each area then holds what has come, and `onClaimed` runs. After a refusal it has that state again.
-    static void Claim(Areas areas, Explore::State afterRefusal, std::function<void()> onClaimed);
+    // Each area then holds what has come, or has that state again after a refusal. `onDone` hears whether it was
+    // claimed.
+    static void Claim(Areas areas, Explore::State afterRefusal, std::function<void(bool isClaimed)> onDone);
     static void ClearReward(Explore& area);  // What has come was seen.
     static void NoteReturns();               // Of those whose time is over.
 

@@ -6,6 +6,7 @@
 #include "engine/base/Time.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
+#include "features/exploration/requests/QFReqExploreState.h"
 #include "features/exploration/screens/ExploreListPopupState.h"
 #include "features/exploration/screens/GenericRewardPopupState.h"
 #include "features/heroes/UnitManager.h"
@@ -13,12 +14,14 @@
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "standin/player/Blocks.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
 namespace {
 
 using enum Explore::State;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
@@ -85,10 +88,6 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     TapHero(120);
     EXPECT_THAT(ScreenText(), HasSubstr("Luck 3"));
 
-    server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_UNIT);
-    TapHero(103);
-    EXPECT_THAT(Members(1), ElementsAre(117, 101, 120));
-
     UserStat::MyStat().SetEnergy(4);
     Tap("Set out");
     EXPECT_THAT(ScreenText(), HasSubstr("nergy"));
@@ -100,6 +99,16 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     EXPECT_EQ(Area(1).state, Exploring);
     EXPECT_EQ(UserStat::MyStat().Energy(), 295);
     ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, WhoCannotLeaveAPartyStaysWhereItIs) {
+    TapArea(0);
+    server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_UNIT);
+    TakeSentApis();
+    TapHero(101);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqPartyListSetting"));
+    EXPECT_THAT(Members(1), ElementsAre(0, 0, 0));
+    EXPECT_TRUE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
 }
 
 TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
@@ -161,6 +170,64 @@ TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
     EXPECT_THAT(ScreenText(), HasSubstr("What came home"));
     EXPECT_TRUE(Area(1).state == Exploring && Area(2).state == Exploring);
     ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, ARefusalLeavesTheScreenUsableAndTheAreasAsTheServerHasThem) {
+    using Code = ServerReturnCodes;
+    Choose({117, 115, 120});
+    TapArea(1);
+    for (const int64_t hero : {111, 121, 114}) TapHero(hero);
+    server.FailNext("QFReqExploreStart", Code::FAILURE_NOT_EXIST_EXPLORE_STATE_INFO);
+    TakeSentApis();
+    Tap("Open all and send out");
+    Settle();
+    ConfirmErrorDialog();
+    Settle();
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqExploreState"));
+    EXPECT_TRUE(Area(1).state == Ready && Area(2).state == Ready);
+    Tap("Open all and send out");
+    Settle();
+    EXPECT_TRUE(Area(1).state == Exploring && Area(2).state == Exploring);
+
+    PassTime(7201);
+    server.FailNext("QFReqExploreReward", Code::FAILURE_EXPLORE_NOT_COMPLETED);
+    Tap("Open all and send out");
+    Settle();
+    RunFor(1.1);
+    EXPECT_EQ(Expeditions::In(Reward).size(), 2U);
+    Tap("Open all and send out");
+    Settle();
+    EXPECT_THAT(ScreenText(), HasSubstr("What came home"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, NoReplyLeavesAnAreaBetweenTwoStates) {
+    const auto replyNext = [this](std::string_view api, std::string_view json) {
+        JSONObject reply = JSONObject::Parse(json);
+        server.WithPlayer([&](StandIn::Player& player) {
+            reply.AddField("user_goods_state", GoodsStateBlock(player));
+            reply.AddField("user_goods_resource_state", ResourceStateBlock(player));
+        });
+        server.ReplyNext(api, std::move(reply));
+    };
+    Choose({117, 115, 120});
+    replyNext("QFReqExploreStart", "{}");
+    Tap("Set out");
+    Settle();
+    EXPECT_EQ(Area(1).state, Exploring);
+
+    PassTime(61);
+    replyNext("QFReqExploreReward",
+              R"({"explore_rsc_id": [99, 1], "explore_reward_type": [2, 2], "explore_reward_info": {}})");
+    TapArea(0);
+    EXPECT_EQ(Area(1).state, Ready);
+    EXPECT_FALSE(Area(1).getRewardItem);
+
+    replyNext("QFReqExploreState",
+              R"({"explore_state_list": [{"explore_rsc_id": 99}, {"explore_rsc_id": 1, "explore_state_locked": 0,
+                  "date_explore_close_time": "2026-01-01 00:00:00"}]})");
+    Send<QFReqExploreState>();
+    EXPECT_EQ(Area(1).state, Locked);
 }
 
 TEST_F(ExplorationTest, NobodyGoesWithoutTheEnergyForAll) {

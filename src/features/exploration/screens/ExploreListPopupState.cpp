@@ -276,7 +276,8 @@ void ExploreListPopupState::OnClick_Stop(Explore& area) {
 }
 
 void ExploreListPopupState::GoReward(Explore& area) {
-    Expeditions::Claim({&area}, list::Reward, [this, &area] {
+    Expeditions::Claim({&area}, list::Reward, [this, &area](bool isClaimed) {
+        if (!isClaimed) return;
         if (!IsOpen()) return area.getRewardItem.reset();
         QFSound::PlaySE("request07");
         if (!Expeditions::IsbHighReward(area)) return;
@@ -294,14 +295,15 @@ void ExploreListPopupState::OnRewardAndStartButton() {
         const Expeditions::Areas chests = Expeditions::In(list::Reward);
         if (chests.empty()) return StartAction();
         isBusy_ = true;
-        Expeditions::Claim(chests, list::Exploring, [this, chests] {
+        Expeditions::Claim(chests, list::Exploring, [this, chests](bool isClaimed) {
+            isBusy_ = false;
+            if (!isClaimed) return;
             std::vector<ExploreRewardItem> rewards;
             for (Explore* area : chests) {
                 if (area->getRewardItem) rewards.push_back(*area->getRewardItem);
             }
             list::ForgetShownRewards();
             if (!IsOpen()) return;
-            isBusy_ = false;
             StartAction();
             ExploreResultPopupState::Open(std::move(rewards));
             QFSound::PlaySE("request07");
