@@ -75,10 +75,12 @@ void PromisedReward::Show(const ExploreRewardItem* reward) {
 }
 
 void BroughtReward::Show(const ExploreRewardItem& reward) {
+    constexpr int32_t kShinesFromStars = 4;
     const ThingRow* thing = ThingOf(reward);
     thing_ = thing ? thing->find(reward.reward_id) : nullptr;
     const auto hero = std::dynamic_pointer_cast<QFUnitInstance>(thing_);
     SetActive("Hero", hero != nullptr);
+    SetActive("Higher_Item_Reward", hero && hero->quality_now >= kShinesFromStars);
     SetActive("Item", thing_ && !hero);
     SetActive("Icon", !thing);
     SetActive("Amount", !thing);
