@@ -59,8 +59,9 @@ void RunePartySelectPopupState::Start() {
         if (pointer.IsLift()) return SetActive(kUsedHeroes, false);
         if (pointer.event == PointerEvent::PRESS || pointer.event == PointerEvent::DRAG) SetActive(kUsedHeroes, true);
     });
-    BindClick("PartySelectUI/02Party/Attack_Party/PartyDeck_ATTACK/AutoPartyPick_Button",
-              [this] { OnAutoSelection(); });
+    BindClick("PartySelectUI/02Party/Attack_Party/PartyDeck_ATTACK/AutoPartyPick_Button", [this] {
+        if (!IsLocked()) OnAutoSelection();
+    });
     TutorialManager::ContinueQuest(TutorialType::RuneDungeon, TutorialType::RuneParty);
 }
 
@@ -86,7 +87,6 @@ bool RunePartySelectPopupState::Admits(const QFUnitInstance& hero) const {
 }
 
 void RunePartySelectPopupState::OnAutoSelection() {
-    if (IsLocked()) return;
     BeforeRepeat();
 }
 

@@ -16,7 +16,7 @@ public:
 
     void SetUIText() override;
     void Start() override;
-    void OnAutoSelection();
+    void OnAutoSelection();  // Also while the screen is locked, for the lesson.
     void PetButtonClick() const;
 
 protected:
