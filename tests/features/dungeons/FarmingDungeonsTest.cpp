@@ -133,6 +133,35 @@ TEST_F(FarmingDungeonsTest, ARunePartyIsMadeByClassFromHeroesWhoHaveNotFoughtTod
     ExpectSameAfterLogin();
 }
 
+TEST_F(FarmingDungeonsTest, ARunePartyThatTheBackKeyHasDroppedIsSavedWhenItIsMadeAgain) {
+    const auto screen = []() -> auto& { return Game::Popup<RunePartySelectPopupState>(); };
+    const auto open = [&] {
+        EnterVillage();
+        Open(DUNGEON_CATEGORY::RUNE);
+        TapAndWait("04Start_Button");
+        EXPECT_EQ(screen().Deck().EditPartyMemberCount(), 0);
+    };
+    open();
+    screen().SetUIEnable(false);
+    TapAndWait("AutoPartyPick_Button");
+    EXPECT_EQ(screen().Deck().EditPartyMemberCount(), 0);
+    screen().OnAutoSelection();  // As the lesson does.
+    EXPECT_GT(screen().Deck().EditPartyMemberCount(), 0);
+    screen().SetUIEnable(true);
+    screen().OnPressBackKey();
+    ExpectSameAfterLogin();
+
+    open();
+    TapAndWait("AutoPartyPick_Button");
+    screen().OnPressBackKey();
+    RunFor(1);
+    TapAndWait("04Start_Button");
+    TapAndWait("AutoPartyPick_Button");
+    TapAndWait("PartySelectUI/Close_Button");
+    EXPECT_GT(PartyDB::Instance().partySet.PartyMemberCountByPartyType(PartySet::ServerParty::Type::Rune), 0);
+    ExpectSameAfterLogin();
+}
+
 class FullRunesTest : public FarmingDungeonsTest {
 protected:
     FullRunesTest() : FarmingDungeonsTest("full-runes") {}

@@ -213,8 +213,11 @@ void DungeonPartySelectPopupState::OnClose() {
     Close(/*immediately=*/false);
 }
 
+// It saves nothing, so the party becomes again what the server knows.
 void DungeonPartySelectPopupState::OnPressBackKey() {
-    if (!isUILocked) PopupState::OnPressBackKey();
+    if (isUILocked || Game::GameState != Game::PLAY_STATE) return;
+    PartyDB::Instance().partySet.RollBackToPreviousPartyList(PartyType());
+    PopupState::OnPressBackKey();
 }
 
 void DungeonPartySelectPopupState::End() {
