@@ -154,6 +154,14 @@ std::vector<GameObject*> RecordView::ShownRows() const {
     return rows;
 }
 
+int RecordView::FirstShown() const {
+    int first = -1;
+    for (const Slot& slot : slots_) {
+        if (slot.index >= 0 && (first < 0 || slot.index < first)) first = slot.index;
+    }
+    return first;
+}
+
 // --- Its position
 
 float RecordView::ScrollPosition2() const {

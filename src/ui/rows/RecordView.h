@@ -40,6 +40,7 @@ public:
     GameObject* RowAt(int index) const;        // None while it is out of view.
     int IndexOf(const GameObject& row) const;  // Also of an object on a row; -1 for any other.
     std::vector<GameObject*> ShownRows() const;
+    int FirstShown() const;  // -1 when there is none.
 
     void ScrollTo(int index);       // It comes to the start of the window, as far as the list can scroll.
     float ScrollPosition2() const;  // The length that has been scrolled past.

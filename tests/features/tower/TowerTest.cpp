@@ -184,10 +184,20 @@ TEST_F(TowerTest, TheLastHardFloorOpensHellWhichIntroducesItself) {
 }
 
 TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
-    OpenHell([](StandIn::Player& player) { player.parties[26].members = player.parties[1].members; });
+    int32_t drawn = 0;
+    OpenHell([&](StandIn::Player& player) {
+        player.parties[26].members = player.parties[1].members;
+        const auto& members = player.parties[26].members;
+        const int64_t first = *std::ranges::find_if(members, [](int64_t id) { return id > 0; });
+        drawn = player.heroes.At(first).rsc_id;
+        StandIn::TowerOf(player).entered = 1;
+        StandIn::TowerOf(player).heroes = {{1, drawn}};
+    });
     TapAndWait(kStart);
     ASSERT_EQ(TopPopup(), kParty);
-    for (const int32_t kind : PartyKinds()) EXPECT_THAT(Progress().Hell().ChallengeUnitRscIds(), Contains(kind));
+    EXPECT_THAT(PartyKinds(), testing::ElementsAre(drawn)) << "the others have left the party";
+    TapAndWait("PartySelectUI/Close_Button");
+    TapAndWait(kStart);
 
     TapAndWait("03Scroll/02Button");
     const auto gold = UserStat::MyStat().Gold(), crystals = UserStat::MyStat().Crystal();
@@ -229,6 +239,28 @@ TEST_F(TowerTest, HellRefusesFloorsBehindThePlayerAndTooManyNewOnes) {
     TapAndWait("Confirm_Button");
     EXPECT_EQ(TopPopup(), kParty);
     EXPECT_EQ(Progress().Hell().EnterHighestFloor(), 5);
+}
+
+TEST_F(TowerTest, AfterAResetNobodyIsDrawnForTheFloorThatThePlayerWasAskedAbout) {
+    OpenHell([](StandIn::Player& player) {
+        player.Of<StandIn::Battles>().floors[1103] = 4;
+        StandIn::TowerOf(player).entered = 4;
+    });
+    TapAndWait(kStart);
+    Time::SetWallClock(Time::WallClock() + 32 * 24 * 60 * 60);
+    Send<QFReqGoodsState>();  // Any reply tells the time.
+    RunFor(2);
+    RunRequests();
+    RunFor(4);
+    EXPECT_EQ(Progress().GetFloorIdByTowerMode(HELL), 1);
+    TapAndWait("Confirm_Button");
+    EXPECT_EQ(TopPopup(), kTower);
+    EXPECT_EQ(Progress().Hell().EnterHighestFloor(), 0);
+}
+
+TEST_F(TowerTest, ADamagedPreferenceOpensTheNormalTower) {
+    OpenTower(TowerInfoDB::TOWER_MODE{7});
+    EXPECT_THAT(ScreenTexts(), Contains("Floor 41"));
 }
 
 TEST_F(TowerTest, AResetClosesThePartyScreenAndTheTowerBeginsAnew) {

@@ -68,6 +68,13 @@ std::string InTower(std::string_view path) {
     return Format("TowerDungeonSelectUI/{0}", path);
 }
 
+// The preference may be damaged.
+TowerInfoDB::TOWER_MODE ModeLookedAtLast() {
+    const int32_t mode = UserDataManager::CurrentUserData()->currentTowerMode();
+    const auto look = std::ranges::find(kModeLooks, mode, &TowerModeLook::mode);
+    return look == std::end(kModeLooks) ? NORMAL : look->mode;
+}
+
 bool IsHardModeTaught() {
     return TutorialManager::IsTutorialCleared(TutorialType::TreasureTowerHard);
 }
@@ -96,8 +103,10 @@ void TowerOfTreasureUIPopupState::Start() {
         BindClick(InTower(look.button), toggle);
         BindClick(InTower(look.choice), [this, mode = look.mode] { CommonTransitionMode(mode); });
     }
-    Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList"))
-        .OnTap("Frame/Frame01", [this](const auto& floor) { OnFloorSelected(floor); });
+    list_ = Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList"));
+    list_->OnTap("Frame/Frame01", [this](const auto& floor) { OnFloorSelected(floor); });
+    up_ = Get(InTower("05User_Up"));
+    down_ = Get(InTower("06User_Down"));
     HelpPopupState::SetHelpBtn(RootObj(), InTower("HelpButton"), HelpPopupState::MenuIndex::TreasureTower_Info);
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
 }
@@ -120,9 +129,7 @@ Routine TowerOfTreasureUIPopupState::ShowWhenReady() {
         return !QFSocial::Instance().bNeedRefreshFriendsThumbnail || Time::ExactRealtime() >= until;
     });
     TeachHardMode();
-    SetDifficult(IsHardModeTaught()
-                     ? std::max(NORMAL, TOWER_MODE{UserDataManager::CurrentUserData()->currentTowerMode()})
-                     : DISABLE);
+    SetDifficult(IsHardModeTaught() ? ModeLookedAtLast() : DISABLE);
     SetDefaultStage();
     Get<Animation>(InTower("BLACK_FadeInOut")).Play("TowerDungeon_FadeOut");
     GameUI::DelayedAction(
@@ -218,16 +225,15 @@ void TowerOfTreasureUIPopupState::InitList() {
     lines.insert(lines.begin(), TowerFloor());
     lines.push_back({.floor = static_cast<int32_t>(floors_.size()) + 1});
     if (GetDifficult() == NORMAL) std::ranges::reverse(lines);
-    Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList")).Show(std::move(lines));
+    list_->Show(std::move(lines));
     ScrollToMyFloor();
 }
 
 // In the towers that lead down, the floor before it is seen too.
 void TowerOfTreasureUIPopupState::ScrollToMyFloor() const {
-    auto& list = Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList"));
     const int32_t first = GetMyFloor() < 2 ? 2 : GetDifficult() == NORMAL ? GetMyFloor() : GetMyFloor() - 1;
-    const auto line = std::ranges::find(list.All(), first, &TowerFloor::floor);
-    if (line != list.All().end()) list.ScrollTo(*line);
+    const auto line = std::ranges::find(list_->All(), first, &TowerFloor::floor);
+    if (line != list_->All().end()) list_->ScrollTo(*line);
 }
 
 void TowerOfTreasureUIPopupState::SetDefaultStage() {
@@ -252,7 +258,7 @@ void TowerOfTreasureUIPopupState::OnFloorSelected(const TowerFloor& floor) {
 
 void TowerOfTreasureUIPopupState::Choose(const TowerFloor& floor) {
     chosen_ = floor;
-    Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList")).Select(floor);
+    list_->Select(floor);
     ShowAllCleared(false);
     SetFloorInfo();
 }
@@ -286,30 +292,27 @@ std::vector<WaveUnit> TowerOfTreasureUIPopupState::ShownEnemies() const {
     return enemies.empty() && wave ? wave->tUnitList : enemies;
 }
 
-// An arrow points to where the player stands, once that is out of view.
+// An arrow points to where the player stands, once that is out of view. Before the first floor there is no such place.
 void TowerOfTreasureUIPopupState::ShowUserPositionState() const {
     bool isAbove = false, isBelow = false;
-    const auto& list = Records<TowerFloorSlotListItemContainer>(InTower("02DungeonList"));
-    const auto mine = std::ranges::find(list.All(), std::max(GetMyFloor(), 1), &TowerFloor::floor);
-    if (mine != list.All().end()) {
-        const Rect window = list.View().View().WorldRect();
-        const int first = static_cast<int>(mine - list.All().begin());
-        const auto shown = list.View().ShownRows();
-        const TowerFloorSlotListItemContainer* row = list.RowOf(*mine);
-        if (row) {
+    const int32_t floor = GetMyFloor();
+    const auto mine = std::ranges::find(list_->All(), floor, &TowerFloor::floor);
+    if (floor > 0 && mine != list_->All().end()) {
+        const RecordView& view = list_->View();
+        if (const TowerFloorSlotListItemContainer* row = list_->RowOf(*mine)) {
+            const Rect window = view.View().WorldRect();
             const float y = row->Object().Position().y;
             isAbove = y > window.Max().y;
             isBelow = y < window.Min().y;
-        } else if (!shown.empty()) {
-            isAbove = first < list.View().IndexOf(*shown.front());
+        } else if (const int first = view.FirstShown(); first >= 0) {
+            isAbove = mine - list_->All().begin() < first;
             isBelow = !isAbove;
         }
     }
-    for (const auto& [arrow, isShown] : {std::pair("05User_Up", isAbove), std::pair("06User_Down", isBelow)}) {
-        GameObject& object = Get(InTower(arrow));
-        if (object.ActiveSelf() == isShown) continue;
-        object.SetActive(isShown);
-        if (isShown) PlayerPhoto::ShowMine(&object);
+    for (const auto& [arrow, isShown] : {std::pair(&*up_, isAbove), std::pair(&*down_, isBelow)}) {
+        if (arrow->ActiveSelf() == isShown) continue;
+        arrow->SetActive(isShown);
+        if (isShown) PlayerPhoto::ShowMine(arrow);
     }
 }
 
@@ -325,7 +328,8 @@ void TowerOfTreasureUIPopupState::OnStartButton() {
 // Whoever enters a new floor gets new heroes for it first. The answer opens the party screen.
 bool TowerOfTreasureUIPopupState::MayEnterHellFloor() {
     const HellModeInfo& hell = Tower().Hell();
-    const int32_t floor = chosen_->floor;
+    const TowerFloor chosen = *chosen_;
+    const int32_t floor = chosen.floor;
     if (hell.IsNotPlayFloor(floor)) {
         GameUI::ToastPopupMessegeWithTextID("TowerOfTreasureUIPopupState_NotEnterFloor");
         return false;
@@ -336,8 +340,8 @@ bool TowerOfTreasureUIPopupState::MayEnterHellFloor() {
         return false;
     }
     if (hell.EnterHighestFloor() < 1 && floor == 1) {
-        QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback = [this](QFNetResult& result) {
-            if (result.isSucces && IsOpen()) ResetTowerHellParty();
+        QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback = [this, chosen](QFNetResult& result) {
+            if (result.isSucces) ResetTowerHellParty(chosen);
         };
         return false;
     }
@@ -345,13 +349,14 @@ bool TowerOfTreasureUIPopupState::MayEnterHellFloor() {
     GameUI::OpenMessageTwoButtonPopup(LocalizedText::Get("TowerOfTreasureUIPopupState_NextFloorTitle", floor),
                                       LocalizedText::Get("TowerOfTreasureUIPopupState_NextFloorSummary"),
                                       LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"),
-                                      [this] { ResetTowerHellParty(); });
+                                      [this, chosen] { ResetTowerHellParty(chosen); });
     return false;
 }
 
-// The heroes of the floor before leave the party.
-void TowerOfTreasureUIPopupState::ResetTowerHellParty() const {
-    const auto draw = [floor = chosen_->floor] { QFNetwork::RequestPacket<QFReqTowerHellChallengeUnitReset>(floor); };
+// The heroes of the floor before leave the party. The tower may have begun anew since the player has asked for it.
+void TowerOfTreasureUIPopupState::ResetTowerHellParty(const TowerFloor& chosen) const {
+    if (!IsOpen() || chosen_ != chosen) return;
+    const auto draw = [floor = chosen.floor] { QFNetwork::RequestPacket<QFReqTowerHellChallengeUnitReset>(floor); };
     PartySet& parties = PartyDB::Instance().partySet;
     parties.BackupToPreviousPartyList();
     parties.GetPartyByPartyType(PartySet::ServerParty::Type::TreasureTower_Hell).Clear();

@@ -12,6 +12,8 @@
 namespace gh {
 
 struct WaveUnit;
+template <class Row, class Record>
+class RecordList;
 
 // The tower of treasure: the floors of one mode, and the enemies of the chosen floor. It opens black, and shows itself
 // once the server has told the state and the friends' photos are there.
@@ -59,12 +61,14 @@ private:
     // --- The start
     void OnStartButton();
     bool MayEnterHellFloor();
-    void ResetTowerHellParty() const;
+    void ResetTowerHellParty(const TowerFloor& chosen) const;
 
     TOWER_MODE m_difficult = TowerInfoDB::DISABLE;
     std::vector<TowerFloor> floors_;  // Of the mode, from the first on.
     std::optional<TowerFloor> chosen_;
     RoutineHandle opening_;
+    Ref<RecordList<TowerFloorSlotListItemContainer, TowerFloor>> list_;
+    Ref<GameObject> up_, down_;  // The arrows.
 };
 
 }  // namespace gh
