@@ -104,8 +104,8 @@ void TowerFloorSlotListItemContainer::FriendPositionCheck(int32_t floor) {
     }
     SetActive("Friend_Button01", count > 0);
     SetActive("Friend_Button02", count > 1);
-    if (!friends.empty())
-        PlayerPhoto::Show(Find("Friend_Button01"), friends.front()->Avatar_Url(), friends.front()->platform_uid);
+    const User* first = friends.empty() ? nullptr : friends.front().get();
+    PlayerPhoto::Show(Find("Friend_Button01"), first ? first->Avatar_Url() : "", first ? first->platform_uid : 0);
     BindClick("Friend_Button01", [mode = ModeOnShow(), floor, friends] {
         TowerNestedFriendListPopupState::OpenPopup(mode, floor, friends);
     });
