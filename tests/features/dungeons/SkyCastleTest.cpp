@@ -30,8 +30,9 @@ protected:
 
 TEST_F(SkyCastleTest, TheCurrentWindowOpensItsAreaAndTheOneAfterItIsNext) {
     Read(JSONObject::Object({{"1", Window(-200, -100, State::Area_1, 1)},
-                             {"2", Window(-50, 50, State::Area_2, 2)},
-                             {"3", Window(-90, -80, State::Area_3, 3)}}));
+                             {"2", JSONObject::Object({{"fortress_index", 9}})},  // It is passed over.
+                             {"3", Window(-50, 50, State::Area_2, 2)},
+                             {"4", Window(-90, -80, State::Area_3, 3)}}));
     EXPECT_EQ(Castle().State, State::Area_2);
     EXPECT_EQ(std::pair(Castle().day_index, Castle().next_day_index), std::pair(2, 3));
     EXPECT_EQ(Castle().CurrentArea(), Castle().GetArea(2));

@@ -1,5 +1,7 @@
 #include "features/dungeons/requests/QFReqFortressStageState.h"
 
+#include <algorithm>
+
 #include "features/dungeons/SkyCastleDB.h"
 #include "net/QFNetwork.h"
 #include "net/RequestKind.h"
@@ -12,6 +14,12 @@ namespace {
 const RegisteredRequest<QFReqFortressStageState> fortressState;
 const RegisteredRequest<QFReqFortressUpdateSchedule> fortressSchedule;
 
+bool IsComplete(JSONRef window) {
+    return std::ranges::all_of(
+        std::initializer_list<std::string_view>{"day_time_start", "day_time_finish", "fortress_type", "fortress_index"},
+        [=](std::string_view field) { return !window[field].IsNull(); });
+}
+
 // Windows count from "1" without gaps. The one after the current window is the next, whatever its times.
 void ReadSchedule(JSONRef windows) {
     SkyCastleData& castle = SkyCastleDB::Instance().data;
@@ -20,6 +28,7 @@ void ReadSchedule(JSONRef windows) {
     for (int number = 1; windows && number <= windows.Count(); ++number) {
         const JSONRef window = windows[std::to_string(number)];
         if (!window) return;
+        if (!IsComplete(window)) continue;
         const int64_t start = CommonPacket::TimeStamp(window["day_time_start"]),
                       finish = CommonPacket::TimeStamp(window["day_time_finish"]);
         if (castle.start_time == 0) castle.start_time = start;
