@@ -43,13 +43,17 @@ int32_t EventInstance::ApplyEvent(EventType type, int32_t cost) {
     const EventInstance* event = GetEvent(type);
     if (!event || !event->IsRunning()) return cost;
     if (event->bFree) return 0;
+    const int64_t whole = cost, target = event->target;
+    const auto price = [](int64_t reduced) {
+        return static_cast<int32_t>(std::clamp<int64_t>(reduced, 0, std::numeric_limits<int32_t>::max()));
+    };
     switch (type) {
         using enum EventType;
         case ACTION_POINT_NORMAL:
         case ACTION_POINT_SECRET:
-        case ACTION_POINT_TOWER: return std::max(cost - event->target, 0);
+        case ACTION_POINT_TOWER: return price(whole - target);
         case SALE_EQUIPMENT_UNMOUNT:
-        case SALE_JEWEL_UNMOUNT: return static_cast<int32_t>(cost - static_cast<int64_t>(cost) * event->target / 100);
+        case SALE_JEWEL_UNMOUNT: return price(whole - whole * target / 100);
         default: return 0;
     }
 }

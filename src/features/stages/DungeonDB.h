@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -51,9 +52,12 @@ public:
     int32_t powerupDungeonEnterCount = 0, powerupDungeonLimitCount = 0;
     int32_t blessedDungeonEnterCount = 0, blessedDungeonLimitCount = 0;
 
-    int32_t goldDungeonEnterableCount() const { return goldDungeonLimitCount - goldDungeonEnterCount; }
-    int32_t powerupDungeonEnterableCount() const { return powerupDungeonLimitCount - powerupDungeonEnterCount; }
-    int32_t blessedDungeonEnterableCount() const { return blessedDungeonLimitCount - blessedDungeonEnterCount; }
+    int32_t goldDungeonEnterableCount() const { return Left(goldDungeonLimitCount, goldDungeonEnterCount); }
+    int32_t powerupDungeonEnterableCount() const { return Left(powerupDungeonLimitCount, powerupDungeonEnterCount); }
+    int32_t blessedDungeonEnterableCount() const { return Left(blessedDungeonLimitCount, blessedDungeonEnterCount); }
+
+private:
+    static int32_t Left(int32_t limit, int32_t used) { return std::max(limit, 0) - std::max(used, 0); }
 };
 
 }  // namespace gh

@@ -33,10 +33,12 @@ protected:
 };
 
 TEST_F(TimedEventsTest, ARunningEventChangesWhatItAppliesTo) {
+    constexpr int32_t kLeast = std::numeric_limits<int32_t>::min(), kMost = std::numeric_limits<int32_t>::max();
     const std::tuple<Type, int32_t, bool, int32_t, int32_t> cases[] = {
         {ACTION_POINT_NORMAL, 5, false, 3, 0},          {ACTION_POINT_TOWER, 2, false, 5, 3},
         {SALE_EQUIPMENT_UNMOUNT, 10, false, 1001, 901}, {SALE_JEWEL_UNMOUNT, 50, false, 15, 8},
         {SALE_JEWEL_UNMOUNT, 50, true, 1000, 0},        {BOOSTER_GOLD, 3, false, 70, 0},
+        {SALE_JEWEL_UNMOUNT, 300, false, 1000, 0},      {ACTION_POINT_NORMAL, kLeast, false, 3, kMost},
     };
     for (const auto& [type, target, isFree, cost, reduced] : cases) {
         SCOPED_TRACE(static_cast<int>(type));
