@@ -8,7 +8,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
-#include "engine/base/Pending.h"
+#include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/SlotExpandType.h"
@@ -71,7 +71,7 @@ void BuyCurrency(const Shop& deal) {
 
 // Nobody can hoard repeated battles.
 void BuyOther(const Shop& deal) {
-    if (deal.Type() == ADVANCES_FARMING) return Pending("AdvancesFarmingPointSalePopupState::OnOpen", &deal);
+    if (deal.Type() == ADVANCES_FARMING) return AdvancesFarmingPointSalePopupState::OnOpen(&deal);
     const UserStat& player = UserStat::MyStat();
     const int32_t most = Game::RSC().general->auto_start_market_limit +
                          Game::artifact().GetCurrentEffect(Artifact::ArtifactType::RepeatBattleUp);

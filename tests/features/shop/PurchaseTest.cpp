@@ -3,6 +3,7 @@
 #include "data/schema/ShopRows.h"
 #include "features/heroes/UnitManager.h"
 #include "features/shop/Offers.h"
+#include "features/shop/screens/ShopBuyPopupState.h"
 #include "features/shop/screens/ShopPopupState.h"
 #include "features/social/PostDB.h"
 #include "player/UserStat.h"
@@ -89,6 +90,21 @@ TEST_F(PurchaseTest, EachOfferIsBoughtInItsOwnWay) {
         EXPECT_THAT(Buy(offer, type), testing::AllOf(Contains(request), Contains(state))) << offer;
     EXPECT_THAT(Buy(kPurseOfGold, BuyType::JEWEL_TICKET_PAID), testing::IsEmpty());  // It belongs to no package.
     ExpectSameAfterLogin();
+}
+
+TEST_F(PurchaseTest, WhatWasBoughtIsListedOnceForEachKind) {
+    using enum QFGoodsType::Type;
+    Shop offer;
+    for (const int32_t amount : {100, 23}) {
+        ShopItem& goods = offer.itemList.emplace_back();
+        goods.product_type = static_cast<int32_t>(BOOSTER_GOLD);
+        goods.product_amount = amount;
+        goods.product_rsc_id = 1;
+    }
+    ShopBuyPopupState::OpenPopup(&offer);
+    EXPECT_THAT(ScreenText(), testing::AllOf(testing::HasSubstr("123"), testing::Not(testing::HasSubstr("100"))));
+    Tap("Popup/Button");
+    EXPECT_EQ(TopPopup(), Game::MESSAGE_POPUP) << "boosters lie in the mailbox";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "app/startup/GameTexts.h"
 #include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
+#include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/QFTicketManager.h"
 #include "features/packages/PackageInstance.h"
@@ -238,6 +239,14 @@ TEST_F(ShopTest, WhatIsNotCountedByPeriodsOpensWhateverTheTime) {
     ShopOffer(*FindOffer(kSecondLevelUp)).Buy();
     RunRequests();
     EXPECT_THAT(TakeSentApis(), testing::IsEmpty());
+}
+
+TEST_F(ShopTest, EntriesToTheDungeonOfSoulsAreExchangedForPoints) {
+    constexpr int32_t kSoulDungeonEntry = 30011;
+    Shop entry = *FindOffer(kSoulDungeonEntry);
+    entry.group = static_cast<int32_t>(Offers::Group::Etc);
+    ShopOffer(entry).Buy();
+    EXPECT_EQ(TopPopup(), AdvancesFarmingPointSalePopupState::kId);
 }
 
 // It may have been granted all the same.
