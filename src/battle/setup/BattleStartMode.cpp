@@ -54,9 +54,9 @@ void CloseIfOpen(SUB_GAME_STATE popup) {
     if (Game::IsStackedSubGameState(popup)) Game::PopSubGameState(popup, false);
 }
 
+// Whatever the answer is: the party screen has been locked since the start.
 void RefreshTowerAndClose(std::vector<SUB_GAME_STATE> popups, GameUI::Action then = {}) {
-    QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback = [=](QFNetResult& refresh) {
-        if (!refresh.isSucces) return;
+    QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback = [=](QFNetResult&) {
         std::ranges::for_each(popups, CloseIfOpen);
         if (then) then();
     };
@@ -83,7 +83,9 @@ void RecoverTower(int32_t code) {
         case Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR:
         case Code::FAILURE_BATTLE_TOWER_RESET:
             CloseIfOpen(kTowerParty);
-            RefreshTowerAndClose({kTower});
+            QFNetwork::RequestPacket<QFReqTowerState>()->delSuccessCallback = [](QFNetResult& refresh) {
+                if (refresh.isSucces) CloseIfOpen(kTower);
+            };
             break;
         case Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL:
         case Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL_SERVER:

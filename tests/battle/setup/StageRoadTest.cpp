@@ -377,23 +377,27 @@ TEST_F(SeasonedRoadTest, WhatTheTowerRefusesDecidesWhichOfItsScreensStay) {
     const struct {
         int32_t code;
         bool towerStays, hasToast;
+        bool isStateRefused = false;
     } kCases[] = {
         {Code::FAILURE_BATTLE_TOWER_ALL_CLEAR, true, false},
         {Code::FAILURE_BATTLE_TOWER_RESET, false, false},
         {Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL, false, true},
         {Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT, true, true},
+        {Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL, false, true, true},
+        {Code::FAILURE_STAGE_TOWER_HELL_CHALLENGE_COUNT_INIT, true, true, true},
         {StandIn::kBadRequest, true, false},
     };
     Choose(110301);
-    for (const auto& [code, towerStays, hasToast] : kCases) {
-        SCOPED_TRACE(code);
+    for (const auto& [code, towerStays, hasToast, isStateRefused] : kCases) {
+        SCOPED_TRACE(Format("{0} {1}", code, isStateRefused));
         Game::PushSubGameState(kTower);
         Game::PushSubGameState(kParty);
         server.FailNext("QFReqBattleStartTowerHell", code);
+        if (isStateRefused) server.FailNext("QFReqTowerState", StandIn::kBadRequest);
         Begin();
         RunRequests();
         EXPECT_EQ(!ToastText().empty(), hasToast);
-        ConfirmDialogs();
+        for (int i = 0; i < 2; ++i) ConfirmDialogs();
         RunFor(5);
         EXPECT_FALSE(Game::IsStackedSubGameState(kParty));
         EXPECT_EQ(Game::IsStackedSubGameState(kTower), towerStays);
@@ -407,6 +411,7 @@ TEST_F(SeasonedRoadTest, WhatTheTowerRefusesDecidesWhichOfItsScreensStay) {
     Begin();
     ConfirmDialogs();
     RunFor(1);
+    server.FailNext("QFReqTowerState", StandIn::kBadRequest);
     Tap("OK");
     AwaitVillage();
 }
