@@ -8,8 +8,11 @@
 #include "engine/input/Finger.h"
 #include "features/achievements/requests/QFReqAchievementState.h"
 #include "features/parties/PartyDeck.h"
+#include "features/social/QFSocial.h"
+#include "features/social/User.h"
 #include "features/stages/FeatureScreen.h"
 #include "features/tower/HellModeInfo.h"
+#include "features/tower/TowerModeInfo.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
 #include "player/UserData.h"
@@ -256,6 +259,27 @@ TEST_F(TowerTest, AfterAResetNobodyIsDrawnForTheFloorThatThePlayerWasAskedAbout)
     TapAndWait("Confirm_Button");
     EXPECT_EQ(TopPopup(), kTower);
     EXPECT_EQ(Progress().Hell().EnterHighestFloor(), 0);
+}
+
+TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoTellsWhoStandsThere) {
+    OpenTower();
+    TapAndWait("Reward_Button");
+    EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_REWARD_POPUP_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
+    Game::PopSubGameState();
+
+    const auto& friends = *Progress().GetUserFloorPositionDataByTowerMode(NORMAL);
+    const auto other = std::ranges::find_if(friends, [](const auto& place) { return place.floor > 0; });
+    ASSERT_NE(other, friends.end());
+    auto& list = Game::Popup<TowerOfTreasureUIPopupState>().Records<TowerFloorSlotListItemContainer>(
+        "TowerDungeonSelectUI/02DungeonList");
+    const auto record = std::ranges::find(list.All(), other->floor, &TowerFloor::floor);
+    list.ScrollTo(*record);
+    RunFor(0.2);
+    Finger::Tap(list.RowOf(*record)->Get("Friend_Button01"));
+    RunFor(1);
+    EXPECT_EQ(TopPopup(), Game::TOWER_NESTED_FRIEND_LIST_POPUP_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr(QFSocial::Instance().getByUID(other->user_id)->username));
 }
 
 TEST_F(TowerTest, ADamagedPreferenceOpensTheNormalTower) {
