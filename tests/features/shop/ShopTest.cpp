@@ -12,6 +12,8 @@
 #include "features/shop/requests/QFReqShopGoodsBuyMulti.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "net/QFServerManager.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Refusal.h"
 #include "support/PlayerTest.h"
@@ -149,6 +151,13 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     QFServerManager::SetServer(QFServerManager::GetJapanServer());
     QFServerManager::CountryCode = COUNTRY_TYPE::JAPAN;
     EXPECT_EQ(Offers::ListOf(Offers::Group::Currency).at(1)->id, 115);
+}
+
+TEST_F(ShopTest, OneRegionReadsToWhomItsPurchasesBelong) {
+    QFServerManager::CountryCode = COUNTRY_TYPE::CHINA;
+    UserDataManager::CommonData().currentLanguage.Set("CHI");
+    ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::HERO);
+    EXPECT_THAT(ScreenText(), HasSubstr("What you buy here belongs to this account alone."));
 }
 
 TEST_F(ShopTest, AFreeSummonComesBackAndThePaidOneWorksMeanwhile) {

@@ -181,10 +181,12 @@ void ShopUIPopupState::ShowTab() {
 }
 
 void ShopUIPopupState::UpdateLinkUI() const {
+    const bool isChina = QFServerManager::IsChinaUserAndLanguage();
     const bool hasPolicy = LocalizedText::GetLanguageCode() == "KOR";
-    const bool hasRates = (topTapState == GACHA && QFServerManager::IsKoreaUser()) ||
-                          QFServerManager::IsChinaUserAndLanguage() || SummonRates::IsForAll();
-    SetActive("ClassUpUI/03ShopInfoBox/Text_Policy", hasPolicy);
+    const bool hasRates =
+        (topTapState == GACHA && QFServerManager::IsKoreaUser()) || isChina || SummonRates::IsForAll();
+    SetActive("ClassUpUI/03ShopInfoBox/Text_Policy", hasPolicy || isChina);
+    SetTextById("ClassUpUI/03ShopInfoBox/Text_Policy", isChina ? "Common_ShopPolicyForVorad" : "Common_ShopPolicy");
     SetActive("ClassUpUI/03ShopInfoBox/button_Policy", hasPolicy);
     SetActive("ClassUpUI/03ShopInfoBox/button_GachaInfo", hasRates);
 }
