@@ -12,6 +12,7 @@
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "features/social/QFSocial.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
@@ -74,7 +75,8 @@ private:
         ExpectAtRest();
         EXPECT_THAT(TakeErrors(), IsEmpty());
         EXPECT_THAT(Missing::Take(), IsEmpty());
-        if (Game::GameState == Game::PLAY_STATE && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL) return;
+        if (Game::GameState == Game::PLAY_STATE && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL && QFSocial::isHome)
+            return;
         Restart();
         EnterVillage();
     }
