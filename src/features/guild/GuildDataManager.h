@@ -16,6 +16,7 @@ class GuildDataManager {
 public:
     static MyGuildInfo& myGuildInfo() { return PerRun<MyGuildInfo>(); }
     static GuildBattleDataManager& guildBattleInfo() { return PerRun<GuildBattleDataManager>(); }
+    static GuildBattleMyData& guildBattleMyInfo() { return guildBattleInfo().guild_my_info; }
     // In the order of their ranks.
     static std::vector<GuildMissionTopRank>& guildMissionTopRank() {
         return PerRun<std::vector<GuildMissionTopRank>>();

@@ -18,11 +18,6 @@ constexpr float kMarkSize = 64;
 
 using QFGuild::LEGUE_GRADE;
 
-constexpr std::pair<LEGUE_GRADE, std::string_view> kFrames[] = {
-    {LEGUE_GRADE::NONE, "NONE"}, {LEGUE_GRADE::BRONZE, "BRONZE"},     {LEGUE_GRADE::SILVER, "SILVER"},
-    {LEGUE_GRADE::GOLD, "GOLD"}, {LEGUE_GRADE::PLATINUM, "PLATINUM"},
-};
-
 }  // namespace
 
 void GuildEmblem::CreateGuildEmblem(GameObject* parent, int32_t guildMark, int32_t league) {
@@ -41,7 +36,8 @@ void GuildEmblem::CreateGuildEmblem(GameObject* parent, int32_t guildMark, int32
     const LEGUE_GRADE grade = league < 1 ? LEGUE_GRADE::NONE : GuildUtil::GetGuildBattleLeagueGrade(league);
     const bool isMajor =
         league > 0 && GuildUtil::GetGuildBattleLeagueCategory(league) == QFGuild::LEGUE_CATEGORY::MAJOR;
-    for (const auto& [frame, name] : kFrames) part.SetActive(name, frame == grade);
+    part.SetActive("NONE", grade == LEGUE_GRADE::NONE);
+    for (const auto& [frame, name] : GuildUtil::kGradeNames) part.SetActive(name, frame == grade);
     part.SetActive("Major", isMajor);
     part.SetActive("Mark_Empty", guildMark < 1);
     part.SetActive("GUILD_MARK", guildMark >= 1);

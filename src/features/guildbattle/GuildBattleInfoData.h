@@ -11,6 +11,7 @@ struct GuildBattleInfoData {
     // The guild that it attacks, and the server-side id of that guild's server; 0 without an opponent.
     int64_t guild_id_offence = 0;
     GS_SEVER_TYPE server_id_offence{};
+    int32_t league = 0;
 };
 
 }  // namespace gh
