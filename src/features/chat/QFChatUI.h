@@ -99,7 +99,15 @@ public:
         Pending("QFChatUI::IsGuildChatConnected");
         return false;
     }
-    void OnConnectGuildChat(int32_t guildId) { Pending("QFChatUI::OnConnectGuildChat", guildId); }  // 0 leaves it.
+    enum class GUILD_SYSTEM_STATE : int32_t { NONE, JOIN, CREATE };  // What the player's first line there tells.
+    void OnConnectGuildChat(int32_t guildId, GUILD_SYSTEM_STATE state = GUILD_SYSTEM_STATE::NONE) {  // 0 leaves it.
+        Pending("QFChatUI::OnConnectGuildChat", guildId, state);
+    }
+    void SendGuildNotice_V2(std::string_view notice) { Pending("QFChatUI::SendGuildNotice_V2", notice); }
+    // Tells players outside the guild, by their platform ids, what the player has sent them.
+    void SendUsersGuildMessage_V2(std::string_view textKey, const std::vector<int64_t>& platformIds) {
+        Pending("QFChatUI::SendUsersGuildMessage_V2", textKey, platformIds);
+    }
     void SetGuildNotice(std::string_view notice) { Pending("QFChatUI::SetGuildNotice", notice); }
     void NotifyMessage(std::string_view text) { Pending("QFChatUI::NotifyMessage", text); }
     void AddMessageGuildForLight(std::string_view text) { Pending("QFChatUI::AddMessageGuildForLight", text); }

@@ -12,6 +12,20 @@ namespace {
 
 const AtLogout registered(GuildDataManager::Clear);
 
+using JoinState = GuildState::GUILD_JOIN_STATE;
+
+// Besides the own guild: for whom a record is fetched, and whether that waits until the player is in the village.
+struct BackgroundRecord {
+    GuildPacketInfo& (*Get)();
+    JoinState least, most;
+    bool villageOnly = false;
+};
+
+constexpr BackgroundRecord kBackgroundRecords[] = {
+    {[]() -> GuildPacketInfo& { return GuildDataManager::recvGuildInfo(); }, JoinState::SENIOR, JoinState::LEADER,
+     /*villageOnly=*/true},
+};
+
 struct BattleCheck {
     int32_t hardest = 0, total = 0;
     bool hasSpecific = false;
@@ -26,6 +40,7 @@ void GuildDataManager::Clear() {
     myGuildInfo().userInfo = {};
     myGuildInfo().MissionState.Init();
     myGuildInfo().guildInfoInit = myGuildInfo().guildBattleServerLogin = false;
+    recvGuildInfo().Init();
     guildMissionTopRank().clear();
     GuildMissionManager::ClearSaveCheckMissionList();
     GuildMissionManager::guildMissionBannerQue.clear();
@@ -33,11 +48,20 @@ void GuildDataManager::Clear() {
     guildBattleInfo().Init();
 }
 
+void GuildDataManager::NetInitPacket() {
+    for (const BackgroundRecord& row : kBackgroundRecords) row.Get().RequestPacket();
+}
+
 void GuildDataManager::UpdateGuildPacket() {
     const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
     if (!isPlaying || !myGuildInfo().guildInfoInit) return;
     myGuildInfo().UpdatePacketByBackGround();
-    if (!myGuildInfo().userInfo.IsMember()) GuildMissionManager::guildMissionBannerQue.clear();
+    const JoinState state = myGuildInfo().userInfo.join_state;
+    for (const BackgroundRecord& row : kBackgroundRecords) {
+        const bool isTime = !row.villageOnly || Game::GameState == Game::PLAY_STATE;
+        if (isTime && state >= row.least && state <= row.most) row.Get().UpdatePacketByBackGround();
+    }
+    if (state == JoinState::NONE) GuildMissionManager::guildMissionBannerQue.clear();
 }
 
 void GuildDataManager::AddBattleDamage(int32_t damage) {

@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 #include "features/guild/GuildMissionTopRank.h"
+#include "features/guild/GuildRecvInfo.h"
 #include "features/guild/MyGuildInfo.h"
 #include "features/guildbattle/GuildBattleDataManager.h"
 
@@ -15,6 +15,7 @@ namespace gh {
 class GuildDataManager {
 public:
     static MyGuildInfo& myGuildInfo() { return PerRun<MyGuildInfo>(); }
+    static GuildRecvInfo& recvGuildInfo() { return PerRun<GuildRecvInfo>(); }
     static GuildBattleDataManager& guildBattleInfo() { return PerRun<GuildBattleDataManager>(); }
     static GuildBattleMyData& guildBattleMyInfo() { return guildBattleInfo().guild_my_info; }
     // In the order of their ranks.
@@ -23,7 +24,7 @@ public:
     }
 
     static void Clear();
-    static void NetInitPacket() { Pending("GuildDataManager::NetInitPacket"); }
+    static void NetInitPacket();      // At the login: marks all but the own guild, which is asked for by then.
     static void UpdateGuildPacket();  // On each tick: fetches what was marked.
 
     // --- The player's blows in the present battle, for the guild missions

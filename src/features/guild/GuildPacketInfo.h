@@ -16,7 +16,8 @@ public:
 
     void Init();
     void InitDataCompleted() { isDataCompleted = false; }
-    bool IsDataCompleted() const { return isDataCompleted; }  // A reply has filled it.
+    // A reply has filled it, and nothing new is due.
+    virtual bool IsDataCompleted() const { return isDataCompleted; }
     bool IsRequested() const { return network_state == GuildState::GUILD_NETWORK::REQUESTED; }
 
     virtual void RequestPacket() { network_state = GuildState::GUILD_NETWORK::REQUESTED; }

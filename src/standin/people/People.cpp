@@ -15,18 +15,24 @@ namespace {
 constexpr int64_t kFirstId = 901;           // Below those of the players.
 constexpr int64_t kThingsPerPerson = 1000;  // The id of a person's first thing is 901001, 902001 ...
 
+using enum GuildState::GUILD_JOIN_TYPE;
+
 // The first is the one that the seasoned player belongs to.
 constexpr Guild kGuilds[] = {
-    {501, "Lantern Watch", "We keep the lights burning.", 42000, /*mark=*/3, /*league=*/4},
-    {502, "Tidewright Company", "Strong arms and calm heads.", 47000, /*mark=*/4, /*league=*/5, /*isAbroad=*/true},
-    {503, "Hearthside", "New faces are welcome at our fire.", 3500, /*mark=*/8, /*league=*/1},
+    {501, "Lantern Watch", "We keep the lights burning.", "Rowan", 42000, /*mark=*/3, /*league=*/4, LEVEL_60},
+    {502, "Tidewright Company", "Strong arms and calm heads.", "Moss", 47000, /*mark=*/4, /*league=*/5, LEVEL_MAX,
+     /*isAbroad=*/true},
+    {503, "Hearthside", "New faces are welcome at our fire.", "Bramble", 3500, /*mark=*/8, /*league=*/1, LEVEL_00},
+    {504, "Quiet Harbor", "Tea first, then battles.", "Larkspur", 9000, /*mark=*/6, /*league=*/2, LEVEL_NONE},
 };
-constexpr const Guild *kWatch = &kGuilds[0], *kCompany = &kGuilds[1], *kHearthside = &kGuilds[2];
+constexpr const Guild *kWatch = &kGuilds[0], *kCompany = &kGuilds[1], *kHearthside = &kGuilds[2],
+                      *kHarbor = &kGuilds[3];
 
 struct Row {
     std::string_view name;
     const Guild* guild = nullptr;
     int32_t favourite = 0;  // The kind of the first hero, if that is settled.
+    bool isAway = false;
 };
 
 // clang-format off
@@ -41,9 +47,9 @@ constexpr Row kPeople[] = {
     {"Rusk", kCompany},    {"Saltmarsh", kCompany}, {"Thimble", kCompany}, {"Umber", kCompany}, {"Vesper", kCompany},
     {"Wick", kCompany},    {"Yarrow", kCompany},  {"Zephyrine", kCompany}, {"Anvil", kCompany},
 
-    {"Bramble", kHearthside}, {"Clover", kHearthside}, {"Dusk", kHearthside}, {"Elderflower", kHearthside},
+    {"Bramble", kHearthside, 0, /*isAway=*/true}, {"Clover", kHearthside}, {"Dusk", kHearthside}, {"Elderflower", kHearthside},
 
-    {"Foxglove"}, {"Gravel"}, {"Hazel"}, {"Ivory"}, {"Juno"}, {"Larkspur"},
+    {"Foxglove"}, {"Gravel"}, {"Hazel"}, {"Ivory"}, {"Juno", kHarbor}, {"Larkspur", kHarbor},
 };
 // clang-format on
 
@@ -52,7 +58,7 @@ constexpr int64_t IdOf(const Row& row) {
 }
 
 Person MakeUp(const Row& row, const GhRSC& tables) {
-    Person person{.player = Player({}, tables, 0), .guild = row.guild};
+    Person person{.player = Player({}, tables, 0), .guild = row.guild, .isAway = row.isAway};
     Player& player = person.player;
     player.user_id = IdOf(row);
     player.nickname = row.name;

@@ -17,6 +17,8 @@ uint32_t Mixed(std::string_view text, uint32_t before) {
 
 // Some come every few hours, others once a week.
 int64_t Person::LastLogin(int64_t now) const {
+    constexpr int64_t kAway = 8 * 86400;
+    if (isAway) return now - kAway;
     const int32_t rhythm = Figure("seconds between logins", 10'000, 600'000);
     return now - (now + Figure("first login", 0, rhythm)) % rhythm;
 }
@@ -50,6 +52,7 @@ JSONObject GuildBlock(const Guild& guild) {
                                {"guild_introduce", guild.introduction},
                                {"guild_experience", guild.experience},
                                {"guild_mark", guild.mark},
+                               {"user_join_type", guild.join_type},
                                {"league", guild.league}});
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
+#include "features/guild/GuildState.h"
 #include "standin/player/Player.h"
 
 namespace gh::StandIn {
@@ -10,7 +11,9 @@ namespace gh::StandIn {
 struct Guild {
     int32_t id = 0;
     std::string_view name, introduction;
+    std::string_view leader;
     int32_t experience = 0, mark = 0, league = 0;
+    GuildState::GUILD_JOIN_TYPE join_type{};
     bool isAbroad = false;  // On the other of the two servers.
 };
 
@@ -21,6 +24,7 @@ struct Person {
     // Has a name, a level, heroes with all that they wear, pets, and the parties 8, 14 to 19 and 22.
     Player player;
     const Guild* guild = nullptr;
+    bool isAway = false;  // Has not played for more than a week.
 
     bool IsAbroad() const { return guild && guild->isAbroad; }
     int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }

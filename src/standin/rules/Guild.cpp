@@ -1,9 +1,36 @@
 #include "standin/rules/Guild.h"
 
+#include <algorithm>
+
 #include "standin/player/ServerClock.h"
 #include "standin/rules/GuildMissions.h"
 
 namespace gh::StandIn {
+namespace {
+
+constexpr int64_t kDay = 86400;
+
+KnownGuild FirstSeen(StandInExchange& exchange, const Guild& guild) {
+    const auto& own = exchange.player.Of<OwnGuild>();
+    KnownGuild seen{.id = guild.id,
+                    .name = std::string(guild.name),
+                    .introduction = std::string(guild.introduction),
+                    .experience = guild.experience,
+                    .mark = guild.mark,
+                    .league = guild.league,
+                    .join_type = guild.join_type};
+    const GuildRank leader =
+        own.id == guild.id && own.rank == GuildRank::LEADER ? GuildRank::SENIOR : GuildRank::LEADER;
+    for (const Person* person : exchange.people.All()) {
+        if (person->guild != &guild) continue;
+        seen.mates.push_back({.id = person->player.user_id,
+                              .rank = person->player.nickname == guild.leader ? leader : GuildRank::JUNIOR,
+                              .joined = exchange.player.created - person->Figure("days in the guild", 20, 400) * kDay});
+    }
+    return seen;
+}
+
+}  // namespace
 
 OwnGuild& RequireGuild(Player& player) {
     auto& guild = player.Of<OwnGuild>();
@@ -11,63 +38,96 @@ OwnGuild& RequireGuild(Player& player) {
     return guild;
 }
 
+KnownGuild& GuildAt(StandInExchange& exchange, int32_t id) {
+    auto& known = exchange.player.Of<OwnGuild>().known;
+    if (KnownGuild* guild = known.Find(id)) return *guild;
+    const Guild* guild = People::FindGuild(id);
+    Require(guild, Code::FAILURE_NOT_EXIST_GUILD_INFO);
+    return known.emplace_back(FirstSeen(exchange, *guild));
+}
+
+KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
+    for (const Guild& guild : People::Guilds()) {
+        if (!guild.isAbroad) GuildAt(exchange, guild.id);
+    }
+    auto& known = exchange.player.Of<OwnGuild>().known;
+    const auto found = std::ranges::find(known, name, &KnownGuild::name);
+    return found == known.end() ? nullptr : &*found;
+}
+
 std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId) {
-    std::vector<const Person*> mates = exchange.people.All();
-    std::erase_if(mates, [guildId](const Person* person) { return !person->guild || person->guild->id != guildId; });
+    std::vector<const Person*> mates;
+    for (const GuildMate& mate : GuildAt(exchange, guildId).mates) mates.push_back(&exchange.people.At(mate.id));
     return mates;
 }
 
-namespace {
+// --- What is told of a guild
 
-constexpr int64_t kDay = 86400;
-
-JSONObject GuildBlockOf(StandInExchange& exchange, int32_t id) {
-    const auto& own = exchange.player.Of<OwnGuild>();
-    const Guild* guild = People::FindGuild(id);
-    Require(guild, Code::FAILURE_NOT_EXIST_GUILD_INFO);
-    JSONObject block = GuildBlock(*guild);
-    if (own.id == id) block.AddField("guild_experience", guild->experience + own.experience);
-    return block;
+JSONObject GuildBlock(const KnownGuild& guild) {
+    return JSONObject::Object({{"guild_id", guild.id},
+                               {"guild_name", guild.name},
+                               {"guild_introduce", guild.introduction},
+                               {"guild_notice", guild.notice},
+                               {"guild_experience", guild.experience},
+                               {"guild_mark", guild.mark},
+                               {"user_join_type", guild.join_type},
+                               {"league", guild.league}});
 }
 
-// The player and the mates, with what each has done for the missions.
-JSONObject MembersBlock(StandInExchange& exchange, int32_t id) {
-    using Rank = OwnGuild::Rank;
+// The player and the mates, with what each has done for the missions. The last deed of whoever plays is a recent one.
+JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
     Player& player = exchange.player;
     const auto& own = player.Of<OwnGuild>();
+    const bool isOwn = own.id == guildId;
     auto members = JSONObject::Array();
-    const auto add = [&](JSONObject block, int64_t userId, Rank rank, int64_t joined) {
+    const auto add = [&](JSONObject block, int64_t userId, GuildRank rank, int64_t joined, int64_t lastDeed) {
         block.AddField("join_state", rank);
         block.AddField("join_time", DateText(joined));
-        block.AddField("last_join", DateText(player.now));
-        if (own.id == id) block.AddField("mission_unit", MissionsDoneBy(exchange, userId));
+        block.AddField("last_join", DateText(lastDeed));
+        if (isOwn) block.AddField("mission_unit", MissionsDoneBy(exchange, userId));
         members.Add(std::move(block));
     };
-    for (const Person* mate : MatesIn(exchange, id)) {
-        const int64_t userId = mate->player.user_id;
-        const auto rank = own.ranks.find(userId);
-        add(PersonBlock(*mate, player.now), userId, rank == own.ranks.end() ? Rank::JUNIOR : rank->second,
-            player.created - mate->Figure("days in the guild", 20, 400) * kDay);
+    for (const GuildMate& mate : GuildAt(exchange, guildId).mates) {
+        const Person& person = exchange.people.At(mate.id);
+        add(PersonBlock(person, player.now), mate.id, mate.rank, mate.joined,
+            person.isAway ? person.LastLogin(player.now) : player.now);
     }
-    if (own.id == id) add(PlayerBlock(player, 0, player.now), player.user_id, own.rank, own.joined);
+    if (isOwn) add(PlayerBlock(player, 0, player.now), player.user_id, own.rank, own.joined, player.now);
     return members;
 }
 
-const StandInReply showOwnGuild("QFReqGuildMemberState", [](StandInExchange& exchange) {
+void AnswerOwnGuild(StandInExchange& exchange) {
     const auto& own = exchange.player.Of<OwnGuild>();
+    auto left = JSONObject::Array();
+    for (const auto& [id, time] : own.left)
+        left.Add(JSONObject::Object({{"n_guild_id", id}, {"s_date_withdraw", DateText(time)}}));
+    exchange.Answer("guild_user_log_withdraw_info", left);
     if (own.id == 0) {
         exchange.Answer("guild_user_info", JSONObject::Object({{"guild_id", 0}, {"join_state", own.rank}}));
         return;
     }
     AnswerGuildMissions(exchange);
-    exchange.Answer("guild_guild_info", GuildBlockOf(exchange, own.id));
+    exchange.Answer("guild_guild_info", GuildBlock(GuildAt(exchange, own.id)));
     exchange.Answer("guild_guild_unit", MembersBlock(exchange, own.id));
-});
+}
+
+namespace {
+
+const StandInReply showOwnGuild("QFReqGuildMemberState", AnswerOwnGuild);
+
+void AnswerGuild(StandInExchange& exchange, const KnownGuild& guild) {
+    exchange.Answer("guild_guild_info", GuildBlock(guild)).Answer("guild_guild_unit", MembersBlock(exchange, guild.id));
+}
 
 const StandInReply showAnyGuild("QFReqOpenGuildManageState", [](StandInExchange& exchange) {
-    const auto id = exchange.Number("guild_id", 1, INT32_MAX);
-    exchange.Answer("server_id", exchange.server).Answer("guild_guild_info", GuildBlockOf(exchange, id));
-    exchange.Answer("guild_guild_unit", MembersBlock(exchange, id));
+    exchange.Answer("server_id", exchange.server);
+    AnswerGuild(exchange, GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX)));
+});
+
+const StandInReply searchGuild("QFReqGuildManageSearch", [](StandInExchange& exchange) {
+    const KnownGuild* guild = FindGuild(exchange, exchange.Text("guild_name"));
+    Require(guild, Code::FAILURE_NOT_EXIST_GUILD_INFO);
+    AnswerGuild(exchange, *guild);
 });
 
 }  // namespace

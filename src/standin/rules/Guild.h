@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -10,24 +11,78 @@
 
 namespace gh::StandIn {
 
-// The guild that the player belongs to. The guilds are those of the other players (people/People.cpp); what changes in
-// them stands in the player's own record, so nobody else notices.
+using GuildRank = GuildState::GUILD_JOIN_STATE;
+
+// A member of a guild, besides the player.
+struct GuildMate {
+    static constexpr int32_t kMissing = Code::FAILURE_NOT_EXIST_GUILD_USER;
+
+    int64_t id = 0;  // The person's.
+    GuildRank rank = GuildRank::JUNIOR;
+    int64_t joined = 0;
+
+    void Fields(auto&& f) { f("id", id), f("rank", rank), f("joined", joined); }
+};
+
+// A guild as this player knows it: that of the other players (people/People.cpp) with what has changed since the player
+// first heard of it, or one that the player has founded.
+struct KnownGuild {
+    static constexpr int32_t kMissing = Code::FAILURE_NOT_EXIST_GUILD_INFO;
+
+    int32_t id = 0;
+    std::string name, introduction, notice;
+    int32_t experience = 0, mark = 0, league = 0;
+    GuildState::GUILD_JOIN_TYPE join_type{};
+    Belongings<GuildMate> mates;
+
+    void Fields(auto&& f) {
+        f("id", id), f("name", name), f("introduction", introduction), f("notice", notice);
+        f("experience", experience), f("mark", mark), f("league", league), f("join_type", join_type);
+        f("mates", mates);
+    }
+};
+
+// A wish to join: a person's id where the player's guild is asked, a guild's where the player is invited.
+template <int32_t missing>
+struct GuildCall {
+    static constexpr int32_t kMissing = missing;
+
+    int64_t id = 0;
+    int64_t sent = 0;
+
+    void Fields(auto&& f) { f("id", id), f("sent", sent); }
+};
+
+// The player's place in the guilds. Nobody else notices what the player does there.
 struct OwnGuild {
     static constexpr std::string_view kName = "guild";
-    using Rank = GuildState::GUILD_JOIN_STATE;
+    using Rank = GuildRank;
 
     int32_t id = 0;  // 0 for none.
     Rank rank = Rank::NONE;
     int64_t joined = 0;
-    int32_t experience = 0;         // What it has gained since.
-    std::map<int64_t, Rank> ranks;  // Of the mates who are more than ordinary members, by user id.
+    std::map<int32_t, int64_t> left;  // When the player has left a guild, by its id.
+    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV>> invitations;
+    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_SEND>> asked;
+    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_GUILD_RECV>> applicants;
+    int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
+    int32_t expelled = 0;
+    Belongings<KnownGuild> known;
 
     void Fields(auto&& f) {
-        f("id", id), f("rank", rank), f("joined", joined), f("experience", experience), f("ranks", ranks);
+        f("id", id), f("rank", rank), f("joined", joined), f("left", left), f("invitations", invitations);
+        f("asked", asked), f("applicants", applicants), f("expelled_on", expelled_on), f("expelled", expelled);
+        f("known", known);
     }
 };
 
-OwnGuild& RequireGuild(Player& player);
+OwnGuild& RequireGuild(Player& player);                                          // Refuses without one.
+KnownGuild& GuildAt(StandInExchange& exchange, int32_t id);                      // Refuses when there is none.
+KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);         // On the player's server, or none.
 std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId);  // Without the player.
+
+JSONObject GuildBlock(const KnownGuild& guild);
+JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId);
+void AnswerOwnGuild(StandInExchange& exchange);  // All that a member, or somebody without a guild, is told.
 
 }  // namespace gh::StandIn

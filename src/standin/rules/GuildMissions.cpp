@@ -29,9 +29,17 @@ int32_t DoneCount(const GuildMission& mission) {
     return mission.done + (mission.completed != 0 ? 1 : 0);
 }
 
-// The mates are about to complete each of the new ones, or have done so already.
-void DealMissions(Player& player, GuildMissions& missions) {
+std::vector<const Person*> ActiveMates(StandInExchange& exchange) {
+    auto mates = MatesIn(exchange, exchange.player.Of<OwnGuild>().id);
+    std::erase_if(mates, &Person::isAway);
+    return mates;
+}
+
+// If there are enough mates, they are about to complete each of the new ones, or have done so already.
+void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
+    Player& player = exchange.player;
+    const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
     const int64_t finished = missions.finished ? missions.ends : 0;
     missions = {.begun = player.now, .ends = player.now + kWeek, .last_finished = finished};
     std::vector<int32_t> ids;
@@ -39,16 +47,17 @@ void DealMissions(Player& player, GuildMissions& missions) {
     while (missions.board.size() < kBlocks && !ids.empty()) {
         const auto drawn = ids.begin() + player.Roll(static_cast<int32_t>(ids.size()));
         GuildMission& mission = missions.board.emplace_back(GuildMission{.id = *drawn});
-        mission.done = std::max(RowOf(player, mission).require_count - player.Roll(kMostMissing), 0);
+        mission.done = std::clamp(RowOf(player, mission).require_count - player.Roll(kMostMissing), 0, mates);
         mission.hidden = player.Roll(kOneHiddenOf) == 0;
         ids.erase(drawn);
     }
 }
 
-GuildMissions& MissionsOf(Player& player) {
+GuildMissions& MissionsOf(StandInExchange& exchange) {
+    Player& player = exchange.player;
     RequireGuild(player);
     auto& missions = player.Of<GuildMissions>();
-    if (missions.ends <= player.now) DealMissions(player, missions);
+    if (missions.ends <= player.now) DealMissions(exchange, missions);
     return missions;
 }
 
@@ -80,7 +89,7 @@ void RewardMissions(StandInExchange& exchange, GuildMissions& missions) {
         const int64_t usual = row.guild_point_amount * bonus;
         const int64_t points = usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
         player.Grant({GUILD_POINT, points});
-        player.Of<OwnGuild>().experience += row.guild_experience;
+        GuildAt(exchange, player.Of<OwnGuild>().id).experience += row.guild_experience;
         rewards.Add(
             JSONObject::Object({{"reward_guild_point", points}, {"reward_guild_experience", row.guild_experience}}));
     }
@@ -128,7 +137,7 @@ void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
 const StandInReply showMissions("QFReqGuildMissionState", AnswerGuildMissions);
 
 const StandInReply completeMissions("QFReqGuildMemberMissionAction", [](StandInExchange& exchange) {
-    GuildMissions& missions = MissionsOf(exchange.player);
+    GuildMissions& missions = MissionsOf(exchange);
     for (const int64_t number : exchange.Ids("mission_index_list")) {
         GuildMission& mission = MissionAt(missions, number);
         Require(mission.completed == 0, Code::FAILURE_GUILD_MISSION_UNIT_ALREADY_JOINED);
@@ -144,7 +153,7 @@ const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchang
         {MISSION_UNIT_REWARD, RewardMissions}, {MISSION_LINE_REWARD, RewardLine}, {MISSION_STREAK, RewardTakingPart}};
     const int32_t wish = exchange.Number("mission_type", 1, 3);
     for (const auto& [type, reward] : kRewards) {
-        if (static_cast<int32_t>(type) == wish) reward(exchange, MissionsOf(exchange.player));
+        if (static_cast<int32_t>(type) == wish) reward(exchange, MissionsOf(exchange));
     }
     exchange.Answer("mission_type", wish).Answer("mission_index_list", *exchange.reqdata["mission_index_list"]);
     exchange.AnswerGoods();
@@ -152,7 +161,7 @@ const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchang
 
 const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    GuildMissions& missions = MissionsOf(player);
+    GuildMissions& missions = MissionsOf(exchange);
     int32_t lines = 0;
     for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(player, missions, line) ? 1 : 0;
     Require(lines >= player.tables.general->guild_mission_bingo_count, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
@@ -165,7 +174,7 @@ const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchan
 // The other guilds are done some days before the week ends.
 const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange& exchange) {
     constexpr int64_t kDay = 86400;
-    const GuildMissions& missions = MissionsOf(exchange.player);
+    const GuildMissions& missions = MissionsOf(exchange);
     std::map<int64_t, const Guild*> byTime;
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
         const bool isOwn = guild.id == exchange.player.Of<OwnGuild>().id;
@@ -174,8 +183,8 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
     }
     auto fastest = JSONObject::Array();
     for (const auto& [time, guild] : byTime)
-        fastest.Add(
-            JSONObject::Object({{"mission_finish_time", DateText(time)}, {"guild_guild_info", GuildBlock(*guild)}}));
+        fastest.Add(JSONObject::Object(
+            {{"mission_finish_time", DateText(time)}, {"guild_guild_info", GuildBlock(GuildAt(exchange, guild->id))}}));
     exchange.Answer("server_mission_state", JSONObject::Object({{"mission_past_finish_list", fastest}}));
 });
 
@@ -185,7 +194,7 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
 
 void AnswerGuildMissions(StandInExchange& exchange) {
     Player& player = exchange.player;
-    const GuildMissions& missions = MissionsOf(player);
+    const GuildMissions& missions = MissionsOf(exchange);
     const auto& own = player.Of<OwnGuild>();
     auto units = JSONObject::Array(), lines = JSONObject::Array();
     auto ownUnits = JSONObject::Object(), ownLines = JSONObject::Object();
@@ -221,8 +230,8 @@ void AnswerGuildMissions(StandInExchange& exchange) {
 // Each mission has its own order among the mates, and as many of them as are told have completed it.
 JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
     constexpr int64_t kMinute = 60;
-    const GuildMissions& missions = MissionsOf(exchange.player);
-    const auto mates = MatesIn(exchange, exchange.player.Of<OwnGuild>().id);
+    const GuildMissions& missions = MissionsOf(exchange);
+    const auto mates = ActiveMates(exchange);
     const auto mate =
         std::ranges::find(mates, userId, [](const Person* person) { return person->player.user_id; }) - mates.begin();
     auto done = JSONObject::Object();

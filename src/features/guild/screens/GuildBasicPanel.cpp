@@ -18,6 +18,13 @@ void GuildBasicPanel::RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE type) {
     if (IsShown()) SetPanelUI();
 }
 
+void GuildBasicPanel::Load(bool anew) {
+    GuildPacketInfo* record = Record();
+    if (!record || (record->IsDataCompleted() && !anew)) return;
+    record->RequestPacket();
+    RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE::NORMAL);
+}
+
 void GuildBasicPanel::SetPanelUI() {
     const GuildPacketInfo* record = Record();
     !record || record->IsDataCompleted() ? SetUI() : SetUIWait();

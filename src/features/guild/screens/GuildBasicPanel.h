@@ -19,7 +19,8 @@ public:
     enum class GUILD_PANEL_PACKET_SEND_TYPE : int32_t { NORMAL, REFRESH };
 
     void RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE type);
-    void SetPanelUI();  // Draws it.
+    void Load(bool anew);  // Fetches the record, if it is not complete or anew.
+    void SetPanelUI();     // Draws it.
 
     void open() override;
     void update() override {}  // Each second while it is the chosen tab.

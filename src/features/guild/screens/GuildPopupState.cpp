@@ -3,9 +3,12 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
 #include "engine/controls/RadioButton.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildEmblem.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guild/screens/GuildBoardPopupState.h"
 #include "features/guild/screens/GuildCreatePanel.h"
@@ -35,6 +38,8 @@ struct TabRow {
     std::string_view name;
     JoinState least, most;  // The members who find it.
     AbstractTabPanel& (*PanelOn)(GameObject& object);
+
+    bool IsFor(JoinState state) const { return state >= least && state <= most; }
 };
 
 constexpr TabRow kTabs[] = {
@@ -97,6 +102,25 @@ bool GuildPopupState::BingoRemainCheck() {
     return true;
 }
 
+void GuildPopupState::UpdateBottomUI() const {
+    MyGuildInfo& own = screen::Guild();
+    GuildInfo& guild = own.guildInfo;
+    const ObjectPart strip(Get("GuildUI/05Bottom_Info"));
+    strip.SetActive("0_NoGuild", !own.userInfo.IsMember());
+    strip.SetActive("1_Member", own.userInfo.IsMember());
+    if (!own.userInfo.IsMember()) return;
+    strip.SetText("1_Member/Text_Guild", guild.guild_name);
+    strip.SetText("1_Member/Text_GuildLv", guild.LvText());
+    strip.SetText("1_Member/Text_TotalMember",
+                  Format("({0}/{1})", own.MemberList.size(), Game::RSC().general->guild_limit_user));
+    strip.SetText("1_Member/Text_MyPosition", GuildState::GetJoinStateName(own.userInfo.join_state));
+    GuildEmblem::CreateGuildEmblem(strip.Find("1_Member/Emblem"), guild.GuildMark(), guild.league);
+}
+
+void GuildPopupState::ShowNewMarks() const {
+    SetActive("GuildUI/02Top_TapMenu/6_GUILD_RECRUIT/Flag_NEW", GuildDataManager::recvGuildInfo().isNew);
+}
+
 // --- Opening
 
 void GuildPopupState::Start() {
@@ -110,17 +134,16 @@ void GuildPopupState::Start() {
         panel.AbstractTabPanel::hide();
         BindTap(screen::ButtonOf(row), [this, tab = row.tab] { OnTab(tab); });
     }
-    OnJoinStateChanged();
+    ShowPlace(/*isNew=*/false);
 }
 
-void GuildPopupState::OnJoinStateChanged() {
+void GuildPopupState::ShowPlace(bool isNew) {
     const GuildUserInfo& self = screen::Guild().userInfo;
     bars = {.points = {self.IsMember() ? GameUI::SetVisibleGuildPointUI : GameUI::SetVisibleHonorPointUI},
             .frame = true,
             .titleKey = "Common_GuildTitle"};
     if (IsTop()) ShowBars();
-    for (const screen::TabRow& row : screen::kTabs)
-        SetActive(screen::ButtonOf(row), self.join_state >= row.least && self.join_state <= row.most);
+    for (const screen::TabRow& row : screen::kTabs) SetActive(screen::ButtonOf(row), row.IsFor(self.join_state));
     self.IsMember() ? WelcomeMember()
     : TutorialManager::IsTutorialCleared(TutorialType::GuildNoneMember)
         ? void()
@@ -128,6 +151,11 @@ void GuildPopupState::OnJoinStateChanged() {
     ShowTab(FirstTab());
     UpdateBottomUI();
     LoadOwnGuild();
+    for (const screen::TabRow& row : screen::kTabs) {
+        const bool isOwnGuild = row.tab == GUILD_TAB::MISSION || row.tab == GUILD_TAB::GUILD_INFO;
+        if (row.IsFor(self.join_state) && !isOwnGuild) GetPanel(row.tab)->Load(isNew);
+    }
+    ShowNewMarks();
 }
 
 void GuildPopupState::WelcomeMember() const {

@@ -3,7 +3,6 @@
 #include <array>
 #include <cstdint>
 
-#include "engine/base/Pending.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -37,8 +36,9 @@ public:
     GuildBasicPanel* GetPanel(GUILD_TAB tab) const;
 
     void UpdatePanelUI() const;
-    void UpdateBottomUI() const { Pending("GuildPopupState::UpdateBottomUI"); }
-    void OnJoinStateChanged();  // The tabs of the player's new place, in a guild or outside.
+    void UpdateBottomUI() const;  // The player's guild, below all tabs.
+    void ShowNewMarks() const;
+    void OnJoinStateChanged() { ShowPlace(/*isNew=*/true); }
     static void RefreshMemeberInfoAndUI();
 
     // After the end of the missions' period nothing goes on before the next one is known. A notice says so and fetches
@@ -52,6 +52,7 @@ public:
     void End() override;
 
 private:
+    void ShowPlace(bool isNew);  // The tabs for the player's place, in a guild or outside.
     static GUILD_TAB FirstTab();
     void OnTab(GUILD_TAB tab);
     void ShowTab(GUILD_TAB tab);

@@ -1,0 +1,253 @@
+// Founding, joining, leading and leaving a guild.
+
+#include <algorithm>
+#include <utility>
+
+#include "data/schema/GeneralRows.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Guild.h"
+#include "standin/rules/GuildBoard.h"
+#include "standin/rules/GuildMissions.h"
+
+namespace gh::StandIn {
+namespace {
+
+using JoinType = GuildState::GUILD_JOIN_TYPE;
+
+// What the player's former guild has done and written stays there.
+void EnterGuild(Player& player, int32_t guildId, GuildRank rank) {
+    auto& own = player.Of<OwnGuild>();
+    own.id = guildId;
+    own.rank = rank;
+    own.joined = player.now;
+    own.asked.clear();
+    own.applicants.clear();
+    player.Of<GuildMissions>() = {};
+    player.Of<GuildBoard>() = {};
+}
+
+bool IsFull(const StandInExchange& exchange, const KnownGuild& guild, int32_t others) {
+    return std::ssize(guild.mates) + others >= exchange.tables.general->guild_limit_user;
+}
+
+bool IsOpenTo(const KnownGuild& guild, int32_t level) {
+    constexpr std::pair<JoinType, int32_t> kLevels[] = {
+        {JoinType::LEVEL_MAX, 80}, {JoinType::LEVEL_00, 0}, {JoinType::LEVEL_30, 30}, {JoinType::LEVEL_60, 60}};
+    const auto row = std::ranges::find(kLevels, guild.join_type, &std::pair<JoinType, int32_t>::first);
+    return row != std::end(kLevels) && level >= row->second;
+}
+
+void RequireReturn(const StandInExchange& exchange, int32_t guildId, int32_t code) {
+    const auto& left = exchange.player.Of<OwnGuild>().left;
+    const auto last = left.find(guildId);
+    const int64_t wait = exchange.tables.general->guild_rejoin_limit_time;
+    Require(last == left.end() || last->second + wait <= exchange.player.now, code);
+}
+
+KnownGuild& RequireRank(StandInExchange& exchange, GuildRank rank, int32_t code) {
+    const OwnGuild& own = RequireGuild(exchange.player);
+    Require(own.rank >= rank, code);
+    return GuildAt(exchange, own.id);
+}
+
+KnownGuild& RequireLeader(StandInExchange& exchange) {
+    return RequireRank(exchange, GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
+}
+
+KnownGuild& RequireManager(StandInExchange& exchange) {
+    return RequireRank(exchange, GuildRank::SENIOR, Code::FAILURE_GUILD_NOT_GUILD_SENIOR);
+}
+
+JoinType JoinTypeOf(const StandInExchange& exchange, int32_t code) {
+    const int64_t type = exchange.reqdata["guild_join_type"].Int64();
+    Require(type >= 0 && type < static_cast<int64_t>(JoinType::MAX), code);
+    return JoinType{static_cast<int32_t>(type)};
+}
+
+// --- Founding and ending it
+
+const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    auto& own = player.Of<OwnGuild>();
+    const std::string& name = exchange.Text("guild_name");
+    Require(own.id == 0, Code::FAILURE_GUILD_CREATE_ERROR_ALREADY_GUILD_MEMBER);
+    Require(!name.empty(), Code::FAILURE_GUILD_CREATE_ERROR_GUILD_NAME_EMPTY);
+    Require(!FindGuild(exchange, name), Code::FAILURE_GUILD_CREATE_ERROR_GUILD_NAME_ALREADY_EXIST);
+    player.Spend({HONORS_POINT, exchange.tables.general->guild_create_cost});
+    const KnownGuild& guild = own.known.emplace_back(
+        KnownGuild{.id = static_cast<int32_t>(player.NewId()),
+                   .name = name,
+                   .introduction = exchange.Text("guild_introduce"),
+                   .notice = exchange.Text("guild_notice"),
+                   .mark = exchange.Number("guild_mark", 0, INT32_MAX),
+                   .join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_CREATE_ERROR_NOT_EXIST_JOIN_TYPE)});
+    EnterGuild(player, guild.id, GuildRank::LEADER);
+    AnswerOwnGuild(exchange);
+    exchange.AnswerGoods();
+});
+
+const StandInReply disbandGuild("QFReqGuildManageDelete", [](StandInExchange& exchange) {
+    const KnownGuild& guild = RequireLeader(exchange);
+    Require(guild.mates.empty(), Code::FAILURE_GUILD_DELETE_ERROR_NOT_EMPTY);
+    exchange.player.Of<OwnGuild>().known.remove_if([id = guild.id](const KnownGuild& known) { return known.id == id; });
+    EnterGuild(exchange.player, 0, GuildRank::NONE);
+});
+
+// --- Joining and leaving it
+
+// A guild that takes everybody, or everybody of that level, does so at once while it has room. Of a request nobody
+// hears any more: there is nobody to answer it.
+const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    auto& own = player.Of<OwnGuild>();
+    const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
+    Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
+    Require(!own.asked.Find(guild.id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
+    RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_SEND);
+    const bool isOpen = IsOpenTo(guild, player.Level()), joins = isOpen && !IsFull(exchange, guild, 0);
+    exchange.Answer("platform_id_list", *exchange.reqdata["platform_id_list"]);
+    exchange.Answer("join_auto_sucess", isOpen).Answer("join_send_request", !joins);
+    if (joins) {
+        EnterGuild(player, guild.id, GuildRank::JUNIOR);
+        exchange.Answer("guild_id", guild.id);
+    } else {
+        own.asked.push_back({.id = guild.id, .sent = player.now});
+    }
+});
+
+const StandInReply listInvitations("QFReqGuildRequestUserRecvList", [](StandInExchange& exchange) {
+    auto list = JSONObject::Array();
+    for (const auto& invitation : exchange.player.Of<OwnGuild>().invitations) {
+        const KnownGuild& guild = GuildAt(exchange, static_cast<int32_t>(invitation.id));
+        list.Add(JSONObject::Object(
+            {{"guild_guild_info", GuildBlock(guild)}, {"guild_request_time", DateText(invitation.sent)}}));
+    }
+    exchange.Answer("user_request_recv_list", list);
+});
+
+const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExchange& exchange) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
+    own.invitations.At(guild.id);
+    Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
+    Require(!IsFull(exchange, guild, 0), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_ACCEPT);
+    own.invitations.remove_if([id = guild.id](const auto& invitation) { return invitation.id == id; });
+    EnterGuild(exchange.player, guild.id, GuildRank::JUNIOR);
+    exchange.Answer("guild_id", guild.id);
+});
+
+const StandInReply recommendGuilds("QFReqGuildRecommendList", [](StandInExchange& exchange) {
+    auto list = JSONObject::Array();
+    for (const Guild& guild : People::Guilds()) {
+        if (!guild.isAbroad && list.Count() < exchange.tables.general->guild_recommend)
+            list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(GuildAt(exchange, guild.id))}}));
+    }
+    exchange.Answer("recommend_guild_list", list);
+});
+
+const StandInReply leaveGuild("QFReqGuildMemberWithdraw", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const GeneralProtocol& general = *exchange.tables.general;
+    OwnGuild& own = RequireGuild(player);
+    Require(own.rank != GuildRank::LEADER, Code::FAILURE_GUILD_NOT_WITHDRAW_LEADER_MEMBER);
+    if (player.Level() > general.guild_leave_free_user_level) player.Spend({GUILD_POINT, general.guild_leave_cost});
+    own.left[own.id] = player.now;
+    EnterGuild(player, 0, GuildRank::NONE);
+    exchange.AnswerGoods();
+});
+
+// --- Applicants
+
+const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInExchange& exchange) {
+    RequireManager(exchange);
+    auto list = JSONObject::Array();
+    for (const auto& applicant : exchange.player.Of<OwnGuild>().applicants) {
+        JSONObject block = PersonBlock(exchange.people.At(applicant.id), exchange.player.now);
+        block.AddField("request_time", DateText(applicant.sent));
+        list.Add(std::move(block));
+    }
+    exchange.Answer("guild_request_recv_list", list);
+});
+
+void ForgetApplicant(OwnGuild& own, int64_t applicantId) {
+    own.applicants.At(applicantId);
+    own.applicants.remove_if([=](const auto& applicant) { return applicant.id == applicantId; });
+}
+
+const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExchange& exchange) {
+    KnownGuild& guild = RequireManager(exchange);
+    const int64_t id = exchange.Id("select_user_id");
+    Require(!IsFull(exchange, guild, 1), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    ForgetApplicant(exchange.player.Of<OwnGuild>(), id);
+    guild.mates.push_back({.id = id, .joined = exchange.player.now});
+    exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
+});
+
+const StandInReply refuseApplicants("QFReqGuildRequestGuildDelete", [](StandInExchange& exchange) {
+    RequireManager(exchange);
+    for (const int64_t id : exchange.Ids("delete_user_id_list")) ForgetApplicant(exchange.player.Of<OwnGuild>(), id);
+});
+
+// --- Leading it
+
+void PromoteMate(const StandInExchange& exchange, const KnownGuild& guild, GuildMate& mate) {
+    const auto seniors = std::ranges::count(guild.mates, GuildRank::SENIOR, &GuildMate::rank);
+    Require(mate.rank == GuildRank::JUNIOR, Code::FAILURE_GUILD_ALREADY_SENIOR_MEMBER);
+    Require(seniors < exchange.tables.general->guild_limit_senior, Code::FAILURE_GUILD_ALREADY_MAX_SENIOR_COUNT);
+    mate.rank = GuildRank::SENIOR;
+}
+
+void ExpelMate(StandInExchange& exchange, KnownGuild& guild, int64_t mateId) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    const int64_t today = DayOf(exchange.player.now);
+    if (std::exchange(own.expelled_on, today) != today) own.expelled = 0;
+    Require(own.expelled++ < exchange.tables.general->guild_limit_user_dismiss,
+            Code::FAILURE_GUILD_ALREADY_MAX_EXILE_COUNT);
+    guild.mates.remove_if([=](const GuildMate& mate) { return mate.id == mateId; });
+}
+
+const StandInReply manageMember("QFReqGuildManageMember", [](StandInExchange& exchange) {
+    using enum GuildState::GUILD_MANAGE_TYPE;
+    KnownGuild& guild = RequireLeader(exchange);
+    GuildMate& mate = guild.mates.At(exchange.Id("select_user_id"));
+    const int32_t type = exchange.Number("manage_type", 1, 4);
+    exchange.Answer("manage_type", type).Answer("select_user_id", mate.id);
+    exchange.Answer("select_platform_id", exchange.people.At(mate.id).PlatformId());
+    switch (GuildState::GUILD_MANAGE_TYPE{type}) {
+        case SENIOR_GIVE: PromoteMate(exchange, guild, mate); break;
+        case MEMBER_TAKE: ExpelMate(exchange, guild, mate.id); break;
+        case SENIOR_TAKE:
+            Require(mate.rank == GuildRank::SENIOR, Code::FAILURE_GUILD_NOT_GUILD_SENIOR);
+            mate.rank = GuildRank::JUNIOR;
+            break;
+        default: mate.rank = GuildRank::LEADER; exchange.player.Of<OwnGuild>().rank = GuildRank::JUNIOR;
+    }
+    exchange.AnswerGoods();
+});
+
+// Whoever asks for the place of a leader who has long been away gets it.
+const StandInReply takeOverGuild("QFReqGuildMemberDelegate", [](StandInExchange& exchange) {
+    OwnGuild& own = RequireGuild(exchange.player);
+    GuildMate& leader = GuildAt(exchange, own.id).mates.At(exchange.Id("leader_user_id"));
+    const int64_t away = exchange.player.now - exchange.people.At(leader.id).LastLogin(exchange.player.now);
+    Require(leader.rank == GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
+    Require(away >= exchange.tables.general->guild_master_reset_condition,
+            Code::FAILURE_GUILD_NOT_DISMISS_LEADER_MEMBER);
+    leader.rank = GuildRank::JUNIOR;
+    own.rank = GuildRank::LEADER;
+    exchange.Answer("guild_guild_unit", MembersBlock(exchange, own.id));
+});
+
+const StandInReply changeGuildSettings("QFReqGuildManageModify", [](StandInExchange& exchange) {
+    KnownGuild& guild = RequireLeader(exchange);
+    guild.introduction = exchange.Text("guild_introduce");
+    guild.notice = exchange.Text("guild_notice");
+    guild.join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_WRONG_MODIFY_TYPE);
+    guild.mark = exchange.Number("guild_mark", 0, INT32_MAX);
+    exchange.Answer("modify_type", exchange.Number("modify_type", 1, 5)).Answer("guild_notice", guild.notice);
+    exchange.Answer("guild_guild_info", GuildBlock(guild));
+});
+
+}  // namespace
+}  // namespace gh::StandIn
