@@ -44,7 +44,8 @@ TEST_F(PeopleTest, EveryClientMeetsTheSameOnesUnderIdsOfTheirOwn) {
                 player.costumes);
         if (person->guild) ++members[person->guild->id];
     }
-    EXPECT_THAT(members, testing::ElementsAre(testing::Pair(501, 14), testing::Pair(502, 14), testing::Pair(503, 5), Pair(504, 2)));
+    EXPECT_THAT(members, testing::ElementsAre(testing::Pair(501, 14), testing::Pair(502, 14), testing::Pair(503, 5),
+                                              testing::Pair(504, 2)));
     EXPECT_THROW(people.At(1001), Refusal);
 }
 
