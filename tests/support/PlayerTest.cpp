@@ -5,6 +5,9 @@
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/GuildListRequests.h"
+#include "features/guild/requests/GuildMarketRequests.h"
 #include "features/packages/requests/PackageStates.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/social/requests/QFReqMessageList.h"
@@ -47,7 +50,7 @@ void PlayerTest::ChangePlayer(const std::function<void(StandIn::Player&)>& chang
 }
 
 // The login does not tell of them. What the client knows already is left to the comparison.
-void PlayerTest::AskForFarmingDungeons() {
+void PlayerTest::AskForTheRest() {
     using enum DungeonDB::SubDB;
     const DungeonDB& known = DungeonDB::Instance();
     if (!known.IsbExist(Equipment)) Send<QFReqFarmingEquipmentState>();
@@ -57,14 +60,17 @@ void PlayerTest::AskForFarmingDungeons() {
     if (!known.IsbExist(Rune)) Send<QFReqFarmingRuneState>();
     if (!known.IsbExist(Event)) Send<QFReqFarmingEventState>();
     if (!known.IsbExist(UnitAdvance)) Send<QFReqFarmingAdvancesState>();
+    const bool isMember = GuildDataManager::myGuildInfo().userInfo.IsMember();
+    if (isMember && !GuildDataManager::guildMarketInfoList().IsDataCompleted()) Send<QFReqMarketGuildMarketList>();
+    if (!isMember && !GuildDataManager::findGuildInfo().IsDataCompleted()) Send<QFReqGuildRequestUserRecvList>();
 }
 
 std::string PlayerTest::DifferencesAfterLogin() {
     RunRequests();
-    AskForFarmingDungeons();
+    AskForTheRest();
     const ClientModel::Values played = ClientModel::ReadAll();
     Restart();
-    AskForFarmingDungeons();
+    AskForTheRest();
     return ClientModel::Differences(played, ClientModel::ReadAll());
 }
 

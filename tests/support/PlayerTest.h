@@ -31,7 +31,7 @@ protected:
 
 private:
     void LogIn();
-    void AskForFarmingDungeons();
+    void AskForTheRest();
 };
 
 class SeasonedTest : public PlayerTest {

@@ -21,9 +21,16 @@ struct BackgroundRecord {
     bool villageOnly = false;
 };
 
+template <class Record>
+GuildPacketInfo& The() {
+    return PerRun<Record>();
+}
+
 constexpr BackgroundRecord kBackgroundRecords[] = {
-    {[]() -> GuildPacketInfo& { return GuildDataManager::recvGuildInfo(); }, JoinState::SENIOR, JoinState::LEADER,
-     /*villageOnly=*/true},
+    {The<FindGuildInfo>, JoinState::NONE, JoinState::NONE},
+    {The<RecommendGuildInfo>, JoinState::NONE, JoinState::NONE},
+    {The<GuildMarketInfoList>, JoinState::JUNIOR, JoinState::LEADER},
+    {The<GuildRecvInfo>, JoinState::SENIOR, JoinState::LEADER, /*villageOnly=*/true},
 };
 
 struct BattleCheck {
@@ -41,6 +48,9 @@ void GuildDataManager::Clear() {
     myGuildInfo().MissionState.Init();
     myGuildInfo().guildInfoInit = myGuildInfo().guildBattleServerLogin = false;
     recvGuildInfo().Init();
+    findGuildInfo().Init();
+    recommendGuildInfo().Init();
+    guildMarketInfoList().Init();
     guildMissionTopRank().clear();
     GuildMissionManager::ClearSaveCheckMissionList();
     GuildMissionManager::guildMissionBannerQue.clear();

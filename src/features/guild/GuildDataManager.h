@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/base/PerRun.h"
+#include "features/guild/GuildListInfo.h"
+#include "features/guild/GuildMarketInfoList.h"
 #include "features/guild/GuildMissionTopRank.h"
 #include "features/guild/GuildRecvInfo.h"
 #include "features/guild/MyGuildInfo.h"
@@ -16,6 +18,9 @@ class GuildDataManager {
 public:
     static MyGuildInfo& myGuildInfo() { return PerRun<MyGuildInfo>(); }
     static GuildRecvInfo& recvGuildInfo() { return PerRun<GuildRecvInfo>(); }
+    static FindGuildInfo& findGuildInfo() { return PerRun<FindGuildInfo>(); }
+    static RecommendGuildInfo& recommendGuildInfo() { return PerRun<RecommendGuildInfo>(); }
+    static GuildMarketInfoList& guildMarketInfoList() { return PerRun<GuildMarketInfoList>(); }
     static GuildBattleDataManager& guildBattleInfo() { return PerRun<GuildBattleDataManager>(); }
     static GuildBattleMyData& guildBattleMyInfo() { return guildBattleInfo().guild_my_info; }
     // In the order of their ranks.

@@ -16,8 +16,7 @@ public:
 
     void Init();
     void InitDataCompleted() { isDataCompleted = false; }
-    // A reply has filled it, and nothing new is due.
-    virtual bool IsDataCompleted() const { return isDataCompleted; }
+    bool IsDataCompleted() const { return isDataCompleted; }  // A reply has filled it.
     bool IsRequested() const { return network_state == GuildState::GUILD_NETWORK::REQUESTED; }
 
     virtual void RequestPacket() { network_state = GuildState::GUILD_NETWORK::REQUESTED; }

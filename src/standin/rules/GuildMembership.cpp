@@ -30,13 +30,6 @@ bool IsFull(const StandInExchange& exchange, const KnownGuild& guild, int32_t ot
     return std::ssize(guild.mates) + others >= exchange.tables.general->guild_limit_user;
 }
 
-bool IsOpenTo(const KnownGuild& guild, int32_t level) {
-    constexpr std::pair<JoinType, int32_t> kLevels[] = {
-        {JoinType::LEVEL_MAX, 80}, {JoinType::LEVEL_00, 0}, {JoinType::LEVEL_30, 30}, {JoinType::LEVEL_60, 60}};
-    const auto row = std::ranges::find(kLevels, guild.join_type, &std::pair<JoinType, int32_t>::first);
-    return row != std::end(kLevels) && level >= row->second;
-}
-
 void RequireReturn(const StandInExchange& exchange, int32_t guildId, int32_t code) {
     const auto& left = exchange.player.Of<OwnGuild>().left;
     const auto last = left.find(guildId);
@@ -104,7 +97,8 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
     Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
     Require(!own.asked.Find(guild.id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
     RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_SEND);
-    const bool isOpen = IsOpenTo(guild, player.Level()), joins = isOpen && !IsFull(exchange, guild, 0);
+    const bool isOpen = GuildState::IsOpenTo(guild.join_type, player.Level()),
+               joins = isOpen && !IsFull(exchange, guild, 0);
     exchange.Answer("platform_id_list", *exchange.reqdata["platform_id_list"]);
     exchange.Answer("join_auto_sucess", isOpen).Answer("join_send_request", !joins);
     if (joins) {

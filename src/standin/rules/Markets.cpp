@@ -311,15 +311,21 @@ const StandInReply buyAtPointMarket("QFReqMarketPointMarketBuy", [](StandInExcha
 
     player.Spend({HONORS_POINT, offer->price});
     player.Of<PointMarket>().bought[offer->id] = player.now;
-    const bool isMailed = IsBooster(offer->goods.type);
-    if (isMailed)
-        player.Mail({.goods = offer->goods, .kind = PostMessage::PointMarket});
-    else
-        player.Grant(offer->goods);
-    RequireRoom(player);
-    exchange.AnswerGains("goods_bought").AnswerGoods();
-    if (isMailed) exchange.retdata.GetField("goods_bought")->AddField("message_list", JSONObject::Array());
+    HandOver(exchange, offer->goods, PostMessage::PointMarket);
 });
 
 }  // namespace
+
+void HandOver(StandInExchange& exchange, const Goods& goods, PostMessage::MessageType kind) {
+    Player& player = exchange.player;
+    const bool isMailed = IsBooster(goods.type);
+    if (isMailed)
+        player.Mail({.goods = goods, .kind = kind});
+    else
+        player.Grant(goods);
+    RequireRoom(player);
+    exchange.AnswerGains("goods_bought").AnswerGoods();
+    if (isMailed) exchange.retdata.GetField("goods_bought")->AddField("message_list", JSONObject::Array());
+}
+
 }  // namespace gh::StandIn

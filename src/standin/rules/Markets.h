@@ -5,6 +5,13 @@
 #include <string_view>
 #include <vector>
 
+#include "features/social/PostMessage.h"
+#include "standin/player/Goods.h"
+
+namespace gh {
+struct StandInExchange;
+}
+
 // What the markets remember of a player. Their goods are not among it: they are drawn from the same seed again whenever
 // somebody asks. Times are UTC.
 namespace gh::StandIn {
@@ -29,5 +36,8 @@ struct PointMarket {
 
     void Fields(auto&& f) { f("bought", bought); }
 };
+
+// Gives the player what a market has sold, and answers with it. Boosters come by mail, with a letter of that kind.
+void HandOver(StandInExchange& exchange, const Goods& goods, PostMessage::MessageType letterKind);
 
 }  // namespace gh::StandIn

@@ -37,5 +37,21 @@ const ClientModel missions("guild missions", [] {
     return told;
 });
 
+const ClientModel guildShop("guild shop", [] {
+    auto told = JSONObject::Object();
+    if (!GuildDataManager::myGuildInfo().userInfo.IsMember()) return told;
+    for (const GuildMarketItem& item : GuildDataManager::guildMarketInfoList().itemList)
+        told.AddField(std::to_string(item.goods_id), item.buy_count);
+    return told;
+});
+
+const ClientModel invitations("guild invitations", [] {
+    auto told = JSONObject::Object();
+    if (GuildDataManager::myGuildInfo().userInfo.IsMember()) return told;
+    for (const auto& guild : GuildDataManager::findGuildInfo().guilds)
+        told.AddField(std::to_string(guild->guild_info.guild_id), guild->guild_request_time);
+    return told;
+});
+
 }  // namespace
 }  // namespace gh

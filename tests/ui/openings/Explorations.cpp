@@ -5,6 +5,7 @@
 #include "features/exploration/screens/GenericRewardPopupState.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/screens/GuildBingoTopRankPopupState.h"
+#include "features/guild/screens/GuildInfoPopupUI.h"
 #include "features/guild/screens/GuildMissionRewardPopupState.h"
 
 namespace gh {
@@ -30,9 +31,17 @@ const SampleOpening fastest(GuildBingoTopRankPopupState::kId, [] {
     ranks.assign(5, {.missionFinishTime = "2026-05-29 19:04:31"});
     for (int32_t id = 501; GuildMissionTopRank & rank : ranks) {
         rank.guildInfo.guild_id = id++;
-        rank.guildInfo.guild_name = "Tidewright Company";
+        rank.guildInfo.guild_name = "Tidewrights";
     }
     Game::PushSubGameState(GuildBingoTopRankPopupState::kId);
+});
+
+const SampleOpening otherGuild(GuildInfoPopupUI::kId, [] {
+    const auto guild = std::make_shared<GuildTotalInfo>();
+    guild->guild_info.SetChatToData(501, "Tidewrights", "Strong arms and calm heads.", "", 47000, 4,
+                                    GuildState::GUILD_JOIN_TYPE::LEVEL_60, 5);
+    guild->member_Info = GuildDataManager::myGuildInfo().MemberList;
+    GuildInfoPopupUI::Open(GUILD_INFO_TYPE::FIND, guild);
 });
 
 const SampleOpening line(SUB_GAME_STATE::GUILD_UI_MISSION_REWARD_POPUP, [] {

@@ -9,7 +9,7 @@ namespace gh {
 
 // A guild with its members.
 struct QFReqOpenGuildManageState : IProtocol {
-    static inline auto infoType = GuildInfoPopupUI::NONE;  // Why it is asked for; set it just before.
+    static inline auto infoType = GUILD_INFO_TYPE::NONE;  // Why it is asked for; set it just before.
 
     static void MakePacket(JSONObject& json, int32_t guildId);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;

@@ -36,7 +36,7 @@ void GuildBingoTopRankPopupState::Start() {
     BindTap("Popup/Close_Button", [this] { Close(); }, kChoose);
     auto& list = Records<GuildMissionRankUI>("Popup/Guilds");
     list.OnTap("Button_Info", [](const RankedGuild& guild) {
-        QFReqOpenGuildManageState::infoType = GuildInfoPopupUI::GUILD_MISSION_TOP;
+        QFReqOpenGuildManageState::infoType = GUILD_INFO_TYPE::GUILD_MISSION_TOP;
         QFNetwork::RequestPacket<QFReqOpenGuildManageState>(guild.totalTopInfo->guildInfo.guild_id);
     });
     std::vector<RankedGuild> guilds;

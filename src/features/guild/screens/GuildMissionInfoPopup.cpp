@@ -115,7 +115,7 @@ void GuildMissionInfoPopup::OnMemberInfo() {
     ShowList(true);
     if (GuildDataManager::myGuildInfo().guildMemberMissionUnitInfoUpdate) return ShowMembers();
     SetActive("Mission_MemberList/Loading", true);
-    QFReqOpenGuildManageState::infoType = GuildInfoPopupUI::GUILD_MEMBER_MISSION;
+    QFReqOpenGuildManageState::infoType = GUILD_INFO_TYPE::GUILD_MEMBER_MISSION;
     QFNetwork::RequestPacket<QFReqOpenGuildManageState>(GuildDataManager::myGuildInfo().guildInfo.guild_id)
         ->SetCallback(*this, [this](const QFNetResult& result) {
             if (currnet_mission_unit_index >= 0) result.isSucces ? ShowMembers() : ShowList(false);

@@ -12,8 +12,10 @@
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guild/screens/GuildBoardPopupState.h"
 #include "features/guild/screens/GuildCreatePanel.h"
+#include "features/guild/screens/GuildInfoListPanel.h"
 #include "features/guild/screens/GuildInfoPanel.h"
 #include "features/guild/screens/GuildMissionPanel.h"
+#include "features/guild/screens/GuildShopPanel.h"
 #include "features/social/QFSocial.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
@@ -43,11 +45,11 @@ struct TabRow {
 };
 
 constexpr TabRow kTabs[] = {
-    {FIND_GUILD, "0_FIND_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildBasicPanel>},
-    {RECOMMEND_GUILD, "1_RECOMMEND_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildBasicPanel>},
+    {FIND_GUILD, "0_FIND_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildFindPanel>},
+    {RECOMMEND_GUILD, "1_RECOMMEND_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildRecommendPanel>},
     {CREATE_GUILD, "2_CREATE_GUILD", JoinState::NONE, JoinState::NONE, AbstractTabPanel::On<GuildCreatePanel>},
     {MISSION, "3_MISSION", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildMissionPanel>},
-    {GUILD_SHOP, "4_GUILD_SHOP", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildBasicPanel>},
+    {GUILD_SHOP, "4_GUILD_SHOP", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildShopPanel>},
     {GUILD_INFO, "5_GUILD_INFO", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildInfoPanel>},
     {GUILD_RECRUIT, "6_GUILD_RECRUIT", JoinState::SENIOR, JoinState::LEADER, AbstractTabPanel::On<GuildBasicPanel>},
 };

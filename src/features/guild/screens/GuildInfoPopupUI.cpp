@@ -1,0 +1,99 @@
+#include "features/guild/screens/GuildInfoPopupUI.h"
+
+#include "app/Game.h"
+#include "core/UtilTimeText.h"
+#include "features/arena/RankData.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildEmblem.h"
+#include "features/guild/requests/GuildMembershipRequests.h"
+#include "features/guild/screens/GuildMemberCard.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "net/QFNetwork.h"
+#include "player/UserStat.h"
+#include "ui/GameUI.h"
+#include "ui/rows/RecordList.h"
+
+namespace gh {
+namespace {
+namespace guildinfo {
+
+const PopupClass<GuildInfoPopupUI> registered;
+
+// Others only show the guild, such as a ranking.
+bool IsToJoin(GUILD_INFO_TYPE type) {
+    using enum GUILD_INFO_TYPE;
+    return type == FIND || type == GUILD_REQUEST || type == GUILD_RECOMMEND;
+}
+
+// The guild takes the player at once.
+bool IsAutoJoin(const GuildOpening& given) {
+    return given.type == GUILD_INFO_TYPE::GUILD_REQUEST ||
+           GuildState::IsOpenTo(given.guild->guild_info.member_join_type, UserStat::MyStat().Level());
+}
+
+}  // namespace guildinfo
+}  // namespace
+
+void GuildInfoPopupUI::Open(GUILD_INFO_TYPE type, const std::shared_ptr<GuildTotalInfo>& guild) {
+    if (guild) Game::Push<GuildInfoPopupUI>({.type = type, .guild = guild});
+}
+
+void GuildInfoPopupUI::Start() {
+    PopupWith::Start();
+    Observe(RankData::Instance());
+    BindTap("Popup/Button_Close", [this] { Close(); }, kChoose);
+    BindTap("Popup/Button_Join", &GuildInfoPopupUI::OnJoin, kChoose);
+    const bool isToJoin = guildinfo::IsToJoin(given.type);
+    SetActive("Popup/Button_Join", isToJoin);
+    SetActive("Popup/Text_Bottom", isToJoin);
+    SetTextById("Popup/Button_Join/Text",
+                given.type == GUILD_REQUEST ? "GuildInfoPopupUI_JoinAccept" : "GuildInfoPopupUI_JoinRequest");
+    SetTextById("Popup/Text_Bottom",
+                guildinfo::IsAutoJoin(given) ? "GuildInfoPopupUI_AutoJoin" : "GuildInfoPopupUI_RequestAndJoin");
+    ShowGuild();
+}
+
+void GuildInfoPopupUI::ShowGuild() const {
+    GuildInfo& info = given.guild->guild_info;
+    const auto leader = given.guild->LeaderInfo();
+    GuildEmblem::CreateGuildEmblem(Find("Popup/GuildMark"), info.GuildMark(), info.league);
+    SetText("Popup/Text_GuildName", info.guild_name);
+    SetText("Popup/GuildLevel", info.LvText());
+    SetText("Popup/Text_LvLimit", GuildState::GetJoinTypeName(info.member_join_type));
+    SetText("Popup/Text_GuildMaster_Name", leader ? leader->username : "");
+    SetText("Popup/Introduction", info.guild_introduce);
+    SetText("Popup/Text_Members", given.guild->GuildMemberText());
+    Records<GuildMemberCard>("Popup/GuildMember_List").Show(given.guild->member_Info);
+}
+
+void GuildInfoPopupUI::UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>&) {
+    Records<GuildMemberCard>("Popup/GuildMember_List").Refresh();
+}
+
+// --- Joining it
+
+QFNetResultPtr GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild) {
+    const int32_t id = guild.guild_info.guild_id, wait = GuildDataManager::myGuildInfo().GetGuildRejoinLimitTime(id);
+    if (wait > 0) {
+        GameUI::OpenMessagePopup(
+            LocalizedText::Get("Common_Notice"),
+            LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(wait)));
+        return nullptr;
+    }
+    return type == GUILD_REQUEST ? QFNetwork::RequestPacket<QFReqGuildRequestUserAccept>(id)
+                                 : QFNetwork::RequestPacket<QFReqGuildRequestUserSend>(id, guild.ManagerPlatformIds());
+}
+
+void GuildInfoPopupUI::ForgetInvitation(int32_t guildId) {
+    GuildDataManager::findGuildInfo().RemoveRecvInfo(guildId);
+    if (GuildPopupState::IsUpdateUI(GuildPopupState::GUILD_TAB::FIND_GUILD))
+        Game::Popup<GuildPopupState>().UpdatePanelUI();
+}
+
+void GuildInfoPopupUI::OnJoin() {
+    if (!Join(given.type, *given.guild)) return;
+    if (given.type == GUILD_REQUEST) ForgetInvitation(given.guild->guild_info.guild_id);
+    Close();
+}
+
+}  // namespace gh

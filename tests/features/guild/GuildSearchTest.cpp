@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "engine/input/Finger.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/screens/GuildInfoPopupUI.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "standin/rules/Guild.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+// Somebody without a guild, whom one has invited.
+class GuildSearchTest : public PlayerTest {
+protected:
+    static void Open() {
+        Enter(Game::PLAY_STATE);
+        Game::PushSubGameState(GuildPopupState::kId);
+        Settle();
+        Tap("Close");  // What explains the guilds.
+        Settle();
+    }
+    static void Settle() {
+        RunRequests();
+        RunFor(0.5);
+    }
+    static void TapAndSettle(std::string_view control) {
+        Tap(control);
+        Settle();
+    }
+    static void Search(std::string_view name) {
+        Tap("SearchField");
+        Finger::Type(name);
+        Finger::Done();
+        Settle();
+    }
+    static int32_t GuildId() { return GuildDataManager::myGuildInfo().userInfo.guild_id; }
+};
+
+TEST_F(GuildSearchTest, AnInvitationIsAccepted) {
+    Open();
+    EXPECT_THAT(ScreenText(), HasSubstr("Stillharbor"));
+    TapAndSettle("Join");
+    EXPECT_EQ(GuildId(), 504);
+    EXPECT_TRUE(GuildDataManager::findGuildInfo().guilds.empty());
+    TapAndSettle("OK");  // That the player's place has changed.
+    EXPECT_TRUE(GuildPopupState::IsUpdateUI(GuildPopupState::GUILD_TAB::MISSION));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildSearchTest, OneGuildTakesThePlayerAtOnceAndAnotherIsAsked) {
+    Open();
+    Search("Lanternwatch");
+    EXPECT_THAT(ScreenText(), HasSubstr("Members: 14 of 16"));
+    EXPECT_THAT(ScreenText(), HasSubstr("The guild decides whether you may join."));
+    TapAndSettle("Ask to join");
+    EXPECT_THAT(ToastText(), HasSubstr("You have asked to join this guild."));
+    EXPECT_EQ(GuildId(), 0);
+
+    Search("Hearthside");
+    EXPECT_EQ(PopupText("Popup/Text_Bottom"), "You join at once.");
+    TapAndSettle("Ask to join");
+    EXPECT_EQ(GuildId(), 503);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildSearchTest, TheMembersOfARecommendedGuildComeWithTheFirstLook) {
+    Open();
+    TapAndSettle("Recommended");
+    for (int32_t look = 0; look < 2; ++look) {
+        server.TakeSeen();
+        TapAndSettle("Details");
+        EXPECT_EQ(server.TakeSeen().empty(), look > 0);
+        EXPECT_THAT(ScreenText(), HasSubstr("Members: 14 of 16"));
+        TapAndSettle("Close");
+    }
+}
+
+TEST_F(GuildSearchTest, AGuildIsSoughtOnlyByANameThatItMayHave) {
+    Open();
+    Search("  ");
+    EXPECT_EQ(ToastText(), "");
+    Search("a");
+    EXPECT_THAT(ToastText(), HasSubstr("at least 2"));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Name of a guild")));  // The letter stays.
+    Search("bcdefghijklmnopqr");
+    EXPECT_THAT(ToastText(), HasSubstr("2 to 16"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Name of a guild"));
+    Search("What?!");
+    EXPECT_THAT(ScreenText(), HasSubstr("only letters and digits"));
+    TapAndSettle("OK");
+    Search("Nobodies");
+    EXPECT_THAT(ToastText(), HasSubstr("guild"));
+}
+
+// Who left a guild may not return for a day.
+TEST_F(GuildSearchTest, WhoHasLeftAGuildCannotReturnAtOnce) {
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().left[504] = player.now - 10; });
+    Open();
+    Tap("Join");
+    EXPECT_THAT(ScreenText(), HasSubstr("You may return in 23:59:"));
+    EXPECT_EQ(GuildId(), 0);
+}
+
+}  // namespace
+}  // namespace gh
