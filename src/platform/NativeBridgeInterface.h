@@ -22,6 +22,9 @@ private:
     int64_t GetAppSize() override { return jObject.Call<int64_t>("GetAppSize"); }
     int64_t getMemoryUsage() override;
 
+    int32_t GetMarket() override { return jObject.Call<int32_t>("GetMarket"); }
+    int64_t GetCrestBalance() override { return jObject.Call<int64_t>("GetCrestBalance"); }
+
     std::string getDeviceName() override { return jObject.Call<std::string>("getDeviceName"); }
     std::string GetISO639_2LanguageCode() override { return jObject.Call<std::string>("GetISO639_2LanguageCode"); }
     std::string GetCountryCode() override { return jObject.Call<std::string>("GetCountryCode"); }

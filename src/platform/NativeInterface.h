@@ -20,6 +20,11 @@ public:
     virtual int64_t GetAppSize() = 0;
     virtual int64_t getMemoryUsage() = 0;  // Whole MiB.
 
+    // --- The store that it comes from
+
+    virtual int32_t GetMarket() = 0;        // An InAppInfo::MarketType.
+    virtual int64_t GetCrestBalance() = 0;  // What the player has there, in the currency of the Crest market.
+
     // --- The device
 
     virtual std::string getDeviceName() = 0;

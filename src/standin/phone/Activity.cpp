@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "data/schema/ShopRows.h"
 #include "engine/base/Folders.h"
 #include "engine/device/Screen.h"
 #include "engine/io/Files.h"
@@ -55,6 +56,7 @@ std::string SafeInsets() {
 void AddActivity(StandInPhone& phone) {
     phone.Return(kActivity, "getAppVersion", "1.0.0");
     phone.Return(kActivity, "GetAppSize", int64_t{80} << 20);
+    phone.Return(kActivity, "GetMarket", static_cast<int32_t>(InAppInfo::MarketType::Google));
     phone.Return(kActivity, "getDeviceName", "Stand-in phone");
     phone.Return(kActivity, "GetCountryCode", "US");
     phone.Return(kActivity, "GetISO639_2LanguageCode", "eng");

@@ -169,6 +169,7 @@ TEST_F(MarketTest, AtZeroNewGoodsComeByThemselves) {
     PassTime(4 * kHour);
     EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
     EXPECT_NE(Offered(UNIT_APPOINT).ID, former);
+    EXPECT_THAT(ScreenText(), HasSubstr("03:59:")) << "the countdown begins anew";
 
     Tap("Refresh_Button");
     EXPECT_EQ(TopPopup(), Game::REFRESH_REQUEST_POPUP_STATE);

@@ -2,6 +2,7 @@
 #include "app/startup/GameTexts.h"
 #include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
+#include "engine/io/ScriptedPhone.h"
 #include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/QFTicketManager.h"
@@ -12,6 +13,7 @@
 #include "features/shop/requests/QFReqShopGoodsBuyMulti.h"
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "net/QFServerManager.h"
+#include "player/PlayerInfo.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -153,11 +155,26 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     EXPECT_EQ(Offers::ListOf(Offers::Group::Currency).at(1)->id, 115);
 }
 
-TEST_F(ShopTest, OneRegionReadsToWhomItsPurchasesBelong) {
+TEST_F(ShopTest, OneRegionReadsToWhomItsPurchasesBelongAndWhatIsABonus) {
+    ShopUIPopupState::OpenPopup(Tab::CURRENCY, SubTab::HERO);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Bonus")));
+    Tap("Close_Button");
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
     QFServerManager::CountryCode = COUNTRY_TYPE::CHINA;
     UserDataManager::CommonData().currentLanguage.Set("CHI");
+    ShopUIPopupState::OpenPopup(Tab::CURRENCY, SubTab::HERO);
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("What you buy here belongs to this account alone."), HasSubstr("Bonus")));
+}
+
+TEST_F(ShopTest, MembersOfTheCrestMarketSeeWhatTheyHaveThere) {
+    PhoneScript().Answer("GetMarket", static_cast<int32_t>(InAppInfo::MarketType::Crest));
+    PhoneScript().Answer("GetCrestBalance", int64_t{1250});
+    PlayerInfo::isGuestPlay = true;
     ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::HERO);
-    EXPECT_THAT(ScreenText(), HasSubstr("What you buy here belongs to this account alone."));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Crest")));
+    PlayerInfo::isGuestPlay = false;
+    Game::Popup<ShopUIPopupState>().UpdateGoods(/*isDataUpdated=*/false);
+    EXPECT_THAT(ScreenText(), HasSubstr("Crests  1,250 C"));
 }
 
 TEST_F(ShopTest, AFreeSummonComesBackAndThePaidOneWorksMeanwhile) {

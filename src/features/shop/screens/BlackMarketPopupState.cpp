@@ -16,6 +16,7 @@
 #include "features/shop/requests/QFReqMarketBlackMarketBuy.h"
 #include "features/shop/requests/QFReqMarketBlackMarketList.h"
 #include "features/shop/screens/BlackMarketSlotOpenPopupState.h"
+#include "features/shop/screens/MarketTimer.h"
 #include "features/shop/screens/RefreshRequestPopupState.h"
 #include "features/summons/SummonLimit.h"
 #include "features/tutorials/TutorialType.h"
@@ -98,8 +99,8 @@ std::vector<MarketPopupState::Item> BlackMarketPopupState::Items() const {
     return Game::balckMarketInfoList().itemList;
 }
 
-int64_t BlackMarketPopupState::RefreshTime() const {
-    return Game::balckMarketInfoList().REFRESH_TIME;
+void BlackMarketPopupState::StartTimer() const {
+    Get<BlackMarketTimer>("Notice/Text_Time").StartRemainTimer();
 }
 
 bool BlackMarketPopupState::CheckRefresh() const {
@@ -107,7 +108,7 @@ bool BlackMarketPopupState::CheckRefresh() const {
 }
 
 QFNetResultPtr BlackMarketPopupState::RequestList() {
-    return AskAgain::IfPassed<QFReqMarketBlackMarketList>(RefreshTime());
+    return AskAgain::IfPassed<QFReqMarketBlackMarketList>(Game::balckMarketInfoList().REFRESH_TIME);
 }
 
 void BlackMarketPopupState::OnRenewed() {

@@ -21,7 +21,7 @@ public:
 
 private:
     std::vector<Item> Items() const override;
-    int64_t RefreshTime() const override;
+    void StartTimer() const override;
     bool CheckRefresh() const override;
     QFNetResultPtr RequestList() override;
     void OnRenewed() override;

@@ -78,15 +78,6 @@ void LeaveForHeroHall(SlotExpandType full) {
     FollowUps::OpenHeroHall(full);
 }
 
-// The colour follows the minutes alone, as everybody is used to.
-std::string Countdown(int64_t seconds) {
-    seconds = std::max<int64_t>(seconds, 0);
-    const int64_t minutes = seconds / 60 % 60;
-    const bool isSoon = seconds > 0 && minutes < 2;
-    return LocalizedText::Get("BlackMarketTimer_RemainTimeCount", isSoon ? "[#ff0000]" : "[#ffffff]", seconds / 3600,
-                              minutes, seconds % 60);
-}
-
 }  // namespace
 
 // --- The screen
@@ -137,14 +128,10 @@ void MarketPopupState::ListRefresh() {
 
 void MarketPopupState::ShowItems() {
     Rows().Show(Items());
-    UpdateTimer();
+    StartTimer();
 }
 
 // --- The renewal of the goods
-
-void MarketPopupState::UpdateTimer() const {
-    SetText("Notice/Text_Time", Countdown(RefreshTime() - QFNetwork::EstimatedCurrentServerTime()));
-}
 
 void MarketPopupState::Renew(QFNetResultPtr request) {
     renewing_ = StartRoutine(AwaitRenewal(std::move(request)));
@@ -163,7 +150,6 @@ void MarketPopupState::Tick(const Timers::Timer& timer) {
         return;
     }
     if (IsOpen()) {
-        UpdateTimer();
         const QFNetResultPtr request = CheckRefresh() && !renewing_.IsRunning() ? RequestList() : nullptr;
         if (request) Renew(request);
     } else if (CheckRefresh() && QFSocial::isHome && TutorialManager::IsStartLevelReached(market_.tutorial)) {

@@ -48,7 +48,7 @@ protected:
     // --- Its goods
 
     virtual std::vector<Item> Items() const = 0;
-    virtual int64_t RefreshTime() const = 0;
+    virtual void StartTimer() const = 0;       // Its countdown.
     virtual bool CheckRefresh() const = 0;     // They should have been renewed by now.
     virtual QFNetResultPtr RequestList() = 0;  // Or none, while the server has just been asked.
     virtual void OnRenewed() {}
@@ -75,7 +75,6 @@ private:
     void ShowDetails(const Item& item);
     void OnBuy(const Item& item);
     void SendServerBuyItem(const Item& item);
-    void UpdateTimer() const;
     Routine AwaitRenewal(QFNetResultPtr request);
 
     Market market_;

@@ -8,6 +8,7 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/shop/requests/QFReqMarketPointMarketBuy.h"
 #include "features/shop/requests/QFReqMarketPointMarketList.h"
+#include "features/shop/screens/MarketTimer.h"
 #include "features/tutorials/TutorialType.h"
 #include "lobby/GameUIResourceBar.h"
 #include "net/AskAgain.h"
@@ -88,8 +89,10 @@ std::vector<MarketPopupState::Item> PointMarketPopupState::Items() const {
     return Game::pointMarketInfoList().ItemsOf(category_);
 }
 
-int64_t PointMarketPopupState::RefreshTime() const {
-    return Game::pointMarketInfoList().REFRESH_TIME(category_);
+void PointMarketPopupState::StartTimer() const {
+    auto& timer = Get<PointMarketTimer>("Notice/Text_Time");
+    timer.category = category_;
+    timer.StartRemainTimer();
 }
 
 bool PointMarketPopupState::CheckRefresh() const {

@@ -26,7 +26,7 @@ private:
     void ShowTab();
 
     std::vector<Item> Items() const override;
-    int64_t RefreshTime() const override;
+    void StartTimer() const override;
     bool CheckRefresh() const override;
     QFNetResultPtr RequestList() override;
     void OnRenewed() override;

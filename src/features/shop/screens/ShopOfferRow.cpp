@@ -5,6 +5,7 @@
 #include "features/shop/Offers.h"
 #include "features/shop/ShopOffer.h"
 #include "features/summons/SummonLimit.h"
+#include "net/QFServerManager.h"
 #include "player/GoodsRows.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/LanguageCode.h"
@@ -24,6 +25,17 @@ std::string DetailOf(const Shop& offer) {
     return booster ? Format(offer.field_detail, booster->boost_amount / 10.0, booster->boost_time) : "";
 }
 
+bool HasBonus(const Shop& offer) {
+    return Offers::GroupOf(offer) == Offers::Group::Currency && offer.itemList.size() > 1;
+}
+
+// What the ribbon over the picture says, if there is one. In one region a word stands in place of the bonus's sign.
+std::string_view RibbonOf(const Shop& offer) {
+    if (ShopOffer(offer).IsOnce()) return "Common_LimitedOnce";
+    if (Offers::GroupOf(offer) == Offers::Group::Limited) return "Common_Event_ForVorad";
+    return HasBonus(offer) && QFServerManager::IsChinaServerAndLanguage() ? "Common_Bonus_ForVorad" : "";
+}
+
 }  // namespace
 
 void ShopOfferRow::Show(const Shop* offer) {
@@ -36,8 +48,9 @@ void ShopOfferRow::Show(const Shop* offer) {
                                          kIconSize);
 
     const ShopOffer state(*offer);
-    SetActive("Event", Offers::GroupOf(*offer) == Offers::Group::Limited || state.IsOnce());
-    SetTextById("Event/Text", state.IsOnce() ? "Common_LimitedOnce" : "Common_Event_ForVorad");
+    const std::string_view ribbon = RibbonOf(*offer);
+    SetActive("Event", !ribbon.empty());
+    if (!ribbon.empty()) SetTextById("Event/Text", ribbon);
     SetActive("HelpButton", state.HasHelp());
     BindClick("HelpButton", [offer] { ShopOffer(*offer).ShowHelp(); });
     SummonLimit::Show(*this, "Text_Limit_vorad", SummonLimit::Action::SUMMON_AT_STORE, offer->id);
@@ -61,9 +74,9 @@ void ShopOfferRow::ShowTexts() const {
 }
 
 void ShopOfferRow::ShowBonus() const {
-    const bool hasBonus = Offers::GroupOf(*goods) == Offers::Group::Currency && goods->itemList.size() > 1;
-    SetActive("Bonus", hasBonus);
-    if (!hasBonus) return;
+    SetActive("Bonus", HasBonus(*goods));
+    if (!HasBonus(*goods)) return;
+    SetActive("Bonus/BonusIcon", !QFServerManager::IsChinaServerAndLanguage());
     using enum Goods::AMOUNT_DISPLAY_TYPE;
     const ShopItem& other = goods->itemList[1];
     const int32_t more = goods->QTY_BONUS();

@@ -21,6 +21,7 @@
 #include "lobby/InterruptActionManager.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "platform/NativeBridgeInterface.h"
 #include "platform/QFWebView.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"
@@ -121,6 +122,7 @@ void ShopUIPopupState::Start() {
     SetActive(TabPath(LIMITED) + "/Flag_EVENT", true);
     Records<ShopOfferRow>(kList).OnTap("Buy_Button", [](const Shop* offer) { ShopOffer(*offer).Buy(); }, kChoose);
     ShowTab();
+    UpdateCrestInfo();
     ExplainSummons();
 }
 
@@ -191,6 +193,17 @@ void ShopUIPopupState::UpdateLinkUI() const {
     SetActive("ClassUpUI/03ShopInfoBox/button_GachaInfo", hasRates);
 }
 
+// One of the phone's stores has a currency of its own, in which its members pay.
+void ShopUIPopupState::UpdateCrestInfo() const {
+    NativeInterface& phone = NativeBridgeInterface::getInstance();
+    const auto market = static_cast<InAppInfo::MarketType>(phone.GetMarket());
+    const bool paysInCrests = market == InAppInfo::MarketType::Crest && !PlayerInfo::isGuestPlay;
+    SetActive("ClassUpUI/12ShopSelect/05Title/Crest", paysInCrests);
+    if (!paysInCrests) return;
+    SetText("ClassUpUI/12ShopSelect/05Title/Crest/Text_num",
+            Format("{0:N0}{1}", phone.GetCrestBalance(), LocalizedText::Get("Common_CrestCurrency")));
+}
+
 void ShopUIPopupState::ExplainSummons() const {
     if (topTapState != GACHA || TutorialManager::IsTutorialCleared(TutorialType::StoreMenu)) return;
     GameUI::OpenExplainPopup(EXPLAIN_STATE::TUTO_UNIT_GASHAPON);
@@ -211,6 +224,7 @@ void ShopUIPopupState::SetShopItemScrollList() {
 
 void ShopUIPopupState::UpdateGoods(bool isDataUpdated) {
     if (!IsOpen()) return;
+    UpdateCrestInfo();
     isDataUpdated ? SetShopItemScrollList() : Records<ShopOfferRow>(kList).Refresh();
 }
 

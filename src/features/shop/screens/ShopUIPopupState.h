@@ -36,6 +36,7 @@ private:
     void ShowTab();
     void SetShopItemScrollList();
     void UpdateLinkUI() const;
+    void UpdateCrestInfo() const;
     void ExplainSummons() const;
 
     void HoldBattle();
