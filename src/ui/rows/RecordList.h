@@ -29,7 +29,7 @@ public:
         Refresh();
     }
     void Refresh() { View().Open(*this, static_cast<int>(records_.size())); }  // After something else has changed.
-    void ScrollTo(const Record& record) { View().ScrollTo(IndexOf(record)); }
+    void ScrollTo(const Record& record, float seconds = 0) { View().ScrollTo(IndexOf(record), seconds); }
     void End() { View().ReleaseObject(); }
 
     const std::vector<Record>& All() const { return records_; }

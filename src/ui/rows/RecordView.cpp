@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "engine/animation/Tween.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/LayoutShapes.h"
@@ -84,6 +85,10 @@ void RecordView::Measure() {
 
 float RecordView::Length() const {
     return std::max(Along(Pitch()) * static_cast<float>(Lines()) - spacing, 0.f);
+}
+
+float RecordView::MostOffset() const {
+    return std::max(Length() - Along(View().Size()), 0.f);
 }
 
 // As many as the window can show at once, wherever it stands.
@@ -170,7 +175,7 @@ float RecordView::ScrollPosition2() const {
 }
 
 void RecordView::SetScrollPosition2(float offset) {
-    offset = std::clamp(offset, 0.f, std::max(Length() - Along(View().Size()), 0.f));
+    offset = std::clamp(offset, 0.f, MostOffset());
     content->SetAnchoredPosition(isHorizontal_ ? Vector2{-offset, 0} : Vector2{0, offset});
     FillWindow();
 }
@@ -181,8 +186,17 @@ void RecordView::SetIsScrollable(bool scrollable) {
                                        Inactive::Included);
 }
 
-void RecordView::ScrollTo(int index) {
-    SetScrollPosition2(Along(Pitch()) * static_cast<float>(std::max(index, 0) / lanes_));
+void RecordView::ScrollTo(int index, float seconds) {
+    const float goal = std::min(Along(Pitch()) * static_cast<float>(std::max(index, 0) / lanes_), MostOffset());
+    Tween::StopAll(content->Object());
+    if (seconds <= 0) return SetScrollPosition2(goal);
+    Tween::Value(content->Object(), ScrollPosition2(), goal, [this](float offset) { SetScrollPosition2(offset); },
+                 {.duration = seconds, .easing = Easing::OutQuart});
+}
+
+void RecordView::BeginDrag() {
+    Tween::StopAll(content->Object());
+    ScrollView::BeginDrag();
 }
 
 void RecordView::Update() {

@@ -42,13 +42,15 @@ public:
     std::vector<GameObject*> ShownRows() const;
     int FirstShown() const;  // -1 when there is none.
 
-    void ScrollTo(int index);       // It comes to the start of the window, as far as the list can scroll.
+    // It comes to the start of the window, as far as the list can scroll: at once, or gliding until a finger holds it.
+    void ScrollTo(int index, float seconds = 0);
     float ScrollPosition2() const;  // The length that has been scrolled past.
     void SetScrollPosition2(float offset);
     bool IsScrollable() const { return horizontal || vertical; }
     void SetIsScrollable(bool scrollable);  // Also enables or disables the buttons of its rows.
 
     LayoutShape Shape() const override { return {LayoutShape::Kind::Other, View().Size(), true}; }
+    void BeginDrag() override;
     void FitInto(Vector2 size) override { View().SetSize(size); }
     void Awake() override;
     void Update() override;
@@ -66,6 +68,7 @@ private:
     Vector2 Pitch() const { return rowRect_.Size() + Vector2{spacing, spacing}; }
     int Lines() const { return (count_ + lanes_ - 1) / lanes_; }
     float Length() const;
+    float MostOffset() const;
 
     void Measure();
     void MakeSlots();

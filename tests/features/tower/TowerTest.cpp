@@ -4,6 +4,7 @@
 
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/HeroRows.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/achievements/requests/QFReqAchievementState.h"
@@ -222,6 +223,28 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(TowerTest, WhoHasNoOtherHeroForAPlaceCannotHaveItDrawnAnew) {
+    constexpr int32_t kMyth = 13, kPlaceOfMyth = 8;
+    OpenHell([](StandIn::Player& player) {
+        std::vector<int64_t> myths;
+        for (const StandIn::OwnedHero& hero : player.heroes) {
+            if (player.tables.unit->dic.At(hero.rsc_id).purpose == kMyth) myths.push_back(hero.id);
+        }
+        for (size_t other = 1; other < myths.size(); ++other) player.Discard(myths[other]);
+    });
+    TapAndWait(kStart);
+    TapAndWait("03Scroll/02Button");
+    TapAndWait(Format("03Slot/{0}", kPlaceOfMyth));
+    EXPECT_EQ(ToastText(), "You have no other hero who could take this place.");
+}
+
+TEST_F(TowerTest, ABossWithFourAwakenedSkillsShowsThemAll) {
+    OpenHell([](StandIn::Player& player) { player.Of<StandIn::Battles>().floors[1103] = 9; });
+    TapAndWait("01Right_Party/Party/5");
+    EXPECT_EQ(TopPopup(), Game::UNIT_BOSS_INFO_POPUPSTATE);
+    for (int32_t skill = 1; skill <= 4; ++skill) EXPECT_TRUE(CanTap(Format("05AwakenIcon/{0}", skill))) << ScreenText();
+}
+
 TEST_F(TowerTest, HellRefusesFloorsBehindThePlayerAndTooManyNewOnes) {
     const auto enter = [](int32_t cleared, int32_t entered, int32_t newFloors) {
         return [=](StandIn::Player& player) {
@@ -261,7 +284,7 @@ TEST_F(TowerTest, AfterAResetNobodyIsDrawnForTheFloorThatThePlayerWasAskedAbout)
     EXPECT_EQ(Progress().Hell().EnterHighestFloor(), 0);
 }
 
-TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoTellsWhoStandsThere) {
+TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoLeadsToThoseWhoStandThere) {
     OpenTower();
     TapAndWait("Reward_Button");
     EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_REWARD_POPUP_STATE);
@@ -279,7 +302,14 @@ TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoTellsWhoStandsThere) {
     Finger::Tap(list.RowOf(*record)->Get("Friend_Button01"));
     RunFor(1);
     EXPECT_EQ(TopPopup(), Game::TOWER_NESTED_FRIEND_LIST_POPUP_STATE);
-    EXPECT_THAT(ScreenText(), HasSubstr(QFSocial::Instance().getByUID(other->user_id)->username));
+    const std::string name = QFSocial::Instance().getByUID(other->user_id)->username;
+    EXPECT_THAT(ScreenText(), HasSubstr(name));
+    TapAndWait("Rows/0/02Button");
+    EXPECT_FALSE(QFSocial::isHome);
+    EXPECT_THAT(ScreenText(), HasSubstr(name));
+    TapAndWait("VisitUIGroup/01Friend Button");
+    RunFor(4);
+    EXPECT_TRUE(Game::IsStackedSubGameState(kTower)) << ScreenText();
 }
 
 TEST_F(TowerTest, ADamagedPreferenceOpensTheNormalTower) {

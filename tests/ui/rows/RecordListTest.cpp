@@ -55,6 +55,23 @@ TEST_F(RecordListTest, AFewRowsShowAnyNumberOfRecords) {
     EXPECT_EQ(clears, 4);
 }
 
+TEST_F(RecordListTest, GlidesToARecordUntilAFingerHoldsIt) {
+    auto& list = ListOf("100x172 spacing=10");
+    list.Show(UpTo(400));
+    list.ScrollTo(300, 1);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1", "2"));
+    RunFor(0.2);
+    EXPECT_FALSE(list.RowOf(0) || list.RowOf(300));
+    RunFor(1);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("300", "301", "302"));
+
+    list.ScrollTo(0, 1);
+    RunFor(0.1);
+    Finger::Drag(list.Object(), {0, 100});
+    RunFor(2);
+    EXPECT_FALSE(list.RowOf(0));
+}
+
 TEST_F(RecordListTest, RowsThatFitStandSideBySide) {
     auto& grid = ListOf("350x120 spacing=10");
     grid.Show(UpTo(8));

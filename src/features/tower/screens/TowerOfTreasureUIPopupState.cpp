@@ -96,7 +96,7 @@ void TowerOfTreasureUIPopupState::Start() {
     BindTap(InTower("03DungeonInfoBox/04Start_Button"), &TowerOfTreasureUIPopupState::OnStartButton);
     BindClick(InTower("Reward_Button"), [this] { OnReward(); });
     for (const std::string_view arrow : {"05User_Up", "06User_Down"})
-        BindClick(InTower(arrow), [this] { ScrollToMyFloor(); });
+        BindClick(InTower(arrow), [this] { ScrollToMyFloor(0.2f); });
     const auto toggle = [this] { SetActiveSelectModeUI(!Get(InTower("ModeSelect_Button")).ActiveSelf()); };
     BindClick(InTower("Mode_Button"), toggle);
     for (const TowerModeLook& look : kModeLooks) {
@@ -209,7 +209,7 @@ const TowerFloor* TowerOfTreasureUIPopupState::MyFloor() const {
     return floor == floors_.end() ? nullptr : &*floor;
 }
 
-// The normal tower is climbed. The others lead down.
+// The normal tower is climbed, from its foot to the player's floor. The others lead down.
 void TowerOfTreasureUIPopupState::InitList() {
     floors_.clear();
     for (Stage* stage : Tower().GetTowerModeInfoByTowerMode(GetDifficult())->Stages()) {
@@ -226,14 +226,15 @@ void TowerOfTreasureUIPopupState::InitList() {
     lines.push_back({.floor = static_cast<int32_t>(floors_.size()) + 1});
     if (GetDifficult() == NORMAL) std::ranges::reverse(lines);
     list_->Show(std::move(lines));
-    ScrollToMyFloor();
+    list_->View().ScrollTo(GetDifficult() == NORMAL ? list_->View().Count() - 1 : 0);
+    ScrollToMyFloor(1);
 }
 
 // In the towers that lead down, the floor before it is seen too.
-void TowerOfTreasureUIPopupState::ScrollToMyFloor() const {
+void TowerOfTreasureUIPopupState::ScrollToMyFloor(float seconds) const {
     const int32_t first = GetMyFloor() < 2 ? 2 : GetDifficult() == NORMAL ? GetMyFloor() : GetMyFloor() - 1;
     const auto line = std::ranges::find(list_->All(), first, &TowerFloor::floor);
-    if (line != list_->All().end()) list_->ScrollTo(*line);
+    if (line != list_->All().end()) list_->ScrollTo(*line, seconds);
 }
 
 void TowerOfTreasureUIPopupState::SetDefaultStage() {

@@ -50,7 +50,7 @@ private:
 
     // --- The floors
     void InitList();
-    void ScrollToMyFloor() const;
+    void ScrollToMyFloor(float seconds) const;
     void SetDefaultStage();
     void Choose(const TowerFloor& floor);
     void OnFloorSelected(const TowerFloor& floor);
