@@ -95,8 +95,8 @@ constexpr BattleKind kTable[] = {
 
     {.category = SPECIAL},
 
-    {.category = SKY_CASTLE, .campLayout = 6, .summonsHeroes = true, .enemiesLeaveSouls = false,
-     .guidesAfterDefeat = true},
+    {.category = SKY_CASTLE, .campLayout = 6, .party = Deck::SkyCastle, .summonsHeroes = true,
+     .enemiesLeaveSouls = false, .guidesAfterDefeat = true},
 
     {.category = GUILD, .hud = HUD::Guild, .campLayout = 5, .music = "11.MASTER_GLIMMERHOLD_GuildStage",
      .party = Deck::GuildBattle_Attack1, .autoPlay = &UserData::auto_in_battle_guild,

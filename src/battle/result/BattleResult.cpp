@@ -14,7 +14,8 @@ void BattleResult::StartBattleResult() {
     using enum DUNGEON_CATEGORY;
     switch (Battle::CurrentStage().DungeonCategory()) {
         case NORMAL: SetSceneForNormal(); return SetAniState(RESULT_ANI_STATE::BASE);
-        case TOWER_OF_TREASURE: return SetSceneForTower();
+        case TOWER_OF_TREASURE:
+        case SKY_CASTLE: return SetSceneForTower();
         case PVP:
         case GUILD: return SetSceneForPVP();
         case WORLD_BOSS: return SetSceneForWorldBoss();

@@ -33,11 +33,10 @@ public:
     void ConfigCameraSetting() override;
 
 protected:
+    virtual const BattleStartMode& Mode() const;
     virtual void InitSpecial(Battle& battle) const;  // Once the models are loaded.
 
 private:
-    const BattleStartMode& Mode() const;
-
     Routine Pay(StartRequest request, bool checksTimeOut) const;
     Routine PayAndLoad(StartRequest request) const;
     QFNetResultPtr BorrowFriendsHero() const;  // None when there is none to borrow.

@@ -133,6 +133,25 @@ TEST_F(FarmingDungeonsTest, ARunePartyIsMadeByClassFromHeroesWhoHaveNotFoughtTod
     ExpectSameAfterLogin();
 }
 
+TEST_F(FarmingDungeonsTest, ARuneBattleIsPlayedAgainByOthers) {
+    Open(DUNGEON_CATEGORY::RUNE);
+    TapAndWait("04Start_Button");
+    TapAndWait("AutoPartyPick_Button");
+    Tap("Start_Auto/Start_Button");
+    FinishWithWin();
+    const std::string first = LastSent("QFReqBattleStartRune")["unit_check"].Print();
+    Finger::TapAt({20, 20});  // The chest opens.
+    RunFor(5);
+    Tap("Button_Replay");
+    RunFor(1);
+    ASSERT_EQ(TopPopup(), RunePartySelectPopupState::kId) << ScreenText();
+    TapAndWait("AutoPartyPick_Button");
+    Tap("Start_Auto/Start_Button");
+    FinishWithWin();
+    EXPECT_NE(LastSent("QFReqBattleStartRune")["unit_check"].Print(), first);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(FarmingDungeonsTest, ARunePartyThatTheBackKeyHasDroppedIsSavedWhenItIsMadeAgain) {
     const auto screen = []() -> auto& { return Game::Popup<RunePartySelectPopupState>(); };
     const auto open = [&] {

@@ -1,16 +1,26 @@
-#include "data/schema/DungeonRows.h"
+#include "app/startup/GameTexts.h"
+#include "battle/result/BattleResult.h"
+#include "battle/setup/requests/BattleFinishRequests.h"
+#include "battle/setup/requests/BattleStartRequests.h"
+#include "features/dungeons/SkyCastleBattleStartState.h"
 #include "features/dungeons/SkyCastleDB.h"
 #include "features/dungeons/requests/QFReqFortressStageState.h"
+#include "features/dungeons/screens/SkyCastlePartySelectPopupState.h"
+#include "features/parties/PartyDB.h"
 #include "net/QFNetwork.h"
-#include "support/PlayerTest.h"
+#include "player/UserStat.h"
+#include "standin/player/Refusal.h"
+#include "support/StageTest.h"
 
 namespace gh {
 namespace {
 
 using State = SkyCastleData::DungeonState;
 
-class SkyCastleTest : public PlayerTest {
+class SkyCastleTest : public StageTest {
 protected:
+    static constexpr int32_t kFirstStage = 180101;
+
     static SkyCastleData& Castle() { return SkyCastleDB::Instance().data; }
     static JSONObject Window(int64_t from, int64_t to, State opens, int32_t day) {
         const int64_t now = QFNetwork::EstimatedCurrentServerTime();
@@ -21,6 +31,14 @@ protected:
                                    {"day_time_finish", text(to)},
                                    {"fortress_type", opens},
                                    {"fortress_index", day}});
+    }
+    void FightInTheSky() {
+        LoadGameTexts("ENG");
+        Choose(kFirstStage);
+        Begin(StartRequest::Of<QFReqBattleStartFortress>(kFirstStage, 0));
+        AwaitBattle();
+        PlayByItself();
+        RunTo(BATTLE_STATE::FIGHTING);
     }
     static void Read(const JSONObject& windows) {
         QFReqFortressStageState::ReqFortressStageState(
@@ -57,6 +75,51 @@ TEST_F(SkyCastleTest, TheLevelsOfAnAreaArePlayedInOrder) {
     }
     EXPECT_EQ(area.CurrentDungeonLv(), 3);
     EXPECT_EQ(area.CurrentStage(), nullptr);
+}
+
+TEST_F(SkyCastleTest, ARefusedStartClosesNoScreen) {
+    LoadGameTexts("ENG");
+    Enter(Game::PLAY_STATE);
+    SkyCastlePartySelectPopupState::OpenPopup(&Choose(kFirstStage));
+    server.FailNext("QFReqBattleStartFortress", StandIn::kBadRequest);
+    TakeSentApis();
+    const SkyCastleBattleStartState start;
+    Game::Instance()->StartRoutine(start.InitNet(StartRequest::Of<QFReqBattleStartFortress>(kFirstStage, 0)));
+    RunFor(1);
+    ConfirmErrorDialog();
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), testing::ElementsAre("QFReqBattleStartFortress", "QFReqGoodsState"));
+    EXPECT_TRUE(Game::IsStackedSubGameState(SkyCastlePartySelectPopupState::kId));
+}
+
+TEST_F(SkyCastleTest, TheLastStageOfALevelOpensTheNextAndPays) {
+    FightInTheSky();
+    SkyCastleDB::Instance().SetExist(SkyCastleDB::SubDB::State);
+    const int32_t gold = UserStat::MyStat().Gold();
+    Send<QFReqBattleFinishFortress>(kFirstStage, BATTLE_RESULT_STATE::WIN);
+    EXPECT_EQ(LastSent("QFReqBattleFinishFortress")["cleared_wave"].Int32(), 1);
+    EXPECT_TRUE(Castle().IsNewArriveLevel);
+    EXPECT_TRUE(SkyCastleDB::Instance().IsbNeedUpdate(SkyCastleDB::SubDB::State));
+    ShowWholeResult();
+    EXPECT_EQ(TopPopup(), Game::TOWER_REWARD_POPUP);
+    Tap("OneButton/Button");
+    AwaitVillage();
+    EXPECT_GT(UserStat::MyStat().Gold(), gold);
+
+    constexpr auto kParty = PartySet::ServerParty::Type::SkyCastle;  // Each login empties it.
+    PartyDB::Instance().partySet.GetPartyByPartyType(kParty).Clear();
+    server.WithPlayer([](StandIn::Player& player) { player.parties.erase(PartySet::IdOf(kParty)); });
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SkyCastleTest, WhoGivesUpLeavesWithoutAReward) {
+    FightInTheSky();
+    TheBattle().battleResultState = BATTLE_RESULT_STATE::GIVEUP;
+    Send<QFReqBattleFinishFortress>(kFirstStage, BATTLE_RESULT_STATE::GIVEUP);
+    const JSONObject finish = LastSent("QFReqBattleFinishFortress");
+    EXPECT_EQ(std::pair(finish["giveup"].Int32(), finish["winner"].Int32()), std::pair(1, 2));
+    AwaitVillage();
+    EXPECT_FALSE(Castle().IsNewArriveLevel);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// The tower has no result panel, only the player's level beside the judgement, and popups.
+// The tower has no result panel, only the player's level beside the judgement, and popups. The sky castle pays in the
+// same popup; whoever gets nothing there leaves at once.
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
@@ -51,12 +52,13 @@ void BattleResult::SetTowerResultUserInfoUI() {
 }
 
 void BattleResult::SetSceneForTower() {
+    battleObject = Battlefield::Running().Root();
     SetAniState(RESULT_ANI_STATE::NONE);
     if (IsWon() && !reward.RewardItems().empty()) {
         AfterLevelup(WhileShown(&BattleResult::ShowTowerReward));
     } else if (IsWon() && BattleSpeed::IsRepeating() && HasNextFloor()) {
         SetAniState(RESULT_ANI_STATE::TOWER_VICTORY_END);
-    } else if (IsWon() || isPauseExit) {
+    } else if (IsWon() || isPauseExit || Battle::Category() == DUNGEON_CATEGORY::SKY_CASTLE) {
         Battlefield::Running().BattleEnd();
     } else {
         if (BattleSpeed::IsRepeating()) GameUI::BattleAutoRepeatButton_On();

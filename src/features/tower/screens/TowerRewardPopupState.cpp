@@ -29,6 +29,11 @@ const PopupClass<TowerRewardPopupState> registered;
 
 constexpr int64_t playAutoDelayTime = 3;
 
+// It has neither floors nor missions.
+bool IsSkyCastle() {
+    return Battle::Category() == DUNGEON_CATEGORY::SKY_CASTLE;
+}
+
 bool IsRepeating() {
     return BattleInfo::Instance().AutoRepeatPlay() != Repeat::None;
 }
@@ -56,15 +61,16 @@ void TowerRewardPopupState::SetUIText() {
     constexpr std::string_view kTitles[] = {"TowerRewardPopupState_NormalClearCount",
                                             "TowerRewardPopupState_HardClearCount",
                                             "TowerRewardPopupState_HellClearCount"};
+    if (IsSkyCastle()) return SetTextById("Popup/Text_Title", "Common_SkyCastle");
     const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);
     SetTextById("Popup/Text_Title", kTitles[std::clamp(mode, 0, 2)], BattleInfo::Instance().CurrentTowerFloor);
 }
 
-// Nothing leads on from the last floor, in hell, or while a tutorial leads.
+// Nothing leads on from the last floor, in hell, in the sky castle, or while a tutorial leads.
 bool TowerRewardPopupState::IsLastFloor() {
     const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);
     const TowerModeInfo* info = UserStat::MyStat().tower_info->GetTowerModeInfoByTowerMode(mode);
-    return TutorialManager::IsTutorialPlaying() || mode == TowerInfoDB::HELL || !info ||
+    return TutorialManager::IsTutorialPlaying() || IsSkyCastle() || mode == TowerInfoDB::HELL || !info ||
            BattleInfo::Instance().CurrentTowerFloor == std::ssize(info->Stages());
 }
 
@@ -75,6 +81,7 @@ void TowerRewardPopupState::Start() {
     const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);
     ShowTowerStars(Get("Popup/ClearGrade"), UserStat::MyStat().tower_info->GetTowerClearStateByTowerMode(
                                                 mode, BattleInfo::Instance().CurrentTowerFloor));
+    if (IsSkyCastle()) SetActive("Popup/ClearGrade", false);
     ShowRewards();
     BindClick("Popup/OneButton/Button", &TowerRewardPopupState::OnConfirm);
     BindClick("Popup/TwoButton/Button", &TowerRewardPopupState::OnConfirm);

@@ -15,7 +15,8 @@ struct TowerWin {
     std::function<void()> callbackExit, callbackNext;
 };
 
-// Shows what a floor of the tower has given, and leads on to the next: by itself while auto-repeat is on.
+// Shows what a floor of the tower has given, and leads on to the next: by itself while auto-repeat is on. The sky
+// castle shares it.
 class TowerRewardPopupState : public PopupWith<TowerWin> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::TOWER_REWARD_POPUP;
