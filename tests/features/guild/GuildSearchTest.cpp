@@ -93,6 +93,9 @@ TEST_F(GuildSearchTest, AGuildIsSoughtOnlyByANameThatItMayHave) {
     Search("What?!");
     EXPECT_THAT(ScreenText(), HasSubstr("only letters and digits"));
     TapAndSettle("OK");
+    Search("moderator");
+    EXPECT_THAT(ScreenText(), HasSubstr("forbidden word"));
+    TapAndSettle("OK");
     Search("Nobodies");
     EXPECT_THAT(ToastText(), HasSubstr("guild"));
 }

@@ -198,6 +198,10 @@ void GuildBoardPopupState::Start() {
     });
     for (const auto* later : {"Popup/Board", "Popup/More_Button"}) SetActive(later, false);
     SetActive("Popup/Loading", true);
+    ShowNotice();
+}
+
+void GuildBoardPopupState::ShowNotice() const {
     const std::string& notice = GuildDataManager::myGuildInfo().guildInfo.guild_notice;
     SetText("Popup/Notice", notice.empty() ? LocalizedText::Get("GuildBoardPopupState_NoticeDefault") : notice);
 }
@@ -209,6 +213,7 @@ void GuildBoardPopupState::ShowFrom(int32_t page) {
 }
 
 void GuildBoardPopupState::SetUI() {
+    ShowNotice();
     std::vector<GuildBoardItemData> shown = board::Known().all;
     if (Get<Toggle>("Popup/Toggle").IsOn())
         std::erase_if(shown, [](const GuildBoardItemData& post) { return !board::IsByMaster(post); });

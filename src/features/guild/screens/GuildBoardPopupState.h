@@ -28,6 +28,7 @@ public:
 
 private:
     void SetUI();
+    void ShowNotice() const;
     void ShowFrom(int32_t page);
     void OnCommitWrite();
 

@@ -45,12 +45,17 @@ void GuildInfoListPanel::open() {
 
 void GuildInfoListPanel::SetUI() {
     GuildRefreshTimePanel::SetUI();
-    SetActive(kGuilds, true);
+    ShowList(true);
     Records<GuildInfoUI>(kGuilds).Show(Record()->guilds);
 }
 
 void GuildInfoListPanel::SetUIWait() {
-    SetActive(kGuilds, false);
+    ShowList(false);
+}
+
+void GuildInfoListPanel::ShowList(bool isLoaded) const {
+    SetActive(kGuilds, isLoaded);
+    SetActive("Loading", !isLoaded);
 }
 
 // The members come with the first look at the guild.

@@ -19,6 +19,7 @@ protected:
     void SetUIWait() override;
 
 private:
+    void ShowList(bool isLoaded) const;
     void OnInputInfo(const GuildListInfo::Guild& guild) const;
 };
 

@@ -109,11 +109,13 @@ void GuildShopPanel::SetUI() {
         return item.period_type == guildshop::PeriodType::LifeTime && item.IsSoldOut();
     });
     SetActive("ShopScrollList", true);
+    SetActive("Loading", false);
     Records<GuildShopListItemContainer>("ShopScrollList").Show(std::move(offers));
 }
 
 void GuildShopPanel::SetUIWait() {
     SetActive("ShopScrollList", false);
+    SetActive("Loading", true);
     GameUI::ToastPopupMessegeWithTextID("Common_GuildShopRefresh");
 }
 
