@@ -2,21 +2,21 @@
 
 #include <cstdint>
 
-#include "engine/base/Pending.h"
 #include "features/arena/RankerInfo.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
-class GameObject;
-
-// The badge of a player's arena grade.
-class ArenaRankIcon {
+// The badge of a player's arena grade, with a mark for a winner of the world raid. It lies on an object of the
+// template, and a list may ask for it on each drawing:
+//     RankIcon   w=108 h=108 scale=0.37     ArenaRankIcon::CreateArenaRankIcon(Find("RankIcon"), grade, 1, raidWinner);
+class ArenaRankIcon : public ScreenComponent<> {
 public:
     static constexpr const char* arenaRankName = "ArenaRankIcon";  // Of its object.
+    static constexpr const char* arenaRankPath = "Prefabs/ArenaRankIcon";
 
-    static void CreateArenaRankIcon(GameObject* parent, RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner) {
-        Pending("ArenaRankIcon::CreateArenaRankIcon", parent, grade, scale, raidWinner);
-    }
+    static void CreateArenaRankIcon(GameObject* parent, RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner);
+    void SetUI(RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner);
 };
 
 }  // namespace gh

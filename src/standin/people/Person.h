@@ -29,6 +29,7 @@ struct Person {
     bool IsAbroad() const { return guild && guild->isAbroad; }
     int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }
     int64_t LastLogin(int64_t now) const;
+    int32_t ArenaGrade() const { return Figure("arena grade", 1, 15); }  // As RankerInfo::ArenaGrade counts them.
 
     // Anything else that a feature wants to know of this person, such as a score or a rank: always the same number for
     // the same question.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Pending.h"
+#include "features/arena/RankerInfo.h"
 #include "ui/UnbuiltPopupState.h"
 
 namespace gh {
@@ -11,6 +12,8 @@ class AbstractTabPanel;
 class ArenaUIPopupState : public UnbuiltPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::ARENA_UI_POPUP_STATE;
+
+    static int32_t GetGradeIconImgID(RankerInfo::ArenaGrade grade);  // The number of the grade's picture.
 
     AbstractTabPanel* CurrentTabPanel() const {
         Pending("ArenaUIPopupState::CurrentTabPanel");

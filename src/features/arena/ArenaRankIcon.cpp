@@ -1,0 +1,41 @@
+#include "features/arena/ArenaRankIcon.h"
+
+#include <string>
+
+#include "app/ContentsManager.h"
+#include "core/UtilScene.h"
+#include "engine/scene/GameObject.h"
+#include "engine/scene/Template.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
+
+namespace gh {
+
+void ArenaRankIcon::CreateArenaRankIcon(GameObject* parent, RankerInfo::ArenaGrade grade, float scale,
+                                        int32_t raidWinner) {
+    if (!parent) return;
+    auto* badge = parent->FindOptional<ArenaRankIcon>(arenaRankName);
+    if (!badge) {
+        const auto model = ContentsManager::Load<Template>(arenaRankPath);
+        if (!model) return;
+        GameObject& object = model->Instantiate(parent);
+        object.name = arenaRankName;
+        object.localPosition = {};
+        object.localScale = Vector3::One();
+        badge = &object.AddComponent<ArenaRankIcon>();
+    }
+    badge->SetUI(grade, scale, raidWinner);
+    Util::SetLayer_ChildrenObjects(badge->Object(), parent->layer);
+}
+
+void ArenaRankIcon::SetUI(RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner) {
+    const std::string picture = std::to_string(ArenaUIPopupState::GetGradeIconImgID(grade));
+    GameObject& pictures = Get("ArenaGrade");
+    pictures.localScale = {scale, scale, 1};
+    for (int i = 0; i < pictures.ChildCount(); ++i) pictures.Child(i).SetActive(pictures.Child(i).name == picture);
+    if (GameObject* mark = Object().FindOptional("WorldRaidReward")) {
+        mark->SetActive(raidWinner > 0);
+        mark->localScale = {scale, scale, 1};
+    }
+}
+
+}  // namespace gh
