@@ -23,6 +23,14 @@ public:
         Pending("WorldRaidManager::IsOpen");
         return false;
     }
+    bool IsPaly() const {  // Takes part in the running raid.
+        Pending("WorldRaidManager::IsPaly");
+        return false;
+    }
+    bool IsRewardable() const {
+        Pending("WorldRaidManager::IsRewardable");
+        return false;
+    }
     bool IsPlayable() const {
         Pending("WorldRaidManager::IsPlayable");
         return false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/base/Pending.h"
 
@@ -18,6 +19,22 @@ public:
     int32_t LeagueEndRemainTime() const {  // Seconds, never negative.
         Pending("WorldRaidTimeDB::LeagueEndRemainTime");
         return 0;
+    }
+    int32_t AccountEndRemainTime() const {
+        Pending("WorldRaidTimeDB::AccountEndRemainTime");
+        return 0;
+    }
+    int32_t RaidInitEndRemainTime() const {
+        Pending("WorldRaidTimeDB::RaidInitEndRemainTime");
+        return 0;
+    }
+    std::string RemainTime() const {  // In words, by the state.
+        Pending("WorldRaidTimeDB::RemainTime");
+        return {};
+    }
+    bool IsRefreshTime() const {  // Whether the server must be asked again before a screen opens.
+        Pending("WorldRaidTimeDB::IsRefreshTime");
+        return false;
     }
     int64_t LeagueStartTime() const {
         Pending("WorldRaidTimeDB::LeagueStartTime");

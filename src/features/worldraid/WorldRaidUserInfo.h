@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include "engine/base/Pending.h"
 
 #include "engine/base/Pending.h"
 
@@ -16,6 +15,7 @@ struct WorldRaidUserInfo {
     }
 
     int64_t group_id = 0;  // 0 without a group.
+    bool isAttend = false;
     int32_t cleard_wave = 0, battle_score = 0, best_score = 0;
     int32_t before_rank = 0, before_score = 0, before_best_score = 0;  // Before the last battle.
     int32_t raid_battle_count_max_today = 0;

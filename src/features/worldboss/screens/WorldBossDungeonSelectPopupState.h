@@ -1,22 +1,30 @@
 #pragma once
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/worldraid/WorldRaidTimeDB.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The choice between the world boss and the world raid.
-class WorldBossDungeonSelectPopupState : public UnbuiltPopupState {
+// The choice between the world boss and the world raid, with the time and the tries that are left for each.
+class WorldBossDungeonSelectPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE;
 
-    static void OnOpen() {
-        Pending("WorldBossDungeonSelectPopupState::OnOpen");
-        Game::PushSubGameState(kId);
-    }
-};
+    static void OnOpen();  // Asks first how the raid stands, if that may have changed.
 
-inline const PopupClass<WorldBossDungeonSelectPopupState> kWorldBossDungeonSelectPopupClass;
+    void Start() override;
+    void GameLoop() override;
+
+private:
+    void UpdateTime();
+    void UpdateWorldBoss() const;
+    void UpdateBossImage() const;
+    void UpdateWorldRaid();
+    void ShowButtons(std::string_view dungeon, bool isOpen) const;
+    void GoToWorldBoss();
+    void OnWorldRaid();
+
+    WorldRaidTimeDB::WORLD_RAID_STATE beforeState{};  // The raid's, when it was last shown.
+};
 
 }  // namespace gh
