@@ -42,6 +42,12 @@ void AbstractDB::Init() {
     ErrorByManager = false;
 }
 
+void AbstractDB::Renew() {
+    auto observers = tViewObservers;
+    Init();
+    tViewObservers = std::move(observers);
+}
+
 void AbstractDB::ResisterViewObserver(ViewObserver& observer) {
     if (IsRegistered(observer)) return;
     if (!observer.registration_) observer.registration_.reset(&observer, [](ViewObserver*) {});

@@ -59,6 +59,8 @@ public:
 
     // Drops the observers and empties every sub-cache. An override calls this first and then clears its own data.
     virtual void Init();
+    // The same while the game goes on, as at the end of a league: the screens that are open go on observing.
+    void Renew();
 
     // --- Observers
 

@@ -4,6 +4,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
+#include "features/arena/GameUIArena.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/dungeons/screens/EventDungeonPopupState.h"
 #include "features/guild/GuildDataManager.h"
@@ -13,7 +14,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/stages/FeatureScreen.h"
 #include "features/stages/StoryPlace.h"
-#include "features/stages/buttons/UIArenaDungeon.h"
 #include "features/stages/buttons/UIGuildWarDungeon.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
@@ -110,7 +110,7 @@ void ReopenStory(int32_t dungeonId) {
 }
 
 void ReopenArena() {
-    if (!SelectCategory(Place::PVP)) UIArenaDungeon::OpenArenaOrTellDeadline();
+    if (!SelectCategory(Place::PVP)) GameUI::OpenArenaOrTellDeadline();
 }
 
 void SendDispatchedHeroesHome() {

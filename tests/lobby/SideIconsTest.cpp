@@ -110,7 +110,7 @@ TEST_F(SideIconsTest, AFullListKeepsItsOrderAndScrollsToAnIcon) {
     EXPECT_THAT(NamesIn(*icons_.rightSideScrollList()),
                 ElementsAre("ForcedTutorialIcon", "HardModeTutorialIcon", "ArtifactTutorialIcon",
                             "BlackmarketTutorialIcon", "PointmarketTutorialIcon", "CardTutorialIcon", "GuildBattleIcon",
-                            "ArenaIcon", "SecretDungeonIcon"));
+                            "WorldBossIcon", "ArenaIcon", "SecretDungeonIcon"));
     Tap("HardModeTutorialIcon/Button");
     EXPECT_FALSE(CanTap("SecretDungeonIcon/Button"));
     icons_.MovePositionByType(IconType::SecretDungeon, false);

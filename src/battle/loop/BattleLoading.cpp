@@ -39,7 +39,7 @@ constexpr float skillGuideDelayTime = 5;
 // A player who has beaten the first waves of a world boss before may skip them, and gets what they are worth.
 void SkipBossWaves(Battle& battle) {
     battle.SetBossScore(battle.queries.SetBossraidStartScore());
-    if (const BossRaidItem* boss = BattleInfo::CurrentBossRaidItem) battle.wave_num = std::max(boss->StartWave - 1, 0);
+    if (const auto& boss = BattleInfo::CurrentBossRaidItem) battle.wave_num = std::max(boss->StartWave - 1, 0);
 }
 
 void StartBattleMusic() {

@@ -171,7 +171,7 @@ bool BattleQueries::IsDisableSkillAI(int64_t unitId) const {
 // --- Bosses
 
 int32_t BattleQueries::SetBossraidStartScore() const {
-    const BossRaidItem* raid = BattleInfo::CurrentBossRaidItem;
+    const auto& raid = BattleInfo::CurrentBossRaidItem;
     const std::vector<int32_t>& waveIds = battle.CurrentStage().waveList;
     const int32_t skipped = raid ? std::min<int32_t>(raid->StartWave - 1, std::ssize(waveIds)) : 0;
 

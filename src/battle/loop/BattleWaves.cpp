@@ -100,7 +100,7 @@ void BattleWaves::RemoveBuffDebuff(BattleSquad& squad) {
 
 bool BattleWaves::IsBattleStart() const {
     const BossRaidItem* boss =
-        battle.Category() == DUNGEON_CATEGORY::WORLD_BOSS ? BattleInfo::CurrentBossRaidItem : nullptr;
+        battle.Category() == DUNGEON_CATEGORY::WORLD_BOSS ? BattleInfo::CurrentBossRaidItem.get() : nullptr;
     return battle.IsFirstWave() || battle.Kind().IsGuild() || (boss && battle.wave_num == boss->StartWave);
 }
 

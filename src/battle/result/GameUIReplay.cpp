@@ -121,7 +121,7 @@ bool GameUI::WorldBossBattlePlayAgainButton() {
     QFSound::PlaySE("UI_Button_Choose");
     StopResultCountdown();
     if (!ReplayNeeds::CheckWorldBoss()) return false;
-    BossRaidUIPopupState::StartAction(*BattleInfo::CurrentBossRaidItem, BattleInfo::Instance().AutoRepeatPlay());
+    BossRaidUIPopupState::StartAction(BattleInfo::CurrentBossRaidItem, BattleInfo::Instance().AutoRepeatPlay());
     return true;
 }
 

@@ -168,8 +168,9 @@ void OfferEnergy() {
 }
 
 bool CanFightWorldBoss() {
-    const BossRaidItem* boss = BattleInfo::CurrentBossRaidItem;
-    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 && boss && boss->GetPlayableState() == 0;
+    const auto& boss = BattleInfo::CurrentBossRaidItem;
+    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 && boss &&
+           boss->GetPlayableState() == BossRaidItem::PlayableState::Playable;
 }
 
 bool CanFightWorldRaid() {

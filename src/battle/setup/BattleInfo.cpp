@@ -25,7 +25,7 @@ namespace {
 const ResetAtRunEnd battleInfoReset(BattleInfo::PrevStage, BattleInfo::CurrentStage, BattleInfo::PrevDungeon,
                                     BattleInfo::CurrentDungeon, BattleInfo::PrevCategory, BattleInfo::CurrentCategory,
                                     BattleInfo::CurrentBossRaidItem, BattleInfo::CurrentEventDungeonType);
-const AtLogout registered(BattleInfo::UnsetStageInfo,
+const AtLogout registered(BattleInfo::CurrentBossRaidItem, BattleInfo::UnsetStageInfo,
                           [] { BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None); });
 
 struct FloorPair {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <vector>
@@ -34,7 +35,7 @@ public:
     static inline Stage *PrevStage = nullptr, *CurrentStage = nullptr;
     static inline Dungeon *PrevDungeon = nullptr, *CurrentDungeon = nullptr;
     static inline DungeonCategory *PrevCategory = nullptr, *CurrentCategory = nullptr;
-    static inline BossRaidItem* CurrentBossRaidItem = nullptr;
+    static inline std::shared_ptr<BossRaidItem> CurrentBossRaidItem;  // It may outlast the league.
     static inline EventDungeonType CurrentEventDungeonType = EventDungeonType::Gold;
 
     static void SetStageInfo(Stage* stage);  // Also forgets the opponent.

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
+#include "features/arena/RankData.h"
 #include "features/parties/PartySet.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/QFNetwork.h"
@@ -46,6 +47,10 @@ void ArenaInfo::SetCurrentEvent() {
 
 bool ArenaInfo::IsArenaOpen() {
     return TutorialManager::IsStartLevelReached(TutorialType::Arena);
+}
+
+bool ArenaInfo::IsArenaPlayable() {
+    return RankData::IsPlayable();
 }
 
 }  // namespace gh

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "core/QFDictionary.h"
-#include "engine/base/Pending.h"
 
 namespace gh {
 
@@ -47,10 +46,7 @@ struct ArenaInfo {
 
     // Whether the player's level has unlocked it.
     static bool IsArenaOpen();
-    static bool IsArenaPlayable() {
-        Pending("ArenaInfo::IsArenaPlayable");
-        return true;
-    }
+    static bool IsArenaPlayable();
 };
 
 }  // namespace gh

@@ -1,15 +1,12 @@
 #pragma once
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
+#include "engine/scene/Routine.h"
 
 // GameUI's way into the arena.
 namespace gh::GameUI {
 
-inline Routine OpenArena() {
-    Pending("GameUI::OpenArena");
-    Game::PushSubGameState(Game::ARENA_UI_POPUP_STATE);
-    return {};
-}
+Routine OpenArena();             // From the village. Start it on the Game.
+void CheckArenaDefence();        // Starts the repair of a defence that is empty or breaks a rule. Nobody waits for it.
+void OpenArenaOrTellDeadline();  // Without asking the server.
 
 }  // namespace gh::GameUI

@@ -1,6 +1,7 @@
 #include "features/arena/RankData.h"
 
 #include <algorithm>
+
 #include "features/social/User.h"
 
 namespace gh {
@@ -15,6 +16,17 @@ RankData::RankData() {
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateRankDB_Rank, 2), .updateMaxTimer = 600});     // RankPrevTop
     AddSubDB({.notify = [this](NoticeValues values) { NotifyViewObserver_UserInfo(values); }});     // UserInfo
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateRankDB_RankInfo)});                           // RankInfo
+}
+
+void RankData::Init() {
+    AbstractDB::Init();
+    arenaMyInfo = nullptr;
+    ArenaVersusList.clear();
+}
+
+LeagueTimes RankData::Times() const {
+    return {arenaDeadLineTime, ARENA_BLOCK_START_TIME(), ARENA_LEAGUE_START_TIME(), ARENA_ACCOUNT_FINISH_TIME(),
+            league_state_pvp};
 }
 
 void RankData::NotifyViewObserver_UserInfo(NoticeValues values) {

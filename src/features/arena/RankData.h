@@ -7,10 +7,9 @@
 #include "data/AbstractDB.h"
 #include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "features/arena/LeagueTimes.h"
 
 namespace gh {
-
-class User;
 
 class User;
 
@@ -32,35 +31,38 @@ public:
     static RankData& Instance() { return PerRun<RankData>(); }
 
     RankData();
+    void Init() override;
 
     std::shared_ptr<User> arenaMyInfo;  // None before the arena's state has come.
     std::vector<std::shared_ptr<User>> ArenaVersusList;
     int32_t arenaBattleCountForThisList() const;
     int32_t arenaWinCountForThisList() const;
 
-    int32_t arenaTurnLimit = 0;       // For each wave.
-    int32_t arenaDeadLineTime = 0;    // Seconds until the league ends, as of the last reply.
-    int32_t arenaBlockStartTime = 0;  // UTC seconds. From then on the league is closed for the tally.
-    bool IsForcedRefresh() const {
-        Pending("RankData::IsForcedRefresh");
-        return false;
-    }
-    int64_t ARENA_ACCOUNT_FINISH_TIME() const {
-        Pending("RankData::ARENA_ACCOUNT_FINISH_TIME");
-        return 0;
-    }
+    int32_t arenaTurnLimit = 0;  // For each wave.
+
+    // --- The league's times
+
+    int32_t arenaDeadLineTime = 0;  // Seconds until the league ends, as of the last reply.
+    // UTC seconds. The league is closed from the first until the results are settled.
+    int32_t arenaBlockStartTime = 0, arenaLeagueStartTime = 0, arenaAccountFinishTime = 0;
+    int32_t league_state_pvp = LeagueTimes::NORMAL;
+
+    // In seconds from now, and below 0 once it has passed.
+    int32_t ARENA_BLOCK_START_TIME() const { return LeagueTimes::Until(arenaBlockStartTime); }
+    int32_t ARENA_LEAGUE_START_TIME() const { return LeagueTimes::Until(arenaLeagueStartTime); }
+    int32_t ARENA_ACCOUNT_FINISH_TIME() const { return LeagueTimes::Until(arenaAccountFinishTime); }
+
+    static bool IsPlayable() { return Instance().Times().IsPlayable(); }
+    bool IsForcedRefresh() const { return Times().IsForcedRefresh(); }
 
     static constexpr int32_t kAllLists = -1;
     std::vector<std::shared_ptr<User>> GetRankerInfo(int32_t serverId, int64_t userId, int32_t lists) const {
         Pending("RankData::GetRankerInfo", serverId, userId, lists);
         return {};
     }
-    static bool IsPlayable() {
-        Pending("RankData::IsPlayable");
-        return false;
-    }
 
 private:
+    LeagueTimes Times() const;
     void NotifyViewObserver_UserInfo(NoticeValues values);  // {server id, user ids}
 };
 

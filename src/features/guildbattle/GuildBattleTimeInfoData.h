@@ -1,13 +1,17 @@
 #pragma once
 
 #include <string>
+
 #include "engine/base/Pending.h"
+#include "engine/text/JSONObject.h"
 
 namespace gh {
 
 // The guild battle's schedule.
 class GuildBattleTimeInfoData {
 public:
+    // Reads the times in the reply that also tells those of the leagues.
+    void SetJsonToData(JSONRef json) { Pending("GuildBattleTimeInfoData::SetJsonToData", json); }
     bool IsWeeklyLock() const {
         Pending("GuildBattleTimeInfoData::IsWeeklyLock");
         return false;

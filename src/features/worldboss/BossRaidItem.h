@@ -2,22 +2,26 @@
 
 #include <cstdint>
 
-#include "engine/base/Pending.h"
-
 namespace gh {
 
-// One of the world bosses, as the player can challenge it.
+struct Unit;
+
+// One of the week's world bosses, with what the player has reached against it.
 class BossRaidItem {
 public:
-    int32_t StartWave = 1;   // The waves before it are skipped.
-    int32_t WaveResult = 0;  // The wave that the last battle has reached.
-    int32_t CurrentScore = 0, BestHighScore = 0;
+    enum class PlayableState { Playable, WaitLeagueStart, WaitPlayDay };
 
-    // 0 when it can be fought now, 1 before the league starts, else 2.
-    int32_t GetPlayableState() const {
-        Pending("BossRaidItem::GetPlayableState");
-        return 2;
-    }
+    int32_t Index = 0;  // Its weekday, from 1 for Monday.
+    int32_t State = 0;
+    int32_t HighScore = 0, BestHighScore = 0;  // Of this league, and of all.
+    int32_t CurrentScore = 0;                  // Of the last battle, as is the wave that it has reached.
+    int32_t WaveResult = 0;
+    int32_t StartWave = 1;  // The waves before it are skipped.
+
+    int32_t RSC_ID() const;  // The boss as a hero; 0 for none.
+    const Unit* RSC() const;
+    PlayableState GetPlayableState() const;
+    bool TellIfClosed() const;  // Whether it can be fought; if not, the player is told why.
 };
 
 }  // namespace gh

@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/base/Pending.h"
-
 namespace gh {
 
 // What the village knows of the world boss.
@@ -15,10 +13,7 @@ struct WorldBossInfo {
 
     // Whether the player's level has unlocked it.
     static bool IsBossOpen();
-    static bool IsBossPlayable() {
-        Pending("WorldBossInfo::IsBossPlayable");
-        return false;
-    }
+    static bool IsBossPlayable();
 };
 
 }  // namespace gh

@@ -247,9 +247,8 @@ TEST_F(BattleFlowTest, ScoresOfLateWavesStopAtTheirLimit) {
 
 TEST_F(BattleFlowTest, SkippedBossWavesCountAsWonWithAllTurnsLeft) {
     category = WORLD_BOSS;
-    BossRaidItem raid;
-    raid.StartWave = 3;
-    BattleInfo::CurrentBossRaidItem = &raid;
+    BattleInfo::CurrentBossRaidItem = std::make_shared<BossRaidItem>();
+    BattleInfo::CurrentBossRaidItem->StartWave = 3;
     Arrange({{}}, {{kWeakling}, {kWeakling}, {kWeakling}});
     const int32_t boss = Build::UnitRow({.hp_lv1 = 700}).unit_rsc_id;
     Game::RSC().wave_detail->tDic.Set(

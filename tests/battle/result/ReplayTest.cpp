@@ -131,8 +131,7 @@ TEST_F(ReplayTest, ALossOffersTheStageBefore) {
 }
 
 TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
-    BossRaidItem boss;
-    BattleInfo::CurrentBossRaidItem = &boss;
+    BattleInfo::CurrentBossRaidItem = std::make_shared<BossRaidItem>();
     WinRepeating(WORLD_BOSS);
     Show();
     RunFor(4);

@@ -68,8 +68,8 @@ void FillArena() {
 }
 
 void FillWorldBoss() {
-    *BattleInfo::CurrentBossRaidItem = {.WaveResult = 4, .CurrentScore = 48200, .BestHighScore = 51000};
-    BossRaidInfo::Instance().MyInfo.Rank = 37;
+    *BattleInfo::CurrentBossRaidItem = {.BestHighScore = 51000, .CurrentScore = 48200, .WaveResult = 4};
+    BossRaidInfo::Instance().MyInfo.rankerInfo.rank = 37;
     Battle::Instance()->isRankUp = Battle::Instance()->isHighScoreRenew = true;
     GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount = 2;
     GeneralData::GetGeneralData().world_boss_max_try_count = 3;
@@ -164,13 +164,11 @@ protected:
             SavePicture(Format("{0}/{1}{2}.png", folder, GetParam().name, moment));
     }
     static void TouchAnywhere() { Finger::TapAt({20, 20}); }
-
-    BossRaidItem boss;
 };
 
 TEST_P(EveryResultTest, ShowsWhatWasWonAndLetsThePlayerLeave) {
     const Mode& mode = GetParam();
-    BattleInfo::CurrentBossRaidItem = &boss;
+    BattleInfo::CurrentBossRaidItem = std::make_shared<BossRaidItem>();
     BattleInfo::Instance().CurrentRuneFloor = 2;
     Win(mode.category, {{.place = 0}, {.place = 2}, {.place = 4}, {.place = 6}, {.place = 8}});
     mode.fill();

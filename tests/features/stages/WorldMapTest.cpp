@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/setup/BattleInfo.h"
+#include "core/RefreshInstanceManager.h"
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
@@ -212,12 +213,11 @@ TEST_F(SeasonedWorldMapTest, TheGuildBattleShowsItsAttacksAndSendsAStrangerToThe
     EXPECT_EQ(UIDungeon::PrevSelectedDungeon(), nullptr);
 }
 
-TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesAndRepairsOnlyADefenceThatNeedsIt) {
+TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesIfTheyLackAndRepairsOnlyADefenceThatNeedsIt) {
     const auto repairsAtEntry = [this] {
         const int before = PendingCount("QFReqPVPUserState::PVPEventProcess");
         TakeSentApis();
         TapDungeon(DUNGEON_CATEGORY::PVP);
-        EXPECT_THAT(TakeSentApis(), Contains("QFReqAccountTimeInfo"));
         EXPECT_EQ(Game::TopSubGameState(), Game::ARENA_UI_POPUP_STATE);
         Tap("Close");
         RunFor(1);
@@ -226,6 +226,10 @@ TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesAndRepairsOnlyADefenceThatNe
     OpenMap();
     EXPECT_THAT(ScreenTexts(), Contains("x10"));
     EXPECT_EQ(repairsAtEntry(), 0);
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqAccountTimeInfo")));
+    RefreshInstanceManager::Clear();
+    EXPECT_EQ(repairsAtEntry(), 0);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqAccountTimeInfo"));
 
     ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
     arena.current_event_type = ArenaInfo::RuleEventType::BanUnit;

@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 
 void ShowBossRank(const ResultPanel& panel, bool hasRisen) {
-    BoxScene::ShowScore(panel, "04wave", "Common_PopupRanking", BossRaidInfo::Instance().MyInfo.Rank);
+    BoxScene::ShowScore(panel, "04wave", "Common_PopupRanking", BossRaidInfo::Instance().MyInfo.Rank());
     const auto* title = panel.Find<SpriteText>("04wave/Text_Title");
     GameObject* mark = panel.Find("04wave/Rank_up");
     if (!title || !mark) return;
@@ -34,7 +34,7 @@ void ShowBossScores(const ResultPanel& panel, const BossRaidItem& boss, const Ba
 }  // namespace
 
 void BattleResult::SetSceneForWorldBoss() {
-    const BossRaidItem* boss = BattleInfo::CurrentBossRaidItem;
+    const auto boss = BattleInfo::CurrentBossRaidItem;
     if (!boss) throw NullReferenceError("the battle has no world boss");
     Battle& battle = Battlefield::Running();
     const GeneralData& general = GeneralData::GetGeneralData();
@@ -42,7 +42,8 @@ void BattleResult::SetSceneForWorldBoss() {
     SetAniState(RESULT_ANI_STATE::NONE);
     OpenPanel("BattleHUD/WorldBoss/04BattleResult");
     BoxScene::SetScoredScene(*this, TreasureBoxes::ForWorldBoss(reward, boss->WaveResult),
-                             "WorldBossBattlePlayAgainButton", boss->GetPlayableState() == 0);
+                             "WorldBossBattlePlayAgainButton",
+                             boss->GetPlayableState() == BossRaidItem::PlayableState::Playable);
     BoxScene::KeepFindsForChat(reward);
     panel.Bind(ResultButtonBar::kStop, "BattleAutoRepeatButton_On");
     buttons.ShowCountdownGroup(false);

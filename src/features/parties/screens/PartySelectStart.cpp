@@ -46,10 +46,9 @@ bool RefuseForToday() {
 }
 
 bool IsWorldBossOpen() {
-    const BossRaidItem* boss = BattleInfo::CurrentBossRaidItem;
+    const auto& boss = BattleInfo::CurrentBossRaidItem;
     if (!boss || !BossRaidInfo::IsPlayable()) return RefuseWithToast("Common_BlockGame");
-    const int32_t state = boss->GetPlayableState();
-    return state == 0 || RefuseWithToast(state == 1 ? "Bossraid_NoticeBossraidEnd" : "Bossraid_NoticeBossraidEndTime");
+    return boss->TellIfClosed();
 }
 
 bool WouldWasteFriendshipPoints(const Party& party) {

@@ -9,8 +9,6 @@ class UIArenaDungeon : public UIFeatureDungeon {
 public:
     UIArenaDungeon() : UIFeatureDungeon(TutorialType::Arena) {}
 
-    static void OpenArenaOrTellDeadline();  // Without asking the server.
-
     void UpdateAssetKey();
 
 protected:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "battle/setup/BattleInfo.h"
 #include "engine/base/Pending.h"
@@ -14,7 +15,7 @@ class BossRaidUIPopupState {
 public:
     static inline int32_t BossIndex = 0;  // The chosen boss, by its weekday from 1.
 
-    static void StartAction(BossRaidItem& boss, BattleInfo::AutoRepeatPlayState autoRepeat) {
+    static void StartAction(const std::shared_ptr<BossRaidItem>& boss, BattleInfo::AutoRepeatPlayState autoRepeat) {
         Pending("BossRaidUIPopupState::StartAction", boss, autoRepeat);
     }
     static Routine CreateCoroutine() {

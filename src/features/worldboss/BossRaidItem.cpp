@@ -1,0 +1,33 @@
+#include "features/worldboss/BossRaidItem.h"
+
+#include "battle/hero/UnitSys.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+int32_t BossRaidItem::RSC_ID() const {
+    return BossRaidInfo::BossRscID(Index);
+}
+
+const Unit* BossRaidItem::RSC() const {
+    return UnitSys::GetRSC(RSC_ID());
+}
+
+// Each has its weekday, and on the last day of the league all can be fought.
+BossRaidItem::PlayableState BossRaidItem::GetPlayableState() const {
+    if (BossRaidInfo::Instance().BOSSRAID_LEAGUE_START_TIME() > 0) return PlayableState::WaitLeagueStart;
+    const int32_t today = BossRaidInfo::WeekID();
+    const bool isOpen = today == BossRaidInfo::BOSSRAID_ALL_OPEN_DAY || (today != BossRaidInfo::SUN && today == Index);
+    return isOpen ? PlayableState::Playable : PlayableState::WaitPlayDay;
+}
+
+bool BossRaidItem::TellIfClosed() const {
+    const PlayableState state = GetPlayableState();
+    if (state == PlayableState::Playable) return true;
+    GameUI::ToastPopupMessegeWithTextID(state == PlayableState::WaitLeagueStart ? "Bossraid_NoticeBossraidEnd"
+                                                                                : "Bossraid_NoticeBossraidEndTime");
+    return false;
+}
+
+}  // namespace gh
