@@ -34,7 +34,7 @@ auto RankOfFragment(const StoreHouseItem& row) {
 }  // namespace
 
 void FollowUps::AimHeroHall(SlotExpandType full) {
-    constexpr std::array<std::pair<int32_t, int32_t>, 4> kTabsByInventory{{{3, 1}, {2, 3}, {2, 4}, {2, 5}}};
+    constexpr std::array<std::pair<int32_t, int32_t>, 5> kTabsByInventory{{{3, 1}, {2, 3}, {2, 4}, {2, 5}, {2, 6}}};
     std::tie(HeroPubUIPopupState::top_tab_index, HeroPubUIPopupState::sub_tab_index) =
         kTabsByInventory.at(static_cast<size_t>(full));
 }

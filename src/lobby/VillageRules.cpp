@@ -46,8 +46,8 @@ bool VillageRules::IsInGuild() {
 }
 
 bool VillageRules::IsCardReady() {
-    return std::ranges::count(Game::cardMakeDB().cardMakeInfos, QFCardMakeInfo::CardMakeState::REFRESH,
-                              &QFCardMakeInfo::State) > 0;
+    return std::ranges::count(Game::cardMakeDB().cardMakeInfos, QFCardMakeInfo::CARD_MAKE_STATE::REFRESH,
+                              &QFCardMakeInfo::CardMakeState) > 0;
 }
 
 bool VillageRules::HasFloraReward() {

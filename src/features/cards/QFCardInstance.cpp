@@ -61,6 +61,10 @@ void QFCardInstance::Clear() {
 
 // --- Its wearer
 
+bool QFCardInstance::IsFor(const QFUnitInstance& unit) const {
+    return unit.rsc_id == UnitRSCID;
+}
+
 void QFCardInstance::Equip(const std::shared_ptr<QFUnitInstance>& unit) {
     parentUnit = unit;
     isMounted = true;

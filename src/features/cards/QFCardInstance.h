@@ -42,6 +42,7 @@ public:
 
     // --- Its wearer
 
+    bool IsFor(const QFUnitInstance& unit) const;  // Only heroes of the printed kind can wear it.
     void Mount() { isMounted = true; }
     void UnMount() { isMounted = false; }
     // These tell the card who wears it, and have that hero rebuild its skills. The caller sets the hero's slot first.

@@ -115,12 +115,24 @@ Goods NewCard(Player& player, int32_t heroRscId) {
     return CardWith(player, heroRscId, player.tables.card_awakend_skill_info->tDic.begin()->key);
 }
 
+// As many as the table allows for its rarity, or fewer, each of another kind.
+std::vector<Bonus> DrawCardOptions(Player& player, int32_t rarity) {
+    constexpr int32_t kFirstKind = 21, kKinds = 3;  // Attack, defence and hit points, in per cent.
+    const CardRarityInfo& row = player.tables.card_rarity_info->tDic.At(rarity);
+    const int32_t most = row.option_count_3 > 0 ? 3 : row.option_count_2 > 0 ? 2 : 1;
+    const int32_t first = player.Roll(kKinds);
+    std::vector<Bonus> options(1 + player.Roll(most));
+    for (int32_t kind = first; Bonus & option : options) option = {kFirstKind + kind++ % kKinds, 2 + 2 * rarity};
+    return options;
+}
+
 // The client keeps no card tickets, so one is drawn at once.
 Goods DrawnCard(Player& player, int32_t ticketRscId) {
     const CardTicketInfo& row = player.tables.card_ticket_info->tDic.At(ticketRscId);
     const auto draw = [&](const std::vector<int32_t>& ids) { return ids.at(player.Roll(std::ssize(ids))); };
-    const int32_t hero = draw(row.unit_rsc_ids);
-    return CardWith(player, hero, draw(row.card_awakend_skills));
+    const int32_t hero = draw(row.unit_rsc_ids), skill = draw(row.card_awakend_skills);
+    return CardWith(player, hero, skill,
+                    DrawCardOptions(player, player.tables.card_awakend_skill_info->tDic.At(skill).rarity));
 }
 
 Goods FixedCard(Player& player, int32_t fixedId) {
@@ -191,6 +203,11 @@ constexpr Maker kMakers[] = {
 // clang-format on
 
 }  // namespace
+
+void StartWork(const Player& player, OwnedCard& card) {
+    card.work_start = player.now;
+    card.work_finish = player.now + player.tables.card_rarity_info->tDic.At(card.rarity).card_work_time;
+}
 
 bool IsThing(GoodsType type) {
     return IsTicket(type) || std::ranges::count(kMakers, type, &Maker::type) > 0;

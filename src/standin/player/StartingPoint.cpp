@@ -11,6 +11,7 @@
 #include "data/schema/HeroRows.h"
 #include "data/schema/QuestRows.h"
 #include "engine/io/Files.h"
+#include "standin/player/NewThings.h"
 #include "standin/player/Player.h"
 
 namespace gh::StandIn {
@@ -80,6 +81,9 @@ void CompleteThings(Player& player) {
         if (piece.base.type == 0) piece.base = {row.base_type_, row.base_value};
     }
     for (OwnedRune& rune : player.runes) player.CompleteExp(rune);
+    for (OwnedCard& card : player.cards) {
+        if (card.work_start == 0 && player.WearerOf(card.id)) StartWork(player, card);
+    }
 }
 
 void ClearStagesOfClearedDungeons(Player& player) {

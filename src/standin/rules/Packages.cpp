@@ -40,13 +40,12 @@ bool IsOf(PackageKind kind, Package::PackageType type) {
 
 using Bought = Purchases::Bought;
 
-constexpr int64_t kDay = 24 * 60 * 60;
-
 bool ComesBitByBit(const Package& package) {
     return package.Type() == Package::PackageType::SupplyDivided || package.Type() == Package::PackageType::LevelUp;
 }
 
 int64_t EndOfSupply(const Bought& bought, const ShopItem& goods) {
+    constexpr int64_t kDay = 24 * 60 * 60;
     return bought.count > 0 ? bought.last + goods.retention_count * kDay : 0;
 }
 

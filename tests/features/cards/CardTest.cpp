@@ -1,8 +1,10 @@
-#include "engine/base/Pending.h"
 #include "features/cards/requests/QFReqCardExtraction.h"
+#include "features/cards/requests/QFReqCardMakerMake.h"
 #include "features/cards/requests/QFReqCardMount.h"
 #include "features/cards/requests/QFReqCardRepair.h"
 #include "features/cards/requests/QFReqCardUNMount.h"
+#include "features/cards/screens/CardExtractionResultPopupState.h"
+#include "support/DeedWatch.h"
 #include "support/GearTest.h"
 
 namespace gh {
@@ -84,18 +86,28 @@ TEST_F(CardTest, ARepairGivesTheWearerItsSkillBack) {
         }
         return false;
     };
+    server.WithPlayer([](StandIn::Player& player) { player.cards.At(4001).work_finish = 1; });
     CardOf(4001)->DateWorkFinish = 1;
     HeroOf(101)->UpdateAwakendSkill();
     ASSERT_FALSE(hasSkill());
 
     EXPECT_EQ(Ask<QFReqCardRepair>(4001, 0), Notices{"changed 4001"});
     EXPECT_TRUE(hasSkill());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(CardTest, AMadeCardIsReportedAndIsNewInTheHall) {
+    DeedWatch deeds;
+    EXPECT_TRUE(Send<QFReqCardMakerMake>(1, UserStat::CARD_INSTANT_NORMAL)->isSucces);
+    EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{DeedWatch::Purpose::CARD_MAKE});
+    const auto card = CardManager::GetCardDic(UserStat::MyStat().Userid)->Values().back();
+    EXPECT_TRUE(card->SkillRSCID() != 0 && ItemDB::Instance().IsNewExist(*card));
 }
 
 TEST_F(CardTest, ExtractionTakesCardsOffTheirWearers) {
     EXPECT_EQ(Ask<QFReqCardExtraction>(Ids{4002, 4003}, Ids{112}), Notices{"list"});
     EXPECT_FALSE(HeroOf(112)->equiped_card || CardOf(4002) || CardOf(4003));
-    EXPECT_EQ(PendingCount("CardExtractionResultPopupState::OnOpen"), 1);
+    EXPECT_TRUE(Game::IsStackedSubGameState(CardExtractionResultPopupState::kId));
 
     QFReqCardExtraction::extractionType = CardExtractionPopupState::EXTRACTION_TYPE::CARD_EXTRACTION_TAB;
     Script("QFReqCardExtraction", R"({"unit_list": [9, 101], "card_list": [9]})");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,7 +7,7 @@ namespace gh {
 // The player's slots at the card maker.
 struct QFReqCardMakerState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqCardMakerState(json, netResult); }
-    static void ReqCardMakerState(JSONRef, QFNetResult&) { Pending("QFReqCardMakerState::ReqCardMakerState"); }
+    static void ReqCardMakerState(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

@@ -1,17 +1,27 @@
 #pragma once
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
+#include <cstdint>
+
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The card maker.
-class CardMakerPopupState {
+// The card maker and his slots. One that is ready opens, one that rests tells for how long.
+class CardMakerPopupState : public PopupState {
 public:
-    static void OnOpen() {
-        Pending("CardMakerPopupState::OnOpen");
-        Game::PushSubGameState(Game::CARD_MAKER_POPUP_STATE);
-    }
+    static constexpr auto kId = SUB_GAME_STATE::CARD_MAKER_POPUP_STATE;
+
+    CardMakerPopupState();
+
+    static void OnOpen();  // Asks for the slots first, unless they are known and up to date.
+
+    void Start() override;
+    void OnTop() override;
+    void GameLoop() override { ShowSlots(); }
+
+private:
+    void ShowSlots() const;
+    static void OnSlot(int32_t makerIndex);
 };
 
 }  // namespace gh

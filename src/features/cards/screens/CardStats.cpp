@@ -1,21 +1,35 @@
 #include "features/cards/screens/CardStats.h"
 
+#include "battle/targeting/SkillIcon.h"
+#include "engine/controls/Sprite.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/OptionText.h"
+#include "features/items/ItemIcon.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
 
-void ShowCardStats(const ScreenPart& screen, std::string_view path, const QFCardInstance& card) {
+void ShowCardStats(const ScreenPart& view, const QFCardInstance& card) {
     constexpr size_t kRows = 3;
     for (size_t index = 0; index < kRows; ++index) {
-        const std::string row = Format("{0}/Stat{1}", path, index + 1);
-        screen.SetActive(row, index < card.StatList.size());
+        const std::string row = Format("Stat{0}", index + 1);
+        view.SetActive(row, index < card.StatList.size());
         if (index >= card.StatList.size()) continue;
         const EquipmentOption& option = card.StatList[index];
-        screen.SetTextById(row + "/Stat", EquipmentOption::GetOptionFunctionTypeTextID(option.type));
-        screen.SetText(row + "/Num", OptionAmount(option));
+        view.SetTextById(row + "/Stat", EquipmentOption::GetOptionFunctionTypeTextID(option.type));
+        view.SetText(row + "/Num", OptionAmount(option));
     }
+}
+
+void ShowCardSheet(const ScreenPart& sheet, const std::shared_ptr<QFCardInstance>& card) {
+    sheet.Get<ItemIcon>("CardIcon").SetItem(card);
+    const auto& skill = sheet.Get<Sprite>("SkillIcon");
+    ZORIconCreater::SetZORArrayIcon(SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, &skill.Object(), card->SkillImgID(),
+                                    skill.width, skill.height);
+    sheet.SetText("01Name", card->GetName());
+    sheet.SetText("05Name", card->SkillName());
+    sheet.SetText("06Option", card->SkillComments());
+    ShowCardStats(sheet, *card);
 }
 
 }  // namespace gh

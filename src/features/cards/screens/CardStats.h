@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <memory>
 
 namespace gh {
 
@@ -8,6 +8,10 @@ class QFCardInstance;
 class ScreenPart;
 
 // What a card adds to its wearer's stats, on the rows "Stat1" to "Stat3", each with the texts "Stat" and "Num".
-void ShowCardStats(const ScreenPart& screen, std::string_view path, const QFCardInstance& card);
+void ShowCardStats(const ScreenPart& view, const QFCardInstance& card);
+
+// All about a card: beside those rows the icons "CardIcon" and "SkillIcon", its name on "01Name", and its skill on
+// "05Name" and "06Option".
+void ShowCardSheet(const ScreenPart& sheet, const std::shared_ptr<QFCardInstance>& card);
 
 }  // namespace gh

@@ -1,18 +1,47 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/AbstractTabPanel.h"
+#include "features/heroes/screens/sheet/CardWatch.h"
+#include "features/items/screens/GearTabPanel.h"
 
 namespace gh {
 
-// The hero hall's list of cards.
-class CardTabPanel : public AbstractTabPanel {
+class CardInfoPopupState;
+
+// The hero hall's tab for cards: the one that the hero wears, those that nobody wears, and their extraction.
+class CardTabPanel : public GearTabPanel {
 public:
-    enum class CardTabState { Normal, Extraction };
+    enum class CARD_TAP_STATE { Normal, Extraction };
 
-    CardTabState state = CardTabState::Normal;  // Read when it opens.
+    CARD_TAP_STATE state = CARD_TAP_STATE::Normal;  // Read when it opens.
 
-    void update() override { Pending("CardTabPanel::update"); }
+    CardTabPanel();
+
+    using GearTabPanel::init;
+    void init(AbstractTabPanel& owner) override;
+    void open() override;
+    void hide() override;
+    void GameLoop() override;
+
+    std::string FilterCaption() const override;
+    void UpdateItemDB_MountItem(bool mounted, QFElementSO* item) override;
+
+protected:
+    const Choice* CurrentChoice() const override;
+    void OnModeCancelButton() override;
+    Listing ListGear() const override;
+    void Mark(ItemIconInfo& entry) const override;
+    void ShowSelection() override;
+    void OpenFilter() override;
+
+private:
+    CardInfoPopupState& Info() const;
+    void ShowWornCard();
+    void UpdateTime() const;
+    void OnEquipCardInfo();
+    void OnExtraction();
+    void SetCardFilter(bool on);
+
+    CardWatch cardWatch_;
 };
 
 }  // namespace gh

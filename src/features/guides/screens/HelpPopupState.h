@@ -36,6 +36,8 @@ public:
         Advances_Hero = 57,
         Advances_Soul = 58,
         Advances_Dungeon = 59,
+        Card_Make = 60,
+        Card_Option = 61,
         Equip_Transcend = 64
     };
 

@@ -74,8 +74,10 @@ void PrepareRunes(AbstractTabPanel& panel, SubTab tab) {
 }
 
 void PrepareCards(AbstractTabPanel& panel, SubTab tab) {
-    using enum CardTabPanel::CardTabState;
-    static_cast<CardTabPanel&>(panel).state = tab == CARD_PANEL ? Normal : Extraction;
+    using enum CardTabPanel::CARD_TAP_STATE;
+    auto& cards = static_cast<CardTabPanel&>(panel);
+    Rewind(cards.GetItemList());
+    cards.state = tab == CARD_PANEL ? Normal : Extraction;
 }
 
 struct Family {
@@ -274,6 +276,7 @@ void HeroManageTabPanel::UpdateSubTab(SUB_TAB_PANEL_TYPE tab) {
     Get<RadioButton>(std::ranges::find(kColumn, tab, &ColumnButton::subTab)->path).SetValue(true);
     OpenSubTab(tab);
     Hall().UpdateTipText(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL, static_cast<int32_t>(tab));
+    Hall().ShowBarsOfTab();
 }
 
 // A visitor may look at a hero, but not at its gear.

@@ -167,7 +167,10 @@ void HeroPubUIPopupState::ShowBarsOfTab() {
     if (!PlayerInfo::isTutorial() && !TutorialManager::IsTutorialPlaying())
         bars = {.frame = true, .titleKey = "HeroPubUIPopupState_HeroManagement"};
     if (selectedTabIndex == TAB_PANEL_TYPE::COSTUME_PANEL) bars->points = {GameUI::SetVisibleCostumePointUI};
-    if (ShownSubTab<CardTabPanel>()) bars->points = {GameUI::SetVisibleCardCore, GameUI::SetVisibleCardRepairKit};
+    if (ShownSubTab<CardTabPanel>()) {
+        bars->energy = false;
+        bars->points = {GameUI::SetVisibleCardCore, GameUI::SetVisibleCardRepairKit};
+    }
     ShowBars();
 }
 

@@ -58,6 +58,7 @@ public:
     void ShowOnlyBG(MENU_BG_TYPE type) const;
     void BlockTopMenu(bool blocked) const;  // While a tab is in the middle of something.
     void SetCostumeNewMark() const;
+    void ShowBarsOfTab();  // Some sub tabs want other goods.
 
     // While either holds, the hall's own controls do nothing.
     bool IsMiniPopupOn() const;
@@ -110,7 +111,6 @@ private:
     void UpdateOpenTab() const;
 
     void BuildTabs();
-    void ShowBarsOfTab();
     void ShowListControls() const;
     void SetTopTabFlags() const;
     void RemindOfWornCards();

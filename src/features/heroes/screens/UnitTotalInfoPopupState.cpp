@@ -112,7 +112,7 @@ void UnitTotalInfoPopupState::SetCard() {
     if (!card) return;
     Get<ItemIcon>("Equip/03Card/02Card/CardFrame/Icon").MarkCardUnitBlind(false);
     SetText("Equip/03Card/02Card/EquipCard/Skill", card->SkillName());
-    ShowCardStats(*this, "Equip/03Card/02Card/EquipCard", *card);
+    ShowCardStats(ObjectPart(Get("Equip/03Card/02Card/EquipCard")), *card);
 }
 
 // --- More about one thing
@@ -125,8 +125,8 @@ void UnitTotalInfoPopupState::Tell(const std::shared_ptr<QFElementSO>& item) {
         EquipmentSheet::On(Get("SubPopup/01Equip")).Show(piece, {.hero = given.hero, .hasGrowth = true});
     } else if (const auto* rune = dynamic_cast<const QFRuneInstance*>(item.get())) {
         TellRune(*rune);
-    } else if (const auto* card = dynamic_cast<const QFCardInstance*>(item.get())) {
-        TellCard(*card);
+    } else if (const auto card = std::dynamic_pointer_cast<QFCardInstance>(item)) {
+        TellCard(card);
     }
 }
 
@@ -142,19 +142,10 @@ void UnitTotalInfoPopupState::TellRune(const QFRuneInstance& rune) {
     RuneTextListItemContainer::ShowOptions(view.Get<ScrollList>("ScrollList"), rune);
 }
 
-void UnitTotalInfoPopupState::TellCard(const QFCardInstance& card) {
+void UnitTotalInfoPopupState::TellCard(const std::shared_ptr<QFCardInstance>& card) {
     SetActive("SubPopup/03Card", true);
-    const ObjectPart view(Get("SubPopup/03Card"));
-    auto& icon = view.Get<ItemIcon>("CardIcon");
-    icon.SetItem(const_cast<QFCardInstance&>(card).shared_from_this());
-    icon.MarkCardUnitBlind(false);
-    auto& skill = view.Get<Sprite>("SkillIcon");
-    ZORIconCreater::SetZORArrayIcon(SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, &skill.Object(), card.SkillImgID(),
-                                    skill.width, skill.height);
-    view.SetText("01Name", card.GetName());
-    view.SetText("05Name", card.SkillName());
-    view.SetText("06Option", card.SkillComments());
-    ShowCardStats(*this, "SubPopup/03Card", card);
+    ShowCardSheet(ObjectPart(Get("SubPopup/03Card")), card);
+    Get<ItemIcon>("SubPopup/03Card/CardIcon").MarkCardUnitBlind(false);
 }
 
 }  // namespace gh

@@ -40,7 +40,7 @@ private:
     // --- What a tap opens; at most one is shown, and none for an empty slot
 
     void Tell(const std::shared_ptr<QFElementSO>& item);
-    void TellCard(const QFCardInstance& card);
+    void TellCard(const std::shared_ptr<QFCardInstance>& card);
     void TellRune(const QFRuneInstance& rune);
 };
 

@@ -1,0 +1,28 @@
+#include "features/cards/screens/CardExtractionResultPopupState.h"
+
+#include <numeric>
+
+#include "app/Game.h"
+
+namespace gh {
+namespace {
+namespace cardcores {
+
+const PopupClass<CardExtractionResultPopupState> registered;
+
+}  // namespace cardcores
+}  // namespace
+
+void CardExtractionResultPopupState::OnOpen(const std::vector<int32_t>& cardCores) {
+    Game::Push<CardExtractionResultPopupState>({cardCores});
+}
+
+void CardExtractionResultPopupState::Start() {
+    PopupState::Start();
+    const int32_t total = std::accumulate(given.m_goodsInfo.begin(), given.m_goodsInfo.end(), 0);
+    SetTextById("Popup/Text_Notice", "CardExtractionResultPopupState_Summary", total);
+    SetText("Popup/Text_Number", Format("x{0:N0}", total));
+    BindClick("Popup/Confirm_Button", [this] { Close(); });
+}
+
+}  // namespace gh
