@@ -255,6 +255,8 @@ void AddBoard(RuleTable& requests) {
 void AddGuildRules(ErrorPolicy& policy) {
     for (const auto add : {AddJoining, AddRecruiting, AddManagement, AddShop, AddMissions, AddBoard})
         add(policy.requests);
+    policy.lostReplies.For({"QFReqMarketGuildMarketBuy", "QFReqGuildManageCreate", "QFReqGuildMemberWithdraw"})
+        .Always(LogInAgainAfterLostReply);
 
     policy.afterDialog
         .For({"QFReqGuildManageCreate",        "QFReqGuildManageDelete",         "QFReqGuildManageMember",

@@ -85,6 +85,17 @@ TEST_F(GuildShopTest, TheServerRefusesTheSame) {
     }
 }
 
+// The client has not seen what came.
+TEST_F(GuildShopTest, APurchaseWhoseReplyIsLostIsPaidOnceAndLeadsToANewLogin) {
+    Open();
+    server.BreakNext(StandInGameServer::Mishap::Empty);
+    Buy("x150");
+    ConfirmErrorDialog();  // It tries again.
+    RunRequests();
+    EXPECT_THAT(ScreenText(), HasSubstr("return to the title"));
+    server.WithPlayer([](const StandIn::Player& player) { EXPECT_EQ(player.Amount(StandIn::GUILD_POINT), 1350); });
+}
+
 // The offers are those of another day by then.
 TEST_F(GuildShopTest, AfterMidnightATapOnlyAsksForTheNewGoods) {
     Open();
