@@ -31,11 +31,11 @@ std::string GuildPlaceHolder() {
     if (!GuildPopupState::IsUpdateUI(CREATE_GUILD)) return "";
     const auto* panel = dynamic_cast<const GuildCreatePanel*>(Game::Popup<GuildPopupState>().GetCurrentPanel());
     if (!panel) return "";
-    return LocalizedText::Get(panel->isFocusName ? "Util_PlaceHolderCreateGuildName" : kGuildIntroduction);
+    return LocalizedText::Get(panel->IsFocusName() ? "Util_PlaceHolderCreateGuildName" : kGuildIntroduction);
 }
 
 std::string GuildOptionPlaceHolder() {
-    const bool onNotice = Game::Popup<GuildOptionPopupState>().isFocusNotice;
+    const bool onNotice = Game::Popup<GuildOptionPopupState>().IsFocusNotice();
     return LocalizedText::Get(onNotice ? "Util_PlaceHolderModifyGuildNotice" : kGuildIntroduction);
 }
 

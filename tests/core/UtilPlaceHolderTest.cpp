@@ -1,6 +1,8 @@
 #include "core/UtilUI.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/UIManager.h"
 #include "features/guild/screens/GuildOptionPopupState.h"
 #include "support/GameTest.h"
 
@@ -19,7 +21,7 @@ TEST_F(UtilPlaceHolderTest, FollowsTheTopPopup) {
 
     auto& options = Game::Push<GuildOptionPopupState>();
     EXPECT_THAT(GetPlaceHolderByPopupState(), HasSubstr("notice"));
-    options.isFocusNotice = false;
+    UIManager::Instance().SetFocus(&options.Get<TextField>("Popup/Introduction/Field"));
     EXPECT_THAT(GetPlaceHolderByPopupState(), HasSubstr("about your guild"));
 }
 

@@ -97,6 +97,18 @@ bool GameTest::CanTap(std::string_view captionOrPath) {
     return TextView::FindControl(captionOrPath) != nullptr;
 }
 
+std::string GameTest::OnRowOf(std::string_view name, std::string_view control) {
+    const auto* popup = Game::GetSubGSO(TopPopup());
+    if (!popup) throw ArgumentError("no popup is open");
+    for (const auto* text : popup->RootObj()->GetComponentsInChildren<UIDynamicLabel>()) {
+        if (text->currentTxt != name || !text->Object().ActiveInHierarchy()) continue;
+        const GameObject* row = &text->Object();
+        while (row->Parent() && row->Parent()->name != "Rows") row = row->Parent();
+        if (row->Parent()) return "Rows/" + row->name + "/" + std::string(control);
+    }
+    throw ArgumentError(std::string(name) + " is on no row of\n" + ScreenText());
+}
+
 void GameTest::PressBackKey() {
     Finger::Back();
 }

@@ -41,6 +41,8 @@ protected:
     // A control by its caption ("OK") or the end of its path ("Popup/Confirm_Button").
     static void Tap(std::string_view captionOrPath);
     static bool CanTap(std::string_view captionOrPath);
+    // The control on the row of the top popup's lists that tells that name:  Tap(OnRowOf("Maple", "Button_Visit"));
+    static std::string OnRowOf(std::string_view name, std::string_view control);
     static void PressBackKey();
 
     // --- The player's eyes

@@ -16,6 +16,11 @@ public:
         const auto base = std::ranges::find(baseList, battleIndex, &GuildBattleBaseData::battle_index);
         return base == baseList.end() ? nullptr : &*base;
     }
+    bool IsDefenceUserByUserId(int64_t userId) const {
+        return std::ranges::any_of(baseList, [userId](const GuildBattleBaseData& base) {
+            return base.member && base.member->userid == userId;
+        });
+    }
 };
 
 }  // namespace gh

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/guildbattle/GuildBattleBaseListData.h"
 #include "features/guildbattle/GuildBattleData.h"
 #include "features/guildbattle/GuildBattleInfoData.h"
 #include "features/guildbattle/GuildBattleMemberData.h"
@@ -11,6 +12,7 @@ class GuildBattleMyData : public GuildBattleData {
 public:
     GuildBattleInfoData guild_battle_guild;
     GuildBattleMemberData guild_battle_member;
+    GuildBattleBaseListData defenceStageList;
 };
 
 }  // namespace gh

@@ -7,7 +7,6 @@
 #include "player/PlayerInfo.h"
 #include "standin/rules/Friends.h"
 #include "support/PlayerTest.h"
-#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -33,17 +32,6 @@ protected:
         Tap(control);
         Settle();
     }
-    // The card of that player, as the end of a path.
-    static std::string On(std::string_view name, std::string_view button) {
-        const auto* popup = Game::GetSubGSO(SocialPopupState::kId);
-        for (const auto* text : popup->RootObj()->GetComponentsInChildren<UIDynamicLabel>()) {
-            if (text->currentTxt != name) continue;
-            const GameObject* card = &text->Object();
-            while (card->Parent()->name != "Rows") card = card->Parent();
-            return "Rows/" + card->name + "/" + std::string(button);
-        }
-        return std::string(name) + " is not listed";
-    }
     static void Search(std::string_view name) {
         Tap("Search/SearchField");
         Game::GetSubGSO(SocialPopupState::kId)
@@ -54,13 +42,13 @@ protected:
 };
 
 TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
-    EXPECT_TRUE(CanTap(On("Alder", "Button_Accept"))) << ScreenText();
-    TapAndSettle(On("Alder", "Button_Accept"));
+    EXPECT_TRUE(CanTap(OnRowOf("Alder", "Button_Accept"))) << ScreenText();
+    TapAndSettle(OnRowOf("Alder", "Button_Accept"));
     EXPECT_EQ(ToastText(), "Alder is your friend now.");
-    TapAndSettle(On("Cobweb", "Button_Accept"));
+    TapAndSettle(OnRowOf("Cobweb", "Button_Accept"));
     EXPECT_THAT(ToastText(), HasSubstr("only 4 strong friends"));
-    TapAndSettle(On("Ivory", "Button_Accept"));
-    TapAndSettle(On("Cobweb", "Button_Refuse"));
+    TapAndSettle(OnRowOf("Ivory", "Button_Accept"));
+    TapAndSettle(OnRowOf("Cobweb", "Button_Refuse"));
     server.FailNext("QFReqFriendRequestRecvDelete", QFNetErrorCode::FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV);
     TapAndSettle("Refuse all");
     EXPECT_EQ(QFSocial::ReceivedList().Count(), 2) << "a refused answer changes nothing";
@@ -71,7 +59,7 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     TapAndSettle("TopButton01");
     const auto isNew = [](std::string_view name) {
         return Game::GetSubGSO(SocialPopupState::kId)
-            ->Get("SocialUI/03Middle_FriendGame/People/" + On(name, "Flag_NEW"))
+            ->Get("SocialUI/03Middle_FriendGame/People/" + OnRowOf(name, "Flag_NEW"))
             .ActiveSelf();
     };
     EXPECT_TRUE(isNew("Alder") && isNew("Ivory") && !isNew("Maple"));
@@ -94,7 +82,7 @@ TEST_F(SocialPopupTest, ASearchSaysWhyAndFindsWhomToAsk) {
     TapAndSettle("OK");
     EXPECT_EQ(ToastText(), "You have asked.");
     TapAndSettle("TopButton04");
-    TapAndSettle(On("Kestrel", "Button_TakeBack"));
+    TapAndSettle(OnRowOf("Kestrel", "Button_TakeBack"));
     EXPECT_EQ(QFSocial::InvitedList().Count(), 2);
     ExpectSameAfterLogin();
 }
@@ -117,10 +105,10 @@ TEST_F(SocialPopupTest, FriendsGetOneGiftADayAndCanBeLeft) {
     RunFor(3);
     TapAndSettle("Send gifts");
     EXPECT_THAT(ToastText(), HasSubstr("The next one is due in"));
-    TapAndSettle(On("Rowan", "Button_Delete"));
+    TapAndSettle(OnRowOf("Rowan", "Button_Delete"));
     TapAndSettle("OK");
     EXPECT_FALSE(QFSocial::Instance().getByUsername("Rowan"));
-    TapAndSettle(On("Maple", "UnitIcon"));
+    TapAndSettle(OnRowOf("Maple", "UnitIcon"));
     EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
     ExpectSameAfterLogin();
 }
@@ -129,7 +117,7 @@ TEST_F(SocialPopupTest, AVisitShowsTheFriendsVillageAndEndsOnTheFriendsScreen) {
     TapAndSettle("TopButton02");
     const int64_t recommended = QFSocial::RecommendRefreshTime;
     TapAndSettle("TopButton01");
-    TapAndSettle(On("Maple", "Button_Visit"));
+    TapAndSettle(OnRowOf("Maple", "Button_Visit"));
     EXPECT_FALSE(QFSocial::isHome);
     EXPECT_THAT(ScreenText(), HasSubstr("Maple"));
     TapAndSettle("VisitUIGroup/01Friend Button");
@@ -141,7 +129,7 @@ TEST_F(SocialPopupTest, AVisitShowsTheFriendsVillageAndEndsOnTheFriendsScreen) {
     Game::PopSubGameState();
     Game::PushSubGameState(SocialPopupState::kId);
     Settle();
-    EXPECT_TRUE(CanTap(On("Alder", "Button_Accept"))) << "requests wait";
+    EXPECT_TRUE(CanTap(OnRowOf("Alder", "Button_Accept"))) << "requests wait";
 }
 
 }  // namespace

@@ -1,16 +1,25 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "features/guild/screens/GuildBasicPanel.h"
 
 namespace gh {
 
-// The form with which a player founds a guild.
+class GuildForm;
+
+// The form with which a player founds a guild. Each opening begins a new one.
 class GuildCreatePanel : public GuildBasicPanel {
 public:
-    bool isFocusName = true;  // Otherwise the introduction had the focus last.
+    void init(PopupState& owner) override;
+    bool IsFocusName() const;  // Otherwise the player writes the introduction.
+    void InitJoinType();
 
-    void InitJoinType() { Pending("GuildCreatePanel::InitJoinType"); }
+protected:
+    void SetUI() override;
+
+private:
+    GuildForm& Form() const;
+    bool TakeName();
+    void OnGuildCreate();
 };
 
 }  // namespace gh

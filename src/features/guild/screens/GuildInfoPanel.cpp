@@ -1,11 +1,169 @@
 #include "features/guild/screens/GuildInfoPanel.h"
 
+#include <functional>
+#include <iterator>
+#include <string>
+#include <vector>
+
+#include "app/Game.h"
+#include "engine/controls/SpriteText.h"
+#include "features/chat/QFChatUI.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildMember.h"
+#include "features/guild/screens/GuildLeaderManagePopupState.h"
+#include "features/guild/screens/GuildLeavePopupState.h"
+#include "features/guild/screens/GuildMemberCard.h"
+#include "features/guild/screens/GuildMemberManagePopupState.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
+#include "features/social/PlayerPhoto.h"
+#include "features/social/VillageVisit.h"
+#include "platform/DeviceInfo.h"
+#include "platform/VaneManager.h"
+#include "player/PlayerInfo.h"
+#include "player/UserStat.h"
+#include "ui/rows/RecordList.h"
 
 namespace gh {
+namespace {
+namespace members {
+
+using JoinState = GuildState::GUILD_JOIN_STATE;
+using enum GuildState::GUILD_MEMBER_SORT_TYPE;
+
+constexpr std::string_view kList = "Members";
+
+struct Order {
+    GuildState::GUILD_MEMBER_SORT_TYPE type;
+    std::string_view key;
+};
+
+constexpr Order kOrders[] = {{MISSIION_PRORITY, "Common_MissionOrder"},
+                             {LEVEL_PRORITY, "Common_LevelOrder"},
+                             {TIME_PRORITY, "Common_TimeOreder"}};
+
+MyGuildInfo& Guild() {
+    return GuildDataManager::myGuildInfo();
+}
+
+bool IsLeader(JoinState state) {
+    return state == JoinState::LEADER;
+}
+
+// What counts is what was done in this period.
+int32_t MissionsOf(const GuildMember& member) {
+    return member.last_join < Guild().guildMissionData.mission_update_time ? 0 : member.MissionCompletedCount();
+}
+
+}  // namespace members
+}  // namespace
 
 GuildRefreshTimeInfo* GuildInfoPanel::Record() const {
-    return &GuildDataManager::myGuildInfo().GuildPacketData;
+    return &members::Guild().GuildPacketData;
+}
+
+void GuildInfoPanel::init(PopupState& owner) {
+    GuildRefreshTimePanel::init(owner);
+    BindTap("Button_Arrange", [this] { OnGuildSort(); });
+    BindTap("Button_GuildOption", [] { Game::Push<GuildLeavePopupState>({}); }, kChoose);
+    auto& list = Records<GuildMemberCard>(members::kList);
+    list.Decorate([this](GuildMemberCard& card, const Member& member) { Decorate(card, member); });
+    const auto inPeriod = [&list](std::string_view button, std::function<void(const Member&)> action) {
+        list.OnTap(button, [action = std::move(action)](const Member& member) {
+            if (!GuildPopupState::BingoRemainCheck()) action(member);
+        });
+    };
+    inPeriod("Button_Visit", [](const Member& member) { VillageVisit::Go(member, QFSocial::FriendType::GuildMember); });
+    inPeriod("Button_Setting", [this](const Member& member) { OnSetting(member); });
+    inPeriod("Button_Battle", [this](const Member& member) { OnBattle(member); });
+}
+
+// --- Drawing it
+
+void GuildInfoPanel::SetUI() {
+    GuildRefreshTimePanel::SetUI();
+    MyGuildInfo& guild = members::Guild();
+    if (guild.isChangeMissonData) {  // The members' part in the missions is older than these.
+        guild.isChangeMissonData = false;
+        return GuildRefreshTimePanel::OnRefreshInput();
+    }
+    guild.SetMemberOrder(members::kOrders[order_].type);
+    SetTextById("Button_Arrange/Text", members::kOrders[order_].key);
+    SetActive("Button_GuildOption", !members::IsLeader(guild.userInfo.join_state));
+    SetActive("Loading", false);
+    SetActive(members::kList, true);
+    Records<GuildMemberCard>(members::kList).Show(guild.MemberList);
+    AskAboutMembers();
+}
+
+void GuildInfoPanel::SetUIWait() {
+    SetActive(members::kList, false);
+    SetActive("Loading", true);
+}
+
+// The leader manages the others, and these may ask for the leader's place.
+void GuildInfoPanel::Decorate(GuildMemberCard& card, const Member& member) const {
+    const bool isSelf = member->userid == UserStat::MyStat().Userid;
+    const bool leads = members::IsLeader(members::Guild().userInfo.join_state);
+    card.SetText("Text_Guild", card.Get<SpriteText>("Text_Guild").Text() + "  " +
+                                   LocalizedText::Get("GuildMemberInfoItemContainer_MissionCompletedCount",
+                                                      members::MissionsOf(*member)));
+    card.SetActive("Button_Visit", !isSelf);
+    card.SetActive("Button_Setting", !isSelf && (leads || members::IsLeader(member->join_state)));
+    card.SetActive("Button_Battle", member->guild_battle_party_ok == 1);
+    PlayerPhoto::Show(card.RootObj(), member->Avatar_Url(), member->platform_uid);
+}
+
+// Who is in the chat, and where the photos are.
+void GuildInfoPanel::AskAboutMembers() const {
+    constexpr int64_t kMostWithPhoto = 89'999'999'999;
+    std::vector<int64_t> all, withPhoto;
+    for (const Member& member : members::Guild().MemberList) {
+        all.push_back(member->platform_uid);
+        if (member->platform_uid <= kMostWithPhoto && member->Avatar_Url().empty())
+            withPhoto.push_back(member->platform_uid);
+    }
+    if (QFChatUI* chat = QFChatUI::Instance()) {
+        chat->SendUserInfoList(all, [self = Ref(this)] {
+            if (self) self->Records<GuildMemberCard>(members::kList).Refresh();
+        });
+    }
+    const bool isGuest = PlayerInfo::isGuestPlay;
+    if (!VaneManager::IsEmergencyMode && !withPhoto.empty())
+        VaneManager::Users(withPhoto, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+}
+
+void GuildInfoPanel::UpdateGuildInfoAmbrelImg(int64_t platformUid) const {
+    const auto& list = Records<GuildMemberCard>(members::kList);
+    for (const Member& member : list.All()) {
+        const GuildMemberCard* card = member->platform_uid == platformUid ? list.RowOf(member) : nullptr;
+        if (card) PlayerPhoto::Show(card->RootObj(), member->Avatar_Url(), platformUid);
+    }
+}
+
+// --- Its buttons
+
+void GuildInfoPanel::OnRefreshInput() {
+    if (!GuildPopupState::BingoRemainCheck()) GuildRefreshTimePanel::OnRefreshInput();
+}
+
+void GuildInfoPanel::OnGuildSort() {
+    order_ = (order_ + 1) % std::size(members::kOrders);
+    SetPanelUI();
+    Records<GuildMemberCard>(members::kList).View().ScrollTo(0);
+}
+
+void GuildInfoPanel::OnSetting(const Member& member) const {
+    if (members::IsLeader(member->join_state))
+        Game::Push<GuildLeaderManagePopupState>();
+    else
+        Game::Push<GuildMemberManagePopupState>({.member = member});
+}
+
+void GuildInfoPanel::OnBattle(const Member& member) const {
+    GuildDataManager::guildBattleInfo().guild_virtual_battle.virtualBattleType =
+        GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::GUILD_POPUP;
+    GuildVirtualBattlePartySelectPopupState::Open(member->userid);
 }
 
 }  // namespace gh

@@ -1,21 +1,37 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
-#include "engine/base/Pending.h"
 #include "features/guild/screens/GuildRefreshTimePanel.h"
 
 namespace gh {
 
-// The tab with the guild's details and its members.
+class GuildMemberCard;
+struct GuildMember;
+
+// The tab with the guild's members.
 class GuildInfoPanel : public GuildRefreshTimePanel {
 public:
-    void UpdateGuildInfoAmbrelImg(int64_t platformUid) {
-        Pending("GuildInfoPanel::UpdateGuildInfoAmbrelImg", platformUid);
-    }
+    void init(PopupState& owner) override;
+    void UpdateGuildInfoAmbrelImg(int64_t platformUid) const;  // The platform has told where a member's photo is.
 
 protected:
     GuildRefreshTimeInfo* Record() const override;
+    void SetUI() override;
+    void SetUIWait() override;
+    void OnRefreshInput() override;
+
+private:
+    using Member = std::shared_ptr<GuildMember>;
+
+    void Decorate(GuildMemberCard& card, const Member& member) const;
+    void AskAboutMembers() const;
+    void OnGuildSort();
+    void OnSetting(const Member& member) const;
+    void OnBattle(const Member& member) const;
+
+    size_t order_ = 0;  // Of the list.
 };
 
 }  // namespace gh

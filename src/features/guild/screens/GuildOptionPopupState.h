@@ -1,17 +1,24 @@
 #pragma once
 
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Where a guild's master edits its notice and its introduction.
-class GuildOptionPopupState : public UnbuiltPopupState {
+class GuildForm;
+
+// Where a guild's master changes its settings, or disbands it.
+class GuildOptionPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::GUILD_UI_OPTION_POPUP_STATE;
 
-    bool isFocusNotice = true;  // Otherwise the introduction has the focus.
-};
+    bool IsFocusNotice() const;  // Otherwise the player writes the introduction.
 
-inline const PopupClass<GuildOptionPopupState> kGuildOptionPopupClass;
+    void Start() override;
+
+private:
+    GuildForm& Form() const;
+    void OnApply();
+    void OnDisband();
+};
 
 }  // namespace gh

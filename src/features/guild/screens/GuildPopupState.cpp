@@ -15,6 +15,7 @@
 #include "features/guild/screens/GuildInfoListPanel.h"
 #include "features/guild/screens/GuildInfoPanel.h"
 #include "features/guild/screens/GuildMissionPanel.h"
+#include "features/guild/screens/GuildRecruitPanel.h"
 #include "features/guild/screens/GuildShopPanel.h"
 #include "features/social/QFSocial.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -51,7 +52,7 @@ constexpr TabRow kTabs[] = {
     {MISSION, "3_MISSION", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildMissionPanel>},
     {GUILD_SHOP, "4_GUILD_SHOP", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildShopPanel>},
     {GUILD_INFO, "5_GUILD_INFO", JoinState::JUNIOR, JoinState::LEADER, AbstractTabPanel::On<GuildInfoPanel>},
-    {GUILD_RECRUIT, "6_GUILD_RECRUIT", JoinState::SENIOR, JoinState::LEADER, AbstractTabPanel::On<GuildBasicPanel>},
+    {GUILD_RECRUIT, "6_GUILD_RECRUIT", JoinState::SENIOR, JoinState::LEADER, AbstractTabPanel::On<GuildRecruitPanel>},
 };
 
 std::string ButtonOf(const TabRow& row) {

@@ -2,11 +2,10 @@
 
 #include <string_view>
 
+#include "features/guild/GuildRefreshTimeInfo.h"
 #include "features/guild/screens/GuildBasicPanel.h"
 
 namespace gh {
-
-class GuildRefreshTimeInfo;
 
 // A guild tab with a refresh button, which counts down until the next refresh is possible.
 class GuildRefreshTimePanel : public GuildBasicPanel {

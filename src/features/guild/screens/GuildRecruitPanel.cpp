@@ -1,0 +1,150 @@
+#include "features/guild/screens/GuildRecruitPanel.h"
+
+#include <functional>
+#include <iterator>
+#include <string_view>
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/GuildMembershipRequests.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "features/social/VillageVisit.h"
+#include "features/social/screens/PlayerCard.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+#include "ui/rows/RecordList.h"
+
+namespace gh {
+namespace {
+namespace recruiting {
+
+using enum GuildState::GUILD_MEMBER_SORT_TYPE;
+
+constexpr std::string_view kList = "Applicants";
+
+struct Order {
+    GuildState::GUILD_MEMBER_SORT_TYPE type;
+    std::string_view key;
+};
+
+constexpr Order kOrders[] = {{REQUEST_PRORITY, "GuildRecruitPanel_RequestOrder"},
+                             {LEVEL_PRORITY, "Common_LevelOrder"},
+                             {TIME_PRORITY, "Common_TimeOreder"}};
+
+struct ApplicantCard : PlayerCard {
+    void Show(const std::shared_ptr<GuildRecvUserInfo>& applicant) { PlayerCard::Show(applicant); }
+};
+
+GuildRecvInfo& Asked() {
+    return GuildDataManager::recvGuildInfo();
+}
+
+void Ask(std::string_view question, std::function<void()> confirm) {
+    GameUI::OpenMessageTwoButtonPopupFromDynamic(LocalizedText::Get("Common_Notice"), question,
+                                                 LocalizedText::Get("Common_Cancel"),
+                                                 LocalizedText::Get("Common_Confirm"), std::move(confirm));
+}
+
+void Redraw() {
+    if (GuildPopupState::IsUpdateUI(GuildPopupState::GUILD_TAB::GUILD_RECRUIT))
+        Game::Popup<GuildPopupState>().UpdatePanelUI();
+}
+
+}  // namespace recruiting
+}  // namespace
+
+GuildRefreshTimeInfo* GuildRecruitPanel::Record() const {
+    return &recruiting::Asked();
+}
+
+void GuildRecruitPanel::init(PopupState& owner) {
+    GuildRefreshTimePanel::init(owner);
+    BindTap("Button_Arrange", [this] { OnGuildSort(); }, kChoose);
+    BindClick("Delete_Btn", [this] { ShowMode(/*isDeleting=*/true); });
+    BindClick("Button_Cancel", [this] { ShowMode(/*isDeleting=*/false); });
+    auto& list = Records<recruiting::ApplicantCard>(recruiting::kList);
+    list.Decorate([this](recruiting::ApplicantCard& card, const Applicant&) {
+        for (const auto* button : {"Button_Accept", "Button_Visit"}) card.SetActive(button, !isDeleting_);
+        card.SetActive("Button_Delete", isDeleting_);
+    });
+    list.OnTap("Button_Accept", [this](const Applicant& applicant) { OnAccept(applicant); }, kChoose);
+    list.OnTap("Button_Delete", [this](const Applicant& applicant) { OnDelete(applicant); });
+    list.OnTap("Button_Visit", [](const Applicant& applicant) {
+        if (!GuildPopupState::BingoRemainCheck()) VillageVisit::Go(applicant);
+    });
+}
+
+void GuildRecruitPanel::open() {
+    isDeleting_ = false;
+    recruiting::Asked().isNew = false;
+    if (parentPopup) Popup().ShowNewMarks();
+    GuildRefreshTimePanel::open();
+}
+
+// --- Drawing it
+
+void GuildRecruitPanel::SetUI() {
+    GuildRefreshTimePanel::SetUI();
+    GuildRecvInfo& asked = recruiting::Asked();
+    asked.SetMemberOrder(recruiting::kOrders[order_].type);
+    const bool isEmpty = asked.RecvUserList.empty();
+    isDeleting_ = isDeleting_ && !isEmpty;
+    for (const auto* button : {"Button_Arrange", "Refresh_Btn"}) SetActive(button, !isDeleting_);
+    SetActive("Delete_Btn", !isDeleting_);
+    SetActive("Button_Cancel", isDeleting_);
+    CloseFor("Delete_Btn", isEmpty ? LocalizedText::Get("GuildRecruitPanel_NoticeRecruitEmpty") : "");
+    SetTextById("Button_Arrange/Text", recruiting::kOrders[order_].key);
+    SetTextById("RecruitCnt", "GuildRecruitPanel_ReceivedRequest", asked.RecvUserList.size(),
+                Game::RSC().general->guild_limit_request);
+    SetActive("Loading", false);
+    SetActive(recruiting::kList, true);
+    Records<recruiting::ApplicantCard>(recruiting::kList).Show(asked.RecvUserList);
+}
+
+void GuildRecruitPanel::SetUIWait() {
+    SetActive(recruiting::kList, false);
+    SetActive("Loading", true);
+}
+
+void GuildRecruitPanel::ShowMode(bool isDeleting) {
+    if (!Record()->IsDataCompleted()) return GameUI::ToastPopupMessegeWithTextID("Common_RefreshNotUseLoading");
+    isDeleting_ = isDeleting;
+    SetUI();
+}
+
+// --- Its buttons
+
+void GuildRecruitPanel::OnRefreshInput() {
+    if (!GuildPopupState::BingoRemainCheck()) GuildRefreshTimePanel::OnRefreshInput();
+}
+
+void GuildRecruitPanel::OnGuildSort() {
+    order_ = (order_ + 1) % std::size(recruiting::kOrders);
+    SetPanelUI();
+    Records<recruiting::ApplicantCard>(recruiting::kList).View().ScrollTo(0);
+}
+
+// The answered player leaves the list at once, and comes back with the next refresh if the server has refused.
+void GuildRecruitPanel::OnAccept(const Applicant& applicant) const {
+    if (GuildPopupState::BingoRemainCheck()) return;
+    const int32_t most = Game::RSC().general->guild_limit_user;
+    if (std::ssize(GuildDataManager::myGuildInfo().MemberList) >= most)
+        return GameUI::ToastPopupMessegeWithTextID("GuildRecruitInfoUI_GuildMemberFull");
+    recruiting::Ask(LocalizedText::Get("GuildRecruitInfoUI_UserJoinConfirm", applicant->username, most), [applicant] {
+        QFNetwork::RequestPacket<QFReqGuildRequestGuildAccept>(applicant->userid, applicant->platform_uid);
+        recruiting::Asked().RemoveRecvUserAccept(applicant->userid);
+        recruiting::Redraw();
+    });
+}
+
+void GuildRecruitPanel::OnDelete(const Applicant& applicant) const {
+    recruiting::Ask(LocalizedText::Get("GuildRecruitInfoUI_DeleteConfirm", applicant->username), [applicant] {
+        QFNetwork::RequestPacket<QFReqGuildRequestGuildDelete>(std::vector{applicant->userid});
+        recruiting::Asked().DeleteRecvUser(applicant->userid);
+        recruiting::Redraw();
+    });
+}
+
+}  // namespace gh

@@ -1,0 +1,228 @@
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "engine/controls/TextField.h"
+#include "engine/controls/UIManager.h"
+#include "engine/input/Finger.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/screens/GuildLeaderManagePopupState.h"
+#include "features/guild/screens/GuildOptionPopupState.h"
+#include "features/guild/screens/GuildPopupState.h"
+#include "player/UserStat.h"
+#include "standin/rules/Guild.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+using JoinState = GuildState::GUILD_JOIN_STATE;
+
+// Somebody without a guild.
+class GuildMembershipTest : public PlayerTest {
+protected:
+    explicit GuildMembershipTest(std::string_view startingPoint = "new") : PlayerTest(startingPoint) {}
+
+    void OpenAfter(const std::function<void(StandIn::Player&)>& change) {
+        ChangePlayer(change);
+        Open();
+    }
+    static void Open() {
+        Enter(Game::PLAY_STATE);
+        Game::PushSubGameState(GuildPopupState::kId);
+        Settle();
+        CloseExplanation();
+    }
+    static void CloseExplanation() {
+        while (TopPopup() != GuildPopupState::kId) Game::PopSubGameState();
+    }
+    static void Settle() {
+        RunRequests();
+        RunFor(0.5);
+        RunRequests();
+    }
+    static void TapAndSettle(std::string_view control) {
+        Tap(control);
+        Settle();
+    }
+    static void Write(std::string_view field, std::string_view text) {
+        Tap(field);
+        UIManager::Instance().Focus()->SetText("");
+        Finger::Type(text);
+        Finger::Done();
+        Settle();
+    }
+    static MyGuildInfo& Guild() { return GuildDataManager::myGuildInfo(); }
+    static JoinState Rank() { return Guild().userInfo.join_state; }
+};
+
+// Leads fourteen others. The guild takes sixteen.
+class GuildLeaderTest : public GuildMembershipTest {
+protected:
+    GuildLeaderTest() : GuildMembershipTest("seasoned") {}
+
+    static void Manage(std::string_view name, std::string_view deed) {
+        TapAndSettle(OnRowOf(name, "Button_Setting"));
+        Tap(deed);
+        TapAndSettle("Apply");
+        if (CanTap("OK")) TapAndSettle("OK");
+    }
+};
+
+TEST_F(GuildMembershipTest, AGuildIsFoundedForHonorPoints) {
+    Open();
+    TapAndSettle("Found a guild");
+    TapAndSettle("Found it");
+    EXPECT_THAT(ToastText(), HasSubstr("You need 1000 more honor points."));
+
+    OpenAfter([](StandIn::Player& player) { player.Grant({StandIn::HONORS_POINT, 1200}); });
+    TapAndSettle("Found a guild");
+    Write("GuildName/Field", "Lantern Watch");
+    EXPECT_THAT(ScreenText(), HasSubstr("no blanks"));
+    TapAndSettle("OK");
+    Write("GuildName/Field", "Hearthside");
+    TapAndSettle("Found it");
+    EXPECT_EQ(ToastText(), "Another guild has this name.");
+    RunFor(3);
+
+    Write("GuildName/Field", "Emberglow");
+    Write("Introduction/Field", "Warm {hands}");
+    EXPECT_EQ(ToastText(), "Some characters cannot be used here.");
+    TapAndSettle("JoinCondition/Button_R");
+    TapAndSettle("Found it");
+    EXPECT_EQ(Rank(), JoinState::LEADER);
+    EXPECT_EQ(Guild().guildInfo.guild_introduce, "Warm hands");
+    EXPECT_EQ(Guild().guildInfo.member_join_type, GuildState::GUILD_JOIN_TYPE::LEVEL_00);
+    EXPECT_EQ(UserStat::MyStat().HonorPoint(), 200);
+    CloseExplanation();
+    EXPECT_TRUE(CanTap("Applicants"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMembershipTest, WhoAsksGetsThePlaceOfALeaderWhoIsAway) {
+    OpenAfter([](StandIn::Player& player) {
+        player.Of<StandIn::OwnGuild>().id = 503;
+        player.Of<StandIn::OwnGuild>().rank = JoinState::JUNIOR;
+    });
+    EXPECT_FALSE(CanTap("Applicants"));
+    TapAndSettle("Members");
+    EXPECT_FALSE(CanTap(OnRowOf("Clover", "Button_Setting")));
+    TapAndSettle(OnRowOf("Bramble", "Button_Setting"));
+    TapAndSettle("Ask to lead it");
+    TapAndSettle("OK");
+    EXPECT_EQ(Rank(), JoinState::LEADER);
+    TapAndSettle("OK");  // That the player's place has changed.
+    CloseExplanation();
+    EXPECT_TRUE(CanTap("Applicants"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMembershipTest, WhoLeavesPaysAndMayNotComeBackAtOnce) {
+    const auto join = [](StandIn::Player& player) {
+        player.Of<StandIn::OwnGuild>().id = 501;
+        player.Of<StandIn::OwnGuild>().rank = JoinState::SENIOR;
+        player.exp = 124000;
+    };
+    OpenAfter(join);
+    TapAndSettle("Members");
+    Game::Push<GuildLeaderManagePopupState>();
+    TapAndSettle("Ask to lead it");
+    EXPECT_THAT(ToastText(), HasSubstr("Days left to wait: 7"));
+    TapAndSettle("Close");
+    TapAndSettle("Leave the guild");
+    TapAndSettle("OK");
+    EXPECT_EQ(ToastText(), "You need more guild points.");
+
+    OpenAfter([](StandIn::Player& player) { player.Grant({StandIn::GUILD_POINT, 150}); });
+    TapAndSettle("Members");
+    TapAndSettle("Leave the guild");
+    TapAndSettle("OK");
+    EXPECT_EQ(Rank(), JoinState::NONE);
+    EXPECT_EQ(UserStat::MyStat().GuildPoint(), 50);
+    EXPECT_GT(Guild().GetGuildRejoinLimitTime(501), 86000);
+    TapAndSettle("OK");
+    CloseExplanation();
+    EXPECT_TRUE(CanTap("Found a guild"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildLeaderTest, SettingsAreSentTogetherOnceTheTextsAreFit) {
+    Open();
+    TapAndSettle("Options");
+    TapAndSettle("Apply");
+    EXPECT_EQ(TopPopup(), GuildPopupState::kId);
+    EXPECT_EQ(ToastText(), "") << "nothing has changed";
+
+    TapAndSettle("Options");
+    Game::Popup<GuildOptionPopupState>().Get<TextField>("Popup/Notice/Field").SetText(std::string(81, 'a'));
+    TapAndSettle("JoinCondition/Button_L");
+    TapAndSettle("Emblem/Button");
+    TapAndSettle("02EmblemList/Rows/5");
+    TapAndSettle("Button_Apply");
+    TapAndSettle("Button_Save");
+    EXPECT_THAT(ToastText(), HasSubstr("up to 80 characters"));
+    EXPECT_EQ(TopPopup(), GuildOptionPopupState::kId);
+    TapAndSettle("Button_Save");
+    EXPECT_EQ(ToastText(), "The guild's settings have been changed.");
+    const GuildInfo& guild = Guild().guildInfo;
+    EXPECT_EQ(guild.guild_notice, std::string(77, 'a') + "...");
+    EXPECT_EQ(guild.member_join_type, GuildState::GUILD_JOIN_TYPE::LEVEL_30);
+    EXPECT_NE(guild.guild_mark, 3);
+
+    TapAndSettle("Options");
+    TapAndSettle("Disband the guild");
+    EXPECT_EQ(ToastText(), "A guild with other members cannot be disbanded.");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildLeaderTest, ApplicantsAreTakenUntilTheGuildIsFull) {
+    Open();
+    TapAndSettle("Applicants");
+    TapAndSettle(OnRowOf("Foxglove", "Button_Accept"));
+    TapAndSettle("OK");
+    EXPECT_EQ(Guild().MemberList.size(), 16);
+    TapAndSettle(OnRowOf("Gravel", "Button_Accept"));
+    EXPECT_EQ(ToastText(), "Your guild is full.");
+    TapAndSettle("Refuse players");
+    for (const auto* name : {"Gravel", "Ivory"}) {
+        TapAndSettle(OnRowOf(name, "Button_Delete"));
+        TapAndSettle("OK");
+    }
+    EXPECT_THAT(ScreenText(), HasSubstr("Nobody wants to join at the moment."));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildLeaderTest, MembersAreManaged) {
+    Open();
+    TapAndSettle("Members");
+    Manage("Maple", "Make deputy");
+    Manage("Alder", "Make deputy");
+    EXPECT_EQ(Guild().SeniorCount(), 3);
+    Manage("Briar", "Make deputy");
+    EXPECT_EQ(ToastText(), "A guild has up to 3 deputies.");
+    Manage("Alder", "Make ordinary member");
+    Manage("Cobweb", "Expel");
+    EXPECT_EQ(Guild().SeniorCount(), 2);
+    EXPECT_EQ(Guild().MemberList.size(), 14);
+    Manage("Maple", "Make guild master");
+    EXPECT_EQ(Rank(), JoinState::JUNIOR);
+    TapAndSettle("OK");
+    EXPECT_FALSE(CanTap("Applicants"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildLeaderTest, WhoIsAloneDisbandsTheGuild) {
+    OpenAfter([](StandIn::Player& player) {
+        auto& own = player.Of<StandIn::OwnGuild>();
+        own.known = {};
+        own.known.push_back({.id = own.id, .name = "Alone"});
+    });
+    TapAndSettle("Options");
+    TapAndSettle("Disband the guild");
+    TapAndSettle("OK");
+    EXPECT_EQ(Rank(), JoinState::NONE);
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
