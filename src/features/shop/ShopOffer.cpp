@@ -283,8 +283,18 @@ bool ShopOffer::IsOver() const {
     return kind_.supply == Supply::WhileItLasts && (!package_ || IsPeriodOver());
 }
 
+int32_t ShopOffer::LackingLevel() const {
+    int32_t level = 0;
+    if (kind_.supply == Supply::AsPackage) level = LevelFor(row_);
+    if (row_.Type() == PET_TICKET) level = Game::RSC().general->limit_pet_use_lv;
+    return UserStat::MyStat().Level() < level ? level : 0;
+}
+
 std::string ShopOffer::Notice() const {
-    if (!deal_ || IsOnce()) return {};
+    if (!deal_) return {};
+    if (const int32_t level = LackingLevel(); level > 0)
+        return LocalizedText::Get("ShopListItemContainer_PurchasableAtLevel", level);
+    if (IsOnce()) return {};
     if (kind_.buy == ExchangePoints) {
         const int32_t scrolls = ScrollExchange::AffordableCount();
         return LocalizedText::Get(scrolls > 0 ? "SummonHeroShopListItemContainer_SummonableCount"
@@ -306,8 +316,6 @@ std::string ShopOffer::Notice() const {
 }
 
 std::string ShopOffer::PackageNotice() const {
-    if (const int32_t level = LevelFor(row_); UserStat::MyStat().Level() < level)
-        return LocalizedText::Get("ShopListItemContainer_PurchasableAtLevel", level);
     if (IsBoughtOut() && row_.list_index > kGod)
         return LocalizedText::Get("ShopListItemContainer_ResetTimeForPurchase", Clock(SecondsTo(package_->endTime)));
     if (IsBoughtOut())
@@ -319,15 +327,8 @@ std::string ShopOffer::PackageNotice() const {
 }
 
 std::string ShopOffer::Lock() const {
-    if (kind_.supply == Supply::AsPackage) {
-        const int32_t level = LevelFor(row_);
-        return UserStat::MyStat().Level() < level
-                   ? LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level)
-                   : "";
-    }
-    const int32_t level = Game::RSC().general->limit_pet_use_lv;
-    if (row_.Type() != PET_TICKET || UserStat::MyStat().Level() >= level) return {};
-    return LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level);
+    const int32_t level = LackingLevel();
+    return level > 0 ? LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level) : "";
 }
 
 // --- Buying

@@ -20,7 +20,7 @@ public:
     const Shop* Deal() const {
         return deal_;
     }  // What a tap buys: the offer, or its free or cheaper twin. None: nothing.
-    std::string Notice() const;  // How often it can be bought, or when again.
+    std::string Notice() const;  // From which level on, how often or when again it can be bought.
     std::string Lock() const;    // Why the player can't have it yet; empty when nothing stands in the way.
     bool IsOnce() const;
     bool IsOver() const;  // It leaves the list.
@@ -33,6 +33,7 @@ public:
 private:
     bool IsBoughtOut() const { return limit_ > 0 && bought_ >= limit_; }
     bool IsPeriodOver() const;
+    int32_t LackingLevel() const;  // That the player has not reached yet; 0 for none.
     std::string PackageNotice() const;
     void AskForNextPeriod() const;
 

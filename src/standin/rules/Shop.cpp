@@ -14,9 +14,11 @@ namespace {
 
 // --- What is drawn
 
+// For crystals, each also earns points that pay for other summons.
 struct Summon {
     GoodsType thing, ticket;
     void (*draw)(Player& player, int32_t ticketRscId);
+    int32_t pointRscId, points;
 };
 
 void SummonHero(Player& player, int32_t ticketRscId) {
@@ -35,9 +37,9 @@ void SummonJewel(Player& player, int32_t ticketRscId) {
 }
 
 constexpr Summon kSummons[] = {
-    {UNIT_APPOINT, UNIT_TICKET, SummonHero},
-    {EQUIPMENT_APPOINT, EQUIPMENT_TICKET, SummonEquipment},
-    {JEWEL_APPOINT, JEWEL_TICKET, SummonJewel},
+    {UNIT_APPOINT, UNIT_TICKET, SummonHero, 101, 10},
+    {EQUIPMENT_APPOINT, EQUIPMENT_TICKET, SummonEquipment, 201, 1},
+    {JEWEL_APPOINT, JEWEL_TICKET, SummonJewel, 301, 1},
 };
 
 // The offer at the same place that sells tickets.
@@ -101,6 +103,8 @@ void Deliver(Player& player, const Shop& offer, const ShopItem& item) {
     } else {
         const int32_t ticket = TicketFor(player.tables, offer, summon->ticket);
         for (int64_t drawn = 0; drawn < goods.amount; ++drawn) summon->draw(player, ticket);
+        if (GoodsType{offer.currency_type} == CRYSTAL)
+            player.Grant({GACHA_POINT, goods.amount * summon->points, summon->pointRscId});
     }
 }
 

@@ -71,6 +71,7 @@ TEST_F(NewPlayerShopTest, TheShopListsWhatThereIsAndSellsGold) {
     Tap("Button_Equip");
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Gilded Chest"), Not(HasSubstr("Friendly Summon"))));
     Tap("Button_Pet");
+    EXPECT_THAT(ScreenText(), HasSubstr("From level 15 on"));
     Tap("Rows/2/Buy_Button");
     EXPECT_EQ(ToastText(), "You can buy this from level 15 on.");
 
@@ -179,12 +180,16 @@ TEST_F(ShopTest, MembersOfTheCrestMarketSeeWhatTheyHaveThere) {
 
 TEST_F(ShopTest, AFreeSummonComesBackAndThePaidOneWorksMeanwhile) {
     const int32_t heroes = UnitManager::UnitCount(kUserId), crystals = Mine().Crystal();
+    const int32_t points =
+        Mine().GetStateResourceCount(QFGoodsType::Type::GACHA_POINT, UserStat::SUMMON_UNIT_3_6_POINT);
     EXPECT_EQ(Notice(kGrandSummon), "");
     Buy(kGrandSummon);
     EXPECT_EQ(Mine().Crystal(), crystals);
     EXPECT_THAT(Notice(kGrandSummon), HasSubstr("Free again in"));
     Game::ClearSubGameState();
     Buy(kGrandSummon);
+    EXPECT_EQ(Mine().GetStateResourceCount(QFGoodsType::Type::GACHA_POINT, UserStat::SUMMON_UNIT_3_6_POINT),
+              points + 20);
     EXPECT_EQ(Mine().Crystal(), crystals - 100);
     EXPECT_EQ(UnitManager::UnitCount(kUserId), heroes + 2);
 
