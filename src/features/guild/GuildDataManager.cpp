@@ -1,11 +1,14 @@
 #include "features/guild/GuildDataManager.h"
 
 #include <algorithm>
+#include <initializer_list>
+#include <iterator>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/SaturatingAdd.h"
 #include "features/guild/GuildMissionManager.h"
+#include "features/guild/screens/GuildInfoPopupUI.h"
 
 namespace gh {
 namespace {
@@ -41,6 +44,23 @@ struct BattleCheck {
 constexpr int32_t kSpecificDamage = static_cast<int32_t>(GuildDataManager::BATTLE_CHECK_TYPE::SPECIFIC_DAMAGE_777);
 
 }  // namespace
+
+std::vector<std::shared_ptr<GuildMember>> GuildDataManager::GetGuildMemberFromAll(int32_t serverId, int64_t userId) {
+    std::vector<std::shared_ptr<GuildMember>> found;
+    const auto search = [&](const auto& members) {
+        std::ranges::copy_if(members, std::back_inserter(found), [=](const auto& member) {
+            return member->server_id == serverId && member->userid == userId;
+        });
+    };
+    search(myGuildInfo().MemberList);
+    search(recvGuildInfo().RecvUserList);
+    for (const GuildListInfo* list :
+         std::initializer_list<const GuildListInfo*>{&findGuildInfo(), &recommendGuildInfo()})
+        for (const auto& guild : list->guilds) search(guild->member_Info);
+    if (Game::IsStackedSubGameState(GuildInfoPopupUI::kId))
+        search(Game::Popup<GuildInfoPopupUI>().given.guild->member_Info);
+    return found;
+}
 
 void GuildDataManager::Clear() {
     myGuildInfo().Init();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "engine/base/PerRun.h"
@@ -27,6 +28,9 @@ public:
     static std::vector<GuildMissionTopRank>& guildMissionTopRank() {
         return PerRun<std::vector<GuildMissionTopRank>>();
     }
+
+    // Every record of that player among the members and applicants; there may be several, or none.
+    static std::vector<std::shared_ptr<GuildMember>> GetGuildMemberFromAll(int32_t serverId, int64_t userId);
 
     static void Clear();
     static void NetInitPacket();      // At the login: marks all but the own guild, which is asked for by then.

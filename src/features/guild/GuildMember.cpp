@@ -11,8 +11,9 @@ const GuildMemberMissionUnit* GuildMember::GetMissionUnitInfo(int32_t missionNum
     return unit.joined == 1 && unit.join_over == 0 && unit.join_time >= join_time ? &unit : nullptr;
 }
 
-void GuildMember::SetJsonToData(JSONRef json) {
+void GuildMember::SetJsonToData(JSONRef json, int32_t serverId) {
     SetByJSON(json);
+    server_id = serverId;
     ReadJSON(json, *this);
     if (rankerInfo.rank == 0 && rankerInfo.grade == RankerInfo::ArenaGrade::None)
         CommonArenaServerManager::AddRequestRankerInfoToCommonServer(*this);

@@ -5,6 +5,7 @@
 
 #include "features/guild/GuildState.h"
 #include "features/social/User.h"
+#include "features/social/UserDB.h"
 
 namespace gh {
 
@@ -29,7 +30,7 @@ struct GuildMember : User {
     // None unless the member has completed that mission since the entry into the guild.
     const GuildMemberMissionUnit* GetMissionUnitInfo(int32_t missionNumber) const;
 
-    void SetJsonToData(JSONRef json);
+    void SetJsonToData(JSONRef json, int32_t serverId = UserDB::MyServerId());
 
     void Fields(auto&& f) {
         f("join_state", join_state), f("last_join", AsDate(last_join)), f("join_time", AsDate(join_time));

@@ -16,9 +16,10 @@ using JoinState = GuildState::GUILD_JOIN_STATE;
 
 void GuildTotalInfo::SetGuildTotalInfo(JSONRef reply) {
     guild_info.SetJsonToData(reply, "guild_guild_info");
+    const int32_t serverId = reply["server_id"].Int32Or(UserDB::MyServerId());
     member_Info.clear();
     for (const JSONRef block : CommonPacket::Elements(reply["guild_guild_unit"]))
-        member_Info.emplace_back(std::make_shared<GuildMember>())->SetJsonToData(block);
+        member_Info.emplace_back(std::make_shared<GuildMember>())->SetJsonToData(block, serverId);
     std::ranges::stable_sort(
         member_Info, {}, [](const Member& member) { return std::tuple(-member->user_level, -member->LastLogin()); });
 }

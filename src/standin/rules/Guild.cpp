@@ -120,8 +120,10 @@ void AnswerGuild(StandInExchange& exchange, const KnownGuild& guild) {
 }
 
 const StandInReply showAnyGuild("QFReqOpenGuildManageState", [](StandInExchange& exchange) {
-    exchange.Answer("server_id", exchange.server);
-    AnswerGuild(exchange, GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX)));
+    const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
+    const auto mates = MatesIn(exchange, guild.id);
+    exchange.Answer("server_id", mates.empty() ? exchange.server : exchange.ServerOf(*mates.front()));
+    AnswerGuild(exchange, guild);
 });
 
 const StandInReply searchGuild("QFReqGuildManageSearch", [](StandInExchange& exchange) {

@@ -103,11 +103,13 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
 
 TEST_F(ExplorationTest, WhoCannotLeaveAPartyStaysWhereItIs) {
     TapArea(0);
+    ExploreDB::Instance().exploreSet.Find(2)->members = {101, 0, 0};
     server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_UNIT);
     TakeSentApis();
     TapHero(101);
     EXPECT_THAT(TakeSentApis(), Contains("QFReqPartyListSetting"));
     EXPECT_THAT(Members(1), ElementsAre(0, 0, 0));
+    EXPECT_THAT(Members(2), ElementsAre(101, 0, 0));
     EXPECT_TRUE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
 }
 
@@ -116,7 +118,14 @@ TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
     TakeSentApis();
     Tap("Set out");
     Settle();
+    server.FailNext("QFReqExploreStop", ServerReturnCodes::FAILURE_NOT_EXIST_EXPLORE_STATE_INFO);
     TapArea(0);
+    Tap("Call back");
+    Tap("Yes");
+    Settle();
+    ConfirmErrorDialog();
+    Settle();
+    EXPECT_EQ(Area(1).state, Exploring);
     Tap("Call back");
     EXPECT_THAT(ScreenText(), HasSubstr("The energy is lost."));
     Tap("Yes");

@@ -181,6 +181,8 @@ TEST_F(GuildLeaderTest, ApplicantsAreTakenUntilTheGuildIsFull) {
     TapAndSettle(OnRowOf("Foxglove", "Button_Accept"));
     TapAndSettle("OK");
     EXPECT_EQ(Guild().MemberList.size(), 16);
+    EXPECT_EQ(GuildDataManager::GetGuildMemberFromAll(UserDB::MyServerId(), 935).size(), 1);
+    EXPECT_EQ(GuildDataManager::GetGuildMemberFromAll(UserDB::MyServerId() + 1, 935).size(), 0);
     TapAndSettle(OnRowOf("Gravel", "Button_Accept"));
     EXPECT_EQ(ToastText(), "Your guild is full.");
     TapAndSettle("Refuse players");

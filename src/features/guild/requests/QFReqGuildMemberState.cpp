@@ -30,7 +30,7 @@ void ReloadGuildBattle(MyGuildInfo& guild) {
 void JoinChat(const MyGuildInfo& guild) {
     QFChatUI* chat = QFChatUI::Instance();
     if (!chat || guild.userInfo.IsMember() == chat->IsGuildChatConnected()) return;
-    chat->SetGuildNotice(guild.guildInfo.guild_notice);
+    chat->SetGuildNotice(guild.userInfo.IsMember() ? guild.guildInfo.guild_notice : "");
     chat->OnConnectGuildChat(guild.userInfo.guild_id);
 }
 

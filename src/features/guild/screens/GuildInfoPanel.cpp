@@ -1,8 +1,8 @@
 #include "features/guild/screens/GuildInfoPanel.h"
 
 #include <functional>
-#include <iterator>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/Game.h"
@@ -29,18 +29,6 @@ namespace {
 namespace members {
 
 using JoinState = GuildState::GUILD_JOIN_STATE;
-using enum GuildState::GUILD_MEMBER_SORT_TYPE;
-
-constexpr std::string_view kList = "Members";
-
-struct Order {
-    GuildState::GUILD_MEMBER_SORT_TYPE type;
-    std::string_view key;
-};
-
-constexpr Order kOrders[] = {{MISSIION_PRORITY, "Common_MissionOrder"},
-                             {LEVEL_PRORITY, "Common_LevelOrder"},
-                             {TIME_PRORITY, "Common_TimeOreder"}};
 
 MyGuildInfo& Guild() {
     return GuildDataManager::myGuildInfo();
@@ -63,10 +51,9 @@ GuildRefreshTimeInfo* GuildInfoPanel::Record() const {
 }
 
 void GuildInfoPanel::init(PopupState& owner) {
-    GuildRefreshTimePanel::init(owner);
-    BindTap("Button_Arrange", [this] { OnGuildSort(); });
+    GuildPeoplePanel::init(owner);
     BindTap("Button_GuildOption", [] { Game::Push<GuildLeavePopupState>({}); }, kChoose);
-    auto& list = Records<GuildMemberCard>(members::kList);
+    auto& list = Records<GuildMemberCard>(kPeople);
     list.Decorate([this](GuildMemberCard& card, const Member& member) { Decorate(card, member); });
     const auto inPeriod = [&list](std::string_view button, std::function<void(const Member&)> action) {
         list.OnTap(button, [action = std::move(action)](const Member& member) {
@@ -80,25 +67,27 @@ void GuildInfoPanel::init(PopupState& owner) {
 
 // --- Drawing it
 
+std::span<const GuildPeoplePanel::Order> GuildInfoPanel::Orders() const {
+    using enum GuildState::GUILD_MEMBER_SORT_TYPE;
+    static constexpr Order kOrders[] = {{MISSIION_PRORITY, "Common_MissionOrder"},
+                                        {LEVEL_PRORITY, "Common_LevelOrder"},
+                                        {TIME_PRORITY, "Common_TimeOreder"}};
+    return kOrders;
+}
+
 void GuildInfoPanel::SetUI() {
-    GuildRefreshTimePanel::SetUI();
     MyGuildInfo& guild = members::Guild();
-    if (guild.isChangeMissonData) {  // The members' part in the missions is older than these.
-        guild.isChangeMissonData = false;
-        return GuildRefreshTimePanel::OnRefreshInput();
-    }
-    guild.SetMemberOrder(members::kOrders[order_].type);
-    SetTextById("Button_Arrange/Text", members::kOrders[order_].key);
+    // The members' part in the missions may be older than the missions.
+    if (std::exchange(guild.isChangeMissonData, false)) return Load(/*anew=*/true);
+    GuildPeoplePanel::SetUI();
     SetActive("Button_GuildOption", !members::IsLeader(guild.userInfo.join_state));
-    SetActive("Loading", false);
-    SetActive(members::kList, true);
-    Records<GuildMemberCard>(members::kList).Show(guild.MemberList);
     AskAboutMembers();
 }
 
-void GuildInfoPanel::SetUIWait() {
-    SetActive(members::kList, false);
-    SetActive("Loading", true);
+void GuildInfoPanel::ShowPeople(GuildState::GUILD_MEMBER_SORT_TYPE order) {
+    MyGuildInfo& guild = members::Guild();
+    guild.SetMemberOrder(order);
+    Records<GuildMemberCard>(kPeople).Show(guild.MemberList);
 }
 
 // The leader manages the others, and these may ask for the leader's place.
@@ -125,7 +114,7 @@ void GuildInfoPanel::AskAboutMembers() const {
     }
     if (QFChatUI* chat = QFChatUI::Instance()) {
         chat->SendUserInfoList(all, [self = Ref(this)] {
-            if (self) self->Records<GuildMemberCard>(members::kList).Refresh();
+            if (self) self->Records<GuildMemberCard>(kPeople).Refresh();
         });
     }
     const bool isGuest = PlayerInfo::isGuestPlay;
@@ -134,7 +123,7 @@ void GuildInfoPanel::AskAboutMembers() const {
 }
 
 void GuildInfoPanel::UpdateGuildInfoAmbrelImg(int64_t platformUid) const {
-    const auto& list = Records<GuildMemberCard>(members::kList);
+    const auto& list = Records<GuildMemberCard>(kPeople);
     for (const Member& member : list.All()) {
         const GuildMemberCard* card = member->platform_uid == platformUid ? list.RowOf(member) : nullptr;
         if (card) PlayerPhoto::Show(card->RootObj(), member->Avatar_Url(), platformUid);
@@ -142,16 +131,6 @@ void GuildInfoPanel::UpdateGuildInfoAmbrelImg(int64_t platformUid) const {
 }
 
 // --- Its buttons
-
-void GuildInfoPanel::OnRefreshInput() {
-    if (!GuildPopupState::BingoRemainCheck()) GuildRefreshTimePanel::OnRefreshInput();
-}
-
-void GuildInfoPanel::OnGuildSort() {
-    order_ = (order_ + 1) % std::size(members::kOrders);
-    SetPanelUI();
-    Records<GuildMemberCard>(members::kList).View().ScrollTo(0);
-}
 
 void GuildInfoPanel::OnSetting(const Member& member) const {
     if (members::IsLeader(member->join_state))

@@ -188,7 +188,7 @@ void GuildMissionPanel::UpdateUIByMissionAction() const {
 
 void GuildMissionPanel::OnRefreshInput() {
     Bingo().SetSelectBlockInfo(-1);
-    if (!GuildPopupState::BingoRemainCheck()) GuildRefreshTimePanel::OnRefreshInput();
+    GuildRefreshTimePanel::OnRefreshInput();
 }
 
 void GuildMissionPanel::OnParticipationReward() const {

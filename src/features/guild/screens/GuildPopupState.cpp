@@ -101,7 +101,7 @@ bool GuildPopupState::BingoRemainCheck() {
     const MyGuildInfo& guild = screen::Guild();
     if (!screen::IsOpen() || !guild.userInfo.IsMember() || guild.guildMissionData.missionRemainTime() > 0) return false;
     GameUI::OpenMessagePopupWithTextID("Common_Notice", "GuildPopupState_RefreshGuildMemberState",
-                                       [] { QFNetwork::RequestPacket<QFReqGuildMemberState>(); });
+                                       RefreshMemeberInfoAndUI);
     return true;
 }
 

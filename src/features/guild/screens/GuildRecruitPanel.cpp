@@ -20,19 +20,6 @@ namespace gh {
 namespace {
 namespace recruiting {
 
-using enum GuildState::GUILD_MEMBER_SORT_TYPE;
-
-constexpr std::string_view kList = "Applicants";
-
-struct Order {
-    GuildState::GUILD_MEMBER_SORT_TYPE type;
-    std::string_view key;
-};
-
-constexpr Order kOrders[] = {{REQUEST_PRORITY, "GuildRecruitPanel_RequestOrder"},
-                             {LEVEL_PRORITY, "Common_LevelOrder"},
-                             {TIME_PRORITY, "Common_TimeOreder"}};
-
 struct ApplicantCard : PlayerCard {
     void Show(const std::shared_ptr<GuildRecvUserInfo>& applicant) { PlayerCard::Show(applicant); }
 };
@@ -60,11 +47,10 @@ GuildRefreshTimeInfo* GuildRecruitPanel::Record() const {
 }
 
 void GuildRecruitPanel::init(PopupState& owner) {
-    GuildRefreshTimePanel::init(owner);
-    BindTap("Button_Arrange", [this] { OnGuildSort(); }, kChoose);
+    GuildPeoplePanel::init(owner);
     BindClick("Delete_Btn", [this] { ShowMode(/*isDeleting=*/true); });
     BindClick("Button_Cancel", [this] { ShowMode(/*isDeleting=*/false); });
-    auto& list = Records<recruiting::ApplicantCard>(recruiting::kList);
+    auto& list = Records<recruiting::ApplicantCard>(kPeople);
     list.Decorate([this](recruiting::ApplicantCard& card, const Applicant&) {
         for (const auto* button : {"Button_Accept", "Button_Visit"}) card.SetActive(button, !isDeleting_);
         card.SetActive("Button_Delete", isDeleting_);
@@ -80,51 +66,39 @@ void GuildRecruitPanel::open() {
     isDeleting_ = false;
     recruiting::Asked().isNew = false;
     if (parentPopup) Popup().ShowNewMarks();
-    GuildRefreshTimePanel::open();
+    GuildPeoplePanel::open();
 }
 
 // --- Drawing it
 
-void GuildRecruitPanel::SetUI() {
-    GuildRefreshTimePanel::SetUI();
-    GuildRecvInfo& asked = recruiting::Asked();
-    asked.SetMemberOrder(recruiting::kOrders[order_].type);
-    const bool isEmpty = asked.RecvUserList.empty();
-    isDeleting_ = isDeleting_ && !isEmpty;
-    for (const auto* button : {"Button_Arrange", "Refresh_Btn"}) SetActive(button, !isDeleting_);
-    SetActive("Delete_Btn", !isDeleting_);
-    SetActive("Button_Cancel", isDeleting_);
-    CloseFor("Delete_Btn", isEmpty ? LocalizedText::Get("GuildRecruitPanel_NoticeRecruitEmpty") : "");
-    SetTextById("Button_Arrange/Text", recruiting::kOrders[order_].key);
-    SetTextById("RecruitCnt", "GuildRecruitPanel_ReceivedRequest", asked.RecvUserList.size(),
-                Game::RSC().general->guild_limit_request);
-    SetActive("Loading", false);
-    SetActive(recruiting::kList, true);
-    Records<recruiting::ApplicantCard>(recruiting::kList).Show(asked.RecvUserList);
+std::span<const GuildPeoplePanel::Order> GuildRecruitPanel::Orders() const {
+    using enum GuildState::GUILD_MEMBER_SORT_TYPE;
+    static constexpr Order kOrders[] = {{REQUEST_PRORITY, "GuildRecruitPanel_RequestOrder"},
+                                        {LEVEL_PRORITY, "Common_LevelOrder"},
+                                        {TIME_PRORITY, "Common_TimeOreder"}};
+    return kOrders;
 }
 
-void GuildRecruitPanel::SetUIWait() {
-    SetActive(recruiting::kList, false);
-    SetActive("Loading", true);
+void GuildRecruitPanel::ShowPeople(GuildState::GUILD_MEMBER_SORT_TYPE order) {
+    GuildRecvInfo& asked = recruiting::Asked();
+    asked.SetMemberOrder(order);
+    const bool isEmpty = asked.RecvUserList.empty();
+    isDeleting_ = isDeleting_ && !isEmpty;
+    for (const auto* button : {"Button_Arrange", "Refresh_Btn", "Delete_Btn"}) SetActive(button, !isDeleting_);
+    SetActive("Button_Cancel", isDeleting_);
+    CloseFor("Delete_Btn", isEmpty ? LocalizedText::Get("GuildRecruitPanel_NoticeRecruitEmpty") : "");
+    SetTextById("RecruitCnt", "GuildRecruitPanel_ReceivedRequest", asked.RecvUserList.size(),
+                Game::RSC().general->guild_limit_request);
+    Records<recruiting::ApplicantCard>(kPeople).Show(asked.RecvUserList);
 }
 
 void GuildRecruitPanel::ShowMode(bool isDeleting) {
     if (!Record()->IsDataCompleted()) return GameUI::ToastPopupMessegeWithTextID("Common_RefreshNotUseLoading");
     isDeleting_ = isDeleting;
-    SetUI();
+    SetPanelUI();
 }
 
 // --- Its buttons
-
-void GuildRecruitPanel::OnRefreshInput() {
-    if (!GuildPopupState::BingoRemainCheck()) GuildRefreshTimePanel::OnRefreshInput();
-}
-
-void GuildRecruitPanel::OnGuildSort() {
-    order_ = (order_ + 1) % std::size(recruiting::kOrders);
-    SetPanelUI();
-    Records<recruiting::ApplicantCard>(recruiting::kList).View().ScrollTo(0);
-}
 
 // The answered player leaves the list at once, and comes back with the next refresh if the server has refused.
 void GuildRecruitPanel::OnAccept(const Applicant& applicant) const {

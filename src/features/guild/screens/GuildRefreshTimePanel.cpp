@@ -1,6 +1,6 @@
 #include "features/guild/screens/GuildRefreshTimePanel.h"
 
-#include "features/guild/GuildRefreshTimeInfo.h"
+#include "features/guild/screens/GuildPopupState.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -23,6 +23,7 @@ void GuildRefreshTimePanel::OnForcedRefresh() {
 }
 
 void GuildRefreshTimePanel::OnRefreshInput() {
+    if (GuildPopupState::BingoRemainCheck()) return;
     Record()->RequestPacket();
     RequestPacket(GUILD_PANEL_PACKET_SEND_TYPE::REFRESH);
 }
