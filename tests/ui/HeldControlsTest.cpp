@@ -29,6 +29,7 @@ class HeldControlsTest : public SeasonedTest {
 protected:
     HeldControlsTest() {
         LoadGameTexts(LocalizedText::GetLanguageCode());
+        Screen::SetSize(480, 270);  // Enough to tell two pictures apart, and painted fast.
         Enter(Game::PLAY_STATE);
     }
 
@@ -37,7 +38,8 @@ protected:
         RunFor(4);
         Time::SetTimeScale(0);
         const std::vector<SpriteControl*> controls = ControlsToHold();
-        EXPECT_GT(controls.size(), 5u);
+        ASSERT_GT(controls.size(), 5u);
+        controls.front()->refusal = [] {};  // What is closed takes touches too, to tell why.
         const Image still = Painter().Paint();
         Step();
         EXPECT_EQ(Painter().Paint(), still);
@@ -48,6 +50,7 @@ protected:
             InputQueue::CancelTouch();
             Step();
         }
+        controls.front()->refusal = nullptr;
         Time::SetTimeScale(1);
     }
 };

@@ -20,12 +20,13 @@ constexpr float kHeldFlash = 0.12f;
 constexpr float kGivesWay = 7, kLeastSize = 0.93f;  // In units on each axis; small controls shrink by a share.
 constexpr float kWidestFace = 0.8f;                 // Of the screen; a wider control is a backdrop.
 
-enum class State { Usual, Held, Disabled, Closed };
+struct State {
+    bool isHeld, isDimmed, isClosed;  // What is closed can be held too, and tells then why.
+};
 
 State StateOf(const SpriteControl& control) {
-    if (!control.AcceptsInput()) return State::Disabled;
-    if (control.refusal) return State::Closed;
-    return UIManager::Instance().Pressed() == &control ? State::Held : State::Usual;
+    const bool isOn = control.AcceptsInput(), isClosed = isOn && control.refusal;
+    return {isOn && UIManager::Instance().Pressed() == &control, !isOn || isClosed, isClosed};
 }
 
 // Whether a sprite stands between the text and what it shares with the control: then it is the caption of that.
@@ -71,8 +72,8 @@ void ControlFaces::Mark(std::vector<Seen>& sight) {
     locks_.clear();
     for (size_t i = 0; i < sight.size(); ++i) {
         const auto* control = dynamic_cast<const SpriteControl*>(sight[i].renderer);
-        const State state = control ? StateOf(*control) : State::Usual;
-        if (state == State::Usual || sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace) continue;
+        const State state = control ? StateOf(*control) : State{};
+        if ((!state.isHeld && !state.isDimmed) || sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace) continue;
 
         const Seen own = sight[i];
         const Face face(own, control->color.a <= 0);
@@ -81,14 +82,11 @@ void ControlFaces::Mark(std::vector<Seen>& sight) {
         size_t last = i;
         for (size_t j = 0; j < sight.size(); ++j) {
             if (!face.Holds(sight[j])) continue;
-            if (state == State::Held) {
-                Press(sight[j], own.area.Center(), size);
-            } else {
-                sight[j].shade = sight[j].shade.With(kDimmed);
-            }
+            if (state.isDimmed) sight[j].shade = sight[j].shade.With(kDimmed);
+            if (state.isHeld) Press(sight[j], own.area.Center(), size);
             last = std::max(last, j);
         }
-        if (state == State::Closed) locks_.push_back({last, own.plane, Flat(control->LocalBounds()), own.clip});
+        if (state.isClosed) locks_.push_back({last, sight[i].plane, Flat(control->LocalBounds()), own.clip});
     }
 }
 
