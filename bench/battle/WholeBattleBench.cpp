@@ -9,6 +9,7 @@
 #include "battle/presentation/BattleBundle.h"
 #include "battle/squads/BattleLogManager.h"
 #include "engine/base/Time.h"
+#include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/text/Format.h"
 #include "support/Allocations.h"
@@ -134,9 +135,10 @@ void QuietFramesOfABattle(benchmark::State& state) {
 BENCHMARK(QuietFramesOfABattle)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 // What each frame takes, stepped and drawn, with all caches empty at the start.
-std::vector<double> FrameTimes() {
+std::vector<double> FrameTimes(int width, int height) {
     std::vector<double> times;
     Skirmish battle;
+    Screen::SetSize(width, height);
     Painter painter;
     for (battle.Open(); battle.IsOn();) {
         const double start = ProcessorSeconds();
@@ -150,9 +152,10 @@ std::vector<double> FrameTimes() {
 // Goal: none over 16 ms. The same battle is played twice and each frame counts with its better time, as the machine
 // stalls now one frame, now another. The first picture reads the signs, and belongs to FromStartReplyToBattle.
 void WorstFrameOfABattle(benchmark::State& state) {
+    const int width = static_cast<int>(state.range(0)), height = static_cast<int>(state.range(1));
     for (auto _ : state) {
-        std::vector<double> times = FrameTimes();
-        const std::vector<double> again = FrameTimes();
+        std::vector<double> times = FrameTimes(width, height);
+        const std::vector<double> again = FrameTimes(width, height);
         if (again.size() != times.size()) return state.SkipWithError("the two battles differ");
         std::ranges::transform(times, again, times.begin(), std::ranges::min);
         state.counters["first_ms"] = times.front();
@@ -160,7 +163,7 @@ void WorstFrameOfABattle(benchmark::State& state) {
         state.counters["mean_ms"] = std::reduce(times.begin(), times.end()) / std::ssize(times);
     }
 }
-BENCHMARK(WorstFrameOfABattle)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(WorstFrameOfABattle)->Args({1280, 720})->Args({1920, 1080})->Iterations(1)->Unit(benchmark::kMillisecond);
 
 class Departure : public StageTest {
 public:

@@ -73,7 +73,9 @@ void ControlFaces::Mark(std::vector<Seen>& sight) {
     for (size_t i = 0; i < sight.size(); ++i) {
         const auto* control = dynamic_cast<const SpriteControl*>(sight[i].renderer);
         const State state = control ? StateOf(*control) : State{};
-        if ((!state.isHeld && !state.isDimmed) || sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace) continue;
+        if ((!state.isHeld && !state.isDimmed) ||
+            sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace)
+            continue;
 
         const Seen own = sight[i];
         const Face face(own, control->color.a <= 0);

@@ -7,7 +7,8 @@
 
 namespace gh {
 
-Unprojection::Unprojection(const Plane& plane, const Rect& local) : half(local.Size() / 2) {
+Unprojection::Unprojection(const Plane& plane, const Rect& local)
+    : half(local.Size() / 2), perHalf(1 / half.x, 1 / half.y) {
     const auto [origin, right, up] = plane.Moved(local.Center());
     const float determinant = Dot(right, Cross(up, origin));
     across = Cross(up, origin) / determinant;

@@ -12,7 +12,8 @@ struct Plane;
 struct Unprojection {
     // Linear forms of a screen point (x, y, 1). The place on the plane is (across, upward) / depth.
     Vector3 across, upward, depth;
-    Vector2 half;  // Of the rectangle's size.
+    Vector2 half;     // Of the rectangle's size.
+    Vector2 perHalf;  // One divided by that.
 
     Unprojection(const Plane& plane, const Rect& local);
     bool IsSound() const;  // Not when the plane is seen from its edge, or has no size or an absurd one.

@@ -27,13 +27,27 @@ GH_PIXEL_LOOP void ShapeRows::Run(uint8_t* pixels, int count, Ink ink) {
     }
 }
 
-GH_PIXEL_LOOP void ShapeRows::operator()(const PlaneRow& row) const {
+void ShapeRows::operator()(const PlaneRow& row) const {
+    isUprightBox_ ? Paint<true>(row) : Paint<false>(row);
+}
+
+// Only outside the shape does the next pixel to look at follow from the last, so the processor can work on several.
+template <bool kIsUpright>
+GH_PIXEL_LOOP void ShapeRows::Paint(const PlaneRow& row) const {
     int left = row.first, right = row.last;
-    Sample from, to;
-    for (; left <= right && !(from = SampleAt(row, left)).isInner; left += from.step)
+    Sample from = SampleAt<kIsUpright>(row, left);
+    while (from.gap > 0) {
+        if ((left += from.gap) > right) return;
+        from = SampleAt<kIsUpright>(row, left);
+    }
+    for (; !from.isInner; from = SampleAt<kIsUpright>(row, left)) {
         from.ink.PaintOn(row.pixels + left * 4);
-    for (; left <= right && !(to = SampleAt(row, right)).isInner; right -= to.step)
-        to.ink.PaintOn(row.pixels + right * 4);
+        if (from.gap > 0 || ++left > right) return;
+    }
+
+    Sample to = SampleAt<kIsUpright>(row, right);
+    for (; to.gap > 0 && right > left; to = SampleAt<kIsUpright>(row, right)) right = std::max(right - to.gap, left);
+    for (; !to.isInner && right > left; to = SampleAt<kIsUpright>(row, --right)) to.ink.PaintOn(row.pixels + right * 4);
 
     const int count = right - left + 1;
     if (from.ink.bits == to.ink.bits) return Run(row.pixels + left * 4, count, from.ink);
@@ -41,51 +55,61 @@ GH_PIXEL_LOOP void ShapeRows::operator()(const PlaneRow& row) const {
         from.ink.Towards(to.ink, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
 }
 
-[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place, Vector2 half) const {
+[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place,
+                                                                                const Unprojection& back) const {
+    const Vector2 half = back.half;
     const float sideX = place.x < 0 ? -1 : 1, sideY = place.y < 0 ? -1 : 1;
     if (brush_.shape == PlateShape::Box) {
         const float radius = std::min(brush_.corner, std::min(half.x, half.y));
         const float x = place.x * sideX - half.x + radius, y = place.y * sideY - half.y + radius;
         if (x <= 0 || y <= 0) return x > y ? Edge{x - radius, {sideX, 0}} : Edge{y - radius, {0, sideY}};
-        const float length = Hypotenuse(x, y);
-        return {length - radius, {sideX * x / length, sideY * y / length}};
+        const float length = Hypotenuse(x, y), perLength = 1 / length;
+        return {length - radius, {sideX * x * perLength, sideY * y * perLength}};
     }
     if (brush_.shape == PlateShape::Triangle) {
-        const float length = Hypotenuse(2 * half.y, half.x);
-        const Vector2 outward{sideX * 2 * half.y / length, half.x / length};
+        const float perLength = 1 / Hypotenuse(2 * half.y, half.x);
+        const Vector2 outward{sideX * 2 * half.y * perLength, half.x * perLength};
         const float fromSlope = place.x * outward.x + (place.y - half.y) * outward.y, fromBase = -place.y - half.y;
         return fromSlope > fromBase ? Edge{fromSlope, outward} : Edge{fromBase, {0, -1}};
     }
-    const float x = place.x / half.x, y = place.y / half.y, share = Hypotenuse(x, y);
-    const float slope = Hypotenuse(x / half.x, y / half.y);
+    const float x = place.x * back.perHalf.x, y = place.y * back.perHalf.y, share = Hypotenuse(x, y);
+    const float slope = Hypotenuse(x * back.perHalf.x, y * back.perHalf.y);
     if (!(slope > 0)) return {-std::min(half.x, half.y), {1, 0}};
-    return {(share - 1) * share / slope, {x / half.x / slope, y / half.y / slope}};
+    const float perSlope = 1 / slope;
+    return {(share - 1) * share * perSlope, {x * back.perHalf.x * perSlope, y * back.perHalf.y * perSlope}};
 }
 
-GH_PIXEL_LOOP ShapeRows::Sample ShapeRows::SampleAt(const PlaneRow& row, int column) const {
-    const auto& [across, upward, depth, half] = row.back;
-    const float x = static_cast<float>(column) + 0.5f, scale = 1 / Unprojection::Form(depth, x, row.y);
+template <bool kIsUpright>
+[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Sample ShapeRows::SampleAt(const PlaneRow& row,
+                                                                                  int column) const {
+    const auto& [across, upward, depth, half, perHalf] = row.back;
+    const float x = static_cast<float>(column) + 0.5f, scale = kIsUpright ? 1 : 1 / Unprojection::Form(depth, x, row.y);
     const Vector2 place{Unprojection::Form(across, x, row.y) * scale, Unprojection::Form(upward, x, row.y) * scale};
-    const auto [distance, outward] = EdgeFrom(place, half);
+    const auto [distance, outward] = EdgeFrom(place, row.back);
 
     // How fast the distance changes from pixel to pixel.
-    const float alongRow =
-        (outward.x * (across.x - place.x * depth.x) + outward.y * (upward.x - place.y * depth.x)) * scale;
-    const float upRows =
-        (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
-    const float unitsPerPixel = Hypotenuse(alongRow, upRows), edgeWidth = unitsPerPixel * brush_.edgePixels;
+    float alongRow = outward.x, pixelsPerUnit = 1;
+    if constexpr (!kIsUpright) {
+        alongRow = (outward.x * (across.x - place.x * depth.x) + outward.y * (upward.x - place.y * depth.x)) * scale;
+        const float upRows =
+            (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
+        pixelsPerUnit = 1 / Hypotenuse(alongRow, upRows);
+    }
 
     // A convex shape lies wholly behind the tangent, so the way to that can be skipped.
     constexpr float kLongestSkip = 1024;
-    const float beyond = distance - edgeWidth / 2;
-    if (beyond > 0)
-        return {{}, 1 + static_cast<int>(Ink::Unit(beyond / std::abs(alongRow) / kLongestSkip) * kLongestSkip * 0.95f)};
+    const float beyond = distance * pixelsPerUnit - brush_.edgePixels / 2;
+    if (beyond > 0) {
+        const float way = beyond / (std::abs(alongRow) * pixelsPerUnit);
+        return {{}, 1 + static_cast<int>(Ink::Unit(way / kLongestSkip) * kLongestSkip * 0.95f)};
+    }
 
-    const float covered = Ink::Unit(-beyond / edgeWidth);
-    const uint32_t onRim = rim_.Alpha() ? Ink::Weight(0.5f + (distance + brush_.rimWidth) / unitsPerPixel) : 0;
-    const Ink fill = lower_.Towards(upper_, Ink::Weight(0.5f + place.y / (2 * half.y)));
-    const bool isOnStraight = isUprightBox_ && std::abs(place.x) < half.x - brush_.corner - brush_.rimWidth - edgeWidth;
-    return {rim_.Times(onRim).Over(fill).Times(Ink::Weight(covered * covered * (3 - 2 * covered))), 1,
+    const float covered = Ink::Unit(-beyond / brush_.edgePixels);
+    const uint32_t onRim = rim_.Alpha() ? Ink::Weight(0.5f + (distance + brush_.rimWidth) * pixelsPerUnit) : 0;
+    const Ink fill = lower_.Towards(upper_, Ink::Weight(0.5f + place.y * perHalf.y / 2));
+    const bool isOnStraight =
+        kIsUpright && std::abs(place.x) < half.x - brush_.corner - brush_.rimWidth - brush_.edgePixels;
+    return {rim_.Times(onRim).Over(fill).Times(Ink::Weight(covered * covered * (3 - 2 * covered))), 0,
             isOnStraight || (covered == 1 && onRim == 0)};
 }
 

@@ -22,12 +22,15 @@ private:
     };
     struct Sample {
         Ink ink;
-        int step = 1;          // So many pixels along the row look the same.
+        int gap = 0;           // Outside: so many pixels on, the shape may begin.
         bool isInner = false;  // From here to the like pixel at the other end, only the gradient changes anything.
     };
 
-    Edge EdgeFrom(Vector2 place, Vector2 half) const;
+    template <bool kIsUpright>
+    void Paint(const PlaneRow& row) const;
+    template <bool kIsUpright>
     Sample SampleAt(const PlaneRow& row, int column) const;
+    Edge EdgeFrom(Vector2 place, const Unprojection& back) const;
 
     const Brush& brush_;
     bool isUprightBox_;

@@ -29,14 +29,14 @@ PairChannels WeightsOf(Color tint) {
 
 // In pixels of the picture with its border, and never so far out that a neighbour is missing.
 Vector2 StampRows::PicturePlace(const PlaneRow& row, int column) const {
-    const auto& [across, upward, depth, half] = row.back;
+    const auto& [across, upward, depth, half, perHalf] = row.back;
     const float x = static_cast<float>(column) + 0.5f, scale = 1 / Unprojection::Form(depth, x, row.y);
     const auto pixels = [](float share, int side) {
         const float whole = static_cast<float>(side), limit = whole + 0.99f;
         return Ink::Unit(((share + 1) / 2 * whole + 0.5f) / limit) * limit + 0.005f;
     };
-    return {pixels(Unprojection::Form(across, x, row.y) * scale / half.x, picture_.width),
-            pixels(-Unprojection::Form(upward, x, row.y) * scale / half.y, picture_.height)};
+    return {pixels(Unprojection::Form(across, x, row.y) * scale * perHalf.x, picture_.width),
+            pixels(-Unprojection::Form(upward, x, row.y) * scale * perHalf.y, picture_.height)};
 }
 
 // Steps evenly from one end to the other, which is exact unless the plane recedes along the row.
