@@ -14,6 +14,7 @@
 #include "engine/input/Finger.h"
 #include "features/social/QFSocial.h"
 #include "support/PlayerTest.h"
+#include "support/PlayerThings.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 #include "ui/UnbuiltPopupState.h"
@@ -55,6 +56,14 @@ public:
             ExpectWordsForAllKeys();
             CloseAll();
         }
+    }
+
+    // Neither a popup nor what it has opened may keep anything of the player after the logout.
+    void ExpectForgottenAtLogout() {
+        const auto things = ThingsOfThePlayer();
+        Game::LogoutSeq(/*autoLogin=*/false, /*platformLogout=*/false);
+        EXPECT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }, 60));
+        ExpectForgotten(things);
     }
 
 private:
@@ -125,7 +134,10 @@ private:
 // One visitor opens them all, one after another, and begins anew after a failure.
 class EveryPopupTest : public testing::TestWithParam<SUB_GAME_STATE> {
 protected:
-    static void TearDownTestSuite() { visitor.reset(); }
+    static void TearDownTestSuite() {
+        if (visitor) visitor->ExpectForgottenAtLogout();
+        visitor.reset();
+    }
     void TearDown() override {
         if (HasFailure()) visitor.reset();
     }

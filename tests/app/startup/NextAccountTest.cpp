@@ -1,30 +1,15 @@
 // Two accounts log in, one after the other, in one run of the client.
 
-#include <memory>
-
-#include "battle/hero/QFUnitInstance.h"
-#include "data/QFElementSO.h"
 #include "engine/base/Time.h"
-#include "features/cards/CardManager.h"
-#include "features/cards/QFCardInstance.h"
 #include "features/chat/Emoticon.h"
-#include "features/equipment/EquipmentManager.h"
-#include "features/equipment/QFEquipmentInstance.h"
-#include "features/heroes/UnitManager.h"
-#include "features/jewels/JewelManager.h"
-#include "features/jewels/QFJewelInstance.h"
-#include "features/pets/QFPetInstance.h"
-#include "features/pets/QFPetManager.h"
-#include "features/runes/QFRuneInstance.h"
-#include "features/runes/RuneManager.h"
 #include "platform/CinnabarManager.h"
 #include "platform/DeviceInfo.h"
 #include "platform/GameCenterManager.h"
 #include "platform/OfferwallManager.h"
 #include "player/PlayerInfo.h"
-#include "player/UserStat.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
+#include "support/PlayerThings.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
 
@@ -58,27 +43,10 @@ const void* const kKept[] = {&CinnabarManager::isInitialized,
 
 class NextAccountTest : public StartupTest {
 protected:
-    using Thing = std::weak_ptr<const QFElementSO>;
-
     void EnterAs(std::string_view startingPoint) {
         RunToTitle();
         servers->game.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
         TouchAndRunToVillage();
-    }
-
-    static std::vector<Thing> ThingsOfThePlayer() {
-        std::vector<Thing> things;
-        const auto note = [&](const auto& store) {
-            for (const auto& entry : store) things.push_back(entry.Value);
-        };
-        const int64_t player = UserStat::MyStat().Userid;
-        note(*UnitManager::GetUnitDic(player));
-        note(*EquipmentManager::GetEquipmentDic(player));
-        note(*JewelManager::GetJewelDic(player));
-        note(*RuneManager::GetRuneDic(player));
-        note(*CardManager::GetCardDic(player));
-        for (const auto& pet : Game::petManager().MyPetDB.GetOwnPetInstanceArray()) things.push_back(pet);
-        return things;
     }
 };
 
@@ -91,7 +59,7 @@ TEST_F(NextAccountTest, MeetsNothingOfAPlayerWhoHadEverything) {
         Game::PushSubGameState(id);
         RunFor(1);
     }
-    const std::vector<Thing> things = ThingsOfThePlayer();
+    const auto things = ThingsOfThePlayer();
     EXPECT_GT(things.size(), 100);
 
     Game::LogoutSeq(false, false);
@@ -100,10 +68,7 @@ TEST_F(NextAccountTest, MeetsNothingOfAPlayerWhoHadEverything) {
         if (std::ranges::count(changedByStart, field) == 0 && std::ranges::count(kKept, field) == 0)
             ADD_FAILURE() << NameOf(field) << " outlives the account; see app/AtLogout.h";
     }
-    for (const Thing& thing : things) {
-        if (const auto left = thing.lock())
-            ADD_FAILURE() << "something of kind " << left->rsc_id << " outlives the account";
-    }
+    ExpectForgotten(things);
 
     const int64_t date = Time::WallClock();
     EnterAs("new");
