@@ -285,8 +285,10 @@ bool ShopOffer::IsOver() const {
 
 int32_t ShopOffer::LackingLevel() const {
     int32_t level = 0;
-    if (kind_.supply == Supply::AsPackage) level = LevelFor(row_);
-    if (row_.Type() == PET_TICKET) level = Game::RSC().general->limit_pet_use_lv;
+    if (kind_.supply == Supply::AsPackage)
+        level = LevelFor(row_);
+    else if (row_.Type() == PET_TICKET)
+        level = Game::RSC().general->limit_pet_use_lv;
     return UserStat::MyStat().Level() < level ? level : 0;
 }
 

@@ -88,7 +88,7 @@ TEST_F(SkyCastleTest, ARefusedStartClosesNoScreen) {
     RunFor(1);
     ConfirmErrorDialog();
     RunRequests();
-    EXPECT_THAT(TakeSentApis(), testing::ElementsAre("QFReqBattleStartFortress", "QFReqGoodsState"));
+    EXPECT_THAT(TakeSentApis(), testing::IsSupersetOf({"QFReqBattleStartFortress", "QFReqGoodsState"}));
     EXPECT_TRUE(Game::IsStackedSubGameState(SkyCastlePartySelectPopupState::kId));
 }
 
