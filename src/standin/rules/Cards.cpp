@@ -16,6 +16,7 @@ const StandInReply mountCard("QFReqCardMount", [](StandInExchange& exchange) {
     OwnedHero& hero = player.heroes.At(exchange.Id("unit_id"));
     OwnedCard& card = player.cards.At(exchange.Id("card_id"));
     Require(!player.WearerOf(card.id), Code::FAILURE_CARD_ALREADY_MOUNT_STATE);
+    Require(card.rsc_id == hero.rsc_id);
     if (card.work_start == 0) StartWork(player, card);
     Require(card.work_finish > player.now, Code::FAILURE_CARD_MOUNT_ALREADY_USED_CARD);
 

@@ -67,7 +67,7 @@ TEST_F(CardTest, StartsToWorkWhenPutOnAndComesOffForGold) {
 
     const int32_t spent = GoldSpentOn([] { EXPECT_EQ(Ask<QFReqCardUNMount>(112), Notices{"off 4001"}); });
     EXPECT_EQ(spent, CardOf(4001)->UnMountPrice());
-    Ask<QFReqCardMount>(101, 4003);
+    Ask<QFReqCardMount>(101, 4010);
 
     Script("QFReqCardUNMount", R"({"unit_id": 101})");
     EXPECT_EQ(Ask<QFReqCardUNMount>(101), Notices{});

@@ -77,10 +77,7 @@ void CardMakeDetailPopupState::OnOpen(int32_t makerIndex) {
 }
 
 void CardMakeDetailPopupState::Start() {
-    PopupWith::Start();
-    plan_ = {};
-    shownPiece_ = nullptr;
-    switchedOff_.clear();
+    PopupState::Start();
     Observe(ItemDB::Instance());
     BindClick("Popup_EquipmentList/Close_Button", [this] { Close(false); });
     BindClick("Popup_EquipmentList/Sort", &CardMakeDetailPopupState::OnSort);
@@ -103,6 +100,13 @@ void CardMakeDetailPopupState::Start() {
         SetActive(cardmaking::RowOf(index), false);
         Get<Toggle>(cardmaking::RowOf(index) + "/ToggleBtn").onChange.Set(this, [this, index] { OnToggle(index); });
     }
+}
+
+void CardMakeDetailPopupState::End() {
+    plan_ = {};
+    shownPiece_ = nullptr;
+    switchedOff_.clear();
+    PopupState::End();
 }
 
 // In the meantime a piece may have been powered up, put on or sold.

@@ -33,6 +33,7 @@ public:
 
     void Start() override;
     void OnTop() override;
+    void End() override;
     void UpdateItemDB_ChangeStatus(QFElementSO* item) override;
 
 private:

@@ -22,7 +22,9 @@ void ShowCardStats(const ScreenPart& view, const QFCardInstance& card) {
 }
 
 void ShowCardSheet(const ScreenPart& sheet, const std::shared_ptr<QFCardInstance>& card) {
-    sheet.Get<ItemIcon>("CardIcon").SetItem(card);
+    auto& icon = sheet.Get<ItemIcon>("CardIcon");
+    icon.SetItem(card);
+    icon.MarkLock(card->isLock);
     const auto& skill = sheet.Get<Sprite>("SkillIcon");
     ZORIconCreater::SetZORArrayIcon(SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, &skill.Object(), card->SkillImgID(),
                                     skill.width, skill.height);

@@ -131,7 +131,10 @@ void CardTabPanel::ShowWornCard() {
     SetActive("01Card/1/Locked", !SelectedUnit()->canEquipItem());
     if (!card) return;
     const ObjectPart worn(Get(cardtab::kWorn));
-    worn.Get<ItemIcon>("CardIcon").SetItem(card);
+    auto& icon = worn.Get<ItemIcon>("CardIcon");
+    icon.SetItem(card);
+    icon.MarkLock(card->isLock);
+    icon.MarkCardSelect(card == selectedItem);
     worn.SetText("Skill", card->SkillName());
     ShowCardStats(worn, *card);
     UpdateTime();

@@ -146,6 +146,10 @@ void GearTabPanel::ItemListBaseFilter(ItemIconInfo& entry) {
     entry.bSelect = !CurrentChoice() && entry.m_item == selectedItem;
     entry.bNew = ItemDB::Instance().IsNewExist(*entry.m_item);
     entry.bBlind = entry.bLock = entry.bPossible = entry.bEquipHero = false;
+    if (kind_.list == ItemScrollList::ITEM_SCROLL_TYPE::Card) {  // Its frames are higher.
+        entry.bCardSelect = std::exchange(entry.bSelect, false);
+        entry.bCardMultiSelect = std::exchange(entry.bMultiSelect, false);
+    }
     if (!CurrentChoice()) Mark(entry);
 }
 
