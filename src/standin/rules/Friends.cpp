@@ -8,6 +8,7 @@
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Battles.h"
+#include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
 
@@ -19,7 +20,7 @@ void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId
 namespace {
 
 JSONObject FriendBlock(StandInExchange& exchange, const Friend& other) {
-    JSONObject block = PersonBlock(exchange.people.At(other.id), exchange.player.now);
+    JSONObject block = PersonBlock(exchange, exchange.people.At(other.id));
     block.AddField("last_help", DateText(other.lent));
     if (other.gifted != 0) block.AddField("last_gift", DateText(other.gifted));
     return block;
@@ -37,7 +38,7 @@ const StandInReply listFriends("QFReqFriendList", AnswerFriends);
 
 void AnswerPeople(StandInExchange& exchange, std::string_view key, const auto& asked) {
     auto list = JSONObject::Array();
-    for (const auto& other : asked) list.Add(PersonBlock(exchange.people.At(other.id), exchange.player.now));
+    for (const auto& other : asked) list.Add(PersonBlock(exchange, exchange.people.At(other.id)));
     exchange.Answer(key, list);
 }
 
@@ -109,7 +110,7 @@ const StandInReply part("QFReqFriendDelete", [](StandInExchange& exchange) {
 const StandInReply search("QFReqFriendSearch", [](StandInExchange& exchange) {
     const Person* person = exchange.people.Find(exchange.Text("frd_nickname"));
     const bool isFound = person && !person->IsAbroad();
-    exchange.Answer("friend_search_result", isFound ? PersonBlock(*person, exchange.player.now) : JSONObject::Object());
+    exchange.Answer("friend_search_result", isFound ? PersonBlock(exchange, *person) : JSONObject::Object());
 });
 
 const StandInReply recommend("QFReqFriendRecommendListNormal", [](StandInExchange& exchange) {
@@ -123,7 +124,7 @@ const StandInReply recommend("QFReqFriendRecommendListNormal", [](StandInExchang
     auto list = JSONObject::Array();
     while (!strangers.empty() && list.Count() < kMost) {
         const auto drawn = strangers.begin() + exchange.player.Roll(static_cast<int32_t>(strangers.size()));
-        list.Add(PersonBlock(**drawn, exchange.player.now));
+        list.Add(PersonBlock(exchange, **drawn));
         strangers.erase(drawn);
     }
     exchange.Answer("friend_recommend_list_normal", list);

@@ -74,6 +74,19 @@ JSONObject GuildBlock(const KnownGuild& guild) {
                                {"league", guild.league}});
 }
 
+JSONObject PersonBlock(StandInExchange& exchange, const Person& person) {
+    JSONObject block = PersonBlock(person, exchange.player.now);
+    const auto& known = exchange.player.Of<OwnGuild>().known;
+    const auto guild = std::ranges::find_if(
+        known, [&](const KnownGuild& other) { return other.mates.Find(person.player.user_id) != nullptr; });
+    const bool hasLeft = person.guild && known.Find(person.guild->id);
+    if (guild != known.end())
+        block.SetField("guild_guild_info", GuildBlock(*guild));
+    else if (hasLeft)
+        block.SetField("guild_guild_info", GuildBlock(KnownGuild()));
+    return block;
+}
+
 // The player and the mates, with what each has done for the missions. The last deed of whoever plays is a recent one.
 JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
     Player& player = exchange.player;
@@ -89,7 +102,7 @@ JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
     };
     for (const GuildMate& mate : GuildAt(exchange, guildId).mates) {
         const Person& person = exchange.people.At(mate.id);
-        add(PersonBlock(person, player.now), mate.id, mate.rank, mate.joined,
+        add(PersonBlock(exchange, person), mate.id, mate.rank, mate.joined,
             person.isAway ? person.LastLogin(player.now) : player.now);
     }
     if (isOwn) add(PlayerBlock(player, 0, player.now), player.user_id, own.rank, own.joined, player.now);

@@ -82,6 +82,7 @@ KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);        
 std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId);  // Without the player.
 
 JSONObject GuildBlock(const KnownGuild& guild);
+JSONObject PersonBlock(StandInExchange& exchange, const Person& person);  // With the guild as this player knows it.
 JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId);
 void AnswerOwnGuild(StandInExchange& exchange);  // All that a member, or somebody without a guild, is told.
 

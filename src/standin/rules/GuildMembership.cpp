@@ -157,7 +157,7 @@ const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInEx
     RequireManager(exchange);
     auto list = JSONObject::Array();
     for (const auto& applicant : exchange.player.Of<OwnGuild>().applicants) {
-        JSONObject block = PersonBlock(exchange.people.At(applicant.id), exchange.player.now);
+        JSONObject block = PersonBlock(exchange, exchange.people.At(applicant.id));
         block.AddField("request_time", DateText(applicant.sent));
         list.Add(std::move(block));
     }

@@ -8,6 +8,8 @@
 #include "features/guild/screens/GuildLeaderManagePopupState.h"
 #include "features/guild/screens/GuildOptionPopupState.h"
 #include "features/guild/screens/GuildPopupState.h"
+#include "features/social/QFSocial.h"
+#include "features/social/requests/QFReqFriendList.h"
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
 #include "support/PlayerTest.h"
@@ -200,12 +202,14 @@ TEST_F(GuildLeaderTest, MembersAreManaged) {
     Manage("Maple", "Make deputy");
     Manage("Alder", "Make deputy");
     EXPECT_EQ(Guild().SeniorCount(), 3);
-    Manage("Briar", "Make deputy");
+    Manage("Cobweb", "Make deputy");
     EXPECT_EQ(ToastText(), "A guild has up to 3 deputies.");
     Manage("Alder", "Make ordinary member");
-    Manage("Cobweb", "Expel");
+    Manage("Briar", "Expel");
     EXPECT_EQ(Guild().SeniorCount(), 2);
     EXPECT_EQ(Guild().MemberList.size(), 14);
+    Send<QFReqFriendList>();
+    EXPECT_EQ(QFSocial::Instance().getByUID(906)->guildInfo.guild_id, 0) << "Briar's friends see it, too";
     Manage("Maple", "Make guild master");
     EXPECT_EQ(Rank(), JoinState::JUNIOR);
     TapAndSettle("OK");

@@ -109,7 +109,7 @@ void GuildInfoPanel::AskAboutMembers() const {
     std::vector<int64_t> all, withPhoto;
     for (const Member& member : members::Guild().MemberList) {
         all.push_back(member->platform_uid);
-        if (member->platform_uid <= kMostWithPhoto && member->Avatar_Url().empty())
+        if (member->GetSocialInfo() && member->platform_uid <= kMostWithPhoto && member->Avatar_Url().empty())
             withPhoto.push_back(member->platform_uid);
     }
     if (QFChatUI* chat = QFChatUI::Instance()) {
