@@ -191,6 +191,11 @@ TEST_F(PackagesTest, ACostumeIsBoughtOnceAndAskedAboutWithoutItsHero) {
     Game::Popup<PackageCostumePopupState>().SetDefaultCostume(kRobeOffer);
     Open(COSTUME_PACKAGE);
     EXPECT_THAT(ScreenText(), HasSubstr("Midwinter Robe"));
+    Tap("SkillPreview");
+    RunFor(4);
+    EXPECT_EQ(TopPopup(), Game::SKILL_PREVIEW_POPUP_STATE);
+    Tap("X");
+    RunFor(1);
     Buy(2);
     EXPECT_TRUE(PackageInstance::OwnsCostume(kRobe));
     ExpectSameAfterLogin();
