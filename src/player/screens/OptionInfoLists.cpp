@@ -9,6 +9,7 @@
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/PlayerInfo.h"
+#include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/screens/OptionInfoPopupState.h"
 #include "player/screens/OptionListAllOnOffPopupState.h"
@@ -30,10 +31,6 @@ OptionValue ValueOf(std::string_view languageCode) {
     return {.name = std::string(languageCode)};
 }
 
-OptionValue ValueOf(GAME_SETTING setting) {
-    return {static_cast<int32_t>(setting), std::string(UserCommonData::GetGameSettingString(setting))};
-}
-
 SERVER_TYPE ServerOf(const OptionValue& value) {
     return static_cast<SERVER_TYPE>(value.number);
 }
@@ -44,6 +41,22 @@ std::vector<OptionValue> CurrentFirst(const auto& current, const auto& all) {
         if (other != current) values.push_back(ValueOf(other));
     }
     return values;
+}
+
+void StoreGameSettings(const std::vector<OptionSwitch>& switches) {
+    using enum UserCommonData::GAME_SETTING;
+    UserCommonData& device = UserDataManager::CommonData();
+    const bool hidAuras = device.GetGameSetting(BLESS_EFFECT_STOP_HERO);
+    const bool acceptedMatches = device.GetGameSetting(ACCEPT_FRIENDLY_MATCH);
+
+    for (const OptionSwitch& setting : switches)
+        device.SetGameSetting(GAME_SETTING{setting.value.number}, setting.on, /*isSave=*/false);
+    UserDataManager::SaveCommonData();
+
+    if (device.GetGameSetting(BLESS_EFFECT_STOP_HERO) != hidAuras)
+        VillageUnitManager::LoadVillageUnitActors(PlayerInfo::villageUnit);
+    if (device.GetGameSetting(ACCEPT_FRIENDLY_MATCH) != acceptedMatches)
+        QFNetwork::RequestPacket<QFReqVirtualBattleUpdate>();
 }
 
 }  // namespace
@@ -121,7 +134,6 @@ void OptionInfoPopupState::OnLanguagePopupOK() {
 
 void OptionInfoPopupState::OnLanguagePopupClose() {
     EndLanguagePreview();
-    ShowLanguageTexts();
     Game::Popup<OptionListPopupState>().OnClose();
 }
 
@@ -134,50 +146,19 @@ void OptionInfoPopupState::EndLanguagePreview() {
 // --- The game settings
 
 void OptionInfoPopupState::OnOpenGameSettingPopup() {
-    const UserCommonData& device = UserDataManager::CommonData();
-    OptionSwitches switches{
-        .titleTextKey = "OptionInfoPopupState_GameSetting",
-        .allOnOff = device.IsAllGameSetting(),
-        .onSelect = std::bind_front(&OptionInfoPopupState::OnGameSettingChange, this),
-        .onOKBtn = [this] { OnGameSettingOK(); },
-        .onCancelBtn = [this] { OnGameSettingClose(); },
+    const auto close = [] { Game::Popup<OptionListAllOnOffPopupState>().OnClose(); };
+    const auto store = [close](const std::vector<OptionSwitch>& switches) {
+        StoreGameSettings(switches);
+        close();
     };
+    OptionSwitches settings{.titleTextKey = "OptionInfoPopupState_GameSetting", .onOKBtn = store, .onCancelBtn = close};
     for (int number = 0; number < UserCommonData::kGameSettingCount; ++number) {
         const GAME_SETTING setting{number};
-        const bool on = _tmpGameSetting[setting] = device.GetGameSetting(setting);
-        switches.data.push_back(ValueOf(setting));
-        if (on) switches.selectData.push_back(ValueOf(setting));
+        settings.data.push_back({{number},
+                                 Format("OptionInfoPopupState_{0}", UserCommonData::GetGameSettingString(setting)),
+                                 UserDataManager::CommonData().GetGameSetting(setting)});
     }
-    OptionListAllOnOffPopupState::OnOpen(std::move(switches));
-}
-
-void OptionInfoPopupState::OnGameSettingChange(const OptionValue& setting, bool on) {
-    _tmpGameSetting[GAME_SETTING{setting.number}] = on;
-}
-
-void OptionInfoPopupState::OnGameSettingOK() {
-    using enum UserCommonData::GAME_SETTING;
-    UserCommonData& device = UserDataManager::CommonData();
-    const bool hidAuras = device.GetGameSetting(BLESS_EFFECT_STOP_HERO);
-    const bool acceptedMatches = device.GetGameSetting(ACCEPT_FRIENDLY_MATCH);
-
-    if (Game::Popup<OptionListAllOnOffPopupState>().AllOnOff) {
-        device.AllSetGameSetting(true);
-    } else {
-        for (const auto& [setting, on] : _tmpGameSetting) device.SetGameSetting(setting, on, /*isSave=*/false);
-        UserDataManager::SaveCommonData();
-    }
-
-    if (device.GetGameSetting(BLESS_EFFECT_STOP_HERO) != hidAuras)
-        VillageUnitManager::LoadVillageUnitActors(PlayerInfo::villageUnit);
-    if (device.GetGameSetting(ACCEPT_FRIENDLY_MATCH) != acceptedMatches)
-        QFNetwork::RequestPacket<QFReqVirtualBattleUpdate>();
-    OnGameSettingClose();
-}
-
-void OptionInfoPopupState::OnGameSettingClose() {
-    Game::Popup<OptionListAllOnOffPopupState>().OnClose();
-    _tmpGameSetting.clear();
+    OptionListAllOnOffPopupState::OnOpen(std::move(settings));
 }
 
 }  // namespace gh

@@ -18,6 +18,7 @@
 #include "platform/VaneManager.h"
 #include "platform/plugins/VlmActiveUserPlugin.h"
 #include "player/PlayerInfo.h"
+#include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/requests/QFReqInitializeUser.h"
 #include "player/requests/QFReqPushSetting.h"
@@ -32,6 +33,8 @@ namespace {
 using SOUND_TYPE = UserCommonData::SOUND_TYPE;
 
 const PopupClass<OptionInfoPopupState> registered;
+
+constexpr std::string_view kGameCenter = "07_GameCenter/BT_GooglePlay";
 
 std::string Top(std::string_view path) {
     return std::string("Popup_Option/01_OptionInfo_Top/").append(path);
@@ -70,11 +73,11 @@ void OnSEChange(Control& toggle) {
 
 constexpr struct SoundSwitch {
     SOUND_TYPE type;
-    std::string_view toggle, textKey;
+    std::string_view toggle;
     void (*onChange)(Control&);
 } kSoundSwitches[] = {
-    {SOUND_TYPE::BGM, "06_SoundSetting/Toggle_BGM", "OptionInfoPopupState_BGM", OnBGMChange},
-    {SOUND_TYPE::SE, "06_SoundSetting/Toggle_EFFECT", "OptionInfoPopupState_SE", OnSEChange},
+    {SOUND_TYPE::BGM, "06_SoundSetting/Toggle_BGM", OnBGMChange},
+    {SOUND_TYPE::SE, "06_SoundSetting/Toggle_EFFECT", OnSEChange},
 };
 
 void TellPlatformIsDown() {
@@ -147,82 +150,59 @@ void OptionInfoPopupState::Start() {
 // A lost session closes the lists without asking them, also one that previews a language.
 void OptionInfoPopupState::End() {
     EndLanguagePreview();
-    _dicOptionInfo.clear();
-    _tmpGameSetting.clear();
     PopupState::End();
 }
 
 void OptionInfoPopupState::Init() {
-    using enum OPTION_MENU_TYPE;
-    AddTitleMenu(OPTION_TITLE, "Popup_Option/00_Title/Text_Title").SetTextKey("OptionInfoPopupState_Title");
-    AddBtnMenu(CLOSE, "Popup_Option/00Button_Close", [this] { OnClose(); });
+    BindClick("Popup_Option/00Button_Close", &OptionInfoPopupState::OnClose);
     InitProfile();
     SetText("Popup_Option/Version_Info", VersionText());
     SetActive("Popup_Option/Compatibility_Info", false);
     InitServer();
-    AddBtnMenu(LANGUAGE_SETTING, Top("05_LanguageSetting/Button_LanguageSetting"), [this] { OnOpenLanguagePopup(); });
-    ShowLanguageTexts();
-    InitBottomMenus();
+    SetTextById(Top("05_LanguageSetting/Text_Info"), "OptionInfoPopupState_" + LocalizedText::GetLanguageCode());
+    BindClick(Top("05_LanguageSetting/Button_LanguageSetting"), &OptionInfoPopupState::OnOpenLanguagePopup);
+    BindClick(Bottom("01_PushSetting"), OnOpenPushPopup);
+    BindClick(Bottom("02_Terms"), OnTerms);
+    BindClick(Bottom("03_GameSetting"), &OptionInfoPopupState::OnOpenGameSettingPopup);
+    BindClick(Bottom("04_CS"), OnCS);
+    BindClick(Bottom("05_Logout"), &OptionInfoPopupState::OnLogout);
+    BindClick(Bottom("06_Reset"), OnOpenResetPopup);
     InitGameCenter();
 }
 
 void OptionInfoPopupState::InitProfile() {
-    using enum OPTION_MENU_TYPE;
     const bool inChina = QFServerManager::IsChinaUser();
-    const auto addOutsideChina = [&](OPTION_MENU_TYPE type, std::string_view button, OnButton onButton) {
-        if (inChina) return SetActive(Top(button), false);
-        AddBtnMenu(type, Top(button), std::move(onButton));
-    };
-    addOutsideChina(AMBREL_PHOTO, "01_Profile/Ambrel_Profile/Button_Photo", OnAmbrelPhoto);
-    addOutsideChina(AMBREL, "Ambrel", OnAmbrel);
-    addOutsideChina(FACEBOOK, "Facebook", OnFacebook);
+    constexpr std::pair<std::string_view, void (*)()> kPlatformButtons[] = {
+        {"01_Profile/Ambrel_Profile/Button_Photo", OnAmbrelPhoto}, {"Ambrel", OnAmbrel}, {"Facebook", OnFacebook}};
+    for (const auto& [button, onButton] : kPlatformButtons) {
+        SetActive(Top(button), !inChina);
+        BindClick(Top(button), onButton);
+    }
     GameUI::SetUserPicture(Find<Sprite>(Top("01_Profile/Ambrel_Profile/Photo")), /*isThumbnailChanged=*/false);
 
     const SocialInfo& profile = PlayerInfo::socialInfo;
-    OptionMenu& account = AddTextMenu(AMBREL_ID, Top("02_AmbrelId/Text_Title"), Top("02_AmbrelId/Text_Info"));
-    account.SetTextKey(inChina ? "OptionInfoPopupState_AMBRELID" : "AMBREL ID", /*isLocalised=*/inChina);
-    account.SetValuekey(profile.id, /*isLocalised=*/false);
-
-    OptionMenu& nickname = AddTextMenu(GAME_ID, Top("03_GameId/Text_Title"), Top("03_GameId/Text_Info"));
-    nickname.SetTextKey("OptionInfoPopupState_UserName");
-    nickname.SetValuekey(PlayerInfo::username, /*isLocalised=*/false);
-
+    if (inChina) SetTextById(Top("02_AmbrelId/Text_Title"), "OptionInfoPopupState_AMBRELID");
+    SetText(Top("02_AmbrelId/Text_Info"), profile.id);
+    SetText(Top("03_GameId/Text_Info"), PlayerInfo::username);
     SetText("Popup_Option/ID_Info", Format("{0} : {1}", LocalizedText::Get("Common_CScode"), profile.uid));
 }
 
 void OptionInfoPopupState::InitServer() {
     const bool offered = CanChangeServer();
     const std::string button = Top("04_Server/Button_ChangeServer");
-    if (offered) AddBtnMenu(OPTION_MENU_TYPE::SERVER_CHANGE, button, [this] { OnOpenServerPopup(); });
+    BindClick(button, &OptionInfoPopupState::OnOpenServerPopup);
     Get<Button>(button).SetControlIsEnabled(offered);
     SetActive(Top("04_Server/Arrow_Icon"), offered);
     ShowServerName();
 }
 
-void OptionInfoPopupState::InitBottomMenus() {
-    using enum OPTION_MENU_TYPE;
-    const auto add = [this](OPTION_MENU_TYPE type, std::string_view button, std::string_view key, OnButton onButton) {
-        AddBtnMenu(type, Bottom(button), std::move(onButton), Bottom(button) + "/Text_Info").SetValuekey(key);
-    };
-    add(PUSH_SETTING, "01_PushSetting", "Common_PushSetting", OnOpenPushPopup);
-    add(TERMS, "02_Terms", "OptionInfoPopupState_Terms", OnTerms);
-    add(GAME_SETTING, "03_GameSetting", "OptionInfoPopupState_GameSetting", [this] { OnOpenGameSettingPopup(); });
-    add(CS, "04_CS", "OptionInfoPopupState_CS", OnCS);
-    add(LOGOUT, "05_Logout", "Common_Logout", [this] { OnLogout(); });
-    add(GAME_RESET, "06_Reset", "Common_ResetTitle", OnOpenResetPopup);
-}
-
 void OptionInfoPopupState::InitGameCenter() {
     if (GameObject* otherPhone = RootObj()->FindOptional(Top("07_GameCenter/BT_iOS_GameCenter")))
         otherPhone->SetActive(false);
-
-    const std::string button = Top("07_GameCenter/BT_GooglePlay");
-    if (QFServerManager::IsChinaUser()) {
-        SetText(Top("07_GameCenter/Text_GameCenter"), "");
-        SetActive(button, false);
-        return;
-    }
-    AddBtnMenu(OPTION_MENU_TYPE::GAMECENTER, button, [this] { OnGameCenter(); }, button + "/Text_Info");
+    const bool inChina = QFServerManager::IsChinaUser();
+    if (inChina) SetText(Top("07_GameCenter/Text_GameCenter"), "");
+    SetActive(Top(kGameCenter), !inChina);
+    BindClick(Top(kGameCenter), &OptionInfoPopupState::OnGameCenter);
     UpdateGameCenterText(GameCenterManager::IsAuth());
 }
 
@@ -234,47 +214,14 @@ void OptionInfoPopupState::LoadState() {
     }
 }
 
-// --- Its rows
-
-OptionMenu& OptionInfoPopupState::AddMenu(OPTION_MENU_TYPE type, std::string_view title, std::string_view button,
-                                          std::string_view value, OnButton onButton) {
-    const auto label = [this](std::string_view path) { return path.empty() ? nullptr : Find<SpriteText>(path); };
-    Button* control = button.empty() ? nullptr : Find<Button>(button);
-    return _dicOptionInfo.try_emplace(type, label(title), control, label(value), std::move(onButton)).first->second;
-}
-
-OptionMenu& OptionInfoPopupState::AddTitleMenu(OPTION_MENU_TYPE type, std::string_view title) {
-    return AddMenu(type, title, {}, {});
-}
-
-OptionMenu& OptionInfoPopupState::AddBtnMenu(OPTION_MENU_TYPE type, std::string_view button, OnButton onButton,
-                                             std::string_view value) {
-    return AddMenu(type, {}, button, value, std::move(onButton));
-}
-
-OptionMenu& OptionInfoPopupState::AddTextMenu(OPTION_MENU_TYPE type, std::string_view title, std::string_view value) {
-    return AddMenu(type, title, {}, value);
-}
-
-OptionMenu* OptionInfoPopupState::GetOptionMenu(OPTION_MENU_TYPE type) {
-    const auto found = _dicOptionInfo.find(type);
-    return found == _dicOptionInfo.end() ? nullptr : &found->second;
-}
-
 // --- What changes while it is open
 
-void OptionInfoPopupState::ShowServerName() {
+void OptionInfoPopupState::ShowServerName() const {
     SetText(Top("04_Server/Text_Info"), QFServerManager::ServerName());
 }
 
-void OptionInfoPopupState::ShowLanguageTexts() {
-    SetTextById(Top("05_LanguageSetting/Text_Info"), "OptionInfoPopupState_" + LocalizedText::GetLanguageCode());
-    for (const SoundSwitch& sound : kSoundSwitches) SetTextById(Top(sound.toggle) + "/Text", sound.textKey);
-}
-
 void OptionInfoPopupState::UpdateGameCenterText(bool signedIn) {
-    if (OptionMenu* row = GetOptionMenu(OPTION_MENU_TYPE::GAMECENTER))
-        row->SetValuekey(signedIn ? "Common_Logout" : "Common_Login");
+    SetTextById(Top(kGameCenter) + "/Text_Info", signedIn ? "Common_Logout" : "Common_Login");
 }
 
 void OptionInfoPopupState::OnAvataImgUpdate() {

@@ -4,8 +4,7 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "engine/controls/ScrollList.h"
-#include "player/screens/Option_ToggleListItem.h"
+#include "engine/controls/Toggle.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -13,12 +12,7 @@ namespace {
 
 const PopupClass<OptionListAllOnOffPopupState> registered;
 
-constexpr std::string_view _toggleItem = "Option_ToggleListAllOnOffitem";
-
-// A copy runs, because closing the popup forgets the callback.
-void RunCopyOf(std::function<void()> callback) {
-    if (callback) callback();
-}
+constexpr std::string_view kSwitches = "ScrollList";
 
 }  // namespace
 
@@ -30,69 +24,40 @@ void OptionListAllOnOffPopupState::OnOpen(OptionSwitches switches) {
 void OptionListAllOnOffPopupState::Start() {
     PopupState::Start();
     SetTextById("04TitleFrame/Text_Title", given.titleTextKey);
-    AllOnOff = given.allOnOff;
-    Master().ShowOn(AllOnOff);
     Master().onChange.Set(this, &OptionListAllOnOffPopupState::OnAllOnOff);
-    rows_.clear();
-    CreateScroll();
-    for (const OptionValue& value : given.selectData) UpdateItem(value);
+    Option_ToggleListItem::ListAt(*this, kSwitches, std::bind_front(&OptionListAllOnOffPopupState::OnSelectItem, this));
+    ShowSwitches();
     BindClick("Button/Button_Input", &OptionListAllOnOffPopupState::OnOK);
     BindClick("Button/Button_Cancel", &OptionListAllOnOffPopupState::OnCancle);
 }
-
-// --- The rows
 
 Toggle& OptionListAllOnOffPopupState::Master() const {
     return Get<Toggle>("SubTitle_Background/Toggle_AllOnOff");
 }
 
-void OptionListAllOnOffPopupState::CreateScroll() {
-    auto& list = Get<ScrollList>("ScrollList");
-    for (const OptionValue& value : given.data) {
-        auto* row = Option_ToggleListItem::AppendTo(list, _toggleItem);
-        if (!row) continue;
-        row->SetUI(false, "OptionInfoPopupState_" + value.name);
-        row->SetValueChangeDelegate({this, &OptionListAllOnOffPopupState::OnSelectItem});
-        row->AddData(value);
-        rows_.emplace_back(row);
-    }
-    list.UpdateCamera();
+// The master follows without its handler, which would turn the other switches too.
+void OptionListAllOnOffPopupState::ShowSwitches() const {
+    Master().ShowOn(std::ranges::all_of(given.data, &OptionSwitch::on));
+    Records<Option_ToggleListItem>(kSwitches).Show(given.data);
 }
-
-void OptionListAllOnOffPopupState::UpdateItem(const OptionValue& value) {
-    for (const auto& row : rows_) {
-        if (row->GetData<OptionValue>() == value) row->UpdateValue(true);
-    }
-}
-
-void OptionListAllOnOffPopupState::AllUpdateItem(bool on) {
-    for (const auto& row : rows_) row->UpdateValue(on);
-}
-
-bool OptionListAllOnOffPopupState::IsAllItemState() const {
-    return std::ranges::all_of(rows_, [](const auto& row) { return row->GetValue(); });
-}
-
-// --- The player's acts
 
 void OptionListAllOnOffPopupState::OnAllOnOff() {
-    AllOnOff = Master().IsOn();
-    AllUpdateItem(AllOnOff);
+    for (OptionSwitch& option : given.data) option.on = Master().IsOn();
+    ShowSwitches();
 }
 
-// The master follows without its handler, which would turn the other rows too.
-void OptionListAllOnOffPopupState::OnSelectItem(Control& toggle) {
-    AllOnOff = IsAllItemState();
-    Master().ShowOn(AllOnOff);
-    if (given.onSelect) given.onSelect(toggle.Data<OptionValue>(), toggle.As<Toggle>().IsOn());
+void OptionListAllOnOffPopupState::OnSelectItem(const OptionValue& value, bool on) {
+    std::ranges::find(given.data, value, &OptionSwitch::value)->on = on;
+    ShowSwitches();
 }
 
+// Copies run, because closing the popup forgets them.
 void OptionListAllOnOffPopupState::OnOK() {
-    RunCopyOf(given.onOKBtn);
+    if (const auto [title, data, onOK, onCancel] = given; onOK) onOK(data);
 }
 
 void OptionListAllOnOffPopupState::OnCancle() {
-    RunCopyOf(given.onCancelBtn);
+    if (const auto onCancel = given.onCancelBtn) onCancel();
 }
 
 }  // namespace gh

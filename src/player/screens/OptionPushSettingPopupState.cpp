@@ -5,7 +5,7 @@
 
 #include "app/Game.h"
 #include "engine/base/Error.h"
-#include "engine/controls/ScrollList.h"
+#include "engine/controls/Toggle.h"
 #include "engine/device/DeviceClock.h"
 #include "net/QFNetwork.h"
 #include "platform/PushManager.h"
@@ -29,6 +29,8 @@ constexpr std::pair<PushSettingData::PUSH_TYPE, std::string_view> kRows[] = {
     {ARENA_DEFEAT_PUSH, "ARENA_DEFEAT_PUSH"},   {VELMORA_NOTICE, "VELMORA_NOTICE"},
     {VELMORA_NIGHT, "VELMORA_NIGHT"},
 };
+
+constexpr std::string_view kPushSwitches = "OptionList/Push_Setting/Scroll_PushSetting";
 
 std::string InTimerSetting(std::string_view path) {
     return std::string("OptionList/SubTitle_Background/Push_Timer/Timer_Setting/").append(path);
@@ -87,7 +89,6 @@ void OptionPushSettingPopupState::Start() {
     BindClick("Button/Button_Cancel", &OptionPushSettingPopupState::OnCancelBtn);
     QuietHours().onChange.Set(this, &OptionPushSettingPopupState::PushTimerChange);
     AllOff().onChange.Set(this, &OptionPushSettingPopupState::AllToggleChange);
-    AllOff().OnTap(this, &OptionPushSettingPopupState::OnAllToggleInput);
     _minTimer.emplace(Get(InTimerSetting("Timer/Min_Timer")));
     _maxTimer.emplace(Get(InTimerSetting("Timer/Max_Timer")));
 
@@ -105,23 +106,19 @@ void OptionPushSettingPopupState::SetInfo(const UserData& account) {
 }
 
 void OptionPushSettingPopupState::CreateScroll(const UserData& account) {
-    rows_.clear();
-    auto& list = Get<ScrollList>("OptionList/Push_Setting/Scroll_PushSetting");
+    switches_.clear();
     for (const auto& [type, name] : kRows) {
         if (type == VELMORA_NIGHT && !AsksForConsent()) continue;
-        auto* row = Option_ToggleListItem::AppendTo(list, "Option_PushToggleListitem");
-        if (!row) continue;
-        row->SetUI(account.isPushOn(type), Format("OptionInfoPopupState_{0}", name));
-        row->SetIcon(static_cast<int>(type));
-        row->AddData(type);
-        row->SetValueChangeDelegate({this, &OptionPushSettingPopupState::ToggleChange});
-        if (type == VELMORA_NOTICE)
-            row->SetInputDelegateCustom({this, &OptionPushSettingPopupState::OnToggleNotiInput});
-        if (type == VELMORA_NIGHT)
-            row->SetInputDelegateCustom({this, &OptionPushSettingPopupState::OnToggleNightInput});
-        rows_.emplace_back(row);
+        switches_.push_back(
+            {{static_cast<int32_t>(type)}, Format("OptionInfoPopupState_{0}", name), account.isPushOn(type)});
     }
-    list.UpdateCamera();
+    Option_ToggleListItem::ListAt(*this, kPushSwitches,
+                                  std::bind_front(&OptionPushSettingPopupState::ToggleChange, this));
+    ShowSwitches();
+}
+
+void OptionPushSettingPopupState::ShowSwitches() const {
+    Records<Option_ToggleListItem>(kPushSwitches).Show(switches_);
 }
 
 // --- The switches
@@ -134,34 +131,35 @@ Toggle& OptionPushSettingPopupState::QuietHours() const {
     return Get<Toggle>(InTimerSetting("Toggle_TimerOnOff"));
 }
 
-Option_ToggleListItem* OptionPushSettingPopupState::RowOf(PUSH_TYPE type) const {
-    const auto found = std::ranges::find(rows_, type, &Option_ToggleListItem::GetData<PUSH_TYPE>);
-    return found == rows_.end() ? nullptr : found->get();
-}
-
 // What has no effect is dimmed and takes no touches.
 void OptionPushSettingPopupState::UpdateCovers() const {
     SetActive(InTimerSetting("Frame_black"), AllOff().IsOn());
     SetActive(InTimerSetting("Frame_black_Timer"), !AllOff().IsOn() && !QuietHours().IsOn());
 }
 
-void OptionPushSettingPopupState::ToggleChange(Control& toggle) {
+OptionSwitch* OptionPushSettingPopupState::SwitchOf(PUSH_TYPE type) {
+    const auto found = std::ranges::find(switches_, OptionValue{static_cast<int32_t>(type)}, &OptionSwitch::value);
+    return found == switches_.end() ? nullptr : &*found;
+}
+
+void OptionPushSettingPopupState::ToggleChange(const OptionValue& value, bool on) {
     QFSound::PlaySE("UI_Button_Click");
-    const auto type = toggle.Data<PUSH_TYPE>();
-    const bool on = toggle.As<Toggle>().IsOn();
+    const PUSH_TYPE type{value.number};
+    SwitchOf(type)->on = on;
+    if (type == VELMORA_NOTICE) ToastAgreeNotice(on);
+    if (type == VELMORA_NIGHT) ToastAgreeNight(on);
 
     // Notices at night need the consent to notices.
-    Option_ToggleListItem* night = RowOf(VELMORA_NIGHT);
-    const bool isConsent = type == VELMORA_NOTICE || type == VELMORA_NIGHT;
-    if (isConsent && night && night->GetValue() && !RowOf(VELMORA_NOTICE)->GetValue()) {
-        night->UpdateValue(false);
-        if (type == VELMORA_NIGHT)
-            return GameUI::ToastPopupMessegeWithTextID("OptionPushSettingPopupState_NotUseNightPush");
-    }
-    if (on && AllOff().IsOn()) {
+    OptionSwitch* night = SwitchOf(VELMORA_NIGHT);
+    const bool isNightRefused = night && night->on && !SwitchOf(VELMORA_NOTICE)->on;
+    if (isNightRefused) night->on = false;
+    if (isNightRefused && type == VELMORA_NIGHT) {
+        GameUI::ToastPopupMessegeWithTextID("OptionPushSettingPopupState_NotUseNightPush");
+    } else if (on && AllOff().IsOn()) {
         AllOff().ShowOn(false);  // Without its handler, which would turn the other rows on too.
         UpdateCovers();
     }
+    ShowSwitches();
 }
 
 // The consent to notices at night is never given wholesale.
@@ -169,26 +167,14 @@ void OptionPushSettingPopupState::AllToggleChange() {
     QFSound::PlaySE("UI_Button_Click");
     UpdateCovers();
     const bool on = !AllOff().IsOn();
-    for (const auto& row : rows_) row->UpdateValue(on && row->GetData<PUSH_TYPE>() != VELMORA_NIGHT);
+    ToastAgreeNotice(on);
+    for (OptionSwitch& row : switches_) row.on = on && PUSH_TYPE{row.value.number} != VELMORA_NIGHT;
+    ShowSwitches();
 }
 
 void OptionPushSettingPopupState::PushTimerChange() {
     QFSound::PlaySE("UI_Button_Click");
     UpdateCovers();
-}
-
-// These three see the state before the tap.
-
-void OptionPushSettingPopupState::OnToggleNotiInput() {
-    ToastAgreeNotice(!RowOf(VELMORA_NOTICE)->GetValue());
-}
-
-void OptionPushSettingPopupState::OnToggleNightInput() {
-    ToastAgreeNight(!RowOf(VELMORA_NIGHT)->GetValue());
-}
-
-void OptionPushSettingPopupState::OnAllToggleInput() {
-    ToastAgreeNotice(AllOff().IsOn());
 }
 
 // --- OK and cancel
@@ -226,10 +212,10 @@ bool OptionPushSettingPopupState::StoreQuietHours(UserData& account) const {
 // Every row is written: while all are off, a stored consent reads as off too, and must not come back unseen.
 bool OptionPushSettingPopupState::StoreSwitches(UserData& account) const {
     bool changed = false;
-    for (const auto& row : rows_) {
-        const auto type = row->GetData<PUSH_TYPE>();
-        changed |= row->GetValue() != account.isPushOn(type);
-        account.AddPushData(type, row->GetValue() ? 1 : 0);
+    for (const OptionSwitch& row : switches_) {
+        const PUSH_TYPE type{row.value.number};
+        changed |= row.on != account.isPushOn(type);
+        account.AddPushData(type, row.on ? 1 : 0);
     }
     return changed;
 }

@@ -12,8 +12,8 @@
 
 namespace gh {
 
-class Control;
-class Option_ToggleListItem;
+struct OptionSwitch;
+struct OptionValue;
 class Toggle;
 class UserData;
 
@@ -35,19 +35,16 @@ private:
 
     Toggle& AllOff() const;  // Ticked means that every notification is off.
     Toggle& QuietHours() const;
-    Option_ToggleListItem* RowOf(PUSH_TYPE type) const;
+    OptionSwitch* SwitchOf(PUSH_TYPE type);  // None for one that this player is not asked about.
 
     void SetInfo(const UserData& account);
     void CreateScroll(const UserData& account);
+    void ShowSwitches() const;
     void UpdateCovers() const;
 
-    void ToggleChange(Control& toggle);
+    void ToggleChange(const OptionValue& value, bool on);
     void AllToggleChange();
     void PushTimerChange();
-
-    void OnToggleNotiInput();
-    void OnToggleNightInput();
-    void OnAllToggleInput();
 
     void OnOKBtn();
     void OnCancelBtn();
@@ -56,7 +53,7 @@ private:
     bool StoreSwitches(UserData& account) const;
 
     std::optional<OptionLimitTimer> _minTimer, _maxTimer;
-    std::vector<Ref<Option_ToggleListItem>> rows_;
+    std::vector<OptionSwitch> switches_;
 };
 
 }  // namespace gh

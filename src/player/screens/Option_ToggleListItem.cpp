@@ -1,66 +1,32 @@
 #include "player/screens/Option_ToggleListItem.h"
 
-#include <utility>
-
-#include "app/ContentsManager.h"
-#include "engine/controls/ScrollList.h"
-#include "engine/scene/Template.h"
-#include "player/screens/OptionLabel.h"
-#include "ui/LocalizedText.h"
+#include "engine/controls/Toggle.h"
 
 namespace gh {
 namespace {
 
-// Marks the rows of the push settings.
-class Option_PushToggleListItem : public Component {};
-
-const TemplateComponent<Option_ToggleListItem> registered("Option_ToggleListItem");
-const TemplateComponent<Option_PushToggleListItem> registeredMarker("Option_PushToggleListItem");
-
-void ShowOnlyNamed(const GameObject& parent, std::string_view name) {
-    for (GameObject* child : parent.Children()) {
-        child->SetActive(child->name == name);
-        ShowOnlyNamed(*child, name);
-    }
-}
+constexpr std::string_view toggleName = "OptionToggle_ListItem", iconName = "Icon";
 
 }  // namespace
 
-Option_ToggleListItem* Option_ToggleListItem::AppendTo(ScrollList& list, std::string_view templateName) {
-    const auto row = ContentsManager::Load<Template>(Format("Prefabs/ListItems/{0}", templateName));
-    if (!row || !row->Root().GetComponent<Option_ToggleListItem>()) return nullptr;
-    GameObject& object = list.AppendNew(row.get())->Object();
-    object.name = templateName;
-    return object.GetComponent<Option_ToggleListItem>();
+Option_ToggleListItem::List& Option_ToggleListItem::ListAt(const ScreenPart& screen, std::string_view path,
+                                                           const OnChange& onChange) {
+    auto& list = screen.Records<Option_ToggleListItem>(path);
+    list.Decorate([onChange](Option_ToggleListItem& row, const OptionSwitch& option) {
+        row.Get<Toggle>(toggleName).onChange.Set([onChange, value = option.value](Control& toggle) {
+            onChange(value, toggle.As<Toggle>().IsOn());
+        });
+    });
+    return list;
 }
 
-void Option_ToggleListItem::SetUI(bool value, std::string key) {
-    UpdateValue(value);
-    textKey = std::move(key);
-    UpdateText();
-}
-
-void Option_ToggleListItem::UpdateText() const {
-    SetOptionLabel(toggle().Get("Text_Option"), LocalizedText::Get(textKey));
-}
-
-void Option_ToggleListItem::SetIcon(int number) const {
-    if (number < 1) return;
-    GameObject& icons = Get(iconName);
-    ShowOnlyNamed(icons, std::to_string(number));
-    icons.SetActive(true);
-}
-
-void Option_ToggleListItem::AddData(std::any value) {
-    toggle().data = std::move(value);
-}
-
-void Option_ToggleListItem::SetValueChangeDelegate(ChangeHandler handler) {
-    toggle().onChange.Set(std::move(handler));
-}
-
-void Option_ToggleListItem::SetInputDelegateCustom(InputHandler onTap) {
-    toggle().OnTap(std::move(onTap));
+void Option_ToggleListItem::Show(const OptionSwitch& option) const {
+    SetTextById("OptionToggle_ListItem/Text_Option", option.textKey);
+    Get<Toggle>(toggleName).ShowOn(option.on);
+    const GameObject* icons = Object().FindOptional(iconName);
+    if (!icons) return;
+    const std::string picture = std::to_string(option.value.number);
+    for (GameObject* icon : icons->Children()) icon->SetActive(icon->name == picture);
 }
 
 }  // namespace gh

@@ -1,47 +1,33 @@
 #pragma once
 
-#include <any>
+#include <functional>
 #include <string>
-#include <string_view>
 
-#include "engine/controls/ListItemContainer.h"
-#include "engine/controls/Toggle.h"
+#include "player/screens/OptionValue.h"
+#include "ui/ScreenPart.h"
+#include "ui/rows/RecordList.h"
 
 namespace gh {
 
-// A list row with a text, a switch and perhaps an icon.
-class Option_ToggleListItem : public ListItemContainer {
-public:
-    enum TOGGLE_TYPE { ENABLE, DISABLE };
-
-    // A new last row from a template of "Prefabs/ListItems/"; none when that is not such a row.
-    static Option_ToggleListItem* AppendTo(ScrollList& list, std::string_view templateName);
-
-    void SetUI(bool value, std::string key);
-    void UpdateText() const;
-    void SetIcon(int number) const;  // Shows the icon that is named after the number.
-
-    // Setting either runs the change handler, also for the same value.
-    int ToggleStateNum() const { return toggle().State(); }
-    void SetToggleStateNum(int state) { toggle().SetState(state); }
-    bool GetValue() const { return ToggleStateNum() == ENABLE; }
-    void UpdateValue(bool value) { SetToggleStateNum(value ? ENABLE : DISABLE); }
-
-    void AddData(std::any value);
-    template <class T>
-    const T& GetData() const {
-        return toggle().Data<T>();
-    }
-
-    void SetValueChangeDelegate(ChangeHandler handler);
-    void SetInputDelegateCustom(InputHandler onTap);  // It sees the value before the tap.
-
-private:
-    static constexpr std::string_view toggleName = "OptionToggle_ListItem", iconName = "Icon";
-
-    Toggle& toggle() const { return Get<Toggle>(toggleName); }
-
+// A switch in a list of options.
+struct OptionSwitch {
+    OptionValue value;
     std::string textKey;
+    bool on = false;
+
+    bool operator==(const OptionSwitch& other) const { return value == other.value; }
+};
+
+// Its row: the text, the switch, and a picture where "Icon" has a child that is named after the value's number.
+class Option_ToggleListItem : public ScreenComponent<> {
+public:
+    using List = RecordList<Option_ToggleListItem, OptionSwitch>;
+    using OnChange = std::function<void(const OptionValue& value, bool on)>;
+
+    // The list at the path, which tells of each switch that the player turns. Show it again after a change.
+    static List& ListAt(const ScreenPart& screen, std::string_view path, const OnChange& onChange);
+
+    void Show(const OptionSwitch& option) const;
 };
 
 }  // namespace gh

@@ -54,12 +54,14 @@ protected:
         Open();
     }
 
-    // The switches of the game settings, in their order.
-    static std::vector<Toggle*> Switches() {
-        return Game::SubGameStateOBJECT()->Get("ScrollList").GetComponentsInChildren<Toggle>(Inactive::Included);
+    static const std::vector<OptionSwitch>& GameSettings() {
+        return Game::Popup<OptionListAllOnOffPopupState>().given.data;
     }
     static void Turn(UserCommonData::GAME_SETTING setting) {
-        Finger::Tap(*Switches()[static_cast<int>(setting)], Finger::Scroll::IntoView);
+        const OptionSwitch& option = GameSettings()[static_cast<int>(setting)];
+        const auto& list = Game::SubGameStateOBJECT()->Get("ScrollList").Get<Option_ToggleListItem::List>("");
+        list.View().ScrollTo(static_cast<int>(setting));
+        Finger::Tap(list.RowOf(option)->Get("OptionToggle_ListItem"));
     }
 
     static UserCommonData& Device() { return UserDataManager::CommonData(); }
@@ -205,16 +207,18 @@ TEST_F(OptionInfoPopupStateTest, GameSettingsCountFromOKAndOnlyTheirChangesHaveE
 }
 
 TEST_F(OptionInfoPopupStateTest, TheMasterSwitchTurnsAllGameSettingsAndFollowsThem) {
-    const auto on = [] { return std::ranges::count_if(Switches(), &Toggle::IsOn); };
-    const bool& master = Game::Popup<OptionListAllOnOffPopupState>().AllOnOff;
+    const auto on = [] { return std::ranges::count_if(GameSettings(), &OptionSwitch::on); };
+    const auto isMasterOn = [] {
+        return Game::SubGameStateOBJECT()->Get<Toggle>("SubTitle_Background/Toggle_AllOnOff").IsOn();
+    };
     Tap("Game settings");
     Tap("Toggle_AllOnOff");
     EXPECT_EQ(on(), 12);
     Turn(NOT_SLEEP_DEVICE);
     EXPECT_EQ(on(), 11);
-    EXPECT_FALSE(master);
+    EXPECT_FALSE(isMasterOn());
     Turn(NOT_SLEEP_DEVICE);
-    EXPECT_TRUE(master);
+    EXPECT_TRUE(isMasterOn());
     Tap("OK");
     EXPECT_TRUE(Device().IsAllGameSetting());
 

@@ -12,7 +12,9 @@ const SampleOpening choices(Game::OPTION_LIST_POPUP_STATE, [] {
 });
 
 const SampleOpening switches(Game::OPTION_LIST_ALL_ONOFF_POPUP_STATE, [] {
-    OptionListAllOnOffPopupState::OnOpen({.titleTextKey = "Common_Notice", .data = {{0, "BGM"}, {1, "SE"}}});
+    OptionListAllOnOffPopupState::OnOpen(
+        {.titleTextKey = "Common_Notice",
+         .data = {{{0}, "OptionInfoPopupState_BGM"}, {{1}, "OptionInfoPopupState_SE"}}});
 });
 
 }  // namespace
