@@ -1,8 +1,11 @@
+#include <regex>
 #include <vector>
 
 #include "app/Game.h"
 #include "app/PopupTable.h"
 #include "engine/assets/Resources.h"
+#include "engine/base/Folders.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Template.h"
 #include "lobby/GameUIResourceBar.h"
 #include "support/PlayerTest.h"
@@ -10,7 +13,7 @@
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/CurrencyText.h"
 
-// The popup of CONTRIBUTING.md, as it is written there.
+// The popup of CONTRIBUTING.md. The template is read from there.
 namespace gh {
 namespace {
 
@@ -19,19 +22,19 @@ using testing::IsSupersetOf;
 
 struct Souvenir {
     int32_t id;
-    std::string name;
+    std::string field_name;
     int32_t price;
 };
 
 struct SouvenirsOpening {
-    std::vector<Souvenir> souvenirs;
+    std::vector<const Souvenir*> souvenirs;
     std::function<void()> onClosed;
 };
 
 struct SouvenirRow : ScreenComponent<> {
-    void Show(const Souvenir& souvenir) {
-        SetText("Text_Name", souvenir.name);
-        Get<CurrencyText>("Buy_Button/Cost").SetCost(QFGoodsType::Type::CRYSTAL, souvenir.price);
+    void Show(const Souvenir* souvenir) {
+        SetText("Text_Name", souvenir->field_name);
+        Get<CurrencyText>("Buy_Button/Cost").SetCost(QFGoodsType::Type::CRYSTAL, souvenir->price);
     }
 };
 
@@ -45,22 +48,18 @@ public:
         PopupState::Start();
         BindClick("Popup/Close_Button", [this] { CloseAndRun(given.onClosed); });
         auto& souvenirs = Records<SouvenirRow>("Popup/Souvenirs");
-        souvenirs.OnTap("Buy_Button", [](const Souvenir& souvenir) { bought.push_back(souvenir.id); });
+        souvenirs.OnTap("Buy_Button", [](auto* souvenir) { bought.push_back(souvenir->id); });
         souvenirs.Show(given.souvenirs);
     }
 };
 
-constexpr const char* kTemplate = R"(
-Popup_Souvenirs
-  Popup                   .dialog
-    Text_Title            .title "Souvenirs"
-    Close_Button          .close
-    Souvenirs             .records w=800 h=480
-      Row                 .listrow wide
-        Text_Name         .line .left
-        Buy_Button        .primary 180x60
-          Cost            .cost
-      Empty               .empty "Sold out")";
+std::string TemplateOfTheGuide() {
+    const std::string guide = Files::ReadText(Folders::Get().content.parent_path() / "CONTRIBUTING.md").value();
+    std::smatch lines;
+    if (!std::regex_search(guide, lines, std::regex("\n(    Popup_Souvenirs\n(    .+\n)+)"))) return "";
+    const std::string text = std::regex_replace(lines.str(1), std::regex("(^|\n)    "), "$1");
+    return std::regex_replace(text, std::regex("key=SouvenirPopupState_(\\w+)"), "\"$1\"");
+}
 
 class SouvenirPopupTest : public SeasonedTest {
 protected:
@@ -70,7 +69,7 @@ protected:
         auto popup = std::make_unique<SouvenirPopupState>();
         PopupTable::Instance().Put(SouvenirPopupState::kId, std::move(popup));
         Resources::Provide("Prefabs/ModelessPopupUIs/" + Popup().PrefabName(),
-                           Template::Parse(kTemplate, "Popup_Souvenirs"));
+                           Template::Parse(TemplateOfTheGuide(), "Popup_Souvenirs"));
     }
 
     static SouvenirPopupState& Popup() { return Game::Popup<SouvenirPopupState>(); }
@@ -79,15 +78,16 @@ protected:
 
 TEST_F(SouvenirPopupTest, SellsFromAListAndForgetsItsOpenerAlsoWhenThatOpensItAnew) {
     const auto openEmpty = [] { Game::Push<SouvenirPopupState>({}); };
-    Game::Push<SouvenirPopupState>({{{1, "A shell", 1200}, {2, "A paper crown", 30}}, openEmpty});
+    const Souvenir shell{1, "A shell", 1200}, crown{2, "A paper crown", 30};
+    Game::Push<SouvenirPopupState>({{&shell, &crown}, openEmpty});
     RunFor(0.5);
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Souvenirs", "A shell", "x1,200", "A paper crown", "x30"}));
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Title", "A shell", "x1,200", "A paper crown", "x30"}));
     Tap("1/Buy_Button");
     EXPECT_THAT(bought, ElementsAre(2));
 
     Tap("Popup/Close_Button");
     RunFor(0.5);
-    EXPECT_THAT(ScreenTexts(), testing::Contains("Sold out"));
+    EXPECT_THAT(ScreenTexts(), testing::Contains("SoldOut"));
     EXPECT_TRUE(Popup().given.souvenirs.empty() && !Popup().given.onClosed);
     Tap("Popup/Close_Button");
     EXPECT_EQ(Game::CountSubGameStateStack(), 0);

@@ -90,7 +90,6 @@ void PackageRetentionThirtyDaysCrystalPopupState::SetShopInfo(const ObjectPart& 
     const ObjectPart total(block.Get("ImageGroupTotal/ToTal"));
     total.SetText("Crystal/Text_Crystal", Times(TotalOf(offer, QFGoodsType::Type::CRYSTAL)));
     total.SetText("Diamond/Text_Diamond", Times(TotalOf(offer, QFGoodsType::Type::DIAMOND)));
-    total.SetTextById("Text_Buy", "Common_Give");
 }
 
 void PackageRetentionThirtyDaysCrystalPopupState::SetItemInfo(const ObjectPart& frame, const ShopItem& goods,
@@ -108,7 +107,6 @@ void PackageLevelUpPopupState::Start() {
     PackageInfoTimePopupState::Start();
     if (!PopupState::IsOpen()) return;
     const ShopItem* first = Instance()->FirstGoods();
-    SetTextById("00BG/Text_Info", "PackageLevelUpPopupState_WillRewardPostBox");
     SetTextById("03Info/Text",
                 Instance()->id == LEVELUP1 ? "PackageLevelUp1PopupState_PackageInfoText"
                                            : "PackageLevelUp2PopupState_PackageInfoText",

@@ -84,14 +84,9 @@ void SwitchDifficultyAndSelect(StoryPlace place) {
 
 }  // namespace
 
-void DungeonModeOpenDisplayPopupState::OpenPopup(int32_t dungeonId) {
-    Game::Popup<Notice>().dungeon_id = dungeonId;
-    Game::PushSubGameState(kId);
-}
-
 // Without the base's start, which would shrink it beside a notch.
 void DungeonModeOpenDisplayPopupState::Start() {
-    const Announcement news = AnnouncementOf(dungeon_id);
+    const Announcement news = AnnouncementOf(given);
     SetTextById("Text_DungeonName/Text_DungeonName", news.sentence, news.name);
 
     GameObject* icon = Find("01Icon");
@@ -110,12 +105,12 @@ void DungeonModeOpenDisplayPopupState::InputListener() {
 }
 
 void DungeonModeOpenDisplayPopupState::End() {
-    if (!FeatureOpenedAs(dungeon_id) && Game::Popup<WorldMapUIPopupState>().IsOpen()) LeadToStoryDungeon();
+    if (!FeatureOpenedAs(given) && Game::Popup<WorldMapUIPopupState>().IsOpen()) LeadToStoryDungeon();
     PopupState::End();
 }
 
 void DungeonModeOpenDisplayPopupState::LeadToStoryDungeon() const {
-    const StoryPlace place = StoryPlace::Of(dungeon_id);
+    const StoryPlace place = StoryPlace::Of(given);
     const Dungeon* lastBattle = BattleInfo::CurrentDungeon;
     if (place.number == 1 && lastBattle && StoryPlace::Of(lastBattle->dungeon_id).difficulty != place.difficulty)
         return SwitchDifficultyAndSelect(place);
@@ -123,7 +118,7 @@ void DungeonModeOpenDisplayPopupState::LeadToStoryDungeon() const {
     UINormalDungeon* button = UINormalDungeon::At(place);
     if (!button) return;
     button->Select();
-    if (dungeon_id == kExplainedDungeon) GameUI::OpenExplainPopup(EXPLAIN_STATE::DUNGEON_EVENT_1_AFTER);
+    if (given == kExplainedDungeon) GameUI::OpenExplainPopup(EXPLAIN_STATE::DUNGEON_EVENT_1_AFTER);
 }
 
 }  // namespace gh

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "app/Game.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -9,13 +10,14 @@ namespace gh {
 class Animation;
 
 // Announces over the world map that a dungeon or a difficulty has opened. A touch closes it and leads there.
-class DungeonModeOpenDisplayPopupState : public PopupState {
+class DungeonModeOpenDisplayPopupState : public PopupWith<int32_t> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE;
     static constexpr int32_t TornadoOfChaosDungeonRSCID = 999, PetDungeonRSCID = 1301, RuneDungeonRSCID = 1401,
                              AdvanceDungeonRSCID = 1701;
 
-    static void OpenPopup(int32_t dungeonId);  // The first dungeon of a difficulty stands for the difficulty.
+    // The first dungeon of a difficulty stands for the difficulty.
+    static void OpenPopup(int32_t dungeon_id) { Game::Push<DungeonModeOpenDisplayPopupState>(dungeon_id); }
 
     void Start() override;
     void InputListener() override;
@@ -24,7 +26,6 @@ public:
 private:
     void LeadToStoryDungeon() const;
 
-    int32_t dungeon_id = 0;
     Ref<Animation> animation_;
 };
 
