@@ -184,11 +184,11 @@ bool PopupStack::UpdateOneCover() {
 }
 
 void PopupStack::ArrangeDepths() const {
-    int underBar = -1;  // A screen, also one that leaves what it covers running, has its title in the bar.
+    int underBar = -1;
     for (int index = 0; index < Count(); ++index) {
         PopupState& popup = *entries_[index].popup;
         PopupPlacement::Place(popup, index, popup.templatePosition_);
-        if (popup.IsFullScreen() || (popup.bars && !popup.bars->titleKey.empty())) underBar = index;
+        if (popup.FillsDisplay()) underBar = index;
     }
     PopupPlacement::PlaceResourceBar(underBar);
     if (entries_.empty()) {

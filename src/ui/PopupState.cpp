@@ -34,6 +34,10 @@ void PopupState::SetScrType(bool fullScreen) {
     if (fullScreen) bNotifyPopup = false;
 }
 
+bool PopupState::FillsDisplay() const {
+    return isFullScreen_ || (bars && !bars->titleKey.empty());
+}
+
 // --- Hooks
 
 void PopupState::Start() {

@@ -37,6 +37,7 @@ public:
     const std::string& PrefabName() const { return prefabName_; }
     void SetScrType(bool fullScreen);
     bool IsFullScreen() const { return isFullScreen_; }
+    bool FillsDisplay() const;  // So does one that has its title in the bar, although what it covers goes on running.
 
     // --- Hooks, beside those of a game state
 

@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/loop/BattleSpeed.h"
+#include "engine/base/Log.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
@@ -43,6 +44,8 @@ using Tab = ShopUIPopupState::TOP_MENU_TAP_STATE;
 
 // --- When the shop stays closed
 
+bool isOfferAccepted = false;  // Then it opens over the popup that has asked, whatever that is.
+
 // Over these the top bar may open it, although they are no whole screens.
 constexpr SUB_GAME_STATE kOpenToShop[] = {
     Game::BLACK_MARKET_POPUP_STATE,         Game::UNIT_INFO_POPUP_STATE,  Game::EQUIPMENT_INFO_POPUP_STATE,
@@ -63,8 +66,8 @@ bool IsNoticeInTheWay() {
         Game::RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, Game::UNEQUIP_ITEM_WARNING_POPUP_STATE, Game::DUNGEON_GUIDE_POPUP};
     const PopupState* top = Game::SubGameStateOBJECT();
     const SUB_GAME_STATE id = Game::TopSubGameState();
-    return (Game::GameState == Game::PLAY_STATE && top && top->bNotifyPopup &&
-            std::ranges::count(kOpenToShop, id) == 0) ||
+    return (Game::GameState == Game::PLAY_STATE && top && top->bNotifyPopup && !top->FillsDisplay() &&
+            !isOfferAccepted && std::ranges::count(kOpenToShop, id) == 0) ||
            Game::IsStackedSubGameState(Game::CONTINUAL_GACHA_RESULT_POPUP_STATE) ||
            std::ranges::count(kPresentations, id) > 0 || TutorialManager::IsTutorialPlaying();
 }
@@ -79,7 +82,11 @@ void OpenAt(Tab tab, QFGoodsType::Type goods = NONE) {
 }  // namespace
 
 void GameUI::OfferShop(std::string_view questionKey, void (*openShop)()) {
-    OpenMessageTwoButtonPopupWithTextID("Common_Notice", questionKey, "Common_No", "Common_Yes", openShop);
+    OpenMessageTwoButtonPopupWithTextID("Common_Notice", questionKey, "Common_No", "Common_Yes", [openShop] {
+        isOfferAccepted = true;
+        Guarded("the way to the shop", openShop);
+        isOfferAccepted = false;
+    });
 }
 
 // --- The way into the shop

@@ -4,6 +4,7 @@
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
+#include "features/shop/screens/ShopUIPopupState.h"
 #include "player/UserStat.h"
 #include "support/HeroScreensTest.h"
 #include "ui/GameUI.h"
@@ -87,6 +88,10 @@ TEST_F(JewelWorkshopTest, CombinesAnExtraOptionAndAsksBeforeItIsLost) {
     UserStat::MyStat().SetCrystal(499);
     TapAndSettle(kWork);
     EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough crystals."));
+    TapAndSettle("Yes");
+    EXPECT_EQ(TopPopup(), ShopUIPopupState::kId);
+    PressBackKey();
+    EXPECT_EQ(Workshop().MissingMaterials(), 0) << "The choice waits";
     UserStat::MyStat().SetCrystal(crystals - 500);
     ExpectSameAfterLogin();
 }

@@ -4,6 +4,7 @@
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "features/runes/screens/RunePowerUpPopupState.h"
+#include "features/shop/screens/ShopUIPopupState.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -139,8 +140,9 @@ TEST_F(RunePowerUpTest, RefusesWhatIsTooMuchOrTooDear) {
     TapAndSettle("09B_PowerUpStoneGroup/ToggleBtn");
     UserStat::MyStat().SetGold(10);
     TapAndSettle(kWork);
-    EXPECT_NE(TopPopup(), RunePowerUpPopupState::kId) << "It leads to the shop";
-    TapAndSettle("No");
+    TapAndSettle("Yes");
+    EXPECT_EQ(TopPopup(), ShopUIPopupState::kId);
+    PressBackKey();
     EXPECT_EQ(Screen().Plan().materials.size(), 5);
 }
 
