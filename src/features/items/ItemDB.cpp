@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "features/cards/QFCardInstance.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
+
 namespace gh {
 
 ItemDB::ItemDB() {
@@ -20,6 +25,11 @@ void ItemDB::Init() {
     jewelInstanceDic.Clear();
     runeInstanceDic.Clear();
     cardInstanceDic.Clear();
+}
+
+bool ItemDB::Holds(const QFElementSO& item) const {
+    const auto isIn = [&item](const auto& store) { return store.Find(item.id, item.user_id).get() == &item; };
+    return isIn(equipmentInstanceDic) || isIn(jewelInstanceDic) || isIn(runeInstanceDic) || isIn(cardInstanceDic);
 }
 
 bool ItemDB::IsNewExist(const QFElementSO& item) const {

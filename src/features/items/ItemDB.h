@@ -31,6 +31,8 @@ public:
     InstancesByOwner<QFRuneInstance> runeInstanceDic;
     InstancesByOwner<QFCardInstance> cardInstanceDic;
 
+    bool Holds(const QFElementSO& item) const;  // False for what has been sold or used up.
+
     // --- The marks of what the player has not looked at yet
 
     bool IsNewExist(const QFElementSO& item) const;

@@ -36,6 +36,16 @@ protected:
         Tab().GetItemList()->TapIcon(JewelOf(id).get());
         Settle();
     }
+    // In the workshop, which it leaves.
+    static void RaiseWith(std::initializer_list<int64_t> ids) {
+        for (const int64_t id : ids) {
+            Shown("01JewelInfoBox/ItemList").Get<ItemScrollList>("").TapIcon(JewelOf(id).get());
+            Step(2);
+        }
+        TapAndSettle("03PowerUp_Button");
+        RunFor(2);
+        TapAndSettle("02Cancel_Button");
+    }
     static std::vector<int64_t> Listed() {
         std::vector<int64_t> ids;
         for (const auto& jewel : Tab().GetItemList()->GetItemList()->things) ids.push_back(jewel->id);
@@ -117,18 +127,22 @@ TEST_F(JewelTabTest, TellsOfASkillThatAPowerUpHasAwakened) {
     TapAndSettle(kSquareSocket);
     EXPECT_THAT(Words("05Popup/01Name"), HasSubstr("Lv.3 Square Sapphire"));
     TapAndSettle("05Popup/Button02");
-    for (const int64_t id : {2018, 2019, 2020}) {
-        Shown("01JewelInfoBox/ItemList").Get<ItemScrollList>("").TapIcon(JewelOf(id).get());
-        Step(2);
-    }
-    TapAndSettle("03PowerUp_Button");
-    RunFor(2);
-    TapAndSettle("02Cancel_Button");
+    RaiseWith({2018, 2019, 2020});
     RunFor(1.2);
     EXPECT_THAT(ToastText(), HasSubstr("has awakened Banner of the Hold!"));
     EXPECT_THAT(Words("05Popup/01Name"), HasSubstr("Lv.4 Square Sapphire"));
     EXPECT_THAT(Listed(), Not(Contains(2018)));
     ExpectSameAfterLogin();
+}
+
+TEST_F(JewelTabTest, ForgetsTheChosenJewelOnceItIsUsedUp) {
+    OpenTab(101);
+    TapJewel(2018);
+    EXPECT_TRUE(IsSeen("05Popup"));
+    TapAndSettle("01Left_SubTab/08");
+    RaiseWith({2019, 2018, 2020, 2021});
+    EXPECT_FALSE(JewelOf(2018));
+    EXPECT_FALSE(IsSeen("05Popup"));
 }
 
 TEST_F(JewelTabTest, FiltersByTheExtraOption) {

@@ -65,6 +65,8 @@ void GearTabPanel::open() {
 }
 
 void GearTabPanel::update() {
+    // A screen that was open over the hall may have used it up.
+    if (selectedItem && !ItemDB::Instance().Holds(*selectedItem)) selectedItem = nullptr;
     if (!CurrentChoice()) {
         if (UnitScrollList* heroes = Manage().UnitList())
             heroes->SetIconInfoTapDelegate({this, [this](UnitIconInfo& entry) { OnInfoUnitSlot(entry); }});
