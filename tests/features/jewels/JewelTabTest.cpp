@@ -115,6 +115,23 @@ TEST_F(JewelTabTest, ReturnsToTheWholeListWhenNoJewelIsChosen) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(JewelTabTest, SaysNothingWhenAnExchangeKeepsTheSkillAwake) {
+    ChangePlayer([](StandIn::Player& player) { player.equipment.At(1030).sockets = {{3, 2011}, {3, 2048}}; });
+    FillRowTexts(Game::RSC(), "ENG");
+    Enter(Game::PLAY_STATE);
+    OpenTab(139);
+    TapAndSettle("01Equipment/2");
+    for (const auto& [jewel, toast] : {std::pair(2049, "^$"), std::pair(2009, "can no longer use")}) {
+        TapJewel(jewel);
+        TapAndSettle("05Popup/Button01");
+        TapAndSettle("Yes");
+        Settle();
+        EXPECT_TRUE(JewelOf(jewel)->IsMounted());
+        RunFor(0.5);
+        EXPECT_THAT(ToastText(), testing::ContainsRegex(toast));
+    }
+}
+
 TEST_F(JewelTabTest, TellsOfASkillThatAPowerUpHasAwakened) {
     ChangePlayer([](StandIn::Player& player) {
         player.equipment.At(1030).sockets = {{3, 2011}, {3, 2010}};

@@ -72,14 +72,6 @@ void ReportAwakening(const QFUnitInstance& hero, const AwakenedSkill& skill, int
     CountForBeginnerQuest(BeginnerQuest::CATEGORY::EquipmentDungeon, {AWAKENSKILL_OPEN_LAVAGT}, hero, skillId);
 }
 
-void TellLater(std::string text, float seconds) {
-    GameUI::DelayedAction(
-        [text = std::move(text)] {
-            if (Game::TopSubGameState() == HeroPubUIPopupState::kId) GameUI::ToastPopupMessege(text);
-        },
-        seconds);
-}
-
 }  // namespace worn
 }  // namespace
 
@@ -279,15 +271,36 @@ void WornGearTabPanel::RefreshChangedAwakenSkill() {
         const bool isAwake = hero->IsAwakening(index);
         const AwakenedSkill* skill = hero->GetRealAwakendSkill(index);
         if (isAwake == prevAwakenSkillState[index] || !skill) continue;
-        worn::TellLater(LocalizedText::Get(isAwake ? "Common_ActivateAwakenSkill" : "Common_DeactiveatedAwakenSkill",
-                                           hero->RSC()->field_name, skill->field_name),
-                        std::exchange(seconds, seconds + 2));
-        if (!isAwake) continue;
+        if (!TellLater(index, std::exchange(seconds, seconds + 2)) || !isAwake) continue;
         if (GameObject* icon = Skills().IconOf(*skill)) PlayWearEffect(*icon);
         QFSound::PlaySE("request04");
         worn::ReportAwakening(*hero, *skill, hero->RSC()->awakened_skill_id_list[index]);
     }
     if (seconds > 1) prevAwakenSkillState.clear();
+}
+
+// An exchange loses a skill and then wakes it again. So the toast tells what has come of all changes before it is due, and
+// the later ones get none of their own, for which the answer is false.
+bool WornGearTabPanel::TellLater(int32_t index, float seconds) {
+    const auto& hero = SelectedUnit();
+    const bool wasAwake = prevAwakenSkillState[index];
+    if (!untoldSkills.insert({hero.get(), index}).second) return false;
+    GameUI::DelayedAction(
+        [tab = Ref(this), hero, index, wasAwake] {
+            if (tab) tab->Tell(*hero, index, wasAwake);
+        },
+        seconds);
+    return true;
+}
+
+void WornGearTabPanel::Tell(const QFUnitInstance& hero, int32_t index, bool wasAwake) {
+    untoldSkills.erase({&hero, index});
+    const bool isAwake = hero.IsAwakening(index);
+    const AwakenedSkill* skill = hero.GetRealAwakendSkill(index);
+    if (isAwake == wasAwake || !skill || Game::TopSubGameState() != HeroPubUIPopupState::kId) return;
+    GameUI::ToastPopupMessege(
+        LocalizedText::Get(isAwake ? "Common_ActivateAwakenSkill" : "Common_DeactiveatedAwakenSkill",
+                           hero.RSC()->field_name, skill->field_name));
 }
 
 // --- What the cache tells

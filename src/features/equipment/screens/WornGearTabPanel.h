@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <memory>
+#include <set>
+#include <utility>
 #include <vector>
 
 #include "features/items/screens/GearTabPanel.h"
@@ -63,8 +65,11 @@ private:
     void OnPieceTakenOff(const Piece& piece);
     void OnJewelMoved();
     void RefreshAfterMount();
+    bool TellLater(int32_t index, float seconds);
+    void Tell(const QFUnitInstance& hero, int32_t index, bool wasAwake);
 
     std::vector<bool> prevAwakenSkillState;
+    std::set<std::pair<const QFUnitInstance*, int32_t>> untoldSkills;  // Their toasts are due soon.
 };
 
 }  // namespace gh

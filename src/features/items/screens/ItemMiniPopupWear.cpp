@@ -15,6 +15,7 @@
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/ItemScrollList.h"
 #include "features/items/TakingOff.h"
 #include "features/items/screens/ItemMiniPopup.h"
@@ -67,7 +68,9 @@ Routine TakeOut(Piece piece, int32_t socket, std::shared_ptr<QFJewelInstance> ol
     const auto request =
         QFNetwork::RequestPacket<QFReqJewelUNMount>(piece->id, std::vector{socket + 1}, std::vector{old->id});
     co_await request->Finished();
-    if (request->isSucces && newJewelId != 0) SetIn(piece, socket, newJewelId);
+    if (!request->isSucces || newJewelId == 0) co_return;
+    if (auto* tab = ShownSubTab<WornGearTabPanel>()) tab->SetupPrevAwakenSkillState();
+    SetIn(piece, socket, newJewelId);
 }
 
 }  // namespace minipopupwear
