@@ -45,6 +45,7 @@ TEST_F(ScrollExchangeTest, PointsBringScrollsOneByOneUntilTheyAreShort) {
     EXPECT_EQ(ToastText(), "You need more hero summon points.");
     Tap("OK");
     EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHANGE_POPUP_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr("You have 50 summon points."));
     EXPECT_EQ(Taken(), 2);
     ExpectSameAfterLogin();
 }

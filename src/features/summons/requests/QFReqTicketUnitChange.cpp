@@ -20,7 +20,6 @@ const RegisteredRequest<QFReqTicketUnitChange> registered;
 }  // namespace
 
 void QFReqTicketUnitChange::ReceivePacket(JSONRef json, QFNetResult&) {
-    ScrollExchange::ReadPool(json["ticket_unit_change"]);
     std::vector<QFGoodsTypeInstance> gains;
     CommonPacket::ParserSub__goods_itemlist(gains, json["goods_take_info"], /*isSummonMission=*/false);
     for (const QFGoodsTypeInstance& gain : gains) {  // Boosters come by mail.
@@ -29,6 +28,7 @@ void QFReqTicketUnitChange::ReceivePacket(JSONRef json, QFNetResult&) {
     Game::shopManager().Init(gains, nullptr, 0);
     Game::shopManager().NextAction();
     CommonPacket::ReadGoodsState(json);
+    ScrollExchange::ReadPool(json["ticket_unit_change"]);  // Its screen also shows the points that are left.
     UserStat::MyStat().Update_UserStatUI();
     if (Game::IsStackedSubGameState(ShopUIPopupState::kId)) Game::Popup<ShopUIPopupState>().UpdateGoods(false);
 }
