@@ -64,16 +64,20 @@ TEST_F(ShopManagerTest, EachThingHasItsDisplayAndBoughtScrollsHaveNone) {
 }
 
 // After a summon for crystals, the price of one more stands beside its button.
-TEST_F(ShopManagerTest, AJewelIsOfferedOnceMore) {
+TEST_F(ShopManagerTest, GearIsOfferedOnceMore) {
     Shop summon;
     summon.currency_type = static_cast<int32_t>(Shop::CurrencyType::Crystal);
     summon.currency_amount = 250;
-    shop.Init({Of(JEWEL_APPOINT, JewelManager::GetJewel(2003, kAnyOwner))}, &summon, 0);
-    shop.NextAction();
-    RunFor(1.5);
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("250"));
-    Tap("One more");
-    EXPECT_EQ(TopPopup(), Game::SHOP_POPUP);
+    for (const auto& gain : {Of(JEWEL_APPOINT, JewelManager::GetJewel(2003, kAnyOwner)),
+                             Of(EQUIPMENT_APPOINT, EquipmentManager::GetEquipment(1010, kAnyOwner))}) {
+        Game::ClearSubGameState();
+        shop.Init({gain}, &summon, 0);
+        shop.NextAction();
+        RunFor(1.5);
+        EXPECT_THAT(ScreenText(), testing::HasSubstr("250"));
+        Tap("One more");
+        EXPECT_EQ(TopPopup(), Game::SHOP_POPUP);
+    }
 }
 
 }  // namespace

@@ -26,7 +26,8 @@ EquipGachaDisplayPopupState::EquipGachaDisplayPopupState()
     : RevealPopupState({.stage = "EquipGachaDisplay",
                         .openingClip = "EquipGacha_on",
                         .nextClip = "EquipGacha_Next",
-                        .lastClip = "EquipGacha_Good_OneButton"}) {}
+                        .lastClip = "EquipGacha_Good_OneButton",
+                        .price = "10GachaInfo"}) {}
 
 const QFEquipmentInstance& EquipGachaDisplayPopupState::Piece() const {
     return dynamic_cast<const QFEquipmentInstance&>(*given.gain);
@@ -45,6 +46,7 @@ void EquipGachaDisplayPopupState::ShowGain() {
     stage.SetText("07EquipName/Text", piece.GetName());
     stage.Get<SpriteText>("07EquipName/Text").color = piece.GetNameColor();
     ShowOptions();
+    if (!IsByTicket()) GainSequence::KeepForChat(given.gain);
 
     auto& icon = stage.Get<ItemIcon>("05Equip/Equip");
     icon.SetItem(given.gain);

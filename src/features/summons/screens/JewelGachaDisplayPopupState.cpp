@@ -13,7 +13,6 @@
 #include "features/shop/ShopManager.h"
 #include "features/summons/GameUISummons.h"
 #include "features/summons/SummonLimit.h"
-#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -31,7 +30,8 @@ JewelGachaDisplayPopupState::JewelGachaDisplayPopupState()
     : RevealPopupState({.stage = "JewelGachaDisplay",
                         .openingClip = "jewelGacha_on",
                         .nextClip = "jewelGacha_Next",
-                        .lastClip = "jewelGacha_Good_OneButton"}) {}
+                        .lastClip = "jewelGacha_Good_OneButton",
+                        .price = "10GachaInfo"}) {}
 
 const QFJewelInstance* JewelGachaDisplayPopupState::Jewel() const {
     return dynamic_cast<const QFJewelInstance*>(given.gain.get());
@@ -60,7 +60,6 @@ void JewelGachaDisplayPopupState::ShowGain() {
     } else {
         stage.SetText("07JewelName/Text", dynamic_cast<const QFRuneInstance&>(*given.gain).RSC()->field_name);
     }
-    ShowPrice();
 
     auto& icon = stage.Get<ItemIcon>("05jewel/Jewel");
     icon.SetItem(given.gain);
@@ -86,16 +85,6 @@ void JewelGachaDisplayPopupState::ShowJewel(const QFJewelInstance& jewel) const 
     // One of a series is announced only when the player has skipped it.
     QFChatUI* chat = jewel.IsLegend() && !IsByTicket() && !IsSeries() ? QFChatUI::Instance() : nullptr;
     if (chat) chat->SendNotify(given.gain, QFChatUI::GotType::Gacha);
-}
-
-void JewelGachaDisplayPopupState::ShowPrice() const {
-    const Shop* good = IsByTicket() || IsSeries() ? nullptr : Game::shopManager().CurrentSelectedGoods();
-    const bool isShown = good && good->Currency() == Shop::CurrencyType::Crystal;
-    Stage().SetActive("10GachaInfo", isShown);
-    if (isShown)
-        Stage()
-            .Get<CurrencyText>("10GachaInfo/Text_Money")
-            .SetCost(CRYSTAL, static_cast<int32_t>(good->currency_amount));
 }
 
 std::string_view JewelGachaDisplayPopupState::ResultClip() const {

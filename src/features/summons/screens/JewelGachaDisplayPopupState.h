@@ -27,7 +27,6 @@ private:
     const QFJewelInstance* Jewel() const;  // None for a rune.
     std::string_view TitleKey() const;
     void ShowJewel(const QFJewelInstance& jewel) const;
-    void ShowPrice() const;
     void OnInputItemInfo() const;
 };
 

@@ -1,11 +1,15 @@
 #include "features/summons/screens/RevealPopupState.h"
 
+#include "app/Game.h"
+#include "data/schema/ShopRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/input/Input.h"
 #include "features/chat/QFChatUI.h"
+#include "features/shop/ShopManager.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/AniEvent.h"
+#include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/GoodsLine.h"
 
 namespace gh {
@@ -47,6 +51,7 @@ void RevealPopupState::OnAnimationCompleted() {
     if (!std::exchange(isOpening_, false)) return;
     ShowGain();
     if (IsByTicket() && !IsSeries()) ShowTicketsLeft();
+    if (!design_.price.empty()) ShowPrice();
     const bool isLast = IsLast();
     ShowButton(design_.okButton, !IsSeries() || isLast);
     ShowButton(design_.oneMoreButton, !IsSeries() && OneMore());
@@ -68,6 +73,16 @@ void RevealPopupState::ShowTicketsLeft() const {
     Stage().Get<GoodsLine>(design_.tickets).Show(type, left, rscId);
     Stage().CloseFor(design_.oneMoreButton,
                      left >= OneMoreCost() ? "" : LocalizedText::Get("RevealPopupState_NoTicketLeft"));
+}
+
+void RevealPopupState::ShowPrice() const {
+    const Shop* good = IsByTicket() || IsSeries() ? nullptr : Game::shopManager().CurrentSelectedGoods();
+    const bool isShown = good && good->Currency() == Shop::CurrencyType::Crystal;
+    Stage().SetActive(design_.price, isShown);
+    if (!isShown) return;
+    Stage()
+        .Get<CurrencyText>(std::string(design_.price) + "/Text_Money")
+        .SetCost(QFGoodsType::Type::CRYSTAL, static_cast<int32_t>(good->currency_amount));
 }
 
 // --- The buttons

@@ -42,6 +42,7 @@ protected:
                          nextButton = "12Button_Next/Next_Button", skipButton = "Skip/SkipButton",
                          progress = "13Text_Chance";
         std::string_view tickets = "11TicketInfo";  // A `.goods` line.
+        std::string_view price = {};                // Of one more for crystals: a `.cost` "Text_Money".
     };
 
     explicit RevealPopupState(const Design& design) : design_(design) {}
@@ -67,6 +68,7 @@ protected:
 
 private:
     void ShowTicketsLeft() const;
+    void ShowPrice() const;
     void OnOneMoreButton();
     void OnNextButton();
     void OnSkipButton();
