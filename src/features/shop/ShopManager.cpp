@@ -47,6 +47,7 @@ void ShopManager::Init(const std::vector<QFGoodsTypeInstance>& itemList, const S
     good_ = good;
     unitMazePoint_ = unitMazePoint;
     for (const QFGoodsTypeInstance& item : itemList) {
+        if (good && item.GoodsType == UNIT_TICKET) continue;  // Scrolls that were bought just lie in the storehouse.
         if (item.GoodsElement && std::ranges::count(kPresented, item.GoodsType) > 0) Add(item.GoodsElement);
     }
 }
@@ -66,7 +67,7 @@ void ShopManager::Show(const Gain& gain) {
         ShowThing<EquipGachaDisplayPopupState>(gain);
     } else if (dynamic_cast<const QFJewelInstance*>(gain.get())) {
         ShowThing<JewelGachaDisplayPopupState>(gain);
-    } else if (!good_) {  // Scrolls that were bought just lie in the storehouse.
+    } else {
         ShowThing<UnitTicketChangeGachaDisplayPopupState>(gain);
     }
 }

@@ -53,9 +53,10 @@ TEST_F(ShopManagerTest, EachThingHasItsDisplayAndBoughtScrollsHaveNone) {
     shop.Init({{GOLD, 500}}, &good, 0);
     shop.NextAction();
     EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
-    shop.Init({Of(UNIT_TICKET, scroll)}, &good, 0);
+    shop.Init({Of(UNIT_TICKET, scroll), Of(EQUIPMENT_APPOINT, piece)}, &good, 0);
+    EXPECT_FALSE(shop.IsSeries());
     shop.NextAction();
-    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
+    EXPECT_EQ(TopPopup(), Game::EQUIP_GACHA_DISPLAY_POPUP_STATE);
     shop.Init({Of(UNIT_TICKET, scroll), Of(EQUIPMENT_APPOINT, piece)}, nullptr, 0);
     shop.NextAction();
     EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHNAGE_GACHA_DISPLAY_POPUP_STATE);

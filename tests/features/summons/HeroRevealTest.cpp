@@ -6,9 +6,11 @@
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/items/TicketSummonManager.h"
 #include "features/items/requests/QFReqTicketChange.h"
+#include "features/shop/ShopManager.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
 #include "features/summons/screens/UnitdetailinfoState.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -68,6 +70,16 @@ TEST_F(HeroRevealTest, ASkipListsTheHeroesThatWereNotPresented) {
     ASSERT_EQ(TopPopup(), ContinualGachaResultPopupState::kId);
     EXPECT_EQ(Game::Popup<ContinualGachaResultPopupState>().given.itemList.size(), 3u);
     EXPECT_FALSE(Game::Popup<UnitdetailinfoState>().IsOpen());
+}
+
+TEST_F(HeroRevealTest, AnAdvancedHeroBelongsToNoSeries) {
+    const auto hero = UnitManager::GetUnit(112, kUserId);
+    QFGoodsTypeInstance bought(QFGoodsType::Type::UNIT_APPOINT, 1);
+    bought.GoodsElement = hero;
+    Game::shopManager().Init({bought, bought}, nullptr, 0);
+    ClassUpUIPopupState::PlayGachaSuccess({hero, GachaType::AdvancedHero});
+    CutRevealShort();
+    EXPECT_FALSE(CanTap("Next") || CanTap("Skip"));
 }
 
 TEST_F(HeroRevealTest, OneMoreIsOfferedWhileThereAreScrolls) {

@@ -279,8 +279,8 @@ void WornGearTabPanel::RefreshChangedAwakenSkill() {
     if (seconds > 1) prevAwakenSkillState.clear();
 }
 
-// An exchange loses a skill and then wakes it again. So the toast tells what has come of all changes before it is due, and
-// the later ones get none of their own, for which the answer is false.
+// An exchange loses a skill and then wakes it again. So the toast tells what has come of all changes before it is due,
+// and the later ones get none of their own, for which the answer is false.
 bool WornGearTabPanel::TellLater(int32_t index, float seconds) {
     const auto& hero = SelectedUnit();
     const bool wasAwake = prevAwakenSkillState[index];

@@ -59,7 +59,7 @@ constexpr ArrivalKind kArrivals[] = {
     {GachaType::Ticket, "Title_Friendship", kSummoned, GotType::Ticket},
     {GachaType::Anniversary, "Title_Friendship", kSummoned, GotType::Ticket},
     {GachaType::TicketSeries, "Title_Friendship", kSummoned, GotType::None, OfTickets},
-    {GachaType::AdvancedHero, "Title_ClassUp", "Common_AdvancesGet", GotType::Gacha, OfShop},
+    {GachaType::AdvancedHero, "Title_ClassUp", "Common_AdvancesGet", GotType::Gacha},
 };
 
 const ArrivalKind& KindOf(GachaType type) {
