@@ -5,6 +5,11 @@
 
 namespace gh {
 
+void InventoryInfo::ForgetWorn() {
+    Select_Unit_Equiped_Equipment = nullptr;
+    Target_Equipment_By_Jewel = nullptr;
+}
+
 void InventoryInfo::CheckRemoveItem() {
     for (auto* selected : {&Select_Unit_Equiped_Equipment, &Target_Equipment_By_Jewel, &Select_Equipment}) {
         if (*selected && !EquipmentManager::IsExist((*selected)->id, kAnyOwner)) selected->reset();

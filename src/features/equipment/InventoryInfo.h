@@ -20,6 +20,7 @@ public:
     Jewel::JEWEL_SHAPE Target_Jewel_Shape = Jewel::JEWEL_SHAPE::NONE;    // The list of jewels shows only this shape.
 
     void Init() { *this = {}; }
+    void ForgetWorn();       // For another hero.
     void CheckRemoveItem();  // Forgets the pieces that are gone.
 };
 

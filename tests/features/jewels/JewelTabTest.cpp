@@ -152,6 +152,15 @@ TEST_F(JewelTabTest, TellsOfASkillThatAPowerUpHasAwakened) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(JewelTabTest, ForgetsThePieceOfTheFormerHero) {
+    OpenTab(139);
+    TapAndSettle("01Equipment/2");
+    TapAndSettle("01Left_SubTab/01");
+    Hall().OnForcedUnit(Hero(101).get());
+    TapAndSettle("01Left_SubTab/07");
+    EXPECT_FALSE(IsSeen("04Popup"));
+}
+
 TEST_F(JewelTabTest, ForgetsTheChosenJewelOnceItIsUsedUp) {
     OpenTab(101);
     TapJewel(2018);

@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "features/equipment/InventoryInfo.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -174,6 +175,7 @@ void HeroPubUIPopupState::TakeHero(UnitIconInfo& entry) {
         QFSound::PlaySE(kClick);
         std::erase(UnitDB::Instance().newUnitSet, m_unit);
         m_unitScrollList->UpdateFilterToInstance(previous.get(), {this, &HeroPubUIPopupState::BaseFilter});
+        InventoryInfo::Instance().ForgetWorn();
     }
     BaseFilter(entry);
     m_unitScrollList->scrollList().Refresh();
