@@ -58,6 +58,7 @@ TEST_F(JewelTabTest, FillsSocketsUntilASkillAwakens) {
     TapAndSettle("01Equipment/2");
     TapAndSettle(kSquareSocket);
     EXPECT_THAT(Listed(), AllOf(Contains(2048), Not(Contains(2003)), Not(Contains(2050))));
+    EXPECT_FALSE(CanTap("01Left_SubTab/01")) << "Another tab would leave the piece half chosen";
     TapAndSettle("08BT_JewelSelect/Button_Select");
     EXPECT_EQ(ToastText(), "Choose a jewel in the list first.");
     TapJewel(2048);

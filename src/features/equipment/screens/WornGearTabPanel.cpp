@@ -182,7 +182,7 @@ void WornGearTabPanel::DeselectEquipedItem() {
 }
 
 bool WornGearTabPanel::IsBusy() const {
-    return InventoryInfo::Instance().Select_Unit_Equiped_Equipment || !IsNormal() || GearTabPanel::IsBusy();
+    return InventoryInfo::Instance().Select_Unit_Equiped_Equipment || GearTabPanel::IsBusy();
 }
 
 // --- The mini popups

@@ -44,7 +44,6 @@ public:
 protected:
     using GearTabPanel::GearTabPanel;
 
-    virtual bool IsNormal() const = 0;
     virtual void SetNormal() = 0;
     virtual void ShowMiniPopups() = 0;
 

@@ -164,7 +164,7 @@ void GearTabPanel::Refresh() {
     ShowSelection();
     MarkAgain();
     Hall().BlockTopMenu(IsBusy());
-    Manage().SetActive(gear::kSubMenuBlock, CurrentChoice() != nullptr);
+    Manage().SetActive(gear::kSubMenuBlock, !IsNormal());
 }
 
 void GearTabPanel::DeselectItemList() {
