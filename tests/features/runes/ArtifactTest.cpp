@@ -115,6 +115,7 @@ TEST_F(ArtifactScreensTest, AShortageIsNamedAndTheHighestLevelIsTheEnd) {
     TapAndSettle("BACK_CLICK");
     TapAndSettle("Button_Upgrade");
     EXPECT_EQ(ToastText(), "It has reached its highest level.");
+    EXPECT_FALSE(IsSeen("Button_Upgrade/Currency"));
     TapAndSettle("Close_Button");
     EXPECT_THAT(ScreenText(), testing::HasSubstr("MAX"));
 }

@@ -49,6 +49,7 @@ void ArtifactInfoPopupState::UpdateData() const {
     if (canRise) SetText("Popup/After/Text", effectAt(level + 1));
     Get<CurrencyText>("Popup/Button_Upgrade/Currency")
         .SetCost(QFGoodsType::Type::HONORS_POINT, ArtifactView::CostOf(given.m_type));
+    SetActive("Popup/Button_Upgrade/Currency", canRise);
     CloseFor(artifactinfo::kUpgrade, canRise ? "" : LocalizedText::Get("ArtifactInfoPopupState_HighestLevel"));
 }
 
