@@ -4,6 +4,7 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/WornGearTabPanel.h"
 #include "features/heroes/screens/ShownSubTab.h"
+#include "features/items/ItemIcon.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/JewelRecommendation.h"
 #include "features/jewels/QFJewelInstance.h"
@@ -119,6 +120,7 @@ TEST_F(JewelRecommendationTest, TakesOldJewelsOutAndSetsTheProposedOnesIn) {
 
     TapAndSettle("04Popup/Button03");
     EXPECT_THAT(ScreenText(), HasSubstr("Banner of the Hold"));
+    EXPECT_TRUE(Shown("Skill_Frame/icon/jewel2").Get<ItemIcon>("").GetItem()) << "Of the two that awaken it";
     UserStat::MyStat().SetGold(price - 1);
     TapAndSettle("Confirm_Button");
     TapAndSettle("Yes");

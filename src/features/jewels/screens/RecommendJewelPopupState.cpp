@@ -1,5 +1,6 @@
 #include "features/jewels/screens/RecommendJewelPopupState.h"
 
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -15,6 +16,7 @@
 #include "features/equipment/screens/EquipmentLines.h"
 #include "features/equipment/screens/WornGearTabPanel.h"
 #include "features/heroes/screens/ShownSubTab.h"
+#include "features/heroes/screens/sheet/JewelConditions.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/JewelRemoval.h"
@@ -85,6 +87,11 @@ void RecommendJewelPopupState::ShowSkill() const {
     icon.SetSize(recommendpopup::kSkillSize, recommendpopup::kSkillSize);
     SetText("Popup/Skill/SkillInfoBox/Text_SkillName", skill.field_name);
     SetText("Popup/Skill/SkillInfoBox/Text_SkillInfo", skill.field_comment);
+
+    JewelConditions::Jewels jewels{};
+    std::ranges::transform(given.m_awakendRecommnedJewel.Values(), jewels.begin(),
+                           [](int64_t id) { return recommendpopup::JewelOf(id).get(); });
+    JewelConditions::Show(ObjectPart(Get("Popup/Skill/Skill_Frame/icon")), jewels, skill);
 }
 
 void RecommendJewelPopupState::ShowOptions() const {

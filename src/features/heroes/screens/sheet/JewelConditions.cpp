@@ -25,7 +25,7 @@ JewelPair JewelPairOf(const ScreenPart& row, int index) {
 }
 
 // Takes it out of the list, from the last socket backwards. A rainbow jewel does not stand in for another shape here.
-ItemIcon::Item GetJewelByShapeFromConditionJewelList(QFUnitInstance::JewelList& jewels, Jewel::JEWEL_SHAPE shape) {
+ItemIcon::Item GetJewelByShapeFromConditionJewelList(JewelConditions::Jewels& jewels, Jewel::JEWEL_SHAPE shape) {
     for (const QFJewelInstance*& jewel : jewels | std::views::reverse) {
         if (jewel && jewel->Shape() == shape)
             return std::const_pointer_cast<QFElementSO>(std::exchange(jewel, nullptr)->shared_from_this());
@@ -44,7 +44,10 @@ void ShowJewel(ItemIcon& icon, const ItemIcon::Item& jewel, float size, bool wit
 
 int JewelConditions::Show(const ScreenPart& row, const QFUnitInstance& hero, const AwakenedSkill& skill) {
     const auto piece = static_cast<QFUnitInstance::EQUIPMENT_TYPE>(skill.condition_equip);
-    QFUnitInstance::JewelList owned = hero.GetJewelList_by_EquipType_and_ConditionLV(piece, skill.condition_lv);
+    return Show(row, hero.GetJewelList_by_EquipType_and_ConditionLV(piece, skill.condition_lv), skill);
+}
+
+int JewelConditions::Show(const ScreenPart& row, Jewels owned, const AwakenedSkill& skill) {
     const int count = std::min(static_cast<int>(skill.awakeningJewelCondition.size()), kJewelPairs);
     for (int index = 0; index < count; ++index) {
         const Jewel::JEWEL_SHAPE shape = skill.awakeningJewelCondition[index].shape;
