@@ -283,13 +283,13 @@ TEST_F(ShopTest, EntriesToTheDungeonOfSoulsAreExchangedForPoints) {
 // It may have been granted all the same.
 TEST_F(ShopTest, ARefusedPurchaseShowsWhatThePlayerReallyHas) {
     ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::HERO);
-    EXPECT_THAT(ScreenText(), HasSubstr("285/100"));
+    EXPECT_THAT(ScreenText(), HasSubstr("700/100"));
     server.WithPlayer([](StandIn::Player& player) { player.Grant({StandIn::GACHA_POINT, 100, 101}); });
     server.FailNext("QFReqShopGoodsBuyMulti", StandIn::kBadRequest);
     Send<QFReqShopGoodsBuyMulti>(kGrandSummon, 2);
     Tap("OK");
     RunRequests();
-    EXPECT_THAT(ScreenText(), HasSubstr("385/100"));
+    EXPECT_THAT(ScreenText(), HasSubstr("800/100"));
 }
 
 }  // namespace
