@@ -41,7 +41,7 @@ constexpr ItemFilterEnum kOptions[] = {ATK,
 
 EquipmentFilterPopupState::EquipmentFilterPopupState()
     : ItemFilterPopupState([]() -> const Kind& {
-          static constexpr Kind kind{"EquipmentFilterPopupState_Title",
+          static constexpr Kind kind{"EquipmentFilterPopupState_Title", "EquipmentFilterPopupState_Choose",
                                      "EquipmentFilterPopupState_DoesntExistMatchedEquipment", equipmentfilter::kOptions,
                                      3};
           return kind;

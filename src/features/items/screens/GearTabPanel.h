@@ -86,13 +86,15 @@ protected:
 
     // --- What a tab adds
 
-    virtual const Choice* CurrentChoice() const { return nullptr; }  // None while the player chooses nothing to give up.
-    virtual bool IsNormal() const { return !CurrentChoice(); }       // The player only browses; else the sub tabs wait.
+    virtual const Choice* CurrentChoice() const {
+        return nullptr;
+    }                                                           // None while the player chooses nothing to give up.
+    virtual bool IsNormal() const { return !CurrentChoice(); }  // The player only browses; else the sub tabs wait.
     virtual void OnModeCancelButton() {}
     virtual Listing ListGear() const = 0;  // In no order.
     virtual void Sort(ItemList& items) const;
-    virtual void Mark(ItemIconInfo& /*entry*/) const {}  // Of the normal grid, after the usual marks.
-    virtual bool TakesTaps() const { return true; }      // On the grid.
+    virtual void Mark(ItemIconInfo& /*entry*/) const {}                  // Of the normal grid, after the usual marks.
+    virtual bool TakesTaps() const { return true; }                      // On the grid.
     virtual bool IsBusy() const { return selectedItem || !IsNormal(); }  // The menus above wait.
     virtual void ShowSelection() {}
     virtual void OpenFilter() = 0;

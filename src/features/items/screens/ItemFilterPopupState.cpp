@@ -17,6 +17,7 @@ void ItemFilterPopupState::Start() {
     PopupState::Start();
     tFilterList = AppliedFilter();
     SetTextById("Popup/Text_Title", kind_.titleKey);
+    SetTextById("Popup/Text_Choose", kind_.chooseKey);
     BindClick("Popup/Close_Button", &ItemFilterPopupState::OnClose);
     BindClick("Popup/Button_Apply", &ItemFilterPopupState::OnApply);
 

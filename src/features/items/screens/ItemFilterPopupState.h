@@ -20,7 +20,7 @@ public:
 
 protected:
     struct Kind {
-        std::string_view titleKey, noMatchKey;
+        std::string_view titleKey, chooseKey, noMatchKey;
         std::span<const ItemFilterEnum> options;
         size_t limit;  // Of ticked options. One more replaces the latest.
     };

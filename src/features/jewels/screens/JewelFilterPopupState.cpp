@@ -37,8 +37,8 @@ constexpr ItemFilterEnum kOptions[] = {ATK,
 
 JewelFilterPopupState::JewelFilterPopupState()
     : ItemFilterPopupState([]() -> const Kind& {
-          static constexpr Kind kind{"JewelFilterPopupState_Title", "JewelFilterPopupState_DoesntExistMatchedJewel",
-                                     jewelfilter::kOptions, 1};
+          static constexpr Kind kind{"JewelFilterPopupState_Title", "JewelFilterPopupState_Choose",
+                                     "JewelFilterPopupState_DoesntExistMatchedJewel", jewelfilter::kOptions, 1};
           return kind;
       }()) {}
 
