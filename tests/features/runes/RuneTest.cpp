@@ -67,6 +67,12 @@ TEST_F(RuneTest, SpacesOpenByKindOfHeroAndSacrifice) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(RuneTest, EverySecondSpaceCanBeOpened) {
+    for (const auto& [id, unit] : Game::RSC().unit->dic) {
+        if (QFRuneSpace::UnitRuneCount(unit) > 1) EXPECT_TRUE(Game::RSC().unit_rune_space_open->dic.Find(id)) << id;
+    }
+}
+
 TEST_F(RuneTest, FillsTheOpenSpacesThenReplacesAndComesOffForGold) {
     ChangePlayer([](StandIn::Player& player) {
         player.heroes.At(109).rune2_open = true;

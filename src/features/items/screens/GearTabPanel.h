@@ -88,7 +88,7 @@ protected:
 
     virtual const Choice* CurrentChoice() const {
         return nullptr;
-    }                                                           // None while the player chooses nothing to give up.
+    }  // None while the player chooses nothing to give up.
     virtual bool IsNormal() const { return !CurrentChoice(); }  // The player only browses; else the sub tabs wait.
     virtual void OnModeCancelButton() {}
     virtual Listing ListGear() const = 0;  // In no order.
