@@ -257,6 +257,8 @@ void AddGuildRules(ErrorPolicy& policy) {
         add(policy.requests);
     policy.lostReplies.For({"QFReqMarketGuildMarketBuy", "QFReqGuildManageCreate", "QFReqGuildMemberWithdraw"})
         .Always(LogInAgainAfterLostReply);
+    policy.lostReplies.For({"QFReqGuildManageDelete", "QFReqGuildRequestGuildAccept"})
+        .Always(Send<QFReqGuildMemberState>());
 
     policy.afterDialog
         .For({"QFReqGuildManageCreate",        "QFReqGuildManageDelete",         "QFReqGuildManageMember",

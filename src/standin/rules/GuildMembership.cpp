@@ -122,8 +122,8 @@ const StandInReply listInvitations("QFReqGuildRequestUserRecvList", [](StandInEx
 const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExchange& exchange) {
     auto& own = exchange.player.Of<OwnGuild>();
     const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
-    own.invitations.At(guild.id);
     Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
+    own.invitations.At(guild.id);
     Require(!IsFull(exchange, guild, 0), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
     RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_ACCEPT);
     own.invitations.remove_if([id = guild.id](const auto& invitation) { return invitation.id == id; });

@@ -217,6 +217,18 @@ TEST_F(GuildLeaderTest, MembersAreManaged) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildLeaderTest, WhoWasTakenIsAMemberAlsoWhenTheReplyIsLost) {
+    Open();
+    TapAndSettle("Applicants");
+    TapAndSettle(OnRowOf("Foxglove", "Button_Accept"));
+    server.BreakNext(StandInGameServer::Mishap::Empty);
+    TapAndSettle("OK");
+    ConfirmErrorDialog();  // It tries again.
+    Settle();
+    EXPECT_EQ(Guild().MemberList.size(), 16);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(GuildLeaderTest, WhoIsAloneDisbandsTheGuild) {
     OpenAfter([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
