@@ -98,7 +98,7 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     EXPECT_THAT(Badges(), ElementsAre("1", "1", "", ""));
     RunFor(62);
     EXPECT_THAT(Badges(), ElementsAre("", "1", "", ""));
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("There is nothing here yet."));
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("No letter waits here."));
     ExpectSameAfterLogin();
 }
 

@@ -19,6 +19,11 @@ void InvitedListTabPanel::open() {
         QFNetwork::RequestPacketByUnLock<QFReqFriendRequestSendList>();
 }
 
+void InvitedListTabPanel::update() {
+    PeopleTabPanel::update();
+    CloseWhenEmpty("Button_Delete");
+}
+
 PeopleTabPanel::Players InvitedListTabPanel::Listed() const {
     return QFSocial::InvitedList().All();
 }
@@ -33,7 +38,6 @@ void InvitedListTabPanel::OnDelete(const Player& player) {
 }
 
 void InvitedListTabPanel::OnAllClearButton() {
-    if (QFSocial::InvitedList().Count() == 0) return GameUI::ToastPopupMessegeWithTextID("Common_RequestEmpty");
     Ask<QFReqFriendRequestSendDelete>(kEveryRequest, [this](bool isSuccess) {
         if (!isSuccess) return GameUI::ToastPopupMessegeWithTextID("InvitedListTabPanel_FailedFriendInvited");
         GameUI::ToastPopupMessegeWithTextID("InvitedListTabPanel_ClearInvited");

@@ -9,6 +9,7 @@ class InvitedListTabPanel : public PeopleTabPanel {
 public:
     void init(PopupState& owner) override;
     void open() override;
+    void update() override;
     void UpdateFriendDB_RequestSendList() override { update(); }
 
 protected:

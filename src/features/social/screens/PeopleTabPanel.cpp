@@ -33,6 +33,10 @@ void PeopleTabPanel::update() {
     if (parentPopup) Popup().SetFriendCount();
 }
 
+void PeopleTabPanel::CloseWhenEmpty(std::string_view button) const {
+    CloseFor(button, Records<PlayerCard>(kPeople).All().empty() ? LocalizedText::Get("Common_RequestEmpty") : "");
+}
+
 void PeopleTabPanel::hide() {
     AbstractTabPanel::hide();
     UserDB::Instance().RemoveViewObserver(*this);

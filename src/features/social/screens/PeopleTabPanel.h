@@ -31,6 +31,7 @@ protected:
 
     // For a button on the cards.
     void OnTap(std::string_view button, std::function<void(const Player&)> action) const;
+    void CloseWhenEmpty(std::string_view button) const;  // One that does something about all requests.
     // The answer is for this tab, so it comes only while the screen is open.
     template <class Request>
     void Ask(int64_t userId, std::function<void(bool isSuccess)> answered) {

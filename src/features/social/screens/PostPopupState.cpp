@@ -166,7 +166,9 @@ void PostPopupState::SetPostUI() {
     Get<RadioButton>(PathOf(selectedTabIndex)).SetValue(true);
     SetActive(kAllGroup, selectedTabIndex != POST_TAB_TYPE::ETC);
     SetPostTabCount();
-    Records<PostsItem>(kLetters).Show(LettersOf(selectedTabIndex));
+    const auto letters = LettersOf(selectedTabIndex);
+    CloseFor(kAllButton, letters.empty() ? LocalizedText::Get("SocialPopupState_ListIsEmpty") : "");
+    Records<PostsItem>(kLetters).Show(letters);
 
     bars = {.frame = true, .titleKey = "PostPopupState_MailBox"};
     if (selectedTabIndex == POST_TAB_TYPE::FRIEND_POINT) bars->points = {GameUI::SetVisibleFPUI};
@@ -228,7 +230,6 @@ void PostPopupState::OnRecvAllButton() {
         if (oldest != letters.end() && IsTooMuchFriendship((*oldest)->qty))
             return AskToSpendFriendship("PostPopupState_FriendPointOver");
     }
-    if (letters.empty()) return GameUI::ToastPopupMessegeWithTextID("SocialPopupState_ListIsEmpty");
     if (!Receive(QFReqMessageReceive::kAllLetters, POST_RECEIVE_TYPE{static_cast<int>(selectedTabIndex)})) return;
     QFSound::PlaySE(kClick);
     DisableForAWhile(kAllButton);

@@ -18,6 +18,7 @@ void RequestListTabPanel::init(PopupState& owner) {
 
 void RequestListTabPanel::update() {
     PeopleTabPanel::update();
+    CloseWhenEmpty("Button_Delete");
     VillageNotificationMarkCenter::Instance().SetMarkByType(VillageNotificationMarkCenter::NotificationType::Friend,
                                                             QFSocial::ReceivedList().Count());
 }
@@ -49,7 +50,6 @@ void RequestListTabPanel::OnDelete(const Player& player) {
 }
 
 void RequestListTabPanel::OnAllClearButton() {
-    if (QFSocial::ReceivedList().Count() == 0) return GameUI::ToastPopupMessegeWithTextID("Common_RequestEmpty");
     Ask<QFReqFriendRequestRecvDelete>(kEveryRequest, [this](bool isSuccess) {
         if (!isSuccess) return GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_FailedFriendReject");
         GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_ClearRequest");
