@@ -56,6 +56,16 @@ bool Arrives(const TouchHit& hit, const Control& control) {
     return hit.object && dynamic_cast<const Scroller*>(&control) && hit.object->IsChildOf(control.Object());
 }
 
+// Boxes have no holes: what lies before the middle and all corners of the area lies before the whole of it.
+bool IsCoveredBy(const GameObject& cover, const Rect& area) {
+    constexpr float kFirst = 0.02f, kLast = 0.98f;
+    for (const auto [x, y] : {Vector2{kFirst, kFirst}, {kFirst, kLast}, {kLast, kFirst}, {kLast, kLast}}) {
+        const Vector2 corner = area.Min() + Vector2{x * area.width, y * area.height};
+        if (UIManager::Instance().Pick(corner).object != &cover) return false;
+    }
+    return true;
+}
+
 Reach LookThrough(const Camera& camera, const Control& control) {
     const Bounds box = control.Collider()->WorldBounds();
     if (Flat(box).IsEmpty()) return {{}, "has no size"};
@@ -70,7 +80,9 @@ Reach LookThrough(const Camera& camera, const Control& control) {
             const Vector2 point = area.Min() + Vector2{x * area.width, y * area.height};
             const TouchHit hit = UIManager::Instance().Pick(point);
             if (Arrives(hit, control)) return {point, {}};
-            if (!cover) cover = hit.object;
+            if (cover || !hit.object) continue;
+            cover = hit.object;
+            if (IsCoveredBy(*cover, area)) return {{}, "is covered by " + cover->Path()};
         }
     }
     return {{}, cover ? "is covered by " + cover->Path() : "is behind the camera"};
