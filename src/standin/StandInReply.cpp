@@ -66,7 +66,10 @@ StandInExchange& StandInExchange::AnswerGains(std::string_view key) {
 }
 
 StandInExchange& StandInExchange::AnswerGoods() {
-    Answer("user_goods_state", StandIn::GoodsStateBlock(player));
+    JSONObject goods = StandIn::GoodsStateBlock(player);
+    for (const StandIn::Goods& gain : addedByClient)
+        goods.SetField(StandIn::Currency::Of(gain.type)->key, player.Amount(gain.type) - gain.amount);
+    Answer("user_goods_state", std::move(goods));
     return Answer("user_goods_resource_state", StandIn::ResourceStateBlock(player));
 }
 

@@ -27,6 +27,8 @@ struct StandInExchange {
     StandIn::People& people;  // Everybody else who plays.
     StandInState& state;
     JSONObject retdata;  // Starts as the request's sample reply, if it has one.
+    // Gains that the client adds to its goods by itself, which are therefore told without them.
+    std::vector<StandIn::Goods> addedByClient{};
 
     // --- The arguments. One that is missing, of another type or out of its range refuses the request.
 

@@ -4,6 +4,10 @@
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
+#include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqPVPMatchLogList.h"
+#include "features/arena/requests/QFReqPVPMatchUserList.h"
+#include "features/arena/requests/QFReqPVPUserState.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildListRequests.h"
@@ -65,12 +69,24 @@ void PlayerTest::AskForTheRest() {
     if (!isMember && !GuildDataManager::findGuildInfo().IsDataCompleted()) Send<QFReqGuildRequestUserRecvList>();
 }
 
+// Few tests enter it, and it takes several requests.
+void PlayerTest::AskForArena() {
+    using enum RankData::SubDB;
+    const RankData& arena = RankData::Instance();
+    if (arena.IsbNeedUpdate(State)) Send<QFReqPVPUserState>();
+    if (arena.IsbNeedUpdate(MatchingList)) Send<QFReqPVPMatchUserList>(0);
+    if (arena.IsbNeedUpdate(MatchingLogList)) Send<QFReqPVPMatchLogList>();
+}
+
 std::string PlayerTest::DifferencesAfterLogin() {
     RunRequests();
     AskForTheRest();
+    const bool knowsArena = RankData::Instance().IsbExist(RankData::SubDB::State);
+    if (knowsArena) AskForArena();
     const ClientModel::Values played = ClientModel::ReadAll();
     Restart();
     AskForTheRest();
+    if (knowsArena) AskForArena();
     return ClientModel::Differences(played, ClientModel::ReadAll());
 }
 

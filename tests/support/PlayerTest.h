@@ -32,6 +32,7 @@ protected:
 private:
     void LogIn();
     void AskForTheRest();
+    void AskForArena();
 };
 
 class SeasonedTest : public PlayerTest {

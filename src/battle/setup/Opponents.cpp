@@ -72,7 +72,7 @@ void ShowGuildOpponent(const Battle& battle, const GuildMember* member) {
 
 void PreparePVP(Battle& battle) {
     const BattleInfo& info = BattleInfo::Instance();
-    const auto records = RankData::Instance().GetRankerInfo(info.EnermyServer, info.CurrentPVPUID, RankData::kAllLists);
+    const auto records = RankData::Instance().GetRankerInfo(info.EnermyServer, info.CurrentPVPUID);
     const User* opponent = records.empty() ? nullptr : records.front().get();
     const SocialInfo* profile = opponent ? opponent->GetSocialInfo() : nullptr;
 

@@ -1,5 +1,7 @@
 #include "features/arena/ArenaInfo.h"
 
+#include <algorithm>
+
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
@@ -21,10 +23,10 @@ bool ArenaInfo::IsRuleEventTime() const {
 }
 
 int32_t ArenaInfo::LimitGodUnitCount() const {
-    if (IsInForce(RuleEventType::GodUnitLimit)) return currentLimitGodCount;
+    if (IsInForce(RuleEventType::GodUnitLimit)) return std::max(currentLimitGodCount, 0);
     const int32_t attackParty = PartySet::IdOf(PartySet::ServerParty::Type::Arena_Attack);
     const PartySettingCondition* row = Game::RSC().party_setting_condition->tDic.Find(attackParty);
-    return row ? row->limit_mythology_unit : 1;
+    return row ? std::max(row->limit_mythology_unit, 0) : 1;
 }
 
 void ArenaInfo::InitLimitRule() {

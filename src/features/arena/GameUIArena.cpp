@@ -3,11 +3,10 @@
 #include "app/Game.h"
 #include "core/RefreshInstanceManager.h"
 #include "core/UtilTimeText.h"
-#include "data/GeneralData.h"
+#include "features/arena/ArenaDefence.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/arena/requests/QFReqPVPUserState.h"
-#include "features/parties/PartyDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
@@ -30,14 +29,9 @@ Routine GameUI::OpenArena() {
 
 void GameUI::CheckArenaDefence() {
     using enum ArenaInfo::RuleEventType;
-    const ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
-    const Party& party = PartyDB::Instance().partySet.GetPartyByPartyType(PartySet::ServerParty::Type::Arena_Defence1);
-    const auto repair = [](auto rule) { Game::Instance()->StartRoutine(QFReqPVPUserState::PVPEventProcess(rule)); };
-
-    const bool limitsMyths = arena.current_event_type == GodUnitLimit || !arena.IsRuleEventTime();
-    if ((limitsMyths && party.IsContainLimitRuleUnit(GodUnitLimit)) || party.MemberCount() == 0) repair(GodUnitLimit);
-    for (const auto rule : {BanUnit, QualityLimit}) {
-        if (arena.IsInForce(rule) && (party.IsContainLimitRuleUnit(rule) || party.MemberCount() == 0)) repair(rule);
+    for (const auto rule : {GodUnitLimit, BanUnit, QualityLimit}) {
+        if (ArenaDefence::Breaks(rule) || (rule == GodUnitLimit && ArenaDefence::IsEmpty()))
+            Game::Instance()->StartRoutine(QFReqPVPUserState::PVPEventProcess(rule));
     }
 }
 

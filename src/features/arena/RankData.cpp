@@ -2,11 +2,22 @@
 
 #include <algorithm>
 
-#include "features/social/User.h"
+#include "app/AtLogout.h"
+#include "engine/text/JSONObject.h"
+#include "features/social/UserDB.h"
 
 namespace gh {
+namespace {
 
-RankData::RankData() {
+// A league's end leaves them alone.
+const AtLogout registered([] {
+    RankData::Instance().arenaLastRewareded = true;
+    RankData::Instance().arenaPrevGrade = RankerInfo::ArenaGrade::None;
+});
+
+}  // namespace
+
+RankData::RankData() : arenaMyInfo(std::make_shared<User>()) {
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateRankDB_State), .updateMaxTimer = 30});          // State
     AddSubDB({.notify = NoticeOf(&ViewObserver::UpdateRankDB_MatchingList), .updateMaxTimer = 600});  // MatchingList
     AddSubDB(
@@ -20,8 +31,25 @@ RankData::RankData() {
 
 void RankData::Init() {
     AbstractDB::Init();
-    arenaMyInfo = nullptr;
-    ArenaVersusList.clear();
+    arenaMyInfo->Init();
+    for (Users* list :
+         {&ArenaVersusList, &ArenaRankerList, &ArenaFriendRankList, &ArenaPrevRankerList, &ArenaDefenceLogList})
+        list->clear();
+}
+
+void RankData::ReadMyStanding(JSONRef json) {
+    if (!json) return;
+    RankerInfo& mine = arenaMyInfo->rankerInfo;
+    const RankerInfo before = mine;
+    mine.rank = json["rank"].Int32();
+    mine.grade = json["group"].Enum<RankerInfo::ArenaGrade>();
+    if (const JSONRef past = json["past_group"]) mine.prev_grade = past.Enum<RankerInfo::ArenaGrade>();
+    mine.score = json["score"].Int32();
+    if (arenaPrevGrade == RankerInfo::ArenaGrade::None || mine.grade > arenaPrevGrade) arenaPrevGrade = mine.grade;
+
+    const auto listed = static_cast<int32_t>(ArenaRankerList.size());
+    if (mine.rank != before.rank && std::min(mine.rank, before.rank) < listed) SetNeedUpdate(SubDB::RankTop);
+    if (mine.score != before.score) SetNeedUpdate(SubDB::MatchingLogList);
 }
 
 LeagueTimes RankData::Times() const {
@@ -32,6 +60,22 @@ LeagueTimes RankData::Times() const {
 void RankData::NotifyViewObserver_UserInfo(NoticeValues values) {
     TellObservers(&ViewObserver::UpdateRankDB_UserInfo, ValueAt<int32_t>(values, 0),
                   ValueAt<std::vector<int64_t>>(values, 1));
+}
+
+void RankData::NotifyViewObserver_State_Noti() {
+    TellObservers(&ViewObserver::UpdateRankDB_State_Noti);
+}
+
+RankData::Users RankData::GetRankerInfo(int32_t serverId, int64_t userId, int32_t lists) const {
+    Users found;
+    if (const auto shared = UserDB::Instance().Get(serverId, userId, /*create=*/false)) found.push_back(shared);
+    const auto addFrom = [&](const Users& list) {
+        std::ranges::copy_if(list, std::back_inserter(found),
+                             [=](const auto& user) { return user->server_id == serverId && user->userid == userId; });
+    };
+    if (lists & kDefenceLog) addFrom(ArenaDefenceLogList);
+    if (lists & kPrevRankers) addFrom(ArenaPrevRankerList);
+    return found;
 }
 
 int32_t RankData::arenaBattleCountForThisList() const {

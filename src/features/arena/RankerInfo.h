@@ -34,15 +34,25 @@ public:
     };
 
     enum class ArenaResultState { NotPlayed, Won, Lost, Draw, Revengable, Revenged };
+    enum class ArenaDefenceResultState { DefenceFailed, DefenceSuccess, Draw };
 
-    ArenaResultState state = ArenaResultState::NotPlayed;  // Of the player's match against this one.
-    std::string date_start;                                // Of that match.
     int32_t rank = 0;
     int32_t raid_winner = 0;  // Above 0 for a winner of the world raid.
     int32_t score = 0;
     ArenaGrade grade = ArenaGrade::None;
-    ArenaGrade prev_grade = ArenaGrade::None;  // In the last league, as is the next.
-    int32_t prev_rank = 0;
+    ArenaGrade prev_grade = ArenaGrade::None;  // In the last league, as are the next two.
+    int32_t prev_rank = 0, prev_score = 0;
+
+    // --- Between the player and this one
+
+    ArenaResultState state = ArenaResultState::NotPlayed;  // Of the player's match, or revenge.
+    std::string date_start;                                // Of that match.
+    int32_t defence_log_index = 0;                         // Names an attack to the server. The next two belong to it.
+    ArenaDefenceResultState defence_state = ArenaDefenceResultState::DefenceFailed;
+    int64_t lastPlayTime = 0;
+
+    // --- The party
+
     std::vector<std::shared_ptr<QFUnitInstance>> unitList;  // Only their looks; they are in no store.
     std::shared_ptr<QFPetInstance> petInfo;
 };

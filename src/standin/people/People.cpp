@@ -7,6 +7,7 @@
 
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
+#include "standin/people/Ladder.h"
 #include "standin/people/Outfit.h"
 
 namespace gh::StandIn {
@@ -57,6 +58,16 @@ constexpr int64_t IdOf(const Row& row) {
     return kFirstId + (&row - kPeople);
 }
 
+// From 1; no two have the same.
+int32_t PlaceOf(const Row& row, std::string_view league) {
+    const auto luck = [league](const Row& one) {
+        return std::pair(Person::FigureOf(one.name, league, 0, 1'000'000), IdOf(one));
+    };
+    return 1 + static_cast<int32_t>(
+                   std::ranges::count_if(kPeople, [&](const Row& other) { return luck(other) > luck(row); }));
+}
+static_assert(std::size(kPeople) == Ladder::kOthers);
+
 Person MakeUp(const Row& row, const GhRSC& tables) {
     Person person{.player = Player({}, tables, 0), .guild = row.guild, .isAway = row.isAway};
     Player& player = person.player;
@@ -67,6 +78,8 @@ Person MakeUp(const Row& row, const GhRSC& tables) {
     const int32_t level = person.Figure("level", 15, std::min<int32_t>(60, std::ssize(tables.user_level->list)));
     player.exp = tables.user_level->list.at(level - 1).exp_floor_this_level;
     FitOut(player, row.favourite);
+    person.arena_place = PlaceOf(row, "arena");
+    person.former_arena_place = PlaceOf(row, "last arena");
     return person;
 }
 

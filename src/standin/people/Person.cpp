@@ -1,5 +1,6 @@
 #include "standin/people/Person.h"
 
+#include "standin/people/Ladder.h"
 #include "standin/player/Blocks.h"
 #include "standin/player/ServerClock.h"
 
@@ -23,8 +24,8 @@ int64_t Person::LastLogin(int64_t now) const {
     return now - (now + Figure("first login", 0, rhythm)) % rhythm;
 }
 
-int32_t Person::Figure(std::string_view question, int32_t least, int32_t most) const {
-    const uint64_t mixed = Mixed(question, Mixed(player.nickname, 0));
+int32_t Person::FigureOf(std::string_view name, std::string_view question, int32_t least, int32_t most) {
+    const uint64_t mixed = Mixed(question, Mixed(name, 0));
     return least + static_cast<int32_t>(mixed * (static_cast<uint64_t>(most - least) + 1) >> 32);
 }
 
@@ -42,7 +43,7 @@ JSONObject PlayerBlock(const Player& player, int64_t platformId, int64_t lastLog
 
 JSONObject PersonBlock(const Person& person, int64_t now) {
     JSONObject block = PlayerBlock(person.player, person.PlatformId(), person.LastLogin(now));
-    block.AddField("group", person.ArenaGrade());
+    block.AddField("group", Ladder::GradeAt(person.player.tables, person.arena_place));
     block.AddField("raid_winner", person.Figure("won raids", -8, 1));
     if (person.guild) block.AddField("guild_guild_info", GuildBlock(*person.guild));
     return block;

@@ -29,11 +29,14 @@ struct Person {
     bool IsAbroad() const { return guild && guild->isAbroad; }
     int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }
     int64_t LastLogin(int64_t now) const;
-    int32_t ArenaGrade() const { return Figure("arena grade", 1, 15); }  // As RankerInfo::ArenaGrade counts them.
+    int32_t arena_place = 0, former_arena_place = 0;  // Among the others, in this and the last league (Ladder.h).
 
     // Anything else that a feature wants to know of this person, such as a score or a rank: always the same number for
     // the same question.
-    int32_t Figure(std::string_view question, int32_t least, int32_t most) const;
+    int32_t Figure(std::string_view question, int32_t least, int32_t most) const {
+        return FigureOf(player.nickname, question, least, most);
+    }
+    static int32_t FigureOf(std::string_view name, std::string_view question, int32_t least, int32_t most);
 
 private:
     static constexpr int64_t kFirstPlatformId = 8'000'000;

@@ -56,7 +56,6 @@ void FillStory() {
 void FillArena() {
     using enum RankerInfo::ArenaResultState;
     RankData& arena = RankData::Instance();
-    arena.arenaMyInfo = std::make_shared<User>();
     arena.arenaMyInfo->rankerInfo.score = 900;
     for (const auto& [state, date] : {std::pair{NotPlayed, ""}, {Won, "12:30"}, {Lost, "12:10"}, {NotPlayed, ""}}) {
         RankerInfo& match = arena.ArenaVersusList.emplace_back(std::make_shared<User>())->rankerInfo;

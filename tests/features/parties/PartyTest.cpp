@@ -1,7 +1,6 @@
 #include "features/parties/Party.h"
 
 #include "data/GeneralData.h"
-#include "features/arena/requests/QFReqPVPUserState.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/UserDeckData.h"
 #include "features/parties/requests/QFReqPartyList.h"
@@ -115,15 +114,6 @@ TEST_F(PartyTest, ARuleEventRemovesThoseWhomItBars) {
         EXPECT_FALSE(party.IsContainLimitRuleUnit(event.event_type));
         EXPECT_EQ(party.GetMaxGodUnit(), event.limitGodCount);
         EXPECT_EQ(Of(Type::Rune).GetMaxGodUnit(), 1);
-    }
-}
-
-TEST_F(PartyTest, TheServersComplaintAboutMythsIsToldOnlyIfTheDefenceHasTooMany) {
-    for (const int told : {0, 1}) {
-        Fill(Type::Arena_Defence1, {kMyth, told ? kNewerMyth : 101});
-        server.FailNext("QFReqPVPUserState", ServerReturnCodes::FAILURE_BATTLE_PVP_EVENT_MYTHOLOGY_INVALID);
-        Send<QFReqPVPUserState>();
-        EXPECT_EQ(PendingCount("QFReqPVPUserState::PVPEventProcess"), told);
     }
 }
 

@@ -31,6 +31,7 @@
 namespace gh {
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -214,28 +215,20 @@ TEST_F(SeasonedWorldMapTest, TheGuildBattleShowsItsAttacksAndSendsAStrangerToThe
 }
 
 TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesIfTheyLackAndRepairsOnlyADefenceThatNeedsIt) {
-    const auto repairsAtEntry = [this] {
-        const int before = PendingCount("QFReqPVPUserState::PVPEventProcess");
+    const auto requestsAtEntry = [this] {
         TakeSentApis();
         TapDungeon(DUNGEON_CATEGORY::PVP);
         EXPECT_EQ(Game::TopSubGameState(), Game::ARENA_UI_POPUP_STATE);
         Tap("Close");
         RunFor(1);
-        return PendingCount("QFReqPVPUserState::PVPEventProcess") - before;
+        return TakeSentApis();
     };
     OpenMap();
     EXPECT_THAT(ScreenTexts(), Contains("x10"));
-    EXPECT_EQ(repairsAtEntry(), 0);
-    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqAccountTimeInfo")));
+    const std::string times = "QFReqAccountTimeInfo", repair = "QFReqPartyListSetting";
+    EXPECT_THAT(requestsAtEntry(), AllOf(Not(Contains(times)), Contains(repair)));
     RefreshInstanceManager::Clear();
-    EXPECT_EQ(repairsAtEntry(), 0);
-    EXPECT_THAT(TakeSentApis(), Contains("QFReqAccountTimeInfo"));
-
-    ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
-    arena.current_event_type = ArenaInfo::RuleEventType::BanUnit;
-    arena.current_rule_event_end_time = std::numeric_limits<int64_t>::max();
-    arena.currentBanUnitList = {10009};
-    EXPECT_EQ(repairsAtEntry(), 1);
+    EXPECT_THAT(requestsAtEntry(), AllOf(Contains(times), Not(Contains(repair))));
 }
 
 TEST_F(SeasonedWorldMapTest, TheFirstFullInventoryKeepsThePlayerFromAStageAndLeadsToItsPage) {

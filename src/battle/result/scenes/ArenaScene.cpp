@@ -79,7 +79,7 @@ void BattleResult::SetSceneForPVP() {
     Hud::WhenCompleted(panel.RootObj(), [objects] { ShowPointIcons(objects, true); });
 
     RankData& arena = RankData::Instance();
-    const int32_t score = SaturatingAdd(arena.arenaMyInfo ? arena.arenaMyInfo->rankerInfo.score : 0, reward.pvp_score);
+    const int32_t score = SaturatingAdd(arena.arenaMyInfo->rankerInfo.score, reward.pvp_score);
     ShowPoints(panel, score, reward);
     panel.SetTextById("04Record/Text_Record", "BattleResult_BattleResultState", arena.arenaBattleCountForThisList(),
                       arena.arenaWinCountForThisList());
@@ -88,7 +88,7 @@ void BattleResult::SetSceneForPVP() {
 
     UserStat& stat = UserStat::MyStat();
     stat.SetHonorPoint(SaturatingAdd(stat.HonorPoint(), reward.honor_point));
-    if (arena.arenaMyInfo) arena.arenaMyInfo->rankerInfo.score = score;
+    arena.arenaMyInfo->rankerInfo.score = score;
     if (IsWon()) {
         using enum QFGuild::CONDITION_TYPE;
         GuildMissionManager::ReportDeed(

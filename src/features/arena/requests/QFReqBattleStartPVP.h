@@ -1,16 +1,13 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// Starts an arena battle.
+// Starts an arena match, or a revenge, against the opponent in BattleInfo.
 struct QFReqBattleStartPVP : IProtocol {
-    static void MakePacket(JSONObject&, int32_t stageId, const JSONObject& /*abilities*/) {
-        Pending("QFReqBattleStartPVP::MakePacket", stageId);
-    }
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqBattleStartPVP::ReceivePacket"); }
+    static void MakePacket(JSONObject& json, int32_t stageId, const JSONObject& abilities);
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh

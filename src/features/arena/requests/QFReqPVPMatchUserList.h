@@ -2,8 +2,6 @@
 
 #include <cstdint>
 
-#include "engine/base/Pending.h"
-#include "features/arena/RankData.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -12,10 +10,7 @@ namespace gh {
 struct QFReqPVPMatchUserList : IProtocol {
     // 0 asks for the current opponents, 1 for new ones.
     static void MakePacket(JSONObject& json, int32_t refreshType) { json.AddField("refresh_type", refreshType); }
-    void ReceivePacket(JSONRef, QFNetResult&) override {
-        Pending("QFReqPVPMatchUserList::ReceivePacket");
-        RankData::Instance().SetExist(RankData::SubDB::MatchingList);
-    }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh

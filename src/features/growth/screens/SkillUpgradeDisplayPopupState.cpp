@@ -3,8 +3,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/skills/EnhancedActiveSkillSys.h"
 #include "battle/targeting/SkillIcon.h"
-#include "engine/animation/Animation.h"
-#include "engine/input/Input.h"
 #include "features/growth/SkillForm.h"
 
 namespace gh {
@@ -13,8 +11,7 @@ namespace upgraded {
 
 const PopupClass<SkillUpgradeDisplayPopupState> registered;
 
-constexpr std::string_view kOpening = "SkillUpgradeDisplay_on", kLoop = "SkillUpgradeDisplay_Loop";
-constexpr float kIconSize = 150, kUntilClosable = 1.5f;
+constexpr float kIconSize = 150;
 
 }  // namespace upgraded
 }  // namespace
@@ -29,7 +26,7 @@ void SkillUpgradeDisplayPopupState::Start() {
     SetText("Text_SkillInfo", form.Comment());
     form.ShowOn(Get("01Icon").GetOrAddComponent<SkillIcon>(), hero, upgraded::kIconSize);
     ShowEnhancement();
-    StartRoutine(Play());
+    Present("", "SkillUpgradeDisplay_on", "SkillUpgradeDisplay_Loop");
 }
 
 void SkillUpgradeDisplayPopupState::ShowEnhancement() const {
@@ -40,25 +37,6 @@ void SkillUpgradeDisplayPopupState::ShowEnhancement() const {
     const int32_t rate = given.hero->GetEnhanceSkillRate(skill->active_skill_rsc_id, /*bAddEquip=*/true);
     SetText("UpgradeNotice/Text_SkillUpgrade",
             LocalizedText::Get("Common_EnhanceSkill_Foreword", rate) + "\n[#aa9b91]" + enhanced->field_comment);
-}
-
-Routine SkillUpgradeDisplayPopupState::Play() {
-    canClosePopup = false;
-    auto& player = Get<Animation>("");
-    player.Play(upgraded::kOpening);
-    co_await Seconds(player.State(upgraded::kOpening)->Length());
-    player.Play(upgraded::kLoop);
-    co_await Seconds(upgraded::kUntilClosable);
-    canClosePopup = true;
-    SetActive("Text_Close", true);
-}
-
-void SkillUpgradeDisplayPopupState::InputListener() {
-    if (canClosePopup && Input::PrimaryWentUp()) Close();
-}
-
-void SkillUpgradeDisplayPopupState::OnPressBackKey() {
-    if (canClosePopup) Close();
 }
 
 }  // namespace gh

@@ -2,8 +2,7 @@
 
 #include <memory>
 
-#include "engine/scene/Routine.h"
-#include "ui/PopupState.h"
+#include "ui/PresentationPopup.h"
 
 namespace gh {
 
@@ -14,19 +13,15 @@ struct AwakenedHero {
 };
 
 // Shows the skill that a hero has after it has awakened, or after that was taken back. Then a touch closes it.
-class SkillUpgradeDisplayPopupState : public PopupWith<AwakenedHero> {
+class SkillUpgradeDisplayPopupState : public PresentationPopup<AwakenedHero> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SKILL_POWERUP_DISPLAY_POPUP_STATE;
 
     void Start() override;
-    void InputListener() override;
-    void OnPressBackKey() override;
 
 private:
     void ShowEnhancement() const;
-    Routine Play();
-
-    bool canClosePopup = false;
+    void OnPresented() override { SetActive("Text_Close", true); }
 };
 
 }  // namespace gh

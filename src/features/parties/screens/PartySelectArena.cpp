@@ -33,7 +33,7 @@ std::string SubTabPath(int32_t index) {
 
 std::shared_ptr<User> ArenaOpponent() {
     const BattleInfo& info = BattleInfo::Instance();
-    const auto records = RankData::Instance().GetRankerInfo(info.EnermyServer, info.CurrentPVPUID, RankData::kAllLists);
+    const auto records = RankData::Instance().GetRankerInfo(info.EnermyServer, info.CurrentPVPUID);
     return records.empty() ? nullptr : records.front();
 }
 

@@ -1,0 +1,134 @@
+// What the servers tell of the arena's players, in lists and one by one.
+
+#include <algorithm>
+
+#include "data/schema/ArenaRows.h"
+#include "standin/StandInReply.h"
+#include "standin/people/Ladder.h"
+#include "standin/rules/Arena.h"
+#include "standin/rules/Friends.h"
+
+namespace gh::StandIn {
+
+ArenaStanding StandingWith(const GhRSC& tables, int32_t score) {
+    const int32_t place = Ladder::PlaceOf(score);
+    return {.score = score, .place = place, .grade = Ladder::GradeAt(tables, place)};
+}
+
+JSONObject StandingBlock(const ArenaStanding& standing) {
+    return JSONObject::Object({{"rank", standing.place}, {"group", standing.grade}, {"score", standing.score}});
+}
+
+JSONObject DefendersBlock(const Player& owner) {
+    auto heroes = JSONObject::Array();
+    for (const int64_t id : owner.parties.at(kArenaDefence).members) {
+        const OwnedHero* hero = owner.heroes.Find(id);
+        if (!hero) continue;
+        const OwnedCostume* costume = owner.costumes.Find(hero->costume);
+        heroes.Add(JSONObject::Object({{"unit_rsc_id", hero->rsc_id},
+                                       {"unit_quality", hero->quality},
+                                       {"unit_bless", hero->bless},
+                                       {"costume_rsc_id", costume ? costume->rsc_id : 0}}));
+    }
+    return heroes;
+}
+
+namespace {
+
+// Those whom the player has passed stand one place lower.
+ArenaStanding StandingOf(const Person& person, int32_t place, int32_t playersScore) {
+    const int32_t score = Ladder::ScoreAt(place);
+    return {.score = score,
+            .place = place + (playersScore > score ? 1 : 0),
+            .grade = Ladder::GradeAt(person.player.tables, place)};
+}
+
+JSONObject RankedBlock(StandInExchange& exchange, const Person& person, const ArenaStanding& standing) {
+    JSONObject block = StandingBlock(standing);
+    block.AddField("server_id", exchange.ServerOf(person));
+    block.AddField("user_id", person.player.user_id);
+    block.AddField("raid_winner", person.Figure("won raids", -8, 1));
+    return block;
+}
+
+JSONObject MyRankedBlock(StandInExchange& exchange, const ArenaStanding& standing) {
+    JSONObject block = StandingBlock(standing);
+    block.AddField("server_id", exchange.server);
+    block.AddField("user_id", exchange.player.user_id);
+    return block;
+}
+
+const StandInReply tellRanks("QFReqCommonPVPRankInfo", [](StandInExchange& exchange) {
+    const int32_t score = ArenaOf(exchange.player).score;
+    auto list = JSONObject::Array();
+    for (const JSONRef asked : exchange.reqdata["request_list"]) {
+        if (const int64_t id = asked["user_id"].Int64(); id == exchange.player.user_id) {
+            list.Add(MyRankedBlock(exchange, StandingWith(exchange.tables, score)));
+        } else {
+            const Person& person = exchange.people.At(id);
+            list.Add(RankedBlock(exchange, person, StandingOf(person, person.arena_place, score)));
+        }
+    }
+    exchange.Answer("pvp_rank_info", list);
+});
+
+// Everybody, the player among them.
+JSONObject RankingBlock(StandInExchange& exchange, int32_t Person::* place, const ArenaStanding& mine) {
+    std::vector<const Person*> people = exchange.people.All();
+    std::ranges::sort(people, {}, [place](const Person* person) { return person->*place; });
+    auto list = JSONObject::Array();
+    for (const Person* person : people) {
+        if (list.Count() + 1 == mine.place) list.Add(MyRankedBlock(exchange, mine));
+        list.Add(RankedBlock(exchange, *person, StandingOf(*person, person->*place, mine.score)));
+    }
+    if (list.Count() + 1 == mine.place) list.Add(MyRankedBlock(exchange, mine));
+    return list;
+}
+
+const StandInReply tellRankings("QFReqCommonPVPRankStateTop", [](StandInExchange& exchange) {
+    const Arena& arena = ArenaOf(exchange.player);
+    const ArenaStanding now = StandingWith(exchange.tables, arena.score);
+    exchange.Answer("pvp_rank_info_top", RankingBlock(exchange, &Person::arena_place, now))
+        .Answer("pvp_rank_info_top_prev", RankingBlock(exchange, &Person::former_arena_place, arena.last))
+        .Answer("pvp_rank_info_me", StandingBlock(now))
+        .Answer("pvp_rank_info_me_prev", StandingBlock(arena.last));
+});
+
+const StandInReply tellStanding("QFReqCommonPVPUserStateNoti", [](StandInExchange& exchange) {
+    const Arena& arena = ArenaOf(exchange.player);
+    JSONObject standing = StandingBlock(StandingWith(exchange.tables, arena.score));
+    standing.AddField("past_group", arena.last.grade);
+    exchange.Answer("rank_user_info", standing);
+});
+
+// The player among the friends.
+const StandInReply listFriends("QFReqPVPRankStateFriend", [](StandInExchange& exchange) {
+    auto list = JSONObject::Array({JSONObject::Object({{"user_id", exchange.player.user_id}})});
+    for (const Friend& other : exchange.player.Of<Friends>().list)
+        list.Add(JSONObject::Object({{"user_id", other.id}}));
+    exchange.Answer("pvp_rank_info_friend", list);
+});
+
+// The request does not say which server is asked, but all who are asked for play there.
+const StandInReply tellPlayers("QFReqOpenPVPUserInfo", [](StandInExchange& exchange) {
+    const bool withParties = exchange.reqdata["request_list"].Count() > 1;
+    GS_SEVER_TYPE server = exchange.server;
+    auto users = JSONObject::Object();
+    for (const int64_t id : exchange.Ids("user_id_list")) {
+        const Person* person = id == exchange.player.user_id ? nullptr : &exchange.people.At(id);
+        const Player& owner = person ? person->player : exchange.player;
+        if (person) server = exchange.ServerOf(*person);
+        JSONObject& user = users.AddField(std::to_string(id), JSONObject::Object());
+        user.AddField("user_info", JSONObject::Object({{"nickname", owner.nickname},
+                                                       {"platform_uid", person ? person->PlatformId() : 0},
+                                                       {"experience", owner.exp}}));
+        if (!withParties) continue;
+        user.AddField("party_info", DefendersBlock(owner));
+        if (const OwnedPet* pet = owner.pets.Find(owner.parties.at(kArenaDefence).pet))
+            user.AddField("party_pet_info", Block(owner, *pet));
+    }
+    exchange.Answer("server_id", server).Answer("pvp_user_info", users);
+});
+
+}  // namespace
+}  // namespace gh::StandIn

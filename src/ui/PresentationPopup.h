@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/animation/Animation.h"
+#include "engine/input/Input.h"
+#include "ui/PopupState.h"
+
+namespace gh {
+
+// Base of the popups that celebrate something: they play a clip, and a moment later a touch anywhere closes them.
+//
+//     PresentationPopup::Start();
+//     SetText("Popup/Text_Title", given.title);
+//     Present("Popup", "Popup_ArenaBonus");
+template <class Record>
+class PresentationPopup : public PopupWith<Record> {
+public:
+    void InputListener() override {
+        if (canClosePopup && Input::PrimaryWentUp()) this->Close();
+    }
+    void OnPressBackKey() override {
+        if (canClosePopup) this->Close();
+    }
+
+protected:
+    // Then goes on with the other clip, if there is one.
+    void Present(std::string_view path, std::string clip, std::string loop = {}) {
+        canClosePopup = false;
+        this->StartRoutine(Play(std::string(path), std::move(clip), std::move(loop)));
+    }
+    virtual void OnPresented() {}  // The touch counts from now on.
+
+private:
+    Routine Play(std::string path, std::string clip, std::string loop) {
+        constexpr float kPause = 1.5f;
+        auto& player = this->template Get<Animation>(path);
+        player.Play(clip);
+        co_await Seconds(player.State(clip)->Length());
+        if (!loop.empty()) player.Play(loop);
+        co_await Seconds(kPause);
+        canClosePopup = true;
+        OnPresented();
+    }
+
+    bool canClosePopup = false;
+};
+
+}  // namespace gh

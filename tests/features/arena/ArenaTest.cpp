@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "data/GeneralData.h"
+#include "features/arena/ArenaDefence.h"
+#include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqBattleStartPVP.h"
+#include "features/arena/requests/QFReqCommonPVPRankStateTop.h"
+#include "features/arena/requests/QFReqPVPMatchLogList.h"
+#include "features/arena/requests/QFReqPVPMatchUserList.h"
+#include "features/arena/requests/QFReqPVPRankStateFriend.h"
+#include "features/arena/requests/QFReqPVPUserState.h"
+#include "features/arena/requests/QFReqRankRewardPVP.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
+#include "features/heroes/UnitManager.h"
+#include "features/parties/PartyDB.h"
+#include "features/social/UserDB.h"
+#include "player/UserStat.h"
+#include "standin/rules/Arena.h"
+#include "support/DeedWatch.h"
+#include "support/ModeTest.h"
+
+namespace gh {
+namespace {
+
+using testing::ElementsAre;
+using testing::SizeIs;
+using Outcome = RankerInfo::ArenaResultState;
+using Grade = RankerInfo::ArenaGrade;
+
+RankData& TheArena() {
+    return RankData::Instance();
+}
+
+class ArenaTest : public SeasonedTest {
+protected:
+    void AskForNames() {
+        TakeSentApis();
+        CommonArenaServerManager::UpdateSendRoutine();
+        for (int frame = 0; frame < 5; ++frame) Step(), RunRequests();
+    }
+    StandIn::Arena& Record(StandIn::Player& player) { return StandIn::ArenaOf(player); }
+};
+
+TEST_F(ArenaTest, ListsTellWhoIsInThemAndTheServersThenTellTheRest) {
+    Send<QFReqPVPMatchUserList>(0);
+    const auto& opponents = TheArena().ArenaVersusList;
+    ASSERT_THAT(opponents, SizeIs(10));
+    EXPECT_EQ(TheArena().arenaWinCountForThisList(), 6);
+    EXPECT_EQ(TheArena().arenaBattleCountForThisList(), 6);
+    EXPECT_TRUE(opponents[0]->username.empty() || opponents[0]->rankerInfo.unitList.empty());
+
+    AskForNames();
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqCommonPVPRankInfo", "QFReqOpenPVPUserInfo", "QFReqOpenPVPUserInfo"));
+    for (const auto& opponent : opponents) {
+        EXPECT_FALSE(opponent->username.empty());
+        EXPECT_THAT(opponent->rankerInfo.unitList, SizeIs(5));
+        EXPECT_TRUE(opponent->rankerInfo.petInfo);
+        EXPECT_GT(opponent->rankerInfo.rank * opponent->rankerInfo.score, 0);
+    }
+    AskForNames();
+    EXPECT_THAT(TakeSentApis(), SizeIs(0));
+}
+
+TEST_F(ArenaTest, TheRankingsHaveThePlayerInThem) {
+    Send<QFReqPVPUserState>();
+    Send<QFReqCommonPVPRankStateTop>();
+    Send<QFReqPVPRankStateFriend>();
+    AskForNames();
+    const auto& top = TheArena().ArenaRankerList;
+    ASSERT_THAT(top, SizeIs(41));
+    for (size_t place = 0; place < top.size(); ++place) {
+        const RankerInfo& ranker = top[place]->rankerInfo;
+        EXPECT_EQ(ranker.rank, place + 1);
+        EXPECT_FALSE(top[place]->username.empty());
+        if (place > 0) EXPECT_GE(ranker.grade, top[place - 1]->rankerInfo.grade);
+    }
+    const RankerInfo& mine = TheArena().arenaMyInfo->rankerInfo;
+    EXPECT_EQ(top.at(mine.rank - 1)->userid, TheArena().arenaMyInfo->userid);
+    EXPECT_EQ(TheArena().ArenaPrevRankerList.at(mine.prev_rank - 1)->userid, TheArena().arenaMyInfo->userid);
+    EXPECT_THAT(TheArena().ArenaFriendRankList, SizeIs(6));
+}
+
+TEST_F(ArenaTest, APlayerWhoHasAttackedTwiceHasARecordForEachAttackAndOneForEverythingElse) {
+    server.WithPlayer(
+        [this](StandIn::Player& player) { Record(player).attacks.push_back({.id = 77, .attacker = 907}); });
+    Send<QFReqPVPMatchLogList>();
+    const int32_t home = UserDB::MyServerId();
+    const auto count = [home](int32_t lists) { return TheArena().GetRankerInfo(home, 907, lists).size(); };
+    EXPECT_EQ(count(RankData::kUserRecord), UserDB::Instance().Get(home, 907, false) ? 1 : 0);
+    const auto shared = UserDB::Instance().Get(home, 907, /*create=*/true);
+    EXPECT_EQ(count(RankData::kDefenceLog), 3);
+    EXPECT_EQ(TheArena().GetRankerInfo(home, 907).front(), shared);
+    EXPECT_EQ(TheArena().GetRankerInfo(home, 907).back()->rankerInfo.defence_log_index, 77);
+}
+
+TEST_F(ArenaTest, ABetterGradeIsKeptForItsCelebrationAndAWorseOneIsNot) {
+    const auto read = [](int32_t rank, int32_t grade, int32_t score) {
+        TheArena().ReadMyStanding(JSONObject::Object({{"rank", rank}, {"group", grade}, {"score", score}}));
+        return TheArena().arenaPrevGrade;
+    };
+    EXPECT_EQ(read(20, 9, 1900), Grade::Gold1);
+    EXPECT_EQ(read(18, 8, 1950), Grade::Gold1);
+    EXPECT_EQ(read(25, 10, 1700), Grade::Gold2);
+
+    using enum RankData::SubDB;
+    TheArena().ArenaRankerList.resize(20);
+    for (const auto& [rank, isStale] : {std::pair(24, false), {3, true}, {24, true}, {30, false}}) {
+        TheArena().SetExist(RankTop);
+        TheArena().SetExist(MatchingLogList);
+        read(rank, 10, 1700);
+        EXPECT_EQ(TheArena().IsbNeedUpdate(RankTop), isStale) << rank;
+        EXPECT_FALSE(TheArena().IsbNeedUpdate(MatchingLogList));
+    }
+}
+
+TEST_F(ArenaTest, NewOpponentsCostCrystalsUntilSomeMinutesHavePassed) {
+    const auto price = [] {
+        const int32_t before = UserStat::MyStat().Crystal();
+        Send<QFReqPVPMatchUserList>(1);
+        return before - UserStat::MyStat().Crystal();
+    };
+    Send<QFReqPVPUserState>();
+    EXPECT_EQ(price(), 10);
+    EXPECT_EQ(TheArena().arenaBattleCountForThisList(), 0);
+    server.WithPlayer([this](StandIn::Player& player) { Record(player).drawn -= 301; });
+    EXPECT_EQ(price(), 0);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaTest, TheLastLeagueIsPaidOnce) {
+    const int32_t crystals = UserStat::MyStat().Crystal();
+    Send<QFReqPVPUserState>();
+    EXPECT_FALSE(TheArena().arenaLastRewareded);
+    Send<QFReqRankRewardPVP>();
+    EXPECT_TRUE(TheArena().arenaLastRewareded);
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals + 300);
+    Send<QFReqPVPUserState>();
+    EXPECT_TRUE(TheArena().arenaLastRewareded);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaTest, WhoWasTheFirstWasAlsoAmongTheFirstTenAndSoOn) {
+    DeedWatch deeds;
+    for (const auto& [place, grade, feats] : {std::tuple(1, 1, 4), {2, 2, 3}, {5, 3, 2}, {7, 4, 1}, {8, 5, 0}}) {
+        server.WithPlayer([&](StandIn::Player& player) {
+            Record(player).last = {.place = place, .grade = grade};
+            Record(player).reward_waits = true;
+        });
+        Send<QFReqRankRewardPVP>();
+        EXPECT_THAT(deeds.Take(), SizeIs(feats)) << place;
+    }
+}
+
+// --- Rule events
+
+using Ids = std::vector<int64_t>;
+
+Ids DefendersIn(ArenaDefence::Type type) {
+    Ids ids;
+    for (const PartySlot& slot : ArenaDefence::Get(type).partySlotList) {
+        if (slot.unit_id != 0) ids.push_back(slot.unit_id);
+    }
+    return ids;
+}
+
+TEST_F(ArenaTest, AHeroWhomARuleBarsLeavesAllFormationsUnlessTheServerRefuses) {
+    for (const bool isSaved : {false, true}) {
+        Send<QFReqPVPUserState>();
+        EXPECT_TRUE(ArenaDefence::Breaks(ArenaInfo::RuleEventType::BanUnit));
+        if (!isSaved) server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_PARTY);
+        Game::Instance()->StartRoutine(QFReqPVPUserState::PVPEventProcess(ArenaInfo::RuleEventType::BanUnit));
+        PartyDB::Instance().partySet.BackupToPreviousPartyList();  // As the arena does when it opens meanwhile.
+        RunRequests();
+        if (!isSaved) ConfirmErrorDialog();
+        for (const auto type : ArenaDefence::kTypes)
+            EXPECT_EQ(DefendersIn(type), isSaved ? Ids({103, 102}) : Ids({103, 109, 102}));
+        EXPECT_THAT(PartyDB::Instance().partySet.GetChangedPartyListCompareToPreviousList(), SizeIs(0));
+        EXPECT_EQ(ArenaUIPopupState::isForceChangedDefenceParty, isSaved);
+    }
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaTest, AnEmptiedDefenceGetsTheFirstHeroWhomTheRuleAllows) {
+    Send<QFReqPVPUserState>();
+    ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
+    arena.currentBanUnitList = {10009, 10003, 10002, 10001};
+    EXPECT_TRUE(ArenaDefence::Repair(ArenaInfo::RuleEventType::BanUnit));
+    EXPECT_EQ(DefendersIn(ArenaDefence::Type::Arena_Defence3), Ids{104});
+
+    arena.currentBanUnitList.clear();
+    for (const auto& hero : *UnitManager::GetUnitDic(UserStat::MyStat().Userid))
+        arena.currentBanUnitList.push_back(hero.Value->rsc_id);
+    EXPECT_FALSE(ArenaDefence::Repair(ArenaInfo::RuleEventType::BanUnit));
+    EXPECT_TRUE(ArenaDefence::Get().EmptyDefenceDeckError);
+}
+
+// --- The match
+
+constexpr int32_t kArenaStage = 120101;
+
+class ArenaMatchTest : public ModeTest {
+protected:
+    ArenaMatchTest() {
+        Send<QFReqPVPUserState>();
+        Send<QFReqPVPMatchUserList>(0);
+        Send<QFReqPVPMatchLogList>();
+    }
+
+    static void Face(int64_t userId, int32_t serverId, int64_t revenge) {
+        BattleInfo::Instance().SetStageInfoPVP(BattleInfo::CurrentStage, userId, serverId, revenge);
+    }
+    static StartRequest Ask() {
+        return StartRequest::Of<QFReqBattleStartPVP>(
+            kArenaStage, PartyDB::Instance()
+                             .partySet.GetPartyByPartyType(PartySet::ServerParty::Type::Arena_Attack)
+                             .GetPartyAbilityInfo());
+    }
+};
+
+TEST_F(ArenaMatchTest, IsPaidForJudgedAndLeft) {
+    auto next = TheArena().ArenaVersusList.begin() + 6;
+    Prove({"PVP", kArenaStage,
+           [next]() mutable {
+               Face((*next)->userid, (*next)->server_id, 0);
+               ++next;
+           },
+           Ask});
+    EXPECT_EQ(LastSent("QFReqBattleFinishPVP")["winner"].Int32(), 1);
+    EXPECT_EQ(TheArena().arenaWinCountForThisList(), 7);
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,28 @@
+#include "features/arena/RankData.h"
+#include "features/social/User.h"
+#include "support/ClientModel.h"
+
+namespace gh {
+namespace {
+
+JSONObject TellArena() {
+    const RankData& arena = RankData::Instance();
+    const RankerInfo& mine = arena.arenaMyInfo->rankerInfo;
+    auto matches = JSONObject::Object(), attacks = JSONObject::Object();
+    for (const auto& opponent : arena.ArenaVersusList)
+        matches.AddField(std::to_string(opponent->userid), opponent->rankerInfo.state);
+    for (const auto& attacker : arena.ArenaDefenceLogList)
+        attacks.AddField(std::to_string(attacker->rankerInfo.defence_log_index), attacker->rankerInfo.state);
+    return JSONObject::Object({{"score", mine.score},
+                               {"rank", mine.rank},
+                               {"grade", mine.grade},
+                               {"former grade", mine.prev_grade},
+                               {"reward waits", !arena.arenaLastRewareded},
+                               {"matches", matches},
+                               {"attacks", attacks}});
+}
+
+const ClientModel arena("arena", TellArena);
+
+}  // namespace
+}  // namespace gh
