@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -18,11 +19,9 @@ template <class Record>
 class PresentationPopup : public PopupWith<Record> {
 public:
     void InputListener() override {
-        if (canClosePopup && Input::PrimaryWentUp()) this->Close();
+        if (Input::PrimaryWentUp()) Leave();
     }
-    void OnPressBackKey() override {
-        if (canClosePopup) this->Close();
-    }
+    void OnPressBackKey() override { Leave(); }
 
 protected:
     // Then goes on with the other clip, if there is one.
@@ -30,9 +29,14 @@ protected:
         canClosePopup = false;
         this->StartRoutine(Play(std::string(path), std::move(clip), std::move(loop)));
     }
-    virtual void OnPresented() {}  // The touch counts from now on.
+    virtual void OnPresented() {}                            // The touch counts from now on.
+    virtual std::function<void()> TakeNext() { return {}; }  // What follows once it has closed.
 
 private:
+    void Leave() {
+        if (canClosePopup) this->CloseAndRun(TakeNext());
+    }
+
     Routine Play(std::string path, std::string clip, std::string loop) {
         constexpr float kPause = 1.5f;
         auto& player = this->template Get<Animation>(path);

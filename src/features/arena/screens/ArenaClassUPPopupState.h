@@ -1,14 +1,18 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "features/arena/RankerInfo.h"
+#include "ui/PresentationPopup.h"
 
 namespace gh {
 
 // Celebrates a better grade.
-class ArenaClassUPPopupState {
+class ArenaClassUPPopupState : public PresentationPopup<RankerInfo::ArenaGrade> {
 public:
-    static void OpenPopup(RankerInfo::ArenaGrade grade) { Pending("ArenaClassUPPopupState::OpenPopup", grade); }
+    static constexpr auto kId = SUB_GAME_STATE::ARENA_CLASS_UP_POPUP_STATE;
+
+    static void OpenPopup(RankerInfo::ArenaGrade grade);
+
+    void Start() override;
 };
 
 }  // namespace gh

@@ -1,19 +1,37 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "features/arena/RankerInfo.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The box that a rank pays.
-class RankRandomRewardPopupState {
+struct RankBonus {
+    enum class PopupType { Arena, Worldboss };
+
+    RankerInfo::ArenaGrade grade = RankerInfo::ArenaGrade::None;  // Or the player's group in the world boss's league.
+    std::vector<QFGoodsTypeInstance> goods;
+    PopupType popupType = PopupType::Arena;
+};
+
+// The bonus for a rank in the last league, in a treasure box that a touch opens. The player has it already.
+class RankRandomRewardPopupState : public PopupWith<RankBonus> {
 public:
-    static void OpenPopupPVP(RankerInfo::ArenaGrade grade, const std::vector<QFGoodsTypeInstance>& goods) {
-        Pending("RankRandomRewardPopupState::OpenPopupPVP", grade, goods);
-    }
+    static constexpr auto kId = SUB_GAME_STATE::RANK_RANDOM_REWARD_POPUP_STATE;
+    static constexpr int32_t lengendUnitTicketId = 4003;  // Who wins it in the arena is announced in the chat.
+
+    static void OpenPopupPVP(RankerInfo::ArenaGrade grade, const std::vector<QFGoodsTypeInstance>& bonus);
+    static void OpenPopupWorldBoss(RankerInfo::ArenaGrade group, const std::vector<QFGoodsTypeInstance>& bonus);
+
+    void Start() override;
+    void OnPressBackKey() override {}  // It opens and closes by a touch.
+
+private:
+    Routine Present();
+    void SetRewardIcon(int card, const QFGoodsTypeInstance& reward) const;
 };
 
 }  // namespace gh

@@ -5,17 +5,14 @@
 #include "engine/controls/RadioButton.h"
 #include "features/arena/ArenaRankIcon.h"
 #include "features/arena/RankData.h"
+#include "features/arena/screens/OpposingParty.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMember.h"
-#include "features/heroes/UnitIcon.h"
-#include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
-#include "features/pets/PetIcon.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
-#include "features/pets/screens/PetInfoPopupstate.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
 #include "ui/QFSound.h"
@@ -25,7 +22,6 @@ namespace gh {
 namespace {
 
 constexpr std::string_view kOpponentPanel = "PartySelectUI/03Left/06PartyInfo";
-constexpr float kOpponentHeroSize = 75, kOpponentPetSize = 60;
 
 std::string SubTabPath(int32_t index) {
     return Format("PartySelectUI/02Right_Party/SubTab/0{0}", index + 1);
@@ -53,38 +49,6 @@ std::shared_ptr<User> VisitedOpponent() {
     standing.unitList = party->GetPartyUnitList();
     standing.petInfo = Game::petManager().GetFriendPetInfo(party->pet_id);
     return opponent;
-}
-
-void OnUnitInfo(const UnitIcon::Hero& hero) {
-    if (hero) UnitInfoPopupState::OpenPopupAwakenOpen(hero, PopupState::PopupPosition::CENTER, true);
-}
-
-void OnPetButtonInfo(const RankerInfo& opponent) {
-    if (const auto& pet = opponent.petInfo) PetInfoPopupstate::OnOpen(pet->rsc_id, pet->LV(), opponent.unitList, true);
-}
-
-void ShowOpposingHeroes(const ScreenPart& panel, const RankerInfo& opponent) {
-    for (int32_t index = 0; index < Party::active_member_max_count; ++index) {
-        const std::string path = Format("HeroPartyInfo/Hero0{0}", index + 1);
-        const UnitIcon::Hero hero = index < std::ssize(opponent.unitList) ? opponent.unitList[index] : nullptr;
-        auto& icon = panel.Get<UnitIcon>(path);
-        icon.SetUnit(hero);
-        icon.SetSize(kOpponentHeroSize, kOpponentHeroSize);
-        icon.MarkUnitLv(false);
-        icon.MarkCard(false);
-        panel.BindTap(path, [hero] { OnUnitInfo(hero); });
-    }
-}
-
-void ShowOpposingPet(const ScreenPart& panel, const RankerInfo& opponent) {
-    panel.BindTap("Pet_Button", [opponent] { OnPetButtonInfo(opponent); }, "UI_Button_Final");
-    panel.SetActive("Pet_Button/PetUnit", opponent.petInfo != nullptr);
-    if (!opponent.petInfo) return;
-    auto& icon = panel.Get<PetIcon>("Pet_Button/PetUnit");
-    icon.SetPet(opponent.petInfo);
-    icon.SetSize(kOpponentPetSize, kOpponentPetSize);
-    icon.MarkPetLv(false);
-    icon.SetRelation(opponent.petInfo->IsRelationUnit(opponent.unitList));
 }
 
 }  // namespace
@@ -146,8 +110,7 @@ void PartySelectUIPopupState::SetEnermyPartyInfo(const User* opponent) const {
     GameObject& badgeHolder = panel.Get("Icon_Rank");
     if (GameObject* badge = badgeHolder.FindOptional(ArenaRankIcon::arenaRankName)) badge->SetActive(true);
     ArenaRankIcon::CreateArenaRankIcon(&badgeHolder, standing.grade, 1, standing.raid_winner);
-    ShowOpposingHeroes(panel, standing);
-    ShowOpposingPet(panel, standing);
+    OpposingParty{"HeroPartyInfo", 75, 60}.Show(panel, standing);
 }
 
 }  // namespace gh

@@ -1,0 +1,50 @@
+#include "features/arena/screens/ArenaBattleListItemContainer.h"
+
+#include "battle/loop/HudObjects.h"
+#include "core/UtilTimeText.h"
+#include "engine/controls/Control.h"
+#include "features/arena/screens/OpposingParty.h"
+#include "features/social/PlayerPhoto.h"
+#include "features/social/User.h"
+#include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
+
+namespace gh {
+
+void ArenaBattleListItemContainer::ShowFighter(User& fighter) const {
+    PlayerPhoto::Show(Find("01UserInfo"), fighter.GetSocialInfo());
+    SetText("01UserInfo/Text_ID", fighter.username);
+    SetText("01UserInfo/Text_Level", fighter.user_level == 0 ? "" : Hud::LevelText("Lv.", fighter.UserLevel()));
+    SetText("01UserInfo/Text_Server",
+            QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(fighter.server_id)));
+    OpposingParty{"02HeroPartyInfo", 70, 56}.Show(*this, fighter.rankerInfo);
+}
+
+void ArenaBattleListItemContainer::ShowButton(std::string_view key, bool canFight) const {
+    SetTextById("03Button/Text", key);
+    Get<Control>("03Button").SetControlIsEnabled(canFight);
+}
+
+void ArenaAttackRow::Show(const std::shared_ptr<User>& attacker) const {
+    using enum RankerInfo::ArenaResultState;
+    using Defence = RankerInfo::ArenaDefenceResultState;
+    const RankerInfo& attack = attacker->rankerInfo;
+    ShowFighter(*attacker);
+    switch (attack.defence_state) {
+        case Defence::DefenceSuccess: ShowButton("Common_Win", false); break;
+        case Defence::Draw: ShowButton("Common_Draw", false); break;
+        case Defence::DefenceFailed:
+            ShowButton(attack.state == Won    ? "Common_Win"
+                       : attack.state == Lost ? "Common_Lose"
+                       : attack.state == Draw ? "Common_Draw"
+                                              : "Common_Revenge",
+                       attack.state == Revengable);
+    }
+    SetTextById("01UserInfo/Text_Result", attack.defence_state == Defence::DefenceSuccess ? "Common_DefenceSuccess"
+                                          : attack.defence_state == Defence::Draw         ? "Common_Draw"
+                                                                                          : "Common_DefenceFail");
+    SetTextById("01UserInfo/Text_Time", "Common_Before",
+                Util::TimeStampToTimeStringTruncate(QFNetwork::EstimatedCurrentServerTime() - attack.lastPlayTime));
+}
+
+}  // namespace gh

@@ -1,0 +1,93 @@
+#include <gmock/gmock.h>
+
+#include "data/RowTexts.h"
+#include "engine/input/Finger.h"
+#include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqPVPUserState.h"
+#include "features/arena/requests/QFReqRankRewardPVP.h"
+#include "features/arena/screens/ArenaBoxInfoPopupState.h"
+#include "features/arena/screens/ArenaClassUPPopupState.h"
+#include "features/arena/screens/ArenaRankRewardPopupState.h"
+#include "features/arena/screens/ArenaRewardPreviewPopupState.h"
+#include "features/arena/screens/RankRandomRewardPopupState.h"
+#include "features/chat/QFChatUI.h"
+#include "features/social/User.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+using Grade = RankerInfo::ArenaGrade;
+using enum QFGoodsType::Type;
+
+class ArenaRewardsTest : public SeasonedTest {
+protected:
+    static SUB_GAME_STATE Touch() {
+        Finger::TapAt({10, 10});
+        RunFor(0.6);
+        return TopPopup();
+    }
+};
+
+TEST_F(ArenaRewardsTest, TheLastLeagueIsPaidAndThenItsBoxOpensAtATouch) {
+    Send<QFReqPVPUserState>();
+    Send<QFReqRankRewardPVP>();
+    EXPECT_THAT(ScreenText(), HasSubstr("Gold III"));
+    EXPECT_THAT(ScreenText(), HasSubstr("x 300"));
+    EXPECT_EQ(Touch(), ArenaRankRewardPopupState::kId) << "it is there to be read";
+    RunFor(2);
+    ASSERT_EQ(Touch(), RankRandomRewardPopupState::kId);
+    RunFor(0.5);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Diamond")));
+    Touch();
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("Diamond x15"));
+    EXPECT_NE(Touch(), RankRandomRewardPopupState::kId);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaRewardsTest, AGradeThatIsWorthNothingOpensNothing) {
+    bool hasRun = false;
+    ArenaRankRewardPopupState::OpenPopup(Grade::None, [&] { hasRun = true; });
+    EXPECT_NE(TopPopup(), ArenaRankRewardPopupState::kId);
+    EXPECT_FALSE(hasRun);
+}
+
+TEST_F(ArenaRewardsTest, ABoxCountsTheFirstTicketOfAKindAndShowsTwoThings) {
+    FillRowTexts(Game::RSC(), "ENG");
+    const std::vector<QFGoodsTypeInstance> bonus = {
+        {UNIT_TICKET, 1, 4003}, {UNIT_TICKET, 1, 4003}, {UNIT_TICKET, 1, 2}, {UNIT_TICKET, 1, 2}, {GOLD, 500}};
+    int calls[2] = {};
+    for (const bool isArena : {true, false}) {
+        const int before = PendingCount("QFChatUI::Instance");
+        isArena ? RankRandomRewardPopupState::OpenPopupPVP(Grade::Challenger, bonus)
+                : RankRandomRewardPopupState::OpenPopupWorldBoss(Grade::Challenger, bonus);
+        std::vector<int32_t> amounts;
+        for (const auto& goods : Game::Popup<RankRandomRewardPopupState>().given.goods)
+            amounts.push_back(goods.GoodsQty);
+        EXPECT_THAT(amounts, testing::ElementsAre(2, 1, 1, 500));
+        RunFor(1);
+        Touch();
+        RunFor(2.5);
+        EXPECT_THAT(ScreenText(), HasSubstr("Legend Scroll x2"));
+        EXPECT_EQ(ScreenText().find("Gilded Hero Scroll x1") != std::string::npos, isArena);
+        calls[isArena] = PendingCount("QFChatUI::Instance") - before;
+        Touch();
+    }
+    EXPECT_EQ(calls[true], calls[false] + 1) << "the chat announces the Legend Scroll";
+}
+
+TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {
+    RankData::Instance().arenaMyInfo->rankerInfo.grade = Grade::Silver1;
+    Game::Push<ArenaRewardPreviewPopupState>();
+    RunFor(0.5);
+    EXPECT_THAT(ScreenText(), HasSubstr("Silver I"));
+    Tap("06Info_Button");
+    EXPECT_EQ(TopPopup(), ArenaBoxInfoPopupState::kId);
+}
+
+}  // namespace
+}  // namespace gh
