@@ -1,11 +1,11 @@
 #include "data/GeneralData.h"
 
 #include "app/Game.h"
+#include "battle/setup/BattleInfo.h"
 #include "data/RSCSetters.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/JewelRows.h"
 #include "data/wire/TextForm.h"
-#include "engine/base/Pending.h"
 #include "features/arena/RankData.h"
 #include "features/equipment/EquipmentSys.h"
 #include "player/UserCommonData.h"
@@ -115,15 +115,26 @@ TEST_F(GeneralDataTest, TheSkillBoxFollowsTheLanguage) {
     }
 }
 
-TEST_F(GeneralDataTest, ASecretDungeonIsAnnouncedOnlyInBattle) {
-    const auto announcements = [] { return PendingCount("SecretDungeonOpenDisplayPopupState::Open"); };
+TEST_F(GeneralDataTest, ASecretDungeonIsAnnouncedInBattleAndEndsARepetitionThatMayBeInterrupted) {
+    const auto isAnnounced = [] { return TopPopup() == Game::SECRET_DUNGEON_OPEN_DISPLAY_POPUP_STATE; };
     const auto before = Game::GameState;
     data.SetIsOpenableSecretDungeon(20101);
     Game::GameState = Game::BATTLE_STATE;
     data.SetIsOpenableSecretDungeon(0);
-    EXPECT_EQ(announcements(), 0);
+    EXPECT_FALSE(isAnnounced());
     data.SetIsOpenableSecretDungeon(20101);
-    EXPECT_EQ(announcements(), 1);
+    EXPECT_TRUE(isAnnounced());
+    Game::PopSubGameState();
+
+    using Repeat = BattleInfo::AutoRepeatPlayState;
+    for (const bool mayInterrupt : {false, true}) {
+        UserDataManager::CommonData().SetGameSetting(UserCommonData::GAME_SETTING::AUTO_BATTLE_NOT_SECRET_NOTI,
+                                                     mayInterrupt, /*isSave=*/false);
+        BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
+        data.SetIsOpenableSecretDungeon(20101);
+        EXPECT_EQ(isAnnounced(), mayInterrupt);
+        EXPECT_EQ(BattleInfo::Instance().AutoRepeatPlay() == Repeat::None, mayInterrupt);
+    }
     Game::GameState = before;
 }
 

@@ -14,6 +14,8 @@
 #include "features/guild/requests/GuildMarketRequests.h"
 #include "features/packages/requests/PackageStates.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
+#include "features/secret/SecretDB.h"
+#include "features/secret/requests/QFReqSecretStageEventList.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "features/stages/DungeonDB.h"
 #include "net/QFServerManager.h"
@@ -67,6 +69,7 @@ void PlayerTest::AskForTheRest() {
     const bool isMember = GuildDataManager::myGuildInfo().userInfo.IsMember();
     if (isMember && !GuildDataManager::guildMarketInfoList().IsDataCompleted()) Send<QFReqMarketGuildMarketList>();
     if (!isMember && !GuildDataManager::findGuildInfo().IsDataCompleted()) Send<QFReqGuildRequestUserRecvList>();
+    if (!SecretDB::Instance().IsbExist(SecretDB::SubDB::EventState)) Send<QFReqSecretStageEventList>();
 }
 
 // Few tests enter it, and it takes several requests.

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 #include "engine/base/Math.h"
@@ -87,6 +88,11 @@ public:
     // Announces a pet, and the egg or the rarity of the materials that it has come from.
     void SendPetNotify_V2(ChatType type, std::shared_ptr<QFPetInstance> pet, int32_t origin) {
         Pending("QFChatUI::SendPetNotify_V2", type, pet, origin);
+    }
+    // Tells of a secret dungeon and its boss: in the chat, or only to those players.
+    void SendSecretNotify_V2(ChatType type, std::shared_ptr<QFUnitInstance> boss,
+                             const std::optional<std::vector<int64_t>>& platformIds = {}) {
+        Pending("QFChatUI::SendSecretNotify_V2", type, boss, platformIds);
     }
     void TriggerNotify(GotType type) { Pending("QFChatUI::TriggerNotify", type); }
     void TriggerNotifyCoroutine(GotType type) { Pending("QFChatUI::TriggerNotifyCoroutine", type); }  // One by one.

@@ -11,6 +11,7 @@
 #include "standin/StandInReply.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/FarmingDungeons.h"
+#include "standin/rules/SecretDungeons.h"
 #include "standin/rules/Tower.h"
 
 namespace gh::StandIn {
@@ -120,7 +121,8 @@ void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
         if (ending.stage.DungeonClearStage()) PayForDungeon(exchange, ending.stage.dungeon_id);
     }
     exchange.Answer("star", stars).Answer("reward", reward);
-    exchange.Answer("secret_stage_info", JSONObject::Object({{"open", 0}, {"unit_rsc_id", 0}}));
+    const int32_t boss = ending.isWon ? FindSecretDungeon(exchange) : 0;
+    exchange.Answer("secret_stage_info", JSONObject::Object({{"open", boss == 0 ? 0 : 1}, {"unit_rsc_id", boss}}));
 }
 
 // --- Floors

@@ -1,8 +1,11 @@
 #include "ui/widgets/SortDropDown.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animation.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/ComponentKind.h"
+#include "engine/text/Parse.h"
 #include "ui/widgets/Beside.h"
 
 namespace gh {
@@ -16,14 +19,15 @@ void SortDropDown::SetUp(int chosen, std::function<void(int)> onChosen, std::fun
     Get<Beside>("Beside").onClose = [this] { Fold(chosen_); };
     onChosen_ = std::move(onChosen);
     acceptsTap_ = std::move(acceptsTap);
-    for (int choice = 1; const GameObject* button : Choices())
-        BindTap(button->name, [this, choice = choice++] { OnSortButton(choice); });
+    for (const auto& [number, button] : Choices()) BindTap(button->name, [this, number] { OnSortButton(number); });
     Fold(chosen);
 }
 
-std::vector<GameObject*> SortDropDown::Choices() const {
-    std::vector<GameObject*> choices;
-    while (GameObject* next = Object().FindOptional("0" + std::to_string(choices.size() + 1))) choices.push_back(next);
+std::vector<SortDropDown::Choice> SortDropDown::Choices() const {
+    std::vector<Choice> choices;
+    for (GameObject* child : Object().Children()) {
+        if (const auto number = TryParseNumber<int>(child->name)) choices.push_back({*number, child});
+    }
     return choices;
 }
 
@@ -37,18 +41,17 @@ void SortDropDown::OnSortButton(int choice) {
 // An order that it does not offer shows as the first, so that there is always a button to tap.
 void SortDropDown::Fold(int chosen) {
     Get<Animation>("").Stop();
-    const std::vector<GameObject*> choices = Choices();
-    if (chosen < 1 || chosen > std::ssize(choices)) chosen = 1;
-    chosen_ = chosen;
-    for (int choice = 1; GameObject * button : choices) {
-        button->SetActive(choice++ == chosen);
+    const std::vector<Choice> choices = Choices();
+    chosen_ = std::ranges::count(choices, chosen, &Choice::number) > 0 ? chosen : choices.front().number;
+    for (const auto& [number, button] : choices) {
+        button->SetActive(number == chosen_);
         button->localPosition.y = 0;
     }
     SetExpanded(false);
 }
 
 void SortDropDown::Unfold() {
-    for (float y = 0; GameObject * button : Choices()) {
+    for (float y = 0; const auto& [number, button] : Choices()) {
         button->SetActive(true);
         button->localPosition.y = y;
         y -= button->Get<Button>("").height;
@@ -60,8 +63,8 @@ void SortDropDown::Unfold() {
 void SortDropDown::SetExpanded(bool expanded) {
     m_isExpanded = expanded;
     SetActive("Beside", expanded);
-    for (int choice = 1; GameObject * button : Choices())
-        ObjectPart(button).SetActive("Chosen", expanded && choice++ == chosen_);
+    for (const auto& [number, button] : Choices())
+        ObjectPart(button).SetActive("Chosen", expanded && number == chosen_);
     SetActive("UP", expanded);
     SetActive("Down", !expanded);
 }

@@ -7,6 +7,7 @@
 #include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "net/QFNetwork.h"
 #include "support/IconTest.h"
+#include "support/SecretDungeons.h"
 
 namespace gh {
 namespace {
@@ -100,7 +101,7 @@ TEST_F(UnitSortOrdersTest, EachOrderHasItsKeys) {
 TEST_F(UnitSortOrdersTest, ARestFromTheSecretDungeonCountsOnlyOnItsPartyScreen) {
     heroes->things[2]->secretDungeonCooltime = QFNetwork::EstimatedCurrentServerTime() + 600;
     EXPECT_EQ(SortedBy(SECRET_DUNGEON_DEFAULT_TYPE), "cebilkdnamojfgh");
-    Game::Push<SecretPartySelectPopupState>();
+    SecretPartySelectPopupState::Open(SampleSecretDungeon());
     EXPECT_EQ(SortedBy(SECRET_DUNGEON_DEFAULT_TYPE), "ebilkdnamojcfgh");
 }
 

@@ -1,3 +1,4 @@
+#include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDeck.h"
 
 #include "battle/hero/QFUnitInstance.h"
@@ -9,6 +10,7 @@
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
 #include "net/QFNetwork.h"
 #include "support/PartyScreenTest.h"
+#include "support/SecretDungeons.h"
 
 namespace gh {
 namespace {
@@ -28,6 +30,7 @@ protected:
         Deck().UpdateParty(5);
     }
     static void RankByPower(const Ids& strongestFirst) {
+        for (const auto& hero : DeckHeroes::Mine()) hero->UncryptedBattlePowerValue = 0;
         for (int32_t power = 1000; const int64_t id : strongestFirst) Hero(id).UncryptedBattlePowerValue = power--;
     }
 };
@@ -60,14 +63,16 @@ TEST_F(PartyDeckTest, TheRuneDungeonGetsTheStrongestUnusedHeroOfEachClass) {
 
 TEST_F(PartyDeckTest, TheSecretDungeonGetsTheStrongestWhoHaveRestedAndFitTogether) {
     Edit(Type::Secret, {});
+    const Ref<PartyDeck> deck = Deck();
+    SecretPartySelectPopupState::Open(SampleSecretDungeon());
     RankByPower({107, 108, 101, 106, 109, 102, 103, 104});
+    for (const int64_t id : {101, 102, 103, 104}) Hero(id).secretDungeonCooltime = 0;
     const QFPetDB& pets = Game::petManager().MyPetDB;
+    for (const auto& pet : pets.GetOwnPetInstanceArray()) pet->UncryptedBattlePowerValue = 0;
     pets.GetQFPetInstanceById(5004)->UncryptedBattlePowerValue = 2;
     pets.GetQFPetInstanceById(5003)->UncryptedBattlePowerValue = 1;
     Hero(109).secretDungeonCooltime = pets.GetQFPetInstanceById(5004)->secretDungeonCooltime =
         QFNetwork::EstimatedCurrentServerTime() + 60;
-    const Ref<PartyDeck> deck = Deck();
-    Game::Push<SecretPartySelectPopupState>();
 
     deck->AutoSelectionForSecretDungeon();
     EXPECT_EQ(Formation(), (Ids{107, 101, 102, 103, 104}));

@@ -11,6 +11,7 @@
 #include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "net/QFNetwork.h"
 #include "support/PartyScreenTest.h"
+#include "support/SecretDungeons.h"
 
 namespace gh {
 namespace {
@@ -85,7 +86,7 @@ TEST_F(PartyPetTest, APetThatRestsCannotJoinASecretDungeon) {
     Game::petManager().MyPetDB.GetQFPetInstanceById(5004)->secretDungeonCooltime =
         QFNetwork::EstimatedCurrentServerTime() + 600;
     Screen().Deck().SetFocedPetId(0);
-    Game::Push<SecretPartySelectPopupState>();
+    SecretPartySelectPopupState::Open(SampleSecretDungeon());
     OpenChoice();
     EXPECT_THAT(ScreenText(), testing::ContainsRegex("00:(10:00|09:59)"));
     TapPet(0);

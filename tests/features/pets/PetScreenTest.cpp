@@ -11,6 +11,7 @@ namespace gh {
 namespace {
 
 using testing::AllOf;
+using testing::AnyOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
@@ -128,7 +129,7 @@ TEST_F(PetCombinationTest, CopiesOfOneRarityBecomeANewPet) {
     PressBackKey();
     RunFor(1);
     PressBackKey();
-    EXPECT_EQ(Copies(5005) + Copies(5006), 2);
+    EXPECT_THAT(Copies(5005) + Copies(5006), AnyOf(2, 3)) << "the new pet may be another copy";
     ExpectSameAfterLogin();
 }
 

@@ -62,7 +62,7 @@ ClientModel::Values ModelsAt(int64_t date, bool mayRefuse) {
     ClientModel::Values values = ClientModel::ReadAll();
     std::erase_if(values, [=](const auto& value) {
         for (const std::string_view later :
-             {"mail/", "packages/", "farming dungeons/", "guild shop/", "guild invitations/"}) {
+             {"mail/", "packages/", "farming dungeons/", "guild shop/", "guild invitations/", "secret events/"}) {
             if (value.first.starts_with(later)) return true;
         }
         return mayRefuse && value.first.starts_with("heroes/") && value.first.ends_with("/locked");

@@ -32,6 +32,8 @@ public:
         Jewel_Alchemy = 49,
         Rune_Info = 50,
         Rune_Powerup = 51,
+        Secret_Info = 53,
+        Secret_Battle = 54,
         Dungeon_Event = 56,
         Advances_Hero = 57,
         Advances_Soul = 58,

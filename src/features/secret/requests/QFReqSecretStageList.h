@@ -1,18 +1,13 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "features/secret/SecretDB.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The secret dungeons that the player and friends have found.
+// The secret dungeons that the player has found, and those that friends share.
 struct QFReqSecretStageList : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqSecretStageList(json, netResult); }
-    static void ReqSecretStageList(JSONRef, QFNetResult&) {
-        Pending("QFReqSecretStageList::ReqSecretStageList");
-        SecretDB::Instance().SetExist(SecretDB::SubDB::State);
-    }
+    static void ReqSecretStageList(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

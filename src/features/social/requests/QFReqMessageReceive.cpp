@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "data/schema/HeroRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/items/TicketFragments.h"
 #include "features/social/MailGoods.h"
 #include "features/social/PostDB.h"
 #include "features/social/requests/QFReqMessageList.h"
@@ -13,8 +13,6 @@
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetwork.h"
 #include "net/replies/CommonPacket.h"
-#include "player/GoodsRows.h"
-#include "player/UserStat.h"
 #include "player/requests/QFReqBoosterState.h"
 
 namespace gh {
@@ -22,18 +20,12 @@ namespace {
 
 using enum QFGoodsType::Type;
 
-bool CompletesTicket(const QFGoodsTypeInstance& entry) {
-    if (entry.GoodsType != UNIT_TICKET_FRAGMENT || entry.GoodsQty < 1) return false;
-    const UnitTicketFragment* row = FindGoodsRow(&GhRSC::unit_ticket_fragment, entry.GoodsRSCID);
-    return row && UserStat::MyStat().GetFragment(entry.GoodsType, entry.GoodsRSCID) >= row->quantity;
-}
-
 // The storehouse tells when something new can be made of what has come.
 void MarkStoreHouse(const MailGoods& goods) {
     QFEquipmentInstance::CheckNewCoreNoti(goods.Sum(CORE_QUAD), goods.Sum(CORE_PENTA), goods.Sum(CORE_HEXA),
                                           goods.Sum(CORE_MYTH), /*isUserStatAdd=*/true);
     const bool canMakeGear = Game::newCoreEquipCreate && Game::GameState == Game::PLAY_STATE;
-    if (canMakeGear || std::ranges::any_of(goods.entries, CompletesTicket)) {
+    if (canMakeGear || std::ranges::any_of(goods.entries, TicketFragments::CompleteTicket)) {
         using enum VillageNotificationMarkCenter::NotificationType;
         VillageNotificationMarkCenter::Instance().SetMarkByType(SummonHouse, 1);
     }

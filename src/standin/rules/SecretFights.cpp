@@ -1,0 +1,136 @@
+// The fights against the bosses of secret dungeons, which take place on the server.
+
+#include <algorithm>
+#include <set>
+
+#include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
+#include "data/schema/SecretDungeonRows.h"
+#include "standin/StandInReply.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/SecretDungeons.h"
+
+namespace gh::StandIn {
+
+namespace {
+
+constexpr int32_t kMostFighters = 5;
+
+int32_t BossKey(const Unit& row) {
+    return row.quality * 100 + row.purpose;
+}
+
+int64_t StrengthOf(const Player& player, const OwnedHero& hero, const SecretStage& stage) {
+    constexpr int64_t kScale = 5;
+    const Unit& row = player.tables.unit->dic.At(hero.rsc_id);
+    const auto levels = static_cast<float>(hero.level - 1);
+    const auto stats = static_cast<int64_t>(static_cast<float>(row.atk_lv1 + row.def_lv1) + row.hp_lv1 * 0.1f +
+                                            levels * (row.atk_per_lv + row.def_per_lv + row.hp_per_lv * 0.1f));
+    const bool isOnMission = std::ranges::count(stage.mission_heroes, hero.rsc_id) > 0;
+    const SecretDungeonMissionUnit* mission =
+        isOnMission ? player.tables.secret_dungeon_mission_unit->tDic.Find(BossKey(row)) : nullptr;
+    return kScale * stats * (10 + hero.powerup) / 10 * (mission ? mission->mission_unit_weight : 100) / 100;
+}
+
+}  // namespace
+
+// Once the boss is dead, nobody attacks any more.
+SecretFight::SecretFight(int64_t total, std::vector<SecretBlow> blows, int64_t now) : hitPoints(total) {
+    std::ranges::stable_sort(blows, {}, &SecretBlow::time);
+    for (const SecretBlow& blow : blows) {
+        if (blow.time > now || IsWon()) return;
+        dealt += blow.damage;
+        damage[blow.user] += blow.damage;
+    }
+}
+
+int32_t SecretFight::RankOf(int64_t user) const {
+    const auto own = damage.find(user);
+    if (own == damage.end()) return 0;
+    return 1 + static_cast<int32_t>(
+                   std::ranges::count_if(damage, [&](const auto& other) { return other.second > own->second; }));
+}
+
+const SecretDungeonUnit& SecretBossRow(const GhRSC& tables, int32_t boss) {
+    return tables.secret_dungeon_unit->tDic.At(BossKey(tables.unit->dic.At(boss)));
+}
+
+JSONObject SecretStageBlock(const Player& player, const SecretStage& stage, const SecretFight& fight) {
+    return JSONObject::Object(
+        {{"secret_stage_id", stage.id},
+         {"user_id", stage.owner == 0 ? player.user_id : stage.owner},
+         {"unit_rsc_id", stage.boss},
+         {"hp_max", fight.hitPoints},
+         {"hp_now", std::max<int64_t>(fight.hitPoints - fight.dealt, 0)},
+         {"hp_damaged", fight.dealt},
+         {"mission_hero",
+          IdListBlock("unit_rsc_id", std::vector<int64_t>(stage.mission_heroes.begin(), stage.mission_heroes.end()))},
+         {"date_close_time", DateText(stage.closes)},
+         {"date_reward_limit", DateText(stage.closes + kSecretRewardTime)}});
+}
+
+JSONObject SecretPartBlock(const Player& player, const SecretStage& stage, const SecretFight& fight) {
+    const auto damage = fight.damage.find(player.user_id);
+    auto heroes = JSONObject::Array();
+    for (const int64_t id : stage.heroes) {
+        if (const OwnedHero* hero = player.heroes.Find(id))
+            heroes.Add(
+                JSONObject::Object({{"unit_id", id}, {"unit_rsc_id", hero->rsc_id}, {"costume_id", hero->costume}}));
+    }
+    const OwnedPet* pet = player.pets.Find(stage.pet);
+    return JSONObject::Object(
+        {{"secret_stage_id", stage.id},
+         {"user_id", player.user_id},
+         {"nickname", player.nickname},
+         {"count", stage.attacks.size()},
+         {"damage_sum", damage == fight.damage.end() ? 0 : damage->second},
+         {"party",
+          JSONObject::Object({{"unit_list", heroes}, {"pet", pet ? Block(player, *pet) : JSONObject::Object()}})},
+         {"date_rewarded", stage.rewarded == 0 ? "" : DateText(stage.rewarded)}});
+}
+
+void ChooseSecretParty(StandInExchange& exchange, SecretStage& stage, bool mustRest) {
+    Player& player = exchange.player;
+    const std::vector<int64_t> ids = exchange.Ids("unit_id_list");
+    Require(!ids.empty() && ids.size() <= kMostFighters, Code::FAILURE_SECRET_STAGE_INVALID_PARTY);
+    OwnedPet* pet = player.pets.Find(exchange.Id("pet_id"));
+    const int64_t rested = player.now + SecretBossRow(exchange.tables, stage.boss).dungeon_cooltime;
+    std::set<int32_t> kinds;
+    for (const int64_t id : ids) {
+        OwnedHero& hero = player.heroes.At(id);
+        Require(kinds.insert(hero.rsc_id).second, Code::FAILURE_SECRET_STAGE_INVALID_PARTY);
+        if (!mustRest) continue;
+        Require(hero.secret_cooltime <= player.now, Code::FAILURE_SECRET_STAGE_NO_COOLTIME);
+        hero.secret_cooltime = rested;
+    }
+    if (pet && mustRest) {
+        Require(pet->secret_cooltime <= player.now, Code::FAILURE_SECRET_STAGE_NO_COOLTIME);
+        pet->secret_cooltime = rested;
+    }
+    stage.heroes = ids;
+    stage.pet = pet ? pet->id : 0;
+}
+
+void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, int32_t bonus) {
+    Player& player = exchange.player;
+    int64_t strength = 0;
+    for (const int64_t id : stage.heroes) {
+        if (const OwnedHero* hero = player.heroes.Find(id)) strength += StrengthOf(player, *hero, stage);
+    }
+    Require(strength > 0, Code::FAILURE_SECRET_STAGE_INVALID_PARTY);
+    if (player.pets.Find(stage.pet)) strength += strength / 20;
+    const SecretDungeonTurnLevel* level = exchange.tables.secret_dungeon_turn_level->tDic.Find(player.Level());
+    const int64_t percent = 100 + bonus + (level ? level->ratio : 0);
+    const int64_t damage = strength * percent / 100 * (95 + player.Roll(11)) / 100;
+    stage.attacks.push_back({player.now, damage});
+    exchange.Answer("damage", damage);
+}
+
+void RequireSecretReward(const Player& player, const SecretStage& stage) {
+    Require(stage.closes < player.now && player.now < stage.closes + kSecretRewardTime,
+            Code::FAILURE_SECRET_STAGE_CLOSED);
+    Require(!stage.attacks.empty(), Code::FAILURE_SECRET_STAGE_USER_NO_DAMAGE);
+    Require(stage.rewarded == 0, Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);
+}
+
+}  // namespace gh::StandIn

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Routine.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/ScreenPart.h"
+
+namespace gh {
+
+// A treasure box (TouchBox) out of which goods come one by one. The style `.prize-box` brings its parts.
+//
+//     Prizes   .prize-box                co_await Get<PrizeBox>("Prizes").Present(1, goods);
+class PrizeBox : public ScreenComponent<> {
+public:
+    Routine Present(int box, std::vector<QFGoodsTypeInstance> goods);  // It ends with the last of them.
+};
+
+}  // namespace gh

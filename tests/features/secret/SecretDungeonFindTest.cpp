@@ -1,0 +1,53 @@
+// A win in the story may uncover a secret dungeon.
+
+#include <gmock/gmock.h>
+
+#include "app/startup/GameTexts.h"
+#include "features/secret/SecretDB.h"
+#include "features/secret/SecretDungeonInfo.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "standin/rules/SecretDungeons.h"
+#include "support/StageTest.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+namespace {
+
+constexpr auto kFound = SUB_GAME_STATE::SECRET_DUNGEON_OPEN_DISPLAY_POPUP_STATE;
+
+class SecretDungeonFindTest : public StageTest {
+protected:
+    SecretDungeonFindTest() : StageTest("seasoned") {
+        ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::SecretDungeons>().stages.clear(); });
+        LoadGameTexts(LocalizedText::GetLanguageCode());
+        UserDataManager::CurrentUserData()->isSecretDungeonTuto.Set(true);
+    }
+
+    // Wins until one has found a dungeon.
+    void Find() {
+        for (int wins = 0; wins < 30 && SecretDB::Instance().myStageList.empty(); ++wins) {
+            StartStage(101);
+            WinByForce();
+            ShowWholeResult();
+            RunRequests();
+        }
+        ASSERT_EQ(SecretDB::Instance().myStageList.size(), 1);
+    }
+};
+
+TEST_F(SecretDungeonFindTest, TheResultTellsOfItAndLeadsThere) {
+    Find();
+    ASSERT_EQ(TopPopup(), kFound) << ScreenText();
+    PressBackKey();
+    EXPECT_EQ(TopPopup(), kFound);
+    Tap("Go");
+    AwaitVillage();
+    RunRequests();
+    RunFor(3);
+    EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_UI_POPUP_STATE) << ScreenText();
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh

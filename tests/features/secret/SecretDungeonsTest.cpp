@@ -1,0 +1,271 @@
+// The secret dungeons of the seasoned player: 9101 is open and attacked once, 9102 is a friend's, 9103 pays. The second
+// turn of the event 9112 runs, and 9111 pays by rank.
+
+#include <gmock/gmock.h>
+
+#include "app/startup/GameTexts.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/base/Time.h"
+#include "engine/input/Finger.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/secret/EventSecretDungeonInfo.h"
+#include "features/secret/SecretDB.h"
+#include "features/secret/screens/SecretDungeonUIPopupState.h"
+#include "features/secret/screens/SecretPartySelectPopupState.h"
+#include "features/secret/screens/SecretStageListItemContainer.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
+#include "standin/rules/SecretDungeons.h"
+#include "support/PlayerTest.h"
+#include "ui/GameUI.h"
+#include "ui/rows/RecordList.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+constexpr auto kList = SecretDungeonUIPopupState::kId, kParty = SecretPartySelectPopupState::kId,
+               kBattle = SUB_GAME_STATE::SECRET_DUNGEON_BATTLE_POPUP_STATE;
+
+class SecretDungeonsTest : public SeasonedTest {
+protected:
+    SecretDungeonsTest() { EnterVillage(); }
+
+    static void EnterVillage() {
+        LoadGameTexts(LocalizedText::GetLanguageCode());
+        Enter(Game::PLAY_STATE);
+        RunRequests();
+        RunFor(1);
+        RunRequests();
+        UserDataManager::CurrentUserData()->isSecretDungeonTuto.Set(true);
+    }
+    static SecretDungeonUIPopupState& List() { return Game::Popup<SecretDungeonUIPopupState>(); }
+    static void OpenList() {
+        Game::Push<SecretDungeonUIPopupState>().UpdateSecretDB_State();
+        Settle();
+    }
+    static void Settle() {
+        RunRequests();
+        RunFor(0.5);
+        RunRequests();
+    }
+    static void TapAndWait(std::string_view control) {
+        Tap(control);
+        Settle();
+    }
+    static void ChooseDungeon(int64_t id) {
+        auto& rows = List().Records<SecretStageListItemContainer>("SecretUI/Middle_Left/DungeonList");
+        const auto dungeon = std::ranges::find(rows.All(), id, [](const auto& one) { return one->stage_id; });
+        ASSERT_NE(dungeon, rows.All().end()) << ScreenText();
+        rows.ScrollTo(*dungeon);
+        Finger::Tap(rows.RowOf(*dungeon)->Get("Touch"));
+        Settle();
+    }
+    static void PickHero(int64_t id) {
+        auto& heroes =
+            Game::Popup<SecretPartySelectPopupState>().Get<UnitScrollList>("PartySelectUI/03Left/02UnitList");
+        heroes.SetPosition(UnitManager::GetUnit(id, kAnyOwner).get());
+        RunFor(0.5);
+        Finger::TapAt(Finger::PointOf(*heroes.FindUnitIconByUnitID(id)));
+        RunFor(0.5);
+    }
+    static void AwaitResult() {
+        ASSERT_TRUE(RunUntil([] { return TopPopup() == kBattle && CanTap("Button_Exit"); }, 60)) << ScreenText();
+        RunFor(1);
+    }
+    static void OpenBox() {
+        RunFor(1.5);
+        EXPECT_FALSE(CanTap("Button_OK"));
+        Finger::TapAt({640, 300});
+        ASSERT_TRUE(RunUntil([] { return CanTap("Button_OK"); }, 10)) << ScreenText();
+    }
+    static int64_t PartOf(int64_t id, int64_t (SecretDungeonUserInfo::*value)() const) {
+        return ((*SecretDB::Instance().GetByID(id)->myInfo).*value)();
+    }
+};
+
+TEST_F(SecretDungeonsTest, TheFirstVisitIsExplainedOnThreePages) {
+    UserDataManager::CurrentUserData()->isSecretDungeonTuto.Set(false);
+    OpenList();
+    for (const int page : {1, 2, 3}) {
+        EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_TUTO_POPUP_STATE) << page;
+        page == 2 ? PressBackKey() : Tap("00Btn");
+        RunFor(0.3);
+    }
+    EXPECT_EQ(TopPopup(), kList);
+    Game::PopSubGameState();
+    OpenList();
+    EXPECT_EQ(TopPopup(), kList);
+}
+
+TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
+    OpenList();
+    ChooseDungeon(9102);
+    TapAndWait("04Start_Button_Party");
+    ASSERT_EQ(TopPopup(), kParty);
+    PickHero(101);
+    EXPECT_THAT(ToastText(), HasSubstr("resting"));
+    GameUI::HideToastPopup();
+    for (const int64_t hero : {112, 107, 109, 148}) PickHero(hero);
+    PickHero(106);
+    EXPECT_EQ(ToastText(), LocalizedText::Get("Common_GuideHeroOverlap"));
+    GameUI::HideToastPopup();
+
+    Tap("09Button_Initialization");
+    TapAndWait("Yes");
+    EXPECT_EQ(UserStat::MyStat().Diamond(), 770);
+    PickHero(103);
+    GameUI::HideToastPopup();
+    PickHero(105);
+    EXPECT_THAT(ScreenText(), HasSubstr(LocalizedText::Get("Common_AlreadyFullParty")));
+    Tap("OK");
+
+    const int32_t energy = UserStat::MyStat().Energy();
+    UserStat::MyStat().SetEnergy(4);
+    TapAndWait("04Start_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("energy"));
+    Tap("No");
+    UserStat::MyStat().SetEnergy(energy);
+    Tap("04Start_Button");
+    AwaitResult();
+    EXPECT_EQ(UserStat::MyStat().Energy(), energy - 5);
+    EXPECT_GT(UnitManager::GetUnit(112, kAnyOwner)->secretDungeonCooltime, QFNetwork::EstimatedCurrentServerTime());
+    TapAndWait("Button_Exit");
+    EXPECT_EQ(TopPopup(), kList);
+    EXPECT_EQ(Time::TimeScale(), 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, APartyThatHasNotAttackedIsKeptAlthoughANewListHasCome) {
+    OpenList();
+    ChooseDungeon(9102);
+    TapAndWait("04Start_Button_Party");
+    PickHero(112);
+    List().UpdateSecretDB_State();
+    Settle();
+    PressBackKey();
+    Settle();
+    EXPECT_TRUE(SecretDB::Instance().GetByID(9102)->myInfo->DungeonParty()->IsExist(112));
+}
+
+TEST_F(SecretDungeonsTest, ARefusedAttackLeadsBackToTheList) {
+    OpenList();
+    ChooseDungeon(9102);
+    TapAndWait("04Start_Button_Party");
+    PickHero(112);
+    server.FailNext("QFReqSecretStageRun", ServerReturnCodes::FAILURE_SECRET_STAGE_CLOSED);
+    TapAndWait("04Start_Button");
+    RunFor(2);
+    Settle();
+    TapAndWait("OK");
+    EXPECT_EQ(TopPopup(), kList) << ScreenText();
+    EXPECT_FALSE(GameUI::TopShopButtonLock);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
+    OpenList();
+    ChooseDungeon(9101);
+    const int64_t former = PartOf(9101, &SecretDungeonUserInfo::Damage);
+    Tap("05Start_Button_Restart");
+    EXPECT_THAT(ScreenText(), HasSubstr("Attack 2 is 40% stronger."));
+    Tap("Yes");
+    AwaitResult();
+    EXPECT_EQ(PartOf(9101, &SecretDungeonUserInfo::Damage), former + PartOf(9101, &SecretDungeonUserInfo::LastDamage));
+    EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40);
+    Tap("Button_Replay");
+    Tap("Yes");
+    AwaitResult();
+    EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40 - 80);
+    Tap("Button_Replay");
+    EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_NOTICE_POPUP_STATE);
+    TapAndWait("OK");
+    EXPECT_EQ(TopPopup(), kList);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
+    OpenList();
+    TapAndWait("02_Complete");
+    ChooseDungeon(9103);
+    TapAndWait("06Reward_Button");
+    ASSERT_EQ(TopPopup(), Game::SECRET_DUNGEON_REWARD_POPUP_STATE) << ScreenText();
+    EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Marlo Tidewright x1"), HasSubstr("Bonus +20%")));
+    RunFor(1);
+    TapAndWait("OK");
+    EXPECT_FALSE(SecretDB::Instance().GetByID(9103)->IsRewardable());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {
+    OpenList();
+    ChooseDungeon(9112);
+    TapAndWait("04Start_Button_Party");
+    EXPECT_FALSE(CanTap("09Button_Initialization"));
+    Tap("10Button_Auto");
+    Tap("04Start_Button");
+    AwaitResult();
+    Tap("Button_Exit");
+    OpenBox();
+    TapAndWait("Button_OK");
+    EXPECT_EQ(TopPopup(), kList);
+    EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Turn 2 done"), HasSubstr("Wait for the next turn")));
+    Tap("08Event_Button");
+    EXPECT_THAT(ToastText(), HasSubstr("next one begins soon"));
+    GameUI::HideToastPopup();
+
+    Time::SetWallClock(Time::WallClock() + 7 * 60 * 60);
+    Send<QFReqGoodsState>();  // Its reply tells the time.
+    RunFor(3);
+    Settle();
+    EXPECT_THAT(ScreenText(), HasSubstr("Turn 3 is open"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, ANewEventIsListedOnceItsFirstTurnBegins) {
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::SecretDungeons>().events.clear(); });
+    EnterVillage();
+    OpenList();
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Turn 1 is open")));
+    Time::SetWallClock(Time::WallClock() + 60 * 60);
+    Send<QFReqGoodsState>();
+    RunFor(3);
+    Settle();
+    EXPECT_THAT(ScreenText(), HasSubstr("Turn 1 is open"));
+}
+
+TEST_F(SecretDungeonsTest, AnEventPaysByRankInABoxThatATouchOpens) {
+    OpenList();
+    TapAndWait("02_Complete");
+    ChooseDungeon(9111);
+    Tap("BT_RankReward");
+    EXPECT_THAT(ScreenText(), HasSubstr("Legend box x10"));
+    Tap("Close_Button");
+    TapAndWait("06Reward_Button");
+    ASSERT_EQ(TopPopup(), Game::SECRET_DUNGEON_EVENT_RANK_REWARD_POPUP_STATE) << ScreenText();
+    OpenBox();
+    Tap("Button_OK");
+    Settle();
+    EXPECT_FALSE(SecretDB::Instance().GetByEventID(9111)->IsRewardable());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, ADungeonThatClosesAsksForItsListAndNotMoreThanTwiceAMinute) {
+    OpenList();
+    ChooseDungeon(9101);
+    SecretDB::Instance().GetByID(9101)->close_time = QFNetwork::EstimatedCurrentServerTime() + 2;
+    server.FailNext("QFReqSecretStageList", 3310);
+    TakeSentApis();
+    RunFor(20);
+    EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqSecretStageList"), 1);
+}
+
+}  // namespace
+}  // namespace gh
