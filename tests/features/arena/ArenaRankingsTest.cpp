@@ -1,16 +1,24 @@
 #include <gmock/gmock.h>
 
+#include "battle/setup/BattleInfo.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/SpriteText.h"
+#include "features/arena/ArenaFight.h"
 #include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqBattleStartPVP.h"
+#include "features/arena/requests/QFReqPVPMatchLogList.h"
 #include "features/arena/requests/QFReqPVPUserState.h"
 #include "features/arena/screens/ArenaBattleListItemContainer.h"
 #include "features/arena/screens/ArenaDefenceLogPanel.h"
 #include "features/arena/screens/ArenaRankListItemContainer.h"
 #include "features/arena/screens/ArenaRankingPanel.h"
-#include "features/social/User.h"
-#include "support/PlayerTest.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/social/UserDB.h"
+#include "player/UserStat.h"
+#include "standin/rules/Arena.h"
+#include "support/ModeTest.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
 
@@ -66,6 +74,46 @@ TEST_F(ArenaTabsTest, OnlyALostDefenceThatWaitsCanBeAvenged) {
     }
     EXPECT_THAT(shown,
                 ElementsAre("Defence lost, 1 h ago: Revenge!", "Defended, 8 h ago: Win", "Defence lost, 1 d ago: Win"));
+}
+
+TEST_F(ArenaTabsTest, ARevengeLeadsToThePartyScreenOrToTheShop) {
+    auto& panel = Open<ArenaDefenceLogPanel>(".arena-log");
+    const User& attacker = *panel.Records<ArenaAttackRow>("Attacks").All().front();
+    ArenaFight::Prepare(attacker, attacker.rankerInfo.defence_log_index);
+    EXPECT_EQ(TopPopup(), PartySelectUIPopupState::kId);
+    EXPECT_EQ(BattleInfo::Instance().CurrentPVPUID, 919);
+    EXPECT_EQ(BattleInfo::Instance().CurrentPVPRevengeIDX, 9101);
+
+    PressBackKey();
+    UserStat::MyStat().SetBP(0);
+    ArenaFight::Prepare(attacker, attacker.rankerInfo.defence_log_index);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("battle points"));
+}
+
+class RevengeTest : public ModeTest {};
+
+TEST_F(RevengeTest, IsTakenOnce) {
+    const std::pair<int64_t, int64_t> attacks[] = {{919, 9101}, {926, 9104}};
+    ChangePlayer([](StandIn::Player& player) {
+        StandIn::ArenaOf(player).attacks.push_back({.id = 9104, .attacker = 926, .outcome = StandIn::LOST});
+    });
+    Send<QFReqPVPUserState>();
+    Send<QFReqPVPMatchLogList>();
+    Prove({"PVP", 120101,
+           [next = std::begin(attacks)]() mutable {
+               const auto& [attacker, index] = *next++;
+               BattleInfo::Instance().SetStageInfoPVP(BattleInfo::CurrentStage, attacker, UserDB::MyServerId(), index);
+           },
+           [] {
+               const Party& party =
+                   PartyDB::Instance().partySet.GetPartyByPartyType(PartySet::ServerParty::Type::Arena_Attack);
+               return StartRequest::Of<QFReqBattleStartPVP>(120101, party.GetPartyAbilityInfo());
+           }});
+    server.WithPlayer([](StandIn::Player& player) {
+        EXPECT_EQ(StandIn::ArenaOf(player).attacks.At(9101).revenge, StandIn::WON);
+        EXPECT_EQ(StandIn::ArenaOf(player).attacks.At(9104).revenge, StandIn::NOT_PLAYED);
+    });
+    ExpectSameAfterLogin();
 }
 
 }  // namespace
