@@ -5,6 +5,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "player/UserStat.h"
+#include "ui/AlignCenterObjects.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -55,6 +56,7 @@ void JewelManagePage::ShowChange(std::string_view now, std::string_view after) c
     ShowOnSheet("Change");
     popup_.SetText("JewelUI/ExpectInfo/Change/Text_Now", now);
     popup_.SetText("JewelUI/ExpectInfo/Change/Text_After", after);
+    popup_.Get<AlignCenterObjects>("JewelUI/ExpectInfo/Change").UpdatePosition(AlignCenterObjects::HideType::None);
 }
 
 void JewelManagePage::ShowResult(std::string_view result, std::string_view detail) const {
