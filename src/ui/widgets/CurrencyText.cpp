@@ -1,6 +1,7 @@
 #include "ui/widgets/CurrencyText.h"
 
 #include <string>
+#include <utility>
 
 #include "core/UtilScene.h"
 #include "engine/controls/SpriteText.h"
@@ -46,9 +47,11 @@ void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize
 
 void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize) {
     Show(goods, rscId, AmountText(cost), fontSize);
-    const auto owned = Goods::OwnedAmount(goods, rscId);
     if (!usualColor_) usualColor_ = costText().color;
-    SetColor(owned && *owned < cost ? shortColor_ : *usualColor_);
+    Compare([this, goods, cost, rscId] {
+        const auto owned = Goods::OwnedAmount(goods, rscId);
+        costText().color = owned && *owned < cost ? shortColor_ : *usualColor_;
+    });
 }
 
 void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize) {
@@ -57,16 +60,21 @@ void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_
 
 void CurrencyText::SetPriceText(std::string_view price) {
     RemoveIcon();
+    comparison_ = {};
     type = QFGoodsType::Type::NONE;
     size.x = 0;
     costText().SetText(price);
-    if (usualColor_) SetColor(*usualColor_);
+    if (usualColor_) costText().color = *usualColor_;
     UpdatePosition();
 }
 
 void CurrencyText::SetOwned(QFGoodsType::Type goods) {
-    const auto amount = static_cast<double>(Goods::OwnedAmount(goods).value_or(0));
-    Show(goods, 0, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount), costText().characterSize);
+    Show(goods, 0, "", costText().characterSize);
+    Compare([this, goods] {
+        const auto amount = static_cast<double>(Goods::OwnedAmount(goods).value_or(0));
+        costText().SetText(Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount));
+        UpdatePosition();
+    });
 }
 
 void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId, bool isOnce) {
@@ -76,11 +84,17 @@ void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontS
     UpdatePosition();
 }
 
-void CurrencyText::SetColor(Color color) {
-    costText().color = color;
+void CurrencyText::Compare(std::function<void()> comparison) {
+    comparison_ = std::move(comparison);
+    comparison_();
+}
+
+void CurrencyText::OnEnable() {
+    if (comparison_) comparison_();
 }
 
 void CurrencyText::Show(QFGoodsType::Type goods, int32_t rscId, std::string_view amount, float fontSize) {
+    comparison_ = {};
     type = goods;
     rsc_id = rscId;
     size = {kIconAspect * fontSize, fontSize};

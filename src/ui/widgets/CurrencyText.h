@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -34,7 +35,6 @@ public:
     void SetOwned(QFGoodsType::Type goods);     // What the player has, beside a purchase.
     // Both: "12/30". A surplus is left out where the player can pay only once.
     void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0, bool isOnce = false);
-    void SetColor(Color color);
 
     void UpdateCost();  // Makes the icon anew.
     void UpdatePosition();
@@ -43,6 +43,7 @@ public:
     void FitInto(Vector2 room) override { room_ = room.x; }
 
     void Start() override;
+    void OnEnable() override;  // The screen may come back from the shop.
     void Fields(FieldList& field) override;
 
 private:
@@ -50,7 +51,9 @@ private:
     GameObject& iconParentTrans() const;
     void Show(QFGoodsType::Type goods, int32_t rscId, std::string_view amount, float fontSize);
     void RemoveIcon();
+    void Compare(std::function<void()> comparison);
 
+    std::function<void()> comparison_;  // Shows how much the player has.
     Ref<ItemIcon> itemIcon;
     std::optional<Color> usualColor_;
     Color shortColor_ = Color::Red();

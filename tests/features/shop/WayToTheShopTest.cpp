@@ -31,6 +31,17 @@ TEST_F(WayToTheShopTest, TheGoodsBarLeadsThereFromEveryScreen) {
     }
 }
 
+TEST_F(WayToTheShopTest, APriceKnowsWhatThePlayerHasBought) {
+    UserStat::MyStat().SetGold(0);
+    Open(Game::JEWEL_MANAGEMENT_POPUP_STATE);
+    const auto color = [] { return Shown("03PowerUp_Button/CurrencyText/Text").Get<SpriteText>("").color; };
+    const Color isShort = color();
+    TapAndSettle("GoldGroup/Button");
+    UserStat::MyStat().SetGold(25000);
+    PressBackKey();
+    EXPECT_NE(color(), isShort);
+}
+
 TEST_F(WayToTheShopTest, AnAcceptedOfferLeadsThereFromTheDialogThatAsked) {
     for (const SUB_GAME_STATE dialog : {Game::SKILL_ENHANCE_POPUP_STATE, Game::SKY_CASTLE_BUY_TRY_COUNT_POPUP_STATE,
                                         Game::JEWEL_ALLUNMOUNT_CONFIRM_POPUP_STATE}) {
