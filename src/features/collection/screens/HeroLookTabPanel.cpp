@@ -38,11 +38,6 @@ void HeroLookTabPanel::update() {
         kSeconds);
 }
 
-void HeroLookTabPanel::destroy() {
-    model_.Clear();
-    AbstractTabPanel::destroy();
-}
-
 std::shared_ptr<QFUnitInstance> HeroLookTabPanel::SelectedUnit() const {
     const auto* book = dynamic_cast<const CollectionUIPopupState*>(parentPopup);
     return book ? book->SelectedUnit() : nullptr;

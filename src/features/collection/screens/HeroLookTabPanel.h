@@ -15,7 +15,6 @@ public:
     void init(PopupState& owner) override;
     void open() override;
     void update() override;
-    void destroy() override;
 
     std::shared_ptr<QFUnitInstance> SelectedUnit() const;  // The book's; may be none.
 

@@ -48,7 +48,6 @@ void EvolutionUIPopupState::Start() {
 
 void EvolutionUIPopupState::End() {
     QFSound::StopSE();
-    model_.Clear();
     PopupState::End();
 }
 

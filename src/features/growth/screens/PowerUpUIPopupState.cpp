@@ -81,7 +81,6 @@ void PowerUpUIPopupState::Start() {
 void PowerUpUIPopupState::End() {
     QFSound::StopSE();
     display_.Release();
-    model_.Clear();
     PopupState::End();
 }
 

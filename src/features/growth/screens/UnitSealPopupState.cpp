@@ -41,9 +41,4 @@ void UnitSealPopupState::OnPressBackKey() {
     isCompleted_ ? Close() : show_.Skip();
 }
 
-void UnitSealPopupState::End() {
-    model_.Clear();
-    PopupState::End();
-}
-
 }  // namespace gh

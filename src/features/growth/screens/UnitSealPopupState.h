@@ -31,7 +31,6 @@ public:
     void Start() override;
     void InputListener() override { show_.Listen(); }
     void OnPressBackKey() override;
-    void End() override;
 
 private:
     void CompletedAni();

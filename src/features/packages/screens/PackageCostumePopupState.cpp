@@ -84,7 +84,6 @@ void PackageCostumePopupState::Start() {
 
 void PackageCostumePopupState::End() {
     LockHallList(false);
-    model_.Clear();
     m_selectedCurrencyId = 0;
     places_.clear();
     PackageInfoTimePopupState::End();

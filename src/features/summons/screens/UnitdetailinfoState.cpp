@@ -113,7 +113,6 @@ void UnitdetailinfoState::Start() {
 
 void UnitdetailinfoState::End() {
     display_.Release();
-    model_.Clear();
     ClassUpUIPopupState::oneMore.ticketFragmentID = ClassUpUIPopupState::oneMore.itemID = 0;
     ReturnToHeroList();
     PopupState::End();

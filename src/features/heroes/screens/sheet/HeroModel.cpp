@@ -7,8 +7,18 @@
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
 #include "engine/animation/SkeletonAnimation.h"
+#include "ui/icons/IPoolingObject.h"
 
 namespace gh {
+namespace {
+
+// Lets the figure go with its screen.
+class Figure : public Component, public IPoolingObject {
+public:
+    void ReleaseObject() override { Game::ClearUnitActor(Object().GetComponent<UnitActor>(), /*freeAssets=*/true); }
+};
+
+}  // namespace
 
 UnitActor& HeroModel::Show(int32_t imgId, ActorSetting setting, GameObject& stage, float y, bool isBlessed) {
     Clear();
@@ -16,6 +26,7 @@ UnitActor& HeroModel::Show(int32_t imgId, ActorSetting setting, GameObject& stag
     m_actor->GetCA()->SetAniState(CHAR_ANI_STATE::CHAR_ANI_IDLE);
     m_actor->Object().SetParentKeepLocal(&stage);
     m_actor->Object().localPosition = {0, y, -10};
+    m_actor->Object().GetOrAddComponent<Figure>();
     return *m_actor;
 }
 

@@ -12,7 +12,7 @@ class UnitActor;
 enum class ActorSetting;
 enum class CHAR_ANI_STATE;
 
-// The one figure that stands idle on a screen.
+// The one figure that stands idle on a screen. It goes when the screen closes.
 class HeroModel {
 public:
     // In place of the last one, and without auras. Raises for a model that is missing.
