@@ -64,7 +64,7 @@ struct OwnGuild {
     std::map<int32_t, int64_t> left;  // When the player has left a guild, by its id.
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV>> invitations;
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_SEND>> asked;
-    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_GUILD_RECV>> applicants;
+    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> applicants;
     int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
     int32_t expelled = 0;
     Belongings<KnownGuild> known;

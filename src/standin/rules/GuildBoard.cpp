@@ -8,9 +8,15 @@
 namespace gh::StandIn {
 namespace {
 
+const OwnGuild& RequireBoard(Player& player) {
+    const auto& guild = player.Of<OwnGuild>();
+    Require(guild.id != 0, Code::FAILURE_NOT_EXIST_GUILD_INFO);
+    return guild;
+}
+
 void AnswerBoard(StandInExchange& exchange) {
     const Player& player = exchange.player;
-    RequireGuild(exchange.player);
+    RequireBoard(exchange.player);
     auto list = JSONObject::Array();
     for (const GuildPost& post : exchange.player.Of<GuildBoard>().posts) {
         const Player& writer = post.writer == 0 ? player : exchange.people.At(post.writer).player;
@@ -41,7 +47,7 @@ const StandInReply writePost("QFReqBoardGuildWrite", [](StandInExchange& exchang
 });
 
 const StandInReply changePost("QFReqBoardGuildEdit", [](StandInExchange& exchange) {
-    RequireGuild(exchange.player);
+    RequireBoard(exchange.player);
     GuildPost& post = exchange.player.Of<GuildBoard>().posts.At(exchange.Id("text_id"));
     Require(post.writer == 0, Code::FAILURE_BOARD_GUILD_WRITER_UNMATCHED);
     post.text = TextOf(exchange);
@@ -50,7 +56,7 @@ const StandInReply changePost("QFReqBoardGuildEdit", [](StandInExchange& exchang
 });
 
 const StandInReply deletePost("QFReqBoardGuildDelete", [](StandInExchange& exchange) {
-    const OwnGuild& guild = RequireGuild(exchange.player);
+    const OwnGuild& guild = RequireBoard(exchange.player);
     auto& posts = exchange.player.Of<GuildBoard>().posts;
     const GuildPost& post = posts.At(exchange.Id("text_id"));
     Require(post.writer == 0 || guild.rank >= OwnGuild::Rank::SENIOR,

@@ -165,7 +165,6 @@ const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInEx
 });
 
 void ForgetApplicant(OwnGuild& own, int64_t applicantId) {
-    own.applicants.At(applicantId);
     own.applicants.remove_if([=](const auto& applicant) { return applicant.id == applicantId; });
 }
 
@@ -173,7 +172,9 @@ const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExc
     KnownGuild& guild = RequireManager(exchange);
     const int64_t id = exchange.Id("select_user_id");
     Require(!IsFull(exchange, guild, 1), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
-    ForgetApplicant(exchange.player.Of<OwnGuild>(), id);
+    auto& own = exchange.player.Of<OwnGuild>();
+    own.applicants.At(id);
+    ForgetApplicant(own, id);
     guild.mates.push_back({.id = id, .joined = exchange.player.now});
     exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
 });

@@ -85,6 +85,17 @@ TEST_F(GuildBoardTest, OnlyLeadersDeleteThePostsOfOthers) {
     EXPECT_FALSE(Send<QFReqBoardGuildDelete>(9003)->isSucces);
 }
 
+TEST_F(GuildBoardTest, WhoHasLostTheGuildLosesItsBoard) {
+    Open();
+    TapAndSettle("Button_GuildBoard");
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>() = {}; });
+    TapAndSettle("Button_Write");
+    Commit("Hello?");
+    EXPECT_EQ(ToastText(), "This board's guild no longer exists.");
+    EXPECT_FALSE(Game::IsStackedSubGameState(GuildPopupState::kId));
+    EXPECT_FALSE(GuildDataManager::myGuildInfo().userInfo.IsMember());
+}
+
 // The next account may belong to no guild, and then nothing tells it of such a reward.
 TEST_F(GuildBoardTest, ALogoutForgetsTheRewardForTakingPart) {
     GuildDataManager::myGuildInfo().userInfo.SetMissionStreakDone();

@@ -196,9 +196,27 @@ TEST_F(GuildLeaderTest, ApplicantsAreTakenUntilTheGuildIsFull) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildLeaderTest, AnApplicantMayHaveWithdrawn) {
+    Open();
+    TapAndSettle("Applicants");
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().applicants.clear(); });
+    TapAndSettle(OnRowOf("Foxglove", "Button_Accept"));
+    TapAndSettle("OK");
+    EXPECT_EQ(ToastText(), "This player could not be found.");
+    TapAndSettle("Refuse players");
+    TapAndSettle(OnRowOf("Ivory", "Button_Delete"));
+    TapAndSettle("OK");
+    EXPECT_EQ(ToastText(), "The request has been refused.");
+    ExpectSameAfterLogin();
+}
+
 TEST_F(GuildLeaderTest, MembersAreManaged) {
     Open();
     TapAndSettle("Members");
+    TapAndSettle(OnRowOf("Maple", "Button_Setting"));
+    TapAndSettle("Apply");
+    EXPECT_EQ(ToastText(), "Choose first what shall become of this member.");
+    TapAndSettle("Cancel");
     Manage("Maple", "Make deputy");
     Manage("Alder", "Make deputy");
     EXPECT_EQ(Guild().SeniorCount(), 3);

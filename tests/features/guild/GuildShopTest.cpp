@@ -45,7 +45,9 @@ protected:
 TEST_F(GuildShopTest, APurchaseCountsAndAnOnceOnlyOfferIsGone) {
     Open();
     const int32_t points = Mine().GuildPoint(), gold = Mine().Gold();
-    Buy("x100");
+    Tap("x100");
+    EXPECT_THAT(ScreenText(), HasSubstr("Gold x20,000?"));
+    TapAndSettle("BT01_Yes");
     EXPECT_EQ(Mine().GuildPoint(), points - 100);
     EXPECT_EQ(Mine().Gold(), gold + 20000);
     EXPECT_THAT(ScreenText(), HasSubstr("Today: 1 of 5 bought"));

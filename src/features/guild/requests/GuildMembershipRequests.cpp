@@ -249,8 +249,9 @@ void QFReqGuildRequestGuildAccept::MakePacket(JSONObject& json, int64_t userId, 
 void QFReqGuildRequestGuildAccept::ReceivePacket(JSONRef json, QFNetResult&) {
     const int64_t userId = json["select_user_id"].Int64();
     GuildDataManager::recvGuildInfo().AddRecvUserAccept(userId);
+    // New members are told by their platform ids, for they are not in the guild's channel yet.
     if (const GuildMember* member = membership::Guild().GetMemberInfoByUserId(userId))
-        membership::TellGuild("QFChatUI_GuildMemberJoin", userId, member->username);
+        membership::TellGuild("QFChatUI_GuildMemberJoin", json["select_platform_id"].Int64(), member->username);
     if (membership::IsPopupOpen()) Game::Popup<GuildPopupState>().UpdateBottomUI();
 }
 

@@ -27,11 +27,13 @@ void ReloadGuildBattle(MyGuildInfo& guild) {
     if (guild.userInfo.IsMember() && isBattle) battle.guild_my_info.SendPacketByUnLock();
 }
 
-void JoinChat(const MyGuildInfo& guild) {
+// Whoever has just joined or left may have changed the channel already, but still reads the former notice.
+void JoinChat(const MyGuildInfo& guild, bool wasMember) {
     QFChatUI* chat = QFChatUI::Instance();
-    if (!chat || guild.userInfo.IsMember() == chat->IsGuildChatConnected()) return;
-    chat->SetGuildNotice(guild.userInfo.IsMember() ? guild.guildInfo.guild_notice : "");
-    chat->OnConnectGuildChat(guild.userInfo.guild_id);
+    if (!chat) return;
+    const bool isMember = guild.userInfo.IsMember(), changesChannel = isMember != chat->IsGuildChatConnected();
+    if (changesChannel || isMember != wasMember) chat->SetGuildNotice(isMember ? guild.guildInfo.guild_notice : "");
+    if (changesChannel) chat->OnConnectGuildChat(guild.userInfo.guild_id);
 }
 
 void TellChange() {
@@ -57,7 +59,7 @@ void QFReqGuildMemberState::ReceivePacket(JSONRef json, QFNetResult&) {
     const bool isMember = guild.userInfo.IsMember();
     ReloadGuildBattle(guild);
     GuildMissionManager::LoadCheckMission();
-    JoinChat(guild);
+    JoinChat(guild, wasMember);
 
     if (Game::IsStackedSubGameState(GuildPopupState::kId)) {
         if (guild.userInfo.join_state != before) TellChange();

@@ -70,7 +70,7 @@ void GuildInfoPanel::init(PopupState& owner) {
 std::span<const GuildPeoplePanel::Order> GuildInfoPanel::Orders() const {
     using enum GuildState::GUILD_MEMBER_SORT_TYPE;
     static constexpr Order kOrders[] = {{MISSIION_PRORITY, "Common_MissionOrder"},
-                                        {LEVEL_PRORITY, "Common_LevelOrder"},
+                                        {LEVEL_PRORITY, "GuildPeoplePanel_LevelOrder"},
                                         {TIME_PRORITY, "Common_TimeOreder"}};
     return kOrders;
 }
@@ -99,6 +99,7 @@ void GuildInfoPanel::Decorate(GuildMemberCard& card, const Member& member) const
                                                       members::MissionsOf(*member)));
     card.SetActive("Button_Visit", !isSelf);
     card.SetActive("Button_Setting", !isSelf && (leads || members::IsLeader(member->join_state)));
+    card.SetTextById("Button_Setting/Text", leads ? "GuildMemberInfoItem_Manage" : "GuildMemberInfoItem_Replace");
     card.SetActive("Button_Battle", member->guild_battle_party_ok == 1);
     PlayerPhoto::Show(card.RootObj(), member->Avatar_Url(), member->platform_uid);
 }

@@ -43,8 +43,15 @@ void GuildMemberManagePopupState::Start() {
     SetTextById("Popup/Text_Info", "GuildMemberManagePopupState_Guide", given.member->username);
     for (const managing::Row& row : managing::kRows) {
         Get<RadioButton>(row.button).SetValue(false);
-        BindTap(row.button, [this, deed = row.deed] { manageType = deed; }, kChoose);
+        BindTap(
+            row.button,
+            [this, deed = row.deed] {
+                manageType = deed;
+                CloseFor("Popup/Button_Save", "");
+            },
+            kChoose);
     }
+    CloseFor("Popup/Button_Save", LocalizedText::Get("GuildMemberManagePopupState_ChooseFirst"));
     const bool isSenior = given.member->join_state == GuildState::GUILD_JOIN_STATE::SENIOR;
     SetActive("Popup/Manage/SENIOR_GIVE", !isSenior);
     SetActive("Popup/Manage/SENIOR_TAKE", isSenior);
@@ -56,7 +63,6 @@ void GuildMemberManagePopupState::OnApply() {
     using managing::Deed;
     const auto member = given.member;
     const Deed deed = manageType;
-    if (deed == Deed::NONE) return;
     Close();
     if (const int32_t most = Game::RSC().general->guild_limit_senior;
         deed == Deed::SENIOR_GIVE && GuildDataManager::myGuildInfo().SeniorCount() >= most) {

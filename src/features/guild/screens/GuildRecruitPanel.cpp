@@ -74,7 +74,7 @@ void GuildRecruitPanel::open() {
 std::span<const GuildPeoplePanel::Order> GuildRecruitPanel::Orders() const {
     using enum GuildState::GUILD_MEMBER_SORT_TYPE;
     static constexpr Order kOrders[] = {{REQUEST_PRORITY, "GuildRecruitPanel_RequestOrder"},
-                                        {LEVEL_PRORITY, "Common_LevelOrder"},
+                                        {LEVEL_PRORITY, "GuildPeoplePanel_LevelOrder"},
                                         {TIME_PRORITY, "Common_TimeOreder"}};
     return kOrders;
 }

@@ -45,6 +45,11 @@ std::string_view LimitKey(PeriodType period) {
     return {};
 }
 
+std::string NameOf(const GuildMarketItem& item) {
+    const std::string name = QFGoodsTypeInstance::GetGoodsName(item.goods_type, item.goods_rsc_id);
+    return item.goods_amount > 1 ? Format("{0} x{1:N0}", name, item.goods_amount) : name;
+}
+
 // Why it cannot be bought now, or nothing.
 std::string RefusalOf(const GuildMarketItem& item) {
     if (!IsOpen(item))
@@ -62,8 +67,7 @@ struct GuildShopListItemContainer : ScreenComponent<> {
         constexpr float kIconSize = 104;
         const GuildShop* row = FindGoodsRow(&GhRSC::guild_point_shop, item.goods_id);
         const std::string_view limit = guildshop::LimitKey(item.period_type);
-        SetText("Text_title",
-                row ? row->field_name : QFGoodsTypeInstance::GetGoodsName(item.goods_type, item.goods_rsc_id));
+        SetText("Text_title", row ? row->field_name : guildshop::NameOf(item));
         SetText("Text_info", row ? row->field_detail : "");
         ZORIconCreater::SetForcedZORIconPath(ZORIconCreater::SHOP_ICON, RootObj(), "Icon/Picture", item.img_id,
                                              kIconSize, kIconSize);
@@ -127,8 +131,7 @@ void GuildShopPanel::OnBuy(const GuildMarketItem& item) {
         return GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreGuildPoint");
     Game::Push<ShopPopupState>({
         .title = LocalizedText::Get("ShopPopupState_BuyTitle"),
-        .text = LocalizedText::Get("Common_AskPurchaseConfirm",
-                                   QFGoodsTypeInstance::GetGoodsName(item.goods_type, item.goods_rsc_id)),
+        .text = LocalizedText::Get("Common_AskPurchaseConfirm", guildshop::NameOf(item)),
         .buyLabel = LocalizedText::Get("Common_DoingPurchase"),
         .currency = QFGoodsType::Type::GUILD_POINT,
         .price = item.cost_amount,

@@ -29,7 +29,7 @@ void PlayerCard::Show(const std::shared_ptr<User>& user) {
     SetText("Text_Name", user->username);
     SetTextById("Text_UserLevel", "Common_LevelForVorad", user->UserLevel());
     SetText("Time_Text", WhereaboutsOf(*user));
-    Get<UnitIcon>("UnitIcon").SetUnit(user->GetUnit());
+    ShowHero();
     ArenaRankIcon::CreateArenaRankIcon(Find("RankIcon"), user->rankerInfo.grade, 1, user->rankerInfo.raid_winner);
     ShowGuild();
     BindTap("UnitIcon", &PlayerCard::OnUnitInfo);
@@ -43,10 +43,15 @@ void PlayerCard::ShowGuild() const {
     if (isMember) GuildEmblem::CreateGuildEmblem(Find("GuildMark"), guild.GuildMark(), guild.league);
 }
 
+void PlayerCard::ShowHero() {
+    const auto hero = user_->GetUnit();
+    waitsForHero_ = !hero;
+    Get<UnitIcon>("UnitIcon").SetUnit(hero);
+}
+
 // The hero may come after the player.
 void PlayerCard::Update() {
-    if (!user_ || user_->representer.unit_id == 0) return;
-    if (auto& icon = Get<UnitIcon>("UnitIcon"); !icon.GetUnit()) icon.SetUnit(user_->GetUnit());
+    if (waitsForHero_ && user_->representer.unit_id != 0) ShowHero();
 }
 
 void PlayerCard::OnUnitInfo() {

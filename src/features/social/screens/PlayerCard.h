@@ -18,15 +18,20 @@ class User;
 class PlayerCard : public ScreenComponent<> {
 public:
     void Show(const std::shared_ptr<User>& user);
-    void Clear() { user_ = nullptr; }
+    void Clear() {
+        user_ = nullptr;
+        waitsForHero_ = false;
+    }
 
     void Update() override;
 
 private:
     void ShowGuild() const;
+    void ShowHero();
     void OnUnitInfo();
 
     std::shared_ptr<User> user_;
+    bool waitsForHero_ = false;
 };
 
 }  // namespace gh
