@@ -15,7 +15,7 @@
 #include "features/shop/screens/ShopUIPopupState.h"
 #include "features/social/PostDB.h"
 #include "features/worldboss/WorldBossInfo.h"
-#include "features/worldboss/requests/QFReqBossUserState.h"
+#include "features/worldboss/requests/BossStateRequests.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/QFReqRaidUserState.h"
 #include "lobby/VillageNotificationMarkCenter.h"

@@ -46,9 +46,9 @@ protected:
 
         // A rule may refuse blank arguments; its feature's tests send real ones.
         const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.
-        const bool isTooEarly =  // The player of this session is in no guild, and has seen no market.
-            kind.name.find("Guild") != std::string::npos || kind.name == "QFReqMarketBlackMarketExtraSlotOpen" ||
-            kind.name == "QFReqPVPUserState" || kind.name == "QFReqRankRewardPVP";
+        const bool isTooEarly =  // The player of this session has no guild, no league behind and no market seen.
+            kind.name.find("Guild") != std::string::npos || kind.name.starts_with("QFReqRankReward") ||
+            kind.name == "QFReqMarketBlackMarketExtraSlotOpen" || kind.name == "QFReqPVPUserState";
         const bool mayBeRefused =
             hasRule && (takesData || isTooEarly) && request->retCode != ServerReturnCodes::NETWORK_FAIL;
         EXPECT_TRUE(request->isSucces || mayBeRefused) << "code " << request->retCode;

@@ -18,6 +18,9 @@
 #include "features/secret/requests/QFReqSecretStageEventList.h"
 #include "features/social/requests/QFReqMessageList.h"
 #include "features/stages/DungeonDB.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "features/worldboss/WorldBossInfo.h"
+#include "features/worldboss/requests/BossStateRequests.h"
 #include "net/QFServerManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
@@ -66,6 +69,10 @@ void PlayerTest::AskForTheRest() {
     if (!known.IsbExist(Rune)) Send<QFReqFarmingRuneState>();
     if (!known.IsbExist(Event)) Send<QFReqFarmingEventState>();
     if (!known.IsbExist(UnitAdvance)) Send<QFReqFarmingAdvancesState>();
+    using Boss = BossRaidInfo::SubDB;
+    if (WorldBossInfo::IsBossOpen() && !BossRaidInfo::Instance().IsbExist(Boss::State)) Send<QFReqBossUserState>();
+    if (WorldBossInfo::IsBossOpen() && !BossRaidInfo::Instance().IsbExist(Boss::MatchBossList))
+        Send<QFReqBossMatchBossList>();
     const bool isMember = GuildDataManager::myGuildInfo().userInfo.IsMember();
     if (isMember && !GuildDataManager::guildMarketInfoList().IsDataCompleted()) Send<QFReqMarketGuildMarketList>();
     if (!isMember && !GuildDataManager::findGuildInfo().IsDataCompleted()) Send<QFReqGuildRequestUserRecvList>();

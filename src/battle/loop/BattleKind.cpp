@@ -7,7 +7,7 @@
 #include "battle/setup/requests/BattleFinishRequests.h"
 #include "features/arena/requests/QFReqBattleFinishPVP.h"
 #include "features/guildbattle/requests/QFReqBattleFinishGuild.h"
-#include "features/worldboss/requests/QFReqBattleFinishBoss.h"
+#include "features/worldboss/requests/BossBattleRequests.h"
 #include "features/worldraid/requests/QFReqBattleFinishRaid.h"
 #include "net/QFNetwork.h"
 #include "player/UserData.h"

@@ -1,5 +1,7 @@
 #include "features/arena/LeagueTimes.h"
 
+#include "core/RefreshInstanceManager.h"
+#include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "net/QFNetwork.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -18,6 +20,13 @@ bool LeagueTimes::IsForcedRefresh() const {
 
 int32_t LeagueTimes::Until(int32_t utcTime) {
     return static_cast<int32_t>(utcTime - QFNetwork::UtcCurrentServerTime());
+}
+
+Routine LeagueTimes::AskIfDue(std::string_view timer, bool (*isClosed)()) {
+    using Timers = RefreshInstanceManager;
+    if (!Timers::HaveRefreshInstance(timer) || Timers::NeedRefreshInstance(timer))
+        co_await QFNetwork::RequestPacket<QFReqAccountTimeInfo>()->Finished();
+    if (isClosed()) co_await QFNetwork::RequestPacket<QFReqAccountTimeInfo>()->Finished();
 }
 
 void LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE push, int32_t left) {

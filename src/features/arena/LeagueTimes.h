@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
+#include "engine/scene/Routine.h"
 #include "platform/PushManager.h"
 
 namespace gh {
@@ -21,6 +23,9 @@ struct LeagueTimes {
     bool IsForcedRefresh() const;
 
     static int32_t Until(int32_t utcTime);
+    // Asks for the leagues' times if the timer that waits for the next ones lacks or is due, and once more while the
+    // league is closed.
+    static Routine AskIfDue(std::string_view timer, bool (*isClosed)());
     // Tells the player some hours before the end, unless that is too near.
     static void NotifyOfEnd(PushManager::PUSH_TYPE push, int32_t left);
 };

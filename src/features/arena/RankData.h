@@ -2,10 +2,12 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "data/AbstractDB.h"
 #include "engine/base/PerRun.h"
+#include "engine/text/JSONObject.h"
 #include "features/arena/LeagueTimes.h"
 #include "features/arena/RankerInfo.h"
 
@@ -75,6 +77,7 @@ public:
     int32_t ARENA_ACCOUNT_FINISH_TIME() const { return LeagueTimes::Until(arenaAccountFinishTime); }
 
     static bool IsPlayable() { return Instance().Times().IsPlayable(); }
+    void SetTimes(JSONRef json, const std::string& suffix);  // Of the keys.
     bool IsForcedRefresh() const { return Times().IsForcedRefresh(); }
 
     void NotifyViewObserver_State_Noti();  // The light refresh of the player's standing fills no sub-cache.

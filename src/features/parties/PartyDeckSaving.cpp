@@ -11,6 +11,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tower/requests/QFReqTowerState.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
+#include "features/worldboss/requests/BossStateRequests.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
@@ -122,6 +123,7 @@ Routine PartyDeck::SendPartySettingCoroutine() {
             Game::Instance()->StopAllRoutines();
             ReturnToPartyScreen(request->retCode);
             QFNetwork::RequestPacket<QFReqGoodsState>();  // The screen has taken the price already.
+            if (Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS) QFNetwork::RequestPacket<QFReqBossUserState>();
             co_return;
         }
     }

@@ -4,6 +4,9 @@
 
 #include "app/startup/TextureFileManager.h"
 #include "engine/controls/Sprite.h"
+#include "features/social/SocialInfo.h"
+#include "platform/DeviceInfo.h"
+#include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "ui/ScreenPart.h"
 
@@ -24,6 +27,14 @@ void PlayerPhoto::Show(GameObject* card, const SocialInfo* profile) {
 
 void PlayerPhoto::ShowMine(GameObject* card) {
     Show(card, &PlayerInfo::socialInfo);
+}
+
+// Guests have none.
+void PlayerPhoto::AskFor(std::vector<int64_t> platformIds) {
+    std::erase_if(platformIds, [](int64_t id) { return id > SocialInfo::GUEST_START_UID; });
+    const bool isGuest = PlayerInfo::isGuestPlay;
+    if (!VaneManager::IsEmergencyMode && !platformIds.empty())
+        VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
 }
 
 }  // namespace gh

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 namespace gh {
 
@@ -14,6 +15,8 @@ namespace PlayerPhoto {
 void Show(GameObject* card, std::string_view address, int64_t ownerId);
 void Show(GameObject* card, const SocialInfo* profile);  // It may be none.
 void ShowMine(GameObject* card);
+
+void AskFor(std::vector<int64_t> platformIds);  // Once the platform answers, AmbrelUserDB tells its screens.
 }  // namespace PlayerPhoto
 
 }  // namespace gh

@@ -10,6 +10,7 @@
 #include "features/chat/QFChatClient.h"
 #include "features/chat/QFChatUI.h"
 #include "features/social/FBRewardInfo.h"
+#include "features/social/PlayerPhoto.h"
 #include "features/social/requests/InviteRequests.h"
 #include "features/social/requests/QFReqFriendList.h"
 #include "net/QFNetwork.h"
@@ -284,8 +285,7 @@ void QFSocial::AskForMissingPhotos() {
     for (const auto& user : Instance().Friends()) {
         if (user->Avatar_Url().empty()) platformIds.push_back(user->platform_uid);
     }
-    const bool isGuest = PlayerInfo::isGuestPlay;
-    VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+    PlayerPhoto::AskFor(std::move(platformIds));
 }
 
 void QFSocial::AskWhoIsInTheChat() {

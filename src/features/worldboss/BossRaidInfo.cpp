@@ -7,6 +7,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "core/UtilTime.h"
 #include "core/UtilTimeText.h"
+#include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -60,6 +61,14 @@ void BossRaidInfo::NotifyViewObserver_State_Noti() {
     TellObservers(&ViewObserver::UpdateBossDB_State_Noti);
 }
 
+void BossRaidInfo::SetTimes(JSONRef json, const std::string& suffix) {
+    bossraid_reflesh_time = json["refresh_remain_time" + suffix].Int32();
+    bossraid_block_start_time = json["refresh_block_time" + suffix].Int32();
+    bossraid_league_start_time = json["league_start_time" + suffix].Int32();
+    bossraid_account_finish_time = json["account_finish_time" + suffix].Int32();
+    LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE::BOSSRAID_END, bossraid_reflesh_time);
+}
+
 LeagueTimes BossRaidInfo::Times() const {
     return {bossraid_reflesh_time, BOSSRAID_BLOCK_START_TIME(), BOSSRAID_LEAGUE_START_TIME(),
             BOSSRAID_ACCOUNT_FINISH_TIME(), league_state_boss};
@@ -88,6 +97,12 @@ std::string BossRaidInfo::RemainBossTime() {
 std::string BossRaidInfo::TimeUntilMidnight() {
     return Util::TimeStampToFullyTimeString(
         Util::GetRemainTimeToTodayMidnight(QFNetwork::LocalServerTimeWithTimeZone()));
+}
+
+void BossRaidInfo::SetTries(JSONRef json) {
+    GeneralData& general = GeneralData::GetGeneralData();
+    general.world_boss_max_try_count = json["try_count_max"].Int32Or(general.world_boss_max_try_count);
+    general.worldbossInfo.RemainBossTryCount = general.world_boss_max_try_count - json["try_count"].Int32Or(0);
 }
 
 std::shared_ptr<BossRaidItem> BossRaidInfo::GetRaidItem(int32_t index) const {

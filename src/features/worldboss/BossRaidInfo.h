@@ -41,6 +41,7 @@ public:
     int32_t BOSSRAID_ACCOUNT_FINISH_TIME() const { return LeagueTimes::Until(bossraid_account_finish_time); }
 
     static bool IsPlayable() { return Instance().Times().IsPlayable(); }
+    void SetTimes(JSONRef json, const std::string& suffix);  // Of the keys.
     bool IsForcedRefresh() const { return Times().IsForcedRefresh(); }
     PLAY_STATE GetPlayState() const;
 
@@ -55,6 +56,7 @@ public:
     // --- The player
 
     BossRaidUserInfo MyInfo;
+    static void SetTries(JSONRef json);                      // From "try_count", those used today, and "try_count_max".
     bool brank_reward = false;                               // The last league's reward waits.
     int32_t rank_reward_type = 0, rank_reward_quantity = 0;  // The one that was collected last.
 

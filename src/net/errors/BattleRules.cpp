@@ -16,6 +16,7 @@
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
 #include "features/tutorials/ArenaProcess.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/worldboss/requests/BossStateRequests.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/QFReqCommonRaidGroupInfo.h"
 #include "features/worldraid/requests/QFReqRaidUserState.h"
@@ -114,7 +115,8 @@ void AddBattles(RuleTable& afterDialog) {
     afterDialog.For("QFReqBattleStartEvent")
         .Always(StopAutoRepeat, Send<QFReqFarmingEventState>(),
                 Close(PARTY_SELECT_UI_POPUP_STATE, EVENT_DUNGEON_POPUP_STATE, EVENT_DUNGEON_SELECT_POPUP_STATE));
-    afterDialog.For("QFReqBattleStartBoss").Always(StopAutoRepeat);
+    // The party screen has taken the try already.
+    afterDialog.For("QFReqBattleStartBoss").Always(StopAutoRepeat, Send<QFReqBossUserState>());
 
     afterDialog.For("QFReqBattleContinue")
         .On({FAILURE_STAGE_WRONG_STAGE_ID, FAILURE_STAGE_ID_NOT_MATCH}, Game::GoToVillage)

@@ -97,12 +97,20 @@ TEST_F(SimplePartyUITest, ATapOpensTheAccountThatSuitsTheScreenUnlessItIsLocked)
     ShowOverTheRuneParty();
     int taps = 0;
     view->SetCallBack([&] { ++taps; });
+    const auto tap = [](const char* control) {
+        const SUB_GAME_STATE below = TopPopup();
+        Tap(control);
+        const SUB_GAME_STATE opened = TopPopup();
+        if (opened != below) Game::PopSubGameState();
+        return opened != below ? opened : Game::SUB_GAME_STATE_MAX;
+    };
     for (const bool locked : {true, false}) {
+        constexpr auto kNone = Game::SUB_GAME_STATE_MAX;
         view->SetUILock(locked);
-        for (const char* control : {"02PartySlot/1/HeroIcon", "02PartySlot/5/HeroIcon", "Pet_Button"}) Tap(control);
+        EXPECT_EQ(tap("02PartySlot/1/HeroIcon"), kNone);
+        EXPECT_EQ(tap("02PartySlot/5/HeroIcon"), locked ? kNone : Game::BOSS_4SKILL_INFO_POPUP_STATE);
+        EXPECT_EQ(tap("Pet_Button"), locked ? kNone : Game::PET_INFO_POPUP_STATE);
         EXPECT_EQ(taps, locked ? 0 : 2);
-        EXPECT_EQ(PendingCount("BossUnitInfoPopupState::OpenPopup"), locked ? 0 : 1);
-        EXPECT_EQ(TopPopup() == Game::PET_INFO_POPUP_STATE, !locked);
     }
 }
 

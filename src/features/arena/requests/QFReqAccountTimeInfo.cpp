@@ -28,20 +28,11 @@ void AskOnceSettled(std::string_view timer, int32_t untilSettled, int32_t untilS
 
 void QFReqAccountTimeInfo::ReqAccountTimeInfo(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
-    arena.arenaDeadLineTime = json["refresh_remain_time_pvp"].Int32();
-    arena.arenaBlockStartTime = json["refresh_block_time_pvp"].Int32();
-    arena.arenaLeagueStartTime = json["league_start_time_pvp"].Int32();
-    arena.arenaAccountFinishTime = json["account_finish_time_pvp"].Int32();
+    arena.SetTimes(json, "_pvp");
     arena.league_state_pvp = json["league_state_pvp"].Int32Or(arena.league_state_pvp);
-    LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE::ARENA_END, arena.arenaDeadLineTime);
-
     BossRaidInfo& boss = BossRaidInfo::Instance();
-    boss.bossraid_reflesh_time = json["refresh_remain_time_boss"].Int32();
-    boss.bossraid_block_start_time = json["refresh_block_time_boss"].Int32();
-    boss.bossraid_league_start_time = json["league_start_time_boss"].Int32();
-    boss.bossraid_account_finish_time = json["account_finish_time_boss"].Int32();
+    boss.SetTimes(json, "_boss");
     boss.league_state_boss = json["league_state_boss"].Int32Or(boss.league_state_boss);
-    LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE::BOSSRAID_END, boss.bossraid_reflesh_time);
 
     using Timers = RefreshInstanceManager;
     AskOnceSettled(Timers::PVP_ACCOUNT_FINISH, arena.ARENA_ACCOUNT_FINISH_TIME(), arena.ARENA_LEAGUE_START_TIME());

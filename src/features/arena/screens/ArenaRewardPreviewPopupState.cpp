@@ -11,6 +11,7 @@
 #include "features/arena/screens/ArenaBoxInfoPopupState.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/social/User.h"
+#include "features/worldboss/screens/BossRaidRewardPreviewPopupState.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
@@ -21,10 +22,7 @@ namespace {
 
 const PopupClass<ArenaRewardPreviewPopupState> registered;
 
-std::string RankWord(int32_t rank) {
-    constexpr std::string_view kKeys[] = {"Common_RankTH", "Common_RankST", "Common_RankND", "Common_RankRD"};
-    return LocalizedText::Get(kKeys[rank >= 1 && rank <= 3 ? rank : 0], rank);
-}
+constexpr auto RankWord = BossRaidRewardPreviewPopupState::RankWord;
 
 // A last rank of 0 takes in all who stand below the grade before.
 std::string RanksOf(const RewardRankArena& reward) {

@@ -38,11 +38,13 @@ public:
     void GameLoop() override;
     void OnPressBackKey() override { Close(); }
 
+protected:
+    virtual void ShowSkills();
+
 private:
     static void Open(Opening opening);
     void SetUpButtons();
     void ShowHero();
-    void ShowSkills();
     void UpdateStat();
     void OnClose();
     void OnOK();

@@ -22,7 +22,7 @@
 #include "features/stages/EventEntries.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/BossRaidItem.h"
-#include "features/worldboss/requests/QFReqBattleStartBoss.h"
+#include "features/worldboss/requests/BossBattleRequests.h"
 #include "lobby/GameUIResourceBar.h"
 #include "player/PlayerInfo.h"
 #include "player/UserCommonData.h"

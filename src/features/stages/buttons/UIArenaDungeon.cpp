@@ -7,7 +7,6 @@
 #include "features/arena/ArenaInfo.h"
 #include "features/arena/GameUIArena.h"
 #include "features/arena/RankData.h"
-#include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
@@ -18,12 +17,6 @@ namespace gh {
 namespace {
 
 const TemplateComponent<UIArenaDungeon> registered("UIArenaDungeon");
-
-bool AreLeagueTimesDue() {
-    using Timers = RefreshInstanceManager;
-    return !Timers::HaveRefreshInstance(Timers::PVP_ACCOUNT_FINISH) ||
-           Timers::NeedRefreshInstance(Timers::PVP_ACCOUNT_FINISH);
-}
 
 }  // namespace
 
@@ -39,9 +32,9 @@ void UIArenaDungeon::OpenUI() {
 
 Routine UIArenaDungeon::OpenArena() {
     QFSound::PlaySE(kChoose);
-    if (AreLeagueTimesDue()) co_await QFNetwork::RequestPacket<QFReqAccountTimeInfo>()->Finished();
-    if (RankData::Instance().IsForcedRefresh()) co_await QFNetwork::RequestPacket<QFReqAccountTimeInfo>()->Finished();
-    if (RankData::Instance().IsForcedRefresh()) co_return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
+    const auto isClosed = [] { return RankData::Instance().IsForcedRefresh(); };
+    co_await LeagueTimes::AskIfDue(RefreshInstanceManager::PVP_ACCOUNT_FINISH, isClosed);
+    if (isClosed()) co_return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
     if (!ArenaInfo::IsArenaOpen()) co_return ToastLockByLevel(TutorialType::Arena);
     GameUI::CheckArenaDefence();
     GameUI::OpenArenaOrTellDeadline();

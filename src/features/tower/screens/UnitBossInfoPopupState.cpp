@@ -1,8 +1,6 @@
 #include "features/tower/screens/UnitBossInfoPopupState.h"
 
 #include "app/Game.h"
-#include "battle/hero/QFUnitInstance.h"
-#include "features/heroes/UnitIcon.h"
 
 namespace gh {
 
@@ -12,24 +10,6 @@ const PopupClass<UnitBossInfoPopupState> registered;
 
 void UnitBossInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& boss) {
     if (boss) Game::Push<UnitBossInfoPopupState>({boss});
-}
-
-void UnitBossInfoPopupState::Start() {
-    PopupState::Start();
-    BindClick("05Button_Ok", [this] { Close(); });
-    SetText("00Title_Name", given.unit->Row().field_name);
-    SetTextById("02Text/01Att", Format("UnitBossInfoPopupState_Msg_{0}", given.unit->rsc_id));
-    auto& icon = Get<UnitIcon>("01BossIcon");
-    icon.SetUnit(given.unit);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
-    skills_.Bind(*RootObj(), {"02Text/03SkillIcon/", "02Text/05AwakenIcon/", 112, "SkillInfoBox"});
-    skills_.Show(given.unit);
-}
-
-void UnitBossInfoPopupState::End() {
-    skills_.Release();
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -1,24 +1,26 @@
 #pragma once
 
-#include <memory>
-
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/heroes/screens/sheet/BossSkills.h"
 
 namespace gh {
 
-class QFUnitInstance;
-
-// A short account of a boss with up to four skills of each kind.
-class BossUnitInfoPopupState : public UnbuiltPopupState {
+// The short account of an enemy who may have up to four skills of each kind.
+class BossUnitInfoPopupState : public UnitInfoPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::BOSS_4SKILL_INFO_POPUP_STATE;
 
-    static void OpenPopup(const std::shared_ptr<QFUnitInstance>& boss, PopupPosition position) {
-        Pending("BossUnitInfoPopupState::OpenPopup", boss, position);
-    }
-};
+    static void OpenPopup(Hero boss, PopupPosition position, bool hideStats = false, CloseAction onClose = {});
+    static void OpenPopup_Buy(Hero boss, PopupPosition position, bool hideStats, CloseAction onClose,
+                              CloseAction onBuy);
 
-inline const PopupClass<BossUnitInfoPopupState> kBossUnitInfoPopupClass;
+    void End() override;
+
+protected:
+    void ShowSkills() override;
+
+private:
+    BossSkills bossSkills_;
+};
 
 }  // namespace gh

@@ -1,0 +1,26 @@
+#include "features/heroes/screens/EnemyInfoPopupState.h"
+
+#include "battle/hero/QFUnitInstance.h"
+#include "features/heroes/UnitIcon.h"
+
+namespace gh {
+
+void EnemyInfoPopupState::Start() {
+    PopupState::Start();
+    BindClick("05Button_Ok", [this] { Close(); });
+    SetText("00Title_Name", given.unit->Row().field_name);
+    SetTextById("02Text/01Att", Format(textKey_, given.unit->rsc_id));
+    auto& icon = Get<UnitIcon>("01BossIcon");
+    icon.SetUnit(given.unit);
+    icon.MarkUnitLv(false);
+    icon.MarkCard(false);
+    skills_.Bind(*RootObj(), {"02Text/03SkillIcon/", "02Text/05AwakenIcon/", 112, "SkillInfoBox"});
+    skills_.Show(given.unit);
+}
+
+void EnemyInfoPopupState::End() {
+    skills_.Release();
+    PopupState::End();
+}
+
+}  // namespace gh

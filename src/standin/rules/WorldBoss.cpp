@@ -1,0 +1,266 @@
+// The world boss: one for each weekday, and a league in which everybody is ranked by the sum of the best scores.
+
+#include <algorithm>
+#include <map>
+
+#include "data/schema/DungeonRows.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/RaidRows.h"
+#include "standin/StandInReply.h"
+#include "standin/player/Draws.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Battles.h"
+#include "standin/rules/Friends.h"
+#include "standin/rules/Leagues.h"
+
+namespace gh::StandIn {
+
+namespace {
+
+constexpr int32_t kBosses = 5, kAllOpenDay = 6;
+
+struct BossRecord {
+    int32_t high = 0, best = 0;  // The score of this league, and of all.
+    int32_t wave = 0;            // The furthest.
+
+    void Fields(auto&& f) { f("high", high), f("best", best), f("wave", wave); }
+};
+
+struct WorldBoss {
+    static constexpr std::string_view kName = "world boss";
+
+    int64_t league = 0;  // Any moment of the league to which the scores belong.
+    int64_t day = 0;
+    int32_t tries = 0;  // Of that day.
+    std::map<int32_t, BossRecord> bosses;
+    int32_t owed_rank = 0;  // In the last league, until its reward is collected.
+
+    void Fields(auto&& f) {
+        f("league", league), f("day", day), f("tries", tries), f("bosses", bosses), f("owed_rank", owed_rank);
+    }
+};
+
+// --- The ranking
+
+struct Ranked {
+    const Player* player;
+    int64_t platformId;
+    int32_t score;
+};
+
+// The others fight a little each day.
+int32_t ScoreOf(const Person& person, const League& league, int64_t now) {
+    const int64_t strength = person.Figure("strength against the world boss", 12, 130);
+    const int64_t days = std::clamp<int64_t>((now - league.start) / 86400 + 1, 1, kAllOpenDay);
+    const int32_t more = person.Figure("luck against the world boss", 0, 999);
+    return static_cast<int32_t>(strength * strength * strength * days / kAllOpenDay) + more;
+}
+
+int32_t TotalOf(const WorldBoss& record) {
+    int32_t total = 0;
+    for (const auto& [index, boss] : record.bosses) total += boss.high;
+    return total;
+}
+
+std::vector<Ranked> RankingAt(StandInExchange& exchange, const WorldBoss& record, int64_t now) {
+    const League league = League::At(now);
+    std::vector<Ranked> all;
+    for (const Person* person : exchange.people.All())
+        all.push_back({&person->player, person->PlatformId(), ScoreOf(*person, league, now)});
+    if (const int32_t total = TotalOf(record)) all.push_back({&exchange.player, 0, total});
+    std::ranges::stable_sort(all, std::greater(), &Ranked::score);
+    return all;
+}
+
+// 0 for a player who has not fought.
+int32_t OwnRank(const StandInExchange& exchange, const std::vector<Ranked>& ranking) {
+    const auto own = std::ranges::find(ranking, &exchange.player, &Ranked::player);
+    return own == ranking.end() ? 0 : static_cast<int32_t>(own - ranking.begin()) + 1;
+}
+
+int32_t RateOf(int32_t rank, size_t players) {
+    return static_cast<int32_t>((100 * static_cast<size_t>(rank) + players - 1) / players);
+}
+
+const RewardRankBossRaid& RewardOf(const GhRSC& tables, int32_t rank, int32_t rate) {
+    constexpr int32_t kByRank = 1;
+    const auto& rows = tables.reward_rank_boss_raid->list;
+    const auto row = std::ranges::find_if(
+        rows, [&](const RewardRankBossRaid& row) { return (row.rank_type == kByRank ? rank : rate) <= row.rank_end; });
+    return row == rows.end() ? rows.back() : *row;
+}
+
+JSONObject StandingBlock(const GhRSC& tables, int32_t rank, size_t players, int32_t score) {
+    const int32_t rate = rank > 0 ? RateOf(rank, players) : 0;
+    return JSONObject::Object({{"rank", rank},
+                               {"rate", rate},
+                               {"score", score},
+                               {"group", rank > 0 ? RewardOf(tables, rank, rate).rsc_id : 0}});
+}
+
+// --- The player's record
+
+// A new day brings new tries, and a new league new scores. Who has fought in the last one is owed its reward.
+WorldBoss& RecordOf(StandInExchange& exchange) {
+    Player& player = exchange.player;
+    WorldBoss& record = player.Of<WorldBoss>();
+    if (record.day != DayOf(player.now)) record.day = DayOf(player.now), record.tries = 0;
+    const League league = League::At(player.now);
+    if (!league.IsRunning(player.now) || League::At(record.league).start == league.start) return record;
+    if (const int32_t rank = OwnRank(exchange, RankingAt(exchange, record, record.league))) record.owed_rank = rank;
+    record.league = player.now;
+    for (auto& [index, boss] : record.bosses) boss.high = 0;
+    return record;
+}
+
+void AnswerTries(StandInExchange& exchange, const WorldBoss& record) {
+    exchange.Answer("try_count_max", exchange.tables.general->max_chance_boss_raid).Answer("try_count", record.tries);
+}
+
+void AnswerStanding(StandInExchange& exchange) {
+    const WorldBoss& record = RecordOf(exchange);
+    const auto ranking = RankingAt(exchange, record, exchange.player.now);
+    exchange.Answer("rank_user_info",
+                    StandingBlock(exchange.tables, OwnRank(exchange, ranking), ranking.size(), TotalOf(record)));
+}
+
+const RewardRankBossRaid& OwedReward(StandInExchange& exchange, int32_t rank) {
+    return RewardOf(exchange.tables, rank, RateOf(rank, exchange.people.All().size() + 1));
+}
+
+const StandInReply tellStanding("QFReqBossUserStateNoti", AnswerStanding);
+
+const StandInReply tellState("QFReqBossUserState", [](StandInExchange& exchange) {
+    const WorldBoss& record = RecordOf(exchange);
+    const int64_t now = exchange.player.now;
+    const League league = League::At(now);
+    exchange.Answer("rank_reward_rsc_id", record.owed_rank > 0 ? OwedReward(exchange, record.owed_rank).rsc_id : 0)
+        .Answer("refresh_remain_time", league.end - now)
+        .Answer("refresh_block_time", league.end)
+        .Answer("league_start_time", league.start)
+        .Answer("account_finish_time", league.counted);
+    AnswerStanding(exchange);
+    AnswerTries(exchange, record);
+});
+
+const StandInReply listBosses("QFReqBossMatchBossList", [](StandInExchange& exchange) {
+    WorldBoss& record = RecordOf(exchange);
+    auto bosses = JSONObject::Object();
+    for (int32_t index = 1; index <= kBosses; ++index) {
+        const BossRecord& boss = record.bosses[index];
+        bosses.AddField(std::to_string(index), JSONObject::Object({{"index", index},
+                                                                   {"state", 0},
+                                                                   {"high_score", boss.high},
+                                                                   {"best_high_score", boss.best},
+                                                                   {"wave_state", std::max(boss.wave, 1)}}));
+    }
+    exchange.Answer("boss_state", bosses);
+    AnswerTries(exchange, record);
+});
+
+// --- The rankings
+
+void AnswerRanking(StandInExchange& exchange, std::string_view key, const auto& isShown) {
+    const auto ranking = RankingAt(exchange, RecordOf(exchange), exchange.player.now);
+    auto list = JSONObject::Array();
+    for (int32_t rank = 1; const Ranked& one : ranking) {
+        if (isShown(*one.player)) {
+            JSONObject& entry = list.Add(StandingBlock(exchange.tables, rank, ranking.size(), one.score));
+            entry.AddField("user_id", one.player->user_id);
+            entry.AddField("nickname", one.player->nickname);
+            entry.AddField("platform_uid", one.platformId);
+            entry.AddField("experience", one.player->exp);
+        }
+        ++rank;
+    }
+    exchange.Answer(key, list);
+}
+
+const StandInReply rankAll("QFReqBossRankStateTop", [](StandInExchange& exchange) {
+    AnswerRanking(exchange, "boss_rank_info_top", [](const Player&) { return true; });
+});
+
+const StandInReply rankFriends("QFReqBossRankStateFriend", [](StandInExchange& exchange) {
+    const auto& friends = exchange.player.Of<Friends>().list;
+    AnswerRanking(exchange, "boss_rank_info_friend",
+                  [&](const Player& player) { return &player == &exchange.player || friends.Find(player.user_id); });
+});
+
+const StandInReply payRank("QFReqRankRewardBoss", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const int32_t rank = std::exchange(RecordOf(exchange).owed_rank, 0);
+    Require(rank > 0, Code::FAILURE_BOSS_REWARD_NOT_EXIST_PAST_REWARD);
+    const RewardRankBossRaid& reward = OwedReward(exchange, rank);
+    player.Grant({GoodsType{reward.reward_type}, reward.reward_qty});
+    player.TakeGains();
+    if (reward.bonus_type != 0)
+        player.Grant({GoodsType{reward.bonus_type}, reward.reward_bonus_qty, reward.bonus_rsc_id});
+    exchange.Answer("rank_reward_type", reward.reward_type)
+        .Answer("rank_reward_quantity", reward.reward_qty)
+        .Answer("rank_group", reward.rsc_id)
+        .Answer("rank", rank)
+        .AnswerGains("rank_reward_bonus")
+        .AnswerGoods();
+});
+
+// --- The battle
+
+bool IsOpen(int32_t index, int64_t now) {
+    const auto today = static_cast<int32_t>(TimeIn(kDayZone, now).Weekday());
+    return League::At(now).IsRunning(now) && (today == index || today == kAllOpenDay);
+}
+
+// The furthest wave, but at least the one that lets the next battle begin with the first.
+int32_t FurthestWave(const GhRSC& tables, const BossRecord& boss) {
+    return std::max(boss.wave, tables.general->boss_raid_retry_wave_count + 1);
+}
+
+const StandInReply startBattle("QFReqBattleStartBoss", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    WorldBoss& record = RecordOf(exchange);
+    const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
+    const int32_t index = exchange.Number("boss_index", 0, kBosses);
+    Require(exchange.tables.boss_raid->GetStageID(index) == stage.stage_id, Code::FAILURE_STAGE_BOSS_WRONG_BOSS_INDEX);
+    Require(IsOpen(index, player.now), Code::FAILURE_STAGE_BOSS_CLOSE_BOSS_RAID);
+    Require(++record.tries <= exchange.tables.general->max_chance_boss_raid,
+            Code::FAILURE_STAGE_BOSS_ALREADY_MAX_TRY_COUNT);
+    if (exchange.Flag("auto_start")) player.Spend({AUTO_PLAY, 1});
+    exchange.Answer("wave_state", FurthestWave(exchange.tables, record.bosses[index]));
+    AnswerEnemies(exchange, stage, {});
+    OpenBattleOf(exchange, {.stage_id = stage.stage_id});
+});
+
+void PayWave(Player& player, int32_t wave) {
+    player.Grant({GOLD, 3000 * wave});
+    if (wave >= 3) player.Grant({POWERUP_STONE, 2 * wave});
+    if (wave >= 6) DrawEquipment(player, 4, wave >= 9 ? 6 : 5);
+}
+
+// Who gives up has lost the try, and nothing else.
+const StandInReply endBattle("QFReqBattleFinishBoss", [](StandInExchange& exchange) {
+    constexpr int32_t kMostPoints = 99'999'999;
+    Player& player = exchange.player;
+    WorldBoss& record = RecordOf(exchange);
+    const Stage& stage = StageOf(exchange.tables, CloseBattle(exchange).stage_id);
+    const int32_t score = exchange.Number("score", 0, kMostPoints);
+    const int32_t wave = exchange.Number("last_wave", 0, stage.wave_cnt + 1);
+    if (!exchange.Flag("giveup")) {
+        const auto& bosses = exchange.tables.boss_raid->list;
+        BossRecord& boss = record.bosses[std::ranges::find(bosses, stage.stage_id, &BossRaid::stage_id)->index];
+        boss.high = std::max(boss.high, score);
+        boss.best = std::max(boss.best, score);
+        boss.wave = std::max(boss.wave, wave);
+        PayWave(player, std::max(wave, 1));
+    }
+    const auto ranking = RankingAt(exchange, record, player.now);
+    exchange.Answer("rank", OwnRank(exchange, ranking))
+        .Answer("reward", BattleRewardBlock(player, player.TakeGains()))
+        .Answer("reward_bonus", BattleRewardBlock(player, {}))
+        .AnswerGoods();
+    AnswerTries(exchange, record);
+});
+
+}  // namespace
+
+}  // namespace gh::StandIn

@@ -1,0 +1,23 @@
+#include "data/GeneralData.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "support/ClientModel.h"
+
+namespace gh {
+namespace {
+
+JSONObject TellWorldBoss() {
+    const BossRaidInfo& info = BossRaidInfo::Instance();
+    auto told = JSONObject::Object({{"tries", GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount},
+                                    {"rank", info.MyInfo.Rank()},
+                                    {"waiting reward", info.brank_reward}});
+    for (const auto& boss : info.raid_list) {
+        const std::string name = "boss " + std::to_string(boss->Index);
+        told.AddField(name, JSONObject::Object({{"high", boss->HighScore}, {"best", boss->BestHighScore}}));
+    }
+    return told;
+}
+
+const ClientModel worldBoss("world boss", TellWorldBoss);
+
+}  // namespace
+}  // namespace gh
