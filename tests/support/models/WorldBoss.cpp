@@ -1,11 +1,14 @@
 #include "data/GeneralData.h"
 #include "features/worldboss/BossRaidInfo.h"
+#include "features/worldboss/WorldBossInfo.h"
 #include "support/ClientModel.h"
 
 namespace gh {
 namespace {
 
+// A beginner's village asks for it, too, but the login only once the boss is open.
 JSONObject TellWorldBoss() {
+    if (!WorldBossInfo::IsBossOpen()) return JSONObject::Object({});
     const BossRaidInfo& info = BossRaidInfo::Instance();
     auto told = JSONObject::Object({{"tries", GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount},
                                     {"rank", info.MyInfo.Rank()},
