@@ -7,6 +7,7 @@
 #include "features/arena/RankData.h"
 #include "features/secret/SecretDB.h"
 #include "features/social/UserDB.h"
+#include "standin/rules/Arena.h"
 #include "support/NetTest.h"
 
 namespace gh {
@@ -16,6 +17,11 @@ using testing::ElementsAre;
 
 class GameDBManagerTest : public NetTest {
 protected:
+    // Without a defence the arena would have the client make one first.
+    GameDBManagerTest() {
+        server.WithPlayer([](StandIn::Player& player) { player.parties[StandIn::kArenaDefence].members = {101}; });
+    }
+
     static void Configure(const GameDBProtocol& settings) {
         *Game::RSC().game_db = settings;
         GameDBManager::SetupManagerbyRSC();
