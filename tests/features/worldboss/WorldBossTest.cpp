@@ -166,7 +166,7 @@ TEST_F(WorldBossTest, TheScreenTellsWhyABossCantBeFought) {
     EXPECT_THAT(ScreenText(), HasSubstr(LocalizedText::Get("Common_EquipementIsFull")));
 }
 
-TEST_F(WorldBossTest, ABossIsExplainedAndAHeldSkillToo) {
+TEST_F(WorldBossTest, ABossAndItsSkillsAreExplained) {
     OpenAfterReward();
     TapAndWait("0/02BossImage/Frame");
     EXPECT_THAT(ScreenText(), HasSubstr("It has slept in its crater"));
