@@ -155,8 +155,10 @@ void QFNetResult::Retry() {
     SendPacket();
 }
 
-// The server may have seen the old number, so the request takes the next one that has not been sent.
+// The server may have seen the old number, so the request takes the next one that has not been sent. By the first one
+// it can tell that it has done the work already, and repeats its reply.
 void QFNetResult::Renumber() {
+    if (!RequestJSONData().HasField("first_seq")) m_jsondata->AddField("first_seq", Seq());
     const auto& waiting = QFNetwork::PacketQueue;
     const int32_t seq = waiting.empty() ? ++QFNetwork::server_Sequence : waiting.front()->Seq();
     QFNetwork::sent_Sequence = seq - 1;

@@ -59,6 +59,11 @@ void PutOwnHeroes(StandInExchange& exchange) {
     }
 }
 
+// The number under which the request came for the first time.
+int32_t FirstSeqOf(JSONRef envelope) {
+    return envelope["first_seq"].Int32Or(envelope["seq"].Int32Or(0));
+}
+
 // The name comes from the network and becomes part of a path.
 bool IsPlainName(std::string_view api) {
     return std::ranges::all_of(api, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
@@ -176,8 +181,8 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
     if (call.method != "POST" || call.Path() != kGatewayPath) return {.status = 404};
 
     const auto text = PacketSecurity::Decrypt(ToText(call.body), key_);
-    const JSONObject reply = AnswerEnvelope(JSONObject::Parse(text.value_or("")), ServerNamedBy(call));
-    HttpAnswer answer{.body = ToBytes(PacketSecurity::Encrypt(reply.Print(), key_)), .delay = delay_};
+    const std::string reply = AnswerEnvelope(JSONObject::Parse(text.value_or("")), ServerNamedBy(call));
+    HttpAnswer answer{.body = ToBytes(PacketSecurity::Encrypt(reply, key_)), .delay = delay_};
     if (mishaps_.empty()) return answer;
 
     const Mishap mishap = mishaps_.front();
@@ -185,27 +190,33 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
     return Spoil(std::move(answer), mishap);
 }
 
-JSONObject StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_view server) {
+std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_view server) {
     const std::string api = envelope["api"].StrOr("");
-    if (api.empty()) return JSONObject::Object({{"retcode", Code::NETWORK_FAIL}});
+    if (api.empty()) return JSONObject::Object({{"retcode", Code::NETWORK_FAIL}}).Print();
 
     Reply reply = Work(api, envelope, server);
     if (api == "QFReqLogin" && reply.retcode == Code::SUCCESS) {
         reply.retdata.SetField("sid", NewSession());
         reply.retdata.SetField("seq", lastSeq_);
     }
+    const int32_t firstSeq = FirstSeqOf(envelope);
     if (seen_.size() == kSeenLimit) seen_.pop_front();
     seen_.push_back({api, std::move(envelope), reply.retcode});
 
     auto answer = JSONObject::Object(
         {{"api", api}, {"retcode", reply.retcode}, {"apiver", apiver_}, {"timestamp", now_->load()}});
     answer.AddField("retdata", std::move(reply.retdata));
-    return answer;
+    std::string text = answer.Print();
+    if (reply.retcode == Code::SUCCESS) lastDone_ = {api, firstSeq, std::move(*answer.GetField("retdata"))};
+    return text;
 }
 
 StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef envelope, std::string_view server) {
     if (const int32_t refusal = CheckSession(api, envelope); refusal != Code::SUCCESS) return {refusal};
     if (auto scripted = TakeScripted(api)) return std::move(*scripted);
+    // The client asks again because the reply was lost. It gets that reply, and nothing is done or paid twice.
+    if (envelope["first_seq"] && lastDone_.firstSeq == FirstSeqOf(envelope) && lastDone_.api == api)
+        return {.retdata = std::move(lastDone_.retdata)};
     const auto refused = [](int32_t code, const std::exception& why) {
         return Reply{code, JSONObject::Object({{"reason", why.what()}})};
     };
@@ -286,6 +297,7 @@ std::optional<JSONObject> StandInGameServer::Sample(const std::string& api) cons
 std::string StandInGameServer::NewSession() {
     std::random_device chance;
     lastSeq_ = 0;
+    lastDone_ = {};
     return sid_ = Format("{0:X8}{1:X8}{2:X8}{3:X8}", chance(), chance(), chance(), chance());
 }
 

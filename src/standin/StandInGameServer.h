@@ -77,7 +77,8 @@ public:
     void ReplyNext(std::string_view api, JSONObject retdata);
     // From now on in place of the request's file.
     void SetSample(std::string_view api, JSONObject retdata);
-    // The next request, whatever its name, is worked on as usual, and then this happens.
+    // The next request, whatever its name, is worked on as usual, and then this happens. A client that asks again as
+    // QFNetResult does gets the lost reply.
     void BreakNext(Mishap mishap);
     void SetDelay(float seconds);
     void SetVersionBits(JSONObject apiver);
@@ -103,9 +104,14 @@ private:
         int32_t retcode = 100;
         JSONObject retdata = JSONObject::Object();
     };
+    struct Done {
+        std::string api;
+        int32_t firstSeq = 0;
+        JSONObject retdata;
+    };
 
     HttpAnswer Answer(const HttpCall& call);
-    JSONObject AnswerEnvelope(JSONObject envelope, std::string_view server);
+    std::string AnswerEnvelope(JSONObject envelope, std::string_view server);
     Reply Work(const std::string& api, JSONRef envelope, std::string_view server);
     int32_t CheckSession(std::string_view api, JSONRef envelope);
     std::optional<Reply> TakeScripted(std::string_view api);
@@ -125,6 +131,7 @@ private:
 
     std::string sid_;  // empty without a session
     int32_t lastSeq_ = 0;
+    Done lastDone_;  // One request is under way at a time, so only the newest can have lost its reply.
     StandInState state_;
 
     JSONObject apiver_;

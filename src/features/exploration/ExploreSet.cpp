@@ -59,6 +59,13 @@ void ExploreSet::SendDecksSetting(const Done& onResponse) {
         };
 }
 
+void ExploreSet::ForgetUnit(int64_t unitId) {
+    for (ExploreDeck& deck : exploreDeckList) {
+        std::ranges::replace(deck.members, unitId, int64_t{0});
+        std::ranges::replace(deck.privious_members, unitId, int64_t{0});
+    }
+}
+
 void ExploreSet::SendDecksSettingRemoveUnit(int64_t unitId, const Done& onResponse) {
     bool hasLeft = false;
     for (ExploreDeck& deck : exploreDeckList) hasLeft |= deck.DeckSettingRemoveUnit(unitId);

@@ -26,6 +26,7 @@ public:
     int32_t GetInDeck(int64_t unitId) const;  // The area whose heroes it belongs to, or -1.
     int32_t GetCountUnit() const;
     void BackupDeck();
+    void ForgetUnit(int64_t unitId);  // One who is gone, for the server too.
 
     // Whether or not the server agrees, `onResponse` runs afterwards; and at once when there is nothing to send.
     void SendDecksSetting(const Done& onResponse);

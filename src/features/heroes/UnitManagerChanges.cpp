@@ -5,6 +5,7 @@
 #include "battle/targeting/AwakenedSkillBattleControl.h"
 #include "data/GeneralData.h"
 #include "features/achievements/AchievementManager.h"
+#include "features/exploration/ExploreDB.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guild/GuildDataManager.h"
@@ -15,6 +16,7 @@
 #include "features/heroes/screens/HeroInfoTabPanel.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/parties/PartyDB.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -104,8 +106,12 @@ void UnitManager::AddUnit(const Hero& unit, int64_t user_id, bool isTemporary) {
     if (!isTemporary && !Game::isFirstLoading) Welcome(unit);
 }
 
+// The screens free a hero before they use it up, but for what defends or is out exploring.
 void UnitManager::RemoveUnit(int64_t unit_id) {
-    if (DropOwnHero(unit_id)) DeleteUnitLog(unit_id);
+    if (!DropOwnHero(unit_id)) return;
+    DeleteUnitLog(unit_id);
+    PartyDB::Instance().partySet.ForgetUnit(unit_id);
+    ExploreDB::Instance().exploreSet.ForgetUnit(unit_id);
 }
 
 void UnitManager::ClearUnits() {

@@ -210,6 +210,14 @@ void PartySet::ExcludeUnitToExcludeParty(int64_t unitId) {
     for (Party& party : partyList | std::views::filter(IsUnprotected)) party.ExcludeUnit(unitId);
 }
 
+void PartySet::ForgetUnit(int64_t unitId) {
+    ExcludeUnitToAllParty(unitId);
+    for (Parties* parties :
+         {&previousPartyList, &previousBossPartyList, &previousArenaPartyList, &previousEventPartyList}) {
+        for (Party& party : *parties) party.ExcludeUnit(unitId);
+    }
+}
+
 void PartySet::ExcludeUnitFromDecks(int64_t unitId) {
     bool isChanged = false;
     for (const DeckKind& kind : kDeckKinds) {

@@ -131,6 +131,7 @@ public:
     void ExcludeHelperToAllParty();
     void ExcludeUnitToAllParty(int64_t unitId);
     void ExcludeUnitToExcludeParty(int64_t unitId);  // Not from the protected ones.
+    void ForgetUnit(int64_t unitId);  // One who is gone. The server takes it out too, so nothing is left to send.
     bool IsGodUnitCountOverByPartyCondition() const;
     void ChangedGodUnitCountOverByPartyCondition();
 

@@ -11,6 +11,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/stages/DungeonDB.h"
+#include "net/QFNetErrorCode.h"
 #include "player/UserStat.h"
 #include "standin/player/Blocks.h"
 #include "support/StageTest.h"
@@ -102,23 +103,31 @@ TEST_F(BattleMishapsTest, AfterAKillTheVillageComesAndTheRewardWasPaidOnceOrNotA
     }
 }
 
-TEST_F(BattleMishapsTest, AWinWhoseReplyIsLostEndsInAMessageAndTheVillageWithItsReward) {
+TEST_F(BattleMishapsTest, AWinWhoseReplyIsLostIsShownOrElseEndsInTheVillageWithItsReward) {
     const auto riches = [] {
         return std::pair(UserStat::MyStat().Gold(), UnitManager::GetUnit(101, UserStat::MyStat().Userid)->exp);
     };
     LogIn();
-    const auto [gold, exp] = riches();
-    Begin(kStory);
-    Steps::AwaitBattle();
-    Steps::RunTo(BATTLE_STATE::WAVE_READY, 30);
-    servers->game.BreakNext(StandInGameServer::Mishap::CutShort);
-    Steps::TheBattle().SetState(BATTLE_STATE::WIN);
-    RunToDialog();  // Whether to try again.
-    RunFor(1);
-    Tap("Yes");
-    AwaitRequest("QFReqBattleFinishNormal");
-    ExpectMessageAndVillage();
-    EXPECT_EQ(riches(), std::pair(gold + 300, exp + 40));
+    for (const bool isRefused : {true, false}) {
+        const auto [gold, exp] = riches();
+        Begin(kStory);
+        Steps::AwaitBattle();
+        Steps::RunTo(BATTLE_STATE::WAVE_READY, 30);
+        servers->game.BreakNext(StandInGameServer::Mishap::CutShort);
+        Steps::TheBattle().SetState(BATTLE_STATE::WIN);
+        RunToDialog();  // Whether to try again.
+        RunFor(1);
+        if (isRefused) servers->game.FailNext("QFReqBattleFinishNormal", QFNetErrorCode::FAILURE_BATTLE_IS_NOT_STARTED);
+        Tap("Yes");
+        if (isRefused) {
+            ExpectMessageAndVillage();
+        } else {
+            Await([] { return ScreenText().find("Victory") != std::string::npos; });
+            Restart();
+            LogIn();
+        }
+        EXPECT_EQ(riches(), std::pair(gold + 300, exp + 40));
+    }
 }
 
 // --- Hostile replies. Each is a sound one in which one text is replaced.

@@ -7,6 +7,7 @@
 #include "features/guild/requests/GuildMarketRequests.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/social/PostDB.h"
+#include "net/QFNetErrorCode.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
@@ -87,15 +88,20 @@ TEST_F(GuildShopTest, TheServerRefusesTheSame) {
     }
 }
 
-// The client has not seen what came.
-TEST_F(GuildShopTest, APurchaseWhoseReplyIsLostIsPaidOnceAndLeadsToANewLogin) {
+// A server that refuses the second try does not tell what came, but a login does.
+TEST_F(GuildShopTest, APurchaseWhoseReplyIsLostIsPaidOnce) {
     Open();
-    server.BreakNext(StandInGameServer::Mishap::Empty);
-    Buy("x150");
-    ConfirmErrorDialog();  // It tries again.
-    RunRequests();
-    EXPECT_THAT(ScreenText(), HasSubstr("return to the title"));
-    server.WithPlayer([](const StandIn::Player& player) { EXPECT_EQ(player.Amount(StandIn::GUILD_POINT), 1350); });
+    for (const bool isRefused : {false, true}) {
+        server.BreakNext(StandInGameServer::Mishap::Empty);
+        Buy("x80");
+        if (isRefused) server.FailNext("QFReqMarketGuildMarketBuy", QFNetErrorCode::FAILURE_NOT_ENOUGH_GUILD_POINT);
+        ConfirmErrorDialog();  // It tries again.
+        RunRequests();
+        EXPECT_EQ(ScreenText().find("return to the title") != std::string::npos, isRefused);
+        const int32_t paid = isRefused ? 160 : 80;
+        server.WithPlayer(
+            [&](const StandIn::Player& player) { EXPECT_EQ(player.Amount(StandIn::GUILD_POINT), 1500 - paid); });
+    }
 }
 
 // The offers are those of another day by then.
