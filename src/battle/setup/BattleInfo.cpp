@@ -10,6 +10,7 @@
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/device/Application.h"
+#include "features/arena/ArenaDay.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/stages/DungeonDB.h"
@@ -103,14 +104,11 @@ void BattleInfo::ReturnToPreviousStage() {
 }
 
 void BattleInfo::SetStageInfoPVP(Stage* stage, int64_t userId, int32_t serverId, int64_t revengeIndex) {
-    using enum Unit::AttributeType;
-    constexpr Unit::AttributeType kFavouredFromSunday[] = {NONE, DARK, FIRE, WATER, WOOD, LIGHT, NONE};
     ResolveStage(stage);
     CurrentPVPUID = userId;
     EnermyServer = serverId;
     CurrentPVPRevengeIDX = revengeIndex;
-    const auto day = static_cast<size_t>(GeneralData::GetGeneralData().weekDay);
-    if (day < std::size(kFavouredFromSunday)) CurrentPVPAttribute = static_cast<int32_t>(kFavouredFromSunday[day]);
+    CurrentPVPAttribute = static_cast<int32_t>(ArenaDay::Today().Element());
 }
 
 void BattleInfo::SetStageInfoGuild(Stage* stage, int64_t guildId, int64_t userId, int32_t position, int32_t serverId,

@@ -64,6 +64,7 @@ void DeckHeroes::OnTap(UnitIconInfo& entry) {
     const Hero hero = entry.m_unit;
     if ((mayChoose && !mayChoose()) || !hero) return;
     if (Deck().IsContainUnitID(hero.get())) {
+        if (mayLeave && !mayLeave(*hero)) return;
         Deck().ExcludeMember(*hero);
         chosen = 0;
     } else {

@@ -29,9 +29,10 @@ public:
     // --- What the screen adds
 
     std::function<void()> changed;
-    std::function<bool()> mayChoose;                    // Asked before every tap.
-    std::function<bool(const QFUnitInstance&)> admits;  // In place of Claim. It tells the player why not.
-    std::function<void(UnitIconInfo&)> mark;            // Further marks.
+    std::function<bool()> mayChoose;                      // Asked before every tap.
+    std::function<bool(const QFUnitInstance&)> admits;    // In place of Claim. It tells the player why not.
+    std::function<bool(const QFUnitInstance&)> mayLeave;  // Asked before one is taken out. The same.
+    std::function<void(UnitIconInfo&)> mark;              // Further marks.
 
     // --- The list
 

@@ -186,7 +186,7 @@ void AnswerWinBonus(StandInExchange& exchange, int32_t wins) {
 
 const StandInReply tellState("QFReqPVPUserState", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    Require(std::ranges::any_of(player.parties[kArenaDefence].members, [](int64_t hero) { return hero != 0; }),
+    Require(std::ranges::any_of(player.parties[kArenaDefence].members, [](int64_t id) { return id != 0; }),
             Code::FAILURE_BATTLE_PVP_EMPTY_PVP_DEF_PARTY);
     Arena& arena = ArenaOf(player);
     AnswerTimes(exchange);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleFinish.h"
 #include "data/GeneralData.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/arena/CommonArenaServerManager.h"
@@ -211,6 +212,17 @@ protected:
     static void Face(int64_t userId, int32_t serverId, int64_t revenge) {
         BattleInfo::Instance().SetStageInfoPVP(BattleInfo::CurrentStage, userId, serverId, revenge);
     }
+    static void EndWith(BATTLE_STATE end) {
+        AwaitBattle();
+        RunTo(BATTLE_STATE::WAVE_READY, 30);
+        TheBattle().SetState(end);
+        RunTo(BATTLE_STATE::JUDGE, 30);
+    }
+    static void Leave() {
+        ShowWholeResult();
+        TheBattle().BattleEnd();
+        AwaitVillage();
+    }
     static StartRequest Ask() {
         return StartRequest::Of<QFReqBattleStartPVP>(
             kArenaStage, PartyDB::Instance()
@@ -229,6 +241,45 @@ TEST_F(ArenaMatchTest, IsPaidForJudgedAndLeft) {
            Ask});
     EXPECT_EQ(LastSent("QFReqBattleFinishPVP")["winner"].Int32(), 1);
     EXPECT_EQ(TheArena().arenaWinCountForThisList(), 7);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaMatchTest, ARevengeLeavesTheOpponentsAsTheyAreAndCanBeHadOnce) {
+    const auto attacker = TheArena().ArenaDefenceLogList.front();
+    const auto face = [&] {
+        Choose(kArenaStage);
+        Face(attacker->userid, attacker->server_id, attacker->rankerInfo.defence_log_index);
+        Begin(Ask());
+    };
+    face();
+    EndWith(BATTLE_STATE::WIN);
+    EXPECT_EQ(attacker->rankerInfo.state, Outcome::Won);
+    EXPECT_EQ(TheArena().arenaBattleCountForThisList(), 6);
+    Leave();
+
+    face();
+    RunFor(2);
+    ConfirmErrorDialog();
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaMatchTest, ADrawChangesNoScoreAndTheLastMatchBringsNewOpponents) {
+    using enum RankData::SubDB;
+    auto& opponents = TheArena().ArenaVersusList;
+    opponents.resize(7);
+    Choose(kArenaStage);
+    Face(opponents.back()->userid, opponents.back()->server_id, 0);
+    Begin(Ask());
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    TheBattle().battleResultState = BATTLE_RESULT_STATE::DRAW;
+    TheBattle().finish.RequestBattleFinish();
+    RunTo(BATTLE_STATE::JUDGE, 30);
+    EXPECT_EQ(opponents.back()->rankerInfo.state, Outcome::Draw);
+    EXPECT_FALSE(opponents.back()->rankerInfo.date_start.empty());
+    EXPECT_FALSE(TheArena().IsbNeedUpdate(State));
+    EXPECT_TRUE(TheArena().IsbNeedUpdate(MatchingList));
+    Leave();
     ExpectSameAfterLogin();
 }
 

@@ -218,8 +218,8 @@ TEST_F(SeasonedWorldMapTest, TheArenaAsksForItsTimesIfTheyLackAndRepairsOnlyADef
     const auto requestsAtEntry = [this] {
         TakeSentApis();
         TapDungeon(DUNGEON_CATEGORY::PVP);
-        EXPECT_EQ(Game::TopSubGameState(), Game::ARENA_UI_POPUP_STATE);
-        Tap("Close");
+        EXPECT_TRUE(Game::IsStackedSubGameState(Game::ARENA_UI_POPUP_STATE));
+        while (Game::TopSubGameState() != Game::WORLD_MAP_UI_POPUP_STATE) Game::PopSubGameState(true);
         RunFor(1);
         return TakeSentApis();
     };
@@ -284,7 +284,7 @@ TEST_F(SeasonedWorldMapTest, ComingBackFromAScreenReopensTheStageListOnce) {
     OpenMap();
     TapDungeon(DUNGEON_CATEGORY::NORMAL, 14);
     for (int visit = 0; visit < 3; ++visit) {
-        Game::PushSubGameState(Game::ARENA_UI_POPUP_STATE);
+        Game::PushSubGameState(Game::TOWER_OF_TREASURE_UI_POPUP_STATE);
         Game::PopSubGameState();
     }
     RunFor(1.2);

@@ -33,6 +33,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "standin/player/Player.h"
 #include "support/NetTest.h"
 #include "ui/GameUI.h"
 #include "ui/TextTable.h"
@@ -79,6 +80,8 @@ protected:
         TextTable messages;
         messages.LoadFromCSV("Texts/error_str", "ENG");
         QFNetErrorCode::Init(messages);
+        server.WithPlayer(
+            [](StandIn::Player& player) { player.parties[8].members[0] = 101; });  // The arena asks for it.
     }
 
     // As the transport does, and also for requests that have no class yet.

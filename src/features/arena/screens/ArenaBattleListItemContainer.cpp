@@ -3,11 +3,13 @@
 #include "battle/loop/HudObjects.h"
 #include "core/UtilTimeText.h"
 #include "engine/controls/Control.h"
+#include "features/arena/ArenaRankIcon.h"
 #include "features/arena/screens/OpposingParty.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/User.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
+#include "player/QFGoodsTypeInstance.h"
 
 namespace gh {
 
@@ -17,12 +19,30 @@ void ArenaBattleListItemContainer::ShowFighter(User& fighter) const {
     SetText("01UserInfo/Text_Level", fighter.user_level == 0 ? "" : Hud::LevelText("Lv.", fighter.UserLevel()));
     SetText("01UserInfo/Text_Server",
             QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(fighter.server_id)));
-    OpposingParty{"02HeroPartyInfo", 70, 56}.Show(*this, fighter.rankerInfo);
+    OpposingParty{"02HeroPartyInfo", 58, 50}.Show(*this, fighter.rankerInfo);
 }
 
 void ArenaBattleListItemContainer::ShowButton(std::string_view key, bool canFight) const {
     SetTextById("03Button/Text", key);
     Get<Control>("03Button").SetControlIsEnabled(canFight);
+}
+
+void ArenaOpponentRow::Show(const std::shared_ptr<User>& opponent) const {
+    using enum RankerInfo::ArenaResultState;
+    const RankerInfo& standing = opponent->rankerInfo;
+    ShowFighter(*opponent);
+    SetActive("01UserInfo/Icon_Rank", true);
+    ArenaRankIcon::CreateArenaRankIcon(Find("01UserInfo/Icon_Rank"), standing.grade, 1, standing.raid_winner);
+    SetText("01UserInfo/Text_Rank", standing.rank == 0 ? "" : LocalizedText::Get("Common_PreRanking", standing.rank));
+    SetText("01UserInfo/Text_BattlePoint", standing.score == 0
+                                               ? "-"
+                                               : QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                                     QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::AMOUNT, standing.score));
+    ShowButton(standing.state == Won    ? "Common_Win"
+               : standing.state == Lost ? "Common_Lose"
+               : standing.state == Draw ? "Common_Draw"
+                                        : "Common_Battle",
+               standing.state == NotPlayed);
 }
 
 void ArenaAttackRow::Show(const std::shared_ptr<User>& attacker) const {

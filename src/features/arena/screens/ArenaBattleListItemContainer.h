@@ -16,6 +16,11 @@ protected:
     void ShowButton(std::string_view key, bool canFight) const;
 };
 
+// One whom the player may fight.
+struct ArenaOpponentRow : ArenaBattleListItemContainer {
+    void Show(const std::shared_ptr<User>& opponent) const;
+};
+
 // One who has attacked the player's defence, and may be repaid.
 struct ArenaAttackRow : ArenaBattleListItemContainer {
     void Show(const std::shared_ptr<User>& attacker) const;

@@ -22,6 +22,7 @@ public:
         Equip_Info = 15,
         TreasureTower_Info = 21,
         AcientDungeon_MasterOfTower = 23,
+        Arena_Info = 25,
         BossRaid_Info = 28,
         Guild_Info = 32,
         SpecialHero_Transcend = 33,

@@ -1,0 +1,146 @@
+#include "features/arena/screens/ArenaVersusListPanel.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "features/arena/ArenaFight.h"
+#include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqPVPMatchUserList.h"
+#include "features/arena/screens/ArenaBattleListItemContainer.h"
+#include "features/arena/screens/ArenaRefreshListPopupState.h"
+#include "features/social/AmbrelUserDB.h"
+#include "features/social/UserDB.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+#include "ui/rows/RecordList.h"
+#include "ui/widgets/GoodsPicture.h"
+
+namespace gh {
+namespace {
+namespace versus {
+
+using enum RankData::SubDB;
+
+constexpr std::string_view kOpponents = "Opponents";
+constexpr int32_t kWinsForHonour = 7, kWinsForBattlePoints = 10;
+
+// Nobody is shown until the servers have answered.
+void Ask(int32_t refreshType) {
+    RankData& arena = RankData::Instance();
+    arena.ArenaVersusList.clear();
+    arena.SetNeedUpdate(MatchingList);
+    UserDB::Instance().RemoveExcludeList({}, User::UserRequestType::PVP_Match);
+    QFNetwork::RequestPacketByUnLock<QFReqPVPMatchUserList>(refreshType);
+}
+
+ArenaVersusListPanel* Shown() {
+    return dynamic_cast<ArenaVersusListPanel*>(ArenaUIPopupState::OpenTab());
+}
+
+}  // namespace versus
+}  // namespace
+
+void ArenaVersusListPanel::AskForNewOpponents() {
+    constexpr int32_t kNew = 1;
+    versus::Ask(kNew);
+    if (auto* panel = versus::Shown()) panel->update();
+}
+
+void ArenaVersusListPanel::init(PopupState& owner) {
+    AbstractTabPanel::init(owner);
+    BindTap("Bar_Right/00Button_Refresh", [] { OnRefreshButton(); }, kClick);
+    Records<ArenaOpponentRow>(versus::kOpponents)
+        .OnTap("03Button", [](const std::shared_ptr<User>& opponent) { ArenaFight::Prepare(*opponent); }, kChoose);
+}
+
+void ArenaVersusListPanel::open() {
+    AbstractTabPanel::open();
+    AskForWhatLacks();
+    RankData::Instance().ResisterViewObserver(*this);
+    AmbrelUserDB::Instance().ResisterViewObserver(*this);
+    update();
+}
+
+void ArenaVersusListPanel::AskForWhatLacks() {
+    const RankData& arena = RankData::Instance();
+    if (arena.IsbNeedUpdate(versus::MatchingList)) {
+        if (!QFNetwork::IsExistPacketQueue<QFReqPVPMatchUserList>()) versus::Ask(0);
+        return;
+    }
+    for (const auto& opponent : arena.ArenaVersusList) {
+        if (arena.IsbNeedUpdate(versus::RankInfo))
+            CommonArenaServerManager::AddRequestRankerInfoToCommonServer(*opponent);
+        if (arena.IsbNeedUpdate(versus::UserInfo))
+            CommonArenaServerManager::AddRequestPartyInfoToLocalServer(*opponent);
+    }
+}
+
+void ArenaVersusListPanel::hide() {
+    AbstractTabPanel::hide();
+    RankData::Instance().RemoveViewObserver(*this);
+    AmbrelUserDB::Instance().RemoveViewObserver(*this);
+}
+
+// --- While it is open
+
+void ArenaVersusListPanel::update() {
+    UpdateWinBonus();
+    UpdateList();
+}
+
+void ArenaVersusListPanel::UpdateWinBonus() const {
+    using enum QFGoodsType::Type;
+    const GeneralProtocol& general = *Game::RSC().general;
+    const int32_t wins = RankData::Instance().arenaWinCountForThisList();
+    const bool isFirst = wins < versus::kWinsForHonour, isSecond = !isFirst && wins < versus::kWinsForBattlePoints;
+    SetActive("Bar_Middle/WinBonus1", isFirst);
+    SetActive("Bar_Middle/WinBonus2", isSecond);
+    SetText("Bar_Middle/WinBonus1/Text_WinBonus", Format("+{0}", general.arena_win_count_reward_win_point));
+    SetText("Bar_Middle/WinBonus1/Text_HonorBonus", Format("+{0}", general.arena_win_count_reward_honor_point));
+    SetText("Bar_Middle/WinBonus2/Text_BattleBonus", Format("+{0}", general.arena_win_count_reward_battle_point));
+    if (isFirst || isSecond)
+        SetTextById("Bar_Middle/Text_WinLeft", "ArenaVersusListPanel_WinBonusRemainCount",
+                    (isFirst ? versus::kWinsForHonour : versus::kWinsForBattlePoints) - wins);
+    else
+        SetTextById("Bar_Middle/Text_WinLeft", "ArenaVersusListPanel_Achieve");
+}
+
+// From the largest rank number down, and those without a rank last.
+void ArenaVersusListPanel::UpdateList() const {
+    const RankData& arena = RankData::Instance();
+    const bool isKnown = !arena.IsbNeedUpdate(versus::MatchingList) || !arena.ArenaVersusList.empty();
+    RankData::Users opponents = arena.ArenaVersusList;
+    std::ranges::sort(opponents, {}, [](const auto& opponent) {
+        return std::tuple(-opponent->rankerInfo.rank, opponent->userid, opponent->server_id);
+    });
+    SetActive("Loading", !isKnown);
+    SetActive(versus::kOpponents, isKnown);
+    Records<ArenaOpponentRow>(versus::kOpponents).Show(std::move(opponents));
+}
+
+void ArenaVersusListPanel::UpdateRankDB_State() {
+    if (!RankData::Instance().arenaLastRewareded) update();
+}
+
+void ArenaVersusListPanel::UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& /*userIds*/) {
+    if (serverId != 0) Records<ArenaOpponentRow>(versus::kOpponents).Refresh();
+}
+
+void ArenaVersusListPanel::UpdateAmbrelUserDB() {
+    Records<ArenaOpponentRow>(versus::kOpponents).Refresh();
+}
+
+void ArenaVersusListPanel::OnRefreshButton() {
+    if (ArenaRefreshListPopupState::SecondsUntilFree() >= 1) {
+        Game::Push<ArenaRefreshListPopupState>();
+        return;
+    }
+    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "RefreshRequestPopupState_AskRefreshConfirm",
+                                                "Common_No", "Common_Yes", AskForNewOpponents);
+}
+
+}  // namespace gh

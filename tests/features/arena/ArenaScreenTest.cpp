@@ -1,0 +1,245 @@
+#include <gmock/gmock.h>
+
+#include "data/GeneralData.h"
+#include "data/RowTexts.h"
+#include "engine/input/Finger.h"
+#include "features/arena/ArenaDefence.h"
+#include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/RankData.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
+#include "features/arena/screens/ArenaVersusListPanel.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/social/User.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "player/UserStat.h"
+#include "standin/rules/Arena.h"
+#include "support/PlayerTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using enum SUB_GAME_STATE;
+
+// The seasoned player, who has had the last league's reward and knows the special rule.
+class ArenaScreenTest : public SeasonedTest {
+protected:
+    ArenaScreenTest() {
+        ChangePlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).reward_waits = false; });
+        FillRowTexts(Game::RSC(), "ENG");
+        UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(true);
+    }
+
+    static void Wait(double seconds = 1) {
+        RunFor(seconds);
+        for (int round = 0; round < 4; ++round) {
+            CommonArenaServerManager::UpdateSendRoutine();
+            RunRequests();
+            RunFor(0.1);
+        }
+    }
+    static SUB_GAME_STATE Touch() {
+        Finger::TapAt({10, 10});
+        RunFor(1);
+        return TopPopup();
+    }
+    static void Open(std::string_view tab = "Opponents") {
+        Game::Push<ArenaUIPopupState>();
+        Wait();
+        if (tab != "Opponents") Tap(tab);
+        Wait(0.3);
+    }
+    static std::string Row(std::string_view name) { return OnRowOf(name, "03Button"); }
+};
+
+TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
+    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).reward_waits = true; });
+    UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(false);
+    ArenaUIPopupState::isForceChangedDefenceParty = true;
+    Open();
+    ASSERT_EQ(TopPopup(), ARENA_RANK_REWARD_POPUP_STATE);
+    RunFor(3);
+    ASSERT_EQ(Touch(), RANK_RANDOM_REWARD_POPUP_STATE);
+    Touch();
+    RunFor(1);
+    Touch();
+    EXPECT_THAT(ScreenText(), HasSubstr("may not fight in the arena: "));
+    Tap("OK");
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("some heroes have left it"));
+    Tap("Yes");
+    EXPECT_THAT(ScreenText(), HasSubstr("Your defenders"));
+    EXPECT_FALSE(ArenaUIPopupState::isForceChangedDefenceParty);
+
+    // Neither is told again.
+    Game::PopSubGameState(ArenaUIPopupState::kId, true);
+    Open();
+    Wait(2);
+    EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
+}
+
+TEST_F(ArenaScreenTest, ABetterGradeIsCelebratedOnce) {
+    Open();
+    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).score += 20; });
+    for (const auto popup : {ARENA_CLASS_UP_POPUP_STATE, ArenaUIPopupState::kId}) {
+        Game::PopSubGameState(ArenaUIPopupState::kId, true);
+        RankData::Instance().SetNeedUpdate(RankData::SubDB::State);
+        Open();
+        EXPECT_EQ(TopPopup(), popup);
+        Game::PopSubGameState(ARENA_CLASS_UP_POPUP_STATE, true);
+    }
+}
+
+TEST_F(ArenaScreenTest, TheSeventhWinIsCelebratedOnceTheArenaIsOpenAgain) {
+    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).bonus_for_wins = 7; });
+    Open();
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("7 wins!"), Contains("x20"), Contains("x30")));
+    EXPECT_EQ(Touch(), ARENA_WIN_BONUS_POPUP_STATE) << "it is there to be read";
+    RunFor(2);
+    EXPECT_EQ(Touch(), ArenaUIPopupState::kId);
+}
+
+TEST_F(ArenaScreenTest, TheBonusBarCountsDownToTheNextBonus) {
+    Open();
+    const struct {
+        int wins;
+        std::string words;
+        bool first, second;
+    } cases[] = {
+        {6, "Wins to go: 1", true, false}, {7, "Wins to go: 3", false, true}, {10, "All bonuses earned", false, false}};
+    for (const auto& [wins, words, first, second] : cases) {
+        for (int index = 0; const auto& opponent : RankData::Instance().ArenaVersusList)
+            opponent->rankerInfo.state =
+                index++ < wins ? RankerInfo::ArenaResultState::Won : RankerInfo::ArenaResultState::NotPlayed;
+        AbstractTabPanel& panel = *ArenaUIPopupState::OpenTab();
+        panel.update();
+        EXPECT_THAT(ScreenTexts(), Contains(words));
+        EXPECT_EQ(panel.Find("Bar_Middle/WinBonus1")->ActiveSelf(), first);
+        EXPECT_EQ(panel.Find("Bar_Middle/WinBonus2")->ActiveSelf(), second);
+    }
+}
+
+TEST_F(ArenaScreenTest, AnOpponentLeadsToThePartyAndWithoutPointsToTheShop) {
+    Open();
+    EXPECT_FALSE(CanTap(Row("Alder")));
+    Tap(Row("Umber"));
+    EXPECT_EQ(TopPopup(), PARTY_SELECT_UI_POPUP_STATE);
+    EXPECT_THAT(ScreenTexts(), Contains("Umber"));
+    PressBackKey();
+    Wait(0.5);
+
+    ChangePlayer([](StandIn::Player& player) { player.purse["battle_point"] = 0; });
+    UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(true);
+    Open();
+    Tap(Row("Umber"));
+    Tap("Yes");
+    EXPECT_EQ(TopPopup(), SHOP_UI_POPUP_STATE);
+}
+
+TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheShop) {
+    Open();
+    const int32_t crystals = UserStat::MyStat().Crystal();
+    Tap("New list");
+    ASSERT_EQ(TopPopup(), ARENA_REFRESH_LIST_POPUP_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr("Free in 2 min"));
+    Tap("Yes");
+    Wait();
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 10);
+    EXPECT_THAT(ScreenTexts(), Contains("Wins to go: 7"));
+
+    UserStat::MyStat().SetCrystal(9);
+    Tap("New list");
+    Tap("Yes");
+    EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough crystals."));
+    Tap("No");
+
+    GeneralData::GetGeneralData().arenaInfo.arena_refresh_list_expire_time -= 300;
+    Tap("New list");
+    EXPECT_EQ(TopPopup(), MESSAGE_TWOBUTTON_POPUP);
+}
+
+// --- The defence
+
+class ArenaDefenceTest : public ArenaScreenTest {
+protected:
+    ArenaDefenceTest() { Open("Defence"); }
+
+    static std::vector<int64_t> Defenders(ArenaDefence::Type type) {
+        std::vector<int64_t> ids;
+        for (const PartySlot& slot : ArenaDefence::Get(type).partySlotList) ids.push_back(slot.unit_id);
+        return ids;
+    }
+    static void TapHero(int64_t id) {
+        ArenaUIPopupState::OpenTab()
+            ->Get<UnitScrollList>("01Left/04UnitList/Background/ScrollList")
+            .TapIcon(UnitManager::GetUnit(id, kUserId).get());
+        RunFor(0.1);
+    }
+};
+
+TEST_F(ArenaDefenceTest, ATwinABannedHeroAndTheLastOneAreRefused) {
+    const struct {
+        int64_t hero;
+        std::string why;
+    } cases[] = {{120, "The same hero is already in the party."},
+                 {162, "The arena's current rule keeps this hero out."},
+                 {113, "cannot"}};
+    TapHero(109);
+    for (const auto& [hero, why] : cases) {
+        GameUI::HideToastPopup();
+        TapHero(hero);
+        EXPECT_THAT(ToastText(), HasSubstr(why));
+        EXPECT_EQ(ArenaDefence::Get().MemberCount(), 2);
+    }
+    GameUI::HideToastPopup();
+    TapHero(103);
+    TapHero(102);
+    EXPECT_EQ(ToastText(), "A party needs at least one hero.");
+    EXPECT_EQ(ArenaDefence::Get().MemberCount(), 1);
+}
+
+TEST_F(ArenaDefenceTest, LeavingRemovesWhomTheRuleBarsAndARefusalBringsTheOldPartiesBack) {
+    for (const bool isSaved : {false, true}) {
+        TapHero(104);
+        TapHero(105);
+        if (!isSaved) server.FailNext("QFReqPartyListSetting", ServerReturnCodes::FAILURE_NOT_EXIST_PARTY);
+        PressBackKey();
+        Wait();
+        if (!isSaved) ConfirmErrorDialog();
+        EXPECT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
+        EXPECT_FALSE(GameUI::IsLockedInput());
+        for (const auto type : ArenaDefence::kTypes) {
+            EXPECT_EQ(ArenaDefence::Get(type).IsExist(109), !isSaved);
+            EXPECT_EQ(ArenaDefence::Get(type).IsExist(105), isSaved);
+        }
+        if (!isSaved) Open("Defence");
+    }
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaDefenceTest, WhoJoinsOneFormationStandsInAllThree) {
+    Tap("Deck 2");
+    TapHero(101);
+    TapHero(104);
+    TapHero(102);
+    for (const auto type : ArenaDefence::kTypes)
+        EXPECT_THAT(Defenders(type), ElementsAre(101, 103, 104, 0, 109, 0, 0, 0, 0));
+    Tap("Opponents");
+    EXPECT_THAT(ScreenText(), HasSubstr("4 of 5 heroes"));
+    Tap("No");
+    EXPECT_THAT(ScreenText(), HasSubstr("Your defenders"));
+    Tap("Opponents");
+    Tap("Yes");
+    Wait();
+    EXPECT_THAT(ScreenText(), HasSubstr("Next win bonus"));
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
