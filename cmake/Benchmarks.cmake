@@ -1,6 +1,6 @@
 find_package(benchmark REQUIRED)
 
-sources_in(BENCH_SOURCES bench)
+sources_in(BENCH_SOURCES bench tests/ui/openings)
 list(FILTER BENCH_SOURCES EXCLUDE REGEX /bench/data/protoc/)
 add_executable(benchmarks ${BENCH_SOURCES} ${CMAKE_SOURCE_DIR}/tests/data/interop/ProtoSchema.cpp)
 target_include_directories(benchmarks PRIVATE bench tests)

@@ -4,6 +4,7 @@
 
 #include "Probe.h"
 #include "app/Game.h"
+#include "app/LoadingUI.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/preview/SkillPreviewPopupState.h"
 #include "engine/input/Finger.h"
@@ -64,7 +65,7 @@ TEST_F(NetworkErrorAlertPopupStateTest, ATapAnswersItWhateverLocksTheInput) {
 }
 
 TEST_F(NetworkErrorAlertPopupStateTest, NeitherTheLoadingScreenNorALaterPopupKeepsTheFingerAway) {
-    GameObject::FindInScenes("CommonLoading")->Get("Page").SetActive(true);
+    LoadingUI::ShowLoading(Game::BATTLE_STATE);
     Open("covered");
     GameUI::OpenMessagePopup("Later", "news");
     Step();

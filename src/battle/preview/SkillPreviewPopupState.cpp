@@ -169,6 +169,8 @@ void SkillPreviewPopupState::End() {
     Game::guiCam->cullingMask = usualLayers_;
     if (Battle* battle = Battle::Instance()) {
         battle->logManager.Init();
+        // What the slots have taken out of the popup's pools would stay in the village.
+        for (BattleSquad* squad : {&stage_->heroSquad, &stage_->enemySquad}) squad->ClearSquad(false);
         battle->bundle.Clear();
         battle->targetScope.Clear();
         Battle::Destory();

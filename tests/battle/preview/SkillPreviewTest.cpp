@@ -100,8 +100,9 @@ TEST_F(SkillPreviewTest, EachRunFindsWhatItsSkillNeeds) {
     }
 }
 
-TEST_F(SkillPreviewTest, GivesTheInputAndTheCameraBackWhenItIsClosedBeforeItBegins) {
+TEST_F(SkillPreviewTest, LeavesNothingBehindWhenItIsClosedBeforeItBegins) {
     const LayerMask usual = Game::guiCam->cullingMask;
+    const size_t objects = GameObject::Roots().size();
     Open(10001, 1);
     RunFor(0.5);
     ASSERT_TRUE(GameUI::IsLockedInput());
@@ -111,6 +112,7 @@ TEST_F(SkillPreviewTest, GivesTheInputAndTheCameraBackWhenItIsClosedBeforeItBegi
 
     EXPECT_FALSE(GameUI::IsLockedInput());
     EXPECT_EQ(Game::guiCam->cullingMask, usual);
+    EXPECT_EQ(GameObject::Roots().size(), objects);
 }
 
 }  // namespace
