@@ -1,24 +1,18 @@
 #include "features/arena/screens/ArenaBattleListItemContainer.h"
 
-#include "battle/loop/HudObjects.h"
 #include "core/UtilTimeText.h"
 #include "engine/controls/Control.h"
 #include "features/arena/ArenaRankIcon.h"
 #include "features/arena/screens/OpposingParty.h"
-#include "features/social/PlayerPhoto.h"
 #include "features/social/User.h"
+#include "features/social/screens/PlayerLine.h"
 #include "net/QFNetwork.h"
-#include "net/QFServerManager.h"
 #include "player/QFGoodsTypeInstance.h"
 
 namespace gh {
 
 void ArenaBattleListItemContainer::ShowFighter(User& fighter) const {
-    PlayerPhoto::Show(Find("01UserInfo"), fighter.GetSocialInfo());
-    SetText("01UserInfo/Text_ID", fighter.username);
-    SetText("01UserInfo/Text_Level", fighter.user_level == 0 ? "" : Hud::LevelText("Lv.", fighter.UserLevel()));
-    SetText("01UserInfo/Text_Server",
-            QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(fighter.server_id)));
+    PlayerLine::Show(*this, fighter);
     OpposingParty{"02HeroPartyInfo", 58, 50}.Show(*this, fighter.rankerInfo);
 }
 

@@ -1,10 +1,8 @@
 #include "features/arena/screens/ArenaRankListItemContainer.h"
 
-#include "battle/loop/HudObjects.h"
 #include "engine/controls/Control.h"
-#include "features/social/PlayerPhoto.h"
 #include "features/social/UserDB.h"
-#include "net/QFServerManager.h"
+#include "features/social/screens/PlayerLine.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 
@@ -21,12 +19,7 @@ void ArenaRankListItemContainer::Show(const std::shared_ptr<User>& ranker) const
     SetText("01UserInfo/Text_BattlePoint",
             score == 0 ? "-" : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score));
 
-    PlayerPhoto::Show(Find("01UserInfo"), ranker->GetSocialInfo());
-    SetText("01UserInfo/Text_ID", ranker->username);
-    SetText("01UserInfo/Text_Level", ranker->user_level == 0 ? "" : Hud::LevelText("Lv.", ranker->UserLevel()));
-    SetText("01UserInfo/Text_Server",
-            QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(ranker->server_id)));
-
+    PlayerLine::Show(*this, *ranker);
     const bool isNeighbour = ranker->server_id == UserDB::MyServerId();
     CloseFor("04Button", isNeighbour ? "" : LocalizedText::Get("ArenaRankingPanel_CannotVisitAnotherServerUser"));
     Get<Control>("04Button").SetControlIsEnabled(ranker->userid != UserStat::MyStat().Userid);
