@@ -13,7 +13,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/PrizeBox.h"
 #include "ui/widgets/TouchBox.h"
 
 namespace gh {
@@ -117,25 +117,15 @@ void RankRandomRewardPopupState::Start() {
     StartRoutine(Present());
 }
 
+// The arena shows two things at most, and the world boss one.
 Routine RankRandomRewardPopupState::Present() {
-    auto& box = Get<TouchBox>("RewardFrame");
-    co_await box.Opened(rankbonus::BoxOf(given.grade));
-    const bool hasSecond = given.popupType == RankBonus::PopupType::Arena && given.goods.size() > 1;
-    SetActive("RewardFrame/Cards", true);
-    SetActive("RewardFrame/Cards/RewardInfo_2", hasSecond);
-    for (int card = 0; card <= (hasSecond ? 1 : 0) && card < std::ssize(given.goods); ++card)
-        SetRewardIcon(card + 1, given.goods[card]);
+    const size_t places = given.popupType == RankBonus::PopupType::Arena ? 2 : 1;
+    std::vector<QFGoodsTypeInstance> goods = given.goods;
+    if (goods.size() > places) goods.resize(places);
+    co_await Get<PrizeBox>("RewardFrame").Present(rankbonus::BoxOf(given.grade), std::move(goods));
     SetActive("Text_Close", true);
-    co_await box.Touched();
+    co_await Get<TouchBox>("RewardFrame").Touched();
     Close();
-}
-
-void RankRandomRewardPopupState::SetRewardIcon(int card, const QFGoodsTypeInstance& reward) const {
-    const std::string path = Format("RewardFrame/Cards/RewardInfo_{0}/", card);
-    GoodsPicture::On(Get(path + "ItemIcon")).ShowPlain(reward.GoodsType, reward.GoodsRSCID);
-    SetText(path + "TEXT_RewardNumber",
-            QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                       reward.GoodsQty, reward.GoodsType, reward.GoodsRSCID));
 }
 
 }  // namespace gh

@@ -31,7 +31,6 @@ public:
 
 private:
     Routine Present();
-    void SetRewardIcon(int card, const QFGoodsTypeInstance& reward) const;
 };
 
 }  // namespace gh
