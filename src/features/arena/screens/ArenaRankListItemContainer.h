@@ -2,15 +2,14 @@
 
 #include <memory>
 
-#include "ui/ScreenPart.h"
+#include "features/social/User.h"
+#include "features/social/screens/RankerRow.h"
 
 namespace gh {
 
-class User;
-
 // A player in a ranking of the arena.
-struct ArenaRankListItemContainer : ScreenComponent<> {
-    void Show(const std::shared_ptr<User>& ranker) const;
+struct ArenaRankListItemContainer : RankerRow {
+    void Show(const std::shared_ptr<User>& ranker) const { ShowRanker(*ranker, ranker->rankerInfo.score); }
 };
 
 }  // namespace gh

@@ -8,10 +8,10 @@
 
 namespace gh {
 
-void PlayerLine::Show(const ScreenPart& row, User& player) {
+void PlayerLine::Show(const ScreenPart& row, User& player, std::string_view levelPrefix) {
     PlayerPhoto::Show(row.Find("01UserInfo"), player.GetSocialInfo());
     row.SetText("01UserInfo/Text_ID", player.username);
-    row.SetText("01UserInfo/Text_Level", player.user_level == 0 ? "" : Hud::LevelText("Lv.", player.UserLevel()));
+    row.SetText("01UserInfo/Text_Level", player.user_level == 0 ? "" : Hud::LevelText(levelPrefix, player.UserLevel()));
     row.SetText("01UserInfo/Text_Server",
                 QFServerManager::GetGuildServerNameByGSServerType(static_cast<GS_SEVER_TYPE>(player.server_id)));
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 namespace gh {
 
 class ScreenPart;
@@ -11,7 +13,7 @@ class User;
 //     Row   .listrow                    void RankRow::Show(const std::shared_ptr<User>& ranker) {
 //       ()    .player-line                  PlayerLine::Show(*this, *ranker);
 namespace PlayerLine {
-void Show(const ScreenPart& row, User& player);
+void Show(const ScreenPart& row, User& player, std::string_view levelPrefix = "Lv.");
 }
 
 }  // namespace gh

@@ -7,6 +7,7 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/arena/screens/RankRandomRewardPopupState.h"
 #include "features/social/PlayerPhoto.h"
+#include "features/social/UserDB.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/screens/BossRaidRewardPopupState.h"
 #include "net/QFNetwork.h"
@@ -34,6 +35,7 @@ void ReadStanding(JSONRef json) {
 std::shared_ptr<BossRaidUserInfo> ReadRanker(JSONRef json) {
     auto ranker = std::make_shared<BossRaidUserInfo>();
     ranker->SetStanding(json);
+    ranker->server_id = UserDB::MyServerId();
     ranker->userid = json["user_id"].Int64();
     ranker->username = json["nickname"].Str();
     ranker->platform_uid = json["platform_uid"].Int64();

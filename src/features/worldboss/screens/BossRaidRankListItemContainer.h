@@ -2,15 +2,14 @@
 
 #include <memory>
 
-#include "ui/ScreenPart.h"
+#include "features/social/screens/RankerRow.h"
+#include "features/worldboss/BossRaidUserInfo.h"
 
 namespace gh {
 
-class BossRaidUserInfo;
-
 // A player in a ranking against the world boss.
-struct BossRaidRankListItemContainer : ScreenComponent<> {
-    void Show(const std::shared_ptr<BossRaidUserInfo>& ranker) const;
+struct BossRaidRankListItemContainer : RankerRow {
+    void Show(const std::shared_ptr<BossRaidUserInfo>& ranker) const { ShowRanker(*ranker, ranker->score, "LV."); }
 };
 
 }  // namespace gh

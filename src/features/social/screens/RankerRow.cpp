@@ -1,4 +1,4 @@
-#include "features/arena/screens/ArenaRankListItemContainer.h"
+#include "features/social/screens/RankerRow.h"
 
 #include "engine/controls/Control.h"
 #include "features/social/UserDB.h"
@@ -8,21 +8,20 @@
 
 namespace gh {
 
-void ArenaRankListItemContainer::Show(const std::shared_ptr<User>& ranker) const {
+void RankerRow::ShowRanker(User& ranker, int32_t score, std::string_view levelPrefix) const {
     constexpr int32_t kMedals = 3;
     using Goods = QFGoodsTypeInstance;
-    const auto& [rank, score] = std::pair(ranker->rankerInfo.rank, ranker->rankerInfo.score);
-    const bool hasMedal = rank >= 1 && rank <= kMedals;
+    const int32_t rank = ranker.rankerInfo.rank;
     for (int32_t place = 1; place <= kMedals; ++place) SetActive(Format("02Top3/NO{0}", place), rank == place);
-    SetActive("03Rank", !hasMedal);
+    SetActive("03Rank", rank < 1 || rank > kMedals);
     SetText("03Rank/Text_Rank", rank > 0 ? std::to_string(rank) : "-");
-    SetText("01UserInfo/Text_BattlePoint",
+    SetText("01UserInfo/Text_Score",
             score == 0 ? "-" : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score));
+    PlayerLine::Show(*this, ranker, levelPrefix);
 
-    PlayerLine::Show(*this, *ranker);
-    const bool isNeighbour = ranker->server_id == UserDB::MyServerId();
+    const bool isNeighbour = ranker.server_id == UserDB::MyServerId();
     CloseFor("04Button", isNeighbour ? "" : LocalizedText::Get("ArenaRankingPanel_CannotVisitAnotherServerUser"));
-    Get<Control>("04Button").SetControlIsEnabled(ranker->userid != UserStat::MyStat().Userid);
+    Get<Control>("04Button").SetControlIsEnabled(ranker.userid != UserStat::MyStat().Userid);
 }
 
 }  // namespace gh
