@@ -7,6 +7,7 @@
 #include "features/arena/requests/QFReqCommonPVPRankStateTop.h"
 #include "features/arena/requests/QFReqPVPRankStateFriend.h"
 #include "features/arena/screens/ArenaRankListItemContainer.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/social/AmbrelUserDB.h"
 #include "features/social/User.h"
 #include "features/social/VillageVisit.h"
@@ -90,6 +91,7 @@ void ArenaRankingPanel::update() {
     const auto me = std::ranges::find_if(rankers, IsMe);
     list.Select(me == rankers.end() ? std::nullopt : std::optional(*me));
     list.Show(std::move(rankers));
+    if (parentPopup) static_cast<ArenaUIPopupState&>(*parentPopup).UpdateMyInfo();
 }
 
 void ArenaRankingPanel::hide() {
