@@ -74,6 +74,7 @@ void SecretDungeonInfo::SortByDamage() {
 
 void SecretDungeonInfo::RankByDamage() {
     SortByDamage();
+    if (myInfo) myInfo->SetRank(0);  // Until found among them: a former list may have ranked who has not attacked.
     int32_t place = 0, rank = 1;
     int64_t former = 0;
     for (const Participant& info : userInfoList) {

@@ -16,6 +16,7 @@
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
 #include "features/tutorials/ArenaProcess.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/QFReqCommonRaidGroupInfo.h"
@@ -163,9 +164,11 @@ QFNetResultPtr OwnRaidGroup(const ServerError& /*error*/) {
 
 void AddRaids(RuleTable& requests, RuleTable& afterDialog) {
     afterDialog
-        .For({"QFReqBossUserState", "QFReqBossMatchBossList", "QFReqBossRankStateFriend", "QFReqBossRankStateTop",
-              "QFReqRankRewardBoss"})
+        .For({"QFReqBossUserState", "QFReqBossMatchBossList", "QFReqBossRankStateFriend", "QFReqBossRankStateTop"})
         .Always(Close(WORLD_BOSS_UI_POPUP_STATE));
+    // Else each opening of the screen would ask for the same reward, and close.
+    afterDialog.For("QFReqRankRewardBoss")
+        .Always(Close(WORLD_BOSS_UI_POPUP_STATE), MarkStale<BossRaidInfo>(BossRaidInfo::SubDB::State));
 
     requests.For("QFReqOpenRaidMemberLogUnitInfo")
         .On({FAILURE_NOT_EXIST_USER_BASE, FAILURE_ACCOUNT_NOT_ACTIVE}, Toast("Common_DoseNotExistUser"),

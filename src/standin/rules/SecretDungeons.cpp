@@ -199,12 +199,15 @@ const StandInReply payReward("QFReqSecretStageReward", [](StandInExchange& excha
 
 }  // namespace
 
-// Not in the first dungeon, and not while one of the player's own is open or has just closed.
+// Not in the first dungeon, and not while the player can attack one of their own, or soon after it has closed.
 int32_t FindSecretDungeon(StandInExchange& exchange) {
     Player& player = exchange.player;
     const int64_t pause = exchange.tables.general->secret_dungeon_cool_time;
+    const int32_t limit = exchange.tables.general->secret_dungeon_limit_max;
     const bool isQuiet = std::ranges::none_of(player.Of<SecretDungeons>().stages, [&](const SecretStage& stage) {
-        return stage.owner == 0 && player.now < stage.closes + pause;
+        if (stage.owner != 0) return false;
+        if (stage.closes < player.now) return player.now < stage.closes + pause;
+        return std::ssize(stage.attacks) < limit && !FightOf(exchange, stage).IsWon();
     });
     if (player.cleared_dungeons.empty() || !isQuiet || player.Roll(kChanceToFind) != 0) return 0;
     return Open(exchange, 0).boss;

@@ -101,14 +101,16 @@ JSONObject StandingBlock(const GhRSC& tables, int32_t rank, size_t players, int3
 
 // --- The player's record
 
-// A new day brings new tries, and a new league new scores. Who has fought in the last one is owed its reward.
+// A new day brings new tries, and a new league new scores. Who has fought in the last one is owed its reward, by the
+// ranking at its end.
 WorldBoss& RecordOf(StandInExchange& exchange) {
     Player& player = exchange.player;
     WorldBoss& record = player.Of<WorldBoss>();
     if (record.day != DayOf(player.now)) record.day = DayOf(player.now), record.tries = 0;
     const League league = League::At(player.now);
-    if (!league.IsRunning(player.now) || League::At(record.league).start == league.start) return record;
-    if (const int32_t rank = OwnRank(exchange, RankingAt(exchange, record, record.league))) record.owed_rank = rank;
+    const League last = League::At(record.league);
+    if (!league.IsRunning(player.now) || last.start == league.start) return record;
+    if (const int32_t rank = OwnRank(exchange, RankingAt(exchange, record, last.end - 1))) record.owed_rank = rank;
     record.league = player.now;
     for (auto& [index, boss] : record.bosses) boss.high = 0;
     return record;
@@ -243,6 +245,7 @@ const StandInReply endBattle("QFReqBattleFinishBoss", [](StandInExchange& exchan
     Player& player = exchange.player;
     WorldBoss& record = RecordOf(exchange);
     const Stage& stage = StageOf(exchange.tables, CloseBattle(exchange).stage_id);
+    exchange.retdata.RemoveField("winner");  // Only the score counts here.
     const int32_t score = exchange.Number("score", 0, kMostPoints);
     const int32_t wave = exchange.Number("last_wave", 0, stage.wave_cnt + 1);
     if (!exchange.Flag("giveup")) {

@@ -19,20 +19,25 @@ constexpr auto kFound = SUB_GAME_STATE::SECRET_DUNGEON_OPEN_DISPLAY_POPUP_STATE;
 class SecretDungeonFindTest : public StageTest {
 protected:
     SecretDungeonFindTest() : StageTest("seasoned") {
-        ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::SecretDungeons>().stages.clear(); });
+        // An own dungeon in which the player can attack no more is open still.
+        ChangePlayer([](StandIn::Player& player) {
+            auto& stages = player.Of<StandIn::SecretDungeons>().stages;
+            std::erase_if(stages, [](const StandIn::SecretStage& stage) { return stage.id != 9101; });
+            stages.front().attacks.resize(3);
+        });
         LoadGameTexts(LocalizedText::GetLanguageCode());
         UserDataManager::CurrentUserData()->isSecretDungeonTuto.Set(true);
     }
 
     // Wins until one has found a dungeon.
     void Find() {
-        for (int wins = 0; wins < 30 && SecretDB::Instance().myStageList.empty(); ++wins) {
+        for (int wins = 0; wins < 30 && SecretDB::Instance().myStageList.size() < 2; ++wins) {
             StartStage(101);
             WinByForce();
             ShowWholeResult();
             RunRequests();
         }
-        ASSERT_EQ(SecretDB::Instance().myStageList.size(), 1);
+        ASSERT_EQ(SecretDB::Instance().myStageList.size(), 2);
     }
 };
 

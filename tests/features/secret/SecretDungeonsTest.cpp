@@ -6,12 +6,18 @@
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/base/Time.h"
+#include "engine/controls/ProgressBar.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/parties/PartyDeck.h"
 #include "features/secret/EventSecretDungeonInfo.h"
 #include "features/secret/SecretDB.h"
+#include "features/secret/requests/QFReqSecretStageEventList.h"
+#include "features/secret/requests/QFReqSecretStageList.h"
+#include "features/secret/requests/QFReqSecretStageReward.h"
+#include "features/secret/screens/SecretDungeonBattlePopupState.h"
 #include "features/secret/screens/SecretDungeonUIPopupState.h"
 #include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "features/secret/screens/SecretStageListItemContainer.h"
@@ -108,6 +114,7 @@ TEST_F(SecretDungeonsTest, TheFirstVisitIsExplainedOnThreePages) {
 TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     OpenList();
     ChooseDungeon(9102);
+    EXPECT_THAT(ScreenTexts(), Contains("Rank -"));  // Others have attacked, the player has not.
     TapAndWait("04Start_Button_Party");
     ASSERT_EQ(TopPopup(), kParty);
     PickHero(101);
@@ -153,6 +160,40 @@ TEST_F(SecretDungeonsTest, APartyThatHasNotAttackedIsKeptAlthoughANewListHasCome
     PressBackKey();
     Settle();
     EXPECT_TRUE(SecretDB::Instance().GetByID(9102)->myInfo->DungeonParty()->IsExist(112));
+}
+
+TEST_F(SecretDungeonsTest, WhoHasFoughtElsewhereSinceIsNotInTheKeptParty) {
+    OpenList();
+    ChooseDungeon(9102);
+    const auto deck = [] {
+        return Game::Popup<SecretPartySelectPopupState>().RootObj()->GetComponentInChildren<PartyDeck>();
+    };
+    TapAndWait("04Start_Button_Party");
+    PickHero(112);
+    PickHero(107);
+    PressBackKey();
+    Settle();
+    UnitManager::GetUnit(112, kAnyOwner)->secretDungeonCooltime = QFNetwork::EstimatedCurrentServerTime() + 99;
+    TapAndWait("04Start_Button_Party");
+    EXPECT_FALSE(deck()->IsContainUnitID(UnitManager::GetUnit(112, kAnyOwner).get()));
+    EXPECT_TRUE(deck()->IsContainUnitID(UnitManager::GetUnit(107, kAnyOwner).get()));
+}
+
+TEST_F(SecretDungeonsTest, AllBlowsLandAlsoWhenOneHeroFightsAfterAShowOfFive) {
+    const auto dungeon = SecretDB::Instance().myStageList.front();
+    const auto show = [&] {
+        dungeon->boss_hp = 0;
+        dungeon->myInfo->SetLastDamage(21000);
+        SecretDungeonBattlePopupState::Open(dungeon, 21000);
+        AwaitResult();
+        const auto& gauge = Game::Popup<SecretDungeonBattlePopupState>().RootObj()->Get("HPGauge/HpGauge/Gauge_Red");
+        EXPECT_TRUE(gauge.ActiveSelf());
+        EXPECT_EQ(gauge.GetComponent<ProgressBar>()->value, 0);
+        Game::PopSubGameState(kBattle, true);
+    };
+    show();
+    std::ranges::fill(std::span(dungeon->myInfo->DungeonParty()->partySlotList).subspan(1), PartySlot());
+    show();
 }
 
 TEST_F(SecretDungeonsTest, ARefusedAttackLeadsBackToTheList) {
@@ -202,6 +243,25 @@ TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
     TapAndWait("OK");
     EXPECT_FALSE(SecretDB::Instance().GetByID(9103)->IsRewardable());
     ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, GoodsArriveAlthoughTheListHasDroppedTheirDungeon) {
+    SecretDB::Instance().myStageList.clear();
+    SecretDB::Instance().eventStageList.clear();
+    Send<QFReqSecretStageReward>(UserStat::MyStat().Userid, int64_t{9103});
+    Send<QFReqSecretStageEventReward>(int64_t{9111});
+    Send<QFReqSecretStageList>();
+    Send<QFReqSecretStageEventList>();
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SecretDungeonsTest, AfterARefusedRequestTheShownDungeonCanStillBeEntered) {
+    OpenList();
+    server.FailNext("QFReqSecretStageDetail", ServerReturnCodes::FAILURE_SECRET_STAGE_WRONG_STAGE_ID);
+    ChooseDungeon(9102);
+    TapAndWait("OK");
+    TapAndWait("04Start_Button_Party");
+    EXPECT_EQ(TopPopup(), kParty) << ScreenText();
 }
 
 TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {

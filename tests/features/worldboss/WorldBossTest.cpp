@@ -8,6 +8,7 @@
 #include "battle/result/BattleResult.h"
 #include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/RaidRows.h"
 #include "data/schema/SkillRows.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -130,6 +131,7 @@ TEST_F(WorldBossTest, TheLastLeaguesRewardComesOnceAndThenItsBox) {
     OpenScreen();
     EXPECT_EQ(TopPopup(), Game::WORLD_BOSS_REWARD_POPUP_STATE);
     EXPECT_THAT(ScreenText(), HasSubstr("700"));
+    RunFor(1);
     Finger::TapAt({40, 300});
     Settle();
     EXPECT_EQ(TopPopup(), Game::RANK_RANDOM_REWARD_POPUP_STATE);
@@ -144,6 +146,35 @@ TEST_F(WorldBossTest, TheLastLeaguesRewardComesOnceAndThenItsBox) {
     OpenScreen();
     EXPECT_EQ(TopPopup(), BossRaidUIPopupState::kId);
     ExpectSameAfterLogin();
+}
+
+TEST_F(WorldBossTest, ALeagueIsPaidByTheRankingAtItsEnd) {
+    const BossRaidInfo& info = BossRaidInfo::Instance();
+    GoTo({2026, 6, 1, 9, 0});
+    BeginMonday();
+    TheBattle().SetBossScore(250'000);
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ShowWholeResult();
+    EXPECT_LE(info.MyInfo.Rank(), 10);
+    GoTo({2026, 6, 6, 22, 50});
+    Send<QFReqBossUserState>();
+    const int32_t lastGroup = info.MyInfo.group;
+    EXPECT_GT(info.MyInfo.Rank(), 10);
+    GoTo({2026, 6, 8, 9, 0});
+    Send<QFReqBossUserState>();
+    Send<QFReqRankRewardBoss>();
+    EXPECT_EQ(info.rank_reward_quantity, Game::RSC().reward_rank_boss_raid->list[lastGroup - 1].reward_qty);
+}
+
+TEST_F(WorldBossTest, AfterARefusedRewardTheStateIsAskedForAnew) {
+    server.FailNext("QFReqRankRewardBoss", 7777);
+    OpenScreen();
+    ConfirmErrorDialog();
+    Settle();
+    EXPECT_FALSE(Game::IsStackedSubGameState(BossRaidUIPopupState::kId));
+    TakeSentApis();
+    OpenScreen();
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqBossUserState"));
 }
 
 TEST_F(WorldBossTest, TheScreenTellsWhyABossCantBeFought) {

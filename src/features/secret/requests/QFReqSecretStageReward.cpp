@@ -69,12 +69,13 @@ void QFReqSecretStageReward::MakePacket(JSONObject& json, int64_t ownerId, int64
     json.AddField("ss_stage_id", stageId);
 }
 
+// The goods are the player's, even if a new list has dropped the dungeon meanwhile.
 void QFReqSecretStageReward::ReceivePacket(JSONRef json, QFNetResult&) {
+    SecretGoods goods = TakeGoods(json);
     const SecretDB::Dungeon dungeon = SecretDB::Instance().GetByID(json["secret_stage"]["secret_stage_id"].Int64());
     if (!dungeon) return;
     dungeon->SetByJson(json["secret_stage"]);
     dungeon->myInfo->SetByJson(json["secret_stage_user"], dungeon->boss_max_hp);
-    SecretGoods goods = TakeGoods(json);
     MergeGold(goods);
     std::ranges::for_each(goods, SecretGains::AnnounceHero);
     SecretDungeonRewardPopupState::Open(std::move(goods), static_cast<int32_t>(dungeon->userInfoList.size()));
@@ -85,11 +86,11 @@ void QFReqSecretStageEventReward::MakePacket(JSONObject& json, int64_t eventId) 
 }
 
 void QFReqSecretStageEventReward::ReceivePacket(JSONRef json, QFNetResult&) {
+    SecretGoods goods = TakeGoods(json);
     const SecretDB::EventDungeon event = SecretDB::Instance().GetByEventID(json["secret_stage"]["event_id"].Int64());
     if (!event) return;
     event->SetByJson(json["secret_stage"]);
     event->myInfo->SetByJson(json["secret_stage_user"], event->boss_max_hp);
-    SecretGoods goods = TakeGoods(json);
     std::ranges::for_each(goods, SecretGains::AnnounceLater);
     SecretDungeonEventRankRewardPopupState::Open(std::move(goods), *event);
 }

@@ -23,6 +23,7 @@ void PayForAttack(JSONRef json) {
     CommonPacket::ReadGoodsState(json);
     if (player.Energy() < before) AchievementManager::DoAchievement(Purpose::USAGE_ENERGY, before - player.Energy());
     AchievementManager::DoAchievement(Purpose::SECRET_DUNGEON_PLAY, 1);
+    player.EnergyAddMachine();
 }
 
 }  // namespace
@@ -33,8 +34,12 @@ void QFReqSecretStageRun::MakePacket(JSONObject& json, int64_t ownerId, int64_t 
     attack.Write(json);
 }
 
-// The heroes and the pet must rest now, which their lists tell.
+// The heroes and the pet must rest now, which their lists tell. All this holds even if a new list has dropped the
+// dungeon meanwhile.
 void QFReqSecretStageRun::ReceivePacket(JSONRef json, QFNetResult&) {
+    PayForAttack(json);
+    QFNetwork::RequestPacket<QFReqUnitList>();
+    QFNetwork::RequestPacket<QFReqPetList>();
     const JSONRef record = json["secret_stage"];
     const SecretDB::Dungeon dungeon = SecretDB::Instance().GetByID(record["secret_stage_id"].Int64());
     if (!dungeon) return;
@@ -42,10 +47,6 @@ void QFReqSecretStageRun::ReceivePacket(JSONRef json, QFNetResult&) {
     dungeon->SetByJson(record);
     dungeon->myInfo = dungeon->ReadParticipant(json["secret_stage_user"], dungeon->GetByID(UserStat::MyStat().Userid));
     dungeon->myInfo->SetLastDamage(json["damage"].Int64());
-    PayForAttack(json);
-    QFNetwork::RequestPacket<QFReqUnitList>();
-    QFNetwork::RequestPacket<QFReqPetList>();
-    UserStat::MyStat().EnergyAddMachine();
     SecretDungeonBattlePopupState::Open(dungeon, hitPointsBefore);
 }
 
@@ -55,6 +56,9 @@ void QFReqSecretStageEventRun::MakePacket(JSONObject& json, int64_t eventId, con
 }
 
 void QFReqSecretStageEventRun::ReceivePacket(JSONRef json, QFNetResult&) {
+    std::vector<QFGoodsTypeInstance> reward;
+    CommonPacket::ParserSub__goods_itemlist(reward, json["turn_reward"], /*isSummonMission=*/false);
+    PayForAttack(json);
     const JSONRef record = json["secret_stage_event"];
     const SecretDB::EventDungeon event = SecretDB::Instance().GetByEventID(record["event_id"].Int64());
     if (!event) return;
@@ -64,10 +68,6 @@ void QFReqSecretStageEventRun::ReceivePacket(JSONRef json, QFNetResult&) {
                                            event->GetByServerAndID(UserDB::MyServerId(), UserStat::MyStat().Userid));
     event->myInfo->IsZededDungeon = true;
     event->myInfo->SetLastDamage(json["damage"].Int64());
-    std::vector<QFGoodsTypeInstance> reward;
-    CommonPacket::ParserSub__goods_itemlist(reward, json["turn_reward"], /*isSummonMission=*/false);
-    PayForAttack(json);
-    UserStat::MyStat().EnergyAddMachine();
     SecretDungeonBattlePopupState::Open(event, hitPointsBefore, std::move(reward));
 }
 

@@ -23,9 +23,10 @@
 namespace gh {
 
 void SecretDungeonUIPopupState::BindActions() {
-    // Without a chosen dungeon there is nothing to do.
+    // After a refused request none is chosen, but the last one shows still.
     const auto bind = [this](std::string_view button, auto action) {
         BindClick(Format("SecretUI/Middle_Right/{0}", button), [this, action] {
+            if (!selectedDungeon) selectedDungeon = ShownDungeon();
             if (selectedDungeon && selectedDungeon->boss_rsc_id != 0) (this->*action)();
         });
     };

@@ -132,7 +132,9 @@ Routine SecretDungeonBattlePopupState::Play() {
             SecretBlows::Split(given.dungeonInfo->myInfo->LastDamage(), static_cast<int32_t>(fighters_.size()));
         for (size_t i = 0; i < blows.size(); ++i) {
             const bool isLast = i + 1 == blows.size();
-            Strike(fighters_[i % fighters_.size()], blows[i], isLast);
+            Fighter& fighter = fighters_[i % fighters_.size()];
+            co_await Until([&fighter] { return !IsBusy(*fighter.slot); });  // Else the former blow would never land.
+            Strike(fighter, blows[i], isLast);
             co_await Seconds(isLast ? 2 * pause_ : pause_);
         }
         co_await Until([this] { return IsSettled(); });

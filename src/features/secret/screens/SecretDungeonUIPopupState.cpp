@@ -181,6 +181,10 @@ void SecretDungeonUIPopupState::OnDungeonSelected(const Dungeon& dungeon) {
     };
 }
 
+SecretDungeonUIPopupState::Dungeon SecretDungeonUIPopupState::ShownDungeon() const {
+    return Records<SecretStageListItemContainer>(kDungeonList).Selected().value_or(nullptr);
+}
+
 void SecretDungeonUIPopupState::OnTabButton(TAB_TYPE tab) {
     if (current_tab == tab) return;
     QFSound::PlaySE(kClick);

@@ -39,6 +39,7 @@ protected:
     void UpdateTipText() const;
     void SetLeftListUI();
     void OnDungeonSelected(const Dungeon& dungeon);
+    Dungeon ShownDungeon() const;  // In the list, or none.
     void SetRightUserListUI() const;
     void ShowBoss() const;
     void ShowButtons() const;

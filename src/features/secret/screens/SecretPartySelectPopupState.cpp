@@ -116,9 +116,7 @@ void SecretPartySelectPopupState::Start() {
     PopupState::Start();
     bars = {.frame = true};
     isUILocked_ = hasAttacked_ = false;
-    party_ = {};
-    party_.InitSlots();
-    if (const auto& former = given.dungeonInfo->myInfo->DungeonParty()) party_.CopyParty(*former);
+    TakeFormerParty();
     Deck().SetServerParty(party_);
     Deck().SetDelSelectPosition([this](PartySlot&, int64_t) { UpdateParty(); });
     UpdateUncryptedBattleValue();
@@ -135,6 +133,21 @@ void SecretPartySelectPopupState::Start() {
                                HelpPopupState::MenuIndex::Secret_Battle);
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
     SetUIEnable(true);
+}
+
+// Without those who are gone since, or have fought elsewhere and must rest.
+void SecretPartySelectPopupState::TakeFormerParty() {
+    party_ = {};
+    party_.InitSlots();
+    if (const auto& former = given.dungeonInfo->myInfo->DungeonParty()) party_.CopyParty(*former);
+    const auto canFight = [this](const auto& fighter) {
+        return fighter &&
+               (IsZededDungeon() || fighter->secretDungeonCooltime <= QFNetwork::EstimatedCurrentServerTime());
+    };
+    for (PartySlot& slot : party_.partySlotList) {
+        if (!canFight(UnitManager::GetUnit(slot.unit_id, UserStat::MyStat().Userid))) slot = {};
+    }
+    if (!canFight(Game::petManager().MyPetDB.GetQFPetInstanceById(party_.pet_id))) party_.pet_id = 0;
 }
 
 void SecretPartySelectPopupState::ShowMissionHeroes() const {

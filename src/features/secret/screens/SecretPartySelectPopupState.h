@@ -46,6 +46,7 @@ private:
     int32_t TurnBonus() const;
     int32_t Cost() const;  // Energy. Always that of the first attack.
 
+    void TakeFormerParty();
     void ShowMissionHeroes() const;
     void UpdateUncryptedBattleValue() const;
     void BuildHeroList();

@@ -94,9 +94,9 @@ void QFReqBattleFinishBoss::ReceivePacket(JSONRef json, QFNetResult& netResult) 
     Game::gameGuideDB().IncreasePlayCntByDungeonCategory(DUNGEON_CATEGORY::WORLD_BOSS);
     if (battle.battleResultState == BATTLE_RESULT_STATE::GIVEUP) return battle.BattleEnd();
 
-    battle.result.winner = json["winner"].Int32();
     BossRaidItem& boss = FoughtBoss();
     const JSONRef sent = netResult.RequestJSONData()["reqdata"];
+    battle.result.winner = sent["winner"].Int32();
     boss.CurrentScore = sent["score"].Int32();
     boss.WaveResult = sent["last_wave"].Int32();
     battle.isHighScoreRenew = Raise(boss.HighScore, boss.CurrentScore);

@@ -28,8 +28,7 @@ void BossRaidRewardPopupState::Start() {
 }
 
 Routine BossRaidRewardPopupState::AwaitShine() {
-    constexpr float kSeconds = 1;
-    bCanClose = false;
+    constexpr float kSeconds = 2;
     co_await Seconds(kSeconds);
     bCanClose = true;
 }
