@@ -38,8 +38,10 @@ struct ArenaDayRow : ScreenComponent<> {
 void ArenaBuffInfoPopupState::Start() {
     PopupState::Start();
     BindClick("Close_Button", [this] { Close(); });
-    if (const std::string always = ArenaBuffSys::GetStrBuffName(ArenaBuffInfo::BUFF_TYPE::REDUCE_DMG); !always.empty())
-        SetTextById("05NowInfo/Text_Info", always);
+    constexpr auto kAlways = ArenaBuffInfo::BUFF_TYPE::REDUCE_DMG;
+    if (const std::string name = ArenaBuffSys::GetStrBuffName(kAlways); !name.empty())
+        SetText("05NowInfo/Text_Info",
+                LocalizedText::Get(name) + ": " + LocalizedText::Get(ArenaBuffSys::GetStrBuffDesc(kAlways)));
     Get("02NowInfo").GetOrAddComponent<ArenaDayRow>().Show(0);
     Records<ArenaDayRow>("04AfterInfo").Show({1, 2, 3, 4});
 }

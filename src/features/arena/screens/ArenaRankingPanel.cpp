@@ -77,6 +77,7 @@ void ArenaRankingPanel::RefreshRankState() {
 void ArenaRankingPanel::OnRankingType(int choice) {
     rank_type = RankingType{choice};
     update();
+    if (auto* arena = dynamic_cast<ArenaUIPopupState*>(GetParentPopup())) arena->UpdateMyInfo();
 }
 
 void ArenaRankingPanel::update() {
