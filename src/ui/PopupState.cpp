@@ -16,6 +16,7 @@
 #include "ui/PopupPlacement.h"
 #include "ui/icons/IElementIcon.h"
 #include "ui/icons/IPoolingObject.h"
+#include "ui/widgets/Closes.h"
 
 namespace gh {
 namespace {
@@ -162,6 +163,8 @@ void PopupState::LoadRoot() {
     templatePosition_ = root->localPosition;
     templateScale_ = root->localScale;
     SetControlUILayer_Modeless();
+    for (const Closes* button : root->GetComponentsInChildren<Closes>(Inactive::Included))
+        ObjectPart(button->Object()).BindClick("", [this] { Close(); });
 }
 
 void PopupState::ReleaseRoot(bool immediately) {

@@ -33,7 +33,6 @@ void CardExtractionPopupState::Start() {
     }
     PieceRows::ShowPieces(*this, "Popup/Card", cards);
     SetTextById("Popup/Text_Notice", "CardExtractionPopupState_Summary", given.cardIds.size());
-    BindClick("Popup/Cancel_Button", [this] { Close(); });
     BindClick("Popup/Confirm_Button", [this] {
         QFNetwork::RequestPacket<QFReqCardExtraction>(given.cardIds, given.unitIds);
         Close();

@@ -22,7 +22,6 @@ void CardExtractionResultPopupState::Start() {
     const int32_t total = std::accumulate(given.m_goodsInfo.begin(), given.m_goodsInfo.end(), 0);
     SetTextById("Popup/Text_Notice", "CardExtractionResultPopupState_Summary", total);
     SetText("Popup/Text_Number", Format("x{0:N0}", total));
-    BindClick("Popup/Confirm_Button", [this] { Close(); });
 }
 
 }  // namespace gh

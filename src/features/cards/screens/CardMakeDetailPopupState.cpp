@@ -79,7 +79,6 @@ void CardMakeDetailPopupState::OnOpen(int32_t makerIndex) {
 void CardMakeDetailPopupState::Start() {
     PopupState::Start();
     Observe(ItemDB::Instance());
-    BindClick("Popup_EquipmentList/Close_Button", [this] { Close(false); });
     BindClick("Popup_EquipmentList/Sort", &CardMakeDetailPopupState::OnSort);
     BindClick(cardmaking::kSave, &CardMakeDetailPopupState::OnSelect);
     BindClick(cardmaking::kMake, &CardMakeDetailPopupState::OnMake);

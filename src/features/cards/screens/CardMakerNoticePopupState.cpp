@@ -62,8 +62,6 @@ void CardMakerNoticePopupState::Start() {
     SetActive("Popup/Make/Confirm_Button/CurrencyText", given.gold > 0);
     Get<CurrencyText>("Popup/Make/Confirm_Button/CurrencyText").SetCost(GOLD, given.gold);
     BindClick("Popup/Make/Confirm_Button", [this] { Confirm(0); });
-    BindClick("Popup/Make/Cancel_Button", [this] { Close(); });
-    BindClick("Popup/CardInstant/Cancel_Button", [this] { Close(); });
 }
 
 void CardMakerNoticePopupState::Confirm(int32_t cardInstantRscId) {

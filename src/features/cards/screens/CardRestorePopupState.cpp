@@ -74,7 +74,6 @@ void CardRestorePopupState::OnOpen(int64_t cardId) {
 
 void CardRestorePopupState::Start() {
     PopupState::Start();
-    BindClick("Popup/Cancel_Button", [this] { Close(); });
     BindClick(restoration::kCores.button, [this] { Restore(RESTORE_TYPE::CARD_CORE); });
     BindClick(restoration::kKit.button, [this] { Restore(RESTORE_TYPE::KIT); });
 

@@ -36,7 +36,6 @@ void HeroCostumePopupState::OnOpen(int64_t unitId) {
 void HeroCostumePopupState::Start() {
     PopupState::Start();
     LockHallList(true);
-    BindClick("Close_Button", [this] { Close(); });
     BindClick(m_normalBtn, &HeroCostumePopupState::OnNormal);
     pager_.Bind(*RootObj(), [this] { SetUI(); });
     pager_.SetHero(given, CostumePager::Page::First);

@@ -26,7 +26,6 @@ void SkyCastleBuyTryCountPopupState::Start() {
     PopupState::Start();
     SetText("Popup/Currency_Total/Text_Buy", std::to_string(UserStat::MyStat().Crystal()));
     SetText("Popup/Currency_Own/Text_Buy", std::to_string(PriceOfTry()));
-    BindClick("Popup/BT01_No", [this] { Close(); });
     BindClick("Popup/BT01_Yes", &SkyCastleBuyTryCountPopupState::OnBuy);
 }
 

@@ -44,7 +44,6 @@ void EquipmentAllSellConfirmPopupState::Start() {
     else
         PieceRows::ShowExtractionGoods(*this, "Core/coreIcon", given.items);
     BindClick("Confirm_Button", [this] { OnSellButton(); });
-    BindClick("Cancel_Button", [this] { Close(); });
 }
 
 // An extraction shows its result over both popups, which closes them.

@@ -71,7 +71,6 @@ void EquipmentAllSellPopupState::Start() {
     BindClick("01Title/01Menu", [this] { SetManageType(SELL); });
     BindClick("01Title/02Menu", [this] { SetManageType(EXTRACT); });
     BindClick("04AllSellBtn", [this] { OnSellConfirmPopup(); });
-    BindClick("Close_Button", [this] { Close(); });
     Get<RadioButton>("01Title/01Menu").SetValue(true);
     SetManageType(SELL);
 }

@@ -60,7 +60,6 @@ void EquipmentDestroyPopupState::Start() {
         if (place < lost.size()) Get<ItemIcon>(path + "/Icon").SetItem(lost[place]);
     }
     BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.onYes); });
-    BindClick("Popup/BT01_No", [this] { Close(); });
 }
 
 }  // namespace gh

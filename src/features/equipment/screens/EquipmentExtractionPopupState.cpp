@@ -30,7 +30,6 @@ void EquipmentExtractionPopupState::Start() {
     else
         SetTextById("Text_Name", "EquipmentExtractionPopupState_ExtractionMultipleItem", given.items.size());
     BindClick("Confirm_Button", &EquipmentExtractionPopupState::OnConfirm);
-    BindClick("Cancel_Button", [this] { Close(); });
 }
 
 // Over a piece that has just been won it waits for the result, which closes both.

@@ -16,7 +16,6 @@ void EquipmentTranscendGuidePopupState::Start() {
     SetText(bonus + "TextPlus", "++1 " + LocalizedText::Get("EquipTranscendUIPopupState_Transcend"));
     SetText(bonus + "Text_Num", Format("+{0}%", kExample));
     SetTextById(bonus + "Fail_Bonus_Text", "EquipTranscendUIPopupState_AddBonusWhenFailed", kExample);
-    BindClick("00Btn", [this] { Close(); });
 }
 
 }  // namespace gh

@@ -55,7 +55,6 @@ void EquipmentTreatPopupState::Start() {
                     given.items.size());
     SetText("Popup867x378/PowerUP/Text_ConsumeNumber", Format("x{0:N0}", GearSelling::PriceOf(given.items)));
     BindClick("Popup867x378/Confirm_Button", &EquipmentTreatPopupState::OnConfirm);
-    BindClick("Popup867x378/Cancel_Button", [this] { Close(); });
 }
 
 void EquipmentTreatPopupState::OnConfirm() {

@@ -35,7 +35,6 @@ void EquipmentTreatSellAndExtractionPopupState::Start() {
     Get<ItemIcon>("Popup867x378/EquipFrame").SetItem(given.item);
     PieceRows::ShowExtractionGoods(*this, "Popup867x378/ItemGet/Icon", {given.item});
     SetText("Popup867x378/PowerUP/Text_ConsumeNumber", Format("x{0}", GearSelling::PriceOf({given.item})));
-    BindClick("Popup867x378/Cancel_Button", [this] { Close(); });
     BindClick("Popup867x378/Sell_Button", [this] { GearSelling::SellOne(given.item, giveup::CloseMenu); });
     BindClick("Popup867x378/Disassemble_Button", &EquipmentTreatSellAndExtractionPopupState::OnExtraction);
     const auto* piece = dynamic_cast<const QFEquipmentInstance*>(given.item.get());

@@ -28,7 +28,6 @@ void UnEquipItemWarningPopupState::OnOpen(const std::shared_ptr<QFEquipmentInsta
 void UnEquipItemWarningPopupState::Start() {
     PopupState::Start();
     BindClick("Popup/Confirm_Button", &UnEquipItemWarningPopupState::OnConfirm);
-    BindClick("Popup/Cancel_Button", [this] { Close(); });
     SetTextById("Popup/Text_Notice", "Common_UnEquipItemWarningPopupState", given.piece->unMountCost());
     auto& wearer = Get<UnitIcon>("Popup/Frame_HeroIcon/HeroIcon");
     wearer.SetUnit(given.piece->parentUnit.lock());

@@ -51,7 +51,6 @@ void WarningPopupState::OpenPopup(std::function<void()> onYes) {
 void WarningPopupState::Start() {
     PopupState::Start();
     BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.onYes); });
-    BindClick("Popup/BT01_No", [this] { Close(); });
 }
 
 }  // namespace gh

@@ -42,7 +42,6 @@ void AdvancesFarmingPointSalePopupState::Start() {
     SetTextById("02Button_Ok/Text", count > 0 ? "Common_Cancel" : "Common_Confirm");
     SetActive("03Button_Ok", count > 0);
     SetTextById("03Button_Ok/Text", "AdvancesFarmingPointSalePopupState_Exchange", count);
-    BindClick("02Button_Ok", [this] { Close(); });
     BindClick("03Button_Ok", &AdvancesFarmingPointSalePopupState::OnExchange);
 }
 

@@ -40,7 +40,6 @@ void AdvancesSoulExchangeAddPopupState::Start() {
     const int32_t boxes =
         UserStat::MyStat().GetStateResourceCount(soulboxes::ADVANCES_SOUL_BOX, UserStat::ADVANCES_SOUL_BOX);
     Get<AmountStepper>("Popup/ValueChange").Choose(boxes, [this](int32_t count) { ShowAmount(count); });
-    BindClick("Popup/BT01_Yes", [this] { Close(); });
     BindClick("Popup/BT02_No", &AdvancesSoulExchangeAddPopupState::OnOKButton);
 }
 

@@ -20,7 +20,6 @@ void AdvancesSoulExchangeNoticePopupState::Start() {
     SetTextById("Popup/Text_Notice1", "AdvancesSoulExchangeNoticePopupState_Info",
                 AdvancesSoulInfo::GetAdvancesSoulName(given.rscId), cost);
     Get<GoodsLine>("Popup/Icon").Show(QFGoodsType::Type::ADVANCES_SOUL, cost, given.rscId);
-    BindClick("Popup/Button_No", [this] { Close(); });
     BindClick("Popup/Button_Yes", [this] {
         QFNetwork::RequestPacket<QFReqUnitAdvancesExchangeSoul>(given.rscId);
         Close();

@@ -33,7 +33,6 @@ void AdvancesUnitNoticePopupState::Start() {
     else
         SetTextById("01Level/02Level", "AdvancesUnitNoticePopupState_GetUnit");
     SetText("04/Text", Format("{0:N0}", advancestep::CostOf(given)));
-    BindClick("02Button_Cancel", [this] { Close(); });
     BindClick("03Button_Ok", &AdvancesUnitNoticePopupState::OnConfirm);
 }
 

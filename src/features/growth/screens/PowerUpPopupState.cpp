@@ -23,8 +23,6 @@ void PowerUpPopupState::Start() {
     isAnswered_ = false;
     BindClick("BT_3Button/BT03_one", [this] { Execute(Answer::One); });
     BindClick("BT_3Button/BT02_YES", [this] { Execute(Answer::All); });
-    BindClick("BT_3Button/BT01_NO", [this] { Close(); });
-    BindClick("BT_2Button/BT01_NO", [this] { Close(); });
     BindClick("BT_2Button/BT02_one", &PowerUpPopupState::OnAutoStopButton);
 
     const bool isRepeated = given.automatic && given.automatic->isRepeated;

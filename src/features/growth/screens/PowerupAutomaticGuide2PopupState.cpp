@@ -7,9 +7,4 @@ const PopupClass<PowerupAutomaticGuide2PopupState> registered;
 
 }  // namespace
 
-void PowerupAutomaticGuide2PopupState::Start() {
-    PopupState::Start();
-    BindClick("06Button/Btn_OK", [this] { Close(); });
-}
-
 }  // namespace gh

@@ -8,8 +8,6 @@ namespace gh {
 class PowerupAutomaticGuide2PopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::POWERUP_AUTOMATIC_GUIDE2_POPUP_STATE;
-
-    void Start() override;
 };
 
 }  // namespace gh

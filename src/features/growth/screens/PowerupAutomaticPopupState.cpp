@@ -127,7 +127,6 @@ void PowerupAutomaticPopupState::Start() {
     BindClick("03Right_Powerup/00Title/HelpButton", [] { Game::Push<PowerupAutomaticGuide1PopupState>(); });
     BindClick("03Right_Powerup/03Button/Btn_OK", [this] { OnApply(); });
     BindClick("03Right_Powerup/03Button/Btn_Cancle", &PowerupAutomaticPopupState::OnRecommendSetting);
-    BindClick("Close_Button", [this] { Close(); });
     SetUI();
 }
 

@@ -24,7 +24,6 @@ void SalePopupState::Start() {
     SetTextById("Text_Name", "SalePopupState_AskSellConfirm", hero.Row().field_name);
     SetText("Text_Money", Format("{0:N0}", hero.sellPrice()));
     Get<UnitIcon>("HeroFrame/SaleFrame_1").SetUnit(given.targetUnit);
-    BindClick("BT01_NO", [this] { Close(); });
     BindClick("BT02_Sale", &SalePopupState::OnSaleButton);
 }
 

@@ -35,7 +35,6 @@ void SkillEnhanceAddPopupState::Start() {
                 given.hero->enhancedActiveSkill.GetValue(given.order));
     Get<AmountStepper>(openpoints::kPoints).Choose(given.open, [this](int32_t points) { ShowPrice(points); });
     BindClick(openpoints::kBuy, &SkillEnhanceAddPopupState::OnOKButton);
-    BindClick("Popup/BT01_No", [this] { Close(); });
 }
 
 int32_t SkillEnhanceAddPopupState::Points() const {

@@ -40,7 +40,6 @@ void SkillEnhanceDisplayPopupState::Start() {
     SetActive("EF01", !isFull);
     SetActive("EF02", isFull);
     SetActive("BT_Revise", !isFull && given.open > 0);
-    BindClick("BT_OK", [this] { Close(); });
     BindClick("BT_Revise", [this] { OnAddButton(); });
     auto& player = Get<Animation>("");
     player.Play("SkillSpecialDisplay_on");

@@ -29,7 +29,6 @@ void SkillEnhancePopupState::Start() {
     ShowSkill(1);
     SetText("Popup/Currency/Text_Buy", Format("{0:N0}", enhance::Price()));
     BindClick("Popup/BT01_Yes", &SkillEnhancePopupState::OnEnhanceButton);
-    BindClick("Popup/BT01_No", [this] { Close(); });
 }
 
 void SkillEnhancePopupState::ShowSkill(int32_t order) const {

@@ -25,7 +25,6 @@ void TranscendPopupState::Start() {
     show("02Info/LevelAdd", given.step.AddsLevels(), target->max_lv, result->max_lv);
     show("02Info/BlessAdd", given.step.AddsBlessings(), target->TotalBreakOutCount(), result->TotalBreakOutCount());
     SetActive("02Info/UpgradeInfo", given.step.AddsStats());
-    BindClick("BT01_NO", [this] { Close(); });
     BindClick("BT02_YES", &TranscendPopupState::OnYesButton);
 }
 

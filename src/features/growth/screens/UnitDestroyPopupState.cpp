@@ -78,7 +78,6 @@ void UnitDestroyPopupState::Start() {
     }
     ShowLost();
     BindClick("Popup/BT01_Yes", &UnitDestroyPopupState::OnConfirmButton);
-    BindClick("Popup/BT01_No", [this] { Close(); });
 }
 
 void UnitDestroyPopupState::ShowLost() const {

@@ -25,7 +25,6 @@ void UnitSealPopupState::Start() {
         const FragmentGain& gain = given.fragments.front();
         Get<GoodsLine>("Animation/02Fragment_Icon").Show(gain.type, gain.amount, gain.rscId);
     }
-    BindClick("Animation/03BT/BT0_ok", [this] { Close(); });
     model_.Show(given.hero->ImgId(), ActorSetting::UI_SIMPLE, Get(sealed::kModel), 0, given.hero->Bless_Cnt() > 0);
     model_.Play({CHAR_ANI_STATE::CHAR_ANI_SELECT_LOOP});
     StartRoutine(show_.Play(Get<Animation>(sealed::kStage), "Seal_on", [this] { CompletedAni(); }, "Mix_Jewel"));

@@ -178,7 +178,6 @@ void GuildBoardPopupState::OnOpen() {
 
 void GuildBoardPopupState::Start() {
     PopupState::Start();
-    BindClick("Popup/Close_Button", [this] { Close(); });
     auto& field = Get<TextField>("Popup/Button_Write");
     field.keyboard = KeyboardKind::NamePhonePad;
     field.SetText("");

@@ -7,7 +7,6 @@ namespace gh {
 
 void EnemyInfoPopupState::Start() {
     PopupState::Start();
-    BindClick("05Button_Ok", [this] { Close(); });
     SetText("00Title_Name", given.unit->Row().field_name);
     SetTextById("02Text/01Att", Format(textKey_, given.unit->rsc_id));
     auto& icon = Get<UnitIcon>("01BossIcon");

@@ -53,7 +53,6 @@ const SpecialTicketUnitReset* SummonUnitListConfirmPopup::Price() const {
 void SummonUnitListConfirmPopup::Start() {
     PopupState::Start();
     BindClick("Popup/BT01_Yes", &SummonUnitListConfirmPopup::OnSelect);
-    BindClick("Popup/BT01_No", [this] { Close(); });
 
     const auto hero = std::make_shared<QFUnitInstance>();
     hero->id = given.select_unit_rsc_id;

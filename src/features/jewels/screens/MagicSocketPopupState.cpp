@@ -42,7 +42,6 @@ void MagicSocketPopupState::Start() {
         show("/empty", QFJewelInstance::OfShape(given.jewels[place]->Shape()), magicsocket::kSocketSize);
         show("/jewel", given.jewels[place], magicsocket::kJewelSize);
     }
-    BindClick("Popup867x378/BT01_No", [this] { Close(); });
     BindClick("Popup867x378/BT01_Yes", [this] { CloseAndRun(given.onConfirm); });
 }
 

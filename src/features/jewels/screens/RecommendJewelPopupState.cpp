@@ -64,7 +64,6 @@ void RecommendJewelPopupState::Start() {
     ShowSkill();
     ShowOptions();
     BindClick("Popup/Confirm_Button", &RecommendJewelPopupState::ConfirmProcess);
-    BindClick("Popup/Cancel_Button", [this] { Close(); });
 }
 
 // --- What is shown

@@ -68,7 +68,6 @@ void PetEggBuyConfirmPopupState::Start() {
     SummonLimit::Show(*this, "Text_Limit_vorad", SummonLimit::Action::SUMMON_AT_STORE, egg.id);
     BindClick("01Btn", &PetEggBuyConfirmPopupState::OnBuy);
     BindClick("02Btn", &PetEggBuyConfirmPopupState::OnGotoHatchery);
-    BindClick("03Btn", [this] { Close(); });
 }
 
 void PetEggBuyConfirmPopupState::End() {

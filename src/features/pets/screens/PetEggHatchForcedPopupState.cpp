@@ -30,7 +30,6 @@ void PetEggHatchForcedPopupState::Start() {
     PopupState::Start();
     BindClick("01Btn", &PetEggHatchForcedPopupState::OnHatcingStone);
     BindClick("02Btn", &PetEggHatchForcedPopupState::OnCrystal);
-    BindClick("03Btn", [this] { Close(); });
     const QFPetHatch* slot = Slot();
     if (!slot || !slot->PetTicket()) return Close();
 

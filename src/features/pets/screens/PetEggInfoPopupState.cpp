@@ -54,7 +54,6 @@ void PetEggInfoPopupState::OnOpen(int32_t eggRscId) {
 
 void PetEggInfoPopupState::Start() {
     PopupState::Start();
-    BindClick("04Button_Cancel", [this] { Close(); });
     BindClick("03Button_Buy", &PetEggInfoPopupState::OnHatch);
     const auto egg = QFTicketManager::GetPetTicketByRSCID(given.m_eggRscId);
     if (!egg || !egg->RSC()) return Close();

@@ -29,7 +29,6 @@ void PetHatchSlotAddPopupState::Start() {
     Get<CurrencyText>("Popup867x378/Confirm_Button/Cost")
         .SetCost(QFGoodsType::Type::CRYSTAL, Game::petManager().MyHatchDB.GetHatchOpenCost());
     BindClick("Popup867x378/Confirm_Button", &PetHatchSlotAddPopupState::OnConfirm);
-    BindClick("Popup867x378/Cancel_Button", [this] { Close(); });
 }
 
 void PetHatchSlotAddPopupState::OnConfirm() {

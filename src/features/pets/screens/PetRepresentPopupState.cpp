@@ -49,7 +49,6 @@ void PetRepresentPopupState::Start() {
     m_bChanged = false;
     Leaders().BackupRepresentPetList();
     SetTextById("05Tip_box/02Tip/02Text", "PetRepresentPopupState_Tip", Game::RSC().general->pet_boss_count);
-    BindClick("Close_Button", [this] { Close(); });
     BindClick("03Btn", &PetRepresentPopupState::OnInit);
     BindClick("02Btn", &PetRepresentPopupState::OnSave);
     for (size_t i = 0; i < Leaders().GetRepresentPet().size(); ++i) {

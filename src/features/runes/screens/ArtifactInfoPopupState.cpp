@@ -24,7 +24,6 @@ void ArtifactInfoPopupState::OpenPopup(Artifact::ArtifactType type) {
 
 void ArtifactInfoPopupState::Start() {
     PopupState::Start();
-    BindClick("Popup/Close_Button", [this] { Close(); });
     BindClick(artifactinfo::kUpgrade, [this] { OnUpgrade(); });
     SetText("Popup/Text_Title", ArtifactInfo::GetArtifactName(given.m_type).value_or(""));
     SetText("Popup/Text_Info", ArtifactInfo::GetArtifactCommentAfterSetLevelMax(given.m_type).value_or(""));

@@ -28,7 +28,6 @@ void ArtifactUpgradePopupState::Start() {
     Get<CurrencyText>("Popup/Total_Point/Amount").SetOwned(QFGoodsType::Type::HONORS_POINT);
     Get<CurrencyText>("Popup/Price_Point/Amount")
         .SetCost(QFGoodsType::Type::HONORS_POINT, ArtifactView::CostOf(given.m_type));
-    BindClick("Popup/BT01_No", [this] { Close(); });
     BindClick("Popup/BT01_Yes", &ArtifactUpgradePopupState::OnUpgrade);
 }
 

@@ -115,7 +115,6 @@ void RuneSpaceOpenPopupState::OnOpen(int64_t heroId) {
 void RuneSpaceOpenPopupState::Start() {
     PopupState::Start();
     bars = {.energy = false, .frame = true, .titleKey = "RuneSpaceOpenPopupState_Title"};
-    BindClick("Popup_List/Close_Button", [this] { Close(); });
     BindClick("Popup_List/HelpButton", [] { RuneSpaceOpenTutoPopupState::OnOpen(); });
     BindClick(runespace::kAuto, &RuneSpaceOpenPopupState::OnAutoSelect);
     BindClick(runespace::kSend, &RuneSpaceOpenPopupState::OnOpenRuneSpace);

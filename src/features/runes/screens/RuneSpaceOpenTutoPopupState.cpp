@@ -40,7 +40,6 @@ void RuneSpaceOpenTutoPopupState::OnOpen() {
 
 void RuneSpaceOpenTutoPopupState::Start() {
     PopupState::Start();
-    BindClick("Popup/00Btn", [this] { Close(); });
 
     const auto hero = runeguide::Example(runeguide::kHero);
     hero->quality_now = runeguide::kGrade;

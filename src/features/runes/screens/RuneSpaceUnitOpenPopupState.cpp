@@ -31,7 +31,6 @@ void RuneSpaceUnitOpenPopupState::Start() {
         if (isFilled) Get<UnitIcon>(slot + "/Icon").SetUnit(given.m_unitList[place]);
     }
     BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.m_confirm); });
-    BindClick("Popup/BT01_No", [this] { Close(); });
 }
 
 }  // namespace gh

@@ -30,7 +30,6 @@ void SecretDungeonEventRewardInfoPopupState::Start() {
                                            : "SecretDungeonEventRewardInfoPopupState_LegendReward");
     ShowBox("02Info01/Reward", EventRankRewards::RewardType::Clear);
     ShowBox("03Info02/Reward", EventRankRewards::RewardType::Fail);
-    BindClick("Close_Button", [this] { Close(/*immediately=*/false); });
 }
 
 // A hero among them is the boss.

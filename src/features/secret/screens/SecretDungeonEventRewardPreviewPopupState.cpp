@@ -45,7 +45,6 @@ void SecretDungeonEventRewardPreviewPopupState::Start() {
         if (const auto own = EventRankRewards::BracketFor(given.boss_rsc_id, given.rank, given.percentage))
             brackets.Select(own);
     }
-    BindClick("Close_Button", [this] { Close(/*immediately=*/false); });
 }
 
 }  // namespace gh

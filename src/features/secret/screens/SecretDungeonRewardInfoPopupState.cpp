@@ -32,7 +32,6 @@ void SecretDungeonRewardInfoPopupState::Open(int32_t boss_rsc_id) {
 void SecretDungeonRewardInfoPopupState::Start() {
     PopupState::Start();
     SetRewardList();
-    BindClick("Close_Button", [this] { Close(/*immediately=*/false); });
 }
 
 void SecretDungeonRewardInfoPopupState::SetRewardList() const {

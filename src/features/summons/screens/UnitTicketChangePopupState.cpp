@@ -44,7 +44,6 @@ void Explain(const TicketChangeInfo* prize) {
 
 void UnitTicketChangePopupState::Start() {
     PopupState::Start();
-    BindClick("Close_Button", [this] { Close(); });
     BindClick("Button_Reset", OnResetButton);
     BindClick("Button_01", [] { ScrollExchange::Exchange(1); });
     BindClick("Button_02", [] { ScrollExchange::Exchange(ContinualChangeCount); });

@@ -13,7 +13,6 @@ const PopupClass<UnitTicketChangeResetPopupState> registered;
 
 void UnitTicketChangeResetPopupState::Start() {
     PopupState::Start();
-    BindClick("Popup/Cancel_Button", [this] { Close(); });
     BindClick("Popup/Confirm_Button", &UnitTicketChangeResetPopupState::OnConfirm);
 }
 

@@ -28,9 +28,4 @@ void TowerDungeonHellPartyTutoPopupState::OnOpen() {
     Game::Push<TowerDungeonHellPartyTutoPopupState>();
 }
 
-void TowerDungeonHellPartyTutoPopupState::Start() {
-    PopupState::Start();
-    BindClick("00Btn", [this] { Close(); });
-}
-
 }  // namespace gh

@@ -11,7 +11,6 @@ public:
 
     static void OnOpen();
 
-    void Start() override;
     void OnPressBackKey() override { Close(); }
 };
 

@@ -19,9 +19,4 @@ void TowerDungeonHellTutoPopupState::OnOpen() {
     Game::Push<TowerDungeonHellTutoPopupState>();
 }
 
-void TowerDungeonHellTutoPopupState::Start() {
-    PopupState::Start();
-    BindClick("00Btn", [this] { Close(); });
-}
-
 }  // namespace gh

@@ -47,7 +47,6 @@ void BossRaidRewardRow::Show(const RewardRankBossRaid* reward) const {
 void BossRaidRewardPreviewPopupState::Start() {
     PopupState::Start();
     const BossRaidInfo& info = BossRaidInfo::Instance();
-    BindClick("Close_Button", [this] { Close(false); });
     SetText("01Title/Text_Time", LocalizedText::Get("BossRaidRewardPreviewPopupState_RewardTime") + ": " +
                                      Util::TimeStampToTimeString(info.bossraid_reflesh_time));
     HelpPopupState::SetHelpBtn(RootObj(), "HelpButton", HelpPopupState::MenuIndex::BossRaid_Info);

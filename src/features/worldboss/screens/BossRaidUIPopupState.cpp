@@ -104,7 +104,6 @@ void BossRaidUIPopupState::Start() {
     today_ = DayOfYear();
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
 
-    BindClick("BossUI/Close_Button", [this] { Close(false); });
     BindClick("BossUI/02Top_TapMenu/01", [this] { ShowTab(false); });
     BindClick("BossUI/02Top_TapMenu/02", [this] { ShowTab(true); });
     BindClick("BossUI/03Middle_SubPanel/02RankingPanel/Bar_Right/00Button_Rank", &BossRaidUIPopupState::OnRankType);

@@ -82,7 +82,6 @@ void WorldBossDungeonSelectPopupState::OnOpen() {
 
 void WorldBossDungeonSelectPopupState::Start() {
     PopupState::Start();
-    BindClick("CloseButton", [this] { Close(); });
     BindClick(PathIn(kBoss, "04Button/Button_On"), &WorldBossDungeonSelectPopupState::GoToWorldBoss);
     BindClick(PathIn(kBoss, "04Button/Button_Off"), [] {
         TellTime("Common_NoticeWeeklyRankingDeadLine", BossRaidInfo::Instance().BOSSRAID_ACCOUNT_FINISH_TIME());
