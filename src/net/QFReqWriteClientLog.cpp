@@ -4,7 +4,6 @@
 #include <string_view>
 #include <utility>
 
-#include "net/RequestKind.h"
 #include "platform/ActiveUserManager.h"
 #include "platform/NativeBridgeInterface.h"
 #include "player/PlayerInfo.h"
@@ -12,8 +11,6 @@
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqWriteClientLog> registered;
 
 // In the order of CLIENT_LOG_TYPE.
 constexpr std::array<std::string_view, 4> type_field_dic = {"CDN_VERIFICATION_FAILED", "CDN_DOWNLOAD_FAILED",

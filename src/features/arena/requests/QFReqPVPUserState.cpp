@@ -20,16 +20,6 @@
 namespace gh {
 namespace {
 
-void ReadTimes(JSONRef json) {
-    RankData& arena = RankData::Instance();
-    arena.arenaDeadLineTime = json["refresh_remain_time"].Int32();
-    arena.arenaBlockStartTime = json["refresh_block_time"].Int32();
-    arena.arenaLeagueStartTime = json["league_start_time"].Int32();
-    arena.arenaAccountFinishTime = json["account_finish_time"].Int32();
-    GeneralData::GetGeneralData().weekDay = json["week_id"].Enum<GeneralData::WEEKDAY>();
-    LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE::ARENA_END, arena.arenaDeadLineTime);
-}
-
 void ReadPlayer(JSONRef standing) {
     if (!standing) return;
     RankData& arena = RankData::Instance();
@@ -71,7 +61,8 @@ void QFReqPVPUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
     QFReqPVPUserRewardState::ReadReward(json);
     arena.SetExist(RankData::SubDB::State);
-    ReadTimes(json);
+    RankData::Instance().SetTimes(json, "");
+    GeneralData::GetGeneralData().weekDay = json["week_id"].Enum<GeneralData::WEEKDAY>();
     ReadPlayer(json["rank_user_info"]);
     PresentWinBonus(json["win_streak_reward"]);
     CommonPacket::ParserSub__arena_rule_event(json["server_pvp_event"]);

@@ -8,15 +8,12 @@
 #include "features/cards/screens/CardExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipementExtractionDisplayPopupState.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqCardExtraction> registered;
 
 const ResetAtRunEnd resetQFReqCardExtraction(QFReqCardExtraction::extractionType);
 

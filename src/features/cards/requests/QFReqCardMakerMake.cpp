@@ -5,16 +5,10 @@
 #include "features/cards/CardMakeDB.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/RuletteCardPopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/PlayerGains.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqCardMakerMake> registered;
-
-}  // namespace
 
 void QFReqCardMakerMake::MakePacket(JSONObject& json, int32_t makerIndex, int32_t cardInstantRscId) {
     json.AddField("maker_index", makerIndex);

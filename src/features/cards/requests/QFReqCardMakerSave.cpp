@@ -4,16 +4,10 @@
 #include "features/cards/CardMakeDB.h"
 #include "features/cards/screens/CardMakeDetailPopupState.h"
 #include "features/equipment/EquipmentManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqCardMakerSave> registered;
-
-}  // namespace
 
 void QFReqCardMakerSave::MakePacket(JSONObject& json, int32_t makerIndex, const std::vector<int64_t>& equipmentIds) {
     json.AddField("maker_index", makerIndex);

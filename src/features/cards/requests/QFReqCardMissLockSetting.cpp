@@ -3,14 +3,8 @@
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqCardMissLockSetting> registered;
-
-}  // namespace
 
 void QFReqCardMissLockSetting::MakePacket(JSONObject& json, int64_t cardId, int32_t lockState) {
     json.AddField("card_id", cardId);

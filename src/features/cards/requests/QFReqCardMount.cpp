@@ -5,15 +5,9 @@
 #include "features/cards/QFCardInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqCardMount> registered;
-
-}  // namespace
 
 void QFReqCardMount::MakePacket(JSONObject& json, int64_t unitId, int64_t cardId) {
     json.AddField("unit_id", unitId);

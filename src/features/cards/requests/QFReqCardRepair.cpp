@@ -3,16 +3,10 @@
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqCardRepair> registered;
-
-}  // namespace
 
 void QFReqCardRepair::MakePacket(JSONObject& json, int64_t cardId, int32_t useRepairKit) {
     json.AddField("card_id", cardId);

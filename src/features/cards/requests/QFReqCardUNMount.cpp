@@ -5,15 +5,9 @@
 #include "features/cards/QFCardInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqCardUNMount> registered;
-
-}  // namespace
 
 void QFReqCardUNMount::MakePacket(JSONObject& json, int64_t unitId) {
     json.AddField("unit_id", unitId);

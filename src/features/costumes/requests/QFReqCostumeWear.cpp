@@ -8,7 +8,6 @@
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "lobby/VillageUnitManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/Heroes.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -16,8 +15,6 @@
 namespace gh {
 
 namespace {
-
-const RegisteredRequest<QFReqCostumeWear> registered;
 
 void ShowCostumeInHall() {
     if (!Game::IsStackedSubGameState(HeroPubUIPopupState::kId)) return;

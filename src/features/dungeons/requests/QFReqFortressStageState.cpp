@@ -11,7 +11,6 @@ namespace gh {
 
 namespace {
 
-const RegisteredRequest<QFReqFortressStageState> fortressState;
 const RegisteredRequest<QFReqFortressUpdateSchedule> fortressSchedule;
 
 bool IsComplete(JSONRef window) {

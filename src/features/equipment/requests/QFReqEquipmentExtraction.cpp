@@ -11,7 +11,6 @@
 #include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/GearReplies.h"
 #include "features/items/screens/StoreHousePopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
@@ -19,7 +18,6 @@ namespace gh {
 namespace {
 namespace extraction {
 
-const RegisteredRequest<QFReqEquipmentExtraction> registered;
 const ResetAtRunEnd reset(QFReqEquipmentExtraction::extractionType);
 
 int32_t SumOf(JSONRef amounts) {

@@ -3,14 +3,8 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqEquipmentMissLockSetting> registered;
-
-}  // namespace
 
 void QFReqEquipmentMissLockSetting::MakePacket(JSONObject& json, int64_t equipmentId, int32_t lockState) {
     json.AddField("equipment_id", equipmentId);

@@ -6,15 +6,9 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqEquipmentMount> registered;
-
-}  // namespace
 
 void QFReqEquipmentMount::MakePacket(JSONObject& json, int64_t unitId, int64_t equipmentId) {
     json.AddField("unit_id", unitId);

@@ -14,7 +14,6 @@
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/SmallStates.h"
 #include "net/replies/StateBlocks.h"
@@ -23,9 +22,6 @@
 namespace gh {
 namespace {
 namespace powerup {
-
-const RegisteredRequest<QFReqEquipmentPowerup> registered;
-const RegisteredRequest<QFReqEquipmentPowerupUseTicket> registeredTicket;
 
 using Purpose = Achievement::PURPOSE_TYPE;
 

@@ -10,7 +10,6 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/screens/StoreHousePopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
@@ -18,8 +17,6 @@
 namespace gh {
 namespace {
 namespace production {
-
-const RegisteredRequest<QFReqEquipmentProduction> registered;
 
 // The chat gets a copy, as the player may sell the piece before the notice is out.
 void KeepForChat(const QFEquipmentInstance& piece) {

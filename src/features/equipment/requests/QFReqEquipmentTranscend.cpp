@@ -8,16 +8,10 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentTranscendPopupState.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqEquipmentTranscend> registered;
-
-}  // namespace
 
 void QFReqEquipmentTranscend::MakePacket(JSONObject& json, int64_t targetId, int64_t materialId, int32_t useBless) {
     json.AddField("original_equipment_id", targetId);

@@ -7,15 +7,9 @@
 #include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/GearReplies.h"
 #include "net/QFNetResult.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqEquipmentUNMount> registered;
-
-}  // namespace
 
 void QFReqEquipmentUNMount::MakePacket(JSONObject& json, int64_t unitId, Equipment::EQUIPMENT_TYPE type,
                                        int64_t selectedUnitId) {

@@ -5,17 +5,9 @@
 #include "features/growth/screens/AdvancesSoulExchangeDisplayPopupState.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "net/QFNetResult.h"
-#include "net/RequestKind.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-namespace soulexchange {
-
-const RegisteredRequest<QFReqUnitAdvancesExchangeSoul> registered;
-
-}  // namespace soulexchange
-}  // namespace
 
 void QFReqUnitAdvancesExchangeSoul::MakePacket(JSONObject& json, int32_t soulRscId) {
     json.AddField("rsc_id", soulRscId);

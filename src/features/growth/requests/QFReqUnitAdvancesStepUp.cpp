@@ -9,7 +9,6 @@
 #include "features/heroes/UnitManager.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "net/QFNetResult.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Heroes.h"
 #include "net/replies/PlayerGains.h"
@@ -19,8 +18,6 @@
 namespace gh {
 namespace {
 namespace stepup {
-
-const RegisteredRequest<QFReqUnitAdvancesStepUp> registered;
 
 // Before the last step the server says false in the hero's place.
 std::shared_ptr<QFUnitInstance> ReadNewHero(JSONRef json) {

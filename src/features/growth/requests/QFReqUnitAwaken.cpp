@@ -6,16 +6,12 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
 namespace {
 namespace awaken {
-
-const RegisteredRequest<QFReqUnitAwaken> registeredAwaken;
-const RegisteredRequest<QFReqUnitAwakenCancel> registeredCancel;
 
 // None for one whom the player does not have.
 std::shared_ptr<QFUnitInstance> ReadHero(JSONRef json) {

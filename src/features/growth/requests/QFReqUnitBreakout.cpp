@@ -10,14 +10,11 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
 namespace breakout {
-
-const RegisteredRequest<QFReqUnitBreakout> registered;
 
 // What the reply leaves out stays as it is.
 

@@ -14,7 +14,6 @@
 #include "features/items/GearReplies.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/tutorials/TutorialManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Heroes.h"
 #include "net/replies/PlayerGains.h"
@@ -26,8 +25,6 @@ namespace {
 namespace evolution {
 
 using Hero = std::shared_ptr<QFUnitInstance>;
-
-const RegisteredRequest<QFReqUnitEvolution> registered;
 
 Hero ReadGrownHero(JSONRef json) {
     const int64_t player = UserStat::MyStat().Userid;

@@ -12,7 +12,6 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
@@ -21,8 +20,6 @@ namespace {
 namespace powerup {
 
 using State = PowerUpReterun::MaterialUnitInfo::PowerUpState;
-
-const RegisteredRequest<QFReqUnitPowerup> registered;
 
 // --- The hero. One whom the player does not have gains nothing.
 

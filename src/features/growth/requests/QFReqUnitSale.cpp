@@ -2,16 +2,10 @@
 
 #include "features/growth/UsedUpHeroes.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqUnitSale> registered;
-
-}  // namespace
 
 void QFReqUnitSale::MakePacket(JSONObject& json, const std::vector<int64_t>& heroes) {
     json.AddField("sale_unit_id_list", heroes);

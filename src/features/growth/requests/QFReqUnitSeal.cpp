@@ -8,7 +8,6 @@
 #include "features/growth/screens/UnitSealPopupState.h"
 #include "features/items/GearReplies.h"
 #include "lobby/VillageNotificationMarkCenter.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "player/GoodsRows.h"
@@ -17,8 +16,6 @@
 namespace gh {
 namespace {
 namespace seal {
-
-const RegisteredRequest<QFReqUnitSeal> registered;
 
 // Once there are enough of them for a summon, the village says so.
 void Add(const FragmentGain& gain) {

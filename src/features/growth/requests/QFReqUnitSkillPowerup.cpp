@@ -7,15 +7,11 @@
 #include "features/growth/UsedUpHeroes.h"
 #include "features/growth/screens/SkillEnhanceDisplayPopupState.h"
 #include "features/items/GearReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
 namespace enhance {
-
-const RegisteredRequest<QFReqUnitSkillPowerup> registeredPowerup;
-const RegisteredRequest<QFReqUnitSkillPowerupRevision> registeredRevision;
 
 void Announce(const SkillGain& skill) {
     const ActiveSkill* row = skill.hero->GetRealActiveSkill(skill.order, /*bSetCoolTime=*/true);

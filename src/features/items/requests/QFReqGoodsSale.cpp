@@ -6,13 +6,10 @@
 #include "features/items/GearReplies.h"
 #include "features/jewels/JewelManager.h"
 #include "features/runes/RuneManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqGoodsSale> registered;
 
 void ListForSale(JSONObject& list, QFGoodsType::Type type, const QFReqGoodsSale::Ids& ids) {
     for (const int64_t id : ids) {

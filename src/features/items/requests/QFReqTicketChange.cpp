@@ -20,7 +20,6 @@
 #include "features/runes/QFRuneInstance.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/PlayerGains.h"
 #include "net/replies/Reading.h"
@@ -33,8 +32,6 @@ namespace {
 
 using enum QFGoodsType::Type;
 using Gain = GainSequence::Gain;
-
-const RegisteredRequest<QFReqTicketChange> registered;
 
 // --- What the tickets bring, into the player's stores
 

@@ -3,15 +3,9 @@
 #include "app/Game.h"
 #include "features/items/requests/QFReqTicketList.h"
 #include "features/items/screens/StoreHousePopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqTicketTargetUpdate> registered;
-
-}  // namespace
 
 void QFReqTicketTargetUpdate::MakePacket(JSONObject& json, QFGoodsType::Type ticketType, int32_t ticketRscId,
                                          const std::vector<int32_t>& heroRscIds) {

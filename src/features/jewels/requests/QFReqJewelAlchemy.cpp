@@ -6,16 +6,10 @@
 #include "features/jewels/requests/JewelReplies.h"
 #include "features/jewels/screens/JewelAlchemyPage.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqJewelAlchemy> registered;
-
-}  // namespace
 
 void QFReqJewelAlchemy::MakePacket(JSONObject& json, int64_t baseId, const std::vector<int64_t>& materialIds) {
     json.AddField("jewel_info", JewelReplies::BaseAndMaterials(baseId, materialIds));

@@ -6,15 +6,9 @@
 #include "features/jewels/requests/JewelReplies.h"
 #include "features/jewels/screens/JewelCombinePage.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqJewelCombination> registered;
-
-}  // namespace
 
 void QFReqJewelCombination::MakePacket(JSONObject& json, int64_t baseId, const std::vector<int64_t>& materialIds) {
     json.AddField("jewel_info", JewelReplies::BaseAndMaterials(baseId, materialIds));

@@ -4,14 +4,8 @@
 #include "features/items/GearReplies.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/requests/JewelReplies.h"
-#include "net/RequestKind.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqJewelMount> registered;
-
-}  // namespace
 
 void QFReqJewelMount::MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
                                  const std::vector<int64_t>& jewelIds) {

@@ -14,15 +14,12 @@
 #include "features/jewels/screens/JewelBatchPowerUpResultPopupState.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "features/jewels/screens/JewelPowerUpPage.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "ui/GameUI.h"
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqJewelPowerup> registered;
 
 const ResetAtRunEnd resetQFReqJewelPowerup(QFReqJewelPowerup::powerUpType);
 

@@ -6,15 +6,9 @@
 #include "features/items/GearReplies.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/requests/JewelReplies.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqJewelUNMount> registered;
-
-}  // namespace
 
 void QFReqJewelUNMount::MakePacket(JSONObject& json, int64_t equipmentId, const std::vector<int32_t>& sockets,
                                    const std::vector<int64_t>& jewelIds) {

@@ -8,13 +8,10 @@
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/requests/QFReqArtifactState.h"
 #include "features/runes/screens/ArtifactLevelUpPopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqArtifactLevelup> registered;
 
 void ReportSpentHonor(int32_t cost) {
     using enum QFGuild::CONDITION_TYPE;

@@ -3,14 +3,8 @@
 #include "features/items/GearReplies.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
-#include "net/RequestKind.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqRuneMissLockSetting> registered;
-
-}  // namespace
 
 void QFReqRuneMissLockSetting::MakePacket(JSONObject& json, int64_t runeId, int32_t lockState) {
     json.AddField("rune_id", runeId);

@@ -4,16 +4,10 @@
 #include "features/items/GearReplies.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqRuneMount> registered;
-
-}  // namespace
 
 void QFReqRuneMount::MakePacket(JSONObject& json, int64_t unitId, int64_t runeId) {
     json.AddField("unit_id", unitId);

@@ -13,7 +13,6 @@
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "features/runes/screens/RunePowerUpPopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/Gear.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/SmallStates.h"
@@ -22,8 +21,6 @@
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqRunePowerup> registered;
 
 // What reaching a level has brought stands under the number of the level before it.
 std::vector<RunePowerUpPopupState::RunePowerUpInfo> ReadGainedLevels(JSONRef byLevel, int32_t levelBefore) {

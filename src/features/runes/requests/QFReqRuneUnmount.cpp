@@ -4,16 +4,10 @@
 #include "features/items/GearReplies.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqRuneUnmount> registered;
-
-}  // namespace
 
 void QFReqRuneUnmount::MakePacket(JSONObject& json, int64_t unitId, int32_t position) {
     json.AddField("unit_id", unitId);

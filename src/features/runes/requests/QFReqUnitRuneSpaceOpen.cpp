@@ -6,16 +6,10 @@
 #include "features/items/GearReplies.h"
 #include "features/runes/screens/RuneSpaceOpenPopupState.h"
 #include "lobby/VillageUnitManager.h"
-#include "net/RequestKind.h"
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqUnitRuneSpaceOpen> registered;
-
-}  // namespace
 
 void QFReqUnitRuneSpaceOpen::MakePacket(JSONObject& json, int64_t unitId, const std::vector<int64_t>& materialUnitIds) {
     json.AddField("original_unit_id", unitId);

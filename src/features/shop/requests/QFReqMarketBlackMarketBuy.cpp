@@ -3,15 +3,9 @@
 #include "features/events/requests/QFReqEventFloraGiftState.h"
 #include "features/shop/BlackMarketGoods.h"
 #include "features/shop/MarketItem.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqMarketBlackMarketBuy> registered;
-
-}  // namespace
 
 void QFReqMarketBlackMarketBuy::MakePacket(JSONObject& json, const MarketItem& item) {
     json.AddField("goods_id", item.ID);

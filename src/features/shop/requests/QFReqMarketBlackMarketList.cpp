@@ -10,16 +10,12 @@
 #include "features/shop/screens/BlackMarketPopupState.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "net/replies/SmallStates.h"
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqMarketBlackMarketList> registered;
-const RegisteredRequest<QFReqMarketBlackMarketExtraSlotOpen> registeredSlot;
 
 void MarkVillage(bool isDue) {
     if (isDue && !TutorialManager::IsStartLevelReached(TutorialType::BlackMarket)) return;

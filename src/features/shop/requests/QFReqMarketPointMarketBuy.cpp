@@ -3,17 +3,11 @@
 #include <vector>
 
 #include "features/shop/MarketItem.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/GoodsState.h"
 #include "player/QFGoodsTypeInstance.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqMarketPointMarketBuy> registered;
-
-}  // namespace
 
 void QFReqMarketPointMarketBuy::MakePacket(JSONObject& json, const MarketItem& item) {
     json.AddField("buy_type", item.GROUP);

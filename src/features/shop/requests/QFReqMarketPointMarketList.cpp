@@ -13,7 +13,6 @@
 #include "features/shop/PointMarketInfoList.h"
 #include "features/shop/RefreshTimeController.h"
 #include "lobby/VillageNotificationMarkCenter.h"
-#include "net/RequestKind.h"
 #include "net/replies/Reading.h"
 
 namespace gh {
@@ -21,8 +20,6 @@ namespace {
 
 using enum QFGoodsType::Type;
 using Category = PointMarketInfoList::Category;
-
-const RegisteredRequest<QFReqMarketPointMarketList> registered;
 
 template <class Thing>
 std::shared_ptr<QFElementSO> New(int32_t rscId) {

@@ -10,7 +10,6 @@
 #include "features/shop/ShopManager.h"
 #include "features/shop/requests/QFReqShopGoodsBuyMulti.h"
 #include "features/shop/screens/ShopUIPopupState.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
@@ -18,9 +17,6 @@
 
 namespace gh {
 namespace {
-
-const RegisteredRequest<QFReqShopGoodsBuy> registered;
-const RegisteredRequest<QFReqShopGoodsBuyMulti> registeredMulti;
 
 void TellOfGoods(const Shop& offer) {
     if (!Game::IsStackedSubGameState(ShopUIPopupState::kId)) {

@@ -4,15 +4,8 @@
 #include "features/costumes/CostumeManager.h"
 #include "features/social/UserDB.h"
 #include "net/QFNetResult.h"
-#include "net/RequestKind.h"
 
 namespace gh {
-
-namespace {
-
-const RegisteredRequest<QFReqFriendUnitInfo> registered;
-
-}  // namespace
 
 void QFReqFriendUnitInfo::MakePacket(JSONObject& json, int64_t friendUserId, int64_t friendUnitId) {
     json.AddField("friend_user_id", friendUserId);

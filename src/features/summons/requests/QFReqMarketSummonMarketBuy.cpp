@@ -12,7 +12,6 @@
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/summons/screens/FragmentSummonDisplayPopupState.h"
 #include "net/QFNetwork.h"
-#include "net/RequestKind.h"
 #include "net/replies/PlayerGains.h"
 #include "net/replies/Reading.h"
 #include "player/UserStat.h"
@@ -21,8 +20,6 @@ namespace gh {
 namespace {
 
 using enum QFGoodsType::Type;
-
-const RegisteredRequest<QFReqMarketSummonMarketBuy> registered;
 
 void GainHeroes(JSONRef heroes) {
     CommonPacket::BeginUnitList();

@@ -6,18 +6,12 @@
 #include "features/social/requests/QFReqMessageList.h"
 #include "features/summons/ScrollExchange.h"
 #include "net/QFNetwork.h"
-#include "net/RequestKind.h"
 #include "net/replies/GoodsLists.h"
 #include "net/replies/GoodsState.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqTicketUnitChange> registered;
-
-}  // namespace
 
 void QFReqTicketUnitChange::ReceivePacket(JSONRef json, QFNetResult&) {
     std::vector<QFGoodsTypeInstance> gains;
