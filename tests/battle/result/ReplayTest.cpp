@@ -139,9 +139,7 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     EXPECT_THAT(ScreenText(),
                 testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
     GameUI::WorldRaidBattlePlayAgainButton();
-    EXPECT_EQ(
-        PendingCount("BossRaidUIPopupState::StartAction") + PendingCount("WorldRaidPartySelectUIPopupState::OnOpen"),
-        0);
+    EXPECT_EQ(PartyScreens() + PendingCount("WorldRaidPartySelectUIPopupState::OnOpen"), 0);
 }
 
 TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheResult) {
