@@ -128,7 +128,8 @@ void Player::StartOver(PlayerRecord record) {
 }
 
 PlayerRecord Player::Finish() && {
-    for (const auto& [name, open] : openFeatures_) features[std::string(name)] = open.write(open.record.get());
+    for (const auto& [name, open] : openFeatures_)
+        features[std::string(name)] = SharedTree(open.write(open.record.get()));
     return std::move(*this);
 }
 

@@ -96,7 +96,7 @@ template <class T>
 T& Player::Of() {
     OpenFeature& open = openFeatures_[T::kName];
     if (!open.record) {
-        open.record = std::make_shared<T>(FromJSON<T>(features[std::string(T::kName)]));
+        open.record = std::make_shared<T>(FromJSON<T>(features[std::string(T::kName)].Get()));
         open.write = [](const void* record) { return ToJSON(*static_cast<const T*>(record)); };
     }
     return *static_cast<T*>(open.record.get());

@@ -7,6 +7,7 @@
 
 #include "engine/text/JSONObject.h"
 #include "standin/player/Belongings.h"
+#include "standin/player/SharedTree.h"
 
 namespace gh::StandIn {
 
@@ -77,7 +78,7 @@ struct PlayerRecord {
     std::vector<int32_t> cleared_tutorials, cleared_dungeons, rewarded_dungeons;
     std::map<int32_t, int32_t> stars;  // Of the cleared stages, by stage id.
 
-    std::map<std::string, JSONObject, std::less<>> features;  // See Player::Of.
+    std::map<std::string, SharedTree, std::less<>> features;  // See Player::Of.
     int64_t next_id = 1'000'001;                              // Far above the rows' ids, so that nobody confuses them.
     uint32_t chance = 0;
 
@@ -91,7 +92,7 @@ struct PlayerRecord {
         f("representative", representative), f("village_heroes", village_heroes), f("village_pets", village_pets);
         f("parties", parties), f("cleared_tutorials", cleared_tutorials), f("cleared_dungeons", cleared_dungeons);
         f("rewarded_dungeons", rewarded_dungeons), f("stars", stars);
-        f("features", features), f("next_id", next_id), f("chance", chance);
+        f("features", AsTrees(features)), f("next_id", next_id), f("chance", chance);
     }
 };
 

@@ -38,7 +38,7 @@ protected:
         for (int32_t place = 1; const auto& condition : conditions)
             options.AddField(std::to_string(place++), ToJSON(condition));
         ChangePlayer([&](StandIn::Player& player) {
-            *player.features["card_maker"].GetField("slots")->GetElement(0)->GetField("options") = options;
+            *player.features["card_maker"].Change().GetField("slots")->GetElement(0)->GetField("options") = options;
         });
         FillRowTexts(Game::RSC(), "ENG");
         Enter(Game::PLAY_STATE);
