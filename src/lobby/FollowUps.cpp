@@ -11,7 +11,7 @@
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/shop/screens/BlackMarketPopupState.h"
 #include "features/shop/screens/PointMarketPopupState.h"
-#include "features/stages/buttons/UIPetDungeon.h"
+#include "features/stages/screens/buttons/UIPetDungeon.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"

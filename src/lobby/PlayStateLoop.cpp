@@ -16,7 +16,7 @@
 #include "features/guides/screens/BeginnerGuidePopupState.h"
 #include "features/social/QFSocial.h"
 #include "features/stages/DungeonDB.h"
-#include "features/stages/buttons/UIWorldBossDungeon.h"
+#include "features/stages/screens/buttons/UIWorldBossDungeon.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldraid/WorldRaidManager.h"

@@ -10,7 +10,7 @@
 #include "engine/io/Settings.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/packages/PackageInstance.h"
-#include "features/stages/buttons/UIDungeon.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/VillageTest.h"

@@ -1,7 +1,7 @@
 #include "features/secret/SecretDungeonMarks.h"
 
 #include "app/Game.h"
-#include "features/stages/buttons/UISecretDungeon.h"
+#include "features/stages/screens/buttons/UISecretDungeon.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageRules.h"
 

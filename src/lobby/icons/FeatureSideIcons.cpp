@@ -8,7 +8,7 @@
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/secret/SecretDB.h"
 #include "features/social/screens/PostPopupState.h"
-#include "features/stages/buttons/UISecretDungeon.h"
+#include "features/stages/screens/buttons/UISecretDungeon.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldraid/WorldRaidManager.h"

@@ -4,7 +4,7 @@
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/POINTER_INFO.h"
 #include "features/stages/DungeonDB.h"
-#include "features/stages/buttons/UIDungeon.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/TutorialManager.h"
 #include "ui/GameUI.h"
 

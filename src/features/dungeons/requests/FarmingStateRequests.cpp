@@ -12,8 +12,8 @@
 #include "features/dungeons/screens/UnitAdvanceDungeonPopupState.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
 #include "features/stages/DungeonDB.h"
-#include "features/stages/buttons/UIAdvanceDungeon.h"
-#include "features/stages/buttons/UIPetDungeon.h"
+#include "features/stages/screens/buttons/UIAdvanceDungeon.h"
+#include "features/stages/screens/buttons/UIPetDungeon.h"
 #include "net/replies/SmallStates.h"
 #include "player/requests/QFReqBoosterState.h"
 

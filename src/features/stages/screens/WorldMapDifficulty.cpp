@@ -2,8 +2,8 @@
 
 #include "app/Game.h"
 #include "features/stages/StoryPlace.h"
-#include "features/stages/buttons/UIDungeon.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 #include "net/QFServerManager.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"

@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIWorldBossDungeon.h"
+#include "features/stages/screens/buttons/UIWorldBossDungeon.h"
 
 #include "app/Game.h"
 #include "data/GeneralData.h"

@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIArenaDungeon.h"
+#include "features/stages/screens/buttons/UIArenaDungeon.h"
 
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"

@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIGuildWarDungeon.h"
+#include "features/stages/screens/buttons/UIGuildWarDungeon.h"
 
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"

@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIAdvanceDungeon.h"
+#include "features/stages/screens/buttons/UIAdvanceDungeon.h"
 
 #include "engine/scene/ComponentKind.h"
 #include "player/UserStat.h"

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string_view>
 
-#include "features/stages/buttons/UIDungeon.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/TutorialType.h"
 
 namespace gh {

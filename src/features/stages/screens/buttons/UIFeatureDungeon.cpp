@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIFeatureDungeon.h"
+#include "features/stages/screens/buttons/UIFeatureDungeon.h"
 
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/stages/buttons/UIDungeon.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 
 namespace gh {
 

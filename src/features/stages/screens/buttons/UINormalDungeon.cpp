@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UINormalDungeon.h"
+#include "features/stages/screens/buttons/UINormalDungeon.h"
 
 #include "app/Game.h"
 #include "engine/controls/Sprite.h"

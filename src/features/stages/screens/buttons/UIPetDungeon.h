@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/stages/buttons/UIFeatureDungeon.h"
+#include "features/stages/screens/buttons/UIFeatureDungeon.h"
 
 namespace gh {
 

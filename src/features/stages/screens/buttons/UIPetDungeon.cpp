@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIPetDungeon.h"
+#include "features/stages/screens/buttons/UIPetDungeon.h"
 
 #include "app/Game.h"
 #include "data/GeneralData.h"

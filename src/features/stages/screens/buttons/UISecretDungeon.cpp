@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UISecretDungeon.h"
+#include "features/stages/screens/buttons/UISecretDungeon.h"
 
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"

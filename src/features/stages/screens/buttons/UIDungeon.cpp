@@ -1,4 +1,4 @@
-#include "features/stages/buttons/UIDungeon.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 
 #include <algorithm>
 
