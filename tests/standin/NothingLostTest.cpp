@@ -2,10 +2,12 @@
 #include <set>
 #include <sstream>
 
+#include "engine/base/Missing.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
 #include "standin/StandInReply.h"
 #include "support/ClientModel.h"
+#include "support/Dice.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -271,6 +273,59 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
         ExpectThatALostReplyCostsOnce(deed);
     }
     ExpectSameAfterLogin();
+}
+
+// --- Replies that make no sense. Each is a sound one with a single fault.
+
+void CollectNodes(JSONObject& node, std::vector<JSONObject*>& nodes) {
+    nodes.push_back(&node);
+    if (node.IsObject()) {
+        for (const std::string& key : node.Keys()) CollectNodes(*node.GetField(key), nodes);
+    } else if (node.IsArray() && node.Count() > 0) {
+        CollectNodes(*node.GetElement(0), nodes);
+    }
+}
+
+JSONObject WithFault(JSONObject reply, Dice& dice) {
+    std::vector<JSONObject*> nodes;
+    CollectNodes(reply, nodes);
+    JSONObject& node = *nodes[dice.Between(0, static_cast<int>(nodes.size()) - 1)];
+    if (node.IsObject() && node.Count() > 0 && dice.OneIn(2)) {
+        const auto keys = node.Keys();
+        node.RemoveField(keys[dice.Between(0, static_cast<int>(keys.size()) - 1)]);
+    } else if (node.IsArray() && node.Count() > 0 && dice.OneIn(2)) {
+        constexpr int kMany = 1000;
+        const JSONObject entry = *node.GetElement(0);
+        for (int i = 0; i < kMany; ++i) node.Add(entry);
+    } else {
+        const JSONObject values[] = {JSONObject(), "x", -1, 0, INT32_MAX, INT64_MAX, JSONObject::Array()};
+        node = dice.Pick(values);
+    }
+    return reply;
+}
+
+TEST_P(NothingLostTest, NoReplyStopsTheClient) {
+    constexpr int kFaults = 2;
+    BypassNetwork();
+    for (const Deed& deed : DeedsOf(GetParam())) {
+        SCOPED_TRACE(deed.request);
+        JSONObject sound;
+        Ask(deed)->delSuccessCallback = [&](const QFNetResult& result) {
+            sound = *result.ReceivedJSONData()["retdata"];
+        };
+        ConfirmAll();
+        Dice dice(static_cast<uint32_t>(std::hash<std::string>()(deed.request)));
+        for (int i = 0; i < kFaults; ++i) {
+            server.ReplyNext(deed.request, WithFault(sound, dice));
+            Ask(deed);
+            RunRequests();
+            while (QFNetwork::IsExistNetErrorAlertPopup()) Game::PopSubGameState(false);
+            RunRequests();
+            EXPECT_EQ(QFNetwork::LockCount(), 0);
+            TakeErrors();
+            Missing::Take();
+        }
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, NothingLostTest, testing::ValuesIn(kWalks),

@@ -55,7 +55,9 @@ void ShowSocket(const GameObject& mark, const QFEquipmentInstance& piece, int32_
     constexpr float kOutlineSize = 33, kJewelSize = 25;
     const auto jewel = piece.GetJewel(index);
     QFJewelInstance outline;
-    outline.rsc_id = static_cast<int32_t>(piece.GetSocketShape(index)) * 100 + (jewel && jewel->IsLegend() ? 10 : 0);
+    const int32_t shape = std::clamp(static_cast<int32_t>(piece.GetSocketShape(index)), 0,
+                                     static_cast<int32_t>(Jewel::JEWEL_SHAPE::RAINBOW));
+    outline.rsc_id = shape * 100 + (jewel && jewel->IsLegend() ? 10 : 0);
 
     const std::string number = std::to_string(index + 1);
     JewelIcon::SetJewelSprite(mark.Get("EmptySocket" + number), index < piece.SocketCount() ? &outline : nullptr,

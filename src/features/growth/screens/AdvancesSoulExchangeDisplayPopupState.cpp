@@ -1,6 +1,7 @@
 #include "features/growth/screens/AdvancesSoulExchangeDisplayPopupState.h"
 
 #include "app/Game.h"
+#include "core/SaturatingAdd.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/growth/screens/AdvancesSoulExchangeNoticePopupState.h"
@@ -37,7 +38,7 @@ void AdvancesSoulExchangeDisplayPopupState::OnOpen(int32_t soulRscId, int32_t am
     Reveal reveal{.gain = souls};
     if (givenSoulRscId > 0)
         reveal.ticket = {soulreveal::ADVANCES_SOUL,
-                         UserStat::MyStat().advances_soul_info->GetAdvancesSoulAmount(givenSoulRscId) + 1,
+                         SaturatingAdd(UserStat::MyStat().advances_soul_info->GetAdvancesSoulAmount(givenSoulRscId), 1),
                          givenSoulRscId};
     Game::Push<AdvancesSoulExchangeDisplayPopupState>(std::move(reveal));
 }

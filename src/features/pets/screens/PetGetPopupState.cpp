@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "app/TexturesManager.h"
+#include "core/SaturatingAdd.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/Sprite.h"
@@ -46,7 +47,7 @@ std::shared_ptr<QFPetInstance> CopyOf(const QFPetInstance& pet) {
 
 // From the first level on.
 int32_t TotalExperience(const QFPetInstance& pet) {
-    return QFPetManager::GetTotalExperienceByLv(pet.Rarity(), pet.LV()) + pet.Exp;
+    return SaturatingAdd(QFPetManager::GetTotalExperienceByLv(pet.Rarity(), pet.LV()), pet.Exp);
 }
 
 void ReportLevel(const QFPetInstance& pet) {
