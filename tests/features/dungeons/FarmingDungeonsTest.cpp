@@ -217,6 +217,7 @@ TEST_F(FarmingDungeonsTest, FullMythicPointsAreToldOfBeforeTheBattleUntilTheBoxI
 }
 
 TEST_F(FarmingDungeonsTest, WithoutAMythicPointTheMythicDungeonStaysClosed) {
+    RunFor(2);  // What the village asks for meanwhile tells the points that the server knows.
     UserStat::MyStat().SetMythorogyEfarmingP(0);
     Game::PushSubGameState(Game::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE);
     RunFor(1);
