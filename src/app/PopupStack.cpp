@@ -4,10 +4,13 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
 #include "ui/PopupState.h"
+#include "ui/widgets/AniEvent.h"
 
 namespace gh {
 namespace {
@@ -17,8 +20,20 @@ void RunHook(PopupState& popup, void (PopupState::*hook)()) {
     Guarded(popup.PrefabName(), [&] { (popup.*hook)(); });
 }
 
+// What covered the popup has stopped its clips, and a screen that waits for the end of one would wait for ever.
+void EndCutClips(const Ref<GameObject>& root) {
+    if (!root || !root->ActiveInHierarchy()) return;
+    std::vector<Ref<AniEvent>> receivers;
+    for (AniEvent* receiver : root->GetComponentsInChildren<AniEvent>()) receivers.emplace_back(receiver);
+    for (const Ref<AniEvent>& receiver : receivers) {
+        const auto* clips = receiver ? receiver->GetComponent<Animation>() : nullptr;
+        if (clips && !clips->IsPlaying()) receiver->OnCompleted();
+    }
+}
+
 void SetCovered(PopupState& popup, bool covered) {
     if (GameObject* root = popup.RootObj()) root->SetActive(!covered);
+    if (!covered) GameUI::DelayedFrameAction([root = popup.popupRootObject] { EndCutClips(root); });
     RunHook(popup, covered ? &PopupState::Suspend : &PopupState::Resume);
 }
 

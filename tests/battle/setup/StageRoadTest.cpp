@@ -328,6 +328,19 @@ TEST_F(SeasonedRoadTest, AFriendsHeroIsBorrowedFirstAndListedApart) {
     EXPECT_EQ(LastSent("QFReqBattleFinishNormal")["unit_list_live_frd"].Print(), "[901001]");
 }
 
+TEST_F(SeasonedRoadTest, AReplyLostWhileTheBattleLoadsIsAskedForAgain) {
+    const std::string state = "QFReqFarmingEventState";
+    Choose(250101);
+    Begin();
+    ASSERT_TRUE(RunUntil([&] { return QFNetwork::IsExistPacketQueue(state); }));
+    server.TakeSeen();
+    server.BreakNext(Mishap::Drop);
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }));
+    Tap("Yes");
+    AwaitBattle();
+    EXPECT_EQ(std::ranges::count(TakeSentApis(), state), 2);
+}
+
 TEST_F(SeasonedRoadTest, APausedTowerFloorIsGivenUpForAnotherTryWhenThereIsEnergy) {
     StartStage(110101);
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);

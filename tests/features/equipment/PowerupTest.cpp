@@ -5,6 +5,7 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -82,6 +83,21 @@ TEST_F(PowerupTest, StopsAfterTheAttemptUnderWay) {
     Tap("06Stop_Button");
     WaitForTheEnd();
     EXPECT_EQ(PieceOf(kPlain)->powerup_lv, 1);
+}
+
+TEST_F(PowerupTest, AResultThatAnotherScreenHasCoveredEndsWhenThePlayerIsBack) {
+    Open(kWorn);
+    Tap("EquipInfo/03PowerUp_Button");
+    RunRequests();
+    RunFor(0.3);
+    NetworkErrorAlertPopupState::OpenPopup("Error", "No connection.", "OK");
+    RunFor(5);
+    EXPECT_EQ(Forge().Phase(), EquipPowerupDisplayPopupState::POWERUP_ANI_TYPE::ONCE_PROGRESS);
+    ConfirmErrorDialog();
+    WaitForTheEnd();
+    EXPECT_EQ(Words("01EquipInfoBox/01Text_Name"), "+1 Tin Sword");
+    PressBackKey();
+    EXPECT_FALSE(Forge().IsOpen());
 }
 
 TEST_F(PowerupTest, ATicketLeadsToTen) {
