@@ -17,6 +17,7 @@
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/parties/PartyDB.h"
+#include "features/secret/SecretDB.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -112,6 +113,7 @@ void UnitManager::RemoveUnit(int64_t unit_id) {
     DeleteUnitLog(unit_id);
     PartyDB::Instance().partySet.ForgetUnit(unit_id);
     ExploreDB::Instance().exploreSet.ForgetUnit(unit_id);
+    SecretDB::Instance().ForgetUnit(unit_id);
 }
 
 void UnitManager::ClearUnits() {

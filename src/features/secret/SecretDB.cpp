@@ -70,6 +70,17 @@ void SecretDB::AddSecretUnit(const std::shared_ptr<QFUnitInstance>& hero) {
     if (!mySecretUnitDic.ContainsKey(hero->id)) mySecretUnitDic.Add(hero->id, hero);
 }
 
+void SecretDB::ForgetUnit(int64_t unitId) {
+    const auto leave = [unitId](const auto& dungeons) {
+        for (const auto& dungeon : dungeons) {
+            if (const auto& party = dungeon->myInfo->DungeonParty()) party->ExcludeUnit(unitId);
+        }
+    };
+    leave(myStageList);
+    leave(stageList);
+    leave(eventStageList);
+}
+
 float SecretDB::GetMissionUnitMultyply(int32_t heroRscId) {
     const auto* row = Game::RSC().secret_dungeon_mission_unit->tDic.Find(SecretBoss::RewardKey(heroRscId));
     return row ? static_cast<float>(row->mission_unit_weight) / 100 : 1;

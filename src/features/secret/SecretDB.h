@@ -40,6 +40,7 @@ public:
 
     std::shared_ptr<QFUnitInstance> GetUnitByID(int64_t id) const { return mySecretUnitDic[id]; }
     void AddSecretUnit(const std::shared_ptr<QFUnitInstance>& hero);
+    void ForgetUnit(int64_t unitId);                         // An own hero who is gone leaves the parties.
     static float GetMissionUnitMultyply(int32_t heroRscId);  // What a mission hero's power is multiplied with.
 
     // --- Those that have opened, until the player has taken notice

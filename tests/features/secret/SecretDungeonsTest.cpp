@@ -232,6 +232,19 @@ TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SecretDungeonsTest, WhenAllWhoHaveAttackedAreGoneAnotherPartyCanBeFormed) {
+    UnitManager::RemoveUnit(101);
+    EXPECT_FALSE(SecretDB::Instance().GetByID(9101)->myInfo->DungeonParty()->IsExist(101));
+    constexpr int64_t kGone = 7;
+    ChangePlayer(
+        [](StandIn::Player& player) { player.Of<StandIn::SecretDungeons>().stages.At(9101).heroes = {kGone}; });
+    EnterVillage();
+    OpenList();
+    ChooseDungeon(9101);
+    TapAndWait("04Start_Button_Party");
+    EXPECT_EQ(TopPopup(), kParty) << ScreenText();
+}
+
 TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
     OpenList();
     TapAndWait("02_Complete");

@@ -1,5 +1,6 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "data/schema/SecretDungeonRows.h"
 #include "features/secret/EventSecretDungeonInfo.h"
 #include "features/secret/SecretBoss.h"
@@ -34,8 +35,10 @@ const SampleOpening secretList(SecretDungeonUIPopupState::kId, [] {
     UserDataManager::CurrentUserData()->isSecretDungeonTuto.Set(true);
     Game::Push<SecretDungeonUIPopupState>().UpdateSecretDB_State();
 });
-const SampleOpening secretParty(SecretPartySelectPopupState::kId,
-                                [] { SecretPartySelectPopupState::Open(FoundDungeon()); });
+const SampleOpening secretParty(SecretPartySelectPopupState::kId, [] {
+    for (const auto& hero : FoundDungeon()->myInfo->DungeonParty()->GetPartyUnitList()) hero->secretDungeonCooltime = 0;
+    SecretPartySelectPopupState::Open(FoundDungeon());
+});
 const SampleOpening secretBattle(SecretDungeonBattlePopupState::kId, [] {
     FoundDungeon()->myInfo->SetLastDamage(21000);
     SecretDungeonBattlePopupState::Open(FoundDungeon(), 90000);

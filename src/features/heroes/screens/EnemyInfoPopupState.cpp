@@ -15,6 +15,7 @@ void EnemyInfoPopupState::Start() {
     icon.MarkCard(false);
     skills_.Bind(*RootObj(), {"02Text/03SkillIcon/", "02Text/05AwakenIcon/", 112, "SkillInfoBox"});
     skills_.Show(given.unit);
+    SetActive("02Text/04Awaken_Title", given.unit->RealAwakenedSkillCount() > 0);
 }
 
 void EnemyInfoPopupState::End() {

@@ -240,7 +240,9 @@ void SecretDungeonUIPopupState::ShowButtons() const {
     const EventSecretDungeonInfo* event = AsEvent(selectedDungeon);
     const bool isMine = dungeon && dungeon->myInfo;
     const bool pays = isMine && dungeon->IsRewardable(), isOpen = isMine && !pays && dungeon->IsEnterable();
-    const bool again = isOpen && !event && dungeon->myInfo->AttackCount() > 0;
+    // The same party attacks again. If all its heroes are gone, another must be formed.
+    const bool again =
+        isOpen && !event && dungeon->myInfo->AttackCount() > 0 && dungeon->myInfo->DungeonParty()->MemberCount() > 0;
     const bool waits = isMine && !pays && !isOpen && event && !event->IsLastTurnUsed();
     panel.SetActive("02Friends/BT_RankReward", event);
     panel.SetActive("06Reward_Button", pays);

@@ -1,6 +1,7 @@
 #include "features/worldboss/screens/BossUnitInfoPopupState.h"
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 
 namespace gh {
 namespace {
@@ -24,6 +25,7 @@ void BossUnitInfoPopupState::ShowSkills() {
     bossSkills_.Bind(*RootObj(),
                      {"Popup/02Text/04SkillIcon/", "Popup/02Text/05AwakenIcon/", 132, "Popup/SkillInfoBox"});
     bossSkills_.Show(given.m_unit);
+    SetActive("Popup/02Text/05Awaken_Title", given.m_unit->RealAwakenedSkillCount() > 0);
 }
 
 void BossUnitInfoPopupState::End() {
