@@ -266,6 +266,7 @@ protected:
 };
 
 TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
+    BypassNetwork();
     const std::vector<Deed> deeds = DeedsOf(GetParam());
     ExpectThatRefusalsChangeNothing(deeds);
     for (const Deed& deed : deeds) {
