@@ -258,6 +258,17 @@ TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SecretDungeonsTest, FullHeroSlotsAreToldBeforeARewardIsTaken) {
+    ChangePlayer([](StandIn::Player& player) { player.slots.heroes = 1; });
+    EnterVillage();
+    OpenList();
+    TapAndWait("02_Complete");
+    ChooseDungeon(9103);
+    TapAndWait("06Reward_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr(LocalizedText::Get("Common_NoSlot")));
+    EXPECT_TRUE(SecretDB::Instance().GetByID(9103)->IsRewardable());
+}
+
 TEST_F(SecretDungeonsTest, GoodsArriveAlthoughTheListHasDroppedTheirDungeon) {
     SecretDB::Instance().myStageList.clear();
     SecretDB::Instance().eventStageList.clear();
