@@ -57,10 +57,9 @@ void ArenaDefence::Save(Parties before, std::function<void(bool isSaved)> then) 
     std::vector<const Party*> parties;
     for (const Type type : kTypes) parties.push_back(&Get(type));
     QFNetwork::RequestPacket<QFReqPartyListSetting>(parties)->delSuccessCallback =
-        [before = std::move(before), then = std::move(then)](QFNetResult& result) {
+        [before = std::move(before), sent = Copy(), then = std::move(then)](QFNetResult& result) {
             for (size_t index = 0; const Type type : kTypes) {
-                if (!result.isSucces) Get(type).CopyParty(before[index]);
-                ++index;
+                Get(type).CopyParty((result.isSucces ? sent : before)[index++]);  // As the server has them now.
                 AllParties().BackupToPreviousPartyList(type);
             }
             if (then) then(result.isSucces);

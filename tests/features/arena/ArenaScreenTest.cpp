@@ -6,6 +6,7 @@
 #include "features/arena/ArenaDefence.h"
 #include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqPVPMatchLogList.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/arena/screens/ArenaVersusListPanel.h"
 #include "features/heroes/UnitManager.h"
@@ -220,6 +221,19 @@ TEST_F(ArenaDefenceTest, LeavingRemovesWhomTheRuleBarsAndARefusalBringsTheOldPar
         }
         if (!isSaved) Open("Defence");
     }
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaDefenceTest, WhenTheArenaClosesByItselfTheDefenceIsAsTheServerHasIt) {
+    const auto saved = Defenders(ArenaDefence::Type::Arena_Defence2);
+    TapHero(104);
+    ASSERT_NE(Defenders(ArenaDefence::Type::Arena_Defence2), saved);
+    server.FailNext("QFReqPVPMatchLogList", ServerReturnCodes::FAILURE_NOT_EXIST_PARTY);
+    QFNetwork::RequestPacketByUnLock<QFReqPVPMatchLogList>();
+    RunRequests();
+    ConfirmErrorDialog();
+    ASSERT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
+    EXPECT_EQ(Defenders(ArenaDefence::Type::Arena_Defence2), saved);
     ExpectSameAfterLogin();
 }
 

@@ -89,6 +89,13 @@ ArenaDefence::Parties SavedParties() {
     return saved;
 }
 
+// Edits that were never sent would pass for the server's own when the tab opens again.
+void DropUnsaved() {
+    if (ArenaDefence::Get().EmptyDefenceDeckError) return;
+    const ArenaDefence::Parties saved = SavedParties();
+    for (size_t index = 0; const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).CopyParty(saved[index++]);
+}
+
 bool IsDefence(const Party* party) {
     return party->rsc_id >= PartySet::IdOf(ArenaDefence::Type::Arena_Defence1) &&
            party->rsc_id <= PartySet::IdOf(ArenaDefence::Type::Arena_Defence3);
@@ -160,6 +167,7 @@ void ArenaDefencePartyPanel::open() {
 void ArenaDefencePartyPanel::hide() {
     AbstractTabPanel::hide();
     PartyDB::Instance().RemoveViewObserver(*this);
+    defence::DropUnsaved();
 }
 
 void ArenaDefencePartyPanel::UpdatePartyDB() {
