@@ -49,6 +49,7 @@ const AtLogout forgetThePlayer(GeneralData::LastSelectedDungeon, GeneralData::La
     data.MasteredRscIDs.clear();
     data.NewCollectedRscIDs.clear();
     data.petDungeonInfo = {};
+    data.arenaInfo.arena_refresh_list_expire_time = 0;
 });
 
 // Code that runs without the common scene, such as a tool, gets a root of its own.

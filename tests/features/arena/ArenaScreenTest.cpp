@@ -163,6 +163,10 @@ TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheSho
     GeneralData::GetGeneralData().arenaInfo.arena_refresh_list_expire_time -= 300;
     Tap("New list");
     EXPECT_EQ(TopPopup(), MESSAGE_TWOBUTTON_POPUP);
+    Tap("Yes");
+    EXPECT_FALSE(CanTap("New list")) << "nobody knows yet what the next one costs";
+    Wait();
+    EXPECT_TRUE(CanTap("New list"));
 }
 
 // --- The defence

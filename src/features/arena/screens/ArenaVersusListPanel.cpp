@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/controls/Control.h"
 #include "features/arena/ArenaFight.h"
 #include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/RankData.h"
@@ -119,6 +120,8 @@ void ArenaVersusListPanel::UpdateList() const {
     });
     SetActive("Loading", !isKnown);
     SetActive(versus::kOpponents, isKnown);
+    // The price of the next list depends on when this one was drawn.
+    Get<Control>("Bar_Right/00Button_Refresh").SetControlIsEnabled(isKnown);
     Records<ArenaOpponentRow>(versus::kOpponents).Show(std::move(opponents));
 }
 
