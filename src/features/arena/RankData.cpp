@@ -12,6 +12,7 @@ namespace {
 // A league's end leaves them alone.
 const AtLogout registered([] {
     RankData::Instance().arenaLastRewareded = true;
+    RankData::Instance().isRewardRefused = false;
     RankData::Instance().arenaPrevGrade = RankerInfo::ArenaGrade::None;
 });
 

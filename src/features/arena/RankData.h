@@ -45,7 +45,10 @@ public:
     // The best grade that the player has been told of in this league. A better one is still to be celebrated.
     RankerInfo::ArenaGrade arenaPrevGrade = RankerInfo::ArenaGrade::None;
 
-    void SetRewardable() { arenaLastRewareded = false; }
+    bool isRewardRefused = false;  // Though the server promises it: the arena opens without it until the next login.
+
+    void SetRewardable() { arenaLastRewareded = isRewardRefused; }
+    void ForgoReward() { isRewardRefused = arenaLastRewareded = true; }
     // "rank_user_info", which may be absent. What no longer fits the player's new rank and score becomes stale.
     void ReadMyStanding(JSONRef json);
 

@@ -51,9 +51,11 @@ void AddArenaRules(ErrorPolicy& policy) {
     const Step staleStanding = MarkStale<RankData>(RankData::SubDB::State);
     const Step staleOpponents = MarkStale<RankData>(RankData::SubDB::MatchingList);
     policy.afterDialog
-        .For({"QFReqPVPUserState", "QFReqPVPMatchLogList", "QFReqPVPMatchUserList", "QFReqPVPRankStateFriend",
-              "QFReqRankRewardPVP"})
+        .For({"QFReqPVPUserState", "QFReqPVPMatchLogList", "QFReqPVPMatchUserList", "QFReqPVPRankStateFriend"})
         .Always(Close(ARENA_UI_POPUP_STATE));
+    policy.afterDialog.For("QFReqRankRewardPVP").Always(Close(ARENA_UI_POPUP_STATE), [] {
+        RankData::Instance().ForgoReward();
+    });
     policy.afterDialog.For({"QFReqCommonPVPRankInfo", "QFReqOpenPVPUserInfo"})
         .Always(Close(ARENA_UI_POPUP_STATE), staleOpponents);
     policy.afterDialog.For("QFReqBattleStartPVP")

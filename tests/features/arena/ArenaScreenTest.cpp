@@ -85,6 +85,17 @@ TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
     EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
 }
 
+TEST_F(ArenaScreenTest, ARewardThatIsRefusedClosesTheArenaOnlyOnce) {
+    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).reward_waits = true; });
+    server.FailNext("QFReqRankRewardPVP", ServerReturnCodes::FAILURE_PVP_REWARD_NOT_EXIST_PAST_RECORD);
+    Open();
+    ConfirmErrorDialog();
+    EXPECT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
+    RankData::Instance().SetNeedUpdate(RankData::SubDB::State);
+    Open();
+    EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
+}
+
 TEST_F(ArenaScreenTest, ABetterGradeIsCelebratedOnce) {
     Open();
     server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).score += 20; });
