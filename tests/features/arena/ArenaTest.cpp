@@ -5,6 +5,7 @@
 #include "data/GeneralData.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/GameUIArena.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqBattleStartPVP.h"
 #include "features/arena/requests/QFReqCommonPVPRankStateTop.h"
@@ -181,6 +182,14 @@ TEST_F(ArenaTest, AHeroWhomARuleBarsLeavesAllFormationsUnlessTheServerRefuses) {
         EXPECT_EQ(ArenaUIPopupState::isForceChangedDefenceParty, isSaved);
     }
     ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaTest, WhoHadNoDefenceYetIsNotToldThatHeroesHaveLeftIt) {
+    for (const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).Clear();
+    GameUI::CheckArenaDefence();
+    RunRequests();
+    EXPECT_FALSE(ArenaDefence::IsEmpty());
+    EXPECT_FALSE(ArenaUIPopupState::isForceChangedDefenceParty);
 }
 
 TEST_F(ArenaTest, AnEmptiedDefenceGetsTheFirstHeroWhomTheRuleAllows) {
