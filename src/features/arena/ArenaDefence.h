@@ -18,6 +18,8 @@ public:
 
     static Party& Get(Type type = Type::Arena_Defence1);
     static bool IsEmpty() { return Get().MemberCount() == 0; }
+    // The rule of the moment leaves the player nobody to defend with. It ends when a hero joins.
+    static bool IsDeserted() { return IsEmpty() && Get().EmptyDefenceDeckError; }
     // The limit on mythology heroes holds between the events too. A party that is empty breaks the other rules.
     static bool Breaks(Rule rule);
 

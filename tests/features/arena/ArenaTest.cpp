@@ -203,7 +203,10 @@ TEST_F(ArenaTest, AnEmptiedDefenceGetsTheFirstHeroWhomTheRuleAllows) {
     for (const auto& hero : *UnitManager::GetUnitDic(UserStat::MyStat().Userid))
         arena.currentBanUnitList.push_back(hero.Value->rsc_id);
     EXPECT_FALSE(ArenaDefence::Repair(ArenaInfo::RuleEventType::BanUnit));
-    EXPECT_TRUE(ArenaDefence::Get().EmptyDefenceDeckError);
+    EXPECT_TRUE(ArenaDefence::IsDeserted());
+
+    ArenaDefence::LetRepresentativeStandIn();  // As by the player's own hand.
+    EXPECT_FALSE(ArenaDefence::IsDeserted());
 }
 
 // --- The match

@@ -63,7 +63,7 @@ bool DropLostHeroes() {
             isChanged = true;
         }
     }
-    if (!ArenaDefence::IsEmpty() || ArenaDefence::Get().EmptyDefenceDeckError) return isChanged;
+    if (!ArenaDefence::IsEmpty() || ArenaDefence::IsDeserted()) return isChanged;
     ArenaDefence::LetRepresentativeStandIn();
     return !ArenaDefence::IsEmpty();
 }
@@ -91,7 +91,7 @@ ArenaDefence::Parties SavedParties() {
 
 // Edits that were never sent would pass for the server's own when the tab opens again.
 void DropUnsaved() {
-    if (ArenaDefence::Get().EmptyDefenceDeckError) return;
+    if (ArenaDefence::IsDeserted()) return;
     const ArenaDefence::Parties saved = SavedParties();
     for (size_t index = 0; const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).CopyParty(saved[index++]);
 }

@@ -87,7 +87,7 @@ void ArenaUIPopupState::OpenLimitRulePopup() const {
 // Nothing else is shown, and the last league has been paid. A player without defenders is not asked for the state.
 bool ArenaUIPopupState::IsFreeToTalk() const {
     const RankData& arena = RankData::Instance();
-    const bool isKnown = arena.IsbExist(RankData::SubDB::State) || ArenaDefence::Get().EmptyDefenceDeckError;
+    const bool isKnown = arena.IsbExist(RankData::SubDB::State) || ArenaDefence::IsDeserted();
     return IsTop() && isKnown && arena.arenaLastRewareded;
 }
 
@@ -95,7 +95,7 @@ bool ArenaUIPopupState::IsFreeToTalk() const {
 Routine ArenaUIPopupState::TellRule() {
     constexpr float kPause = 1;
     co_await Seconds(kPause);
-    const bool hasNobody = ArenaDefence::Get().EmptyDefenceDeckError;
+    const bool hasNobody = ArenaDefence::IsDeserted();
     if (hasNobody && !RankData::Instance().arenaLastRewareded) QFNetwork::RequestPacket<QFReqRankRewardPVP>();
     co_await Until([this] { return rules::Rules().IsRuleEventTime() && IsFreeToTalk(); });
     if (!rules::IsConfirmed()) OpenLimitRulePopup();

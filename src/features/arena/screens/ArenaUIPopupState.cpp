@@ -139,7 +139,7 @@ void ArenaUIPopupState::Start() {
     UpdateTimer();
     StartRoutine(TellRule());
     StartRoutine(TellForcedChange());
-    if (ArenaDefence::Get().EmptyDefenceDeckError) return;  // The rule leaves the player nobody to defend with.
+    if (ArenaDefence::IsDeserted()) return;  // The rule leaves the player nobody to defend with.
     Observe(RankData::Instance());
     PrepareDefence();
 }
@@ -226,7 +226,7 @@ void ArenaUIPopupState::OnCloseButton() {
 // Whoever leaves the defence has it saved first.
 void ArenaUIPopupState::SaveDefenceThen(std::function<void()> action) {
     auto* defence = dynamic_cast<ArenaDefencePartyPanel*>(CurrentTabPanel());
-    if (!defence || ArenaDefence::Get().EmptyDefenceDeckError) return action();
+    if (!defence || ArenaDefence::IsDeserted()) return action();
     const int32_t members = ArenaDefencePartyPanel::EditPartyMemberCount();
     if (members == 0) return GameUI::ToastPopupMessegeWithTextID("Common_AlertMemberCountZero");
     const auto save = [defence = Ref(defence), action = std::move(action)] {
