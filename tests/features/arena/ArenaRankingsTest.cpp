@@ -60,6 +60,12 @@ TEST_F(ArenaTabsTest, TheRankingsGoByScoreAndHaveThePlayerInThemOnce) {
         EXPECT_EQ(me, kUserId);
         EXPECT_EQ(std::ranges::count(list.All(), me, [](const auto& ranker) { return ranker->userid; }), 1);
     }
+
+    // Among friends a match counts at once.
+    RankData::Instance().arenaMyInfo->rankerInfo.score = 5000;
+    panel.rank_type = ArenaRankingPanel::RankingType::FriendRanking;
+    panel.update();
+    EXPECT_EQ(list.All().front()->rankerInfo.score, 5000);
 }
 
 TEST_F(ArenaTabsTest, OnlyALostDefenceThatWaitsCanBeAvenged) {

@@ -28,10 +28,12 @@ bool IsMe(const std::shared_ptr<User>& user) {
     return user->userid == me.userid && user->server_id == me.server_id;
 }
 
-// The friends' ranking has the player in it.
+// The friends' ranking has the player in it, with the standing of now rather than that of the reply.
 RankData::Users WithMe(RankData::Users friends) {
     const auto& me = RankData::Instance().arenaMyInfo;
-    if (me->userid != 0 && std::ranges::none_of(friends, IsMe)) friends.push_back(me);
+    if (me->userid == 0) return friends;
+    std::erase_if(friends, IsMe);
+    friends.push_back(me);
     return friends;
 }
 
