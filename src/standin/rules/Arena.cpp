@@ -26,7 +26,7 @@ constexpr int32_t kWinsForHonour = 7, kWinsForBattlePoints = 10;
 void Settle(Player& player, Arena& arena) {
     const int32_t initial = player.tables.general->arena_default_initial_point;
     arena.last = StandingWith(player.tables, arena.score);
-    arena.reward_waits |= arena.score != initial;
+    if (std::exchange(arena.has_fought, false)) arena.rewards.push_back(arena.last);
     arena.score = initial + (arena.score - initial) / 2;
     arena.matches.clear();
 }
@@ -175,6 +175,10 @@ void AnswerTimes(StandInExchange& exchange) {
         .Answer("week_id", static_cast<int32_t>(TimeIn(kDayZone, now).Weekday()));
 }
 
+void AnswerReward(StandInExchange& exchange, const Arena& arena) {
+    exchange.Answer("rank_reward_rsc_id", arena.rewards.empty() ? 0 : arena.rewards.front().grade);
+}
+
 void AnswerWinBonus(StandInExchange& exchange, int32_t wins) {
     const GeneralProtocol& general = *exchange.tables.general;
     if (wins == 0) return;
@@ -192,28 +196,29 @@ const StandInReply tellState("QFReqPVPUserState", [](StandInExchange& exchange) 
     AnswerTimes(exchange);
     JSONObject standing = StandingBlock(StandingWith(player.tables, arena.score));
     standing.AddField("past_group", arena.last.grade);
-    exchange.Answer("rank_user_info", standing).Answer("rank_reward_rsc_id", arena.reward_waits ? arena.last.grade : 0);
+    exchange.Answer("rank_user_info", standing);
+    AnswerReward(exchange, arena);
     AnswerWinBonus(exchange, std::exchange(arena.bonus_for_wins, 0));
     exchange.Answer("server_pvp_event", EventsBlock(arena)).AnswerGoods();
 });
 
-const StandInReply tellReward("QFReqPVPUserRewardState", [](StandInExchange& exchange) {
-    const Arena& arena = ArenaOf(exchange.player);
-    exchange.Answer("rank_reward_rsc_id", arena.reward_waits ? arena.last.grade : 0);
-});
+const StandInReply tellReward("QFReqPVPUserRewardState",
+                              [](StandInExchange& exchange) { AnswerReward(exchange, ArenaOf(exchange.player)); });
 
 const StandInReply payReward("QFReqRankRewardPVP", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     Arena& arena = ArenaOf(player);
-    Require(std::exchange(arena.reward_waits, false), Code::FAILURE_PVP_REWARD_NOT_EXIST_PAST_REWARD);
+    Require(!arena.rewards.empty(), Code::FAILURE_PVP_REWARD_NOT_EXIST_PAST_REWARD);
+    const ArenaStanding paid = arena.rewards.front();
+    arena.rewards.erase(arena.rewards.begin());
     const auto& rows = exchange.tables.reward_rank_arena->list;
-    const auto row = std::ranges::find(rows, arena.last.grade, &RewardRankArena::rsc_id);
+    const auto row = std::ranges::find(rows, paid.grade, &RewardRankArena::rsc_id);
     Require(row != rows.end(), Code::FAILURE_PVP_REWARD_NOT_EXIST_PAST_RECORD);
     player.Grant({GoodsType{row->reward_type}, row->reward_qty});
     player.TakeGains();  // The box holds what comes now.
     player.Grant({GoodsType{row->bonus_type_2}, row->reward_bonus_qty_2, row->bonus_rsc_id_2});
     if (row->bonus_type != 0) player.Grant({GoodsType{row->bonus_type}, row->reward_bonus_qty, row->bonus_rsc_id});
-    exchange.AnswerGains("rank_reward_bonus").Answer("rank_group", arena.last.grade).Answer("rank", arena.last.place);
+    exchange.AnswerGains("rank_reward_bonus").Answer("rank_group", paid.grade).Answer("rank", paid.place);
     exchange.AnswerGoods();
 });
 
@@ -278,6 +283,7 @@ const StandInReply finishMatch("QFReqBattleFinishPVP", [](StandInExchange& excha
     const int32_t points = PointsFor(outcome, Ladder::ScoreAt(opponent.arena_place) - arena.score);
     const int32_t honour = outcome == WON ? kHonourForWin : kHonourForLess;
     arena.score += points;
+    arena.has_fought = true;
     exchange.Answer("add_pvp_score", points).Answer("add_honor_point", honour);
     if (ArenaAttack* attack = arena.attacks.Find(arena.revenge)) attack->revenge = outcome;
     if (ArenaMatch* match = arena.revenge == 0 ? arena.matches.Find(arena.opponent) : nullptr) {

@@ -60,8 +60,9 @@ struct Arena {
 
     int64_t league = 0;  // When the one began that the score belongs to.
     int32_t score = 0;
-    ArenaStanding last;         // In the league before.
-    bool reward_waits = false;  // For that.
+    bool has_fought = false;             // In this league.
+    ArenaStanding last;                  // In the league before.
+    std::vector<ArenaStanding> rewards;  // The leagues whose reward waits, oldest first.
     Belongings<ArenaMatch> matches;
     int64_t drawn = 0;                  // When these opponents were.
     int32_t bonus_for_wins = 0;         // Has been paid, but the player has not been told.
@@ -70,7 +71,7 @@ struct Arena {
     std::vector<ArenaRuleEvent> events;
 
     void Fields(auto&& f) {
-        f("league", league), f("score", score), f("last", last), f("reward_waits", reward_waits);
+        f("league", league), f("score", score), f("has_fought", has_fought), f("last", last), f("rewards", rewards);
         f("matches", matches), f("drawn", drawn), f("bonus_for_wins", bonus_for_wins), f("attacks", attacks);
         f("opponent", opponent), f("revenge", revenge), f("events", events);
     }

@@ -32,7 +32,7 @@ using enum SUB_GAME_STATE;
 class ArenaScreenTest : public SeasonedTest {
 protected:
     ArenaScreenTest() {
-        ChangePlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).reward_waits = false; });
+        ChangePlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards.clear(); });
         FillRowTexts(Game::RSC(), "ENG");
         UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(true);
     }
@@ -60,7 +60,7 @@ protected:
 };
 
 TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
-    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).reward_waits = true; });
+    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards = {{.grade = 11}}; });
     UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(false);
     ArenaUIPopupState::isForceChangedDefenceParty = true;
     Open();
@@ -86,7 +86,7 @@ TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
 }
 
 TEST_F(ArenaScreenTest, ARewardThatIsRefusedClosesTheArenaOnlyOnce) {
-    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).reward_waits = true; });
+    server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards = {{.grade = 11}}; });
     server.FailNext("QFReqRankRewardPVP", ServerReturnCodes::FAILURE_PVP_REWARD_NOT_EXIST_PAST_RECORD);
     Open();
     ConfirmErrorDialog();

@@ -143,13 +143,26 @@ TEST_F(ArenaTest, TheLastLeagueIsPaidOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ArenaTest, OnlyALeagueInWhichThePlayerHasFoughtIsPaidByItsOwnGrade) {
+    std::vector<int32_t> paid;
+    for (int week = 0; week < 3; ++week) {
+        server.WithPlayer([&](StandIn::Player& player) {
+            StandIn::Arena& arena = Record(player);
+            paid.clear();
+            for (const auto& reward : arena.rewards) paid.push_back(reward.grade);
+            arena.league -= 1;  // Another has begun since.
+        });
+    }
+    ASSERT_THAT(paid, SizeIs(2)) << "the one that waited, and the one with matches";
+    EXPECT_EQ(paid.front(), 11);
+    EXPECT_LT(paid.back(), 11);
+}
+
 TEST_F(ArenaTest, WhoWasTheFirstWasAlsoAmongTheFirstTenAndSoOn) {
     DeedWatch deeds;
     for (const auto& [place, grade, feats] : {std::tuple(1, 1, 4), {2, 2, 3}, {5, 3, 2}, {7, 4, 1}, {8, 5, 0}}) {
-        server.WithPlayer([&](StandIn::Player& player) {
-            Record(player).last = {.place = place, .grade = grade};
-            Record(player).reward_waits = true;
-        });
+        server.WithPlayer(
+            [&](StandIn::Player& player) { Record(player).rewards = {{.place = place, .grade = grade}}; });
         Send<QFReqRankRewardPVP>();
         EXPECT_THAT(deeds.Take(), SizeIs(feats)) << place;
     }
