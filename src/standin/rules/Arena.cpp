@@ -89,6 +89,7 @@ int32_t CountOf(const Arena& arena, ArenaOutcome outcome) {
 
 // One of those whom the player has beaten strikes back meanwhile.
 void StrikeBack(Player& player, Arena& arena) {
+    constexpr size_t kRemembered = 30;
     const int32_t beaten = CountOf(arena, WON);
     if (beaten == 0) return;
     int32_t chosen = player.Roll(beaten);
@@ -99,6 +100,7 @@ void StrikeBack(Player& player, Arena& arena) {
                                   .attacker = match.id,
                                   .outcome = player.Roll(kOf) < kSuccesses ? WON : LOST,
                                   .time = player.now});
+        if (arena.attacks.size() > kRemembered) arena.attacks.pop_back();
         return;
     }
 }
