@@ -1,7 +1,7 @@
 #include "features/arena/requests/QFReqRankRewardPVP.h"
 
-#include "features/achievements/AchievementManager.h"
 #include "features/arena/RankData.h"
+#include "features/arena/RankFeats.h"
 #include "features/arena/requests/QFReqPVPMatchUserList.h"
 #include "features/arena/screens/ArenaRankRewardPopupState.h"
 #include "features/arena/screens/RankRandomRewardPopupState.h"
@@ -14,20 +14,10 @@ namespace {
 
 using Grade = RankerInfo::ArenaGrade;
 
-// Who was the first was also among the first ten, and so on.
-void AchieveRank(int32_t rank, Grade grade) {
-    using Purpose = AchievementManager::Purpose;
-    constexpr std::pair<Grade, Purpose> kFeats[] = {
-        {Grade::Diamond3, Purpose::GET_REWARD_PVP_IN_THE_TOP_HUNDRED},
-        {Grade::Diamond2, Purpose::GET_REWARD_PVP_IN_THE_TOP_FIFTY},
-        {Grade::Diamond1, Purpose::GET_REWARD_PVP_IN_THE_TOP_TEN},
-        {Grade::Challenger, Purpose::GET_REWARD_PVP_TOP_ONE},
-    };
-    if (rank < 1 || rank > 100 || grade == Grade::None) return;
-    for (const auto& [worst, feat] : kFeats) {
-        if (grade <= worst) AchievementManager::DoAchievement(feat, 1);
-    }
-}
+constexpr AchievementManager::Purpose kFeats[] = {AchievementManager::Purpose::GET_REWARD_PVP_TOP_ONE,
+                                                  AchievementManager::Purpose::GET_REWARD_PVP_IN_THE_TOP_TEN,
+                                                  AchievementManager::Purpose::GET_REWARD_PVP_IN_THE_TOP_FIFTY,
+                                                  AchievementManager::Purpose::GET_REWARD_PVP_IN_THE_TOP_HUNDRED};
 
 }  // namespace
 
@@ -42,7 +32,7 @@ void QFReqRankRewardPVP::ReceivePacket(JSONRef json, QFNetResult&) {
     std::function<void()> openBox;
     if (!bonus.empty()) openBox = [grade, bonus] { RankRandomRewardPopupState::OpenPopupPVP(grade, bonus); };
     ArenaRankRewardPopupState::OpenPopup(grade, openBox);
-    AchieveRank(json["rank"].Int32(), grade);
+    AchieveRank(json["rank"].Int32(), static_cast<int32_t>(grade), kFeats);
 }
 
 }  // namespace gh

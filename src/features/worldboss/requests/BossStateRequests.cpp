@@ -4,7 +4,7 @@
 
 #include "core/UtilData.h"
 #include "data/GeneralData.h"
-#include "features/achievements/AchievementManager.h"
+#include "features/arena/RankFeats.h"
 #include "features/arena/screens/RankRandomRewardPopupState.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/UserDB.h"
@@ -56,16 +56,11 @@ void ReadRanking(JSONRef list, std::vector<std::shared_ptr<BossRaidUserInfo>>& r
 
 // --- The reward
 
-void ReportRewardedRank(int32_t rank, int32_t group) {
-    using enum Achievement::PURPOSE_TYPE;
-    constexpr Achievement::PURPOSE_TYPE kFromGroup1[] = {
-        GET_REWARD_WORLDBOSS_TOP_ONE, GET_REWARD_WORLDBOSS_IN_THE_TOP_TEN, GET_REWARD_WORLDBOSS_IN_THE_TOP_FIFTY,
-        GET_REWARD_WORLDBOSS_IN_THE_TOP_HUNDRED};
-    constexpr int32_t kLastRank = 100;
-    if (rank < 1 || rank > kLastRank || group < 1) return;
-    for (auto purpose = std::ssize(kFromGroup1); purpose >= group; --purpose)
-        AchievementManager::DoAchievement(kFromGroup1[purpose - 1], 1);
-}
+constexpr AchievementManager::Purpose kBossFeats[] = {
+    AchievementManager::Purpose::GET_REWARD_WORLDBOSS_TOP_ONE,
+    AchievementManager::Purpose::GET_REWARD_WORLDBOSS_IN_THE_TOP_TEN,
+    AchievementManager::Purpose::GET_REWARD_WORLDBOSS_IN_THE_TOP_FIFTY,
+    AchievementManager::Purpose::GET_REWARD_WORLDBOSS_IN_THE_TOP_HUNDRED};
 
 }  // namespace
 
@@ -131,7 +126,7 @@ void QFReqRankRewardBoss::ReceivePacket(JSONRef json, QFNetResult&) {
             RankRandomRewardPopupState::OpenPopupWorldBoss(static_cast<RankerInfo::ArenaGrade>(group), bonus);
         };
     BossRaidRewardPopupState::OpenPopup(std::move(openBox));
-    ReportRewardedRank(json["rank"].Int32(), group);
+    AchieveRank(json["rank"].Int32(), group, kBossFeats);
 }
 
 }  // namespace gh
