@@ -21,27 +21,34 @@ GoodsPicture& GoodsPicture::On(GameObject& holder) {
 }
 
 GameObject* GoodsPicture::Show(QFGoodsType::Type type, int32_t rscId, float size) {
+    return Draw({type, rscId, size > 0 ? size : Object().Get<Sprite>("").height * kShareOfSlot});
+}
+
+void GoodsPicture::ShowPlain(QFGoodsType::Type type, int32_t rscId) {
+    Draw({type, rscId, Object().Get<Sprite>("").height * kShareOfSlot, /*isPlain=*/true});
+}
+
+GameObject* GoodsPicture::Draw(const Goods& goods) {
+    if (icon_ && shown_ == goods) return icon_;
     Clear();
-    if (size <= 0) size = Object().Get<Sprite>("").height * kShareOfSlot;
-    icon_ = QFGoodsTypeInstance::CreateGoodsIconSprite(type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_SMALL, rscId, size,
-                                                       size);
+    shown_ = goods;
+    icon_ = QFGoodsTypeInstance::CreateGoodsIconSprite(goods.type, QFGoodsTypeInstance::ITEM_UISIZE_TYPE_SMALL,
+                                                       goods.rscId, goods.size, goods.size);
     if (!icon_) return nullptr;
     icon_->SetParentKeepLocal(&Object());
     icon_->localPosition = {0, 0, -1};
     PopupPlacement::JoinPopupLayers(*icon_);
-    return icon_;
-}
+    if (!goods.isPlain) return icon_;
 
-void GoodsPicture::ShowPlain(QFGoodsType::Type type, int32_t rscId) {
-    const GameObject* icon = Show(type, rscId);
-    if (auto* item = icon ? icon->GetComponent<ItemIcon>() : nullptr) {
+    if (auto* item = icon_->GetComponent<ItemIcon>()) {
         item->MarkSummonScrollQuality(false);
         item->MarkSummonScrollLv(false);
     }
-    if (auto* hero = icon ? icon->GetComponent<UnitIcon>() : nullptr) {
+    if (auto* hero = icon_->GetComponent<UnitIcon>()) {
         hero->MarkUnitLv(false);
         hero->UnSetMark(UnitIcon::MarkType::Mark_Quality);
     }
+    return icon_;
 }
 
 void GoodsPicture::Clear() {

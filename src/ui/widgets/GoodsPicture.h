@@ -4,14 +4,15 @@
 
 #include "data/schema/QFGoodsType.h"
 #include "engine/scene/Component.h"
+#include "ui/icons/IPoolingObject.h"
 
 namespace gh {
 
-// The picture of any goods, in the middle of its object, in place of the one before. An object gets it when it is first
-// asked for one:
+// The picture of any goods, in the middle of its object, in place of the one before. The same goods keep theirs, so a
+// list can draw its rows anew at little cost. An object gets it when it is first asked for one:
 //
 //     Icon   .slot 110x110          GoodsPicture::On(Get("Icon")).Show(GOLD);
-class GoodsPicture : public Component {
+class GoodsPicture : public Component, public IPoolingObject {
 public:
     static GoodsPicture& On(GameObject& holder);
 
@@ -20,10 +21,23 @@ public:
     void ShowPlain(QFGoodsType::Type type, int32_t rscId);  // Where the marks of a ticket would be too small to read.
     void Clear();
 
+    void ReleaseObject() override { Clear(); }
     void OnDestroy() override { Clear(); }
 
 private:
+    struct Goods {
+        QFGoodsType::Type type{};
+        int32_t rscId = 0;
+        float size = 0;
+        bool isPlain = false;
+
+        bool operator==(const Goods&) const = default;
+    };
+
+    GameObject* Draw(const Goods& goods);
+
     Ref<GameObject> icon_;
+    Goods shown_;
 };
 
 }  // namespace gh

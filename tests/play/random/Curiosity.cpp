@@ -34,6 +34,7 @@ size_t Curiosity::Choose(std::span<const std::string> things, Dice& dice) {
     for (const std::string& thing : things) {
         Kind& kind = KindOf(thing);
         if (!kind.way.empty()) continue;
+        if (taste_ == Taste::OfItsOwn) kind.appeal = dice.Pick({1, 1, 5, 25});
         kind.way = wayHere_;
         kind.way.push_back(thing);
     }
@@ -56,7 +57,8 @@ Curiosity::Kind& Curiosity::KindOf(const std::string& thing) {
 void Curiosity::SetOut(Dice& dice) {
     std::vector<double> weights;
     for (const auto& [name, kind] : kinds_)
-        weights.push_back(Novelty(kind.tries) * std::pow(kLureOfDepth, std::min(kind.way.size(), kDeepest)));
+        weights.push_back(kind.appeal * Novelty(kind.tries) *
+                          std::pow(kLureOfDepth, std::min(kind.way.size(), kDeepest)));
     Kind& goal = std::next(kinds_.begin(), DrawByWeight(weights, dice))->second;
     ++goal.tries;
     wayAhead_ = goal.way;
@@ -81,7 +83,7 @@ size_t Curiosity::DrawNearby(std::span<const std::string> things, Dice& dice) {
         weightOfKind[&KindOf(thing)] += weights.emplace_back(Novelty(tries_[thing]));
     for (size_t i = 0; i < things.size(); ++i) {
         const Kind& kind = KindOf(things[i]);
-        weights[i] *= Novelty(kind.tries) / weightOfKind[&kind];
+        weights[i] *= kind.appeal * Novelty(kind.tries) / weightOfKind[&kind];
     }
     return DrawByWeight(weights, dice);
 }

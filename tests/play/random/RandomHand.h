@@ -22,7 +22,7 @@ public:
     void TakeStep();
 
     // The steps of one who wants to get back to the village, and tries everything once more for that.
-    void TurnHome() { homing_ = {}; }
+    void TurnHome() { homing_ = Curiosity(); }
     void TakeStepHome();
 
 private:
@@ -46,7 +46,7 @@ private:
 
     Dice& dice_;
     const Teller tell_;
-    Curiosity exploring_, homing_;
+    Curiosity exploring_{Curiosity::Taste::OfItsOwn}, homing_;
 };
 
 }  // namespace gh

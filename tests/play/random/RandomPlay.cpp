@@ -11,6 +11,7 @@
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
 #include "engine/scene/Frame.h"
+#include "engine/text/DateTime.h"
 #include "engine/text/Format.h"
 #include "engine/view/Renderer.h"
 #include "lobby/PlayState.h"
@@ -24,8 +25,9 @@ namespace gh {
 namespace {
 
 constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440, 720}};
-constexpr std::string_view kAccounts[] = {"new", "seasoned", "full-slots"};  // Any of content/accounts/.
-constexpr int kLongestWayHome = 400;                                         // In steps.
+// Any of content/accounts/.
+constexpr std::string_view kAccounts[] = {"new", "seasoned", "full-slots", "workshop", "full-gear"};
+constexpr int kLongestWayHome = 400;  // In steps.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
 
@@ -78,6 +80,7 @@ RandomPlay::RandomPlay(uint32_t seed)
       hand_(dice_, [this](const std::string& step) { Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step)); }),
       account_(seed),
       isFaulty_(seed / 2 % 2) {
+    Time::SetWallClock(Time::WallClock() + seed % 7 * DateTime::kSecondsPerDay);  // Some things open on one weekday.
     SetUpRun();
     circumstances_ = Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, InTurn(kAccounts, account_),
                             Screen::Width(), Screen::Height(), isFaulty_ ? "faulty" : "sound");

@@ -5,6 +5,7 @@
 #include "app/PopupTable.h"
 #include "engine/display/Painter.h"
 #include "support/Seeds.h"
+#include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 namespace {
@@ -31,8 +32,10 @@ TEST_P(RandomPlayTest, CannotBreakTheClient) {
     }
     if (!tellsSteps) return;
     for (const std::string& place : Visited()) std::cout << "TALLY 1 " << place << '\n';
-    for (const auto id : PopupTable::IdsWithClass())
-        std::cout << "TALLY 0 " << Game::GetSubGSO(id)->PrefabName() << '\n';
+    for (const auto id : PopupTable::IdsWithClass()) {
+        const PopupState* popup = Game::GetSubGSO(id);
+        if (!dynamic_cast<const UnbuiltPopupState*>(popup)) std::cout << "TALLY 0 " << popup->PrefabName() << '\n';
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(, RandomPlayTest, Seeds(4), SeedName);

@@ -34,7 +34,9 @@ void MarketItemRow::Show(const std::shared_ptr<MarketItem>& item) {
 // The picture of its kind, with the very thing that is offered.
 void MarketItemRow::ShowPicture(const MarketItem& item) const {
     constexpr float kIconSize = 100;
-    const GameObject* icon = GoodsPicture::On(Get("Icon")).Show(item.TYPE, item.RSC_ID, kIconSize);
+    GoodsPicture& holder = GoodsPicture::On(Get("Icon"));
+    holder.Clear();  // The one before may show another thing of that kind.
+    const GameObject* icon = holder.Show(item.TYPE, item.RSC_ID, kIconSize);
     if (!icon) return;
     if (const auto hero = std::dynamic_pointer_cast<QFUnitInstance>(item.thing)) {
         auto& portrait = icon->Get<UnitIcon>("");
