@@ -50,7 +50,9 @@ bool ArenaDefence::Repair(Rule rule) {
 }
 
 void ArenaDefence::LetRepresentativeStandIn() {
-    for (const Type type : kTypes) PutFirst(Get(type), UnitManager::GetRepresentUnit());
+    for (const Type type : kTypes) {
+        if (Get(type).MemberCount() == 0) PutFirst(Get(type), UnitManager::GetRepresentUnit());
+    }
 }
 
 void ArenaDefence::Save(Parties before, std::function<void(bool isSaved)> then) {

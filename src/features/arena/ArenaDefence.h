@@ -29,7 +29,7 @@ public:
     // Those whom the rule bars go, and an emptied party gets the first hero whom it allows. Answers false if there is
     // none.
     static bool Repair(Rule rule);
-    static void LetRepresentativeStandIn();
+    static void LetRepresentativeStandIn();  // Wherever nobody stands.
     static void Save(Parties before, std::function<void(bool isSaved)> then = {});
 };
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
 #include "engine/input/Finger.h"
@@ -249,6 +250,21 @@ TEST_F(ArenaDefenceTest, WhenTheArenaClosesByItselfTheDefenceIsAsTheServerHasIt)
     ConfirmErrorDialog();
     ASSERT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
     EXPECT_EQ(Defenders(ArenaDefence::Type::Arena_Defence2), saved);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(ArenaDefenceTest, AFormationWhoseHeroesAreGoneIsFilledAndTheOthersStay) {
+    Tap("Close_Button");
+    Tap("Yes");
+    Wait();
+    const auto others = Defenders(ArenaDefence::Type::Arena_Defence1);
+    Party& third = ArenaDefence::Get(ArenaDefence::Type::Arena_Defence3);
+    third.Clear();
+    third.partySlotList.at(4).unit_id = 999999;
+    Open("Defence");
+    EXPECT_THAT(Defenders(ArenaDefence::Type::Arena_Defence3),
+                ElementsAre(UnitManager::GetRepresentUnit()->id, 0, 0, 0, 0, 0, 0, 0, 0));
+    EXPECT_EQ(Defenders(ArenaDefence::Type::Arena_Defence1), others);
     ExpectSameAfterLogin();
 }
 

@@ -63,9 +63,11 @@ bool DropLostHeroes() {
             isChanged = true;
         }
     }
-    if (!ArenaDefence::IsEmpty() || ArenaDefence::IsDeserted()) return isChanged;
+    if (ArenaDefence::IsDeserted()) return false;
+    const ArenaDefence::Parties before = ArenaDefence::Copy();
     ArenaDefence::LetRepresentativeStandIn();
-    return !ArenaDefence::IsEmpty();
+    isChanged |= !std::ranges::equal(before, ArenaDefence::Copy(), &Party::IsEqualParty);
+    return isChanged && !ArenaDefence::IsEmpty();
 }
 
 void OnSaved() {
