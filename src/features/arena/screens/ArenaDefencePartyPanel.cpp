@@ -139,8 +139,9 @@ void ArenaDefencePartyPanel::BuildHeroes() {
         GameUI::ToastPopupMessegeWithTextID("Common_AlertMemberCountZero");
         return false;
     };
+    // Whom the rule bars keeps the place in an exploration, which Claim would take.
     heroes.admits = [&heroes](const QFUnitInstance& hero) {
-        return heroes.Claim(hero) && !hero.IsBanUnit(true) && !hero.IsQualityLimitUnit(true);
+        return !hero.IsBanUnit(true) && !hero.IsQualityLimitUnit(true) && heroes.Claim(hero);
     };
     heroes.changed = [this] { OnChanged(); };
     Deck().SetDelSelectPosition([this](PartySlot&, int64_t) { OnChanged(); });
