@@ -131,6 +131,15 @@ TEST_F(ArenaTest, NewOpponentsCostCrystalsUntilSomeMinutesHavePassed) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ArenaTest, TheLogOfAttacksForgetsTheOldest) {
+    server.WithPlayer([this](StandIn::Player& player) {
+        while (Record(player).attacks.size() < 30) Record(player).attacks.push_back({.id = 77, .attacker = 907});
+    });
+    Send<QFReqPVPMatchUserList>(1);
+    Send<QFReqPVPMatchLogList>();
+    EXPECT_THAT(TheArena().ArenaDefenceLogList, SizeIs(30));
+}
+
 TEST_F(ArenaTest, TheLastLeagueIsPaidOnce) {
     const int32_t crystals = UserStat::MyStat().Crystal();
     Send<QFReqPVPUserState>();
