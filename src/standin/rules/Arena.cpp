@@ -51,16 +51,27 @@ bool IsBarred(const Player& owner, const ArenaRuleEvent& rule, int64_t heroId) {
     }
 }
 
+bool IsMyth(const Player& owner, int64_t heroId) {
+    const OwnedHero* hero = owner.heroes.Find(heroId);
+    return hero && owner.tables.unit->dic.At(hero->rsc_id).Purpose() == Unit::PurposeType::HERO_GOD;
+}
+
 bool IsAllowed(const Player& owner, int32_t partyId, const ArenaRuleEvent* rule) {
     const auto party = owner.parties.find(partyId);
-    return !rule || party == owner.parties.end() ||
-           std::ranges::none_of(party->second.members, [&](int64_t hero) { return IsBarred(owner, *rule, hero); });
+    if (!rule || party == owner.parties.end()) return true;
+    const auto& members = party->second.members;
+    if (ArenaInfo::RuleEventType{rule->type} == ArenaInfo::RuleEventType::GodUnitLimit)
+        return std::ranges::count_if(members, [&](int64_t hero) { return IsMyth(owner, hero); }) <= rule->value;
+    return std::ranges::none_of(members, [&](int64_t hero) { return IsBarred(owner, *rule, hero); });
 }
 
 int32_t RefusalOf(const ArenaRuleEvent& rule) {
-    return ArenaInfo::RuleEventType{rule.type} == ArenaInfo::RuleEventType::BanUnit
-               ? Code::FAILURE_BATTLE_PVP_EVENT_UNIT_BAN_INVALID
-               : Code::FAILURE_BATTLE_PVP_EVENT_RARITY_BAN_INVALID;
+    using enum ArenaInfo::RuleEventType;
+    switch (ArenaInfo::RuleEventType{rule.type}) {
+        case GodUnitLimit: return Code::FAILURE_UNIT_PARTY_MYTHOLOGY_COUNT_OVER;
+        case BanUnit: return Code::FAILURE_BATTLE_PVP_EVENT_UNIT_BAN_INVALID;
+        default: return Code::FAILURE_BATTLE_PVP_EVENT_RARITY_BAN_INVALID;
+    }
 }
 
 JSONObject EventsBlock(const Arena& arena) {

@@ -297,6 +297,22 @@ TEST_F(ArenaMatchTest, ARevengeLeavesTheOpponentsAsTheyAreAndCanBeHadOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ArenaMatchTest, AnEventsLimitOfMythologyHeroesHoldsForTheMatch) {
+    server.WithPlayer([](StandIn::Player& player) {
+        constexpr int64_t kMyth = 107;
+        StandIn::ArenaOf(player).events = {{.id = 2, .type = 1, .start = player.now - 1, .finish = player.now + 3600}};
+        player.parties.at(StandIn::kArenaAttack).members.at(0) = kMyth;
+    });
+    const int32_t points = UserStat::MyStat().BP();
+    const User& opponent = *TheArena().ArenaVersusList.back();
+    Choose(kArenaStage);
+    Face(opponent.userid, opponent.server_id, 0);
+    Begin(Ask());
+    RunFor(2);
+    EXPECT_THAT(ErrorDialogText().value_or(""), testing::HasSubstr("too many mythic heroes"));
+    EXPECT_EQ(UserStat::MyStat().BP(), points);
+}
+
 TEST_F(ArenaMatchTest, ADrawChangesNoScoreAndTheLastMatchBringsNewOpponents) {
     using enum RankData::SubDB;
     auto& opponents = TheArena().ArenaVersusList;
