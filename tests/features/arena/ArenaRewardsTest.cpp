@@ -84,7 +84,7 @@ TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {
     RankData::Instance().arenaMyInfo->rankerInfo.grade = Grade::Silver1;
     Game::Push<ArenaRewardPreviewPopupState>();
     RunFor(0.5);
-    EXPECT_THAT(ScreenText(), HasSubstr("Silver I"));
+    for (const auto text : {"Silver I", "~75%", "x250", "x12"}) EXPECT_THAT(ScreenTexts(), Contains(text));
     Tap("06Info_Button");
     EXPECT_EQ(TopPopup(), ArenaBoxInfoPopupState::kId);
 }
