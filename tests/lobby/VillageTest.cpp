@@ -29,6 +29,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "standin/rules/Arena.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -114,7 +115,10 @@ TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
 }
 
 TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) {
-    UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);  // Event dungeons are no news.
+    ChangePlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards.clear(); });
+    Arrive();
+    UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(true);  // Neither arena nor event dungeons have news.
+    UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);
     const std::pair<const char*, SUB_GAME_STATE> cases[] = {
         {"01NormalDungeonButton", Game::WORLD_MAP_UI_POPUP_STATE},
         {"01Friend Button", Game::SOCIAL_POPUP_STATE},

@@ -101,9 +101,9 @@ TEST_F(ArtifactScreensTest, HonorPointsRaiseAnArtifactWhichHelpsAtOnce) {
 }
 
 TEST_F(ArtifactScreensTest, AShortageIsNamedAndTheHighestLevelIsTheEnd) {
-    UserStat::MyStat().SetHonorPoint(499);
     Game::PushSubGameState(Game::ARTIFACT_POPUP_STATE);
     Settle();
+    UserStat::MyStat().SetHonorPoint(499);
     TapAndSettle(ArtifactInfo::GetArtifactName(Artifact::ArtifactType::WaterUp).value());
     TapAndSettle("Button_Upgrade");
     EXPECT_THAT(ScreenText(), testing::HasSubstr("You need 1 more honor points."));
