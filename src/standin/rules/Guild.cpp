@@ -116,7 +116,9 @@ void AnswerOwnGuild(StandInExchange& exchange) {
         left.Add(JSONObject::Object({{"n_guild_id", id}, {"s_date_withdraw", DateText(time)}}));
     exchange.Answer("guild_user_log_withdraw_info", left);
     if (own.id == 0) {
-        exchange.Answer("guild_user_info", JSONObject::Object({{"guild_id", 0}, {"join_state", own.rank}}));
+        // The client keeps the streak of the former guild until it is told another.
+        exchange.Answer("guild_user_info",
+                        JSONObject::Object({{"guild_id", 0}, {"join_state", own.rank}, {"mission_streak", 0}}));
         return;
     }
     AnswerGuildMissions(exchange);

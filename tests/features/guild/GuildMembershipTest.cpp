@@ -12,6 +12,7 @@
 #include "features/social/requests/QFReqFriendList.h"
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
+#include "standin/rules/GuildMissions.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -135,7 +136,11 @@ TEST_F(GuildMembershipTest, WhoLeavesPaysAndMayNotComeBackAtOnce) {
     TapAndSettle("OK");
     EXPECT_EQ(ToastText(), "You need more guild points.");
 
-    OpenAfter([](StandIn::Player& player) { player.Grant({StandIn::GUILD_POINT, 150}); });
+    OpenAfter([](StandIn::Player& player) {
+        player.Grant({StandIn::GUILD_POINT, 150});
+        player.Of<StandIn::GuildMissions>().took_part = true;
+    });
+    EXPECT_TRUE(Guild().userInfo.isMissionStreakRewarded());
     TapAndSettle("Members");
     TapAndSettle("Leave the guild");
     TapAndSettle("OK");
