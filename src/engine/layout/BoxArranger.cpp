@@ -208,11 +208,14 @@ float SettleFlow(LayoutBox& box, float depth) {
     const bool keepsOrigins =
         !box.hold && !IsControl(box) && box.arrangement == Arrangement::Unsaid && flow.size() == 1;
 
+    const auto* fitted = box.object ? box.object->GetComponent<Fitted>() : nullptr;
     float front = depth;
     for (size_t i = 0; i < flow.size(); ++i) {
         const Track& column = columns[TrackIndex(box, i, &Vector2::x)];
         const Track& row = rows[TrackIndex(box, i, &Vector2::y)];
-        const Rect cell = Rect::Around(box.center + Vector2{column.middle, row.middle}, {column.length, row.length});
+        const Vector2 share{column.length, row.length};
+        const Rect cell = Rect::Around(box.center + Vector2{column.middle, row.middle},
+                                       fitted ? fitted->RoomForChild(share, flow[i]->least) : share);
         front = std::min(front, PutInto(*flow[i], cell, side, depth));
         if (keepsOrigins && flow[i]->share == Vector2{}) flow[i]->origin = {0, 0, flow[i]->origin.z};
     }

@@ -24,6 +24,8 @@ class Fitted {
 public:
     virtual LayoutShape Shape() const = 0;
     virtual void FitInto(Vector2 size) = 0;
+    // What a child that takes the spare room gets of it.
+    virtual Vector2 RoomForChild(Vector2 room, Vector2 /*least*/) const { return room; }
 
 protected:
     ~Fitted() = default;

@@ -73,6 +73,16 @@ int RecordView::Lanes() {
     return lanes_;
 }
 
+// Whole units, so that no rounding pushes the last lane out.
+Vector2 RecordView::RoomForChild(Vector2 room, Vector2 least) const {
+    float& across = horizontal ? room.y : room.x;
+    const float atLeast = horizontal ? least.y : least.x;
+    if (atLeast <= 0) return room;
+    const float lanes = std::max(1.f, std::floor((across + spacing) / (atLeast + spacing)));
+    across = std::floor((across + spacing) / lanes - spacing);
+    return room;
+}
+
 void RecordView::Measure() {
     const Vector2 view = measuredIn_ = View().Size();
     const Rect area = AreaOf(*model_, *model_);

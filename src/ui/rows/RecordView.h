@@ -10,6 +10,7 @@ namespace gh {
 
 // A window on any number of records, drawn by a few copies of its child "Row". Rows that fit stand side by side, and
 // those that leave at one end come back at the other. A child "Empty" shows while there are no records.
+// Rows that are "wide minw=400" share the width with as many others as fit beside them.
 //
 //     Goods     .records
 //       Row     .listrow
@@ -52,6 +53,7 @@ public:
     LayoutShape Shape() const override { return {LayoutShape::Kind::Other, View().Size(), true}; }
     void BeginDrag() override;
     void FitInto(Vector2 size) override { View().SetSize(size); }
+    Vector2 RoomForChild(Vector2 room, Vector2 least) const override;
     void Awake() override;
     void Update() override;
     void Fields(FieldList& field) override;

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "../widgets/WidgetTest.h"
+#include "engine/controls/Sprite.h"
 
 namespace gh {
 namespace {
@@ -53,6 +54,19 @@ TEST_F(RecordListTest, AFewRowsShowAnyNumberOfRecords) {
     list.Show({});
     EXPECT_THAT(ScreenTexts(), ElementsAre("None"));
     EXPECT_EQ(clears, 4);
+}
+
+TEST_F(RecordListTest, WideRowsShareTheWidthWithThoseThatFitBesideThem) {
+    struct Case {
+        int width, lanes;
+        float rowWidth;
+    };
+    for (const auto& [width, lanes, rowWidth] : {Case{90, 1, 90}, {199, 1, 199}, {210, 2, 100}, {301, 2, 145}}) {
+        auto& list = ListOf(Format("{0}x172 spacing=10", width), "button wide minw=100 h=60");
+        list.Show(UpTo(9));
+        EXPECT_EQ(list.View().Lanes(), lanes) << width;
+        EXPECT_EQ(list.Get<Sprite>("Rows/0").width, rowWidth) << width;
+    }
 }
 
 TEST_F(RecordListTest, GlidesToARecordUntilAFingerHoldsIt) {
