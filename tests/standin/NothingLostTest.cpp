@@ -305,6 +305,16 @@ JSONObject WithFault(JSONObject reply, Dice& dice) {
     return reply;
 }
 
+// Its amounts are the largest that a number can be, and each list has two of them to add up.
+void MakeHuge(JSONObject& node, std::string_view name) {
+    constexpr std::string_view kAmounts[] = {"point", "experience", "qty", "quantity", "amount", "core_", "reset_"};
+    if (node.IsArray() && node.Count() == 1) node.Add(JSONObject(*node.GetElement(0)));
+    for (int i = 0; i < node.Count(); ++i) MakeHuge(*node.GetElement(i), node.IsObject() ? node.Keys()[i] : name);
+    const bool isAmount =
+        std::ranges::any_of(kAmounts, [name](std::string_view part) { return name.find(part) != name.npos; });
+    if (isAmount && node.Type() == JSONType::Number) node = INT32_MAX;
+}
+
 TEST_P(NothingLostTest, NoReplyStopsTheClient) {
     constexpr int kFaults = 2;
     BypassNetwork();
@@ -316,8 +326,12 @@ TEST_P(NothingLostTest, NoReplyStopsTheClient) {
         };
         ConfirmAll();
         Dice dice(static_cast<uint32_t>(std::hash<std::string>()(deed.request)));
-        for (int i = 0; i < kFaults; ++i) {
-            server.ReplyNext(deed.request, WithFault(sound, dice));
+        std::vector<JSONObject> replies;
+        for (int i = 0; i < kFaults; ++i) replies.push_back(WithFault(sound, dice));
+        MakeHuge(sound, "");
+        replies.insert(replies.end(), 2, sound);  // The second adds to what the first has brought.
+        for (const JSONObject& reply : replies) {
+            server.ReplyNext(deed.request, reply);
             Ask(deed);
             RunRequests();
             while (QFNetwork::IsExistNetErrorAlertPopup()) Game::PopSubGameState(false);

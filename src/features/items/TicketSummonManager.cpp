@@ -4,6 +4,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/result/RewardReports.h"
+#include "core/SaturatingAdd.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
@@ -67,7 +68,7 @@ void TicketSummonManager::Show(const Gain& gain) {
 
 void TicketSummonManager::ShowHero(const std::shared_ptr<QFUnitInstance>& hero) {
     const int32_t points = hero->UnitMazePoint();
-    m_unitMazePoint += points;
+    m_unitMazePoint = SaturatingAdd(m_unitMazePoint, points);
     ClassUpUIPopupState::PlayGachaSuccess(
         {hero, IsSeries() ? GachaType::TicketSeries : GachaType::Ticket, m_unitMazePoint, points});
     AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::SUMMON_UNIT, 1);

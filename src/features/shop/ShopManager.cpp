@@ -5,6 +5,7 @@
 #include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "core/SaturatingAdd.h"
 #include "data/schema/ShopRows.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/chat/QFChatUI.h"
@@ -76,7 +77,7 @@ void ShopManager::ShowHero(const std::shared_ptr<QFUnitInstance>& hero) {
     using enum Achievement::PURPOSE_TYPE;
     const int32_t points = hero->UnitMazePoint();
     const bool isByFriendship = IsPaidIn(Currency::FriendPoint);
-    unitMazePoint_ += points;
+    unitMazePoint_ = SaturatingAdd(unitMazePoint_, points);
     ClassUpUIPopupState::PlayGachaSuccess(
         {hero, isByFriendship ? GachaType::FriendPoint : GachaType::Shop, unitMazePoint_, points, good_});
 

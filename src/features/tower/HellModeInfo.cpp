@@ -6,6 +6,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "core/SaturatingAdd.h"
 #include "core/UtilTime.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -174,7 +175,8 @@ void HellModeInfo::SetFloorChangeInfo(JSONRef floors) {
     m_floor_challenge_reset_info.clear();
     for (int32_t floor = 1; floor <= GetHellStageCount(); ++floor) {
         if (const JSONRef resets = floors[std::to_string(floor)])
-            m_floor_challenge_reset_info[floor] = resets["reset_all"].Int32Or(0) + resets["reset_single"].Int32Or(0);
+            m_floor_challenge_reset_info[floor] =
+                SaturatingAdd(resets["reset_all"].Int32Or(0), resets["reset_single"].Int32Or(0));
     }
 }
 

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "app/Game.h"
+#include "core/SaturatingAdd.h"
 
 namespace gh {
 namespace {
@@ -19,7 +20,7 @@ void CardExtractionResultPopupState::OnOpen(const std::vector<int32_t>& cardCore
 
 void CardExtractionResultPopupState::Start() {
     PopupState::Start();
-    const int32_t total = std::accumulate(given.m_goodsInfo.begin(), given.m_goodsInfo.end(), 0);
+    const int32_t total = std::accumulate(given.m_goodsInfo.begin(), given.m_goodsInfo.end(), 0, SaturatingAdd);
     SetTextById("Popup/Text_Notice", "CardExtractionResultPopupState_Summary", total);
     SetText("Popup/Text_Number", Format("x{0:N0}", total));
 }

@@ -1,6 +1,7 @@
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 
 #include "app/Game.h"
+#include "core/SaturatingAdd.h"
 #include "engine/base/PerRun.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -22,7 +23,7 @@ const ResetAtRunEnd reset(QFReqEquipmentExtraction::extractionType);
 
 int32_t SumOf(JSONRef amounts) {
     int32_t sum = 0;
-    for (const JSONRef amount : CommonPacket::AllElements(amounts)) sum += amount.Int32();
+    for (const JSONRef amount : CommonPacket::AllElements(amounts)) sum = SaturatingAdd(sum, amount.Int32());
     return sum;
 }
 

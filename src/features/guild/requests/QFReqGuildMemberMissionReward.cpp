@@ -2,6 +2,7 @@
 #include <iterator>
 
 #include "app/Game.h"
+#include "core/SaturatingAdd.h"
 #include "engine/text/Parse.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
@@ -32,8 +33,8 @@ MissionGain TakeMissions(JSONRef json) {
     CommonPacket::ReadGoodsState(json);
     MissionGain gain;
     for (const JSONRef reward : CommonPacket::Elements(json["mission_reward_unit"])) {
-        gain.points += reward["reward_guild_point"].Int32Or(0);
-        gain.experience += reward["reward_guild_experience"].Int32Or(0);
+        gain.points = SaturatingAdd(gain.points, reward["reward_guild_point"].Int32Or(0));
+        gain.experience = SaturatingAdd(gain.experience, reward["reward_guild_experience"].Int32Or(0));
     }
     for (const JSONRef number : CommonPacket::Elements(json["mission_index_list"])) {
         if (MissionInfoInstance* mission = guild.GetMissionInfoInstanceByIndex(number.Int32() - 1))
@@ -46,7 +47,8 @@ MissionGain TakeMissions(JSONRef json) {
 // The player has taken it from the banner, or has left the mission tab since.
 void TellInBanner(const MissionGain& gain) {
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
-    if (guild.userInfo.IsMember()) guild.guildInfo.guild_experience += gain.experience;
+    if (guild.userInfo.IsMember())
+        guild.guildInfo.guild_experience = SaturatingAdd(guild.guildInfo.guild_experience, gain.experience);
     NoticeGuideManager::EnqueueNoticeGuideOnReward({.m_type = NoticeGuideData::NoticeGuideType::AchievementReward,
                                                     .m_title = LocalizedText::Get("Common_GetRewardNoticeGuide"),
                                                     .m_nIconImgID = 1101,

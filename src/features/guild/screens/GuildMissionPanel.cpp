@@ -1,6 +1,7 @@
 #include "features/guild/screens/GuildMissionPanel.h"
 
 #include "app/Game.h"
+#include "core/SaturatingAdd.h"
 #include "core/UtilTimeText.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -206,7 +207,7 @@ void GuildMissionPanel::OnParticipationReward() const {
 
 void GuildMissionPanel::GuildLevelUpAni(int32_t experience) {
     int32_t& total = missions::Guild().guildInfo.guild_experience;
-    const int32_t before = std::exchange(total, total + experience);
+    const int32_t before = std::exchange(total, SaturatingAdd(total, experience));
     levelUp_.Stop();
     levelUp_ = GameUI::Instance()->StartRoutine(FillGauge(before, experience));
 }
@@ -216,7 +217,7 @@ Routine GuildMissionPanel::FillGauge(int32_t from, int32_t gain) {
     SetActive(missions::kGlow, true);
     QFSound::PlaySE(missions::kGaugeSound, /*loop=*/true);
     for (int32_t step = 1; step <= kSteps; ++step) {
-        ShowLevel(from + gain / kSteps * step);
+        ShowLevel(SaturatingAdd(from, gain / kSteps * step));
         co_await NextFrame{};
     }
     QFSound::StopSEByName(missions::kGaugeSound);
