@@ -2,7 +2,7 @@
 # folder are compiled as one unit. A large folder is cut into several, which keeps a change to one file quick.
 #
 # Names in unnamed namespaces must therefore differ within a folder; only "registered" may stand in every file.
-set(LARGEST_UNIT 90000)  # Bytes of source.
+set(LARGEST_UNIT 45000)  # Bytes of source.
 
 function(join_sources target)
     get_target_property(sources ${target} SOURCES)

@@ -1,6 +1,7 @@
 #include "net/replies/PlayerGains.h"
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "core/SaturatingAdd.h"
 #include "features/achievements/CollectionManager.h"
 #include "features/cards/CardManager.h"

@@ -1,4 +1,6 @@
 #include "../SampleOpening.h"
+#include "app/Game.h"
+#include "data/schema/DungeonRows.h"
 #include "features/parties/SimplePartySlot.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"

@@ -13,6 +13,7 @@
 #include "features/arena/requests/QFReqPVPMatchUserList.h"
 #include "features/arena/screens/ArenaBattleListItemContainer.h"
 #include "features/arena/screens/ArenaRefreshListPopupState.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/social/AmbrelUserDB.h"
 #include "features/social/UserDB.h"
 #include "net/QFNetwork.h"

@@ -5,6 +5,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "features/items/ItemIcon.h"
+#include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
 #include "features/runes/requests/QFReqRuneMissLockSetting.h"
 #include "features/runes/screens/RuneTextListItemContainer.h"

@@ -24,6 +24,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "ui/AbstractTabPanel.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/rows/RecordList.h"
