@@ -6,7 +6,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
 #include "features/arena/requests/QFReqBattleFinishPVP.h"
-#include "features/guildbattle/requests/QFReqBattleFinishGuild.h"
+#include "features/guildbattle/requests/GuildBattleFightRequests.h"
 #include "features/worldboss/requests/BossBattleRequests.h"
 #include "features/worldraid/requests/QFReqBattleFinishRaid.h"
 #include "net/QFNetwork.h"
@@ -56,7 +56,7 @@ QFNetResultPtr FinishEvent(BATTLE_RESULT_STATE result) {
 }
 
 QFNetResultPtr FinishGuild(BATTLE_RESULT_STATE result) {
-    return QFNetwork::RequestPacket<QFReqBattleFinishGuild>(result);
+    return QFNetwork::RequestPacket<QFReqBattleFinishGuild>(result, Battle::Instance()->WaveIndex());
 }
 
 // In the order of the categories.

@@ -24,7 +24,7 @@
 #include "engine/controls/POINTER_INFO.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/input/Input.h"
-#include "features/guildbattle/requests/QFReqBattleGuildWaveOpen.h"
+#include "features/guildbattle/requests/GuildBattleFightRequests.h"
 #include "features/heroes/UnitManager.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
@@ -163,7 +163,8 @@ void GuildWaveChange::OpenWave() {
 }
 
 Routine GuildWaveChange::RequestBattleWaveOpenCoroutine() {
-    if (!battle.Kind().IsFriendly()) co_await QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>()->Finished();
+    if (!battle.Kind().IsFriendly())
+        co_await QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>(battle.wave_num)->Finished();
     co_await CheatGuildBattleWaveOpenCoroutine();
 }
 

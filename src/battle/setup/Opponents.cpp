@@ -65,9 +65,9 @@ const GuildBattleBaseData* AttackedBase() {
     return GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.GetBaseData(position);
 }
 
-void ShowGuildOpponent(const Battle& battle, const GuildMember* member) {
+void ShowGuildOpponent(const Battle& battle, int64_t platformId) {
     ShowFaceToFace(ObjectPart(battle.display.FindInKindHUD("GuildBattleUI/VS")),
-                   member ? &AmbrelUserDB::Instance().GetUserInfo(member->platform_uid) : nullptr);
+                   platformId != 0 ? &AmbrelUserDB::Instance().GetUserInfo(platformId) : nullptr);
 }
 
 }  // namespace
@@ -90,11 +90,12 @@ void PreparePVP(Battle& battle) {
 
 void PrepareGuild(Battle& battle) {
     const GuildBattleBaseData* base = AttackedBase();
-    ShowGuildOpponent(battle, base ? base->member.get() : nullptr);
+    ShowGuildOpponent(battle, base ? base->user_info.platform_uid : 0);
 }
 
 void PrepareVirtualGuild(Battle& battle) {
-    ShowGuildOpponent(battle, GuildDataManager::guildBattleInfo().guild_virtual_battle.enemyMemberInfo.get());
+    const auto& mate = GuildDataManager::guildBattleInfo().guild_virtual_battle.enemyMemberInfo;
+    ShowGuildOpponent(battle, mate ? mate->platform_uid : 0);
 }
 
 // The HUD has one portrait for each boss, named by its image.
@@ -113,7 +114,7 @@ void TellGuildOfAttack() {
     QFChatUI* chat = base ? QFChatUI::Instance() : nullptr;
     if (!chat) return;
     chat->SendGuildBattleNoti_V2("QFChatUI_GuildBattleNotiStartBattle", base->battle_index, PlayerInfo::username,
-                                 base->member ? base->member->username : "");
+                                 base->user_info.nickName);
 }
 
 }  // namespace gh::Opponents

@@ -142,8 +142,9 @@ public:
         Pending("QFChatUI::SendNormalNotify2", type, textKey, userName, kind);
     }
     void SendGuildBattleNoti_V2(std::string_view textKey, int32_t position, std::string_view attacker,
-                                std::string_view enemy) {
-        Pending("QFChatUI::SendGuildBattleNoti_V2", textKey, position, attacker, enemy);
+                                std::string_view enemy, int32_t flags = 0, bool isDayWon = false,
+                                std::string_view resultKey = {}) {
+        Pending("QFChatUI::SendGuildBattleNoti_V2", textKey, position, attacker, enemy, flags, isDayWon, resultKey);
     }
 };
 

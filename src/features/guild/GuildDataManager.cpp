@@ -76,6 +76,7 @@ void GuildDataManager::Clear() {
     GuildMissionManager::guildMissionBannerQue.clear();
     ClearBattleCheck();
     guildBattleInfo().Init();
+    guildBattleInfo().guild_virtual_battle.Init();
 }
 
 void GuildDataManager::NetInitPacket() {

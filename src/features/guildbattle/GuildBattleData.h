@@ -1,16 +1,34 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <cstdint>
+
 #include "features/guildbattle/GuildBattleSimpleData.h"
 
 namespace gh {
 
-// A block that the player may refresh by hand.
+// A block that grows old: it is due again after a while, and a little later than the last reply the player may also
+// fetch it by hand. Times are those of the server's zone.
 class GuildBattleData : public GuildBattleSimpleData {
 public:
-    void RefreshTimeInit() { Pending("GuildBattleData::RefreshTimeInit"); }
-    virtual void ForcedPacket() { Pending("GuildBattleData::ForcedPacket"); }
-    void InitData() { Pending("GuildBattleData::InitData"); }
+    bool isNeedUpdate = false;  // A day or a week has been settled since the last reply.
+
+    void Init(SERVER_TYPE server = SERVER_TYPE::DEFAULT_SERVER) override;
+    void InitData() override;
+    bool IsRefresh() const override;
+    void AutoRefreshTimeInit() { auto_refresh_time = 0; }  // It is due.
+
+    // --- By hand
+
+    void RefreshTimeInit() { refreshTime = 0; }  // The player may at once.
+    int32_t GetRefreshTime() const;              // The seconds until the player may.
+    bool IsForcedRefresh() const;
+    void ForcedPacket();  // Tells the player when it is too early.
+
+protected:
+    void SetJsonToData(JSONRef json) override;
+
+private:
+    int64_t auto_refresh_time = 0, refreshTime = 0;
 };
 
 }  // namespace gh

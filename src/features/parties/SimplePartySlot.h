@@ -5,6 +5,8 @@
 #include <span>
 #include <vector>
 
+#include "engine/text/JSONRecord.h"
+
 namespace gh {
 
 class QFPetInstance;
@@ -27,6 +29,13 @@ struct SimplePartySlot {
     void CreateUnit();  // From the fields; none without a kind.
     void SetUnit(std::shared_ptr<QFUnitInstance> hero) { unit = std::move(hero); }
     const std::shared_ptr<QFUnitInstance>& GetUnitInfo() const { return unit; }
+
+    void Fields(auto&& f) {  // As replies tell the looks of those who defend. CreateUnit has to follow.
+        f("user_id", user_id), f("unit_position", unit_position), f("unit_rsc_id", unit_rsc_id);
+        f("unit_quality", unit_quality), f("unit_level", unit_level), f("unit_awaken", AsFlag(unit_awaken));
+        f("unit_powerup_level", unit_powerup_level), f("unit_bless", unit_bless);
+        f("unit_bless_active", unit_bless_active), f("costume_rsc_id", unit_costume_rsc_id);
+    }
 };
 
 // The pet of such a party.

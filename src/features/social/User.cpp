@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilTime.h"
 #include "features/cards/CardManager.h"
+#include "features/costumes/CostumeManager.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/jewels/JewelManager.h"
@@ -205,6 +207,19 @@ void User::SetRunesByJSON(JSONRef list) const {
 void User::SetCardsByJSON(JSONRef list) const {
     const auto store = [this](const auto& card) { CardManager::SetCard(card, userid); };
     ReadOwnedGear(list, "card_id", store, CommonPacket::ParserSub__Card);
+}
+
+void User::SetGearByJSON(JSONRef json) const {
+    SetJewelsByJSON(json["jewel_list"]);
+    SetEquipmentsByJSON(json["equipment_list"]);
+    SetRunesByJSON(json["rune_list"]);
+    SetCardsByJSON(json["card_list"]);
+    Game::costumeManager().SetJsonToData(json, userid);
+}
+
+void User::SetHeroesByJSON(JSONRef json, std::string_view key) const {
+    SetGearByJSON(json);
+    CommonPacket::ParserSub__unit_instance_list_array(json[key], userid, CommonPacket::GearSources::OfUser(userid));
 }
 
 void User::SetUnitByJson(JSONRef json, bool updateRepresenter) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "features/arena/RankerInfo.h"
@@ -79,6 +80,8 @@ public:
     void SetEquipmentsByJSON(JSONRef list) const;
     void SetRunesByJSON(JSONRef list) const;
     void SetCardsByJSON(JSONRef list) const;
+    void SetGearByJSON(JSONRef json) const;  // A reply's lists of all these, and of costumes.
+    void SetHeroesByJSON(JSONRef json, std::string_view key = "unit_list") const;  // With all that they wear.
     void SetUnitByJson(JSONRef json, bool updateRepresenter);
 
 private:

@@ -77,7 +77,7 @@ void GuildBattleSideIcon::UpdateState() {
 }
 
 void GuildBattleSideIcon::UpdateByTimer() {
-    using enum GuildBattleDataManager::GUILD_BATTLE_STATE;
+    using enum QFGuild::GUILD_BATTLE_STATE;
     const auto state = GuildDataManager::guildBattleInfo().GuildBattleStateTime();
     const GuildBattleTimeInfoData& times = GuildDataManager::guildBattleInfo().guild_battle_time;
     if (state != BATTLE && state != CALCULATE) return SetText("Button/Text_Time", Util::TimeStampToFullyTimeString(0));

@@ -6,9 +6,8 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/guildbattle/GuildBattleData.h"
 #include "features/guildbattle/GuildBattleDataManager.h"
-#include "features/guildbattle/requests/QFReqGuildBattleDefenceState.h"
+#include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
-#include "net/QFServerManager.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
 
@@ -28,8 +27,7 @@ void RefreshOwnGuild() {
 
 void RefreshEnemyGuild() {
     GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
-    const GS_SEVER_TYPE server = battle.guild_my_info.guild_battle_guild.server_id_offence;
-    battle.guild_enemy_info.SetServerType(QFServerManager::ConvertServerTypeToClientType(server));
+    battle.guild_enemy_info.SetServerType(battle.OpponentsServer());
     FetchAtOnce(battle.guild_enemy_info);
 }
 

@@ -19,6 +19,7 @@
 #include "data/schema/BuffRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/GuildBattleRows.h"
 #include "engine/base/Time.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
@@ -278,7 +279,8 @@ TEST_F(BattleFlowTest, TheRuneBossWipesTheHeroesOutWhenItsClockHasRunDown) {
 TEST_F(BattleFlowTest, AGuildBattleBringsANewDeckForEachWaveAndTakesLifeFromTheBase) {
     category = GUILD;
     const GuildBattleUniStageInfo row{.flag_count = 2, .defence_count = 25, .wave1_score = 5, .wave2_score = 12};
-    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {{.stageInfo = &row}};
+    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {
+        {row, QFGuild::BASE_OWNER::ENEMY, /*gate=*/false}};
     Arrange({kChampion}, {{kWeakling}, {kWeakling}, {kWeakling}});
     std::swap(BattleLineup::StoredParty(1)->partySlotList[0], BattleLineup::StoredParty(1)->partySlotList[4]);
     Load();

@@ -15,6 +15,7 @@
 #include "data/schema/BuffRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/GuildBattleRows.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
@@ -105,7 +106,8 @@ void RandomBattle::SetUpSides(uint32_t seed) {
     }
     static const GuildBattleUniStageInfo kBase{
         .flag_count = 2, .defence_count = 25, .wave1_score = 5, .wave2_score = 12};
-    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {{.stageInfo = &kBase}};
+    GuildDataManager::guildBattleInfo().guild_enemy_info.attackStageList.baseList = {
+        {kBase, QFGuild::BASE_OWNER::ENEMY, /*gate=*/false}};
 }
 
 void RandomBattle::SetUpPlayer() {

@@ -158,8 +158,8 @@ TEST_F(ErrorPolicyTest, SomeCodesMeanTheSameForEveryRequest) {
         {kWithRules, 3305, {.sends = {"QFReqAchievementState"}}},
         {kWithRules, 3931, {.sends = {"QFReqGuildUpdateMissionGuild", "QFReqGuildMemberState"}}},
         {kWithRules, 3932, {.sends = {"QFReqGuildUpdateMissionMember", "QFReqGuildMemberState"}}},
-        {kWithRules, 5001, {.sends = {"QFReqGuildUpdateBattleGuild"}, .calls = {"GuildBattleDataManager::Init"}}},
-        {kWithRules, 5002, {.sends = {"QFReqGuildUpdateBattleMember"}}},
+        {kWithRules, 5001, {.sends = {"QFReqGuildUpdateBattleGuild", "QFReqGuildBattleDefenceState"}}},
+        {kWithRules, 5002, {.sends = {"QFReqGuildUpdateBattleMember", "QFReqGuildBattleDefenceState"}}},
         {kWithRules, 5005, {.sends = {"QFReqGuildBattleDefenceState"}}},
         {kWithRules,
          5134,
@@ -422,7 +422,6 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
 
 TEST_F(ErrorPolicyTest, Guilds) {
     const Names members = {"QFReqGuildMemberState"};
-    const Names refetch = {"GuildBattleData::ForcedPacket"};
     const Popups guild = {GUILD_UI_POPUP_STATE}, map = {GUILD_BATTLE_MAP_UI_POPUP_STATE};
     const Popups all = {GUILD_UI_POPUP_STATE, GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BOARD_POPUP_STATE};
     const Popups base = {GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BATTLE_DEFENCE_BASE_SETTING_POPUP_STATE};
@@ -455,14 +454,19 @@ TEST_F(ErrorPolicyTest, Guilds) {
         {"QFReqGuildBattleOffenceState", 5032, {.open = map, .dialog = kMessage, .closes = map}},
         {"QFReqBattleStartGuild",
          5052,
-         {.toast = "GuildBattleMapUIPopupState_RefreshInfo", .dialog = kMessage, .calls = refetch}},
+         {.toast = "GuildBattleMapUIPopupState_RefreshInfo",
+          .dialog = kMessage,
+          .sends = {"QFReqGuildBattleOffenceState", "QFReqGuildBattleDefenceState"}}},
         {"QFReqBattleStartGuild",
          5052,
          {.open = map,
           .toast = "GuildBattleMapUIPopupState_RefreshInfo",
+          .sends = {"QFReqGuildBattleOffenceState", "QFReqGuildBattleDefenceState"},
           .calls = {"GuildBattleMapUIPopupState::SetUI"}}},
-        {"QFReqBattleStartVirtualGuild", kAnyCode, {.open = map, .toast = noPractice, .calls = refetch}},
-        {"QFReqBattleStartVirtualGuild", kAnyCode, {.open = guild, .toast = noPractice, .skips = refetch}},
+        {"QFReqBattleStartVirtualGuild",
+         kAnyCode,
+         {.open = map, .toast = noPractice, .sends = {"QFReqGuildBattleDefenceState"}}},
+        {"QFReqBattleStartVirtualGuild", kAnyCode, {.open = guild, .toast = noPractice}},
         {"QFReqBattleStartVirtualGuild", kAnyCode, {.toast = noPractice, .dialog = kMessage}},
         {"QFReqGuildBattleDefenceMemberTarget",
          3913,
@@ -472,7 +476,8 @@ TEST_F(ErrorPolicyTest, Guilds) {
 }
 
 TEST_F(ErrorPolicyTest, TheAttackedGuildIsUpdatedOnItsOwnServer) {
-    GuildDataManager::guildBattleInfo().guild_my_info.guild_battle_guild = {42, GS_SEVER_TYPE::_ASIA};
+    GuildDataManager::guildBattleMyInfo().guild_battle_guild = {.guild_id_offence = 42,
+                                                                .server_id_offence = GS_SEVER_TYPE::_ASIA};
     Refuse(kAnyApi, QFNetErrorCode::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_WEEK_OFFENCE);
     ASSERT_TRUE(QFNetwork::IsExistPacketQueue("QFReqGuildUpdateBattleGuildOffence"));
     EXPECT_EQ(QFNetwork::PacketQueue.front()->server_id, QFServerManager::GetAsiaServer());

@@ -1,7 +1,5 @@
 #include "battle/setup/requests/QFReqBattleFriendSelect.h"
 
-#include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
@@ -26,11 +24,7 @@ void QFReqBattleFriendSelect::ReceivePacket(JSONRef json, QFNetResult&) {
         UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendList);
         return;
     }
-    lender->SetJewelsByJSON(json["jewel_list"]);
-    lender->SetEquipmentsByJSON(json["equipment_list"]);
-    lender->SetRunesByJSON(json["rune_list"]);
-    lender->SetCardsByJSON(json["card_list"]);
-    Game::costumeManager().SetJsonToData(json, lender->userid);
+    lender->SetGearByJSON(json);
     lender->SetUnitByJson(json["unit"], true);
     party.IncludeHelperUI(lender->representer.unit_id);
 }

@@ -23,7 +23,7 @@ void ReloadGuildBattle(MyGuildInfo& guild) {
     GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
     battle.Init();
     guild.guildBattleServerLogin = false;
-    const bool isBattle = battle.GuildBattleStateTime() == GuildBattleDataManager::GUILD_BATTLE_STATE::BATTLE;
+    const bool isBattle = battle.GuildBattleStateTime() == QFGuild::GUILD_BATTLE_STATE::BATTLE;
     if (guild.userInfo.IsMember() && isBattle) battle.guild_my_info.SendPacketByUnLock();
 }
 

@@ -1,7 +1,5 @@
 #include "features/social/requests/QFReqFriendUnitInfo.h"
 
-#include "app/Game.h"
-#include "features/costumes/CostumeManager.h"
 #include "features/social/UserDB.h"
 #include "net/QFNetResult.h"
 
@@ -16,11 +14,7 @@ void QFReqFriendUnitInfo::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const int64_t userId = netResult.RequestJSONData()["reqdata"]["friend_user_id"].Int64();
     const auto owner = UserDB::Instance().GetMyServer(userId, false);
     if (!owner) return;
-    owner->SetJewelsByJSON(json["jewel_list"]);
-    owner->SetEquipmentsByJSON(json["equipment_list"]);
-    owner->SetRunesByJSON(json["rune_list"]);
-    owner->SetCardsByJSON(json["card_list"]);
-    Game::costumeManager().SetJsonToData(json, userId);
+    owner->SetGearByJSON(json);
     owner->SetUnitByJson(json["unit"], false);
 }
 

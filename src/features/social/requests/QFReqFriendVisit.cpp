@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "core/UtilData.h"
-#include "features/costumes/CostumeManager.h"
 #include "features/pets/QFPetManager.h"
 #include "features/social/QFSocial.h"
 #include "net/QFNetResult.h"
@@ -23,13 +22,7 @@ void QFReqFriendVisit::ReceivePacket(JSONRef json, QFNetResult& netResult) {
 
     User host;
     host.userid = hostId;
-    host.SetJewelsByJSON(json["jewel_list"]);
-    host.SetEquipmentsByJSON(json["equipment_list"]);
-    host.SetRunesByJSON(json["rune_list"]);
-    host.SetCardsByJSON(json["card_list"]);
-    Game::costumeManager().SetJsonToData(json, hostId);
-    CommonPacket::ParserSub__unit_instance_list_array(json["unit_list"], hostId,
-                                                      CommonPacket::GearSources::OfUser(hostId));
+    host.SetHeroesByJSON(json);
     CommonPacket::ParserSub__party_array(json["party"], /*isFriend=*/true);
     CommonPacket::ParserSub__virtual_battle(json["virtual_battle"]);
     Game::petManager().EnemyPetDB.SetJsonToData(json, "pet_list");

@@ -1,0 +1,50 @@
+#include "features/guildbattle/GuildBattleData.h"
+
+#include <algorithm>
+
+#include "app/Game.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+void GuildBattleData::Init(SERVER_TYPE server) {
+    GuildBattleSimpleData::Init(server);
+    auto_refresh_time = 0;
+    isNeedUpdate = false;
+}
+
+void GuildBattleData::InitData() {
+    GuildBattleSimpleData::InitData();
+    auto_refresh_time = 0;
+}
+
+bool GuildBattleData::IsRefresh() const {
+    const bool isOld = QFNetwork::EstimatedCurrentServerTime() >= auto_refresh_time;
+    return !IsSendPacket() && (isOld || !IsDataCompleted());
+}
+
+int32_t GuildBattleData::GetRefreshTime() const {
+    return static_cast<int32_t>(std::max<int64_t>(refreshTime - QFNetwork::EstimatedCurrentServerTime(), 0));
+}
+
+bool GuildBattleData::IsForcedRefresh() const {
+    return GetRefreshTime() == 0 && !IsSendPacket();
+}
+
+void GuildBattleData::ForcedPacket() {
+    if (!IsForcedRefresh()) return GameUI::ToastPopupMessegeWithTextID("Common_RetryOneMoment");
+    InitData();
+    Fetch(/*isLocked=*/true);
+}
+
+void GuildBattleData::SetJsonToData(JSONRef) {
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    auto_refresh_time = now + Game::RSC().general->guild_battle_auto_refresh_time;
+    refreshTime = now + Game::RSC().general->guild_battle_refresh_time;
+    isNeedUpdate = false;
+}
+
+}  // namespace gh

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+
+#include "features/guildbattle/GuildBattleDefenceDeckInfoData.h"
+#include "features/guildbattle/GuildBattleSimpleData.h"
+
+namespace gh {
+
+class GuildBattleBaseListData;
+
+// The parties that defend a guild's bases.
+class GuildBattleDeckListData : public GuildBattleSimpleData {
+public:
+    void Init(SERVER_TYPE server = SERVER_TYPE::DEFAULT_SERVER) override;
+    // Asks for those of all who defend one of the guild's bases.
+    void FetchFor(const GuildBattleBaseListData& bases, SERVER_TYPE server, int64_t guildId);
+
+    // That of a base, by its index; an empty one where nobody defends.
+    const GuildBattleDefenceDeckInfoData& GetDeckInfoToBattleIndex(int32_t battleIndex) const;
+
+protected:
+    std::shared_ptr<QFNetResult> Ask(SERVER_TYPE server, bool isLocked) override;
+    void SetJsonToData(JSONRef json) override;
+    void SetUI() override;
+
+private:
+    int64_t guildId_ = 0;
+    JSONObject defenders_;
+    std::map<int32_t, GuildBattleDefenceDeckInfoData> deckInfoDataList;
+};
+
+}  // namespace gh
