@@ -17,7 +17,7 @@
 #include "features/worldboss/WorldBossInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"
 #include "features/worldraid/WorldRaidManager.h"
-#include "features/worldraid/requests/QFReqRaidUserState.h"
+#include "features/worldraid/requests/RaidUserRequests.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"

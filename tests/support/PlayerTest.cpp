@@ -21,6 +21,8 @@
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/WorldBossInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"
+#include "features/worldraid/WorldRaidManager.h"
+#include "features/worldraid/requests/RaidUserRequests.h"
 #include "net/QFServerManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
@@ -92,11 +94,13 @@ std::string PlayerTest::DifferencesAfterLogin() {
     RunRequests();
     AskForTheRest();
     const bool knowsArena = RankData::Instance().IsbExist(RankData::SubDB::State);
+    const bool knowsRaid = Game::worldRaidManager().worldRaidUserInfo.isAttend;
     if (knowsArena) AskForArena();
     const ClientModel::Values played = ClientModel::ReadAll();
     Restart();
     AskForTheRest();
     if (knowsArena) AskForArena();
+    if (knowsRaid) Send<QFReqRaidUserState>();
     return ClientModel::Differences(played, ClientModel::ReadAll());
 }
 

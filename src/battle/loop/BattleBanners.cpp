@@ -41,9 +41,8 @@ std::string BossWaveText(int32_t wave) {
 std::string RaidMissionText(int32_t waveIndex) {
     const std::vector<int32_t>& waveIds = Battle::CurrentStage().waveList;
     const auto& missions = Game::worldRaidManager().worldRaidDungeonInfo.MissionStateServer;
-    const auto state = waveIndex < std::ssize(waveIds) ? missions.find(waveIds[waveIndex]) : missions.end();
-    const auto* mission =
-        state == missions.end() ? nullptr : Game::RSC().world_raid_mission_info->tDic.Find(state->second);
+    const int32_t id = waveIndex < std::ssize(waveIds) ? missions[waveIds[waveIndex]] : 0;
+    const auto* mission = Game::RSC().world_raid_mission_info->tDic.Find(id);
     return mission ? mission->field_name : "";
 }
 

@@ -8,7 +8,7 @@
 #include "features/arena/requests/QFReqBattleFinishPVP.h"
 #include "features/guildbattle/requests/GuildBattleFightRequests.h"
 #include "features/worldboss/requests/BossBattleRequests.h"
-#include "features/worldraid/requests/QFReqBattleFinishRaid.h"
+#include "features/worldraid/requests/RaidBattleRequests.h"
 #include "net/QFNetwork.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"

@@ -111,23 +111,17 @@ void StepCharEntrance(Battle& battle) {
 
 // --- On to the next wave
 
-// These achievements hold the furthest wave that the player has won.
-void CountFurthestWave(Achievement::PURPOSE_TYPE purpose, int32_t wave) {
-    const auto achievement = AchievementManager::GetAchievementByType(purpose);
-    if (achievement && achievement->do_cnt < wave) AchievementManager::DoAchievement(purpose, 1);
-}
-
 void CountWonWave(int32_t wave) {
     using enum Achievement::PURPOSE_TYPE;
     if (Is(DUNGEON_CATEGORY::WORLD_RAID)) {
-        CountFurthestWave(WORLDRAID_WAVE_FIRST_CLEAR, wave);
+        AchievementManager::DoFurthest(WORLDRAID_WAVE_FIRST_CLEAR, wave);
         if (wave > 2) AchievementManager::DoAchievement(WORLDRAID_4_WAVE, 1);
     } else if (Is(DUNGEON_CATEGORY::WORLD_BOSS) && wave < 10) {
         constexpr std::array kByWeekday{WORLDBOSS_MON_WAVE_FIRST_CLEAR, WORLDBOSS_TUE_WAVE_FIRST_CLEAR,
                                         WORLDBOSS_WED_WAVE_FIRST_CELAR, WORLDBOSS_THU_WAVE_FIRST_CLEAR,
                                         WORLDBOSS_FRI_WAVE_FIRST_CLEAR};
         const int32_t boss = BossRaidUIPopupState::BossIndex;
-        if (boss >= 1 && boss <= std::ssize(kByWeekday)) CountFurthestWave(kByWeekday[boss - 1], wave);
+        if (boss >= 1 && boss <= std::ssize(kByWeekday)) AchievementManager::DoFurthest(kByWeekday[boss - 1], wave);
     }
 }
 

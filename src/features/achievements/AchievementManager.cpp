@@ -71,6 +71,11 @@ void AchievementManager::DoAchievement(Purpose purpose, int32_t quantity) {
     };
 }
 
+void AchievementManager::DoFurthest(Purpose purpose, int32_t wave) {
+    const AchievementInstance* open = GetAchievementByType(purpose);
+    if (open && open->do_cnt < wave) DoAchievement(purpose, 1);
+}
+
 void AchievementManager::UpdateManager() {
     reports.UpdateManager(
         [](std::vector<Report> deeds) { QFNetwork::RequestPacketByUnLock<QFReqAchievementAction>(std::move(deeds)); },

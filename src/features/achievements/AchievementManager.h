@@ -29,6 +29,8 @@ public:
 
     // What every feature calls when the player has done something that an achievement may ask for.
     static void DoAchievement(Purpose purpose, int32_t quantity);
+    // For one that holds the furthest wave: a step more if the player has come further than that.
+    static void DoFurthest(Purpose purpose, int32_t wave);
     static void UpdateManager();  // Sends what has gathered; once a second, in the village and in battle.
     static const std::vector<Report>& sendWaitingList();  // What waits to be sent.
     // Reports what the player has had since before the server began to count it (AchievementSync.cpp).

@@ -1,13 +1,25 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
+#include <optional>
+#include <vector>
+
+#include "core/QFDictionary.h"
+#include "features/parties/SimplePartySlot.h"
 
 namespace gh {
 
-// The raid that is open now.
+class JSONRef;
+
+// The raid that is open now. Waves go by their ids, in the server's order.
 struct WorldRaidDungeonInfo {
-    std::map<int32_t, int32_t> MissionStateServer;  // The mission of each wave that has one, by the wave's id.
+    QFDictionary<int32_t, int32_t> MissionStateServer;              // The missions, of the waves that have one.
+    QFDictionary<int32_t, std::vector<SimplePartySlot>> EnemyInfo;  // Who waits in each wave.
+
+    void SetJsonToData(JSONRef json);
+
+    // Mission states come as lists under the waves' ids, whose first number counts. None for a wave without one.
+    static std::optional<int32_t> StateOf(JSONRef states, int32_t wave);
 };
 
 }  // namespace gh

@@ -1,40 +1,38 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "features/worldraid/WorldRaidDungeonInfo.h"
 #include "features/worldraid/WorldRaidGroupInfo.h"
+#include "features/worldraid/WorldRaidGroupInfoDB.h"
 #include "features/worldraid/WorldRaidMissionInfoDB.h"
+#include "features/worldraid/WorldRaidRankInfoDB.h"
 #include "features/worldraid/WorldRaidTimeDB.h"
 #include "features/worldraid/WorldRaidUserInfo.h"
 
 namespace gh {
 
-// The player's state in the world raid.
+// The world raid, as this player knows it.
 class WorldRaidManager {
 public:
-    WorldRaidUserInfo worldRaidUserInfo;
-    WorldRaidGroupInfo worldRaidGroupInfo;
     WorldRaidTimeDB worldRaidTimeDB;
     WorldRaidDungeonInfo worldRaidDungeonInfo;
+    WorldRaidUserInfo worldRaidUserInfo;
     WorldRaidMissionInfoDB worldRaidMissionDB;
+    WorldRaidGroupInfo worldRaidGroupInfo;
+    WorldRaidGroupInfoDB worldRaidGroupDB;
+    WorldRaidRankInfoDB worldRankDB;
 
-    void Clear() { Pending("WorldRaidManager::Clear"); }
-    bool IsOpen() const {
-        Pending("WorldRaidManager::IsOpen");
-        return false;
-    }
-    bool IsPaly() const {  // Takes part in the running raid.
-        Pending("WorldRaidManager::IsPaly");
-        return false;
-    }
-    bool IsRewardable() const {
-        Pending("WorldRaidManager::IsRewardable");
-        return false;
-    }
-    bool IsPlayable() const {
-        Pending("WorldRaidManager::IsPlayable");
-        return false;
-    }
+    void Clear() { *this = {}; }
+
+    bool IsOpen() const { return worldRaidUserInfo.IsJoin() && IsInLeague(); }
+    bool IsPaly() const { return IsOpen(); }  // Takes part in the running raid.
+    bool IsPlayable() const { return IsOpen() && worldRaidUserInfo.BattlCount() > 0; }
+    bool IsRewardable() const;
+
+    // What each control of the raid's screens asks first. Outside the league it closes these screens and says why.
+    bool CheckLeagueEnd() const;
+
+private:
+    bool IsInLeague() const { return worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE; }
 };
 
 }  // namespace gh

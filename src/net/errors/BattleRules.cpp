@@ -18,11 +18,9 @@
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"
-#include "features/worldraid/WorldRaidManager.h"
-#include "features/worldraid/requests/QFReqCommonRaidGroupInfo.h"
-#include "features/worldraid/requests/QFReqRaidUserState.h"
+#include "features/worldraid/requests/RaidGroupRequests.h"
+#include "features/worldraid/requests/RaidUserRequests.h"
 #include "features/worldraid/screens/WorldRaidUIPopupState.h"
-#include "net/QFServerManager.h"
 #include "net/errors/ErrorPolicy.h"
 #include "net/errors/Steps.h"
 #include "player/requests/QFReqGoodsState.h"
@@ -158,8 +156,7 @@ void AddSecretDungeons(RuleTable& afterDialog) {
 // --- The world boss and the world raid
 
 QFNetResultPtr OwnRaidGroup(const ServerError& /*error*/) {
-    return QFNetwork::RequestPacketByServerId<QFReqCommonRaidGroupInfo>(
-        QFServerManager::GetCurrentGuildServer(), Game::worldRaidManager().worldRaidUserInfo.group_id);
+    return QFReqCommonRaidGroupInfo::AskForMine();
 }
 
 void AddRaids(RuleTable& requests, RuleTable& afterDialog) {

@@ -33,6 +33,12 @@ League League::At(int64_t now) {
     return now < running.end ? running : fromMonday(nextMonday, counted);
 }
 
+League League::RaidAt(int64_t now) {
+    const DateTime monday = MondayOf(TimeIn(kDayZone, now));
+    const int64_t end = UtcOf(kDayZone, monday.AddDays(7));
+    return {UtcOf(kDayZone, monday), end, end};
+}
+
 namespace {
 
 void AnswerLeague(StandInExchange& exchange, const std::string& name) {

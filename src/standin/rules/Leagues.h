@@ -4,7 +4,7 @@
 
 namespace gh::StandIn {
 
-// A week of the arena, or of the world boss. Times are UTC.
+// A week of the arena, the world boss or the world raid. Times are UTC.
 struct League {
     int64_t start = 0, end = 0;
     int64_t counted = 0;  // When the last results are settled, and the next league may begin.
@@ -13,6 +13,7 @@ struct League {
 
     // The one that runs, or while results are being settled the next.
     static League At(int64_t now);
+    static League RaidAt(int64_t now);  // That of the world raid, which begins when the last one ends.
 };
 
 }  // namespace gh::StandIn

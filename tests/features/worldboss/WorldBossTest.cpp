@@ -89,6 +89,7 @@ protected:
 TEST_F(WorldBossTest, TheChooserTellsUntilWhenTheBossIsOpenOrClosed) {
     GoTo({2026, 6, 2, 21, 15, 30});
     WorldBossDungeonSelectPopupState::OnOpen();
+    Settle();  // It asks for the world raid first.
     EXPECT_THAT(ScreenTexts(), Contains(StartsWith("Time left 02:44:")));
     EXPECT_TRUE(CanTap("EquipDungeonListItem1/04Button/Button_On"));
 

@@ -25,7 +25,7 @@
 #include "features/shop/GameUIShop.h"
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
-#include "features/worldraid/requests/QFReqCommonRaidGroupInfo.h"
+#include "features/worldraid/requests/RaidGroupRequests.h"
 #include "net/QFNetErrorCode.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
@@ -577,7 +577,7 @@ TEST_F(ErrorPolicyTest, ARequestIsSentAgainAfterItsServerHasCheckedTheSession) {
     const SERVER_TYPE guildServer = QFServerManager::GetCurrentGuildServer();
     server.FailNext("QFReqCommonRaidGroupInfo", QFNetErrorCode::FAILURE_BATTLE_SESSION_MISMATCH);
     std::vector<bool> outcomes;
-    QFNetwork::RequestPacketByServerId<QFReqCommonRaidGroupInfo>(guildServer, 55)->delSuccessCallback =
+    QFNetwork::RequestPacketByServerId<QFReqCommonRaidGroupInfo>(guildServer, 3)->delSuccessCallback =
         [&](const QFNetResult& result) { outcomes.push_back(result.isSucces); };
 
     ASSERT_TRUE(
@@ -589,7 +589,7 @@ TEST_F(ErrorPolicyTest, ARequestIsSentAgainAfterItsServerHasCheckedTheSession) {
     ASSERT_EQ(seen.size(), 3u);
     EXPECT_EQ(seen[1].Data()["req_server_id"].Int32(),
               static_cast<int32_t>(QFServerManager::ConvertClientTypeToServerType(guildServer)));
-    EXPECT_EQ(seen[2].Data()["target_group_id"].Int32(), 55);
+    EXPECT_EQ(seen[2].Data()["target_group_id"].Int32(), 3);
     EXPECT_EQ(seen[2].retcode, QFNetErrorCode::SUCCESS);
     EXPECT_THAT(outcomes, ElementsAre(false));
     EXPECT_FALSE(ErrorDialogText());

@@ -11,6 +11,7 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_BOSS_UI_POPUP_STATE;
 
     void SetUI() { Pending("WorldRaidUIPopupState::SetUI"); }
+    void UpdateRankUI() { Pending("WorldRaidUIPopupState::UpdateRankUI"); }  // The ranking has come.
     static void OnOpen() { Pending("WorldRaidUIPopupState::OnOpen"); }
 };
 
