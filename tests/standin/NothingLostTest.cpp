@@ -175,6 +175,13 @@ const Walk kWalks[] = {
         QFReqExploreState
         QFReqTowerState
     )"},
+    {"WhatHeroesAreWorth", R"(
+        QFReqBoardUnitGradeWrite {"unit_rsc_id": 10002, "grade": {"1": 4, "3": 5, "2": 3, "5": 4, "6": 2, "7": 1, "13": 5}}
+        QFReqBoardUnitReviewWrite {"unit_rsc_id": 10002, "comment": "SGVsbG8=", "reveal_unit_info": 1}
+        QFReqBoardUnitReviewEdit {"unit_rsc_id": 10002, "comment": "SG8=", "reveal_unit_info": 1, "edit_type": 0}
+        QFReqBoardUnitReviewRecommend {"unit_rsc_id": 10002, "write_user_id": 914, "recommend_state": 1}
+        QFReqBoardUnitReviewDelete {"unit_rsc_id": 10001}
+    )"},
     {"SecretDungeonsAndLeagues", R"(
         QFReqSecretStageRun {"ss_user_id": 1001, "ss_stage_id": 9101, "unit_id_list": [], "pet_id": 0}
         QFReqSecretStageReward {"ss_user_id": 1001, "ss_stage_id": 9103}
@@ -206,8 +213,8 @@ std::vector<Deed> DeedsOf(const Walk& walk) {
 
 // By their names, they change nothing.
 bool OnlyAsks(std::string_view request) {
-    constexpr std::string_view kEnds[] = {"List",   "ListNormal", "Info",  "Noti", "Detail",
-                                          "Search", "Version",    "Check", "Visit"};
+    constexpr std::string_view kEnds[] = {"List",    "ListNormal", "Info",  "Noti",      "Detail", "Search",
+                                          "Version", "Check",      "Visit", "GradeUnit", "ModeTop"};
     return request == "QFReqCheckCountry" || request.find("State") != std::string_view::npos ||
            std::ranges::any_of(kEnds, [request](std::string_view end) { return request.ends_with(end); });
 }

@@ -100,12 +100,17 @@ bool GameTest::CanTap(std::string_view captionOrPath) {
 std::string GameTest::OnRowOf(std::string_view name, std::string_view control) {
     const auto* popup = Game::GetSubGSO(TopPopup());
     if (!popup) throw ArgumentError("no popup is open");
-    for (const auto* text : popup->RootObj()->GetComponentsInChildren<UIDynamicLabel>()) {
-        if (text->currentTxt != name || !text->Object().ActiveInHierarchy()) continue;
-        const GameObject* row = &text->Object();
-        while (row->Parent() && row->Parent()->name != "Rows") row = row->Parent();
-        if (row->Parent()) return "Rows/" + row->name + "/" + std::string(control);
-    }
+    const GameObject* found = nullptr;
+    const auto look = [&](const GameObject& label, std::string_view text) {
+        const GameObject* row = text == name ? &label : nullptr;
+        while (row && row->Parent() && row->Parent()->name != "Rows") row = row->Parent();
+        if (!found && row && row->Parent()) found = row;
+    };
+    popup->RootObj()->ForEachInChildren<UIDynamicLabel>(
+        [&](const UIDynamicLabel& text) { look(text.Object(), text.currentTxt); });
+    popup->RootObj()->ForEachInChildren<SpriteText>(
+        [&](const SpriteText& text) { look(text.Object(), text.PlainText()); });
+    if (found) return "Rows/" + found->name + "/" + std::string(control);
     throw ArgumentError(std::string(name) + " is on no row of\n" + ScreenText());
 }
 

@@ -5,6 +5,7 @@
 namespace gh {
 
 // A bar that fills from the left:  bar 300x24 value=0.5
+// With a picture it is a row of such signs:  bar 180x36 picture=★
 class ProgressBar : public SpriteControl {
 public:
     float value = 0;    // From 0 to 1; kept as it is set.

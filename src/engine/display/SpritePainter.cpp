@@ -1,6 +1,7 @@
 #include "engine/display/SpritePainter.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/controls/Area.h"
 #include "engine/controls/ProgressBar.h"
@@ -172,6 +173,7 @@ private:
     }
 
     void PaintBar(const ProgressBar& bar) {
+        if (const Sign sign = Sign::Of(sprite_.picture)) return PaintSignBar(sign, bar);
         const Color color = PlateColor();
         const Brush fill = sprite_.look ? PlateBrush() : Brush{.corner = side_ / 2, .upper = color};
         if (!bar.bare) Draw(local_, {.corner = fill.corner, .upper = kWell.WithAlpha(0.75f * color.a)});
@@ -179,6 +181,22 @@ private:
         Draw(filled, fill);
         Draw({filled.x + side_ / 4, filled.y + side_ * 0.62f, filled.width - side_ / 2, side_ / 4},
              {.corner = side_, .upper = Color::White().WithAlpha(0.3f * color.a)});
+    }
+
+    // As many signs side by side as fit, such as the five stars of a grade.
+    void PaintSignBar(Sign sign, const ProgressBar& bar) {
+        const int count = std::max(1, static_cast<int>(std::round(local_.width / local_.height)));
+        const float width = local_.width / static_cast<float>(count);
+        const auto paint = [&](Color color) {
+            for (int i = 0; i < count; ++i) {
+                const Rect place{local_.x + width * static_cast<float>(i), local_.y, width, local_.height};
+                sign.Paint(raster_, seen_.plane, place, seen_.shade.With(color));
+            }
+        };
+        if (!bar.bare) paint(kWell.WithAlpha(0.75f * sprite_.color.a));
+        const Rect filled{local_.x, local_.y, local_.width * bar.FilledShare(), local_.height};
+        raster_.clip = raster_.clip.Intersection(seen_.OnScreen(filled));
+        paint(sprite_.color);
     }
 
     // A square toggle is a box to tick, a wide one a switch.

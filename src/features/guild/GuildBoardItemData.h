@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "core/Base64Text.h"
 #include "engine/text/JSONRecord.h"
 
 namespace gh {
@@ -20,7 +21,7 @@ struct GuildBoardItemData {
     bool operator==(const GuildBoardItemData&) const = default;
     void Fields(auto&& f) {
         f("text_id", text_id), f("user_id", user_id), f("user_level", user_level), f("user_nickname", user_nickName);
-        f("date_update", AsDate(date_update)), f("comment", comment);
+        f("date_update", AsDate(date_update)), f("comment", AsBase64(comment));
     }
 };
 

@@ -123,7 +123,10 @@ std::vector<Hero> UnitManager::GetUnitListByRSC(int32_t rsc_id) {
 }
 
 Hero UnitManager::GetUnitByRscToSort(int32_t rsc_id) {
-    const std::vector<Hero> heroes = GetUnitListByRSC(rsc_id);
+    return MostGrown(GetUnitListByRSC(rsc_id));
+}
+
+Hero UnitManager::MostGrown(const std::vector<Hero>& heroes) {
     if (heroes.empty()) return nullptr;
     return std::ranges::max(heroes, {}, [](const Hero& hero) {
         return std::tuple(hero->quality_now, hero->TotalBreakOutAcitveCount(), hero->powerup_lv,

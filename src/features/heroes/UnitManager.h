@@ -35,6 +35,7 @@ public:
     static Hero GetUnitByRSC(int32_t rsc_id);
     static std::vector<Hero> GetUnitListByRSC(int32_t rsc_id);
     static Hero GetUnitByRscToSort(int32_t rsc_id);                 // The most grown of that kind.
+    static Hero MostGrown(const std::vector<Hero>& heroes);         // Or none of none.
     static Hero GetUnit(const BattleSquad& squad, int32_t rsc_id);  // A summon that is not in the squad.
 
     static bool IsRepresentUnit(int64_t unit_id);

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <vector>
 
+#include "data/schema/ArtifactRows.h"
 #include "data/schema/CostumeRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
@@ -116,6 +117,8 @@ void FitOut(Player& player, int32_t favouriteKind) {
         const auto begin = heroes.begin() + first;
         player.parties[party] = LineUp(player, {begin, begin + count});
     }
+    for (const auto& [type, artifact] : player.tables.artifact->tDic)
+        player.artifacts[static_cast<int32_t>(type)] = std::min(player.Level() / 10, artifact.GetLevelMax());
     player.TakeGains();
 }
 

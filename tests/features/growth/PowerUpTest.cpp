@@ -105,7 +105,7 @@ TEST_F(PowerUpTest, AtTheTopTheHeroCanBeReviewedOnceForItsKind) {
     TapAndSettle("Yes");
     Ask("One success");
     EXPECT_EQ(Watch(), "+");
-    EXPECT_TRUE(CanTap("Review"));
+    EXPECT_TRUE(CanTap("Grade it"));
     TapAndSettle("Cancel");
     RunFor(2);
     EXPECT_TRUE(IsSeen("05PowerUpResult/03Result_max") && IsSeen("06HeroInfoUI"));

@@ -59,15 +59,11 @@ void HeroLookTabPanel::ShowHero(const QFUnitInstance& hero) const {
     info.SetText("06Text_Critical_Num", Format("{0:F0}%", own.CRITICAL_RATE()));
 }
 
-// Small ones stand higher. By now the book may have been closed.
+// By now the book may have been closed.
 void HeroLookTabPanel::ShowModel() {
     const auto hero = SelectedUnit();
     if (!hero || !parentPopup->IsOpen()) return;
-    const int32_t grade = hero->Row().quality;
-    UnitActor& actor = model_.Show(hero->ImgId(), ActorSetting::UI_IDLE, Get("04Model"),
-                                   grade == 1   ? 20.f
-                                   : grade == 2 ? 10.f
-                                                : 0);
+    UnitActor& actor = model_.Show(hero->ImgId(), ActorSetting::UI_IDLE, Get("04Model"), HeroModel::HeightOf(*hero));
     actor.Object().name = "actor";
     if (UnitEffect* auras = actor.GetUT()) auras->SetAuraShow(/*body=*/true, /*weapon=*/true, /*bless=*/false);
 }

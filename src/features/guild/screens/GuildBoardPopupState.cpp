@@ -6,7 +6,6 @@
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
-#include "core/UtilText.h"
 #include "core/UtilTimeText.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -25,8 +24,8 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/PostableText.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -59,29 +58,11 @@ bool IsByMaster(const Post& post) {
     return writer && IsMaster(writer->join_state);
 }
 
-// One that cannot be read stays empty, so that the others can be.
-std::string Decoded(std::string_view comment) {
-    try {
-        return Util::Base64Decode(comment);
-    } catch (const FormatError&) {
-        return {};
-    }
-}
-
 // What is left of a text that the player wants to post; nothing when it cannot be posted.
 std::string Postable(std::string_view typed) {
-    std::string text(Strings::Trim(typed));
-    if (text.empty()) return {};
-    if (UIDynamicLabel::IsUnSupportCharacter(text)) {
-        GameUI::ToastPopupMessegeWithTextID("Common_InculdeUnsupportedCharacter");
-        text = UIDynamicLabel::ReplaceUnSupportCharacter(text, "?");
-    }
-    const int32_t most = Game::RSC().general->guild_board_limit_byte;
-    if (Util::GetUnicodeStringLength(text) > most) {
-        GameUI::ToastPopupMessege(LocalizedText::Get("GuildBoardPopupState_CannotAboveCharacter", most / 2));
-        text = Util::GetStringWithinUnicodeLength(text, most);
-    }
-    text = Game::GetFilteredStringWithChatProhibitedWord(text);
+    if (Strings::Trim(typed).empty()) return {};
+    std::string text =
+        PostableText(typed, Game::RSC().general->guild_board_limit_byte, "GuildBoardPopupState_CannotAboveCharacter");
     if (text.empty()) GameUI::ToastPopupMessegeWithTextID("GuildBoardPopupState_NotEmptyBoard");
     return text;
 }
@@ -152,7 +133,6 @@ void GuildBoardPopupState::SetJsonToData(JSONRef reply, bool scrollInit) {
     for (const JSONRef entry : CommonPacket::Elements(reply["list"])) {
         GuildBoardItemData& post = posts.emplace_back();
         ReadJSON(entry, post);
-        post.comment = board::Decoded(post.comment);
         post.isNewData = seen() < post.date_update;
     }
     std::ranges::sort(posts, {}, [](const GuildBoardItemData& post) {

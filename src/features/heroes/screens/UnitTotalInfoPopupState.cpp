@@ -5,7 +5,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitSys.h"
 #include "battle/targeting/SkillIcon.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Sprite.h"
@@ -15,8 +14,7 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentSheet.h"
 #include "features/heroes/UnitIcon.h"
-#include "features/heroes/screens/sheet/GrowthTexts.h"
-#include "features/heroes/screens/sheet/StatSheet.h"
+#include "features/heroes/screens/sheet/ShownHero.h"
 #include "features/items/ItemIcon.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/QFRuneInstance.h"
@@ -29,8 +27,7 @@ namespace totalinfo {
 
 const PopupClass<UnitTotalInfoPopupState> registered;
 
-constexpr std::string_view kDetails[] = {"SubPopup/01Equip", "SubPopup/02Rune", "SubPopup/03Card"},
-                           kWearsNothing = "ItemMiniPopup_HeroWearsNothing";
+constexpr std::string_view kDetails[] = {"SubPopup/01Equip", "SubPopup/02Rune", "SubPopup/03Card"};
 
 }  // namespace totalinfo
 }  // namespace
@@ -52,43 +49,20 @@ void UnitTotalInfoPopupState::Start() {
 }
 
 void UnitTotalInfoPopupState::SetStat() {
-    const QFUnitInstance& hero = *given.hero;
-    const ObjectPart info(Get("Hero/01HeroInfo"));
-    info.SetText("Name_Text",
-                 hero.powerup_lv > 0 ? Format("{0} [#ffff00](+{1})", hero.GetName(), hero.powerup_lv) : hero.GetName());
-    info.SetText("Class_Text", UnitSys::CLASS_NAME(hero.Row()));
-    info.SetText("Level_Num_Text", GrowthTexts::Level(hero));
-    info.SetText("Transcend_Num_Text", Format("{0}/{1}", hero.TotalBreakOutAcitveCount(), hero.TotalBreakOutCount()));
-    auto& icon = info.Get<UnitIcon>("Hero_Icon");
-    icon.SetUnit(given.hero);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
-    StatSheet(Get("Hero/02Text/00Stat"), {}).ShowTotals(hero, given.artifact.get(), StatSheet::SpecialForm::Plain);
+    ShownHero::ShowTotals(*this, given.hero, given.artifact.get());
+    Get<UnitIcon>("Hero/01HeroInfo/Hero_Icon").MarkCard(false);
 }
 
 // --- What the hero wears
 
 void UnitTotalInfoPopupState::ShowSlot(const std::string& path, const std::shared_ptr<QFElementSO>& item,
                                        std::string_view lockedKey) {
-    constexpr float kIconSize = 118;
-    SetActive(path + "/Empty", !item);
-    SetActive(path + "/Icon", item != nullptr);
-    if (item) {
-        auto& icon = Get<ItemIcon>(path + "/Icon");
-        icon.SetItem(item);
-        icon.SetSize(kIconSize, kIconSize);
-    }
-    BindClick(path, [this, item] { Tell(item); });
-    CloseFor(path, item || lockedKey.empty() ? "" : LocalizedText::Get(lockedKey));
+    ShownHero::ShowSlot(*this, path, item, lockedKey, [this, item] { Tell(item); });
 }
 
 void UnitTotalInfoPopupState::SetEquipment() {
-    const QFUnitInstance& hero = *given.hero;
-    const std::string_view lockedKey = hero.canEquipItem() ? "" : totalinfo::kWearsNothing;
-    ShowSlot("Equip/01EquipInfo/02Equipment/1", hero.equiped_weapon, lockedKey);
-    ShowSlot("Equip/01EquipInfo/02Equipment/2", hero.equiped_armor, lockedKey);
-    ShowSlot("Equip/01EquipInfo/02Equipment/3", hero.equiped_accessory, lockedKey);
+    ShownHero::ShowEquipment(*this, "Equip/01EquipInfo/02Equipment", *given.hero,
+                             [this](const auto& piece) { Tell(piece); });
 }
 
 void UnitTotalInfoPopupState::SetRune() {
@@ -106,7 +80,8 @@ void UnitTotalInfoPopupState::SetRune() {
 void UnitTotalInfoPopupState::SetCard() {
     constexpr std::string_view kCard = "Equip/03Card/02Card";
     const auto& card = given.hero->equiped_card;
-    ShowSlot(std::string(kCard) + "/CardFrame", card, given.hero->canEquipItem() ? "" : totalinfo::kWearsNothing);
+    ShowSlot(std::string(kCard) + "/CardFrame", card,
+             given.hero->canEquipItem() ? "" : "ItemMiniPopup_HeroWearsNothing");
     SetActive("Equip/03Card/02Card/EquipCard", card != nullptr);
     if (!card) return;
     Get<ItemIcon>("Equip/03Card/02Card/CardFrame/Icon").MarkCardUnitBlind(false);

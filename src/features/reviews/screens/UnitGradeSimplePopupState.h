@@ -2,23 +2,22 @@
 
 #include <cstdint>
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The grades that players have given a hero.
-class UnitGradeSimplePopupState : public UnbuiltPopupState {
+struct HeroKindOpening {
+    int32_t rsc_id = 0;
+};
+
+// The grades that players have given a kind of hero, in short.
+class UnitGradeSimplePopupState : public PopupWith<HeroKindOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::UNIT_REVIEW_GRADE_SIMPLE_POPUP_STATE;
 
-    static void OnOpen(int32_t rscId) {
-        Pending("UnitGradeSimplePopupState::OnOpen", rscId);
-        Game::PushSubGameState(kId);
-    }
-};
+    static void OnOpen(int32_t rscId);
 
-inline const PopupClass<UnitGradeSimplePopupState> kUnitGradeSimplePopupClass;
+    void Start() override;
+};
 
 }  // namespace gh

@@ -1,26 +1,40 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
+class AbstractTabPanel;
 class QFUnitInstance;
+class UnitReviewTab;
 
-// What players have written about a hero, and how they grade it.
-class UnitReviewExtendPopupState : public UnbuiltPopupState {
-public:
-    static constexpr auto kId = SUB_GAME_STATE::UNIT_REVIEW_EXTEND_POPUP_STATE;
-
-    static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero) {
-        Pending("UnitReviewExtendPopupState::OnOpen", hero);
-        if (hero) Game::PushSubGameState(kId);
-    }
+struct HeroBoardOpening {
+    std::shared_ptr<QFUnitInstance> selectedUnit;
 };
 
-inline const PopupClass<UnitReviewExtendPopupState> kUnitReviewExtendPopupClass;
+// The public board of a kind of hero: how players grade it, and what they have written about it.
+class UnitReviewExtendPopupState : public PopupWith<HeroBoardOpening> {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::UNIT_REVIEW_EXTEND_POPUP_STATE;
+    enum class UNIT_REVIEW_TAB : int32_t { UNIT_GRADE = 0, UNIT_REVIEW = 1 };
+
+    static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero);  // While it is open it turns to that hero.
+
+    void Start() override;
+    void End() override;
+
+    UnitReviewTab& ReviewTab() const;
+
+private:
+    void ShowHero();
+    void OnMenuTab(UNIT_REVIEW_TAB tab);
+    void ShowTab();
+    AbstractTabPanel& PanelOf(UNIT_REVIEW_TAB tab) const;
+
+    UNIT_REVIEW_TAB currentUnitReviewTab = UNIT_REVIEW_TAB::UNIT_GRADE;
+};
 
 }  // namespace gh

@@ -1,5 +1,6 @@
 #include "features/heroes/screens/sheet/HeroModel.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/Game.h"
@@ -28,6 +29,12 @@ UnitActor& HeroModel::Show(int32_t imgId, ActorSetting setting, GameObject& stag
     m_actor->Object().localPosition = {0, y, -10};
     m_actor->Object().GetOrAddComponent<Figure>();
     return *m_actor;
+}
+
+float HeroModel::HeightOf(const QFUnitInstance& hero) {
+    constexpr int32_t kUsualGrade = 3;
+    constexpr float kStep = 10;
+    return kStep * static_cast<float>(std::max(kUsualGrade - hero.Row().quality, 0));
 }
 
 UnitActor* HeroModel::Actor() const {

@@ -8,6 +8,7 @@
 namespace gh {
 
 class GameObject;
+class QFUnitInstance;
 class UnitActor;
 enum class ActorSetting;
 enum class CHAR_ANI_STATE;
@@ -17,6 +18,7 @@ class HeroModel {
 public:
     // In place of the last one, and without auras. Raises for a model that is missing.
     UnitActor& Show(int32_t imgId, ActorSetting setting, GameObject& stage, float y = 0, bool isBlessed = false);
+    static float HeightOf(const QFUnitInstance& hero);  // Where it stands on a hero's page: small ones stand higher.
     UnitActor* Actor() const;
     void Clear();
 

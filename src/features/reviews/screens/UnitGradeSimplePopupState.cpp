@@ -1,0 +1,24 @@
+#include "features/reviews/screens/UnitGradeSimplePopupState.h"
+
+#include "app/Game.h"
+#include "features/reviews/screens/UnitGradeSheet.h"
+
+namespace gh {
+namespace {
+namespace simplegrades {
+
+const PopupClass<UnitGradeSimplePopupState> registered;
+
+}  // namespace simplegrades
+}  // namespace
+
+void UnitGradeSimplePopupState::OnOpen(int32_t rscId) {
+    Game::Push<UnitGradeSimplePopupState>({rscId});
+}
+
+void UnitGradeSimplePopupState::Start() {
+    PopupState::Start();
+    Get<UnitGradeSheet>("Popup/Grades").Ask(given.rsc_id);
+}
+
+}  // namespace gh

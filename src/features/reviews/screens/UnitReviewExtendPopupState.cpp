@@ -1,0 +1,101 @@
+#include "features/reviews/screens/UnitReviewExtendPopupState.h"
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/controls/RadioButton.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
+#include "features/reviews/screens/UnitGradeTab.h"
+#include "features/reviews/screens/UnitReviewTab.h"
+
+namespace gh {
+namespace {
+namespace heroboard {
+
+using Tab = UnitReviewExtendPopupState::UNIT_REVIEW_TAB;
+
+const PopupClass<UnitReviewExtendPopupState> registered;
+
+constexpr std::string_view kGradeButton = "01TapMenu/Tab_GRADE", kReviewButton = "01TapMenu/Tab_REVIEW";
+
+// The material for other heroes fights nowhere.
+bool CanBeGraded(const QFUnitInstance& hero) {
+    using enum Unit::PurposeType;
+    const auto purpose = hero.Row().Purpose();
+    return purpose != TRANSCEND_MONSTER && purpose != ADVANCED_MONSTER && purpose != TRANSCEND_LEGEND_MONSTER &&
+           purpose != ENHANCE_MONSTER && purpose != EVOLUTION_MONSTER;
+}
+
+}  // namespace heroboard
+}  // namespace
+
+void UnitReviewExtendPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero) {
+    if (!hero) return;
+    if (!Game::IsStackedSubGameState(kId)) {
+        Game::Push<UnitReviewExtendPopupState>({hero});
+        return;
+    }
+    auto& board = Game::Popup<UnitReviewExtendPopupState>();
+    board.given.selectedUnit = hero;
+    board.ShowHero();
+}
+
+void UnitReviewExtendPopupState::Start() {
+    PopupState::Start();
+    bars = {.frame = true, .titleKey = "UnitReviewExtendPopupState_Title"};
+    for (const auto tab : {heroboard::Tab::UNIT_GRADE, heroboard::Tab::UNIT_REVIEW}) PanelOf(tab).init(*this);
+    BindClick(heroboard::kGradeButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_GRADE); });
+    BindClick(heroboard::kReviewButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_REVIEW); });
+    ShowHero();
+}
+
+void UnitReviewExtendPopupState::End() {
+    for (const auto tab : {heroboard::Tab::UNIT_GRADE, heroboard::Tab::UNIT_REVIEW}) {
+        PanelOf(tab).hide();
+        PanelOf(tab).destroy();
+    }
+    PopupState::End();
+}
+
+AbstractTabPanel& UnitReviewExtendPopupState::PanelOf(UNIT_REVIEW_TAB tab) const {
+    return tab == UNIT_REVIEW_TAB::UNIT_GRADE ? AbstractTabPanel::On<UnitGradeTab>(Get("04Grade")) : ReviewTab();
+}
+
+UnitReviewTab& UnitReviewExtendPopupState::ReviewTab() const {
+    return Get("03Review").GetOrAddComponent<UnitReviewTab>();
+}
+
+void UnitReviewExtendPopupState::ShowHero() {
+    const QFUnitInstance& hero = *given.selectedUnit;
+    SetText("02HeroProfile/Text_HeroName", hero.Row().field_name);
+    SetText("02HeroProfile/Text_Star",
+            UnitIcon::QualityStr(*UnitManager::FromCatalogue(hero.Row()), /*isBlessEffectOff=*/false));
+    auto& icon = Get<UnitIcon>("02HeroProfile/HeroIcon");
+    icon.SetUnit(given.selectedUnit);
+    icon.MarkPowerupLv(false);
+    icon.MarkUnitLv(false);
+    icon.MarkCard(false);
+    icon.MarkUnitQuality(false);
+
+    const bool canBeGraded = heroboard::CanBeGraded(hero);
+    CloseFor(heroboard::kGradeButton,
+             canBeGraded ? "" : LocalizedText::Get("UnitReviewExtendPopupState_SpecialUnitNotGrade"));
+    currentUnitReviewTab = canBeGraded ? UNIT_REVIEW_TAB::UNIT_GRADE : UNIT_REVIEW_TAB::UNIT_REVIEW;
+    ShowTab();
+}
+
+// What a tab shows is asked for each time.
+void UnitReviewExtendPopupState::OnMenuTab(UNIT_REVIEW_TAB tab) {
+    if (tab == currentUnitReviewTab) return;
+    currentUnitReviewTab = tab;
+    ShowTab();
+}
+
+void UnitReviewExtendPopupState::ShowTab() {
+    const bool isGrade = currentUnitReviewTab == UNIT_REVIEW_TAB::UNIT_GRADE;
+    Get<RadioButton>(isGrade ? heroboard::kGradeButton : heroboard::kReviewButton).SetValue(true);
+    PanelOf(isGrade ? UNIT_REVIEW_TAB::UNIT_REVIEW : UNIT_REVIEW_TAB::UNIT_GRADE).hide();
+    PanelOf(currentUnitReviewTab).open();
+}
+
+}  // namespace gh
