@@ -25,7 +25,6 @@
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildDataManager.h"
-#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/parties/PartyDB.h"
@@ -55,6 +54,7 @@
 #include "player/requests/QFReqPushSetting.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/UnbuiltPopupState.h"
 #include "ui/widgets/AniEvent.h"
 
 namespace gh {
@@ -117,7 +117,7 @@ void PoolPopups() {
         Game::Popup<WorldMapUIPopupState>().Init(*map);
     Game::Popup<HeroPubUIPopupState>().Init(PoolPopup(Game::HERO_PUB_UI_POPUP_STATE, "Popup_HeroPubUI"));
     PoolPopup(Game::GUILD_UI_POPUP_STATE, "Popup_Guild");
-    PoolPopup(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE, "Guild/Popup_GBMapUI");
+    PoolPopup(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE, "Popup_GBMapUI");
 }
 
 void HideIfPresent(const GameObject& hud, std::initializer_list<std::string_view> paths) {
@@ -410,7 +410,6 @@ void PlayState::SetAlive(bool alive) {
 void PlayState::End() {
     m_state = GS_State::ENDING;
     UIDungeon::DestroyAll();
-    Game::Popup<GuildBattleMapUIPopupState>().Clear();
     Game::Popup<WorldMapUIPopupState>().Clear();
     if (objVillageHUD) {
         VillageControls::Unbind(*objVillageHUD);

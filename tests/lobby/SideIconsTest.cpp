@@ -116,7 +116,8 @@ TEST_F(SideIconsTest, AFullListKeepsItsOrderAndScrollsToAnIcon) {
     icons_.MovePositionByType(IconType::SecretDungeon, false);
     RunFor(0.3);
     Tap("GuildBattleIcon/Button");
-    EXPECT_EQ(PendingCount("GuildBattleMapUIPopupState::Open"), 1);
+    EXPECT_TRUE(Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE));
+    Game::ClearSubGameState();
     Tap("SecretDungeonIcon/Button");
     EXPECT_TRUE(Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE));
     EXPECT_FALSE(GeneralData::GetGeneralData().isSecretDungeonShortCut);

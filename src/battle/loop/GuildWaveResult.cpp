@@ -13,6 +13,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/GuildBattleBaseData.h"
+#include "features/guildbattle/GuildUtil.h"
 
 namespace gh {
 
@@ -49,9 +50,8 @@ void PrepareGuildPoints(const GameObject& panel, int32_t points) {
     Hud::SetActive(reward, false);
 }
 
-// In that label's lettering a "2" is a flag.
 void ShowFlags(const GameObject& panel, const GuildBattleBaseData& base) {
-    Util::SetUITextByText(&panel, "Flag/FlagText", std::string(std::max(base.stageInfo->flag_count, 0), '2'));
+    Util::SetUITextByText(&panel, "Flag/FlagText", GuildUtil::FlagText(base.stageInfo->flag_count, /*isTaken=*/false));
 }
 
 }  // namespace

@@ -30,6 +30,12 @@ std::string GuildUtil::GetGuildLeagueName(int32_t league) {
     return LocalizedText::Get("GuildLeagueName_Text", word(grade.second), word(isMajor ? "MAJOR" : "MINOR"));
 }
 
+std::string GuildUtil::FlagText(int32_t count, bool isTaken) {
+    std::string flags;
+    for (int32_t flag = 0; flag < count; ++flag) flags += isTaken ? "🏳" : "🚩";
+    return flags;
+}
+
 int32_t GuildUtil::GetGuildBattleWinFlag() {
     const GuildBattleInfoProtocol& flags = *Game::RSC().guild_battle_info;
     switch (GetGuildBattleLeagueGrade(OwnLeague())) {

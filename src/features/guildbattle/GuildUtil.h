@@ -40,6 +40,7 @@ public:
         return static_cast<int32_t>(grade) + static_cast<int32_t>(category);
     }
     static std::string GetGuildLeagueName(int32_t league);
+    static std::string FlagText(int32_t count, bool isTaken);  // The flags of a base, one by one.
 
     // --- The league of the player's guild
 

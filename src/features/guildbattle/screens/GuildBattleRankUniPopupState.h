@@ -1,18 +1,25 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The week's rankings of the guild battle.
-class GuildBattleRankUniPopupState : public UnbuiltPopupState {
+// The week's rankings of the guild battle: the guild's group, its league, and all guilds.
+class GuildBattleRankUniPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::GUILD_BATTLE_RANK_POPUP_STATE;
 
-    void SetUI() { Pending("GuildBattleRankUniPopupState::SetUI"); }
-};
+    enum class GB_RANK_CATEGORY { GROUP, TOP, TOP_GROUP };
 
-inline const PopupClass<GuildBattleRankUniPopupState> kGuildBattleRankUniPopupClass;
+    void Start() override;
+    void OnPressBackKey() override { OnClose(); }
+    void SetUI();  // Also once the reply is there.
+
+private:
+    void OnTabButton(GB_RANK_CATEGORY category);
+    void OnClose();
+
+    GB_RANK_CATEGORY currentCategory = GB_RANK_CATEGORY::GROUP;
+};
 
 }  // namespace gh

@@ -2,12 +2,10 @@
 
 #include <cstdint>
 #include <optional>
-#include <vector>
 
-#include "engine/base/Pending.h"
 #include "engine/text/JSONRecord.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PresentationPopup.h"
 
 namespace gh {
 
@@ -26,18 +24,22 @@ struct GuildSeasonReward {
     int32_t reward_quantity = 0;
     int32_t league = 0;                      // Whose box it is.
     int32_t rank_league = 0;                 // The guild's rank there.
-    std::optional<JSONObject> reward_bonus;  // The goods in the box, which enter the player's stores as it appears.
+    std::optional<JSONObject> reward_bonus;  // The goods in the box, which the player gets as it appears.
     std::optional<GuildSeasonRecord> rank_past;
 };
 
 // Tells it, and goes on to the box.
-class GuildBattleRewardPopupState : public UnbuiltPopupState {
+class GuildBattleRewardPopupState : public PresentationPopup<GuildSeasonReward> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::GUILD_BATTLE_REWARD_POPUP_STATE;
 
-    static void Open(GuildSeasonReward reward) { Pending("GuildBattleRewardPopupState::Open", reward); }
-};
+    static void Open(GuildSeasonReward reward);
 
-inline const PopupClass<GuildBattleRewardPopupState> kGuildBattleRewardPopupClass;
+    void Start() override;
+    void End() override;
+
+private:
+    void ShowPastRecord(const GuildSeasonRecord& record) const;
+};
 
 }  // namespace gh

@@ -1,0 +1,33 @@
+#include "features/guildbattle/screens/GuildBattleAttackIntroPopupState.h"
+
+#include "engine/animation/Animation.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/guildbattle/screens/GuildFace.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<GuildBattleAttackIntroPopupState> registered;
+
+}  // namespace
+
+void GuildBattleAttackIntroPopupState::Start() {
+    PopupState::Start();
+    GuildFace::Mine().Show(ObjectPart(Get("Popup/Guild1_Info")));
+    GuildFace::Enemy().Show(ObjectPart(Get("Popup/Guild2_Info")));
+    StartRoutine(Present());
+}
+
+Routine GuildBattleAttackIntroPopupState::Present() {
+    auto& clips = Get<Animation>("Popup");
+    clips.Play("GBAttackIntro_open");
+    co_await Seconds(clips.State("GBAttackIntro_open")->Length());
+    Close(/*immediately=*/false);
+}
+
+void GuildBattleAttackIntroPopupState::End() {
+    PopupState::End();
+    GuildBattleMapUIPopupState::GoOnWithCheck();
+}
+
+}  // namespace gh

@@ -1,0 +1,256 @@
+#include "features/guildbattle/screens/GuildBattleCommonMapUI.h"
+
+#include "app/Game.h"
+#include "core/UtilTimeText.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/GuildBattleRows.h"
+#include "engine/animation/Animation.h"
+#include "features/chat/GameUIChat.h"
+#include "features/guides/screens/HelpPopupState.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildEmblem.h"
+#include "features/guild/screens/GuildBoardPopupState.h"
+#include "features/guildbattle/GuildUtil.h"
+#include "features/guildbattle/requests/GuildBattleRequests.h"
+#include "features/guildbattle/screens/GuildBattleDefenceSettingUniPopupState.h"
+#include "features/guildbattle/screens/GuildBattleHistoryPopupState.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/guildbattle/screens/GuildBattleRankUniPopupState.h"
+#include "features/guildbattle/screens/GuildBattleUniDefenceBaseSettingPopupState.h"
+#include "features/guildbattle/screens/GuildFace.h"
+#include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
+#include "ui/GameUI.h"
+#include "ui/QFSound.h"
+
+namespace gh {
+namespace {
+namespace hud {
+
+using DetailState = QFGuild::GUILD_BATTLE_DETAIL_STATE;
+using State = QFGuild::GUILD_BATTLE_STATE;
+
+constexpr std::string_view kStanding = "MainHUD/MainUI_LEFT_TOP", kScreens = "MainHUD/MainUI_RIGHT_TOP/COMMON_UI",
+                           kDoings = "MainHUD/MainUI_LEFT_BOTTOM/COMMON_UI",
+                           kOtherMap = "MainHUD/MainUI_RIGHT_BOTTOM/01BattleAttack", kBanner = "MainHUD/SwitchingPopup";
+
+GuildBattleDataManager& Battle() {
+    return GuildDataManager::guildBattleInfo();
+}
+
+bool IsLeader() {
+    return GuildDataManager::myGuildInfo().userInfo.JoinState() == GuildState::GUILD_JOIN_STATE::LEADER;
+}
+
+std::string TimeInfo(GUILD_BATTLE_MAP_TYPE map) {
+    const GuildBattleDataManager& battle = Battle();
+    const auto ends = [&](std::string_view key) {
+        return LocalizedText::Get(key) + " " + battle.guild_battle_time.BattleFinishRemainTime();
+    };
+    if (!battle.guild_my_info.IsDataCompleted()) return LocalizedText::Get("GuildBattleTimeInfoUI_Loading");
+    switch (battle.GuildBattleStateTime()) {
+        case State::BLOCK_GUILD_BATTLE: return "";
+        case State::CALCULATE: return LocalizedText::Get("GuildBattleTimeInfoUI_Calculate");
+        default:
+            return ends(QFGuild::IsMatched(battle.GuildBattleDetailState(map))
+                            ? "GuildBattleTimeInfoUI_WarringGuildBattle"
+                            : "GuildBattleTimeInfoUI_NoBattle");
+    }
+}
+
+}  // namespace hud
+}  // namespace
+
+// --- Its buttons
+
+void GuildBattleCommonMapUI::Init() {
+    map_.SetActive(hud::kBanner, false);
+    SetActiveBaseViewBtn(true);
+    BindButtons();
+}
+
+bool GuildBattleCommonMapUI::MayAct() const {
+    return map_.IsValidGuildBattle() && !map_.IsDataLoading();
+}
+
+void GuildBattleCommonMapUI::BindButtons() {
+    const auto bind = [this](std::string_view group, std::string_view button, auto action) {
+        map_.BindTap(Format("{0}/{1}", group, button), std::move(action), ScreenPart::kChoose);
+    };
+    const auto whenLoaded = [this](auto action) {
+        return [this, action] {
+            if (MayAct()) action();
+        };
+    };
+    const auto whenValid = [this](auto action) {
+        return [this, action] {
+            if (map_.IsValidGuildBattle()) action();
+        };
+    };
+    bind(hud::kScreens, "01ChattingButton", [] { GameUI::ChattingButton(); });
+    bind(hud::kScreens, "02Ranking", whenLoaded([this] { OnRankButton(); }));
+    bind(hud::kScreens, "03Reward", whenLoaded([] {
+             const SERVER_TYPE server = QFServerManager::GetCurrentGuildServer();
+             QFNetwork::RequestPacketByServerId<QFReqGuildBattleRankStateGuild>(server);
+         }));
+    bind(hud::kScreens, "04History", whenLoaded([] { GuildBattleHistoryPopupState::Open(); }));
+    bind(hud::kScreens, "05Help", whenLoaded([] {
+             constexpr int32_t kNewGuildBattle_Join = 40;
+             HelpPopupState::OnOpen(kNewGuildBattle_Join, false);
+         }));
+    bind(hud::kScreens, "06Refresh", whenLoaded([this] { OnRefresh(); }));
+    for (const auto way : {"00Back_Village", "00Back_WorldMap"})
+        bind(hud::kDoings, way, whenValid([this] { map_.Close(/*immediately=*/false); }));
+    bind(hud::kDoings, "01DefenceSetting", whenValid([this] { OnDefenceSetting(); }));
+    bind(hud::kDoings, "02GuildWarRegister", whenValid([this] { OnRegist(); }));
+    bind(hud::kDoings, "03GuildBoard", whenValid([] { GuildBoardPopupState::OnOpen(); }));
+    map_.BindTap(hud::kOtherMap, whenLoaded([this] {
+                     map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK ? OnGoToDefence() : OnGoToAttack();
+                 }));
+}
+
+void GuildBattleCommonMapUI::OnRankButton() const {
+    GuildBattleRankInfoData& ranks = hud::Battle().guild_rank_info;
+    ranks.InitData();
+    ranks.SetServerType(QFServerManager::GetCurrentGuildServer());
+    ranks.SendPacketByUnLock();
+    Game::Push<GuildBattleRankUniPopupState>();
+}
+
+void GuildBattleCommonMapUI::OnRefresh() const {
+    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
+    (isAttack ? static_cast<GuildBattleData&>(hud::Battle().guild_enemy_info) : hud::Battle().guild_my_info)
+        .ForcedPacket();
+    map_.AniCheck();
+    map_.SetUI(map_.GuildWarMap);
+}
+
+void GuildBattleCommonMapUI::OnRegist() const {
+    if (!hud::Battle().guild_my_info.IsDataCompleted())
+        return GameUI::ToastPopupMessegeWithTextID("Common_LoadingDataNotUseFuction");
+    if (!hud::IsLeader()) return GameUI::ToastPopupMessegeWithTextID("GuildBattleAutoRegisterUI_OnlyLeaderUse");
+    if (hud::Battle().GuildBattleStateTime() == hud::State::BATTLE)
+        Game::Push<GuildBattleUniDefenceBaseSettingPopupState>();
+}
+
+void GuildBattleCommonMapUI::OnDefenceSetting() const {
+    if (!hud::Battle().guild_my_info.IsDataCompleted())
+        return GameUI::ToastPopupMessegeWithTextID("Common_LoadingDataNotUseFuction");
+    if (hud::Battle().GuildBattleStateTime() != hud::State::BATTLE)
+        return GameUI::ToastPopupMessegeWithTextID("Common_OnlyUseBattle");
+    GuildBattleDefenceSettingUniPopupState::OnOpen();
+}
+
+// --- The way to the other map
+
+void GuildBattleCommonMapUI::OnGoToDefence() const {
+    map_.baseMapUI.SetCurrentBaseInit();
+    hud::Battle().guild_my_info.SendPacketByUnLock();
+    map_.SwitchTo(GUILD_BATTLE_MAP_TYPE::DEFENCE);
+}
+
+// A guild that has been dissolved is shown without a word.
+void GuildBattleCommonMapUI::OnGoToAttack() const {
+    using enum QFGuild::GUILD_BATTLE_DETAIL_STATE;
+    const hud::DetailState state = hud::Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK);
+    if (QFGuild::IsNotMatched(state))
+        return GameUI::ToastPopupMessegeWithTextID(state == NOT_MATCHED_TODAY ? "GuildWarDefenceMapUI_GuildNotBattleEnd"
+                                                                              : "GuildWarDefenceMapUI_GuildNotBattle");
+    if (state != DELETE_BATTLE) {
+        QFSound::PlaySE(ScreenPart::kChoose);
+        map_.baseMapUI.SetCurrentBaseInit();
+        hud::Battle().guild_enemy_info.SendPacketByUnLock();
+    }
+    map_.SwitchTo(GUILD_BATTLE_MAP_TYPE::ATTACK);
+}
+
+void GuildBattleCommonMapUI::SetActiveBaseViewBtn(bool active) const {
+    map_.SetActive(hud::kOtherMap, active);
+}
+
+// --- Drawing
+
+void GuildBattleCommonMapUI::SetUI() const {
+    ShowGuild();
+    Redraw();
+}
+
+void GuildBattleCommonMapUI::Redraw() const {
+    const ObjectPart doings(map_.Get(hud::kDoings));
+    const bool isJoined =
+        hud::Battle().guild_my_info.guild_battle_member.battle_join_check == QFGuild::GUILD_BATTLE_REGIST::JOIN;
+    doings.SetActive("00Back_WorldMap", map_.LeadsToWorldMap());
+    doings.SetActive("00Back_Village", !map_.LeadsToWorldMap());
+    doings.SetActive("01DefenceSetting/Check_on", isJoined);
+    doings.SetActive("01DefenceSetting/Check_off", !isJoined);
+    GameLoop();
+}
+
+void GuildBattleCommonMapUI::GameLoop() const {
+    UpdateAutoRegister();
+    ShowTimes();
+}
+
+void GuildBattleCommonMapUI::UpdateAutoRegister() const {
+    map_.SetActive(std::string(hud::kDoings) + "/02GuildWarRegister", hud::IsLeader());
+}
+
+void GuildBattleCommonMapUI::ShowTimes() const {
+    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
+    const GuildBattleData& shown =
+        isAttack ? static_cast<const GuildBattleData&>(hud::Battle().guild_enemy_info) : hud::Battle().guild_my_info;
+    const int32_t wait = shown.GetRefreshTime();
+    const ObjectPart refresh(map_.Get(std::string(hud::kScreens) + "/06Refresh"));
+    refresh.SetActive("Time_Text", wait > 0);
+    refresh.SetText("Time_Text", Format("{0}:{1:00}", wait / 60 % 60, wait % 60));
+    map_.SetText(std::string(hud::kStanding) + "/GuildGroup/Text_TimeInfo", hud::TimeInfo(map_.GuildWarMap));
+}
+
+void GuildBattleCommonMapUI::ShowGuild() const {
+    const GuildBattleDataManager& battle = hud::Battle();
+    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
+    const ObjectPart standing(map_.Get(hud::kStanding));
+    standing.SetTextById("GuildGroup/Text",
+                         isAttack ? "GuildBattleGuildInfoUI_AttackBase" : "GuildBattleGuildInfoUI_DefenceBase");
+    (isAttack ? GuildFace::Enemy() : GuildFace::Mine()).Show(ObjectPart(standing.Get("GuildGroup/Guild")));
+
+    // Without an opponent none of the own flags is lost.
+    const bool isFought = isAttack || (battle.GuildBattleStateTime() != hud::State::CALCULATE &&
+                                       !QFGuild::IsNotMatched(battle.GuildBattleDetailState(map_.GuildWarMap)));
+    const auto& bases = isAttack ? battle.guild_enemy_info.attackStageList : battle.guild_my_info.defenceStageList;
+    const int32_t flags = isFought ? bases.GetLoseFlagCount() : 0, wanted = GuildUtil::GetGuildBattleWinFlag();
+    standing.SetText("02FlagGroup/Text_Num", Format("{0}/{1}", flags, wanted));
+    standing.SetText("01AttackChance/Text", Format("{0}/{1}", battle.guild_my_info.guild_battle_member.offence_count,
+                                                   Game::RSC().guild_battle_info->guild_battle_initial_attack_point));
+    standing.SetActive("01AttackChance", isAttack);
+    standing.SetActive("03Vitory", isAttack && flags >= wanted);
+
+    map_.SetTextById(std::string(hud::kOtherMap) + "/Text",
+                     isAttack ? "GuildBattleDefenceMapUI_GoToDefenceBase" : "GuildBattleDefenceMapUI_GoToAttackBase");
+    SetGuildMarkUI();
+}
+
+// Of the guild on the other map.
+void GuildBattleCommonMapUI::SetGuildMarkUI() const {
+    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
+    const bool isKnown = isAttack || hud::Battle().guild_enemy_info.IsDataCompleted();
+    const GuildFace guild = isAttack ? GuildFace::Mine() : isKnown ? GuildFace::Enemy() : GuildFace();
+    GuildEmblem::CreateGuildEmblem(map_.Find(std::string(hud::kOtherMap) + "/GuildMark"), guild.mark, guild.league);
+}
+
+// --- The change of maps
+
+void GuildBattleCommonMapUI::AniPlay(bool isSwitchingAni) const {
+    if (!isSwitchingAni) return;
+    const bool isAttack = map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK;
+    map_.SetActive(hud::kBanner, true);
+    map_.SetTextById(std::string(hud::kBanner) + "/TEXT_Title",
+                     isAttack ? "GuildBattleGuildInfoUI_AttackBase" : "GuildBattleGuildInfoUI_DefenceBase");
+    map_.Get<Animation>(hud::kBanner).Play("GBMainAni00");  // At its end it switches the banner off.
+}
+
+bool GuildBattleCommonMapUI::IsSwitchingAni() const {
+    return map_.Get(hud::kBanner).ActiveSelf();
+}
+
+}  // namespace gh

@@ -1,0 +1,92 @@
+#include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
+
+#include "app/Game.h"
+#include "battle/setup/BattleInfo.h"
+#include "battle/setup/BattlePrepareState.h"
+#include "data/schema/DungeonRows.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/requests/GuildBattleFightRequests.h"
+#include "features/guildbattle/screens/GuildBattleGuard.h"
+#include "features/guildbattle/screens/GuildBattleSimplePartyUI.h"
+#include "features/social/UserDB.h"
+#include "features/stages/DungeonDB.h"
+#include "net/QFNetwork.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+namespace practice {
+
+const PopupClass<GuildVirtualBattlePartySelectPopupState> registered;
+
+GuildVirtualBattleData& Data() {
+    return GuildDataManager::guildBattleInfo().guild_virtual_battle;
+}
+
+}  // namespace practice
+}  // namespace
+
+// The reply opens the screen.
+void GuildVirtualBattlePartySelectPopupState::Open(int64_t userId) {
+    if (!practice::Data().OnBattle(userId)) {
+        practice::Data().virtualBattleType = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::NONE;
+        return GameUI::ToastPopupMessegeWithTextID("GuildVirtualBattlePartySelectPopupState_NotUseVirtualGuildBattle");
+    }
+    if (const Stage* stage = PracticeStage()) virutalBattleStageId = stage->stage_id;
+    QFNetwork::RequestPacket<QFReqBattleVirtualGuildState>(userId);
+}
+
+Stage* GuildVirtualBattlePartySelectPopupState::PracticeStage() {
+    const auto dungeons = DungeonDB::Instance().dungeonSet.DungeonsOf(DUNGEON_CATEGORY::VIRTUAL_GUILD);
+    return dungeons.empty() || dungeons.front()->list.empty() ? nullptr : &dungeons.front()->list.front();
+}
+
+void GuildVirtualBattlePartySelectPopupState::Start() {
+    if (GuildBattleParties::DropTwins(MyParties())) practice::Data().SaveVirtualBattleDeck();
+    GuildBattleVersusPopupState::Start();
+    SetText("PartySelectUI/Start_Button/Text_Chance", "");
+}
+
+GuildBattleParties::Parties GuildVirtualBattlePartySelectPopupState::MyParties() const {
+    using enum QFGuild::ATTACK_TYPE;
+    GuildBattleParties::Parties parties;
+    for (const auto type : {ATTACK_3VS3, ATTACK_4VS4, ATTACK_5VS5})
+        parties.push_back(&practice::Data().GetVirtualBattleDeck(type));
+    return parties;
+}
+
+void GuildVirtualBattlePartySelectPopupState::ShowDefender() {
+    const GuildVirtualBattleData& practice = practice::Data();
+    GuildMember* mate = practice.enemyMemberInfo.get();
+    if (!mate) return Introduce("Profile_Right", {});
+    Introduce("Profile_Right",
+              {mate->username, mate->UserLevel(), GuildDataManager::myGuildInfo().guildInfo.GuildMark(),
+               GuildDataManager::guildBattleMyInfo().guild_battle_guild.league});
+    Defender().SetData(practice.enemyDeckInfo ? &*practice.enemyDeckInfo : nullptr);
+}
+
+// --- The start
+
+bool GuildVirtualBattlePartySelectPopupState::MayGoOn() {
+    return GuildBattleGuard::MayGoOn(*this, GuildBattleGuard::InSettlement::GoesOn);
+}
+
+bool GuildVirtualBattlePartySelectPopupState::TryToStart() {
+    Stage* stage = PracticeStage();
+    const GuildMember* mate = practice::Data().enemyMemberInfo.get();
+    if (!stage || !mate || !AreDecksSound()) return false;
+    BattleInfo::Instance().SetStageInfoGuild(stage, GuildDataManager::myGuildInfo().guildInfo.guild_id, mate->userid,
+                                             /*position=*/0, UserDB::MyServerId(), /*stageIndex=*/0);
+    practice::Data().SaveVirtualBattleDeck();
+    BattlePrepareState::Of(Game::GUILD_VIRTUAL_BATTLE_START_STATE)
+        .Begin(StartRequest::Of<QFReqBattleStartVirtualGuild>(mate->userid));
+    return true;
+}
+
+void GuildVirtualBattlePartySelectPopupState::Leave() {
+    practice::Data().SaveVirtualBattleDeck();
+    practice::Data().virtualBattleType = GuildVirtualBattleData::GUILD_VIRTUAL_BATTLE_TYPE::NONE;
+    Close(/*immediately=*/false);
+}
+
+}  // namespace gh
