@@ -59,7 +59,7 @@ void Game::SetGameState(GAME_STATE id) {
 
 void Game::GoToVillage() {
     SceneLoadState::StartLoadScene(PLAY_STATE, true, kVillageProgressCeiling);
-    QFMessenger::Instance().ConnectMessenger(0);
+    if (QFMessenger* messenger = QFMessenger::Instance()) messenger->ConnectMessenger(0);
     QFNetwork::RequestPacketByUnLock<QFReqNoticeEventList>();
 }
 

@@ -24,6 +24,10 @@ void TickVillageMarks() {
     if (Game::GameState == Game::PLAY_STATE) VillageNotificationMarkCenter::Instance().UpdateTime();
 }
 
+void ShowCampaignNotices() {
+    if (QFMessenger* messenger = QFMessenger::IfMade()) messenger->UpdateCampaignNotify();
+}
+
 void Tick(GameStateObject* state) {
     if (state) state->GameLoop();
 }
@@ -38,7 +42,7 @@ constexpr void (*kTickSteps[])() = {
     NoticeGuideManager::CheckNoticeGuide,
     GuildMissionManager::RequestCompletedMission,
     GuildMissionManager::GuildNoticeChatBroadcast,
-    [] { QFMessenger::Instance().UpdateCampaignNotify(); },
+    ShowCampaignNotices,
     [] { Game::collectionManager().UpdateCollection(); },
 };
 

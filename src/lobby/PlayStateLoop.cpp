@@ -90,7 +90,7 @@ void PlayState::GameLoop() {
     // Before the idle steps, which wait for the first of these replies.
     if (!Game::isFirstStarting) VillageNotificationMarkCenter::Instance().UpdateWaitResponseNetwork();
     if (Game::CountSubGameStateStack() == 0 && !TickWithoutPopup()) return;
-    QFMessenger::Instance().Reconnect();
+    if (QFMessenger* messenger = QFMessenger::IfMade()) messenger->Reconnect();
     if (QFChatUI::IsWindowOpen()) GameUI::UpdateCurrentTime();
     if (!Game::IsStackedSubGameState(Game::CARD_MAKER_POPUP_STATE) && VillageRules::IsCardReady())
         SetVillageMark(VillageMark::Card, 1);

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "standin/StandInChatServer.h"
 #include "standin/StandInContentServer.h"
 #include "standin/StandInGameServer.h"
 #include "standin/StandInPhone.h"
@@ -19,6 +20,7 @@ public:
     void AnnounceRelease();
 
     StandInGameServer game;
+    StandInChatServer chat{game};
     StandInContentServer content;
     const std::shared_ptr<StandInPhone> phone;
 };

@@ -17,6 +17,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
 #include "lobby/CostEnergy.h"
@@ -160,7 +161,9 @@ TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) 
         EXPECT_EQ(music, "3.MASTER_GLIMMERHOLD_Menu");
     }
     Tap("ChattingButton");
-    EXPECT_EQ(ToastText(), "The chat is not built yet.");
+    EXPECT_TRUE(QFChatUI::IsWindowOpen());
+    Tap("ChattingButton");
+    EXPECT_FALSE(QFChatUI::IsWindowOpen());
 }
 
 TEST_F(SeasonedVillageTest, TheBarShowsWhatItIsAskedFor) {

@@ -132,7 +132,7 @@ void GameinitState::StartGame() {
 }
 
 void GameinitState::StartPrologueBossFight() {
-    QFMessenger::Instance().ConnectMessenger(0);
+    QFMessenger::Instance()->ConnectMessenger(0);
     SceneLoadState::StartLoadScene(Game::TUTORIAL_BATTLE_START_STATE, true, kBattleProgressCeiling);
 }
 
@@ -144,7 +144,7 @@ void GameinitState::SetUpAfterPrologue() {
 }
 
 void GameinitState::StartFirstTutorial(TutorialType tutorial, int stageIndex) {
-    QFMessenger::Instance().ConnectMessenger(0);
+    QFMessenger::Instance()->ConnectMessenger(0);
     TutorialManager::StartTutorial(tutorial);
     if (AbstractTutorialProcess* process = TutorialManager::CurrentTutorialProcess()) process->Process(-1);
 

@@ -100,7 +100,7 @@ void TitleState::ConfigCameraSetting() {
 
 void TitleState::Start() {
     isAmbrelLogin = false;
-    QFMessenger::Instance().DisconnectMessenger();
+    if (QFMessenger* messenger = QFMessenger::IfMade()) messenger->DisconnectMessenger();
     ApplySleepSetting();
     TellPhoneTheTimeZones();
     QFServerManager::SetCountryCheckServer();

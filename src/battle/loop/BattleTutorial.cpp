@@ -101,7 +101,7 @@ void FinishBattle() {
 void LeavePrologue() {
     FinishBattle();
     UnitManager::ClearTutorialHeroes();
-    QFMessenger::Instance().ConnectMessenger(0);
+    QFMessenger::Instance()->ConnectMessenger(0);
     UnitManager::CollectFirstHeroes();
     if (const Ref<ModuleBuilder> modules = ModuleBuilder::instance()) {
         modules->buildModule(ModuleBuilder::OFFERWALL, true);

@@ -82,7 +82,7 @@ void BattleState::GameLoop() {
     RefreshInstanceManager::UpdateManager();
     GameDBManager::UpdateManager();
     CommonArenaServerManager::UpdateSendRoutine();
-    QFMessenger::Instance().Reconnect();
+    if (QFMessenger* messenger = QFMessenger::IfMade()) messenger->Reconnect();
     if (QFChatUI::IsWindowOpen()) GameUI::UpdateCurrentTime();
 }
 

@@ -1,27 +1,38 @@
 #pragma once
 
-#include <any>
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
+#include <queue>
+#include <string>
 #include <string_view>
 #include <vector>
-#include "engine/base/Math.h"
 
-#include "engine/base/Pending.h"
-#include "engine/scene/Component.h"
+#include "engine/base/Math.h"
+#include "features/chat/ChatSubject.h"
 #include "features/chat/ChatType.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
-class QFElementSO;
+class ChatHistory;
+class IChatSubPopup;
 class QFPetInstance;
 class QFUnitInstance;
+class SpriteText;
+class TextField;
+class UIDynamicLabel;
+struct NoticeStruct;
+struct UserChatInfo;
+enum class ChatError : int32_t;
 
-// The chat window, and the chat notices that float over other screens.
-class QFChatUI : public Component {
+// The chat window, and the chat notices that float over other screens. It lies in the object of QFMessenger.
+class QFChatUI : public ScreenComponent<> {
 public:
+    static constexpr float ChattingDelayTime = 2;  // Between two lines of the player on a channel.
+
     using ChatType = gh::ChatType;
     enum class CHAT_TYPE : int32_t { NORMAL_CHAT, GUILD_CHAT, WHISPER_CHAT };
     // How the player has come by a thing that is announced.
@@ -52,100 +63,150 @@ public:
         GachaPointExchange,
     };
 
-    static QFChatUI* Instance() {
-        Pending("QFChatUI::Instance");
-        return nullptr;
-    }
+    static QFChatUI* Instance();  // None until the messenger has been made, as the village does.
     static bool IsWindowOpen() {
         const QFChatUI* chat = Instance();
         return chat && chat->Object().ActiveSelf();
     }
 
-    CHAT_TYPE CurrentChatType() const {
-        Pending("QFChatUI::CurrentChatType");
-        return CHAT_TYPE::NORMAL_CHAT;
-    }
+    // --- Colours of lines
 
-    // Whether notices may float over the present screen.
-    bool IsChatPopupUI() const {
-        Pending("QFChatUI::IsChatPopupUI");
-        return false;
-    }
-    // Adds a line to the chat and lets it float over the village or the battle. A tap on it is given the data.
-    void CommonMsgProcess(std::string_view text, ChatType chatType, const std::any& data = {}, float delayTime = 0,
-                          std::string_view underLine = {}, Color underLineColor = {0, 0, 0, 0}) {
-        Pending("QFChatUI::CommonMsgProcess", text, chatType, data, delayTime, underLine, underLineColor);
-    }
-    static bool IsbNotificationUnit(const QFUnitInstance& hero) {  // Gaining it is announced.
-        Pending("QFChatUI::IsbNotificationUnit", hero);
-        return false;
-    }
+    Color SystemMessageColor = Color::FromBytes(255, 214, 110), DisconnectedColor = Color::FromBytes(255, 143, 120);
+    Color MyMessageColor = Color::FromBytes(155, 224, 122), MessageColor = Color::FromBytes(255, 243, 220);
+    Color HeroNameColor = Color::FromBytes(120, 200, 255), ItemNameColor = Color::FromBytes(120, 200, 255);
+    Color LegendNameColor = Color::FromBytes(255, 150, 60), GodNameColor = Color::FromBytes(255, 110, 160);
+    Color GuildMessageColor = Color::FromBytes(120, 220, 210), GuildNoticeColor = Color::FromBytes(153, 230, 255);
+    Color GuildMemberNameColor = Color::FromBytes(190, 240, 160), GuildMissionColor = Color::FromBytes(255, 217, 102);
+    Color TowerClearNameColor = Color::FromBytes(210, 170, 255), EventNotifyColor = Color::FromBytes(255, 190, 230);
+    Color GuildBattleNotiColor = Color::FromBytes(255, 200, 150),
+          GuildBattleWinNotiColor = Color::FromBytes(255, 235, 80);
+
+    // --- Lines
+
+    // Adds a line to the world's history and lets it float over the village or the battle. A touch on it opens its
+    // subject.
+    void CommonMsgProcess(std::string_view text, ChatType chatType, const ChatSubject& subject = {},
+                          float delayTime = 0, std::string_view underLine = {}, Color underLineColor = Color::Clear());
+    // Only into that history; whispers stand in the guild's.
+    void CommonSystemNotify(std::string_view text, CHAT_TYPE tab, ChatType chatType, const ChatSubject& subject = {},
+                            std::string_view underLine = {}, Color underLineColor = Color::Clear());
+    void AddMessageForLight(std::string_view text);  // Plain lines, of which a touch opens nothing.
+    void AddMessageGuildForLight(std::string_view text);
+
+    // --- The channels
+
+    CHAT_TYPE CurrentChatType() const { return m_currentChatType; }
+    enum class GUILD_SYSTEM_STATE : int32_t { NONE, JOIN, CREATE };  // What the player's first line there tells.
+    bool IsGuildChatConnected() const { return m_isGuildChatConnected; }
+    void OnConnectGuildChat(int32_t guildId, GUILD_SYSTEM_STATE state = GUILD_SYSTEM_STATE::NONE);  // 0 leaves it.
+
+    // --- The lines above the histories
+
+    void SetNotice(const std::vector<NoticeStruct>& notices);  // The first two that are for this client, now.
+    void SetGuildNotice(std::string_view notice);              // Empty for none.
+
+    // --- News of what players have gained (QFChatUINotices.cpp)
+
+    static bool IsbNotificationUnit(const QFUnitInstance& hero);  // Gaining it is announced.
     // Announces a thing at once; or keeps it until its kind is triggered, so that the chat does not spoil a surprise.
-    void SendNotify(std::shared_ptr<QFElementSO> thing, GotType type) { Pending("QFChatUI::SendNotify", thing, type); }
-    void RegistNotify(std::shared_ptr<QFElementSO> thing, GotType type) {
-        Pending("QFChatUI::RegistNotify", thing, type);
-    }
+    void SendNotify(std::shared_ptr<QFElementSO> thing, GotType type);
+    void RegistNotify(std::shared_ptr<QFElementSO> thing, GotType type);
+    void TriggerNotify(GotType type);
+    void TriggerNotifyCoroutine(GotType type);  // One by one.
+    static void SendSkillEnhancedNotify(const std::shared_ptr<QFUnitInstance>& hero, int32_t skillId, GotType type);
     // Announces a pet, and the egg or the rarity of the materials that it has come from.
-    void SendPetNotify_V2(ChatType type, std::shared_ptr<QFPetInstance> pet, int32_t origin) {
-        Pending("QFChatUI::SendPetNotify_V2", type, pet, origin);
-    }
+    void SendPetNotify_V2(ChatType type, std::shared_ptr<QFPetInstance> pet, int32_t origin);
     // Tells of a secret dungeon and its boss: in the chat, or only to those players.
     void SendSecretNotify_V2(ChatType type, std::shared_ptr<QFUnitInstance> boss,
-                             const std::optional<std::vector<int64_t>>& platformIds = {}) {
-        Pending("QFChatUI::SendSecretNotify_V2", type, boss, platformIds);
-    }
-    void TriggerNotify(GotType type) { Pending("QFChatUI::TriggerNotify", type); }
-    void TriggerNotifyCoroutine(GotType type) { Pending("QFChatUI::TriggerNotifyCoroutine", type); }  // One by one.
+                             const std::optional<std::vector<int64_t>>& platformIds = {});
+    void SendNormalNotify2(ChatType type, std::string_view textKey, std::string_view userName, int32_t kind);
+    void SendSocialNotify_V2(const std::vector<int64_t>& userIds, ChatType type);
 
-    // --- The guild's channel
+    // --- To the guild
 
-    Color GuildNoticeColor{0.6f, 0.9f, 1, 1}, GuildMissionColor{1, 0.85f, 0.4f, 1};
-
-    bool IsGuildChatConnected() const {
-        Pending("QFChatUI::IsGuildChatConnected");
-        return false;
-    }
-    enum class GUILD_SYSTEM_STATE : int32_t { NONE, JOIN, CREATE };  // What the player's first line there tells.
-    void OnConnectGuildChat(int32_t guildId, GUILD_SYSTEM_STATE state = GUILD_SYSTEM_STATE::NONE) {  // 0 leaves it.
-        Pending("QFChatUI::OnConnectGuildChat", guildId, state);
-    }
-    void SendGuildNotice_V2(std::string_view notice) { Pending("QFChatUI::SendGuildNotice_V2", notice); }
+    void SendGuildNotice_V2(std::string_view notice);
     // Tells players outside the guild, by their platform ids, what the player has sent them.
-    void SendUsersGuildMessage_V2(std::string_view textKey, const std::vector<int64_t>& platformIds) {
-        Pending("QFChatUI::SendUsersGuildMessage_V2", textKey, platformIds);
-    }
-    void SetGuildNotice(std::string_view notice) { Pending("QFChatUI::SetGuildNotice", notice); }
-    void NotifyMessage(std::string_view text) { Pending("QFChatUI::NotifyMessage", text); }
-    void AddMessageGuildForLight(std::string_view text) { Pending("QFChatUI::AddMessageGuildForLight", text); }
-    void SendGuildMissionCompleted_V2(const std::vector<int32_t>& missions) {  // Numbers from 1.
-        Pending("QFChatUI::SendGuildMissionCompleted_V2", missions);
-    }
+    void SendUsersGuildMessage_V2(std::string_view textKey, const std::vector<int64_t>& platformIds);
+    void SendGuildMissionCompleted_V2(const std::vector<int32_t>& missions);  // Numbers from 1.
     void SendGuildSystemNotify_V2(std::string_view textKey, int64_t targetId, std::string_view userName,
-                                  int64_t senderId) {
-        Pending("QFChatUI::SendGuildSystemNotify_V2", textKey, targetId, userName, senderId);
-    }
-    static void SendSkillEnhancedNotify(const std::shared_ptr<QFUnitInstance>& hero, int32_t skillId, GotType type) {
-        Pending("QFChatUI::SendSkillEnhancedNotify", hero, skillId, type);
-    }
-
-    void UpdateNotifyFrame() { Pending("QFChatUI::UpdateNotifyFrame"); }
-    void UpdateMessagePool() { Pending("QFChatUI::UpdateMessagePool"); }
-    void RemoveAllNotify() { Pending("QFChatUI::RemoveAllNotify"); }
-
-    void SendUserInfoList(const std::vector<int64_t>& platformIds, std::function<void()> callback) {
-        Pending("QFChatUI::SendUserInfoList", platformIds, callback);
-    }
-    void SendSocialNotify_V2(const std::vector<int64_t>& userIds, ChatType type) {
-        Pending("QFChatUI::SendSocialNotify_V2", userIds, type);
-    }
-    void SendNormalNotify2(ChatType type, std::string_view textKey, std::string_view userName, int32_t kind) {
-        Pending("QFChatUI::SendNormalNotify2", type, textKey, userName, kind);
-    }
+                                  int64_t senderId);
     void SendGuildBattleNoti_V2(std::string_view textKey, int32_t position, std::string_view attacker,
                                 std::string_view enemy, int32_t flags = 0, bool isDayWon = false,
-                                std::string_view resultKey = {}) {
-        Pending("QFChatUI::SendGuildBattleNoti_V2", textKey, position, attacker, enemy, flags, isDayWon, resultKey);
+                                std::string_view resultKey = {});
+
+    // --- Notices that float over other screens (QFChatUINotices.cpp)
+
+    static bool TakesNotices();  // In the village and in battles. Elsewhere they are not even kept for later.
+    bool IsChatPopupUI() const;  // Whether they may float over the present screen.
+    void NotifyMessage(std::string_view text, const ChatSubject& subject = {}, std::string_view underLine = {},
+                       Color underLineColor = Color::Clear());
+    void UpdateNotifyFrame();
+    void UpdateMessagePool();
+    void RemoveAllNotify();
+    void RefreshChatLine();     // After the player has changed how many may be seen,
+    void SetDisplayChatLine();  // and whether they stay.
+
+    // --- Who is in the chat
+
+    // Asks on which channels these players are; their records know it when the callback runs.
+    void SendUserInfoList(const std::vector<int64_t>& platformIds, std::function<void()> callback);
+
+    // --- What the chat server answers (QFChatUIAnswers.cpp)
+
+    void OnRecvLogin(int32_t chatGroupNum, int32_t chatGuildNum);
+    void OnRecvChangeGroup(bool success, int32_t chatGroupNum);
+    void OnRecvChangeGuild(bool success, int32_t chatGuildNum);
+    void OnRecvServerChatNotify(std::string_view jsonSource);
+    void OnRecvUserWhisperChatNotify(std::string_view jsonSource);
+    void OnRecvUserInfoList(const std::vector<UserChatInfo>& users);
+    void OnRecvError(ChatError error);
+    void OnPingFailed();
+
+    // --- The window
+
+    void Initialize();
+    // The chat button's work: closes the foremost popup of the window, or else opens or closes the window.
+    void Toggle();
+    void OnEmoticon();
+    void OnNormalChat() { ShowChannel(CHAT_TYPE::NORMAL_CHAT); }
+    void OnGuildChat() { ShowChannel(CHAT_TYPE::GUILD_CHAT); }
+    IChatSubPopup* FrontPopup() const;  // Of those that are open; or none.
+    template <class Popup>
+    Popup* SubPopup() const {
+        return Object().Parent()->GetComponentInChildren<Popup>(Inactive::Included);
     }
+
+private:
+    // --- Lines (QFChatUI.cpp)
+    ChatHistory& History(CHAT_TYPE tab) const;
+    void AddSystemLine(std::string_view text);  // In the game's own voice.
+    void OnMsgTouch(const ChatSubject& subject);
+    void LayOutNotices();
+
+    // --- The window (QFChatUI.cpp)
+    void ShowChannel(CHAT_TYPE channel);
+    void SetOpen(bool isOpen);
+    void SetChatBoxAlpha();
+    void OnClose();
+    void OnChatMode();
+    void OnSetting();
+
+    // --- What the player writes (QFChatUIInput.cpp)
+    void BindInputs();
+    void OnMsgCommit();
+    void OnChannelCommit();
+    std::string CheckedChannel(const std::string& typed) const;
+    bool IsChannelReady() const;
+    bool HasToWait();
+    void SendLine(std::string line);
+
+    float m_lastChatTime = -ChattingDelayTime, m_lastChatTimeGuild = -ChattingDelayTime;  // Real seconds.
+    CHAT_TYPE m_currentChatType = CHAT_TYPE::NORMAL_CHAT;
+    bool m_isGuildChatConnected = false;
+    GUILD_SYSTEM_STATE guildChatState = GUILD_SYSTEM_STATE::NONE;
+    int32_t m_lastChannelNum = 0;  // That the server has confirmed last.
+    std::function<void()> m_UserInfoCallback;
+    float noticeTop_ = 0, historyBottom_ = 0;  // What notices and histories share.
 };
 
 }  // namespace gh

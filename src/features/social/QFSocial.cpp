@@ -7,8 +7,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
-#include "features/chat/QFChatClient.h"
-#include "features/chat/QFChatUI.h"
+#include "features/chat/QFMessenger.h"
 #include "features/social/FBRewardInfo.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/requests/InviteRequests.h"
@@ -289,14 +288,16 @@ void QFSocial::AskForMissingPhotos() {
 }
 
 void QFSocial::AskWhoIsInTheChat() {
-    if (!QFChatClient::IsConnected()) return UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendListChatSync);
+    const QFMessenger* messenger = QFMessenger::IfMade();
+    if (!messenger || !messenger->IsConnected())
+        return UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendListChatSync);
     std::vector<int64_t> platformIds;
     for (const auto& user : Instance().Friends()) {
         if (user->platform_uid == 0) continue;
         user->chat_group_num = 0;
         platformIds.push_back(user->platform_uid);
     }
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendUserInfoList(platformIds, {});
+    messenger->Window().SendUserInfoList(platformIds, {});
 }
 
 }  // namespace gh

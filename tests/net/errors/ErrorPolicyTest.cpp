@@ -150,7 +150,7 @@ TEST_F(ErrorPolicyTest, SomeCodesMeanTheSameForEveryRequest) {
     Check({
         {kWithRules, 100, {}},
         {kWithRules, 3110, {}},
-        {kWithRules, 3050, {.calls = {"QFChatUI::Instance"}}},
+        {kWithRules, 3050, {}},  // A line in the chat.
         {kWithRules, 2901, {.dialog = "msg_failVaneCheckGuestBindCheck"}},
         {kWithRules, 2902, {.dialog = "msg_failToAmbrelTransfer"}},
         {kWithRules, 1182, {.open = {BLOCK_ACCOUNT_INFO_POPUP_STATE}}},

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The event notices that the chat rolls over the screen.
+// The operators' event notices, which roll over the screen at their times.
 struct QFReqNoticeEventList : IProtocol {
-    void ReceivePacket(JSONRef, QFNetResult&) override { Pending("QFReqNoticeEventList::ReceivePacket"); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Rules for the texts of chat lines.
+namespace gh::ChatText {
+
+// Cut to the length that the game lets players write, with "..." at its end; never inside a character.
+std::string Shortened(std::string_view text);
+
+}  // namespace gh::ChatText

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <memory>
+
+#include "features/chat/CommonChat.h"
+#include "standin/people/Person.h"
+
+namespace gh::StandIn {
+
+// What that person announces to all in the chat. Each turn brings another kind of news.
+std::unique_ptr<CommonChat> MakeChatNews(const Person& person, int turn);
+
+}  // namespace gh::StandIn

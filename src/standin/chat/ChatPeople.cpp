@@ -1,0 +1,118 @@
+// What the other people say on the stand-in chat server.
+
+#include <array>
+
+#include "core/UtilCompression.h"
+#include "engine/base/Time.h"
+#include "engine/text/JSONRecord.h"
+#include "features/chat/kinds/PlayerChats.h"
+#include "standin/StandInChatServer.h"
+#include "standin/chat/ChatNews.h"
+
+namespace gh {
+namespace {
+
+constexpr std::array kAnswers = {
+    "Hello there! (smile)",
+    "I was wondering about that too.",
+    "Good luck out there, the last floor is a hard one.",
+    "Ha, well said. (laugh)",
+    "Try it with a water hero in front, it worked for me.",
+    "My cat has just walked over the keyboard. (sorry)",
+    "Who else is waiting for the world boss tonight?",
+    "Nice! (congrats)",
+};
+constexpr std::array kGuildAnswers = {
+    "Glad to see you, the lanterns are lit.",  "I can help with that mission after supper.", "Count me in. (like)",
+    "Two more deeds and the row is complete!", "Has anybody a spare key for me? (wink)",
+};
+
+CommonChat::UserData SenderOf(const StandIn::Person& person) {
+    return FromJSON<CommonChat::UserData>(StandIn::PersonBlock(person, Time::WallClock()));
+}
+
+CommonChat::GuildUserData GuildOf(const StandIn::Person& person) {
+    const StandIn::Guild* guild = person.guild;
+    if (!guild) return {};
+    const bool isLeader = guild->leader == person.player.nickname;
+    return {.join_state = isLeader ? GuildState::GUILD_JOIN_STATE::LEADER : GuildState::GUILD_JOIN_STATE::JUNIOR,
+            .guild_level = 1 + guild->experience / 5000,
+            .guild_name = std::string(guild->name),
+            .guild_mark = guild->mark,
+            .guild_league = guild->league};
+}
+
+template <class Kind>
+Kind LineBy(const StandIn::Person& person, ChatType type, std::string_view text) {
+    Kind line;
+    line.chat_type = type;
+    line.language_code = "ENG";
+    line.msg = text;
+    line.user_data = SenderOf(person);
+    line.guild_user_data = GuildOf(person);
+    return line;
+}
+
+}  // namespace
+
+void StandInChatServer::After(double seconds, std::function<void()> act) {
+    if (!isQuiet) plans_.push_back({Time::ExactRealtime() + seconds, std::move(act)});
+}
+
+// In turn; of that guild, or of any on the player's server.
+const StandIn::Person& StandInChatServer::Somebody(const StandIn::Guild* guild) {
+    const auto all = people_.All();
+    for (;;) {
+        const StandIn::Person& person = *all[answers_++ * 7 % all.size()];
+        if (!person.isAway && !person.IsAbroad() && (!guild || person.guild == guild)) return person;
+    }
+}
+
+void StandInChatServer::Welcome() {
+    constexpr double kPause = 25;
+    After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
+    After(6, [this] {
+        Say(LineBy<NormalChat>(Somebody(nullptr), ChatType::NormalChat_V2, "Anybody up for the tower today? (hi)"));
+    });
+    After(kPause, [this] { Chatter(0); });
+    if (const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild)) {
+        After(9, [this, guild] {
+            Say(LineBy<GuildChat>(Somebody(guild), ChatType::GuildChat_V2, "Welcome back! Tea is ready. (happy)"));
+        });
+        After(14, [this, guild] { Whisper(Somebody(guild), "Psst, the leader has changed the notice."); });
+    }
+}
+
+// One piece of news after another, from ever other people.
+void StandInChatServer::Chatter(int turn) {
+    constexpr double kPause = 25;
+    if (const auto news = StandIn::MakeChatNews(Somebody(nullptr), turn)) Say(*news);
+    After(kPause, [this, turn] { Chatter(turn + 1); });
+}
+
+void StandInChatServer::Answer(const CommonChat& message) {
+    constexpr double kThinking = 2.5;
+    if (message.chat_type == ChatType::NormalChat_V2) {
+        After(kThinking, [this] {
+            const StandIn::Person& person = Somebody(nullptr);
+            Say(LineBy<NormalChat>(person, ChatType::NormalChat_V2, kAnswers[answers_ % kAnswers.size()]));
+        });
+    }
+    const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild);
+    if (message.chat_type == ChatType::GuildChat_V2 && guild) {
+        After(kThinking, [this, guild] {
+            const StandIn::Person& person = Somebody(guild);
+            Say(LineBy<GuildChat>(person, ChatType::GuildChat_V2, kGuildAnswers[answers_ % kGuildAnswers.size()]));
+        });
+    }
+}
+
+void StandInChatServer::Whisper(const StandIn::Person& person, std::string_view text) {
+    const auto whisper = JSONObject::Object({{"language_code", "ENG"},
+                                             {"msg", Util::Compression(text)},
+                                             {"user_data", Util::CompressionByJson(ToJSON(SenderOf(person)))},
+                                             {"guild_user_data", Util::CompressionByJson(ToJSON(GuildOf(person)))}});
+    SendText(PACKET_ID_USER_WHISPER_NOTIFY, AsBytes(whisper.Print()));
+}
+
+}  // namespace gh
