@@ -262,7 +262,7 @@ const StandInReply listReviews("QFReqBoardUnitReviewList", [](StandInExchange& e
 });
 
 // Masked words may make it a little longer than what the player may type.
-std::string TextOf(const StandInExchange& exchange) {
+std::string ReviewTextOf(const StandInExchange& exchange) {
     std::string text = Util::Base64Decode(exchange.Text("comment"));
     Require(!text.empty());
     return text;
@@ -278,7 +278,7 @@ const StandInReply writeReview("QFReqBoardUnitReviewWrite", [](StandInExchange& 
     const int32_t kind = KindOf(exchange);
     auto& reviews = exchange.player.Of<HeroBoard>().reviews;
     Require(!reviews.contains(kind), Code::FAILURE_BOARD_REVIEW_ALREADY_WRITE);
-    reviews[kind] = {.text = TextOf(exchange), .written = exchange.player.now, .revealed = RevealOf(exchange, kind)};
+    reviews[kind] = {.text = ReviewTextOf(exchange), .written = exchange.player.now, .revealed = RevealOf(exchange, kind)};
 });
 
 OwnReview& RequireReview(StandInExchange& exchange, int32_t kind) {
@@ -294,7 +294,7 @@ const StandInReply changeReview("QFReqBoardUnitReviewEdit", [](StandInExchange& 
     if (Type{exchange.Number("edit_type", 0, 1)} == Type::REVEAL_UNIT)
         review.revealed = RevealOf(exchange, kind);
     else
-        review.text = TextOf(exchange);
+        review.text = ReviewTextOf(exchange);
 });
 
 const StandInReply deleteReview("QFReqBoardUnitReviewDelete", [](StandInExchange& exchange) {
