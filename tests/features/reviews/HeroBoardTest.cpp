@@ -7,6 +7,7 @@
 #include "data/schema/GeneralRows.h"
 #include "engine/input/Finger.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/reviews/UnitGradeDataManager.h"
@@ -17,6 +18,7 @@
 #include "features/reviews/screens/UnitGradeTopPopupState.h"
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
 #include "player/UserStat.h"
+#include "standin/rules/GuildMissions.h"
 #include "standin/rules/HeroBoard.h"
 #include "support/PlayerTest.h"
 #include "ui/rows/RecordView.h"
@@ -188,12 +190,17 @@ TEST_F(HeroBoardTest, ReviewsComePageByPageInEitherOrder) {
     }
 }
 
-TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnce) {
+TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnceForTheGuildToo) {
+    constexpr int32_t kGoodWord = 1028;  // The guild's mission to recommend one.
+    ChangePlayer(
+        [](StandIn::Player& player) { player.Of<StandIn::GuildMissions>().board[0] = {.id = kGoodWord, .done = 2}; });
+    EnterVillage();
     Open(kNew);
     TapAndSettle("Reviews");
     EXPECT_THAT(ScreenText(), HasSubstr("29]\nWins me the arena"));
     TapAndSettle(OnRowOf("Jory", "Review/01Good"));
     EXPECT_THAT(ScreenText(), HasSubstr("30]\nWins me the arena"));
+    EXPECT_NE(GuildDataManager::myGuildInfo().mission_info_list[0].mission_state, QFGuild::MISSION_STATE::NONE);
     TapAndSettle(OnRowOf("Jory", "Review/01Good"));
     EXPECT_EQ(ErrorDialogText(), "You have already rated this review.");
     ConfirmErrorDialog();

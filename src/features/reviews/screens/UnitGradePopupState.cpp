@@ -43,23 +43,25 @@ void UnitGradePopupState::OnOpen(UnitGradeOpening opening) {
 
 void UnitGradePopupState::Start() {
     PopupState::Start();
-    gradeList = given.grades;
     auto& rows = Records<GradeUI>(owngrades::kRows);
     for (int32_t star = 1; star <= UnitGradeInfoData::averageGradeOrder; ++star) {
         rows.OnTap(owngrades::StarOf(star),
                    [this, star](const owngrades::Grade& mine) { OnProgress(mine.battle_mode, star); });
     }
-    rows.Show(gradeList);
+    rows.Show(given.grades);
     BindClick("Popup/Button", &UnitGradePopupState::OnConfiram);
 }
 
 void UnitGradePopupState::OnProgress(int32_t battleMode, int32_t grade) {
+    auto& rows = Records<GradeUI>(owngrades::kRows);
+    auto gradeList = rows.All();
     std::ranges::find(gradeList, battleMode, &owngrades::Grade::battle_mode)->grade = grade;
-    Records<GradeUI>(owngrades::kRows).Show(gradeList);
+    rows.Show(std::move(gradeList));
 }
 
 // The reply closes it.
 void UnitGradePopupState::OnConfiram() {
+    const auto& gradeList = Records<GradeUI>(owngrades::kRows).All();
     if (std::ranges::any_of(gradeList, [](const owngrades::Grade& mine) { return mine.grade < 1; }))
         return GameUI::ToastPopupMessegeWithTextID("UnitGradePopupState_NeedToGradeOverZero");
     if (gradeList == given.grades) return Close();

@@ -25,8 +25,6 @@ public:
 private:
     void OnProgress(int32_t battleMode, int32_t grade);
     void OnConfiram();
-
-    std::vector<UnitGradeDataManager::UnitGradeMyInfoData> gradeList;  // As they are chosen now.
 };
 
 }  // namespace gh

@@ -87,6 +87,7 @@ void UnitMyReviewContainer::ShowWritten() {
 }
 
 void UnitMyReviewContainer::ShowField(bool isChanging) {
+    changing_ = nullptr;
     SetActive(myreview::kModifyField, isChanging);
     SetActive(myreview::kReview, !isChanging);
 }
@@ -99,14 +100,13 @@ void UnitMyReviewContainer::OnModify() {
                                                     auto& field = panel->Get<TextField>(myreview::kModifyField);
                                                     field.SetText(panel->userData->comment);
                                                     UIManager::Instance().SetFocus(&field);
+                                                    panel->changing_ = field;
                                                 });
 }
 
 // Whoever turns to something else has given the change up.
 void UnitMyReviewContainer::Update() {
-    if (!userData) return;
-    const auto& field = Get<TextField>(myreview::kModifyField);
-    if (field.Object().ActiveSelf() && !field.HasFocus()) ShowField(false);
+    if (changing_ && !changing_->HasFocus()) ShowField(false);
 }
 
 void UnitMyReviewContainer::OnCommitModify() {

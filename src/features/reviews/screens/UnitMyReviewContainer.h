@@ -8,6 +8,8 @@
 
 namespace gh {
 
+class TextField;
+
 // The player's own review of a hero: where it is written, and then shown, changed and deleted. The board is told anew
 // after each of these.
 class UnitMyReviewContainer : public ScreenComponent<> {
@@ -33,6 +35,7 @@ private:
 
     int32_t unit_rsc_id = 0;
     Review userData;
+    Ref<TextField> changing_;  // While the player changes it.
 };
 
 }  // namespace gh
