@@ -6,7 +6,6 @@
 #include "app/Game.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/BattleSquadSlot.h"
-#include "core/SaturatingAdd.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "net/replies/GoodsLists.h"
 
@@ -69,15 +68,7 @@ void WorldRaidMissionInfoDB::SetJsonToData(JSONRef rewardBlock) {
     if (rewardBlock.IsNull() || rewardBlock.Count() == 0) return;
     std::vector<QFGoodsTypeInstance> gains;
     CommonPacket::ParserSub__goods_itemlist(gains, rewardBlock, /*isSummonMission=*/false);
-    for (QFGoodsTypeInstance& gain : gains) {
-        const auto same = std::ranges::find_if(MissionReward, [&](const QFGoodsTypeInstance& listed) {
-            return listed.GoodsType == gain.GoodsType && listed.GoodsRSCID == gain.GoodsRSCID;
-        });
-        if (same == MissionReward.end())
-            MissionReward.push_back(std::move(gain));
-        else
-            same->GoodsQty = SaturatingAdd(same->GoodsQty, gain.GoodsQty);
-    }
+    MissionReward = CommonPacket::AddUpGoods(std::move(gains));
 }
 
 }  // namespace gh

@@ -1,5 +1,6 @@
 #include "net/replies/GoodsLists.h"
 
+#include <algorithm>
 #include <memory>
 #include <optional>
 #include <string>
@@ -283,6 +284,20 @@ void ParserSub__goods_itemlist(std::vector<QFGoodsTypeInstance>& goodsList, JSON
         }
         if (after) after(isSummonMission);
     }
+}
+
+std::vector<QFGoodsTypeInstance> AddUpGoods(std::vector<QFGoodsTypeInstance> goods) {
+    std::vector<QFGoodsTypeInstance> sums;
+    for (QFGoodsTypeInstance& one : goods) {
+        const auto same = std::ranges::find_if(sums, [&](const QFGoodsTypeInstance& sum) {
+            return sum.GoodsType == one.GoodsType && sum.GoodsRSCID == one.GoodsRSCID;
+        });
+        if (same == sums.end())
+            sums.push_back(std::move(one));
+        else
+            same->GoodsQty = SaturatingAdd(same->GoodsQty, one.GoodsQty);
+    }
+    return sums;
 }
 
 void ParserSub__Achievement_Reward_item(JSONRef block, QFGoodsTypeInstance& goods) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstddef>
+#include <functional>
 #include <vector>
 
 #include "engine/scene/Routine.h"
@@ -13,7 +15,11 @@ namespace gh {
 //     Prizes   .prize-box                co_await Get<PrizeBox>("Prizes").Present(1, goods);
 class PrizeBox : public ScreenComponent<> {
 public:
+    using Mark = std::function<void(const ScreenPart& gain, size_t index)>;
+
     Routine Present(int box, std::vector<QFGoodsTypeInstance> goods);  // It ends with the last of them.
+    // The same once the box is open. The screen may mark each as it appears.
+    Routine Reveal(std::vector<QFGoodsTypeInstance> goods, Mark mark = {});
 };
 
 }  // namespace gh

@@ -172,7 +172,6 @@ TEST_P(EveryResultTest, ShowsWhatWasWonAndLetsThePlayerLeave) {
     Win(mode.category, {{.place = 0}, {.place = 2}, {.place = 4}, {.place = 6}, {.place = 8}});
     mode.fill();
     Show();
-    if (mode.category == WORLD_RAID) Result().SetSceneForWorldRaid();  // As its mission popup does.
 
     if (mode.awaitsTouch) {
         RunToPhase(*mode.awaitsTouch);
@@ -193,6 +192,18 @@ TEST_P(EveryResultTest, ShowsWhatWasWonAndLetsThePlayerLeave) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryResultTest, testing::ValuesIn(Modes()), [](auto& info) { return info.param.name; });
+
+TEST_F(ResultScenesTest, TheMissionsOfARaidArePaidBeforeItsResult) {
+    Win(WORLD_RAID);
+    FillWorldRaid();
+    Game::worldRaidManager().worldRaidMissionDB.MissionReward = {{QFGoodsType::Type::CRYSTAL, 50}};
+    Show();
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("Crystal x50"));
+    EXPECT_THAT(ScreenText(), testing::Not(testing::HasSubstr("Group rank")));
+    Tap("OK");
+    RunToPhase(Phase::WORLD_RAID_LOOP);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("Group rank"));
+}
 
 TEST_F(ResultScenesTest, TheArenaMarksItsMatchesInTheirOrderAndBooksThePoints) {
     Win(PVP);

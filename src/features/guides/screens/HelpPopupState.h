@@ -42,6 +42,7 @@ public:
         Advances_Dungeon = 59,
         Card_Make = 60,
         Card_Option = 61,
+        WorldRaid_Info = 62,
         Equip_Transcend = 64
     };
 

@@ -8,7 +8,7 @@
 
 namespace gh {
 
-void RankerRow::ShowRanker(User& ranker, int32_t score, std::string_view levelPrefix) const {
+void RankerRow::ShowStanding(User& ranker, int32_t score, std::string_view levelPrefix) const {
     constexpr int32_t kMedals = 3;
     using Goods = QFGoodsTypeInstance;
     const int32_t rank = ranker.rankerInfo.rank;
@@ -18,7 +18,10 @@ void RankerRow::ShowRanker(User& ranker, int32_t score, std::string_view levelPr
     SetText("01UserInfo/Text_Score",
             score == 0 ? "-" : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, score));
     PlayerLine::Show(*this, ranker, levelPrefix);
+}
 
+void RankerRow::ShowRanker(User& ranker, int32_t score, std::string_view levelPrefix) const {
+    ShowStanding(ranker, score, levelPrefix);
     const bool isNeighbour = ranker.server_id == UserDB::MyServerId();
     CloseFor("04Button", isNeighbour ? "" : LocalizedText::Get("ArenaRankingPanel_CannotVisitAnotherServerUser"));
     Get<Control>("04Button").SetControlIsEnabled(ranker.userid != UserStat::MyStat().Userid);

@@ -18,6 +18,7 @@ class User;
 class RankerRow : public ScreenComponent<> {
 protected:
     void ShowRanker(User& ranker, int32_t score, std::string_view levelPrefix = "Lv.") const;
+    void ShowStanding(User& ranker, int32_t score, std::string_view levelPrefix = "Lv.") const;  // All but the way.
 };
 
 }  // namespace gh

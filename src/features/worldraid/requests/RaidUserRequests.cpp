@@ -22,7 +22,7 @@ void AskWhetherWinner() {
 std::vector<QFGoodsTypeInstance> ReadGains(JSONRef block) {
     std::vector<QFGoodsTypeInstance> gains;
     CommonPacket::ParserSub__goods_itemlist(gains, block, /*isSummonMission=*/false);
-    return gains;
+    return CommonPacket::AddUpGoods(std::move(gains));
 }
 
 }  // namespace

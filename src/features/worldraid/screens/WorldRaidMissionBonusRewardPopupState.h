@@ -1,18 +1,18 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// Shows the rewards of the raid's missions, if there are any, and then the battle's result.
-class WorldRaidMissionBonusRewardPopupState : public UnbuiltPopupState {
+// Shows the missions that a raid battle has fulfilled, and what they pay. The battle's result follows.
+class WorldRaidMissionBonusRewardPopupState : public PopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_MISSION_REWARD_POPUP_STATE;
 
-    static void OnOpen() { Pending("WorldRaidMissionBonusRewardPopupState::OnOpen"); }
-};
+    static void OnOpen();  // Without such pay the result comes at once.
 
-inline const PopupClass<WorldRaidMissionBonusRewardPopupState> kWorldRaidMissionBonusRewardPopupClass;
+    void Start() override;
+    void End() override;
+};
 
 }  // namespace gh

@@ -2,21 +2,16 @@
 
 #include <functional>
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/dungeons/screens/PlayedNoticePopupState.h"
 
 namespace gh {
 
-// Announces a new league of the world raid.
-class WorldRaidOpenNoticePopupState : public UnbuiltPopupState {
+// Announces a new league of the world raid over the world map.
+class WorldRaidOpenNoticePopupState : public PlayedNoticePopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_OPEN_NOTICE_POPUP_STATE;
 
-    static void OpenPopup(std::function<void()> onClosed) {
-        Pending("WorldRaidOpenNoticePopupState::OpenPopup", onClosed);
-    }
+    static void OpenPopup(std::function<void()> onClosed);
 };
-
-inline const PopupClass<WorldRaidOpenNoticePopupState> kWorldRaidOpenNoticePopupClass;
 
 }  // namespace gh

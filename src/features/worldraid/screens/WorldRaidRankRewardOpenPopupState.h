@@ -3,10 +3,9 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "features/worldraid/WorldRaidUserInfo.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
@@ -18,14 +17,19 @@ struct WorldRaidRankReward {
     std::vector<QFGoodsTypeInstance> rewards, bonuses;
 };
 
-// Shows it, in a box that a touch opens.
-class WorldRaidRankRewardOpenPopupState : public UnbuiltPopupState {
+// Shows it, in a treasure box that a touch opens.
+class WorldRaidRankRewardOpenPopupState : public PopupWith<WorldRaidRankReward> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_RANK_REWARD_OPEN_POPUP_STATE;
 
-    static void OnOpen(WorldRaidRankReward reward) { Pending("WorldRaidRankRewardOpenPopupState::OnOpen", reward); }
-};
+    static void OnOpen(WorldRaidRankReward reward);
 
-inline const PopupClass<WorldRaidRankRewardOpenPopupState> kWorldRaidRankRewardOpenPopupClass;
+    void Start() override;
+    void End() override;
+    void OnPressBackKey() override {}  // It opens and closes by a touch.
+
+private:
+    Routine Present();
+};
 
 }  // namespace gh

@@ -1,0 +1,15 @@
+#include "features/worldraid/screens/WorldRaidOpenNoticePopupState.h"
+
+#include "app/Game.h"
+
+namespace gh {
+
+namespace {
+const PopupClass<WorldRaidOpenNoticePopupState> registered;
+}
+
+void WorldRaidOpenNoticePopupState::OpenPopup(std::function<void()> onClosed) {
+    Game::Push<WorldRaidOpenNoticePopupState>({std::move(onClosed)});
+}
+
+}  // namespace gh
