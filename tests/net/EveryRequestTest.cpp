@@ -42,7 +42,7 @@ protected:
         if (kind.makeBlank) kind.makeBlank(reqdata);
         const auto request = QFNetwork::RequestPacketByRetryPacket(kind.name, reqdata, SERVER_TYPE::DEFAULT_SERVER);
         EXPECT_TRUE(RunUntil([&] { return request->IsDone; }));
-        Step();
+        RunRequests();  // With those to which the reply leads.
 
         // A rule may refuse blank arguments; its feature's tests send real ones.
         const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.

@@ -136,6 +136,8 @@ const Walk kWalks[] = {
         QFReqGuildMemberMissionReward {"guild_id": 501, "mission_type": 1, "mission_index_list": [1]}
         QFReqGuildMemberMissionFinish {"guild_id": 501}
         QFReqMarketGuildMarketBuy {"buy_type": 1, "select_id": 1}
+        QFReqGuildBattleDefenceMemberTarget
+        QFReqGuildBattleDefenceMemberSelect {"guild_id": 501, "user_id_list": [902, 905]}
         QFReqBoardGuildWrite {"comment": "SGVsbG8="}
         QFReqBoardGuildEdit {"text_id": 9002, "comment": "SGVsbG8="}
         QFReqBoardGuildDelete {"text_id": 9001}
@@ -213,8 +215,8 @@ std::vector<Deed> DeedsOf(const Walk& walk) {
 
 // By their names, they change nothing.
 bool OnlyAsks(std::string_view request) {
-    constexpr std::string_view kEnds[] = {"List",    "ListNormal", "Info",  "Noti",      "Detail", "Search",
-                                          "Version", "Check",      "Visit", "GradeUnit", "ModeTop"};
+    constexpr std::string_view kEnds[] = {"List",    "ListNormal", "Info",  "Noti",      "Detail",  "Search",
+                                          "Version", "Check",      "Visit", "GradeUnit", "ModeTop", "Target"};
     return request == "QFReqCheckCountry" || request.find("State") != std::string_view::npos ||
            std::ranges::any_of(kEnds, [request](std::string_view end) { return request.ends_with(end); });
 }
@@ -354,8 +356,8 @@ INSTANTIATE_TEST_SUITE_P(, NothingLostTest, testing::ValuesIn(kWalks),
                          [](const auto& walk) { return walk.param.name; });
 
 TEST(NothingLost, EveryRequestThatChangesThePlayerIsInAWalk) {
-    // After the first three another player goes on.
-    std::set<std::string> known = {"QFReqLogin", "QFReqInitializeUser", "QFReqVanePRZRegist"};
+    // After the first three another player goes on. The goods of the last are the player's once its box is open.
+    std::set<std::string> known = {"QFReqLogin", "QFReqInitializeUser", "QFReqVanePRZRegist", "QFReqRankRewardGuild"};
     for (const Walk& walk : kWalks) {
         for (const Deed& deed : DeedsOf(walk)) known.insert(deed.request);
     }

@@ -12,6 +12,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildListRequests.h"
 #include "features/guild/requests/GuildMarketRequests.h"
+#include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/packages/requests/PackageStates.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/secret/SecretDB.h"
@@ -77,6 +78,7 @@ void PlayerTest::AskForTheRest() {
         Send<QFReqBossMatchBossList>();
     const bool isMember = GuildDataManager::myGuildInfo().userInfo.IsMember();
     if (isMember && !GuildDataManager::guildMarketInfoList().IsDataCompleted()) Send<QFReqMarketGuildMarketList>();
+    if (isMember && !GuildDataManager::guildBattleMyInfo().IsDataCompleted()) Send<QFReqGuildBattleDefenceState>();
     if (!isMember && !GuildDataManager::findGuildInfo().IsDataCompleted()) Send<QFReqGuildRequestUserRecvList>();
     if (!SecretDB::Instance().IsbExist(SecretDB::SubDB::EventState)) Send<QFReqSecretStageEventList>();
 }

@@ -150,6 +150,29 @@ JSONObject HeroesBlock(const Player& owner, std::span<const int64_t> heroIds) {
     return block;
 }
 
+JSONObject PartyLooksBlock(const Player& owner, int32_t partyId) {
+    auto heroes = JSONObject::Array();
+    const auto party = owner.parties.find(partyId);
+    if (party == owner.parties.end()) return heroes;
+    for (int32_t position = 1; const int64_t id : party->second.members) {
+        const int32_t place = position++;
+        const OwnedHero* hero = owner.heroes.Find(id);
+        if (!hero) continue;
+        const OwnedCostume* costume = owner.costumes.Find(hero->costume);
+        heroes.Add(JSONObject::Object({{"user_id", owner.user_id},
+                                       {"unit_position", place},
+                                       {"unit_rsc_id", hero->rsc_id},
+                                       {"unit_quality", hero->quality},
+                                       {"unit_level", hero->level},
+                                       {"unit_awaken", hero->advanced ? 1 : 0},
+                                       {"unit_powerup_level", hero->powerup},
+                                       {"unit_bless", hero->bless},
+                                       {"unit_bless_active", hero->bless_active},
+                                       {"costume_rsc_id", costume ? costume->rsc_id : 0}}));
+    }
+    return heroes;
+}
+
 JSONObject IdListBlock(std::string_view key, std::span<const int64_t> ids) {
     auto list = JSONObject::Array();
     for (const int64_t id : ids) list.Add(JSONObject::Object({{key, id}}));

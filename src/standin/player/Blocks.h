@@ -46,6 +46,7 @@ JSONObject ArtifactsBlock(const Player& player);
 JSONObject BoostersBlock(const Player& player);  // "booster_state"
 JSONObject FragmentBlock(const Goods& fragments);
 JSONObject PartyBlock(int32_t partyId, const SavedParty& party);
+JSONObject PartyLooksBlock(const Player& owner, int32_t partyId);  // How its heroes look to others.
 
 // --- What Player::TakeGains tells, in the three forms of a reward (GainBlocks.cpp). Goods for which a form has no list
 // are left out of it.

@@ -20,17 +20,7 @@ JSONObject StandingBlock(const ArenaStanding& standing) {
 }
 
 JSONObject DefendersBlock(const Player& owner) {
-    auto heroes = JSONObject::Array();
-    for (const int64_t id : owner.parties.at(kArenaDefence).members) {
-        const OwnedHero* hero = owner.heroes.Find(id);
-        if (!hero) continue;
-        const OwnedCostume* costume = owner.costumes.Find(hero->costume);
-        heroes.Add(JSONObject::Object({{"unit_rsc_id", hero->rsc_id},
-                                       {"unit_quality", hero->quality},
-                                       {"unit_bless", hero->bless},
-                                       {"costume_rsc_id", costume ? costume->rsc_id : 0}}));
-    }
-    return heroes;
+    return PartyLooksBlock(owner, kArenaDefence);
 }
 
 namespace {

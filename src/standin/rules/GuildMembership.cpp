@@ -6,6 +6,7 @@
 #include "data/schema/GeneralRows.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
+#include "standin/rules/GuildBattle.h"
 #include "standin/rules/GuildBoard.h"
 #include "standin/rules/GuildMissions.h"
 
@@ -15,7 +16,8 @@ namespace {
 using JoinType = GuildState::GUILD_JOIN_TYPE;
 
 // What the player's former guild has done and written stays there.
-void EnterGuild(Player& player, int32_t guildId, GuildRank rank) {
+void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
+    Player& player = exchange.player;
     auto& own = player.Of<OwnGuild>();
     own.id = guildId;
     own.rank = rank;
@@ -24,6 +26,8 @@ void EnterGuild(Player& player, int32_t guildId, GuildRank rank) {
     own.applicants.clear();
     player.Of<GuildMissions>() = {};
     player.Of<GuildBoard>() = {};
+    player.Of<GuildBattles>() = {};
+    FollowGuildBattle(exchange);
 }
 
 bool IsFull(const StandInExchange& exchange, const KnownGuild& guild, int32_t others) {
@@ -74,7 +78,7 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
                    .notice = exchange.Text("guild_notice"),
                    .mark = exchange.Number("guild_mark", 0, INT32_MAX),
                    .join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_CREATE_ERROR_NOT_EXIST_JOIN_TYPE)});
-    EnterGuild(player, guild.id, GuildRank::LEADER);
+    EnterGuild(exchange, guild.id, GuildRank::LEADER);
     AnswerOwnGuild(exchange);
     exchange.AnswerGoods();
 });
@@ -83,7 +87,7 @@ const StandInReply disbandGuild("QFReqGuildManageDelete", [](StandInExchange& ex
     const KnownGuild& guild = RequireLeader(exchange);
     Require(guild.mates.empty(), Code::FAILURE_GUILD_DELETE_ERROR_NOT_EMPTY);
     exchange.player.Of<OwnGuild>().known.remove_if([id = guild.id](const KnownGuild& known) { return known.id == id; });
-    EnterGuild(exchange.player, 0, GuildRank::NONE);
+    EnterGuild(exchange, 0, GuildRank::NONE);
 });
 
 // --- Joining and leaving it
@@ -102,7 +106,7 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
     exchange.Answer("platform_id_list", *exchange.reqdata["platform_id_list"]);
     exchange.Answer("join_auto_sucess", isOpen).Answer("join_send_request", !joins);
     if (joins) {
-        EnterGuild(player, guild.id, GuildRank::JUNIOR);
+        EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
         exchange.Answer("guild_id", guild.id);
     } else {
         own.asked.push_back({.id = guild.id, .sent = player.now});
@@ -127,7 +131,7 @@ const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExc
     Require(!IsFull(exchange, guild, 0), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
     RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_ACCEPT);
     own.invitations.remove_if([id = guild.id](const auto& invitation) { return invitation.id == id; });
-    EnterGuild(exchange.player, guild.id, GuildRank::JUNIOR);
+    EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
     exchange.Answer("guild_id", guild.id);
 });
 
@@ -147,7 +151,7 @@ const StandInReply leaveGuild("QFReqGuildMemberWithdraw", [](StandInExchange& ex
     Require(own.rank != GuildRank::LEADER, Code::FAILURE_GUILD_NOT_WITHDRAW_LEADER_MEMBER);
     if (player.Level() > general.guild_leave_free_user_level) player.Spend({GUILD_POINT, general.guild_leave_cost});
     own.left[own.id] = player.now;
-    EnterGuild(player, 0, GuildRank::NONE);
+    EnterGuild(exchange, 0, GuildRank::NONE);
     exchange.AnswerGoods();
 });
 

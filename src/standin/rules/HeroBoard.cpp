@@ -278,7 +278,8 @@ const StandInReply writeReview("QFReqBoardUnitReviewWrite", [](StandInExchange& 
     const int32_t kind = KindOf(exchange);
     auto& reviews = exchange.player.Of<HeroBoard>().reviews;
     Require(!reviews.contains(kind), Code::FAILURE_BOARD_REVIEW_ALREADY_WRITE);
-    reviews[kind] = {.text = ReviewTextOf(exchange), .written = exchange.player.now, .revealed = RevealOf(exchange, kind)};
+    reviews[kind] = {
+        .text = ReviewTextOf(exchange), .written = exchange.player.now, .revealed = RevealOf(exchange, kind)};
 });
 
 OwnReview& RequireReview(StandInExchange& exchange, int32_t kind) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "standin/StandInReply.h"
+#include "standin/rules/GuildBattle.h"
 
 namespace gh::StandIn {
 namespace {
@@ -19,6 +20,7 @@ SavedParty PartyOf(JSONRef sent) {
 
 // The client places the parties by their order, so the empty ones are listed too.
 const StandInReply listParties("QFReqPartyList", [](StandInExchange& exchange) {
+    FollowGuildBattle(exchange);
     auto parties = exchange.player.parties;
     auto list = JSONObject::Array();
     for (int32_t id = 1; id <= SavedParty::kCount; ++id) list.Add(PartyBlock(id, parties[id]));
@@ -32,6 +34,7 @@ const StandInReply storeParties("QFReqPartyListSetting", [](StandInExchange& exc
         const SavedParty& party = exchange.player.parties[id] = PartyOf(sent);
         Require(party.pet == 0 || exchange.player.pets.Find(party.pet), Code::FAILURE_NOT_EXIST_PET);
     }
+    AnswerGuildBattleMember(exchange);
 });
 
 }  // namespace

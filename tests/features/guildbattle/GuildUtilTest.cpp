@@ -31,6 +31,7 @@ TEST_F(GuildUtilTest, TwoLeaguesMakeAGrade) {
 
 TEST_F(GuildUtilTest, TheLeagueSettlesTheFlagsAndTheMap) {
     auto& maps = Game::RSC().guild_battle_uni_stage_info;
+    maps.Reset();
     maps.Ensure().dic.Add(1, {{.position_index = 7}});
     JoinLeague(0);
     EXPECT_EQ(GuildUtil::GetGuildBattleWinFlag(),

@@ -34,6 +34,7 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Player.h"
+#include "standin/rules/Guild.h"
 #include "support/NetTest.h"
 #include "ui/GameUI.h"
 #include "ui/TextTable.h"
@@ -340,6 +341,7 @@ TEST_F(ErrorPolicyTest, AFailedFinishLeadsToTheVillageUnlessTheFloorIsReplayed) 
     for (const int32_t code : {kAnyCode, 1000, 1200, 2901, 3110, 3304, 3931, 5000, 5005, 5134}) {
         SCOPED_TRACE(code);
         Game::GameState = Game::GAME_STATE_MAX;
+        server.ReplyNext("QFReqGuildBattleDefenceState", {});  // Two of the codes lead to it.
         Refuse("QFReqBattleFinishTowerHell", code);
         EXPECT_EQ(Answer().dialog, QFNetErrorCode::Get(code));
         EXPECT_EQ(Game::GameState, Game::PLAY_STATE);
@@ -421,10 +423,7 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
 
 TEST_F(ErrorPolicyTest, Guilds) {
     const Names members = {"QFReqGuildMemberState"};
-    const Popups guild = {GUILD_UI_POPUP_STATE}, map = {GUILD_BATTLE_MAP_UI_POPUP_STATE};
-    const Popups all = {GUILD_UI_POPUP_STATE, GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BOARD_POPUP_STATE};
-    const Popups base = {GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BATTLE_DEFENCE_BASE_SETTING_POPUP_STATE};
-    const std::string noPractice = "GuildVirtualBattlePartySelectPopupState_NotUseVirtualGuildBattle";
+    const Popups guild = {GUILD_UI_POPUP_STATE};
     Check({
         {"QFReqGuildMemberWithdraw",
          1215,
@@ -446,6 +445,19 @@ TEST_F(ErrorPolicyTest, Guilds) {
         {"QFReqGuildMemberMissionReward",
          3942,
          {.toast = "Common_AlreadyMissionReward", .sends = {"QFReqMessageList"}}},
+    });
+}
+
+TEST_F(ErrorPolicyTest, GuildBattles) {
+    const Names members = {"QFReqGuildMemberState"};
+    const Popups guild = {GUILD_UI_POPUP_STATE}, map = {GUILD_BATTLE_MAP_UI_POPUP_STATE};
+    const Popups all = {GUILD_UI_POPUP_STATE, GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BOARD_POPUP_STATE};
+    const Popups base = {GUILD_BATTLE_MAP_UI_POPUP_STATE, GUILD_BATTLE_DEFENCE_BASE_SETTING_POPUP_STATE};
+    const std::string noPractice = "GuildVirtualBattlePartySelectPopupState_NotUseVirtualGuildBattle";
+    server.WithPlayer([](StandIn::Player& player) {  // The screens ask for more as they open.
+        player.Of<StandIn::OwnGuild>() = {.id = 501, .rank = StandIn::GuildRank::LEADER};
+    });
+    Check({
         {"QFReqBoardGuildWrite",
          1150,
          {.open = all, .toast = "GuildBoardError_FAILURE_NOT_EXIST_GUILD_INFO", .sends = members, .closes = all}},
@@ -455,12 +467,10 @@ TEST_F(ErrorPolicyTest, Guilds) {
          5052,
          {.toast = "GuildBattleMapUIPopupState_RefreshInfo",
           .dialog = kMessage,
-          .sends = {"QFReqGuildBattleOffenceState", "QFReqGuildBattleDefenceState"}}},
+          .sends = {"QFReqGuildBattleOffenceState"}}},
         {"QFReqBattleStartGuild",
          5052,
-         {.open = map,
-          .toast = "GuildBattleMapUIPopupState_RefreshInfo",
-          .sends = {"QFReqGuildBattleOffenceState", "QFReqGuildBattleDefenceState"}}},
+         {.open = map, .toast = "GuildBattleMapUIPopupState_RefreshInfo", .sends = {"QFReqGuildBattleOffenceState"}}},
         {"QFReqBattleStartVirtualGuild",
          kAnyCode,
          {.open = map, .toast = noPractice, .sends = {"QFReqGuildBattleDefenceState"}}},

@@ -16,6 +16,7 @@
 #include "features/guildbattle/GuildBattleUserDataInfo.h"
 #include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
 #include "features/parties/PartyDB.h"
+#include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"
@@ -101,6 +102,7 @@ void QFReqBattleGuildWaveOpen::MakePacket(JSONObject& json, int32_t wave) {
 }
 
 void QFReqBattleGuildWaveOpen::ReceivePacket(JSONRef json, QFNetResult&) {
+    CommonPacket::ReadGoodsState(json);
     if (Battle* battle = Battle::Instance()) ReadJSON(json["add_guild_point"], battle->result.reward.guild_point);
 }
 
@@ -167,6 +169,7 @@ void QFReqBattleFinishGuild::ReceivePacket(JSONRef json, QFNetResult& netResult)
     battle.result.reward.guild_point = json["add_guild_point"].Int32();
     battle.result.reward.guild_flag = flags;
     ReadBattleOfGuilds({json, netResult});
+    CommonPacket::ReadGoodsState(json);
     ReportAttack(flags, json["add_occupy_count"].Int32());
     battle.SetState(BATTLE_STATE::JUDGE);
     TellGuildOfResult(battle.result.winner, flags, json["win_noti"].Int32Or(0) > 0);

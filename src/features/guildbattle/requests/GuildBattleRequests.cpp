@@ -8,12 +8,18 @@
 #include "features/guildbattle/screens/GuildBattleRankRewardPreviewPopupState.h"
 #include "features/guildbattle/screens/GuildBattleRewardPopupState.h"
 #include "features/social/UserDB.h"
+#include "net/RequestKind.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 #include "ui/GameUI.h"
 
 namespace gh {
 namespace {
+
+const RegisteredRequest<QFReqRankRewardGuild> registeredReward;
+// Guilds take part every day, so no screen offers the switch.
+const RegisteredRequest<QFReqGuildBattleJoinAutoGuild> registeredGuildSwitch;
+const RegisteredRequest<QFReqGuildBattleJoinAutoMember> registeredMemberSwitch;
 
 GuildBattleMyData& OwnBattle() {
     return GuildDataManager::guildBattleMyInfo();

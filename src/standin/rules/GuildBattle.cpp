@@ -1,0 +1,259 @@
+// The guild battle: its days, and the people who play besides. GuildBattleStates.cpp tells the client of it, and
+// GuildBattleFights.cpp has the player's attacks.
+
+#include "standin/rules/GuildBattle.h"
+
+#include <algorithm>
+
+#include "data/schema/GuildBattleRows.h"
+#include "features/guildbattle/GuildUtil.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Guild.h"
+
+namespace gh::StandIn {
+namespace {
+
+constexpr int32_t kTidewrights = 502;
+constexpr std::string_view kNeverDefends = "Linnet";
+constexpr int64_t kDaySeconds = 86400;
+
+// What the others do every day before the player comes: they take two bases, and the first gate almost. The guild's own
+// bases fare a little better.
+struct Deed {
+    int32_t base, won;
+    bool isRecorded = true;  // With the attacker's parties.
+};
+constexpr Deed kAttacks[] = {{1, 3}, {2, 3}, {4, 1}, {4, 1}, {4, 1}, {4, 1}};
+constexpr Deed kRaids[] = {{1, 3}, {2, 2}, {2, 0, /*isRecorded=*/false}, {4, 1}, {3, 3}};
+
+int64_t ServerDayOf(int64_t utc) {
+    return TimeIn(kServerZone, utc).Stamp() / kDaySeconds;
+}
+
+int64_t StartOf(int64_t day) {
+    return UtcOf(kServerZone, DateTime::FromStamp(day * kDaySeconds));
+}
+
+// It begins on a Monday, and 1970 began on a Thursday.
+int64_t WeekOf(int64_t day) {
+    return (day + 3) / 7;
+}
+
+const std::vector<GuildBattleUniStageInfo>& MapOf(StandInExchange& exchange) {
+    const int32_t league = GuildAt(exchange, exchange.player.Of<OwnGuild>().id).league;
+    return exchange.tables.guild_battle_uni_stage_info->dic.At(std::max(league, 1));
+}
+
+std::vector<int64_t> IdsOf(std::span<const Person* const> people) {
+    std::vector<int64_t> ids;
+    for (const Person* person : people) ids.push_back(person->player.user_id);
+    return ids;
+}
+
+std::vector<GuildBase> BasesAt(StandInExchange& exchange, std::span<const int64_t> defenders,
+                               std::span<const GuildAttack> attacks, int64_t day) {
+    std::vector<GuildBase> bases;
+    for (const GuildBattleUniStageInfo& row : MapOf(exchange)) {
+        GuildBase& base = bases.emplace_back(row);
+        if (bases.size() <= defenders.size()) base.defender = defenders[bases.size() - 1];
+        for (const GuildAttack& attack : attacks) {
+            if (attack.day != day || attack.base != row.position_index) continue;
+            base.taken += attack.points;
+            base.opened = std::max(base.opened, attack.opened);
+        }
+    }
+    return bases;
+}
+
+// --- A new day
+
+void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::span<const Deed> deeds,
+                const std::vector<int64_t>& attackers, const std::vector<int64_t>& defenders, int64_t day) {
+    if (attackers.empty()) return;
+    const int64_t start = StartOf(day), end = std::min(exchange.player.now, start + kDaySeconds);
+    for (size_t i = 0; i < deeds.size(); ++i) {
+        const Deed& deed = deeds[i];
+        const GuildBase base = BasesAt(exchange, defenders, log, day).at(deed.base - 1);
+        const int64_t attacker = attackers[(i + static_cast<size_t>(day)) % attackers.size()];
+        if (base.defender == 0) continue;
+        log.push_back({.day = day,
+                       .base = deed.base,
+                       .attacker = attacker,
+                       .defender = base.defender,
+                       .won = deed.won,
+                       .opened = std::min(deed.won + 1, kGuildWaves),
+                       .points = PointsOf(base, deed.won),
+                       .time = start + (end - start) * static_cast<int64_t>(i + 1) / (std::ssize(deeds) + 1)});
+        if (deed.isRecorded) log.back().parties = AttackPartiesBlock(FighterOf(exchange, attacker), kGuildSet);
+    }
+}
+
+// The chosen ones, and then whoever else may.
+std::vector<int64_t> DefendersOf(StandInExchange& exchange, std::vector<int64_t> chosen) {
+    std::vector<int64_t> mates = IdsOf(MatesIn(exchange, exchange.player.Of<OwnGuild>().id));
+    mates.push_back(exchange.player.user_id);
+    std::erase_if(chosen, [&](int64_t id) { return std::ranges::count(mates, id) == 0; });
+    for (const int64_t id : mates) {
+        if (std::ranges::count(chosen, id) == 0) chosen.push_back(id);
+    }
+    std::erase_if(chosen, [&](int64_t id) { return !HasGuildDefence(exchange, id); });
+    chosen.resize(std::min(chosen.size(), MapOf(exchange).size()));
+    return chosen;
+}
+
+// A defender fights with the parties that were set when the day began.
+void PostPlayer(Player& player, const std::vector<int64_t>& defenders) {
+    const bool defends = std::ranges::count(defenders, player.user_id) > 0;
+    for (int32_t wave = 0; wave < kGuildWaves; ++wave)
+        player.parties[kGuildDefence + wave] = defends ? player.parties[kGuildSet + wave] : SavedParty();
+}
+
+void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
+    const Opponent opponent = OpponentOf(exchange);
+    std::vector<int64_t> mates = IdsOf(MatesIn(exchange, battles.guild));
+    battles.day = day;
+    battles.attacks_left = exchange.tables.guild_battle_info->guild_battle_initial_attack_point;
+    battles.attacked.clear();
+    battles.running.reset();
+    battles.defenders = DefendersOf(exchange, battles.next_defenders);
+    PostPlayer(exchange.player, battles.defenders);
+    const auto isOld = [day](const GuildAttack& attack) { return attack.day < day - 1; };
+    std::erase_if(battles.attacks, isOld);
+    std::erase_if(battles.raids, isOld);
+    if (opponent.guild == 0) return;
+    PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day);
+    PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day);
+}
+
+void EndDay(StandInExchange& exchange, GuildBattles& battles) {
+    constexpr size_t kRemembered = 7;
+    const int32_t won = FlagsOf(OpponentsBases(exchange)), lost = FlagsOf(OwnBases(exchange));
+    battles.days.insert(battles.days.begin(), {.day = battles.day, .won = won, .lost = lost});
+    if (battles.days.size() > kRemembered) battles.days.resize(kRemembered);
+}
+
+int32_t SeasonRankOf(const KnownGuild& guild, int64_t week) {
+    return Person::FigureOf(guild.name, "rank of week " + std::to_string(week), 1, 10);
+}
+
+// A guild has a past when the player first hears of its battles.
+void Remember(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
+    constexpr int64_t kDays = 4;
+    const auto& own = exchange.player.Of<OwnGuild>();
+    battles = {.guild = own.id};
+    if (OpponentOf(exchange).guild == 0) return;
+    for (int64_t past = day - kDays; past < day; ++past) {
+        BeginDay(exchange, battles, past);
+        EndDay(exchange, battles);
+    }
+    if (ServerDayOf(own.joined) < day - kDays)
+        battles.season_rank = SeasonRankOf(GuildAt(exchange, own.id), WeekOf(day) - 1);
+}
+
+}  // namespace
+
+bool GuildBase::IsTaken() const {
+    return defender == 0 || taken >= row.defence_count;
+}
+
+int32_t PointsOf(const GuildBase& base, int32_t won) {
+    const int32_t scores[] = {base.row.wave1_score, base.row.wave2_score, base.row.wave3_score};
+    int32_t points = 0;
+    for (int32_t wave = 0; wave < won; ++wave) points += scores[wave];
+    return std::min(points, std::max(base.row.defence_count - base.taken, 0));
+}
+
+GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
+    const OwnGuild& own = RequireGuild(exchange.player);
+    auto& battles = exchange.player.Of<GuildBattles>();
+    const int64_t today = ServerDayOf(exchange.player.now);
+    if (battles.guild != own.id) {
+        Remember(exchange, battles, today);
+        BeginDay(exchange, battles, today);
+    } else if (battles.day != today) {
+        if (WeekOf(battles.day) != WeekOf(today))
+            battles.season_rank = SeasonRankOf(GuildAt(exchange, own.id), WeekOf(battles.day));
+        EndDay(exchange, battles);
+        BeginDay(exchange, battles, today);
+    }
+    return battles;
+}
+
+void FollowGuildBattle(StandInExchange& exchange) {
+    if (exchange.player.Of<OwnGuild>().id != 0) GuildBattlesOf(exchange);
+}
+
+// A small guild is given none.
+Opponent OpponentOf(StandInExchange& exchange) {
+    const KnownGuild& own = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
+    const size_t bases = MapOf(exchange).size();
+    if (own.mates.size() + 1 < bases) return {};
+    const auto people = MatesIn(exchange, kTidewrights);
+    Opponent opponent{.guild = kTidewrights, .server = exchange.ServerOf(*people.front()), .defenders = IdsOf(people)};
+    opponent.defenders.resize(std::min(opponent.defenders.size(), bases));
+    return opponent;
+}
+
+std::vector<GuildBase> OwnBases(StandInExchange& exchange) {
+    const auto& battles = exchange.player.Of<GuildBattles>();
+    return BasesAt(exchange, battles.defenders, battles.raids, battles.day);
+}
+
+std::vector<GuildBase> OpponentsBases(StandInExchange& exchange) {
+    const auto& battles = exchange.player.Of<GuildBattles>();
+    return BasesAt(exchange, OpponentOf(exchange).defenders, battles.attacks, battles.day);
+}
+
+int32_t FlagsOf(std::span<const GuildBase> bases) {
+    int32_t flags = 0;
+    for (const GuildBase& base : bases) flags += base.IsTaken() ? base.row.flag_count : 0;
+    return flags;
+}
+
+int32_t FlagsToWin(StandInExchange& exchange) {
+    const GuildBattleInfoProtocol& info = *exchange.tables.guild_battle_info;
+    switch (GuildUtil::GetGuildBattleLeagueGrade(GuildAt(exchange, exchange.player.Of<OwnGuild>().id).league)) {
+        case QFGuild::LEGUE_GRADE::PLATINUM: return info.guild_battle_platium_league_winning_flag;
+        case QFGuild::LEGUE_GRADE::GOLD: return info.guild_battle_gold_league_winning_flag;
+        case QFGuild::LEGUE_GRADE::SILVER: return info.guild_battle_silver_league_winning_flag;
+        default: return info.guild_battle_bronze_league_winning_flag;
+    }
+}
+
+const Player& FighterOf(StandInExchange& exchange, int64_t id) {
+    return id == exchange.player.user_id ? exchange.player : exchange.people.At(id).player;
+}
+
+bool HasGuildDefence(StandInExchange& exchange, int64_t id) {
+    constexpr int32_t kFewest = 3;  // Each wave has one hero more.
+    const Player& defender = FighterOf(exchange, id);
+    if (defender.nickname == kNeverDefends) return false;
+    for (int32_t wave = 0; wave < kGuildWaves; ++wave) {
+        const auto& members = SavedPartyOf(defender, kGuildSet + wave).members;
+        if (std::ssize(members) - std::ranges::count(members, 0) < kFewest + wave) return false;
+    }
+    return true;
+}
+
+const SavedParty& SavedPartyOf(const Player& owner, int32_t id) {
+    static const SavedParty kNobody;
+    const auto party = owner.parties.find(id);
+    return party == owner.parties.end() ? kNobody : party->second;
+}
+
+JSONObject AttackPartiesBlock(const Player& attacker, int32_t firstParty) {
+    auto block = JSONObject::Object();
+    for (int32_t wave = 0; wave < kGuildWaves; ++wave) {
+        const SavedParty& party = SavedPartyOf(attacker, firstParty + wave);
+        auto kinds = JSONObject::Array();
+        for (const int64_t id : party.members) {
+            if (const OwnedHero* hero = attacker.heroes.Find(id)) kinds.Add(hero->rsc_id);
+        }
+        const OwnedPet* pet = attacker.pets.Find(party.pet);
+        block.AddField(std::to_string(kGuildAttack + wave),
+                       JSONObject::Object({{"unit_rsc_id", kinds}, {"pet_rsc_id", pet ? pet->rsc_id : 0}}));
+    }
+    return block;
+}
+
+}  // namespace gh::StandIn

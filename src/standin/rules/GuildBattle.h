@@ -1,0 +1,105 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "standin/StandInReply.h"
+
+namespace gh {
+struct GuildBattleUniStageInfo;
+}
+
+namespace gh::StandIn {
+
+// The parties of three, four and five heroes with which a player attacks, defends today, and is to defend, by the first
+// of them; and that of those whom the player lends.
+inline constexpr int32_t kGuildAttack = 11, kGuildDefence = 14, kGuildSet = 17, kGuildLent = 22;
+inline constexpr int32_t kGuildWaves = 3;
+
+// One attack on a base. The fighters are the player or other people.
+struct GuildAttack {
+    int64_t day = 0;  // Of the server's calendar.
+    int32_t base = 0;
+    int64_t attacker = 0, defender = 0;
+    int32_t won = 0, opened = 1;  // Of the defender's three parties.
+    int32_t points = 0;           // That it has taken from the base.
+    int64_t time = 0;
+    JSONObject parties;  // The attacker's, as the client shows them; none in some old records.
+
+    void Fields(auto&& f) {
+        f("day", day), f("base", base), f("attacker", attacker), f("defender", defender), f("won", won);
+        f("opened", opened), f("points", points), f("time", time), f("parties", parties);
+    }
+};
+
+// The flags of a day that is over.
+struct GuildBattleDay {
+    int64_t day = 0;
+    int32_t won = 0, lost = 0;
+
+    void Fields(auto&& f) { f("day", day), f("won", won), f("lost", lost); }
+};
+
+// The battles of the player's guild. Every day begins with what the others have done by then.
+struct GuildBattles {
+    static constexpr std::string_view kName = "guild battle";
+
+    int32_t guild = 0;
+    int64_t day = 0;
+    int32_t attacks_left = 0;
+    std::vector<int32_t> attacked;                   // The bases that the player has attacked today.
+    std::vector<int64_t> defenders, next_defenders;  // Of the guild's own bases, in their order; tomorrow's may be few.
+    std::vector<GuildAttack> attacks, raids;         // Of today and yesterday: by the guild, and on it.
+    std::vector<GuildBattleDay> days;                // The last comes first.
+    int32_t season_rank = 0;                         // The reward for it waits; 0 for none.
+    std::optional<GuildAttack> running;
+
+    void Fields(auto&& f) {
+        f("guild", guild), f("day", day), f("attacks_left", attacks_left), f("attacked", attacked);
+        f("defenders", defenders), f("next_defenders", next_defenders), f("attacks", attacks), f("raids", raids);
+        f("days", days), f("season_rank", season_rank), f("running", running);
+    }
+};
+
+// A base as today's attacks have left it.
+struct GuildBase {
+    const GuildBattleUniStageInfo& row;
+    int64_t defender = 0;  // 0 for none.
+    int32_t taken = 0;     // Points.
+    int32_t opened = 0;    // How many of the defender's parties have been seen.
+
+    bool IsTaken() const;
+};
+
+// The record of this day. It refuses whoever has no guild.
+GuildBattles& GuildBattlesOf(StandInExchange& exchange);
+void FollowGuildBattle(StandInExchange& exchange);  // The same for anybody: a new day changes the defenders' parties.
+
+struct Opponent {
+    int32_t guild = 0;
+    GS_SEVER_TYPE server{};
+    std::vector<int64_t> defenders;
+};
+Opponent OpponentOf(StandInExchange& exchange);  // The same guild attacks and is attacked. Without one, the id is 0.
+
+std::vector<GuildBase> OwnBases(StandInExchange& exchange);
+std::vector<GuildBase> OpponentsBases(StandInExchange& exchange);
+int32_t PointsOf(const GuildBase& base, int32_t won);  // That an attack takes by so many waves.
+int32_t FlagsOf(std::span<const GuildBase> bases);     // Of those that are taken.
+int32_t FlagsToWin(StandInExchange& exchange);
+
+const Player& FighterOf(StandInExchange& exchange, int64_t id);   // The player, or somebody else.
+bool HasGuildDefence(StandInExchange& exchange, int64_t id);      // All heroes are set.
+const SavedParty& SavedPartyOf(const Player& owner, int32_t id);  // An empty one for one that was never set.
+JSONObject AttackPartiesBlock(const Player& attacker, int32_t firstParty);
+
+// --- What replies tell
+
+void AnswerGuildBattleMember(StandInExchange& exchange);  // "guild_battle_member", for a member of a guild.
+JSONObject BasesBlock(std::span<const GuildBase> bases);  // "guild_battle_defence"
+
+}  // namespace gh::StandIn

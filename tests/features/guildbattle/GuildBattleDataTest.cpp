@@ -1,0 +1,179 @@
+// What the client knows of the guild battle, as the stand-in server tells the seasoned player.
+
+#include <gmock/gmock.h>
+
+#include "data/schema/GuildBattleRows.h"
+#include "engine/base/Time.h"
+#include "features/arena/requests/QFReqAccountTimeInfo.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/requests/GuildBattleRequests.h"
+#include "features/guildbattle/requests/GuildBattleStateRequests.h"
+#include "player/UserStat.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+using DetailState = QFGuild::GUILD_BATTLE_DETAIL_STATE;
+using BaseState = QFGuild::GUILD_BATTLE_BASE_STATE;
+
+class GuildBattleDataTest : public SeasonedTest {
+protected:
+    GuildBattleDataTest() {
+        if (!Own().IsDataCompleted()) QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+        RunRequests();
+    }
+
+    static GuildBattleDataManager& Battle() { return GuildDataManager::guildBattleInfo(); }
+    static GuildBattleMyData& Own() { return Battle().guild_my_info; }
+    static GuildBattleEnemyInfoData& Enemy() { return Battle().guild_enemy_info; }
+};
+
+TEST_F(GuildBattleDataTest, TheScheduleTellsWhenGuildsFight) {
+    using enum QFGuild::GUILD_BATTLE_STATE;
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    const auto scheduleAt = [now](int64_t hour, int32_t week, int32_t day) {  // The day's battles begin at hour 0.
+        const int64_t start = now - hour * 3600;
+        GuildBattleTimeInfoData times;
+        times.guild_battle_weekly_schedule_state = week;
+        times.guild_battle_daily_schedule_state = day;
+        times.guild_battle_weekly_battle_start = start - 3600;
+        times.guild_battle_daily_battle_start = start;
+        times.guild_battle_daily_battle_finish = start + 10 * 3600;
+        times.guild_battle_daily_account_start = start + 12 * 3600;
+        times.guild_battle_daily_account_finish = start + 13 * 3600;
+        times.guild_battle_weekly_block_start = times.guild_battle_weekly_battle_finish = start + 20 * 3600;
+        times.guild_battle_weekly_account_finish = start + 22 * 3600;
+        return times.GetState();
+    };
+    EXPECT_EQ(GuildBattleTimeInfoData().GetState(), CALCULATE);
+    const std::tuple<int64_t, int32_t, int32_t, QFGuild::GUILD_BATTLE_STATE> cases[] = {
+        {-2, 0, 0, CALCULATE},          {-1, 0, 0, BLOCK_GUILD_BATTLE}, {0, 0, 0, BATTLE},
+        {10, 0, 0, BLOCK_GUILD_BATTLE}, {12, 0, 0, CALCULATE},          {13, 0, 0, BLOCK_GUILD_BATTLE},
+        {20, 0, 0, CALCULATE},          {5, 15, 0, BLOCK_GUILD_BATTLE}, {5, 0, 4, BLOCK_GUILD_BATTLE},
+        {5, 1, 0, BLOCK_GUILD_BATTLE},  {21, 1, 0, CALCULATE},          {5, 0, 1, BLOCK_GUILD_BATTLE},
+        {12, 0, 1, CALCULATE},
+    };
+    for (const auto& [hour, week, day, state] : cases)
+        EXPECT_EQ(scheduleAt(hour, week, day), state) << hour << " " << week << " " << day;
+}
+
+TEST_F(GuildBattleDataTest, WhatIsKnownGrowsOldWithTheDay) {
+    GuildBattleTimeInfoData& times = Battle().guild_battle_time;
+    EXPECT_FALSE(times.IsRefreshTime());
+    EXPECT_FALSE(Own().IsRefresh());
+    times.guild_battle_daily_account_finish = QFNetwork::EstimatedCurrentServerTime();
+    EXPECT_TRUE(times.IsRefreshTime());
+    QFNetwork::RequestPacket<QFReqAccountTimeInfo>();
+    RunRequests();
+    EXPECT_FALSE(times.IsRefreshTime());
+    EXPECT_TRUE(Own().isNeedUpdate);
+    EXPECT_TRUE(Own().IsRefresh());
+}
+
+TEST_F(GuildBattleDataTest, BothGuildsAreKnownWithTheirBasesAndParties) {
+    EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::BATTLE);
+    EXPECT_EQ(Own().guild_battle_member.offence_count, 3);
+    EXPECT_EQ(Own().rank_rewarded, 0);
+    EXPECT_EQ(Enemy().enemyGuildInfo.guild_name, "Tidewrights");
+
+    const GuildBattleBaseListData& bases = Enemy().attackStageList;
+    ASSERT_EQ(bases.baseList.size(), 12u);
+    EXPECT_EQ(bases.GetBaseData(1)->base_state, BaseState::OCCUPY);
+    EXPECT_EQ(bases.GetBaseData(3)->base_state, BaseState::NORMAL);
+    EXPECT_EQ(bases.GetBaseData(4)->GetLife(), 2);
+    EXPECT_EQ(bases.GetBaseData(4)->occupy_state, 2);
+    EXPECT_EQ(bases.GetBaseState(5), BaseState::LOCK);
+    EXPECT_TRUE(bases.IsBaseBattle(3));
+    EXPECT_EQ(bases.GetOpenMap(), QFGuild::GUILD_BATTLE_OPEN_MAP::FIRST);
+    EXPECT_EQ(Own().defenceStageList.GetBaseState(5), BaseState::NORMAL);
+
+    const auto heroesAt = [](const GuildBattleDeckListData& decks, QFGuild::DEFENCE_TYPE type) {
+        return decks.GetDeckInfoToBattleIndex(4).GetSimplePartyUnitList(type).size();
+    };
+    for (const GuildBattleDeckListData* decks : {&Own().defenceDeckInfo, &Enemy().enemyDeckInfo}) {
+        EXPECT_EQ(heroesAt(*decks, QFGuild::DEFENCE_TYPE::DEFENCE_3VS3), 3u);
+        EXPECT_EQ(heroesAt(*decks, QFGuild::DEFENCE_TYPE::DEFENCE_5VS5), 5u);
+        EXPECT_TRUE(decks->GetDeckInfoToBattleIndex(4).GetSimplePetSlotToDefenctType({}).pet);
+    }
+    EXPECT_EQ(Enemy().baseScoreList.GetAmbrelPlatformId(1).size(), 1u);
+    EXPECT_EQ(
+        Enemy().baseScoreList.GetBattleBaseScoreDataToBattleIndex(4).front().offence_party.at(11).memberRscIds.size(),
+        3u);
+}
+
+TEST_F(GuildBattleDataTest, AnOpponentWhoKnowsNothingOfTheMatchIsAskedTwiceAndThenThereIsNone) {
+    server.SetSample("QFReqGuildBattleOffenceState", JSONObject::Object());
+    TakeSentApis();
+    for (int i = 0; i < 2; ++i) {
+        server.ReplyNext("QFReqGuildBattleOffenceState",
+                         JSONObject::Object({{"guild_battle_guild", JSONObject::Object({{"guild_id_defence", 7}})}}));
+    }
+    Enemy().AutoRefreshTimeInit();
+    Enemy().SendPacketByUnLock();
+    RunRequests();
+    RunRequests();
+    EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqGuildBattleDefenceState"), 1);
+    EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_TODAY);
+    EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::DEFENCE), DetailState::BATTLE);
+}
+
+TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {
+    Own().ForcedPacket();
+    EXPECT_NE(ToastText(), "");
+    EXPECT_GT(Own().GetRefreshTime(), 0);
+    Own().RefreshTimeInit();
+    Own().ForcedPacket();
+    EXPECT_TRUE(Own().IsSendPacket());
+    RunRequests();
+    EXPECT_TRUE(Own().IsDataCompleted());
+}
+
+TEST_F(GuildBattleDataTest, TheLeaderChoosesWhoDefendsTomorrow) {
+    auto& members = Own().guild_battle_join_member_list;
+    members.SendPacketByUnLock();
+    RunRequests();
+    ASSERT_EQ(members.joinMemberDataList.size(), 13u);  // One mate and the player have set none.
+    EXPECT_GE(members.joinMemberDataList[0].past_score, members.joinMemberDataList[1].past_score);
+    std::vector<int64_t> chosen;
+    for (const auto& member : members.joinMemberDataList) chosen.push_back(member.user_id);
+    chosen.erase(chosen.begin());
+    std::ranges::reverse(chosen);
+    QFNetwork::RequestPacket<QFReqGuildBattleDefenceMemberSelect>(chosen);
+    RunRequests();
+    EXPECT_EQ(Own().guild_battle_guild.next_defence_members, chosen);
+
+    Time::SetWallClock(Time::WallClock() + 86400);
+    Restart();
+    QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+    RunRequests();
+    std::vector<int64_t> defenders;
+    for (const auto& base : Own().defenceStageList.baseList) defenders.push_back(base.defence_userId);
+    EXPECT_EQ(defenders, chosen);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
+    Battle().record_Info.SendPacketByUnLock();
+    RunRequests();
+    auto& history = Battle().record_Info;
+    ASSERT_GE(history.recordListData.size(), 8u);
+    EXPECT_GE(history.recordListData[0].daily_id, history.recordListData[2].daily_id);
+    EXPECT_EQ(history.recordListData[0].log_type, GuildBattleRecordData::RECORD_LOG_TYPE::ATTACK);
+    ASSERT_GE(history.attackListData.recordList.size(), 12u);
+    EXPECT_TRUE(std::ranges::is_sorted(history.attackListData.recordList, std::greater(),
+                                       &GuildBattleBaseScoreData::date_add_time));
+    history.attackListData.SortRecord(GuildBattleRecordDataList::RECORD_SORT_TYPE::USER);
+    EXPECT_TRUE(
+        std::ranges::is_sorted(history.attackListData.recordList, {}, &GuildBattleBaseScoreData::offence_nickname));
+    EXPECT_EQ(history.memberDataList.size(), 15u);
+    EXPECT_EQ(history.memberDataList[0].userId, UserStat::MyStat().Userid);
+    EXPECT_EQ(history.memberDataList[0].GetOffenceCount(), 3);
+    EXPECT_GE(history.memberDataList[1].contribution, history.memberDataList[2].contribution);
+}
+
+}  // namespace
+}  // namespace gh
