@@ -8,6 +8,7 @@
 #include "engine/input/Finger.h"
 #include "features/parties/SimplePartyUI.h"
 #include "features/social/UserDB.h"
+#include "features/worldboss/screens/WorldBossDungeonSelectPopupState.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/RaidUserRequests.h"
 #include "features/worldraid/screens/WorldRaidGroupPartyInfoPopupState.h"
@@ -67,6 +68,25 @@ protected:
 };
 
 // --- The raid's home
+
+TEST_F(RaidScreensTest, TheNextRaidOpensOnceTheLastOneIsPaid) {
+    ChangePlayer([](StandIn::Player& player) {
+        player.Of<StandIn::WorldRaid>().owed = {.group_rank = 2, .rank = 1, .reward_type = WorldRaidUserInfo::kRival};
+    });
+    WorldBossDungeonSelectPopupState::OnOpen();
+    Settle();
+    TapAndSettle("Take the reward");
+    ASSERT_EQ(TopPopup(), WorldRaidRankRewardOpenPopupState::kId);
+    RunFor(1);
+    Touch();
+    RunFor(3);
+    Touch();
+    ASSERT_EQ(TopPopup(), WorldBossDungeonSelectPopupState::kId);
+    RunFor(1);
+    TapAndSettle("EquipDungeonListItem2/04Button/Button_On");
+    EXPECT_EQ(TopPopup(), WorldRaidUIPopupState::kId);
+    ExpectSameAfterLogin();
+}
 
 TEST_F(RaidScreensTest, AServerThatIsStillAtTheLastDayIsAskedOnce) {
     JSONObject stale;

@@ -158,6 +158,7 @@ void WorldBossDungeonSelectPopupState::OnWorldRaid() {
         WorldRaidUIPopupState::OnOpen();
     } else if (raid.IsRewardable()) {
         QFNetwork::RequestPacket<QFReqRaidUserReward>();
+        QFNetwork::RequestPacketByUnLock<QFReqRaidUserState>();  // The next raid may open with it.
     }
 }
 
