@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"
+#include "features/dungeons/screens/SkyCastlePartySelectPopupState.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/parties/UserDeckData.h"
@@ -12,6 +13,7 @@
 #include "features/tower/requests/QFReqTowerState.h"
 #include "features/tower/screens/TowerDungeonPartySelectPopupState.h"
 #include "features/worldboss/requests/BossStateRequests.h"
+#include "features/worldraid/screens/WorldRaidPartySelectUIPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserDataManager.h"
@@ -77,7 +79,11 @@ void LeaveResetTower(QFNetResult&) {
 
 void ReturnToPartyScreen(int32_t code) {
     if (auto& screen = Game::Popup<PartySelectUIPopupState>(); screen.IsOpen()) return screen.SetUIEnable(true);
-    if (auto& screen = Game::Popup<RunePartySelectPopupState>(); screen.IsOpen()) return screen.SetUIEnable(true);
+    for (const auto mode :
+         {RunePartySelectPopupState::kId, SkyCastlePartySelectPopupState::kId, WorldRaidPartySelectUIPopupState::kId}) {
+        auto* screen = dynamic_cast<DungeonPartySelectPopupState*>(Game::GetSubGSO(mode));
+        if (screen && screen->IsOpen()) return screen->SetUIEnable(true);
+    }
     auto& tower = Game::Popup<TowerDungeonPartySelectPopupState>();
     if (!tower.IsOpen()) return;
     constexpr int32_t kTowerIsReset[] = {6280, 6281, 6292, 3452}, kTriesAreReset = 6291;

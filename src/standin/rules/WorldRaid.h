@@ -17,6 +17,8 @@ struct StandInExchange;
 
 namespace gh::StandIn {
 
+struct Person;
+
 struct RaidBattle {
     int64_t day = 0;
     int32_t score = 0, waves = 0;

@@ -5,6 +5,7 @@
 #include "battle/setup/requests/BattleStartRequests.h"
 #include "data/schema/DungeonRows.h"
 #include "features/parties/PartyDB.h"
+#include "features/worldraid/requests/RaidBattleRequests.h"
 
 namespace gh {
 
@@ -26,6 +27,7 @@ StartRequest StartRequest::OfCurrentStage() {
         case RUNE: return Of<QFReqBattleStartRune>(id, floor, repeats, party);
         case EVENT: return Of<QFReqBattleStartEvent>(id, floor, repeats, party);
         case ADVANCE: return Of<QFReqBattleStartAdvances>(id, floor, repeats, party);
+        case WORLD_RAID: return Of<QFReqBattleStartRaid>(id, party);
         default: return Of<QFReqBattleStartNormal>(id, repeats, party);
     }
 }

@@ -20,7 +20,8 @@ struct StartRequest {
                 [=] { return QFNetwork::RequestPacketByTimeOut<Request>(arguments...); }};
     }
 
-    // For the current stage, floor and party, in the tower or a farming dungeon; for any other stage that of the story.
+    // For the current stage, floor and party, in the tower, a farming dungeon or the world raid; for any other stage
+    // that of the story.
     static StartRequest OfCurrentStage();
 };
 

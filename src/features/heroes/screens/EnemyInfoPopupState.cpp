@@ -13,7 +13,7 @@ void EnemyInfoPopupState::Start() {
     icon.SetUnit(given.unit);
     icon.MarkUnitLv(false);
     icon.MarkCard(false);
-    skills_.Bind(*RootObj(), {"02Text/03SkillIcon/", "02Text/05AwakenIcon/", 112, "SkillInfoBox"});
+    skills_.Bind(*RootObj(), {"02Text/03SkillIcon/", "02Text/05AwakenIcon/", 112, "SkillInfoBox", withNormalSkill_});
     skills_.Show(given.unit);
     SetActive("02Text/04Awaken_Title", given.unit->RealAwakenedSkillCount() > 0);
 }

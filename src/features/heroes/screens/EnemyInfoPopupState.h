@@ -20,10 +20,15 @@ public:
     void End() override;
 
 protected:
-    explicit EnemyInfoPopupState(std::string_view textKey) : textKey_(textKey) {}  // With the boss's id as {0}.
+    static constexpr bool kWithNormalSkill = true;
+
+    // The key has the boss's id as {0}.
+    explicit EnemyInfoPopupState(std::string_view textKey, bool withNormalSkill = false)
+        : textKey_(textKey), withNormalSkill_(withNormalSkill) {}
 
 private:
     std::string_view textKey_;
+    bool withNormalSkill_;
     BossSkills skills_;
 };
 

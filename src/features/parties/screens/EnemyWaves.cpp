@@ -45,7 +45,7 @@ void EnemyWaves::Step(int by) {
 }
 
 void EnemyWaves::Choose(int wave) {
-    if (isLocked_ || wave == current_) return;
+    if (isLocked_ || wave == current_ || (mayTurn && !mayTurn())) return;
     QFSound::PlaySE(kChoose);
     current_ = wave;
     MarkCurrent();
@@ -74,6 +74,7 @@ void EnemyWaves::SetUILock(bool locked) {
 void EnemyWaves::End() {
     for (int wave = 0; SimplePartyUI* view = ViewOf(wave); ++wave) view->Destory();
     tabs_.clear();
+    mayTurn = {};
     count_ = 0;
 }
 

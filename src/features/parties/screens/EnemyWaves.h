@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,8 @@ class SimplePartyUI;
 class EnemyWaves : public ScreenComponent<> {
 public:
     using Wave = std::vector<SimplePartySlot>;
+
+    std::function<bool()> mayTurn;  // Asked before another wave is shown; a screen may close by it.
 
     void Show(std::vector<Wave> waves);      // From the first on.
     void BindTabs(std::string_view folder);  // Its children "Tab_BATTLE_1" and so on.

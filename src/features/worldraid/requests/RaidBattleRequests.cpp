@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
 #include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "battle/squads/Battlefield.h"
@@ -25,9 +26,14 @@ void ReadPaidTry(const Reply& reply) {
 
 // --- The end
 
+JSONRef SentWith(const Reply& reply) {
+    return reply.netResult.RequestJSONData()["reqdata"];
+}
+
 void NoteWaves(const Reply& reply) {
+    Battlefield::Running().result.winner = SentWith(reply)["winner"].Int32();
     int32_t& cleared = Game::worldRaidManager().worldRaidUserInfo.cleard_wave;
-    cleared = reply.netResult.RequestJSONData()["reqdata"]["cleared_wave"].Int32();
+    cleared = SentWith(reply)["cleared_wave"].Int32();
     AchievementManager::DoFurthest(Achievement::PURPOSE_TYPE::WORLDRAID_WAVE_FIRST_CLEAR, cleared);
 }
 
@@ -45,7 +51,7 @@ void NoteStandingBefore(const Reply& reply) {
     player.before_rank = player.MyRank();
     player.before_score = player.MyScore();
     player.before_best_score = player.best_score;
-    player.battle_score = reply.netResult.RequestJSONData()["reqdata"]["score"].Int32();
+    player.battle_score = SentWith(reply)["score"].Int32();
 }
 
 void ReadNewRecord(const Reply& reply) {

@@ -1,24 +1,17 @@
 #pragma once
 
-#include <memory>
-
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "features/heroes/screens/EnemyInfoPopupState.h"
 
 namespace gh {
 
-class QFUnitInstance;
-
-// Describes a boss of the world raid.
-class WorldRaidBossUnitInfoPopupState : public UnbuiltPopupState {
+// Tells about one of those who wait in the waves of the world raid.
+class WorldRaidBossUnitInfoPopupState : public EnemyInfoPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_BOSS_UNIT_INFO_POPUP_STATE;
 
-    static void OnOpen(const std::shared_ptr<QFUnitInstance>& boss) {
-        Pending("WorldRaidBossUnitInfoPopupState::OnOpen", boss);
-    }
-};
+    WorldRaidBossUnitInfoPopupState() : EnemyInfoPopupState("WorldRaidInfoUIPopupState_Msg_{0}", kWithNormalSkill) {}
 
-inline const PopupClass<WorldRaidBossUnitInfoPopupState> kWorldRaidBossUnitInfoPopupClass;
+    static void OnOpen(const std::shared_ptr<QFUnitInstance>& enemy);  // Nothing without one.
+};
 
 }  // namespace gh

@@ -1,18 +1,46 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include <cstdint>
+
+#include "features/parties/screens/DungeonPartySelectPopupState.h"
 
 namespace gh {
 
-// The party screen of the world raid.
-class WorldRaidPartySelectUIPopupState : public UnbuiltPopupState {
+// The party screen of the world raid, with the missions of its waves.
+class WorldRaidPartySelectUIPopupState : public DungeonPartySelectPopupState {
 public:
     static constexpr auto kId = SUB_GAME_STATE::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE;
 
-    static void OnOpen() { Pending("WorldRaidPartySelectUIPopupState::OnOpen"); }
-};
+    static void OnOpen();  // Makes the raid the current stage.
 
-inline const PopupClass<WorldRaidPartySelectUIPopupState> kWorldRaidPartySelectUIPopupClass;
+    void SetUIText() override;
+    void Start() override;
+    void GameLoop() override;
+    void OnPressBackKey() override;
+    void End() override;
+    void SetUI() override;
+
+protected:
+    Type PartyType() const override { return Type::WorldRaid; }
+    GAME_STATE StartState() const override;
+    const BattlePrice& Price() const override;
+    void StartAction() override;
+    bool OffersRepeat() const override { return false; }
+    std::vector<SimplePartySlot> EnemiesOf(int32_t waveId) const override;
+    void OnClose() override;
+
+private:
+    // Whether a control may still act. Once the raid is over, the screen has closed by the answer.
+    bool MayAct() const;
+    bool HasBattleLeft() const;  // Tells the player when there is none.
+
+    void SetStartUI() const;
+    void SetMissionState() const;
+    bool CanFulfil(int32_t wave, int32_t mission) const;  // As far as the party decides it.
+    void SetRewardInfo() const;
+
+    bool isSaved_ = false;      // The server knows the party, or is about to.
+    bool isRefreshed_ = false;  // The raid's state has been asked for, and no new battles have come by it.
+};
 
 }  // namespace gh

@@ -36,9 +36,11 @@ void BossSkills::Put(SkillIcon& icon, const auto* skill) const {
 
 void BossSkills::Show(std::shared_ptr<QFUnitInstance> enemy) {
     enemy_ = std::move(enemy);
-    for (int32_t index = 0; const Ref<SkillIcon>& icon : active_) {
-        const bool has = enemy_ && index < enemy_->RealActiveSkillCount();
-        Put(*icon, has ? enemy_->GetRealActiveSkill(index, /*bSetCoolTime=*/true) : nullptr);
+    for (int32_t index = layout_.hasNormal ? -1 : 0; const Ref<SkillIcon>& icon : active_) {
+        const ActiveSkill* skill = nullptr;
+        if (enemy_ && index < enemy_->RealActiveSkillCount())
+            skill = index < 0 ? enemy_->GetRealNormalSkill() : enemy_->GetRealActiveSkill(index, /*bSetCoolTime=*/true);
+        Put(*icon, skill);
         ++index;
     }
     for (int32_t index = 0; const Ref<SkillIcon>& icon : awakened_) {

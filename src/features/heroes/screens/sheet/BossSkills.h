@@ -19,6 +19,7 @@ public:
         std::string_view active, awakened;  // Each button's path without its number, which counts from 1.
         float iconSize;
         std::string_view box;
+        bool hasNormal = false;  // The attack that needs no waiting comes before the active skills.
     };
 
     void Bind(GameObject& root, const Layout& layout);
