@@ -17,14 +17,17 @@ namespace {
 
 class SimplePartyUITest : public SeasonedTest {
 protected:
-    // The view, as a part of that screen.
-    void ShowOn(SUB_GAME_STATE screen, bool inverse = true) {
+    static constexpr auto kCanvas = Game::TOWER_OF_TREASURE_UI_POPUP_STATE;
+
+    // The view, above that screen.
+    void ShowOn(SUB_GAME_STATE screen) {
         Game::ClearSubGameState();
-        Show(screen, inverse);
+        if (screen != kCanvas) Game::PushSubGameState(screen);
+        Show(/*inverse=*/true);
     }
-    void Show(SUB_GAME_STATE screen, bool inverse = true) {
-        Game::PushSubGameState(screen);
-        PopupState& popup = *Game::GetSubGSO(screen);
+    void Show(bool inverse) {
+        Game::PushSubGameState(kCanvas);
+        PopupState& popup = *Game::GetSubGSO(kCanvas);
         GameObject& root = ContentsManager::Load<Template>("Prefabs/Common/SimpleParty")->Instantiate(popup.RootObj());
         root.localPosition.z = -100;
         popup.SetControlUILayer_ModelessUI();
@@ -49,7 +52,7 @@ protected:
         const Dungeon* runes = DungeonDB::Instance().dungeonSet.DungeonsOf(DUNGEON_CATEGORY::RUNE).front();
         BattleInfo::CurrentStage = const_cast<Stage*>(&runes->list.front());
         Game::PushSubGameState(Game::RUNE_PARTY_SELECT_POPUP_STATE);
-        Show(Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, inverse);
+        Show(inverse);
     }
 
     // By position: a hero, a question mark, the mark of an empty place.
@@ -78,7 +81,7 @@ TEST_F(SimplePartyUITest, AnEnemyIsMirroredAndAnUnknownPartyIsASecret) {
     view->SetUI();
     EXPECT_EQ(Grid(), "?????????");
     Tap("Pet_Button");
-    EXPECT_EQ(TopPopup(), Game::WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE);
+    EXPECT_EQ(TopPopup(), kCanvas);
     view->Destory();
 }
 

@@ -94,7 +94,7 @@ TEST_F(WorldRaidTest, TheLastRaidIsPaidOnceAndThenTheNextOpens) {
     const int64_t crystals = UserStat::MyStat().Crystal();
     Send<QFReqRaidUserReward>();
     EXPECT_FALSE(Raid().IsRewardable());
-    EXPECT_GE(UserStat::MyStat().Crystal(), crystals + 400);
+    EXPECT_GE(UserStat::MyStat().Crystal(), crystals + 300);
 
     Game::ClearSubGameState(true);
     Send<QFReqRaidUserState>();

@@ -1,14 +1,18 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RaidRows.h"
+#include "features/parties/SimplePartySlot.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/RaidGroupRequests.h"
 #include "features/worldraid/requests/RaidUserRequests.h"
 #include "features/worldraid/screens/WorldRaidBonusRewardPopupState.h"
+#include "features/worldraid/screens/WorldRaidBossUnitInfoPopupState.h"
 #include "features/worldraid/screens/WorldRaidGroupInfoPopupState.h"
 #include "features/worldraid/screens/WorldRaidGroupPartyInfoPopupState.h"
 #include "features/worldraid/screens/WorldRaidMissionBonusRewardPopupState.h"
+#include "features/worldraid/screens/WorldRaidPartySelectUIPopupState.h"
 #include "features/worldraid/screens/WorldRaidRankRewardOpenPopupState.h"
 #include "features/worldraid/screens/WorldRaidRewardPopupState.h"
 #include "features/worldraid/screens/WorldRaidUIPopupState.h"
@@ -37,6 +41,11 @@ const WorldRaidGroupMembers& Members() {
 }
 
 const SampleOpening raid(WorldRaidUIPopupState::kId, [] { InRaid(WorldRaidUIPopupState::OnOpen); });
+const SampleOpening party(WorldRaidPartySelectUIPopupState::kId,
+                          [] { InRaid(WorldRaidPartySelectUIPopupState::OnOpen); });
+const SampleOpening enemy(WorldRaidBossUnitInfoPopupState::kId, [] {
+    WorldRaidBossUnitInfoPopupState::OnOpen(SimplePartySlot::Of({.pos = 5, .rsc_id = 20110, .lv = 25, .size = 2}).unit);
+});
 const SampleOpening rewards(WorldRaidRewardPopupState::kId, [] { InRaid(Game::Push<WorldRaidRewardPopupState>); });
 const SampleOpening boxContent(WorldRaidBonusRewardPopupState::kId, [] {
     Game::Push<WorldRaidBonusRewardPopupState>(&Game::RSC().reward_world_raid->list.front());
