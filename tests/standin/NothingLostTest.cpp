@@ -131,6 +131,18 @@ const Walk kWalks[] = {
         QFReqFriendList
         QFReqFriendRequestRecvList
     )"},
+    {"CollectionsAndSummonMissions", R"(
+        QFReqEventCollectHeroRegularReward {"event_rsc_id": 2}
+        QFReqEventCollectHeroPeriodReward {"event_id": 7001}
+        QFReqEventSummonMissionInstantCollect {"mission_id": 1, "index": 3}
+        QFReqEventSummonMissionInstantCollect {"mission_id": 2, "index": 3}
+        QFReqEventSummonMissionReward {"mission_id": 1}
+        QFReqEventSummonMissionReward {"mission_id": 2}
+        QFReqEventSummonMissionReward {"mission_id": 3}
+        QFReqEventSummonMissionReward {"mission_id": 5}
+        QFReqEventSummonMissionState {"forced_open": 1}
+        QFReqMessageList
+    )"},
     {"TheGuild", R"(
         QFReqGuildMemberMissionAction {"guild_id": 501, "mission_index_list": [1, 11]}
         QFReqGuildMemberMissionReward {"guild_id": 501, "mission_type": 1, "mission_index_list": [1]}

@@ -8,6 +8,7 @@
 #include "features/arena/requests/QFReqPVPMatchLogList.h"
 #include "features/arena/requests/QFReqPVPMatchUserList.h"
 #include "features/arena/requests/QFReqPVPUserState.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildListRequests.h"
@@ -45,6 +46,7 @@ void PlayerTest::LogIn() {
     Send<QFReqMessageList>();
     Send<QFReqCombineShopPackage>();
     Send<QFReqShopPackageEventState>();
+    Send<QFReqEventSummonMissionState>();
     server.TakeSeen();
 }
 

@@ -7,8 +7,8 @@
 #include "core/UtilTimeText.h"
 #include "features/achievements/CollectionBooks.h"
 #include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
-#include "features/events/requests/QFReqEventCollectHeroState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
@@ -99,7 +99,7 @@ bool CollectionManager::IsAchieveSummonMission() const {
 }
 
 Category CollectionManager::CurrentTab() {
-    return Game::IsStackedSubGameState(kScreen) ? UnitCollectPopupState::CurrentTab() : Category::NONE;
+    return Game::IsStackedSubGameState(kScreen) ? Game::Popup<UnitCollectPopupState>().CurrentTab() : Category::NONE;
 }
 
 // --- What the player has gained
@@ -138,7 +138,7 @@ void CollectionManager::SendRefreshPacket(bool popupCheck) {
     if (Game::GameState != Game::PLAY_STATE) return;
     if (Game::IsStackedSubGameState(kScreen)) {
         if (popupCheck) return;
-        UnitCollectPopupState::LoadingUI(true);
+        Game::Popup<UnitCollectPopupState>().LoadingUI(true);
     }
     m_isDataCompleted = false;
     QFNetwork::RequestPacketByUnLock<QFReqEventCollectHeroState>()->delSuccessCallback = [](QFNetResult& result) {

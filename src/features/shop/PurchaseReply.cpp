@@ -2,9 +2,9 @@
 
 #include "app/Game.h"
 #include "data/schema/ShopRows.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/costumes/screens/CostumeTapPanel.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
-#include "features/events/requests/QFReqEventSummonMissionState.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/shop/Offers.h"
 #include "features/shop/ShopManager.h"

@@ -2,13 +2,13 @@
 
 #include <cstdint>
 
+#include "features/collection/requests/CollectHeroRequests.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/TimeRewardBonusDataManager.h"
-#include "features/events/requests/QFReqEventCollectHeroState.h"
 #include "features/events/requests/QFReqEventComebackState.h"
 #include "features/events/requests/QFReqEventDailyCheckState.h"
 #include "features/events/requests/QFReqEventMaintainConnectState.h"
-#include "features/events/requests/QFReqEventSummonMissionState.h"
 #include "features/events/requests/QFReqSupportAnniversary3rdState.h"
 #include "features/events/requests/QFReqSupportAnniversaryState.h"
 #include "features/events/screens/CombineAttendancePopupState.h"

@@ -2,8 +2,8 @@
 
 #include "features/achievements/requests/QFReqAchievementState.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
-#include "features/events/requests/QFReqEventCollectHeroState.h"
-#include "features/events/requests/QFReqEventSummonMissionState.h"
+#include "features/collection/requests/CollectHeroRequests.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
 #include "features/packages/requests/PackageStates.h"
 #include "features/social/requests/QFReqMessageList.h"

@@ -74,7 +74,9 @@ void ResolveTimes(JSONObject& node, int64_t now) {
 void CompleteThings(Player& player) {
     for (OwnedHero& hero : player.heroes) {
         if (hero.quality == 0) hero.quality = player.tables.unit->dic.At(hero.rsc_id).quality;
+        const int32_t exp = hero.exp;
         player.SetLevel(hero, hero.level);
+        player.AddExp(hero, std::max(exp - hero.exp, 0));
     }
     for (OwnedEquipment& piece : player.equipment) {
         const Equipment& row = player.tables.equipment->dic.At(piece.rsc_id);

@@ -98,7 +98,7 @@ int32_t Floors(Player& player) {
 
 template <Unit::AttributeType attribute>
 int32_t Heroes(Player& player) {
-    return static_cast<int32_t>(std::ranges::count_if(CollectedHeroes(player), [&](int32_t kind) {
+    return static_cast<int32_t>(std::ranges::count_if(HeroBookOf(player).collected, [&](int32_t kind) {
         return player.tables.unit->dic.At(kind).Attribute() == attribute;
     }));
 }

@@ -11,6 +11,7 @@
 #include "standin/StandInReply.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/FarmingDungeons.h"
+#include "standin/rules/HeroBook.h"
 #include "standin/rules/SecretDungeons.h"
 #include "standin/rules/Tower.h"
 
@@ -18,7 +19,7 @@ namespace gh::StandIn {
 
 namespace {
 
-constexpr int32_t kFirstWinCrystals = 5, kPerfectWinCrystals = 10, kMostStars = 3;
+constexpr int32_t kFirstWinCrystals = 5, kPerfectWinCrystals = 10, kMostStars = 3, kMasterCrystals = 10;
 
 // The battle that ends. What a win pays grows with its enemies.
 struct Ending {
@@ -60,18 +61,25 @@ std::set<int64_t> OwnHeroesIn(const StandInExchange& exchange, std::string_view 
     return heroes;
 }
 
-// The fallen learn half as much.
+// The fallen learn half as much. A kind of hero that reaches its top level for the first time earns crystals.
 void PayHeroExp(StandInExchange& exchange, const Ending& ending) {
+    std::vector<int32_t>& mastered = HeroBookOf(exchange.player).mastered;
     const std::set<int64_t> fallen = OwnHeroesIn(exchange, "unit_list_dead");
     std::set<int64_t> heroes = OwnHeroesIn(exchange, "unit_list_live");
     heroes.insert(fallen.begin(), fallen.end());
-    auto totals = JSONObject::Object();
+    auto totals = JSONObject::Object(), masters = JSONObject::Array();
     for (const int64_t id : heroes) {
         OwnedHero& hero = exchange.player.heroes.At(id);
         exchange.player.AddExp(hero, fallen.contains(id) ? ending.HeroExp() / 2 : ending.HeroExp());
         totals.AddField(std::to_string(id), hero.exp);
+        if (hero.level < exchange.tables.general->master_lv || std::ranges::count(mastered, hero.rsc_id) > 0) continue;
+        mastered.push_back(hero.rsc_id);
+        const Goods reward{CRYSTAL, kMasterCrystals * hero.quality};
+        exchange.player.Grant(reward);
+        masters.Add(JSONObject::Object({{"unit_id", id}, {"type", reward.type}, {"qty", reward.amount}}));
     }
-    exchange.Answer("unit_experience", totals);
+    exchange.player.TakeGains();  // They are no drops.
+    exchange.Answer("unit_experience", totals).Answer("master", masters);
 }
 
 int32_t StarsWon(const StandInExchange& exchange) {

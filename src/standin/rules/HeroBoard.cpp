@@ -205,7 +205,7 @@ const StandInReply tellGrades("QFReqBoardUnitGradeUnit",
 
 const StandInReply grade("QFReqBoardUnitGradeWrite", [](StandInExchange& exchange) {
     const int32_t kind = KindOf(exchange);
-    Require(std::ranges::count(CollectedHeroes(exchange.player), kind) > 0, Code::FAILURE_NOT_EXIST_UNIT);
+    Require(std::ranges::count(HeroBookOf(exchange.player).collected, kind) > 0, Code::FAILURE_NOT_EXIST_UNIT);
     const JSONRef grades = exchange.reqdata["grade"];
     Require(grades && grades.Count() == std::ssize(kModes), Code::FAILURE_BOARD_GRADE_INVALID_BATTLE_MODE);
     for (const int32_t mode : kModes) {

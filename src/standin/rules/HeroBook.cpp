@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/schema/GeneralRows.h"
 #include "data/schema/HeroRows.h"
 #include "standin/StandInReply.h"
 
@@ -13,9 +14,8 @@ void Enter(std::vector<int32_t>& book, int32_t kind) {
 }
 
 const StandInReply listCollected("QFReqUnitCollectionList", [](StandInExchange& exchange) {
-    auto kinds = JSONObject::Array();
-    for (const int32_t kind : CollectedHeroes(exchange.player)) kinds.Add(kind);
-    exchange.Answer("unit_collection", kinds);
+    const HeroBook& book = HeroBookOf(exchange.player);
+    exchange.Answer("unit_collection", book.collected).Answer("unit_master", book.mastered);
 });
 
 const StandInReply collect("QFReqUnitCollectionSetting", [](StandInExchange& exchange) {
@@ -31,10 +31,15 @@ const StandInReply collect("QFReqUnitCollectionSetting", [](StandInExchange& exc
 
 }  // namespace
 
-const std::vector<int32_t>& CollectedHeroes(Player& player) {
-    auto& collected = player.Of<HeroBook>().collected;
-    for (const OwnedHero& hero : player.heroes) Enter(collected, hero.rsc_id);
-    return collected;
+HeroBook& HeroBookOf(Player& player) {
+    HeroBook& book = player.Of<HeroBook>();
+    for (const OwnedHero& hero : player.heroes) {
+        Enter(book.collected, hero.rsc_id);
+        if (hero.bless > 0) Enter(book.blessed, hero.rsc_id);
+        if (hero.level >= player.tables.general->master_lv) Enter(book.mastered, hero.rsc_id);
+    }
+    for (const OwnedPet& pet : player.pets) Enter(book.pets, pet.rsc_id);
+    return book;
 }
 
 }  // namespace gh::StandIn

@@ -10,6 +10,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Periods.h"
 #include "standin/rules/Shop.h"
+#include "standin/rules/SummonMissions.h"
 #include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
@@ -205,6 +206,7 @@ void SellPackage(StandInExchange& exchange) {
     isMailed ? DeliverByMail(player, offer) : DeliverFirstGoods(player, *package, offer);
     exchange.Answer("package_id", package->id).Answer("currency_id", offer.id);
     exchange.AnswerGains("goods_take_info").AnswerGoods();
+    AnswerSummonMissions(exchange);
 }
 
 template <PackageKind kind>

@@ -7,6 +7,7 @@
 #include "data/schema/TicketRows.h"
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"
+#include "standin/rules/SummonMissions.h"
 #include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
@@ -23,7 +24,9 @@ struct Summon {
 
 void SummonHero(Player& player, int32_t ticketRscId) {
     const TicketUnit& row = player.tables.ticket_unit->dic.At(ticketRscId);
-    AddSummonPoints(player, player.heroes.At(DrawHero(player, row.quality_min, row.quality_max)));
+    const OwnedHero& hero = player.heroes.At(DrawHero(player, row.quality_min, row.quality_max));
+    AddSummonPoints(player, hero);
+    NoteSummon(player, hero);
 }
 
 void SummonEquipment(Player& player, int32_t ticketRscId) {
@@ -62,6 +65,7 @@ void Sell(StandInExchange& exchange, int32_t times) {
     Pay(exchange.player, offer, times);
     for (int32_t sold = 0; sold < times; ++sold) Deliver(exchange.player, offer);
     exchange.Answer("currency_id", offer.id).AnswerGains("goods_take_info").AnswerGoods();
+    AnswerSummonMissions(exchange);
 }
 
 const StandInReply buyOffer("QFReqShopGoodsBuy", [](StandInExchange& exchange) { Sell(exchange, 1); });

@@ -7,6 +7,7 @@
 #include "data/schema/TicketRows.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/SummonMissions.h"
 
 namespace gh::StandIn {
 namespace {
@@ -100,12 +101,16 @@ const StandInReply buyAtMarket("QFReqMarketSummonMarketBuy", [](StandInExchange&
     } else {
         const int32_t hero = exchange.tables.unit_fragment->dic.At(fragments).img_id;
         player.Spend({UNIT_FRAGMENT, count * kHeroPrice, fragments});
-        for (int32_t i = 0; i < count; ++i)
-            made.Add(Block(player, player.heroes.At(player.Grant({UNIT_APPOINT, 1, hero}))));
+        for (int32_t i = 0; i < count; ++i) {
+            const OwnedHero& summoned = player.heroes.At(player.Grant({UNIT_APPOINT, 1, hero}));
+            NoteSummon(player, summoned);
+            made.Add(Block(player, summoned));
+        }
         Require(std::ssize(player.heroes) <= player.slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
     }
     exchange.Answer("summon_type", isTicket ? UNIT_TICKET : UNIT_APPOINT);
     exchange.Answer(isTicket ? "summon_ticket_list" : "summon_unit_list", made);
+    AnswerSummonMissions(exchange);
 });
 
 }  // namespace

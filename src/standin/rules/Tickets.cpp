@@ -11,6 +11,7 @@
 #include "standin/player/Draws.h"
 #include "standin/rules/Gear.h"
 #include "standin/rules/Hatchery.h"
+#include "standin/rules/SummonMissions.h"
 #include "standin/rules/UsageLimits.h"
 
 namespace gh::StandIn {
@@ -34,6 +35,7 @@ JSONObject UseHeroTicket(Player& player, int32_t rscId) {
         id = DrawHero(player, row.quality_min, row.quality_max);
     }
     AddSummonPoints(player, player.heroes.At(id));
+    NoteSummon(player, player.heroes.At(id));
     return Block(player, player.heroes.At(id));
 }
 
@@ -121,6 +123,7 @@ const StandInReply useTickets("QFReqTicketChange", [](StandInExchange& exchange)
 
     exchange.Answer("goods_type", use->brings).Answer(use->answer, created).AnswerGoods();
     exchange.Answer("ticket_target_success_info", successes);
+    AnswerSummonMissions(exchange);
     AnswerTargets(exchange);
 });
 

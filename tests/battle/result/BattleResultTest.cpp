@@ -41,10 +41,15 @@ TEST_F(BattleResultTest, StarsGaugesAndDropsComeInTurnAndOnlyThenTheButtons) {
     EXPECT_EQ(row.Child(1).localScale.x, 0);
     EXPECT_FALSE(CanTap("Button_Replay"));
 
+    RunToPhase(Phase::REWARD);
+    for (int mastered = 0; mastered < 2; ++mastered) {
+        ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::MASTER_UNIT_REWARD_POPUP_STATE; }, 2));
+        RunFor(1.1);
+        Tap("OK");
+    }
     RunToPhase(Phase::END);
     Step();
     EXPECT_EQ(row.Child(1).localScale.x, 1);
-    EXPECT_EQ(PendingCount("MasterUnitRewardPopupState::OpenPopup"), 2);
     EXPECT_TRUE(CanTap("Button_Replay"));
     EXPECT_TRUE(CanTap("Button_NextStage"));
     EXPECT_FALSE(CanTap("Button_PrevStage"));

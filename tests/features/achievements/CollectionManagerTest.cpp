@@ -18,18 +18,20 @@ using Category = CollectionManager::COLLECTION_CATEGORY;
 using State = CollectionManager::COLLECTION_STATE;
 using enum CollectionManager::COLLECTION_SETTING_STATE;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 
-// The regular collections are those of content/data/collection_info.txt: two of heroes, one of pets.
+// The regular collections are those of content/data/collection_info.txt: five of heroes, two of pets.
 class CollectionManagerTest : public SeasonedTest {
 protected:
     CollectionManagerTest() {
         Enter(Game::PLAY_STATE);
         RunRequests();
         Game::isFirstLoading = false;
+        Books().Clear();
         TakeSentApis();
     }
 
@@ -77,18 +79,18 @@ TEST_F(CollectionManagerTest, ACollectionIsCompleteWithAllItsGoodsAndThenPaid) {
         {"rsc_id": 1, "date_reward": null, "collect_goods": [
             {"goods_type": 90, "rsc_id": 10001}, {"goods_type": 90, "rsc_id": 10002}, {"goods_type": 93, "rsc_id": 10003}]},
         {"rsc_id": 101, "date_reward": "2026-01-05 10:00:00", "collect_goods": []}]})");
-    EXPECT_THAT(States(Category::UNIT), ElementsAre(State::PROGRESS, State::PROGRESS)) << "a pet is no hero";
-    EXPECT_THAT(States(Category::PET), ElementsAre(State::REWARDED));
+    EXPECT_THAT(States(Category::UNIT), Each(State::PROGRESS)) << "a pet is no hero";
+    EXPECT_THAT(States(Category::PET), ElementsAre(State::REWARDED, State::PROGRESS));
     EXPECT_FALSE(Books().IsNew());
 
     const auto first = Books().GetCollectionInfoByCollectionCategory(Category::UNIT).front();
     Read(R"({"internal_event_collect_hero_regular_user_info": [{"rsc_id": 1, "date_reward": null, "collect_goods": [
         {"goods_type": 90, "rsc_id": 10001}, {"goods_type": 90, "rsc_id": 10002}, {"goods_type": 90, "rsc_id": 10003}]}]})");
     EXPECT_EQ(first->GetState(), State::COMPLTED) << "the entries stay";
-    EXPECT_THAT(States(Category::PET), ElementsAre(State::PROGRESS));
+    EXPECT_THAT(States(Category::PET), Each(State::PROGRESS));
     EXPECT_TRUE(Books().IsNewByCollectionCategory(Category::UNIT));
     EXPECT_EQ(Books().GetCompletedCountByCollectionCategory(Category::UNIT), 1);
-    EXPECT_EQ(Books().GetTotalCountByCollectionCategory(Category::UNIT), 2);
+    EXPECT_EQ(Books().GetTotalCountByCollectionCategory(Category::UNIT), 5);
 }
 
 TEST_F(CollectionManagerTest, WhatTheBooksLackMakesThemAskAgain) {
@@ -128,7 +130,8 @@ TEST_F(CollectionManagerTest, EventsCountOnlyWhileTheyRun) {
     RunFor(92);
     RunRequests();
     EXPECT_EQ(Refreshes(), 1) << "one is over";
-    EXPECT_FALSE(Books().IsNew());
+    Read(events);
+    EXPECT_FALSE(Books().IsNewByCollectionCategory(Category::EVENT));
 }
 
 TEST_F(CollectionManagerTest, SummonMissionsWaitForTheirHeroesAndTheLastForAllOthers) {
@@ -151,7 +154,7 @@ TEST_F(CollectionManagerTest, SummonMissionsWaitForTheirHeroesAndTheLastForAllOt
     EXPECT_THAT(States(Category::UNIT), IsEmpty()) << "the other books are not touched";
     const auto summary = [] { return Books().GetCollectionInfoByCollectionCategory(Category::SUMMON).back(); };
     EXPECT_EQ(summary()->GetSummonState(), State::PROGRESS);
-    EXPECT_EQ(summary()->RewardCount(), 1);
+    EXPECT_EQ(summary()->RewardCount(), 2);
 
     EXPECT_FALSE(Gain(10037, 0, /*isSummonMission=*/false));
     EXPECT_FALSE(Gain(10014, 0, true)) << "it is there already";
@@ -175,9 +178,10 @@ TEST_F(CollectionManagerTest, PayingForAMissingHeroDependsOnWhoItIs) {
     const struct {
         CollectionInfoInstance::CollectInfo wish;
         int32_t cost;
-    } cases[] = {{{.collectionType = UNIT_RSC_ID_NORMAL, .quality = 4, .rsc_id = 10001}, 200},
-                 {{.collectionType = UNIT_RSC_ID_NORMAL, .quality = 4, .rsc_id = 10001, .attribute = 2}, 220},
-                 {{.collectionType = ATTRIBUTE, .quality = 5, .attribute = 5}, 500},
+    } cases[] = {{{.collectionType = UNIT_RSC_ID_NORMAL, .quality = 4, .rsc_id = 10001}, 0},
+                 {{.collectionType = UNIT_RSC_ID_NORMAL, .quality = 3, .rsc_id = 10001}, 40},
+                 {{.collectionType = UNIT_RSC_ID_NORMAL, .quality = 3, .rsc_id = 10001, .attribute = 5}, 80},
+                 {{.collectionType = ATTRIBUTE, .quality = 4, .attribute = 5}, 300},
                  {{.collectionType = ATTRIBUTE, .quality = 5, .rsc_id = 10005}, 0}};
     for (const auto& [wish, cost] : cases) EXPECT_EQ(wish.GetCompletionCost(), cost);
 }
@@ -201,7 +205,7 @@ TEST_F(CollectionRewardTest, ItShowsWhatItIsAndExplainsItself) {
 
     GameObject& mission = Place(Util::CreateObjectFromPrefab("Prefabs/Collection/MissionReward"));
     using Provision = UnitSummonMissionReward::REWARDTYPE;
-    mission.Get<UnitSummonMissionReward>("").SetReward(2, true, Provision::TICKET);
+    mission.Get<UnitSummonMissionReward>("").SetReward(3, true, Provision::TICKET);
     RunFor(0.2);
     Tap("ItemSummaryBtn");
     EXPECT_EQ(TopPopup(), Game::ETC_INFO_POPUP_STATE);

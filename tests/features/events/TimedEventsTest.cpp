@@ -1,5 +1,6 @@
 #include "engine/text/DateTime.h"
 #include "features/events/EventDB.h"
+#include "features/events/UserEventStat.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
 #include "features/stages/DungeonDB.h"
 #include "net/QFNetwork.h"
@@ -31,6 +32,22 @@ protected:
     }
     static int32_t Notice() { return UserDataManager::CurrentUserData()->shownEventNoticeWorldMap(); }
 };
+
+TEST_F(TimedEventsTest, WhatTimeIsLeftIsToldInDaysOrOnAClock) {
+    constexpr int64_t kDay = DateTime::kSecondsPerDay;
+    const std::tuple<int64_t, int32_t, std::string, std::string> cases[] = {
+        {-1, 0, "", ""},
+        {0, 1, "00:00:00", "00:00:00"},
+        {3661, 1, "01:01:01", "01:01:01"},
+        {kDay, 1, "1 d", "1 d 0 h 0 min"},
+        {2 * kDay + 3661, 2, "2 d", "2 d 1 h 1 min"},
+    };
+    for (const auto& [seconds, days, text, longText] : cases) {
+        EXPECT_EQ(UserEventStat::GetTimeToDays(seconds), days);
+        EXPECT_EQ(UserEventStat::GetTimeString(seconds), text);
+        EXPECT_EQ(UserEventStat::GetTimeString_Ex(seconds), longText);
+    }
+}
 
 TEST_F(TimedEventsTest, ARunningEventChangesWhatItAppliesTo) {
     constexpr int32_t kLeast = std::numeric_limits<int32_t>::min(), kMost = std::numeric_limits<int32_t>::max();

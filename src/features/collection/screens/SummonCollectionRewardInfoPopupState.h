@@ -2,23 +2,23 @@
 
 #include <cstdint>
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
+struct SummonMissionBox {
+    int32_t missionID = 0;
+};
+
 // What the box of a summon mission may hold.
-class SummonCollectionRewardInfoPopupState : public UnbuiltPopupState {
+class SummonCollectionRewardInfoPopupState : public PopupWith<SummonMissionBox> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE;
 
-    static void OnOpen(int32_t missionID) {
-        Pending("SummonCollectionRewardInfoPopupState::OnOpen", missionID);
-        Game::PushSubGameState(kId);
-    }
-};
+    static void OnOpen(int32_t missionID);
 
-inline const PopupClass<SummonCollectionRewardInfoPopupState> kSummonCollectionRewardInfoPopupClass;
+    void Start() override;
+    void OnPressBackKey() override { Close(false); }
+};
 
 }  // namespace gh

@@ -5,9 +5,9 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
-#include "features/events/requests/QFReqEventSummonMissionState.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/guides/GuideQuestManager.h"

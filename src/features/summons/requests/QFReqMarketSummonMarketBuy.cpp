@@ -5,7 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/chat/QFChatUI.h"
-#include "features/events/requests/QFReqEventSummonMissionState.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/requests/QFReqTicketChange.h"

@@ -1,0 +1,43 @@
+#include "features/collection/screens/SummonCollectionRewardInfoPopupState.h"
+
+#include <vector>
+
+#include "app/Game.h"
+#include "data/schema/CollectionRows.h"
+#include "player/GoodsRows.h"
+#include "player/QFGoodsTypeInstance.h"
+#include "ui/rows/RecordList.h"
+#include "ui/widgets/GoodsPicture.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<SummonCollectionRewardInfoPopupState> registered;
+
+struct BoxRow : ScreenComponent<> {
+    void Show(const SummonCollectionRewardDetail* goods) const {
+        const auto type = static_cast<QFGoodsType::Type>(goods->type);
+        GoodsPicture::On(Get("Icon")).ShowPlain(type, goods->rsc_id);
+        SetText("Name", QFGoodsTypeInstance::GetGoodsName(type, goods->rsc_id));
+        SetText("Most", std::to_string(goods->maximum));
+    }
+};
+
+}  // namespace
+
+void SummonCollectionRewardInfoPopupState::OnOpen(int32_t missionID) {
+    Game::Push<SummonCollectionRewardInfoPopupState>({missionID});
+}
+
+void SummonCollectionRewardInfoPopupState::Start() {
+    PopupState::Start();
+    const auto* prize = FindGoodsRow(&GhRSC::summon_collection_reward, given.missionID);
+    const auto* goods = prize ? FindGoodsRow(&GhRSC::summon_collection_reward_detail, prize->reward_id_1) : nullptr;
+    std::vector<const SummonCollectionRewardDetail*> rows;
+    if (goods) {
+        for (const SummonCollectionRewardDetail& row : *goods) rows.push_back(&row);
+    }
+    Records<BoxRow>("02List").Show(std::move(rows));
+}
+
+}  // namespace gh
