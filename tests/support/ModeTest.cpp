@@ -54,7 +54,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     EXPECT_EQ(TheBattle().result.winner, 1);
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
     EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));
-    ShowWholeResult();
+    if (!Battle::Kind().IsGuild()) ShowWholeResult();  // Guilds see theirs at once.
     TheBattle().BattleEnd();
     AwaitVillage();
 

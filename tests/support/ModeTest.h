@@ -24,7 +24,7 @@ struct BattleMode {
 //     }
 class ModeTest : public StageTest {
 protected:
-    ModeTest() : StageTest("seasoned") {}
+    explicit ModeTest(std::string_view startingPoint = "seasoned") : StageTest(startingPoint) {}
 
     // Wins twice: once judged, and once refused. Ends in the village.
     void Prove(const BattleMode& mode);

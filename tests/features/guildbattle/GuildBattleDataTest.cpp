@@ -6,6 +6,7 @@
 #include "engine/base/Time.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/GuildBattleAttempts.h"
 #include "features/guildbattle/requests/GuildBattleRequests.h"
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "player/UserStat.h"
@@ -173,6 +174,29 @@ TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
     EXPECT_EQ(history.memberDataList[0].userId, UserStat::MyStat().Userid);
     EXPECT_EQ(history.memberDataList[0].GetOffenceCount(), 3);
     EXPECT_GE(history.memberDataList[1].contribution, history.memberDataList[2].contribution);
+}
+
+TEST_F(GuildBattleDataTest, EveryTryIsARecordOfItsOwn) {
+    GuildBattleAttempts tries(GuildBattleAttempts::Side::DEFENCE);
+    const JSONObject reply = JSONObject::Parse(R"({"guild_battle_log_defence_data_list": [
+        {"defence_user_id": 7, "defence_user_nickname": "Wren", "battle_index": 3, "history": [
+            {"try_count": 1, "date_add_time": "2020-01-01 10:00:00"},
+            {"try_count": 2, "date_add_time": "2020-01-01 12:00:00"}]},
+        {"defence_user_id": 8, "defence_user_nickname": "Ash", "history": [
+            {"try_count": 1, "date_add_time": "2020-01-01 11:00:00"}]}]})");
+    tries.SetJsonToData(reply);
+    const auto told = [&] {
+        std::string text;
+        for (const auto& one : tries.list) text += one.defence_user_nickname + std::to_string(one.try_count) + " ";
+        return text;
+    };
+    EXPECT_EQ(told(), "Wren2 Ash1 Wren1 ");
+    EXPECT_EQ(tries.list[0].battle_index, 3);
+    tries.SortRecord(GuildBattleAttempts::Order::USER);
+    EXPECT_EQ(told(), "Ash1 Wren2 Wren1 ");
+    UserStat::MyStat().Userid = 7;
+    tries.SetJsonToData(reply);
+    EXPECT_EQ(told(), "Wren2 Wren1 Ash1 ");
 }
 
 }  // namespace

@@ -1,0 +1,173 @@
+// Attacks on another guild's bases, fought and judged, and the practice against a mate.
+
+#include <gmock/gmock.h>
+
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleFinish.h"
+#include "battle/result/BattleResult.h"
+#include "battle/squads/BattleSquad.h"
+#include "data/schema/GuildBattleRows.h"
+#include "engine/input/Finger.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/requests/GuildBattleFightRequests.h"
+#include "features/guildbattle/requests/GuildBattleRequests.h"
+#include "features/guildbattle/requests/GuildBattleStateRequests.h"
+#include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
+#include "features/parties/PartyDB.h"
+#include "support/ModeTest.h"
+
+namespace gh {
+namespace {
+
+using PartyType = PartySet::ServerParty::Type;
+
+constexpr int32_t kField = 190101, kGate = 4;
+
+GuildBattleDataManager& Data() {
+    return GuildDataManager::guildBattleInfo();
+}
+
+const GuildBattleBaseData& EnemyBase(int32_t index) {
+    return *Data().guild_enemy_info.attackStageList.GetBaseData(index);
+}
+
+void ChooseBase(int32_t index) {
+    const GuildBattleInfoData& match = Data().guild_my_info.guild_battle_guild;
+    const GuildBattleBaseData& base = EnemyBase(index);
+    BattleInfo::Instance().SetStageInfoGuild(BattleInfo::CurrentStage, match.guild_id_offence, base.defence_userId,
+                                             index, static_cast<int32_t>(match.server_id_offence),
+                                             base.stageInfo->guild_battle_stage_index);
+}
+
+StartRequest AskForAttack() {
+    return StartRequest::Of<QFReqBattleStartGuild>(kField, int64_t{0}, JSONObject::Array());
+}
+
+class GuildBattleFightTest : public ModeTest {
+protected:
+    GuildBattleFightTest() : ModeTest("guild-battle") {
+        if (!Data().guild_my_info.IsDataCompleted()) QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+        RunRequests();
+    }
+
+    // The next one waits for a touch.
+    static void WinWave() {
+        PlayByItself();
+        RunTo(BATTLE_STATE::FIGHTING, 60);
+        TheBattle().enemySquad.KillUnitAll();
+        if (TheBattle().IsLastWave()) return RunTo(BATTLE_STATE::JUDGE, 30);
+        RunTo(BATTLE_STATE::WAVE_JUDGE, 30);
+        RunFor(4);
+        Finger::TapAt({400, 300});
+    }
+
+    void Attack(int32_t base) {
+        Choose(kField);
+        ChooseBase(base);
+        Begin(AskForAttack());
+        AwaitBattle();
+    }
+};
+
+TEST_F(GuildBattleFightTest, AnAttackIsPaidForAndJudgedWhateverBecomesOfItsRequests) {
+    const auto chooseNext = [] { ChooseBase(Data().guild_my_info.guild_battle_member.IsAttacked(kGate) ? 3 : kGate); };
+    Prove({"Guild", kField, chooseNext, AskForAttack});
+    EXPECT_EQ(LastSent("QFReqBattleStartGuild")["unit_check"].Count(), 12);
+    EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleFightTest, EachWaveIsOpenedAndTheBaseFallsWithItsFlags) {
+    Attack(kGate);
+    EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 2);
+    for (int wave = 0; wave < 3; ++wave) WinWave();
+    EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqBattleGuildWaveOpen"), 3);
+    EXPECT_EQ(TheBattle().result.reward.guild_flag, 3);
+    EXPECT_EQ(EnemyBase(kGate).GetLife(), 0);
+    EXPECT_EQ(EnemyBase(5).base_state, QFGuild::GUILD_BATTLE_BASE_STATE::NORMAL);
+    EXPECT_TRUE(Data().guild_my_info.guild_battle_member.IsAttacked(kGate));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItHasTaken) {
+    Attack(3);
+    WinWave();
+    RunTo(BATTLE_STATE::FIGHTING, 60);
+    TheBattle().finish.BattlePauseExitButton();
+    RunTo(BATTLE_STATE::JUDGE, 10);
+    EXPECT_EQ(LastSent("QFReqBattleFinishGuild")["wave"].Int32(), 1);
+    EXPECT_EQ(TheBattle().result.winner, 2);
+    EXPECT_EQ(EnemyBase(3).GetLife(), 11);
+    EXPECT_EQ(EnemyBase(3).occupy_state, 2);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleFightTest, AMateLendsHeroesToWhoeverAttacksTheBaseOfTheSameNumber) {
+    const int64_t lender = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->defence_userId;
+    QFNetwork::RequestPacket<QFReqGuildBattleDispatchInfo>(lender);
+    RunRequests();
+    const auto& lent = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->GetBaseDispatchUnitList();
+    ASSERT_EQ(lent.size(), 3u);
+    EXPECT_FALSE(Data().guild_my_info.defenceStageList.GetBaseData(kGate)->IsDispatchUpdate());
+
+    Party& party = PartyDB::Instance().partySet.GetPartyByPartyType(PartySet::ServerParty::Type::GuildBattle_Attack1);
+    Choose(kField);
+    ChooseBase(kGate);
+    const auto place = JSONObject::Object({{"party_type", 11}, {"unit_id", lent[0]}, {"position", 2}});
+    Begin(StartRequest::Of<QFReqBattleStartGuild>(kField, lender, JSONObject::Array({place})));
+    AwaitBattle();
+    EXPECT_EQ(party.partySlotList[1].unit_id, lent[0]);
+    const auto& hero = party.partySlotList[1].GetUnit();
+    ASSERT_TRUE(hero);
+    EXPECT_EQ(hero->user_id, lender);
+    EXPECT_TRUE(hero->equiped_weapon);
+}
+
+TEST_F(GuildBattleFightTest, ThePracticeAgainstAMateKeepsItsPartiesForTheAccount) {
+    GuildVirtualBattleData& practice = Data().guild_virtual_battle;
+    const auto& mates = GuildDataManager::myGuildInfo().MemberList;
+    const auto idler = std::ranges::find(mates, std::string("Linnet"), [](const auto& mate) { return mate->username; });
+    EXPECT_FALSE(practice.OnBattle((*idler)->userid));
+    ASSERT_TRUE(practice.OnBattle(mates.front()->userid));
+    EXPECT_FALSE(practice.OnBattle(0));
+
+    using Attack = QFGuild::ATTACK_TYPE;
+    Party& edited = practice.GetVirtualBattleDeck(Attack::ATTACK_4VS4);
+    edited.partySlotList[3].unit_id = 103;
+    edited.partySlotList[4].unit_id = 999;  // Nobody's.
+    edited.pet_id = 5001;
+    practice.SaveVirtualBattleDeck();
+    practice.Init();
+    const Party& party = practice.GetVirtualBattleDeck(Attack::ATTACK_4VS4);
+    EXPECT_EQ(party.partySlotList[3].unit_id, 103);
+    EXPECT_EQ(party.MemberCount(), 1);
+    EXPECT_EQ(party.pet_id, 5001);
+}
+
+TEST_F(GuildBattleFightTest, APracticeSkipsItsWavesAndPaysNothing) {
+    constexpr int32_t kYard = 210101;
+    GuildVirtualBattleData& practice = Data().guild_virtual_battle;
+    for (int32_t wave = 0; wave < 3; ++wave) {
+        const auto type = PartySet::ServerParty::Type{static_cast<int32_t>(PartyType::GuildBattle_Attack1) + wave};
+        practice.GetVirtualBattleDeck(wave)->CopyParty(PartyDB::Instance().partySet.GetPartyByPartyType(type));
+    }
+    const int64_t mate = GuildDataManager::myGuildInfo().MemberList.front()->userid;
+    GuildVirtualBattlePartySelectPopupState::virutalBattleStageId = kYard;
+    BattleInfo::Instance().SetStageInfoGuild(&Choose(kYard), 501, mate, 0, 0, 0);
+    Begin(StartRequest::Of<QFReqBattleStartVirtualGuild>(mate));
+    AwaitBattle();
+    PlayByItself();
+    for (int32_t wave = 1; wave <= 3; ++wave) {
+        ASSERT_TRUE(
+            RunUntil([=] { return TheBattle().wave_num == wave && TheBattle().state == BATTLE_STATE::FIGHTING; }));
+        Tap("Skip");
+    }
+    ASSERT_TRUE(RunUntil([] { return Game::CountSubGameStateStack() > 0; }, 30)) << ScreenText();
+    Tap("OK");
+    AwaitVillage();
+    EXPECT_EQ(LastSent("QFReqBattleFinishGuild").Count(), 0);
+    EXPECT_EQ(practice.GetVirtualBattleDeck(2)->MemberCount(), 5);
+}
+
+}  // namespace
+}  // namespace gh
