@@ -6,7 +6,10 @@
 #include "engine/codes/ByteOrder.h"
 #include "engine/codes/Gzip.h"
 #include "engine/text/JSONRecord.h"
+#include "features/chat/kinds/GainNotices.h"
+#include "features/chat/kinds/GuildNotices.h"
 #include "features/chat/kinds/PlayerChats.h"
+#include "features/chat/kinds/PlayerNotices.h"
 
 namespace gh {
 namespace {
@@ -24,10 +27,43 @@ std::unique_ptr<CommonChat> Read(ChatType type, JSONRef body) {
     return message;
 }
 
+constexpr bool kRelayed = true;
+
 constexpr ChatKind kKinds[] = {
     {ChatType::NormalChat_V2, World, Read<NormalChat>},
     {ChatType::GuildChat_V2, Guild, Read<GuildChat>},
     {ChatType::GuildNotice_V2, Guild, Read<GuildNoticeChat>},
+    {ChatType::GotUnitNotify_V2, World, Read<UnitNotifyChat>, kRelayed},
+    {ChatType::EnhancedSkillNotify_V2, World, Read<UnitNotifyChat>, kRelayed},
+    {ChatType::MaxEnhancedSkillNotify_V2, World, Read<UnitNotifyChat>, kRelayed},
+    {ChatType::GotEquipmentNotify_V2, World, Read<EquipmentNotifyChat>, kRelayed},
+    {ChatType::EquipmentPowerupMaxNotify_V2, World, Read<EquipmentNotifyChat>, kRelayed},
+    {ChatType::EquipmentBlessedPowerupNotify_V2, World, Read<EquipmentNotifyChat>, kRelayed},
+    {ChatType::EquipmentTranscendNotify_V2, World, Read<EquipmentNotifyChat>, kRelayed},
+    {ChatType::GotJewelNotify_V2, World, Read<JewelNotifyChat>, kRelayed},
+    {ChatType::GotRuneNotify_V2, World, Read<RuneNotifyChat>, kRelayed},
+    {ChatType::GotCardMakeNotify_V2, World, Read<CardNotifyChat>, kRelayed},
+    {ChatType::EggToPetNotify_V2, World, Read<PetNotifyChat>, kRelayed},
+    {ChatType::ShopToPetNotify_V2, World, Read<PetNotifyChat>, kRelayed},
+    {ChatType::MailToPetNotify_V2, World, Read<PetNotifyChat>, kRelayed},
+    {ChatType::CombineToPetNotify_V2, World, Read<PetNotifyChat>, kRelayed},
+    {ChatType::NormalNotify_V2, World, Read<NormalNotifyChat>, kRelayed},
+    {ChatType::TowerHardClear_V2, World, Read<NormalNotifyChat>, kRelayed},
+    {ChatType::TowerHardPerfectClear_V2, World, Read<NormalNotifyChat>, kRelayed},
+    {ChatType::TowerHellClear_V2, World, Read<NormalNotifyChat>, kRelayed},
+    {ChatType::TowerHellPerfectClear_V2, World, Read<NormalNotifyChat>, kRelayed},
+    {ChatType::SecretDungeonOpened_V2, World, Read<SecretNotifyChat>, kRelayed},
+    {ChatType::LegendSecretDungeon_V2, World, Read<SecretNotifyChat>, kRelayed},
+    {ChatType::CinnabarEventNotify_V2, World, Read<CinnabarEventNotifyChat>},
+    {ChatType::FriendRequest_V2, World, Read<SocialNotifyChat>},
+    {ChatType::FriendAccepted_V2, World, Read<SocialNotifyChat>},
+    {ChatType::RepresentUnitChange_V2, World, Read<SocialNotifyChat>},
+    {ChatType::FriendGraduation_V2, World, Read<SocialNotifyChat>},
+    {ChatType::GuildUserSend_V2, World, Read<SocialNotifyChat>},
+    {ChatType::GuildMemberNoti_V2, Guild, Read<GuildMemberNotifyChat>},
+    {ChatType::GuildSystemNotify_V2, Guild, Read<GuildSystemNotifyChat>},
+    {ChatType::GuildMissionInfo_V2, Guild, Read<GuildMissionInfoChat>},
+    {ChatType::GuildBattleNoti_V2, Guild, Read<GuildBattleNotifyChat>},
 };
 
 std::optional<size_t> TakeLength(ByteReader<std::endian::little>& payload) {

@@ -71,9 +71,8 @@ void QFChatUI::CommonMsgProcess(std::string_view text, ChatType chatType, const 
                                 std::string_view underLine, Color underLineColor) {
     CommonSystemNotify(text, CHAT_TYPE::NORMAL_CHAT, chatType, subject, underLine, underLineColor);
     if (!TakesNotices()) return;
-    const auto notify = [self = Ref(this), text = std::string(text), subject, words = std::string(underLine),
-                         underLineColor] {
-        if (self) self->NotifyMessage(text, subject, words, underLineColor);
+    const auto notify = [self = Ref(this), text = std::string(text), subject] {
+        if (self) self->NotifyMessage(text, subject);
     };
     GameUI::DelayedAction(notify, delayTime);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
@@ -24,6 +25,7 @@ class QFUnitInstance;
 class SpriteText;
 class TextField;
 class UIDynamicLabel;
+struct CommonChat;
 struct NoticeStruct;
 struct UserChatInfo;
 enum class ChatError : int32_t;
@@ -105,28 +107,32 @@ public:
     void SetNotice(const std::vector<NoticeStruct>& notices);  // The first two that are for this client, now.
     void SetGuildNotice(std::string_view notice);              // Empty for none.
 
-    // --- News of what players have gained (QFChatUINotices.cpp)
+    // --- News of what the player has gained (QFChatUINotices.cpp)
 
     static bool IsbNotificationUnit(const QFUnitInstance& hero);  // Gaining it is announced.
     // Announces a thing at once; or keeps it until its kind is triggered, so that the chat does not spoil a surprise.
-    void SendNotify(std::shared_ptr<QFElementSO> thing, GotType type);
+    void SendNotify(const std::shared_ptr<QFElementSO>& thing, GotType type);
     void RegistNotify(std::shared_ptr<QFElementSO> thing, GotType type);
     void TriggerNotify(GotType type);
     void TriggerNotifyCoroutine(GotType type);  // One by one.
-    static void SendSkillEnhancedNotify(const std::shared_ptr<QFUnitInstance>& hero, int32_t skillId, GotType type);
+    void SendSkillEnhancedNotify(const std::shared_ptr<QFUnitInstance>& hero, int32_t skillId, GotType type);
     // Announces a pet, and the egg or the rarity of the materials that it has come from.
-    void SendPetNotify_V2(ChatType type, std::shared_ptr<QFPetInstance> pet, int32_t origin);
+    void SendPetNotify_V2(ChatType type, const std::shared_ptr<QFPetInstance>& pet, int32_t origin);
     // Tells of a secret dungeon and its boss: in the chat, or only to those players.
-    void SendSecretNotify_V2(ChatType type, std::shared_ptr<QFUnitInstance> boss,
-                             const std::optional<std::vector<int64_t>>& platformIds = {});
-    void SendNormalNotify2(ChatType type, std::string_view textKey, std::string_view userName, int32_t kind);
-    void SendSocialNotify_V2(const std::vector<int64_t>& userIds, ChatType type);
+    void SendSecretNotify_V2(ChatType type, const std::shared_ptr<QFUnitInstance>& boss,
+                             const std::vector<int64_t>& platformIds = {});
+    void SendNormalNotify2(ChatType type, std::string_view msg, std::string_view userName, GotType occasion);
 
-    // --- To the guild
+    // --- To certain players, by their platform ids
+
+    void SendSocialNotify_V2(const std::vector<int64_t>& platformIds, ChatType type, std::string_view textKey = {});
+    // Tells players outside the guild what the player has sent them.
+    void SendUsersGuildMessage_V2(std::string_view textKey, const std::vector<int64_t>& platformIds);
+
+    // --- To the guild. Nothing is sent outside its channel.
 
     void SendGuildNotice_V2(std::string_view notice);
-    // Tells players outside the guild, by their platform ids, what the player has sent them.
-    void SendUsersGuildMessage_V2(std::string_view textKey, const std::vector<int64_t>& platformIds);
+    void SendGuildMemberNoti_V2(ChatType type, std::string body);  // A notice of the player that has gone to the world.
     void SendGuildMissionCompleted_V2(const std::vector<int32_t>& missions);  // Numbers from 1.
     void SendGuildSystemNotify_V2(std::string_view textKey, int64_t targetId, std::string_view userName,
                                   int64_t senderId);
@@ -134,17 +140,29 @@ public:
                                 std::string_view enemy, int32_t flags = 0, bool isDayWon = false,
                                 std::string_view resultKey = {});
 
+    // The last thing that was announced. The same again, for the same reason, is no news for a while.
+    struct NotifyItemInfo {
+        static constexpr int64_t collapse_time = 2;  // Seconds.
+
+        int64_t id = 0, time = 0;
+        GotType got_type = GotType::None;
+
+        bool Renew(int64_t thingId, GotType type);  // False for the same.
+    };
+    NotifyItemInfo prev_send_notify_info, prev_recv_notify_info;
+
     // --- Notices that float over other screens (QFChatUINotices.cpp)
 
     static bool TakesNotices();  // In the village and in battles. Elsewhere they are not even kept for later.
     bool IsChatPopupUI() const;  // Whether they may float over the present screen.
-    void NotifyMessage(std::string_view text, const ChatSubject& subject = {}, std::string_view underLine = {},
-                       Color underLineColor = Color::Clear());
-    void UpdateNotifyFrame();
-    void UpdateMessagePool();
-    void RemoveAllNotify();
+    void NotifyMessage(std::string_view text, const ChatSubject& subject = {});
+    void UpdateNotifyFrame();   // Places them for the present screen.
+    void UpdateMessagePool();   // Shows those that have waited for it.
+    void RemoveAllNotify();     // They wait from now on.
     void RefreshChatLine();     // After the player has changed how many may be seen,
     void SetDisplayChatLine();  // and whether they stay.
+    // A line about the promotion's events. A touch opens that player, or the events.
+    void WebEventNotifyMsgProcess(std::string_view text, const std::shared_ptr<ChatUserInfo>& player);
 
     // --- Who is in the chat
 
@@ -177,6 +195,15 @@ public:
     }
 
 private:
+    // --- Notices (QFChatUINotices.cpp)
+    using Things = std::deque<std::shared_ptr<QFElementSO>>;
+    void SendNextOf(Things& queue, GotType type);
+    void TellOfEventBoss(const std::shared_ptr<QFUnitInstance>& boss);
+    void TellGuild(const CommonChat& message);
+
+    std::map<GotType, Things> notifyQueue;
+    RoutineHandle notifyCoroutine;
+
     // --- Lines (QFChatUI.cpp)
     ChatHistory& History(CHAT_TYPE tab) const;
     void AddSystemLine(std::string_view text);  // In the game's own voice.

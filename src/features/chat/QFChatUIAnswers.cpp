@@ -103,7 +103,7 @@ void QFChatUI::OnRecvUserWhisperChatNotify(std::string_view jsonSource) {
                                     FromPeer::Line(FromPeer::Unpacked((*json)["msg"].Str())));
     const std::string underline = isOwn ? "" : sender->username;
     CommonSystemNotify(line, CHAT_TYPE::WHISPER_CHAT, ChatType::NormalChat_V2, sender, underline, color);
-    if (TakesNotices()) NotifyMessage(line, sender, underline, color);
+    if (TakesNotices()) NotifyMessage(line, sender);
 }
 
 // --- Who is where

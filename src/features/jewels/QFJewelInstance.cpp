@@ -98,6 +98,21 @@ const AwakenedSkill* QFJewelInstance::GetLegendSKill() const {
     return AwakenedSkillSys::GetRSC(effect->awakenSkillList.front());
 }
 
+std::string QFJewelInstance::LegendEffectText() const {
+    const LegendEffect* effect = GetLegendEffect();
+    if (!effect || effect->awakenSkillList.empty()) return {};
+    const AwakenedSkill* active = Wearer() && isMounted ? GetLegendSKill() : nullptr;
+    const AwakenedSkill* named = active ? active : AwakenedSkillSys::GetRSC(effect->awakenSkillList.front());
+    std::string text = "[#EF5642FF]" + (named ? named->field_name : "");
+    for (int32_t step = 1; const int32_t id : effect->awakenSkillList) {
+        const AwakenedSkill* skill = id != 0 ? AwakenedSkillSys::GetRSC(id) : nullptr;
+        if (!skill) break;
+        text += skill == active ? "\n[#FF9343FF]" : "\n[#9B9B9BFF]";
+        text += LocalizedText::Get("Common_Amount", step++) + " " + skill->field_comment;
+    }
+    return text;
+}
+
 // --- Prices and growth
 
 int32_t QFJewelInstance::sellPrice() const {

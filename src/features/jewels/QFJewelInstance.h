@@ -53,6 +53,8 @@ public:
     const LegendEffect* GetLegendEffect() const;
     // What its wearer has of its group, which may be none; while nobody wears it, the group's first skill.
     const AwakenedSkill* GetLegendSKill() const;
+    // Its name and its steps, of which the one that the wearer's jewels have reached shines. Empty without an effect.
+    std::string LegendEffectText() const;
 
     // --- Prices and growth
 

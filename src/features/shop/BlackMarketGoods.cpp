@@ -70,7 +70,7 @@ void GainHero(JSONRef detail) {
 void GainPiece(JSONRef detail) {
     const auto piece = CommonPacket::GainEquipment(detail);
     if (QFChatUI* chat = piece->IsNotifyChat() ? QFChatUI::Instance() : nullptr)
-        chat->RegistNotify(piece, QFChatUI::GotType::ShopPurchase);
+        chat->SendNotify(piece, QFChatUI::GotType::ShopPurchase);
     AchievementManager::DoAchievement(Purpose::BUY_EQUIPMENT_AT_BLACKMARKET, 1);
 }
 

@@ -40,10 +40,12 @@ void Enter(User& host, QFSocial::FriendType relation, int32_t experience) {
 
 }  // namespace
 
-void VillageVisit::Go(std::shared_ptr<User> host, QFSocial::FriendType relation) {
+void VillageVisit::Go(std::shared_ptr<User> host, QFSocial::FriendType relation, std::function<void()> onArrival) {
     QFNetwork::RequestPacket<QFReqFriendVisit>(host->userid)->delSuccessCallback = [=](QFNetResult& result) {
         const auto* experience = result.Output<int32_t>(QFReqFriendVisit::kExperience);
-        if (result.isSucces && experience && Game::GameState == Game::PLAY_STATE) Enter(*host, relation, *experience);
+        if (!result.isSucces || !experience || Game::GameState != Game::PLAY_STATE) return;
+        Enter(*host, relation, *experience);
+        if (onArrival) onArrival();
     };
 }
 

@@ -18,9 +18,11 @@ using enum VillageUnitManager::BOSS_SETTING_TYPE;
 void TellFriendsOfNewRepresentative() {
     QFChatUI* chat = QFChatUI::Instance();
     if (!chat) return;
-    std::vector<int64_t> userIds;
-    for (const auto& user : QFSocial::Instance().Friends()) userIds.push_back(user->userid);
-    chat->SendSocialNotify_V2(userIds, ChatType::RepresentUnitChange_V2);
+    std::vector<int64_t> platformIds;  // The chat server knows no others.
+    for (const auto& user : QFSocial::Instance().Friends()) {
+        if (user->platform_uid != 0) platformIds.push_back(user->platform_uid);
+    }
+    chat->SendSocialNotify_V2(platformIds, ChatType::RepresentUnitChange_V2);
 }
 
 }  // namespace

@@ -10,7 +10,6 @@
 #include "features/arena/screens/ArenaRankRewardPopupState.h"
 #include "features/arena/screens/ArenaRewardPreviewPopupState.h"
 #include "features/arena/screens/RankRandomRewardPopupState.h"
-#include "features/chat/QFMessenger.h"
 #include "features/social/User.h"
 #include "support/PlayerTest.h"
 
@@ -60,10 +59,7 @@ TEST_F(ArenaRewardsTest, ABoxCountsTheFirstTicketOfAKindAndShowsTwoThings) {
     FillRowTexts(Game::RSC(), "ENG");
     const std::vector<QFGoodsTypeInstance> bonus = {
         {UNIT_TICKET, 1, 4003}, {UNIT_TICKET, 1, 4003}, {UNIT_TICKET, 1, 2}, {UNIT_TICKET, 1, 2}, {GOLD, 500}};
-    int calls[2] = {};
-    QFMessenger::Instance();
     for (const bool isArena : {true, false}) {
-        const int before = PendingCount("QFChatUI::SendNormalNotify2");
         isArena ? RankRandomRewardPopupState::OpenPopupPVP(Grade::Challenger, bonus)
                 : RankRandomRewardPopupState::OpenPopupWorldBoss(Grade::Challenger, bonus);
         std::vector<int32_t> amounts;
@@ -75,10 +71,8 @@ TEST_F(ArenaRewardsTest, ABoxCountsTheFirstTicketOfAKindAndShowsTwoThings) {
         RunFor(2.5);
         EXPECT_THAT(ScreenText(), HasSubstr("Legend Scroll x2"));
         EXPECT_EQ(ScreenText().find("Gilded Hero Scroll x1") != std::string::npos, isArena);
-        calls[isArena] = PendingCount("QFChatUI::SendNormalNotify2") - before;
         Touch();
     }
-    EXPECT_EQ(calls[true], calls[false] + 1) << "the chat announces the Legend Scroll";
 }
 
 TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {

@@ -39,7 +39,8 @@ int32_t FoughtFloor() {
 }
 
 void TellEverybody(ChatType type, std::string_view textKey) {
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendNormalNotify2(type, textKey, PlayerInfo::username, -1);
+    if (QFChatUI* chat = QFChatUI::Instance())
+        chat->SendNormalNotify2(type, textKey, PlayerInfo::username, QFChatUI::GotType::None);
 }
 
 // --- A win. The tower's record still holds the floor and the stage from before the battle.

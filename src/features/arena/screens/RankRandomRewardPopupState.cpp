@@ -76,7 +76,7 @@ void Open(RankBonus bonus) {
 void AnnounceInChat() {
     if (QFChatUI* chat = QFChatUI::Instance())
         chat->SendNormalNotify2(ChatType::NormalNotify_V2, "QFChatUI_CongratulateGetScrollByArena",
-                                PlayerInfo::username, static_cast<int32_t>(QFChatUI::GotType::Arena));
+                                PlayerInfo::username, QFChatUI::GotType::Arena);
 }
 
 // The better the grade, the finer the box.

@@ -18,8 +18,10 @@ void Announce(const SkillGain& skill) {
     const auto* enhanced = row ? EnhancedActiveSkillSys::RSC(row->active_skill_rsc_id) : nullptr;
     if (!enhanced) return;
     const bool isFull = skill.hero->enhancedActiveSkill.GetValue(skill.order) >= SkillEnhancement::kFull;
-    QFChatUI::SendSkillEnhancedNotify(skill.hero, enhanced->active_skill_rsc_id,
+    if (QFChatUI* chat = QFChatUI::Instance()) {
+        chat->SendSkillEnhancedNotify(skill.hero, enhanced->active_skill_rsc_id,
                                       isFull ? QFChatUI::GotType::MaxEnhancedSkill : QFChatUI::GotType::EnhancedSkill);
+    }
 }
 
 // When both skills have risen, the first is shown, and the last announced.

@@ -5,18 +5,12 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "battle/hero/UnitSys.h"
-#include "battle/targeting/SkillIcon.h"
-#include "features/heroes/UnitIcon.h"
 #include "features/reviews/screens/UnitGradeSimplePopupState.h"
 
 namespace gh {
 namespace {
 
 const PopupClass<UnitInfoPopupState> registered;
-
-constexpr std::string_view kCardPortrait = "Popup/01Icon/UnitFrame";
-constexpr SkillRows::Layout kCardSkills{"Popup/02Text/04SkillIcon", "Popup/02Text/05AwakenIcon", 132};
 
 }  // namespace
 
@@ -44,7 +38,7 @@ void UnitInfoPopupState::Start() {
     cardWatch_.Note(given.m_unit.get());
     PlaceBody(given.m_pos);
     SetUpButtons();
-    ShowHero();
+    HeroAccount::ShowHero(*this, given.m_unit);
     UpdateStat();
     ShowSkills();
 }
@@ -64,18 +58,6 @@ void UnitInfoPopupState::SetUpButtons() {
     BindClick("Popup/Review_Button", &UnitInfoPopupState::OnReview);
 }
 
-void UnitInfoPopupState::ShowHero() {
-    UnitIcon& icon = Get<UnitIcon>(kCardPortrait);
-    icon.SetUnit(given.m_unit);
-    icon.SetSize(135, 135);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
-    icon.SetLayer(RootObj()->layer);
-    SetText("Popup/00Title_Name", given.m_unit->GetName());
-    SetText("Popup/02Text/04Type", UnitSys::CLASS_NAME(given.m_unit->Row()));
-}
-
 void UnitInfoPopupState::UpdateStat() {
     const auto show = [this](std::string_view path, int32_t value) {
         SetText(path, given.bStatHide ? "???" : std::to_string(value));
@@ -84,14 +66,6 @@ void UnitInfoPopupState::UpdateStat() {
     show("Popup/02Text/01Att_Num", stats.ATK_UI());
     show("Popup/02Text/02Def_Num", stats.DEF_UI());
     show("Popup/02Text/03HP_Num", stats.FULL_HP_UI());
-}
-
-void UnitInfoPopupState::ShowSkills() {
-    skillBox_ = SkillBox(Get("Popup/SkillInfoBox"));
-    skills_.Bind(*RootObj(), kCardSkills, [this](const SkillRows::Slot& slot, const POINTER_INFO& pointer) {
-        skillBox_.OnIconInput(*slot.icon, pointer, *given.m_unit);
-    });
-    skills_.Show(*given.m_unit, given.bAwakenSkillOpen);
 }
 
 // --- While it is open

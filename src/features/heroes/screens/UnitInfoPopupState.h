@@ -4,8 +4,7 @@
 #include <memory>
 
 #include "features/heroes/screens/sheet/CardWatch.h"
-#include "features/heroes/screens/sheet/SkillBox.h"
-#include "features/heroes/screens/sheet/SkillRows.h"
+#include "features/heroes/screens/sheet/HeroAccount.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -39,19 +38,17 @@ public:
     void OnPressBackKey() override { Close(); }
 
 protected:
-    virtual void ShowSkills();
+    virtual void ShowSkills() { account_.ShowSkills(*this, given.m_unit, given.bAwakenSkillOpen); }
 
 private:
     static void Open(Opening opening);
     void SetUpButtons();
-    void ShowHero();
     void UpdateStat();
     void OnClose();
     void OnOK();
     void OnReview();
 
-    SkillRows skills_;
-    SkillBox skillBox_;
+    HeroAccount account_;
     CardWatch cardWatch_;
 };
 

@@ -53,26 +53,6 @@ std::string NameOf(const QFJewelInstance& jewel) {
     return jewel.IsMounted() ? name + " " + LocalizedText::Get("Common_Equiping") : name;
 }
 
-bool IsWorn(const QFJewelInstance& jewel) {
-    const auto piece = jewel.parentEquip.lock();
-    return jewel.IsMounted() && piece && piece->IsMounted() && !piece->parentUnit.expired();
-}
-
-// The steps of a legend effect. The one that the wearer's jewels have reached shines.
-std::string TellEffect(const QFJewelInstance& jewel, const LegendEffect& effect) {
-    const AwakenedSkill* first = AwakenedSkillSys::GetRSC(effect.awakenSkillList.front());
-    const AwakenedSkill* active = IsWorn(jewel) ? jewel.GetLegendSKill() : nullptr;
-    const AwakenedSkill* named = active ? active : first;
-    std::string text = "[#EF5642FF]" + (named ? named->field_name : "");
-    for (int32_t step = 1; const int32_t id : effect.awakenSkillList) {
-        const AwakenedSkill* skill = id != 0 ? AwakenedSkillSys::GetRSC(id) : nullptr;
-        if (!skill) break;
-        text += skill == active ? "\n[#FF9343FF]" : "\n[#9B9B9BFF]";
-        text += LocalizedText::Get("Common_Amount", step++) + " " + skill->field_comment;
-    }
-    return text;
-}
-
 }  // namespace minipopupinfo
 }  // namespace
 
@@ -122,11 +102,11 @@ void ItemMiniPopup::SetLegendInfo(const QFJewelInstance& jewel) const {
     constexpr float kCharacterSize = 22;
     auto& list = Get<ScrollList>(minipopupinfo::kLegendList);
     list.Clear(RemovedRow::Destroy);
-    const LegendEffect* effect = jewel.GetLegendEffect();
+    const std::string effect = jewel.LegendEffectText();
     const auto model = ContentsManager::Load<Template>("Prefabs/ListItems/TextListItemContainer");
-    if (!effect || effect->awakenSkillList.empty() || !model) return;
+    if (effect.empty() || !model) return;
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
-    row.Init(minipopupinfo::TellEffect(jewel, *effect), list.ViewableArea().x, kCharacterSize);
+    row.Init(effect, list.ViewableArea().x, kCharacterSize);
     list.Append(row);
     PopupPlacement::JoinPopupLayers(row.Object());
     list.UpdateCamera();

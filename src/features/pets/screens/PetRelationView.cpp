@@ -16,19 +16,18 @@ namespace gh::PetRelationView {
 
 namespace {
 
-// None for a kind that this client's data does not know.
-UnitIcon::Hero HeroOfKind(int32_t rscId) {
-    const UnitIcon::Hero hero = RepresentInfo{.unit_rsc_id = rscId, .lv = 1}.MakeUnit();
-    if (!hero->RSC()) return nullptr;
-    hero->quality_now = hero->quality_init();
-    return hero;
-}
-
 std::string PathOf(const Icons& icons, int32_t index) {
     return Format(icons.path, icons.firstNumber + index);
 }
 
 }  // namespace
+
+std::shared_ptr<QFUnitInstance> HeroOfKind(int32_t rscId) {
+    const UnitIcon::Hero hero = RepresentInfo{.unit_rsc_id = rscId, .lv = 1}.MakeUnit();
+    if (!hero->RSC()) return nullptr;
+    hero->quality_now = hero->quality_init();
+    return hero;
+}
 
 void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance* pet,
                 const std::function<bool(int32_t)>& isLit, void (*onTap)(int32_t)) {

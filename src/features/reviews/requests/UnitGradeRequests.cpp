@@ -20,7 +20,7 @@ GameObject* Opened(SUB_GAME_STATE id) {
 
 // The chat comes before the hero's board, and that before the short list.
 GameObject* ScreenWithGrades() {
-    if (QFChatUI::IsWindowOpen()) return &QFChatUI::Instance()->Object();
+    if (QFChatUI::IsWindowOpen()) return QFChatUI::Instance()->Object().Parent();
     GameObject* board = Opened(kBoard);
     return board ? board : Opened(UnitGradeSimplePopupState::kId);
 }

@@ -30,6 +30,20 @@ void AddOption(ScrollList& list, RuneStatBtn::STAT_STATE type, std::string_view 
     });
 }
 
+void AddOption(ScrollList& list, RuneStatBtn::STAT_STATE type, const QFRuneInstance& rune) {
+    using enum RuneStatBtn::STAT_STATE;
+    const bool isAsleep = type == POTENTIAL && rune.PotentialLv() < 1;
+    const std::string_view name = isAsleep            ? "RuneMiniPopup_Potential_NameNotLevel"
+                                  : type == POTENTIAL ? "RuneMiniPopup_Potential_Name"
+                                  : type == BLESS     ? "RuneMiniPopup_Blessing_Name"
+                                                      : "RuneMiniPopup_Curse_Name";
+    const AwakenedSkill* skill = type == POTENTIAL ? rune.Potential() : type == BLESS ? rune.Blessing() : rune.Curse();
+    AddOption(list, type, LocalizedText::Get(name, RuneStatBtn::LevelOf(rune, type)),
+              isAsleep ? LocalizedText::Get("RuneMiniPopup_Potential_NotHave")
+              : skill  ? skill->field_comment
+                       : std::string());
+}
+
 void AddLine(ScrollList& list) {
     Add(list, "Prefabs/ListItems/TextListItemContainer_Rune_Line", [](const GameObject&) {});
 }
@@ -57,27 +71,22 @@ void RuneTextListItemContainer::ShowOption(ScrollList& list, STAT_STATE type, st
     list.UpdateCamera();
 }
 
+void RuneTextListItemContainer::ShowOption(ScrollList& list, STAT_STATE type, const QFRuneInstance& rune) {
+    list.Clear(RemovedRow::Destroy);
+    runetext::AddOption(list, type, rune);
+    list.UpdateCamera();
+}
+
 void RuneTextListItemContainer::ShowOptions(ScrollList& list, const QFRuneInstance& rune) {
     using enum STAT_STATE;
-    const auto effectOf = [](const AwakenedSkill* skill) { return skill ? skill->field_comment : std::string(); };
     list.Clear(RemovedRow::Destroy);
-    if (rune.PotentialLv() < 1) {
-        runetext::AddOption(list, POTENTIAL, LocalizedText::Get("RuneMiniPopup_Potential_NameNotLevel"),
-                            LocalizedText::Get("RuneMiniPopup_Potential_NotHave"));
-    } else {
-        runetext::AddOption(list, POTENTIAL, LocalizedText::Get("RuneMiniPopup_Potential_Name", rune.PotentialLv()),
-                            effectOf(rune.Potential()));
-    }
+    runetext::AddOption(list, POTENTIAL, rune);
     runetext::AddLine(list);
     if (rune.blessing_id != 0) {
-        runetext::AddOption(list, BLESS, LocalizedText::Get("RuneMiniPopup_Blessing_Name", rune.blessing_lv),
-                            effectOf(rune.Blessing()));
+        runetext::AddOption(list, BLESS, rune);
         runetext::AddLine(list);
     }
-    if (rune.curse_id != 0) {
-        runetext::AddOption(list, CURSE, LocalizedText::Get("RuneMiniPopup_Curse_Name", rune.curse_lv),
-                            effectOf(rune.Curse()));
-    }
+    if (rune.curse_id != 0) runetext::AddOption(list, CURSE, rune);
     list.UpdateCamera();
 }
 

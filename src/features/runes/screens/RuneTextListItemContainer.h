@@ -24,7 +24,8 @@ public:
     void Init(STAT_STATE type, std::string_view name, std::string_view effect, float width);
 
     // These take the place of the list's rows.
-    static void ShowOptions(ScrollList& list, const QFRuneInstance& rune);  // All that it has.
+    static void ShowOptions(ScrollList& list, const QFRuneInstance& rune);                  // All that it has.
+    static void ShowOption(ScrollList& list, STAT_STATE type, const QFRuneInstance& rune);  // One, as it is now.
     static void ShowOption(ScrollList& list, STAT_STATE type, std::string_view name, std::string_view effect);
 };
 

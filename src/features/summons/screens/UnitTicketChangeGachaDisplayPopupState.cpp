@@ -19,9 +19,9 @@ constexpr std::string_view kScrollOpening = "scroll_exchange";
 constexpr int32_t kAnnouncedScrolls[] = {4032, 4034};
 constexpr float kScrollIconSize = 150;
 
-void Announce(const GainSequence::Gain& scroll) {
+void KeepScrollForChat(const GainSequence::Gain& scroll) {
     if (std::ranges::count(kAnnouncedScrolls, scroll->rsc_id) == 0) return;
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->SendNotify(scroll, QFChatUI::GotType::GachaPointExchange);
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->RegistNotify(scroll, QFChatUI::GotType::GachaPointExchange);
 }
 
 }  // namespace
@@ -45,7 +45,8 @@ void UnitTicketChangeGachaDisplayPopupState::ShowGain() {
     auto& icon = stage.Get<ItemIcon>("05jewel/Jewel");
     icon.SetItem(given.gain);
     icon.SetSize(kScrollIconSize, kScrollIconSize);
-    Announce(given.gain);
+    KeepScrollForChat(given.gain);
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->TriggerNotify(QFChatUI::GotType::GachaPointExchange);
 
     const int32_t more = ScrollExchange::AffordableCount();
     stage.SetActive("11TicketInfo", !IsSeries());
@@ -60,7 +61,8 @@ std::function<void()> UnitTicketChangeGachaDisplayPopupState::OneMore() {
 }
 
 void UnitTicketChangeGachaDisplayPopupState::OpenList(GainSequence& sequence) {
-    for (const auto& scroll : sequence.Rest()) Announce(scroll);
+    for (const auto& scroll : sequence.Rest()) KeepScrollForChat(scroll);
+    if (QFChatUI* chat = QFChatUI::Instance()) chat->TriggerNotifyCoroutine(QFChatUI::GotType::GachaPointExchange);
     Game::Push<UnitTicketChangeResultPopupState>({sequence.NewItemList()});
 }
 

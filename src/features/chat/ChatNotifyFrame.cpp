@@ -1,0 +1,187 @@
+#include "features/chat/ChatNotifyFrame.h"
+
+#include <algorithm>
+
+#include "app/AtLogout.h"
+#include "app/CameraConfig.h"
+#include "app/ContentsManager.h"
+#include "app/Game.h"
+#include "engine/animation/Tween.h"
+#include "engine/controls/Sprite.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/Template.h"
+#include "engine/view/Camera.h"
+#include "features/chat/QFChatUI.h"
+#include "platform/SafetyArea.h"
+#include "player/UserCommonData.h"
+#include "player/UserDataManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<ChatNotifyFrame> registered("ChatNotifyFrame");
+const AtLogout forgetNotices([] {
+    if (const Ref<ChatNotifyFrame> frame = ChatNotifyFrame::Instance()) frame->Clear();
+});
+
+constexpr float refreshTime = 1.5f, messageDelayTime = 10;  // Of the lines that leave one after another.
+
+constexpr float popupFrameHeight = 55, offsetFixed = -27;
+constexpr float screenFixedWidth = 714, popupFramePosX = 10, popupFramePosXBattle = 270;
+constexpr Vector3 kShut{1, 0, 1}, kOpen{1, 1, 1};
+constexpr float kFold = 0.12f, kGrow = 0.2f, kShrink = 0.3f, kSlide = 0.3f;
+
+// From the middle of the screen to its side, or to the notch.
+float HalfWidth() {
+    const float width = SafetyArea::IsNotchDesign() ? SafetyArea::convertedArea(Game::guiCam).Width : Screen::Size().x;
+    return width * Game::guiCam->WorldUnitsPerPixel() / 2;
+}
+
+float GetChatNotifyYPos(bool isGuildBattleMap) {
+    const bool isSquare = GameUI::displayType == GameUI::DISPLAY_ASPECT_RATIO_TYPE::_4X3;
+    if (isGuildBattleMap) return isSquare ? 430 : 370;
+    return isSquare ? 434 : 397;
+}
+
+Vector3 PlaceOf(size_t line) {
+    return {0, offsetFixed - popupFrameHeight * static_cast<float>(line), 0};
+}
+
+}  // namespace
+
+Ref<ChatNotifyFrame> ChatNotifyFrame::Instance() {
+    const Ref<GameObject> root = GameUI::uiCommonUI();
+    return root ? root->Find<ChatNotifyFrame>("NoticePopupFrame") : nullptr;
+}
+
+size_t ChatNotifyFrame::MostLines() {
+    return static_cast<size_t>(std::clamp(UserDataManager::CommonData().chatLine(), 1, UserCommonData::_chatLineMax));
+}
+
+void ChatNotifyFrame::Start() {
+    OnUpdateSize();
+}
+
+// --- The lines
+
+void ChatNotifyFrame::NotifyMessage(const NotifyInfo& news) {
+    Show(news, /*isNew=*/true);
+}
+
+void ChatNotifyFrame::Show(const NotifyInfo& news, bool isNew) {
+    const QFChatUI* chat = QFChatUI::Instance();
+    if (!chat || !chat->IsChatPopupUI()) return AddMessagePool(news);
+
+    if (notifies_.size() >= MostLines()) {
+        notifies_.front()->Object().Destroy();
+        notifies_.erase(notifies_.begin());
+    }
+    for (const auto& shown : notifies_) shown->StopEmoticonAni();
+
+    GameObject& line = ContentsManager::Load<Template>("Prefabs/NoticePopup")->Instantiate(&Object());
+    line.SetActive(false);
+    notifies_.emplace_back(line.Get<ChatNotifyPopup>(""))->Init(news);
+    RestartTimers();
+    UpdateNotifyPosition(isNew);
+}
+
+// They leave one by one, the oldest first.
+void ChatNotifyFrame::RestartTimers() {
+    const bool isStaying = UserDataManager::CommonData().chatDisplay();
+    for (size_t line = 0; line < notifies_.size(); ++line) {
+        const float ahead = refreshTime * static_cast<float>(notifies_.size() - line) - 1;
+        notifies_[line]->SetRemoveNotify(isStaying ? std::nullopt : std::optional(messageDelayTime - ahead));
+    }
+}
+
+void ChatNotifyFrame::Update() {
+    const auto gone = std::erase_if(notifies_, [](const Ref<ChatNotifyPopup>& line) {
+        if (!line->IsDue()) return false;
+        line->Object().Destroy();
+        return true;
+    });
+    if (gone > 0) UpdateNotifyPosition(/*isAdd=*/false);
+}
+
+void ChatNotifyFrame::AddMessagePool(const NotifyInfo& news) {
+    if (_queNotify.size() > MostLines()) _queNotify.pop_front();
+    _queNotify.emplace_back(news.message, news.data);
+}
+
+void ChatNotifyFrame::RemoveAllNotify() {
+    for (const auto& line : notifies_) {
+        AddMessagePool(line->Info());
+        line->Object().Destroy();
+    }
+    notifies_.clear();
+    Tween::StopAll(Object());
+    Object().localScale = kShut;
+}
+
+void ChatNotifyFrame::UpdateMessagePool() {
+    for (const NotifyInfo& news : std::exchange(_queNotify, {})) {
+        if (news.IsNotify()) Show(news, /*isNew=*/false);
+    }
+}
+
+void ChatNotifyFrame::Clear() {
+    RemoveAllNotify();
+    _queNotify.clear();
+}
+
+void ChatNotifyFrame::RefreshChatLine() {
+    while (_queNotify.size() > MostLines()) _queNotify.pop_front();
+    while (notifies_.size() > MostLines()) {
+        notifies_.front()->Object().Destroy();
+        notifies_.erase(notifies_.begin());
+    }
+    UpdateNotifyPosition(/*isAdd=*/false);
+}
+
+void ChatNotifyFrame::SetDisplayChatLine() {
+    RestartTimers();
+}
+
+// --- The frame
+
+void ChatNotifyFrame::OnUpdateSize() {
+    const bool isMap =
+        Game::GameState == Game::PLAY_STATE && Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE);
+    const bool isVillage = Game::GameState == Game::PLAY_STATE && !isMap;
+    Vector3& place = Object().localPosition;
+    place.x = HalfWidth() - screenFixedWidth + (isVillage ? popupFramePosX : popupFramePosXBattle);
+    place.y = GetChatNotifyYPos(isMap);
+}
+
+void ChatNotifyFrame::UpdateNotifyPosition(bool isAdd) {
+    OnUpdateSize();
+    Tween::StopAll(Object());
+    if (notifies_.empty()) return Tween::ScaleTo(Object(), kShut, {.duration = kFold, .ignoreTimeScale = true});
+    if (Object().localScale.y < 1) Object().localScale = kOpen;
+
+    auto& frame = Get<Sprite>("");
+    const float height = popupFrameHeight * static_cast<float>(notifies_.size());
+    if (notifies_.size() == 1 && isAdd) frame.height = height;
+    if (frame.height == height) return CompltedPopupFrame(isAdd);
+    TweenOptions change{.duration = isAdd ? kGrow : kShrink, .ignoreTimeScale = true};
+    if (isAdd) change.onComplete = [this] { CompltedPopupFrame(/*isAdd=*/true); };
+    Tween::Value(Object(), frame.height, height, [&frame](float now) { frame.height = now; }, change);
+    if (!isAdd) CompltedPopupFrame(/*isAdd=*/false);
+}
+
+void ChatNotifyFrame::CompltedPopupFrame(bool isAdd) {
+    for (size_t line = 0; line < notifies_.size(); ++line) {
+        GameObject& object = notifies_[line]->Object();
+        const bool isNew = isAdd && line + 1 == notifies_.size();
+        object.SetActive(true);
+        if (isNew) {
+            object.localPosition = PlaceOf(line);
+            notifies_[line]->OnOpenAni();
+        } else {
+            Tween::MoveTo(object, PlaceOf(line), {.duration = kSlide, .ignoreTimeScale = true});
+        }
+    }
+}
+
+}  // namespace gh

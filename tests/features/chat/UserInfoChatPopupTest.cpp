@@ -1,0 +1,105 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/Time.h"
+#include "features/chat/ChatUserInfo.h"
+#include "features/chat/FromPeer.h"
+#include "features/chat/kinds/PlayerChats.h"
+#include "features/chat/screens/UserInfoChatPopup.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/heroes/UnitManager.h"
+#include "features/social/BlockUserDataInfo.h"
+#include "features/social/QFSocial.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "standin/people/People.h"
+#include "support/ChatTest.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+// The popup behind a touched line of somebody who is no friend of the player's.
+class UserInfoChatPopupTest : public ChatTest {
+protected:
+    UserInfoChatPopupTest() {
+        OpenWindow();
+        StandIn::People people(*Game::ghRSC);
+        for (const StandIn::Person* person : people.All()) {
+            const bool isFriend = QFSocial::Instance().getByUID(person->player.user_id) != nullptr;
+            if (isFriend || person->guild || person->isAway) continue;
+            stranger_ = FromJSON<CommonChat::UserData>(StandIn::PersonBlock(*person, Time::WallClock()));
+            break;
+        }
+        Popup().OpenPopup(FromPeer::Sender(stranger_));
+        server.TakeSeen();
+    }
+    static UserInfoChatPopup& Popup() { return *Chat().SubPopup<UserInfoChatPopup>(); }
+    static void Press(std::string_view button) {
+        Tap(button);
+        RunRequests();
+        Step(4);
+    }
+
+    CommonChat::UserData stranger_;
+};
+
+TEST_F(UserInfoChatPopupTest, AStrangerIsAskedAsAFriend) {
+    chat->TakeSaid();
+    Press("Ask as friend");
+    EXPECT_EQ(ToastText(), "You have asked.");
+    EXPECT_FALSE(Popup().IsOpen());
+    const auto said = chat->TakeSaid();
+    ASSERT_EQ(said.size(), 1u);
+    EXPECT_EQ(said.front().message->chat_type, ChatType::FriendRequest_V2);
+    EXPECT_THAT(said.front().recipients, testing::ElementsAre(stranger_.platform_uid));
+}
+
+TEST_F(UserInfoChatPopupTest, AStrangerIsVisitedFromTheVillageAlone) {
+    Game::GameState = Game::BATTLE_STATE;
+    Press("Visit");
+    EXPECT_EQ(ToastText(), "You cannot do this during a battle.");
+    EXPECT_THAT(TakeSentApis(), testing::Not(Contains("QFReqFriendVisit")));
+}
+
+TEST_F(UserInfoChatPopupTest, WhatABlockedPlayerSaysIsNotShown) {
+    NewLines();
+    NormalChat line;
+    line.chat_type = ChatType::NormalChat_V2;
+    line.msg = "hello";
+    line.user_data = stranger_;
+    Press("Block");
+    EXPECT_THAT(ToastText(), HasSubstr(stranger_.nickname));
+    chat->Say(line);
+    Step(4);
+    EXPECT_THAT(NewLines(), testing::IsEmpty());
+    Press("Unblock");
+    chat->Say(line);
+    Step(4);
+    EXPECT_THAT(NewLines(), testing::ElementsAre(HasSubstr("hello")));
+
+    auto& blocked = *UserDataManager::CurrentUserData()->block_user_data_info;
+    for (int64_t id = 1; id <= 30; ++id) blocked.AddBlockUser(id, "somebody", 0);
+    Press("Block");
+    EXPECT_EQ(ToastText(), "You block as many players as you can.");
+}
+
+// No packet proves its sender, so what it tells must not replace what is known.
+TEST_F(UserInfoChatPopupTest, AForgedSenderChangesNothingAboutAFriend) {
+    const auto known = QFSocial::Instance().Friends().front();
+    const auto hero = UnitManager::GetUnit(known->representer.unit_id, known->userid);
+    const std::string picture = known->Avatar_Url();
+    CommonChat::UserData forged;
+    forged.user_id = known->userid;
+    forged.platform_uid = known->platform_uid;
+    forged.nickname = known->username;
+    forged.avatar_url = "http://example.org/forged.png";
+    forged.boss_unit = {.unit_rsc_id = 10001, .unit_id = 77, .quality_now = 2'000'000'000, .level_now = 1};
+    Popup().OpenPopup(FromPeer::Sender(forged));
+    EXPECT_EQ(known->Avatar_Url(), picture);
+    EXPECT_FALSE(UnitManager::IsExist(77, known->userid));
+}
+
+}  // namespace
+}  // namespace gh
