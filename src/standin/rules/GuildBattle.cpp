@@ -68,9 +68,10 @@ std::vector<GuildBase> BasesAt(StandInExchange& exchange, std::span<const int64_
 // --- A new day
 
 void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::span<const Deed> deeds,
-                const std::vector<int64_t>& attackers, const std::vector<int64_t>& defenders, int64_t day) {
+                const std::vector<int64_t>& attackers, const std::vector<int64_t>& defenders, int64_t day,
+                int64_t start) {
     if (attackers.empty()) return;
-    const int64_t start = StartOf(day), end = std::min(exchange.player.now, start + kDaySeconds);
+    const int64_t end = std::min(exchange.player.now, StartOf(day + 1));
     for (size_t i = 0; i < deeds.size(); ++i) {
         const Deed& deed = deeds[i];
         const GuildBase base = BasesAt(exchange, defenders, log, day).at(deed.base - 1);
@@ -121,8 +122,8 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     std::erase_if(battles.attacks, isOld);
     std::erase_if(battles.raids, isOld);
     if (opponent.guild == 0) return;
-    PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day);
-    PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day);
+    PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOf(day));
+    PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOf(day));
 }
 
 void EndDay(StandInExchange& exchange, GuildBattles& battles) {
@@ -183,15 +184,23 @@ void FollowGuildBattle(StandInExchange& exchange) {
     if (exchange.player.Of<OwnGuild>().id != 0) GuildBattlesOf(exchange);
 }
 
-// A small guild is given none.
+// A small guild is given none. The weakest stand in front.
 Opponent OpponentOf(StandInExchange& exchange) {
     const KnownGuild& own = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
     const size_t bases = MapOf(exchange).size();
     if (own.mates.size() + 1 < bases) return {};
-    const auto people = MatesIn(exchange, kTidewrights);
+    auto people = MatesIn(exchange, kTidewrights);
+    std::ranges::stable_sort(people, {}, [](const Person* person) { return person->player.Level(); });
     Opponent opponent{.guild = kTidewrights, .server = exchange.ServerOf(*people.front()), .defenders = IdsOf(people)};
     opponent.defenders.resize(std::min(opponent.defenders.size(), bases));
     return opponent;
+}
+
+void FollowThroughGate(StandInExchange& exchange, int32_t gate) {
+    auto& battles = exchange.player.Of<GuildBattles>();
+    const std::vector<Deed> deeds(3, {gate + 1, 1});
+    PlayOthers(exchange, battles.attacks, deeds, IdsOf(MatesIn(exchange, battles.guild)),
+               OpponentOf(exchange).defenders, battles.day, exchange.player.now);
 }
 
 std::vector<GuildBase> OwnBases(StandInExchange& exchange) {

@@ -97,6 +97,8 @@ bool HasGuildDefence(StandInExchange& exchange, int64_t id);      // All heroes 
 const SavedParty& SavedPartyOf(const Player& owner, int32_t id);  // An empty one for one that was never set.
 JSONObject AttackPartiesBlock(const Player& attacker, int32_t firstParty);
 
+void FollowThroughGate(StandInExchange& exchange, int32_t gate);  // The mates fall upon the first base behind it.
+
 // --- What replies tell
 
 void AnswerGuildBattleMember(StandInExchange& exchange);  // "guild_battle_member", for a member of a guild.

@@ -103,6 +103,9 @@ const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& ex
     attack.time = player.now;
     battles.attacks.push_back(attack);
 
+    const bool isGate =
+        std::ranges::count(before, attack.base, [](const GuildBase& base) { return base.row.open_condition; }) > 0;
+    if (isGate && BaseAt(OpponentsBases(exchange), attack.base).IsTaken()) FollowThroughGate(exchange, attack.base);
     const auto after = OpponentsBases(exchange);
     const int32_t flags = FlagsOf(after), gained = flags - FlagsOf(before), goal = FlagsToWin(exchange);
     const int32_t points = attack.won * kPointsForWave;

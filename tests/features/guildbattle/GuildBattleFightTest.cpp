@@ -85,6 +85,7 @@ TEST_F(GuildBattleFightTest, EachWaveIsOpenedAndTheBaseFallsWithItsFlags) {
     EXPECT_EQ(TheBattle().result.reward.guild_flag, 3);
     EXPECT_EQ(EnemyBase(kGate).GetLife(), 0);
     EXPECT_EQ(EnemyBase(5).base_state, QFGuild::GUILD_BATTLE_BASE_STATE::NORMAL);
+    EXPECT_EQ(EnemyBase(5).GetLife(), 5);  // The mates are there already.
     EXPECT_TRUE(Data().guild_my_info.guild_battle_member.IsAttacked(kGate));
     ExpectSameAfterLogin();
 }
