@@ -44,7 +44,9 @@ public:
     void AnnounceNewEvents();
     // As if another client had sent it.
     void Say(const CommonChat& message);
+    void Say(const StandIn::Person& person, std::string_view line, ChatType channel = ChatType::NormalChat_V2);
     void Whisper(const StandIn::Person& person, std::string_view text);
+    StandIn::People& People() { return people_; }
     void Send(PACKET_ID id, ByteView body);
     void SendText(PACKET_ID id, ByteView text);
 

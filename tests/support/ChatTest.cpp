@@ -3,6 +3,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
+#include "features/chat/Emoticon.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFMessenger.h"
 #include "ui/widgets/UIDynamicLabel.h"
@@ -11,6 +12,8 @@ namespace gh {
 
 void ChatTest::EnterChat() {
     Game::GameState = Game::PLAY_STATE;
+    Emoticon::Init();
+    read_.clear();
     chat.emplace(server).isQuiet = true;
     QFMessenger::Instance()->ConnectMessenger(0);
     ASSERT_TRUE(RunUntil([this] { return chat->HasPlayer(); }));
@@ -34,7 +37,8 @@ std::vector<std::string> ChatTest::NewLines(Tab tab) {
     const auto& list = Chat().Get<ScrollList>(tab == Tab::NORMAL_CHAT ? "Body/ChatHistory" : "Body/ChatHistoryGuild");
     std::vector<std::string> lines;
     for (int& place = read_[tab]; place < list.Count(); ++place)
-        lines.push_back(list.Item(place)->Object().Get<UIDynamicLabel>("Message").Text());
+        lines.push_back(UIDynamicLabel::ReplaceUnSupportCharacter(
+            list.Item(place)->Object().Get<UIDynamicLabel>("Message").currentTxt, ""));
     return lines;
 }
 

@@ -43,9 +43,9 @@ CommonChat::GuildUserData GuildOf(const StandIn::Person& person) {
 }
 
 template <class Kind>
-Kind LineBy(const StandIn::Person& person, ChatType type, std::string_view text) {
+Kind LineBy(const StandIn::Person& person, ChatType channel, std::string_view text) {
     Kind line;
-    line.chat_type = type;
+    line.chat_type = channel;
     line.language_code = "ENG";
     line.msg = text;
     line.user_data = SenderOf(person);
@@ -54,6 +54,11 @@ Kind LineBy(const StandIn::Person& person, ChatType type, std::string_view text)
 }
 
 }  // namespace
+
+void StandInChatServer::Say(const StandIn::Person& person, std::string_view line, ChatType channel) {
+    channel == ChatType::GuildChat_V2 ? Say(LineBy<GuildChat>(person, channel, line))
+                                      : Say(LineBy<NormalChat>(person, channel, line));
+}
 
 void StandInChatServer::After(double seconds, std::function<void()> act) {
     if (!isQuiet) plans_.push_back({Time::ExactRealtime() + seconds, std::move(act)});
@@ -71,14 +76,11 @@ const StandIn::Person& StandInChatServer::Somebody(const StandIn::Guild* guild) 
 void StandInChatServer::Welcome() {
     constexpr double kPause = 25;
     After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
-    After(6, [this] {
-        Say(LineBy<NormalChat>(Somebody(nullptr), ChatType::NormalChat_V2, "Anybody up for the tower today? (hi)"));
-    });
+    After(6, [this] { Say(Somebody(nullptr), "Anybody up for the tower today? (hi)"); });
     After(kPause, [this] { Chatter(0); });
     if (const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild)) {
-        After(9, [this, guild] {
-            Say(LineBy<GuildChat>(Somebody(guild), ChatType::GuildChat_V2, "Welcome back! Tea is ready. (happy)"));
-        });
+        After(9,
+              [this, guild] { Say(Somebody(guild), "Welcome back! Tea is ready. (happy)", ChatType::GuildChat_V2); });
         After(14, [this, guild] { Whisper(Somebody(guild), "Psst, the leader has changed the notice."); });
     }
 }
@@ -95,14 +97,14 @@ void StandInChatServer::Answer(const CommonChat& message) {
     if (message.chat_type == ChatType::NormalChat_V2) {
         After(kThinking, [this] {
             const StandIn::Person& person = Somebody(nullptr);
-            Say(LineBy<NormalChat>(person, ChatType::NormalChat_V2, kAnswers[answers_ % kAnswers.size()]));
+            Say(person, kAnswers[answers_ % kAnswers.size()]);
         });
     }
     const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild);
     if (message.chat_type == ChatType::GuildChat_V2 && guild) {
         After(kThinking, [this, guild] {
             const StandIn::Person& person = Somebody(guild);
-            Say(LineBy<GuildChat>(person, ChatType::GuildChat_V2, kGuildAnswers[answers_ % kGuildAnswers.size()]));
+            Say(person, kGuildAnswers[answers_ % kGuildAnswers.size()], ChatType::GuildChat_V2);
         });
     }
 }

@@ -1,0 +1,119 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/Time.h"
+#include "features/chat/QFMessenger.h"
+#include "net/QFNetErrorCode.h"
+#include "support/ChatTest.h"
+
+namespace gh {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ChatConnectionTest : public ChatTest {
+protected:
+    // With a village that looks after the connection once a second.
+    bool IsBackWithin(int seconds) {
+        for (; seconds > 0; --seconds) {
+            QFMessenger::Instance()->Reconnect();
+            RunFor(1);
+            for (const std::string& line : NewLines()) {
+                if (line == "You are on channel 1 now.") return true;
+            }
+        }
+        return false;
+    }
+};
+
+TEST_F(ChatConnectionTest, ThePlayerReadsWhyTheServerEndsItAndIsSoonBack) {
+    const std::pair<ChatError, std::string> cases[] = {
+        {ChatError::ERROR_SAME_USER_CONNECT, "You have entered the chat from another device."},
+        {ChatError::ERROR_INVALID_USER, "The chat server does not know you. You will be signed in anew."},
+        {ChatError::ERROR_INVALID_SERVER_ID, ""},
+        {ChatError::ERROR_MAX_USER, "The chat is full. You will be let in when there is room."},
+        {ChatError::ERROR_MANY_CHAT_MSG, "You have said too much at once. You will be back in a moment."},
+    };
+    for (const auto& [error, reason] : cases) {
+        NewLines();
+        chat->Dismiss(error);
+        Step(4);
+        EXPECT_EQ(NewLines(), reason.empty() ? std::vector<std::string>() : std::vector{reason});
+        EXPECT_FALSE(QFMessenger::Instance()->IsConnected());
+        EXPECT_TRUE(IsBackWithin(30));
+    }
+}
+
+TEST_F(ChatConnectionTest, ASilentServerIsLeftAndAnUnansweredLoginGivenUp) {
+    NewLines();
+    chat->isFrozen = true;
+    RunFor(45);
+    EXPECT_THAT(NewLines(), ElementsAre("The connection to the chat is lost. It will come back by itself."));
+    EXPECT_FALSE(IsBackWithin(60)) << "it takes the connection, but never answers";
+    chat->isFrozen = false;
+    EXPECT_TRUE(IsBackWithin(60));
+    EXPECT_FALSE(IsBackWithin(60)) << "the connection lasts as long as the server answers";
+}
+
+// It would connect later, when nobody is there to log in.
+TEST_F(ChatConnectionTest, AnAttemptThatIsGivenUpLeavesNoConnection) {
+    QFMessenger& messenger = *QFMessenger::Instance();
+    messenger.DisconnectMessenger();
+    chat->Refuse(true);
+    messenger.ConnectMessenger(0);
+    RunFor(1);
+    messenger.DisconnectMessenger();
+    chat->Refuse(false);
+    RunFor(5);
+    EXPECT_FALSE(messenger.IsConnected() || chat->HasPlayer());
+    EXPECT_TRUE(IsBackWithin(30));
+}
+
+TEST_F(ChatConnectionTest, TheOperatorsTextsRollOverTheGame) {
+    const auto banner = [](const char* name) -> std::string {
+        const GameObject& body = QFMessenger::Instance()->Get(std::string(name) + "/Body");
+        return body.ActiveSelf() ? ScreenText() : "";
+    };
+    chat->Announce("First", 2);
+    chat->Announce("Second", 9);
+    RunFor(1);
+    EXPECT_THAT(banner("SystemNotice"), testing::HasSubstr("First"));
+    RunFor(2);
+    EXPECT_THAT(banner("SystemNotice"), testing::HasSubstr("Second"));
+    RunFor(3);
+    EXPECT_EQ(banner("SystemNotice"), "") << "each is seen as long as the first";
+
+    const auto event = [](std::string_view language, std::string_view text, std::string_view start,
+                          std::string_view end) {
+        return JSONObject::Object({{"delay", 1},
+                                   {"market", ""},
+                                   {"version", ""},
+                                   {"language", language},
+                                   {"msg", JSONObject::Array({"", text})},
+                                   {"datetime_start", start},
+                                   {"datetime_end", end}});
+    };
+    server.ReplyNext("QFReqNoticeEventList",
+                     JSONObject::Object(
+                         {{"notice_event_list",
+                           JSONObject::Array({event("ENG", "Over", "2000-01-01 00:00:00", "2001-01-01 00:00:00"),
+                                              event("ENG", "Now", "2001-01-01 00:00:00", "2099-01-01 00:00:00"),
+                                              event("KOR", "Korean", "2001-01-01 00:00:00", "2099-01-01 00:00:00"),
+                                              event("ENG", "Late", "2001-01-01 00:00:00", "2099-01-01 00:00:00")})}}));
+    chat->AnnounceNewEvents();
+    RunFor(11);
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqNoticeEventList"));
+    std::vector<std::string> seen;
+    for (int second = 0; second < 8; ++second) {
+        QFMessenger::Instance()->UpdateCampaignNotify();
+        RunFor(1);
+        const std::string text = banner("CampaignNotice");
+        for (const char* word : {"Over", "Now", "Korean", "Late"}) {
+            if (text.find(word) != std::string::npos && (seen.empty() || seen.back() != word)) seen.push_back(word);
+        }
+    }
+    EXPECT_THAT(seen, ElementsAre("Now")) << "one in another language ends the list";
+}
+
+}  // namespace
+}  // namespace gh
