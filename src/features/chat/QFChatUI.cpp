@@ -86,7 +86,8 @@ void QFChatUI::CommonSystemNotify(std::string_view text, CHAT_TYPE tab, ChatType
                           .underline = underLine,
                           .underlineColor = underLineColor == Color::Clear() ? SystemMessageColor : underLineColor,
                           .isByPlayer = isByPlayer && tab != CHAT_TYPE::WHISPER_CHAT});
-    if (!row) return;
+    if (!row || std::holds_alternative<std::monostate>(subject)) return;
+    ObjectPart(row).SetActive("Button", true);
     ObjectPart(row).BindTap("Button", {this, [this, subject] { OnMsgTouch(subject); }});
     const auto* sender = std::get_if<std::shared_ptr<ChatUserInfo>>(&subject);
     GameObject* badge = row->FindOptional("RankIcon");

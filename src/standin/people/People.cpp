@@ -20,7 +20,8 @@ using enum GuildState::GUILD_JOIN_TYPE;
 
 // The first is the one that the seasoned player belongs to.
 constexpr Guild kGuilds[] = {
-    {501, "Lanternwatch", "We keep the lights burning.", "Rowan", 42000, /*mark=*/3, /*league=*/4, LEVEL_60},
+    {501, "Lanternwatch", "We keep the lights burning.", "Rowan", 42000, /*mark=*/3, /*league=*/4, LEVEL_60,
+     /*isAbroad=*/false, "Bring oil for the lamps, the long night is near."},
     {502, "Tidewrights", "Strong arms and calm heads.", "Moss", 47000, /*mark=*/4, /*league=*/4, LEVEL_MAX,
      /*isAbroad=*/true},
     {503, "Hearthside", "New faces are welcome at our fire.", "Bramble", 3500, /*mark=*/8, /*league=*/1, LEVEL_00},

@@ -15,6 +15,7 @@ struct Guild {
     int32_t experience = 0, mark = 0, league = 0;
     GuildState::GUILD_JOIN_TYPE join_type{};
     bool isAbroad = false;  // On the other of the two servers.
+    std::string_view notice = {};  // For its members.
 };
 
 // Somebody else who plays the game: a friend, a guild mate, an opponent or a stranger. Nobody steers these players.

@@ -15,6 +15,7 @@ KnownGuild FirstSeen(StandInExchange& exchange, const Guild& guild) {
     KnownGuild seen{.id = guild.id,
                     .name = std::string(guild.name),
                     .introduction = std::string(guild.introduction),
+                    .notice = std::string(guild.notice),
                     .experience = guild.experience,
                     .mark = guild.mark,
                     .league = guild.league,
