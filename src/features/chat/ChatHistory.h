@@ -22,7 +22,8 @@ public:
         bool isByPlayer = false;  // What a player has said, with a badge in front of it, instead of the game.
     };
 
-    // The new row, whose control "Button" lies over all of it and is off. Whoever reads older lines goes on reading them.
+    // The new row, whose control "Button" lies over all of it and is off. Whoever reads older lines goes on reading
+    // them.
     GameObject* Add(const Line& line);
     void ScrollToEnd();
     void SetWindow(float top, float height);

@@ -191,11 +191,13 @@ void QFChatUI::SetOpen(bool isOpen) {
     GameUI::ChattingButtonTransformZ();
 }
 
-// A battle shows through, but not the village.
+// A battle shows through more than the village. The backdrop lies just behind the chat button, wherever that is.
 void QFChatUI::SetChatBoxAlpha() {
     const bool isVillage = Game::GameState == Game::PLAY_STATE;
+    auto& backdrop = Get<Sprite>("BACK_BLACK");
+    backdrop.color.a = isVillage ? 0.784f : 0.6f;
+    backdrop.Object().localPosition.z = isVillage ? 400 : 6600;
     Get<Sprite>("Body/Box_Black").color.a = isVillage ? 0.784f : 0.7f;
-    Get<Sprite>("BACK_BLACK").color.a = isVillage ? 0.784f : 0.6f;
 }
 
 void QFChatUI::ShowChannel(CHAT_TYPE channel) {

@@ -14,7 +14,7 @@ struct Guild {
     std::string_view leader;
     int32_t experience = 0, mark = 0, league = 0;
     GuildState::GUILD_JOIN_TYPE join_type{};
-    bool isAbroad = false;  // On the other of the two servers.
+    bool isAbroad = false;         // On the other of the two servers.
     std::string_view notice = {};  // For its members.
 };
 
