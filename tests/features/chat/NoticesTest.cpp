@@ -54,9 +54,12 @@ protected:
         news.type = QFChatUI::GotType::Gacha;
         return news;
     }
-    static void TouchNewestLine() {
+    // Answers whether there is something to touch.
+    static bool TouchNewestLine() {
         const auto& lines = Chat().Get<ScrollList>("Body/ChatHistory");
-        Finger::Tap(lines.Item(lines.Count() - 1)->Object().Get("Button"));
+        const GameObject& touch = lines.Item(lines.Count() - 1)->Object().Get("Button");
+        if (touch.ActiveSelf()) Finger::Tap(touch);
+        return touch.ActiveSelf();
     }
     std::vector<ChatType> SaidTypes() {
         std::vector<ChatType> types;
@@ -120,11 +123,10 @@ TEST_F(NoticesTest, EachKindOfNewsTellsWhatATouchShows) {
         SCOPED_TRACE(text);
         Hear(*StandIn::MakeChatNews(person, turn++));
         ASSERT_THAT(NewLines(), ElementsAre(AllOf(HasSubstr("Maple"), HasSubstr(text))));
-        TouchNewestLine();
-        IChatSubPopup* open = Chat().FrontPopup();
-        ASSERT_EQ(open != nullptr, popup != nullptr);
-        if (!open) continue;
-        EXPECT_EQ(open->Object().name, popup);
+        ASSERT_EQ(TouchNewestLine(), popup != nullptr);
+        if (!popup) continue;
+        ASSERT_TRUE(Chat().FrontPopup());
+        EXPECT_EQ(Chat().FrontPopup()->Object().name, popup);
         Tap(std::string(popup) + "/Popup/Close_Button");
         EXPECT_EQ(Chat().FrontPopup(), nullptr);
     }
