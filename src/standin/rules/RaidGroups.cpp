@@ -24,12 +24,12 @@ int32_t RaidBattlesSince(const GhRSC& tables, int64_t now) {
 }
 
 int32_t RaidScoreOf(const Person& person, int32_t battle) {
-    const int32_t strength = person.Figure("strength in the world raid", 8, 50);
+    const int32_t strength = person.Figure("strength in the world raid", 8, 65);
     return strength * strength * (20 + battle) + person.Figure("luck in the world raid", 0, 999);
 }
 
 int32_t WavesFor(int32_t score) {
-    constexpr int32_t kEnoughFor[] = {9500, 20000, 33000, 57000};
+    constexpr int32_t kEnoughFor[] = {10000, 25000, 60000, 85000};
     return static_cast<int32_t>(std::ranges::count_if(kEnoughFor, [=](int32_t enough) { return score >= enough; }));
 }
 

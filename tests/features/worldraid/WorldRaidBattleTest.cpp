@@ -6,6 +6,7 @@
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/squads/BattleSquad.h"
+#include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
@@ -150,6 +151,16 @@ TEST_F(WorldRaidBattleTest, FourWavesAreFoughtAndTheirMissionsPay) {
     EXPECT_EQ(Raid().worldRaidMissionDB.MissionReward.front().GoodsQty, 70);
     EXPECT_EQ(me.battle_score, me.best_score);
     EXPECT_EQ(me.MyScore(), me.best_score);
+
+    RunFor(2);
+    EXPECT_THAT(ScreenText(), HasSubstr("Crystal x70"));
+    TapAndWait("OK");
+    RunFor(5);
+    Finger::TapAt({640, 360});  // The chest.
+    RunFor(8);
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"x50,000", "1/2"}));
+    TapAndWait("Fight again");
+    EXPECT_TRUE(Screen().IsOpen());
     ExpectSameAfterLogin();
 }
 
