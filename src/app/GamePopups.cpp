@@ -116,8 +116,7 @@ int Game::CountSubGameStateStack() {
 // --- A visit to another village
 
 void Game::SavePopupStackAndVisitFriendVillage() {
-    PerRun<LeagueEnds>() = {BossRaidInfo::Instance().bossraid_block_start_time,
-                            RankData::Instance().arenaBlockStartTime};
+    PerRun<LeagueEnds>() = {BossRaidInfo::Instance().league.blocked, RankData::Instance().league.blocked};
     if (TowerDungeonTimer* countdown = TowerCountdown()) countdown->StopTimer();
     Stack().PutAllAside();
     Stack().EndAside(*GetSubGSO(TOWER_NESTED_FRIEND_LIST_POPUP_STATE));

@@ -203,7 +203,7 @@ TEST_F(PopupStackTest, ASceneLoadEndsTheWaitingPopupsToo) {
 
 TEST_F(PopupStackTest, TheScreenOfALeagueThatClosedDuringTheVisitStaysAway) {
     QFNetwork::Set_Server_time(1000);
-    BossRaidInfo::Instance().bossraid_block_start_time = 1060;
+    BossRaidInfo::Instance().league.blocked = 1060;
     Play("+W");
     for (const bool closed : {false, true}) {
         Game::SavePopupStackAndVisitFriendVillage();

@@ -82,8 +82,8 @@ TEST_F(PushManagerTest, NewGoodsGiveATrueCountdownEvenWhileAPopupMoves) {
 }
 
 TEST_F(PushManagerTest, TheEndOfAPeriodIsAnnouncedAheadUnlessItIsTooNear) {
-    RankData::Instance().arenaDeadLineTime = 5 * kHour;
-    BossRaidInfo::Instance().bossraid_reflesh_time = 3 * kHour;
+    RankData::Instance().league.left = 5 * kHour;
+    BossRaidInfo::Instance().league.left = 3 * kHour;
     const struct {
         PushManager::PUSH_TYPE type;
         int32_t ahead;

@@ -37,7 +37,7 @@ void GameUI::CheckArenaDefence() {
 
 void GameUI::OpenArenaOrTellDeadline() {
     if (ArenaInfo::IsArenaPlayable()) return Game::PushSubGameState(Game::ARENA_UI_POPUP_STATE);
-    const std::string wait = Util::TimeStampToTimeString(RankData::Instance().ARENA_ACCOUNT_FINISH_TIME());
+    const std::string wait = Util::TimeStampToTimeString(RankData::Instance().league.UntilSettled());
     ToastPopupMessege(LocalizedText::Get("Common_NoticeWeeklyRankingDeadLine", wait));
 }
 

@@ -53,19 +53,6 @@ void RankData::ReadMyStanding(JSONRef json) {
     if (mine.score != before.score) SetNeedUpdate(SubDB::MatchingLogList);
 }
 
-void RankData::SetTimes(JSONRef json, const std::string& suffix) {
-    arenaDeadLineTime = json["refresh_remain_time" + suffix].Int32();
-    arenaBlockStartTime = json["refresh_block_time" + suffix].Int32();
-    arenaLeagueStartTime = json["league_start_time" + suffix].Int32();
-    arenaAccountFinishTime = json["account_finish_time" + suffix].Int32();
-    LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE::ARENA_END, arenaDeadLineTime);
-}
-
-LeagueTimes RankData::Times() const {
-    return {arenaDeadLineTime, ARENA_BLOCK_START_TIME(), ARENA_LEAGUE_START_TIME(), ARENA_ACCOUNT_FINISH_TIME(),
-            league_state_pvp};
-}
-
 void RankData::NotifyViewObserver_UserInfo(NoticeValues values) {
     TellObservers(&ViewObserver::UpdateRankDB_UserInfo, ValueAt<int32_t>(values, 0),
                   ValueAt<std::vector<int64_t>>(values, 1));

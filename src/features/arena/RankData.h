@@ -67,26 +67,12 @@ public:
     // Every record of that player: the one in UserDB comes first, if there is one.
     Users GetRankerInfo(int32_t serverId, int64_t userId, int32_t lists = kAllRecords) const;
 
-    // --- The league's times
-
-    int32_t arenaDeadLineTime = 0;  // Seconds until the league ends, as of the last reply.
-    // UTC seconds. The league is closed from the first until the results are settled.
-    int32_t arenaBlockStartTime = 0, arenaLeagueStartTime = 0, arenaAccountFinishTime = 0;
-    int32_t league_state_pvp = LeagueTimes::NORMAL;
-
-    // In seconds from now, and below 0 once it has passed.
-    int32_t ARENA_BLOCK_START_TIME() const { return LeagueTimes::Until(arenaBlockStartTime); }
-    int32_t ARENA_LEAGUE_START_TIME() const { return LeagueTimes::Until(arenaLeagueStartTime); }
-    int32_t ARENA_ACCOUNT_FINISH_TIME() const { return LeagueTimes::Until(arenaAccountFinishTime); }
-
-    static bool IsPlayable() { return Instance().Times().IsPlayable(); }
-    void SetTimes(JSONRef json, const std::string& suffix);  // Of the keys.
-    bool IsForcedRefresh() const { return Times().IsForcedRefresh(); }
+    LeagueTimes league;
+    static bool IsPlayable() { return Instance().league.IsPlayable(); }
 
     void NotifyViewObserver_State_Noti();  // The light refresh of the player's standing fills no sub-cache.
 
 private:
-    LeagueTimes Times() const;
     void NotifyViewObserver_UserInfo(NoticeValues values);  // {server id, user ids}
 };
 

@@ -61,23 +61,10 @@ void BossRaidInfo::NotifyViewObserver_State_Noti() {
     TellObservers(&ViewObserver::UpdateBossDB_State_Noti);
 }
 
-void BossRaidInfo::SetTimes(JSONRef json, const std::string& suffix) {
-    bossraid_reflesh_time = json["refresh_remain_time" + suffix].Int32();
-    bossraid_block_start_time = json["refresh_block_time" + suffix].Int32();
-    bossraid_league_start_time = json["league_start_time" + suffix].Int32();
-    bossraid_account_finish_time = json["account_finish_time" + suffix].Int32();
-    LeagueTimes::NotifyOfEnd(PushManager::PUSH_TYPE::BOSSRAID_END, bossraid_reflesh_time);
-}
-
-LeagueTimes BossRaidInfo::Times() const {
-    return {bossraid_reflesh_time, BOSSRAID_BLOCK_START_TIME(), BOSSRAID_LEAGUE_START_TIME(),
-            BOSSRAID_ACCOUNT_FINISH_TIME(), league_state_boss};
-}
-
 BossRaidInfo::PLAY_STATE BossRaidInfo::GetPlayState() const {
-    const bool waitsForLeague = BOSSRAID_LEAGUE_START_TIME() > 0;
+    const bool waitsForLeague = league.UntilStart() > 0;
     if (IsPlayable()) return waitsForLeague ? PLAY_STATE::LEAGUE_WAIT : PLAY_STATE::IN_LEAGUE;
-    return waitsForLeague && BOSSRAID_ACCOUNT_FINISH_TIME() > 0 ? PLAY_STATE::IN_ACCOUNT : PLAY_STATE::ACCOUNT_WAIT;
+    return waitsForLeague && league.UntilSettled() > 0 ? PLAY_STATE::IN_ACCOUNT : PLAY_STATE::ACCOUNT_WAIT;
 }
 
 int32_t BossRaidInfo::WeekID() {

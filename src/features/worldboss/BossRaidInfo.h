@@ -19,7 +19,6 @@ public:
     enum class SubDB { State, MatchBossList, RankTop, RankFriend, Max };
     enum WEEK_INDEX : int32_t { SUN, MON, TUES, WED, THUR, FRI, SAT };
     enum class PLAY_STATE { ACCOUNT_WAIT, IN_ACCOUNT, LEAGUE_WAIT, IN_LEAGUE };
-    using SERVER_STATE = LeagueTimes::SERVER_STATE;
 
     static constexpr int32_t BOSSRAID_ALL_OPEN_DAY = SAT;
 
@@ -30,19 +29,8 @@ public:
 
     // --- The league
 
-    int32_t bossraid_reflesh_time = 0;  // Seconds until the league ends, as of the last reply.
-    // UTC seconds. The league is closed from the first until the results are settled.
-    int32_t bossraid_block_start_time = 0, bossraid_league_start_time = 0, bossraid_account_finish_time = 0;
-    int32_t league_state_boss = LeagueTimes::NORMAL;
-
-    // In seconds from now, and below 0 once it has passed.
-    int32_t BOSSRAID_BLOCK_START_TIME() const { return LeagueTimes::Until(bossraid_block_start_time); }
-    int32_t BOSSRAID_LEAGUE_START_TIME() const { return LeagueTimes::Until(bossraid_league_start_time); }
-    int32_t BOSSRAID_ACCOUNT_FINISH_TIME() const { return LeagueTimes::Until(bossraid_account_finish_time); }
-
-    static bool IsPlayable() { return Instance().Times().IsPlayable(); }
-    void SetTimes(JSONRef json, const std::string& suffix);  // Of the keys.
-    bool IsForcedRefresh() const { return Times().IsForcedRefresh(); }
+    LeagueTimes league;
+    static bool IsPlayable() { return Instance().league.IsPlayable(); }
     PLAY_STATE GetPlayState() const;
 
     // --- The day, by the server's own clock
@@ -75,9 +63,6 @@ public:
     std::vector<std::shared_ptr<BossRaidUserInfo>> GetRankerInfoByPUID(int64_t platformId) const;
 
     void NotifyViewObserver_State_Noti();  // The light refresh of the player's standing fills no sub-cache.
-
-private:
-    LeagueTimes Times() const;
 };
 
 }  // namespace gh

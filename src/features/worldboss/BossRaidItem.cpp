@@ -16,7 +16,7 @@ const Unit* BossRaidItem::RSC() const {
 
 // Each has its weekday, and on the last day of the league all can be fought.
 BossRaidItem::PlayableState BossRaidItem::GetPlayableState() const {
-    if (BossRaidInfo::Instance().BOSSRAID_LEAGUE_START_TIME() > 0) return PlayableState::WaitLeagueStart;
+    if (BossRaidInfo::Instance().league.UntilStart() > 0) return PlayableState::WaitLeagueStart;
     const int32_t today = BossRaidInfo::WeekID();
     const bool isOpen = today == BossRaidInfo::BOSSRAID_ALL_OPEN_DAY || (today != BossRaidInfo::SUN && today == Index);
     return isOpen ? PlayableState::Playable : PlayableState::WaitPlayDay;

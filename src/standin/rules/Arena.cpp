@@ -3,6 +3,7 @@
 #include "standin/rules/Arena.h"
 
 #include <algorithm>
+#include <array>
 
 #include "data/GeneralData.h"
 #include "data/schema/ArenaRows.h"
@@ -65,13 +66,17 @@ bool IsAllowed(const Player& owner, int32_t partyId, const ArenaRuleEvent* rule)
     return std::ranges::none_of(members, [&](int64_t hero) { return IsBarred(owner, *rule, hero); });
 }
 
-int32_t RefusalOf(const ArenaRuleEvent& rule) {
-    using enum ArenaInfo::RuleEventType;
-    switch (ArenaInfo::RuleEventType{rule.type}) {
-        case GodUnitLimit: return Code::FAILURE_UNIT_PARTY_MYTHOLOGY_COUNT_OVER;
-        case BanUnit: return Code::FAILURE_BATTLE_PVP_EVENT_UNIT_BAN_INVALID;
-        default: return Code::FAILURE_BATTLE_PVP_EVENT_RARITY_BAN_INVALID;
-    }
+// The codes for a party that breaks a rule: one for each rule, as the client counts them.
+using RuleRefusals = std::array<int32_t, 3>;
+constexpr RuleRefusals kAttackers = {Code::FAILURE_UNIT_PARTY_MYTHOLOGY_COUNT_OVER,
+                                     Code::FAILURE_BATTLE_PVP_EVENT_UNIT_BAN_INVALID,
+                                     Code::FAILURE_BATTLE_PVP_EVENT_RARITY_BAN_INVALID},
+                       kOpponents = {Code::FAILURE_BATTLE_PVP_EVENT_MYTHOLOGY_INVALID_ENEMY,
+                                     Code::FAILURE_BATTLE_PVP_EVENT_UNIT_BAN_INVALID_ENEMY,
+                                     Code::FAILURE_BATTLE_PVP_EVENT_RARITY_BAN_INVALID_ENEMY};
+
+void RequireAllowed(const Player& owner, int32_t partyId, const ArenaRuleEvent* rule, const RuleRefusals& refusals) {
+    if (!IsAllowed(owner, partyId, rule)) throw Refusal(refusals.at(rule->type - 1));
 }
 
 JSONObject EventsBlock(const Arena& arena) {
@@ -206,6 +211,11 @@ const StandInReply tellState("QFReqPVPUserState", [](StandInExchange& exchange) 
     Require(std::ranges::any_of(player.parties[kArenaDefence].members, [](int64_t id) { return id != 0; }),
             Code::FAILURE_BATTLE_PVP_EMPTY_PVP_DEF_PARTY);
     Arena& arena = ArenaOf(player);
+    // Barred heroes may stay until the player has read of it.
+    const ArenaRuleEvent* rule = CurrentRule(arena, player.now);
+    Require(!rule || ArenaInfo::RuleEventType{rule->type} != ArenaInfo::RuleEventType::GodUnitLimit ||
+                IsAllowed(player, kArenaDefence, rule),
+            Code::FAILURE_BATTLE_PVP_EVENT_MYTHOLOGY_INVALID);
     AnswerTimes(exchange);
     JSONObject standing = StandingBlock(StandingWith(player.tables, arena.score));
     standing.AddField("past_group", arena.last.grade);
@@ -252,10 +262,11 @@ const StandInReply startMatch("QFReqBattleStartPVP", [](StandInExchange& exchang
     const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
     Require(stage.DungeonCategory() == DUNGEON_CATEGORY::PVP, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
     const ArenaRuleEvent* rule = CurrentRule(arena, player.now);
-    if (!IsAllowed(player, kArenaAttack, rule)) throw Refusal(RefusalOf(*rule));
+    RequireAllowed(player, kArenaAttack, rule, kAttackers);
     arena.opponent = exchange.Id("pvp_user_id");
     arena.revenge = exchange.Id("pvp_revenge_index");
     RequireOpponent(arena, arena.opponent, arena.revenge);
+    RequireAllowed(exchange.people.At(arena.opponent).player, kArenaDefence, rule, kOpponents);
 
     player.Spend({BATTLE_POINT, stage.cost});
     exchange.AnswerAll(OpponentBlock(exchange.people.At(arena.opponent).player, {kArenaDefence}));

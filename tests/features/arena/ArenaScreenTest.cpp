@@ -97,6 +97,20 @@ TEST_F(ArenaScreenTest, ARewardThatIsRefusedClosesTheArenaOnlyOnce) {
     EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
 }
 
+TEST_F(ArenaScreenTest, WithoutItsStateOrTheFirstDefenceTheArenaCloses) {
+    for (const bool hasDefence : {true, false}) {
+        if (!hasDefence) {
+            for (const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).Clear();
+        }
+        RankData::Instance().SetNeedUpdate(RankData::SubDB::State);
+        server.FailNext(hasDefence ? "QFReqPVPUserState" : "QFReqPartyListSetting", 7777);
+        Open();
+        if (ErrorDialogText()) ConfirmErrorDialog();
+        EXPECT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId)) << hasDefence;
+        EXPECT_FALSE(GameUI::IsLockedInput());
+    }
+}
+
 TEST_F(ArenaScreenTest, ABetterGradeIsCelebratedOnce) {
     Open();
     server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).score += 20; });

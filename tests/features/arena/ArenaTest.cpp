@@ -214,6 +214,20 @@ TEST_F(ArenaTest, WhoHadNoDefenceYetIsNotToldThatHeroesHaveLeftIt) {
     EXPECT_FALSE(ArenaUIPopupState::isForceChangedDefenceParty);
 }
 
+TEST_F(ArenaTest, ADefenceWithMoreMythsThanAnEventAllowsIsMendedWhenTheServerRefusesIt) {
+    constexpr int64_t kMyth = 107;
+    ChangePlayer([](StandIn::Player& player) {
+        for (const int32_t party : {8, 9, 10}) player.parties.at(party).members.at(0) = kMyth;
+        StandIn::ArenaOf(player).events = {{.id = 2, .type = 1, .start = player.now - 1, .finish = player.now + 3600}};
+    });
+    Send<QFReqPVPUserState>();
+    EXPECT_FALSE(ErrorDialogText());
+    EXPECT_EQ(DefendersIn(ArenaDefence::Type::Arena_Defence1), Ids({103, 109, 102}));
+    Send<QFReqPVPUserState>();
+    EXPECT_TRUE(TheArena().IsbExist(RankData::SubDB::State));
+    ExpectSameAfterLogin();
+}
+
 TEST_F(ArenaTest, AnEmptiedDefenceGetsTheFirstHeroWhomTheRuleAllows) {
     Send<QFReqPVPUserState>();
     ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
@@ -310,6 +324,31 @@ TEST_F(ArenaMatchTest, AnEventsLimitOfMythologyHeroesHoldsForTheMatch) {
     Begin(Ask());
     RunFor(2);
     EXPECT_THAT(ErrorDialogText().value_or(""), testing::HasSubstr("too many mythic heroes"));
+    EXPECT_EQ(UserStat::MyStat().BP(), points);
+}
+
+TEST_F(ArenaMatchTest, AnOpponentWhomANewEventBarsCannotBeFought) {
+    const User& opponent = *TheArena().ArenaVersusList.back();
+    const int32_t points = UserStat::MyStat().BP();
+    std::vector<int32_t> kinds;
+    for (const auto& [kind, row] : Game::RSC().unit->dic) kinds.push_back(kind);
+    const std::tuple<int32_t, std::vector<int32_t>, int32_t> cases[] = {{2, kinds, 3383},
+                                                                        {3, {1, 2, 3, 4, 5, 6, 7}, 3385}};
+    for (const auto& [type, barred, code] : cases) {
+        server.WithPlayer([&](StandIn::Player& player) {
+            StandIn::ArenaOf(player).events = {
+                {.id = 3, .type = type, .barred = barred, .start = player.now - 1, .finish = player.now + 3600}};
+            player.parties.at(StandIn::kArenaAttack).members = {};
+        });
+        Choose(kArenaStage);
+        Face(opponent.userid, opponent.server_id, 0);
+        Begin(Ask());
+        RunFor(2);
+        EXPECT_EQ(server.Seen().back().retcode, code);
+        EXPECT_THAT(ErrorDialogText().value_or(""), testing::HasSubstr("opponent's party"));
+        ConfirmErrorDialog();
+        RunRequests();
+    }
     EXPECT_EQ(UserStat::MyStat().BP(), points);
 }
 

@@ -33,7 +33,7 @@ protected:
 TEST_F(LeaguesTest, ALeagueCanBePlayedUntilItsTallyAndAsSoonAsThatIsOver) {
     constexpr int32_t kNormal = LeagueTimes::NORMAL, kCounting = LeagueTimes::CALCULATE;
     const struct {
-        LeagueTimes times;
+        LeagueTimes times;  // As seconds from now.
         bool isPlayable, isForcedRefresh;
     } cases[] = {
         {{100, 100, -500, 200, kNormal}, true, false},
@@ -46,8 +46,11 @@ TEST_F(LeaguesTest, ALeagueCanBePlayedUntilItsTallyAndAsSoonAsThatIsOver) {
         {{}, true, false},
         {{100, -1, -500, 200, LeagueTimes::EMERGENCY}, false, true},
     };
-    for (const auto& [times, isPlayable, isForcedRefresh] : cases) {
-        SCOPED_TRACE(testing::PrintToString(&times - &cases[0].times));
+    const auto now = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime());
+    for (const auto& [fromNow, isPlayable, isForcedRefresh] : cases) {
+        SCOPED_TRACE(testing::PrintToString(&fromNow - &cases[0].times));
+        LeagueTimes times = fromNow;
+        for (int32_t* time : {&times.blocked, &times.start, &times.settled}) *time += now;
         EXPECT_EQ(times.IsPlayable(), isPlayable);
         EXPECT_EQ(times.IsForcedRefresh(), isForcedRefresh);
     }

@@ -119,7 +119,7 @@ TEST_F(WorldBossTest, EachWeekdayHasItsBossAndSaturdayHasAll) {
     }
     GoTo({2026, 6, 6, 22, 30});
     EXPECT_EQ(BossRaidInfo::RemainBossSeconds() / 60, 29);
-    BossRaidInfo::Instance().bossraid_league_start_time = static_cast<int32_t>(Time::WallClock()) + 99;
+    BossRaidInfo::Instance().league.start = static_cast<int32_t>(Time::WallClock()) + 99;
     EXPECT_EQ(BossRaidInfo::Instance().raid_list.front()->GetPlayableState(), WaitLeagueStart);
 
     EXPECT_TRUE(BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::MON));

@@ -11,14 +11,14 @@ namespace {
 
 // Each reply arms both timers anew, so the one that is first deals with both leagues.
 void RenewSettledLeagues() {
-    if (RankData::Instance().ARENA_ACCOUNT_FINISH_TIME() <= 0) RankData::Instance().Renew();
-    if (BossRaidInfo::Instance().BOSSRAID_ACCOUNT_FINISH_TIME() <= 0) BossRaidInfo::Instance().Renew();
+    if (RankData::Instance().league.UntilSettled() <= 0) RankData::Instance().Renew();
+    if (BossRaidInfo::Instance().league.UntilSettled() <= 0) BossRaidInfo::Instance().Renew();
 }
 
 // Clients do not all ask at the same second. Once the results are settled, the next thing to wait for is the new
 // league.
-void AskOnceSettled(std::string_view timer, int32_t untilSettled, int32_t untilStart) {
-    const int32_t wait = untilSettled >= 1 ? untilSettled : untilStart;
+void AskOnceSettled(std::string_view timer, const LeagueTimes& league) {
+    const int32_t wait = league.UntilSettled() >= 1 ? league.UntilSettled() : league.UntilStart();
     if (wait < 1) return AskAgain::At<QFReqAccountTimeInfo>(timer, 0);
     AskAgain::At<QFReqAccountTimeInfo>(timer, QFNetwork::EstimatedCurrentServerTime() + wait + Random::Int(0, 5),
                                        {.onPassed = RenewSettledLeagues});
@@ -27,16 +27,13 @@ void AskOnceSettled(std::string_view timer, int32_t untilSettled, int32_t untilS
 }  // namespace
 
 void QFReqAccountTimeInfo::ReqAccountTimeInfo(JSONRef json, QFNetResult&) {
-    RankData& arena = RankData::Instance();
-    arena.SetTimes(json, "_pvp");
-    arena.league_state_pvp = json["league_state_pvp"].Int32Or(arena.league_state_pvp);
-    BossRaidInfo& boss = BossRaidInfo::Instance();
-    boss.SetTimes(json, "_boss");
-    boss.league_state_boss = json["league_state_boss"].Int32Or(boss.league_state_boss);
+    LeagueTimes &arena = RankData::Instance().league, &boss = BossRaidInfo::Instance().league;
+    arena.Read(json, "_pvp", PushManager::PUSH_TYPE::ARENA_END);
+    boss.Read(json, "_boss", PushManager::PUSH_TYPE::BOSSRAID_END);
 
     using Timers = RefreshInstanceManager;
-    AskOnceSettled(Timers::PVP_ACCOUNT_FINISH, arena.ARENA_ACCOUNT_FINISH_TIME(), arena.ARENA_LEAGUE_START_TIME());
-    AskOnceSettled(Timers::BOSS_ACCOUNT_FINISH, boss.BOSSRAID_ACCOUNT_FINISH_TIME(), boss.BOSSRAID_LEAGUE_START_TIME());
+    AskOnceSettled(Timers::PVP_ACCOUNT_FINISH, arena);
+    AskOnceSettled(Timers::BOSS_ACCOUNT_FINISH, boss);
     GuildDataManager::guildBattleInfo().guild_battle_time.SetJsonToData(json);
 }
 

@@ -61,7 +61,7 @@ void QFReqPVPUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
     QFReqPVPUserRewardState::ReadReward(json);
     arena.SetExist(RankData::SubDB::State);
-    RankData::Instance().SetTimes(json, "");
+    arena.league.Read(json, "", PushManager::PUSH_TYPE::ARENA_END);
     GeneralData::GetGeneralData().weekDay = json["week_id"].Enum<GeneralData::WEEKDAY>();
     ReadPlayer(json["rank_user_info"]);
     PresentWinBonus(json["win_streak_reward"]);

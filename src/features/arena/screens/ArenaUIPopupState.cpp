@@ -268,14 +268,14 @@ void ArenaUIPopupState::UpdateMyInfo() {
 // While the results are being counted there is no league, and between that and the next one nothing to tell.
 void ArenaUIPopupState::UpdateTimer() const {
     constexpr int32_t kSoon = 600;
-    const RankData& league = RankData::Instance();
-    const bool isCounting = league.ARENA_BLOCK_START_TIME() < 0 && league.ARENA_ACCOUNT_FINISH_TIME() > 0;
-    const bool isPause = league.ARENA_LEAGUE_START_TIME() >= 1 && league.ARENA_ACCOUNT_FINISH_TIME() < 0;
+    const LeagueTimes& league = RankData::Instance().league;
+    const bool isCounting = league.UntilBlocked() < 0 && league.UntilSettled() > 0;
+    const bool isPause = league.UntilStart() >= 1 && league.UntilSettled() < 0;
     const ObjectPart info(Get(arena::kInfo));
     info.SetActive("RemainTime", !isCounting && !isPause);
     info.SetActive("Text_Accounting", isCounting);
     info.SetTextById("RemainTime/Text", "ArenaUIPopupState_PreLeft",
-                     Util::TimeStampToTimeString(league.arenaDeadLineTime, false, kSoon, "[#f00000]"));
+                     Util::TimeStampToTimeString(league.left, false, kSoon, "[#f00000]"));
 }
 
 void ArenaUIPopupState::GameLoop() {

@@ -66,7 +66,7 @@ constexpr AchievementManager::Purpose kBossFeats[] = {
 
 void QFReqBossUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     BossRaidInfo& boss = BossRaidInfo::Instance();
-    boss.SetTimes(json, "");
+    boss.league.Read(json, "", PushManager::PUSH_TYPE::BOSSRAID_END);
     boss.brank_reward = json["rank_reward_rsc_id"].Int64() != 0;
     ReadStanding(json);
     BossRaidInfo::SetTries(json);

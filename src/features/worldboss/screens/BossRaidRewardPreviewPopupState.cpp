@@ -48,7 +48,7 @@ void BossRaidRewardPreviewPopupState::Start() {
     PopupState::Start();
     const BossRaidInfo& info = BossRaidInfo::Instance();
     SetText("01Title/Text_Time", LocalizedText::Get("BossRaidRewardPreviewPopupState_RewardTime") + ": " +
-                                     Util::TimeStampToTimeString(info.bossraid_reflesh_time));
+                                     Util::TimeStampToTimeString(info.league.left));
     HelpPopupState::SetHelpBtn(RootObj(), "HelpButton", HelpPopupState::MenuIndex::BossRaid_Info);
 
     std::vector<const RewardRankBossRaid*> rewards;

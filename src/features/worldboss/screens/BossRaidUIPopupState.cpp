@@ -73,12 +73,12 @@ void AskForRanking(BossRaidUIPopupState::RankType type) {
 
 Routine BossRaidUIPopupState::CreateCoroutine() {
     BossRaidInfo& info = BossRaidInfo::Instance();
-    const auto isClosed = [] { return BossRaidInfo::Instance().IsForcedRefresh(); };
+    const auto isClosed = [] { return BossRaidInfo::Instance().league.IsForcedRefresh(); };
     co_await LeagueTimes::AskIfDue(RefreshInstanceManager::BOSS_ACCOUNT_FINISH, isClosed);
     if (isClosed()) co_return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
     if (!BossRaidInfo::IsPlayable())
         co_return GameUI::ToastPopupMessege(
-            LocalizedText::Get("Common_NoticeWeeklyRankingDeadLine", Words(info.BOSSRAID_ACCOUNT_FINISH_TIME())));
+            LocalizedText::Get("Common_NoticeWeeklyRankingDeadLine", Words(info.league.UntilSettled())));
 
     Game::PushSubGameState(kId);
     bool isRewardTold = false;
@@ -154,14 +154,13 @@ void BossRaidUIPopupState::UpdateTime() const {
     const BossRaidInfo& info = BossRaidInfo::Instance();
     SetText("BossUI/03Middle_SubPanel/01BossListPanel/01Left_BossList/Text",
             LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::TimeUntilMidnight());
-    const bool isSettled = info.BOSSRAID_ACCOUNT_FINISH_TIME() <= 0;
-    const bool isTallied = info.BOSSRAID_BLOCK_START_TIME() < 0 && !isSettled;
-    const bool isRunning = !isTallied && (info.BOSSRAID_LEAGUE_START_TIME() <= 0 || !isSettled);
+    const bool isSettled = info.league.UntilSettled() <= 0;
+    const bool isTallied = info.league.UntilBlocked() < 0 && !isSettled;
+    const bool isRunning = !isTallied && (info.league.UntilStart() <= 0 || !isSettled);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Total", isTallied);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Account", isRunning);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Time", isRunning);
-    SetTextById("BossUI/05Bottom_Info/02Account/Text_Time", "BossRaidUIPopupState_PreLeft",
-                Words(info.bossraid_reflesh_time));
+    SetTextById("BossUI/05Bottom_Info/02Account/Text_Time", "BossRaidUIPopupState_PreLeft", Words(info.league.left));
 }
 
 // Others fight too, so the player's rank moves. During a visit to another village nobody looks.

@@ -41,10 +41,10 @@ std::string TimeOfWorldBoss() {
     const BossRaidInfo& boss = BossRaidInfo::Instance();
     if (!BossRaidInfo::IsPlayable())
         return LocalizedText::Get("WorldBossDungeonSelectPopupState_BlockTime",
-                                  Util::RemainTimeDaysAndTime(boss.BOSSRAID_ACCOUNT_FINISH_TIME()));
+                                  Util::RemainTimeDaysAndTime(boss.league.UntilSettled()));
     if (boss.GetPlayState() == BossRaidInfo::PLAY_STATE::LEAGUE_WAIT)
         return LocalizedText::Get("WorldBossDungeonSelectPopupState_WorldBossOpenTime",
-                                  Util::RemainTimeDaysAndTime(boss.BOSSRAID_LEAGUE_START_TIME()));
+                                  Util::RemainTimeDaysAndTime(boss.league.UntilStart()));
     return LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::TimeUntilMidnight();
 }
 
@@ -82,9 +82,8 @@ void WorldBossDungeonSelectPopupState::OnOpen() {
 void WorldBossDungeonSelectPopupState::Start() {
     PopupState::Start();
     BindClick(PathIn(kBoss, "04Button/Button_On"), &WorldBossDungeonSelectPopupState::GoToWorldBoss);
-    BindClick(PathIn(kBoss, "04Button/Button_Off"), [] {
-        TellTime("Common_NoticeWeeklyRankingDeadLine", BossRaidInfo::Instance().BOSSRAID_ACCOUNT_FINISH_TIME());
-    });
+    BindClick(PathIn(kBoss, "04Button/Button_Off"),
+              [] { TellTime("Common_NoticeWeeklyRankingDeadLine", BossRaidInfo::Instance().league.UntilSettled()); });
     BindClick(PathIn(kRaid, "04Button/Button_On"), &WorldBossDungeonSelectPopupState::OnWorldRaid);
     BindClick(PathIn(kRaid, "04Button/Button_Off"), ExplainClosedRaid);
     beforeState = Game::worldRaidManager().worldRaidTimeDB.State();

@@ -32,7 +32,7 @@ void UIArenaDungeon::OpenUI() {
 
 Routine UIArenaDungeon::OpenArena() {
     QFSound::PlaySE(kChoose);
-    const auto isClosed = [] { return RankData::Instance().IsForcedRefresh(); };
+    const auto isClosed = [] { return RankData::Instance().league.IsForcedRefresh(); };
     co_await LeagueTimes::AskIfDue(RefreshInstanceManager::PVP_ACCOUNT_FINISH, isClosed);
     if (isClosed()) co_return GameUI::ToastPopupMessegeWithTextID("Common_BlockGame");
     if (!ArenaInfo::IsArenaOpen()) co_return ToastLockByLevel(TutorialType::Arena);
