@@ -23,6 +23,8 @@ protected:
     void ShowOn(SUB_GAME_STATE screen) {
         Game::ClearSubGameState();
         if (screen != kCanvas) Game::PushSubGameState(screen);
+        RunRequests();
+        RunFor(1);  // Some open another popup by themselves.
         Show(/*inverse=*/true);
     }
     void Show(bool inverse) {
