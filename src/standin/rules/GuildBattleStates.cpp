@@ -87,11 +87,12 @@ void AddFighter(JSONObject& block, StandInExchange& exchange, std::string_view s
     add("_raid_winner", profile.raidWinner);
 }
 
-JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack) {
+// The victory is the guild's, whoever attacks.
+JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack, bool isRaid) {
     constexpr int32_t kWon = 1, kLost = 2;
     auto block = JSONObject::Object({{"contribution", attack.points},
                                      {"opened_wave", attack.opened},
-                                     {"battle_result", attack.won == kGuildWaves ? kWon : kLost},
+                                     {"battle_result", (attack.won == kGuildWaves) != isRaid ? kWon : kLost},
                                      {"date_add_time", DateText(attack.time)}});
     AddFighter(block, exchange, "offence", attack.attacker);
     AddFighter(block, exchange, "defence", attack.defender);
@@ -99,19 +100,22 @@ JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack) {
     return block;
 }
 
-// By base.
-JSONObject AttacksBlock(StandInExchange& exchange, std::span<const GuildAttack> attacks, int64_t firstDay) {
+// Those by the guild, or on it, by base.
+JSONObject AttacksBlock(StandInExchange& exchange, std::vector<GuildAttack> GuildBattles::* log, int64_t firstDay) {
+    const std::vector<GuildAttack>& attacks = exchange.player.Of<GuildBattles>().*log;
     auto block = JSONObject::Object();
     for (const GuildAttack& attack : attacks) {
         if (attack.day < firstDay) continue;
         const std::string base = std::to_string(attack.base);
         JSONObject* list = block.GetField(base);
-        (list ? *list : block.AddField(base, JSONObject::Array())).Add(AttackBlock(exchange, attack));
+        (list ? *list : block.AddField(base, JSONObject::Array()))
+            .Add(AttackBlock(exchange, attack, log == &GuildBattles::raids));
     }
     return block;
 }
 
-void AnswerBases(StandInExchange& exchange, std::span<const GuildBase> bases, std::span<const GuildAttack> attacks) {
+void AnswerBases(StandInExchange& exchange, std::span<const GuildBase> bases,
+                 std::vector<GuildAttack> GuildBattles::* log) {
     auto defenders = JSONObject::Object();
     for (const GuildBase& base : bases) {
         if (base.defender != 0)
@@ -119,8 +123,7 @@ void AnswerBases(StandInExchange& exchange, std::span<const GuildBase> bases, st
     }
     exchange.Answer("guild_battle_defence", BasesBlock(bases))
         .Answer("guild_battle_defence_user_info", defenders)
-        .Answer("guild_battle_defence_log_info",
-                AttacksBlock(exchange, attacks, exchange.player.Of<GuildBattles>().day));
+        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, log, exchange.player.Of<GuildBattles>().day));
 }
 
 // --- The two guilds
@@ -129,7 +132,7 @@ const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchan
     const GuildBattles& battles = GuildBattlesOf(exchange);
     exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
     AnswerGuildBattleMember(exchange);
-    AnswerBases(exchange, OwnBases(exchange), battles.raids);
+    AnswerBases(exchange, OwnBases(exchange), &GuildBattles::raids);
     exchange.Answer("guild_battle_rank_rewarded", battles.season_rank == 0 ? 1 : 0);
 });
 
@@ -154,7 +157,7 @@ const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchan
     exchange.Answer("guild_battle_guild", MatchBlock(guild, battles.guild, exchange.server, flags))
         .Answer("guild_guild_info", GuildBlock(guild))
         .Answer("guild_battle_noti_list", NoticesBlock(exchange));
-    AnswerBases(exchange, OpponentsBases(exchange), battles.attacks);
+    AnswerBases(exchange, OpponentsBases(exchange), &GuildBattles::attacks);
 });
 
 // --- The parties
@@ -293,8 +296,8 @@ const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& ex
     exchange.Answer("guild_battle_log_daily_list", DaysBlock(exchange, battles, opponent))
         .Answer("guild_battle_guild_defence", rival)
         .Answer("guild_battle_guild_offence", rival)
-        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, battles.raids, 0))
-        .Answer("guild_battle_offence_log_info", AttacksBlock(exchange, battles.attacks, 0));
+        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, &GuildBattles::raids, 0))
+        .Answer("guild_battle_offence_log_info", AttacksBlock(exchange, &GuildBattles::attacks, 0));
 });
 
 // --- The season

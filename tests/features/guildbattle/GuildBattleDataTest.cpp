@@ -9,6 +9,8 @@
 #include "features/guildbattle/GuildBattleAttempts.h"
 #include "features/guildbattle/requests/GuildBattleRequests.h"
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/requests/QFReqPartyListSetting.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
 
@@ -174,6 +176,45 @@ TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
     EXPECT_EQ(history.memberDataList[0].userId, UserStat::MyStat().Userid);
     EXPECT_EQ(history.memberDataList[0].GetOffenceCount(), 3);
     EXPECT_GE(history.memberDataList[1].contribution, history.memberDataList[2].contribution);
+}
+
+TEST_F(GuildBattleDataTest, AServerThatIsADayAheadIsFollowed) {
+    using Code = ServerReturnCodes;
+    const std::pair<int32_t, std::string> updates[] = {
+        {Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY, "QFReqGuildUpdateBattleGuild"},
+        {Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_MEMBER_WEEK, "QFReqGuildUpdateBattleMember"},
+        {Code::FAILURE_GUILD_BATTLE_MUST_UPDATE_BATTLE_GUILD_DAY_OFFENCE, "QFReqGuildUpdateBattleGuildOffence"},
+    };
+    for (const auto& [code, update] : updates) {
+        TakeSentApis();
+        server.FailNext("QFReqGuildBattleOffenceState", code);
+        Enemy().RefreshTimeInit();
+        Enemy().ForcedPacket();
+        RunRequests();
+        EXPECT_THAT(TakeSentApis(), Contains(update));
+        EXPECT_TRUE(Own().IsDataCompleted() && Enemy().IsDataCompleted()) << code;
+        EXPECT_EQ(QFNetwork::LockCount(), 0);
+    }
+}
+
+TEST_F(GuildBattleDataTest, AMemberHasJoinedOnceTheThreePartiesAreFull) {
+    using Joined = QFGuild::GUILD_BATTLE_REGIST;
+    PartySet& parties = PartyDB::Instance().partySet;
+    const std::vector<int64_t> heroes[] = {{101, 102, 103}, {104, 105, 111, 117}, {118, 141, 142, 144, 145}};
+    std::vector<const Party*> set;
+    for (size_t wave = 0; wave < std::size(heroes); ++wave) {
+        EXPECT_EQ(Own().guild_battle_member.battle_join_check, Joined::NOT_JOIN);
+        Party& party = parties.GetPartyByPartyType(PartySet::ServerParty::Type{
+            static_cast<int32_t>(PartySet::ServerParty::Type::GuildBattle_Set1) + static_cast<int32_t>(wave)});
+        for (size_t i = 0; i < heroes[wave].size(); ++i) party.partySlotList[i].unit_id = heroes[wave][i];
+        set.push_back(&party);
+        QFNetwork::RequestPacket<QFReqPartyListSetting>(set);
+        RunRequests();
+    }
+    EXPECT_EQ(Own().guild_battle_member.battle_join_check, Joined::JOIN);
+    EXPECT_EQ(GuildDataManager::myGuildInfo().GetMemberInfoByUserId(UserStat::MyStat().Userid)->guild_battle_party_ok,
+              1);
+    ExpectSameAfterLogin();
 }
 
 TEST_F(GuildBattleDataTest, EveryTryIsARecordOfItsOwn) {

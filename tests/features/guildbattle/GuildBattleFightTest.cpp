@@ -103,6 +103,15 @@ TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItH
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildBattleFightTest, AWaveThatIsNotOpenedLeadsHome) {
+    server.FailNext("QFReqBattleGuildWaveOpen", ServerReturnCodes::FAILURE_GUILD_BATTLE_OPEN_WAVE_IS_WRONG);
+    Attack(3);
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30)) << ScreenText();
+    ConfirmErrorDialog();
+    AwaitVillage();
+    EXPECT_EQ(QFNetwork::LockCount(), 0);
+}
+
 TEST_F(GuildBattleFightTest, AMateLendsHeroesToWhoeverAttacksTheBaseOfTheSameNumber) {
     const int64_t lender = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->defence_userId;
     QFNetwork::RequestPacket<QFReqGuildBattleDispatchInfo>(lender);
