@@ -20,7 +20,8 @@
 namespace gh {
 namespace {
 
-const GameUI::NamedOperations registered{{"ChattingButton", GameUI::ChattingButton}};
+const GameUI::NamedOperations registered{{"ChattingButton", GameUI::ChattingButton},
+                                         {"EmoticonPopupOn", GameUI::EmoticonPopupOn}};
 
 // They end by a step of their own, which the chat would hide.
 bool IsChatShut() {

@@ -13,6 +13,7 @@
 #include "features/chat/kinds/PlayerChats.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMember.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/social/BlockUserDataInfo.h"
 #include "features/social/QFSocial.h"
 #include "features/social/SocialInfo.h"
@@ -20,6 +21,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
+#include "standin/rules/GuildMissions.h"
 #include "support/ChatTest.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/UIDynamicLabel.h"
@@ -250,6 +252,20 @@ TEST_F(ChatWindowTest, AnEmoticonIsPickedForTheLine) {
     EXPECT_EQ(ShownIn(kMessageField), Emoticon::GetEmoticonText(Emoticon::EmoticonType::Embarrassed));
     EXPECT_TRUE(Chat().Get<TextField>(kMessageField).HasFocus());
     EXPECT_FALSE(CanTap("Emoticon_7"));
+}
+
+TEST_F(ChatWindowTest, EmoticonsCountForTheGuildsMission) {
+    constexpr int32_t kSayItWithASmile = 1023;
+    ChangePlayer([](StandIn::Player& player) {
+        player.Of<StandIn::GuildMissions>().board[0] = {.id = kSayItWithASmile, .done = 2};
+    });
+    EnterChat();
+    const MissionInfoInstance& mission = GuildDataManager::myGuildInfo().mission_info_list[0];
+    Write("smile");
+    EXPECT_EQ(mission.mission_state, QFGuild::MISSION_STATE::NONE);
+    RunFor(2);
+    Write("hello (smile)");
+    EXPECT_NE(mission.mission_state, QFGuild::MISSION_STATE::NONE);
 }
 
 TEST_F(ChatWindowTest, WithoutAGuildThereIsNoGuildChat) {
