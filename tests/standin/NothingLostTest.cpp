@@ -206,6 +206,13 @@ const Walk kWalks[] = {
         QFReqRankRewardPVP
         QFReqPVPUserState
     )"},
+    {"TheWorldRaid", R"(
+        QFReqRaidUserState
+        QFReqRaidUserReward
+        QFReqRaidMemberRewardType {"reward_type": 1}
+        QFReqCommonRaidMemberInfoUpdate {"server_id": 1, "open_log_state": 0}
+        QFReqRaidUserState
+    )"},
 };
 
 struct Deed {

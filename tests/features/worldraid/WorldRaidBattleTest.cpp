@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleFinish.h"
 #include "battle/squads/BattleSquad.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
@@ -161,6 +162,19 @@ TEST_F(WorldRaidBattleTest, FourWavesAreFoughtAndTheirMissionsPay) {
     EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"x50,000", "1/2"}));
     TapAndWait("Fight again");
     EXPECT_TRUE(Screen().IsOpen());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(WorldRaidBattleTest, WhoGivesUpHasLostTheTryAndNothingElse) {
+    Choose(270101);
+    Begin();
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    TheBattle().SetBossScore(5000);
+    TheBattle().finish.BattlePauseExitButton();
+    AwaitVillage();
+    EXPECT_EQ(Raid().worldRaidUserInfo.BattlCount(), 1);
+    EXPECT_EQ(Raid().worldRaidUserInfo.best_score, 0);
     ExpectSameAfterLogin();
 }
 

@@ -8,6 +8,7 @@ namespace {
 // The login does not tell of it. PlayerTest asks for it if the test did.
 JSONObject TellWorldRaid() {
     const WorldRaidUserInfo& me = Game::worldRaidManager().worldRaidUserInfo;
+    if (!me.isAttend) return JSONObject::Object({});
     auto told = JSONObject::Object({{"group", me.group_id},
                                     {"kind of reward", me.reward_type},
                                     {"battles", me.battle_count_sum},
