@@ -26,12 +26,16 @@ PopupStack& Stack() {
 
 void HideChatNoticesIfUnwanted() {
     QFChatUI* chat = QFChatUI::Instance();
-    if (chat && !chat->IsChatPopupUI()) chat->RemoveAllNotify();
+    if (!chat) return;
+    chat->UpdateNotifyFrame();
+    if (!chat->IsChatPopupUI()) chat->RemoveAllNotify();
 }
 
 void ShowChatNoticesIfWanted() {
     QFChatUI* chat = QFChatUI::Instance();
-    if (chat && chat->IsChatPopupUI()) chat->UpdateMessagePool();
+    if (!chat) return;
+    chat->UpdateNotifyFrame();
+    if (chat->IsChatPopupUI()) chat->UpdateMessagePool();
 }
 
 TowerDungeonTimer* TowerCountdown() {
