@@ -236,12 +236,13 @@ JSONObject RivalBlock(const KnownGuild& guild, GS_SEVER_TYPE server) {
 
 JSONObject DaysBlock(StandInExchange& exchange, const GuildBattles& battles, const Opponent& opponent) {
     constexpr int32_t kAttack = 1, kDefence = 2, kWon = 1, kLost = 2;
+    constexpr int64_t kFirstDay = 20'000;  // Players see the count.
     const KnownGuild& rival = GuildAt(exchange, opponent.guild);
     const int32_t goal = FlagsToWin(exchange);
     auto list = JSONObject::Array();
     const auto add = [&](int64_t day, int32_t type, int32_t flags, bool isWon) {
         list.Add(JSONObject::Object({{"guild_id", battles.guild},
-                                     {"daily_id", day},
+                                     {"daily_id", day - kFirstDay},
                                      {"log_type", type},
                                      {"flag_count", flags},
                                      {"battle_result", isWon ? kWon : kLost},

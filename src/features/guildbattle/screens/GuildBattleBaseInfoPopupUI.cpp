@@ -191,6 +191,8 @@ std::string GuildBattleBaseInfoPopupUI::WhyNoAttack() const {
     const GuildBattleMemberData& me = baseinfo::Battle().guild_my_info.guild_battle_member;
     if (!base || base->defence_userId <= 0) return LocalizedText::Get("Common_GuildBattleBaseNotUserInfo");
     if (!baseinfo::Battle().IsAttackPossible()) return LocalizedText::Get("Common_OnlyUseBattle");
+    if (me.battle_join_check != QFGuild::GUILD_BATTLE_REGIST::JOIN)
+        return LocalizedText::Get("Common_NotDefenceSettingIsNotGuildBattle");
     if (me.offence_count < 1) return LocalizedText::Get("GuildBattleBasePartyUI_NotEnoughtOffenceCount");
     if (me.IsAttacked(current_battle_index)) return LocalizedText::Get("GuildBattleBasePartyUI_AlreadyBattle");
     return "";

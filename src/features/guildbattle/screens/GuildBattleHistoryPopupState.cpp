@@ -131,7 +131,7 @@ void GuildBattleHistoryPopupState::SetUI() {
     SetActive("02GuildList/Attacks", attacks != nullptr);
     SetActive("02GuildList/Members", currentHistory == HISTORY_TYPE::SUMMARY);
     SetActive("02Top_TapMenu/ArrangeButton", isKnown && attacks);
-    SetActive("ListTop_GuildName", false);
+    SetActive("02GuildList/ListTop_GuildName", false);
     if (!isKnown) return;
     if (attacks) {
         const bool isByTime = attacks->SortType() == GuildBattleRecordDataList::RECORD_SORT_TYPE::TIME;
@@ -163,9 +163,9 @@ void GuildBattleHistoryPopupState::SetMyGuildInfo() const {
     const bool isDissolved = enemy.guild_id < 1 && state == history::DetailState::DELETE_BATTLE;
     if (QFGuild::IsNotMatched(state) || (enemy.guild_id < 1 && !isDissolved)) return;
 
-    SetActive("ListTop_GuildName", true);
+    SetActive("02GuildList/ListTop_GuildName", true);
     const auto showSide = [this](std::string_view path, const GuildFace& guild, bool attacks) {
-        const ObjectPart side(Get(Format("ListTop_GuildName/{0}", path)));
+        const ObjectPart side(Get(Format("02GuildList/ListTop_GuildName/{0}", path)));
         guild.Show(side);
         side.SetActive("Attack", attacks);
         side.SetActive("Defense", !attacks);

@@ -44,7 +44,8 @@ Stage* GuildVirtualBattlePartySelectPopupState::PracticeStage() {
 void GuildVirtualBattlePartySelectPopupState::Start() {
     if (GuildBattleParties::DropTwins(MyParties())) practice::Data().SaveVirtualBattleDeck();
     GuildBattleVersusPopupState::Start();
-    SetText("PartySelectUI/Start_Button/Text_Chance", "");
+    SetTextById("PartySelectUI/Start_Button/Text_YES", "Common_VirtualGuildBattle");
+    SetActive("PartySelectUI/Start_Button/Text_Chance", false);
 }
 
 GuildBattleParties::Parties GuildVirtualBattlePartySelectPopupState::MyParties() const {

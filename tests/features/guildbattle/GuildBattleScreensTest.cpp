@@ -1,0 +1,328 @@
+// The guild battle as its players go through it, from the map to the fight and back.
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <set>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/squads/BattleSquad.h"
+#include "data/RowTexts.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/input/Finger.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/screens/GuildBattleAutoToggleUI.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "player/UserStat.h"
+#include "support/StageTest.h"
+#include "ui/rows/RecordView.h"
+
+namespace gh {
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+class GuildBattleScreensTest : public StageTest {
+protected:
+    using Hero = UnitManager::Hero;
+
+    static constexpr int32_t kGate = 4;
+    static constexpr const char *kThree = "3 vs 3", *kFour = "4 vs 4", *kFive = "5 vs 5";
+
+    GuildBattleScreensTest() : StageTest("seasoned") { EnterVillage(); }
+
+    static void EnterVillage() {
+        FillRowTexts(Game::RSC(), "ENG");
+        Enter(Game::PLAY_STATE);
+    }
+    static GuildBattleDataManager& Data() { return GuildDataManager::guildBattleInfo(); }
+
+    static void Wait(double seconds = 1) {
+        RunRequests();
+        RunFor(seconds);
+    }
+    static void TapAndWait(std::string_view control) {
+        Tap(control);
+        Wait();
+    }
+    // Opens it, and closes whatever is presented first. Returns that.
+    static std::vector<SUB_GAME_STATE> OpenMap() {
+        GuildBattleMapUIPopupState::Open();
+        return AwaitMap();
+    }
+    static std::vector<SUB_GAME_STATE> AwaitMap() {
+        std::vector<SUB_GAME_STATE> presented;
+        for (Wait(3); TopPopup() != GuildBattleMapUIPopupState::kId; Wait(3)) {
+            if (presented.size() > 4) throw Error("the map stays away:\n" + ScreenText());
+            if (presented.empty() || presented.back() != TopPopup()) presented.push_back(TopPopup());
+            Touch();
+        }
+        return presented;
+    }
+    static void OpenBase(int32_t index) { TapAndWait(Format("BasePosition{0}/base/Object_Button", index)); }
+
+    // --- Parties
+
+    static std::vector<Hero> Heroes() {
+        std::vector<Hero> heroes;
+        for (const Hero& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values()) {
+            if (hero->canPartyDeck(false) && hero->Purpose() != Unit::PurposeType::HERO_GOD) heroes.push_back(hero);
+        }
+        return heroes;
+    }
+    static std::vector<int64_t> Different() {
+        std::vector<int64_t> ids;
+        std::set<int32_t> kinds;
+        for (const Hero& hero : Heroes()) {
+            if (kinds.insert(hero->rsc_id).second) ids.push_back(hero->id);
+        }
+        return ids;
+    }
+    static void Pick(int64_t hero, int64_t owner = UserStat::MyStat().Userid) {
+        auto& list = *Game::SubGameStateOBJECT()->RootObj()->GetComponentInChildren<UnitScrollList>();
+        list.SetPosition(UnitManager::GetUnit(hero, owner).get());
+        RunFor(0.3);
+        Finger::TapAt(Finger::PointOf(*list.FindUnitIconByUnitID(hero)));
+        RunFor(0.3);
+    }
+    // The heroes in their order, so many to each tab.
+    static void Fill(const std::vector<std::pair<const char*, int>>& tabs, std::span<const int64_t> heroes) {
+        for (const auto& [tab, count] : tabs) {
+            TapAndWait(tab);
+            for (const int64_t hero : heroes.first(count)) Pick(hero);
+            heroes = heroes.subspan(count);
+        }
+    }
+    static void SetDefence() {
+        TapAndWait("My defence");
+        Fill({{kThree, 3}, {kFour, 4}, {kFive, 5}, {"To lend", 3}}, Different());
+        TapAndWait("Save");
+    }
+
+    // --- The fight
+
+    static void WinWave(BATTLE_STATE end = BATTLE_STATE::WAVE_JUDGE) {
+        PlayByItself();
+        RunTo(BATTLE_STATE::FIGHTING);
+        TheBattle().enemySquad.KillUnitAll();
+        RunTo(end);
+        RunFor(4);
+        Touch();
+    }
+    static void Touch() { Finger::TapAt({400, 300}); }
+};
+
+TEST_F(GuildBattleScreensTest, WhatIsDueComesOnceAndClosingLeadsBackToTheWorldMap) {
+    Game::Push<WorldMapUIPopupState>();
+    EXPECT_THAT(OpenMap(),
+                ElementsAre(Game::GUILD_BATTLE_REWARD_POPUP_STATE, Game::GUILD_BATTLE_BONUS_REWARD_POPUP_STATE,
+                            Game::GUILD_BATTLE_INTRO_POPUP_STATE));
+    PressBackKey();
+    Wait();
+    EXPECT_EQ(TopPopup(), WorldMapUIPopupState::kId);
+    EXPECT_EQ(DifferencesAfterLogin(), "");
+
+    EnterVillage();
+    EXPECT_THAT(OpenMap(), IsEmpty());
+}
+
+TEST_F(GuildBattleScreensTest, ARefusedSeasonRewardLeavesTheMapFree) {
+    server.FailNext("QFReqRankRewardGuild", ServerReturnCodes::FAILURE_GUILD_BATTLE_NOT_MY_GUILD_MEMBER);
+    GuildBattleMapUIPopupState::Open();
+    Wait(3);
+    if (ErrorDialogText()) ConfirmErrorDialog();
+    Wait();
+    EXPECT_TRUE(CanTap("My defence")) << ScreenText();
+}
+
+TEST_F(GuildBattleScreensTest, OnlyWhoDefendsMayAttackAndTheDefenceIsTwelveDifferentHeroesAndThreeToLend) {
+    OpenMap();
+    OpenBase(kGate);
+    Tap("Attack");
+    EXPECT_THAT(ToastText(), HasSubstr("your own defence first"));
+    TapAndWait("00CloseButton");
+
+    TapAndWait("My defence");
+    const std::vector<Hero> heroes = Heroes();
+    const auto hasTwin = [&](const Hero& hero) {
+        return std::ranges::count(heroes, hero->rsc_id, [](const Hero& other) { return other->rsc_id; }) > 1;
+    };
+    const Hero first = *std::ranges::find_if(heroes, hasTwin);
+    const Hero twin = *std::ranges::find_if(
+        heroes, [&](const Hero& other) { return other != first && other->rsc_id == first->rsc_id; });
+    Pick(first->id);
+    Pick(twin->id);
+    EXPECT_EQ(ToastText(), "Another hero of this kind defends or is lent already.");
+    Pick(first->id);
+    EXPECT_EQ(ToastText(), "The hero has left the 3 vs 3 party.");
+    Pick(first->id);
+    TapAndWait("Close_Button");
+    EXPECT_THAT(ScreenText(), HasSubstr("Your changes are not saved."));
+    TapAndWait("OK");
+
+    SetDefence();
+    EXPECT_EQ(ToastText(), "Your defence is saved.");
+    TapAndWait("Close_Button");
+    OpenBase(kGate);
+    TapAndWait("Attack");
+    EXPECT_EQ(TopPopup(), Game::GUILD_BATTLE_PARTY_SELECT_POPUP_STATE);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
+    OpenMap();
+    EXPECT_FALSE(CanTap("BasePosition5/base/Object_Button"));
+    OpenBase(3);
+    const std::string& defender = Data().guild_enemy_info.attackStageList.GetBaseData(3)->user_info.nickName;
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr(defender), HasSubstr(" ?]")));
+    OpenBase(kGate);
+    TapAndWait("Attackers");
+    TapAndWait("Linnet");
+    EXPECT_THAT(ScreenTexts(), Contains("The attacker's parties"));
+}
+
+TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTheSecondArea) {
+    OpenMap();
+    SetDefence();
+    TapAndWait("Close_Button");
+    OpenBase(kGate);
+    TapAndWait("Attack");
+    const GuildBattleBaseData& own = *Data().guild_my_info.defenceStageList.GetBaseData(kGate);
+    std::vector<int64_t> heroes = Different();
+    Fill({{kThree, 3}, {kFour, 4}, {kFive, 4}}, heroes);
+    Tap("PartySelectUI/Start_Button");
+    EXPECT_EQ(ToastText(), "The 5 vs 5 party is not full.");
+    const int64_t lent = own.GetBaseDispatchUnitList().front();
+    Pick(lent, own.defence_userId);
+    Tap("PartySelectUI/Start_Button");
+    AwaitBattle();
+    EXPECT_EQ(LastSent("QFReqBattleStartGuild")["dispatch_user_id"].Int64(), own.defence_userId);
+
+    WinWave();
+    WinWave();
+    WinWave(BATTLE_STATE::JUDGE);
+    RunFor(3);
+    EXPECT_THAT(ScreenTexts(), Contains("Flags won: 3"));
+    Touch();
+    AwaitVillage();
+    EXPECT_THAT(AwaitMap(), ElementsAre(Game::GUILD_BATTLE_OPEN_MAP_POPUP_STATE));
+    EXPECT_THAT(ScreenTexts(), Contains("2/3"));
+    OpenBase(5);
+    EXPECT_TRUE(CanTap("04Attack_Button"));
+}
+
+TEST_F(GuildBattleScreensTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatTheFirstHasTaken) {
+    OpenMap();
+    SetDefence();
+    TapAndWait("Close_Button");
+    OpenBase(3);
+    TapAndWait("Attack");
+    TapAndWait("OK");  // A mate is attacking it too.
+    Fill({{kThree, 3}, {kFour, 4}, {kFive, 5}}, Different());
+    server.FailNext("QFReqBattleStartGuild", ServerReturnCodes::FAILURE_GUILD_BATTLE_NOT_EXIST_DEFENCE_USER);
+    Tap("PartySelectUI/Start_Button");
+    AwaitMap();
+    OpenBase(3);
+    TapAndWait("Attack");
+    TapAndWait("OK");
+    Tap("PartySelectUI/Start_Button");
+    AwaitBattle();
+    WinWave();
+    RunTo(BATTLE_STATE::FIGHTING);
+    Tap("Button_Pause");
+    Tap("Give up");
+    Tap("Leave");
+    Wait(3);
+    EXPECT_THAT(ScreenTexts(), Contains("Defeat"));
+    Touch();
+    AwaitVillage();
+    AwaitMap();
+    EXPECT_EQ(Data().guild_enemy_info.attackStageList.GetBaseData(3)->GetLife(), 11);
+    OpenBase(3);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr(" ?]")));  // Nor is its first party a secret any more.
+    EXPECT_THAT(ScreenTexts(), Contains("2/3"));
+}
+
+TEST_F(GuildBattleScreensTest, PracticeSkipsAWaveCostsNothingAndLeadsBackToTheDefenceMap) {
+    OpenMap();
+    TapAndWait("To the defence");
+    OpenBase(2);
+    TapAndWait("Practice");
+    Fill({{kThree, 3}, {kFour, 4}, {kFive, 5}}, Different());
+    Tap("PartySelectUI/Start_Button");
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
+    Tap("Skip this wave");
+    PlayByItself();
+    const auto isOver = [] {
+        if (TheBattle().state == BATTLE_STATE::FIGHTING) TheBattle().enemySquad.KillUnitAll();
+        return CanTap("OK");
+    };
+    ASSERT_TRUE(RunUntil(isOver, 60));
+    Tap("OK");
+    AwaitVillage();
+    EXPECT_THAT(AwaitMap(), IsEmpty());
+    EXPECT_THAT(ScreenTexts(), Contains("Defence: our bases"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleScreensTest, TheLeaderChoosesTwelveDefenders) {
+    OpenMap();
+    TapAndWait("Defenders");
+    const auto candidates = Data().guild_my_info.guild_battle_join_member_list.joinMemberDataList;
+    for (int index = 0; index <= 12; ++index) {
+        Game::SubGameStateOBJECT()->RootObj()->GetComponentInChildren<RecordView>()->ScrollTo(index, 0);
+        Tap(OnRowOf(candidates.at(index).nickname, "Toggle_ListItem"));
+    }
+    EXPECT_EQ(ToastText(), "Only 12 members can defend.");
+    TapAndWait("Save");
+    EXPECT_EQ(Data().guild_my_info.guild_battle_guild.next_defence_members.size(), 12u);
+}
+
+TEST_F(GuildBattleScreensTest, TheEndOfTheDayOffersToRefreshAndTheSettlementKeepsTheMapClosed) {
+    OpenMap();
+    GuildBattleTimeInfoData& times = Data().guild_battle_time;
+    times.guild_battle_daily_account_finish = QFNetwork::EstimatedCurrentServerTime();
+    TapAndWait("My defence");
+    TapAndWait("OK");
+    AwaitMap();
+    EXPECT_FALSE(times.IsRefreshTime());
+    PressBackKey();
+
+    times.guild_battle_daily_battle_finish = times.guild_battle_daily_account_start =
+        QFNetwork::EstimatedCurrentServerTime();
+    GuildBattleMapUIPopupState::Open();
+    Wait();
+    EXPECT_THAT(ToastText(), HasSubstr("results are being counted"));
+    EXPECT_NE(TopPopup(), GuildBattleMapUIPopupState::kId);
+}
+
+using GuildBattleSwitchTest = GameTest;
+
+TEST_F(GuildBattleSwitchTest, ItShowsItsStateInItsSignAndLabel) {
+    int taps = 0;
+    auto& toggle = Make(R"(Switch layer=COMMON_GUI button 300x60 AlignCenterObjects
+  Toggle_ListItem/{On,Off} sprite 40x40
+  Text text)")
+                       .AddComponent<GuildBattleAutoToggleUI>();
+    toggle.Init(true, "By itself", [&] { ++taps; });
+    toggle.SetValue(false);
+    EXPECT_FALSE(toggle.GetAutoGuildBattle());
+    EXPECT_FALSE(toggle.Get("Toggle_ListItem/On").ActiveSelf());
+    EXPECT_EQ(toggle.Get<SpriteText>("Text").color, (Color{238 / 255.f, 74 / 255.f, 62 / 255.f}));
+    Tap("Switch");
+    EXPECT_EQ(taps, 1);
+}
+
+}  // namespace
+}  // namespace gh
