@@ -8,6 +8,7 @@
 #include "features/chat/kinds/PlayerChats.h"
 #include "standin/StandInChatServer.h"
 #include "standin/chat/ChatNews.h"
+#include "standin/people/Ladder.h"
 
 namespace gh {
 namespace {
@@ -28,7 +29,9 @@ constexpr std::array kGuildAnswers = {
 };
 
 CommonChat::UserData SenderOf(const StandIn::Person& person) {
-    return FromJSON<CommonChat::UserData>(StandIn::PersonBlock(person, Time::WallClock()));
+    auto sender = FromJSON<CommonChat::UserData>(StandIn::PersonBlock(person, Time::WallClock()));
+    sender.prev_group = StandIn::Ladder::GradeAt(person.player.tables, person.former_arena_place);
+    return sender;
 }
 
 CommonChat::GuildUserData GuildOf(const StandIn::Person& person) {
