@@ -2,11 +2,14 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
+#include <mutex>
 #include <string>
 #include <utility>
 
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
+#include "standin/SampleData.h"
 #include "standin/people/Ladder.h"
 #include "standin/people/Outfit.h"
 
@@ -86,11 +89,31 @@ Person MakeUp(const Row& row, const GhRSC& tables) {
 
 }  // namespace
 
+struct People::Met {
+    std::shared_ptr<const GhRSC> tables;  // For as long as somebody is made up by them.
+    std::mutex mutex;                     // The servers have threads of their own.
+    std::map<int64_t, Person> people;     // By user id.
+};
+
+std::shared_ptr<People::Met> People::MetBy(const GhRSC& tables) {
+    static std::shared_ptr<Met> last;
+    const auto& sample = SampleData::Get().Tables();
+    if (&tables != sample.get()) return std::make_shared<Met>();
+    if (!last || last->tables != sample) {
+        last = std::make_shared<Met>();
+        last->tables = sample;
+    }
+    return last;
+}
+
+People::People(const GhRSC& tables) : tables_(tables), met_(MetBy(tables)) {}
+
 const Person& People::At(int64_t userId) {
-    if (const auto met = met_.find(userId); met != met_.end()) return met->second;
+    const std::lock_guard lock(met_->mutex);
+    if (const auto met = met_->people.find(userId); met != met_->people.end()) return met->second;
     const auto row = std::ranges::find(kPeople, userId, IdOf);
     Require(row != std::end(kPeople), Code::FAILURE_NOT_EXIST_USER_GAME);
-    return met_.emplace(userId, MakeUp(*row, tables_)).first->second;
+    return met_->people.emplace(userId, MakeUp(*row, tables_)).first->second;
 }
 
 const Person* People::Find(std::string_view name) {

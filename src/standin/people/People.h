@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
+#include <memory>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -10,10 +10,10 @@
 
 namespace gh::StandIn {
 
-// Everybody else who plays. Each is made when first asked for.
+// Everybody else who plays. Each is made when first asked for; by the sample's own tables, only once in a process.
 class People {
 public:
-    explicit People(const GhRSC& tables) : tables_(tables) {}
+    explicit People(const GhRSC& tables);
 
     const Person& At(int64_t userId);           // Refuses the request when nobody has that id.
     const Person* Find(std::string_view name);  // Or none.
@@ -22,8 +22,11 @@ public:
     static const Guild* FindGuild(int32_t id);  // Or none.
 
 private:
+    struct Met;
+    static std::shared_ptr<Met> MetBy(const GhRSC& tables);
+
     const GhRSC& tables_;
-    std::map<int64_t, Person> met_;  // by user id
+    std::shared_ptr<Met> met_;
 };
 
 }  // namespace gh::StandIn
