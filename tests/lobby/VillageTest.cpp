@@ -17,6 +17,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "features/chat/ChatNotifyFrame.h"
 #include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
@@ -210,6 +211,7 @@ TEST_F(SeasonedVillageTest, NothingIsDoubledOrOutOfReachAfterTenBattlesAndAFaile
             PressBackKey();
             RunFor(1);
         }
+        ChatNotifyFrame::Instance()->Clear();
         EXPECT_EQ(Finger::ReachableControls().size(), controls) << ScreenText();
         EXPECT_EQ(GameObject::FindComponentsInScenes<QFActor>().size(), 7u);
         EXPECT_EQ(GameObject::FindComponentsInScenes<FixedSizeUI>().size(), 7u);
