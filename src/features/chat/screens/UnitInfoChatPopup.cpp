@@ -35,7 +35,9 @@ void UnitInfoChatPopup::OnClose() {
 
 void UnitGradeChatPopup::OnOpen(int32_t rscId) {
     Open();
-    Get<UnitGradeSheet>("Popup/Grades").Ask(rscId);
+    auto& grades = Get<UnitGradeSheet>("Popup/Grades");
+    grades.leadsToBest = false;
+    grades.Ask(rscId);
     JoinLayer();
 }
 

@@ -45,6 +45,9 @@ void UnitGradeSheet::SetUI(bool isLoading) {
     auto& rows = Records<UnitGradeUI>("03Grade");
     rows.OnTap("Frame_Black",
                [](const UnitGradeInfoData& grade) { UnitGradeTopPopupState::OnOpen(grade.battle_mode); });
+    rows.Decorate([this](UnitGradeUI& row, const UnitGradeInfoData& /*grade*/) {
+        for (const char* part : {"Sign", "Frame_Black"}) row.SetActive(part, leadsToBest);
+    });
     rows.Show(grade_data_manager.unitGradeList);
 }
 

@@ -24,6 +24,7 @@ class UnitGradeSheet : public ScreenComponent<> {
 public:
     UnitGradeDataManager grade_data_manager;
     std::function<void()> onShown;  // For what else the screen draws from them.
+    bool leadsToBest = true;        // Not over the chat, which would hide that screen.
 
     void Ask(int32_t unitRscId);  // It says that they are on their way until the reply has come.
     void SetJsonToData(JSONRef reply);
