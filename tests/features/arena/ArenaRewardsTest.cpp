@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/RowTexts.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqPVPUserState.h"
@@ -12,6 +13,7 @@
 #include "features/arena/screens/RankRandomRewardPopupState.h"
 #include "features/social/User.h"
 #include "support/PlayerTest.h"
+#include "ui/rows/RecordView.h"
 
 namespace gh {
 namespace {
@@ -80,6 +82,11 @@ TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {
     Game::Push<ArenaRewardPreviewPopupState>();
     RunFor(0.5);
     for (const auto text : {"Silver I", "~75%", "x250", "x12"}) EXPECT_THAT(ScreenTexts(), Contains(text));
+    std::string marked;
+    for (const GameObject* row :
+         Game::Popup<ArenaRewardPreviewPopupState>().Get<RecordView>("05RewardInfo").ShownRows())
+        if (row->Get("Select").ActiveSelf()) marked += row->Get<SpriteText>("Text_Grade").Text();
+    EXPECT_EQ(marked, "Silver I");
     Tap("06Info_Button");
     EXPECT_EQ(TopPopup(), ArenaBoxInfoPopupState::kId);
 }

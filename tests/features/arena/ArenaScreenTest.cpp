@@ -6,10 +6,12 @@
 #include "engine/input/Finger.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/GameUIArena.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqPVPMatchLogList.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/arena/screens/ArenaVersusListPanel.h"
+#include "features/events/requests/QFReqCommonInfoNoti.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/social/User.h"
@@ -193,6 +195,23 @@ TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheSho
     EXPECT_FALSE(CanTap("New list")) << "nobody knows yet what the next one costs";
     Wait();
     EXPECT_TRUE(CanTap("New list"));
+}
+
+TEST_F(ArenaScreenTest, WhomARuleLeavesNobodyToDefendWithCanOnlyLeave) {
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& barred = StandIn::ArenaOf(player).events.front().barred;
+        for (const auto& [kind, row] : player.tables.unit->dic) barred.push_back(kind);
+    });
+    Send<QFReqCommonInfoNoti>();
+    Game::Instance()->StartRoutine(GameUI::OpenArena());
+    Wait();
+    EXPECT_THAT(ScreenText(), HasSubstr("None of your heroes may defend you"));
+    Tap("OK");
+    Wait();
+    EXPECT_FALSE(ArenaUIPopupState::OpenTab());
+    PressBackKey();
+    Wait();
+    EXPECT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
 }
 
 // --- The defence
