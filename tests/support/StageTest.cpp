@@ -63,7 +63,7 @@ Stage& StageTest::Choose(int32_t stageId) {
     Stage* stage = DungeonDB::Instance().dungeonSet.GetDungeonStage(stageId);
     if (!stage) throw ArgumentError("the sample has no such stage");
     if (stage->field_name.empty()) LoadGameTexts(LocalizedText::GetLanguageCode());
-    BattleInfo::Instance().SetStageInfoWithFloor(stage, stageId % 100);
+    BattleInfo::Instance().SetStageInfoWithFloor(stage, (stageId - 1) % 100 + 1);
 
     PartySet& parties = PartyDB::Instance().partySet;
     using Type = PartySet::ServerParty::Type;
@@ -73,7 +73,7 @@ Stage& StageTest::Choose(int32_t stageId) {
     parties.CurParty().partySlotList = parties.GetPartyByPartyType(Type::NormalDungeon).partySlotList;
     server.WithPlayer([&](StandIn::Player& player) {
         player.parties[PartySet::IdOf(parties.currentType)].members = player.parties[1].members;
-        if (Battle::IsTowerHell()) DrawParty(player, stageId % 100);
+        if (Battle::IsTowerHell()) DrawParty(player, (stageId - 1) % 100 + 1);
     });
     return *stage;
 }

@@ -94,7 +94,10 @@ void BattleSquad::SetSquad_FromParty(const Party& party) {
         if (!slot.IsExistUnit()) continue;
         using enum BattleSquadSlot::MEMBER_TYPE;
         slot.member_type = slot.unit_id == party.friend_unitid ? FRIEND : MEMBER;
-        TakeUnit(slot, Required(slot.Unit(), "A hero of the party"), UnitSize::NORMAL);
+        if (QFUnitInstance* hero = slot.Unit())
+            TakeUnit(slot, *hero, UnitSize::NORMAL);
+        else
+            slot.Init();  // The server's party may name one whom the client does not know.
     }
     FinishFilling();
 }

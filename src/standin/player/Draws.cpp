@@ -30,6 +30,9 @@ Bonus NewOption(Player& player, const OwnedEquipment& piece) {
 }  // namespace
 
 int64_t DrawHero(Player& player, int32_t fewestStars, int32_t mostStars) {
+    constexpr int32_t kFewerWithAnotherStar = 4;
+    while (fewestStars < mostStars && player.Roll(kFewerWithAnotherStar) == 0) ++fewestStars;
+    mostStars = fewestStars;
     return Draw(player, UNIT_APPOINT, player.tables.unit->dic,
                 [=](const Unit& row) { return IsHero(row) && IsWithin(row.quality, fewestStars, mostStars); });
 }

@@ -28,7 +28,7 @@ struct Ending {
     bool isWon;
     int32_t enemyLevel;
 
-    int32_t PlayerExp() const { return isWon ? 30 + 5 * enemyLevel : 0; }
+    int32_t PlayerExp() const { return isWon ? 15 + enemyLevel : 0; }
     int32_t HeroExp() const { return isWon ? 20 + 20 * enemyLevel : 0; }
     int32_t Gold() const { return isWon ? 200 + 100 * enemyLevel : 0; }
 };

@@ -199,7 +199,7 @@ TEST_F(FarmingDungeonsTest, FullMythicPointsAreToldOfBeforeTheBattleUntilTheBoxI
     constexpr std::string_view kStart = "PartySelectUI/Start_Button";
     Game::PushSubGameState(Game::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE);
     RunFor(1);
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"10/10", "5/5"}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"10/30", "5/5"}));
     TapAndWait("EquipDungeonListItem1/04Button/Button_On");
     EXPECT_EQ(List("SpecialDungeonUI").Selected()->floor, 7);
     TapAndWait("04Start_Button");
