@@ -121,7 +121,7 @@ void CollectionSummonMissionInfoInstance::SetJsonToCollectData(JSONRef mission) 
     date_rewarded = DateOf(mission["date_rewarded"]);
     date_next_init = DateOf(mission["date_next_init"]);
     collectInfoList.clear();
-    for (int32_t place = 1; place <= count_goal; ++place) {
+    for (int32_t place = 1; place <= std::min(count_goal, mission.Count()); ++place) {
         const JSONRef wish = mission[Format("collect{0}_info", place)];
         if (wish.IsNull()) continue;
         CollectInfo& info = collectInfoList.emplace_back();

@@ -10,6 +10,7 @@
 #include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 
@@ -135,7 +136,8 @@ void CollectionManager::AddPetList(std::span<const std::shared_ptr<QFPetInstance
 // --- Asking the server again
 
 void CollectionManager::SendRefreshPacket(bool popupCheck) {
-    if (Game::GameState != Game::PLAY_STATE) return;
+    m_isOutdated = Game::GameState != Game::PLAY_STATE;
+    if (m_isOutdated) return;
     if (Game::IsStackedSubGameState(kScreen)) {
         if (popupCheck) return;
         Game::Popup<UnitCollectPopupState>().LoadingUI(true);
@@ -148,9 +150,13 @@ void CollectionManager::SendRefreshPacket(bool popupCheck) {
 
 void CollectionManager::UpdateCollection() {
     if (!m_isDataCompleted || Game::GameState != Game::PLAY_STATE || Game::CountSubGameStateStack() > 0) return;
-    const ICollectionDB* events = GetCollectionDBByCollectCategory(Category::EVENT);
+    if (m_isOutdated) return SendRefreshPacket(true);
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     const auto isStale = [](const auto& event) { return HasBegunOrEnded(*event); };
-    if (events && std::ranges::any_of(events->GetCollectionInfo(), isStale)) SendRefreshPacket(true);
+    if (now < m_nextEventCheck || !std::ranges::any_of(GetCollectionInfoByCollectionCategory(Category::EVENT), isStale))
+        return;
+    m_nextEventCheck = now + AskAgain::kPause;
+    SendRefreshPacket(true);
 }
 
 int32_t CollectionManager::GetRemainTime() const {

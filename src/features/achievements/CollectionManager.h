@@ -64,8 +64,9 @@ public:
 
     // --- Asking the server again
 
-    void SendRefreshPacket(bool popupCheck);  // With the check, not while the screen is open.
-    void UpdateCollection();                  // Once a second: events begin and end.
+    // Outside the village it waits until the player is back. With the check, nothing while the screen is open.
+    void SendRefreshPacket(bool popupCheck);
+    void UpdateCollection();  // Once a second: events begin and end.
 
     int32_t GetRemainTime() const;  // Of the running event that ends first; 0 without one.
     std::string GetRemainTimeText() const;
@@ -73,6 +74,8 @@ public:
 private:
     std::vector<std::unique_ptr<ICollectionDB>> m_dicCollectionDB;  // By category, from UNIT on.
     bool m_isDataCompleted = false;
+    bool m_isOutdated = false;     // A battle has brought what they lack.
+    int64_t m_nextEventCheck = 0;  // The server may go on listing an event that is over.
 };
 
 }  // namespace gh

@@ -132,6 +132,21 @@ TEST_F(CollectionManagerTest, EventsCountOnlyWhileTheyRun) {
     EXPECT_EQ(Refreshes(), 1) << "one is over";
     Read(events);
     EXPECT_FALSE(Books().IsNewByCollectionCategory(Category::EVENT));
+    RunFor(40);
+    EXPECT_EQ(Refreshes(), 0) << "the server lists it still";
+    RunFor(25);
+    EXPECT_EQ(Refreshes(), 1);
+}
+
+TEST_F(CollectionManagerTest, WhatABattleBringsIsAskedForBackInTheVillage) {
+    Read("{}");
+    Game::GameState = Game::BATTLE_STATE;
+    EXPECT_TRUE(Gain(10008));
+    RunFor(2);
+    EXPECT_EQ(Refreshes(), 0);
+    Game::GameState = Game::PLAY_STATE;
+    RunFor(3);
+    EXPECT_EQ(Refreshes(), 1);
 }
 
 TEST_F(CollectionManagerTest, SummonMissionsWaitForTheirHeroesAndTheLastForAllOthers) {
@@ -166,6 +181,11 @@ TEST_F(CollectionManagerTest, SummonMissionsWaitForTheirHeroesAndTheLastForAllOt
     Read(missions("2026-01-03 00:00:00", "2026-01-02 00:00:00"), SUMMON_MISSION);
     EXPECT_EQ(summary()->GetSummonState(), State::COMPLTED);
     EXPECT_TRUE(Books().IsAchieveSummonMission());
+
+    Read(R"({"internal_event_summon_mission_user_info": [{"mission_id": 1, "mission_type": 1, "count_done": 0,
+        "count_goal": 2000000000, "date_rewarded": "", "date_next_init": ""}]})",
+         SUMMON_MISSION);
+    EXPECT_THAT(*summary()->GetCollectInfoList(), IsEmpty()) << "and it takes no time";
 
     Books().isSummonMissionLast = true;
     AtLogout::ForgetAll();

@@ -88,6 +88,18 @@ TEST_F(CollectionScreenTest, AnEventThatEndsUnderTheEyesIsRefusedAndLeaves) {
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Moonlit Reunion"), Not(HasSubstr("Summer"))));
 }
 
+TEST_F(CollectionScreenTest, BooksThatARefusedRefreshHasLeftUnreadAreAskedForAgain) {
+    Game::ClearSubGameState();
+    server.FailNext("QFReqEventCollectHeroState", QFNetErrorCode::FAILURE_NOT_ENOUGH_GOLD);
+    Game::collectionManager().SendRefreshPacket(false);
+    RunRequests();
+    ConfirmErrorDialog();
+    UnitCollectPopupState::OnOpen();
+    RunRequests();
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("Complete: 1 of 4"));
+}
+
 TEST_F(CollectionScreenTest, ASummonedHeroMeetsAMissionAndPointsMeetAnother) {
     // Any hero whom the scroll can bring is asked for once.
     PlayAs([](Player& player) {

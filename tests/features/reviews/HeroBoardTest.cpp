@@ -17,6 +17,7 @@
 #include "features/reviews/screens/UnitGradePopupState.h"
 #include "features/reviews/screens/UnitGradeTopPopupState.h"
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
+#include "features/reviews/screens/UnitReviewTab.h"
 #include "player/UserStat.h"
 #include "standin/rules/GuildMissions.h"
 #include "standin/rules/HeroBoard.h"
@@ -143,7 +144,11 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
 
     const int32_t most = Game::RSC().general->limit_byte_review / 2;
     TapAndSettle("Button_Write");
-    Commit("An oxymoron " + std::string(most, 'x'));
+    Finger::Type("An oxy");
+    TapAndSettle("CheckMark2");
+    TapAndSettle("CheckMark2");
+    TapAndSettle("Button_Write");
+    Commit("moron " + std::string(most, 'x'));
     EXPECT_EQ(ToastText(), Format("Only the first {0} characters have been kept.", most));
     const std::string text = Told().reviews[kNew].text;
     EXPECT_TRUE(text.starts_with("An oxy*** x")) << text;
@@ -188,6 +193,12 @@ TEST_F(HeroBoardTest, ReviewsComePageByPageInEitherOrder) {
         EXPECT_GE(list.Count(), 25);
         EXPECT_FALSE(CanTap("More"));
     }
+
+    // Another page that repeats one, since a new review has moved the others on.
+    const int count = list.Count();
+    UnitReviewTab& tab = board.ReviewTab();
+    tab.UpdateList(nullptr, {std::make_shared<UnitReviewUserData>(*tab.GetUserData(kJory))});
+    EXPECT_EQ(list.Count(), count);
 }
 
 TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnceForTheGuildToo) {

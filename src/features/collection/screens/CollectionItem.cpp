@@ -163,6 +163,7 @@ void CollectionItem::UpdateTime() const {
     if (!m_data) return;
     const int32_t left = m_data->GetRemainTime();
     if (m_data->GetEventId() > 0) {
+        if (!IsOver(*m_data) && !m_data->IsProgress()) return SetText("Title/Text_Time", "");  // It has not begun.
         const std::string time =
             IsOver(*m_data) ? LocalizedText::Get("Common_Closed") : Util::TimeStempToTimeStringAllTime(left);
         return SetTextById("Title/Text_Time", "UnitCollectItem_RemainTime", Strings::Trim(time));

@@ -58,6 +58,9 @@ void UnitCollectPopupState::Start() {
     currentTab = Category::SUMMON;
     Get<RadioButton>(TabPath(currentTab)).SetValue(true);
     SetUI();
+    // A refresh that the server has refused leaves them unread.
+    if (!Game::collectionManager().IsDataCompleted() && !QFNetwork::IsExistPacketQueue<QFReqEventCollectHeroState>())
+        Game::collectionManager().SendRefreshPacket(false);
 }
 
 void UnitCollectPopupState::GameLoop() {

@@ -9,6 +9,7 @@
 #include "features/equipment/screens/EquipmentSheet.h"
 #include "features/heroes/screens/sheet/ShownHero.h"
 #include "features/runes/ArtifactInfo.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -23,8 +24,8 @@ constexpr std::string_view kPiece = "Equip";
 
 void ReviewUnitInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero, std::string userName,
                                       const ArtifactInfo& artifact) {
-    if (hero)
-        Game::Push<ReviewUnitInfoPopupState>({hero, std::move(userName), std::make_shared<ArtifactInfo>(artifact)});
+    if (!hero) return GameUI::ToastPopupMessegeWithTextID("QFNetwork_NotBoardUnitInfo");
+    Game::Push<ReviewUnitInfoPopupState>({hero, std::move(userName), std::make_shared<ArtifactInfo>(artifact)});
 }
 
 void ReviewUnitInfoPopupState::Start() {

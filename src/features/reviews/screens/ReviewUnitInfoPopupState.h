@@ -23,7 +23,7 @@ class ReviewUnitInfoPopupState : public PopupWith<ReviewedHeroOpening> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::UNIT_REVIEW_UNIT_DETAIL_INFO_POPUP_STATE;
 
-    // Nothing without a hero. The writer's artifacts count in place of the player's.
+    // Without a hero it only says so. The writer's artifacts count in place of the player's.
     static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero, std::string userName, const ArtifactInfo& artifact);
 
     void Start() override;

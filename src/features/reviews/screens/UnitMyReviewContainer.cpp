@@ -33,6 +33,8 @@ std::string Postable(const TextField& field) {
 }  // namespace
 
 void UnitMyReviewContainer::Show(int32_t unitRscId, const Review& mine) {
+    // What is half written stays while the board is drawn anew.
+    if (unit_rsc_id != unitRscId) Get<TextField>(myreview::kWriteField).SetText("");
     unit_rsc_id = unitRscId;
     userData = mine;
     SetActive(myreview::kEmpty, !mine);
@@ -49,8 +51,6 @@ bool UnitMyReviewContainer::HasHero() const {
 void UnitMyReviewContainer::ShowEmpty() {
     auto& field = Get<TextField>(myreview::kWriteField);
     field.keyboard = KeyboardKind::NamePhonePad;
-    field.SetText("");
-    field.onFocus.Set(this, [&field] { field.SetText(""); });
     field.onCommit.Set(this, &UnitMyReviewContainer::OnCommitWrite);
 
     auto& reveal = Get<Toggle>(myreview::kNewReveal);

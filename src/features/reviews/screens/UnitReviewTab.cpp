@@ -48,7 +48,6 @@ void UnitReviewTab::open() {
 void UnitReviewTab::hide() {
     AbstractTabPanel::hide();
     currentStartPos = 0;
-    mine_ = nullptr;
     Records<ReviewRow>(reviewtab::kReviews).Show({});
 }
 
@@ -69,18 +68,20 @@ void UnitReviewTab::AskForPage() const {
 
 void UnitReviewTab::UpdateList(const Review& mine, std::vector<Review> page) {
     const bool isFirst = currentStartPos == 0;
+    const auto others = static_cast<int32_t>(std::ranges::count(page, false, &UnitReviewUserData::isBest));
     SetActive(reviewtab::kLoading, false);
     for (const std::string_view part : {reviewtab::kOwn, reviewtab::kReviews}) SetActive(part, true);
     auto& list = Records<ReviewRow>(reviewtab::kReviews);
-    std::vector<Review> shown = isFirst ? std::vector<Review>() : list.All();
-    std::erase(shown, nullptr);
+    std::vector<Review> shown;
     if (isFirst) {
-        mine_ = mine;
         Get(reviewtab::kOwn).GetOrAddComponent<UnitMyReviewContainer>().Show(HeroKind(), mine);
     } else {
-        std::erase_if(page, [](const Review& review) { return review->isBest; });
+        // A review that has been written since the last page moves all others on.
+        std::erase_if(page,
+                      [&](const Review& review) { return review->isBest || GetUserData(review->writer_user_id); });
+        shown = list.All();
+        std::erase(shown, nullptr);
     }
-    const auto others = static_cast<int32_t>(std::ranges::count(page, false, &UnitReviewUserData::isBest));
     shown.insert(shown.end(), page.begin(), page.end());
     if (others == reviewtab::kFullPage) shown.push_back(nullptr);
     currentStartPos += others;

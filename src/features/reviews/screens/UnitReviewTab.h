@@ -33,7 +33,6 @@ private:
     void AskForPage() const;
 
     int32_t currentStartPos = 0;  // So many others are shown.
-    Review mine_;
 };
 
 }  // namespace gh
