@@ -148,6 +148,12 @@ const Walk kWalks[] = {
         QFReqGuildMemberMissionReward {"guild_id": 501, "mission_type": 1, "mission_index_list": [1]}
         QFReqGuildMemberMissionFinish {"guild_id": 501}
         QFReqMarketGuildMarketBuy {"buy_type": 1, "select_id": 1}
+        QFReqGuildBattleDefenceState {"guild_id": 501}
+        QFReqGuildBattleOffenceState {"defence_guild_id": 502}
+        QFReqOpenGuildBattleStateParty {"guild_id": 502, "defence_user_list": [{"user_id": 917, "battle_index": 1}]}
+        QFReqGuildBattleLogList
+        QFReqGuildBattleRankStateTop
+        QFReqGuildBattleDispatchInfo {"defence_user_id": 902}
         QFReqGuildBattleDefenceMemberTarget
         QFReqGuildBattleDefenceMemberSelect {"guild_id": 501, "user_id_list": [902, 905]}
         QFReqBoardGuildWrite {"comment": "SGVsbG8="}

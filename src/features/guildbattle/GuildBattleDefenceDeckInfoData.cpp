@@ -1,6 +1,5 @@
 #include "features/guildbattle/GuildBattleDefenceDeckInfoData.h"
 
-#include <algorithm>
 #include <string>
 
 #include "battle/hero/QFUnitInstance.h"
@@ -64,10 +63,6 @@ std::vector<std::shared_ptr<QFUnitInstance>> GuildBattleDefenceDeckInfoData::Get
         if (slot.unit) heroes.push_back(slot.unit);
     }
     return heroes;
-}
-
-bool GuildBattleDefenceDeckInfoData::IsEmpty() const {
-    return std::ranges::all_of(dic_simple_party, &Slots::empty);
 }
 
 }  // namespace gh

@@ -25,7 +25,6 @@ public:
     const Slots& GetSimplePartySlotToDefenceType(Type type) const { return dic_simple_party.at(Index(type)); }
     const SimplePetSlot& GetSimplePetSlotToDefenctType(Type type) const { return dic_simple_pet.at(Index(type)); }
     std::vector<std::shared_ptr<QFUnitInstance>> GetSimplePartyUnitList(Type type) const;
-    bool IsEmpty() const;  // Nobody defends.
 
     void SetSimplePartySlotList(Type type, Slots slots) { dic_simple_party.at(Index(type)) = std::move(slots); }
     void SetSimplePet(Type type, SimplePetSlot pet) { dic_simple_pet.at(Index(type)) = std::move(pet); }

@@ -14,6 +14,7 @@
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
 #include "features/parties/PartyDB.h"
+#include "standin/rules/GuildBattle.h"
 #include "support/ModeTest.h"
 
 namespace gh {
@@ -101,6 +102,43 @@ TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItH
     EXPECT_EQ(EnemyBase(3).GetLife(), 11);
     EXPECT_EQ(EnemyBase(3).occupy_state, 2);
     ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleFightTest, TheServerRefusesAnAttackThatTheDayDoesNotAllow) {
+    using Code = ServerReturnCodes;
+    const auto start = [](int32_t base, JSONObject changes) {
+        auto reqdata = JSONObject::Object({{"dispatch_user_id", 0},
+                                           {"dispatch_info", JSONObject::Array()},
+                                           {"stage_id", kField},
+                                           {"defence_guild_id", 502},
+                                           {"defence_user_id", EnemyBase(base).defence_userId},
+                                           {"battle_index", base}});
+        for (const auto [key, value] : changes.Members()) reqdata.SetField(key, *value);
+        const auto request =
+            QFNetwork::RequestPacketByRetryPacket("QFReqBattleStartGuild", reqdata, SERVER_TYPE::DEFAULT_SERVER);
+        for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
+        EXPECT_EQ(QFNetwork::LockCount(), 0);
+        return request->retCode;
+    };
+    const JSONObject asIs = JSONObject::Object();
+    const auto stranger =
+        JSONObject::Array({JSONObject::Object({{"unit_id", 1}, {"party_type", 11}, {"position", 1}})});
+    const int64_t lender = Data().guild_my_info.defenceStageList.GetBaseData(3)->defence_userId;
+    EXPECT_EQ(start(3, JSONObject::Object({{"defence_guild_id", 503}})),
+              Code::FAILURE_GUILD_BATTLE_DEFENCE_GUILD_ID_MISMATCH);
+    EXPECT_EQ(start(3, JSONObject::Object({{"defence_user_id", 1}})),
+              Code::FAILURE_GUILD_BATTLE_DEFENCE_USER_ID_MISMATCH);
+    EXPECT_EQ(start(5, asIs), Code::FAILURE_GUILD_BATTLE_OPEN_CONDITION_INCOMPLETE);
+    EXPECT_EQ(start(3, JSONObject::Object({{"dispatch_user_id", lender}, {"dispatch_info", stranger}})),
+              Code::FAILURE_GUILD_BATTLE_INVALID_DISPATCH_INFO);
+    EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 3);
+
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::GuildBattles>().attacked = {3}; });
+    EXPECT_EQ(start(3, asIs), Code::FAILURE_GUILD_BATTLE_CANNOT_ATTACK_SAME_BATTLE_INDEX);
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::GuildBattles>().attacks_left = 0; });
+    EXPECT_EQ(start(kGate, asIs), Code::FAILURE_GUILD_BATTLE_NOT_ENOUGH_OFFENCE_COUNT);
+    server.WithPlayer([](StandIn::Player& player) { player.parties[StandIn::kGuildSet] = {}; });
+    EXPECT_EQ(start(kGate, asIs), Code::FAILURE_GUILD_BATTLE_NOT_JOIN_STATE_GUILD_BATTLE_USER);
 }
 
 TEST_F(GuildBattleFightTest, AWaveThatIsNotOpenedLeadsHome) {

@@ -160,17 +160,18 @@ void TellGuildOfResult(int32_t winner, int32_t flags, bool isDayWon) {
 void QFReqBattleFinishGuild::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     constexpr int32_t kMostPoints = 1000;  // A base has thirty, and each is reported by itself.
     BattleReplies::RequireWithin(json, "winner", 1, 3);
-    for (const std::string_view gain : {"add_guild_point", "add_flag_count", "add_occupy_count"})
-        BattleReplies::RequireWithin(json, gain, 0, kMostPoints);
+    for (const std::string_view gain : {"add_guild_point", "add_flag_count", "add_occupy_count"}) {
+        if (json.HasField(gain)) BattleReplies::RequireWithin(json, gain, 0, kMostPoints);
+    }
 
     Battle& battle = Battlefield::Running();
-    const int32_t flags = json["add_flag_count"].Int32();
+    const int32_t flags = json["add_flag_count"].Int32Or(0);
     battle.result.winner = json["winner"].Int32();
-    battle.result.reward.guild_point = json["add_guild_point"].Int32();
+    battle.result.reward.guild_point = json["add_guild_point"].Int32Or(0);
     battle.result.reward.guild_flag = flags;
     ReadBattleOfGuilds({json, netResult});
     CommonPacket::ReadGoodsState(json);
-    ReportAttack(flags, json["add_occupy_count"].Int32());
+    ReportAttack(flags, json["add_occupy_count"].Int32Or(0));
     battle.SetState(BATTLE_STATE::JUDGE);
     TellGuildOfResult(battle.result.winner, flags, json["win_noti"].Int32Or(0) > 0);
 }

@@ -16,7 +16,6 @@
 namespace gh {
 namespace {
 
-const RegisteredRequest<QFReqRankRewardGuild> registeredReward;
 // Guilds take part every day, so no screen offers the switch.
 const RegisteredRequest<QFReqGuildBattleJoinAutoGuild> registeredGuildSwitch;
 const RegisteredRequest<QFReqGuildBattleJoinAutoMember> registeredMemberSwitch;
