@@ -13,24 +13,9 @@
 #include "features/chat/ChatText.h"
 #include "features/chat/ChatUserInfo.h"
 #include "features/social/AmbrelUserDB.h"
-#include "features/social/BlockUserDataInfo.h"
-#include "player/UserData.h"
-#include "player/UserDataManager.h"
-#include "player/UserStat.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
-namespace gh {
-
-bool ChatUserInfo::IsPlayer() const {
-    return userid == UserStat::MyStat().Userid;
-}
-
-bool ChatUserInfo::IsBlocked() const {
-    const Ref<UserData> account = UserDataManager::CurrentUserData();
-    return account && account->block_user_data_info->IsBlockUser(userid);
-}
-
-namespace FromPeer {
+namespace gh::FromPeer {
 namespace {
 
 constexpr int32_t kHighestQuality = 6;
@@ -119,5 +104,4 @@ std::shared_ptr<ChatUserInfo> Sender(CommonChat::UserData user, const CommonChat
     return sender;
 }
 
-}  // namespace FromPeer
-}  // namespace gh
+}  // namespace gh::FromPeer
