@@ -150,7 +150,8 @@ const StandInReply endRaid("QFReqBattleFinishRaid", [](StandInExchange& exchange
     exchange.retdata.RemoveField("winner");  // Only the score counts here.
     const int32_t score = exchange.Number("score", 0, kMostPoints);
     const int32_t waves = exchange.Number("cleared_wave", 0, stage.wave_cnt);
-    if (!exchange.Flag("giveup") && !record.battles.empty()) {
+    if (!exchange.Flag("giveup")) {
+        Require(!record.battles.empty(), Code::FAILURE_BATTLE_RAID_CLOSE_STATE);  // Its raid has been settled.
         const std::set<int32_t> paid = record.ClearedMissions();
         RaidBattle& battle = record.battles.back();
         battle.score = score;
