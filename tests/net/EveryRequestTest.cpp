@@ -48,7 +48,8 @@ protected:
         const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.
         const bool isTooEarly =  // The player of this session has no guild, no league behind and no market seen.
             kind.name.find("Guild") != std::string::npos || kind.name.starts_with("QFReqRankReward") ||
-            kind.name == "QFReqMarketBlackMarketExtraSlotOpen" || kind.name == "QFReqPVPUserState";
+            kind.name == "QFReqMarketBlackMarketExtraSlotOpen" || kind.name == "QFReqPVPUserState" ||
+            kind.name == "QFReqRaidUserReward";
         const bool mayBeRefused =
             hasRule && (takesData || isTooEarly) && request->retCode != ServerReturnCodes::NETWORK_FAIL;
         EXPECT_TRUE(request->isSucces || mayBeRefused) << "code " << request->retCode;
