@@ -133,6 +133,8 @@ void ChooseStage(const Stage& stage) {
     Demand(row, "stage");
     Finger::Tap(row->Get("DungeonList"));
     Settle();
+    if (IsOnTop(Game::GAME_GUIDE_POPUP_STATE)) Finger::Back();  // It opens by itself, once.
+    Settle();
     Demand(IsOnTop(Game::PARTY_SELECT_UI_POPUP_STATE), "stage");
 }
 

@@ -8,6 +8,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/Readings.h"
 #include "engine/text/Strings.h"
+#include "ui/LanguageCode.h"
 
 namespace gh {
 namespace {
@@ -37,6 +38,13 @@ bool TextTable::LoadFromText(std::string_view text, std::string_view languageCod
     if (!column->exists) return false;
     column_ = std::move(column);
     return true;
+}
+
+TextTable TextTable::InLanguage(std::string_view path, std::string_view languageCode, bool isExcepted) {
+    TextTable table;
+    if (!table.LoadFromCSV(path, languageCode, isExcepted))
+        table.LoadFromCSV(path, LanguageCode::GetDefaultLanCode(), isExcepted);
+    return table;
 }
 
 TextTable::Column TextTable::ReadColumn(std::string_view text, std::string_view languageCode) {

@@ -22,6 +22,8 @@ public:
     // Answers false, and stays as it was, when the file or the column is missing.
     bool LoadFromCSV(std::string_view path, std::string_view languageCode, bool isExcepted = false);
     bool LoadFromText(std::string_view text, std::string_view languageCode);
+    // In English when it has not been translated; empty when the file is missing.
+    static TextTable InLanguage(std::string_view path, std::string_view languageCode, bool isExcepted = false);
 
     // The text with the arguments in its places. A missing key gives the key, a broken format the empty text.
     template <class... Arguments>

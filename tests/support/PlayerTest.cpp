@@ -10,6 +10,7 @@
 #include "features/arena/requests/QFReqPVPUserState.h"
 #include "features/collection/requests/SummonMissionRequests.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
+#include "features/guides/GameGuideNoti.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildListRequests.h"
 #include "features/guild/requests/GuildMarketRequests.h"
@@ -26,6 +27,8 @@
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/RaidUserRequests.h"
 #include "net/QFServerManager.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/ClientModel.h"
 
@@ -40,6 +43,8 @@ void PlayerTest::LogIn() {
     ConnectAccountPlatform();
     QFServerManager::SetCountryCheckServer();
     Send<QFReqLogin>();
+    constexpr int32_t kStory = 1;  // That guide would open over the first party screen.
+    UserDataManager::CurrentUserData()->gameGuideNoti->m_saveData = {kStory};
     LogoutSequence::ClearCaches();
     const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
     ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();

@@ -77,7 +77,7 @@ void PlaceOnScreen(const GameObject* group) {
 }
 
 void OnGameGuideBtn() {
-    GameGuidePopupState::OnOpen(Battle::Category(), 0);
+    GameGuidePopupState::OnOpen(Battle::Category());
 }
 
 }  // namespace advice

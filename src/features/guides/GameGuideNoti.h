@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -11,6 +12,9 @@ namespace gh {
 class GameGuideNoti {
 public:
     std::vector<int32_t> m_saveData;
+
+    bool IsNotied(int32_t guideCategory) const { return std::ranges::count(m_saveData, guideCategory) > 0; }
+    void Save(int32_t guideCategory);  // Writes the preferences when it is new.
 
     JSONObject GetData() const { return m_saveData; }
     void SetData(JSONRef categories) { ReadJSON(categories, m_saveData); }

@@ -1,18 +1,24 @@
 #pragma once
 
-#include <string_view>
-#include "engine/base/Pending.h"
+#include "engine/scene/Component.h"
+#include "features/guides/HelpMenu.h"
 
 namespace gh {
 
-class GameObject;
+class SpriteText;
 
-// A button that opens the help book at a page.
-class HelpIcon {
+// Makes the button on its object open the help book at a menu.
+class HelpIcon : public Component {
 public:
-    static void SetHelpIcon(GameObject* holder, std::string_view menu) {
-        Pending("HelpIcon::SetHelpIcon", holder, menu);
-    }
+    Ref<SpriteText> target;  // A title just left of it, or none.
+    HelpMenu menu = HelpMenu::All;
+    float itemSpace = 0;
+
+    void SetHelpIcon();
+
+private:
+    void OnHelpButton() const;
+    void StandBesideTitle();
 };
 
 }  // namespace gh

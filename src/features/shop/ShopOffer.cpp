@@ -46,7 +46,7 @@ struct OfferKind {
     int32_t first, last;  // Places on the list.
     Supply supply;
     void (*buy)(const Shop& deal);
-    int32_t helpPage = -1;
+    HelpMenu help = HelpMenu::None;
 };
 
 namespace {
@@ -54,7 +54,7 @@ namespace {
 using enum QFGoodsType::Type;
 using BuyType = ShopPopupState::SHOP_BUY_TYPE;
 using Group = Offers::Group;
-using Help = HelpPopupState::MenuIndex;
+using Help = HelpMenu;
 
 constexpr int32_t kLastPlace = 99;
 
@@ -117,27 +117,19 @@ void ShowPackage(const Shop& deal) {
 
 // --- The kinds
 
-constexpr int32_t Page(Help page) {
-    return static_cast<int32_t>(page);
-}
-
 constexpr OfferKind kKinds[] = {
     {Group::Currency, 0, kLastPlace, Supply::Endless, BuyCurrency},
     {Group::Etc, 0, kLastPlace, Supply::Endless, BuyOther},
 
     {Group::Limited, 0, 3, Supply::AfterWait, Confirm<BuyType::BOOSTER_PAID>},
     {Group::Limited, 4, 5, Supply::InPackage, Confirm<BuyType::JEWEL_TICKET_PAID>},
-    {Group::Limited, 6, 6, Supply::AfterWait, Confirm<BuyType::DARK_DEVIL_UNIT_PAID>,
-     Page(Help::SpecialHero_Evolution)},
-    {Group::Limited, 7, 7, Supply::AfterWait, Confirm<BuyType::DARK_DEVIL5_UNIT_PAID>,
-     Page(Help::SpecialHero_Evolution)},
-    {Group::Limited, 8, 8, Supply::InPackage, Confirm<BuyType::SKILL_POWERUP_UNIT_PAID>, Page(Help::Skill_Awaken)},
-    {Group::Limited, 9, 9, Supply::InPackage, Confirm<BuyType::TRANSMATER_UNIT_PAID>,
-     Page(Help::SpecialHero_Transcend)},
+    {Group::Limited, 6, 6, Supply::AfterWait, Confirm<BuyType::DARK_DEVIL_UNIT_PAID>, Help::SpecialHero_Evolution},
+    {Group::Limited, 7, 7, Supply::AfterWait, Confirm<BuyType::DARK_DEVIL5_UNIT_PAID>, Help::SpecialHero_Evolution},
+    {Group::Limited, 8, 8, Supply::InPackage, Confirm<BuyType::SKILL_POWERUP_UNIT_PAID>, Help::Skill_Awaken},
+    {Group::Limited, 9, 9, Supply::InPackage, Confirm<BuyType::TRANSMATER_UNIT_PAID>, Help::SpecialHero_Transcend},
     {Group::Limited, 10, 10, Supply::InPackage, Confirm<BuyType::LEGENDARY_TRANSMATER_UNIT_PAID>,
-     Page(Help::SpecialHero_Transcend)},
-    {Group::Limited, 11, 11, Supply::InPackage, Confirm<BuyType::SKILL_ENHANCE_UNIT_PAID>,
-     Page(Help::SpecialHero_Enhance)},
+     Help::SpecialHero_Transcend},
+    {Group::Limited, 11, 11, Supply::InPackage, Confirm<BuyType::SKILL_ENHANCE_UNIT_PAID>, Help::SpecialHero_Enhance},
     {Group::Limited, 12, 13, Supply::AfterWait, Confirm<BuyType::LIGHT_DARK_GACHA_PAID>},
     {Group::Limited, 14, 14, Supply::InPackage, Confirm<BuyType::PRMIUM_LIGHT_DARK_DIAMOND_PAID>},
     {Group::Limited, 15, 16, Supply::InPackage, Confirm<BuyType::LEGENDARY_HERO_DIAMOND_PAID>},
@@ -265,12 +257,12 @@ bool ShopOffer::IsOnce() const {
 }
 
 bool ShopOffer::HasHelp() const {
-    return kind_.helpPage >= 0 || kind_.buy == ExchangePoints;
+    return kind_.help != HelpMenu::None || kind_.buy == ExchangePoints;
 }
 
 void ShopOffer::ShowHelp() const {
-    kind_.helpPage >= 0
-        ? HelpPopupState::OnOpen(kind_.helpPage, /*isDirect=*/true)
+    kind_.help != HelpMenu::None
+        ? HelpPopupState::OnOpen(kind_.help)
         : GameUI::ToastPopupMessegeWithTextID("SummonHeroShopListItemContainer_DetailForUnitTicketExchange");
 }
 

@@ -85,7 +85,7 @@ void GameGuideSideIcon::UpdateState() {
 }
 
 void GameGuideSideIcon::OnButtonClicked(const POINTER_INFO& pointer) {
-    if (TakeLinkTap(pointer)) GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL, 0);
+    if (TakeLinkTap(pointer)) GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL);
 }
 
 }  // namespace gh

@@ -30,7 +30,7 @@ void OnButtonNotice() {
 }
 
 void OnButtonHelp() {
-    HelpPopupState::OnOpen(-1, false);
+    HelpPopupState::OnOpen(HelpMenu::All);
 }
 
 void OnButtonCafe(const POINTER_INFO& pointer) {

@@ -54,6 +54,8 @@ protected:
     }
     static void Win(std::string_view row) {
         TapInTurn({row});
+        if (Game::IsStackedSubGameState(Game::GAME_GUIDE_POPUP_STATE)) Finger::Back();  // It opens by itself, once.
+        RunFor(0.5);
         Tap("Start_Button");
         StageTest::AwaitBattle();
         StageTest::WinByForce();

@@ -19,7 +19,7 @@ constexpr int32_t kFloorForFirstVisit = 6;  // Once all are cleared.
 
 void GearFloorsPopupState::Start() {
     FloorsPopupState::Start();
-    BindClick(In("helpBtn"), [this] { GameGuidePopupState::OnOpen(Category(), 0); });
+    BindClick(In("helpBtn"), [this] { GameGuidePopupState::OnOpen(Category()); });
 }
 
 void GearFloorsPopupState::OnTop() {

@@ -23,7 +23,7 @@ PetDungeonPopupState::PetDungeonPopupState() : BossFloorsPopupState(kPets, "Comm
 void PetDungeonPopupState::Start() {
     BossFloorsPopupState::Start();
     UpdateTryCount();
-    BindClick(In("helpBtn"), [] { GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::PET, 0); });
+    BindClick(In("helpBtn"), [] { GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::PET); });
 }
 
 void PetDungeonPopupState::OnTop() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -8,9 +7,7 @@ namespace gh {
 // Which rewards of the game guide the player has taken.
 struct QFReqGameGuideRewardState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqGameGuideRewardState(json, netResult); }
-    static void ReqGameGuideRewardState(JSONRef, QFNetResult&) {
-        Pending("QFReqGameGuideRewardState::ReqGameGuideRewardState");
-    }
+    static void ReqGameGuideRewardState(JSONRef json, QFNetResult& netResult);
 };
 
 }  // namespace gh

@@ -1,62 +1,46 @@
 #pragma once
 
-#include "app/Game.h"
-#include "engine/base/Pending.h"
-#include "ui/UnbuiltPopupState.h"
+#include <string_view>
+
+#include "features/guides/HelpBook.h"
+#include "features/guides/HelpMenu.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
-// The help book.
-class HelpPopupState : public UnbuiltPopupState {
-public:
-    static constexpr auto kId = SUB_GAME_STATE::HELP_POPUP_STATE;
-    enum class MenuIndex {
-        Hero_PowerUp = 3,
-        Hero_Evolve = 4,
-        Hero_Trance = 5,
-        Hero_Seal = 7,
-        Skill_Info = 8,
-        Skill_Awaken = 10,
-        Skill_enhancement = 11,
-        Jewel_PowerUp = 13,
-        Equip_Info = 15,
-        TreasureTower_Info = 21,
-        AcientDungeon_MasterOfTower = 23,
-        Arena_Info = 25,
-        BossRaid_Info = 28,
-        Guild_Info = 32,
-        SpecialHero_Transcend = 33,
-        SpecialHero_Evolution = 35,
-        SpecialHero_Enhance = 36,
-        Pet_Hatch = 44,
-        Pet_Combine = 47,
-        Jewel_Combine = 48,
-        Jewel_Alchemy = 49,
-        Rune_Info = 50,
-        Rune_Powerup = 51,
-        Secret_Info = 53,
-        Secret_Battle = 54,
-        Dungeon_Event = 56,
-        Advances_Hero = 57,
-        Advances_Soul = 58,
-        Advances_Dungeon = 59,
-        Card_Make = 60,
-        Card_Option = 61,
-        WorldRaid_Info = 62,
-        Equip_Transcend = 64
-    };
+class HelpPageListItemContainer;
 
-    // Puts a button that opens that page on the child; with a title, it stands beside that text.
-    static void SetHelpBtn(GameObject* root, std::string_view path, MenuIndex menu, std::string_view titlePath = {}) {
-        Pending("HelpPopupState::SetHelpBtn", root, path, menu, titlePath);
-    }
-    void InitTextTable() { Pending("HelpPopupState::InitTextTable"); }
-    static void OnOpen(int32_t menu, bool isDirect) {
-        Pending("HelpPopupState::OnOpen", menu, isDirect);
-        Game::PushSubGameState(Game::HELP_POPUP_STATE);
-    }
+struct HelpOpening {
+    HelpMenu menu = HelpMenu::All;
+    bool isShortcut = false;  // Nothing leads to the list of categories.
 };
 
-inline const PopupClass<HelpPopupState> kHelpPopupClass;
+// The help book: a list of categories, and the pages of their menus.
+class HelpPopupState : public PopupWith<HelpOpening> {
+public:
+    static constexpr auto kId = SUB_GAME_STATE::HELP_POPUP_STATE;
+    using MenuIndex = HelpMenu;
+
+    // Nothing for a menu that the book lacks, or while it is open; None closes it.
+    static void OnOpen(HelpMenu menu, bool isShortcut = false);
+    static bool Knows(HelpMenu menu);
+    // Makes the child a button that opens the book there; with a title, it stands beside that text.
+    static void SetHelpBtn(GameObject* root, std::string_view path, HelpMenu menu, std::string_view titlePath = {});
+
+    void Start() override;
+    void OnPressBackKey() override { Close(); }
+
+private:
+    void ShowList();
+    void ShowBook(const HelpBook::Menu& menu);
+    void ShowMenu(const HelpBook::Menu* menu);
+    void ShowPages(const HelpBook::Menu& menu);
+    void ShowPage(int page, float seconds);
+    HelpPageListItemContainer* PageFor(const HelpBook::Page& page);
+    void OnCloseBook();
+
+    int currentPage_ = 0;
+    bool isHelpList_ = false;  // It began with the list, to which its close button then leads back.
+};
 
 }  // namespace gh

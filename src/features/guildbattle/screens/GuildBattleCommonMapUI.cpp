@@ -94,10 +94,7 @@ void GuildBattleCommonMapUI::BindButtons() {
              QFNetwork::RequestPacketByServerId<QFReqGuildBattleRankStateGuild>(server);
          }));
     bind(hud::kScreens, "04History", whenLoaded([] { GuildBattleHistoryPopupState::Open(); }));
-    bind(hud::kScreens, "05Help", whenLoaded([] {
-             constexpr int32_t kNewGuildBattle_Join = 40;
-             HelpPopupState::OnOpen(kNewGuildBattle_Join, false);
-         }));
+    bind(hud::kScreens, "05Help", whenLoaded([] { HelpPopupState::OnOpen(HelpMenu::NewGuildBattle_Join); }));
     bind(hud::kScreens, "06Refresh", whenLoaded([this] { OnRefresh(); }));
     for (const auto way : {"00Back_Village", "00Back_WorldMap"})
         bind(hud::kDoings, way, whenValid([this] { map_.Close(/*immediately=*/false); }));

@@ -17,7 +17,7 @@
 #include "features/exploration/ExploreDB.h"
 #include "features/growth/HeroPowerUpTabStateInfo.h"
 #include "features/growth/screens/HeroPowerupTabPanel.h"
-#include "features/guides/HelpIcon.h"
+#include "features/guides/screens/HelpPopupState.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -118,7 +118,7 @@ void HeroPubUIPopupState::Start() {
     BuildGrowthControls();
     BindTap("HeroPubUI/01Top/Close_Button", &HeroPubUIPopupState::OnCloseButton);
     Get<ScrollList>(hall::kTips).Clear(RemovedRow::Destroy);
-    HelpIcon::SetHelpIcon(Find("HeroPubUI/02Middle_TeamManage/HelpButton"), "BattleRule_AttackGauge");
+    HelpPopupState::SetHelpBtn(RootObj(), "HeroPubUI/02Middle_TeamManage/HelpButton", HelpMenu::BattleRule_AttackGauge);
     ExploreDB::Instance().exploreSet.IsbRefresh = true;
 
     Observe(PartyDB::Instance());

@@ -10,8 +10,8 @@
 #include "features/arena/RankData.h"
 #include "features/events/EventDB.h"
 #include "features/events/requests/QFReqFixedEventStateInfo.h"
-#include "features/guides/HelpIcon.h"
 #include "features/guides/screens/GameGuidePopupState.h"
+#include "features/guides/screens/HelpPopupState.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
@@ -137,7 +137,7 @@ void PartySelectUIPopupState::Start() {
     FetchIfStale<QFReqPartyList>(PartyDB::Instance(), PartyDB::SubDB::Base);
     FetchIfStale<QFReqFixedEventStateInfo>(EventDB::Instance(), EventDB::SubDB::FixEvent);
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
-    HelpIcon::SetHelpIcon(Find("PartySelectUI/02Right_Party/HelpButton"), "BattleRule_AttackGauge");
+    HelpPopupState::SetHelpBtn(RootObj(), "PartySelectUI/02Right_Party/HelpButton", HelpMenu::BattleRule_AttackGauge);
     Observe(RankData::Instance());
     Observe(PartyDB::Instance());
     Observe(UserDB::Instance());

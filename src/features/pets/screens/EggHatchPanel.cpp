@@ -29,8 +29,7 @@ constexpr int32_t m_hatchItemScrollCount = 4;  // So many slots stand without sc
 
 void EggHatchPanel::Init() {
     BindClick("EggList/Btn", GameUI::OpenShop_PetEggTab_Button);
-    BindClick("EggList/HelpBtn",
-              [] { HelpPopupState::OnOpen(static_cast<int32_t>(HelpPopupState::MenuIndex::Pet_Hatch), false); });
+    BindClick("EggList/HelpBtn", [] { HelpPopupState::OnOpen(HelpMenu::Pet_Hatch); });
     auto& slots = Records<PetHatchItem>(kSlots);
     slots.OnTap("FrameButton/FrameButton_normal", [&slots](int32_t slot) { slots.RowOf(slot)->OnHatch(); }, {});
     auto& eggs = Records<PetEggItem>(kEggs);

@@ -53,7 +53,7 @@ void PetCombinePanel::Init() {
     BindClick("02Auto/Tab_ON", [this] { OnAuto(false); });
     BindClick("02Auto/Tab_OFF", [this] { OnAuto(true); });
     BindClick("Mix/Mix_Button", [this] { OnCombine(); });
-    HelpPopupState::SetHelpBtn(&Object(), "Mix/00Title/HelpButton", HelpPopupState::MenuIndex::Pet_Combine,
+    HelpPopupState::SetHelpBtn(&Object(), "Mix/00Title/HelpButton", HelpPopupState::MenuIndex::Pet_Combination,
                                "Mix/00Title/01Text");
     for (int slot = 0; slot < kMostSlots; ++slot) {
         const std::string button = Format("Mix/Material_Button_{0}", slot);

@@ -39,8 +39,7 @@ constexpr KindTab kKindTabs[] = {
 };
 
 void OnHelp() {
-    constexpr int32_t kPetEffectMenu = 45;
-    HelpPopupState::OnOpen(kPetEffectMenu, false);
+    HelpPopupState::OnOpen(HelpMenu::Pet_Effect);
 }
 
 bool Holds(const Ref<PartyDeck>& deck, int64_t petId) {

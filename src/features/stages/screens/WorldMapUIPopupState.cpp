@@ -77,7 +77,7 @@ std::vector<UINormalDungeon*> StoryButtons(DungeonDifficult difficulty) {
 }
 
 void OnGameGuide() {
-    GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL, false);
+    GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::NORMAL);
 }
 
 }  // namespace

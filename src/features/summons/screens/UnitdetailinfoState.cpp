@@ -253,9 +253,9 @@ void UnitdetailinfoState::SetBlessUnitGuideWait() {
         [this, blessed = given.unit] {
             if (blessed != given.unit) return;
             bWaitBless = false;
-            GameUI::OpenMessageTwoButtonPopupWithTextID(
-                "Common_Notice", "UnitdetailinfoState_BlessGuide", "Common_No", "Common_Yes",
-                [] { HelpPopupState::OnOpen(static_cast<int32_t>(HelpPopupState::MenuIndex::Hero_Trance), false); });
+            GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "UnitdetailinfoState_BlessGuide", "Common_No",
+                                                        "Common_Yes",
+                                                        [] { HelpPopupState::OnOpen(HelpMenu::Hero_Trance); });
         },
         kWaitForGuide);
 }

@@ -109,7 +109,7 @@ void BossRaidUIPopupState::Start() {
     BindClick("BossUI/03Middle_SubPanel/02RankingPanel/Bar_Right/00Button_Rank", &BossRaidUIPopupState::OnRankType);
     BindClick("BossUI/05Bottom_Info/03Button_RewardPreview", [] { Game::Push<BossRaidRewardPreviewPopupState>(); });
     BindClick("BossUI/05Bottom_Info/01UserInfo/HelpButton",
-              [] { GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::WORLD_BOSS, 0); });
+              [] { GameGuidePopupState::OnOpen(DUNGEON_CATEGORY::WORLD_BOSS); });
 
     auto& bosses = Records<BossRaidBossListItemContainer>(kBosses);
     for (const std::string_view button : {"04Button/Button_On", "04Button/Button_Off"})

@@ -89,9 +89,7 @@ void WorldRaidUIPopupState::Start() {
     BindInLeague("BossView/Boss/Button_Info", [] { Game::Push<WorldRaidBossInfoPopupState>(); });
     BindInLeague("BossView/Boss/Button_Enter", OnEnter);
     BindInLeague("Bottom/Button_Reward", [] { Game::Push<WorldRaidRewardPopupState>(); });
-    BindInLeague("Bottom/Button_Help", [] {
-        HelpPopupState::OnOpen(static_cast<int32_t>(HelpPopupState::MenuIndex::WorldRaid_Info), /*isDirect=*/false);
-    });
+    BindInLeague("Bottom/Button_Help", [] { HelpPopupState::OnOpen(HelpMenu::WorldRaid_Info); });
     SetUpLists();
     Observe(AmbrelUserDB::Instance());
     SetUI();
