@@ -64,6 +64,8 @@ TEST_F(CollectionScreenTest, WhatCanBeClaimedComesFirstAndLiesInTheMail) {
     EXPECT_THAT(ScreenText(), HasSubstr("Complete: 3 of 5"));
     EXPECT_TRUE(StandsBefore("Blessed Flames", "Legends of the Coast"));
     EXPECT_TRUE(StandsBefore("Legends of the Coast", "The Founders"));
+    TapAndWait(OnRowOf("Legends of the Coast", "Button_Disable"));
+    EXPECT_EQ(ToastText(), "Something is still missing here.");
     TapAndWait(OnRowOf("Blessed Flames", "Button"));
     EXPECT_EQ(TopPopup(), Game::UNIT_COLLECTION_REWARD_POPUP_STATE);
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Hexa Core x5"), HasSubstr("Gilded Hero Scroll x1")));

@@ -148,7 +148,8 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
     TapAndSettle("CheckMark2");
     TapAndSettle("CheckMark2");
     TapAndSettle("Button_Write");
-    Commit("moron " + std::string(most, 'x'));
+    Finger::Type("moron " + std::string(most, 'x'));
+    TapAndSettle("Post it");
     EXPECT_EQ(ToastText(), Format("Only the first {0} characters have been kept.", most));
     const std::string text = Told().reviews[kNew].text;
     EXPECT_TRUE(text.starts_with("An oxy*** x")) << text;
@@ -158,6 +159,11 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
     TapAndSettle("Yes");
     Commit("!");
     EXPECT_EQ(Told().reviews[kNew].text, text + "!");
+    TapAndSettle("Change");
+    TapAndSettle("Yes");
+    Finger::Type("?");
+    TapAndSettle("Change");  // Which ends it, too.
+    EXPECT_EQ(Told().reviews[kNew].text, text + "!?");
 
     TapAndSettle("CheckMark2");
     TapAndSettle("Cancel");

@@ -179,7 +179,8 @@ void CollectionItem::UpdateTime() const {
 // Of an event that has ended under the player's eyes, the books are fetched anew, also before it was complete.
 void CollectionItem::OnReward(const Entry& entry) {
     if (IsOver(*entry)) return FetchEvents();
-    if (StateOf(*entry) != State::COMPLTED) return;
+    if (StateOf(*entry) == State::REWARDED) return;
+    if (StateOf(*entry) != State::COMPLTED) return GameUI::ToastPopupMessegeWithTextID("UnitCollectItem_Incomplete");
     if (IsMission(*entry))
         ClaimMission(entry);
     else if (entry->GetEventId() > 0)

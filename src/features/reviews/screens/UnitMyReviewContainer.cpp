@@ -52,6 +52,8 @@ void UnitMyReviewContainer::ShowEmpty() {
     auto& field = Get<TextField>(myreview::kWriteField);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onCommit.Set(this, &UnitMyReviewContainer::OnCommitWrite);
+    BindClick("Empty/Btn_Post",
+              [this, &field] { field.Text().empty() ? UIManager::Instance().SetFocus(&field) : OnCommitWrite(); });
 
     auto& reveal = Get<Toggle>(myreview::kNewReveal);
     reveal.ShowOn(HasHero());
@@ -92,7 +94,9 @@ void UnitMyReviewContainer::ShowField(bool isChanging) {
     SetActive(myreview::kReview, !isChanging);
 }
 
+// While the field is open, it takes over what stands there, as the keyboard does.
 void UnitMyReviewContainer::OnModify() {
+    if (changing_) return OnCommitModify();
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "UnitMyReviewContainer_CommentChangeNotice",
                                                 "Common_No", "Common_Yes", [panel = Ref(*this)] {
                                                     if (!panel || !panel->userData) return;
@@ -104,9 +108,9 @@ void UnitMyReviewContainer::OnModify() {
                                                 });
 }
 
-// Whoever turns to something else has given the change up.
+// Whoever turns to something else before a word has changed has given it up.
 void UnitMyReviewContainer::Update() {
-    if (changing_ && !changing_->HasFocus()) ShowField(false);
+    if (changing_ && !changing_->HasFocus() && changing_->Text() == userData->comment) ShowField(false);
 }
 
 void UnitMyReviewContainer::OnCommitModify() {
