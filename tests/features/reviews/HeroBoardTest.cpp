@@ -162,7 +162,7 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
     TapAndSettle("Change");
     TapAndSettle("Yes");
     Finger::Type("?");
-    TapAndSettle("Change");  // Which ends it, too.
+    TapAndSettle("Post it");
     EXPECT_EQ(Told().reviews[kNew].text, text + "!?");
 
     TapAndSettle("CheckMark2");

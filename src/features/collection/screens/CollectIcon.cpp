@@ -26,7 +26,13 @@ const TemplateComponent<CollectIcon> registeredPlace("CollectIcon");
 
 // In the order of its kinds.
 constexpr std::string_view kFaces[] = {"HeroIcon", "PetIcon", "HeroFrame", "Mission"};
-constexpr int32_t kElements = 5;
+constexpr int32_t kElements = 5, kMostStars = 6;
+
+// Of the heroes whom a mission asks for.
+int32_t WantedStars(const CollectionInfoInstance& mission) {
+    const auto& wishes = *mission.GetCollectInfoList();
+    return wishes.empty() ? 0 : wishes.front().quality;
+}
 
 }  // namespace
 
@@ -121,7 +127,7 @@ void CollectIcon::SetSummonMissionIcon(int32_t mission) {
     if (found == missions.end()) return;
     const auto& entry = static_cast<const CollectionSummonMissionInfoInstance&>(**found);
     ShowKind(Kind::Mission);
-    SetText("Mission/UnitStar", std::string(std::max(mission, 0), '1'));
+    SetText("Mission/UnitStar", std::string(std::clamp(WantedStars(entry), 0, kMostStars), '1'));
     SetTextById("Mission/Text_Mission", Format("CollectItem_CollectID_{0}", mission));
     SetText("Mission/Text_Progress", Format("({0}/{1})", entry.GetMissionCountDone(), entry.GetMissionCountGoal()));
     SetActive("Check", entry.IsSummonMissionRewarded());

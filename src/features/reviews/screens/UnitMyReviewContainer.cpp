@@ -92,6 +92,7 @@ void UnitMyReviewContainer::ShowField(bool isChanging) {
     changing_ = nullptr;
     SetActive(myreview::kModifyField, isChanging);
     SetActive(myreview::kReview, !isChanging);
+    SetTextById("Written/Btn_Write/Text", isChanging ? "Common_Write" : "Common_Modification");
 }
 
 // While the field is open, it takes over what stands there, as the keyboard does.
