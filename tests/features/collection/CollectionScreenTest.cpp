@@ -168,6 +168,17 @@ TEST_F(CollectionScreenTest, AfterAllMissionsComesTheirRewardAndThenABeginningAn
     ExpectSameAfterLogin();
 }
 
+TEST_F(CollectionScreenTest, TooFewCrystalsForNewMissionsLeadToTheShop) {
+    PlayAs([](Player& player) {
+        for (auto& mission : player.Of<StandIn::SummonMissions>().missions) mission.rewarded = player.now;
+        player.purse["crystal_free"] = 499, player.purse["crystal_cash"] = 0;
+    });
+    TapAndWait("New missions");
+    TapAndWait("Button_Reset_2");
+    TapAndWait("Yes");
+    EXPECT_EQ(TopPopup(), Game::SHOP_UI_POPUP_STATE);
+}
+
 TEST_F(CollectionScreenTest, NewMissionsComeForNothingOnceTheirTimeIsOverButOnlyIfTheServerAgrees) {
     PlayAs([](Player& player) {
         for (auto& mission : player.Of<StandIn::SummonMissions>().missions) mission.rewarded = player.now;
