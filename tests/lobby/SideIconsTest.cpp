@@ -115,12 +115,13 @@ TEST_F(SideIconsTest, AFullListKeepsItsOrderAndScrollsToAnIcon) {
     EXPECT_FALSE(CanTap("SecretDungeonIcon/Button"));
     icons_.MovePositionByType(IconType::SecretDungeon, false);
     RunFor(0.3);
-    Tap("GuildBattleIcon/Button");
-    EXPECT_TRUE(Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE));
-    Game::ClearSubGameState();
     Tap("SecretDungeonIcon/Button");
     EXPECT_TRUE(Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE));
     EXPECT_FALSE(GeneralData::GetGeneralData().isSecretDungeonShortCut);
+    Game::ClearSubGameState();
+    RunFor(0.5);
+    Tap("GuildBattleIcon/Button");
+    EXPECT_TRUE(Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE));
 }
 
 TEST_F(SideIconsTest, ACountdownTurnsRedNearItsEnd) {
