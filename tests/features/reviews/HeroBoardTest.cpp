@@ -164,6 +164,11 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
     Finger::Type("?");
     TapAndSettle("Post it");
     EXPECT_EQ(Told().reviews[kNew].text, text + "!?");
+    TapAndSettle("Change");
+    TapAndSettle("Yes");
+    TakeSentApis();
+    TapAndSettle("Post it");  // As it was.
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqBoardUnitReviewEdit")));
 
     TapAndSettle("CheckMark2");
     TapAndSettle("Cancel");
@@ -172,6 +177,9 @@ TEST_F(HeroBoardTest, AReviewIsWrittenChangedHiddenAndDeleted) {
     TapAndSettle("Change");
     EXPECT_FALSE(Told().reviews[kNew].revealed);
 
+    TapAndSettle("Change");
+    TapAndSettle("Yes");
+    Finger::Type("Even while it is changed");
     TapAndSettle("Delete");
     TapAndSettle("OK");
     EXPECT_FALSE(Told().reviews.contains(kNew));

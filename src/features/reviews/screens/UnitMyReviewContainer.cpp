@@ -89,7 +89,7 @@ void UnitMyReviewContainer::ShowWritten() {
 }
 
 void UnitMyReviewContainer::ShowField(bool isChanging) {
-    changing_ = nullptr;
+    isChanging_ = isChanging;
     SetActive(myreview::kModifyField, isChanging);
     SetActive(myreview::kReview, !isChanging);
     SetTextById("Written/Btn_Write/Text", isChanging ? "Common_Write" : "Common_Modification");
@@ -97,7 +97,7 @@ void UnitMyReviewContainer::ShowField(bool isChanging) {
 
 // While the field is open, it takes over what stands there, as the keyboard does.
 void UnitMyReviewContainer::OnModify() {
-    if (changing_) return OnCommitModify();
+    if (isChanging_) return OnCommitModify();
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "UnitMyReviewContainer_CommentChangeNotice",
                                                 "Common_No", "Common_Yes", [panel = Ref(*this)] {
                                                     if (!panel || !panel->userData) return;
@@ -105,19 +105,13 @@ void UnitMyReviewContainer::OnModify() {
                                                     auto& field = panel->Get<TextField>(myreview::kModifyField);
                                                     field.SetText(panel->userData->comment);
                                                     UIManager::Instance().SetFocus(&field);
-                                                    panel->changing_ = field;
                                                 });
-}
-
-// Whoever turns to something else before a word has changed has given it up.
-void UnitMyReviewContainer::Update() {
-    if (changing_ && !changing_->HasFocus() && changing_->Text() == userData->comment) ShowField(false);
 }
 
 void UnitMyReviewContainer::OnCommitModify() {
     const std::string text = myreview::Postable(Get<TextField>(myreview::kModifyField));
     ShowField(false);
-    if (!text.empty())
+    if (!text.empty() && text != userData->comment)
         QFNetwork::RequestPacket<QFReqBoardUnitReviewEdit>(unit_rsc_id, text, userData->reveal_unit_info,
                                                            myreview::ModifyType::ALL);
 }

@@ -8,8 +8,6 @@
 
 namespace gh {
 
-class TextField;
-
 // The player's own review of a hero: where it is written, and then shown, changed and deleted. The board is told anew
 // after each of these.
 class UnitMyReviewContainer : public ScreenComponent<> {
@@ -17,8 +15,6 @@ public:
     using Review = UnitReviewItemContainer::Review;
 
     void Show(int32_t unitRscId, const Review& mine);  // None as long as nothing is written.
-
-    void Update() override;
 
 private:
     void ShowEmpty();
@@ -35,7 +31,7 @@ private:
 
     int32_t unit_rsc_id = 0;
     Review userData;
-    Ref<TextField> changing_;  // While the player changes it.
+    bool isChanging_ = false;
 };
 
 }  // namespace gh
