@@ -8,7 +8,6 @@
 #include "data/AbstractDB.h"
 #include "data/GameDBManager.h"
 #include "engine/base/Log.h"
-#include "features/events/UserEventStat.h"
 #include "net/QFNetwork.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
@@ -71,7 +70,6 @@ void ForgetAccountData() {
 
 void ClearCaches() {
     AbstractDB::InitAll();
-    UserEventStat::Init();
     GameDBManager::Init();
     RefreshInstanceManager::Clear();
 }

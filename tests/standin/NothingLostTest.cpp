@@ -143,6 +143,12 @@ const Walk kWalks[] = {
         QFReqEventSummonMissionState {"forced_open": 1}
         QFReqMessageList
     )"},
+    {"TheSeasonalEvents", R"(
+        QFReqShopGoodsBuy {"currency_id": 111}
+        QFReqEventBeLegendAction {"reward_id": 6}
+        QFReqEventBeLegendState {"forced_open": 1}
+        QFReqMessageList
+    )"},
     {"TheGuild", R"(
         QFReqGuildMemberMissionAction {"guild_id": 501, "mission_index_list": [1, 11]}
         QFReqGuildMemberMissionReward {"guild_id": 501, "mission_type": 1, "mission_index_list": [1]}

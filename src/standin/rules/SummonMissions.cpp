@@ -6,7 +6,7 @@
 #include "data/schema/HeroRows.h"
 #include "features/achievements/CollectionInfoInstance.h"
 #include "features/achievements/screens/CollectionRewards.h"
-#include "features/collection/SummonMissionPrice.h"
+#include "features/events/RestartPrice.h"
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"
 #include "standin/player/ServerClock.h"
@@ -126,7 +126,7 @@ const StandInReply tellMissions("QFReqEventSummonMissionState", [](StandInExchan
     if (currency != NONE && left > 0) {
         Require(currency == CRYSTAL || currency == DIAMOND);
         Require(round.missions.back().rewarded != 0);
-        const auto price = SummonMissionPrice::For(left);
+        const auto price = RestartPrice::For(left);
         player.Spend({currency, currency == CRYSTAL ? price.crystals : price.diamonds});
         exchange.AnswerGoods();
     }

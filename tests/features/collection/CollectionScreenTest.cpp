@@ -4,8 +4,8 @@
 #include <gmock/gmock.h>
 
 #include "app/startup/GameTexts.h"
-#include "features/collection/SummonMissionPrice.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
+#include "features/events/RestartPrice.h"
 #include "features/items/requests/QFReqTicketChange.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserStat.h"
@@ -195,16 +195,16 @@ TEST_F(CollectionScreenTest, NewMissionsComeForNothingOnceTheirTimeIsOverButOnly
     EXPECT_THAT(ScreenText(), HasSubstr("Complete: 0 of 4"));
 }
 
-TEST(SummonMissionPriceTest, ItFallsWithTheDaysThatPass) {
+TEST(RestartPriceTest, ItFallsWithTheDaysThatPass) {
     constexpr int64_t kDay = 24 * 60 * 60;
     const int32_t cases[][2] = {{1, 500},   {2, 700},   {5, 1200},  {10, 1800},
                                 {15, 2400}, {20, 2700}, {25, 3000}, {31, 3000}};
     for (const auto& [days, crystals] : cases) {
-        const auto price = SummonMissionPrice::For(days * kDay + 100);
+        const auto price = RestartPrice::For(days * kDay + 100);
         EXPECT_EQ(price.crystals, crystals) << days;
         EXPECT_EQ(price.diamonds, crystals / 10) << days;
     }
-    EXPECT_EQ(SummonMissionPrice::For(5).crystals, 500);
+    EXPECT_EQ(RestartPrice::For(5).crystals, 500);
 }
 
 }  // namespace

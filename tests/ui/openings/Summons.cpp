@@ -1,5 +1,6 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"

@@ -1,0 +1,39 @@
+#include "features/events/EventRound.h"
+
+#include <algorithm>
+
+#include "engine/text/DateTime.h"
+#include "features/events/UserEventStat.h"
+#include "net/QFNetwork.h"
+#include "net/replies/Reading.h"
+#include "ui/LocalizedText.h"
+
+namespace gh {
+
+EventRound EventRound::Read(JSONRef block, int32_t prizes) {
+    const auto time = [block](const char* key) {
+        return std::max<int64_t>(CommonPacket::TimeStampOr(block[key], 0), 0);
+    };
+    return {.date_start = time("date_start"),
+            .date_next_init = time("date_next_init"),
+            .date_reward_array = std::vector<int64_t>(prizes),
+            .point = std::max(block["point"].Int32Or(0), 0),
+            .isInitEvent = block["initiated"].Int32Or(0) == 1,
+            .canReward = block["can_reward"].Int32Or(0) == 1};
+}
+
+bool EventRound::IsReceivedAllReward() const {
+    return std::ranges::count(date_reward_array, 0) == 0;
+}
+
+int32_t EventRound::SecondsLeft() const {
+    return static_cast<int32_t>(date_next_init - QFNetwork::EstimatedCurrentServerTime());
+}
+
+std::string EventRound::TimeText() const {
+    const int32_t left = std::max(SecondsLeft(), 0);
+    const std::string time = UserEventStat::GetTimeString(left);
+    return left < DateTime::kSecondsPerDay ? time : LocalizedText::Get("Common_PreLeft", time + " ");
+}
+
+}  // namespace gh

@@ -1,0 +1,117 @@
+// The legend event: play earns points, and points open prizes, which come by mail. Once all are claimed and the round's
+// time is over, the next one begins; before that the player can pay for it.
+
+#include "standin/rules/SeasonalEvents.h"
+
+#include <algorithm>
+
+#include "data/schema/ArenaRows.h"
+#include "data/schema/GeneralRows.h"
+#include "features/events/RestartPrice.h"
+#include "standin/StandInReply.h"
+#include "standin/player/ServerClock.h"
+
+namespace gh::StandIn {
+namespace {
+
+using Round = SeasonalEvents::Round;
+
+// --- What both events share
+
+int64_t EndOf(const Player& player, const Round& round) {
+    return round.begun + player.tables.general->monthly_event_time;
+}
+
+void Earn(const Player& player, Round& round, int32_t points) {
+    if (round.begun == 0) round.begun = player.now;
+    round.points += points;
+}
+
+void Claim(Player& player, Round& round, int32_t prize, int32_t price, Letter letter) {
+    Require(round.points >= price && round.claims.try_emplace(prize, player.now).second);
+    player.Mail(std::move(letter));
+}
+
+// Whoever only asks for the state, as the login does, begins nothing.
+bool BeginNextRound(StandInExchange& exchange, Round& round, int64_t prizes, int32_t highestPrice) {
+    if (!exchange.reqdata["forced_open"]) return false;
+    const auto currency = exchange.reqdata["forced_open"].Enum<GoodsType>();
+    const bool isComplete = std::ssize(round.claims) == prizes;
+    const int64_t left = EndOf(exchange.player, round) - exchange.player.now;
+    if (currency != NONE) Require(isComplete);
+    if (currency != NONE && left > 0) {
+        Require(currency == CRYSTAL || currency == DIAMOND);
+        const auto price = RestartPrice::For(left, highestPrice);
+        exchange.player.Spend({currency, currency == CRYSTAL ? price.crystals : price.diamonds});
+        exchange.AnswerGoods();
+    } else if (!isComplete || left > 0) {
+        return false;
+    }
+    round = {};
+    return true;
+}
+
+JSONObject RoundBlock(const Player& player, const Round& round, bool hasPrize) {
+    auto block = JSONObject::Object({{"point", round.points}, {"can_reward", hasPrize ? 1 : 0}});
+    if (round.begun == 0) return block;
+    block.AddField("date_start", DateText(round.begun));
+    block.AddField("date_next_init", DateText(EndOf(player, round)));
+    return block;
+}
+
+// --- The legend event
+
+JSONObject LegendBlock(Player& player) {
+    const Round& round = player.Of<SeasonalEvents>().legend;
+    bool hasPrize = false;
+    for (const auto& [prize, row] : player.tables.belegend_reward->dic)
+        hasPrize |= row.need_point <= round.points && !round.claims.contains(prize);
+    JSONObject block = RoundBlock(player, round, hasPrize);
+    for (const auto& [prize, time] : round.claims)
+        block.AddField("date_reward_" + std::to_string(prize), DateText(time));
+    return block;
+}
+
+const StandInReply tellLegendEvent("QFReqEventBeLegendState", [](StandInExchange& exchange) {
+    Round& round = exchange.player.Of<SeasonalEvents>().legend;
+    const bool isNew =
+        BeginNextRound(exchange, round, exchange.tables.belegend_reward->dic.Count(), RestartPrice::kUsual);
+    exchange.AnswerAll(LegendBlock(exchange.player)).Answer("initiated", isNew ? 1 : 0);
+});
+
+const StandInReply claimLegendPrize("QFReqEventBeLegendAction", [](StandInExchange& exchange) {
+    const BeLegendReward& row = exchange.tables.belegend_reward->dic.At(static_cast<int32_t>(exchange.Id("reward_id")));
+    const Goods prize{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
+    Claim(exchange.player, exchange.player.Of<SeasonalEvents>().legend, row.id, row.need_point,
+          {.goods = prize, .kind = PostMessage::BeLegendEvent});
+    exchange.AnswerAll(LegendBlock(exchange.player));
+});
+
+// By the line of the help that tells it. A lost battle earns nothing.
+template <int32_t way>
+void EarnLegendPoints(StandInExchange& exchange) {
+    constexpr int32_t kVictory = 1;
+    Player& player = exchange.player;
+    if (exchange.reqdata["winner"].Int32Or(kVictory) == kVictory)
+        Earn(player, player.Of<SeasonalEvents>().legend, player.tables.belegend_point->dic.At(way).point);
+    exchange.Answer("event_be_legend", LegendBlock(player));
+}
+
+const StandInReply earnLegendPoints[] = {
+    {"QFReqBattleFinishNormal", EarnLegendPoints<1>},
+    {"QFReqBattleFinishTower", EarnLegendPoints<2>},
+    {"QFReqBattleFinishTowerHard", EarnLegendPoints<2>},
+    {"QFReqBattleFinishTowerHell", EarnLegendPoints<2>},
+    {"QFReqShopGoodsBuy", EarnLegendPoints<3>},
+    {"QFReqShopGoodsBuyMulti", EarnLegendPoints<3>},
+    {"QFReqShopPackageCooltimeFreeBuy", EarnLegendPoints<3>},
+    {"QFReqShopPackageLimitedBuy", EarnLegendPoints<3>},
+    {"QFReqShopPackageSpecialBuy", EarnLegendPoints<3>},
+    {"QFReqTicketChange", EarnLegendPoints<4>},
+    {"QFReqUnitEvolution", EarnLegendPoints<5>},
+    {"QFReqUnitBreakout", EarnLegendPoints<6>},
+    {"QFReqUnitAwaken", EarnLegendPoints<7>},
+};
+
+}  // namespace
+}  // namespace gh::StandIn

@@ -1,0 +1,15 @@
+#include "features/events/UserEventStat.h"
+#include "support/ClientModel.h"
+
+namespace gh {
+namespace {
+
+JSONObject Tell(const EventRound& round) {
+    return JSONObject::Object(
+        {{"points", round.point}, {"ends", round.date_next_init}, {"claims", round.date_reward_array}});
+}
+
+const ClientModel legendEvent("legend event", [] { return Tell(UserEventStat::MyEventStat().legend); });
+
+}  // namespace
+}  // namespace gh
