@@ -2,7 +2,6 @@
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
-#include "engine/base/Pending.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/display/Painter.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -10,6 +9,7 @@
 #include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidItem.h"
+#include "features/worldraid/screens/WorldRaidPartySelectUIPopupState.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -139,7 +139,8 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     EXPECT_THAT(ScreenText(),
                 testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
     GameUI::WorldRaidBattlePlayAgainButton();
-    EXPECT_EQ(PartyScreens() + PendingCount("WorldRaidPartySelectUIPopupState::OnOpen"), 0);
+    EXPECT_EQ(PartyScreens(), 0);
+    EXPECT_FALSE(Game::IsStackedSubGameState(WorldRaidPartySelectUIPopupState::kId));
 }
 
 TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheResult) {
