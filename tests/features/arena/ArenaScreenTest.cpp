@@ -88,6 +88,18 @@ TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
     EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
 }
 
+TEST_F(ArenaScreenTest, WhatTheRuleHasChangedIsNotToldOverAnotherScreen) {
+    Open();
+    ArenaUIPopupState::isForceChangedDefenceParty = true;
+    RunFor(0.2);
+    GameUI::OpenMessagePopup("Elsewhere", "");
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("Elsewhere"));
+    Tap("OK");
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), HasSubstr("some heroes have left it"));
+}
+
 TEST_F(ArenaScreenTest, ARewardThatIsRefusedClosesTheArenaOnlyOnce) {
     server.WithPlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards = {{.grade = 11}}; });
     server.FailNext("QFReqRankRewardPVP", ServerReturnCodes::FAILURE_PVP_REWARD_NOT_EXIST_PAST_RECORD);

@@ -108,12 +108,14 @@ Routine ArenaUIPopupState::TellRule() {
 
 Routine ArenaUIPopupState::TellForcedChange() {
     constexpr float kPause = 0.5f;
-    co_await Until([this] {
-        return isForceChangedDefenceParty && IsFreeToTalk() &&
-               (rules::IsConfirmed() || !rules::Rules().IsRuleEventTime());
-    });
+    do {
+        co_await Until([this] {
+            return isForceChangedDefenceParty && IsFreeToTalk() &&
+                   (rules::IsConfirmed() || !rules::Rules().IsRuleEventTime());
+        });
+        co_await Seconds(kPause);
+    } while (!IsFreeToTalk());  // Meanwhile the player may have gone on to an opponent.
     isForceChangedDefenceParty = false;
-    co_await Seconds(kPause);
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice",
                                                 "ArenaUIPopupState_NotifyForceChangedDefencePartyForArenaRule",
                                                 "Common_No", "Common_Yes", [this] {
