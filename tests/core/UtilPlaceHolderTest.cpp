@@ -4,18 +4,20 @@
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "features/guild/screens/GuildOptionPopupState.h"
-#include "support/GameTest.h"
+#include "features/heroes/UnitManager.h"
+#include "features/reviews/screens/UnitReviewExtendPopupState.h"
+#include "support/PlayerTest.h"
 
 namespace gh::Util {
 namespace {
 
 using testing::HasSubstr;
-using UtilPlaceHolderTest = GameTest;
+using UtilPlaceHolderTest = SeasonedTest;
 
 TEST_F(UtilPlaceHolderTest, FollowsTheTopPopup) {
     EXPECT_EQ(GetPlaceHolderByPopupState(), "Type here");
 
-    Game::PushSubGameState(Game::UNIT_REVIEW_EXTEND_POPUP_STATE);
+    UnitReviewExtendPopupState::OnOpen(UnitManager::GetUnitByRSC(10001));
     EXPECT_THAT(GetPlaceHolderByPopupState(),
                 HasSubstr(Format("up to {0} ", Game::RSC().general->limit_byte_review / 2)));
 
