@@ -147,6 +147,8 @@ const Walk kWalks[] = {
         QFReqShopGoodsBuy {"currency_id": 111}
         QFReqEventBeLegendAction {"reward_id": 6}
         QFReqEventBeLegendState {"forced_open": 1}
+        QFReqEventFloraGiftAction {"reward_id": 7}
+        QFReqEventFloraGiftState {"forced_open": 9}
         QFReqMessageList
     )"},
     {"TheGuild", R"(

@@ -1,20 +1,27 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <cstdint>
+#include <vector>
+
+#include "features/events/EventRound.h"
 
 namespace gh {
 
-// The player's state in the flower event.
+struct MonthlyEventReward;
+
+// The player's part in Flora's gift event.
 class FloraEventData {
 public:
-    bool Rewardable() const {
-        Pending("FloraEventData::Rewardable");
-        return false;
-    }
-    bool IsReceivedAllReward() const {
-        Pending("FloraEventData::IsReceivedAllReward");
-        return false;
-    }
+    EventRound round;
+    std::vector<int32_t> challenge_count_array;  // How far each of Flora's wishes is. They count from 1.
+
+    static FloraEventData& Mine();  // UserStat's, which the first reply makes.
+    static int32_t FloraPointLimit();
+    static const MonthlyEventReward& PrizeOf(int32_t prize);  // They count from 1.
+
+    bool IsClaimable(int32_t prize) const;
+    bool Rewardable() const;  // Some prize is claimable.
+    bool IsReceivedAllReward() const { return round.IsReceivedAllReward(); }
 };
 
 }  // namespace gh

@@ -131,7 +131,7 @@ OpenBattle& BattleAskedFor(StandInExchange& exchange, int32_t otherwise) {
 // It has the data of the request whose reply was lost. That of a continue is the stage alone.
 const StandInReply tellBattle("QFReqBattleStateInfo", [](StandInExchange& exchange) {
     const OpenBattle& battle = BattleAskedFor(exchange, Code::FAILURE_BATTLE_IS_NOT_STARTED);
-    if (exchange.reqdata.Count() > 1) exchange.retdata = battle.start;
+    if (exchange.reqdata.Count() > 1) exchange.AnswerAll(battle.start);
     exchange.Answer("continue_count", battle.continues).AnswerGoods();
 });
 

@@ -1,11 +1,12 @@
-// The legend event: play earns points, and points open prizes, which come by mail. Once all are claimed and the round's
-// time is over, the next one begins; before that the player can pay for it.
+// The legend event and Flora's: play earns points, and points open prizes, which come by mail. Once all are claimed and
+// the round's time is over, the next one begins; before that the player can pay for it.
 
 #include "standin/rules/SeasonalEvents.h"
 
 #include <algorithm>
 
 #include "data/schema/ArenaRows.h"
+#include "data/schema/EventRows.h"
 #include "data/schema/GeneralRows.h"
 #include "features/events/RestartPrice.h"
 #include "standin/StandInReply.h"
@@ -111,6 +112,74 @@ const StandInReply earnLegendPoints[] = {
     {"QFReqUnitEvolution", EarnLegendPoints<5>},
     {"QFReqUnitBreakout", EarnLegendPoints<6>},
     {"QFReqUnitAwaken", EarnLegendPoints<7>},
+};
+
+// --- Flora's event
+
+JSONObject FloraBlock(Player& player) {
+    const Round& round = player.Of<SeasonalEvents>().flora;
+    bool hasPrize = false;
+    for (const auto& [prize, row] : player.tables.monthly_event_reward->tDic)
+        hasPrize |= row.exchange_amount <= round.points && !round.claims.contains(prize);
+    JSONObject block = RoundBlock(player, round, hasPrize);
+    auto claims = JSONObject::Object();
+    for (const auto& [prize, time] : round.claims) claims.AddField(std::to_string(prize), DateText(time));
+    block.AddField("date_reward_list", claims);
+    for (const auto& [wish, count] : round.deeds) block.AddField("mission_count" + std::to_string(wish), count);
+    return block;
+}
+
+const StandInReply tellFloraEvent("QFReqEventFloraGiftState", [](StandInExchange& exchange) {
+    Round& round = exchange.player.Of<SeasonalEvents>().flora;
+    const bool isNew = BeginNextRound(exchange, round, exchange.tables.monthly_event_reward->tDic.Count(),
+                                      exchange.tables.general->monthly_event_reset_temp_cost);
+    exchange.AnswerAll(FloraBlock(exchange.player)).Answer("initiated", isNew ? 1 : 0);
+});
+
+const StandInReply claimFloraGift("QFReqEventFloraGiftAction", [](StandInExchange& exchange) {
+    const auto id = static_cast<int32_t>(exchange.Id("reward_id"));
+    const MonthlyEventReward& row = exchange.tables.monthly_event_reward->tDic.At(id);
+    const Goods gift{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
+    Claim(exchange.player, exchange.player.Of<SeasonalEvents>().flora, id, row.exchange_amount,
+          {.goods = gift, .kind = PostMessage::CustomMessage, .text = "With love from Flora."});
+    exchange.AnswerAll(FloraBlock(exchange.player));
+});
+
+void TellFloraEvent(StandInExchange& exchange) {
+    exchange.Answer("req_event_flora_gift", FloraBlock(exchange.player));
+}
+
+// A wish brings its points once in a round. Fights count from their start.
+template <int32_t wish>
+void FollowFloraWish(StandInExchange& exchange) {
+    Player& player = exchange.player;
+    const MonthlyEventList& row = player.tables.monthly_event_list->tDic.At(wish);
+    Round& round = player.Of<SeasonalEvents>().flora;
+    if (int32_t& count = round.deeds[wish]; count < row.count)
+        Earn(player, round, ++count == row.count ? row.reward_amount : 0);
+    TellFloraEvent(exchange);
+}
+
+const StandInReply followFloraWishes[] = {
+    {"QFReqBattleStartNormal", FollowFloraWish<1>},
+    {"QFReqBattleStartEquipment", FollowFloraWish<2>},
+    {"QFReqBattleStartMythologyEquipment", FollowFloraWish<2>},
+    {"QFReqBattleStartJewel", FollowFloraWish<2>},
+    {"QFReqBattleStartRune", FollowFloraWish<2>},
+    {"QFReqBattleStartPet", FollowFloraWish<2>},
+    {"QFReqBattleStartEvent", FollowFloraWish<2>},
+    {"QFReqBattleStartAdvances", FollowFloraWish<2>},
+    {"QFReqBattleStartTower", FollowFloraWish<3>},
+    {"QFReqBattleStartTowerHard", FollowFloraWish<3>},
+    {"QFReqBattleStartTowerHell", FollowFloraWish<3>},
+    {"QFReqBattleStartBoss", FollowFloraWish<4>},
+    {"QFReqBattleStartRaid", FollowFloraWish<4>},
+    {"QFReqBattleStartPVP", FollowFloraWish<5>},
+    {"QFReqBattleStartGuild", FollowFloraWish<5>},
+    {"QFReqEquipmentPowerup", FollowFloraWish<6>},
+    {"QFReqRunePowerup", FollowFloraWish<6>},
+    {"QFReqMarketBlackMarketBuy", FollowFloraWish<7>},
+    {"QFReqBattleStateInfo", TellFloraEvent},  // In place of a start's reply that was lost.
 };
 
 }  // namespace

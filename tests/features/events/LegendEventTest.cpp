@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/AtLogout.h"
 #include "app/startup/GameTexts.h"
 #include "features/events/UserEventStat.h"
 #include "features/events/screens/BeLegendPopupState.h"
@@ -118,6 +119,15 @@ TEST_F(LegendEventTest, OnceItsTimeIsOverANoticeBeginsTheNextRoundForNothing) {
     EXPECT_EQ(Points(), 0);
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Claimed")));
     ExpectSameAfterLogin();
+}
+
+TEST_F(LegendEventTest, TheNextAccountMeetsNothingOfTheEvents) {
+    UserEventStat& event = UserEventStat::MyEventStat();
+    event.Reward_Time_Finish = 1;
+    AtLogout::ForgetAll();
+    EXPECT_EQ(event.Reward_Time_Finish, 0);
+    EXPECT_EQ(event.legend.point, 0);
+    EXPECT_FALSE(UserStat::MyStat().floraEventData);
 }
 
 }  // namespace

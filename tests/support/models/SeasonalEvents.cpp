@@ -1,3 +1,4 @@
+#include "features/events/FloraEventData.h"
 #include "features/events/UserEventStat.h"
 #include "support/ClientModel.h"
 
@@ -10,6 +11,11 @@ JSONObject Tell(const EventRound& round) {
 }
 
 const ClientModel legendEvent("legend event", [] { return Tell(UserEventStat::MyEventStat().legend); });
+
+const ClientModel floraEvent("flora event", [] {
+    const FloraEventData& event = FloraEventData::Mine();
+    return JSONObject::Object({{"round", Tell(event.round)}, {"wishes", event.challenge_count_array}});
+});
 
 }  // namespace
 }  // namespace gh

@@ -30,6 +30,10 @@ void QFReqEventBeLegendState::ReqEventBeLegendState(JSONRef json, QFNetResult&) 
 
 void QFReqEventBeLegendAction::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     QFReqEventBeLegendState::ReqEventBeLegendState(json, netResult);
+    TellPrizeInMail();
+}
+
+void QFReqEventBeLegendAction::TellPrizeInMail() {
     GameUI::ToastPopupMessegeWithTextID("QFReqEventBeLegendAction_SuccessGetRewardGoPostBox");
     PurchaseReply::MarkMissions();
     PurchaseReply::FetchMail();

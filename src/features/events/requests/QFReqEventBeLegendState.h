@@ -18,6 +18,7 @@ struct QFReqEventBeLegendState : IProtocol {
 struct QFReqEventBeLegendAction : IProtocol {
     static void MakePacket(JSONObject& json, int32_t prize) { json.AddField("reward_id", prize); }
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+    static void TellPrizeInMail();
 };
 
 }  // namespace gh

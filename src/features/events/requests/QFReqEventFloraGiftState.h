@@ -1,16 +1,23 @@
 #pragma once
 
-#include "engine/base/Pending.h"
+#include <cstdint>
+
 #include "net/IProtocol.h"
 
 namespace gh {
 
-// The player's progress in Flora's gift event.
+// The player's progress in Flora's gift event. It also begins a round that is due, or one for which the player pays in
+// this type of goods. Many other replies carry the same block.
 struct QFReqEventFloraGiftState : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t forcedOpen = 0) { json.AddField("forced_open", forcedOpen); }
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override { ReqEventFloraGiftState(json, netResult); }
-    static void ReqEventFloraGiftState(JSONRef, QFNetResult&) {
-        Pending("QFReqEventFloraGiftState::ReqEventFloraGiftState");
-    }
+    static void ReqEventFloraGiftState(JSONRef json, QFNetResult& netResult);
+};
+
+// Claims a prize, which comes by mail.
+struct QFReqEventFloraGiftAction : IProtocol {
+    static void MakePacket(JSONObject& json, int32_t prize) { json.AddField("reward_id", prize); }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 }  // namespace gh
