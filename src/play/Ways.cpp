@@ -107,7 +107,16 @@ void AwaitBareMap() {
     Demand(IsOnTop(WorldMapUIPopupState::kId), "map");
 }
 
+// A finished quest shows the list of quests over the village.
+void PutQuestsAway() {
+    for (int popups = 0; popups < 3 && Game::IsStackedSubGameState(Game::BEGINNER_GUIDE_POPUP_STATE); ++popups) {
+        Finger::Back();
+        RunFor(kGlance);
+    }
+}
+
 void OpenMapAt(DungeonDifficult difficulty) {
+    PutQuestsAway();
     if (!IsPopupOpen()) TapWhenThere("01NormalDungeonButton", "map");
     AwaitBareMap();
     if (UIDungeon::DungeonSelected()) Finger::Back();

@@ -11,6 +11,7 @@
 #include "player/requests/QFReqClientSaveState.h"
 #include "player/requests/QFReqInitializeUser.h"
 #include "player/requests/QFReqUnitBossSetting.h"
+#include "support/DeedWatch.h"
 #include "support/NetTest.h"
 
 namespace gh {
@@ -66,14 +67,15 @@ TEST_F(AccountRequestsTest, OnlyANewRepresentativeIsSentAsOneAndCountsForTheGuid
                                           kUserId);
     UnitManager::GetUnitDic(kUserId)->Remove(24);
 
+    DeedWatch deeds;
     ASSERT_TRUE(Send<QFReqUnitBossSetting>(TOWN_PARTY)->isSucces);
     EXPECT_EQ(server.Seen().back().Data().Print(),
               R"({"setting_type":2,"unit_id_representative":101,"unit_id_list_town_party":[102,101]})");
-    EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), 0);
+    EXPECT_TRUE(deeds.TakeQuests().empty());
 
     ASSERT_TRUE(Send<QFReqUnitBossSetting>(REPRESENTATIVE, 104)->isSucces);
     EXPECT_EQ(server.Seen().back().Data()["unit_id_representative"].Int64(), 104);
-    EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), 1);
+    EXPECT_EQ(deeds.TakeQuests(), DeedWatch::Quests{DeedWatch::Quest::CHANGE_REPRESENT_UNIT});
     EXPECT_EQ(PlayerInfo::villageUnit.GetJson().Print(), "[102,101]");
 }
 

@@ -81,6 +81,14 @@ const Walk kWalks[] = {
         QFReqPetHatchingForcedFinish {"hatching_index": 3, "forced_complete": 1}
         QFReqPetHatchingSlotBuy {"hatching_index": 4}
     )"},
+    {"QuestsAndLevels", R"(
+        QFReqQuestGuideBeginnerAction {"quest_guide_rsc_id": 34, "action_count": 1}
+        QFReqQuestGuideBeginnerReward {"quest_guide_rsc_id": 31}
+        QFReqQuestBeginnerAction {"quest_beginner_rsc_id": 2070, "action_count": 1}
+        QFReqQuestBeginnerReward {"quest_beginner_rsc_id": 2060}
+        QFReqSupportBeginnerPackAction {"pack_rsc_id": 6}
+        QFReqFriendTransition
+    )"},
     {"ShopsAndTickets", R"(
         QFReqTicketTargetUpdate {"ticket_type": 32, "ticket_rsc_id": 3, "target_rsc_id": [10002]}
         QFReqTicketChange {"ticket_id_list": [7006]}

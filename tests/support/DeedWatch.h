@@ -8,10 +8,13 @@
 #include "core/QFDictionary.h"
 #include "data/schema/GhRSC.h"
 #include "features/achievements/AchievementManager.h"
+#include "features/guides/GuideQuestInstance.h"
+#include "features/guides/GuideQuestManager.h"
 
 namespace gh {
 
-// Tells which deeds the client reports. From its making on there is an open achievement for every purpose.
+// Tells which deeds the client reports. From its making on there is an open achievement for every purpose,
+// and an open guide quest of every type.
 //
 //     DeedWatch deeds;
 //     Tap("Power up");
@@ -20,6 +23,8 @@ class DeedWatch {
 public:
     using Purpose = Achievement::PURPOSE_TYPE;
     using Deeds = std::vector<Purpose>;
+    using Quest = GuideQuest::QUEST_TYPE;
+    using Quests = std::vector<Quest>;
 
     DeedWatch() {
         for (int32_t purpose = 1; purpose <= static_cast<int32_t>(Purpose::EQUIPMENT_TRANSCEND); ++purpose) {
@@ -31,6 +36,15 @@ public:
             const auto record = std::make_shared<AchievementInstance>();
             record->rsc_id = id;
             Game::achievementInstanceDic().Add(id, record);
+        }
+        if (!Game::RSC().guide_quest) return;
+        for (int32_t type = 1; type <= static_cast<int32_t>(Quest::GUIDE_QUEST_COMPLETE); ++type) {
+            const int32_t id = kFirst + type;
+            Game::RSC().guide_quest->dic.Set(id, {.id = id, .type = type, .count = INT32_MAX});
+            const auto record = std::make_shared<GuideQuestInstance>();
+            record->rsc_id = id;
+            record->locked = IGuideInstance::kOpen;
+            Game::guidequestInstanceDic().Add(id, record);
         }
     }
 
@@ -45,10 +59,21 @@ public:
         return deeds;
     }
 
+    // The same for the guide quests.
+    Quests TakeQuests() {
+        const auto& reports = GuideQuestManager::sendWaitingList();
+        Quests quests;
+        for (; seenQuests_ < reports.size(); ++seenQuests_) {
+            if (reports[seenQuests_].questId > kFirst) quests.push_back(Quest{reports[seenQuests_].questId - kFirst});
+        }
+        return quests;
+    }
+
 private:
     static constexpr int32_t kFirst = 900'000;
 
     size_t seen_ = AchievementManager::sendWaitingList().size();
+    size_t seenQuests_ = GuideQuestManager::sendWaitingList().size();
 };
 
 }  // namespace gh

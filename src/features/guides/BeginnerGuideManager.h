@@ -1,40 +1,36 @@
 #pragma once
 
 #include <cstdint>
-
 #include <optional>
+
 #include "data/schema/QuestRows.h"
-#include "engine/base/Pending.h"
 
 namespace gh {
 
 class BeginnerGuideInstance;
 
-// Counts the player's deeds towards the beginner quests.
+// The three chains of quests for growing heroes and for the jewel and the equipment dungeon. The player's records of
+// them lie in Game::beginnerguideInstanceDic. Its questions also answer for the guide quests and the beginner's packs,
+// the two other categories.
 class BeginnerGuideManager {
 public:
-    static BeginnerGuideInstance* CurrentGuide(BeginnerQuest::CATEGORY category) {
-        Pending("BeginnerGuideManager::CurrentGuide", category);
-        return nullptr;
-    }
-    static void DoQuest(BeginnerQuest::QUEST_TYPE type, int32_t quantity, int32_t target) {
-        Pending("BeginnerGuideManager::DoQuest", type, quantity, target);
-    }
-    static void UpdateManager() { Pending("BeginnerGuideManager::UpdateManager"); }
-    static void CheckQuestAutoClear() { Pending("BeginnerGuideManager::CheckQuestAutoClear"); }
-    static void CheckQuestAllClear() { Pending("BeginnerGuideManager::CheckQuestAllClear"); }
-    static int32_t RewardableCount(std::optional<BeginnerQuest::CATEGORY> category = {}) {
-        Pending("BeginnerGuideManager::RewardableCount", category);
-        return 0;
-    }
-    static bool IsCompleted(BeginnerQuest::CATEGORY category) {
-        Pending("BeginnerGuideManager::IsCompleted", category);
-        return false;
-    }
-    static BeginnerQuest::CATEGORY GetDefaultTab() {
-        Pending("BeginnerGuideManager::GetDefaultTab");
-        return BeginnerQuest::CATEGORY::GuideQuest;
-    }
+    using Category = BeginnerQuest::CATEGORY;
+    using Type = BeginnerQuest::QUEST_TYPE;
+
+    // What a feature calls when the player has done something that a quest may ask for. Unless ignoreCondition is 1,
+    // the quest must have seen the heroes and skills that it names:
+    //     if (auto* quest = CurrentGuide(HeroGrowing)) quest->ConditionCheck(hero.rsc_id, 0, 0, 0);
+    static void DoQuest(Type type, int32_t quantity, int32_t ignoreCondition);
+    static void UpdateManager();        // Sends what has gathered; once a second, in the village and in battle.
+    static void CheckQuestAutoClear();  // Reports what the player had already reached when the quest opened.
+    static void CheckQuestAllClear();   // Reports the last quest of each chain whose others are finished.
+
+    static BeginnerGuideInstance* CurrentGuide(Category category);  // The first that is open and unfinished, or none.
+    static BeginnerGuideInstance* GetQuestByType(Category category, Type type);
+    static int32_t TotalCnt(Category category);
+    static int32_t RewardableCount(std::optional<Category> category = {});  // Rewards that wait; of all but the packs.
+    static bool IsCompleted(Category category);                             // Every reward has been taken.
+    static Category GetDefaultTab();                                        // The first where a reward waits.
 };
 
 }  // namespace gh

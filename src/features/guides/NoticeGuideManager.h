@@ -2,29 +2,29 @@
 
 #include <cstdint>
 
-#include "engine/base/Pending.h"
-
 namespace gh {
 
+class ScrollList;
 struct NoticeGuideData;
 
-// The banners at the bottom of the screen.
+// The banners at the bottom of the screen, which tell what has just happened in play. They wait in a queue while three
+// are shown, or while a screen is open that they must not disturb.
 class NoticeGuideManager {
 public:
-    static void CheckNoticeGuide() { Pending("NoticeGuideManager::CheckNoticeGuide"); }
-    static void EnqueueNoticeGuideOnReward(const NoticeGuideData& data) {
-        Pending("NoticeGuideManager::EnqueueNoticeGuideOnReward", data);
-    }
-    // Of the banner about that achievement, while it is shown.
-    static void SetEnableRewardButton(int32_t achievementRscId, bool enabled) {
-        Pending("NoticeGuideManager::SetEnableRewardButton", achievementRscId, enabled);
-    }
-    static void EnqueueNoticeGuideAndSendPacketOnLevelupPackage() {
-        Pending("NoticeGuideManager::EnqueueNoticeGuideAndSendPacketOnLevelupPackage");
-    }
-    static void ForcedEnqueueNoticeGuideOnLevelupPackage(int32_t packageType) {
-        Pending("NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage", packageType);
-    }
+    static constexpr int guideDisplayLimitCount = 3;
+
+    static void CheckNoticeGuide();  // Once a second: collects what has happened, and shows what waits.
+    static void EnqueueNoticeGuideOnReward(const NoticeGuideData& data);
+
+    // --- Level-up packages
+    static void ForcedEnqueueNoticeGuideOnLevelupPackage(int32_t packageType);  // One has just been bought.
+    // After a level-up, which may have brought a reward of one.
+    static void EnqueueNoticeGuideAndSendPacketOnLevelupPackage();
+
+    // --- The banners that are shown
+    static ScrollList* noticeGuideScrollList();  // None without the common scene.
+    // The reward of that achievement, or of that place on the guild's board, is being taken elsewhere.
+    static void SetEnableRewardButton(int32_t rscId, bool enabled);
 };
 
 }  // namespace gh

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "data/schema/GeneralRows.h"
+#include "data/schema/RewardRows.h"
 #include "features/social/requests/FriendRequests.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
@@ -141,6 +142,26 @@ const StandInReply sendGifts("QFReqFriendGiftSend", [](StandInExchange& exchange
     }
     exchange.Answer("count_friend_gift_send", gifts);
     AnswerFriends(exchange);
+});
+
+// --- The end of being a beginner
+
+const StandInReply tellGraduation("QFReqCombineUserState", [](StandInExchange& exchange) {
+    const int64_t graduated = exchange.player.Of<Friends>().graduated;
+    exchange.Answer("req_friend_beginner_gift",
+                    JSONObject::Object({{"s_date_transition", graduated > 0 ? DateText(graduated) : ""}}));
+});
+
+const StandInReply graduate("QFReqFriendTransition", [](StandInExchange& exchange) {
+    constexpr int32_t kGraduation = 3;
+    Player& player = exchange.player;
+    Friends& friends = player.Of<Friends>();
+    Require(player.Level() >= exchange.tables.general->friend_common_condition_level && friends.graduated == 0);
+    friends.graduated = player.now;
+    for (const FriendGiftInfo& gift : exchange.tables.friend_gift->dic.At(kGraduation))
+        player.Mail({.goods = {GoodsType{gift.type}, gift.amount, gift.rsc_id},
+                     .kind = PostMessage::CustomMessage,
+                     .text = "You are no beginner any more. Well done!"});
 });
 
 const StandInReply showHero("QFReqFriendUnitInfo", [](StandInExchange& exchange) {

@@ -38,9 +38,11 @@ struct Friends {
     Belongings<Asked<Code::FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV>> received;
     Belongings<Asked<Code::FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND>> sent;
     bool accepts_matches = true;
+    int64_t graduated = 0;  // When the player has stopped being a beginner.
 
     void Fields(auto&& f) {
         f("list", list), f("received", received), f("sent", sent), f("accepts_matches", accepts_matches);
+        f("graduated", graduated);
     }
 };
 

@@ -19,4 +19,11 @@ void GainedGoods::Show(const QFGoodsTypeInstance& goods) {
     Util::PlayChildrenParticle(Get("Shine"));
 }
 
+void GainedGoods::ShowAll(const GameObject& row, std::span<const QFGoodsTypeInstance> goods) {
+    for (size_t index = 0; GameObject* place = row.FindOptional(std::to_string(index)); ++index) {
+        place->SetActive(index < goods.size());
+        if (index < goods.size()) place->Get<GainedGoods>("").Show(goods[index]);
+    }
+}
+
 }  // namespace gh

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "ui/ScreenPart.h"
 
 namespace gh {
@@ -13,6 +15,8 @@ class QFGoodsTypeInstance;
 class GainedGoods : public ScreenComponent<> {
 public:
     void Show(const QFGoodsTypeInstance& goods);
+    // On the children "0", "1" ... of a row, of which the spare ones are hidden.
+    static void ShowAll(const GameObject& row, std::span<const QFGoodsTypeInstance> goods);
 };
 
 }  // namespace gh

@@ -86,13 +86,12 @@ TEST_F(JewelTest, APowerUpUsesUpItsMaterialsAndCountsLater) {
         {"jewel_id_base": 9}]})");
     using enum Achievement::PURPOSE_TYPE;
     DeedWatch deeds;
-    const int quests = PendingCount("GuideQuestManager::DoQuest");
     Ask<QFReqJewelPowerup>(2001, Ids{2002, 2003, 2004});
 
     EXPECT_EQ(JewelOf(2001)->powerup_lv, 4);
     EXPECT_NE(JewelOf(2001)->GetLegendSKill(), nullptr) << "Its wearer has the skill at once";
     EXPECT_FALSE(JewelOf(2002) || JewelOf(2005));
-    EXPECT_EQ(PendingCount("GuideQuestManager::DoQuest"), quests + 1);
+    EXPECT_EQ(deeds.TakeQuests(), DeedWatch::Quests{DeedWatch::Quest::GOT_LEVEL4_JEWEL_AT_JEWEL_POWERUP});
     EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{GET_LEGEND_JEWEL_COUNT});
     RunFor(3.1);
     EXPECT_EQ(deeds.Take(), (DeedWatch::Deeds{JEWEL_POWERUP, JEWEL_POWERUP}));

@@ -387,7 +387,6 @@ TEST_F(ErrorPolicyTest, TheRepresentativeHeroDefendsAPlayerWithoutADefenceParty)
 
 TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
     const std::string limited = "QFReqShopPackageLimitedState", event = "QFReqShopPackageEventState";
-    const std::string banner = "NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage";
     for (const int32_t id : {PackageInfoPopupState::LEGEND, PackageInfoPopupState::LEVELUP2}) {
         const auto package = std::make_shared<PackageInstance>();
         package->id = id;
@@ -412,10 +411,10 @@ TEST_F(ErrorPolicyTest, APurchaseThatMayHaveArrivedIsFetchedAndShown) {
          {.open = {PACKAGE_LEGEND_POPUP_STATE}, .refused = event, .dialog = kMessage, .sends = {event}}},
         {"QFReqShopPackageLevelBuy",
          kAnyCode,
-         {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}, .skips = {banner}}},
+         {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}}},
         {"QFReqShopPackageLevelBuy",
          QFNetErrorCode::FAILURE_NOT_ENOUGH_DIAMOND,
-         {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}, .skips = {banner}}},
+         {.open = levelUp, .dialog = kMessage, .sends = {"QFReqShopPackageLevelState"}}},
     });
 }
 

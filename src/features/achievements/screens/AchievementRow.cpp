@@ -11,20 +11,19 @@
 namespace gh {
 namespace {
 
-// Their counts are floors, waves and levels, which nobody would read as a progress.
-bool HidesProgress(Achievement::PURPOSE_TYPE purpose) {
-    using enum Achievement::PURPOSE_TYPE;
-    return (purpose >= EQUIPMENT_DUNGEON_FIRST_CLEAR && purpose <= WORLDBOSS_FRI_WAVE_FIRST_CLEAR) ||
-           (purpose >= ACHIEVE_PET_LEVEL_GOD && purpose <= ACHIEVE_PET_LEVEL_HIGH) ||
-           purpose == WORLDRAID_WAVE_FIRST_CLEAR;
-}
-
 std::string_view CaptionOf(const AchievementInstance& record) {
     if (record.rewarded == 1) return "AchievementPopupState_RewardComplete";
     return record.Rewardable() ? "Common_GetReward" : "Common_OnGoing";
 }
 
 }  // namespace
+
+bool AchievementRow::HidesProgress(Achievement::PURPOSE_TYPE purpose) {
+    using enum Achievement::PURPOSE_TYPE;
+    return (purpose >= EQUIPMENT_DUNGEON_FIRST_CLEAR && purpose <= WORLDBOSS_FRI_WAVE_FIRST_CLEAR) ||
+           (purpose >= ACHIEVE_PET_LEVEL_GOD && purpose <= ACHIEVE_PET_LEVEL_HIGH) ||
+           purpose == WORLDRAID_WAVE_FIRST_CLEAR;
+}
 
 void AchievementRow::Show(const std::shared_ptr<AchievementInstance>& record) {
     using Goods = QFGoodsTypeInstance;

@@ -19,12 +19,7 @@ void UnitCollectRewardPopupState::OnOpen(std::vector<QFGoodsTypeInstance> goods)
 
 void UnitCollectRewardPopupState::Start() {
     PopupState::Start();
-    constexpr int32_t kPlaces = 5;
-    for (int32_t place = 0; place < kPlaces; ++place) {
-        const std::string path = Format("Icon/{0}", place);
-        SetActive(path, place < std::ssize(given.goods));
-        if (place < std::ssize(given.goods)) Get<GainedGoods>(path).Show(given.goods[place]);
-    }
+    GainedGoods::ShowAll(Get("Icon"), given.goods);
 }
 
 }  // namespace gh

@@ -1,18 +1,28 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "app/AtLogout.h"
-#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
-// The tab with the beginner's packs.
-class SupportBeginnerPanel {
+struct BeginnerPack;
+
+// The rewards for a beginner's levels, each of which can be taken once.
+class SupportBeginnerPanel : public ScreenComponent<> {
 public:
     static inline int32_t pack_server_count = 0;  // How many packs the server knows of.
-    static void UpdateStarterRewardMark() { Pending("SupportBeginnerPanel::UpdateStarterRewardMark"); }
+
+    static std::string NameKeyOf(const BeginnerPack& pack);
+    static void UpdateStarterRewardMark();  // In the village.
+
+    void update();
+
+private:
+    void ShowPack(const ScreenPart& row, const BeginnerPack& pack) const;
 };
 
 inline const ResetAtRunEnd kSupportBeginnerPanelReset(SupportBeginnerPanel::pack_server_count);

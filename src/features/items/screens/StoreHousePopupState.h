@@ -34,11 +34,11 @@ public:
     // A step towards that hero is done. The last one has created it.
     void AdvancesUnitStepUp(int32_t rscId, const std::shared_ptr<QFUnitInstance>& created);
     void ShowCategory(Category category);
+    void OnTab(Category category);  // The same, and explains it the first time.
     Category ScrollCategory() const;
 
 private:
     StoreHouseUIItemList* List() const;
-    void OnTab(Category category);
     Routine StepUpAni(int32_t rscId, std::shared_ptr<QFUnitInstance> created);
     void UpdateSpeakText() const;
     void UpdateLinkUI() const;

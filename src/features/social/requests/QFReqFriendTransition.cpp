@@ -3,16 +3,11 @@
 #include "app/Game.h"
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/UserDB.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetwork.h"
-#include "net/RequestKind.h"
 #include "player/UserStat.h"
 
 namespace gh {
-namespace {
-
-const RegisteredRequest<QFReqFriendTransition> registeredTransition;
-
-}  // namespace
 
 void QFReqFriendTransition::ReceivePacket(JSONRef, QFNetResult&) {
     UserStat::MyStat().IsBeginnerGradutionGift = false;
@@ -20,6 +15,7 @@ void QFReqFriendTransition::ReceivePacket(JSONRef, QFNetResult&) {
     UserDB::Instance().SetNeedUpdate(UserDB::SubDB::FriendList);
     UserDB::Instance().SetNeedUpdate(UserDB::SubDB::RequestSendList);
     QFNetwork::RequestPacket<QFReqSecretStageList>();
+    QFNetwork::RequestPacketByUnLock<QFReqMessageList>();  // The gift waits there.
 }
 
 }  // namespace gh

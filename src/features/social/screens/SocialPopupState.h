@@ -23,7 +23,8 @@ public:
     };
 
     AbstractTabPanel* CurrentTabPanel() const;  // None while it is closed.
-    void SetFriendCount() const;                // On the counters and the tabs' marks.
+    void updateTab(TAB_PANEL_TYPE tab);
+    void SetFriendCount() const;  // On the counters and the tabs' marks.
 
     void Start() override;
     void UpdateFriendDB() override { SetFriendCount(); }
@@ -32,7 +33,6 @@ public:
 
 private:
     static TAB_PANEL_TYPE FirstTab();
-    void updateTab(TAB_PANEL_TYPE tab);
 
     TAB_PANEL_TYPE selectedTabIndex = TAB_PANEL_TYPE::NONE;
     std::array<Ref<AbstractTabPanel>, 4> tabPanelList;

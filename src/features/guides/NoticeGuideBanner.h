@@ -1,0 +1,40 @@
+#pragma once
+
+#include "features/guides/NoticeGuideData.h"
+#include "ui/ScreenPart.h"
+
+namespace gh {
+
+class ScrollList;
+
+// A banner comes, stays for three seconds and goes. Some have a button, which claims a reward or leads to a screen. As
+// long as it is leaving it still takes its place.
+class NoticeGuideBanner : public ScreenComponent<> {
+public:
+    static void ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
+
+    bool IsAbout(
+        int32_t rscId) const;  // It offers the reward of that achievement, or of that place on the guild's board.
+    void EnableButton(bool enabled) const;
+
+    void Start() override { StartRoutine(ComeAndGo()); }  // Once the list shows it.
+
+private:
+    struct Look;
+    static const Look& LookOf(NoticeGuideData::NoticeGuideType type);
+
+    void Fill();
+    void ShowReward() const;
+    void ShowProgress() const;
+    void OnButton();
+    void Claim();
+
+    void OffAchievementGuide();
+    Routine ComeAndGo();
+    Routine Leave();
+
+    NoticeGuideData data_;
+    bool isLeaving_ = false;
+};
+
+}  // namespace gh

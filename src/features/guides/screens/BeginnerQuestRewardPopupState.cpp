@@ -1,0 +1,24 @@
+#include "features/guides/screens/BeginnerQuestRewardPopupState.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "ui/widgets/GainedGoods.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<BeginnerQuestRewardPopupState> registered;
+
+}  // namespace
+
+void BeginnerQuestRewardPopupState::OnOpen(std::vector<QFGoodsTypeInstance> rewards) {
+    if (!rewards.empty()) Game::Push<BeginnerQuestRewardPopupState>(std::move(rewards));
+}
+
+void BeginnerQuestRewardPopupState::Start() {
+    PopupState::Start();
+    GainedGoods::ShowAll(Get("Icon"), given);
+}
+
+}  // namespace gh

@@ -1,0 +1,34 @@
+#include "features/guides/screens/StarterRewardGetPopupState.h"
+
+#include "app/Game.h"
+#include "data/schema/EventRows.h"
+#include "features/guides/screens/SupportBeginnerPanel.h"
+#include "ui/widgets/GainedGoods.h"
+
+namespace gh {
+namespace {
+
+const PopupClass<StarterRewardGetPopupState> registered;
+
+bool IsBooster(const BeginnerPack& pack) {
+    const auto type = static_cast<QFGoodsType::Type>(pack.reward1_type);
+    return type == QFGoodsType::Type::BOOSTER_EXPERIENCE || type == QFGoodsType::Type::BOOSTER_GOLD;
+}
+
+}  // namespace
+
+void StarterRewardGetPopupState::Start() {
+    PopupState::Start();
+    const BeginnerPack* pack = given.targetPack;
+    if (pack) SetTextById("InfoText/Text_Asset", SupportBeginnerPanel::NameKeyOf(*pack));
+    SetTextById("InfoText/Text_Really", pack && IsBooster(*pack) ? "StarterRewardGetPopupState_BoosterGeted"
+                                                                 : "BeginnerGuide_LevelUp_CompleteReceiveReward");
+    GainedGoods::ShowAll(Get("Icon"), given.goodsList);
+}
+
+void StarterRewardGetPopupState::End() {
+    SupportBeginnerPanel::UpdateStarterRewardMark();
+    PopupState::End();
+}
+
+}  // namespace gh

@@ -1,0 +1,131 @@
+#include <gmock/gmock.h>
+
+#include "app/startup/GameTexts.h"
+#include "core/QFDictionary.h"
+#include "engine/controls/ScrollList.h"
+#include "features/achievements/AchievementManager.h"
+#include "features/guides/NoticeGuideData.h"
+#include "features/guides/NoticeGuideManager.h"
+#include "features/guides/screens/BeginnerGraduationPopupState.h"
+#include "features/pets/QFPetManager.h"
+#include "features/pets/screens/PetManagePopupState.h"
+#include "net/ServerReturnCodes.h"
+#include "player/UserStat.h"
+#include "standin/rules/Friends.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class NoticeGuideTest : public SeasonedTest {
+protected:
+    NoticeGuideTest() { EnterVillage(); }
+
+    void EnterVillage() {
+        LoadGameTexts("ENG");
+        Enter(Game::PLAY_STATE);
+        RunRequests();
+        RunFor(3.2);
+        RunRequests();
+        RunFor(5);  // What the player begins with has been told.
+        TakeSentApis();
+    }
+    static int Shown() { return NoticeGuideManager::noticeGuideScrollList()->Count(); }
+    static void Announce(std::string text) {
+        NoticeGuideManager::EnqueueNoticeGuideOnReward(
+            {.m_type = NoticeGuideData::NoticeGuideType::BeTheLegend, .m_title = std::move(text)});
+    }
+    static const AchievementInstance& Claimable() {
+        for (const auto& entry : Game::achievementInstanceDic()) {
+            if (entry.Value->IsClaimable() && entry.Value->IsOpen()) return *entry.Value;
+        }
+        throw ArgumentError("there is none");
+    }
+    static void AnnounceAchievement(const AchievementInstance& record) {
+        AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[record.rsc_id]);
+        ASSERT_TRUE(RunUntil([] { return CanTap("Claim"); }, 3));
+    }
+};
+
+TEST_F(NoticeGuideTest, OfFiveBannersThreeAreShownAndThenTwo) {
+    for (const char* text : {"One", "Two", "Three", "Four", "Five"}) Announce(text);
+    ASSERT_TRUE(RunUntil([] { return Shown() == 3; }, 3));
+    EXPECT_THAT(ScreenTexts(), Not(Contains("Four")));
+    ASSERT_TRUE(RunUntil([] { return ScreenText().find("Five") != std::string::npos; }, 8));
+    EXPECT_EQ(Shown(), 2);
+    EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 8));
+}
+
+TEST_F(NoticeGuideTest, ABannerPaysAnAchievementOnce) {
+    const AchievementInstance& record = Claimable();
+    AnnounceAchievement(record);
+    Tap("Claim");
+    EXPECT_FALSE(CanTap("Claim"));
+    RunRequests();
+    EXPECT_EQ(record.rewarded, 1);
+    ASSERT_TRUE(RunUntil([] { return ScreenText().find("You have received a reward.") != std::string::npos; }, 3));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(NoticeGuideTest, ARefusedClaimSaysWhyAndCanBeMadeAgain) {
+    const AchievementInstance& record = Claimable();
+    AnnounceAchievement(record);
+    server.FailNext("QFReqAchievementReward", ServerReturnCodes::FAILURE_JEWEL_SLOT_ALREADY_FULL);
+    Tap("Claim");
+    RunRequests();
+    EXPECT_EQ(ToastText(), "You have no room for more jewels.");
+    EXPECT_TRUE(record.IsClaimable());
+}
+
+TEST_F(NoticeGuideTest, AHatchedEggLeadsToTheHatchery) {
+    Game::petManager().newPetHatchCount = 1;
+    ASSERT_TRUE(RunUntil([] { return CanTap("Go"); }, 3));
+    Tap("Go");
+    Step();
+    ASSERT_EQ(TopPopup(), PetManagePopupState::kId);
+    EXPECT_EQ(Game::Popup<PetManagePopupState>().CurrentPopupState(),
+              PetManagePopupState::PET_MANAGE_POPUP_STATE::EGG_HATCH);
+}
+
+// --- The end of being a beginner
+
+class GraduationTest : public NoticeGuideTest {
+protected:
+    GraduationTest() {
+        ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::Friends>().graduated = 0; });
+        EnterVillage();
+    }
+};
+
+TEST_F(GraduationTest, TheGiftComesOnce) {
+    ASSERT_TRUE(BeginnerGraduationPopupState::IsReward());
+    BeginnerGraduationPopupState::OnOpen();
+    RunRequests();
+    ASSERT_TRUE(Game::IsStackedSubGameState(BeginnerGraduationPopupState::kId));
+    EXPECT_THAT(ScreenText(), HasSubstr("You have reached level 26!"));
+    Tap("OK");
+    EXPECT_FALSE(BeginnerGraduationPopupState::IsReward());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GraduationTest, TheBattlesResultGoesOnWhateverTheServerSays) {
+    for (const char* refused : {"QFReqFriendList", "QFReqFriendTransition", ""}) {
+        int continued = 0;
+        if (*refused) server.FailNext(refused, ServerReturnCodes::FAILURE_NOT_EXIST_FRIEND);
+        BeginnerGraduationPopupState::OnOpen();
+        Game::Popup<BeginnerGraduationPopupState>().SetCallbackAction([&] { ++continued; });
+        Game::GameState = Game::BATTLE_STATE;
+        RunRequests();
+        if (!*refused) Game::PopSubGameState(BeginnerGraduationPopupState::kId, true);
+        Game::GameState = Game::PLAY_STATE;
+        EXPECT_EQ(continued, 1) << refused;
+        if (ErrorDialogText()) ConfirmErrorDialog();
+    }
+}
+
+}  // namespace
+}  // namespace gh

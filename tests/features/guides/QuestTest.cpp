@@ -1,0 +1,234 @@
+#include <gmock/gmock.h>
+
+#include "app/AtLogout.h"
+#include "app/startup/GameTexts.h"
+#include "core/QFDictionary.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/controls/RadioButton.h"
+#include "features/arena/screens/ArenaUIPopupState.h"
+#include "features/guides/BeginnerGuideInstance.h"
+#include "features/guides/BeginnerGuideManager.h"
+#include "features/guides/GuideQuestInstance.h"
+#include "features/guides/GuideQuestManager.h"
+#include "features/guides/screens/BeginnerGuidePopupState.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/screens/StoreHousePopupState.h"
+#include "features/social/PostDB.h"
+#include "features/stages/DungeonDB.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
+#include "player/UserStat.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using namespace StandIn;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+using Guide = GuideQuest::QUEST_TYPE;
+using Beginner = BeginnerQuest::QUEST_TYPE;
+using Category = BeginnerQuest::CATEGORY;
+
+// The rows are those of content/data/guide_quest.txt and beginner_quest.txt.
+class QuestTest : public PlayerTest {
+protected:
+    explicit QuestTest(std::string_view player = "new") : PlayerTest(player) { EnterVillage(); }
+
+    void EnterVillage() {
+        LoadGameTexts("ENG");
+        Enter(Game::PLAY_STATE);
+        Settle();
+        TakeSentApis();
+    }
+    static void Settle() {
+        RunRequests();
+        RunFor(3.2);
+        RunRequests();
+    }
+    static void Open(Category tab) {
+        Game::ClearSubGameState(true);
+        BeginnerGuidePopupState::OpenPopup(tab);
+        CloseExplanation();
+    }
+    static void CloseExplanation() {
+        Step();
+        if (TopPopup() == Game::EXPLAIN_POPUP) Game::PopSubGameState();
+        Step();
+    }
+    static IGuideInstance& Quest(Guide type) { return *GuideQuestManager::GetQuestByType(type); }
+    static IGuideInstance& Quest(int32_t id) { return *Game::beginnerguideInstanceDic()[id]; }
+};
+
+class SeasonedQuestTest : public QuestTest {
+protected:
+    SeasonedQuestTest() : QuestTest("seasoned") {}
+};
+
+TEST_F(QuestTest, AFinishedQuestIsAnnouncedAndOpensTheNextAndPaysByMail) {
+    GuideQuestManager::DoQuest(Guide::DUNGEON_1_CLEAR, 1);
+    EXPECT_TRUE(GuideQuestManager::sendWaitingList().empty()) << "it is not open yet";
+    GuideQuestManager::DoQuest(Guide::DUNGEON_1_4_CLEAR, 1);
+    ASSERT_TRUE(RunUntil([] { return Game::IsStackedSubGameState(BeginnerGuidePopupState::kId); }, 10))
+        << "the village shows the list";
+    CloseExplanation();
+    EXPECT_TRUE(
+        RunUntil([] { return ScreenText().find("Quest done: Reach the Charcoal Camp") != std::string::npos; }, 3));
+    RunFor(4);
+    EXPECT_TRUE(Quest(Guide::DUNGEON_1_CLEAR).IsOngoing());
+
+    const size_t letters = PostDB::Instance().postList.size();
+    Tap("Popup/03QuestList/Button_Left");
+    RunFor(1);
+    Tap(OnRowOf("Reach the Charcoal Camp\n(1/1)", "04Button/Button_On"));
+    RunRequests();
+    ASSERT_EQ(TopPopup(), Game::GUIDE_QUEST_REWARD_POPUP_STATE) << ScreenText();
+    EXPECT_THAT(PopupText("Popup/Text_Product"), HasSubstr("x10"));
+    EXPECT_EQ(PostDB::Instance().postList.size(), letters + 1);
+    RunFor(3.5);
+    EXPECT_FALSE(CanTap("Popup/03QuestList/Button_Left")) << "no other reward waits";
+    Tap(OnRowOf("Win the first stage of Mirror Fen\n(0/1)", "04Button/Button_On"));
+    EXPECT_EQ(ToastText(), "This quest opens once the one before it is done.");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(QuestTest, AShortcutLeadsToWhereTheQuestIsDone) {
+    using Hall = HeroPubUIPopupState;
+    const auto selected = [](int32_t dungeonId) {
+        const UIDungeon* button = UIDungeon::DungeonSelected();
+        return TopPopup() == Game::WORLD_MAP_UI_POPUP_STATE && button && button->Dungeon()->dungeon_id == dungeonId;
+    };
+    Quest(Guide::DUNGEON_1_4_CLEAR).FollowByType();
+    EXPECT_TRUE(RunUntil([&] { return selected(1); }, 5));
+    Game::ClearSubGameState(true);
+    Quest(Guide::EQUIPMENT_POWERUP).FollowByType();
+    ASSERT_TRUE(Game::IsStackedSubGameState(Hall::kId));
+    CloseExplanation();
+    EXPECT_THAT(ScreenText(), HasSubstr("Worn gear"));
+    Game::ClearSubGameState(true);
+    Quest(Guide::USE_CORE_QUBE).FollowByType();
+    ASSERT_TRUE(Game::IsStackedSubGameState(StoreHousePopupState::kId));
+    EXPECT_EQ(Game::Popup<StoreHousePopupState>().ScrollCategory(), StoreHousePopupState::Category::MagicCube);
+    Game::ClearSubGameState(true);
+    Quest(Guide::GUIDE_QUEST_COMPLETE).FollowByType();
+    EXPECT_EQ(Game::CountSubGameStateStack(), 0) << "it leads nowhere";
+}
+
+TEST_F(SeasonedQuestTest, AShortcutShowsTheDifficultyOfItsDungeon) {
+    Quest(Guide::BATTLE_WITH_FRIEND).FollowByType();
+    ASSERT_TRUE(RunUntil([] { return UIDungeon::DungeonSelected() != nullptr; }, 5));
+    EXPECT_EQ(UIDungeon::DungeonSelected()->Dungeon()->dungeon_id, 22) << "the first of hell is cleared";
+    Game::ClearSubGameState(true);
+    UIDungeon::DungeonSelectedClear();
+
+    Quest(Guide::NORMAL_AREA_PERFECT_CLEAR).FollowByType();
+    ASSERT_TRUE(RunUntil([] { return UIDungeon::DungeonSelected() != nullptr; }, 5));
+    EXPECT_EQ(UIDungeon::DungeonSelected()->Dungeon()->dungeon_id, 1);
+    Game::ClearSubGameState(true);
+
+    Quest(Guide::PVP_COMPLETE).FollowByType();
+    EXPECT_TRUE(RunUntil([] { return TopPopup() == ArenaUIPopupState::kId; }, 10));
+}
+
+TEST_F(SeasonedQuestTest, AMilestoneTellsHowManyQuestsItWantsAndIsPaidOnce) {
+    Open(Category::GuideQuest);
+    const std::string slots = "Popup/02Contents/Guidemap_GuideQuest/MainReward/";
+    Tap(slots + "Reward_3/ItemGetActive/Button_On");
+    EXPECT_EQ(ToastText(), "Finish 6 more quests first.");
+    Tap(slots + "Reward_2/ItemSlot/Touch");
+    EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
+    Game::PopSubGameState();
+    Step();
+    Tap(slots + "Reward_2/ItemGetActive/Button_On");
+    RunRequests();
+    EXPECT_EQ(TopPopup(), Game::GUIDE_QUEST_REWARD_POPUP_STATE);
+    RunFor(3.5);
+    EXPECT_FALSE(CanTap(slots + "Reward_2/ItemGetActive/Button_On"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(QuestTest, ADungeonsQuestsTellTheLevelThatTheyNeed) {
+    Open(Category::JewelDungeon);
+    EXPECT_THAT(ScreenText(), HasSubstr("These quests begin at level 11."));
+    Tap(OnRowOf("First sparkle\n(0/1)", "04Button/Button_On"));
+    EXPECT_NE(ToastText(), "");
+    EXPECT_EQ(TopPopup(), BeginnerGuidePopupState::kId);
+    Tap(OnRowOf("Deeper down\n(0/1)", "03HelpButton/HelpButton"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Clear floor 2 of the jewel dungeon"));
+}
+
+TEST_F(SeasonedQuestTest, AQuestThatNamesAHeroCountsOnlyWithThatHero) {
+    using enum Beginner;
+    BeginnerGuideInstance& quest = *BeginnerGuideManager::GetQuestByType(Category::HeroGrowing, GOT_FERMATA);
+    quest.do_cnt = 0;
+    quest.rewarded = 0;
+    quest.ConditionCheckInit();
+    const auto isReported = [&] {
+        BeginnerGuideManager::DoQuest(GOT_FERMATA, 1, 0);
+        Settle();
+        return quest.do_cnt > 0;
+    };
+    quest.ConditionCheck(10001, 0, 0, 0);
+    EXPECT_FALSE(isReported());
+    quest.ConditionCheck(quest.RSC()->condition_unit_rsc_id_1, 0, 0, 0);
+    EXPECT_TRUE(isReported());
+}
+
+TEST_F(SeasonedQuestTest, TheLastQuestOfAChainFollowsFromTheOthersAndIsReportedOnce) {
+    for (const int32_t id : {2070, 2080}) {
+        BeginnerGuideManager::DoQuest(BeginnerQuest::QUEST_TYPE{id}, 1, 1);
+        Settle();
+    }
+    Settle();
+    EXPECT_TRUE(Quest(2090).IsClaimable());
+    TakeSentApis();
+    Settle();
+    EXPECT_THAT(TakeSentApis(), Not(Contains("QFReqQuestBeginnerAction")));
+
+    Open(Category::JewelDungeon);
+    Tap(OnRowOf("A miner's pride\n(1/1)", "04Button/Button_On"));
+    RunRequests();
+    EXPECT_EQ(TopPopup(), Game::BEGINNER_QUEST_REWARD_POPUP_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr("x50"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(QuestTest, ALogoutForgetsWhatWaitsToBeReported) {
+    GuideQuestManager::DoQuest(Guide::DUNGEON_1_4_CLEAR, 1);
+    ASSERT_FALSE(GuideQuestManager::sendWaitingList().empty());
+    AtLogout::ForgetAll();
+    EXPECT_TRUE(GuideQuestManager::sendWaitingList().empty());
+}
+
+// --- The rewards for levels
+
+TEST_F(QuestTest, ALevelRewardAboveThePlayersLevelIsRefusedAndTheOthersAreTaken) {
+    Game::PushSubGameState(Game::LEVELUP_REWARD_POPUP_STATE);
+    Step();
+    const std::string rows = "Popup/02Contents/Guidemap_LevelUp/RewardList/";
+    Tap(rows + "Reward02/Button_Get/FrameButton_normal");
+    EXPECT_EQ(ToastText(), "Your level is not high enough yet.");
+    Tap(rows + "Reward01/Button_Get/FrameButton_normal");
+    RunRequests();
+    ASSERT_EQ(TopPopup(), Game::STARTER_REWARD_POPUP_GET_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr("A new companion"));
+    Tap("OK");
+    EXPECT_FALSE(CanTap(rows + "Reward01/Button_Get/FrameButton_normal"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(SeasonedQuestTest, WithTheLastLevelRewardItsIconLeavesTheVillage) {
+    EXPECT_FALSE(BeginnerGuideManager::IsCompleted(Category::SupportBeginner));
+    Game::PushSubGameState(Game::LEVELUP_REWARD_POPUP_STATE);
+    Step();
+    Tap("Popup/02Contents/Guidemap_LevelUp/RewardList/Reward06/Button_Get/FrameButton_normal");
+    RunRequests();
+    Game::ClearSubGameState(true);
+    Settle();
+    EXPECT_TRUE(BeginnerGuideManager::IsCompleted(Category::SupportBeginner));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Level gifts")));
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
