@@ -19,6 +19,7 @@ void GuildBattleEnemyInfoData::ForgetOpponent(SERVER_TYPE server) {
     hasLookedAgain_ = false;
     enemyGuildBattleGuild.Init();
     enemyGuildInfo.Init();
+    attackStageList.baseList.clear();
     baseScoreList.Init();
     enemyDeckInfo.Init();
 }
@@ -69,12 +70,12 @@ bool GuildBattleEnemyInfoData::IsDisowned() const {
     return QFNetwork::EstimatedCurrentServerTime() < disownedUntil_;
 }
 
-// What the player's own server tells may have changed meanwhile.
 void GuildBattleEnemyInfoData::LookAgain() {
     GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
     if (hasLookedAgain_) {
         hasLookedAgain_ = false;
         disownedUntil_ = battle.guild_battle_time.guild_battle_daily_account_finish;
+        ForcedDataCompleted();
         return ClearAttackStageList();
     }
     battle.Init();

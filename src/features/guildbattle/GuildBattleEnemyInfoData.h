@@ -22,8 +22,9 @@ public:
     void FollowMatch();           // Fetches it when the player's guild has an opponent, and otherwise forgets the last.
     void ClearAttackStageList();  // All its bases count as taken.
 
-    // The opponent's server knows of no attack by the player's guild, and goes on so after a second look. Until the day
-    // is settled, there is nobody to attack.
+    // The opponent's server knows of no attack by the player's guild, or of no such opponent. What the player's own
+    // server tells may have changed meanwhile; if both go on so, there is nobody to attack until the day is settled.
+    void LookAgain();
     bool IsDisowned() const;
 
 protected:
@@ -34,7 +35,6 @@ protected:
 private:
     void ForgetOpponent(SERVER_TYPE server);
     bool IsOpponentOfPlayer() const;
-    void LookAgain();
 
     bool hasLookedAgain_ = false;
     int64_t disownedUntil_ = 0;

@@ -15,6 +15,7 @@ void GuildBattleMyData::Init(SERVER_TYPE server) {
     GuildBattleData::Init(server);
     guild_battle_member = {};
     guild_battle_guild.Init();
+    defenceStageList.baseList.clear();
     baseScoreList.Init();
     defenceDeckInfo.Init();
     guild_battle_join_member_list.Init();

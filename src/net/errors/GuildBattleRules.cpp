@@ -31,6 +31,10 @@ void RefreshEnemyGuild() {
     FetchAtOnce(battle.guild_enemy_info);
 }
 
+void LookForOpponent() {
+    GuildDataManager::guildBattleInfo().guild_enemy_info.LookAgain();
+}
+
 void RefreshMap() {
     auto* map = Opened<GuildBattleMapUIPopupState>();
     if (!map) return;
@@ -45,7 +49,7 @@ void RefreshGuildInfoTab() {
 
 void AddAttacks(RuleTable& requests) {
     requests.For("QFReqGuildBattleOffenceState")
-        .On(FAILURE_NOT_EXIST_GUILD_INFO, Send<QFReqGuildBattleDefenceState>())
+        .On(FAILURE_NOT_EXIST_GUILD_INFO, LookForOpponent, RefreshMap)
         .On(FAILURE_GUILD_BATTLE_NOT_LEAGUE_SEASON, If(IsOpen(kMap), ErrorDialog))
         .Otherwise(ErrorDialog);
     requests.For("QFReqBattleStartGuild")

@@ -126,8 +126,10 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOf(day));
 }
 
+// A guild that had nobody to fight has neither won nor lost.
 void EndDay(StandInExchange& exchange, GuildBattles& battles) {
     constexpr size_t kRemembered = 7;
+    if (OpponentOf(exchange).guild == 0) return;
     const int32_t won = FlagsOf(OpponentsBases(exchange)), lost = FlagsOf(OwnBases(exchange));
     battles.days.insert(battles.days.begin(), {.day = battles.day, .won = won, .lost = lost});
     if (battles.days.size() > kRemembered) battles.days.resize(kRemembered);
@@ -172,9 +174,9 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
         Remember(exchange, battles, today);
         BeginDay(exchange, battles, today);
     } else if (battles.day != today) {
-        if (WeekOf(battles.day) != WeekOf(today))
-            battles.season_rank = SeasonRankOf(GuildAt(exchange, own.id), WeekOf(battles.day));
         EndDay(exchange, battles);
+        if (WeekOf(battles.day) != WeekOf(today) && !battles.days.empty())
+            battles.season_rank = SeasonRankOf(GuildAt(exchange, own.id), WeekOf(battles.day));
         BeginDay(exchange, battles, today);
     }
     return battles;

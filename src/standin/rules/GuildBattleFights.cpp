@@ -19,10 +19,11 @@ const GuildBase& BaseAt(std::span<const GuildBase> bases, int64_t index) {
     return *base;
 }
 
+// A fallen base may be attacked all the same, for nothing but the points of its waves.
 void RequireOpen(std::span<const GuildBase> bases, const GuildBase& base) {
     const int32_t gate = base.row.open_condition;
     Require(gate == 0 || BaseAt(bases, gate).IsTaken(), Code::FAILURE_GUILD_BATTLE_OPEN_CONDITION_INCOMPLETE);
-    Require(!base.IsTaken(), Code::FAILURE_GUILD_BATTLE_NOT_EXIST_DEFENCE_USER);
+    Require(base.defender != 0, Code::FAILURE_GUILD_BATTLE_NOT_EXIST_DEFENCE_USER);
 }
 
 // The mate at the guild's own base of the same number lends heroes. Whoever takes some brings them with their gear.
@@ -67,6 +68,7 @@ const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exch
                                   .base = base.row.position_index,
                                   .attacker = player.user_id,
                                   .defender = base.defender,
+                                  .opened = 0,
                                   .parties = AttackPartiesBlock(player, kGuildAttack)};
     exchange.AnswerAll(
         OpponentBlock(exchange.people.At(base.defender).player, {kGuildDefence, kGuildDefence + 1, kGuildDefence + 2}));
@@ -82,10 +84,10 @@ const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exch
     auto& running = player.Of<GuildBattles>().running;
     int32_t points = 0;
     if (running) {
-        running->opened = exchange.Number("opened_wave", 1, kGuildWaves);
         const auto bases = OpponentsBases(exchange);
-        if (running->opened > BaseAt(bases, running->base).opened)
-            points = exchange.tables.guild_battle_info->guild_battle_reward_share_info;
+        const int32_t seen = std::max(running->opened, BaseAt(bases, running->base).opened);
+        running->opened = exchange.Number("opened_wave", 1, kGuildWaves);
+        if (running->opened > seen) points = exchange.tables.guild_battle_info->guild_battle_reward_share_info;
     }
     player.Grant({GUILD_POINT, points});
     exchange.Answer("add_guild_point", points).AnswerGoods();

@@ -12,6 +12,8 @@
 #include "features/parties/PartyDB.h"
 #include "features/parties/requests/QFReqPartyListSetting.h"
 #include "player/UserStat.h"
+#include "standin/rules/Guild.h"
+#include "standin/rules/GuildBattle.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -108,6 +110,14 @@ TEST_F(GuildBattleDataTest, BothGuildsAreKnownWithTheirBasesAndParties) {
         3u);
 }
 
+// The next login may bring other tables, and each base points into them.
+TEST_F(GuildBattleDataTest, ALogoutForgetsTheBases) {
+    ASSERT_GT(Own().defenceStageList.GetLoseFlagCount(), 0);
+    GuildDataManager::Clear();
+    EXPECT_EQ(Own().defenceStageList.GetLoseFlagCount(), 0);
+    EXPECT_EQ(Enemy().attackStageList.GetLoseFlagCount(), 0);
+}
+
 TEST_F(GuildBattleDataTest, AnOpponentWhoKnowsNothingOfTheMatchIsAskedTwiceAndThenThereIsNone) {
     server.SetSample("QFReqGuildBattleOffenceState", JSONObject::Object());
     TakeSentApis();
@@ -122,6 +132,18 @@ TEST_F(GuildBattleDataTest, AnOpponentWhoKnowsNothingOfTheMatchIsAskedTwiceAndTh
     EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqGuildBattleDefenceState"), 1);
     EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_TODAY);
     EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::DEFENCE), DetailState::BATTLE);
+}
+
+TEST_F(GuildBattleDataTest, AnOpponentWhomItsServerDoesNotKnowIsAskedForTwiceToo) {
+    TakeSentApis();
+    for (int i = 0; i < 4; ++i)
+        server.FailNext("QFReqGuildBattleOffenceState", ServerReturnCodes::FAILURE_NOT_EXIST_GUILD_INFO);
+    Enemy().AutoRefreshTimeInit();
+    Enemy().SendPacketByUnLock();
+    for (int i = 0; i < 5; ++i) RunRequests();
+    EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqGuildBattleOffenceState"), 2);
+    EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_TODAY);
+    EXPECT_TRUE(Enemy().IsDataCompleted());
 }
 
 TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {
@@ -157,6 +179,22 @@ TEST_F(GuildBattleDataTest, TheLeaderChoosesWhoDefendsTomorrow) {
     for (const auto& base : Own().defenceStageList.baseList) defenders.push_back(base.defence_userId);
     EXPECT_EQ(defenders, chosen);
     ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsPaidNothing) {
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& own = player.Of<StandIn::OwnGuild>();
+        own.known.At(own.id).mates = {};
+        auto& battles = player.Of<StandIn::GuildBattles>();
+        battles.days.clear();
+        battles.season_rank = 0;
+    });
+    Time::SetWallClock(Time::WallClock() + 7 * 86400);
+    Restart();
+    QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+    RunRequests();
+    EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_WEEKLY);
+    EXPECT_EQ(Own().rank_rewarded, 1);
 }
 
 TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {

@@ -14,6 +14,7 @@
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
 #include "features/parties/PartyDB.h"
+#include "player/UserStat.h"
 #include "standin/rules/GuildBattle.h"
 #include "support/ModeTest.h"
 
@@ -95,6 +96,10 @@ TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItH
     Attack(3);
     WinWave();
     RunTo(BATTLE_STATE::FIGHTING, 60);
+    const int32_t points = UserStat::MyStat().GuildPoint();
+    QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>(2);  // Told twice, a party is seen once.
+    RunRequests();
+    EXPECT_EQ(UserStat::MyStat().GuildPoint(), points);
     TheBattle().finish.BattlePauseExitButton();
     RunTo(BATTLE_STATE::JUDGE, 10);
     EXPECT_EQ(LastSent("QFReqBattleFinishGuild")["wave"].Int32(), 1);
@@ -132,6 +137,7 @@ TEST_F(GuildBattleFightTest, TheServerRefusesAnAttackThatTheDayDoesNotAllow) {
     EXPECT_EQ(start(3, JSONObject::Object({{"dispatch_user_id", lender}, {"dispatch_info", stranger}})),
               Code::FAILURE_GUILD_BATTLE_INVALID_DISPATCH_INFO);
     EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 3);
+    EXPECT_EQ(start(1, asIs), Code::SUCCESS);  // It has fallen, and the player may attack it all the same.
 
     server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::GuildBattles>().attacked = {3}; });
     EXPECT_EQ(start(3, asIs), Code::FAILURE_GUILD_BATTLE_CANNOT_ATTACK_SAME_BATTLE_INDEX);
@@ -144,6 +150,18 @@ TEST_F(GuildBattleFightTest, TheServerRefusesAnAttackThatTheDayDoesNotAllow) {
 TEST_F(GuildBattleFightTest, AWaveThatIsNotOpenedLeadsHome) {
     server.FailNext("QFReqBattleGuildWaveOpen", ServerReturnCodes::FAILURE_GUILD_BATTLE_OPEN_WAVE_IS_WRONG);
     Attack(3);
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30)) << ScreenText();
+    ConfirmErrorDialog();
+    AwaitVillage();
+    EXPECT_EQ(QFNetwork::LockCount(), 0);
+}
+
+TEST_F(GuildBattleFightTest, AnAttackWhoseDayIsOverLeadsHome) {
+    Attack(3);
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING, 60);
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::GuildBattles>().running.reset(); });
+    TheBattle().finish.BattlePauseExitButton();
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 30)) << ScreenText();
     ConfirmErrorDialog();
     AwaitVillage();

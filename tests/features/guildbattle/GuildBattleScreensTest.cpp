@@ -12,12 +12,15 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/GuildBattleUserDataInfo.h"
 #include "features/guildbattle/screens/GuildBattleAutoToggleUI.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/StageTest.h"
 #include "ui/rows/RecordView.h"
@@ -136,12 +139,13 @@ TEST_F(GuildBattleScreensTest, WhatIsDueComesOnceAndClosingLeadsBackToTheWorldMa
     EXPECT_THAT(OpenMap(), IsEmpty());
 }
 
-TEST_F(GuildBattleScreensTest, ARefusedSeasonRewardLeavesTheMapFree) {
+TEST_F(GuildBattleScreensTest, ARefusedSeasonRewardLeavesTheMapFreeAndHidesNothingElse) {
     server.FailNext("QFReqRankRewardGuild", ServerReturnCodes::FAILURE_GUILD_BATTLE_NOT_MY_GUILD_MEMBER);
     GuildBattleMapUIPopupState::Open();
     Wait(3);
     if (ErrorDialogText()) ConfirmErrorDialog();
-    Wait();
+    AwaitMap();
+    EXPECT_FALSE(UserDataManager::CurrentUserData()->guild_battle_user_data_info->IsFirstBattleIntro());
     EXPECT_TRUE(CanTap("My defence")) << ScreenText();
 }
 
@@ -173,9 +177,13 @@ TEST_F(GuildBattleScreensTest, OnlyWhoDefendsMayAttackAndTheDefenceIsTwelveDiffe
     SetDefence();
     EXPECT_EQ(ToastText(), "Your defence is saved.");
     TapAndWait("Close_Button");
+    int64_t& defender = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->defence_userId;
+    const int64_t mate = std::exchange(defender, UserStat::MyStat().Userid);
     OpenBase(kGate);
     TapAndWait("Attack");
     EXPECT_EQ(TopPopup(), Game::GUILD_BATTLE_PARTY_SELECT_POPUP_STATE);
+    EXPECT_EQ(LastSent("QFReqGuildBattleDispatchInfo").Count(), 0);  // Nobody borrows from himself.
+    defender = mate;
     ExpectSameAfterLogin();
 }
 
@@ -304,6 +312,14 @@ TEST_F(GuildBattleScreensTest, TheEndOfTheDayOffersToRefreshAndTheSettlementKeep
     GuildBattleMapUIPopupState::Open();
     Wait();
     EXPECT_THAT(ToastText(), HasSubstr("results are being counted"));
+    EXPECT_NE(TopPopup(), GuildBattleMapUIPopupState::kId);
+}
+
+TEST_F(GuildBattleScreensTest, WhoHasLeftTheGuildIsToldSo) {
+    GuildDataManager::myGuildInfo().userInfo = {};
+    GuildBattleMapUIPopupState::Open();
+    Wait();
+    EXPECT_NE(ToastText(), "");
     EXPECT_NE(TopPopup(), GuildBattleMapUIPopupState::kId);
 }
 

@@ -57,9 +57,10 @@ GuildBattleBaseUI::BASE_STATE GuildBattleBaseUI::StateOf(const GuildBattleBaseDa
     const GuildBattleDataManager& battle = GuildDataManager::guildBattleInfo();
     const bool isAttack = map_ == GUILD_BATTLE_MAP_TYPE::ATTACK;
     const bool isLoaded = isAttack ? battle.guild_enemy_info.IsDataCompleted() : battle.guild_my_info.IsDataCompleted();
+    if (!data) return BASE_STATE::Loading;
     if (isAttack && Bases().GetBaseState(battle_index) == QFGuild::GUILD_BATTLE_BASE_STATE::LOCK)
         return BASE_STATE::Lock;
-    if (!data || !isLoaded) return BASE_STATE::Loading;
+    if (!isLoaded) return BASE_STATE::Loading;
     return QFGuild::IsMatched(battle.GuildBattleDetailState(map_)) ? BASE_STATE::Open : BASE_STATE::NoBattle;
 }
 

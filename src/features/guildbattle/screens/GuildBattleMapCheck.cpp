@@ -34,7 +34,8 @@ Routine GuildBattleMapUIPopupState::Check(bool isUIChange) {
     co_await AwaitData(GUILD_BATTLE_MAP_TYPE::DEFENCE);
     if (GuildDataManager::guildBattleMyInfo().rank_rewarded == 0) {
         Reapply(isUIChange, /*movesBases=*/false);
-        co_return co_await TakeSeasonReward();
+        co_await TakeSeasonReward();
+        if (isAniCheck) co_return;
     }
     if (GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK) {
         co_await AwaitData(GUILD_BATTLE_MAP_TYPE::ATTACK);
@@ -56,16 +57,13 @@ Routine GuildBattleMapUIPopupState::AwaitData(GUILD_BATTLE_MAP_TYPE map) {
     isAniCheck = false;
 }
 
-// Its reply opens the reward. Nobody is asked twice, unless it was refused.
+// Its reply opens the reward. After a refusal the map goes on, and asks again when the server promises it again.
 Routine GuildBattleMapUIPopupState::TakeSeasonReward() {
-    int32_t& rewarded = GuildDataManager::guildBattleMyInfo().rank_rewarded;
-    rewarded = 1;
+    GuildDataManager::guildBattleMyInfo().rank_rewarded = 1;
     Hold();
     const QFNetResultPtr request = QFNetwork::RequestPacket<QFReqRankRewardGuild>();
     co_await request->Finished();
-    if (request->isSucces) co_return;
-    rewarded = 0;
-    Release();
+    if (!request->isSucces) Release();
 }
 
 bool GuildBattleMapUIPopupState::PresentAttack(bool isUIChange) {

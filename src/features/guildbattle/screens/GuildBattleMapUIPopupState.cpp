@@ -45,6 +45,7 @@ void GuildBattleMapUIPopupState::Open() {
 
 Routine GuildBattleMapUIPopupState::OpenUI() {
     GuildBattleDataManager& battle = battlemap::Battle();
+    if (!IsGuildMember()) co_return;
     if (battle.guild_battle_time.IsRefreshTime() ||
         battle.GuildBattleStateTime() == battlemap::State::BLOCK_GUILD_BATTLE)
         co_await QFNetwork::RequestPacket<QFReqAccountTimeInfo>()->Finished();

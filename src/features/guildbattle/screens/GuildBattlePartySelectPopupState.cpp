@@ -30,9 +30,14 @@ GuildBattleDataManager& Battle() {
     return GuildDataManager::guildBattleInfo();
 }
 
-// Its defender lends heroes to whoever attacks the enemy's base of the same number.
 const GuildBattleBaseData* OwnBase(int32_t battleIndex) {
     return Battle().guild_my_info.defenceStageList.GetBaseData(battleIndex);
+}
+
+// A mate who defends a base lends heroes to whoever attacks the enemy's base of the same number.
+const GuildBattleBaseData* BaseOfLender(int32_t battleIndex) {
+    const GuildBattleBaseData* base = OwnBase(battleIndex);
+    return base && base->defence_userId > 0 && base->defence_userId != UserStat::MyStat().Userid ? base : nullptr;
 }
 
 }  // namespace attack
@@ -47,8 +52,8 @@ void GuildBattlePartySelectPopupState::Open(int32_t battleIndex) {
 }
 
 void GuildBattlePartySelectPopupState::CheckDispatchUnit(int32_t battleIndex) {
-    const GuildBattleBaseData* base = attack::OwnBase(battleIndex);
-    if (!base || !base->IsDispatchUpdate() || base->defence_userId <= 0) return Game::PushSubGameState(kId);
+    const GuildBattleBaseData* base = attack::BaseOfLender(battleIndex);
+    if (!base || !base->IsDispatchUpdate()) return Game::PushSubGameState(kId);
     QFNetwork::RequestPacket<QFReqGuildBattleDispatchInfo>(base->defence_userId)->delSuccessCallback =
         [](QFNetResult& result) {
             if (result.isSucces) Game::PushSubGameState(kId);
@@ -87,8 +92,7 @@ void GuildBattlePartySelectPopupState::ShowDefender() {
 }
 
 void GuildBattlePartySelectPopupState::Borrow() const {
-    const GuildBattleBaseData* base = attack::OwnBase(enemy_battle_index);
-    if (base && base->defence_userId > 0 && base->defence_userId != UserStat::MyStat().Userid)
+    if (const GuildBattleBaseData* base = attack::BaseOfLender(enemy_battle_index))
         Decks().Borrow(base->defence_userId, base->GetBaseDispatchUnitList());
 }
 
