@@ -4,9 +4,11 @@
 #include "app/startup/GameTexts.h"
 #include "core/QFDictionary.h"
 #include "engine/base/Time.h"
+#include "engine/controls/ScrollList.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/achievements/screens/AchievementPopupState.h"
+#include "features/guides/NoticeGuideManager.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
@@ -84,7 +86,7 @@ TEST_F(AchievementTest, AReachedGoalLightsItsTabAndPays) {
     Open();
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Money Must Roll"), HasSubstr("6500/10000"), HasSubstr("340")));
     Do(USAGE_GOLD, 4000);
-    EXPECT_TRUE(AchievementManager::IsExistTypeInQueue(USAGE_GOLD)) << "for its banner";
+    EXPECT_EQ(NoticeGuideManager::noticeGuideScrollList()->Count(), 1) << "a banner tells it";
     const int32_t hearts = UserStat::MyStat().FriendshipPoint();
     Tap("Rows/0/Button");  // The day's list has an order of its own.
     RunRequests();
@@ -179,7 +181,7 @@ TEST_F(AchievementTest, ABrokenListOfCountsIsReadUpToTheBreak) {
 TEST_F(AchievementTest, TheNextAccountMeetsNoneOfThem) {
     Do(SUMMON_UNIT);
     Report(USAGE_GOLD, 5);
-    EXPECT_GT(AchievementManager::ActedAchievementQueueCount(), 0);
+    AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[1004]);
     TakeSentApis();
     AtLogout::ForgetAll();
     EXPECT_EQ(AchievementManager::ActedAchievementQueueCount(), 0);
