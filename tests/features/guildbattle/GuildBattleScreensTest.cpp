@@ -22,6 +22,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "standin/rules/GuildBattle.h"
 #include "support/StageTest.h"
 #include "ui/rows/RecordView.h"
 
@@ -176,6 +177,10 @@ TEST_F(GuildBattleScreensTest, OnlyWhoDefendsMayAttackAndTheDefenceIsTwelveDiffe
 
     SetDefence();
     EXPECT_EQ(ToastText(), "Your defence is saved.");
+    TapAndWait(kThree);
+    Pick(Different().at(15));
+    EXPECT_THAT(ScreenText(), HasSubstr("The party is full."));
+    TapAndWait("OK");
     TapAndWait("Close_Button");
     int64_t& defender = Data().guild_my_info.defenceStageList.GetBaseData(kGate)->defence_userId;
     const int64_t mate = std::exchange(defender, UserStat::MyStat().Userid);
@@ -197,6 +202,41 @@ TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
     TapAndWait("Attackers");
     TapAndWait("Linnet");
     EXPECT_THAT(ScreenTexts(), Contains("The attacker's parties"));
+}
+
+TEST_F(GuildBattleScreensTest, AClosedAttackSaysWhy) {
+    OpenMap();
+    GuildBattleMemberData& me = Data().guild_my_info.guild_battle_member;
+    const auto whyNot = [](int32_t base) {
+        OpenBase(base);
+        Tap("Attack");
+        return ToastText();
+    };
+    me.battle_join_check = QFGuild::GUILD_BATTLE_REGIST::JOIN;
+    me.offence_index_list = {3};
+    EXPECT_EQ(whyNot(3), "You have attacked this base already.");
+    me.offence_count = 0;
+    EXPECT_EQ(whyNot(kGate), "You have no attacks left today.");
+    Data().guild_enemy_info.attackStageList.GetBaseData(2)->DeleteBaseData();
+    EXPECT_EQ(whyNot(2), "Nobody defends this base.");
+}
+
+TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
+    OpenMap();
+    PressBackKey();
+    Wait();
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& attacks = player.Of<StandIn::GuildBattles>().attacks;
+        StandIn::GuildAttack attack = attacks.back();
+        attack.points = 30;
+        for (attack.base = 3; attack.base < 8; ++attack.base) attacks.push_back(attack);
+    });
+    Data().guild_enemy_info.InitData();
+    EXPECT_THAT(OpenMap(),
+                ElementsAre(Game::GUILD_BATTLE_INTRO_WIN_POPUP_STATE, Game::GUILD_BATTLE_OPEN_MAP_POPUP_STATE));
+    PressBackKey();
+    Wait();
+    EXPECT_THAT(OpenMap(), IsEmpty());
 }
 
 TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTheSecondArea) {
