@@ -3,6 +3,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
+#include "engine/input/Finger.h"
 #include "features/chat/Emoticon.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFMessenger.h"
@@ -40,6 +41,13 @@ std::vector<std::string> ChatTest::NewLines(Tab tab) {
         lines.push_back(UIDynamicLabel::ReplaceUnSupportCharacter(
             list.Item(place)->Object().Get<UIDynamicLabel>("Message").currentTxt, ""));
     return lines;
+}
+
+bool ChatTest::TouchNewestLine() {
+    const auto& lines = Chat().Get<ScrollList>("Body/ChatHistory");
+    const GameObject& touch = lines.Item(lines.Count() - 1)->Object().Get("Button");
+    if (touch.ActiveSelf()) Finger::Tap(touch);
+    return touch.ActiveSelf();
 }
 
 }  // namespace gh

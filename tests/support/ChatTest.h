@@ -28,6 +28,9 @@ protected:
     // What can be read there, without colour tags, the oldest first. Each call tells only what is new.
     std::vector<std::string> NewLines(Tab tab = Tab::NORMAL_CHAT);
 
+    // Answers whether there is something to touch.
+    static bool TouchNewestLine();
+
     std::optional<StandInChatServer> chat;
 
 private:

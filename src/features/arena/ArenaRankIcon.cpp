@@ -38,4 +38,11 @@ void ArenaRankIcon::SetUI(RankerInfo::ArenaGrade grade, float scale, int32_t rai
     }
 }
 
+void ArenaRankIcon::HideStep() {
+    GameObject& pictures = Get("ArenaGrade");
+    for (int i = 0; i < pictures.ChildCount(); ++i) {
+        if (GameObject* step = pictures.Child(i).FindOptional("Step")) step->SetActive(false);
+    }
+}
+
 }  // namespace gh

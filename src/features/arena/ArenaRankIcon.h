@@ -16,6 +16,7 @@ public:
     static constexpr const char* arenaRankPath = "Prefabs/ArenaRankIcon";
 
     static void CreateArenaRankIcon(GameObject* parent, RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner);
+    void HideStep();  // Of a badge that is too small to read it.
     void SetUI(RankerInfo::ArenaGrade grade, float scale, int32_t raidWinner);
 };
 

@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/skills/ActiveSkillSys.h"
+#include "core/UtilText.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/codes/Base64.h"
@@ -59,6 +60,10 @@ std::string Line(std::string_view text) {
 // The limit counts Asian letters double, so half of it fits any name that the game accepts.
 std::string Name(std::string_view nickname) {
     return Utf::Left(OneLine(nickname), Balance().limit_byte_nickname);
+}
+
+std::string GuildNotice(std::string_view notice) {
+    return Util::GetStringWithinUnicodeLength(OneLine(notice), Balance().guild_limit_byte_chat);
 }
 
 std::string Unpacked(std::string_view text) {

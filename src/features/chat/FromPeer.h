@@ -18,6 +18,7 @@ namespace gh::FromPeer {
 // On one line, without colour tags, and as long as the game lets players write them.
 std::string Line(std::string_view text);
 std::string Name(std::string_view nickname);
+std::string GuildNotice(std::string_view notice);
 std::string Unpacked(std::string_view text);  // By Util::Compression; empty when it is broken or far too long.
 
 // Brings the hero's growth into the ranges of the static data. False for a hero, or a skill, that these do not know.

@@ -94,6 +94,7 @@ void QFChatUI::CommonSystemNotify(std::string_view text, CHAT_TYPE tab, ChatType
     if (!badge || !sender) return;
     const RankerInfo& standing = (*sender)->rankerInfo;
     ArenaRankIcon::CreateArenaRankIcon(badge, standing.prev_grade, 1, standing.raid_winner);
+    badge->Get<ArenaRankIcon>(ArenaRankIcon::arenaRankName).HideStep();
 }
 
 void QFChatUI::AddMessageForLight(std::string_view text) {

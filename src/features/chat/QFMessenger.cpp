@@ -35,6 +35,10 @@ Ref<QFMessenger>& Kept() {
     return PerRun<Made>().messenger;
 }
 
+bool IsAskingGameServer() {
+    return QFNetwork::IsExistPacketQueue<QFReqChatServerList>() || QFNetwork::IsExistPacketQueue<QFReqNoticeList>();
+}
+
 }  // namespace
 
 QFMessenger* QFMessenger::IfMade() {
@@ -115,9 +119,11 @@ void QFMessenger::DisconnectMessenger() {
     Client().Disconnect();
 }
 
+// What an attempt asks the game server can wait for long, up to the player's answer to the dialog about a lost line. To
+// begin anew would only make one more request wait.
 void QFMessenger::Reconnect() {
     const bool isOffline = QFNetwork::NetworkState() == NETWORK_STATE::NOTREACHABLE;
-    if (Game::GameState == Game::TITLE_STATE || isOffline || Client().IsConnected()) return;
+    if (Game::GameState == Game::TITLE_STATE || isOffline || Client().IsConnected() || IsAskingGameServer()) return;
     const float now = Time::RealtimeSinceStartup();
     if (!connecting_.IsRunning()) {
         ConnectMessenger(RECONNECT_MESSENGER_DELAY);
@@ -131,6 +137,7 @@ void QFMessenger::Reconnect() {
 
 void QFMessenger::OnConnected() {
     SendLogin();
+    loggingIn_.Stop();  // The server may have ended the former connection without an answer.
     loggingIn_ = StartRoutine(GiveUpLogin());
 }
 

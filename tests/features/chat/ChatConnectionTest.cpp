@@ -69,6 +69,32 @@ TEST_F(ChatConnectionTest, AnAttemptThatIsGivenUpLeavesNoConnection) {
     EXPECT_TRUE(IsBackWithin(30));
 }
 
+TEST_F(ChatConnectionTest, ALoginWithoutAnAnswerDoesNotEndTheNextConnection) {
+    NewLines();
+    QFMessenger& messenger = *QFMessenger::Instance();
+    RunFor(15);
+    chat->isFrozen = true;
+    messenger.DisconnectMessenger();
+    EXPECT_FALSE(IsBackWithin(24)) << "It is connected again, but nobody answers.";
+    ASSERT_TRUE(messenger.IsConnected());
+    chat.emplace(server).isQuiet = true;  // The former one ends without a word.
+    EXPECT_TRUE(IsBackWithin(20));
+    EXPECT_FALSE(IsBackWithin(40)) << "It stays.";
+}
+
+TEST_F(ChatConnectionTest, WhileTheLineIsDownItAsksOnceAndLeavesTheDialogInReach) {
+    NewLines();
+    QFMessenger::Instance()->DisconnectMessenger();
+    OpenWindow();
+    Tap("Setting_Button");
+    server.BreakNext(StandInGameServer::Mishap::Drop);
+    EXPECT_FALSE(IsBackWithin(150));
+    EXPECT_EQ(QFNetwork::PacketQueue.size(), 1u);
+    ASSERT_TRUE(ErrorDialogText());
+    ConfirmErrorDialog();
+    EXPECT_TRUE(IsBackWithin(30));
+}
+
 TEST_F(ChatConnectionTest, TheOperatorsTextsRollOverTheGame) {
     const auto banner = [](const char* name) -> std::string {
         const GameObject& body = QFMessenger::Instance()->Get(std::string(name) + "/Body");

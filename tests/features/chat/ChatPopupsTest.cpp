@@ -1,12 +1,18 @@
 #include <gmock/gmock.h>
 
 #include "app/startup/GameTexts.h"
+#include "data/RowTexts.h"
+#include "engine/base/Time.h"
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "features/chat/screens/IChatSubPopup.h"
+#include "features/social/BlockUserDataInfo.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
+#include "standin/chat/ChatNews.h"
 #include "support/ChatTest.h"
 #include "ui/GameUI.h"
 
@@ -19,6 +25,7 @@ using testing::IsEmpty;
 struct Opening {
     const char* name;
     std::vector<const char*> taps;
+    int news = -1;  // The line that is touched first (StandIn::MakeChatNews).
 
     friend void PrintTo(const Opening& opening, std::ostream* out) { *out << opening.name; }
 };
@@ -28,16 +35,46 @@ const Opening kOpenings[] = {
     {"Emoticons", {"Emoticon_Button"}},
     {"Settings", {"Setting_Button"}},
     {"Blocked", {"Setting_Button", "Show"}},
+    {"Guild", {"ChatMode_Button"}},
+    {"Hero", {}, 0},
+    {"Grades", {"Review_Button"}, 0},
+    {"Piece", {}, 1},
+    {"Jewel", {}, 2},
+    {"Rune", {}, 4},
+    {"Pet", {}, 5},
+    {"Player", {}, 6},
+    {"Card", {}, 7},
 };
 
 // With the environment variable POPUP_PICTURES set to a folder, a picture of each goes there; POPUP_SHAPE=1024x768
 // chooses another display.
 class ChatPopupsTest : public ChatTest, public testing::WithParamInterface<Opening> {
 protected:
-    static void Open() {
+    // With something on every list.
+    ChatPopupsTest() {
+        FillRowTexts(Game::RSC(), "ENG");
+        auto& blocked = *UserDataManager::CurrentUserData()->block_user_data_info;
+        for (int turn = 0; const StandIn::Person* person : chat->People().All()) {
+            if (turn >= 12) break;
+            if (person->isAway) continue;
+            chat->Say(*person, "Anybody up for the tower tonight? The last floor is a hard one (smile)");
+            chat->Say(*person, "Tea is ready, and the lanterns are lit. (happy)", ChatType::GuildChat_V2);
+            if (const auto news = StandIn::MakeChatNews(*person, turn++)) chat->Say(*news);
+            blocked.AddBlockUser(person->player.user_id + 1'000'000, person->player.nickname, Time::WallClock());
+        }
+        Step(60);
+    }
+    void Open() {
         while (QFChatUI::IsWindowOpen()) PressBackKey();
         GameUI::HideToastPopup();
         OpenWindow();
+        if (GetParam().news >= 0) {
+            Chat().prev_recv_notify_info = {};
+            chat->Say(*StandIn::MakeChatNews(*chat->People().Find("Maple"), GetParam().news));
+            Step(4);
+            TouchNewestLine();
+            RunFor(0.5);
+        }
         for (const char* tap : GetParam().taps) {
             Tap(tap);
             RunFor(0.5);

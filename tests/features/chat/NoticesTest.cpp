@@ -2,12 +2,14 @@
 
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "core/UtilCompression.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GuildRows.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/input/Finger.h"
 #include "features/chat/kinds/GainNotices.h"
 #include "features/chat/kinds/GuildNotices.h"
+#include "features/chat/kinds/PlayerChats.h"
 #include "features/chat/kinds/PlayerNotices.h"
 #include "features/chat/screens/IChatSubPopup.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -53,13 +55,6 @@ protected:
         news.unit_data = AnyHero()->GetChat();
         news.type = QFChatUI::GotType::Gacha;
         return news;
-    }
-    // Answers whether there is something to touch.
-    static bool TouchNewestLine() {
-        const auto& lines = Chat().Get<ScrollList>("Body/ChatHistory");
-        const GameObject& touch = lines.Item(lines.Count() - 1)->Object().Get("Button");
-        if (touch.ActiveSelf()) Finger::Tap(touch);
-        return touch.ActiveSelf();
     }
     std::vector<ChatType> SaidTypes() {
         std::vector<ChatType> types;
@@ -150,6 +145,12 @@ TEST_F(NoticesTest, AForgedMessageDoesNoMoreThanShowALine) {
     invitation.chat_type = ChatType::GuildUserSend_V2;
     invitation.msg = "Common_Confirm";
     Hear(invitation);
+    GuildNoticeChat notice;
+    notice.chat_type = ChatType::GuildNotice_V2;
+    notice.msg = Util::Compression("Tea\n[#FF0000]" + std::string(60'000, 'x'));
+    Hear(notice);
+    const std::string& shown = GuildDataManager::myGuildInfo().guildInfo.guild_notice;
+    EXPECT_TRUE(shown.starts_with("Tea??xx") && shown.size() == 80) << "as long as a guild can write it";
     EXPECT_THAT(NewLines(), IsEmpty());
 
     CinnabarEventNotifyChat event;

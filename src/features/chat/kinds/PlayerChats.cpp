@@ -39,7 +39,7 @@ void GuildChat::ReceiveChat() {
 void GuildNoticeChat::ReceiveChat() {
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
     if (!guild.userInfo.IsMember()) return;
-    guild.guildInfo.guild_notice = FromPeer::Unpacked(msg);
+    guild.guildInfo.guild_notice = FromPeer::GuildNotice(FromPeer::Unpacked(msg));
     if (QFChatUI* chat = QFChatUI::Instance()) chat->SetGuildNotice(guild.guildInfo.guild_notice);
 }
 
