@@ -24,6 +24,7 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
+#include "features/guides/GameGuideDB.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "net/QFNetwork.h"
@@ -385,6 +386,7 @@ TEST_F(BattleFlowTest, AutoRepeatShrugsOffLossesUpToItsLimit) {
 }
 
 TEST_F(BattleFlowTest, ALossShowsTheWaysToGrowAndATapLeadsThere) {
+    Game::gameGuideDB().Init();
     Fight({{}}, {{}});
     TheBattle().result.winner = 2;
     TheBattle().SetState(JUDGE);
@@ -396,6 +398,11 @@ TEST_F(BattleFlowTest, ALossShowsTheWaysToGrowAndATapLeadsThere) {
     Finger::Tap(buttons.Get("Hero01"));
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     EXPECT_EQ(TheBattle().state, JUDGE);
+
+    Game::ClearSubGameState();
+    RunFor(1);
+    Tap("Buttons/GameGuide");
+    EXPECT_EQ(TopPopup(), Game::GAME_GUIDE_POPUP_STATE);
 }
 
 // --- Around the fight

@@ -5,6 +5,7 @@
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/display/TextView.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guides/GameGuideNoti.h"
 #include "features/guides/requests/QFReqGameGuideRewardState.h"
@@ -13,6 +14,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
+#include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
 #include "ui/TextTable.h"
 
@@ -21,7 +23,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::Not;
+using testing::IsEmpty;
 using enum DUNGEON_CATEGORY;
 
 class GameGuideTest : public SeasonedTest {
@@ -107,6 +109,8 @@ TEST_F(GameGuideTest, PaysOnceForTheDetailsAndShowsWhoIsTakenThere) {
     EXPECT_THAT(ScreenText(), HasSubstr("Mirror Fen"));
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals + 10);
     EXPECT_TRUE(CanTap("top/unit_1"));
+    GameUI::HideToastPopup();
+    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
 
     TapAndWait("Back to the list");
     TapAndWait("Pet dungeon");
