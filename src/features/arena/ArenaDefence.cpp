@@ -1,5 +1,8 @@
 #include "features/arena/ArenaDefence.h"
 
+#include <algorithm>
+#include <array>
+
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "features/heroes/UnitManager.h"
@@ -12,6 +15,10 @@ namespace {
 
 PartySet& AllParties() {
     return PartyDB::Instance().partySet;
+}
+
+void PutBack(const ArenaDefence::Parties& parties) {
+    for (size_t index = 0; const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).CopyParty(parties[index++]);
 }
 
 void PutFirst(Party& party, const std::shared_ptr<QFUnitInstance>& hero) {
@@ -31,6 +38,11 @@ bool ArenaDefence::Breaks(Rule rule) {
     return arena.IsInForce(rule) && (Get().IsContainLimitRuleUnit(rule) || IsEmpty());
 }
 
+bool ArenaDefence::IsDeserted() {
+    return Get().EmptyDefenceDeckError &&
+           std::ranges::any_of(std::array{Rule::GodUnitLimit, Rule::BanUnit, Rule::QualityLimit}, Breaks);
+}
+
 ArenaDefence::Parties ArenaDefence::Copy() {
     Parties copies;
     for (const Type type : kTypes) copies.push_back(Get(type));
@@ -38,6 +50,7 @@ ArenaDefence::Parties ArenaDefence::Copy() {
 }
 
 bool ArenaDefence::Repair(Rule rule) {
+    const Parties before = Copy();
     bool isManned = true;
     for (const Type type : kTypes) {
         Party& party = Get(type);
@@ -46,6 +59,7 @@ bool ArenaDefence::Repair(Rule rule) {
         party.EmptyDefenceDeckError = party.MemberCount() == 0;
         isManned &= !party.EmptyDefenceDeckError;
     }
+    if (!isManned) PutBack(before);
     return isManned;
 }
 

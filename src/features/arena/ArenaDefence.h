@@ -18,8 +18,8 @@ public:
 
     static Party& Get(Type type = Type::Arena_Defence1);
     static bool IsEmpty() { return Get().MemberCount() == 0; }
-    // The rule of the moment leaves the player nobody to defend with. It ends when a hero joins.
-    static bool IsDeserted() { return IsEmpty() && Get().EmptyDefenceDeckError; }
+    // The rule of the moment leaves the player nobody to defend with. The parties stay as they are until it ends.
+    static bool IsDeserted();
     // The limit on mythology heroes holds between the events too. A party that is empty breaks the other rules.
     static bool Breaks(Rule rule);
 
@@ -27,7 +27,7 @@ public:
 
     static Parties Copy();
     // Those whom the rule bars go, and an emptied party gets the first hero whom it allows. Answers false if there is
-    // none.
+    // none, and then changes nothing.
     static bool Repair(Rule rule);
     static void LetRepresentativeStandIn();  // Wherever nobody stands.
     static void Save(Parties before, std::function<void(bool isSaved)> then = {});

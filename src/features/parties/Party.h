@@ -32,7 +32,7 @@ public:
 
     std::vector<PartySlot> partySlotList;
     int64_t pet_id = 0;
-    bool EmptyDefenceDeckError = false;  // A rule event has emptied it, and none of the player's heroes may stand in.
+    bool EmptyDefenceDeckError = false;  // A rule event bars all its heroes, and none of the others may stand in.
 
     void InitSlots();  // Gives a party without slots its nine.
     void Clear();      // The id and the number of slots stay.

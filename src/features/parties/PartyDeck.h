@@ -107,6 +107,8 @@ public:
 
     void SendPartySetting(Action callback = {});  // A refusal brings the backup back.
     Routine SendPartySettingCoroutine();          // A refusal stops all routines of Game.
+    // For a screen that ends: without a save, the party and its decks become again what they were when it opened.
+    void DropUnsaved() const;
 
     // --- Touches (PartyDeckInput.cpp)
 

@@ -92,6 +92,13 @@ void ReturnToPartyScreen(int32_t code) {
         code == kTriesAreReset ? LeaveTowerParty : LeaveResetTower;
 }
 
+// Also one that has failed, and waits for the player to send it again.
+bool IsBeingSaved() {
+    const QFNetResultPtr& failed = QFNetwork::FailedPacket;
+    return QFNetwork::IsExistPacketQueue<QFReqPartyListSetting>() ||
+           (failed && failed->RequestJSONData()["api"].Str() == RequestName<QFReqPartyListSetting>());
+}
+
 }  // namespace
 
 // Answers the parties that the server must be told of. It knows a helper only by its position.
@@ -134,6 +141,19 @@ Routine PartyDeck::SendPartySettingCoroutine() {
         }
     }
     KeepAsSaved();
+}
+
+// The answer to a save settles the party. A lent hero joins one that is saved already.
+void PartyDeck::DropUnsaved() const {
+    PartySet& parties = PartyDB::Instance().partySet;
+    const Type type = GetEditPartyType();
+    const auto index = static_cast<size_t>(type);
+    if (index >= parties.partyList.size() || m_editParty->IsExistFriendUnit() || IsBeingSaved()) return;
+    parties.partyList[index].CopyParty(parties.PreviousPartyList()[index]);
+    for (const DeckShelf& shelf : DeckShelves(parties)) {
+        if (shelf.party != type) continue;
+        for (size_t deck = 0; const Party& backup : shelf.backups) parties.Decks(shelf.kind)[deck++].CopyParty(backup);
+    }
 }
 
 }  // namespace gh

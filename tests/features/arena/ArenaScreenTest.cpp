@@ -224,6 +224,7 @@ TEST_F(ArenaScreenTest, WhomARuleLeavesNobodyToDefendWithCanOnlyLeave) {
     PressBackKey();
     Wait();
     EXPECT_FALSE(Game::IsStackedSubGameState(ArenaUIPopupState::kId));
+    ExpectSameAfterLogin();
 }
 
 // --- The defence

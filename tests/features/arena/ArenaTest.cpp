@@ -240,8 +240,9 @@ TEST_F(ArenaTest, AnEmptiedDefenceGetsTheFirstHeroWhomTheRuleAllows) {
         arena.currentBanUnitList.push_back(hero.Value->rsc_id);
     EXPECT_FALSE(ArenaDefence::Repair(ArenaInfo::RuleEventType::BanUnit));
     EXPECT_TRUE(ArenaDefence::IsDeserted());
+    EXPECT_EQ(DefendersIn(ArenaDefence::Type::Arena_Defence3), Ids{104}) << "the server still has them";
 
-    ArenaDefence::LetRepresentativeStandIn();  // As by the player's own hand.
+    arena.currentBanUnitList.clear();
     EXPECT_FALSE(ArenaDefence::IsDeserted());
 }
 

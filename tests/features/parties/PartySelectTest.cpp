@@ -258,6 +258,21 @@ TEST_F(PartySelectTest, ClosedOverABattleItGivesBackThatBattlesStageAndSpeed) {
     EXPECT_EQ(Battle::CurrentStage().stage_id, kStory);
 }
 
+TEST_F(PartySelectTest, ClosedByAnErrorItLeavesThePartiesAsTheyWereSaved) {
+    for (const int32_t stage : {kStory, kArena, kArena}) {
+        GeneralData::GetGeneralData().arenaInfo.currentBanUnitList = {10001};  // The deck is opened without him.
+        Open(stage);
+        Finger::Tap(Slot(2));
+        Game::PopSubGameState(TopPopup(), true);
+        RunFor(0.5);
+        Send<QFReqPartyList>();
+        ExpectSameAfterLogin();
+    }
+    const Ids saved = Members(Parties().partyList[0]);
+    Open();
+    EXPECT_EQ(Formation(), saved);
+}
+
 // --- Decks
 
 TEST_F(PartySelectTest, EveryArenaDeckIsStoredAlsoWhenTheOneInUseIsUnchanged) {

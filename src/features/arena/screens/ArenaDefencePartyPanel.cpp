@@ -93,7 +93,6 @@ ArenaDefence::Parties SavedParties() {
 
 // Edits that were never sent would pass for the server's own when the tab opens again.
 void DropUnsaved() {
-    if (ArenaDefence::IsDeserted()) return;
     const ArenaDefence::Parties saved = SavedParties();
     for (size_t index = 0; const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).CopyParty(saved[index++]);
 }

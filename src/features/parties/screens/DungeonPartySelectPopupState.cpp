@@ -213,17 +213,16 @@ void DungeonPartySelectPopupState::OnClose() {
     Close(/*immediately=*/false);
 }
 
-// It saves nothing, so the party becomes again what the server knows.
+// It saves nothing.
 void DungeonPartySelectPopupState::OnPressBackKey() {
-    if (isUILocked || Game::GameState != Game::PLAY_STATE) return;
-    PartyDB::Instance().partySet.RollBackToPreviousPartyList(PartyType());
-    PopupState::OnPressBackKey();
+    if (!isUILocked && Game::GameState == Game::PLAY_STATE) PopupState::OnPressBackKey();
 }
 
 void DungeonPartySelectPopupState::End() {
     SetUIEnable(true);
     if (RootObj()) {
         DeckHeroes::Of(Deck()).chosen = 0;
+        Deck().DropUnsaved();
         Deck().Clear();
         Enemies().End();
     }

@@ -281,6 +281,7 @@ void PartySelectUIPopupState::End() {
         if (partyType == Type::NormalDungeon) PrevNormalScrollPosition = Heroes().scrollList().ScrollPosition2();
         SetEditable(true);
         DeckHeroes::Of(Deck()).chosen = 0;
+        Deck().DropUnsaved();
         Deck().Clear();
         Helpers().SetControlIsEnabled(true);
     }
