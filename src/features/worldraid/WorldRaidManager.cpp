@@ -5,6 +5,12 @@
 
 namespace gh {
 
+void WorldRaidManager::ForgetGroups() {
+    worldRaidGroupInfo = {};
+    worldRaidGroupDB = {};
+    worldRankDB = {};
+}
+
 bool WorldRaidManager::IsRewardable() const {
     return worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::REWARD && worldRaidUserInfo.isReward;
 }

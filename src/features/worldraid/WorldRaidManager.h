@@ -22,6 +22,7 @@ public:
     WorldRaidRankInfoDB worldRankDB;
 
     void Clear() { *this = {}; }
+    void ForgetGroups();  // A new raid has others.
 
     bool IsOpen() const { return worldRaidUserInfo.IsJoin() && IsInLeague(); }
     bool IsPaly() const { return IsOpen(); }  // Takes part in the running raid.

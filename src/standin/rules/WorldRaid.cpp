@@ -122,7 +122,7 @@ void PayWaves(Player& player, int32_t waves) {
 }
 
 // Each mission pays once in a raid.
-void PayMissions(StandInExchange& exchange, RaidBattle& battle, const std::set<int32_t>& paid) {
+void PayMissions(StandInExchange& exchange, RaidBattle& battle, std::set<int32_t> paid) {
     const auto& rows = exchange.tables.world_raid_mission_info->tDic;
     const Stage& stage = RaidStage(exchange.tables);
     const auto missions = RaidMissions(stage);
@@ -135,7 +135,7 @@ void PayMissions(StandInExchange& exchange, RaidBattle& battle, const std::set<i
                     Code::FAILURE_BATTLE_RAID_MISSION_STATE_IS_WRONG);
             battle.missions.push_back(wave);
             const GhRSCProtoBuff::WorldRaidMissionInfo& reward = rows.At(asked->second);
-            if (!paid.contains(wave))
+            if (paid.insert(wave).second)
                 exchange.player.Grant({GoodsType{reward.reward_type}, reward.reward_qty, reward.reward_rsc_id});
         }
     }

@@ -55,6 +55,14 @@ protected:
         Time::SetWallClock(Time::WallClock() + days * kDay);
         Time::SkipRealtime(days * kDay);
     }
+    static JSONObject TellRaid() {
+        JSONObject reply;
+        QFNetwork::RequestPacket<QFReqRaidUserState>()->delSuccessCallback = [&](QFNetResult& result) {
+            reply = *result.ReceivedJSONData()["retdata"];
+        };
+        RunRequests();
+        return reply;
+    }
     static SUB_GAME_STATE Open() {
         WorldRaidUIPopupState::OnOpen();
         Settle();
@@ -89,11 +97,7 @@ TEST_F(RaidScreensTest, TheNextRaidOpensOnceTheLastOneIsPaid) {
 }
 
 TEST_F(RaidScreensTest, AServerThatIsStillAtTheLastDayIsAskedOnce) {
-    JSONObject stale;
-    QFNetwork::RequestPacket<QFReqRaidUserState>()->delSuccessCallback = [&](QFNetResult& result) {
-        stale = *result.ReceivedJSONData()["retdata"];
-    };
-    RunRequests();
+    const JSONObject stale = TellRaid();
     PassDays(1);
     TakeSentApis();
     server.ReplyNext("QFReqRaidUserState", stale);
@@ -101,6 +105,17 @@ TEST_F(RaidScreensTest, AServerThatIsStillAtTheLastDayIsAskedOnce) {
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqRaidUserState"));
     EXPECT_THAT(ToastText(), HasSubstr("wait a moment"));
     EXPECT_EQ(Open(), WorldRaidUIPopupState::kId);
+}
+
+TEST_F(RaidScreensTest, ANewRaidForgetsTheGroupsOfTheLastOne) {
+    Open();
+    ASSERT_TRUE(Raid().worldRaidGroupDB.IsInit());
+    Send<QFReqRaidUserState>();
+    EXPECT_TRUE(Raid().worldRaidGroupDB.IsInit());
+    PassDays(7);
+    Send<QFReqRaidUserState>();
+    EXPECT_FALSE(Raid().worldRaidGroupDB.IsInit());
+    EXPECT_EQ(Raid().worldRaidGroupInfo.group_score, 0);
 }
 
 TEST_F(RaidScreensTest, TheRankingLeadsToTheMembersOfAGroup) {

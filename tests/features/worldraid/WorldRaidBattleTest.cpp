@@ -6,6 +6,7 @@
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/BattleFinish.h"
+#include "battle/result/BattleResult.h"
 #include "battle/squads/BattleSquad.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
@@ -77,6 +78,7 @@ TEST_F(WorldRaidBattleTest, TheScreenNamesAMissionThatThisPartyCanFulfil) {
     Leave(101);
     EXPECT_THAT(ScreenTexts(), Contains("Stand on no enemy's place"));
 
+    Raid().worldRaidDungeonInfo.MissionStateServer.SetItem(2701012, 1999);  // Of a newer server.
     TapAndWait("MissionInfo");
     EXPECT_THAT(ScreenTexts(), Contains("Wave 4: Lose no hero"));
     for (const int64_t hero : {102, 104, 105}) Leave(hero);
@@ -130,8 +132,6 @@ TEST_F(WorldRaidBattleTest, ABattleIsPaidForScoredAndKept) {
 }
 
 TEST_F(WorldRaidBattleTest, FourWavesAreFoughtAndTheirMissionsPay) {
-    QFReqCommonRaidGroupInfo::AskForMine();
-    RunRequests();
     OpenParty();
     Tap(kStart);
     AwaitBattle();
@@ -160,6 +160,11 @@ TEST_F(WorldRaidBattleTest, FourWavesAreFoughtAndTheirMissionsPay) {
     Finger::TapAt({640, 360});  // The chest.
     RunFor(8);
     EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"x50,000", "1/2"}));
+    for (const std::string_view line : {"04", "04wave", "05RaidPoint_Record"}) {
+        for (const std::string_view mark : {"Rank_up", "Rank_down"})
+            EXPECT_FALSE(TheBattle().result.panel.Get(Format("{0}/{1}", line, mark)).ActiveSelf())
+                << line << ": nobody knew the group before";
+    }
     TapAndWait("Fight again");
     EXPECT_TRUE(Screen().IsOpen());
     ExpectSameAfterLogin();

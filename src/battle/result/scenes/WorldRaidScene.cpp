@@ -20,19 +20,20 @@ void ShowChange(const ResultPanel& panel, std::string_view group, int64_t gain) 
     line.SetText(gain > 0 ? "Rank_up/Text" : "Rank_down/Text", std::to_string(std::abs(gain)));
 }
 
-void ShowRaidGroup(const ResultPanel& panel, const WorldRaidGroupInfo& group) {
+void ShowRaidGroup(const ResultPanel& panel, const WorldRaidGroupInfo& group, bool wasKnown) {
     BoxScene::ShowScore(panel, "04wave", "WorldRaidResult_GroupRank", group.group_rank);
     ShowChange(panel, "04wave", group.group_before_rank < 1 ? 0 : int64_t{group.group_before_rank} - group.group_rank);
     BoxScene::ShowScore(panel, "05RaidPoint_Record", "WorldRaidResult_GroupRankScore", group.group_score);
-    ShowChange(panel, "05RaidPoint_Record", int64_t{group.group_score} - group.group_before_score);
-    panel.SetActive("05RaidPoint_Record/Text_Title/New", group.group_score > group.group_before_score);
+    const int64_t gain = wasKnown ? int64_t{group.group_score} - group.group_before_score : 0;
+    ShowChange(panel, "05RaidPoint_Record", gain);
+    panel.SetActive("05RaidPoint_Record/Text_Title/New", gain > 0);
 }
 
-void ShowRaidPlayer(const ResultPanel& panel, const WorldRaidUserInfo& player) {
+void ShowRaidPlayer(const ResultPanel& panel, const WorldRaidUserInfo& player, bool wasKnown) {
     BoxScene::ShowScore(panel, "04", "WorldRaidResult_UserRank", player.MyRank());
-    ShowChange(panel, "04", int64_t{player.before_rank} - player.MyRank());
+    ShowChange(panel, "04", wasKnown ? int64_t{player.before_rank} - player.MyRank() : 0);
     BoxScene::ShowScore(panel, "05", "WorldRaidResult_UserRankScore", player.battle_score);
-    panel.SetActive("05/Text_Title/New", player.battle_score > player.before_score);
+    panel.SetActive("05/Text_Title/New", wasKnown && player.battle_score > player.before_score);
     BoxScene::ShowScore(panel, "06", "WorldRaidResult_UserRankBestScore", player.best_score);
     panel.SetActive("06/Text_Title/New", player.best_score > player.before_best_score);
 }
@@ -49,8 +50,10 @@ void BattleResult::SetSceneForWorldRaid() {
     BoxScene::SetScoredScene(*this, TreasureBoxes::ForWorldRaid(reward, player.cleard_wave),
                              "WorldRaidBattlePlayAgainButton", ReplayNeeds::CanFightWorldRaid());
 
-    ShowRaidGroup(panel, raid.worldRaidGroupInfo);
-    ShowRaidPlayer(panel, player);
+    // On a slow line the battle may have begun before the group had come. Each of its members has a rank.
+    const bool wasKnown = player.before_rank > 0;
+    ShowRaidGroup(panel, raid.worldRaidGroupInfo, wasKnown);
+    ShowRaidPlayer(panel, player, wasKnown);
     BoxScene::ShowTries(panel, player.BattlCount(), player.raid_battle_count_max_today);
     SetAniState(reward.RewardItems().empty() ? RESULT_ANI_STATE::WORLD_RAID_END : RESULT_ANI_STATE::WORLD_RAID_OPEN);
 }

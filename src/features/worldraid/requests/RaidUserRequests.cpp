@@ -29,7 +29,9 @@ std::vector<QFGoodsTypeInstance> ReadGains(JSONRef block) {
 
 void QFReqRaidUserState::ReceivePacket(JSONRef json, QFNetResult&) {
     WorldRaidManager& raid = Game::worldRaidManager();
+    const int64_t shownRaid = raid.worldRaidTimeDB.LeagueStartTime();
     raid.worldRaidTimeDB.SetJsonToData(json);
+    if (raid.worldRaidTimeDB.LeagueStartTime() != shownRaid) raid.ForgetGroups();
     raid.worldRaidDungeonInfo.SetJsonToData(json);  // The player's missions are read by its waves.
     raid.worldRaidUserInfo.SetJsonToData(json);
     AskWhetherWinner();

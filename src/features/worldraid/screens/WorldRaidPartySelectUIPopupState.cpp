@@ -22,6 +22,7 @@
 #include "features/stages/DungeonDB.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/RaidUserRequests.h"
+#include "net/AskAgain.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -70,7 +71,7 @@ void WorldRaidPartySelectUIPopupState::SetUIText() {
 }
 
 void WorldRaidPartySelectUIPopupState::Start() {
-    isSaved_ = isRefreshed_ = false;
+    nextRefresh_ = 0;
     DungeonPartySelectPopupState::Start();
     GameUI::ToastPopupMessege(LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoticeGodUnitParty",
                                                  Deck().CurrentEditParty()->GetMaxGodUnit()));
@@ -94,16 +95,14 @@ bool WorldRaidPartySelectUIPopupState::MayAct() const {
     return !Game::worldRaidManager().CheckLeagueEnd();
 }
 
-// A new day brings new battles.
+// A new day brings new battles. A server that is late with them is asked once a minute.
 void WorldRaidPartySelectUIPopupState::GameLoop() {
     DungeonPartySelectPopupState::GameLoop();
-    const WorldRaidTimeDB& times = Game::worldRaidManager().worldRaidTimeDB;
-    if (IsLocked() || isRefreshed_ || !times.IsRefreshTime()) return;
-    isRefreshed_ = true;
-    QFNetwork::RequestPacketByUnLock<QFReqRaidUserState>()->delSuccessCallback = [this, &times](QFNetResult& result) {
-        if (!result.isSucces || !IsOpen()) return;
-        isRefreshed_ = times.State() != WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE;
-        SetStartUI();
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    if (IsLocked() || now < nextRefresh_ || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime()) return;
+    nextRefresh_ = now + AskAgain::kPause;
+    QFNetwork::RequestPacketByUnLock<QFReqRaidUserState>()->delSuccessCallback = [this](QFNetResult& result) {
+        if (result.isSucces && IsOpen()) SetStartUI();
     };
 }
 
@@ -168,10 +167,15 @@ void WorldRaidPartySelectUIPopupState::SetRewardInfo() const {
     const auto& missions = raid.worldRaidDungeonInfo.MissionStateServer;
     SetActive(kMissions, true);
     auto mission = missions.begin();
+    const auto nextKnown = [&] {
+        while (mission != missions.end() && !RaidMission(mission->Value)) ++mission;
+        return mission != missions.end();
+    };
     for (GameObject* place : Get(Format("{0}/Missions", kMissions)).Children()) {
-        const auto* reward = mission == missions.end() ? nullptr : RaidMission(mission->Value);
-        place->SetActive(reward != nullptr);
-        if (!reward) continue;
+        const bool isUsed = nextKnown();
+        place->SetActive(isUsed);
+        if (!isUsed) continue;
+        const auto* reward = RaidMission(mission->Value);
         const int32_t wave = (mission++)->Key;
         const bool isDone = raid.worldRaidUserInfo.MissionState.ContainsKey(wave);
         const ObjectPart row(*place);
@@ -213,7 +217,6 @@ void WorldRaidPartySelectUIPopupState::StartAction() {
 void WorldRaidPartySelectUIPopupState::OnClose() {
     if (IsLocked()) return;
     EndRepeat();
-    isSaved_ = true;
     DungeonPartySelectPopupState::OnClose();
 }
 
@@ -221,12 +224,6 @@ void WorldRaidPartySelectUIPopupState::OnPressBackKey() {
     if (IsLocked()) return;
     QFSound::PlaySE(clickSound);
     OnClose();
-}
-
-// When the raid ends, or the server refuses, it closes by itself. Then the party becomes again what the server knows.
-void WorldRaidPartySelectUIPopupState::End() {
-    if (!isSaved_) PartyDB::Instance().partySet.RollBackToPreviousPartyList(PartyType());
-    DungeonPartySelectPopupState::End();
 }
 
 }  // namespace gh

@@ -17,7 +17,6 @@ public:
     void Start() override;
     void GameLoop() override;
     void OnPressBackKey() override;
-    void End() override;
     void SetUI() override;
 
 protected:
@@ -39,8 +38,7 @@ private:
     bool CanFulfil(int32_t wave, int32_t mission) const;  // As far as the party decides it.
     void SetRewardInfo() const;
 
-    bool isSaved_ = false;      // The server knows the party, or is about to.
-    bool isRefreshed_ = false;  // The raid's state has been asked for, and no new battles have come by it.
+    int64_t nextRefresh_ = 0;  // When the raid's state may be asked for again.
 };
 
 }  // namespace gh

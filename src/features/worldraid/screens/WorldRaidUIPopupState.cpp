@@ -33,12 +33,16 @@ WorldRaidManager& TheRaid() {
     return Game::worldRaidManager();
 }
 
-void ShowRaid() {
-    Game::Push<WorldRaidUIPopupState>();
+void AskForGroup() {
     QFReqCommonRaidGroupInfo::AskForMineQuietly()->delSuccessCallback = [](QFNetResult& result) {
         auto& screen = Game::Popup<WorldRaidUIPopupState>();
         if (result.isSucces && screen.IsOpen()) screen.SetUI();
     };
+}
+
+void ShowRaid() {
+    Game::Push<WorldRaidUIPopupState>();
+    AskForGroup();
 }
 
 void ShowMembersOf(int64_t groupId) {
@@ -66,7 +70,9 @@ void WorldRaidUIPopupState::OnOpen() {
 void WorldRaidUIPopupState::OnEnter() {
     if (!TheRaid().worldRaidTimeDB.IsRefreshTime()) return WorldRaidRewardTypeSelectPopupState::OnOpen();
     QFNetwork::RequestPacket<QFReqRaidUserState>()->delSuccessCallback = [](QFNetResult& result) {
-        if (result.isSucces) WorldRaidRewardTypeSelectPopupState::OnOpen();
+        if (!result.isSucces) return;
+        if (!TheRaid().worldRaidGroupDB.IsInit()) AskForGroup();  // A new raid has begun.
+        WorldRaidRewardTypeSelectPopupState::OnOpen();
     };
 }
 
