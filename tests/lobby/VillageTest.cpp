@@ -1,6 +1,7 @@
 #include "lobby/VillageTest.h"
 
 #include "app/SceneLoadState.h"
+#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/CharTransition.h"
 #include "battle/presentation/FixedSizeUI.h"
@@ -118,6 +119,7 @@ TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
 
 TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) {
     ChangePlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards.clear(); });
+    LoadGameTexts("ENG");
     Arrive();
     UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(true);  // Neither arena nor event dungeons have news.
     UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);

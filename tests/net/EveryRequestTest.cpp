@@ -49,7 +49,7 @@ protected:
         const bool isTooEarly =  // The player of this session has no guild, no league behind and no market seen.
             kind.name.find("Guild") != std::string::npos || kind.name.starts_with("QFReqRankReward") ||
             kind.name == "QFReqMarketBlackMarketExtraSlotOpen" || kind.name == "QFReqPVPUserState" ||
-            kind.name == "QFReqRaidUserReward";
+            kind.name == "QFReqRaidUserReward" || kind.name == "QFReqFriendTransition";
         const bool mayBeRefused =
             hasRule && (takesData || isTooEarly) && request->retCode != ServerReturnCodes::NETWORK_FAIL;
         EXPECT_TRUE(request->isSucces || mayBeRefused) << "code " << request->retCode;

@@ -88,6 +88,7 @@ const Walk kWalks[] = {
         QFReqQuestBeginnerReward {"quest_beginner_rsc_id": 2060}
         QFReqSupportBeginnerPackAction {"pack_rsc_id": 6}
         QFReqFriendTransition
+        QFReqGameGuideReward {"battle_type": 2}
     )"},
     {"ShopsAndTickets", R"(
         QFReqTicketTargetUpdate {"ticket_type": 32, "ticket_rsc_id": 3, "target_rsc_id": [10002]}

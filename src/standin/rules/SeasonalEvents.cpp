@@ -52,6 +52,7 @@ bool BeginNextRound(StandInExchange& exchange, Round& round, int64_t prizes, int
     return true;
 }
 
+// "can_reward" brings a banner, so only the deed that opens a prize says it.
 JSONObject RoundBlock(const Player& player, const Round& round, bool hasPrize) {
     auto block = JSONObject::Object({{"point", round.points}, {"can_reward", hasPrize ? 1 : 0}});
     if (round.begun == 0) return block;
@@ -62,11 +63,11 @@ JSONObject RoundBlock(const Player& player, const Round& round, bool hasPrize) {
 
 // --- The legend event
 
-JSONObject LegendBlock(Player& player) {
+JSONObject LegendBlock(Player& player, int32_t earned = 0) {
     const Round& round = player.Of<SeasonalEvents>().legend;
     bool hasPrize = false;
     for (const auto& [prize, row] : player.tables.belegend_reward->dic)
-        hasPrize |= row.need_point <= round.points && !round.claims.contains(prize);
+        hasPrize |= row.need_point <= round.points && row.need_point > round.points - earned;
     JSONObject block = RoundBlock(player, round, hasPrize);
     for (const auto& [prize, time] : round.claims)
         block.AddField("date_reward_" + std::to_string(prize), DateText(time));
@@ -93,9 +94,10 @@ template <int32_t way>
 void EarnLegendPoints(StandInExchange& exchange) {
     constexpr int32_t kVictory = 1;
     Player& player = exchange.player;
-    if (exchange.reqdata["winner"].Int32Or(kVictory) == kVictory)
-        Earn(player, player.Of<SeasonalEvents>().legend, player.tables.belegend_point->dic.At(way).point);
-    exchange.Answer("event_be_legend", LegendBlock(player));
+    const int32_t points = player.tables.belegend_point->dic.At(way).point;
+    const bool isEarned = exchange.reqdata["winner"].Int32Or(kVictory) == kVictory;
+    if (isEarned) Earn(player, player.Of<SeasonalEvents>().legend, points);
+    exchange.Answer("event_be_legend", LegendBlock(player, isEarned ? points : 0));
 }
 
 const StandInReply earnLegendPoints[] = {
@@ -116,11 +118,11 @@ const StandInReply earnLegendPoints[] = {
 
 // --- Flora's event
 
-JSONObject FloraBlock(Player& player) {
+JSONObject FloraBlock(Player& player, int32_t earned = 0) {
     const Round& round = player.Of<SeasonalEvents>().flora;
     bool hasPrize = false;
     for (const auto& [prize, row] : player.tables.monthly_event_reward->tDic)
-        hasPrize |= row.exchange_amount <= round.points && !round.claims.contains(prize);
+        hasPrize |= row.exchange_amount <= round.points && row.exchange_amount > round.points - earned;
     JSONObject block = RoundBlock(player, round, hasPrize);
     auto claims = JSONObject::Object();
     for (const auto& [prize, time] : round.claims) claims.AddField(std::to_string(prize), DateText(time));
@@ -155,9 +157,10 @@ void FollowFloraWish(StandInExchange& exchange) {
     Player& player = exchange.player;
     const MonthlyEventList& row = player.tables.monthly_event_list->tDic.At(wish);
     Round& round = player.Of<SeasonalEvents>().flora;
-    if (int32_t& count = round.deeds[wish]; count < row.count)
-        Earn(player, round, ++count == row.count ? row.reward_amount : 0);
-    TellFloraEvent(exchange);
+    int32_t& count = round.deeds[wish];
+    const int32_t earned = count < row.count && ++count == row.count ? row.reward_amount : 0;
+    Earn(player, round, earned);
+    exchange.Answer("req_event_flora_gift", FloraBlock(player, earned));
 }
 
 const StandInReply followFloraWishes[] = {

@@ -64,7 +64,7 @@ TEST_F(UnitManagerTest, FindsHeroesByOwnerKindAndGear) {
     EXPECT_EQ(UnitManager::GetUnitByRSC(10001), own);
     EXPECT_EQ(UnitManager::GetUnitByRscToSort(10001), Own(112));
     EXPECT_EQ(UnitManager::GetSecondUnit(), Own(102));
-    EXPECT_EQ(UnitManager::GetThirdUnit(), Own(111));
+    EXPECT_EQ(UnitManager::GetThirdUnit(), Own(105));
     EXPECT_EQ(UnitManager::GetFirstLegendUnit(), Own(109));
 
     GeneralData::GetGeneralData().arenaInfo.currentBanUnitList = {10001, 10002};

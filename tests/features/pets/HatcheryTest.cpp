@@ -13,6 +13,7 @@
 #include "player/UserStat.h"
 #include "standin/rules/Hatchery.h"
 #include "support/PetScreenTest.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -96,8 +97,8 @@ TEST_F(NewHatcheryTest, AnEggThatRunsOutInABattleLightsTheVillage) {
     Arrive();
     EXPECT_FALSE(IsShown(kVillageMark));
     StartStage(101);
-    RunFor(31);
-    EXPECT_EQ(Pets().newPetHatchCount, 1);
+    const std::string news = LocalizedText::Get("NoticeGuildManger_NewEggHatch");
+    EXPECT_TRUE(RunUntil([&] { return ScreenText().find(news) != std::string::npos; }, 35));
     WinByForce();
     ShowWholeResult();
     Tap("Village");

@@ -97,6 +97,7 @@ TEST_F(StoryRoadTest, AClearedDungeonPaysOnceOpensTheNextAndStaysWithItsAccount)
     Restart();
     EnterAs("seasoned");
     TapInTurn({"01NormalDungeonButton"});
+    RunFor(20);  // The chat's news floats over the map.
     EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Complete", "18/126"}));
 
     Game::LogoutSeq(false, false);

@@ -74,6 +74,7 @@ protected:
 
 TEST_F(OptionInfoPopupStateTest, OpensAtTheVillageDoorAndEveryScreenCanBeRead) {
     OfferServers();
+    RunFor(20);  // The chat's news floats over the screen.
     EXPECT_THAT(ScreenTexts(),
                 IsSupersetOf({Format("Support code : {0}", PlayerInfo::socialInfo.uid), PlayerInfo::username,
                               QFServerManager::ServerName(), std::string("English")}));
