@@ -106,7 +106,9 @@ void NoticeGuideBanner::Fill() {
 }
 
 void NoticeGuideBanner::ShowReward() const {
-    SetActive("Reward", data_.m_type != Kind::SummonMissionGetUnit);
+    const bool hasReward = data_.m_type != Kind::SummonMissionGetUnit;
+    SetActive("Reward", hasReward);
+    if (!hasReward) return;
     const bool isMission = data_.m_type == Kind::GuildMissionComplete;  // Its reward id is a place on the board.
     GoodsPicture::On(Get("Reward/icon")).Show(data_.m_rewardType, isMission ? 0 : data_.m_reward_rsc_id);
     SetText("Reward/Text_RewardQuantity2",
