@@ -31,10 +31,10 @@ Bonus NewOption(Player& player, const OwnedEquipment& piece) {
 
 int64_t DrawHero(Player& player, int32_t fewestStars, int32_t mostStars) {
     constexpr int32_t kFewerWithAnotherStar = 4;
-    while (fewestStars < mostStars && player.Roll(kFewerWithAnotherStar) == 0) ++fewestStars;
-    mostStars = fewestStars;
+    int32_t stars = fewestStars;
+    while (stars < mostStars && player.Roll(kFewerWithAnotherStar) == 0) ++stars;
     return Draw(player, UNIT_APPOINT, player.tables.unit->dic,
-                [=](const Unit& row) { return IsHero(row) && IsWithin(row.quality, fewestStars, mostStars); });
+                [=](const Unit& row) { return IsHero(row) && row.quality == stars; });
 }
 
 int64_t DrawEquipment(Player& player, int32_t fewestStars, int32_t mostStars) {

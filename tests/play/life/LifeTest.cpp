@@ -39,8 +39,7 @@ TEST_P(GrowingLifeTest, WinsTheHardStoryAndTheThirtiethFloor) {
 }
 
 TEST_F(IdleLifeTest, WinsNeither) {
-    if (!std::getenv("LIFE_DAYS")) return;
-    ComesFar();
+    EXPECT_EQ(ComesFar(), !std::getenv("LIFE_DAYS"));  // Looking in once is enough for the first floors.
     EXPECT_FALSE(HasWon(kLastHardStage)) << Tell();
     EXPECT_LT(FloorsOf(kTowerDungeon), kFloors) << Tell();
 }
