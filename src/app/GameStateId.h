@@ -25,7 +25,9 @@ enum class GAME_STATE {
     EVENT_BATTLE_START_STATE = 21,
     UNIT_ADVANCE_BATTLE_START_STATE = 22,
     WORLD_RAID_BATTLE_START_STATE = 23,
-    GAME_STATE_MAX = 24,  // No state yet.
+    CHEAT_BATTLE_START_STATE = 24,  // These two are of the developers' program.
+    CHEAT_GUILD_BATTLE_START_STATE = 25,
+    GAME_STATE_MAX = 26,  // No state yet.
 };
 
 }  // namespace gh
