@@ -25,7 +25,7 @@ enum class GAME_STATE {
     EVENT_BATTLE_START_STATE = 21,
     UNIT_ADVANCE_BATTLE_START_STATE = 22,
     WORLD_RAID_BATTLE_START_STATE = 23,
-    CHEAT_BATTLE_START_STATE = 24,  // These two are of the developers' program.
+    CHEAT_BATTLE_START_STATE = 24,
     CHEAT_GUILD_BATTLE_START_STATE = 25,
     GAME_STATE_MAX = 26,  // No state yet.
 };

@@ -42,8 +42,8 @@ constexpr Row kRows[] = {
     {EVENT_BATTLE_START_STATE, "start of an event dungeon", kBattleScene},
     {UNIT_ADVANCE_BATTLE_START_STATE, "start of an advancement dungeon", kBattleScene},
     {WORLD_RAID_BATTLE_START_STATE, "start of a world raid", kBattleScene},
-    {CHEAT_BATTLE_START_STATE, "start of a battle without the server", kBattleScene},
-    {CHEAT_GUILD_BATTLE_START_STATE, "start of a guild battle without the server", kBattleScene},
+    {CHEAT_BATTLE_START_STATE, "start of a developer's battle", kBattleScene},
+    {CHEAT_GUILD_BATTLE_START_STATE, "start of a developer's guild battle", kBattleScene},
 };
 
 Row RowOf(GAME_STATE id) {
