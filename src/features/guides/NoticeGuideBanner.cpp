@@ -5,12 +5,14 @@
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
+#include "core/QFDictionary.h"
 #include "core/UtilNumber.h"
 #include "core/UtilScene.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
+#include "features/achievements/AchievementInstance.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/achievements/screens/AchievementRow.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
@@ -30,6 +32,12 @@ namespace {
 using Kind = NoticeGuideData::NoticeGuideType;
 
 constexpr std::string_view kButton = "Button", kComes = "AchievementGuideOn", kGoes = "AchievementGuideOff";
+
+// While the banner waited, the player may have taken the reward on a screen.
+bool IsAchievementClaimable(int32_t rscId) {
+    const auto* record = Game::achievementInstanceDic().Find(rscId);
+    return record && (*record)->IsClaimable() && (*record)->IsOpen();
+}
 
 bool IsMissionClaimable(int32_t place) {
     const MissionInfoInstance* mission = GuildDataManager::myGuildInfo().GetMissionInfoInstanceByIndex(place);
@@ -102,6 +110,7 @@ void NoticeGuideBanner::Fill() {
     if (data_.m_type == Kind::PetHatch)
         SetActive(kButton,
                   Game::GameState == Game::PLAY_STATE && !Game::IsStackedSubGameState(PetManagePopupState::kId));
+    if (data_.m_type == Kind::Achievement) EnableButton(IsAchievementClaimable(data_.m_achievement_rsc_id));
     if (data_.m_type == Kind::GuildMissionComplete) EnableButton(IsMissionClaimable(data_.m_reward_rsc_id));
 }
 

@@ -4,6 +4,7 @@
 #include "core/QFDictionary.h"
 #include "engine/controls/ScrollList.h"
 #include "features/achievements/AchievementManager.h"
+#include "features/achievements/requests/QFReqAchievementReward.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guides/screens/BeginnerGraduationPopupState.h"
@@ -79,6 +80,16 @@ TEST_F(NoticeGuideTest, ARefusedClaimSaysWhyAndCanBeMadeAgain) {
     RunRequests();
     EXPECT_EQ(ToastText(), "You have no room for more jewels.");
     EXPECT_TRUE(record.IsClaimable());
+}
+
+TEST_F(NoticeGuideTest, ABannerThatHasWaitedOffersNothingThatThePlayerHasTaken) {
+    const AchievementInstance& record = Claimable();
+    for (const char* text : {"One", "Two", "Three"}) Announce(text);
+    AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[record.rsc_id]);
+    RunFor(1.5);
+    Send<QFReqAchievementReward>(record.rsc_id);
+    ASSERT_TRUE(RunUntil([&] { return ScreenText().find(record.RSC()->achievement_name) != std::string::npos; }, 8));
+    EXPECT_FALSE(CanTap("Claim"));
 }
 
 TEST_F(NoticeGuideTest, AHatchedEggLeadsToTheHatchery) {
