@@ -131,7 +131,7 @@ std::string GetStringLineSpace(std::string_view originStr, float totalWidth, con
             lines.Break();
         } else if (isColorCheck && Strings::Contains(token, kTagStart)) {
             lines.AppendTag(token);
-        } else if (lines.Fits(token, room)) {
+        } else if (token == " " || lines.Fits(token, room)) {  // A line may end with a blank, but not begin with one.
             lines.Append(token);
         } else if (getWidth(token) <= totalWidth * 0.5f) {
             lines.Break();

@@ -25,6 +25,7 @@ TEST(UtilLineBreak, BreaksAtWords) {
         {"Hello world", 100, false, "Hello \nworld"},
         {"one\ntwo,three!four", 100, false, "one\ntwo,three!\nfour"},
         {"go abcdefghijklmnopqrs x", 100, false, "go abcdefg\nhijklmnopq\nrs x"},
+        {"Hello you, world", 100, false, "Hello you, \nworld"},  // A blank hangs over, and begins no line.
         {"한글", 5, false, "한\n글"},
         {"ab [#ff0000]cd ef gh", 100, true, "ab [#ff0000]cd \nef gh"},
         {"ab [#ff0000]cd", 100, false, "ab [#ff000\n0]cd"},

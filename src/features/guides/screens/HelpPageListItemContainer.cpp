@@ -2,6 +2,7 @@
 
 #include "app/ContentsManager.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
 #include "engine/text/Format.h"
 #include "ui/rows/TextListItemContainer.h"
@@ -26,11 +27,12 @@ void HelpPageListItemContainer::ShowTitle(std::string_view path, std::string_vie
 }
 
 void HelpPageListItemContainer::ShowContents(std::string_view key) const {
-    constexpr float kCharacterSize = 28;
+    constexpr float kCharacterSize = 28, kLineSpacing = 1.2f;
     auto& contents = Get<ScrollList>("ScrollList_Contents");
     const auto model = ContentsManager::Load<Template>("Prefabs/ListItems/TextListItemContainer");
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
     row.Init(HelpBook::Instance().GetHelpText(key), contents.ViewableArea().x, kCharacterSize);
+    row.txtText().lineSpacing = kLineSpacing;
     contents.Append(row);
 }
 

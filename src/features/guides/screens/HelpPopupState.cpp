@@ -85,7 +85,9 @@ void HelpPopupState::Start() {
     Records<CategoryRow>(kCategories).OnTap("", [this](const auto* category) {
         if (!category->menus.empty()) ShowBook(category->menus.front());
     });
-    Records<MenuRow>(kMenus).OnTap("", [this](const auto* menu) { ShowMenu(menu); });
+    Records<MenuRow>(kMenus).OnTap("", [this](const auto* menu) {
+        if (Records<MenuRow>(kMenus).Selected() != menu) ShowMenu(menu);
+    });
     Records<PageDot>(kDots).OnTap("", [this](int page) { ShowPage(page, kPageSeconds); });
 
     isHelpList_ = given.menu == HelpMenu::All;
@@ -117,7 +119,6 @@ void HelpPopupState::ShowBook(const HelpBook::Menu& menu) {
 
 void HelpPopupState::ShowMenu(const HelpBook::Menu* menu) {
     auto& menus = Records<MenuRow>(kMenus);
-    if (menus.Selected() == menu) return;
     menus.Select(menu);
     menus.ScrollTo(menu, 0.2f);
     ShowPages(*menu);
