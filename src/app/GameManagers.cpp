@@ -46,7 +46,8 @@ void Clear() {
 
 const AtLogout registered(Clear<Game::petManager>, Clear<Game::costumeManager>, Clear<Game::attendanceDB>,
                           Clear<Game::cardMakeDB>, Clear<Game::worldRaidManager>, Clear<Game::advancesConditionDB>,
-                          Clear<Game::collectionManager>, Clear<Game::artifact>, Clear<Game::tutorialInstanceDic>);
+                          Clear<Game::collectionManager>, Clear<Game::artifact>, Clear<Game::tutorialInstanceDic>,
+                          Clear<Game::guidequestInstanceDic>, Clear<Game::beginnerguideInstanceDic>);
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -73,7 +74,9 @@ int32_t IsInGuild(const GuideQuestInstance&) {
     return GuildDataManager::myGuildInfo().userInfo.JoinState() == GuildState::GUILD_JOIN_STATE::NONE ? 0 : 1;
 }
 
-constexpr std::pair<Type, int32_t (*)(const GuideQuestInstance&)> kKnownDeeds[] = {
+using KnownDeed = std::pair<Type, int32_t (*)(const GuideQuestInstance&)>;
+
+constexpr KnownDeed kKnownDeeds[] = {
     {DUNGEON_1_CLEAR, HasClearedDungeon<1>},
     {DUNGEON_2_CLEAR, HasClearedDungeon<2>},
     {DUNGEON_3_CLEAR, HasClearedDungeon<3>},
@@ -116,10 +119,11 @@ const std::vector<QuestRecords::Report>& GuideQuestManager::sendWaitingList() {
 }
 
 void GuideQuestManager::CheckQuestAutoClear() {
-    for (const auto& [type, reached] : guide::kKnownDeeds) {
-        const GuideQuestInstance* quest = GetQuestByType(type);
-        if (!quest || !quest->IsOngoing()) continue;
-        for (int32_t times = reached(*quest); times > 0; --times) DoQuest(type, 1);
+    for (const auto& entry : guide::Quests()) {
+        const GuideQuestInstance& quest = *entry.Value;
+        const auto* known = std::ranges::find(guide::kKnownDeeds, quest.RSC()->QuestType(), &guide::KnownDeed::first);
+        if (known == std::end(guide::kKnownDeeds) || !quest.IsOngoing()) continue;
+        for (int32_t times = known->second(quest); times > 0; --times) guide::reports.Add({quest.rsc_id, 1});
     }
 }
 

@@ -65,10 +65,17 @@ void Growth() {
 
 // --- The world map
 
-// Notices of the map may come first.
+bool IsMapOnTop() {
+    return Game::TopSubGameState() == WorldMapUIPopupState::kId;
+}
+
+// Notices of the map may come first, and one of them may lead away from it.
 void OnceMapIsOnTop(std::function<void()> action) {
-    GameUI::ConditionDelayedAction(std::move(action),
-                                   [] { return Game::TopSubGameState() == WorldMapUIPopupState::kId; });
+    GameUI::ConditionDelayedAction(
+        [action = std::move(action)] {
+            if (IsMapOnTop()) action();
+        },
+        [] { return IsMapOnTop() || !Game::IsStackedSubGameState(WorldMapUIPopupState::kId); });
 }
 
 template <DUNGEON_CATEGORY category>

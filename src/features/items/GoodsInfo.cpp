@@ -69,6 +69,23 @@ constexpr std::pair<QFGoodsType::Type, void (*)(int32_t)> kAccounts[] = {
     {BOOSTER_GOLD, TellOfBooster},
 };
 
+// --- Things that are new when they come, told by their kind
+
+void TellOfNewHero(int32_t id) {
+    const auto hero = std::make_shared<QFUnitInstance>();
+    hero->SetRSC_ID(id);
+    if (!hero->RSC()) return;
+    hero->lv = 1;
+    hero->quality_now = hero->quality_init();
+    UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
+}
+
+void TellOfNewEquipment(int32_t id) {
+    const auto piece = std::make_shared<QFEquipmentInstance>();
+    piece->rsc_id = id;
+    if (piece->RSC()) EquipmentInfoPopupState::OpenPopup(piece);
+}
+
 }  // namespace
 
 bool GoodsInfo::Open(QFGoodsType::Type type, int32_t rscId) {
@@ -79,6 +96,8 @@ bool GoodsInfo::Open(QFGoodsType::Type type, int32_t rscId) {
 }
 
 void GoodsInfo::Tell(QFGoodsType::Type type, int32_t rscId) {
+    if (type == UNIT_APPOINT) return TellOfNewHero(rscId);
+    if (type == EQUIPMENT_APPOINT) return TellOfNewEquipment(rscId);
     if (!Open(type, rscId)) GameUI::ToastItemSimpleSummary(type, rscId);
 }
 

@@ -12,6 +12,7 @@
 #include "features/guides/GuideQuestManager.h"
 #include "features/guides/screens/BeginnerGuidePopupState.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/items/GoodsInfo.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/social/PostDB.h"
 #include "features/stages/DungeonDB.h"
@@ -147,11 +148,29 @@ TEST_F(SeasonedQuestTest, AMilestoneTellsHowManyQuestsItWantsAndIsPaidOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SeasonedQuestTest, ARewardTellsWhatItIs) {
+    using enum QFGoodsType::Type;
+    const std::pair<QFGoodsTypeInstance, SUB_GAME_STATE> cases[] = {
+        {{UNIT_APPOINT, 1, 10006}, Game::UNIT_INFO_POPUP_STATE},
+        {{UNIT_APPOINT_FIXED, 1, 2}, Game::UNIT_INFO_POPUP_STATE},
+        {{EQUIPMENT_APPOINT, 1, 11100}, Game::EQUIPMENT_INFO_POPUP_STATE},
+        {{UNIT_TICKET, 1, 1}, Game::ETC_INFO_POPUP_STATE},
+        {{CRYSTAL, 10}, Game::SUB_GAME_STATE_MAX},
+    };
+    for (const auto& [reward, popup] : cases) {
+        GoodsInfo::Tell(reward.GoodsType, reward.GoodsRSCID);
+        Step();
+        EXPECT_EQ(TopPopup(), popup) << reward.GoodsRSCID;
+        EXPECT_EQ(ToastText().empty(), popup != Game::SUB_GAME_STATE_MAX);
+        Game::ClearSubGameState(true);
+    }
+}
+
 TEST_F(QuestTest, ADungeonsQuestsTellTheLevelThatTheyNeed) {
     Open(Category::JewelDungeon);
     EXPECT_THAT(ScreenText(), HasSubstr("These quests begin at level 11."));
     Tap(OnRowOf("First sparkle\n(0/1)", "04Button/Button_On"));
-    EXPECT_NE(ToastText(), "");
+    EXPECT_EQ(ToastText(), "These quests begin at level 11.");
     EXPECT_EQ(TopPopup(), BeginnerGuidePopupState::kId);
     Tap(OnRowOf("Deeper down\n(0/1)", "03HelpButton/HelpButton"));
     EXPECT_THAT(ScreenText(), HasSubstr("Clear floor 2 of the jewel dungeon"));
@@ -193,11 +212,21 @@ TEST_F(SeasonedQuestTest, TheLastQuestOfAChainFollowsFromTheOthersAndIsReportedO
     ExpectSameAfterLogin();
 }
 
-TEST_F(QuestTest, ALogoutForgetsWhatWaitsToBeReported) {
+TEST_F(SeasonedQuestTest, WhatWasReachedBeforeCompletesEveryQuestThatAsksForIt) {
+    auto& late = Quest(Guide::GUIDE_QUEST_COMPLETE);
+    Game::RSC().guide_quest->dic.Find(late.rsc_id)->type = static_cast<int32_t>(Guide::DUNGEON_1_CLEAR);
+    late.locked = IGuideInstance::kOpen;
+    GuideQuestManager::CheckQuestAutoClear();
+    ASSERT_EQ(GuideQuestManager::sendWaitingList().size(), 1u);
+    EXPECT_EQ(GuideQuestManager::sendWaitingList().front().questId, late.rsc_id);
+}
+
+TEST_F(QuestTest, ALogoutForgetsTheQuestsAndWhatWaitsToBeReported) {
     GuideQuestManager::DoQuest(Guide::DUNGEON_1_4_CLEAR, 1);
     ASSERT_FALSE(GuideQuestManager::sendWaitingList().empty());
     AtLogout::ForgetAll();
     EXPECT_TRUE(GuideQuestManager::sendWaitingList().empty());
+    EXPECT_EQ(Game::guidequestInstanceDic().Count() + Game::beginnerguideInstanceDic().Count(), 0);
 }
 
 // --- The rewards for levels

@@ -13,12 +13,6 @@
 namespace gh {
 namespace {
 
-using ButtonState = BeginnerGuideListItemContainer::ButtonState;
-
-// In the order of the states.
-constexpr std::string_view kCaptions[] = {"guide_quest_LockedButton", "guide_quest_ShortcutButton",
-                                          "guide_quest_CollectButton", "guide_quest_CompleteButton"};
-
 using Quest = GuideQuest::QUEST_TYPE;
 using Help = HelpMenu;
 
@@ -41,26 +35,27 @@ constexpr std::pair<Quest, Help> kHelpPages[] = {
     {Quest::UNIT_TRANSCEND, Help::Hero_Trance},
 };
 
-// The server may have opened a quest whose dungeon is still closed to the player.
-bool IsFeatureClosed(const IGuideInstance& quest) {
+// The dungeon that a quest is about, which opens with its tutorial.
+TutorialType OpenerOf(const IGuideInstance& quest) {
     const auto* beginner = dynamic_cast<const BeginnerGuideInstance*>(&quest);
-    if (!beginner) return false;
+    if (!beginner) return {};
     switch (beginner->RSC()->Category()) {
-        case BeginnerQuest::CATEGORY::JewelDungeon:
-            return !TutorialManager::IsStartLevelReached(TutorialType::JewelDungeon);
-        case BeginnerQuest::CATEGORY::EquipmentDungeon:
-            return !TutorialManager::IsStartLevelReached(TutorialType::EquipmentDungeon);
-        default: return false;
+        case BeginnerQuest::CATEGORY::JewelDungeon: return TutorialType::JewelDungeon;
+        case BeginnerQuest::CATEGORY::EquipmentDungeon: return TutorialType::EquipmentDungeon;
+        default: return {};
     }
 }
 
-}  // namespace
-
-ButtonState BeginnerGuideListItemContainer::StateOf(const IGuideInstance& quest) {
-    if (quest.locked == IGuideInstance::kLocked || IsFeatureClosed(quest)) return ButtonState::Locked;
-    if (quest.rewarded == 1) return ButtonState::Complete;
-    return quest.Rewardable() ? ButtonState::Rewardable : ButtonState::Playing;
+// The server may have opened a quest whose dungeon is still closed to the player.
+std::string WhyLocked(const IGuideInstance& quest) {
+    const TutorialType opener = OpenerOf(quest);
+    if (opener != TutorialType{} && !TutorialManager::IsStartLevelReached(opener))
+        return LocalizedText::Get("BeginnerGuidePanel_CannotStartMissionByUserLevel",
+                                  TutorialManager::GetStartLevel(opener));
+    return quest.locked == IGuideInstance::kLocked ? LocalizedText::Get("GuideQuestListItemContainer_LockedQuest") : "";
 }
+
+}  // namespace
 
 std::optional<Help> BeginnerGuideListItemContainer::HelpPageOf(const IGuideInstance& quest) {
     const auto* guide = dynamic_cast<const GuideQuestInstance*>(&quest);
@@ -83,12 +78,15 @@ void BeginnerGuideListItemContainer::Show(const std::shared_ptr<IGuideInstance>&
         slot.SetText("RewardQty", reward.GoodsQty > 1 ? Format("x{0}", reward.GoodsQty) : "");
     }
 
-    const ButtonState state = StateOf(*quest);
-    SetTextById("04Button/Button_On/Text", kCaptions[static_cast<size_t>(state)]);
-    SetActive("04Button/Button_On/Locked_Icon", state == ButtonState::Locked);
-    SetActive("04Button/Complete", state == ButtonState::Complete);
-    SetActive("04Button/Dark", state == ButtonState::Locked || state == ButtonState::Complete);
-    SetActive("04Button/Reward", state == ButtonState::Rewardable);
+    const std::string whyLocked = WhyLocked(*quest);
+    const bool isComplete = whyLocked.empty() && quest->rewarded == 1;
+    SetActive("04Button/Complete", isComplete);
+    SetActive("04Button/Button_On", !isComplete);
+    SetTextById("04Button/Button_On/Text", !whyLocked.empty()    ? "guide_quest_LockedButton"
+                                           : quest->Rewardable() ? "guide_quest_CollectButton"
+                                                                 : "guide_quest_ShortcutButton");
+    CloseFor("04Button/Button_On", whyLocked);
+    SetActive("04Button/Reward", whyLocked.empty() && quest->IsClaimable());
     SetActive("03HelpButton/HelpButton", !dynamic_cast<const GuideQuestInstance*>(quest.get()) || HelpPageOf(*quest));
 }
 

@@ -14,11 +14,8 @@ namespace gh {
 // where the quest is done.
 class BeginnerGuideListItemContainer : public ScreenComponent<> {
 public:
-    enum class ButtonState { Locked, Playing, Rewardable, Complete };
-
     static constexpr std::string_view kRewards[] = {"02Reward/Reward_1", "02Reward/Reward_2"};
 
-    static ButtonState StateOf(const IGuideInstance& quest);
     static std::optional<HelpMenu> HelpPageOf(const IGuideInstance& quest);
 
     void Show(const std::shared_ptr<IGuideInstance>& quest);

@@ -120,6 +120,9 @@ void BeginnerGuidePopupState::Start() {
     }
     auto& quests = QuestsOf(*this);
     quests.OnTap("04Button/Button_On", [this](const Record& quest) { OnRewardButton(quest); });
+    quests.OnTap("04Button/Complete", [](const Record&) {
+        GameUI::ToastPopupMessegeWithTextID("GuideQuestListItemContainer_CompletedQuest");
+    });
     quests.OnTap("03HelpButton/HelpButton", [this](const Record& quest) { OnHelpButton(quest); });
     for (const size_t place : {0, 1}) {
         quests.OnTap(std::string(BeginnerGuideListItemContainer::kRewards[place]) + "/Touch",
@@ -192,17 +195,9 @@ void BeginnerGuidePopupState::OnLeftShortCut() const {
 }
 
 void BeginnerGuidePopupState::OnRewardButton(const Record& quest) const {
-    using Row = BeginnerGuideListItemContainer;
-    switch (Row::StateOf(*quest)) {
-        case Row::ButtonState::Locked:
-            return GameUI::ToastPopupMessegeWithTextID("GuideQuestListItemContainer_LockedQuest");
-        case Row::ButtonState::Complete:
-            return GameUI::ToastPopupMessegeWithTextID("GuideQuestListItemContainer_CompletedQuest");
-        case Row::ButtonState::Playing: return quest->FollowByType();
-        case Row::ButtonState::Rewardable:
-            currentTab == Category::GuideQuest ? QFNetwork::RequestPacket<QFReqQuestGuideBeginnerReward>(quest->rsc_id)
-                                               : QFNetwork::RequestPacket<QFReqQuestBeginnerReward>(quest->rsc_id);
-    }
+    if (!quest->Rewardable()) return quest->FollowByType();
+    currentTab == Category::GuideQuest ? QFNetwork::RequestPacket<QFReqQuestGuideBeginnerReward>(quest->rsc_id)
+                                       : QFNetwork::RequestPacket<QFReqQuestBeginnerReward>(quest->rsc_id);
 }
 
 void BeginnerGuidePopupState::OnHelpButton(const Record& quest) const {
