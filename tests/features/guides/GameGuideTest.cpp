@@ -8,6 +8,7 @@
 #include "engine/display/TextView.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guides/GameGuideNoti.h"
+#include "features/guides/requests/QFReqGameGuideReward.h"
 #include "features/guides/requests/QFReqGameGuideRewardState.h"
 #include "features/guides/screens/GameGuidePopupState.h"
 #include "player/UserData.h"
@@ -125,6 +126,14 @@ TEST_F(GameGuideTest, PaysOnceForTheDetailsAndShowsWhoIsTakenThere) {
     Send<QFReqGameGuideRewardState>();
     EXPECT_FALSE(Game::gameGuideDB().IsGuideRewardByDungeonCategory(NORMAL));
     EXPECT_TRUE(Game::gameGuideDB().IsGuideRewardByDungeonCategory(PET));
+}
+
+TEST_F(GameGuideTest, PaysAlsoWithoutTellingAllGoods) {
+    server.ReplyNext("QFReqGameGuideReward",
+                     JSONObject::Parse(R"({"game_guide_reward_state_list": {"1": {"state_rewarded": 1}}})"));
+    Send<QFReqGameGuideReward>(1);
+    EXPECT_EQ(ToastText(), "For reading the guide: 10 crystals!");
+    EXPECT_FALSE(Game::gameGuideDB().IsGuideRewardByDungeonCategory(NORMAL));
 }
 
 }  // namespace
