@@ -39,11 +39,12 @@ using Duration = std::chrono::duration<double>;
 // Of a frame that took longer, as when the machine slept, the game gets no more than this.
 constexpr double kLongestFrame = 1.0 / 3;
 
-std::filesystem::path DataFolder() {
+std::filesystem::path DataFolder(std::string_view name) {
     if (const auto named = Settings::Find("data")) return std::filesystem::absolute(*named);
     if (const char* shared = std::getenv("XDG_DATA_HOME"); shared && *shared)
-        return std::string(shared) + "/glimmerhold";
-    if (const char* home = std::getenv("HOME"); home && *home) return std::string(home) + "/.local/share/glimmerhold";
+        return std::filesystem::path(shared) / name;
+    if (const char* home = std::getenv("HOME"); home && *home)
+        return std::filesystem::path(home) / ".local/share" / name;
     throw ArgumentError("There is no home folder; name the game's folder with --data.");
 }
 
@@ -147,8 +148,8 @@ ExitStatus TakeWalk() {
     return ExitStatus::Blocked;
 }
 
-ExitStatus Play() {
-    Folders::Get().data = DataFolder();
+ExitStatus Play(const Edition& edition) {
+    Folders::Get().data = DataFolder(edition.dataFolder);
     std::filesystem::create_directories(Folders::Get().data);
     TellWhatHappens();
     ChooseDate();
@@ -165,6 +166,7 @@ ExitStatus Play() {
     struct Run {
         ~Run() { EndRun(); }
     } run;
+    edition.addTools();
     StartClient();
 
     for (const char* option : {"until", "walk", "picture", "sound"}) {
@@ -177,7 +179,7 @@ ExitStatus Play() {
 
 }  // namespace
 
-ExitStatus RunProgram(int argc, const char* const* argv) {
+ExitStatus RunProgram(int argc, const char* const* argv, const Edition& edition) {
     try {
         Options::Read(argc, argv);
     } catch (const ArgumentError& error) {
@@ -189,7 +191,7 @@ ExitStatus RunProgram(int argc, const char* const* argv) {
         return ExitStatus::Success;
     }
     try {
-        return Play();
+        return Play(edition);
     } catch (const std::exception& error) {
         std::cerr << "The client cannot go on: " << error.what() << '\n';
         return ExitStatus::Blocked;

@@ -404,9 +404,11 @@ TEST(NothingLost, EveryRequestThatChangesThePlayerIsInAWalk) {
         for (const Deed& deed : DeedsOf(walk)) known.insert(deed.request);
     }
     for (const RequestKind* kind : RequestKind::All()) {
-        // EveryModeTest loses the replies of battles, which only their screens can go on from.
-        const bool isExpected = kind->name.starts_with("QFReq") && StandInReply::Exists(kind->name) &&
-                                !OnlyAsks(kind->name) && !RequestRules::IsOfBattle(kind->name);
+        // EveryModeTest loses the replies of battles, which only their screens can go on from. Developers ask for a
+        // state anew themselves.
+        const bool isExpected = kind->name.starts_with("QFReq") && !kind->name.starts_with("QFReqCheat") &&
+                                StandInReply::Exists(kind->name) && !OnlyAsks(kind->name) &&
+                                !RequestRules::IsOfBattle(kind->name);
         EXPECT_TRUE(!isExpected || known.contains(kind->name))
             << kind->name << " has a rule in the stand-in server, but no line in a walk of " << __FILE__
             << ". Add one with data that the player of content/accounts/busy.json can send.";

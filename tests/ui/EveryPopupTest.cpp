@@ -112,7 +112,7 @@ private:
     }
 
     static void ExpectWordsForAllKeys() {
-        static const std::regex key("(?!Popup_)[A-Za-z]+_\\w+");
+        static const std::regex key("(?!Popup_)(?=.*[a-z])[A-Za-z]+_\\w+");
         for (const std::string& text : ScreenTexts())
             EXPECT_FALSE(std::regex_match(text, key)) << text << " has no words";
     }

@@ -59,6 +59,15 @@ void SeedFromClock() {
     if (!generator.seedChosen) generator.bits.seed(static_cast<uint32_t>(Time::WallClock()));
 }
 
+void Aside(const std::function<void()>& step) {
+    struct Restored {
+        Generator& generator = PerRun<Generator>();
+        Generator kept = std::exchange(generator, {});
+        ~Restored() { generator = std::move(kept); }
+    } restored;
+    step();
+}
+
 void SetOracle(Oracle oracle) {
     PerRun<Generator>().oracle = std::move(oracle);
 }

@@ -15,6 +15,8 @@ float Real(float from, float to);  // Both ends can come up.
 void Seed(uint32_t seed);
 // Seeds from the wall clock, unless a test or a tool has chosen a seed.
 void SeedFromClock();
+// For who only watches the game: afterwards the draws go on as if the step had made none.
+void Aside(const std::function<void()>& step);
 
 // The next draws give these numbers, cut to the range that is asked for.
 void Script(std::initializer_list<double> draws);

@@ -1,5 +1,7 @@
 // Achievements. What the player's record tells is computed; all else is counted as the client reports it.
 
+#include "standin/rules/Achievements.h"
+
 #include <algorithm>
 #include <set>
 
@@ -22,22 +24,7 @@ namespace {
 using Purpose = Achievement::PURPOSE_TYPE;
 using enum Achievement::PURPOSE_TYPE;
 
-struct Progress {
-    int32_t count = 0;
-    bool claimed = false;
-    int64_t last = 0;  // When something was counted or claimed.
-
-    void Fields(auto&& f) { f("count", count), f("claimed", claimed), f("last", last); }
-};
-
-struct Achievements {
-    static constexpr std::string_view kName = "achievements";
-
-    std::map<int32_t, Progress> of;  // By row.
-    int32_t points = 0;
-
-    void Fields(auto&& f) { f("of", of), f("points", points); }
-};
+using Progress = Achievements::Progress;
 
 // When each client has last asked for all, by player.
 struct AchievementsTold {

@@ -1,8 +1,9 @@
 // The areas to explore, and the heroes who are there.
 
+#include "standin/rules/Explorations.h"
+
 #include <algorithm>
 #include <array>
-#include <map>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -17,21 +18,6 @@
 
 namespace gh::StandIn {
 namespace {
-
-struct Expedition {
-    std::vector<int64_t> heroes;  // By place; 0 for nobody.
-    int64_t ends = 0;             // 0 while they are at home.
-
-    void Fields(auto&& f) { f("heroes", heroes), f("ends", ends); }
-};
-
-struct ExpeditionRecord {
-    static constexpr std::string_view kName = "expeditions";
-
-    std::map<int32_t, Expedition> of;  // By area.
-
-    void Fields(auto&& f) { f("of", of); }
-};
 
 struct Place {
     int32_t attribute = 0, quality = 0;

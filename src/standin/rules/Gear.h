@@ -34,6 +34,9 @@ void RequireRoom(const Player& player, const auto& things, int32_t slots, int32_
 // After heroes or gear have come, by the goods type that stands for them.
 void RequireRoomFor(const Player& player, GoodsType brought);
 
+// By one level of power-up, with what that brings.
+void RaiseEquipment(Player& player, OwnedEquipment& piece);
+
 // What the player's artifact takes off an amount, or adds to it.
 int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int64_t amount);
 // Less that.

@@ -253,4 +253,9 @@ const StandInReply produce("QFReqEquipmentProduction", [](StandInExchange& excha
 
 }  // namespace workshop
 }  // namespace
+
+void RaiseEquipment(Player& player, OwnedEquipment& piece) {
+    workshop::Raise(player, piece);
+}
+
 }  // namespace gh::StandIn

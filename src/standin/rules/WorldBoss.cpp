@@ -1,7 +1,8 @@
 // The world boss: one for each weekday, and a league in which everybody is ranked by the sum of the best scores.
 
+#include "standin/rules/WorldBoss.h"
+
 #include <algorithm>
-#include <map>
 
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
@@ -19,27 +20,6 @@ namespace gh::StandIn {
 namespace {
 
 constexpr int32_t kBosses = 5, kAllOpenDay = 6;
-
-struct BossRecord {
-    int32_t high = 0, best = 0;  // The score of this league, and of all.
-    int32_t wave = 0;            // The furthest.
-
-    void Fields(auto&& f) { f("high", high), f("best", best), f("wave", wave); }
-};
-
-struct WorldBoss {
-    static constexpr std::string_view kName = "world boss";
-
-    int64_t league = 0;  // Any moment of the league to which the scores belong.
-    int64_t day = 0;
-    int32_t tries = 0;  // Of that day.
-    std::map<int32_t, BossRecord> bosses;
-    int32_t owed_rank = 0;  // In the last league, until its reward is collected.
-
-    void Fields(auto&& f) {
-        f("league", league), f("day", day), f("tries", tries), f("bosses", bosses), f("owed_rank", owed_rank);
-    }
-};
 
 // --- The ranking
 

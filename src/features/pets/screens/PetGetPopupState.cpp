@@ -50,18 +50,6 @@ int32_t TotalExperience(const QFPetInstance& pet) {
     return SaturatingAdd(QFPetManager::GetTotalExperienceByLv(pet.Rarity(), pet.LV()), pet.Exp);
 }
 
-void ReportLevel(const QFPetInstance& pet) {
-    using Purpose = AchievementManager::Purpose;
-    constexpr std::pair<PetRarity, Purpose> kPurposes[] = {{PetRarity::HIGH, Purpose::ACHIEVE_PET_LEVEL_HIGH},
-                                                           {PetRarity::RARE, Purpose::ACHIEVE_PET_LEVEL_RARE},
-                                                           {PetRarity::LEGEND, Purpose::ACHIEVE_PET_LEVEL_LEGEND},
-                                                           {PetRarity::GOD, Purpose::ACHIEVE_PET_LEVEL_GOD}};
-    const auto purpose = std::ranges::find(kPurposes, pet.Rarity(), &std::pair<PetRarity, Purpose>::first);
-    if (purpose == std::end(kPurposes)) return;
-    const AchievementInstance* open = AchievementManager::GetAchievementByType(purpose->second);
-    if (open && pet.LV() > open->do_cnt) AchievementManager::DoAchievement(purpose->second, pet.LV() - open->do_cnt);
-}
-
 }  // namespace
 
 // --- Opening
@@ -94,6 +82,18 @@ void PetGetPopupState::Present(PetGetOpening opening) {
     pets.SetOwnPetCombineTarget();
     ReportLevel(*pet);
     Game::Push<PetGetPopupState>(std::move(opening));
+}
+
+void PetGetPopupState::ReportLevel(const QFPetInstance& pet) {
+    using Purpose = AchievementManager::Purpose;
+    constexpr std::pair<PetRarity, Purpose> kPurposes[] = {{PetRarity::HIGH, Purpose::ACHIEVE_PET_LEVEL_HIGH},
+                                                           {PetRarity::RARE, Purpose::ACHIEVE_PET_LEVEL_RARE},
+                                                           {PetRarity::LEGEND, Purpose::ACHIEVE_PET_LEVEL_LEGEND},
+                                                           {PetRarity::GOD, Purpose::ACHIEVE_PET_LEVEL_GOD}};
+    const auto purpose = std::ranges::find(kPurposes, pet.Rarity(), &std::pair<PetRarity, Purpose>::first);
+    if (purpose == std::end(kPurposes)) return;
+    const AchievementInstance* open = AchievementManager::GetAchievementByType(purpose->second);
+    if (open && pet.LV() > open->do_cnt) AchievementManager::DoAchievement(purpose->second, pet.LV() - open->do_cnt);
 }
 
 void PetGetPopupState::LoadTexture() {

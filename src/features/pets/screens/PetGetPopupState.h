@@ -40,6 +40,7 @@ public:
     static void OnOpen(PET_GET_STATE state, const std::shared_ptr<QFPetInstance>& pet,
                        QFPetEnum::PET_RARITY rarity = QFPetEnum::PET_RARITY::HIGH);
     static void OnOpen(PET_GET_STATE state, JSONRef json);  // The reply that brings a hatched one.
+    static void ReportLevel(const QFPetInstance& pet);      // To the achievements.
 
     bool IsSummoning() const { return m_currentAni != ANI_STATE::PET_APPEAR_LOOP; }
 

@@ -354,10 +354,14 @@ bool TowerOfTreasureUIPopupState::MayEnterHellFloor() {
     return false;
 }
 
-// The heroes of the floor before leave the party. The tower may have begun anew since the player has asked for it.
+// The tower may have begun anew since the player has asked for it.
 void TowerOfTreasureUIPopupState::ResetTowerHellParty(const TowerFloor& chosen) const {
-    if (!IsOpen() || chosen_ != chosen) return;
-    const auto draw = [floor = chosen.floor] { QFNetwork::RequestPacket<QFReqTowerHellChallengeUnitReset>(floor); };
+    if (IsOpen() && chosen_ == chosen) DrawHellHeroes(chosen.floor);
+}
+
+// The heroes of the floor before leave the party.
+void TowerOfTreasureUIPopupState::DrawHellHeroes(int32_t floor) {
+    const auto draw = [floor] { QFNetwork::RequestPacket<QFReqTowerHellChallengeUnitReset>(floor); };
     PartySet& parties = PartyDB::Instance().partySet;
     parties.BackupToPreviousPartyList();
     parties.GetPartyByPartyType(PartySet::ServerParty::Type::TreasureTower_Hell).Clear();

@@ -36,6 +36,7 @@ public:
     void SetTutorialGoToHardMode();
     void StartProcess();  // Opens the party screen of the chosen floor, if it can be paid.
     void OnReward() const;
+    static void DrawHellHeroes(int32_t floor);  // Who may fight on that floor of the hell mode.
 
 private:
     static TowerInfoDB& Tower();

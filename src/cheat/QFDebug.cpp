@@ -1,4 +1,4 @@
-#include "core/QFDebug.h"
+#include "cheat/QFDebug.h"
 
 #include "cheat/DebugLogList.h"
 #include "engine/text/Format.h"
@@ -7,6 +7,7 @@ namespace gh::QFDebug {
 
 void Log(std::string_view text, std::string_view stackTrace, LogType type) {
     using enum DebugLogList::DebugType;
+    if (!DebugLogList::IsThere()) return;
     DebugLogList& list = DebugLogList::Instance();
     switch (type) {
         case LogType::Error:

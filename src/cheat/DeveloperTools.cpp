@@ -1,0 +1,49 @@
+#include "cheat/DeveloperTools.h"
+
+#include "app/ContentsManager.h"
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "cheat/DebugLogList.h"
+#include "cheat/QFDebug.h"
+#include "cheat/screens/CheatPopupState.h"
+#include "core/UtilScene.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Template.h"
+#include "ui/GameUI.h"
+
+namespace gh::DeveloperTools {
+namespace {
+
+GameObject& Put(std::string_view name, GameObject& parent) {
+    GameObject& object = ContentsManager::Load<Template>(Format("Prefabs/Cheat/{0}", name))->Instantiate(&parent);
+    object.name = name;
+    return object;
+}
+
+// The common scene has an empty group for them.
+void PutIntoCommonUI() {
+    GameObject& group = GameUI::uiCommonUI()->Get("Debug");
+    Put("Log", group);
+    ObjectPart(Put("Menu", group)).BindClick("Button", [] { Game::PushSubGameState(CheatPopupState::MenuOfScreen()); });
+    Util::SetLayer_ChildrenObjects(group, group.layer);
+    Game::SetDebugLogOn(true);
+    Log::AddListener(QFDebug::Log);
+}
+
+void PutIntoBattle() {
+    GameObject* battle = Battle::Instance() ? Battle::Instance()->Root() : nullptr;
+    if (battle && !battle->FindOptional("DebugConsol")) Put("DebugConsol", *battle);
+}
+
+}  // namespace
+
+void Install() {
+    AddFrameHook(FramePhase::Controls, [isThere = false]() mutable {
+        if (!Game::IsStarted()) return;
+        if (!std::exchange(isThere, true)) PutIntoCommonUI();
+        if (Game::GameState == Game::BATTLE_STATE) PutIntoBattle();
+        DebugLogList::Instance().PatternProcess();
+    });
+}
+
+}  // namespace gh::DeveloperTools

@@ -1,0 +1,82 @@
+#include "app/Game.h"
+#include "cheat/DeveloperTools.h"
+#include "cheat/screens/CheatPopupState.h"
+#include "engine/controls/SpriteText.h"
+#include "support/StageTest.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+class CheatMenuTest : public StageTest {
+protected:
+    CheatMenuTest() : StageTest("seasoned") { DeveloperTools::Install(); }
+
+    static void EnterVillage() {
+        Enter(Game::PLAY_STATE);
+        RunFor(0.5);
+    }
+
+    // The labels of the buttons on the menu's only open page, and where it is.
+    static std::vector<std::string> Labels() {
+        std::vector<std::string> labels;
+        for (const GameObject* page : Game::SubGameStateOBJECT()->Get("Popup/CheatObj").Children()) {
+            if (!page->ActiveSelf()) continue;
+            labels.push_back(page->name + ":");
+            for (const GameObject* button : page->Children()) labels.push_back(button->Get<SpriteText>("Text").Text());
+        }
+        return labels;
+    }
+};
+
+TEST_F(CheatMenuTest, OpensTheMenuOfWhatIsOnTheScreen) {
+    EnterVillage();
+    Tap("Menu/Button");
+    ASSERT_EQ(TopPopup(), Game::CHEAT_POPUP_LOBBY_MAIN_STATE);
+    EXPECT_EQ(PopupText("Popup/00Title_Name"), "Cheat - LobbyMain");
+    const std::vector<std::string> labels = Labels();
+    ASSERT_EQ(labels.size(), 1 + 36);
+    EXPECT_EQ(labels.front(), "LobbyMain:");
+    EXPECT_EQ(labels[1], "PVE");
+    EXPECT_EQ(labels.back(), "World Raid Data Init");
+    const GameObject& last = Game::SubGameStateOBJECT()->Get("Popup/CheatObj/LobbyMain/35Btn");
+    EXPECT_EQ(last.localPosition, (Vector3{-91, -318, -5}));
+
+    Tap("PlayerSetting");
+    EXPECT_EQ(TopPopup(), Game::CHEAT_POPUP_STATE);
+    EXPECT_THAT(Labels(), ElementsAre("LobbyMain:", "cheat1", "cheat2", "cheat3", "cheat4", "cheat5", "cheat6"));
+    Tap("01Button_Cancel");
+    EXPECT_EQ(TopPopup(), Game::CHEAT_POPUP_LOBBY_MAIN_STATE);
+    Game::ClearSubGameState();
+
+    Game::PushSubGameState(Game::COLLECTION_UI_POPUP_STATE);
+    RunRequests();
+    Tap("Menu/Button");
+    EXPECT_THAT(Labels(),
+                ElementsAre("Collection:", "PVE", "PVP", "Battle Log", "Open Awaken", "Notice Test", "BossRaid Day"));
+}
+
+TEST_F(CheatMenuTest, ABattleHasMenusOfItsOwn) {
+    StartStage(101);
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING);
+    Tap("Menu/Button");
+    ASSERT_EQ(TopPopup(), Game::CHEAT_POPUP_IN_GAME_STATE);
+    EXPECT_EQ(Labels().size(), 1 + 26);
+    EXPECT_EQ(Labels().back(), "Clear My Pet");
+    Game::PushSubGameState(Game::CHEAT_POPUP_STATE);
+    EXPECT_THAT(Labels(), Contains("Speed 5x"));
+    Game::PushSubGameState(Game::CHEAT_POPUP_BOSS_STATE);
+    EXPECT_THAT(Labels(), Not(Contains("Speed 5x")));
+    EXPECT_EQ(Labels().size(), 1 + 8);
+    Game::PushSubGameState(Game::CHEAT_POPUP_HERO_MANAGE_STATE);
+    EXPECT_THAT(Labels(), IsEmpty());
+}
+
+}  // namespace
+}  // namespace gh
