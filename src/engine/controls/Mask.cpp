@@ -15,7 +15,10 @@ std::optional<Rect> Mask::Above(const GameObject& object) {
     for (const GameObject* above = object.Parent(); above; above = above->Parent()) {
         const Mask* mask = above->GetComponent<Mask>();
         const LayoutRect* rect = mask && mask->Enabled() ? above->GetComponent<LayoutRect>() : nullptr;
-        if (rect) left = Overlap(left, rect->WorldRect());
+        if (!rect) continue;
+        const Rect own = rect->Extents();
+        const Rect open = Rect::Around(own.Center(), own.Size() + Vector2{2, 2} * mask->margin);
+        left = Overlap(left, RectIn(nullptr, *above, open));
     }
     return left;
 }

@@ -12,6 +12,8 @@ public:
     // What the enabled masks above an object leave of the world; none when there is no such mask.
     static std::optional<Rect> Above(const GameObject& object);
 
+    float margin = 0;  // So far beyond the rectangle is let through too.
+
     void OnAdded() override;
 };
 

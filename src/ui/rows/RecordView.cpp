@@ -7,6 +7,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Mask.h"
 #include "engine/layout/LayoutShapes.h"
 #include "engine/scene/FieldList.h"
 
@@ -33,7 +34,9 @@ void RecordView::Awake() {
 }
 
 void RecordView::Prepare() {
+    constexpr float kRimOfChosen = 4;  // It surrounds a row.
     if (model_) return;
+    Object().Get<Mask>("").margin = kRimOfChosen;
     model_ = Object().Get("Row");
     model_->SetActive(false);
     isHorizontal_ = horizontal;
