@@ -23,7 +23,6 @@
 #include "engine/view/Camera.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/chat/Emoticon.h"
-#include "features/events/AttendanceDB.h"
 #include "features/stages/DungeonDB.h"
 #include "lobby/InterruptActionManager.h"
 #include "net/BackwardCompatibility.h"
@@ -161,11 +160,9 @@ void Game::Update() {
 void Game::OnApplicationPause(bool paused) {
     if (paused) {
         QFSound::SuspendBGM();
-        attendanceDB().AttendancePause();
     } else if (GameState == PLAY_STATE || GameState == BATTLE_STATE) {
         QFSound::ResumeBGM();
         QFNetwork::RequestPacketByUnLock<QFReqGoodsState>();
-        attendanceDB().AttendanceResume();
     }
 }
 

@@ -27,7 +27,7 @@ void QuitPopupState::OnMoreGames() {
 }
 
 void QuitPopupState::OnQuit() {
-    if (TimeRewardBonusDataManager* reward = Game::attendanceDB().TimeReward()) reward->SaveTimeBonusDataByUserId();
+    if (auto* reward = Game::attendanceDB().Find<TimeRewardBonusDataManager>()) reward->SaveTimeBonusDataByUserId();
     Application::Quit();
 }
 

@@ -149,12 +149,10 @@ void VillageNotificationMarkCenter::InitUIObjects() {
     uiVillageHUD = hud;
     uiVillage = GameObject::FindInScenes("Village/MainBackground");
     combineAttendanceIcon = hud->Get("MainHUD/LeftSideIconGroup/Attendance").GetOrAddComponent<AttendanceIcon>();
-    combineAttendanceIcon->Init();
 }
 
 void VillageNotificationMarkCenter::Clear() {
     sending_.Stop();
-    if (combineAttendanceIcon) combineAttendanceIcon->Clear();
     *this = {};
 }
 
@@ -199,8 +197,7 @@ void VillageNotificationMarkCenter::RefreshTutorialIcons() {
 }
 
 void VillageNotificationMarkCenter::SetAttendanceIconActive(bool active) {
-    if (!combineAttendanceIcon || combineAttendanceIcon->Object().ActiveSelf() == active) return;
-    active ? combineAttendanceIcon->Show() : combineAttendanceIcon->Hide();
+    if (combineAttendanceIcon) combineAttendanceIcon->Object().SetActive(active);
 }
 
 void VillageNotificationMarkCenter::UpdateTime() {

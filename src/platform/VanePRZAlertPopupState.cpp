@@ -101,7 +101,8 @@ void VanePRZAlertPopupState::OnLoginButton() {
 
 void VanePRZAlertPopupState::OnClosePopup() {
     if (!MustJoin()) return Close();
-    if (auto* timeReward = Game::attendanceDB().TimeReward()) timeReward->SaveTimeBonusDataByUserId();
+    if (auto* timeReward = Game::attendanceDB().Find<TimeRewardBonusDataManager>())
+        timeReward->SaveTimeBonusDataByUserId();
     Application::Quit();
 }
 

@@ -77,6 +77,8 @@ void Enter(std::string_view goal, bool (*isThere)()) {
 void EnterVillage() {
     Enter("village", IsInVillage);
     InterruptActionManager::IsFirstLogin = false;
+    RunFor(kGlance);
+    if (IsOnTop(Game::COMBINE_ATTENDANCE_POPUP_STATE)) Finger::Back();
 }
 
 // --- Over the map

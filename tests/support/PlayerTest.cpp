@@ -1,5 +1,7 @@
 #include "support/PlayerTest.h"
 
+#include <utility>
+
 #include "app/LogoutSequence.h"
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
@@ -30,9 +32,20 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "standin/StandInAccounts.h"
+#include "standin/rules/Attendance.h"
 #include "support/ClientModel.h"
 
 namespace gh {
+namespace {
+
+// Else the village would open their board.
+void ClaimDailyRewards(StandIn::Player& player) {
+    auto& rewards = player.Of<StandIn::Attendance>();
+    for (auto* board : {&rewards.daily, &rewards.special, &rewards.third, &rewards.comeback})
+        board->latest = player.now;
+}
+
+}  // namespace
 
 PlayerTest::PlayerTest(std::string_view startingPoint) : NetTest(WithoutSession()) {
     server.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
@@ -43,6 +56,7 @@ void PlayerTest::LogIn() {
     ConnectAccountPlatform();
     QFServerManager::SetCountryCheckServer();
     Send<QFReqLogin>();
+    if (!std::exchange(hasPlayed_, true)) server.WithPlayer(ClaimDailyRewards);
     constexpr int32_t kStory = 1;  // That guide would open over the first party screen.
     UserDataManager::CurrentUserData()->gameGuideNoti->m_saveData = {kStory};
     LogoutSequence::ClearCaches();

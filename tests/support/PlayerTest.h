@@ -10,8 +10,8 @@
 namespace gh {
 
 // Fixture for whatever needs the player's heroes, gear and goods: the client has logged in and has read all that the
-// server tells, without the title and its downloads. No game state is current. It takes any player of
-// content/accounts/ by name; the README there lists what they own.
+// server tells, without the title and its downloads. Today's rewards are claimed. No game state is current. It takes
+// any player of content/accounts/ by name; the README there lists what they own.
 //
 //     ChangePlayer([](StandIn::Player& player) { player.Grant({StandIn::GOLD, 500}); });
 //     Tap("Buy");
@@ -33,6 +33,8 @@ private:
     void LogIn();
     void AskForTheRest();
     void AskForArena();
+
+    bool hasPlayed_ = false;
 };
 
 class SeasonedTest : public PlayerTest {

@@ -1,18 +1,15 @@
 #pragma once
 
-#include "engine/base/Pending.h"
-#include "engine/scene/Component.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 
-// The village's icon of the attendance events.
-class AttendanceIcon : public Component {
+// The village's icon of the daily rewards. It shines while one can be claimed, and counts down to the next one for time
+// in the game.
+class AttendanceIcon : public ScreenComponent<> {
 public:
-    void Init() { Pending("AttendanceIcon::Init"); }
-    void UpdateTime() { Pending("AttendanceIcon::UpdateTime"); }
-    void Show() { Pending("AttendanceIcon::Show"); }
-    void Hide() { Pending("AttendanceIcon::Hide"); }
-    void Clear() { Pending("AttendanceIcon::Clear"); }
+    void Awake() override;
+    void UpdateTime() const;  // On each tick in the village.
 };
 
 }  // namespace gh

@@ -152,7 +152,7 @@ void CollectHeroBooks() {
 }
 
 void CollectTimeBonus() {
-    TimeRewardBonusDataManager* bonus = Game::attendanceDB().TimeReward();
+    auto* bonus = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
     const int32_t waiting = bonus ? std::exchange(bonus->newTimeRewardNoti, 0) : 0;
     if (waiting > 0)
         Tell(Kind::TimeBonusReward, LocalizedText::Get("NoticeGuildManger_CanReceiveRewardTimeBonus", waiting),

@@ -6,11 +6,7 @@
 #include "features/collection/requests/SummonMissionRequests.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/TimeRewardBonusDataManager.h"
-#include "features/events/requests/QFReqEventComebackState.h"
-#include "features/events/requests/QFReqEventDailyCheckState.h"
-#include "features/events/requests/QFReqEventMaintainConnectState.h"
-#include "features/events/requests/QFReqSupportAnniversary3rdState.h"
-#include "features/events/requests/QFReqSupportAnniversaryState.h"
+#include "features/events/requests/AttendanceRequests.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
 #include "features/guides/requests/QFReqGameGuideRewardState.h"
 #include "net/errors/ErrorPolicy.h"
@@ -20,7 +16,7 @@ namespace gh::ServerErrors {
 namespace {
 
 void RestartTimeReward() {
-    TimeRewardBonusDataManager* reward = Game::attendanceDB().TimeReward();
+    auto* reward = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
     if (!reward) return;
     reward->InitData();
     reward->SaveTimeBonusDataByUserId();

@@ -11,7 +11,6 @@
 #include "features/costumes/CostumeManager.h"
 #include "features/costumes/requests/QFReqCostumeList.h"
 #include "features/events/AttendanceDB.h"
-#include "features/events/AttendanceInfo.h"
 #include "features/events/TimeRewardBonusDataManager.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildMissionRequests.h"
@@ -46,11 +45,11 @@ void ExpireSession() {
 }
 
 void StopTimeReward() {
-    if (TimeRewardBonusDataManager* reward = Game::attendanceDB().TimeReward()) reward->SessionExpired();
+    if (auto* reward = Game::attendanceDB().Find<TimeRewardBonusDataManager>()) reward->SessionExpired();
 }
 
 void ClearTimeReward() {
-    if (AttendanceInfo* reward = Game::attendanceDB().TimeReward()) reward->Clear();
+    if (auto* reward = Game::attendanceDB().Find<TimeRewardBonusDataManager>()) reward->Clear();
 }
 
 void LoginAgain() {

@@ -15,6 +15,7 @@
 #include "data/schema/GhRSC.h"
 #include "engine/base/Pending.h"
 #include "features/arena/RankData.h"
+#include "features/events/AttendanceDB.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/requests/QFReqUnitSlotExpand.h"
@@ -217,20 +218,18 @@ TEST_F(ErrorPolicyTest, OnlyARequestWithoutRulesOffersTheShop) {
 
 TEST_F(ErrorPolicyTest, RewardsAndFriends) {
     const Popups board = {COMBINE_ATTENDANCE_POPUP_STATE}, guide = {GAME_GUIDE_POPUP_STATE};
-    const Names rebuild = {"CombineAttendancePopupState::SetUI"};
+    Game::attendanceDB().SetJsonToData(JSONObject::Object());
     const std::string daily = "QFReqEventDailyCheckState", anniversary = "QFReqSupportAnniversaryState";
     Check({
-        {"QFReqEventDailyCheckReward", kAnyCode, {.open = board, .sends = {daily}, .calls = rebuild}},
-        {"QFReqEventDailyCheckReward", kAnyCode, {.open = board, .refused = daily, .sends = {daily}, .skips = rebuild}},
-        {"QFReqEventMaintainConnectAction", kAnyCode, {.sends = {"QFReqEventMaintainConnectState"}, .skips = rebuild}},
-        {"QFReqSupportAnniversaryReward",
-         3616,
-         {.open = board, .refused = anniversary, .sends = {anniversary}, .calls = rebuild}},
+        {"QFReqEventDailyCheckReward", kAnyCode, {.open = board, .sends = {daily}}},
+        {"QFReqEventDailyCheckReward", kAnyCode, {.open = board, .refused = daily, .sends = {daily}}},
+        {"QFReqEventMaintainConnectAction", kAnyCode, {.sends = {"QFReqEventMaintainConnectState"}}},
+        {"QFReqSupportAnniversaryReward", 3616, {.open = board, .refused = anniversary, .sends = {anniversary}}},
         {"QFReqSupportAnniversaryReward",
          3617,
          {.open = board, .dialog = kMessage, .sends = {anniversary}, .closes = board}},
         {"QFReqSupportAnniversary3rdReward", 3617, {.open = board, .dialog = kMessage}},
-        {"QFReqEventComebackReward", 6406, {.open = board, .sends = {"QFReqEventComebackState"}, .calls = rebuild}},
+        {"QFReqEventComebackReward", 6406, {.open = board, .sends = {"QFReqEventComebackState"}}},
         {"QFReqEventComebackReward",
          6405,
          {.open = board, .dialog = kMessage, .sends = {"QFReqEventComebackState"}, .closes = board}},
