@@ -19,6 +19,7 @@
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -113,6 +114,16 @@ TEST_F(QuestTest, AShortcutLeadsToWhereTheQuestIsDone) {
     Game::ClearSubGameState(true);
     Quest(Guide::GUIDE_QUEST_COMPLETE).FollowByType();
     EXPECT_EQ(Game::CountSubGameStateStack(), 0) << "it leads nowhere";
+}
+
+TEST_F(QuestTest, AShortcutToTheMapEndsWithTheMap) {
+    Quest(Guide::DUNGEON_1_4_CLEAR).FollowByType();
+    GameUI::OpenMessagePopupWithTextID("Common_Notice", "Common_Notice");  // As a notice of the map may come first.
+    Game::ClearSubGameState(true);
+    RunFor(1);
+    Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+    RunFor(2);
+    EXPECT_EQ(UIDungeon::DungeonSelected(), nullptr);
 }
 
 TEST_F(SeasonedQuestTest, AShortcutShowsTheDifficultyOfItsDungeon) {
