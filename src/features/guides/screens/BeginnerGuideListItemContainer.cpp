@@ -75,7 +75,10 @@ void BeginnerGuideListItemContainer::Show(const std::shared_ptr<IGuideInstance>&
         const QFGoodsTypeInstance& reward = rewards[place];
         const ObjectPart slot(Get(kRewards[place]));
         GoodsPicture::On(*slot.RootObj()).ShowPlain(reward.GoodsType, reward.GoodsRSCID);
-        slot.SetText("RewardQty", reward.GoodsQty > 1 ? Format("x{0}", reward.GoodsQty) : "");
+        slot.SetText("RewardQty", reward.GoodsQty > 1
+                                      ? QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                            QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, reward.GoodsQty)
+                                      : "");
     }
 
     const std::string whyLocked = WhyLocked(*quest);
