@@ -17,7 +17,7 @@ struct GhRSC;
 class StandInAccounts {
 public:
     static constexpr int64_t kFirstUserId = 1001;
-    static constexpr std::string_view kNew = "new";
+    static constexpr std::string_view kNew = "new", kNovice = "novice";  // The second has been taught the basics.
 
     explicit StandInAccounts(const GhRSC& tables);
 
@@ -63,7 +63,7 @@ private:
     std::filesystem::path folder_;
     std::map<int64_t, Account> accounts_;  // by user id
     int64_t nextUserId_ = kFirstUserId;
-    std::string start_{kNew}, server_;
+    std::string start_{kNovice}, server_;
     int64_t current_ = 0;
 };
 

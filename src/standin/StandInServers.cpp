@@ -11,7 +11,7 @@ StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) 
     game.PointClientHere();
     game.TellServersApart();
     game.WithAccounts([](StandInAccounts& accounts) {
-        accounts.ChooseStartingPoint(Settings::Get("account", StandInAccounts::kNew));
+        accounts.ChooseStartingPoint(Settings::Get("account", StandInAccounts::kNovice));
         accounts.KeepIn(Folders::Get().data / "standin-players");
     });
     // Without anybody to answer, the question would block the way.

@@ -189,6 +189,7 @@ void GameUI::ConditionDelayedAction(Action action, std::function<bool()> conditi
 void GameUI::StopRoutinesAndUnlock() {
     Instance()->StopAllRoutines();
     UnlockInput();
+    TutorialUnlock();
 }
 
 // --- Making the player wait

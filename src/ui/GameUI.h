@@ -43,7 +43,7 @@ Ref<GameObject> uiPopupPool();  // None outside the village.
 void DelayedAction(Action action, float gameSeconds);  // At once for 0 seconds or less.
 void DelayedFrameAction(Action action);
 void ConditionDelayedAction(Action action, std::function<bool()> condition);
-// Ends all routines and delayed actions, and the input lock that one of them may have been about to lift.
+// Ends all routines and delayed actions, and the locks that one of them may have been about to lift.
 void StopRoutinesAndUnlock();
 
 // --- Toasts. One is shown at a time; it stays so many real seconds longer than its animation.

@@ -87,6 +87,7 @@ const Walk kWalks[] = {
         QFReqQuestBeginnerAction {"quest_beginner_rsc_id": 2070, "action_count": 1}
         QFReqQuestBeginnerReward {"quest_beginner_rsc_id": 2060}
         QFReqSupportBeginnerPackAction {"pack_rsc_id": 6}
+        QFReqTutorialAction {"tutorial_rsc_id": 2301}
         QFReqFriendTransition
         QFReqGameGuideReward {"battle_type": 2}
     )"},

@@ -37,7 +37,7 @@ protected:
     }
 
     // Answers the user id and the gold.
-    std::pair<int64_t, int64_t> LogIn(std::string_view gateway, int64_t uid, std::string_view start = "new") {
+    std::pair<int64_t, int64_t> LogIn(std::string_view gateway, int64_t uid, std::string_view start = "novice") {
         server->WithAccounts([&](StandInAccounts& accounts) {
             accounts.ChooseStartingPoint(start);
             accounts.LogIn(gateway, uid, 0);

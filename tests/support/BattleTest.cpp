@@ -155,15 +155,9 @@ BattleTest::BattleTest() {
 }
 
 void BattleTest::SetTutorialCleared(TutorialType type, bool cleared) {
-    static const auto done = [] {
-        const auto record = std::make_shared<TutorialInstance>();
-        record->isDone = 1;
-        return record;
-    }();
-    if (cleared)
-        Game::tutorialInstanceDic().Add(static_cast<int64_t>(type), done);
-    else
-        Game::tutorialInstanceDic().Remove(static_cast<int64_t>(type));
+    const auto record = std::make_shared<TutorialInstance>();
+    record->isDone = cleared ? 1 : 0;
+    Game::tutorialInstanceDic().Add(static_cast<int64_t>(type), record);
 }
 
 void BattleTest::Arrange(const Fighters& heroes, const std::vector<Fighters>& waves) {

@@ -18,7 +18,7 @@ namespace gh {
 //     ExpectSameAfterLogin();
 class PlayerTest : public NetTest {
 protected:
-    explicit PlayerTest(std::string_view startingPoint = "new");
+    explicit PlayerTest(std::string_view startingPoint = "novice");
 
     // Ends the run, and logs the same player in again. The date stays.
     void Restart();

@@ -15,7 +15,7 @@ namespace gh {
 //     ExpectSameAfterLogin();
 class StageTest : public PlayerTest {
 public:  // The static steps also serve a test of the whole client.
-    explicit StageTest(std::string_view startingPoint = "new");
+    explicit StageTest(std::string_view startingPoint = "novice");
 
     // --- Into the battle
     // Makes the stage the current one, as a party screen would; outside the story the story's party goes there.

@@ -30,7 +30,7 @@
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/stages/DungeonDB.h"
-#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/FirstStages.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
@@ -54,12 +54,6 @@ void ResetCaches() {
     ZOR_UISprite_Connector::InitZORDic();
     Game::achievementInstanceDic().Clear();
     GeneralData::GetGeneralData().isUpdatedGuideQuest = false;
-}
-
-// The server cannot record a tutorial that it does not list, so that one would open at every start for ever.
-bool IsAhead(TutorialType tutorial) {
-    return Game::tutorialInstanceDic().ContainsKey(static_cast<int64_t>(tutorial)) &&
-           !TutorialManager::IsTutorialCleared(tutorial);
 }
 
 void RefreshAchievementsAtMidnight() {
@@ -123,11 +117,14 @@ void GameinitState::StartGame() {
     QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>();
     RefreshAchievementsAtMidnight();
 
-    if (IsAhead(Prologue)) return SceneLoadState::StartLoadScene(Game::PROLOGUE_STATE, false);
-    if (IsAhead(AfterMaxLevelBattle)) return StartPrologueBossFight();
+    if (TutorialManager::IsAhead(Prologue)) return SceneLoadState::StartLoadScene(Game::PROLOGUE_STATE, false);
+    if (TutorialManager::IsAhead(AfterMaxLevelBattle)) return StartPrologueBossFight();
     SetUpAfterPrologue();
-    if (IsAhead(First_Clear)) return StartFirstTutorial(First_Clear, 0);
-    if (IsAhead(Second_Clear)) return StartFirstTutorial(Second_Clear, 1);
+    for (const TutorialType lesson : {First_Clear, Second_Clear}) {
+        if (!TutorialManager::IsAhead(lesson)) continue;
+        QFMessenger::Instance()->ConnectMessenger(0);
+        return FirstStages::Enter(lesson);
+    }
     Game::GoToVillage();
 }
 
@@ -141,17 +138,6 @@ void GameinitState::SetUpAfterPrologue() {
     ModuleBuilder::instance()->buildModule(ModuleBuilder::OFFERWALL, true);
     ModuleBuilder::instance()->buildModule(ModuleBuilder::CINNABAR, true);
     CinnabarManager::InitializeByUserID();
-}
-
-void GameinitState::StartFirstTutorial(TutorialType tutorial, int stageIndex) {
-    QFMessenger::Instance()->ConnectMessenger(0);
-    TutorialManager::StartTutorial(tutorial);
-    if (AbstractTutorialProcess* process = TutorialManager::CurrentTutorialProcess()) process->Process(-1);
-
-    BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stageIndex));
-    std::vector<Routine> loading;
-    loading.push_back(GameUI::StartLoadingNormalBattleCoroutine());
-    Game::ContinuousCoroutine(std::move(loading));
 }
 
 }  // namespace gh

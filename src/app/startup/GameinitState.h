@@ -15,7 +15,6 @@ public:
     // The offerwall, the promotions and the first heroes' place in the collection wait until the prologue is over.
     static void SetUpAfterPrologue();
     // Starts a tutorial and the battle in which it teaches, on a stage of the first dungeon.
-    static void StartFirstTutorial(TutorialType tutorial, int stageIndex);
 
     void Start() override;
     void GameLoop() override;

@@ -19,6 +19,7 @@
 #include "features/heroes/requests/QFReqUnitList.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/FirstStages.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
@@ -90,10 +91,6 @@ std::optional<TutorialType> DueStory() {
 
 // --- Skipping
 
-void ChooseStoryStage(int stageIndex) {
-    BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stageIndex));
-}
-
 void FinishBattle() {
     if (Battle* battle = Battle::Instance()) battle->SetState(BATTLE_STATE::FINISH);
 }
@@ -109,10 +106,7 @@ void LeavePrologue() {
     }
     CinnabarManager::InitializeByUserID();
 
-    TutorialManager::StartTutorial(First_Clear);
-    if (AbstractTutorialProcess* tutorial = TutorialManager::CurrentTutorialProcess()) tutorial->Process(-1);
-    ChooseStoryStage(0);
-    Game::Instance()->StartRoutine(GameUI::StartLoadingNormalBattleCoroutine());
+    FirstStages::Enter(First_Clear);
 }
 
 // The skipped stage counts as won.
@@ -125,9 +119,7 @@ Routine TutorialSkipFlowCoroutine(TutorialType skipped) {
         if (Battle* battle = Battle::Instance()) battle->BattleEnd();
     } else {
         FinishBattle();
-        TutorialManager::StartTutorial(Second_Clear);
-        ChooseStoryStage(1);
-        co_await GameUI::StartLoadingNormalBattleCoroutine();
+        FirstStages::Enter(Second_Clear);
     }
 }
 
@@ -167,9 +159,12 @@ void BattleTutorial::AdvanceTutorial() {
 // --- At a wave's start
 
 void BattleTutorial::CheckWaveTutorial() {
-    if (TutorialManager::IsTutorialPlaying() && (battle.IsTutorialBattle() || PlayerInfo::isTutorial()))
+    AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess();
+    if (lesson && (battle.IsTutorialBattle() || PlayerInfo::isTutorial())) {
+        // A stage that was lost is taught anew.
+        if (FirstStages::IsOne(lesson->TutorialType()) && battle.IsFirstWave()) lesson->Init();
         AdvanceTutorial();
-    else if (!TellStory() && !OpenDungeonPage())
+    } else if (!TellStory() && !OpenDungeonPage())
         PointAtBonusMonster();
 }
 
@@ -205,13 +200,14 @@ bool BattleTutorial::OpenDungeonPage() {
     return true;
 }
 
-void BattleTutorial::PointAtBonusMonster() {
+bool BattleTutorial::PointAtBonusMonster() {
     const BattleEnemy& wave = battle.CurrentBattleEnemy();
-    if (wave.BonusMobCount() < 1 || !lessons::IsDue(TutorialType::BonusMonster)) return;
+    if (wave.BonusMobCount() < 1 || !lessons::IsDue(TutorialType::BonusMonster)) return false;
     if (const BattleSquadSlot* monster = wave.BonusMobSlot())
         DungeonGuidePopupState::ClickAnywhereGuide(monster->bar.bsuiObject, 0, -65,
-                                                   DungeonGuidePopupState::GUIDE_TYPE::CircleArrow);
+                                                   DungeonGuidePopupState::IndicatorType::CircleArrow);
     GameUI::OpenExplainPopup(EXPLAIN_STATE::TUTO_BONUS_MONSTER);
+    return true;
 }
 
 // --- The skip button

@@ -16,6 +16,7 @@ public:
     static void AdvanceTutorial();
 
     void CheckWaveTutorial();
+    bool PointAtBonusMonster();           // The first time that one is there. Answers whether it has.
     bool IsContainsWaveTutorial() const;  // Such a wave does not start by itself.
 
     void ShowTutorialSkipButton(bool show);
@@ -25,7 +26,6 @@ public:
 private:
     bool TellStory();
     bool OpenDungeonPage();
-    void PointAtBonusMonster();
     Control* SkipButton() const;
 };
 

@@ -1,24 +1,39 @@
 #pragma once
 
 #include <cstdint>
-#include "engine/base/Pending.h"
+#include <memory>
+
 #include "features/tutorials/TutorialType.h"
 
 namespace gh {
 
-// Base of the tutorials, which lead the player step by step.
-class AbstractTutorialProcess {
+enum class TutorialProcessType { Story, Non_Forced, Forced };
+
+// A tutorial while it runs. Step 0 waits for its first event, and a step above the last one means that it is over.
+// A step does one thing and then waits; whoever brings the awaited event advances the step and calls Process.
+// Nearly all tutorials are Lessons.
+class AbstractTutorialProcess : public std::enable_shared_from_this<AbstractTutorialProcess> {
 public:
     virtual ~AbstractTutorialProcess() = default;
 
-    gh::TutorialType TutorialType() const {
-        Pending("AbstractTutorialProcess::TutorialType");
-        return {};
-    }
-    void StepProcess() { Pending("AbstractTutorialProcess::StepProcess"); }
-    virtual void Process(int index) { Pending("AbstractTutorialProcess::Process", index); }
-    virtual void Init() { Pending("AbstractTutorialProcess::Init"); }
+    virtual void Init() = 0;  // Also sets the first step, by what the player has cleared and where he is.
+    virtual void OnClickedSkipButton() {}
+    virtual void Process(int index);  // Overrides run their step and then call this, which ends a finished tutorial.
+
+    void StepProcess() { ++Step; }
+    bool IsDone() const { return Step >= 1 && total_step >= 1 && Step > total_step; }
+    TutorialProcessType ProcessType() const { return process_type; }
+    gh::TutorialType TutorialType() const { return tutorial_type; }
+
     int32_t Step = 0;
+
+protected:
+    TutorialProcessType process_type{};
+    gh::TutorialType tutorial_type{};
+    int32_t total_step = 0;
+
+private:
+    bool hasEnded_ = false;
 };
 
 }  // namespace gh

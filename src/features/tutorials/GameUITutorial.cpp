@@ -2,10 +2,13 @@
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
-#include "engine/base/Pending.h"
+#include "core/UtilScene.h"
 #include "engine/base/PerRun.h"
+#include "engine/controls/Control.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "lobby/PlayState.h"
 #include "ui/GameUI.h"
@@ -45,6 +48,48 @@ void GameUI::OpenExplainPopup(EXPLAIN_STATE page) {
     if (QFChatUI::IsWindowOpen()) ChattingButton();
     Game::Popup<ExplainPopupState>().SetExplainState(page);
     Game::PushSubGameState(Game::EXPLAIN_POPUP);
+}
+
+// --- The way past the first lessons
+
+namespace {
+
+constexpr std::string_view kSkipButton = "Skip/TutorialSkipButton/Button";
+constexpr int32_t kFirstSkippableStep = 9;  // Of the anniversary's lesson, whose gift should not be missed.
+
+bool MaySkip() {
+    using enum TutorialType;
+    const AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess();
+    if (!lesson || !TutorialManager::IsTutorialCleared(AfterMaxLevelBattle)) return false;
+    switch (lesson->TutorialType()) {
+        case NicknameSetting:
+        case First_Clear:
+        case Second_Clear: return false;
+        case OneYearEvent: return lesson->Step >= kFirstSkippableStep;
+        default: return true;
+    }
+}
+
+void OnSkipTutorial(const POINTER_INFO& pointer) {
+    if (Game::IsStackedSubGameState(Game::NETWORK_ERROR_ALERT_POPUP_STATE)) return;
+    if (pointer.target) pointer.target->SetControlIsEnabled(false);
+    if (AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess()) lesson->OnClickedSkipButton();
+}
+
+}  // namespace
+
+void GameUI::ShowTutorialSkipButton(bool show) {
+    GameObject* hud = PlayState::uiVillageHUD_obj();
+    if (!hud || TutorialManager::IsTutorialCleared(TutorialType::PartyManagement)) return;
+    GameObject* holder = hud->FindOptional("Skip");
+    if (holder && !show) return holder->DestroyImmediate();
+    if (holder || !show || !MaySkip()) return;
+
+    GameObject& skip = Util::CreateObjectFromPrefab("Prefabs/TutorialSkipButton");
+    skip.SetParentKeepLocal(&GameObject::Create("Skip", hud));
+    skip.localPosition = {-100, -45, -7000};
+    Util::SetLayer_ChildrenObjects(skip, uiCommonUI()->layer);
+    hud->Get<Control>(kSkipButton).OnTap(OnSkipTutorial);
 }
 
 void GameUI::OpeningAniLock() {

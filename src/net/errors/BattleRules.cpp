@@ -14,7 +14,6 @@
 #include "features/stages/DungeonDB.h"
 #include "features/tower/requests/QFReqTowerState.h"
 #include "features/tower/screens/TowerOfTreasureUIPopupState.h"
-#include "features/tutorials/ArenaProcess.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/requests/BossStateRequests.h"
@@ -44,8 +43,7 @@ void LeaveForVillage() {
 // --- Parties
 
 bool IsInArenaTutorial() {
-    return TutorialManager::IsTutorialPlaying() &&
-           dynamic_cast<ArenaProcess*>(TutorialManager::CurrentTutorialProcess());
+    return TutorialManager::PlayingProcess(TutorialType::Arena) != nullptr;
 }
 
 bool IsFreeToPlay() {

@@ -11,6 +11,7 @@
 #include "data/schema/HeroRows.h"
 #include "data/schema/QuestRows.h"
 #include "engine/io/Files.h"
+#include "net/replies/Reading.h"
 #include "standin/player/NewThings.h"
 #include "standin/player/Player.h"
 
@@ -95,8 +96,9 @@ void ClearStagesOfClearedDungeons(Player& player) {
     }
 }
 
-void ClearAllTutorials(Player& player) {
+void ClearAllTutorials(Player& player, JSONRef exceptions) {
     for (const auto& [id, row] : player.tables.tutorial->dic) player.cleared_tutorials.push_back(id);
+    for (const JSONRef id : CommonPacket::AllElements(exceptions)) std::erase(player.cleared_tutorials, id.Int32());
 }
 
 }  // namespace
@@ -106,12 +108,12 @@ PlayerRecord ReadStartingPoint(const std::filesystem::path& file, int64_t userId
     ResolveTimes(text, now);
     Player player(FromJSON<PlayerRecord>(text), tables, now);
     player.user_id = userId;
-    player.nickname += std::to_string(userId);
+    if (!player.nickname.empty()) player.nickname += std::to_string(userId);
     player.created = now;
     player.chance = static_cast<uint32_t>(userId);
     CompleteThings(player);
     ClearStagesOfClearedDungeons(player);
-    if (text["all_tutorials_cleared"].BoolOr(false)) ClearAllTutorials(player);
+    if (text["all_tutorials_cleared"].BoolOr(false)) ClearAllTutorials(player, text["tutorials_ahead"]);
     return std::move(player).Finish();
 }
 

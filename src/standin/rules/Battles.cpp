@@ -13,6 +13,7 @@
 #include "standin/rules/FarmingDungeons.h"
 #include "standin/rules/Friends.h"
 #include "standin/rules/Tower.h"
+#include "standin/rules/Tutorials.h"
 
 namespace gh::StandIn {
 
@@ -92,7 +93,7 @@ void StartBattle(StandInExchange& exchange) {
     EnterFarmingFloor(exchange, stage);
     const bool isTower = category == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
     if (isTower) EnterTowerFloor(exchange, stage, battle.floor);
-    player.Spend({terms.price, isTower ? TowerCost(player, stage) : stage.cost});
+    if (!IsInFirstPlay(player)) player.Spend({terms.price, isTower ? TowerCost(player, stage) : stage.cost});
     if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
     if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
     for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({UNIT_APPOINT, item.qty, item.rsc_id});

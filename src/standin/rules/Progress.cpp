@@ -1,22 +1,10 @@
-// How far the player has come: tutorials and the stages of the story.
-
-#include <algorithm>
+// How far the player has come in the story.
 
 #include "data/schema/DungeonRows.h"
-#include "data/schema/QuestRows.h"
 #include "standin/StandInReply.h"
 
 namespace gh::StandIn {
 namespace {
-
-const StandInReply listTutorials("QFReqTutorialState", [](StandInExchange& exchange) {
-    auto progress = JSONObject::Array();
-    for (const auto& [id, row] : exchange.tables.tutorial->dic) {
-        const bool isDone = std::ranges::count(exchange.player.cleared_tutorials, id) > 0;
-        progress.Add(JSONObject::Object({{"tutorial_rsc_id", id}, {"tutorial_done", isDone ? 1 : 0}}));
-    }
-    exchange.Answer("tutorial_progress", progress);
-});
 
 JSONObject ClearedStages(const Player& player, const Dungeon& dungeon) {
     auto stages = JSONObject::Array();

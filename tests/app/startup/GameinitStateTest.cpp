@@ -3,9 +3,9 @@
 #include "battle/setup/BattleInfo.h"
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/base/Pending.h"
 #include "engine/display/TextView.h"
 #include "engine/text/Strings.h"
+#include "features/tutorials/TutorialManager.h"
 #include "net/ServerReturnCodes.h"
 #include "platform/ModuleBuilder.h"
 #include "support/StartupTest.h"
@@ -123,7 +123,7 @@ TEST_F(GameinitStateTest, ThePrologueTellsItsStoryAndLeadsToTheBossFight) {
     EXPECT_THAT(ScreenTexts(), UnorderedElementsAre("Skip", HasSubstr("called it Glimmerhold")));
     EXPECT_THAT(TextView::Blemishes(), IsEmpty());
     EXPECT_TRUE(Reaches(Game::TUTORIAL_BATTLE_START_STATE, 60));
-    EXPECT_EQ(PendingCount("TutorialManager::SetTutorialClear"), 1);
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqTutorialAction"));
     EXPECT_FALSE(ModuleBuilder::instance()->hasModule(ModuleBuilder::CINNABAR));
 }
 
@@ -143,7 +143,7 @@ TEST_F(GameinitStateTest, TheFirstTutorialsLeadIntoTheFirstTwoStages) {
     for (const auto& [tutorial, stage] :
          {std::pair{TutorialType::First_Clear, 101}, {TutorialType::Second_Clear, 102}}) {
         LogInWith({tutorial});
-        ASSERT_TRUE(RunUntil([] { return PendingCount("TutorialManager::StartTutorial") == 1; }));
+        ASSERT_TRUE(RunUntil([tutorial] { return TutorialManager::PlayingProcess(tutorial) != nullptr; }));
         EXPECT_EQ(BattleInfo::CurrentStage->stage_id, stage);
         if (stage == 101) EXPECT_TRUE(Reaches(Game::BATTLE_STATE));
         Restart();

@@ -71,11 +71,11 @@ TEST_F(NextAccountTest, MeetsNothingOfAPlayerWhoHadEverything) {
     ExpectForgotten(things);
 
     const int64_t date = Time::WallClock();
-    EnterAs("new");
+    EnterAs("novice");
     const ClientModel::Values afterAnother = ClientModel::ReadAll();
     Restart();
     Time::SetWallClock(date);
-    EnterAs("new");
+    EnterAs("novice");
     EXPECT_EQ(ClientModel::Differences(afterAnother, ClientModel::ReadAll()), "");
 }
 

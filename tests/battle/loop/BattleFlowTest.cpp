@@ -26,6 +26,7 @@
 #include "engine/input/Finger.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/tutorials/requests/QFReqTutorialAction.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "net/QFNetwork.h"
 #include "net/ServerReturnCodes.h"
@@ -484,12 +485,13 @@ TEST_F(BattleFlowTest, ADungeonsClosingPageIsShownOnceAndHoldsItsWave) {
     SetTutorialCleared(TutorialType::DungeonEvent2_2, false);
     BattleTutorial& tutorial = TheBattle().tutorial;
 
-    for (const int wave : {2, 3, 3}) {
+    for (const auto& [wave, isShown] : {std::pair{2, false}, {3, true}, {3, false}}) {
         TheBattle().wave_num = wave;
         tutorial.CheckWaveTutorial();
         EXPECT_EQ(tutorial.IsContainsWaveTutorial(), wave == 3);
+        EXPECT_EQ(TopPopup() == Game::EXPLAIN_POPUP, isShown);
+        Game::ClearSubGameState();
     }
-    EXPECT_EQ(PendingCount("ExplainPopupState::SetExplainState"), 1);
     EXPECT_EQ(UserDataManager::CurrentUserData()->last_stage_tutorial(), second.dungeon_id);
 }
 
@@ -507,7 +509,7 @@ TEST_F(BattleFlowTest, ThePrologueIsFoughtWithLentHeroesAndCanBeSkipped) {
     EXPECT_FALSE(TheBattle().tutorial.IsClickedSkipButton());
     Tap("Skip");
     EXPECT_TRUE(TheBattle().tutorial.IsClickedSkipButton());
-    EXPECT_EQ(PendingCount("TutorialManager::SetTutorialClear"), 2);
+    EXPECT_TRUE(QFNetwork::IsExistPacketQueue<QFReqTutorialAction>());
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ using Category = BeginnerQuest::CATEGORY;
 // The rows are those of content/data/guide_quest.txt and beginner_quest.txt.
 class QuestTest : public PlayerTest {
 protected:
-    explicit QuestTest(std::string_view player = "new") : PlayerTest(player) { EnterVillage(); }
+    explicit QuestTest(std::string_view player = "novice") : PlayerTest(player) { EnterVillage(); }
 
     void EnterVillage() {
         LoadGameTexts("ENG");

@@ -24,7 +24,7 @@ using JoinState = GuildState::GUILD_JOIN_STATE;
 // Somebody without a guild.
 class GuildMembershipTest : public PlayerTest {
 protected:
-    explicit GuildMembershipTest(std::string_view startingPoint = "new") : PlayerTest(startingPoint) {}
+    explicit GuildMembershipTest(std::string_view startingPoint = "novice") : PlayerTest(startingPoint) {}
 
     void OpenAfter(const std::function<void(StandIn::Player&)>& change) {
         ChangePlayer(change);

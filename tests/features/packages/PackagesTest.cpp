@@ -51,7 +51,7 @@ protected:
 
 class NewPlayerPackagesTest : public PackagesTest {
 protected:
-    NewPlayerPackagesTest() : PackagesTest("new") {}
+    NewPlayerPackagesTest() : PackagesTest("novice") {}
 };
 
 TEST_F(PackagesTest, OnePackageGreetsThePlayerUntilItIsNotWantedToday) {

@@ -38,7 +38,7 @@ protected:
 
 class NewHatcheryTest : public HatcheryTest {
 protected:
-    NewHatcheryTest() : HatcheryTest("new") {}
+    NewHatcheryTest() : HatcheryTest("novice") {}
 };
 
 TEST_F(NewHatcheryTest, AnEggHatchesAcrossARestartAndCrystalsFinishIt) {

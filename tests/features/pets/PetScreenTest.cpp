@@ -18,7 +18,7 @@ using testing::Not;
 
 class NewPetScreenTest : public PetScreenTest {
 protected:
-    NewPetScreenTest() : PetScreenTest("new") {}
+    NewPetScreenTest() : PetScreenTest("novice") {}
 
     static std::string Card(int index, std::string_view part) {
         return Format("03Canvas/Background/ScrollList/Rows/{0}/{1}", index, part);

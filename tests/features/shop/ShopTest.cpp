@@ -62,7 +62,7 @@ protected:
 
 class NewPlayerShopTest : public ShopTest {
 protected:
-    NewPlayerShopTest() : ShopTest("new") {}
+    NewPlayerShopTest() : ShopTest("novice") {}
 };
 
 TEST_F(NewPlayerShopTest, TheShopListsWhatThereIsAndSellsGold) {

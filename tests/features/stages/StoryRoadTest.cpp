@@ -101,7 +101,7 @@ TEST_F(StoryRoadTest, AClearedDungeonPaysOnceOpensTheNextAndStaysWithItsAccount)
     EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Complete", "18/126"}));
 
     Game::LogoutSeq(false, false);
-    EnterAs("new");
+    EnterAs("novice");
     TapInTurn({"01NormalDungeonButton"});
     EXPECT_THAT(ScreenTexts(), Contains("0/126"));
     EXPECT_FALSE(StoryPlace::Of(1).Row()->Rewarded || StoryPlace::Of(2).Row()->Opened());

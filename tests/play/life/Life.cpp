@@ -36,7 +36,7 @@ std::string Outfit(const PlayerRecord& me, const OwnedHero& hero) {
 
 }  // namespace
 
-Life::Life(bool usesGrowth, uint32_t fate) : StageTest("new"), usesGrowth_(usesGrowth) {
+Life::Life(bool usesGrowth, uint32_t fate) : StageTest("novice"), usesGrowth_(usesGrowth) {
     BypassNetwork();
     server.WithPlayer([fate](StandIn::Player& player) { player.chance += fate; });
 }

@@ -56,6 +56,7 @@ public:
     void OnUnitSlotExtend();
     void OnAutomaticChangeSwitched();
 
+    GameObject& StartButton() const { return Get(StartButtonPath()); }
     void OnStartButton();
     void SetUIEnable(bool enable);
 

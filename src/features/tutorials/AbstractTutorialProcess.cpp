@@ -1,0 +1,25 @@
+#include "features/tutorials/AbstractTutorialProcess.h"
+
+#include <utility>
+
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "net/QFServerManager.h"
+#include "platform/GameCenterManager.h"
+
+namespace gh {
+
+// A step that runs the next one may have ended the tutorial in there.
+void AbstractTutorialProcess::Process(int) {
+    if (!IsDone() || std::exchange(hasEnded_, true)) return;
+    const auto kept = weak_from_this().lock();  // The manager lets go of it.
+    switch (process_type) {
+        case TutorialProcessType::Forced: TutorialManager::EndTutorial(); break;
+        case TutorialProcessType::Non_Forced: TutorialManager::EndQuest(); break;
+        case TutorialProcessType::Story: TutorialManager::EndStory(); break;
+    }
+    VillageNotificationMarkCenter::Instance().RefreshRightIcons();
+    if (!QFServerManager::IsChinaUser()) GameCenterManager::RequestQuest(tutorial_type);
+}
+
+}  // namespace gh

@@ -1,0 +1,225 @@
+#include "features/tutorials/Acts.h"
+
+#include <utility>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/scene/GameObject.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "lobby/PlayState.h"
+#include "lobby/VillageSideIconManager.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+
+// --- What ends a step
+
+lessons::Act lessons::Explain(EXPLAIN_STATE page) {
+    return [page] { GameUI::OpenExplainPopup(page); };
+}
+
+lessons::Act lessons::PointAt(Target target, Look look) {
+    return [target = std::move(target), look] {
+        DungeonGuidePopupState::TargetClickGuide(target(), look.x, look.y, look.indicator);
+    };
+}
+
+lessons::Act lessons::ShowAt(Target target, Look look) {
+    return [target = std::move(target), look] {
+        DungeonGuidePopupState::ClickAnywhereGuide(target(), look.x, look.y, look.indicator);
+    };
+}
+
+lessons::Act lessons::HoldAt(Target target, float seconds) {
+    return [target = std::move(target), seconds] {
+        DungeonGuidePopupState::NonClickGuide(seconds, target(), 0, 0, Indicator::Circle);
+    };
+}
+
+void lessons::ClosePointer() {
+    Game::PopSubGameState(Game::DUNGEON_GUIDE_POPUP, true);
+}
+
+// --- Going on at once
+
+void lessons::StepOn(AbstractTutorialProcess& lesson) {
+    lesson.StepProcess();
+}
+
+void lessons::RunOn(AbstractTutorialProcess& lesson) {
+    lesson.StepProcess();
+    lesson.Process(-1);
+}
+
+lessons::Act lessons::JumpTo(int32_t step) {
+    return JumpIf([] { return true; }, step);
+}
+
+lessons::Act lessons::JumpIf(Condition condition, int32_t step) {
+    return [condition = std::move(condition), step](AbstractTutorialProcess& lesson) {
+        if (!condition()) return true;
+        lesson.Step = step;
+        lesson.Process(-1);
+        return false;
+    };
+}
+
+// --- The server's record
+
+lessons::Act lessons::Clear(TutorialType type) {
+    return [type] { TutorialManager::SetTutorialClear(type); };
+}
+
+lessons::Act lessons::AwaitClear(TutorialType type) {
+    return [type](AbstractTutorialProcess&, const Act::Next& next) { TutorialManager::SetTutorialClear(type, next); };
+}
+
+// --- Waits
+
+void lessons::Lock() {
+    GameUI::TutorialLock();
+}
+
+void lessons::Unlock() {
+    GameUI::TutorialUnlock();
+}
+
+// Whoever drops the lesson ends the wait too, which then only unlocks the screen.
+lessons::Act lessons::Await(Condition condition) {
+    return [condition = std::move(condition)](AbstractTutorialProcess& lesson, const Act::Next& next) {
+        if (condition()) return next();
+        GameUI::ConditionDelayedAction(
+            next, [condition, lesson = lesson.weak_from_this()] { return lesson.expired() || condition(); });
+    };
+}
+
+lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup) {
+    return Await([popup] { return Game::TopSubGameState() == popup; });
+}
+
+lessons::Act lessons::Pause(float seconds) {
+    return [seconds](AbstractTutorialProcess&, const Act::Next& next) { GameUI::DelayedAction(next, seconds); };
+}
+
+bool lessons::IsVillageReady() {
+    return PlayState::IsPlaying();
+}
+
+// --- Screens
+
+lessons::Act lessons::Open(SUB_GAME_STATE popup) {
+    return [popup] { Game::PushSubGameState(popup); };
+}
+
+lessons::Act lessons::Close(SUB_GAME_STATE popup) {
+    return [popup] { Game::PopSubGameState(popup, false); };
+}
+
+void lessons::CloseAll() {
+    Game::ClearSubGameState(false);
+}
+
+lessons::Act lessons::ThenStart(TutorialType next) {
+    return [next] { TutorialManager::StartWhenFree(next); };
+}
+
+// --- Where things are
+
+lessons::Target lessons::InScene(std::string path) {
+    return [path = std::move(path)] { return GameObject::FindInScenes(path); };
+}
+
+lessons::Target lessons::InPopup(SUB_GAME_STATE popup, std::string path) {
+    return [popup, path = std::move(path)] { return Game::GetSubGSO(popup)->Find(path); };
+}
+
+lessons::Target lessons::InVillage(std::string path) {
+    return [path = std::move(path)] {
+        const GameObject* controls = PlayState::uiVillageHUD_obj();
+        return controls ? controls->Find(path) : nullptr;
+    };
+}
+
+lessons::Target lessons::MapButton(DUNGEON_CATEGORY category) {
+    return [category] { return UIDungeon::GetGameObject(category, 0); };
+}
+
+lessons::Act lessons::ScrollMapTo(DUNGEON_CATEGORY category) {
+    return [category] { Game::Popup<WorldMapUIPopupState>().MovePositionDungeon(UIDungeon::Of(category), false); };
+}
+
+lessons::Act lessons::SelectOnMap(DUNGEON_CATEGORY category) {
+    return [category] {
+        if (UIDungeon* button = UIDungeon::Of(category)) button->Select();
+    };
+}
+
+// --- Beginnings that several lessons share
+
+int32_t lessons::FromResult() {
+    return Game::GameState == Game::BATTLE_STATE ? 1 : 2;
+}
+
+// In the tower the result would go on to the next floor.
+lessons::Act lessons::Announce(TutorialOpenType news) {
+    return [news](AbstractTutorialProcess& lesson) {
+        TutorialOpenDisplayPopupState::OpenPopup(news, [lesson = lesson.weak_from_this()] {
+            CloseAll();
+            if (const auto quest = lesson.lock()) quest->StepProcess();
+            if (TutorialManager::IsTutorialPlaying())
+                TutorialManager::RunCurrentTutorial();
+            else if (BattleInfo::CurrentDungeon &&
+                     BattleInfo::CurrentDungeon->DungeonCategory() == DUNGEON_CATEGORY::TOWER_OF_TREASURE &&
+                     Battle::Instance())
+                Battle::Instance()->BattleEnd();
+        });
+    };
+}
+
+namespace {
+
+GameObject* ForcedTutorialIcon() {
+    return VillageSideIconManager::Instance().GetSideIconObjByType(IconType::ForcedTutorial);
+}
+
+void HoldForcedTutorialIcon() {
+    auto& icons = VillageSideIconManager::Instance();
+    icons.MovePositionByType(IconType::ForcedTutorial, true);
+    icons.HoldSideScrollListPosition(true);
+}
+
+void AnnounceAndLeave(AbstractTutorialProcess& lesson) {
+    TutorialOpenDisplayPopupState::OpenPopup(TutorialOpenType::News, [lesson = lesson.weak_from_this()] {
+        Game::ClearSubGameState(false);
+        if (const auto kept = lesson.lock()) kept->StepProcess();
+        if (Battle* battle = Battle::Instance()) battle->BattleEnd();
+        BattleInfo::UnsetStageInfo();
+    });
+}
+
+}  // namespace
+
+void lessons::ReleaseSideIcons() {
+    VillageSideIconManager::Instance().HoldSideScrollListPosition(false);
+}
+
+std::vector<LessonStep> lessons::NewsAndIcon() {
+    return {{1, AnnounceAndLeave},
+            {2, Lock, Await([] { return IsVillageReady() && ForcedTutorialIcon(); }), HoldForcedTutorialIcon,
+             PointAt(ForcedTutorialIcon), Unlock}};
+}
+
+std::vector<LessonStep> lessons::OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage) {
+    std::vector<LessonStep> steps = NewsAndIcon();
+    steps.push_back({3, ReleaseSideIcons, Explain(menuPage)});
+    steps.push_back({4, Lock, Open(WORLD_MAP_UI_POPUP_STATE), AwaitTop(WORLD_MAP_UI_POPUP_STATE), ScrollMapTo(category),
+                     Pause(1), PointAt(MapButton(category)), Unlock});
+    return steps;
+}
+
+}  // namespace gh

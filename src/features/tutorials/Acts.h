@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/PopupId.h"
+#include "features/tutorials/ExplainState.h"
+#include "features/tutorials/Lesson.h"
+#include "features/tutorials/TutorialType.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
+#include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
+
+namespace gh {
+
+enum class DUNGEON_CATEGORY;
+
+// What the steps of the lessons are made of. A lesson stands in this namespace, where these words and the tutorials,
+// pages and popups go by their short names.
+namespace lessons {
+
+using enum TutorialProcessType;
+using enum TutorialType;
+using enum EXPLAIN_STATE;
+using enum SUB_GAME_STATE;
+using Indicator = DungeonGuidePopupState::IndicatorType;
+
+using Act = LessonAct;
+using Condition = std::function<bool()>;
+using Target = std::function<GameObject*()>;  // Looked for when its arrow appears.
+
+// --- These end a step. The player's answer brings the next: the page closes, or the target is tapped, which does not
+// press it. A page that is explained after a pointer lies over it: the pointer has taken one step, the page takes the
+// next, and its step begins with ClosePointer.
+
+struct Look {
+    Indicator indicator = Indicator::Arrow;
+    float x = 0, y = 0;  // From the target's middle.
+};
+
+Act Explain(EXPLAIN_STATE page);
+Act PointAt(Target target, Look look = {});
+Act ShowAt(Target target, Look look = {Indicator::Circle});  // A tap anywhere goes on.
+Act HoldAt(Target target, float seconds);                    // A circle that goes on by itself.
+void ClosePointer();
+
+// --- These go on at once
+
+void StepOn(AbstractTutorialProcess& lesson);  // The next step runs when somebody calls Process again,
+void RunOn(AbstractTutorialProcess& lesson);   // or now.
+Act JumpTo(int32_t step);                      // Runs it, and ends this one.
+Act JumpIf(Condition condition, int32_t step);
+
+// --- The server's record
+
+Act Clear(TutorialType type);       // Nothing for one that is cleared.
+Act AwaitClear(TutorialType type);  // The rest of the step follows once the server has recorded it.
+
+// --- Waits, which hold up the rest of the step. Lock keeps the player from acting meanwhile; one Unlock ends it.
+
+void Lock();
+void Unlock();
+Act Await(Condition condition);
+Act AwaitTop(SUB_GAME_STATE popup);
+Act Pause(float seconds);  // Of the game.
+bool IsVillageReady();     // Await(IsVillageReady)
+
+// --- Screens
+
+Act Open(SUB_GAME_STATE popup);
+Act Close(SUB_GAME_STATE popup);
+void CloseAll();
+// Without any arrow: once this tutorial is over, and no other is playing.
+Act ThenStart(TutorialType next);
+
+// --- Where things are
+
+Target InScene(std::string path);
+Target InPopup(SUB_GAME_STATE popup, std::string path);
+Target InVillage(std::string path);  // Of the village's controls.
+Target MapButton(DUNGEON_CATEGORY category);
+Act ScrollMapTo(DUNGEON_CATEGORY category);
+Act SelectOnMap(DUNGEON_CATEGORY category);  // As a tap on its button would.
+
+// --- Beginnings that several lessons share
+
+int32_t FromResult();                 // Over a battle's result, step 1 tells the news. Elsewhere it begins with step 2.
+Act Announce(TutorialOpenType news);  // Step 1 of a quest. Its icon leads on in the village.
+
+// Steps 1 to 4 of a forced lesson about a dungeon: from the news over the result to its button on the world map.
+std::vector<LessonStep> OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage);
+std::vector<LessonStep> NewsAndIcon();  // Steps 1 and 2 of that: up to the tap on the village's icon.
+void ReleaseSideIcons();                // Which hold still while the arrow points at one.
+
+}  // namespace lessons
+}  // namespace gh

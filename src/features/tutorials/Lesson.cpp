@@ -1,0 +1,83 @@
+#include "features/tutorials/Lesson.h"
+
+#include <algorithm>
+#include <iterator>
+#include <span>
+
+#include "app/Game.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+
+namespace gh {
+namespace {
+
+std::vector<const Lesson*>& AllLessons() {
+    static std::vector<const Lesson*> lessons;
+    return lessons;
+}
+
+using Acts = std::span<const LessonAct>;
+
+// Whoever drops a lesson leaves its waits behind. They must not act for it any more, but may have locked the screen.
+void RunActs(const std::weak_ptr<AbstractTutorialProcess>& lesson, Acts acts) {
+    const auto kept = lesson.lock();
+    if (!kept) return GameUI::TutorialUnlock();
+    if (!acts.empty()) acts.front().run(*kept, [lesson, rest = acts.subspan(1)] { RunActs(lesson, rest); });
+}
+
+class LessonProcess : public AbstractTutorialProcess {
+public:
+    explicit LessonProcess(const Lesson& lesson) : lesson_(lesson) {
+        process_type = lesson.row.kind;
+        tutorial_type = lesson.row.type;
+        total_step = lesson.row.total;
+    }
+
+    void Init() override {
+        const bool isOver = TutorialManager::IsTutorialCleared(lesson_.row.last.value_or(tutorial_type));
+        Step = isOver ? total_step + 1 : lesson_.row.start();
+    }
+
+    void Process(int index) override {
+        const auto kept = shared_from_this();
+        if (const LessonStep* step = lesson_.StepAt(Step)) RunActs(weak_from_this(), step->acts);
+        AbstractTutorialProcess::Process(index);
+    }
+
+    void OnClickedSkipButton() override {
+        if (lesson_.row.skipped.empty()) return;
+        for (const gh::TutorialType type : lesson_.row.skipped) TutorialManager::SetTutorialClear(type);
+        Step = total_step + 1;
+        Process(-1);
+        Game::ClearSubGameState(false);
+        GameUI::TutorialUnlock();
+        TutorialManager::ClearProcessQueue();
+        TutorialManager::ClearProcessList();
+    }
+
+private:
+    const Lesson& lesson_;
+};
+
+}  // namespace
+
+Lesson::Lesson(Row row, std::vector<LessonStep> steps) : row(std::move(row)), steps_(std::move(steps)) {
+    AllLessons().push_back(this);
+}
+
+Lesson::Lesson(Row row, std::vector<LessonStep> opening, std::vector<LessonStep> steps)
+    : Lesson(std::move(row), std::move(opening)) {
+    std::ranges::move(steps, std::back_inserter(steps_));
+}
+
+const LessonStep* Lesson::StepAt(int32_t number) const {
+    const auto step = std::ranges::find(steps_, number, &LessonStep::number);
+    return step == steps_.end() ? nullptr : &*step;
+}
+
+std::shared_ptr<AbstractTutorialProcess> Lesson::Begin(TutorialType type) {
+    const auto lesson = std::ranges::find(AllLessons(), type, [](const Lesson* each) { return each->row.type; });
+    return lesson == AllLessons().end() ? nullptr : std::make_shared<LessonProcess>(**lesson);
+}
+
+}  // namespace gh

@@ -1,0 +1,139 @@
+// The first two stages: which skill to use, and who is in front.
+
+#include <array>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleATB.h"
+#include "battle/loop/BattleTutorial.h"
+#include "battle/result/GameUIReplay.h"
+#include "battle/squads/BattleSquad.h"
+#include "battle/squads/BattleSquadSlot.h"
+#include "data/GeneralData.h"
+#include "engine/controls/Control.h"
+#include "engine/text/Format.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/tutorials/Acts.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "ui/GameUI.h"
+
+namespace gh::lessons {
+namespace {
+
+constexpr float kSecondsForPage = 0.5f;  // Until it has come, and takes the touches.
+
+// --- Choosing skills
+
+void ForgetSkill() {
+    Battle::Instance()->ATB.choice.CancelReservedHeroActiveSkill();
+}
+
+Act Toast(std::string_view key) {
+    return [key] { GameUI::ToastPopupMessegeWithTextID(key, GameUI::kUntilHidden); };
+}
+
+// The hero by its place in the squad, and the skill by its place below the portrait.
+Act PointAtSkill(int hero, int skill) {
+    return PointAt(InScene(Format("Battle/BattleHUD/Common/BattleSkillIconUI/SkillIconFrame_{0:000}/03SkillIcon/{1:00}",
+                                  hero + 1, skill + 1)),
+                   {Indicator::TouchArrow});
+}
+
+Act UseSkill(int hero, int skill) {
+    return [=] {
+        Battle& battle = *Battle::Instance();
+        if (BattleSquadSlot* slot = battle.heroSquad.GetSlotByOrder(hero))
+            battle.ATB.choice.SelectHeroSkill(slot, skill, /*direct=*/false);
+        battle.StartFighting();
+    };
+}
+
+void PointAtEnemies() {
+    std::array<GameObject*, 3> targets{};
+    for (int i = 0; i < std::ssize(targets); ++i) {
+        if (const BattleSquadSlot* enemy = Battle::Instance()->enemySquad.GetSlotByOrder(i))
+            targets[i] = enemy->bar.bsuiObject;
+    }
+    constexpr Vector2 above{0, -50};
+    DungeonGuidePopupState::MultiArrowClickGuide(targets, {above, above, above});
+}
+
+// --- After the victory
+
+void HideBattleSkipButton() {
+    if (Battle* battle = Battle::Instance()) battle->tutorial.ShowTutorialSkipButton(false);
+}
+
+PartySelectUIPopupState& PartyScreen() {
+    return Game::Popup<PartySelectUIPopupState>();
+}
+
+bool IsPartyReady() {
+    return PartyScreen().IsTop() && PartyScreen().StartButton().Get<Control>("").controlIsEnabled();
+}
+
+void LeaveForVillage() {
+    GeneralData::GetGeneralData().isVillageShortCut = true;
+    Battle::Instance()->BattleEnd();
+}
+
+int32_t FromFirstWave() {
+    return 0;
+}
+
+const Lesson FirstStageProcess({.type = First_Clear, .kind = Forced, .total = 15, .start = FromFirstWave},
+                               {
+                                   {1, Explain(TUTO_DUNGEON_1_1_1)},
+                                   {2, PointAtEnemies},
+                                   {3, Explain(TUTO_DUNGEON_1_1_2)},
+                                   {4, ForgetSkill, Toast("FirstBattleProcess_useSkill"), PointAtSkill(0, 0)},
+                                   {5, UseSkill(0, 0)},
+                                   {6, GameUI::HideInfiniteToastPopup, Clear(First_1Wave)},
+                                   // The second wave.
+                                   {7, ForgetSkill, Toast("FirstBattleProcess_useSkill"), PointAtSkill(1, 1)},
+                                   {8, UseSkill(1, 1)},
+                                   {9, GameUI::HideInfiniteToastPopup},
+                                   // The third, which the player fights alone.
+                                   {10, ForgetSkill, Toast("Common_startBattleByUseSkillPressStart")},
+                                   {11, GameUI::HideInfiniteToastPopup, StepOn},
+                                   // The result.
+                                   {12, Lock, AwaitClear(First_Clear), HideBattleSkipButton,
+                                    Explain(TUTO_DUNGEON_CLEAR_1), Pause(kSecondsForPage), Unlock},
+                                   {13, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button/Button_NextStage"))},
+                                   {14, GameUI::BattleNextStageButton, Lock, Await(IsPartyReady),
+                                    PointAt([] { return &PartyScreen().StartButton(); }), Unlock},
+                                   {15, [] { PartyScreen().OnStartButton(); }, StepOn,
+                                    [] { TutorialManager::StartTutorial(Second_Clear); }},
+                               });
+
+// Who fights this stage again has learnt about skills.
+bool HasLearntSkills(AbstractTutorialProcess& lesson) {
+    if (!TutorialManager::IsTutorialCleared(Second_1Wave)) return false;
+    lesson.Step = 4;
+    return true;
+}
+
+const Lesson SecondStageProcess(
+    {.type = Second_Clear, .kind = Forced, .total = 12, .start = FromFirstWave},
+    {
+        {1, [](AbstractTutorialProcess& lesson) { return !HasLearntSkills(lesson); }, Explain(TUTO_DUNGEON_2_1_1)},
+        {2, Clear(Second_1Wave), Explain(TUTO_DUNGEON_2_1_2)},
+        {3, ForgetSkill, Toast("FirstBattleProcess_useSkill"), PointAtSkill(1, 1)},
+        {4, UseSkill(1, 1)},
+        {5, GameUI::HideInfiniteToastPopup},
+        // The second wave.
+        {6, ForgetSkill, Toast("Common_startBattleByUseSkillPressStart")},
+        {7, GameUI::HideInfiniteToastPopup},
+        // The third.
+        {8, ForgetSkill, Toast("Common_startBattleByUseSkillPressStart")},
+        {9, GameUI::HideInfiniteToastPopup, StepOn},
+        // The result.
+        {10, Lock, AwaitClear(Second_Clear), HideBattleSkipButton, Explain(TUTO_DUNGEON_CLEAR_2),
+         Pause(kSecondsForPage), Unlock},
+        {11, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Village/02Hero Button"))},
+        {12, StepOn, LeaveForVillage},
+    });
+
+}  // namespace
+}  // namespace gh::lessons

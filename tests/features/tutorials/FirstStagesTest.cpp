@@ -1,0 +1,75 @@
+// The first two stages, in which a new player learns to fight.
+
+#include <gmock/gmock.h>
+
+#include "battle/loop/Battle.h"
+#include "battle/squads/BattleSquad.h"
+#include "engine/display/Painter.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/FirstStages.h"
+#include "features/tutorials/TutorialManager.h"
+#include "support/LessonTest.h"
+
+namespace gh {
+namespace {
+
+using enum TutorialType;
+using enum EXPLAIN_STATE;
+
+class FirstStagesTest : public LessonTest {
+protected:
+    FirstStagesTest() : LessonTest("new") {
+        LogInAsNew({Prologue, BeforeMaxLevelBattle, MaxLevelBattle, AfterMaxLevelBattle});
+    }
+
+    static void AwaitStandby(int32_t wave) {
+        ASSERT_TRUE(RunUntil(
+            [=] { return TheBattle().wave_num == wave && TheBattle().state == BATTLE_STATE::WAVE_MOVE_STANDBY; }, 120))
+            << ScreenText();
+    }
+    static void Picture(const std::string& name) {
+        if (const char* folder = std::getenv("POPUP_PICTURES")) SavePicture(std::string(folder) + "/" + name + ".png");
+    }
+};
+
+TEST_F(FirstStagesTest, ANewPlayerIsLedThroughTheFirstStageIntoTheSecond) {
+    FirstStages::Enter(First_Clear);
+    AwaitBattle();
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::EXPLAIN_POPUP; }));
+    RunFor(2);
+    Picture("first-page");
+    ReadPage(TUTO_DUNGEON_1_1_1);
+    RunFor(0.5);
+    Picture("enemies");
+    TapPointer();
+    RunFor(1.5);
+    Picture("picture");
+    ReadPage(TUTO_DUNGEON_1_1_2);
+    RunFor(0.5);
+    Picture("first-skill");
+    TapPointer();
+    for (const int32_t wave : {1, 2}) {
+        ASSERT_TRUE(RunUntil([] { return TheBattle().state == BATTLE_STATE::FIGHTING; }));
+        TheBattle().enemySquad.KillUnitAll();
+        if (wave == 1) TapPointer();
+    }
+    AwaitStandby(3);
+    EXPECT_EQ(TutorialManager::CurrentTutorialProcess()->Step, 10);
+    TheBattle().StartFighting();
+    WinByForce();
+    ShowWholeResult();
+    ReadPage(TUTO_DUNGEON_CLEAR_1);
+    RunFor(0.5);
+    Picture("next-stage");
+    TapPointer();
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::DUNGEON_GUIDE_POPUP; }));
+    RunFor(0.5);
+    Picture("start");
+    TapPointer();
+    AwaitBattle();
+    EXPECT_EQ(TutorialManager::CurrentTutorialProcess()->TutorialType(), Second_Clear);
+    ReadPage(TUTO_DUNGEON_2_1_1);
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+
+#include "features/tutorials/ExplainState.h"
+#include "features/tutorials/TutorialType.h"
+#include "support/StageTest.h"
+
+namespace gh {
+
+// Fixture for the lessons: a player to whom they are given, in the village or in a battle, and who follows them.
+//
+//     LogInWithout({TutorialType::JewelDungeon});
+//     EnterVillage();
+//     TapPointer();
+//     ReadPage(EXPLAIN_STATE::TUTO_JEWEL_DUNGEON_MENU);
+//     ExpectSameAfterLogin();
+class LessonTest : public StageTest {
+protected:
+    explicit LessonTest(std::string_view startingPoint = "seasoned") : StageTest(startingPoint) {}
+
+    void LogInWithout(std::initializer_list<TutorialType> cleared);  // Everything else has been taught.
+    void LogInAsNew(std::initializer_list<TutorialType> cleared);    // Nothing else has.
+    static void EnterVillage() { Enter(Game::PLAY_STATE); }
+
+    // --- The player. Each waits for what the lesson is to show next.
+    static void ReadPage(EXPLAIN_STATE page);  // To its end.
+    static void TapPointer();
+    static bool IsPointingAt(const GameObject* target);
+};
+
+}  // namespace gh
