@@ -14,7 +14,6 @@
 #include "engine/text/Parse.h"
 #include "features/events/CinnabarWebEvent.h"
 #include "features/events/CinnabarWebEventIcon.h"
-#include "features/events/requests/QFReqCommonInfoNoti.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageSideIconManager.h"
@@ -77,14 +76,6 @@ void MarkSideIcon(IconType icon, Mark mark) {
         VillageNotificationMarkCenter::Instance().SetMarkByType(mark, 1);
 }
 
-void RefreshWebEventIcon(const QFNetResult& result) {
-    CinnabarWebEventIcon* icon = result.isSucces ? CinnabarWebEvent::EventIcon() : nullptr;
-    if (!icon) return;
-    const auto events = CinnabarWebEvent::GetEventData(CinnabarWebEvent::kAllPages);
-    if (!events.empty()) icon->web_event = events.front();
-    icon->SetBadge(!events.empty() && events.front()->reward_state);
-}
-
 }  // namespace
 
 class CinnabarManager::CinnabarCB : public ICinnabarCallback {
@@ -94,12 +85,10 @@ class CinnabarManager::CinnabarCB : public ICinnabarCallback {
             case Module::CINNABAR_BADGE_FOR_NOTICE_ONLY:
                 IsNoticeBadge = true;
                 return MarkSideIcon(IconType::Notice, Mark::Notification);
-            case Module::CINNABAR_BADGE_FOR_NOTICE:
-                IsEventBadge = true;
-                return MarkSideIcon(IconType::EventNotice, Mark::EventNotice);
+            case Module::CINNABAR_BADGE_FOR_NOTICE: return SetEventBadge(true);
             case Module::CINNABAR_CLOSE:
             case Module::CINNABAR_FORCED_CLOSE:  // The player may have collected a reward on the page.
-                QFNetwork::RequestPacketByUnLock<QFReqCommonInfoNoti>()->delSuccessCallback = RefreshWebEventIcon;
+                return CinnabarWebEventIcon::AskForNews();
         }
     }
 };
@@ -166,6 +155,11 @@ void CinnabarManager::UpdateBadge() {
         plugin->cinnabarGetBadge(Module::CINNABAR_BADGE_FOR_NOTICE);
         plugin->cinnabarGetBadge(Module::CINNABAR_BADGE_FOR_NOTICE_ONLY);
     }
+}
+
+void CinnabarManager::SetEventBadge(bool isNew) {
+    IsEventBadge = isNew;
+    if (isNew && Game::GameState == Game::PLAY_STATE) MarkSideIcon(IconType::EventNotice, Mark::EventNotice);
 }
 
 // The addresses of the direct events are fetched one after another, each answer asking for the next.

@@ -32,6 +32,7 @@ public:
     static void OnShowCustomView(int32_t showType);
     static void OnDirectShowTargetEvent(int32_t eventID);
     static void UpdateBadge();
+    static void SetEventBadge(bool isNew);  // And marks the village's icon, which only a touch clears.
 
     static std::string getUID();
 

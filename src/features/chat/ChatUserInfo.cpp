@@ -7,6 +7,14 @@
 
 namespace gh {
 
+void ChatUserInfo::SetGuild(const CommonChat::GuildUserData& guild) {
+    guild_join_state = guild.join_state;
+    guild_level = guild.guild_level;
+    guild_name = guild.guild_name;
+    guild_mark = guild.guild_mark;
+    guild_league = guild.guild_league;
+}
+
 bool ChatUserInfo::IsPlayer() const {
     return userid == UserStat::MyStat().Userid;
 }

@@ -16,6 +16,7 @@ struct ChatUserInfo : User {
     GuildState::GUILD_JOIN_STATE guild_join_state = GuildState::GUILD_JOIN_STATE::NONE;
     int32_t guild_league = 0;
 
+    void SetGuild(const CommonChat::GuildUserData& guild);
     bool IsPlayer() const;  // The one of this client.
     bool IsBlocked() const;
 };

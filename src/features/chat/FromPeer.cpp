@@ -100,11 +100,8 @@ std::shared_ptr<ChatUserInfo> Sender(CommonChat::UserData user, const CommonChat
     auto sender = std::make_shared<ChatUserInfo>();
     sender->SetByChat(user);
     if (guild.join_state != GuildState::GUILD_JOIN_STATE::NONE) {
-        sender->guild_join_state = guild.join_state;
-        sender->guild_level = std::clamp(guild.guild_level, 1, std::max(1, Balance().guild_max_lv));
-        sender->guild_name = Name(guild.guild_name);
-        sender->guild_mark = guild.guild_mark;
-        sender->guild_league = guild.guild_league;
+        const int32_t level = std::clamp(guild.guild_level, 1, std::max(1, Balance().guild_max_lv));
+        sender->SetGuild({guild.join_state, level, Name(guild.guild_name), guild.guild_mark, guild.guild_league});
     }
     return sender;
 }

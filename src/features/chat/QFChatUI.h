@@ -20,6 +20,7 @@ namespace gh {
 
 class ChatHistory;
 class IChatSubPopup;
+class JSONRef;
 class QFPetInstance;
 class QFUnitInstance;
 class TextField;
@@ -120,6 +121,9 @@ public:
     void SendSecretNotify_V2(ChatType type, const std::shared_ptr<QFUnitInstance>& boss,
                              const std::vector<int64_t>& platformIds = {});
     void SendNormalNotify2(ChatType type, std::string_view msg, std::string_view userName, GotType occasion);
+    // What the player has gained in one of the promotion's events: the text by language, and what it names. It waits
+    // for the chat.
+    static void SendWebEventNotify(JSONRef texts, JSONRef places);
 
     // --- To certain players, by their platform ids
 

@@ -25,6 +25,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/runes/QFRuneInstance.h"
+#include "lobby/PlayState.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -216,6 +217,24 @@ void QFChatUI::TellOfEventBoss(const std::shared_ptr<QFUnitInstance>& boss) {
                            boss->Row().field_name, Util::GetColorTag(SystemMessageColor),
                            color == HeroNameColor ? "" : Util::GetColorTag(color)),
         ChatType::EventSecretDungeon_V2, std::static_pointer_cast<QFElementSO>(boss));
+}
+
+// At the login the news come before the chat is there.
+void QFChatUI::SendWebEventNotify(JSONRef texts, JSONRef places) {
+    QFMessenger* messenger = QFMessenger::Instance();
+    if (!messenger) return;
+    auto message = Signed<CinnabarEventNotifyChat>(ChatType::CinnabarEventNotify_V2);
+    message.user_name = PlayerInfo::username;
+    message.base_str_json_string = texts.Print();
+    message.params_json_string = places.Print();
+    message.user_data.SetPlayer();
+    message.guild_user_data.SetData(GuildDataManager::myGuildInfo());
+    messenger->StartRoutine([messenger, message]() -> Routine {
+        co_await Until([messenger] {
+            return messenger->IsConnected() && (PlayState::IsPlaying() || Game::GameState == Game::BATTLE_STATE);
+        });
+        messenger->SendUserChat2(message);
+    });
 }
 
 // --- To certain players

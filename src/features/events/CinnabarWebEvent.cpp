@@ -1,13 +1,37 @@
 #include "features/events/CinnabarWebEvent.h"
 
+#include <algorithm>
+
+#include "app/AtLogout.h"
+#include "app/Game.h"
 #include "engine/base/PerRun.h"
+#include "features/events/CinnabarWebEventIcon.h"
+#include "lobby/PlayState.h"
+#include "net/QFNetwork.h"
+#include "net/replies/Reading.h"
 
 namespace gh {
 namespace {
 
 const ResetAtRunEnd resetCinnabarWebEvent(CinnabarWebEvent::event_data);
+const AtLogout webEvents(CinnabarWebEvent::event_data);
 
 }  // namespace
+
+bool WebEventData::IsProgressing() const {
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    return start_time <= now && now <= end_time;
+}
+
+void CinnabarWebEvent::SetByJson(JSONRef list) {
+    event_data.clear();
+    for (const JSONRef json : CommonPacket::ElementsBeforeNull(list))
+        event_data.push_back(std::make_shared<WebEventData>(FromJSON<WebEventData>(json)));
+}
+
+bool CinnabarWebEvent::IsExistNewEvent() {
+    return std::ranges::any_of(event_data, [](const auto& event) { return event->is_on && event->reward_state; });
+}
 
 CinnabarWebEvent::Events CinnabarWebEvent::GetEventData(int32_t pageType) {
     Events events;
@@ -27,6 +51,13 @@ WebEventData* CinnabarWebEvent::QueryingEvent() {
         if (event->cinnabar_url.empty()) return event.get();
     }
     return nullptr;
+}
+
+CinnabarWebEventIcon* CinnabarWebEvent::EventIcon() {
+    GameObject* hud =
+        Game::GameState == Game::PLAY_STATE && !Game::isFirstStarting ? PlayState::uiVillageHUD_obj() : nullptr;
+    GameObject* icon = hud ? hud->Find("MainHUD/LeftSideIconGroup/CinnabarIcon") : nullptr;
+    return icon ? &icon->GetOrAddComponent<CinnabarWebEventIcon>() : nullptr;
 }
 
 }  // namespace gh

@@ -5,12 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/Pending.h"
 #include "features/events/WebEventData.h"
 
 namespace gh {
 
 class CinnabarWebEventIcon;
+class JSONRef;
 
 // The publisher's web events.
 class CinnabarWebEvent {
@@ -21,15 +21,15 @@ public:
 
     static inline Events event_data;
 
-    // These three know only the direct events that are on.
+    static void SetByJson(JSONRef list);  // In place of all others, and without their pages' addresses.
+    static bool IsExistNewEvent();        // One that is on has something new for the player.
+
+    // These know only the direct events that are on.
     static Events GetEventData(int32_t pageType);
     static void SetUrl(int32_t pageType, std::string_view url);  // For the first of that page.
     static WebEventData* QueryingEvent();                        // The first without an address, or none.
 
-    static CinnabarWebEventIcon* EventIcon() {  // None outside the village.
-        Pending("CinnabarWebEvent::EventIcon");
-        return nullptr;
-    }
+    static CinnabarWebEventIcon* EventIcon();  // None outside the village.
 };
 
 }  // namespace gh

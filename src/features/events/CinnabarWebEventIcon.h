@@ -2,19 +2,25 @@
 
 #include <memory>
 
-#include "engine/base/Pending.h"
-#include "engine/scene/Component.h"
-#include "features/events/WebEventData.h"
+#include "lobby/icons/ISideIcon.h"
 
 namespace gh {
 
-// The village's icon of a web event.
-class CinnabarWebEventIcon : public Component {
-public:
-    std::shared_ptr<WebEventData> web_event;
+struct WebEventData;
 
-    void SetBadge(bool isNew) { Pending("CinnabarWebEventIcon::SetBadge", isNew); }
-    void UpdateByTimer() { Pending("CinnabarWebEventIcon::UpdateByTimer"); }
+// The village's icon of a web event. It counts down to its beginning and then to its end, and opens its page.
+class CinnabarWebEventIcon : public ISideIcon {
+public:
+    static std::shared_ptr<WebEventData> web_event();  // The first that has the icon, as last heard; or none.
+    static void AskForNews();                          // Then the badge says whether that one has any.
+
+    void SetBadge(bool isNew) const { SetActive("New_Icon", isNew); }
+
+    void OnAdded() override;
+    void UpdateByTimer() override;
+
+protected:
+    void OnTap() override;
 };
 
 }  // namespace gh

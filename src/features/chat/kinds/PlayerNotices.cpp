@@ -223,23 +223,29 @@ void SocialNotifyChat::TellOfGraduation() const {
 
 // --- CinnabarEventNotifyChat
 
+std::string CinnabarEventNotifyChat::Line(JSONRef texts, JSONRef places, std::string (*clean)(std::string_view)) {
+    const QFChatUI& chat = *QFChatUI::Instance();
+    const std::string language = Strings::ToLower(LocalizedText::GetLanguageCode());
+    const std::string mark = Util::GetColorTag(chat.GuildMissionColor);
+
+    std::vector<std::string> arguments;
+    for (int position = 0; position < places.Count(); ++position) {
+        JSONRef said = places[position];
+        if (said->IsObject()) said = said[language];
+        if (!said || said.Type() != JSONType::String) continue;  // The next one moves up.
+        const std::string text = clean(said.Str());
+        arguments.push_back(position == 0 ? Util::GetColorTag(chat.EventNotifyColor) + text + mark : text);
+    }
+    const std::string line = FillPlainPlaces(clean(texts[language].StrOr("")), arguments);
+    return line.empty() ? "" : mark + line;
+}
+
 void CinnabarEventNotifyChat::ReceiveChat() {
     const auto texts = JSONObject::TryParse(base_str_json_string), places = JSONObject::TryParse(params_json_string);
     QFChatUI* chat = QFChatUI::Instance();
     if (!texts || !places || !chat) return;
-    const std::string language = Strings::ToLower(LocalizedText::GetLanguageCode());
-    const std::string mark = Util::GetColorTag(chat->GuildMissionColor);
-
-    std::vector<std::string> arguments;
-    for (int position = 0; position < places->Count(); ++position) {
-        JSONRef said = (*places)[position];
-        if (said->IsObject()) said = said[language];
-        if (!said || said.Type() != JSONType::String) continue;  // The next one moves up.
-        const std::string text = CleanEventText(said.Str());
-        arguments.push_back(position == 0 ? Util::GetColorTag(chat->EventNotifyColor) + text + mark : text);
-    }
-    const std::string line = FillPlainPlaces(CleanEventText((*texts)[language].StrOr("")), arguments);
-    if (!line.empty()) chat->WebEventNotifyMsgProcess(mark + line, FromPeer::Sender(user_data, guild_user_data));
+    const std::string line = Line(*texts, *places, CleanEventText);
+    if (!line.empty()) chat->WebEventNotifyMsgProcess(line, FromPeer::Sender(user_data, guild_user_data));
 }
 
 }  // namespace gh

@@ -79,12 +79,17 @@ struct CinnabarEventNotifyChat final : ChatMessage<CinnabarEventNotifyChat> {
     UserData user_data;
     GuildUserData guild_user_data;
 
+    // The line in the player's language, or none. `clean` makes fit what another player may have written.
+    static std::string Line(JSONRef texts, JSONRef places, std::string (*clean)(std::string_view) = AsItIs);
     void ReceiveChat() override;
     void Fields(auto&& f) {
         CommonChat::Fields(f), f("language_code", language_code), f("user_name", user_name);
         f("base_str_json_string", base_str_json_string), f("params_json_string", params_json_string);
         f("user_data", user_data), f("guild_user_data", guild_user_data);
     }
+
+private:
+    static std::string AsItIs(std::string_view text) { return std::string(text); }
 };
 
 }  // namespace gh

@@ -19,7 +19,7 @@ void ReadMissions(JSONRef json) {
 }  // namespace
 
 void QFReqEventSummonMissionState::ReqEventSummonMissionState(JSONRef json, QFNetResult&) {
-    if (json["user_goods_state"]) CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     ReadMissions(json);
 }
 

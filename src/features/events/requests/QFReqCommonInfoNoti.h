@@ -1,17 +1,17 @@
 #pragma once
 
-#include "engine/base/Pending.h"
 #include "net/IProtocol.h"
-#include "net/replies/SmallStates.h"
 
 namespace gh {
 
-// The notices of web events and the special rules of the arena.
+// The publisher's web events, what the chat tells of them, and the special rules of the arena. It asks again by itself.
 struct QFReqCommonInfoNoti : IProtocol {
-    void ReceivePacket(JSONRef json, QFNetResult&) override {
-        Pending("QFReqCommonInfoNoti::ReceivePacket");
-        CommonPacket::ParserSub__arena_rule_event(json["server_pvp_event"]);
-    }
+    void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
+
+private:
+    static void ParserSub__notice_web_event(JSONRef json);
+    static void ParserSub__common_notice_web_event(JSONRef notices);   // For this player.
+    static void ParserSub__wannabe_notice_web_event(JSONRef notices);  // What this client tells the other players.
 };
 
 }  // namespace gh

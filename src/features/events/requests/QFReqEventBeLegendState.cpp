@@ -18,7 +18,7 @@
 namespace gh {
 
 void QFReqEventBeLegendState::ReqEventBeLegendState(JSONRef json, QFNetResult&) {
-    if (json["user_goods_state"]) CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     EventRound round = EventRound::Read(json, Game::RSC().belegend_reward->dic.Count());
     for (int32_t prize = 1; int64_t& claim : round.date_reward_array) {
         const std::string key = Format("date_reward_{0}", prize++);

@@ -15,7 +15,7 @@
 namespace gh {
 
 void QFReqEventFloraGiftState::ReqEventFloraGiftState(JSONRef json, QFNetResult&) {
-    if (json["user_goods_state"]) CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     FloraEventData event{.round = EventRound::Read(json, Game::RSC().monthly_event_reward->tDic.Count())};
     event.round.point = std::min(event.round.point, FloraEventData::FloraPointLimit());
     if (const JSONRef claims = json["date_reward_list"]) {

@@ -63,6 +63,7 @@ FloraEventPopupState::FloraEventPopupState() : EventRoundPopupState(kFloraEvent)
 
 void FloraEventPopupState::Start() {
     EventRoundPopupState::Start();
+    shownGift_ = 0;
     bars = {.frame = true, .titleKey = "FloraEventPopupState_FloraGift"};
     auto& gifts = Records<FloraEventListItem>(kGifts);
     gifts.OnTap("02Reward", [this](int32_t prize) { OnReward(prize); });
@@ -79,14 +80,15 @@ void FloraEventPopupState::SetUI() {
     SetFloraUI();
 }
 
-// The first gift that waits comes into view.
-void FloraEventPopupState::SetList() const {
+// The first gift that waits comes into view, once.
+void FloraEventPopupState::SetList() {
     std::vector<int32_t> prizes(Round().date_reward_array.size());
     std::iota(prizes.begin(), prizes.end(), 1);
     auto& gifts = Records<FloraEventListItem>(kGifts);
     gifts.Show(prizes);
     const auto next = std::ranges::find_if(prizes, [this](int32_t prize) { return !Round().IsClaimed(prize); });
-    if (prizes.empty()) return;
+    const int32_t number = static_cast<int32_t>(next - prizes.begin()) + 1;
+    if (prizes.empty() || std::exchange(shownGift_, number) == number) return;
     const bool isLast = next == prizes.end() - 1;
     gifts.ScrollTo(next - prizes.begin() < 2 || next == prizes.end() ? prizes.front() : *next, isLast ? 1 : 0);
 }

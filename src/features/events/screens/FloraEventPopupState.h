@@ -19,11 +19,12 @@ public:
 private:
     void SetUI() override;
     void SetTime() override;
-    void SetList() const;
+    void SetList();
     void SetFloraUI() const;
     void OnReward(int32_t prize);
 
     HeroModel flora_;
+    int32_t shownGift_ = 0;  // The one that was brought into view last.
 };
 
 class FloraEventResetPopupState : public RestartPopupState {
