@@ -1,6 +1,7 @@
 #include "features/guides/QuestShortcuts.h"
 
 #include <algorithm>
+#include <array>
 #include <functional>
 #include <iterator>
 #include <utility>
@@ -15,6 +16,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/shop/GameUIShop.h"
+#include "features/social/screens/PostPopupState.h"
 #include "features/social/screens/SocialPopupState.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/StoryPlace.h"
@@ -271,6 +273,24 @@ constexpr Shortcut<Beginner> kBeginnerQuests[] = {
     {Beginner::EQUIPDUNGEON_6FLOOR_CLEAR, MapButton<EQUIPMENT>},
 };
 
+void Letters() {
+    PostPopupState::OpenPopup(PostPopupState::POST_TAB_TYPE::ETC);
+}
+
+// On all other days the gift is a scroll or the like.
+constexpr struct {
+    std::array<int32_t, 4> days;
+    void (*open)();
+} kAnniversary[] = {
+    {{1, 7, 10, 16}, Heroes<kEquipment>},
+    {{2, 13, 19, 25}, GameUI::openHeroAltarUI_Button},
+    {{3, 14, 20, 26}, Letters},
+    {{8}, Growth<GrowthSubTab::kMixRandom>},
+    {{11, 29}, Growth<GrowthSubTab::kMix>},
+    {{12}, Growth<GrowthSubTab::kSkillPowerUp>},
+    {{23}, StoreHouse<Shelf::MagicCube>},
+};
+
 template <class Quest, size_t count>
 void OpenFor(Quest quest, const Shortcut<Quest> (&table)[count]) {
     Game::PopSubGameState(BeginnerGuidePopupState::kId, false);
@@ -287,6 +307,12 @@ void QuestShortcuts::Follow(GuideQuest::QUEST_TYPE quest) {
 
 void QuestShortcuts::Follow(BeginnerQuest::QUEST_TYPE quest) {
     shortcut::OpenFor(quest, shortcut::kBeginnerQuests);
+}
+
+void QuestShortcuts::FollowAnniversary(int32_t day) {
+    const auto* row = std::ranges::find_if(shortcut::kAnniversary,
+                                           [day](const auto& way) { return std::ranges::count(way.days, day) > 0; });
+    row == std::end(shortcut::kAnniversary) ? shortcut::StoreHouse<shortcut::Shelf::Scroll>() : row->open();
 }
 
 }  // namespace gh

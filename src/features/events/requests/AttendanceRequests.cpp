@@ -60,9 +60,8 @@ void QFReqSupportAnniversaryReward::ReceivePacket(JSONRef json, QFNetResult& net
         isRewardable = true;
         CommonPacket::ParserSub__goods_itemlist(goodsList, reward, /*isSummonMission=*/false);
     }
-    if (!json["user_goods_state"]) return;
-    unitMazePoint = UserStat::MyStat().Gacha_Unit_Advance();
-    CommonPacket::ReadGoodsState(json);
+    if (json["user_goods_state"]) unitMazePoint = UserStat::MyStat().Gacha_Unit_Advance();
+    CommonPacket::ReadGoodsIfTold(json);
 }
 
 void QFReqEventMaintainConnectAction::ReceivePacket(JSONRef json, QFNetResult&) {

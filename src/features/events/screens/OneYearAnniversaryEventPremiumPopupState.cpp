@@ -1,0 +1,172 @@
+#include "features/events/screens/OneYearAnniversaryEventPremiumPopupState.h"
+
+#include <algorithm>
+#include <array>
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "core/SaturatingAdd.h"
+#include "data/schema/EventRows.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentInfoPopupState.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/AttendanceRecords.h"
+#include "features/events/requests/AttendanceRequests.h"
+#include "features/events/screens/CombineAttendancePopupState.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
+#include "features/items/FixedObjectControl.h"
+#include "features/items/ItemIcon.h"
+#include "features/summons/screens/ClassUpUIPopupState.h"
+#include "lobby/VillageNotificationMarkCenter.h"
+#include "ui/widgets/GainedGoods.h"
+
+namespace gh {
+namespace {
+
+using Claim = QFReqSupportAnniversaryReward;
+using enum QFGoodsType::Type;
+
+const PopupClass<OneYearAnniversaryEventPremiumPopupState> premiumPopup;
+const PopupClass<OneYearAnniversaryRewardGetPopupState> anniversaryRewardPopup;
+
+constexpr int32_t HeroUnitId = 2172402;
+constexpr std::array RewardEquipIcon_RscIdArr = {44120, 44240, 44332};
+constexpr std::string_view kHero = "02PackageItem/PackageGoodsItemContainer_0/",
+                           kPieces = "02PackageItem/PackageGoodsItemContainer_1/01ItemList/Icon_Frame_";
+
+int32_t LastClaimedDay() {
+    const auto* info = Game::attendanceDB().Find<SupportAnniversaryInfo>();
+    return info ? info->RewardIndex() : 0;
+}
+
+bool IsFirstDayJustClaimed() {
+    return Claim::isRewardable && LastClaimedDay() == 1;
+}
+
+}  // namespace
+
+// --- What the first day brings
+
+OneYearAnniversaryEventPremiumPopupState::OneYearAnniversaryEventPremiumPopupState() {
+    bars = {.goods = false, .energy = false, .village = true};
+}
+
+void OneYearAnniversaryEventPremiumPopupState::Start() {
+    PopupState::Start();
+    bUnitSummon_Day1 = false;
+    BindClick("00BG/CloseFrame/Button_Close", &OneYearAnniversaryEventPremiumPopupState::OnCloseButton);
+    ShowHero();
+    ShowPieces();
+}
+
+void OneYearAnniversaryEventPremiumPopupState::ShowHero() {
+    const auto hero = FixedObjectControl::MakeUnit(HeroUnitId);
+    const ObjectPart place(Get(kHero));
+    place.Get<UnitIcon>("01ItemList/Icon_Frame_0/HeroIcon").SetUnit(hero);
+    place.SetTextById("Text_HeroName", "OneYearAnniversaryEventPremiumPopupState_RewardLegendHero",
+                      hero->Row().field_name);
+    place.BindClick("01ItemList/Icon_Frame_0", [hero] { UnitInfoPopupState::OpenPopup(hero, PopupPosition::RIGHT); });
+}
+
+void OneYearAnniversaryEventPremiumPopupState::ShowPieces() {
+    for (size_t index = 0; const int32_t kind : RewardEquipIcon_RscIdArr) {
+        const auto piece = std::make_shared<QFEquipmentInstance>();
+        piece->rsc_id = kind;
+        Get<ItemIcon>(Format("{0}{1}/EquipIcon_0", kPieces, index++)).SetItem(piece);
+    }
+    constexpr int32_t kExplained = 1;
+    for (const auto& [day, rewards] : Game::RSC().one_year_anniversary_event->dic) {
+        for (const OneYearAnniversaryEvent& reward : rewards) {
+            const bool hasPlace = reward.index >= 1 && reward.index <= std::ssize(RewardEquipIcon_RscIdArr);
+            if (reward.type != kExplained || !hasPlace) continue;
+            BindClick(Format("{0}{1}", kPieces, reward.index - 1),
+                      [piece = FixedObjectControl::MakeEquipment(reward.reward_rsc_id)] {
+                          EquipmentInfoPopupState::OpenPopup(piece, PopupPosition::LEFT);
+                      });
+        }
+    }
+}
+
+void OneYearAnniversaryEventPremiumPopupState::OnCloseButton() {
+    const bool leadsBack = bUnitSummon_Day1;
+    Close(false);
+    if (leadsBack) Tutorial_OpenStatePopup_1Day();
+}
+
+void OneYearAnniversaryEventPremiumPopupState::End() {
+    Claim::isRewardable = false;
+    PopupState::End();
+}
+
+void OneYearAnniversaryEventPremiumPopupState::Tutorial_UnitSummon_1Day() const {
+    if (bUnitSummon_Day1 || !IsFirstDayJustClaimed()) return;
+    for (const QFGoodsTypeInstance& goods : Claim::goodsList) {
+        const auto hero = goods.GoodsType == UNIT_APPOINT ? UnitManager::GetUnit(goods.GoodsID, kAnyOwner) : nullptr;
+        if (!hero) continue;
+        Claim::unitMazePoint = SaturatingAdd(Claim::unitMazePoint, hero->UnitMazePoint());
+        ClassUpUIPopupState::PlayGachaSuccess(
+            {hero, GachaType::Anniversary, Claim::unitMazePoint, hero->UnitMazePoint()});
+    }
+}
+
+void OneYearAnniversaryEventPremiumPopupState::Tutorial_OpenGetRewardPopup_1Day() {
+    Game::Push<OneYearAnniversaryRewardGetPopupState>();
+}
+
+void OneYearAnniversaryEventPremiumPopupState::Tutorial_OpenStatePopup_1Day() {
+    CombineAttendancePopupState::OnOpen(ATTENDANCE_TYPE::SPECIAL_ATTENDANCE);
+}
+
+// --- What a claim has paid
+
+namespace {
+
+// On these days the first of the goods stands for all.
+constexpr std::array kDaysOfOneThing = {9, 17, 21, 22, 27};
+
+// New work for the storehouse.
+bool IsForStoreHouse(const QFGoodsTypeInstance& goods) {
+    constexpr int32_t kEnoughCores = 300;
+    switch (goods.GoodsType) {
+        case CORE_QUAD:
+        case CORE_PENTA:
+        case CORE_HEXA: return goods.GoodsQty >= kEnoughCores;
+        case UNIT_TICKET:
+        case EQUIPMENT_TICKET:
+        case JEWEL_TICKET: return true;
+        default: return false;
+    }
+}
+
+}  // namespace
+
+OneYearAnniversaryRewardGetPopupState::OneYearAnniversaryRewardGetPopupState() {
+    bars = {.goods = false, .energy = false, .village = true};
+}
+
+// The hero of the first day has presented itself already.
+void OneYearAnniversaryRewardGetPopupState::Start() {
+    PopupState::Start();
+    const int32_t day = LastClaimedDay();
+    auto& goods = Claim::goodsList;
+    const auto hero = std::ranges::find(goods, UNIT_APPOINT, &QFGoodsTypeInstance::GoodsType);
+    if (IsFirstDayJustClaimed() && hero != goods.end()) goods.erase(hero);
+    if (std::ranges::count(kDaysOfOneThing, day) > 0 && goods.size() > 1) goods.resize(1);
+    SetTextById("InfoText/Text_Asset", Format("OneYearAnniversaryEvent_RewardTitle{0}", day));
+    GainedGoods::ShowAll(Get("Icon"), goods);
+    if (std::ranges::any_of(goods, IsForStoreHouse))
+        VillageNotificationMarkCenter::Instance().SetMarkByType(
+            VillageNotificationMarkCenter::NotificationType::SummonHouse, 1);
+}
+
+void OneYearAnniversaryRewardGetPopupState::End() {
+    Claim::goodsList.clear();
+    Claim::isRewardable = false;
+    PopupState::End();
+}
+
+}  // namespace gh
