@@ -1,6 +1,10 @@
 #include "cheat/CheatDoors.h"
 
 #include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
+#include "battle/squads/BattleSquad.h"
+#include "cheat/BattleCheats.h"
 #include "cheat/DebugLogList.h"
 #include "engine/base/Time.h"
 #include "net/QFNetwork.h"
@@ -21,6 +25,37 @@ void OpenLog() {
     if (!DebugLogList::IsThere()) return;
     DebugLogList::Instance().SetShowLogLineNumber(-1);
     DebugLogList::Instance().SetActive(true);
+}
+
+// --- Switches
+
+template <bool* flag>
+constexpr CheatDoor Switch(std::string_view label, std::string_view meaning) {
+    return {label, meaning, [] { *flag = !*flag; }, [] { return *flag; }};
+}
+
+template <bool BattleCheats::* flag>
+constexpr CheatDoor Switch(std::string_view label, std::string_view meaning) {
+    return {label, meaning, [] { BattleCheats::Instance().*flag = !(BattleCheats::Instance().*flag); },
+            [] { return BattleCheats::Instance().*flag; }};
+}
+
+// In tenths. Tapped again, it gives back the player's own speed.
+template <int tenths>
+constexpr CheatDoor SpeedSwitch(std::string_view label) {
+    constexpr float kSpeed = tenths / 10.f;
+    return {label, "Speed",
+            [] {
+                float& speed = BattleCheats::Instance().speed;
+                speed = speed == kSpeed ? 0 : kSpeed;
+                if (speed == 0 && Battle::Instance()) Battle::Instance()->speed.RestorePlayerSpeed();
+            },
+            [] { return BattleCheats::Instance().speed == kSpeed; }};
+}
+
+void ClearWave() {
+    Battle* battle = Battle::Instance();
+    if (battle && battle->state == BATTLE_STATE::FIGHTING) battle->enemySquad.KillUnitAll();
 }
 
 // --- The clock. The stand-in servers follow the device's; the next reply tells the client.
@@ -65,10 +100,18 @@ constexpr CheatDoor kDoors[] = {
     {"GUILD_BATTLE_INFO", "Its times", Open<CHEAT_GUILD_POPUP_STATE>},
     {"BuffList", "All buffs", Open<CHEAT_BUFF_LIST_POPUP_STATE>},
 
+    {"Wave Clear", "All fall", ClearWave},
+    Switch<&BattleCheats::NotDieHero>("Not Die Hero", "They heal"),
+    Switch<&BattleCheats::NotDieEnemy>("Not Die Enemy", "They heal"),
+    Switch<&BattleCheats::SkillCoolTime>("SKill CoolTime", "None"),
+    SpeedSwitch<5>("Speed 0.5X"),
+    SpeedSwitch<50>("Speed 5x"),
+    SpeedSwitch<50>("Speed 5X"),
+    SpeedSwitch<200>("Speed 20x"),
+
     // --- Logs
     {"Debug", "The log", OpenLog},
-    {"Status View", "The trace", [] { Game::DebugBattleLogOn = !Game::DebugBattleLogOn; },
-     [] { return Game::DebugBattleLogOn; }},
+    Switch<&Game::DebugBattleLogOn>("Status View", "The trace"),
 
     // --- Time
     {"- 1min", "The clock", PassTime<-kMinute>},

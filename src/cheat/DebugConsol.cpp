@@ -10,6 +10,7 @@
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquadSlot.h"
 #include "core/UtilColor.h"
+#include "core/UtilScene.h"
 #include "data/schema/SkillRows.h"
 #include "engine/base/Random.h"
 #include "engine/controls/ScrollList.h"
@@ -120,6 +121,7 @@ void DebugConsol::AddString(std::string_view text) {
     const auto row = ContentsManager::Load<Template>("Prefabs/DebugConsolLog");
     ListItem* item = history.AppendNew(row.get());
     if (!item) return;
+    Util::SetLayer_ChildrenObjects(item->Object(), Object().layer);
     ObjectPart(item->Object()).SetText("Message", text);
     item->Rescan();
     while (history.Count() > kMostLines) history.RemoveAt(0, RemovedRow::Destroy);

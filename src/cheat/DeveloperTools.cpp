@@ -3,6 +3,7 @@
 #include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
+#include "cheat/BattleCheats.h"
 #include "cheat/DebugLogList.h"
 #include "cheat/QFDebug.h"
 #include "cheat/screens/CheatPopupState.h"
@@ -30,9 +31,11 @@ void PutIntoCommonUI() {
     Log::AddListener(QFDebug::Log);
 }
 
-void PutIntoBattle() {
-    GameObject* battle = Battle::Instance() ? Battle::Instance()->Root() : nullptr;
-    if (battle && !battle->FindOptional("DebugConsol")) Put("DebugConsol", *battle);
+void ChangeBattle() {
+    Battle* battle = Battle::Instance();
+    if (!battle || !battle->Root()) return;
+    if (!battle->Root()->FindOptional("DebugConsol")) Put("DebugConsol", *battle->Root());
+    BattleCheats::Instance().Apply(*battle);
 }
 
 }  // namespace
@@ -41,7 +44,7 @@ void Install() {
     AddFrameHook(FramePhase::Controls, [isThere = false]() mutable {
         if (!Game::IsStarted()) return;
         if (!std::exchange(isThere, true)) PutIntoCommonUI();
-        if (Game::GameState == Game::BATTLE_STATE) PutIntoBattle();
+        if (Game::GameState == Game::BATTLE_STATE) ChangeBattle();
         DebugLogList::Instance().PatternProcess();
     });
 }

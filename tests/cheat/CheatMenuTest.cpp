@@ -1,7 +1,10 @@
 #include "app/Game.h"
+#include "battle/squads/BattleSquad.h"
 #include "cheat/DeveloperTools.h"
 #include "cheat/screens/CheatPopupState.h"
+#include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
+#include "features/heroes/UnitManager.h"
 #include "support/StageTest.h"
 #include "ui/GameUI.h"
 
@@ -76,6 +79,37 @@ TEST_F(CheatMenuTest, ABattleHasMenusOfItsOwn) {
     EXPECT_EQ(Labels().size(), 1 + 8);
     Game::PushSubGameState(Game::CHEAT_POPUP_HERO_MANAGE_STATE);
     EXPECT_THAT(Labels(), IsEmpty());
+}
+
+TEST_F(CheatMenuTest, ABattleCanBeBent) {
+    StartStage(101);
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING);
+    Tap("Menu/Button");
+    Tap("Not Die Hero");
+    Tap("Speed 20x");
+    Tap("Wave Clear");
+    Game::ClearSubGameState();
+    EXPECT_TRUE(RunUntil([] { return TheBattle().wave_num == 2 && TheBattle().state == BATTLE_STATE::FIGHTING; }, 30));
+
+    BattleSquadSlot& hero = *TheBattle().heroSquad.Living()[0];
+    hero.SetHP_DIR(1);
+    Step();
+    EXPECT_EQ(hero.HP(), hero.MAX_HP());
+    EXPECT_EQ(Time::TimeScale(), 20);
+}
+
+TEST_F(CheatMenuTest, AHeroIsMadeAsShown) {
+    EnterVillage();
+    const auto heroes = UnitManager::UnitCount(kUserId);
+    Game::PushSubGameState(Game::CHEAT_UNIT_CREATE_POPUP_STATE);
+    Tap("Fully grown");
+    EXPECT_EQ(PopupText("Popup/Info/02DefaultInfo/00Level_Num"), "40/40");
+    EXPECT_EQ(PopupText("Popup/Info/01HeroInfo/GaugeBar/EXP_TextNum"), "100%");
+    EXPECT_THAT(PopupText("Popup/Info/01HeroInfo/Name_Text"), testing::EndsWith("(+5)"));
+    Tap("Make");
+    RunRequests();
+    EXPECT_EQ(UnitManager::UnitCount(kUserId), heroes + 1);
 }
 
 }  // namespace

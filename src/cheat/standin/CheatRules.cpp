@@ -55,11 +55,11 @@ const StandInReply setUser("QFReqCheatSetUser", [](StandInExchange& exchange) {
 const StandInReply sendMessage("QFReqCheatSendMessage", [](StandInExchange& exchange) {
     const Goods goods{exchange.reqdata["goods_type"].Enum<GoodsType>(), exchange.Number("count", 1, kMost),
                       exchange.Number("rsc_id", 0, kMost)};
-    const bool isThing = IsThing(goods.type), isOfKinds = isThing || IsTicket(goods.type);
+    const bool isOfKinds = IsThing(goods.type);
     Require(isOfKinds || Currency::Of(goods.type), Code::FAILURE_CHEAT_SEND_MESSAGE_UNKNOWN_GOODS_TYPE);
     Require(goods.rsc_id != 0 || !isOfKinds, Code::FAILURE_CHEAT_SEND_MESSAGE_NEED_RSC_ID);
     Require(goods.rsc_id == 0 || isOfKinds, Code::FAILURE_CHEAT_SEND_MESSAGE_NOT_NEED_RSC_ID);
-    Require(goods.amount == 1 || !isThing, Code::FAILURE_CHEAT_SEND_MESSAGE_ONLY_ONE);
+    Require(goods.amount == 1 || !isOfKinds || IsTicket(goods.type), Code::FAILURE_CHEAT_SEND_MESSAGE_ONLY_ONE);
     exchange.player.Mail({.goods = goods});
 });
 

@@ -10,12 +10,14 @@ namespace {
 
 using Own = UnitAbility::Base;
 using Total = UnitAbility::MiddleEnvironment;
+using InBattle = UnitAbility::FinalEnvironment;
 
 template <class Value, class WithArtifacts>
 struct MainStat {
     std::string_view row, key;
     Value (Own::*own)() const;
     Value (Total::*total)() const;
+    Value (InBattle::*inBattle)() const;
     WithArtifacts (Total::*withArtifacts)(const ArtifactInfo*) const = nullptr;  // None where they add nothing.
 };
 
@@ -28,22 +30,26 @@ struct SpecialStat {
 };
 
 constexpr MainStat<int32_t, std::string> kPointStats[] = {
-    {"00DefaultInfo/00ATK", "Common_AttackPoint", &Own::ATK_UI, &Total::ATK_UI, &Total::ATK_USER_ARTIFACT_UI},
-    {"00DefaultInfo/01DEF", "Common_DefencePoint", &Own::DEF_UI, &Total::DEF_UI, &Total::DEF_USER_ARTIFACT_UI},
-    {"00DefaultInfo/02HP", "Common_HelathPoint", &Own::FULL_HP_UI, &Total::FULL_HP_UI,
+    {"00DefaultInfo/00ATK", "Common_AttackPoint", &Own::ATK_UI, &Total::ATK_UI, &InBattle::ATK,
+     &Total::ATK_USER_ARTIFACT_UI},
+    {"00DefaultInfo/01DEF", "Common_DefencePoint", &Own::DEF_UI, &Total::DEF_UI, &InBattle::DEF,
+     &Total::DEF_USER_ARTIFACT_UI},
+    {"00DefaultInfo/02HP", "Common_HelathPoint", &Own::FULL_HP_UI, &Total::FULL_HP_UI, &InBattle::FULL_HP,
      &Total::FULL_HP_USER_ARTIFACT_UI},
-    {"00DefaultInfo/03Speed", "Common_AttackSpeed", &Own::ATB_SPEED, &Total::ATB_SPEED,
+    {"00DefaultInfo/03Speed", "Common_AttackSpeed", &Own::ATB_SPEED, &Total::ATB_SPEED, &InBattle::ATB_SPEED,
      &Total::ATB_SPEED_USER_ARTIFACT_UI},
 };
 
 constexpr MainStat<float, float> kRateStats[] = {
-    {"01SpecialInfo/00Critical", "Common_CriticalRate", &Own::CRITICAL_RATE, &Total::CRITICAL_RATE},
-    {"01SpecialInfo/01CRTDamage", "Common_AddCiriticalRate", &Own::CRITICAL_BONUS_RATE, &Total::CRITICAL_BONUS_RATE},
+    {"01SpecialInfo/00Critical", "Common_CriticalRate", &Own::CRITICAL_RATE, &Total::CRITICAL_RATE,
+     &InBattle::CRITICAL_RATE},
+    {"01SpecialInfo/01CRTDamage", "Common_AddCiriticalRate", &Own::CRITICAL_BONUS_RATE, &Total::CRITICAL_BONUS_RATE,
+     &InBattle::CRITICAL_BONUS_RATE},
     {"01SpecialInfo/02Penetration", "Common_IgnoreDefence", &Own::PENETRATE_RATE, &Total::PENETRATE_RATE,
-     &Total::PENETRATE_RATE_USER_ARTIFACT_UI},
-    {"01SpecialInfo/03Accuracy", "Common_HitRate", &Own::ACCURACY_RATE, &Total::ACCURACY_RATE,
+     &InBattle::PENETRATE_RATE, &Total::PENETRATE_RATE_USER_ARTIFACT_UI},
+    {"01SpecialInfo/03Accuracy", "Common_HitRate", &Own::ACCURACY_RATE, &Total::ACCURACY_RATE, &InBattle::ACCURACY_RATE,
      &Total::ACCURACY_RATE_USER_ARTIFACT_UI},
-    {"01SpecialInfo/04Evasion", "Common_EvasionRate", &Own::DODGE_RATE, &Total::DODGE_RATE,
+    {"01SpecialInfo/04Evasion", "Common_EvasionRate", &Own::DODGE_RATE, &Total::DODGE_RATE, &InBattle::DODGE_RATE,
      &Total::DODGE_RATE_USER_ARTIFACT_UI},
 };
 
@@ -95,6 +101,16 @@ void StatSheet::ShowOwnAndBonus(const QFUnitInstance& hero) const {
         const float value = (total.*stat.total)();
         ShowSpecial(stat.row, Format(stat.format, value), value != 0);
     }
+}
+
+void StatSheet::ShowBattleChange(const QFUnitInstance& hero) const {
+    const UnitAbility& ability = hero.ability;
+    const auto show = [&](const auto& stat, std::string_view format) {
+        const auto before = (ability.midEnvAbility.*stat.total)();
+        root_.SetText(PathOf(stat.row, "_Buff"), BonusText(format, (ability.fEnvAbility.*stat.inBattle)() - before));
+    };
+    for (const auto& stat : kPointStats) show(stat, kPointFormat);
+    for (const auto& stat : kRateStats) show(stat, kRateFormat);
 }
 
 void StatSheet::ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artifacts, SpecialForm form) const {

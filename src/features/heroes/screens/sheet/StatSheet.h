@@ -26,6 +26,8 @@ public:
 
     // The hero's own values, and in a third text what all that it carries adds.
     void ShowOwnAndBonus(const QFUnitInstance& hero) const;
+    // In a fourth text, "_Buff", what the battle adds to the points and rates.
+    void ShowBattleChange(const QFUnitInstance& hero) const;
     // Both in one. Given artifacts count in place of the player's.
     enum class SpecialForm { WithPlus, Plain };
     void ShowTotals(const QFUnitInstance& hero, const ArtifactInfo* artifacts,
