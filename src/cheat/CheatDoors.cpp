@@ -1,12 +1,19 @@
 #include "cheat/CheatDoors.h"
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/squads/BattleSquad.h"
 #include "cheat/BattleCheats.h"
 #include "cheat/DebugLogList.h"
+#include "cheat/requests/CheatRequests.h"
+#include "data/GeneralData.h"
+#include "data/schema/GeneralRows.h"
 #include "engine/base/Time.h"
+#include "features/equipment/QFEquipmentInstance.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/jewels/QFJewelInstance.h"
 #include "net/QFNetwork.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "ui/GameUI.h"
@@ -25,6 +32,34 @@ void OpenLog() {
     if (!DebugLogList::IsThere()) return;
     DebugLogList::Instance().SetShowLogLineNumber(-1);
     DebugLogList::Instance().SetActive(true);
+}
+
+// --- The hero who is chosen in the hall. What is at its highest level already stays so.
+
+void RaiseGear() {
+    const auto& hero = Game::Popup<HeroPubUIPopupState>().SelectedUnit();
+    if (!hero) return;
+    for (const QFEquipmentInstance* piece : hero->WornPieces()) {
+        if (piece && piece->powerup_lv < Game::RSC().general->equip_powerup_limit)
+            QFNetwork::RequestPacket<QFReqCheatEquipmentPowerup>(piece->id, 0);
+    }
+}
+
+void RaiseJewels() {
+    const auto& hero = Game::Popup<HeroPubUIPopupState>().SelectedUnit();
+    if (!hero) return;
+    for (const QFEquipmentInstance* piece : hero->WornPieces()) {
+        for (int32_t socket = 0; piece && socket < piece->SocketCount(); ++socket) {
+            const auto jewel = piece->GetJewel(socket);
+            if (jewel && jewel->powerup_lv < GeneralData::jewel_powerup_lv_max)
+                QFNetwork::RequestPacket<QFReqCheatJewelPowerup>(jewel->id, std::vector<int64_t>());
+        }
+    }
+}
+
+void OpenRuneSpace() {
+    if (const auto& hero = Game::Popup<HeroPubUIPopupState>().SelectedUnit())
+        QFNetwork::RequestPacket<QFReqCheatUnitRuneSpaceOpen>(hero->id);
 }
 
 // --- Switches
@@ -90,6 +125,14 @@ constexpr CheatDoor kDoors[] = {
     {"cheat5", "Requests", Open<CHEAT_ARENA_POPUP_STATE>},
     {"cheat6", "Sounds", Open<SOUND_DEV_POPUP_STATE>},
     {"PlayerSetting", "Makers", Open<CHEAT_POPUP_STATE>},
+
+    // --- In the hero hall
+    {"All Open", "Rune space", OpenRuneSpace},
+    {"UnitLv", "Heroes", Open<CHEAT_UNIT_CREATE_POPUP_STATE>},
+    {"EquipmentCreate", "Tickets", Open<CHEAT_TICKET_POPUP_STATE>},
+    {"EquipmentPowerUp", "One level", RaiseGear},
+    {"JewelCreate", "Tickets", Open<CHEAT_TICKET_POPUP_STATE>},
+    {"JewelPowerUP", "One level", RaiseJewels},
 
     // --- Battles
     {"PVE", "Line-ups", Open<CHEAT_PVE_UI_POPUP_STATE>},

@@ -1,10 +1,13 @@
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/squads/BattleSquad.h"
 #include "cheat/DeveloperTools.h"
 #include "cheat/screens/CheatPopupState.h"
 #include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "support/StageTest.h"
 #include "ui/GameUI.h"
 
@@ -97,6 +100,19 @@ TEST_F(CheatMenuTest, ABattleCanBeBent) {
     Step();
     EXPECT_EQ(hero.HP(), hero.MAX_HP());
     EXPECT_EQ(Time::TimeScale(), 20);
+}
+
+TEST_F(CheatMenuTest, TheHallsMenuRaisesTheGearOfItsHero) {
+    EnterVillage();
+    Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
+    RunFor(1);
+    const auto hero = UnitManager::GetUnit(101, kUserId);
+    Game::Popup<HeroPubUIPopupState>().SetSelectedUnit(hero);
+    const int32_t before = hero->equiped_weapon->powerup_lv;
+    Tap("Menu/Button");
+    Tap("EquipmentPowerUp");
+    RunRequests();
+    EXPECT_EQ(hero->equiped_weapon->powerup_lv, before + 1);
 }
 
 TEST_F(CheatMenuTest, AHeroIsMadeAsShown) {

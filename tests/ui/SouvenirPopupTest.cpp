@@ -42,7 +42,7 @@ std::vector<int32_t> bought;
 
 class SouvenirPopupState : public PopupWith<SouvenirsOpening> {
 public:
-    static constexpr auto kId = SUB_GAME_STATE::SOUND_DEV_POPUP_STATE;
+    static constexpr auto kId = SUB_GAME_STATE::CHEAT_POPUP_EQUIP_STATE;
 
     void Start() override {
         PopupState::Start();
