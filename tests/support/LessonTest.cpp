@@ -1,24 +1,44 @@
 #include "support/LessonTest.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <string>
 
 #include "data/schema/GhRSC.h"
+#include "data/schema/PlayerRows.h"
 #include "data/schema/QuestRows.h"
 #include "engine/device/Screen.h"
+#include "engine/display/Painter.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 
 namespace gh {
+namespace {
+
+// LESSON_SHAPE=1024x768 chooses another display than the usual one.
+void ChooseDisplay() {
+    int width = 0, height = 0;
+    const char* shape = std::getenv("LESSON_SHAPE");
+    if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) Screen::SetSize(width, height);
+}
+
+}  // namespace
 
 void LessonTest::LogInWithout(std::initializer_list<TutorialType> cleared) {
     ChangePlayer([=](StandIn::Player& player) {
         player.cleared_tutorials.clear();
+        int32_t level = 0;
         for (const auto& [id, row] : player.tables.tutorial->dic) {
-            if (std::ranges::count(cleared, TutorialType{id}) == 0) player.cleared_tutorials.push_back(id);
+            if (std::ranges::count(cleared, TutorialType{id}) == 0)
+                player.cleared_tutorials.push_back(id);
+            else
+                level = std::max(level, row.start_level);
         }
+        if (level > 0) player.exp = player.tables.user_level->list.at(level - 1).exp_floor_this_level;
     });
+    ChooseDisplay();
 }
 
 void LessonTest::LogInAsNew(std::initializer_list<TutorialType> cleared) {
@@ -26,12 +46,27 @@ void LessonTest::LogInAsNew(std::initializer_list<TutorialType> cleared) {
         player.cleared_tutorials.clear();
         for (const TutorialType type : cleared) player.cleared_tutorials.push_back(static_cast<int32_t>(type));
     });
+    ChooseDisplay();
 }
+
+namespace {
+
+// LESSON_PICTURES=FOLDER scripts/test features/tutorials 'Name*' takes one of each page and arrow.
+void TakePicture() {
+    static int count = 0;
+    const char* folder = std::getenv("LESSON_PICTURES");
+    const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
+    if (folder) SavePicture(Format("{0}/{1}-{2:00}.png", std::string(folder), test, ++count));
+}
+
+}  // namespace
 
 void LessonTest::ReadPage(EXPLAIN_STATE page) {
     const auto& popup = Game::Popup<ExplainPopupState>();
     if (!RunUntil([&] { return popup.IsTop() && popup.ExplainState() == page; }, 60))
         throw Error(Format("page {0} is not shown:\n{1}", static_cast<int>(page), ScreenText()));
+    if (std::getenv("LESSON_PICTURES")) RunFor(4);  // Until all is typed.
+    TakePicture();
     constexpr int kMostTaps = 60;
     for (int taps = 0; popup.IsOpen() && popup.ExplainState() == page; ++taps) {
         if (taps > kMostTaps) throw Error(Format("page {0} does not end", static_cast<int>(page)));
@@ -43,6 +78,7 @@ void LessonTest::ReadPage(EXPLAIN_STATE page) {
 void LessonTest::TapPointer() {
     const auto& guide = Game::Popup<DungeonGuidePopupState>();
     if (!RunUntil([&] { return guide.IsTop(); }, 60)) throw Error("no arrow appears:\n" + ScreenText());
+    TakePicture();
     const GameObject& target = guide.Get("TargetButton");
     const bool isAnywhere = !Finger::Look(target).point;
     if (isAnywhere)

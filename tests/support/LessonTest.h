@@ -20,8 +20,9 @@ class LessonTest : public StageTest {
 protected:
     explicit LessonTest(std::string_view startingPoint = "seasoned") : StageTest(startingPoint) {}
 
-    void LogInWithout(std::initializer_list<TutorialType> cleared);  // Everything else has been taught.
-    void LogInAsNew(std::initializer_list<TutorialType> cleared);    // Nothing else has.
+    // Everything else has been taught. The player is at the level of these: those above it have outgrown them.
+    void LogInWithout(std::initializer_list<TutorialType> cleared);
+    void LogInAsNew(std::initializer_list<TutorialType> cleared);  // Nothing else has.
     static void EnterVillage() { Enter(Game::PLAY_STATE); }
 
     // --- The player. Each waits for what the lesson is to show next.

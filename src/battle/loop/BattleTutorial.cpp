@@ -95,20 +95,6 @@ void FinishBattle() {
     if (Battle* battle = Battle::Instance()) battle->SetState(BATTLE_STATE::FINISH);
 }
 
-void LeavePrologue() {
-    FinishBattle();
-    UnitManager::ClearTutorialHeroes();
-    QFMessenger::Instance()->ConnectMessenger(0);
-    UnitManager::CollectFirstHeroes();
-    if (const Ref<ModuleBuilder> modules = ModuleBuilder::instance()) {
-        modules->buildModule(ModuleBuilder::OFFERWALL, true);
-        modules->buildModule(ModuleBuilder::CINNABAR, true);
-    }
-    CinnabarManager::InitializeByUserID();
-
-    FirstStages::Enter(First_Clear);
-}
-
 // The skipped stage counts as won.
 Routine TutorialSkipFlowCoroutine(TutorialType skipped) {
     co_await GameUI::FinishNormalBattleCoroutine();
@@ -136,7 +122,7 @@ void SkipStage(TutorialType firstWave, TutorialType clear) {
 
 void SkipGuidedBattle() {
     if (IsDue(AfterMaxLevelBattle))
-        Skip({BeforeMaxLevelBattle, MaxLevelBattle}, AfterMaxLevelBattle, LeavePrologue);
+        Skip({BeforeMaxLevelBattle, MaxLevelBattle}, AfterMaxLevelBattle, BattleTutorial::LeavePrologue);
     else if (IsDue(First_Clear))
         SkipStage(First_1Wave, First_Clear);
     else if (IsDue(Second_Clear))
@@ -210,7 +196,21 @@ bool BattleTutorial::PointAtBonusMonster() {
     return true;
 }
 
-// --- The skip button
+// --- The way out
+
+void BattleTutorial::LeavePrologue() {
+    lessons::FinishBattle();
+    UnitManager::ClearTutorialHeroes();
+    QFMessenger::Instance()->ConnectMessenger(0);
+    UnitManager::CollectFirstHeroes();
+    if (const Ref<ModuleBuilder> modules = ModuleBuilder::instance()) {
+        modules->buildModule(ModuleBuilder::OFFERWALL, true);
+        modules->buildModule(ModuleBuilder::CINNABAR, true);
+    }
+    CinnabarManager::InitializeByUserID();
+
+    FirstStages::Enter(TutorialType::First_Clear);
+}
 
 void BattleTutorial::ShowTutorialSkipButton(bool show) {
     GameObject* hud = battle.bundle.battleHUDObject;

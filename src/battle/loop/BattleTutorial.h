@@ -21,6 +21,7 @@ public:
 
     void ShowTutorialSkipButton(bool show);
     bool IsClickedSkipButton() const;
+    static void LeavePrologue();  // For the first stage. The lent heroes stay behind.
     void OnSkipTutorialBattle(const POINTER_INFO& pointer);
 
 private:

@@ -8,7 +8,6 @@
 
 #include "app/Game.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/animation/Animation.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/guides/screens/BeginnerGuidePopupState.h"
@@ -138,9 +137,7 @@ void ScrollToStage(const Dungeon& dungeon, int number) {
 }
 
 bool IsStagePanelStill() {
-    const UIStageList* stages = UIDungeon::StageList();
-    const auto* panel = stages ? stages->Object().Parent()->GetComponent<Animation>() : nullptr;
-    return !panel || !panel->IsPlaying();
+    return !UIDungeon::StageList() || UIDungeon::StageList()->IsStill();
 }
 
 // Also in a difficulty that is still locked, so that the player sees where the way leads.

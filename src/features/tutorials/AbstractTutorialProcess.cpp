@@ -22,4 +22,9 @@ void AbstractTutorialProcess::Process(int) {
     if (!QFServerManager::IsChinaUser()) GameCenterManager::RequestQuest(tutorial_type);
 }
 
+void AbstractTutorialProcess::End() {
+    Step = total_step + 1;
+    Process(-1);
+}
+
 }  // namespace gh

@@ -21,6 +21,7 @@ public:
     virtual void Process(int index);  // Overrides run their step and then call this, which ends a finished tutorial.
 
     void StepProcess() { ++Step; }
+    void End();  // Whatever its step.
     bool IsDone() const { return Step >= 1 && total_step >= 1 && Step > total_step; }
     TutorialProcessType ProcessType() const { return process_type; }
     gh::TutorialType TutorialType() const { return tutorial_type; }

@@ -7,6 +7,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/scene/GameObject.h"
+#include "engine/text/Format.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -33,6 +34,12 @@ lessons::Act lessons::ShowAt(Target target, Look look) {
     return [target = std::move(target), look] {
         DungeonGuidePopupState::ClickAnywhereGuide(target(), look.x, look.y, look.indicator);
     };
+}
+
+lessons::Act lessons::PointAtSkill(int hero, int skill) {
+    return PointAt(InScene(Format("Battle/BattleHUD/Common/BattleSkillIconUI/SkillIconFrame_{0:000}/03SkillIcon/{1:00}",
+                                  hero + 1, skill + 1)),
+                   {Indicator::TouchArrow});
 }
 
 lessons::Act lessons::HoldAt(Target target, float seconds) {
@@ -65,6 +72,16 @@ lessons::Act lessons::JumpIf(Condition condition, int32_t step) {
         if (!condition()) return true;
         lesson.Step = step;
         lesson.Process(-1);
+        return false;
+    };
+}
+
+lessons::Act lessons::PassOverUnless(Condition condition) {
+    return [condition = std::move(condition)](AbstractTutorialProcess& lesson) {
+        if (condition()) return true;
+        Unlock();
+        TutorialManager::SetTutorialClear(lesson.TutorialType());
+        lesson.End();
         return false;
     };
 }
@@ -190,7 +207,7 @@ GameObject* ForcedTutorialIcon() {
 void HoldForcedTutorialIcon() {
     auto& icons = VillageSideIconManager::Instance();
     icons.MovePositionByType(IconType::ForcedTutorial, true);
-    icons.HoldSideScrollListPosition(true);
+    lessons::HoldSideIcons();
 }
 
 void AnnounceAndLeave(AbstractTutorialProcess& lesson) {
@@ -203,6 +220,10 @@ void AnnounceAndLeave(AbstractTutorialProcess& lesson) {
 }
 
 }  // namespace
+
+void lessons::HoldSideIcons() {
+    VillageSideIconManager::Instance().HoldSideScrollListPosition(true);
+}
 
 void lessons::ReleaseSideIcons() {
     VillageSideIconManager::Instance().HoldSideScrollListPosition(false);

@@ -40,6 +40,7 @@ struct Look {
 Act Explain(EXPLAIN_STATE page);
 Act PointAt(Target target, Look look = {});
 Act ShowAt(Target target, Look look = {Indicator::Circle});  // A tap anywhere goes on.
+Act PointAtSkill(int hero, int skill);                       // By their places below the battle.
 Act HoldAt(Target target, float seconds);                    // A circle that goes on by itself.
 void ClosePointer();
 
@@ -49,6 +50,7 @@ void StepOn(AbstractTutorialProcess& lesson);  // The next step runs when somebo
 void RunOn(AbstractTutorialProcess& lesson);   // or now.
 Act JumpTo(int32_t step);                      // Runs it, and ends this one.
 Act JumpIf(Condition condition, int32_t step);
+Act PassOverUnless(Condition condition);  // What the lesson needs is gone: it counts as taught, and ends.
 
 // --- The server's record
 
@@ -89,7 +91,8 @@ Act Announce(TutorialOpenType news);  // Step 1 of a quest. Its icon leads on in
 // Steps 1 to 4 of a forced lesson about a dungeon: from the news over the result to its button on the world map.
 std::vector<LessonStep> OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage);
 std::vector<LessonStep> NewsAndIcon();  // Steps 1 and 2 of that: up to the tap on the village's icon.
-void ReleaseSideIcons();                // Which hold still while the arrow points at one.
+void HoldSideIcons();                   // While an arrow points into the village.
+void ReleaseSideIcons();
 
 }  // namespace lessons
 }  // namespace gh

@@ -47,8 +47,7 @@ public:
     void OnClickedSkipButton() override {
         if (lesson_.row.skipped.empty()) return;
         for (const gh::TutorialType type : lesson_.row.skipped) TutorialManager::SetTutorialClear(type);
-        Step = total_step + 1;
-        Process(-1);
+        End();
         Game::ClearSubGameState(false);
         GameUI::TutorialUnlock();
         TutorialManager::ClearProcessQueue();

@@ -11,6 +11,7 @@
 #include "features/cards/requests/QFReqCardMakerState.h"
 #include "features/cards/screens/CardMakeDetailPopupState.h"
 #include "features/guides/screens/HelpPopupState.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/VillageNotificationMarkCenter.h"
@@ -75,7 +76,20 @@ void CardMakerPopupState::Start() {
     HelpPopupState::SetHelpBtn(popupRootObject, "CardMakeList/GoodsList/01Frame/00Title/HelpButton",
                                HelpPopupState::MenuIndex::Card_Make);
     VillageNotificationMarkCenter::Instance().SetMarkByType(VillageNotificationMarkCenter::NotificationType::Card, 0);
-    TutorialManager::ContinueQuest(TutorialType::Card, TutorialType::Card);
+    GameUI::DelayedFrameAction(ContinueLesson);  // Over the slots.
+}
+
+// Also for whoever has come here alone: what leads to the card maker is behind the player.
+void CardMakerPopupState::ContinueLesson() {
+    constexpr int32_t kFirstStepHere = 3;
+    if (!TutorialManager::IsExistQuest(TutorialType::Card)) return;
+    TutorialManager::SetQuest(TutorialType::Card);
+    TutorialManager::CurrentQuest()->Step = kFirstStepHere;
+    TutorialManager::CurrentQuest()->Process(-1);
+}
+
+GameObject* CardMakerPopupState::GetFirstItem() const {
+    return Get<RecordView>(cardmaker::kSlots).RowAt(0);
 }
 
 // The maker greets whoever comes, and comes back.

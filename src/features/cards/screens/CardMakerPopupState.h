@@ -13,13 +13,15 @@ public:
 
     CardMakerPopupState();
 
-    static void OnOpen();  // Asks for the slots first, unless they are known and up to date.
+    static void OnOpen();              // Asks for the slots first, unless they are known and up to date.
+    GameObject* GetFirstItem() const;  // The first slot's row, if it has any.
 
     void Start() override;
     void OnTop() override;
     void GameLoop() override { ShowSlots(); }
 
 private:
+    static void ContinueLesson();
     void ShowSlots() const;
     static void OnSlot(int32_t makerIndex);
 };

@@ -51,6 +51,7 @@ public:
     void UpdateRankDB_RankInfo() override;
 
     PartyDeck& Deck() const;
+    UnitScrollList& Heroes() const;  // Beside it.
 
     void SetNeedRefreshUnitList() { m_bNeedRefreshUnitList = true; }
     void OnUnitSlotExtend();
@@ -84,7 +85,6 @@ private:
 
     // --- The player's heroes (PartySelectHeroes.cpp)
 
-    UnitScrollList& Heroes() const;
     void BuildHeroList();
     void BuildSortControls();
     void UpdateList();

@@ -4,6 +4,7 @@
 
 #include "core/UtilScene.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/animation/Animation.h"
 #include "engine/scene/ComponentKind.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/screens/UINormalStage.h"
@@ -35,6 +36,11 @@ void PointAt(GameObject& row, bool isGuidedTo) {
 
 RecordView& UIStageList::ScrollList() const {
     return Get<RecordView>("");
+}
+
+bool UIStageList::IsStill() const {
+    const auto* panel = Object().Parent()->GetComponent<Animation>();
+    return !panel || !panel->IsPlaying();
 }
 
 void UIStageList::Init(gh::Dungeon& dungeon) {

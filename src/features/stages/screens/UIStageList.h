@@ -14,6 +14,7 @@ public:
     void Init(gh::Dungeon& dungeon);  // Scrolls to the last stage that is open.
 
     gh::Dungeon* Dungeon() const { return dungeon_; }
+    bool IsStill() const;  // Its panel has come in.
     RecordView& ScrollList() const;
     GameObject* ShowStageAt(int index) const;  // Scrolls to its row; none without such a stage.
     void SelectStageAt(int index) const;

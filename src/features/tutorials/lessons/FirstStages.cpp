@@ -11,7 +11,6 @@
 #include "battle/squads/BattleSquadSlot.h"
 #include "data/GeneralData.h"
 #include "engine/controls/Control.h"
-#include "engine/text/Format.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/tutorials/Acts.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -31,13 +30,6 @@ void ForgetSkill() {
 
 Act Toast(std::string_view key) {
     return [key] { GameUI::ToastPopupMessegeWithTextID(key, GameUI::kUntilHidden); };
-}
-
-// The hero by its place in the squad, and the skill by its place below the portrait.
-Act PointAtSkill(int hero, int skill) {
-    return PointAt(InScene(Format("Battle/BattleHUD/Common/BattleSkillIconUI/SkillIconFrame_{0:000}/03SkillIcon/{1:00}",
-                                  hero + 1, skill + 1)),
-                   {Indicator::TouchArrow});
 }
 
 Act UseSkill(int hero, int skill) {

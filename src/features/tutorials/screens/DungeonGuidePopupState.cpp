@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Scroller.h"
 #include "engine/view/BoxCollider.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
@@ -16,7 +17,7 @@ namespace {
 const PopupClass<DungeonGuidePopupState> registered;
 
 constexpr std::string_view kTargetButton = "TargetButton", kAnywhereButton = "AnywhereButton";
-constexpr float kDepth = -30, kLeastArea = 100;
+constexpr float kDepth = -30, kLeastArea = 100, kBoxMargin = 18;
 constexpr Vector2 defaultColliderSize{250, 200};
 
 constexpr std::string_view kIndicators[] = {"Arrow",
@@ -36,6 +37,17 @@ constexpr std::string_view kIndicators[] = {"Arrow",
                                             "Rune02",
                                             "CardCondition",
                                             "CardInven"};
+
+bool IsBox(DungeonGuidePopupState::IndicatorType type) {
+    using enum DungeonGuidePopupState::IndicatorType;
+    return type >= RuneBox && type <= CardInven;
+}
+
+Vector2 SizeOf(const GameObject& target) {
+    if (const auto* list = target.GetComponent<Scroller>()) return list->Window().Size();
+    const auto* picture = target.GetComponentInChildren<Sprite>();
+    return picture ? picture->Size() : Vector2();
+}
 
 }  // namespace
 
@@ -111,14 +123,16 @@ GameObject& DungeonGuidePopupState::ShowIndicator(IndicatorType type) const {
 
 void DungeonGuidePopupState::PointAt(GameObject* target, Vector2 offset, IndicatorType type) {
     if (!target) return;
-    if (type != IndicatorType::None) ShowIndicator(type);
+    if (type != IndicatorType::None) {
+        const GameObject& indicator = ShowIndicator(type);
+        if (IsBox(type)) indicator.Get<Sprite>("Frame").SetSize(SizeOf(*target) + Vector2{kBoxMargin, kBoxMargin});
+    }
     marks_.front() = {&Get(kTargetButton), target, offset};
     PlaceMarks();
 }
 
 void DungeonGuidePopupState::FitButtonTo(const GameObject& target) const {
-    const auto* picture = target.GetComponentInChildren<Sprite>();
-    Vector2 size = picture ? picture->Size() : Vector2();
+    Vector2 size = SizeOf(target);
     if (size.x * size.y <= kLeastArea) size = defaultColliderSize;
     Get<Button>(kTargetButton).SetSize(size);
 }

@@ -6,8 +6,6 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleTutorial.h"
-#include "core/UtilScene.h"
-#include "engine/animation/Animation.h"
 #include "features/stages/screens/UIStageList.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -51,20 +49,11 @@ void FightBonusMonster() {
 
 // The list comes in with a clip.
 void PointAtFirstStage() {
-    const Ref<GameObject> list = UIDungeon::StageList() ? &UIDungeon::StageList()->Object() : nullptr;
-    if (!list) return;
     GameUI::ConditionDelayedAction(
-        [list] {
-            const GameObject* row = list ? list->GetComponent<UIStageList>()->ShowStageAt(0) : nullptr;
-            if (!row || row->FindOptional("GuideArrow")) return;
-            GameObject& arrow = Util::CreateObjectFromPrefab("Prefabs/GuideArrow");
-            arrow.SetParentKeepLocal(const_cast<GameObject*>(row));
-            arrow.localPosition = {0, -20, -5};
+        [] {
+            if (UIStageList* stages = UIDungeon::StageList()) stages->ShowFirstDungeonNextStageIndicator(0);
         },
-        [list] {
-            const auto* clips = list ? list->Parent()->GetComponent<Animation>() : nullptr;
-            return !clips || !clips->IsPlaying();
-        });
+        [] { return !UIDungeon::StageList() || UIDungeon::StageList()->IsStill(); });
 }
 
 constexpr std::pair<EXPLAIN_STATE, void (*)()> kDeeds[] = {

@@ -88,6 +88,7 @@ void ExplainPopupState::SetExplainState(EXPLAIN_STATE state) {
 // --- One line
 
 void ExplainPopupState::Start() {
+    bNotifyPopup = !Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP);  // What it points at stays bright.
     PopupState::Start();
     SetText("Guide/Text_Name", "");
     ShowLine(true);

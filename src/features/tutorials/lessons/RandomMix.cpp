@@ -1,0 +1,107 @@
+// Two heroes who have learnt all they can become somebody new. The lesson gives both, and the gold.
+
+#include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/Battle.h"
+#include "features/growth/GrowthSubTab.h"
+#include "features/growth/screens/HeroPowerupTabPanel.h"
+#include "features/growth/screens/MixRandomTapPanel.h"
+#include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/tutorials/Acts.h"
+#include "features/tutorials/TutorialManager.h"
+
+namespace gh::lessons {
+namespace {
+
+// --- The hall. Each is none while it is closed.
+
+UnitScrollList* HeroesToMix() {
+    return Game::Popup<HeroPubUIPopupState>().UnitList();
+}
+
+MixRandomTapPanel* MixTab() {
+    const auto* growth = dynamic_cast<HeroPowerupTabPanel*>(Game::Popup<HeroPubUIPopupState>().CurrentTabPanel());
+    return growth ? dynamic_cast<MixRandomTapPanel*>(growth->CurrentSubTabPanel()) : nullptr;
+}
+
+void OpenHallOnMix() {
+    HeroPubUIPopupState::top_tab_index = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::POWERUP_PANEL);
+    HeroPubUIPopupState::sub_tab_index = GrowthSubTab::kMixRandom;
+}
+
+// --- The two heroes
+
+template <TutorialType gift>
+std::shared_ptr<QFUnitInstance> Given() {
+    return std::dynamic_pointer_cast<QFUnitInstance>(TutorialManager::GetTutorialRewardItem(gift));
+}
+
+bool AreBothThere() {
+    return Given<UnitMixRandomTarget>() && Given<UnitMixRandomMaterial>();
+}
+
+template <TutorialType gift>
+GameObject* GivenHero() {
+    const auto hero = Given<gift>();
+    const UnitIcon* icon = hero && HeroesToMix() ? HeroesToMix()->FindUnitIconByUnitID(hero->id) : nullptr;
+    return icon ? &icon->Object() : nullptr;
+}
+
+template <TutorialType gift>
+void ScrollToGiven() {
+    if (!HeroesToMix()) return;
+    HeroesToMix()->scrollList().SetIsScrollable(false);
+    HeroesToMix()->SetPosition(Given<gift>().get());
+}
+
+template <TutorialType gift>
+void ChooseGiven() {
+    if (MixTab()) MixTab()->Choose(Given<gift>());
+}
+
+void Mix() {
+    if (!MixTab()) return;
+    HeroesToMix()->scrollList().SetIsScrollable(true);
+    MixTab()->Grow();
+}
+
+// --- The lesson
+
+int32_t FromResultOrVillage() {
+    return Game::GameState == Game::BATTLE_STATE ? 1 : 4;
+}
+
+// It goes on in the village, which runs the step that it stands at.
+void LeaveForHall(AbstractTutorialProcess& lesson) {
+    lesson.Step = 5;
+    OpenHallOnMix();
+    Battle::Instance()->BattleEnd();
+}
+
+// The hall's tab knows steps 9 and 10, and does not ask before it mixes.
+const Lesson UnitMixRandomProcess(
+    {.type = UnitMixRandom, .kind = Forced, .total = 11, .start = FromResultOrVillage},
+    {{1, Explain(TUTO_UNIT_MIX_RANDOM_1)},
+     {2, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Hero/02Hero Button"))},
+     {3, LeaveForHall},
+     {4, Lock, Await(IsVillageReady), HoldSideIcons, OpenHallOnMix,
+      PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/02Hero Button")), Unlock},
+
+     {5, Lock, AwaitClear(UnitMixRandomTarget), AwaitClear(UnitMixRandomMaterial), AwaitClear(UnitMixRandomCost),
+      Unlock, RunOn},
+     {6, PassOverUnless(AreBothThere), ReleaseSideIcons, Open(HERO_PUB_UI_POPUP_STATE),
+      Explain(TUTO_UNIT_MIX_RANDOM_2)},
+     {7, ScrollToGiven<UnitMixRandomTarget>, Lock, Await(GivenHero<UnitMixRandomTarget>),
+      PointAt(GivenHero<UnitMixRandomTarget>), Unlock},
+     {8, ChooseGiven<UnitMixRandomTarget>, ScrollToGiven<UnitMixRandomMaterial>, Lock,
+      Await(GivenHero<UnitMixRandomMaterial>), PointAt(GivenHero<UnitMixRandomMaterial>), Unlock},
+     {9, ChooseGiven<UnitMixRandomMaterial>,
+      PointAt(InPopup(HERO_PUB_UI_POPUP_STATE, "HeroPubUI/04Middle_HeroPowerup/04Right_Mix_Random/03Mix/Mix_Button"))},
+     {10, Lock, AwaitClear(UnitMixRandom), Mix, AwaitTop(UNIT_DETAIL_INFO_STATE),
+      Explain(TUTO_UNIT_MIX_RANDOM_COMPLETED), Unlock},
+     {11, CloseAll, StepOn}});
+
+}  // namespace
+}  // namespace gh::lessons

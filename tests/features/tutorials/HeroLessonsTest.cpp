@@ -1,0 +1,105 @@
+// The lessons in the hero hall, at the artifacts and at the card maker.
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Finger.h"
+#include "features/cards/screens/CardMakerPopupState.h"
+#include "features/growth/GrowthSubTab.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/screens/HeroManageTabPanel.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/tutorials/TutorialManager.h"
+#include "player/UserStat.h"
+#include "support/LessonTest.h"
+
+namespace gh {
+namespace {
+
+using enum TutorialType;
+using enum EXPLAIN_STATE;
+
+class HeroLessonsTest : public LessonTest {};
+
+TEST_F(HeroLessonsTest, TwoGivenHeroesAreMixedForGoodOnce) {
+    LogInWithout({UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom});
+    EnterVillage();
+    const int32_t before = UnitManager::UnitCount(UserStat::MyStat().Userid);
+    TapPointer();
+    ReadPage(TUTO_UNIT_MIX_RANDOM_2);
+    for (int heroes = 0; heroes < 2; ++heroes) TapPointer();
+    TapPointer();
+    ReadPage(TUTO_UNIT_MIX_RANDOM_COMPLETED);
+    EXPECT_TRUE(RunUntil([] { return !TutorialManager::IsTutorialPlaying(); }));
+    EXPECT_EQ(UnitManager::UnitCount(UserStat::MyStat().Userid), before + 1);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(HeroLessonsTest, ALevelReachedInABattleLeadsFromItsResultIntoTheHall) {
+    LogInWithout({UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom});
+    ChangePlayer([](StandIn::Player& player) { --player.exp; });
+    StartStage(101);
+    WinByForce();
+    TheBattle().GoToResultState();
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::LEVEL_UP_POPUP_STATE; }, 30));
+    RunFor(3);
+    Finger::TapAt(Screen::Size() / 2);
+    ReadPage(TUTO_UNIT_MIX_RANDOM_1);
+    TapPointer();
+    AwaitVillage();
+    ReadPage(TUTO_UNIT_MIX_RANDOM_2);
+    EXPECT_EQ(HeroPubUIPopupState::sub_tab_index, 0) << "The hall has taken its tab.";
+    TapPointer();
+}
+
+// After a restart it begins again, with the rune that it has given.
+TEST_F(HeroLessonsTest, TheTabForRunesGivesTheFirstOneAndExplainsIt) {
+    LogInWithout({RuneReward, Rune});
+    const auto open = [] {
+        EnterVillage();
+        HeroPubUIPopupState::top_tab_index = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL);
+        HeroPubUIPopupState::sub_tab_index = static_cast<int32_t>(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::RUNE_PANEL);
+        Game::PushSubGameState(HeroPubUIPopupState::kId);
+        ReadPage(RUNESTONE_MENU_1);
+    };
+    open();
+    Restart();
+    open();
+    TapPointer();
+    ReadPage(RUNESTONE_MENU_2);
+    ReadPage(RUNESTONE_MENU_3);
+    ReadPage(RUNESTONE_MENU_4);
+    TapPointer();
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(Rune); }));
+    EXPECT_FALSE(TutorialManager::CurrentQuest());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(HeroLessonsTest, TheCardMakerExplainsWhatHeAsksFor) {
+    LogInWithout({Card});
+    EnterVillage();
+    Tap("CardTutorialIcon/Button");
+    ReadPage(TUTO_CARD_MAKER_1);
+    TapPointer();
+    ReadPage(TUTO_CARD_MAKER_2);
+    TapPointer();
+    ReadPage(TUTO_CARD_MAKER_3);
+    TapPointer();
+    ReadPage(TUTO_CARD_MAKER_4);
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(Card); }));
+    EXPECT_EQ(TopPopup(), CardMakerPopupState::kId);
+    EXPECT_FALSE(TutorialManager::CurrentQuest());
+}
+
+TEST_F(HeroLessonsTest, TheArtifactsExplainThemselvesFromTheirIcon) {
+    LogInWithout({Artifact});
+    EnterVillage();
+    Tap("ArtifactTutorialIcon/Button");
+    ReadPage(TUTO_ARTIFACT_MENU);
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(Artifact); }));
+    EXPECT_FALSE(TutorialManager::CurrentQuest());
+}
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,158 @@
+// The lessons on the world map: its rewards, the party for the third stage, the hard mode, and the dungeons' endings.
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "battle/squads/BattleSquad.h"
+#include "features/parties/PartyDB.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "support/LessonTest.h"
+
+namespace gh {
+namespace {
+
+using enum TutorialType;
+using enum EXPLAIN_STATE;
+
+class MapLessonsTest : public LessonTest {
+protected:
+    MapLessonsTest() : LessonTest("novice") {}
+
+    // With two heroes in the party, and the two who are to join them.
+    void LogInWithNewHeroes() {
+        ChangePlayer([](StandIn::Player& player) {
+            player.parties.at(1).members = {0, 0, 0, 0, 101, 0, 0, 102, 0};
+            constexpr int32_t kFixedHero = 40, kLegend = 1171446, kFromPack = 5;
+            for (const int32_t hero : {kLegend, kFromPack}) player.Grant({StandIn::GoodsType{kFixedHero}, 1, hero});
+        });
+        LogInWithout({DungeonClearReward, PartyManagement});
+    }
+};
+
+// Tapped once the arrow points to the map, it ends both lessons for good.
+TEST_F(MapLessonsTest, TheSkipButtonEndsTheWayToTheThirdStage) {
+    LogInWithNewHeroes();
+    EnterVillage();
+    TapPointer();
+    ReadPage(DUNGEON_CLEAR_REWARD_1);
+    Tap("TutorialSkipButton/Button");
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(PartyManagement); }));
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(DungeonClearReward));
+    RunFor(1);
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
+    ExpectSameAfterLogin();
+}
+
+// Somebody who has neither would wait for them for ever.
+TEST_F(MapLessonsTest, APartyWithoutNewHeroesIsLeftAlone) {
+    LogInWithout({PartyManagement});
+    EnterVillage();
+    TapPointer();
+    TapPointer();
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(PartyManagement); })) << ScreenText();
+    EXPECT_EQ(TopPopup(), PartySelectUIPopupState::kId);
+    EXPECT_FALSE(TutorialManager::IsTutorialPlaying() || GameUI::IsTutorialLock());
+}
+
+TEST_F(MapLessonsTest, TheRewardsLeadToTheThirdStageWhereTheNewHeroesJoinTheParty) {
+    LogInWithNewHeroes();
+    EnterVillage();
+    TapPointer();
+    ReadPage(DUNGEON_CLEAR_REWARD_1);
+    TapPointer();
+    ReadPage(DUNGEON_CLEAR_REWARD_2);
+    TapPointer();
+    ReadPage(TUTO_PARTY_MANAGEMENT_1);
+    TapPointer();
+    TapPointer();
+    ReadPage(TUTO_PARTY_MANAGEMENT_2);
+
+    const Party& party = PartyDB::Instance().partySet.CurParty();
+    EXPECT_EQ(party.MemberCount(), 4);
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(PartyManagement); }));
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(DungeonClearReward));
+    EXPECT_FALSE(TutorialManager::IsTutorialPlaying());
+    ExpectSameAfterLogin();
+}
+
+// --- For those who know the story
+
+class StoryLessonsTest : public LessonTest {};
+
+TEST_F(StoryLessonsTest, TheIconOfTheHardModeSwitchesTheMapToIt) {
+    LogInWithout({HardMode});
+    EnterVillage();
+    Tap("HardModeTutorialIcon/Button");
+    ReadPage(TUTO_HARD_HELL_MODE);
+    ReadPage(TUTO_HARD_HELL_MODE_COMPLETED);
+    TapPointer();
+    TapPointer();
+    const auto& map = Game::Popup<WorldMapUIPopupState>();
+    EXPECT_TRUE(RunUntil([&] { return map.currentDifficult == DungeonDifficult::Hard; })) << ScreenText();
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(HardMode) && !TutorialManager::CurrentQuest());
+    ExpectSameAfterLogin();
+}
+
+TEST_F(StoryLessonsTest, TheSecondDungeonTeachesAutomaticPlay) {
+    LogInWithout({DungeonEvent2_1, AutoBattle});
+    Battle::AutoBattleStart = AutoStartState::None;
+    StartStage(201);
+    ReadPage(DUNGEON_EVENT_2_OPEN_1);
+    ReadPage(TUTO_AUTO_BATTLE_1);
+    ReadPage(TUTO_AUTO_BATTLE_2);
+    TapPointer();
+    EXPECT_TRUE(RunUntil([] { return Battle::AutoBattleStart == AutoStartState::SkillAuto; })) << ScreenText();
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(AutoBattle) && !TutorialManager::IsTutorialPlaying());
+    WinByForce();
+}
+
+// Its last wave begins with pages of its own.
+TEST_F(StoryLessonsTest, TheLastStageOfADungeonTellsItsEndingOverTheResult) {
+    LogInWithout({DungeonEvent4_2});
+    StartStage(406);
+    PlayByItself();
+    for (const int32_t wave : {1, 2}) {
+        ASSERT_TRUE(
+            RunUntil([=] { return TheBattle().wave_num == wave && TheBattle().state == BATTLE_STATE::FIGHTING; }));
+        TheBattle().enemySquad.KillUnitAll();
+    }
+    for (const EXPLAIN_STATE page :
+         {DUNGEON_EVENT_4_LAST_1, DUNGEON_EVENT_4_LAST_2, DUNGEON_EVENT_4_LAST_3, DUNGEON_EVENT_4_LAST_4})
+        ReadPage(page);
+    WinByForce();
+    TheBattle().GoToResultState();
+    ReadPage(DUNGEON_EVENT_4_CLEAR_1);
+    ReadPage(DUNGEON_EVENT_4_CLEAR_2);
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(DungeonEvent4_2); }));
+    EXPECT_FALSE(TutorialManager::CurrentStoryProcess());
+}
+
+TEST_F(StoryLessonsTest, EveryEndingIsToldWhole) {
+    constexpr struct {
+        TutorialType ending;
+        EXPLAIN_STATE first, last;
+    } cases[] = {{DungeonEvent1_2, DUNGEON_EVENT_1_CLEAR_1, DUNGEON_EVENT_1_CLEAR_9},
+                 {DungeonEvent2_2, DUNGEON_EVENT_2_CLEAR_1, DUNGEON_EVENT_2_CLEAR_5},
+                 {DungeonEvent3_2, DUNGEON_EVENT_3_CLEAR_1, DUNGEON_EVENT_3_CLEAR_3},
+                 {DungeonEvent4_2, DUNGEON_EVENT_4_CLEAR_1, DUNGEON_EVENT_4_CLEAR_2},
+                 {DungeonEvent5_2, DUNGEON_EVENT_5_CLEAR_1, DUNGEON_EVENT_5_CLEAR_5},
+                 {DungeonEvent6_2, DUNGEON_EVENT_6_CLEAR_1, DUNGEON_EVENT_6_CLEAR_4},
+                 {DungeonEvent7_2, DUNGEON_EVENT_7_CLEAR_1, DUNGEON_EVENT_7_CLEAR_4}};
+    LogInWithout({DungeonEvent1_2, DungeonEvent2_2, DungeonEvent3_2, DungeonEvent4_2, DungeonEvent5_2, DungeonEvent6_2,
+                  DungeonEvent7_2});
+    EnterVillage();
+    for (const auto& [ending, first, last] : cases) {
+        TutorialManager::StartTutorial(ending);
+        TutorialManager::CurrentStoryProcess()->Process(-1);
+        for (int page = static_cast<int>(first); page <= static_cast<int>(last); ++page) ReadPage(EXPLAIN_STATE{page});
+        EXPECT_TRUE(RunUntil([&] { return TutorialManager::IsTutorialCleared(ending); }));
+        EXPECT_FALSE(TutorialManager::CurrentStoryProcess());
+    }
+}
+
+}  // namespace
+}  // namespace gh
