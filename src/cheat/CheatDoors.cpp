@@ -142,11 +142,12 @@ constexpr CheatDoor kDoors[] = {
     {"Battle Log", "Requests", Open<CHEAT_ARENA_POPUP_STATE>},
     {"GUILD_BATTLE_INFO", "Its times", Open<CHEAT_GUILD_POPUP_STATE>},
     {"BuffList", "All buffs", Open<CHEAT_BUFF_LIST_POPUP_STATE>},
+    {"DeBuffList", "All buffs", Open<CHEAT_BUFF_LIST_POPUP_STATE>},
 
     {"Wave Clear", "All fall", ClearWave},
     Switch<&BattleCheats::NotDieHero>("Not Die Hero", "They heal"),
     Switch<&BattleCheats::NotDieEnemy>("Not Die Enemy", "They heal"),
-    Switch<&BattleCheats::SkillCoolTime>("SKill CoolTime", "None"),
+    Switch<&BattleCheats::SkillCoolTime>("SKill CoolTime", "No waiting"),
     SpeedSwitch<5>("Speed 0.5X"),
     SpeedSwitch<50>("Speed 5x"),
     SpeedSwitch<50>("Speed 5X"),
