@@ -6,7 +6,9 @@
 #include "app/ContentsManager.h"
 #include "engine/base/Error.h"
 #include "engine/base/PerRun.h"
+#include "engine/controls/Sprite.h"
 #include "engine/view/Texture.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 namespace {
@@ -41,6 +43,17 @@ void TexturesManager::RemoveTexture(std::string_view path) {
     auto& textures = PerRun<HeldTextures>();
     const auto held = textures.find(path);
     if (held != textures.end() && --held->second.holders == 0) textures.erase(held);
+}
+
+void TexturesManager::Show(const ScreenPart& screen, std::string_view sprite, std::string_view path, Rect part) {
+    auto& picture = screen.Get<Sprite>(sprite);
+    picture.frame = part;
+    picture.SetTexture(LoadTexture(path));
+}
+
+void TexturesManager::Hide(const ScreenPart& screen, std::string_view sprite, std::string_view path) {
+    if (auto* picture = screen.Find<Sprite>(sprite)) picture->SetTexture(nullptr);
+    RemoveTexture(path);
 }
 
 }  // namespace gh

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "app/Game.h"
+#include "app/TexturesManager.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/SaturatingAdd.h"
 #include "data/schema/EventRows.h"
@@ -35,7 +36,8 @@ const PopupClass<OneYearAnniversaryRewardGetPopupState> anniversaryRewardPopup;
 
 constexpr int32_t HeroUnitId = 2172402;
 constexpr std::array RewardEquipIcon_RscIdArr = {44120, 44240, 44332};
-constexpr std::string_view kHero = "02PackageItem/PackageGoodsItemContainer_0/",
+constexpr std::string_view kBackground = "00BG/BG_Image", kTexture = "Textures/Popup_1yearAnniversaryEvent",
+                           kHero = "02PackageItem/PackageGoodsItemContainer_0/",
                            kPieces = "02PackageItem/PackageGoodsItemContainer_1/01ItemList/Icon_Frame_";
 
 int32_t LastClaimedDay() {
@@ -53,6 +55,14 @@ bool IsFirstDayJustClaimed() {
 
 OneYearAnniversaryEventPremiumPopupState::OneYearAnniversaryEventPremiumPopupState() {
     bars = {.goods = false, .energy = false, .village = true};
+}
+
+void OneYearAnniversaryEventPremiumPopupState::LoadTexture() {
+    TexturesManager::Show(*this, kBackground, kTexture, {0, 0, 1, 0.5f});
+}
+
+void OneYearAnniversaryEventPremiumPopupState::UnLoadTexture() {
+    TexturesManager::Hide(*this, kBackground, kTexture);
 }
 
 void OneYearAnniversaryEventPremiumPopupState::Start() {

@@ -14,6 +14,8 @@ public:
 
     OneYearAnniversaryEventPremiumPopupState();
 
+    void LoadTexture() override;
+    void UnLoadTexture() override;
     void Start() override;
     void End() override;
 

@@ -132,16 +132,12 @@ void PackageInfoPopupState::Start() {
 
 // Two packages share a texture.
 void PackageInfoPopupState::LoadTexture() {
-    if (design_.background.empty()) return;
-    auto& picture = Get<Sprite>(kBackground);
-    picture.frame = {0, design_.half, 1, 0.5f};
-    picture.SetTexture(TexturesManager::LoadTexture(TexturePath(design_)));
+    if (!design_.background.empty())
+        TexturesManager::Show(*this, kBackground, TexturePath(design_), {0, design_.half, 1, 0.5f});
 }
 
 void PackageInfoPopupState::UnLoadTexture() {
-    if (design_.background.empty()) return;
-    if (auto* picture = Find<Sprite>(kBackground)) picture->SetTexture(nullptr);
-    TexturesManager::RemoveTexture(TexturePath(design_));
+    if (!design_.background.empty()) TexturesManager::Hide(*this, kBackground, TexturePath(design_));
 }
 
 void PackageInfoPopupState::UpdatePopup() {

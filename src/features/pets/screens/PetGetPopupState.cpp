@@ -7,7 +7,6 @@
 #include "core/SaturatingAdd.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/ProgressBar.h"
-#include "engine/controls/Sprite.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/CollectionManager.h"
 #include "features/chat/QFChatUI.h"
@@ -97,14 +96,11 @@ void PetGetPopupState::ReportLevel(const QFPetInstance& pet) {
 }
 
 void PetGetPopupState::LoadTexture() {
-    auto& sprite = Get<Sprite>(kBackground);
-    sprite.frame = {0, 0, 1, 1};
-    sprite.SetTexture(TexturesManager::LoadTexture(kBackgroundTexture));
+    TexturesManager::Show(*this, kBackground, kBackgroundTexture);
 }
 
 void PetGetPopupState::UnLoadTexture() {
-    if (auto* sprite = Find<Sprite>(kBackground)) sprite->SetTexture(nullptr);
-    TexturesManager::RemoveTexture(kBackgroundTexture);
+    TexturesManager::Hide(*this, kBackground, kBackgroundTexture);
 }
 
 void PetGetPopupState::Start() {
