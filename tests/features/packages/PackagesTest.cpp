@@ -59,6 +59,9 @@ TEST_F(PackagesTest, OnePackageGreetsThePlayerUntilItIsNotWantedToday) {
         Enter(Game::PLAY_STATE);
         InterruptActionManager::IsFirstLogin = true;
         RunFor(5);
+        if (TopPopup() != Game::COMBINE_ATTENDANCE_POPUP_STATE) return TopPopup();
+        PressBackKey();  // A new day's rewards go first.
+        RunFor(5);
         return TopPopup();
     };
     EXPECT_EQ(greeting(), Game::PACKAGE_STEPUP_POPUP_STATE);
