@@ -98,13 +98,8 @@ void AwaitBareMap() {
     for (int notices = 0; notices < kMostNotices; ++notices) {
         Settle();
         RunFor(kGlance);
-        if (IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE)) {
-            Finger::TapAt(Screen::Size() / 2);
-        } else if (IsOnTop(Game::EXPLAIN_POPUP)) {
-            TapWhenThere("Popup/Close_Button", "map");
-        } else {
-            break;
-        }
+        if (!IsOnTop(Game::DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE) && !IsOnTop(Game::EXPLAIN_POPUP)) break;
+        Finger::TapAt(Screen::Size() / 2);
     }
     Demand(IsOnTop(WorldMapUIPopupState::kId), "map");
 }

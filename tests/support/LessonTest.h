@@ -25,7 +25,8 @@ protected:
     void LogInAsNew(std::initializer_list<TutorialType> cleared);  // Nothing else has.
     static void EnterVillage() { Enter(Game::PLAY_STATE); }
 
-    // --- The player. Each waits for what the lesson is to show next.
+public:  // The static steps also serve a test of the whole client.
+    // --- The player. The first two wait for what the lesson is to show next.
     static void ReadPage(EXPLAIN_STATE page);  // To its end.
     static void TapPointer();
     static bool IsPointingAt(const GameObject* target);

@@ -8,6 +8,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/Doppelgangers.h"
 #include "battle/setup/Opponents.h"
+#include "battle/setup/PrologueFight.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/arena/RankData.h"
@@ -140,6 +141,8 @@ constexpr BattleStartMode kTable[] = {
      .alwaysChecksTimeOut = true, .listEnemies = ListOpponentsParty,
      .turnLimit = Limit<&GeneralProtocol::guild_battle_turn_limit>, .prepare = Opponents::PrepareVirtualGuild},
 
+    {.state = TUTORIAL_BATTLE_START_STATE, .listEnemies = PrologueFight::ListEnemies,
+     .prepare = PrologueFight::BeginLesson},
     {.state = WORLD_BATTLE_START_STATE, .turnLimit = Limit<&GeneralProtocol::turn_limit_boss_raid>,
      .prepare = Opponents::PrepareWorldBoss},
     {.state = WORLD_RAID_BATTLE_START_STATE, .partyScreen = WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE,

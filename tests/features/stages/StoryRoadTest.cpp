@@ -13,7 +13,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/StandInAccounts.h"
-#include "support/StageTest.h"
+#include "support/LessonTest.h"
 #include "support/StartupTest.h"
 #include "ui/rows/RecordView.h"
 
@@ -83,8 +83,8 @@ TEST_F(StoryRoadTest, AClearedDungeonPaysOnceOpensTheNextAndStaysWithItsAccount)
     EXPECT_GE(paid, crystals + 50);
     EXPECT_THAT(ScreenTexts(), Contains("The road to Mirror Fen is open!"));
     Finger::TapAt(Screen::Size() / 2);
-    EXPECT_EQ(TopPopup(), Game::EXPLAIN_POPUP);
-    TapInTurn({"Close"});
+    LessonTest::ReadPage(EXPLAIN_STATE::DUNGEON_EVENT_1_AFTER);
+    RunFor(1);
     EXPECT_EQ(ListedDungeon(), 2);
 
     UINormalDungeon::At(StoryPlace::Of(1))->Select();
