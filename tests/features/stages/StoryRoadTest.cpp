@@ -29,6 +29,10 @@ protected:
         servers->game.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
         TouchAndRunToVillage();
         RunFor(1);
+        for (int boards = 0; boards < 10 && Game::CountSubGameStateStack() > 0; ++boards) {  // The daily rewards.
+            PressBackKey();
+            RunFor(1);
+        }
         UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);  // Event dungeons are no news.
     }
 
