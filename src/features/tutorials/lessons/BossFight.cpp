@@ -35,8 +35,10 @@ Act Enter(BATTLE_STATE state) {
 
 // --- Actions outside the turns
 
+// It stands behind all others.
 BattleSquadSlot* Boss() {
-    return Fight().enemySquad.GetSlotByOrder(3);
+    const BattleSquad& enemies = Fight().enemySquad;
+    return enemies.GetSlotByOrder(enemies.SquadCount() - 1);
 }
 
 void BossStrikes() {
