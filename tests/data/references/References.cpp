@@ -195,6 +195,7 @@ std::vector<Reference> References(const Rows& row) {
         {"arena_buff_rsc_id", rangeIcon},
         {"arena_buff_name", Words("UI")},
         {"arena_buff_desc", Words("UI")},
+        {"one_year_anniversary_event.key", Words("UI", "OneYearAnniversaryEvent_RewardTitle{0}")},
 
         // --- Gear
         {"equipment_rsc_id", row("equipment")},
