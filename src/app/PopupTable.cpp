@@ -355,11 +355,11 @@ constexpr std::array<PopupRow, PopupTable::kCount> kPopupRows{{
     {CHEAT_POPUP_CARD_POPUP_STATE, "Cheat/Popup_CheatCard"},
     {CHEAT_TICKET_POPUP_STATE, "Cheat/Popup_CheatTicket"},
     {CHEAT_ARENA_POPUP_STATE, "Cheat/Popup_CheatArena"},
-    {CHEAT_PVE_UI_POPUP_STATE, "Cheat/Popup_CheatPVE"},
-    {CHEAT_PVP_UI_POPUP_STATE, "Cheat/Popup_CheatPVP"},
+    {CHEAT_PVE_UI_POPUP_STATE, "Cheat/Popup_CheatBattle", kFullScreen},
+    {CHEAT_PVP_UI_POPUP_STATE, "Cheat/Popup_CheatBattle", kFullScreen},
     {CHEAT_BUFF_LIST_POPUP_STATE, "Cheat/Popup_CheatBuffList"},
-    {CHEAT_WORLD_RAID_POPUP_STATE, "Cheat/Popup_CheatWorldRaid"},
-    {CHEAT_GB_POPUP_STATE, "Cheat/Popup_CheatGB"},
+    {CHEAT_WORLD_RAID_POPUP_STATE, "Cheat/Popup_CheatBattle", kFullScreen},
+    {CHEAT_GB_POPUP_STATE, "Cheat/Popup_CheatGB", kFullScreen},
     {CHEAT_GUILD_POPUP_STATE, "Cheat/Popup_CheatGuild"},
 }};
 

@@ -33,15 +33,14 @@ const CategoryRow& RowOf(EffectCategory category) {
     return kEffectCategories[static_cast<size_t>(category)];
 }
 
-// In place of a missing template: an effect that shows nothing, and has bolts enough for any volley.
-GameObject& InstantiateEffect(EffectCategory category, const std::string& name) {
-    constexpr int kBoltsOfABlank = 18;
-    const std::string bundle = "Prefabs/BattleEF/" + std::string(RowOf(category).folder) + "/";
-    const auto original = ContentsManager::LoadExcepted<Template>(
-        bundle, AssetBundleManager::GetBundleObjectName(name, AssetBundleManager::PREFAB), true);
-    if (original) return original->Instantiate();
+std::string BundleOf(EffectCategory category) {
+    return "Prefabs/BattleEF/" + std::string(RowOf(category).folder) + "/";
+}
 
-    if (name != "0") ReportMissingOnce("No effect " + bundle + name);
+// In place of a missing template: an effect that shows nothing, and has bolts enough for any volley.
+GameObject& MakeBlank(EffectCategory category, const std::string& name) {
+    constexpr int kBoltsOfABlank = 18;
+    if (name != "0") ReportMissingOnce("No effect " + BundleOf(category) + name);
     GameObject& blank = GameObject::Create(name);
     while (category == EffectCategory::B && blank.ChildCount() < kBoltsOfABlank) GameObject::Create("Bolt", &blank);
     return blank;
@@ -71,9 +70,26 @@ void BattleEffectPool::TopUp(EF_CATEGORY category, int32_t effectId, int count) 
 }
 
 GameObject& BattleEffectPool::CreateEF(EF_CATEGORY category, int32_t effectId) {
+    GameObject* loaded = LoadEF(category, effectId);
+    GameObject& effect = loaded ? *loaded : MakeBlank(category, std::to_string(effectId));
+    if (!loaded) SetUpEF(category, effectId, effect);
+    Util::SetLayer_ChildrenObjects(effect, NameToLayer("BATTLE_WORLD"));
+    ShelfOf(category).pool.Put(effect);
+    return effect;
+}
+
+GameObject* BattleEffectPool::LoadEF(EF_CATEGORY category, int32_t effectId) {
     const std::string name = std::to_string(effectId);
-    GameObject& effect = InstantiateEffect(category, name);
+    const auto original = ContentsManager::LoadExcepted<Template>(
+        BundleOf(category), AssetBundleManager::GetBundleObjectName(name, AssetBundleManager::PREFAB), true);
+    if (!original) return nullptr;
+    GameObject& effect = original->Instantiate();
     effect.name = name;
+    SetUpEF(category, effectId, effect);
+    return &effect;
+}
+
+void BattleEffectPool::SetUpEF(EF_CATEGORY category, int32_t effectId, GameObject& effect) {
     if (category == EF_CATEGORY::B) {
         for (GameObject* bolt : effect.Children()) bolt->AddComponent<Bolt>();
         effect.AddComponent<BattleShootingHandler>();
@@ -81,9 +97,6 @@ GameObject& BattleEffectPool::CreateEF(EF_CATEGORY category, int32_t effectId) {
         effect.AddComponent<BattleEffectHandler>();
     }
     AddEffectSound(category, effectId, effect);
-    Util::SetLayer_ChildrenObjects(effect, NameToLayer("BATTLE_WORLD"));
-    ShelfOf(category).pool.Put(effect);
-    return effect;
 }
 
 void BattleEffectPool::AddEffectSound(EF_CATEGORY category, int32_t effectId, GameObject& effect) {

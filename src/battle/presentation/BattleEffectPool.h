@@ -29,6 +29,7 @@ public:
 
     void AddCopies(EF_CATEGORY category, int32_t effectId, int count);
     void TopUp(EF_CATEGORY category, int32_t effectId, int count);  // Until so many wait.
+    GameObject* LoadEF(EF_CATEGORY category, int32_t effectId);     // For the caller; none when it has no template.
 
     // --- Lending
 
@@ -63,6 +64,7 @@ private:
     const std::vector<Loan>& ActiveBolts() const { return shelves_[static_cast<size_t>(EF_CATEGORY::B)].active; }
     bool AnyHandler(EF_CATEGORY category, bool (BattleEffectHandler::*test)() const) const;
     GameObject& CreateEF(EF_CATEGORY category, int32_t effectId);
+    void SetUpEF(EF_CATEGORY category, int32_t effectId, GameObject& effect);
     void AddEffectSound(EF_CATEGORY category, int32_t effectId, GameObject& effect);
     std::shared_ptr<AudioClip> GetSound(const std::string& name);
 

@@ -16,6 +16,7 @@ public:
     void InitData() override;
     bool IsRefresh() const override;
     void AutoRefreshTimeInit() { auto_refresh_time = 0; }  // It is due.
+    int64_t AutoRefreshTime() const { return auto_refresh_time; }
 
     // --- By hand
 

@@ -156,7 +156,7 @@ void GuildBattleDecks::Mark(UnitIconInfo& entry) const {
     entry.MarkUsing(isIn, hero.IsExplore(), defends || isIn);
     if (IsLent(hero)) entry.MarkUsing(false, false, false);
     entry.bFriend = IsLent(hero);
-    entry.bBlind = isIn || !hero.canPartyDeck(false);
+    entry.bBlind = isIn || IsElsewhere(hero) || !hero.canPartyDeck(false);
     entry.bSelect = hero.id == chosen_;
     entry.bSelect2 = isIn;
     entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
@@ -165,7 +165,7 @@ void GuildBattleDecks::Mark(UnitIconInfo& entry) const {
 void GuildBattleDecks::OnHero(UnitIconInfo& entry) {
     QFSound::PlaySE(kClick);
     const Hero hero = entry.m_unit;
-    if (!hero || !hero->canPartyDeck(true) || (mayChange && !mayChange())) return;
+    if (!hero || IsElsewhere(*hero) || !hero->canPartyDeck(true) || (mayChange && !mayChange())) return;
     if (!TakeOut(*hero)) {
         if (!Admits(*hero)) return;
         if (hero->IsExplore()) ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero->id, {});

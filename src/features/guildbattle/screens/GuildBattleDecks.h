@@ -36,7 +36,8 @@ public:
     static constexpr int32_t MaxDeckUnitCount() { return 3 * kLeast + 3; }
 
     std::function<void()> changed;
-    std::function<bool()> mayChange;  // Asked before every change. It tells the player why not.
+    std::function<bool()> mayChange;                         // Asked before every change. It tells the player why not.
+    std::function<bool(const QFUnitInstance&)> isElsewhere;  // Such heroes cannot be chosen.
 
     // Each tab shows whether its party is full.
     void Init(Side side, const std::vector<Party*>& parties, GameObject& tabs);
@@ -58,6 +59,7 @@ public:
 
     int32_t DeckUnitCount() const;  // Without those to lend.
     int32_t CountOf(Type type) const;
+    bool Holds(const QFUnitInstance& hero) const;
     bool TellWhatIsShort() const;  // Answers whether a party is not full.
 
 private:
@@ -71,7 +73,7 @@ private:
     void OnPet() const;
 
     bool IsLent(const QFUnitInstance& hero) const;
-    bool Holds(const QFUnitInstance& hero) const;
+    bool IsElsewhere(const QFUnitInstance& hero) const { return isElsewhere && isElsewhere(hero); }
     void Mark(UnitIconInfo& entry) const;
     void OnHero(UnitIconInfo& entry);
     bool TakeOut(const QFUnitInstance& hero);

@@ -1,0 +1,118 @@
+#include "app/startup/GameTexts.h"
+#include "cheat/screens/CheatPetCreatePopupState.h"
+#include "cheat/screens/CheatTicketPopupState.h"
+#include "cheat/screens/SoundDevPopupState.h"
+#include "data/schema/PetRows.h"
+#include "features/pets/QFPetInstance.h"
+#include "features/pets/QFPetManager.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+class MakersTest : public SeasonedTest {
+protected:
+    MakersTest() {
+        LoadGameTexts(LocalizedText::GetLanguageCode());
+        Enter(Game::PLAY_STATE);
+    }
+
+    static void Open(SUB_GAME_STATE screen) {
+        Game::PushSubGameState(screen);
+        RunFor(0.5);
+    }
+};
+
+TEST_F(MakersTest, APetKeepsToTheLimitsOfItsRarity) {
+    const int32_t kind = Game::petManager().MyPetDB.GetOwnPetInstanceArray().front()->rsc_id;
+    const auto pet = QFPetInstance::OfKind(kind, 1);
+    CheatPetCreatePopupState::OnOpen(pet);
+    auto& maker = Game::Popup<CheatPetCreatePopupState>();
+    const auto times = [](int count, auto step) {
+        while (count-- > 0) step();
+    };
+    maker.OnLvMinus();
+    EXPECT_EQ(pet->LV(), 1);
+    times(20, [&] { maker.OnExpPlus(); });
+    EXPECT_EQ(pet->Exp, std::max(pet->MaxExp() - 1, 0));
+    maker.OnExceedPlus();
+    EXPECT_EQ(ToastText(), "You need to Pet Max Lv");
+    EXPECT_EQ(pet->ExceedCount(), 0);
+    times(20, [&] { maker.OnLvPlus(); });
+    EXPECT_EQ(pet->LV(), pet->MaxLV());
+    maker.OnExpPlus();
+    EXPECT_EQ(pet->Exp, 0);
+}
+
+TEST_F(MakersTest, AMadePetIsThereAndCanBeChangedAndDeleted) {
+    const QFPetDB& pets = Game::petManager().MyPetDB;
+    const size_t before = pets.GetOwnPetInstanceArray().size();
+    int32_t kind = 0;  // Another of a kind that the player has would only make that one grow.
+    for (const auto& [id, row] : Game::RSC().pet_info->dic) {
+        if (!pets.GetQFPetInstanceByRscID(id)) kind = id;
+    }
+    CheatPetCreatePopupState::OnOpen(QFPetInstance::OfKind(kind, 1));
+    Tap("Lv +");
+    Tap("Create");
+    RunRequests();
+    ASSERT_EQ(pets.GetOwnPetInstanceArray().size(), before + 1);
+    const auto made = pets.GetOwnPetInstanceArray().back();
+    EXPECT_EQ(made->LV(), 2);
+
+    const auto changed = std::make_shared<QFPetInstance>();
+    changed->Copy(made.get());
+    CheatPetCreatePopupState::OnOpen(changed);
+    Tap("Lv +");
+    Tap("Modification");
+    RunRequests();
+    EXPECT_EQ(pets.GetQFPetInstanceById(made->id)->LV(), 3);
+    CheatPetCreatePopupState::OnOpen(changed);
+    Tap("Delete");
+    RunRequests();
+    EXPECT_EQ(pets.GetOwnPetInstanceArray().size(), before);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(MakersTest, ASkillBarsHeroesFromItsCard) {
+    Open(Game::CHEAT_POPUP_CARD_POPUP_STATE);
+    EXPECT_THAT(ScreenText(), HasSubstr("NONE%"));
+    Tap("STAT1/StatUp/UP_10");
+    Tap("STAT1/StatUp/Down_1");
+    EXPECT_EQ(PopupText("Popup/STAT1/StatUp/Stat"), "10");
+    Tap("STAT1/StatUp/Down_10");
+    EXPECT_EQ(PopupText("Popup/STAT1/StatUp/Stat"), "1");
+    Tap("Popup/Make");
+    EXPECT_THAT(ToastText(), Not(IsEmpty()));
+}
+
+TEST_F(MakersTest, TicketsArriveInTheMailbox) {
+    Open(Game::CHEAT_TICKET_POPUP_STATE);
+    auto& maker = Game::Popup<CheatTicketPopupState>();
+    EXPECT_EQ(maker.GetGoodsType(), QFGoodsType::Type::UNIT_TICKET);
+    Tap("CARD");
+    EXPECT_EQ(maker.GetGoodsType(), QFGoodsType::Type::CARD_INSTANT);
+    Tap("RUNE");
+    Tap("Ticket/Canvas/Background/Mask/ScrollList/Rows/0/Reward/ItemObj/Make");
+    Tap("Send");
+    EXPECT_THAT(ToastText(), HasSubstr("how many"));
+    Tap("Count/UP_1");
+    Tap("Send");
+    RunRequests();
+    RunFor(0.5);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(MakersTest, ASkillsSoundsPlay) {
+    Open(Game::SOUND_DEV_POPUP_STATE);
+    TakeSounds();
+    Tap("Play");
+    RunFor(2);
+    EXPECT_THAT(TakeSounds(), Not(IsEmpty()));
+}
+
+}  // namespace
+}  // namespace gh
