@@ -132,7 +132,9 @@ void ChooseStage(const Stage& stage) {
     OpenMapAt(place.difficulty);
     const UINormalDungeon* dungeon = UINormalDungeon::At(place);
     Demand(dungeon, "dungeon");
-    Finger::Tap(dungeon->Object().Get("Dungeon"), Finger::Scroll::IntoView);
+    const GameObject& door = dungeon->Object().Get("Dungeon");
+    RunUntil(kPatience, [&] { return door.Get<Control>("").AcceptsInput(); });  // The map glides.
+    Finger::Tap(door, Finger::Scroll::IntoView);
     RunFor(kGlance);
 
     const GameObject* row = UIDungeon::StageList()->ShowStageAt(DungeonSet::GetStageIndex(*place.Row(), stage));

@@ -12,7 +12,7 @@
 namespace gh {
 
 void AttendanceDB::SetJsonToData(JSONRef json) {
-    Clear();
+    ForgetInfos();
     for (const AttendanceKind& kind : AttendanceKind::All()) {
         infos_.push_back(kind.newInfo());
         if (const JSONRef state = json[kind.stateKey]) infos_.back()->SetJsonToData(state);
@@ -20,6 +20,11 @@ void AttendanceDB::SetJsonToData(JSONRef json) {
 }
 
 void AttendanceDB::Clear() {
+    ForgetInfos();
+    SetShowOnVillage();
+}
+
+void AttendanceDB::ForgetInfos() {
     for (const auto& info : infos_) info->Clear();
     infos_.clear();
 }

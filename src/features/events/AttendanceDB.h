@@ -12,7 +12,7 @@ namespace gh {
 class AttendanceDB {
 public:
     void SetJsonToData(JSONRef json);
-    void Clear();
+    void Clear();             // At the logout.
     void AttendanceUpdate();  // On each tick of the game loop.
 
     AttendanceInfo* GetAttendanceInfoByType(ATTENDANCE_TYPE type) const;  // None before the login.
@@ -37,6 +37,8 @@ public:
     bool IsShowOnVillage() const { return m_isShowOnVillage; }
 
 private:
+    void ForgetInfos();
+
     std::vector<std::unique_ptr<AttendanceInfo>> infos_;  // In the order of their types.
     bool m_isShowOnVillage = true;
 };

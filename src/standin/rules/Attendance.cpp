@@ -162,7 +162,7 @@ void ClaimThirdDay(StandInExchange& exchange) {
 
 // --- After a return
 
-constexpr int64_t kComebackSeconds = 14 * DateTime::kSecondsPerDay;
+constexpr int64_t kComebackSeconds = 10 * DateTime::kSecondsPerDay;
 
 bool IsWelcome(Player& player) {
     const int64_t returned = player.Of<Attendance>().returned;

@@ -1,45 +1,189 @@
+// The seasoned player has come back two days ago, and has today's stamp and gift ahead.
+
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "app/startup/GameTexts.h"
+#include "core/UtilTime.h"
+#include "data/schema/EventRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/base/Time.h"
+#include "engine/io/ScriptedPhone.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/AttendanceRecords.h"
+#include "features/events/TimeRewardBonusDataManager.h"
+#include "features/events/UserEventStat.h"
+#include "features/events/requests/AttendanceRequests.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
+#include "net/QFNetwork.h"
+#include "platform/ModuleBuilder.h"
+#include "standin/player/Mailbox.h"
 #include "standin/rules/Attendance.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
 namespace {
 
+using testing::AllOf;
+using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 constexpr auto kBoard = CombineAttendancePopupState::kId;
 
 class DailyRewardsTest : public SeasonedTest {
 protected:
-    // Nothing of today's is claimed.
     DailyRewardsTest() {
         ChangePlayer([](StandIn::Player& player) {
             auto& rewards = player.Of<StandIn::Attendance>();
-            for (auto* board : {&rewards.daily, &rewards.special, &rewards.third, &rewards.comeback})
-                board->latest = player.now - DateTime::kSecondsPerDay;
+            rewards.daily.latest = rewards.comeback.latest = player.now - DateTime::kSecondsPerDay;
         });
     }
 
     static void EnterVillage() {
         LoadGameTexts("ENG");
         Enter(Game::PLAY_STATE);
+        Settle();
+    }
+    static void Settle() {
+        for (int time = 0; time < 2; ++time) {
+            RunFor(2);
+            RunRequests();
+        }
+    }
+    static void Choose(std::string_view kind) {
+        Tap(kind);
+        Settle();
+    }
+    static void CloseBoard() {
+        Tap("Button_Close");
+        RunFor(1);
+    }
+    // Ticks of a second each, as in the village.
+    static void Play(int seconds) {
+        for (int second = 0; second < seconds; ++second) {
+            Time::SkipRealtime(1);
+            Game::attendanceDB().AttendanceUpdate();
+        }
         RunRequests();
-        RunFor(4);
+    }
+    static TimeRewardBonusDataManager& TimeInGame() { return *Game::attendanceDB().Find<TimeRewardBonusDataManager>(); }
+    int64_t Sent(std::string_view api) { return std::ranges::count(TakeSentApis(), api); }
+    size_t Letters() {
+        size_t count = 0;
+        server.WithPlayer(
+            [&](StandIn::Player& player) { count = std::ranges::distance(player.Of<StandIn::Mailbox>().letters); });
+        return count;
     }
 };
 
-TEST_F(DailyRewardsTest, TheFirstVisitOfADayOpensTheBoardWhichClaimsWhatItShows) {
+TEST_F(DailyRewardsTest, TheFirstVisitOfADayOpensTheBoardAndEachKindPaysWhenItIsChosen) {
+    const size_t before = Letters();
     EnterVillage();
-    EXPECT_EQ(TopPopup(), kBoard);
-    EXPECT_THAT(ScreenText(), HasSubstr("A Stamp for Each Day"));
-    Tap("Welcome back");
-    RunRequests();
-    RunFor(2);
-    EXPECT_THAT(ScreenText(), HasSubstr("11 d left"));
+    ASSERT_EQ(TopPopup(), kBoard);
+    EXPECT_FALSE(Game::attendanceDB().IsShowOnVillage());
+    EXPECT_THAT(ScreenText(),
+                AllOf(HasSubstr("A Stamp for Each Day"), Not(HasSubstr("Day 12 x")), HasSubstr("Day 13 x")));
+    EXPECT_EQ(Letters(), before + 1);
+    Choose("Welcome back");
+    EXPECT_THAT(ScreenText(), HasSubstr("7 d left"));
+    EXPECT_EQ(Letters(), before + 3);
+    Choose("Every day");
+    Choose("Welcome back");
+    EXPECT_EQ(Letters(), before + 3);
+    CloseBoard();
+    EXPECT_TRUE(Game::attendanceDB().IsShowOnVillage());
+
+    EnterVillage();
+    EXPECT_NE(TopPopup(), kBoard) << "nothing new can be claimed";
     ExpectSameAfterLogin();
+}
+
+TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
+    EnterVillage();
+    CloseBoard();
+    EXPECT_FALSE(Game::attendanceDB().IsRewarable() && TimeInGame().IsRewardable());
+    Play(590);
+    Restart();
+    EnterVillage();
+    const float left = TimeInGame().Running()->remainTime;
+    EXPECT_LT(left, 70);
+    Time::SkipRealtime(300);  // In the background.
+    Game::attendanceDB().AttendanceUpdate();
+    EXPECT_GE(TimeInGame().Running()->remainTime, left - 2);
+
+    Play(static_cast<int>(left) + 601);
+    EXPECT_THAT(TimeInGame().GetCompletedTimeReward(), ElementsAre(1, 2));
+    const size_t before = Letters();
+    Choose("Time to play");
+    EXPECT_EQ(Letters(), before + 2);
+    EXPECT_EQ(TimeInGame().Running()->time_bonus_id, 3);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(DailyRewardsTest, AtMidnightTheNextDayCanBeClaimed) {
+    EnterVillage();
+    Choose("Welcome back");
+    CloseBoard();
+    Play(300);
+    ASSERT_FALSE(Game::attendanceDB().IsRewarable());
+    const int64_t now = QFNetwork::LocalServerTimeWithTimeZone();
+    Time::SkipRealtime(Util::GetRemainTimeToTodayMidnight(now) - 2);
+    RunFor(10);
+    RunRequests();
+    EXPECT_TRUE(Game::attendanceDB().IsRewarable());
+    EXPECT_GT(TimeInGame().Running()->remainTime, 580) << "the time of a new day counts from its beginning";
+    Choose("LeftSideIconGroup/Attendance");
+    EXPECT_THAT(ScreenText(), AllOf(Not(HasSubstr("Day 13 x")), HasSubstr("Day 14 x")));
+    EXPECT_THAT(DifferencesAfterLogin(), Not(HasSubstr("daily rewards")));
+}
+
+TEST_F(DailyRewardsTest, ARefusedClaimIsNotRepeatedUntilItsKindIsChosenAnew) {
+    server.FailNext("QFReqEventDailyCheckReward", 1821);
+    EnterVillage();
+    RunFor(5);
+    EXPECT_EQ(Sent("QFReqEventDailyCheckReward"), 1);
+    EXPECT_THAT(ScreenText(), HasSubstr("Day 12 x"));
+    Choose("Time to play");
+    Choose("Every day");
+    EXPECT_EQ(Sent("QFReqEventDailyCheckReward"), 1);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Day 12 x")));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(DailyRewardsTest, WhoStaysAwayAgainIsRemindedOfTheGifts) {
+    PhoneScript();
+    ModuleBuilder::instance()->buildModule(ModuleBuilder::PUSH, true);
+    Send<QFReqEventComebackReward>();
+    const auto notices = PhoneScript().CallsOf("registerLocalpush");
+    ASSERT_EQ(notices.size(), 1);
+    EXPECT_GT(std::get<int64_t>(notices.front().arguments.back()), 10 * DateTime::kSecondsPerDay);
+}
+
+TEST_F(DailyRewardsTest, ABoardIsListedWhileItRunsAndHasSomethingLeft) {
+    const auto comeback = [&](std::string_view day, int64_t left, int canReward) {
+        const auto end = DateTime::FromStamp(QFNetwork::EstimatedCurrentServerTime() + left);
+        const auto period = JSONObject::Object(
+            {{"rewarded_1", 1}, {day, 1}, {"reward_time_finish", end.ToString("yyyy-MM-dd HH:mm:ss")}});
+        EventComeBackInfo info;
+        info.SetJsonToData(JSONObject::Object({{"can_reward", canReward}, {"comeback_state_info", period}}));
+        return std::tuple(info.State() == AttendanceInfo::OPEN, info.RewardIndex(), info.IsRewardable());
+    };
+    EXPECT_EQ(comeback("rewarded_3", 60, 1), std::tuple(true, 3, true));
+    EXPECT_FALSE(Game::RSC().reward_return_user->dic.At(2).bGet);
+    EXPECT_EQ(comeback("rewarded_7", 60, 0), std::tuple(false, 7, false));
+    EXPECT_EQ(comeback("rewarded_2", 0, 1), std::tuple(false, 2, false));
+
+    const auto special = [](std::string_view state) {
+        SupportAnniversaryInfo info;
+        info.SetJsonToData(JSONObject::Parse(state));
+        return info.State() == AttendanceInfo::OPEN;
+    };
+    EXPECT_FALSE(special(R"({"support_anniversary_state": false})"));
+    EXPECT_FALSE(special("{}"));
+    EXPECT_FALSE(special(R"({"support_anniversary_state": {"can_reward": 0, "rewarded_index": 30}})"));
+    EXPECT_TRUE(special(R"({"support_anniversary_state": {"can_reward": 1, "rewarded_index": 30}})"));
 }
 
 }  // namespace

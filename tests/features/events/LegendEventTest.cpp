@@ -4,6 +4,7 @@
 
 #include "app/AtLogout.h"
 #include "app/startup/GameTexts.h"
+#include "features/events/AttendanceDB.h"
 #include "features/events/UserEventStat.h"
 #include "features/events/screens/BeLegendPopupState.h"
 #include "net/QFNetErrorCode.h"
@@ -124,9 +125,11 @@ TEST_F(LegendEventTest, OnceItsTimeIsOverANoticeBeginsTheNextRoundForNothing) {
 TEST_F(LegendEventTest, TheNextAccountMeetsNothingOfTheEvents) {
     UserEventStat& event = UserEventStat::MyEventStat();
     event.Reward_Time_Finish = 1;
+    Game::attendanceDB().EnqueueActionOnVillage();
     AtLogout::ForgetAll();
     EXPECT_EQ(event.Reward_Time_Finish, 0);
     EXPECT_EQ(event.legend.point, 0);
+    EXPECT_TRUE(Game::attendanceDB().IsRefreshMidnight() && Game::attendanceDB().IsShowOnVillage());
     EXPECT_FALSE(UserStat::MyStat().floraEventData);
 }
 

@@ -26,6 +26,7 @@ private:
 const TemplateComponent<AttendanceTimeRewardUI> timeRewardBoard("AttendanceTimeRewardUI");
 
 void AttendanceTimeRewardUI::Init() {
+    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
     constexpr int32_t kMinute = 60;
     for (const TimeBonusReward& row : Game::RSC().time_bonus_reward_info->list) {
         const ObjectPart frame(Get(std::to_string(row.time_bonus_id)));
@@ -33,6 +34,8 @@ void AttendanceTimeRewardUI::Init() {
         frame.SetTextById("Text_title", Format("TimeRewardFrameUI_RewarText_{0}", row.time_bonus_id));
         frame.SetTextById("Timeleft/Text_Timeleft", "TimeRewardFrameUI_LeftTime", row.bonus_time / kMinute);
         frame.SetText("Number/Text_Num", std::to_string(row.time_bonus_id));
+        frame.SetText("Text_Amount", QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, row.reward_amount,
+                                                                                type, row.reward_rsc_id));
         GoodsPicture::On(frame.Get("Icon")).Show(type, row.reward_rsc_id);
     }
 }

@@ -4,7 +4,9 @@
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
+#include "app/TexturesManager.h"
 #include "core/UtilTimeText.h"
+#include "engine/controls/Sprite.h"
 #include "engine/scene/Template.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceKind.h"
@@ -21,6 +23,7 @@ namespace {
 
 const PopupClass<CombineAttendancePopupState> attendancePopup;
 
+constexpr std::string_view kBoardTexture = "Textures/Popup_PackageGoods_36_37", kBoardPicture = "00BG/BG_Image";
 constexpr std::string_view kKinds = "02MenuList", kBoards = "03Right", kInfo = "01Title/Text_Info";
 
 std::string TextKey(std::string_view prefix, ATTENDANCE_TYPE type) {
@@ -67,6 +70,18 @@ void CombineAttendancePopupState::OnOpen(ATTENDANCE_TYPE type) {
     QFNetwork::RequestPacket<QFReqCombineAttendance>()->delSuccessCallback = [&rewards](QFNetResult& result) {
         result.isSucces ? void(Game::Push<CombineAttendancePopupState>()) : rewards.SetShowOnVillage();
     };
+}
+
+// It shares the texture with a package, and shows the lower half.
+void CombineAttendancePopupState::LoadTexture() {
+    auto& picture = Get<Sprite>(kBoardPicture);
+    picture.frame = {0, 0, 1, 0.5f};
+    picture.SetTexture(TexturesManager::LoadTexture(kBoardTexture));
+}
+
+void CombineAttendancePopupState::UnLoadTexture() {
+    if (auto* picture = Find<Sprite>(kBoardPicture)) picture->SetTexture(nullptr);
+    TexturesManager::RemoveTexture(kBoardTexture);
 }
 
 void CombineAttendancePopupState::Start() {

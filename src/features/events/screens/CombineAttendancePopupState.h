@@ -20,6 +20,8 @@ public:
     // On this kind; without one, on the first that has something to claim.
     static void OnOpen(ATTENDANCE_TYPE type = ATTENDANCE_TYPE::NONE);
 
+    void LoadTexture() override;
+    void UnLoadTexture() override;
     void Start() override;
     void GameLoop() override;
     void End() override;
