@@ -49,17 +49,12 @@ void LessonTest::LogInAsNew(std::initializer_list<TutorialType> cleared) {
     ChooseDisplay();
 }
 
-namespace {
-
-// LESSON_PICTURES=FOLDER scripts/test features/tutorials 'Name*' takes one of each page and arrow.
-void TakePicture() {
+void LessonTest::TakePicture() {
     static int count = 0;
     const char* folder = std::getenv("LESSON_PICTURES");
     const std::string test = testing::UnitTest::GetInstance()->current_test_info()->name();
     if (folder) SavePicture(Format("{0}/{1}-{2:00}.png", std::string(folder), test, ++count));
 }
-
-}  // namespace
 
 void LessonTest::ReadPage(EXPLAIN_STATE page) {
     const auto& popup = Game::Popup<ExplainPopupState>();

@@ -30,6 +30,10 @@ public:  // The static steps also serve a test of the whole client.
     static void ReadPage(EXPLAIN_STATE page);  // To its end.
     static void TapPointer();
     static bool IsPointingAt(const GameObject* target);
+
+    // LESSON_PICTURES=FOLDER scripts/test features/tutorials 'Name*' takes one of each page and arrow, and
+    // LESSON_SHAPE=1024x768 another display.
+    static void TakePicture();
 };
 
 }  // namespace gh

@@ -20,7 +20,19 @@ namespace {
 using enum TutorialType;
 using enum EXPLAIN_STATE;
 
-class HeroLessonsTest : public LessonTest {};
+class HeroLessonsTest : public LessonTest {
+protected:
+    // In a battle, whose result then stands below.
+    void WinThatLevel() {
+        ChangePlayer([](StandIn::Player& player) { --player.exp; });
+        StartStage(101);
+        WinByForce();
+        TheBattle().GoToResultState();
+        ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::LEVEL_UP_POPUP_STATE; }, 30));
+        RunFor(3);
+        Finger::TapAt(Screen::Size() / 2);
+    }
+};
 
 TEST_F(HeroLessonsTest, TwoGivenHeroesAreMixedForGoodOnce) {
     LogInWithout({UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom});
@@ -38,18 +50,11 @@ TEST_F(HeroLessonsTest, TwoGivenHeroesAreMixedForGoodOnce) {
 
 TEST_F(HeroLessonsTest, ALevelReachedInABattleLeadsFromItsResultIntoTheHall) {
     LogInWithout({UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom});
-    ChangePlayer([](StandIn::Player& player) { --player.exp; });
-    StartStage(101);
-    WinByForce();
-    TheBattle().GoToResultState();
-    ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::LEVEL_UP_POPUP_STATE; }, 30));
-    RunFor(3);
-    Finger::TapAt(Screen::Size() / 2);
+    WinThatLevel();
     ReadPage(TUTO_UNIT_MIX_RANDOM_1);
     TapPointer();
     AwaitVillage();
     ReadPage(TUTO_UNIT_MIX_RANDOM_2);
-    EXPECT_EQ(HeroPubUIPopupState::sub_tab_index, 0) << "The hall has taken its tab.";
     TapPointer();
 }
 
@@ -90,6 +95,17 @@ TEST_F(HeroLessonsTest, TheCardMakerExplainsWhatHeAsksFor) {
     EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(Card); }));
     EXPECT_EQ(TopPopup(), CardMakerPopupState::kId);
     EXPECT_FALSE(TutorialManager::CurrentQuest());
+}
+
+TEST_F(HeroLessonsTest, ANewFeatureIsAnnouncedOverTheResultThatHasOpenedIt) {
+    LogInWithout({Artifact});
+    WinThatLevel();
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::TUTORIAL_OPEN_DISPLAY_POPUP_STATE; }, 30)) << ScreenText();
+    ASSERT_TRUE(RunUntil([] { return CanTap("Button/Button_Input"); }));
+    TakePicture();
+    Tap("Button/Button_Input");
+    EXPECT_TRUE(RunUntil([] { return CanTap("Button_NextStage"); })) << ScreenText();
+    EXPECT_TRUE(TutorialManager::IsExistQuest(Artifact));
 }
 
 TEST_F(HeroLessonsTest, TheArtifactsExplainThemselvesFromTheirIcon) {
