@@ -136,10 +136,6 @@ void ShowGameCenter() {
         icon->GetOrAddComponent<GameCenterIcon>().UpdateState();
 }
 
-bool IsTutorialDue(TutorialType type) {
-    return TutorialManager::IsStartLevelReached(type) && !TutorialManager::IsTutorialCleared(type);
-}
-
 }  // namespace
 
 void VillageNotificationMarkCenter::InitUIObjects() {
@@ -188,12 +184,12 @@ void VillageNotificationMarkCenter::RefreshRightIcons() {
 
 void VillageNotificationMarkCenter::RefreshTutorialIcons() {
     SetMarkByType(MarkType::ForcedTutorial, TutorialManager::CurrentTutorialProcess() != nullptr);
-    SetMarkByType(MarkType::BlackmarketTutorial, IsTutorialDue(TutorialType::BlackMarket));
-    SetMarkByType(MarkType::PointmarketTutorial, IsTutorialDue(TutorialType::PointMarket));
-    SetMarkByType(MarkType::ArtifactTutorial, IsTutorialDue(TutorialType::Artifact));
+    SetMarkByType(MarkType::BlackmarketTutorial, TutorialManager::IsDue(TutorialType::BlackMarket));
+    SetMarkByType(MarkType::PointmarketTutorial, TutorialManager::IsDue(TutorialType::PointMarket));
+    SetMarkByType(MarkType::ArtifactTutorial, TutorialManager::IsDue(TutorialType::Artifact));
     SetMarkByType(MarkType::HardModeTutorial, TutorialManager::IsTutorialCleared(TutorialType::DungeonEvent7_2) &&
-                                                  !TutorialManager::IsTutorialCleared(TutorialType::HardMode));
-    SetMarkByType(MarkType::CardTutorial, IsTutorialDue(TutorialType::Card));
+                                                  TutorialManager::IsAhead(TutorialType::HardMode));
+    SetMarkByType(MarkType::CardTutorial, TutorialManager::IsDue(TutorialType::Card));
 }
 
 void VillageNotificationMarkCenter::SetAttendanceIconActive(bool active) {

@@ -27,7 +27,7 @@ const ResetAtRunEnd resetPlayerInfo(PlayerInfo::socialInfo, PlayerInfo::username
 }  // namespace
 
 bool PlayerInfo::isTutorial() {
-    return !TutorialManager::IsTutorialCleared(TutorialType::NicknameSetting);
+    return TutorialManager::IsAhead(TutorialType::NicknameSetting);
 }
 
 void PlayerInfo::init() {

@@ -198,7 +198,7 @@ const Stage& Battle::CurrentStage() {
 }
 
 bool Battle::IsTutorialBattle() {
-    return !TutorialManager::IsTutorialCleared(TutorialType::AfterMaxLevelBattle);
+    return TutorialManager::IsAhead(TutorialType::AfterMaxLevelBattle);
 }
 
 bool Battle::IsTowerHell() {

@@ -54,7 +54,7 @@ void GoOnAfterWave(Battle& battle) {
 
 void WinWave(Battle& battle) {
     // In the prologue the tutorial says how it goes on.
-    if (!TutorialManager::IsTutorialCleared(TutorialType::MaxLevelBattle) || Battle::IsTutorialBattle()) return;
+    if (TutorialManager::IsAhead(TutorialType::MaxLevelBattle) || Battle::IsTutorialBattle()) return;
 
     const std::vector<int32_t>& waveIds = Battle::CurrentStage().waveList;
     if (Battle::Category() == DUNGEON_CATEGORY::WORLD_RAID && battle.WaveIndex() < std::ssize(waveIds))

@@ -41,7 +41,7 @@ using enum TutorialType;
 using enum EXPLAIN_STATE;
 
 bool IsDue(TutorialType tutorial) {
-    return !TutorialManager::IsTutorialCleared(tutorial);
+    return TutorialManager::IsAhead(tutorial);
 }
 
 // --- Stories and pages

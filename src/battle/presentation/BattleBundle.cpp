@@ -16,7 +16,6 @@
 #include "engine/controls/SpriteBatch.h"
 #include "engine/view/BoxCollider.h"
 #include "features/parties/Party.h"
-#include "features/tutorials/TutorialManager.h"
 #include "ui/widgets/ZORIconCreater.h"
 
 namespace gh {
@@ -108,8 +107,7 @@ void BattleBundle::InitializeCounters() const {
     using enum DUNGEON_CATEGORY;
     const Battle& battle = Battlefield::Running();
     const DUNGEON_CATEGORY category = Battle::Category();
-    if (!TutorialManager::IsTutorialCleared(TutorialType::AfterMaxLevelBattle) || category == ADVANCE ||
-        category == WORLD_BOSS) {
+    if (Battle::IsTutorialBattle() || category == ADVANCE || category == WORLD_BOSS) {
         InitializeBCUIs(battle.queries.EnemyMaxBattleParticipatedUnitCount());
     } else if (category == NORMAL) {
         InitializeSRUIs(battle.BattleParty().MemberCount());

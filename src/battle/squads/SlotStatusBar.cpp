@@ -20,7 +20,6 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/view/Camera.h"
-#include "features/tutorials/TutorialManager.h"
 
 namespace gh {
 namespace {
@@ -40,8 +39,8 @@ Vector3 GroundUnder(const GameObject& board) {
 
 // The prologue's boss has a HUD of its own.
 std::string BossGaugePath() {
-    const bool isReal = TutorialManager::IsTutorialCleared(TutorialType::AfterMaxLevelBattle);
-    return std::string("BattleHUD/") + (isReal ? "WorldBoss" : "TutorialBoss") + "/BattleUIGroup_T_L/BattleUI_L";
+    return std::string("BattleHUD/") + (Battle::IsTutorialBattle() ? "TutorialBoss" : "WorldBoss") +
+           "/BattleUIGroup_T_L/BattleUI_L";
 }
 
 float GaugeShare(int32_t part, int32_t whole) {

@@ -15,10 +15,10 @@
 #include "features/tutorials/requests/QFReqTutorialState.h"
 #include "features/tutorials/requests/QFReqTutorialUpdate.h"
 #include "net/BackwardCompatibility.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
-#include "ui/TitleText.h"
 
 namespace gh {
 namespace {
@@ -61,8 +61,9 @@ void ClearRecord(TutorialType type, const std::function<void()>& callback) {
             if (result.isSucces) {
                 if (callback) callback();
             } else {
-                GameUI::OpenMessagePopup(TitleText::Get("txt_notice"), TitleText::Get("txt_diff_restart_bit"),
-                                         [] { Game::LogoutSeq(true, false); });
+                // This kind of notice also outlasts a scene load.
+                NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_notice", "txt_diff_restart_bit", "txt_confirm",
+                                                                 [] { Game::LogoutSeq(true, false); });
             }
         };
 }

@@ -5,7 +5,6 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/display/Painter.h"
 #include "features/tutorials/TutorialManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/LessonTest.h"
@@ -27,8 +26,8 @@ protected:
         Restart();
         StartAsNew();
     }
-    static void Picture(const std::string& name) {
-        if (const char* folder = std::getenv("POPUP_PICTURES")) SavePicture(std::string(folder) + "/" + name + ".png");
+    static void Read(std::initializer_list<EXPLAIN_STATE> pages) {
+        for (const EXPLAIN_STATE page : pages) LessonTest::ReadPage(page);
     }
     // Up to the moment when the fight can be skipped.
     static void AwaitFightOn(int32_t stageId) {
@@ -40,13 +39,27 @@ protected:
 
 constexpr int32_t kBossFight = 240106;
 
+TEST_F(FirstPlayTest, TheBossIsFoughtWithThePointedSkillsAndTheStoryGoesOnInTheFirstStage) {
+    using enum EXPLAIN_STATE;
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
+    RunFor(1);
+    Tap("Skip");
+    AwaitFightOn(kBossFight);
+    Read({MAX_LEVEL_TUTO_1, MAX_LEVEL_TUTO_2, MAX_LEVEL_TUTO_3, MAX_LEVEL_TUTO_4});
+    for (const EXPLAIN_STATE next : {MAX_LEVEL_TUTO_5, MAX_LEVEL_TUTO_6, MAX_LEVEL_TUTO_7}) {
+        LessonTest::TapPointer();
+        Read({next});
+    }
+    Read({MAX_LEVEL_TUTO_8, MAX_LEVEL_TUTO_9, MAX_LEVEL_TUTO_10, MAX_LEVEL_TUTO_11});
+    AwaitFightOn(101);
+    Read({TUTO_DUNGEON_1_1_1});
+}
+
 TEST_F(FirstPlayTest, EachFightThatIsDueOpensAgainUntilItIsWonOrSkipped) {
     ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
     RunFor(1);
     Tap("Skip");
     AwaitFightOn(kBossFight);
-    RunFor(3);
-    Picture("boss");
 
     StartAgain();
     AwaitFightOn(kBossFight);
@@ -62,6 +75,17 @@ TEST_F(FirstPlayTest, EachFightThatIsDueOpensAgainUntilItIsWonOrSkipped) {
     for (const auto lesson : {TutorialType::First_Clear, TutorialType::Second_Clear})
         EXPECT_TRUE(TutorialManager::IsTutorialCleared(lesson));
     EXPECT_TRUE(BattleInfo::CurrentStage == nullptr || BattleInfo::CurrentStage->ClearStage);
+}
+
+TEST_F(FirstPlayTest, ARefusedRecordLeadsToTheTitleAndTheSameLessonComesAgain) {
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
+    RunFor(1);
+    servers->game.FailNext("QFReqTutorialAction", 7777);
+    Tap("Skip");
+    ASSERT_TRUE(RunUntil([] { return CanTap("OK"); }, 60)) << ScreenText();
+    Tap("OK");
+    // The title logs in by itself.
+    EXPECT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
 }
 
 }  // namespace

@@ -71,5 +71,24 @@ TEST_F(FirstStagesTest, ANewPlayerIsLedThroughTheFirstStageIntoTheSecond) {
     ReadPage(TUTO_DUNGEON_2_1_1);
 }
 
+// At its last wave the lesson waits for the victory.
+TEST_F(FirstStagesTest, WhoLosesTheFirstStageIsLedBackAndTaughtAnew) {
+    FirstStages::Enter(First_Clear);
+    AwaitBattle();
+    ASSERT_TRUE(RunUntil([] { return TheBattle().state == BATTLE_STATE::WAVE_MOVE_STANDBY; }));
+    Game::ClearSubGameState();
+    TutorialManager::CurrentTutorialProcess()->Step = 10;
+    TheBattle().StartFighting();
+    RunTo(BATTLE_STATE::FIGHTING);
+    TheBattle().heroSquad.KillUnitAll();
+    RunTo(BATTLE_STATE::JUDGE);
+    ShowWholeResult();
+    Tap("Village");
+    AwaitVillage();
+    AwaitBattle();
+    ReadPage(TUTO_DUNGEON_1_1_1);
+    EXPECT_FALSE(TutorialManager::IsTutorialCleared(First_Clear));
+}
+
 }  // namespace
 }  // namespace gh

@@ -88,7 +88,7 @@ void ExplainPopupState::SetExplainState(EXPLAIN_STATE state) {
 // --- One line
 
 void ExplainPopupState::Start() {
-    bNotifyPopup = !Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP);  // What it points at stays bright.
+    bNotifyPopup = false;  // What is told of can be seen.
     PopupState::Start();
     SetText("Guide/Text_Name", "");
     ShowLine(true);
