@@ -13,6 +13,7 @@
 #include "features/equipment/EquipmentSys.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
+#include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -123,9 +124,11 @@ std::string CheatKind::LevelText() const {
 
 void CheatKind::ShowOn(GameObject& icon) const {
     using enum QFGoodsType::Type;
-    constexpr QFGoodsType::Type kGoods[] = {UNIT_APPOINT, EQUIPMENT_APPOINT, JEWEL_APPOINT, RUNE_APPOINT};
-    GoodsPicture::On(icon).ShowPlain(kGoods[static_cast<size_t>(type)],
-                                     type == Type::RUNE ? MakeRune(*this)->rsc_id : rscId);
+    constexpr QFGoodsType::Type kGoods[] = {UNIT_APPOINT, EQUIPMENT_APPOINT, JEWEL_APPOINT};
+    GoodsPicture& picture = GoodsPicture::On(icon);
+    if (type != Type::RUNE) return picture.ShowPlain(kGoods[static_cast<size_t>(type)], rscId);
+    GameObject* rune = picture.Show(RUNE_APPOINT, MakeRune(*this)->rsc_id);
+    if (auto* item = rune ? rune->GetComponent<ItemIcon>() : nullptr) item->MarkRuneLv(false);
 }
 
 bool CheatKind::TakesPlaceOf(const CheatKind& other) const {

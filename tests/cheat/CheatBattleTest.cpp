@@ -5,6 +5,7 @@
 #include "cheat/EnemyInfoList.h"
 #include "cheat/OwnDecks.h"
 #include "data/schema/GeneralRows.h"
+#include "engine/input/Finger.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -82,6 +83,7 @@ TEST_F(CheatBattleTest, SixEnemiesFillAWaveAndAreFoughtWithoutTheServer) {
     Tap(OnRowOf(EnemyInfoList::Instance().Kinds(CheatKind::Type::EQUIPMENT).front().Name(), "Btn_Select"));
 
     Tap("Tabs/Add");
+    EXPECT_EQ(EnemyInfoList::Instance().tStage.waves.size(), 2);
     Tap("Enemies");
     Tap(OnRowOf(kind, "Btn_Select"));
     Tap("Fight");
@@ -103,6 +105,9 @@ TEST_F(CheatBattleTest, AnEnemyCopiesAHeroWithItsGearWhichStaysTheHeros) {
     EXPECT_TRUE(enemy->lv == hero->lv && enemy->powerup_lv == hero->powerup_lv);
     EXPECT_TRUE(hero->equiped_weapon && enemy->equiped_weapon == hero->equiped_weapon);
     EXPECT_EQ(hero->equiped_weapon->parentUnit.lock(), hero);
+
+    Finger::DragOnto(Deck().Get("02PartySlot/1/HeroIcon"), Deck().Get("02PartySlot/5/HeroIcon"));
+    EXPECT_TRUE(Deck().GetPartySlotByIndex(0)->rsc_id == 0 && Deck().GetPartySlotByIndex(4)->unit_id == 101);
     Tap("Fight");
     AwaitBattle();
     WinAndComeBack(Game::CHEAT_PVP_UI_POPUP_STATE);

@@ -2,14 +2,19 @@
 #include "cheat/screens/CheatPetCreatePopupState.h"
 #include "cheat/screens/CheatTicketPopupState.h"
 #include "cheat/screens/SoundDevPopupState.h"
+#include "data/schema/CardRows.h"
 #include "data/schema/PetRows.h"
+#include "engine/controls/SpriteText.h"
+#include "engine/controls/TextField.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
 #include "support/PlayerTest.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
 
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
@@ -78,7 +83,26 @@ TEST_F(MakersTest, AMadePetIsThereAndCanBeChangedAndDeleted) {
 }
 
 TEST_F(MakersTest, ASkillBarsHeroesFromItsCard) {
+    Game::RSC().card_awakend_skill_info->tDic.At(302).block_unit_rsc_ids = {10001, 10002};
     Open(Game::CHEAT_POPUP_CARD_POPUP_STATE);
+    const auto row = [](std::string_view list, int index) {
+        return Format("{0}/Canvas/Background/Mask/ScrollList/Rows/{1}/Reward/ItemObj/", list, index);
+    };
+    const auto chosenHero = [&] {
+        const GameObject& heroes = Game::SubGameStateOBJECT()->Get("Popup/UNIT/Canvas/Background/Mask/ScrollList/Rows");
+        for (const GameObject* hero : heroes.Children()) {
+            if (hero->Get("Select").ActiveSelf()) return hero->Get<SpriteText>("Reward/ItemObj/RSC").Text();
+        }
+        return std::string();
+    };
+    Tap(row("UNIT", 2) + "Make");
+    Tap(row("SKILL", 0) + "Make");  // It is chosen already, so the hero stays.
+    EXPECT_EQ(chosenHero(), "10003");
+    Tap(row("UNIT", 1) + "Make");
+    EXPECT_EQ(chosenHero(), "10002");
+    Tap(row("SKILL", 1) + "Make");
+    EXPECT_EQ(chosenHero(), "10003");
+
     EXPECT_THAT(ScreenText(), HasSubstr("NONE%"));
     Tap("STAT1/StatUp/UP_10");
     Tap("STAT1/StatUp/Down_1");
@@ -104,6 +128,30 @@ TEST_F(MakersTest, TicketsArriveInTheMailbox) {
     RunRequests();
     RunFor(0.5);
     ExpectSameAfterLogin();
+}
+
+TEST_F(MakersTest, ATypedLineBecomesARequest) {
+    Open(Game::CHEAT_ARENA_POPUP_STATE);
+    const auto send = [&](std::string_view line) {
+        RunRequests();
+        server.TakeSeen();
+        Game::SubGameStateOBJECT()->Get<TextField>("Popup867x378/Input_Frame/Text_Field").SetText(line);
+        Tap("Confirm_Button");
+        RunRequests();
+        std::string sent;
+        for (const auto& request : server.TakeSeen()) sent += request.api + " " + request.Data()->Print();
+        return sent;
+    };
+    EXPECT_EQ(send("905"), R"(QFReqCheatAddPVPLog {"pvp_user_id":905})");
+    EXPECT_EQ(send(R"( QFReqCheatStageClearNormalStage {"stage_id": 101} )"),
+              R"(QFReqCheatStageClearNormalStage {"stage_id":101})");
+    for (const std::string_view wrong : {"QFReqCheatStageClearNormalStage {101", "NoSuchRequest {}", " "}) {
+        EXPECT_EQ(send(wrong), "") << wrong;
+        EXPECT_EQ(TopPopup(), Game::CHEAT_ARENA_POPUP_STATE);
+    }
+    Tap("Cancel_Button");
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqPVPMatchLogList"));
 }
 
 TEST_F(MakersTest, ASkillsSoundsPlay) {

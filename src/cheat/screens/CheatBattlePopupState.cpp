@@ -147,6 +147,7 @@ void CheatBattlePopupState::SetUI() {
     SetActive("KindTabs", !showsHeroes);
     SetActive("Kinds", !showsHeroes);
     SetActive("Heroes", showsHeroes);
+    SetActive("Text_Heroes", showsHeroes);
     Enemies().SetWave(wave);
     wave ? Enemies().UpdateParty() : Party().UpdateParty(Party::active_member_max_count);
     showsHeroes ? ShowHeroes() : ShowKinds();
