@@ -7,10 +7,12 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
 #include "data/schema/QuestRows.h"
+#include "engine/controls/Button.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
+#include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 
@@ -26,8 +28,8 @@ void ChooseDisplay() {
 
 }  // namespace
 
-void LessonTest::LogInWithout(std::initializer_list<TutorialType> cleared) {
-    ChangePlayer([=](StandIn::Player& player) {
+void LessonTest::LogInWithout(const std::vector<TutorialType>& cleared) {
+    ChangePlayer([&](StandIn::Player& player) {
         player.cleared_tutorials.clear();
         int32_t level = 0;
         for (const auto& [id, row] : player.tables.tutorial->dic) {
@@ -75,11 +77,37 @@ void LessonTest::TapPointer() {
     if (!RunUntil([&] { return guide.IsTop(); }, 60)) throw Error("no arrow appears:\n" + ScreenText());
     TakePicture();
     const GameObject& target = guide.Get("TargetButton");
-    const bool isAnywhere = !Finger::Look(target).point;
-    if (isAnywhere)
+    if (!Finger::Look(target).point)
         Finger::TapAt(Screen::Size() / 2);
     else
         Finger::Tap(target);
+}
+
+bool LessonTest::IsLedOn() {
+    return TutorialManager::IsTutorialPlaying() || TutorialManager::CurrentQuest() ||
+           Game::Popup<ExplainPopupState>().IsOpen() || Game::Popup<DungeonGuidePopupState>().IsOpen();
+}
+
+LessonTest::Pages LessonTest::Follow(const std::function<bool()>& isGoingOn) {
+    constexpr int kMostTaps = 60;
+    const auto& page = Game::Popup<ExplainPopupState>();
+    const auto& pointer = Game::Popup<DungeonGuidePopupState>();
+    Pages pages;
+    for (int taps = 0; isGoingOn(); ++taps) {
+        if (taps > kMostTaps) throw Error("the lesson does not end:\n" + ScreenText());
+        const bool isAsking = RunUntil([&] { return !isGoingOn() || page.IsTop() || pointer.IsTop(); }, 8);
+        RunFor(0.5);
+        if (!isAsking) {
+            // Something else has come between, and wants a touch.
+            ScreenText().find(" OK]") != std::string::npos ? Tap("OK") : Finger::TapAt(Screen::Size() / 2);
+        } else if (page.IsTop()) {
+            pages.push_back(page.ExplainState());
+            ReadPage(pages.back());
+        } else if (pointer.IsTop()) {
+            TapPointer();
+        }
+    }
+    return pages;
 }
 
 bool LessonTest::IsPointingAt(const GameObject* target) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <vector>
 
 #include "features/tutorials/ExplainState.h"
 #include "features/tutorials/TutorialType.h"
@@ -17,15 +18,25 @@ namespace gh {
 //     ReadPage(EXPLAIN_STATE::TUTO_JEWEL_DUNGEON_MENU);
 //     ExpectSameAfterLogin();
 class LessonTest : public StageTest {
+public:
+    using enum TutorialType;
+    using enum EXPLAIN_STATE;
+    using Pages = std::vector<EXPLAIN_STATE>;
+
 protected:
     explicit LessonTest(std::string_view startingPoint = "seasoned") : StageTest(startingPoint) {}
 
     // Everything else has been taught. The player is at the level of these: those above it have outgrown them.
-    void LogInWithout(std::initializer_list<TutorialType> cleared);
+    void LogInWithout(const std::vector<TutorialType>& cleared);
     void LogInAsNew(std::initializer_list<TutorialType> cleared);  // Nothing else has.
     static void EnterVillage() { Enter(Game::PLAY_STATE); }
 
 public:  // The static steps also serve a test of the whole client.
+    // Follows the lessons until they leave the player alone, or that condition no longer holds. Answers with the pages
+    // that they have shown.
+    static Pages Follow(const std::function<bool()>& isGoingOn = IsLedOn);
+    static bool IsLedOn();
+
     // --- The player. The first two wait for what the lesson is to show next.
     static void ReadPage(EXPLAIN_STATE page);  // To its end.
     static void TapPointer();

@@ -115,8 +115,16 @@ lessons::Act lessons::Await(Condition condition) {
     };
 }
 
+// What comes between wants the player's taps: a reward, or why the server has refused.
 lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup) {
-    return Await([popup] { return Game::TopSubGameState() == popup; });
+    return [popup](AbstractTutorialProcess& lesson, const Act::Next& next) {
+        const auto isTop = [popup, before = Game::TopSubGameState()] {
+            const SUB_GAME_STATE top = Game::TopSubGameState();
+            if (top != before && top != popup) Unlock();
+            return top == popup;
+        };
+        Await(isTop).run(lesson, next);
+    };
 }
 
 lessons::Act lessons::Pause(float seconds) {
@@ -229,10 +237,17 @@ void lessons::ReleaseSideIcons() {
     VillageSideIconManager::Instance().HoldSideScrollListPosition(false);
 }
 
+LessonStep lessons::FollowIcon() {
+    return {2,
+            Lock,
+            Await([] { return IsVillageReady() && ForcedTutorialIcon(); }),
+            HoldForcedTutorialIcon,
+            PointAt(ForcedTutorialIcon),
+            Unlock};
+}
+
 std::vector<LessonStep> lessons::NewsAndIcon() {
-    return {{1, AnnounceAndLeave},
-            {2, Lock, Await([] { return IsVillageReady() && ForcedTutorialIcon(); }), HoldForcedTutorialIcon,
-             PointAt(ForcedTutorialIcon), Unlock}};
+    return {{1, AnnounceAndLeave}, FollowIcon()};
 }
 
 std::vector<LessonStep> lessons::OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage) {

@@ -90,6 +90,7 @@ Act Announce(TutorialOpenType news);  // Step 1 of a quest. Its icon leads on in
 
 // Steps 1 to 4 of a forced lesson about a dungeon: from the news over the result to its button on the world map.
 std::vector<LessonStep> OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage);
+LessonStep FollowIcon();                // Step 2: the village's icon.
 std::vector<LessonStep> NewsAndIcon();  // Steps 1 and 2 of that: up to the tap on the village's icon.
 void HoldSideIcons();                   // While an arrow points into the village.
 void ReleaseSideIcons();

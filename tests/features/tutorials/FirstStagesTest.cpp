@@ -13,9 +13,6 @@
 namespace gh {
 namespace {
 
-using enum TutorialType;
-using enum EXPLAIN_STATE;
-
 class FirstStagesTest : public LessonTest {
 protected:
     FirstStagesTest() : LessonTest("new") {

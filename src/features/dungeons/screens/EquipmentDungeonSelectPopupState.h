@@ -12,9 +12,9 @@ public:
     void Start() override;
     void OnTop() override { UpdateAsset(); }
     void UpdateAsset() const;
+    static void OnNormalButton();
 
 private:
-    static void OnNormalButton();
     static void OnSpecialButton();
 };
 

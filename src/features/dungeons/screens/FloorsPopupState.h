@@ -36,6 +36,7 @@ public:
     void OnTop() override;
     void OnInitPopupNetworkCallback() { RefreshList(); }
     void RefreshList();  // Nothing while it is closed.
+    void OnStartButton();
 
 protected:
     explicit FloorsPopupState(const Kind& kind) : kind_(kind) {}
@@ -53,8 +54,6 @@ protected:
     virtual void OpenPartyScreen(const DungeonFloor& floor);
 
 private:
-    void OnStartButton();
-
     const Kind& kind_;
 };
 

@@ -181,6 +181,14 @@ Explore* ExploreListPopupState::CurrentItem() const {
     return Records<ExploreListItemContainer>(list::kAreas).Selected().value_or(nullptr);
 }
 
+Explore* ExploreListPopupState::FirstItem() const {
+    return Records<ExploreListItemContainer>(list::kAreas).All().front();
+}
+
+GameObject* ExploreListPopupState::GetFirstItemCon() const {
+    return Records<ExploreListItemContainer>(list::kAreas).View().RowAt(0);
+}
+
 // Whatever the player has changed in the former one is sent.
 void ExploreListPopupState::SetSelected(Explore* area) {
     if (area == CurrentItem()) return;

@@ -29,6 +29,8 @@ public:
 
     UnitScrollList& Heroes() const;
     Explore* CurrentItem() const;  // The chosen area, or none.
+    Explore* FirstItem() const;
+    GameObject* GetFirstItemCon() const;  // Its row.
     void OnClick_ListItem(Explore& area);
     void OnClick_Start(Explore& area);
 

@@ -70,6 +70,14 @@ void EggHatchPanel::ShowEggs() const {
     Records<PetEggItem>(kEggs).Show(std::move(eggs));
 }
 
+GameObject* EggHatchPanel::FindEgg(int32_t rscId) const {
+    auto& eggs = Records<PetEggItem>(kEggs);
+    const auto egg = std::ranges::find(eggs.All(), rscId, &QFPetTicketInstance::rsc_id);
+    if (egg == eggs.All().end()) return nullptr;
+    eggs.ScrollTo(*egg);
+    return &eggs.RowOf(*egg)->Object();
+}
+
 void EggHatchPanel::GameLoop() {
     UpdateSlots();
     CheckEventUI();

@@ -17,6 +17,8 @@ public:
     void UpdateUI() override;
     void GameLoop() override;
 
+    GameObject* FindEgg(int32_t rscId) const;  // Scrolls to its row; none if the player has none.
+
 private:
     void ShowSlots() const;
     void ShowEggs() const;

@@ -80,6 +80,10 @@ void PetManagePanel::Clear() {
     Records<PetManageItem>(kKinds).End();
 }
 
+GameObject* PetManagePanel::FirstCard() const {
+    return Records<PetManageItem>(kKinds).View().RowAt(0);
+}
+
 // --- Drawing
 
 void PetManagePanel::UpdateUI() {

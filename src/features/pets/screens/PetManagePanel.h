@@ -27,6 +27,7 @@ public:
     void UpdateSortUI() const;
 
     void OnSort(PET_RARITY rarity);
+    GameObject* FirstCard() const;                      // None while no card is listed.
     void CreatePetModel(int32_t rscId, int32_t imgId);  // Soon: one comes after another.
 
 private:

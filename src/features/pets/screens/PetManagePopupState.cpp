@@ -70,7 +70,9 @@ void PetManagePopupState::Start() {
     }
     BindTap("Close_Button", &PetManagePopupState::OnClose);
     SetUI();
-    if (!TutorialManager::IsTutorialCleared(TutorialType::Pet)) TutorialManager::StartTutorial(TutorialType::Pet);
+    if (TutorialManager::IsTutorialCleared(TutorialType::Pet)) return;
+    TutorialManager::StartTutorial(TutorialType::Pet);
+    TutorialManager::RunCurrentTutorial();
 }
 
 void PetManagePopupState::OnClose() {

@@ -12,6 +12,8 @@ public:
 
     static void OnOpen();  // Asks first how the raid stands, if that may have changed.
 
+    void GoToWorldBoss();
+
     void Start() override;
     void GameLoop() override;
 
@@ -21,7 +23,6 @@ private:
     void UpdateBossImage() const;
     void UpdateWorldRaid();
     void ShowButtons(std::string_view dungeon, bool isOpen) const;
-    void GoToWorldBoss();
     void OnWorldRaid();
 
     WorldRaidTimeDB::WORLD_RAID_STATE beforeState{};  // The raid's, when it was last shown.

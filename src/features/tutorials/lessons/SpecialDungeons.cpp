@@ -1,0 +1,135 @@
+// The way into the dungeons that bring jewels, equipment, pets, runes and cores.
+
+#include "app/Game.h"
+#include "data/schema/DungeonRows.h"
+#include "features/dungeons/screens/EquipmentDungeonSelectPopupState.h"
+#include "features/dungeons/screens/RuneDungeonPopupState.h"
+#include "features/dungeons/screens/RunePartySelectPopupState.h"
+#include "features/dungeons/screens/UnitAdvanceDungeonPopupState.h"
+#include "features/stages/screens/DungeonModeOpenDisplayPopupState.h"
+#include "features/stages/screens/WorldMapUIPopupState.h"
+#include "features/stages/screens/buttons/UIAdvanceDungeon.h"
+#include "features/tutorials/Acts.h"
+#include "features/tutorials/TutorialManager.h"
+
+namespace gh::lessons {
+namespace {
+
+using enum DUNGEON_CATEGORY;
+
+// --- Those that the village's icon leads to
+
+const Lesson JewelDungeonProcess({.type = JewelDungeon, .kind = Forced, .total = 7, .start = FromResult},
+                                 OpeningAt(JEWEL, TUTO_JEWEL_DUNGEON_MENU),
+                                 {
+                                     {5, SelectOnMap(JEWEL), RunOn},
+                                     {6, Lock, AwaitTop(JEWEL_DUNGEON_POPUP_STATE),
+                                      Explain(TUTO_JEWEL_DUNGEON_MENU_COMPLETED), Unlock},
+                                     {7, Clear(JewelDungeon), StepOn},
+                                 });
+
+const Lesson EquipmentDungeonProcess(
+    {.type = EquipmentDungeon, .kind = Forced, .total = 10, .start = FromResult},
+    OpeningAt(EQUIPMENT, TUTO_EQUIPMENT_DUNGEON_MENU),
+    {
+        {5, SelectOnMap(EQUIPMENT), RunOn},
+        {6, Lock, AwaitTop(EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE), Explain(TUTO_EQUIPMENT_DUGGEON_MAP), Unlock},
+        {7, Lock, AwaitTop(EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE),
+         PointAt(InPopup(EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE, "DungeonList/EquipDungeonListItem1/04Button/Button_On")),
+         Unlock},
+        {8, EquipmentDungeonSelectPopupState::OnNormalButton, RunOn},
+        {9, Lock, AwaitTop(EQUIPMENT_DUNGEON_POPUP_STATE), Explain(TUTO_EQUIPMENT_DUNGEON_MENU_COMPLETED), Unlock},
+        {10, Clear(EquipmentDungeon), StepOn},
+    });
+
+// --- Those that announce themselves on the map
+
+Act ShowBanner(DUNGEON_CATEGORY category) {
+    return [category] {
+        if (const UIDungeon* button = UIDungeon::Of(category))
+            DungeonModeOpenDisplayPopupState::OpenPopup(button->Dungeon()->dungeon_id);
+    };
+}
+
+const Lesson PetDungeonProcess({.type = PetDungeon, .kind = Forced, .total = 8, .start = FromResult}, NewsAndIcon(),
+                               {
+                                   {3, ReleaseSideIcons, Lock, Open(WORLD_MAP_UI_POPUP_STATE),
+                                    AwaitTop(WORLD_MAP_UI_POPUP_STATE), ScrollMapTo(PET), Pause(1), ShowBanner(PET),
+                                    Unlock, RunOn},
+                                   {4, AwaitTop(WORLD_MAP_UI_POPUP_STATE), Explain(PET_DUNGEON_INTRO)},
+                                   {5, PointAt(MapButton(PET))},
+                                   {6, SelectOnMap(PET), RunOn},
+                                   {7, Lock, AwaitTop(PET_DUNGEON_POPUP_STATE), Explain(PET_DUNGEON_MENU), Unlock},
+                                   {8, Clear(PetDungeon), StepOn},
+                               });
+
+void CloseStageList() {
+    Game::Popup<WorldMapUIPopupState>().CloseDungeonListUI(true);
+}
+
+// Steps 1 to 4. The dungeon's screen goes on with the next.
+std::vector<LessonStep> BannerOnMap(DUNGEON_CATEGORY category, EXPLAIN_STATE introduction) {
+    return {{1, ShowBanner(category), RunOn},
+            {2, AwaitTop(WORLD_MAP_UI_POPUP_STATE), CloseStageList, Explain(introduction)},
+            {3, Lock, ScrollMapTo(category), Pause(1), PointAt(MapButton(category)), Unlock},
+            {4, StepOn, SelectOnMap(category)}};
+}
+
+void ShowAdvanceEntries() {
+    Game::Popup<UnitAdvanceDungeonPopupState>().UpdateAsset();
+    if (auto* button = UIDungeon::Of<UIAdvanceDungeon>(ADVANCE)) button->UpdateTryCount();
+}
+
+const Lesson AdvanceDungeonProcess(
+    {.type = AdvanceDungeon,
+     .kind = Non_Forced,
+     .total = 9,
+     .start = [] { return TutorialManager::IsTutorialCleared(AdvanceDungeonIntro) ? 3 : 1; }},
+    BannerOnMap(ADVANCE, ADVANCE_DUNGEON_INTRO),
+    {
+        {5, Lock, Clear(AdvanceDungeonIntro), AwaitTop(UNIT_ADVANCE_DUNGEON_POPUP_STATE), ShowAdvanceEntries,
+         Explain(ADVANCE_DUNGEON_MENU), Unlock},
+        {6, PointAt(InPopup(UNIT_ADVANCE_DUNGEON_POPUP_STATE,
+                            "DungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
+        {7, [] { Game::Popup<UnitAdvanceDungeonPopupState>().OnStartButton(); }, RunOn},
+        {8, Lock, AwaitTop(PARTY_SELECT_UI_POPUP_STATE), Explain(ADVANCE_DUNGEON_PARTY), Unlock},
+        {9, Clear(AdvanceDungeon), StepOn},
+    });
+
+RunePartySelectPopupState& Party() {
+    return Game::Popup<RunePartySelectPopupState>();
+}
+
+const Lesson RuneDungeonProcess(
+    {.type = RuneDungeon,
+     .kind = Non_Forced,
+     .total = 15,
+     .start = [] { return TutorialManager::IsTutorialCleared(RuneDungeonIntro) ? 3 : 1; },
+     .last = RuneParty},
+    BannerOnMap(RUNE, RUNE_DUNGEON_INTRO),
+    {
+        {5, Lock, Clear(RuneDungeonIntro), AwaitTop(RUNE_DUNGEON_POPUP_STATE), Explain(RUNE_DUNGEON_MENU_1), Unlock},
+        // The circle takes a step of its own while the page over it is read.
+        {6,
+         ShowAt(InPopup(RUNE_DUNGEON_POPUP_STATE,
+                        "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/"
+                        "02BossInfo/Text_Goal/GoalTitle/01Text")),
+         Explain(RUNE_DUNGEON_MENU_2)},
+        {8, ClosePointer,
+         PointAt(InPopup(RUNE_DUNGEON_POPUP_STATE,
+                         "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
+        {9, StepOn, [] { Game::Popup<RuneDungeonPopupState>().OnStartButton(); }},
+        // The party screen, which has room for no mistake until its pet button has been pressed.
+        {10, Lock, Clear(RuneDungeon), AwaitTop(RUNE_PARTY_SELECT_POPUP_STATE), [] { Party().SetUIEnable(false); },
+         HoldAt(InPopup(RUNE_PARTY_SELECT_POPUP_STATE, "PartySelectUI/02Party/HeroPartyInfo"), 3), Pause(3), Unlock},
+        {11, Explain(RUNE_DUNGEON_PARTY_1)},
+        {12, PointAt(InPopup(RUNE_PARTY_SELECT_POPUP_STATE,
+                             "PartySelectUI/02Party/Attack_Party/PartyDeck_ATTACK/AutoPartyPick_Button"))},
+        {13, [] { Party().OnAutoSelection(); }, Explain(RUNE_DUNGEON_PARTY_2)},
+        {14, PointAt(InPopup(RUNE_PARTY_SELECT_POPUP_STATE,
+                             "PartySelectUI/02Party/Attack_Party/PartyDeck_ATTACK/Pet_Button"))},
+        {15, [] { Party().SetUIEnable(true); }, [] { Party().PetButtonClick(); }, Clear(RuneParty), StepOn},
+    });
+
+}  // namespace
+}  // namespace gh::lessons

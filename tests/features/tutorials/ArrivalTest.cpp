@@ -1,0 +1,52 @@
+// The first minutes in the village.
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "engine/input/Finger.h"
+#include "features/heroes/UnitManager.h"
+#include "features/tutorials/TutorialManager.h"
+#include "player/PlayerInfo.h"
+#include "player/UserStat.h"
+#include "player/screens/NicknamePopupState.h"
+#include "standin/rules/Attendance.h"
+#include "support/LessonTest.h"
+
+namespace gh {
+namespace {
+
+class ArrivalTest : public LessonTest {
+protected:
+    ArrivalTest() : LessonTest("new") {
+        LogInAsNew({Prologue, BeforeMaxLevelBattle, MaxLevelBattle, AfterMaxLevelBattle, First_1Wave, First_Clear,
+                    Second_1Wave, Second_PartySetting, Second_Clear});
+        ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::Attendance>().special = {}; });
+        EnterVillage();
+    }
+
+    static bool IsNameless() { return !Game::Popup<NicknamePopupState>().IsTop(); }
+    static int Heroes() { return UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Count(); }
+};
+
+TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegend) {
+    const int heroes = Heroes();
+    EXPECT_EQ(Follow(IsNameless), (Pages{BEGINNER_PACK_POPUP_1, NICKNAME_SETTING_1}));
+    EXPECT_EQ(Heroes(), heroes + 1);
+
+    Tap("01Nickname_User/Text_Field");
+    Finger::Type("Mira");
+    Tap("01Nickname_User/Button/Button");
+    RunFor(1);
+    Tap("OK");
+    EXPECT_EQ(Follow([] { return IsLedOn() && !Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE); }),
+              (Pages{ONEYEAR_ANNIVERSARY_EVENT_1, ONEYEAR_ANNIVERSARY_EVENT_2, ONEYEAR_ANNIVERSARY_EVENT_3,
+                     ONEYEAR_ANNIVERSARY_EVENT_4, ONEYEAR_ANNIVERSARY_EVENT_5}));
+    EXPECT_EQ(PlayerInfo::username, "Mira");
+    EXPECT_EQ(Heroes(), heroes + 2);
+    ExpectSameAfterLogin();
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(NicknameSetting));
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(OneYearEvent));
+}
+
+}  // namespace
+}  // namespace gh

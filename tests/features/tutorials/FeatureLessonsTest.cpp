@@ -1,0 +1,163 @@
+// The lessons that lead a player to a feature when it opens.
+
+#include <gmock/gmock.h>
+
+#include "app/Game.h"
+#include "app/startup/GameTexts.h"
+#include "battle/hero/QFUnitInstance.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Finger.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/pets/screens/PetManagePopupState.h"
+#include "features/shop/GameUIShop.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
+#include "support/LessonTest.h"
+
+namespace gh {
+namespace {
+
+class FeatureLessonsTest : public LessonTest {
+protected:
+    void ArriveFor(const std::vector<TutorialType>& lessons) {
+        LogInWithout(lessons);
+        LoadGameTexts("ENG");
+        EnterVillage();
+    }
+};
+
+struct Way {
+    TutorialType lesson;
+    LessonTest::Pages pages;
+    SUB_GAME_STATE end;
+
+    friend void PrintTo(const Way& way, std::ostream* out) { *out << static_cast<int>(way.lesson); }
+};
+
+class ForcedWaysTest : public FeatureLessonsTest, public testing::WithParamInterface<Way> {
+public:
+    static std::vector<Way> All() {
+        using enum SUB_GAME_STATE;
+        return {
+            Way{JewelDungeon, {TUTO_JEWEL_DUNGEON_MENU, TUTO_JEWEL_DUNGEON_MENU_COMPLETED}, JEWEL_DUNGEON_POPUP_STATE},
+            Way{EquipmentDungeon,
+                {TUTO_EQUIPMENT_DUNGEON_MENU, TUTO_EQUIPMENT_DUGGEON_MAP, TUTO_EQUIPMENT_DUNGEON_MENU_COMPLETED},
+                EQUIPMENT_DUNGEON_POPUP_STATE},
+            Way{PetDungeon, {PET_DUNGEON_INTRO, PET_DUNGEON_MENU}, PET_DUNGEON_POPUP_STATE},
+            Way{TreasureTower,
+                {TUTO_TREASURE_TOWER_MENU, TUTO_TREASURE_TOWER_MENU_COMPLETED},
+                TOWER_OF_TREASURE_UI_POPUP_STATE},
+            Way{TreasureTowerHard,
+                {TUTO_TREASURE_TOWER_HARD_MODE_MENU, TUTO_TREASURE_TOWER_HARD_MODE_COMPLETED},
+                TOWER_OF_TREASURE_UI_POPUP_STATE},
+            Way{Worldboss, {TUTO_WORLDBOSS_MENU, TUTO_WORLDBOSS_MENU_COMPLETED_1}, WORLD_BOSS_UI_POPUP_STATE},
+            Way{WorldRaid, {TUTO_WORLDRAID_MENU, TUTO_WORLDRAID_MENU_COMPLETED}, WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE},
+            Way{Arena, {TUTO_ARENA_MENU, TUTO_ARENA_MENU_COMPLETED_1}, ARENA_UI_POPUP_STATE}};
+    }
+};
+
+TEST_P(ForcedWaysTest, LeadsFromTheVillagesIconToTheFeature) {
+    const Way& way = GetParam();
+    ArriveFor({way.lesson});
+    EXPECT_EQ(Follow(), way.pages);
+    EXPECT_TRUE(Game::IsStackedSubGameState(way.end)) << ScreenText();
+    EXPECT_FALSE(GameUI::IsTutorialLock());
+    Restart();
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(way.lesson));
+}
+
+INSTANTIATE_TEST_SUITE_P(Tutorials, ForcedWaysTest, testing::ValuesIn(ForcedWaysTest::All()));
+
+// --- Quests, which the feature's own screen begins
+
+struct Quest {
+    std::vector<TutorialType> untaught;  // The last of them is recorded at the end.
+    void (*open)();
+    LessonTest::Pages pages;
+    SUB_GAME_STATE end;
+
+    friend void PrintTo(const Quest& quest, std::ostream* out) { *out << static_cast<int>(quest.untaught.back()); }
+};
+
+class QuestWaysTest : public FeatureLessonsTest, public testing::WithParamInterface<Quest> {
+public:
+    static std::vector<Quest> All() {
+        using enum SUB_GAME_STATE;
+        const auto openMap = [] { Game::PushSubGameState(WORLD_MAP_UI_POPUP_STATE); };
+        return {Quest{{AdvanceDungeonIntro, AdvanceDungeon},
+                      openMap,
+                      {ADVANCE_DUNGEON_INTRO, ADVANCE_DUNGEON_MENU, ADVANCE_DUNGEON_PARTY},
+                      PARTY_SELECT_UI_POPUP_STATE},
+                Quest{{RuneDungeonIntro, RuneDungeon, RuneParty},
+                      openMap,
+                      {RUNE_DUNGEON_INTRO, RUNE_DUNGEON_MENU_1, RUNE_DUNGEON_MENU_2, RUNE_DUNGEON_PARTY_1,
+                       RUNE_DUNGEON_PARTY_2},
+                      RUNE_PARTY_SELECT_POPUP_STATE},
+                Quest{{PointMarket}, GameUI::OpenPointMarketButton, {TUTO_POINT_MARKET}, POINT_MARKET_POPUP_STATE},
+                Quest{{BlackMarket}, GameUI::OpenBlackMarketButton, {TUTO_BLACK_MARKET}, BLACK_MARKET_POPUP_STATE},
+                Quest{{GuildBattle, GuildBattle_PartySetting},
+                      GuildBattleMapUIPopupState::Open,
+                      {GUILD_BATTLE_MENU_1, GUILD_BATTLE_MENU_2, GUILD_BATTLE_MENU_3, GUILD_BATTLE_MENU_4,
+                       GUILD_BATTLE_MENU_5, GUILD_BATTLE_MENU_6, GUILD_BATTLE_MENU_7, GUILD_BATTLE_PARTY_SETTING_1,
+                       GUILD_BATTLE_PARTY_SETTING_2, GUILD_BATTLE_PARTY_SETTING_3, GUILD_BATTLE_MENU_COMPLETED},
+                      GUILD_BATTLE_MAP_UI_POPUP_STATE}};
+    }
+};
+
+TEST_P(QuestWaysTest, ExplainsTheFeatureOnTheFirstVisit) {
+    const Quest& quest = GetParam();
+    ArriveFor(quest.untaught);
+    quest.open();
+    RunFor(0.5);
+    EXPECT_EQ(Follow(), quest.pages);
+    EXPECT_TRUE(Game::IsStackedSubGameState(quest.end)) << ScreenText();
+    EXPECT_FALSE(GameUI::IsTutorialLock());
+    Restart();
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(quest.untaught.back()));
+}
+
+INSTANTIATE_TEST_SUITE_P(Tutorials, QuestWaysTest, testing::ValuesIn(QuestWaysTest::All()));
+
+// --- Lessons in which something is done
+
+TEST_F(FeatureLessonsTest, TheFirstEggHatchesAndAPetsCardIsTurned) {
+    ArriveFor({PetIntro, PetHatch, Pet});
+    PetManagePopupState::OnOpen(PetManagePopupState::PET_MANAGE_POPUP_STATE::PET_MANAGE, 0);
+    EXPECT_EQ(Follow(), (Pages{PET_MENU_1, PET_MENU_2, PET_MENU_3, PET_MENU_4, PET_MENU_5}));
+    EXPECT_EQ(Game::TopSubGameState(), Game::SUB_GAME_STATE_MAX) << ScreenText();
+    ExpectSameAfterLogin();
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(Pet));
+}
+
+// One victory before the level of the explorations.
+TEST_F(FeatureLessonsTest, AVictoryBringsTheNewsOfAFeatureAndLeadsHomeToIt) {
+    ArriveFor({BattleForExplore, Explore});
+    ChangePlayer([](StandIn::Player& player) { player.exp -= 1; });
+    LoadGameTexts("ENG");
+    Win(101);
+    const auto& news = Game::Popup<TutorialOpenDisplayPopupState>();
+    for (int touches = 0; touches < 30 && !news.IsTop(); ++touches) {
+        RunFor(1);
+        Finger::TapAt(Screen::Size() / 2);  // Through the result and the level's news.
+    }
+    ASSERT_TRUE(news.IsTop()) << ScreenText();
+    RunFor(4);
+    Tap("Go");
+    AwaitVillage();
+    EXPECT_EQ(Follow().front(), TUTO_EXPLORE_MENU_1);
+}
+
+TEST_F(FeatureLessonsTest, TheHeroOfTheExplorationsLeavesForTheFirstArea) {
+    ArriveFor({BattleForExplore, Explore});
+    EXPECT_EQ(Follow(), (Pages{TUTO_EXPLORE_MENU_1, TUTO_EXPLORE_MENU_2, TUTO_EXPLORE_MENU_COMPLETED}));
+    const auto hero =
+        std::dynamic_pointer_cast<QFUnitInstance>(TutorialManager::GetTutorialRewardItem(BattleForExplore));
+    ASSERT_TRUE(hero);
+    RunFor(1);
+    EXPECT_TRUE(hero->IsExploring()) << ScreenText();
+    ExpectSameAfterLogin();
+}
+
+}  // namespace
+}  // namespace gh
