@@ -16,7 +16,12 @@ protected:
 
     static constexpr std::string_view kVillageMark = "06Pet  Notice Icon/New";
 
-    explicit PetScreenTest(std::string_view player = "seasoned") : VillageTest(player) { Arrive(); }
+    explicit PetScreenTest(std::string_view player = "seasoned") : VillageTest(player) {
+        ChangePlayer([](StandIn::Player& who) {
+            for (const int32_t lesson : {6101, 6102, 6103}) who.cleared_tutorials.push_back(lesson);
+        });
+        Arrive();
+    }
 
     static QFPetManager& Pets() { return Game::petManager(); }
     static void Arrive() {

@@ -26,7 +26,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-// The first area takes a minute, and asks for heroes of wood, fire and wood. 101 and 103 belong to the story's party.
+// The first area takes a minute, and asks for one hero of fire. 101 and 103 belong to the story's party.
 class ExplorationTest : public SeasonedTest {
 protected:
     ExplorationTest() {
@@ -78,15 +78,12 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
 
     TapArea(0);
     EXPECT_THAT(ScreenText(), HasSubstr("Luck 1"));
-    EXPECT_TRUE(IsDim(102) && !IsDim(103) && !IsDim(117));
+    EXPECT_TRUE(IsDim(102) && IsDim(117) && !IsDim(101) && !IsDim(115));
     TapHero(109);
     EXPECT_EQ(ToastText(), "An arena defender cannot go exploring.");
     TapHero(101);
-    TapHero(117);
     EXPECT_FALSE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
-    EXPECT_THAT(Members(1), ElementsAre(117, 101, 0));
-    TapHero(120);
-    EXPECT_THAT(ScreenText(), HasSubstr("Luck 3"));
+    EXPECT_THAT(Members(1), ElementsAre(101, 0, 0));
 
     UserStat::MyStat().SetEnergy(4);
     Tap("Set out");
@@ -114,7 +111,7 @@ TEST_F(ExplorationTest, WhoCannotLeaveAPartyStaysWhereItIs) {
 }
 
 TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
-    Choose({117, 115, 120});
+    Choose({115});
     TakeSentApis();
     Tap("Set out");
     Settle();
@@ -131,13 +128,13 @@ TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
     Tap("Yes");
     Settle();
     EXPECT_EQ(Area(1).state, Ready);
-    EXPECT_THAT(Members(1), ElementsAre(117, 115, 120));
+    EXPECT_THAT(Members(1), ElementsAre(115, 0, 0));
     EXPECT_EQ(UserStat::MyStat().Energy(), 295);
     ExpectSameAfterLogin();
 }
 
 TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
-    Choose({117, 115, 120});
+    Choose({115});
     Tap("Set out");
     Settle();
     PassTime(61);
@@ -163,10 +160,11 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
 }
 
 TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
-    Choose({117, 115, 120});
+    Choose({115});
     TapArea(1);  // Water, light and water, of two stars, one and two.
     for (const int64_t hero : {111, 113, 121, 114}) TapHero(hero);
     EXPECT_THAT(Members(2), ElementsAre(111, 121, 114)) << "material stays at home";
+    EXPECT_THAT(ScreenText(), HasSubstr("Luck 2"));
     Tap("Open all and send out");
     Settle();
     EXPECT_TRUE(Area(1).state == Exploring && Area(2).state == Exploring);
@@ -183,7 +181,7 @@ TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
 
 TEST_F(ExplorationTest, ARefusalLeavesTheScreenUsableAndTheAreasAsTheServerHasThem) {
     using Code = ServerReturnCodes;
-    Choose({117, 115, 120});
+    Choose({115});
     TapArea(1);
     for (const int64_t hero : {111, 121, 114}) TapHero(hero);
     server.FailNext("QFReqExploreStart", Code::FAILURE_NOT_EXIST_EXPLORE_STATE_INFO);
@@ -219,7 +217,7 @@ TEST_F(ExplorationTest, NoReplyLeavesAnAreaBetweenTwoStates) {
         });
         server.ReplyNext(api, std::move(reply));
     };
-    Choose({117, 115, 120});
+    Choose({115});
     replyNext("QFReqExploreStart", "{}");
     Tap("Set out");
     Settle();
@@ -242,7 +240,7 @@ TEST_F(ExplorationTest, NoReplyLeavesAnAreaBetweenTwoStates) {
 TEST_F(ExplorationTest, NobodyGoesWithoutTheEnergyForAll) {
     ChangePlayer([](StandIn::Player& player) { player.purse["action_point"] = 12; });
     Open();
-    Choose({117, 115, 120});
+    Choose({115});
     TapArea(1);
     for (const int64_t hero : {111, 121, 114}) TapHero(hero);
     Tap("Open all and send out");
@@ -252,25 +250,27 @@ TEST_F(ExplorationTest, NobodyGoesWithoutTheEnergyForAll) {
 }
 
 TEST_F(ExplorationTest, WhoIsNeededElsewhereLeavesIdleAreasOnly) {
-    Choose({117, 115, 120});
+    TapArea(1);
+    for (const int64_t hero : {111, 121, 114}) TapHero(hero);
     ExploreSet& decks = ExploreDB::Instance().exploreSet;
     bool isDone = false;
-    decks.SendDecksSettingRemoveUnit(117, [&] { isDone = true; });
+    decks.SendDecksSettingRemoveUnit(111, [&] { isDone = true; });
     EXPECT_FALSE(isDone);
     Settle();
     EXPECT_TRUE(isDone);
-    EXPECT_EQ(decks.GetInDeck(117), -1);
-    EXPECT_EQ(decks.GetInDeck(115), 1);
+    EXPECT_EQ(decks.GetInDeck(111), -1);
+    EXPECT_EQ(decks.GetInDeck(121), 2);
 
     Open();
-    Choose({117});
+    TapArea(1);
+    TapHero(111);
     Tap("Set out");
     Settle();
     TakeSentApis();
     isDone = false;
-    decks.SendDecksSettingRemoveUnit(117, [&] { isDone = true; });
+    decks.SendDecksSettingRemoveUnit(111, [&] { isDone = true; });
     EXPECT_TRUE(isDone);
-    EXPECT_TRUE(decks.IsInDeck(117));
+    EXPECT_TRUE(decks.IsInDeck(111));
     EXPECT_THAT(TakeSentApis(), ElementsAre());
 }
 
