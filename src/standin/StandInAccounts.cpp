@@ -91,7 +91,7 @@ void StandInAccounts::Store(StandIn::PlayerRecord record) {
 }
 
 StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
-    return StandIn::ReadStartingPoint(StartFile(kNovice), current_, tables_, now);
+    return StandIn::ReadStartingPoint(StartFile(kNew), current_, tables_, now);
 }
 
 // --- The others

@@ -10,8 +10,11 @@ namespace gh {
 StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) : phone(StandInPhone::Install(player)) {
     game.PointClientHere();
     game.TellServersApart();
-    game.WithAccounts([](StandInAccounts& accounts) {
-        accounts.ChooseStartingPoint(Settings::Get("account", StandInAccounts::kNovice));
+    game.WithAccounts([player](StandInAccounts& accounts) {
+        // Without anybody to teach, the first lessons would only stand in the way.
+        const bool isTaught = player == StandInPhone::Player::Agreeing;
+        accounts.ChooseStartingPoint(
+            Settings::Get("account", isTaught ? StandInAccounts::kNovice : StandInAccounts::kNew));
         accounts.KeepIn(Folders::Get().data / "standin-players");
     });
     // Without anybody to answer, the question would block the way.

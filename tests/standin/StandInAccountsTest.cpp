@@ -118,10 +118,10 @@ TEST_F(StandInStartupTest, ASeasonedPlayerWhoResetsTheAccountBeginsAnew) {
 
     QFNetwork::RequestPacket<QFReqInitializeUser>();
     ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
-    RunToVillage();
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
     EXPECT_EQ(UserStat::MyStat().Level(), 1);
-    EXPECT_EQ(UserStat::MyStat().Gold(), 25000);
-    EXPECT_EQ(UnitManager::GetUnitDic(StandInAccounts::kFirstUserId)->Count(), 4);
+    EXPECT_EQ(UserStat::MyStat().Gold(), 5000);
+    EXPECT_EQ(UnitManager::GetUnitDic(StandInAccounts::kFirstUserId)->Count(), 2);
 }
 
 }  // namespace

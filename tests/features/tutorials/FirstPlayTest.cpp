@@ -5,6 +5,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
+#include "features/stages/DungeonDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "standin/StandInAccounts.h"
 #include "support/LessonTest.h"
@@ -72,9 +73,9 @@ TEST_F(FirstPlayTest, EachFightThatIsDueOpensAgainUntilItIsWonOrSkipped) {
     AwaitFightOn(102);
     Tap("Skip");
     StageTest::AwaitVillage();
-    for (const auto lesson : {TutorialType::First_Clear, TutorialType::Second_Clear})
-        EXPECT_TRUE(TutorialManager::IsTutorialCleared(lesson));
-    EXPECT_TRUE(BattleInfo::CurrentStage == nullptr || BattleInfo::CurrentStage->ClearStage);
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(TutorialType::Second_Clear));
+    for (const int stage : {0, 1})
+        EXPECT_TRUE(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stage)->ClearStage) << stage;
 }
 
 TEST_F(FirstPlayTest, ARefusedRecordLeadsToTheTitleAndTheSameLessonComesAgain) {

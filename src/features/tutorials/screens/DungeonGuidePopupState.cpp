@@ -38,6 +38,15 @@ constexpr std::string_view kIndicators[] = {"Arrow",
                                             "CardCondition",
                                             "CardInven"};
 
+// A hand above a target at the display's upper edge could not be seen.
+void KeepOnDisplay(const GameObject& indicator, float height) {
+    constexpr float kHighest = 330;
+    GameObject* hand = height > kHighest ? indicator.FindOptional("Hand") : nullptr;
+    if (!hand || hand->localPosition.y <= 0) return;
+    hand->localPosition.y *= -1;
+    hand->Get<Sprite>("").picture = "👆";
+}
+
 bool IsBox(DungeonGuidePopupState::IndicatorType type) {
     using enum DungeonGuidePopupState::IndicatorType;
     return type >= RuneBox && type <= CardInven;
@@ -123,12 +132,13 @@ GameObject& DungeonGuidePopupState::ShowIndicator(IndicatorType type) const {
 
 void DungeonGuidePopupState::PointAt(GameObject* target, Vector2 offset, IndicatorType type) {
     if (!target) return;
-    if (type != IndicatorType::None) {
-        const GameObject& indicator = ShowIndicator(type);
-        if (IsBox(type)) indicator.Get<Sprite>("Frame").SetSize(SizeOf(*target) + Vector2{kBoxMargin, kBoxMargin});
-    }
     marks_.front() = {&Get(kTargetButton), target, offset};
     PlaceMarks();
+    if (type != IndicatorType::None) {
+        const GameObject& indicator = ShowIndicator(type);
+        KeepOnDisplay(indicator, Get(kTargetButton).localPosition.y);
+        if (IsBox(type)) indicator.Get<Sprite>("Frame").SetSize(SizeOf(*target) + Vector2{kBoxMargin, kBoxMargin});
+    }
 }
 
 void DungeonGuidePopupState::FitButtonTo(const GameObject& target) const {
