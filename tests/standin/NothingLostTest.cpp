@@ -38,6 +38,14 @@ const Walk kWalks[] = {
         QFReqUnitSale {"sale_unit_id_list": [119, 202]}
         QFReqUnitSlotExpand
     )"},
+    {"DailyRewards", R"(
+        QFReqEventDailyCheckReward
+        QFReqEventMaintainConnectAction {"step_index": 1}
+        QFReqEventMaintainConnectReward {"step_index_list": [1]}
+        QFReqEventComebackReward
+        QFReqSupportAnniversaryReward
+        QFReqSupportAnniversary3rdReward
+    )"},
     {"GearAndItsJewels", R"(
         QFReqEquipmentMount {"unit_id": 102, "equipment_id": 1007}
         QFReqEquipmentMount {"unit_id": 102, "equipment_id": 1008}
@@ -258,15 +266,16 @@ std::vector<Deed> DeedsOf(const Walk& walk) {
 
 // By their names, they change nothing.
 bool OnlyAsks(std::string_view request) {
-    constexpr std::string_view kEnds[] = {"List",    "ListNormal", "Info",  "Noti",      "Detail",  "Search",
-                                          "Version", "Check",      "Visit", "GradeUnit", "ModeTop", "Target"};
+    constexpr std::string_view kEnds[] = {
+        "List",  "ListNormal", "Info",      "Noti",    "Detail", "Search",           "Version",
+        "Check", "Visit",      "GradeUnit", "ModeTop", "Target", "CombineAttendance"};
     return request == "QFReqCheckCountry" || request.find("State") != std::string_view::npos ||
            std::ranges::any_of(kEnds, [request](std::string_view end) { return request.ends_with(end); });
 }
 
 class NothingLostTest : public PlayerTest, public testing::WithParamInterface<Walk> {
 protected:
-    NothingLostTest() : PlayerTest("busy") {}
+    NothingLostTest() : PlayerTest("busy", DailyRewards::Open) {}
 
     StandIn::PlayerRecord Record() {
         StandIn::PlayerRecord record;

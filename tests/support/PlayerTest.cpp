@@ -12,6 +12,8 @@
 #include "features/arena/requests/QFReqPVPUserState.h"
 #include "features/collection/requests/SummonMissionRequests.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/requests/AttendanceRequests.h"
 #include "features/guides/GameGuideNoti.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildListRequests.h"
@@ -38,7 +40,6 @@
 namespace gh {
 namespace {
 
-// Else the village would open their board.
 void ClaimDailyRewards(StandIn::Player& player) {
     auto& rewards = player.Of<StandIn::Attendance>();
     for (auto* board : {&rewards.daily, &rewards.special, &rewards.third, &rewards.comeback})
@@ -47,7 +48,7 @@ void ClaimDailyRewards(StandIn::Player& player) {
 
 }  // namespace
 
-PlayerTest::PlayerTest(std::string_view startingPoint) : NetTest(WithoutSession()) {
+PlayerTest::PlayerTest(std::string_view startingPoint, DailyRewards today) : NetTest(WithoutSession()), today_(today) {
     server.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
     LogIn();
 }
@@ -56,7 +57,7 @@ void PlayerTest::LogIn() {
     ConnectAccountPlatform();
     QFServerManager::SetCountryCheckServer();
     Send<QFReqLogin>();
-    if (!std::exchange(hasPlayed_, true)) server.WithPlayer(ClaimDailyRewards);
+    if (std::exchange(today_, DailyRewards::Open) == DailyRewards::Claimed) server.WithPlayer(ClaimDailyRewards);
     constexpr int32_t kStory = 1;  // That guide would open over the first party screen.
     UserDataManager::CurrentUserData()->gameGuideNoti->m_saveData = {kStory};
     LogoutSequence::ClearCaches();
@@ -86,6 +87,7 @@ void PlayerTest::ChangePlayer(const std::function<void(StandIn::Player&)>& chang
 void PlayerTest::AskForTheRest() {
     using enum DungeonDB::SubDB;
     const DungeonDB& known = DungeonDB::Instance();
+    if (Game::attendanceDB().IsRefreshMidnight()) Send<QFReqCombineAttendance>();
     if (!known.IsbExist(Equipment)) Send<QFReqFarmingEquipmentState>();
     if (!known.IsbExist(Jewel)) Send<QFReqFarmingJewelState>();
     if (!known.IsbExist(Pet)) Send<QFReqFarmingPetState>();

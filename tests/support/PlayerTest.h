@@ -18,7 +18,10 @@ namespace gh {
 //     ExpectSameAfterLogin();
 class PlayerTest : public NetTest {
 protected:
-    explicit PlayerTest(std::string_view startingPoint = "novice");
+    // If they are open, the village shows their board.
+    enum class DailyRewards { Claimed, Open };
+
+    explicit PlayerTest(std::string_view startingPoint = "novice", DailyRewards today = DailyRewards::Claimed);
 
     // Ends the run, and logs the same player in again. The date stays.
     void Restart();
@@ -34,7 +37,7 @@ private:
     void AskForTheRest();
     void AskForArena();
 
-    bool hasPlayed_ = false;
+    DailyRewards today_;
 };
 
 class SeasonedTest : public PlayerTest {

@@ -1,4 +1,4 @@
-// The seasoned player has come back two days ago, and has today's stamp and gift ahead.
+// The seasoned player has come back two days ago, and has all of today's rewards ahead.
 
 #include <gmock/gmock.h>
 
@@ -32,14 +32,9 @@ using testing::Not;
 
 constexpr auto kBoard = CombineAttendancePopupState::kId;
 
-class DailyRewardsTest : public SeasonedTest {
+class DailyRewardsTest : public PlayerTest {
 protected:
-    DailyRewardsTest() {
-        ChangePlayer([](StandIn::Player& player) {
-            auto& rewards = player.Of<StandIn::Attendance>();
-            rewards.daily.latest = rewards.comeback.latest = player.now - DateTime::kSecondsPerDay;
-        });
-    }
+    DailyRewardsTest() : PlayerTest("seasoned", DailyRewards::Open) {}
 
     static void EnterVillage() {
         LoadGameTexts("ENG");
@@ -55,6 +50,9 @@ protected:
     static void Choose(std::string_view kind) {
         Tap(kind);
         Settle();
+    }
+    static void ClaimTheRest() {
+        for (const char* kind : {"Thirty days", "Three years", "Welcome back"}) Choose(kind);
     }
     static void CloseBoard() {
         Tap("Button_Close");
@@ -89,9 +87,10 @@ TEST_F(DailyRewardsTest, TheFirstVisitOfADayOpensTheBoardAndEachKindPaysWhenItIs
     Choose("Welcome back");
     EXPECT_THAT(ScreenText(), HasSubstr("7 d left"));
     EXPECT_EQ(Letters(), before + 3);
-    Choose("Every day");
-    Choose("Welcome back");
-    EXPECT_EQ(Letters(), before + 3);
+    ClaimTheRest();
+    EXPECT_EQ(Letters(), before + 5) << "a day on each board, and one has two gifts";
+    ClaimTheRest();
+    EXPECT_EQ(Letters(), before + 5);
     CloseBoard();
     EXPECT_TRUE(Game::attendanceDB().IsShowOnVillage());
 
@@ -124,7 +123,7 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
 
 TEST_F(DailyRewardsTest, AtMidnightTheNextDayCanBeClaimed) {
     EnterVillage();
-    Choose("Welcome back");
+    ClaimTheRest();
     CloseBoard();
     Play(300);
     ASSERT_FALSE(Game::attendanceDB().IsRewarable());
