@@ -11,9 +11,6 @@
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/stages/screens/buttons/UINormalDungeon.h"
 #include "features/tutorials/Acts.h"
-#include "features/tutorials/GameUITutorial.h"
-#include "features/tutorials/TutorialManager.h"
-#include "lobby/VillageSideIconManager.h"
 
 namespace gh::lessons {
 namespace {
