@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
+#include "features/parties/PartyDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -28,7 +29,7 @@ protected:
     static int Heroes() { return UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Count(); }
 };
 
-TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegend) {
+TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegendWhoJoinTheNextFight) {
     const int heroes = Heroes();
     EXPECT_EQ(Follow(IsNameless), (Pages{BEGINNER_PACK_POPUP_1, NICKNAME_SETTING_1}));
     EXPECT_EQ(Heroes(), heroes + 1);
@@ -38,14 +39,18 @@ TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegend) {
     Tap("01Nickname_User/Button/Button");
     RunFor(1);
     Tap("OK");
-    EXPECT_EQ(Follow([] { return IsLedOn() && !Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE); }),
-              (Pages{ONEYEAR_ANNIVERSARY_EVENT_1, ONEYEAR_ANNIVERSARY_EVENT_2, ONEYEAR_ANNIVERSARY_EVENT_3,
-                     ONEYEAR_ANNIVERSARY_EVENT_4, ONEYEAR_ANNIVERSARY_EVENT_5}));
+    EXPECT_EQ(Follow(), (Pages{ONEYEAR_ANNIVERSARY_EVENT_1, ONEYEAR_ANNIVERSARY_EVENT_2, ONEYEAR_ANNIVERSARY_EVENT_3,
+                               ONEYEAR_ANNIVERSARY_EVENT_4, ONEYEAR_ANNIVERSARY_EVENT_5}));
+    ASSERT_TRUE(RunUntil(IsLedOn)) << ScreenText();
+    EXPECT_EQ(Follow(), (Pages{DUNGEON_CLEAR_REWARD_1, DUNGEON_CLEAR_REWARD_2}));
+    ASSERT_TRUE(RunUntil(IsLedOn)) << ScreenText();
+    EXPECT_EQ(Follow(), (Pages{TUTO_PARTY_MANAGEMENT_1, TUTO_PARTY_MANAGEMENT_2}));
     EXPECT_EQ(PlayerInfo::username, "Mira");
     EXPECT_EQ(Heroes(), heroes + 2);
+    EXPECT_EQ(PartyDB::Instance().partySet.CurParty().MemberCount(), heroes + 2);
     ExpectSameAfterLogin();
-    EXPECT_TRUE(TutorialManager::IsTutorialCleared(NicknameSetting));
-    EXPECT_TRUE(TutorialManager::IsTutorialCleared(OneYearEvent));
+    for (const TutorialType lesson : {NicknameSetting, OneYearEvent, DungeonClearReward, PartyManagement})
+        EXPECT_TRUE(TutorialManager::IsTutorialCleared(lesson)) << static_cast<int>(lesson);
 }
 
 }  // namespace

@@ -4,7 +4,9 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Scroller.h"
+#include "engine/device/Screen.h"
 #include "engine/view/BoxCollider.h"
+#include "engine/view/Camera.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -17,7 +19,7 @@ namespace {
 const PopupClass<DungeonGuidePopupState> registered;
 
 constexpr std::string_view kTargetButton = "TargetButton", kAnywhereButton = "AnywhereButton";
-constexpr float kDepth = -30, kLeastArea = 100, kBoxMargin = 18;
+constexpr float kDepth = -30, kLeastArea = 100, kBoxMargin = 18, kHandReach = 44;
 constexpr Vector2 defaultColliderSize{250, 200};
 
 constexpr std::string_view kIndicators[] = {"Arrow",
@@ -37,15 +39,6 @@ constexpr std::string_view kIndicators[] = {"Arrow",
                                             "Rune02",
                                             "CardCondition",
                                             "CardInven"};
-
-// A hand above a target at the display's upper edge could not be seen.
-void KeepOnDisplay(const GameObject& indicator, float height) {
-    constexpr float kHighest = 330;
-    GameObject* hand = height > kHighest ? indicator.FindOptional("Hand") : nullptr;
-    if (!hand || hand->localPosition.y <= 0) return;
-    hand->localPosition.y *= -1;
-    hand->Get<Sprite>("").picture = "👆";
-}
 
 bool IsBox(DungeonGuidePopupState::IndicatorType type) {
     using enum DungeonGuidePopupState::IndicatorType;
@@ -132,13 +125,13 @@ GameObject& DungeonGuidePopupState::ShowIndicator(IndicatorType type) const {
 
 void DungeonGuidePopupState::PointAt(GameObject* target, Vector2 offset, IndicatorType type) {
     if (!target) return;
-    marks_.front() = {&Get(kTargetButton), target, offset};
-    PlaceMarks();
     if (type != IndicatorType::None) {
-        const GameObject& indicator = ShowIndicator(type);
-        KeepOnDisplay(indicator, Get(kTargetButton).localPosition.y);
+        GameObject& indicator = ShowIndicator(type);
+        hand_ = indicator.FindOptional("Hand");
         if (IsBox(type)) indicator.Get<Sprite>("Frame").SetSize(SizeOf(*target) + Vector2{kBoxMargin, kBoxMargin});
     }
+    marks_.front() = {&Get(kTargetButton), target, offset};
+    PlaceMarks();
 }
 
 void DungeonGuidePopupState::FitButtonTo(const GameObject& target) const {
@@ -154,6 +147,16 @@ void DungeonGuidePopupState::PlaceMarks() const {
         const Vector3 place = mark.object->Parent()->WorldToLocal(mark.target->Position());
         mark.object->localPosition = {place.x + mark.offset.x, place.y + mark.offset.y, kDepth};
     }
+    if (hand_) KeepHandInView();
+}
+
+// At the display's upper or lower edge it comes from the other side.
+void DungeonGuidePopupState::KeepHandInView() const {
+    GameObject& indicator = *hand_->Parent();
+    indicator.localScale.y = 1;
+    const float reach = kHandReach / Game::guiCam->WorldUnitsPerPixel();
+    const float height = Game::guiCam->WorldToScreenPoint(hand_->Position()).y;
+    if (height < reach || height + reach > Screen::Height()) indicator.localScale.y = -1;
 }
 
 // --- Hooks
@@ -162,6 +165,7 @@ void DungeonGuidePopupState::Start() {
     PopupState::Start();
     bNotifyPopup = false;  // The target must be seen.
     marks_ = {};
+    hand_ = nullptr;
     Get(kTargetButton).localPosition = {10000, 0, 0};
     for (const std::string_view indicator : kIndicators) Get(kTargetButton).Get(indicator).SetActive(false);
     BindTap(kTargetButton, &DungeonGuidePopupState::OnTargetButton);

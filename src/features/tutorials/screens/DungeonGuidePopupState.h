@@ -63,6 +63,7 @@ private:
     void PointAt(GameObject* target, Vector2 offset, IndicatorType type);
     void FitButtonTo(const GameObject& target) const;
     void PlaceMarks() const;
+    void KeepHandInView() const;
     void OnTargetButton();
     void OnAnywhereButton();
     void Finish(Button& tapped);
@@ -70,6 +71,7 @@ private:
     GuideType guideType = GuideType::TargetClick;
     float m_duration = 0;
     std::array<Mark, 3> marks_;
+    Ref<GameObject> hand_;  // Of a single indicator that has one.
 };
 
 }  // namespace gh
