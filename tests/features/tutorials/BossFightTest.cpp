@@ -30,10 +30,11 @@ TEST_F(BossFightTest, TheSkillsHurtTheBossUntilItStrikesBackAndTheHeroesAreCarri
     const BattleSquadSlot* boss = TheBattle().enemySquad.GetSlotByOrder(3);
     ASSERT_TRUE(boss);
     for (const EXPLAIN_STATE next : {MAX_LEVEL_TUTO_5, MAX_LEVEL_TUTO_6, MAX_LEVEL_TUTO_7}) {
+        const int32_t before = boss->HP();
         TapPointer();
         ReadPage(next);
+        EXPECT_LT(boss->HP(), before - boss->MAX_HP() / 100) << "It must feel that.";
     }
-    EXPECT_LT(boss->HP(), boss->MAX_HP());
     ReadPage(MAX_LEVEL_TUTO_8);
     EXPECT_TRUE(TutorialManager::IsTutorialCleared(MaxLevelBattle));
     for (const EXPLAIN_STATE page : {MAX_LEVEL_TUTO_9, MAX_LEVEL_TUTO_10, MAX_LEVEL_TUTO_11}) ReadPage(page);

@@ -128,6 +128,7 @@ void DungeonGuidePopupState::PointAt(GameObject* target, Vector2 offset, Indicat
     if (type != IndicatorType::None) {
         GameObject& indicator = ShowIndicator(type);
         hand_ = indicator.FindOptional("Hand");
+        if (hand_) handHeight_ = hand_->localPosition.y;
         if (IsBox(type)) indicator.Get<Sprite>("Frame").SetSize(SizeOf(*target) + Vector2{kBoxMargin, kBoxMargin});
     }
     marks_.front() = {&Get(kTargetButton), target, offset};
@@ -150,13 +151,13 @@ void DungeonGuidePopupState::PlaceMarks() const {
     if (hand_) KeepHandInView();
 }
 
-// At the display's upper or lower edge it comes from the other side.
+// At the display's upper or lower edge it comes from the other side. Its clip moves it, so its resting place counts.
 void DungeonGuidePopupState::KeepHandInView() const {
     GameObject& indicator = *hand_->Parent();
-    indicator.localScale.y = 1;
-    const float reach = kHandReach / Game::guiCam->WorldUnitsPerPixel();
-    const float height = Game::guiCam->WorldToScreenPoint(hand_->Position()).y;
-    if (height < reach || height + reach > Screen::Height()) indicator.localScale.y = -1;
+    const float unitsPerPixel = Game::guiCam->WorldUnitsPerPixel();
+    const float height = Game::guiCam->WorldToScreenPoint(indicator.Position()).y + handHeight_ / unitsPerPixel;
+    const float reach = kHandReach / unitsPerPixel;
+    indicator.localScale.y = height < reach || height + reach > Screen::Height() ? -1 : 1;
 }
 
 // --- Hooks

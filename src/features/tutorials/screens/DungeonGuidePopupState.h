@@ -72,6 +72,7 @@ private:
     float m_duration = 0;
     std::array<Mark, 3> marks_;
     Ref<GameObject> hand_;  // Of a single indicator that has one.
+    float handHeight_ = 0;
 };
 
 }  // namespace gh
