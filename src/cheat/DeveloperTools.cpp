@@ -8,6 +8,7 @@
 #include "cheat/QFDebug.h"
 #include "cheat/screens/CheatPopupState.h"
 #include "core/UtilScene.h"
+#include "engine/controls/Button.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "ui/GameUI.h"
@@ -25,7 +26,12 @@ GameObject& Put(std::string_view name, GameObject& parent) {
 void PutIntoCommonUI() {
     GameObject& group = GameUI::uiCommonUI()->Get("Debug");
     Put("Log", group);
-    ObjectPart(Put("Menu", group)).BindClick("Button", [] { Game::PushSubGameState(CheatPopupState::MenuOfScreen()); });
+    const ObjectPart menu(Put("Menu", group));
+    menu.BindClick("Button", [] { Game::PushSubGameState(CheatPopupState::MenuOfScreen()); });
+    // No place is free on every screen, so it stays wherever it is dragged to.
+    auto& button = menu.Get<Button>("Button");
+    button.draggable = true;
+    button.onDragDrop.Set(&button, [](DragInfo& drag) { drag.handled = drag.event == DragEvent::Dropped; });
     Util::SetLayer_ChildrenObjects(group, group.layer);
     Game::SetDebugLogOn(true);
     Log::AddListener(QFDebug::Log);

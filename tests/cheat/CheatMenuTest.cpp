@@ -5,6 +5,7 @@
 #include "cheat/screens/CheatPopupState.h"
 #include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/input/Finger.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -65,6 +66,18 @@ TEST_F(CheatMenuTest, OpensTheMenuOfWhatIsOnTheScreen) {
     Tap("Menu/Button");
     EXPECT_THAT(Labels(),
                 ElementsAre("Collection:", "PVE", "PVP", "Battle Log", "Open Awaken", "Notice Test", "BossRaid Day"));
+}
+
+TEST_F(CheatMenuTest, ItsButtonStaysWhereItIsDraggedTo) {
+    EnterVillage();
+    const GameObject& button = GameUI::uiCommonUI()->Get("Debug/Menu/Button");
+    const Vector2 before = Finger::PointOf(button);
+    Finger::Drag(button, {200, -300});
+    RunFor(1);
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
+    EXPECT_NEAR(Finger::PointOf(button).x, before.x + 200, 2);
+    Tap("Menu/Button");
+    EXPECT_EQ(TopPopup(), Game::CHEAT_POPUP_LOBBY_MAIN_STATE);
 }
 
 TEST_F(CheatMenuTest, ABattleHasMenusOfItsOwn) {
