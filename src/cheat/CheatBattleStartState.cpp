@@ -12,6 +12,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/PerRun.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/stages/DungeonDB.h"
 
@@ -48,12 +49,13 @@ int32_t SetEnemyData(const EnemyStage& enemies) {
     return count;
 }
 
-// The village would go on where friendly matches are offered.
+// The village would go on where friendly matches are offered. The parties for practice battles, which a fight of the
+// own decks has replaced, are read from the device again.
 Routine ComeBackTo(SUB_GAME_STATE screen, GAME_STATE start) {
     co_await Until([start] { return Game::GameState != Game::SCENELOAD_STATE && Game::GameState != start; });
-    if (Game::GameState != Game::BATTLE_STATE) co_return;
     co_await Until([] { return Game::GameState != Game::BATTLE_STATE; });
     BattleInfo::UnsetStageInfo();
+    GuildDataManager::guildBattleInfo().guild_virtual_battle.Init();
     co_await Until([] { return Game::GameState != Game::SCENELOAD_STATE && !SceneLoadState::IsLoading(); });
     if (Game::GameState == Game::PLAY_STATE) Game::PushSubGameState(screen);
 }

@@ -7,6 +7,7 @@
 #include "data/schema/GeneralRows.h"
 #include "engine/input/Finger.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/PartyDB.h"
@@ -86,6 +87,11 @@ TEST_F(CheatBattleTest, SixEnemiesFillAWaveAndAreFoughtWithoutTheServer) {
     EXPECT_EQ(EnemyInfoList::Instance().tStage.waves.size(), 2);
     Tap("Enemies");
     Tap(OnRowOf(kind, "Btn_Select"));
+    const Party party = QFSocial::Friendly_match_party();
+    QFSocial::Friendly_match_party().Clear();
+    Tap("Fight");
+    EXPECT_THAT(ScreenText(), HasSubstr("My party (chosen)")) << "that is where somebody lacks";
+    QFSocial::Friendly_match_party().CopyParty(party);
     Tap("Fight");
     AwaitBattle();
     EXPECT_EQ(TheBattle().CurrentStage().wave_cnt, 2);
@@ -135,6 +141,9 @@ TEST_F(CheatBattleTest, AnyBuffCanBeCastInABattle) {
 }
 
 TEST_F(CheatBattleTest, TheOwnDecksFightEachOther) {
+    GuildVirtualBattleData& practice = GuildDataManager::guildBattleInfo().guild_virtual_battle;
+    practice.GetVirtualBattleDeck(0)->partySlotList[2].unit_id = 110;
+    practice.SaveVirtualBattleDeck();
     Open(Game::CHEAT_GB_POPUP_STATE);
     const std::string_view tabs[] = {"Tab_DEFENCE_3VS3", "Tab_DEFENCE_4VS4", "Tab_DEFENCE_5VS5"};
     int64_t hero = 101;
@@ -153,6 +162,7 @@ TEST_F(CheatBattleTest, TheOwnDecksFightEachOther) {
     EXPECT_EQ(TheBattle().enemySquad.squad[6]->Unit()->rsc_id, UnitManager::GetUnit(104, kAnyOwner)->rsc_id)
         << "who stands in front among heroes stands behind among enemies";
     WinAndComeBack(Game::CHEAT_GB_POPUP_STATE);
+    EXPECT_EQ(practice.GetVirtualBattleDeck(0)->partySlotList[2].unit_id, 110) << "the own practice party is gone";
 }
 
 TEST_F(CheatBattleTest, AnOwnPartyBecomesAWaveWithAllThatItWears) {

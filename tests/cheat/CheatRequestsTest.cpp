@@ -83,6 +83,13 @@ TEST_F(CheatRequestsTest, WhatTheyTellNothingOfIsThereAtTheNextLogin) {
     const auto starsOf = [](int32_t id) { return DungeonDB::Instance().dungeonSet.GetDungeonStage(id)->ClearStar; };
     EXPECT_EQ(starsOf(stage), 0);
     Cheat<QFReqCheatStageClearNormalStage>(stage);
+    for (const DUNGEON_CATEGORY category : {DUNGEON_CATEGORY::EQUIPMENT, DUNGEON_CATEGORY::JEWEL}) {
+        const int32_t floor = dungeons.DungeonsOf(category).front()->list.back().stage_id;
+        category == DUNGEON_CATEGORY::JEWEL ? Cheat<QFReqCheatStageClearJewel>(floor)
+                                            : Cheat<QFReqCheatStageClearEquipment>(floor);
+    }
+    const int32_t towerFloor = dungeons.DungeonsOf(DUNGEON_CATEGORY::TOWER_OF_TREASURE).front()->list[5].stage_id;
+    Cheat<QFReqCheatStageClearTower>(towerFloor);
     Cheat<QFReqCheatBattleCount>();
     Cheat<QFReqCheatAddPVPLog>(905);
 

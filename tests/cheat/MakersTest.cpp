@@ -1,4 +1,5 @@
 #include "app/startup/GameTexts.h"
+#include "cheat/requests/CheatRequests.h"
 #include "cheat/screens/CheatPetCreatePopupState.h"
 #include "cheat/screens/CheatTicketPopupState.h"
 #include "cheat/screens/SoundDevPopupState.h"
@@ -8,6 +9,9 @@
 #include "engine/controls/TextField.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
+#include "features/social/PostDB.h"
+#include "features/social/requests/QFReqMessageReceive.h"
+#include "net/QFNetErrorCode.h"
 #include "support/PlayerTest.h"
 #include "ui/PopupState.h"
 
@@ -76,6 +80,11 @@ TEST_F(MakersTest, AMadePetIsThereAndCanBeChangedAndDeleted) {
     RunRequests();
     EXPECT_EQ(pets.GetQFPetInstanceById(made->id)->LV(), 3);
     CheatPetCreatePopupState::OnOpen(changed);
+    server.FailNext("QFReqCheatPetDelete", QFNetErrorCode::FAILURE_NOT_EXIST_ITEM);
+    Tap("Delete");
+    RunRequests();
+    Tap("OK");
+    EXPECT_FALSE(CanTap("Create")) << "it is there still";
     Tap("Delete");
     RunRequests();
     EXPECT_EQ(pets.GetOwnPetInstanceArray().size(), before);
@@ -117,17 +126,37 @@ TEST_F(MakersTest, TicketsArriveInTheMailbox) {
     Open(Game::CHEAT_TICKET_POPUP_STATE);
     auto& maker = Game::Popup<CheatTicketPopupState>();
     EXPECT_EQ(maker.GetGoodsType(), QFGoodsType::Type::UNIT_TICKET);
-    Tap("CARD");
-    EXPECT_EQ(maker.GetGoodsType(), QFGoodsType::Type::CARD_INSTANT);
-    Tap("RUNE");
-    Tap("Ticket/Canvas/Background/Mask/ScrollList/Rows/0/Reward/ItemObj/Make");
-    Tap("Send");
-    EXPECT_THAT(ToastText(), HasSubstr("how many"));
     Tap("Count/UP_1");
     Tap("Send");
-    RunRequests();
-    RunFor(0.5);
+    EXPECT_THAT(ToastText(), HasSubstr("Choose a ticket"));
+    const size_t before = PostDB::Instance().postList.size();
+    for (const std::string_view kind : {"UNIT", "EQUIPMENT", "JEWEL", "CARD", "RUNE"}) {
+        Tap(kind);
+        Tap("Ticket/Canvas/Background/Mask/ScrollList/Rows/0/Reward/ItemObj/Make");
+        Tap("Send");
+        RunRequests();
+        EXPECT_EQ(TopPopup(), Game::CHEAT_TICKET_POPUP_STATE) << kind << " is refused";
+    }
+    EXPECT_EQ(maker.GetGoodsType(), QFGoodsType::Type::RUNE_TICKET);
+    ASSERT_EQ(PostDB::Instance().postList.size(), before + 5);
+    for (const auto& letter : std::vector(PostDB::Instance().postList)) {
+        if (letter->msgid > 0) EXPECT_TRUE(Send<QFReqMessageReceive>(letter->msgid, 1)->isSucces) << letter->msg_type;
+    }
     ExpectSameAfterLogin();
+}
+
+TEST_F(MakersTest, ATicketThatDoesNotExistIsNotMailed) {
+    Open(Game::CHEAT_TICKET_POPUP_STATE);
+    Tap("CARD");
+    Tap("Ticket/Canvas/Background/Mask/ScrollList/Rows/1/Reward/ItemObj/Make");
+    Game::PopSubGameState();
+    Open(Game::CHEAT_TICKET_POPUP_STATE);  // It remembers the ticket, but begins with those for heroes.
+    Tap("Count/UP_1");
+    TakeSentApis();
+    Tap("Send");
+    RunRequests();
+    EXPECT_THAT(TakeSentApis(), IsEmpty());
+    EXPECT_FALSE(Send<QFReqCheatSendMessage>(static_cast<int32_t>(QFGoodsType::Type::UNIT_TICKET), 999, 1)->isSucces);
 }
 
 TEST_F(MakersTest, ATypedLineBecomesARequest) {

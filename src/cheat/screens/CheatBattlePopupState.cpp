@@ -208,9 +208,12 @@ void CheatBattlePopupState::OnLevel(const CheatKind& kind, int32_t steps) {
 // --- The battle
 
 void CheatBattlePopupState::OnStart() {
-    if (!Party().CheckVaildParty(/*showMessage=*/true)) return;
-    if (std::ranges::none_of(LineUp().waves, &EnemyStage::EnemyWave::MemberCount))
-        return GameUI::ToastPopupMessegeWithTextID("Common_AlertMemberCountZero");
+    // Who is told that nobody is there sees where.
+    if (!Party().CheckVaildParty(/*showMessage=*/true)) return Show(0);
+    if (std::ranges::none_of(LineUp().waves, &EnemyStage::EnemyWave::MemberCount)) {
+        GameUI::ToastPopupMessegeWithTextID("Common_AlertMemberCountZero");
+        return Show(1);
+    }
     PartyDB::Instance().partySet.currentType = ScreenOf(*this).party;
     CheatBattleStartState::Fight(LineUp(), sub_game_state);
 }

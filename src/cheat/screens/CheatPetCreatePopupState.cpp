@@ -49,11 +49,7 @@ void CheatPetCreatePopupState::Start() {
     for (const auto& [path, step] : steppers) BindClick(path, step);
     BindClick("01Button_Create", [this] { QFNetwork::RequestPacket<QFReqCheatPetCreate>(*petInfo); });
     BindClick("01Button_Write", [this] { QFNetwork::RequestPacket<QFReqCheatPetUpdate>(*petInfo); });
-    BindClick("01Button_Delete", [this] {
-        QFNetwork::RequestPacket<QFReqCheatPetDelete>(*petInfo);
-        petInfo->id = 0;  // It can be made anew.
-        ShowPet();
-    });
+    BindClick("01Button_Delete", &CheatPetCreatePopupState::OnDelete);
     Records<PetChoiceRow>("Pets").OnTap("", [this](const SharedPet& pet) { Choose(*pet); });
     if (!petInfo) petInfo = QFPetInstance::OfKind(Game::RSC().pet_info->dic.begin()->key, 1);
     ShowPet();
@@ -92,6 +88,16 @@ void CheatPetCreatePopupState::UpdateUI() {
     SetText("PetProfile/Text_Exp", Format("Exp : {0} + {1}", pet.ExpText(), pet.ExceedCount()));
     if (pet.LV() != pet.MaxLV() || pet.Exp != pet.MaxExp()) pet.SetExceedCount(0);
     SetText("PetProfile/Text_ExceedCount", Format("ExceedCount : {0}", pet.ExceedCount()));
+}
+
+// Once the server has agreed, it can be made anew.
+void CheatPetCreatePopupState::OnDelete() {
+    QFNetwork::RequestPacket<QFReqCheatPetDelete>(*petInfo)->delSuccessCallback =
+        [this, pet = petInfo](const QFNetResult& result) {
+            if (!result.isSucces) return;
+            pet->id = 0;
+            if (petInfo == pet) ShowPet();
+        };
 }
 
 // --- Its values

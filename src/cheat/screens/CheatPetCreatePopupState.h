@@ -33,6 +33,7 @@ private:
     void Choose(const QFPetInstance& pet);
     void ShowPet();
     void UpdateUI();
+    void OnDelete();
 
     std::shared_ptr<QFPetInstance> petInfo;  // There while it is open.
 };

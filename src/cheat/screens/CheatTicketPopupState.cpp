@@ -113,9 +113,11 @@ void CheatTicketPopupState::SelectType(TICKET_TYPE type) {
     Records<CheatTicketTypeItem>(kTypes).Select(type);
     std::vector<Ticket> tickets;
     for (const int32_t id : KindOf(type).list()) tickets.push_back({KindOf(type).goods, id});
+    const Ticket chosen{KindOf(type).goods, m_ticetRscId};
+    if (std::ranges::count(tickets, chosen) == 0) m_ticetRscId = 0;  // It was of another kind.
     auto& list = Records<CheatTicketRscItem>(kTickets);
     list.Show(tickets);
-    list.Select(Ticket{KindOf(type).goods, m_ticetRscId});
+    list.Select(chosen);
     if (!tickets.empty()) list.ScrollTo(tickets.front());
 }
 

@@ -25,7 +25,7 @@ private:
     void SelectType(TICKET_TYPE type);
     void OnMake() const;
 
-    int32_t m_ticetRscId = 0;  // The chosen ticket, also at the next opening; 0 for none.
+    int32_t m_ticetRscId = 0;  // The chosen ticket, also at the next opening if the list has it; 0 for none.
 };
 
 }  // namespace gh

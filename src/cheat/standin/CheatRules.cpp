@@ -5,6 +5,7 @@
 
 #include "cheat/requests/CheatRequests.h"
 #include "data/GeneralData.h"
+#include "data/schema/CardRows.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GuildRows.h"
@@ -12,6 +13,7 @@
 #include "data/schema/PlayerRows.h"
 #include "data/schema/QuestRows.h"
 #include "data/schema/RuneRows.h"
+#include "data/schema/TicketRows.h"
 #include "standin/StandInReply.h"
 #include "standin/player/NewThings.h"
 #include "standin/rules/Achievements.h"
@@ -52,14 +54,31 @@ const StandInReply setUser("QFReqCheatSetUser", [](StandInExchange& exchange) {
     exchange.Answer("user_level", player.Level()).Answer("user_experience", player.exp).AnswerGoods();
 });
 
+// A letter is taken as it is, so a ticket that does not exist must not get into one.
+bool IsNoUnknownTicket(const GhRSC& tables, const Goods& goods) {
+    const int32_t id = goods.rsc_id;
+    switch (goods.type) {
+        case UNIT_TICKET: return tables.ticket_unit->dic.Find(id);
+        case EQUIPMENT_TICKET: return tables.ticket_equipment->dic.Find(id);
+        case JEWEL_TICKET: return tables.ticket_jewel->dic.Find(id);
+        case RUNE_TICKET: return tables.ticket_rune->dic.Find(id);
+        case PET_TICKET: return tables.ticket_pet->dic.Find(id);
+        case ADVANCES_SOUL_TICKET: return tables.ticket_advances_soul->dic.Find(id);
+        case CARD_INSTANT: return tables.card_instant->tDic.Find(id);
+        default: return true;
+    }
+}
+
 const StandInReply sendMessage("QFReqCheatSendMessage", [](StandInExchange& exchange) {
     const Goods goods{exchange.reqdata["goods_type"].Enum<GoodsType>(), exchange.Number("count", 1, kMost),
                       exchange.Number("rsc_id", 0, kMost)};
-    const bool isOfKinds = IsThing(goods.type);
-    Require(isOfKinds || Currency::Of(goods.type), Code::FAILURE_CHEAT_SEND_MESSAGE_UNKNOWN_GOODS_TYPE);
-    Require(goods.rsc_id != 0 || !isOfKinds, Code::FAILURE_CHEAT_SEND_MESSAGE_NEED_RSC_ID);
-    Require(goods.rsc_id == 0 || isOfKinds, Code::FAILURE_CHEAT_SEND_MESSAGE_NOT_NEED_RSC_ID);
-    Require(goods.amount == 1 || !isOfKinds || IsTicket(goods.type), Code::FAILURE_CHEAT_SEND_MESSAGE_ONLY_ONE);
+    const bool isThing = IsThing(goods.type), isCurrency = Currency::Of(goods.type);
+    const bool isStock = ShortageCode(goods.type) != Code::FAILURE_NOT_EXIST_ITEM;  // Some of them are of kinds.
+    Require(isThing || isCurrency || isStock, Code::FAILURE_CHEAT_SEND_MESSAGE_UNKNOWN_GOODS_TYPE);
+    Require(goods.rsc_id != 0 || !isThing, Code::FAILURE_CHEAT_SEND_MESSAGE_NEED_RSC_ID);
+    Require(goods.rsc_id == 0 || !isCurrency, Code::FAILURE_CHEAT_SEND_MESSAGE_NOT_NEED_RSC_ID);
+    Require(goods.amount == 1 || !isThing || IsTicket(goods.type), Code::FAILURE_CHEAT_SEND_MESSAGE_ONLY_ONE);
+    Require(IsNoUnknownTicket(exchange.tables, goods), Code::FAILURE_NOT_EXIST_TICKET);
     exchange.player.Mail({.goods = goods});
 });
 
