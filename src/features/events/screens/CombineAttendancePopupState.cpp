@@ -6,7 +6,6 @@
 #include "app/Game.h"
 #include "app/TexturesManager.h"
 #include "core/UtilTimeText.h"
-#include "engine/controls/Sprite.h"
 #include "engine/scene/Template.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/AttendanceKind.h"
@@ -74,14 +73,11 @@ void CombineAttendancePopupState::OnOpen(ATTENDANCE_TYPE type) {
 
 // It shares the texture with a package, and shows the lower half.
 void CombineAttendancePopupState::LoadTexture() {
-    auto& picture = Get<Sprite>(kBoardPicture);
-    picture.frame = {0, 0, 1, 0.5f};
-    picture.SetTexture(TexturesManager::LoadTexture(kBoardTexture));
+    TexturesManager::Show(*this, kBoardPicture, kBoardTexture, {0, 0, 1, 0.5f});
 }
 
 void CombineAttendancePopupState::UnLoadTexture() {
-    if (auto* picture = Find<Sprite>(kBoardPicture)) picture->SetTexture(nullptr);
-    TexturesManager::RemoveTexture(kBoardTexture);
+    TexturesManager::Hide(*this, kBoardPicture, kBoardTexture);
 }
 
 void CombineAttendancePopupState::Start() {
