@@ -28,7 +28,6 @@ namespace gh {
 namespace {
 
 constexpr double kLongestStart = 120;
-constexpr double kSettlingSeconds = 10;
 constexpr int kFrames = 3600;  // A minute, with the ticks of the game loop.
 
 void Step() {
@@ -46,6 +45,18 @@ bool WalkToVillage() {
     return true;
 }
 
+void Settle() {
+    for (const double end = Time::ExactRealtime() + 10; Time::ExactRealtime() < end;) Step();
+}
+
+// The rewards of the day and whatever else greets the player in turn.
+void PutGreetingsAway() {
+    do {
+        Game::ClearSubGameState();
+        Settle();
+    } while (Game::SubGameStateOBJECT());
+}
+
 // Only a frame in which a hero or a pet makes up its mind may allocate, so none does.
 void KeepEveryoneStanding() {
     for (CharTransition* hero : GameObject::FindComponentsInScenes<CharTransition>()) hero->AllClearAction();
@@ -59,9 +70,10 @@ void IdleFrame(benchmark::State& state, void (*prepare)()) {
     {
         const StandInServers servers;
         if (WalkToVillage()) {
+            PutGreetingsAway();
             KeepEveryoneStanding();
             prepare();
-            for (const double end = Time::ExactRealtime() + kSettlingSeconds; Time::ExactRealtime() < end;) Step();
+            Settle();
             MeasureFramesWithoutAllocation(state);
         } else {
             state.SkipWithError("the village was not reached");

@@ -63,7 +63,7 @@ void FromTitleToVillage(benchmark::State& state, std::string_view account) {
     }
     state.counters["frames"] = {frames, benchmark::Counter::kAvgIterations};
 }
-BENCHMARK_CAPTURE(FromTitleToVillage, new, "new")->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FromTitleToVillage, novice, "novice")->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(FromTitleToVillage, seasoned, "seasoned")
     ->UseManualTime()
     ->Iterations(5)

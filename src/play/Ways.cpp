@@ -5,6 +5,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/result/BattleResult.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/base/Time.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
@@ -43,9 +44,19 @@ bool IsOnTop(SUB_GAME_STATE popup) {
     return IsPopupOpen() && Game::TopSubGameState() == popup;
 }
 
+// A look over the whole screen takes longer than a frame, so it has one now and then.
 void TapWhenThere(std::string_view path, std::string_view goal) {
-    Demand(RunUntil(kPatience, [&] { return TextView::FindControl(path); }), goal);
-    Finger::Tap(TextView::FindControl(path)->Object());
+    constexpr double kBetweenLooks = 0.1;
+    const Control* control = nullptr;
+    double nextLook = 0;
+    const auto isThere = [&] {
+        if (Time::ExactRealtime() < nextLook) return false;
+        nextLook = Time::ExactRealtime() + kBetweenLooks;
+        control = TextView::FindControl(path);
+        return control != nullptr;
+    };
+    Demand(RunUntil(kPatience, isThere), goal);
+    Finger::Tap(control->Object());
 }
 
 // --- Into the game

@@ -119,16 +119,22 @@ void CollectGameServiceQuests() {
         Tell(Kind::PGSQuest, GameCenterManager::GetCompletedQuestInfo());
 }
 
+// A new queue in its place would take memory at each look.
+template <class Banner>
+void Drain(std::deque<Banner>& banners, const std::invocable<Banner&> auto& tell) {
+    for (; !banners.empty(); banners.pop_front()) tell(banners.front());
+}
+
 void CollectGuildMissions() {
-    for (auto& mission : std::exchange(GuildMissionManager::guildMissionBannerQue, {})) {
-        if (mission.missionTitle.empty()) continue;
+    Drain(GuildMissionManager::guildMissionBannerQue, [](auto& mission) {
+        if (mission.missionTitle.empty()) return;
         Queue({.m_type = mission.missionIndex < 0 ? Kind::GuildMissionContinue : Kind::GuildMissionComplete,
                .m_title = std::move(mission.missionTitle),
                .m_nIconImgID = kMission,
                .m_iconSize = kMiddle,
                .m_rewardType = QFGoodsType::Type::GUILD_POINT,
                .m_reward_rsc_id = mission.missionIndex});
-    }
+    });
 }
 
 void CollectEvents() {
@@ -145,8 +151,8 @@ void CollectEvents() {
 
 void CollectHeroBooks() {
     CollectionManager& books = Game::collectionManager();
-    for (auto& banner : std::exchange(books.collectMissionBannerQue, {}))
-        Tell(Kind::SummonMissionGetUnit, std::move(banner.title), kBook, kMiddle);
+    Drain(books.collectMissionBannerQue,
+          [](auto& banner) { Tell(Kind::SummonMissionGetUnit, std::move(banner.title), kBook, kMiddle); });
     if (books.IsAchieveSummonMission() && !std::exchange(books.isSummonMissionLast, true))
         Tell(Kind::SummonMissionComplete, LocalizedText::Get("SummonMissionCollect_Complete"), kBook, kMiddle);
 }
