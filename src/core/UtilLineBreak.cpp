@@ -1,7 +1,8 @@
 #include "core/UtilLineBreak.h"
 
 #include <algorithm>
-#include <vector>
+#include <concepts>
+#include <utility>
 
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Strings.h"
@@ -48,8 +49,13 @@ public:
     explicit Lines(const GetStringWidthCallback& getWidth) : getWidth_(getWidth) {}
 
     const std::string& Current() const { return line_; }
-    std::string Text() const { return finished_ + line_; }
-    bool Fits(std::string_view addition, float width) const { return WidthOf(line_ + std::string(addition)) <= width; }
+    std::string Take() { return std::move(finished_ += line_); }
+    bool Fits(std::string_view addition, float width) {
+        const size_t length = line_.size();
+        const bool fits = WidthOf(line_ += addition) <= width;
+        line_.resize(length);
+        return fits;
+    }
 
     void Append(std::string_view text) { line_ += text; }
     void AppendTag(std::string_view tag) {
@@ -83,12 +89,11 @@ private:
     float tagWidth_ = 0;
 };
 
-// Words with the separator behind them, line feeds and, when asked for, colour tags.
-std::vector<std::string_view> Tokens(std::string_view text, bool isColorCheck) {
-    std::vector<std::string_view> tokens;
+// Visits words with the separator behind them, line feeds and, when asked for, colour tags.
+void ForEachToken(std::string_view text, bool isColorCheck, const std::invocable<std::string_view> auto& visit) {
     size_t start = 0;
     const auto closeBefore = [&](size_t end) {
-        tokens.push_back(text.substr(start, end - start));
+        visit(text.substr(start, end - start));
         start = end;
     };
     bool inTag = false;
@@ -107,7 +112,6 @@ std::vector<std::string_view> Tokens(std::string_view text, bool isColorCheck) {
         }
     }
     if (start < text.size()) closeBefore(text.size());
-    return tokens;
 }
 
 }  // namespace
@@ -126,7 +130,7 @@ std::string GetStringLineSpace(std::string_view originStr, float totalWidth, con
                                bool isColorCheck) {
     const float room = totalWidth - (isColorCheck ? kWordMargin : 0);
     Lines lines(getWidth);
-    for (const std::string_view token : Tokens(originStr, isColorCheck)) {
+    ForEachToken(originStr, isColorCheck, [&](std::string_view token) {
         if (token == "\n") {
             lines.Break();
         } else if (isColorCheck && Strings::Contains(token, kTagStart)) {
@@ -140,8 +144,8 @@ std::string GetStringLineSpace(std::string_view originStr, float totalWidth, con
             lines.Append(token);
             lines.BreakAtCharacters(totalWidth);
         }
-    }
-    return lines.Text();
+    });
+    return lines.Take();
 }
 
 std::string GetStringNotLineSpace(std::string_view originStr, float totalWidth, const GetStringWidthCallback& getWidth,
@@ -165,7 +169,7 @@ std::string GetStringNotLineSpace(std::string_view originStr, float totalWidth, 
             lines.Append(character);
         }
     }
-    return lines.Text();
+    return lines.Take();
 }
 
 std::string GetStringIncludingLineFeedBySpriteText(SpriteText& spriteText, std::string_view originStr) {

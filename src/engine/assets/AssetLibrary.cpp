@@ -1,6 +1,7 @@
 #include "engine/assets/AssetLibrary.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/assets/AssetDescription.h"
@@ -29,9 +30,11 @@ struct SplitPath {
 
 // Paths are built from what servers send, and must not lead out of the content.
 bool StaysInside(std::string_view path) {
-    return path.find('\0') == std::string_view::npos &&
-           std::ranges::none_of(Strings::Split(path, '/'),
-                                [](const auto& step) { return step.empty() || step == ".."; });
+    const auto leadsOut = [](const auto& step) {
+        return step.empty() || std::ranges::equal(step, std::string_view(".."));
+    };
+    return !path.empty() && path.find('\0') == std::string_view::npos &&
+           std::ranges::none_of(std::views::split(path, '/'), leadsOut);
 }
 
 std::shared_ptr<Asset> Named(std::shared_ptr<Asset> asset, const std::string& name) {

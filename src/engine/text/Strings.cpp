@@ -73,7 +73,12 @@ bool Contains(std::string_view text, std::string_view part) {
 }
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {
-    return Join(Split(text, from), to);
+    std::string replaced;
+    for (size_t found; !from.empty() && (found = text.find(from)) != kNotFound;) {
+        replaced.append(text.substr(0, found)).append(to);
+        text.remove_prefix(found + from.size());
+    }
+    return replaced.append(text);
 }
 
 std::string ToLower(std::string_view text) {
