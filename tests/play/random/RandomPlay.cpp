@@ -26,7 +26,7 @@ namespace {
 
 constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440, 720}};
 // Any of content/accounts/.
-constexpr std::string_view kAccounts[] = {"novice", "seasoned", "full-slots", "workshop", "full-gear"};
+constexpr std::string_view kAccounts[] = {"novice", "seasoned", "full-slots", "workshop", "full-gear", "learner"};
 constexpr int kLongestWayHome = 400;  // In steps.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
