@@ -124,11 +124,15 @@ std::string CheatKind::LevelText() const {
 
 void CheatKind::ShowOn(GameObject& icon) const {
     using enum QFGoodsType::Type;
-    constexpr QFGoodsType::Type kGoods[] = {UNIT_APPOINT, EQUIPMENT_APPOINT, JEWEL_APPOINT};
     GoodsPicture& picture = GoodsPicture::On(icon);
-    if (type != Type::RUNE) return picture.ShowPlain(kGoods[static_cast<size_t>(type)], rscId);
-    GameObject* rune = picture.Show(RUNE_APPOINT, MakeRune(*this)->rsc_id);
-    if (auto* item = rune ? rune->GetComponent<ItemIcon>() : nullptr) item->MarkRuneLv(false);
+    if (type == Type::ENEMY) return picture.ShowPlain(UNIT_APPOINT, rscId);
+    if (type == Type::EQUIPMENT) return picture.ShowPlain(EQUIPMENT_APPOINT, rscId);
+    const GameObject* gear =
+        type == Type::JEWEL ? picture.Show(JEWEL_APPOINT, rscId) : picture.Show(RUNE_APPOINT, MakeRune(*this)->rsc_id);
+    if (auto* item = gear ? gear->GetComponent<ItemIcon>() : nullptr) {
+        item->MarkJewelLv(false);  // The level stands beside it.
+        item->MarkRuneLv(false);
+    }
 }
 
 bool CheatKind::TakesPlaceOf(const CheatKind& other) const {

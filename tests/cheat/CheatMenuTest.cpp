@@ -80,6 +80,14 @@ TEST_F(CheatMenuTest, ItsButtonStaysWhereItIsDraggedTo) {
     EXPECT_EQ(TopPopup(), Game::CHEAT_POPUP_LOBBY_MAIN_STATE);
 }
 
+TEST_F(CheatMenuTest, TheToolsAreThereAfterALogout) {
+    EnterVillage();
+    Game::LogoutSeq(/*autoLogin=*/false, /*platformLogout=*/false);
+    EXPECT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE && CanTap("Menu/Button"); }, 60));
+    Tap("Menu/Button");
+    EXPECT_EQ(TopPopup(), Game::CHEAT_POPUP_STATE);
+}
+
 TEST_F(CheatMenuTest, ABattleHasMenusOfItsOwn) {
     StartStage(101);
     PlayByItself();

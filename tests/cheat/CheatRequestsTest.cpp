@@ -5,6 +5,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/PetRows.h"
 #include "data/schema/RaidRows.h"
+#include "engine/base/Folders.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
@@ -120,6 +121,12 @@ TEST_F(CheatRequestsTest, AWorldBossFallsOnAnyDay) {
     EXPECT_EQ(boss->HighScore, 90'000'000);
     EXPECT_TRUE(TheBattle().isHighScoreRenew);
     EXPECT_EQ(LastSent("QFReqCheatBattleFinishBoss")["last_wave"].Int32(), 2);
+}
+
+// The server of a player's program has no rules for them, and refuses what it has no sample of either.
+TEST_F(CheatRequestsTest, NoneHasASampleReply) {
+    for (const auto& file : std::filesystem::directory_iterator(Folders::Get().content / "replies"))
+        EXPECT_FALSE(file.path().filename().string().starts_with("QFReqCheat")) << file.path();
 }
 
 TEST_F(CheatRequestsTest, AnArgumentThatMeansNothingIsNotSent) {
