@@ -21,7 +21,6 @@ protected:
         Enter(Game::PLAY_STATE);
         Game::PushSubGameState(GuildPopupState::kId);
         Settle();
-        Tap("Close");  // What explains the guilds.
         Settle();
     }
     static void Settle() {
