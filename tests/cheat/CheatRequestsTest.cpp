@@ -121,6 +121,9 @@ TEST_F(CheatRequestsTest, AWorldBossFallsOnAnyDay) {
     EXPECT_EQ(boss->HighScore, 90'000'000);
     EXPECT_TRUE(TheBattle().isHighScoreRenew);
     EXPECT_EQ(LastSent("QFReqCheatBattleFinishBoss")["last_wave"].Int32(), 2);
+
+    Cheat<QFReqCheatBattleStartBoss>(101);
+    EXPECT_FALSE(Send<QFReqCheatBattleFinishBoss>(101, BATTLE_RESULT_STATE::WIN)->isSucces) << "that is no boss";
 }
 
 // The server of a player's program has no rules for them, and refuses what it has no sample of either.

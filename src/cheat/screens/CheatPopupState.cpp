@@ -4,9 +4,7 @@
 #include "app/Game.h"
 #include "cheat/CheatDoors.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/SpriteText.h"
 #include "engine/scene/Template.h"
-#include "engine/text/Strings.h"
 
 namespace gh {
 namespace {
@@ -153,7 +151,6 @@ void CheatPopupState::AddButton(std::string_view label) {
     button.data = door;
     button.SetControlIsEnabled(door);
     const ObjectPart part(object);
-    part.Get<SpriteText>("Text").multiline = Strings::Contains(label, " ");  // One long word is squeezed, not broken.
     part.SetText("Text", label);
     part.SetText("Meaning", door ? door->meaning : "");
     if (door)

@@ -230,7 +230,9 @@ const StandInReply endBattle("QFReqBattleFinishBoss", [](StandInExchange& exchan
     const int32_t wave = exchange.Number("last_wave", 0, stage.wave_cnt + 1);
     if (!exchange.Flag("giveup")) {
         const auto& bosses = exchange.tables.boss_raid->list;
-        BossRecord& boss = record.bosses[std::ranges::find(bosses, stage.stage_id, &BossRaid::stage_id)->index];
+        const auto fought = std::ranges::find(bosses, stage.stage_id, &BossRaid::stage_id);
+        Require(fought != bosses.end(), Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
+        BossRecord& boss = record.bosses[fought->index];
         boss.high = std::max(boss.high, score);
         boss.best = std::max(boss.best, score);
         boss.wave = std::max(boss.wave, wave);
