@@ -285,6 +285,22 @@ void RefreshSkillCovers(Battle& battle) {
     for (BattleSquadSlot* hero : battle.heroSquad.Living()) hero->buttons.DiscoverSkillButtons();
 }
 
+bool IsStoryTold() {
+    return !Game::IsStackedSubGameState(Game::EXPLAIN_POPUP) && !Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP);
+}
+
+// The first lessons prompt the player themselves.
+void PromptStartAfterStory() {
+    if (IsStoryTold()) return BattleDisplay::PromptStart();
+    GameUI::ConditionDelayedAction(
+        [] {
+            const Battle* battle = Battle::Instance();
+            if (battle && battle->state == WAVE_MOVE_STANDBY && !BattleTutorial::IsLeadingPlayer())
+                BattleDisplay::PromptStart();
+        },
+        IsStoryTold);
+}
+
 void EnterStandby(Battle& battle) {
     RefreshSkillCovers(battle);
     battle.heroSquad.UpdateSquadStatUI();
@@ -301,7 +317,7 @@ void EnterStandby(Battle& battle) {
             battle.StartFighting();
     } else if (battle.boards.IsAllowed()) {
         choice.CancelReservedHeroActiveSkill();
-        if (!Game::IsStackedSubGameState(Game::EXPLAIN_POPUP)) BattleDisplay::PromptStart();
+        PromptStartAfterStory();
     }
 }
 

@@ -1,0 +1,85 @@
+// Somebody who has never played: from the first start on, by touch alone.
+
+#include <gmock/gmock.h>
+
+#include "battle/loop/Battle.h"
+#include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Finger.h"
+#include "engine/text/Format.h"
+#include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/stages/DungeonDB.h"
+#include "features/summons/screens/UnitdetailinfoState.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
+#include "features/tutorials/screens/ExplainPopupState.h"
+#include "player/PlayerInfo.h"
+#include "player/screens/NicknamePopupState.h"
+#include "standin/StandInAccounts.h"
+#include "support/LessonTest.h"
+#include "support/StartupTest.h"
+
+namespace gh {
+namespace {
+
+class FirstDaysTest : public StartupTest {
+protected:
+    FirstDaysTest() { Begin(); }
+
+    void Begin() {
+        RunToTitle();
+        servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("new"); });
+        Tap(kTouch);
+    }
+
+    static bool IsCleared(int stage) {
+        return Game::IsStarted() && DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stage)->ClearStage;
+    }
+
+    // Does what the screen asks for, and no more.
+    void Play(std::string_view goal, const std::function<bool()>& isReached, int mostTouches = 400) {
+        for (int touches = 0; !isReached(); ++touches) {
+            if (touches > mostTouches) throw Error(Format("The way to {0} is blocked by\n{1}", goal, ScreenText()));
+            Touch();
+            RunFor(0.5);
+        }
+    }
+
+private:
+    static void Touch() {
+        const Battle* battle = Battle::Instance();
+        if (Game::Popup<NicknamePopupState>().IsTop()) {
+            Tap("01Nickname_User/Text_Field");
+            Finger::Type("Mira");
+            Tap("01Nickname_User/Button/Button");
+        } else if (Game::Popup<DungeonGuidePopupState>().IsTop()) {
+            LessonTest::TapPointer();
+        } else if (Game::Popup<ExplainPopupState>().IsTop()) {
+            Finger::TapAt(Screen::Size() / 2);
+        } else if (Game::Popup<UnitdetailinfoState>().IsTop()) {
+            Tap("X");
+        } else if (CanTap("OK")) {
+            Tap("OK");
+        } else if (battle && battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY) {
+            for (int hero = 1; hero <= 5 && battle->state == BATTLE_STATE::WAVE_MOVE_STANDBY; ++hero)
+                Tap(Format("SkillIconFrame_{0:000}/03SkillIcon/01", hero));
+        } else if (battle && battle->state == BATTLE_STATE::JUDGE) {
+            Finger::TapAt(Screen::Size() / 2);
+        }
+    }
+};
+
+TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStages) {
+    Play("the prologue's fight", [] { return Game::GameState == Game::BATTLE_STATE; });
+    Play("the first victory", [] { return IsCleared(0); });
+    Play("the second victory", [] { return IsCleared(1); });
+    Play("a name", [] { return PlayerInfo::username == "Mira"; });
+    Play("the third stage", [] { return !LessonTest::IsLedOn() && Game::Popup<PartySelectUIPopupState>().IsTop(); });
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 103);
+    Tap("Start_Button");
+    Play("the third victory", [] { return IsCleared(2) && CanTap("Next stage"); });
+}
+
+}  // namespace
+}  // namespace gh
