@@ -37,20 +37,20 @@ void PutIntoCommonUI() {
     Log::AddListener(QFDebug::Log);
 }
 
-void ChangeBattle() {
+void ChangeBattle(Ref<GameObject>& trace) {
     Battle* battle = Battle::Instance();
     if (!battle || !battle->Root()) return;
-    if (!battle->Root()->FindOptional("DebugConsol")) Put("DebugConsol", *battle->Root());
+    if (!trace) trace = Put("DebugConsol", *battle->Root());
     BattleCheats::Instance().Apply(*battle);
 }
 
 }  // namespace
 
 void Install() {
-    AddFrameHook(FramePhase::Controls, [isThere = false]() mutable {
+    AddFrameHook(FramePhase::Controls, [isThere = false, trace = Ref<GameObject>()]() mutable {
         if (!Game::IsStarted()) return;
         if (!std::exchange(isThere, true)) PutIntoCommonUI();
-        if (Game::GameState == Game::BATTLE_STATE) ChangeBattle();
+        if (Game::GameState == Game::BATTLE_STATE) ChangeBattle(trace);
         DebugLogList::Instance().PatternProcess();
     });
 }
