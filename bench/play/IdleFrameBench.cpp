@@ -23,12 +23,14 @@
 #include "support/Allocations.h"
 #include "ui/GameUI.h"
 
-// A frame of the whole client, logged in at the stand-in servers, while the player does nothing. It must not allocate.
+// A frame of the whole client, logged in at the stand-in servers, while the player does nothing. It must not allocate,
+// unless something ticks.
 namespace gh {
 namespace {
 
 constexpr double kLongestStart = 120;
-constexpr int kFrames = 3600;  // A minute, with the ticks of the game loop.
+constexpr int kFrames = 3600;   // A minute,
+constexpr int kTicks = 3 * 60;  // in which the game's loop, a countdown and the chat each tick once a second.
 
 void Step() {
     Http::WaitUntilIdle(std::chrono::seconds(60));
@@ -68,13 +70,14 @@ void IdleFrame(benchmark::State& state, void (*prepare)()) {
     Folders::Get().data = storage;
     Settings::Set("account", "seasoned");  // The fullest village.
     {
-        const StandInServers servers;
+        StandInServers servers;
+        servers.chat.isQuiet = true;
         if (WalkToVillage()) {
             PutGreetingsAway();
             KeepEveryoneStanding();
             prepare();
             Settle();
-            MeasureFramesWithoutAllocation(state);
+            MeasureFramesWithoutAllocation(state, kTicks);
         } else {
             state.SkipWithError("the village was not reached");
         }

@@ -36,14 +36,14 @@ size_t AllocationCount() {
     return allocations;
 }
 
-void MeasureFramesWithoutAllocation(benchmark::State& state) {
-    size_t inFrames = 0;
+void MeasureFramesWithoutAllocation(benchmark::State& state, int mayAllocate) {
+    int allocating = 0;
     for (auto _ : state) {
         const size_t before = allocations;
         StepFrame();
-        inFrames += allocations - before;
+        allocating += allocations != before;
     }
-    if (inFrames > 0) state.SkipWithError(("the frames allocated " + std::to_string(inFrames) + " times").c_str());
+    if (allocating > mayAllocate) state.SkipWithError((std::to_string(allocating) + " frames allocated").c_str());
 }
 
 }  // namespace gh

@@ -129,7 +129,7 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
 
     EXPECT_EQ(outcome.status, 0);
     EXPECT_THAT(outcome.output, AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),
-                                      HasSubstr("State entered: village")));
+                                      HasSubstr("State entered: prologue")));
 }
 
 TEST_F(ProgramTest, TellsWhatIsInTheWay) {

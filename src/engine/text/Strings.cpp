@@ -78,7 +78,8 @@ std::string Replace(std::string_view text, std::string_view from, std::string_vi
         replaced.append(text.substr(0, found)).append(to);
         text.remove_prefix(found + from.size());
     }
-    return replaced.append(text);
+    replaced.append(text);
+    return replaced;
 }
 
 std::string ToLower(std::string_view text) {

@@ -129,6 +129,7 @@ void UIDynamicLabel::FitToLines() {
 // The line breaker measures pieces without telling where they stand, so emoticons are marked in the text itself.
 void UIDynamicLabel::BreakIntoLines() {
     std::string marked;
+    marked.reserve(resizeBeforeTxt.size());
     ForEachCharacter(resizeBeforeTxt, [&](char32_t character, int position) {
         const bool isEmoticon = character == U' ' && emoticonTag.contains(position);
         Utf::Append(marked, isEmoticon ? kEmoticonBlank : character);
