@@ -95,6 +95,7 @@ void AnniversaryInfo::ReadBoard(JSONRef board) {
         m_rewardIndex = board["rewarded_index"].Int32Or(m_rewardIndex);
     }
     const int32_t days = MarkDays();
+    m_rewardIndex = std::clamp(m_rewardIndex, 0, days);
     if (!isRunning || (m_rewardIndex >= days && m_rewardState == REWARDED)) m_state = HIDE;
 }
 

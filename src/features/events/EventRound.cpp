@@ -1,6 +1,7 @@
 #include "features/events/EventRound.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/text/DateTime.h"
 #include "features/events/UserEventStat.h"
@@ -27,7 +28,9 @@ bool EventRound::IsReceivedAllReward() const {
 }
 
 int32_t EventRound::SecondsLeft() const {
-    return static_cast<int32_t>(date_next_init - QFNetwork::EstimatedCurrentServerTime());
+    using Limits = std::numeric_limits<int32_t>;
+    const int64_t left = date_next_init - QFNetwork::EstimatedCurrentServerTime();
+    return static_cast<int32_t>(std::clamp<int64_t>(left, Limits::min(), Limits::max()));
 }
 
 std::string EventRound::TimeText() const {

@@ -173,7 +173,9 @@ void TimeRewardBonusDataManager::LoadTimeBonusDataByUserId() {
         Step* step = GetTimeBonusDataByBonusId(saved.time_bonus_id);
         if (!step) continue;
         step->remainTime = std::clamp(saved.remainTime, 0.f, step->remainTime);
-        step->currentRewardState = saved.currentRewardState;
+        // Whether the server has heard of a step's end, only the server knows.
+        step->currentRewardState =
+            saved.currentRewardState == StepState::WAIT ? StepState::READY : saved.currentRewardState;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "features/events/UserEventStat.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
@@ -47,7 +48,8 @@ int32_t UserEventStat::GetTimeToDays(int64_t seconds) {
 }
 
 std::string UserEventStat::GetTimeString(int64_t seconds) {
-    return seconds < 0 ? "" : Util::RemainTimeDaysAndTime(static_cast<int32_t>(seconds));
+    constexpr int64_t kMost = std::numeric_limits<int32_t>::max();
+    return seconds < 0 ? "" : Util::RemainTimeDaysAndTime(static_cast<int32_t>(std::min(seconds, kMost)));
 }
 
 std::string UserEventStat::GetTimeString_Ex(int64_t seconds) {

@@ -121,6 +121,32 @@ TEST_F(DailyRewardsTest, TimeInTheGamePaysAndSurvivesARestart) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(DailyRewardsTest, TheEndOfAStepIsToldAgainIfTheServerHasNotHeardOfIt) {
+    EnterVillage();
+    Play(600);
+    TakeSentApis();
+    TimeInGame().GetTimeBonusDataByBonusId(1)->currentRewardState = TimeRewardBonusData::TIME_REWARD_STATE::WAIT;
+    TimeInGame().SaveTimeBonusDataByUserId();
+    TimeInGame().SetJsonToData(JSONObject::Parse(R"({"maintain_connect_state": {}})"));
+    RunRequests();
+    EXPECT_EQ(Sent("QFReqEventMaintainConnectAction"), 1);
+}
+
+TEST_F(DailyRewardsTest, AReplyAboutWhatNoBoardHasDisturbsNone) {
+    EnterVillage();
+    Play(600);
+    server.ReplyNext("QFReqEventMaintainConnectReward", JSONObject::Parse(R"({"step_index_list": [99, 1]})"));
+    Choose("Time to play");
+    EXPECT_TRUE(TimeInGame().GetCompletedTimeReward().empty());
+    server.ReplyNext(
+        "QFReqSupportAnniversary3rdReward",
+        JSONObject::Parse(R"({"support_anniversary_3rd_state": {"can_reward": 0, "rewarded_index": 99}})"));
+    TakeSentApis();
+    Choose("Three years");
+    EXPECT_EQ(Sent("QFReqMessageList"), 1);
+    EXPECT_EQ(TopPopup(), kBoard);
+}
+
 TEST_F(DailyRewardsTest, AtMidnightTheNextDayCanBeClaimed) {
     EnterVillage();
     ClaimTheRest();

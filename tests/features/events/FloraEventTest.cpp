@@ -85,8 +85,9 @@ TEST_F(FloraEventTest, ABlockTellsAllAnewAndNothingBeyondItsBounds) {
     EXPECT_THAT(event.challenge_count_array, ElementsAre(0, 7, 0, 0, 0, 0, 0));
     EXPECT_TRUE(event.round.IsClaimed(2) && !event.round.IsClaimed(3) && event.Rewardable());
 
-    event = read(R"({"point": -10})");
+    event = read(R"({"point": -10, "date_next_init": "2199-12-31 00:00:00"})");
     EXPECT_EQ(event.round.point, 0);
+    EXPECT_GT(event.round.SecondsLeft(), 0);
     EXPECT_FALSE(event.round.IsClaimed(2) || event.Rewardable());
 }
 

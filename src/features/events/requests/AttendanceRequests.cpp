@@ -73,8 +73,11 @@ void QFReqEventMaintainConnectAction::ReceivePacket(JSONRef json, QFNetResult&) 
 }
 
 void QFReqEventMaintainConnectReward::ReceivePacket(JSONRef json, QFNetResult&) {
+    auto* rewards = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
     std::vector<int32_t> steps;
-    for (const JSONRef step : CommonPacket::AllElements(json["step_index_list"])) steps.push_back(step.Int32());
+    for (const JSONRef step : CommonPacket::AllElements(json["step_index_list"])) {
+        if (rewards && rewards->GetTimeBonusDataByBonusId(step.Int32())) steps.push_back(step.Int32());
+    }
     if (steps.empty()) return;
     for (const int32_t step : steps)
         GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GET_TIME_REWARD,
