@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "features/arena/RankData.h"
 #include "features/chat/QFChatUI.h"
+#include "features/guides/NoticeGuideManager.h"
 #include "features/tower/TowerDungeonTimer.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "lobby/GameUIResourceBar.h"
@@ -22,20 +23,6 @@ namespace {
 
 PopupStack& Stack() {
     return PopupStack::Instance();
-}
-
-void HideChatNoticesIfUnwanted() {
-    QFChatUI* chat = QFChatUI::Instance();
-    if (!chat) return;
-    chat->UpdateNotifyFrame();
-    if (!chat->IsChatPopupUI()) chat->RemoveAllNotify();
-}
-
-void ShowChatNoticesIfWanted() {
-    QFChatUI* chat = QFChatUI::Instance();
-    if (!chat) return;
-    chat->UpdateNotifyFrame();
-    if (chat->IsChatPopupUI()) chat->UpdateMessagePool();
 }
 
 TowerDungeonTimer* TowerCountdown() {
@@ -68,7 +55,8 @@ void Game::PushSubGameState(SUB_GAME_STATE id) {
 
     if (GameState == PLAY_STATE && id != QUIT_POPUP_STATE) VillageSideIconManager::Instance().HideAllSideIconPopup();
     Stack().Push(*popup);
-    HideChatNoticesIfUnwanted();
+    QFChatUI::UpdateNotifyFrame();
+    NoticeGuideManager::MakeWay();
 
     constexpr auto kPopupOpen = RefreshInstanceManager::RefreshType::PopupOpen;
     if (!RefreshInstanceManager::IsFlushed(kPopupOpen)) RefreshInstanceManager::FlushInstance(kPopupOpen);
@@ -77,7 +65,7 @@ void Game::PushSubGameState(SUB_GAME_STATE id) {
 void Game::PopSubGameState(SUB_GAME_STATE id, bool immediately) {
     if (!IsStackedSubGameState(id)) return;
     Stack().Pop(*GetSubGSO(id), immediately);
-    ShowChatNoticesIfWanted();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 void Game::PopSubGameState(bool immediately) {
@@ -86,7 +74,7 @@ void Game::PopSubGameState(bool immediately) {
 
 void Game::ClearSubGameState(bool immediately) {
     Stack().Clear(immediately);
-    ShowChatNoticesIfWanted();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 void Game::EndSubGameState(SUB_GAME_STATE id) {
@@ -124,7 +112,7 @@ void Game::SavePopupStackAndVisitFriendVillage() {
     if (TowerDungeonTimer* countdown = TowerCountdown()) countdown->StopTimer();
     Stack().PutAllAside();
     Stack().EndAside(*GetSubGSO(TOWER_NESTED_FRIEND_LIST_POPUP_STATE));
-    ShowChatNoticesIfWanted();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 void Game::GetPopupStateAndCombackHome() {
@@ -132,13 +120,13 @@ void Game::GetPopupStateAndCombackHome() {
     DropScreenOfClosedLeague(ARENA_UI_POPUP_STATE, PerRun<LeagueEnds>().arena);
     Stack().BringAllBack();
     if (TowerDungeonTimer* countdown = TowerCountdown()) countdown->StartTimer();
-    HideChatNoticesIfUnwanted();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 // A popup that came back would hold the battle's loader for ever; the village reopens the right one after the match.
 void Game::ClearPopupStackForFriendlyMatch() {
     Stack().EndAllAside();
-    ShowChatNoticesIfWanted();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 }  // namespace gh

@@ -21,13 +21,6 @@ void Run(GameStateObject& state, void (GameStateObject::*hook)()) {
     Guarded(GameStateTable::NameOf(state.game_state), [&] { (state.*hook)(); });
 }
 
-void FitChatNoticesToState() {
-    QFChatUI* chat = QFChatUI::Instance();
-    if (!chat) return;
-    chat->UpdateNotifyFrame();
-    chat->IsChatPopupUI() ? chat->UpdateMessagePool() : chat->RemoveAllNotify();
-}
-
 }  // namespace
 
 GameStateObject* Game::GetGSO(GAME_STATE id) {
@@ -54,7 +47,7 @@ void Game::SetGameState(GAME_STATE id) {
     Run(*next, &GameStateObject::ConfigCameraSetting);
     Run(*next, &GameStateObject::Start);
     GameTicker::Instance().Restart();
-    FitChatNoticesToState();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 void Game::GoToVillage() {

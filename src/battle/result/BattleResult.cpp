@@ -6,6 +6,7 @@
 #include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"
 #include "data/schema/DungeonRows.h"
+#include "features/chat/QFChatUI.h"
 #include "features/worldraid/screens/WorldRaidMissionBonusRewardPopupState.h"
 
 namespace gh {
@@ -35,6 +36,7 @@ void BattleResult::OpenPanel(std::string_view path) {
     battleObject = Battlefield::Running().Root();
     panel.resultUIObject = Hud::Find(battleObject, path);
     Hud::SetActive(panel.resultUIObject, true);
+    QFChatUI::UpdateNotifyFrame();
 }
 
 BattleResult::Step BattleResult::WhileShown(void (BattleResult::*step)()) {

@@ -70,8 +70,7 @@ void ChatNotifyFrame::NotifyMessage(const NotifyInfo& news) {
 }
 
 void ChatNotifyFrame::Show(const NotifyInfo& news, bool isNew) {
-    const QFChatUI* chat = QFChatUI::Instance();
-    if (!chat || !chat->IsChatPopupUI()) return AddMessagePool(news);
+    if (!QFChatUI::IsChatPopupUI()) return AddMessagePool(news);
 
     if (notifies_.size() >= MostLines()) {
         notifies_.front()->Object().Destroy();

@@ -1,6 +1,8 @@
 #include "features/chat/NoticeBanner.h"
 
 #include "engine/animation/Animation.h"
+#include "engine/base/Time.h"
+#include "features/chat/QFChatUI.h"
 
 namespace gh {
 namespace {
@@ -17,11 +19,17 @@ void NoticeBanner::Show(const std::vector<std::string>& texts, float realSeconds
 Routine NoticeBanner::ShowAll(float realSeconds) {
     Animation& body = Get<Animation>("Body");
     while (!waiting_.empty()) {
+        co_await Until(QFChatUI::IsChatPopupUI);
         SetText("Body/Text", waiting_.front());
-        waiting_.pop_front();
         body.Object().SetActive(true);
         body.Play("On");
-        co_await RealSeconds(realSeconds);
+        const double end = Time::ExactRealtime() + realSeconds;
+        co_await Until([end] { return Time::ExactRealtime() >= end || !QFChatUI::IsChatPopupUI(); });
+        if (Time::ExactRealtime() < end) {  // It is shown again later.
+            body.Object().SetActive(false);
+            continue;
+        }
+        waiting_.pop_front();
         body.Play("Off");
         co_await Until([&body] { return !body.IsPlaying(); });
         body.Object().SetActive(false);

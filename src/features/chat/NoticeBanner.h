@@ -8,7 +8,8 @@
 
 namespace gh {
 
-// A banner over all screens, which shows short texts one after another. Its child "Body" is seen meanwhile.
+// A banner over village and battle, which shows short texts one after another. Its child "Body" is seen meanwhile. Over
+// another screen it waits.
 class NoticeBanner : public ScreenComponent<> {
 public:
     // While it shows others, these follow them, each for as long as those.

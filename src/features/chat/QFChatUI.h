@@ -155,14 +155,12 @@ public:
 
     // --- Notices that float over other screens (QFChatUINotices.cpp)
 
-    static bool TakesNotices();  // In the village and in battles. Elsewhere they are not even kept for later.
-    bool IsChatPopupUI() const;  // Whether they may float over the present screen.
+    static bool TakesNotices();   // In the village and in battles. Elsewhere they are not even kept for later.
+    static bool IsChatPopupUI();  // Whether they may float over the present screen, and cover nothing that is read.
     void NotifyMessage(std::string_view text, const ChatSubject& subject = {});
-    void UpdateNotifyFrame();   // Places them for the present screen.
-    void UpdateMessagePool();   // Shows those that have waited for it.
-    void RemoveAllNotify();     // They wait from now on.
-    void RefreshChatLine();     // After the player has changed how many may be seen,
-    void SetDisplayChatLine();  // and whether they stay.
+    static void UpdateNotifyFrame();  // The screen has changed: they float in their place, or wait until they may.
+    void RefreshChatLine();           // After the player has changed how many may be seen,
+    void SetDisplayChatLine();        // and whether they stay.
     // A line about the promotion's events. A touch opens that player, or the events.
     void WebEventNotifyMsgProcess(std::string_view text, const std::shared_ptr<ChatUserInfo>& player);
 

@@ -324,18 +324,6 @@ void QFChatUI::NotifyMessage(std::string_view text, const ChatSubject& subject) 
     if (const auto frame = ChatNotifyFrame::Instance()) frame->NotifyMessage({text, subject});
 }
 
-void QFChatUI::UpdateNotifyFrame() {
-    if (const auto frame = ChatNotifyFrame::Instance()) frame->OnUpdateSize();
-}
-
-void QFChatUI::UpdateMessagePool() {
-    if (const auto frame = ChatNotifyFrame::Instance()) frame->UpdateMessagePool();
-}
-
-void QFChatUI::RemoveAllNotify() {
-    if (const auto frame = ChatNotifyFrame::Instance()) frame->RemoveAllNotify();
-}
-
 void QFChatUI::RefreshChatLine() {
     if (const auto frame = ChatNotifyFrame::Instance()) frame->RefreshChatLine();
 }

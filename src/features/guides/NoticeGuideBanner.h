@@ -13,8 +13,10 @@ class NoticeGuideBanner : public ScreenComponent<> {
 public:
     static void ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
 
-    bool IsAbout(
-        int32_t rscId) const;  // It offers the reward of that achievement, or of that place on the guild's board.
+    const NoticeGuideData& Data() const { return data_; }
+    // It offers the reward of that achievement, or of that place on the guild's board.
+    bool IsAbout(int32_t rscId) const;
+    bool IsLeaving() const { return isLeaving_; }
     void EnableButton(bool enabled) const;
 
     void Start() override { StartRoutine(ComeAndGo()); }  // Once the list shows it.

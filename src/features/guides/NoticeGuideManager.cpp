@@ -4,6 +4,7 @@
 #include <array>
 #include <deque>
 #include <utility>
+#include <vector>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
@@ -69,8 +70,14 @@ bool IsShowingPurchase() {
            !Game::shopManager().IsCompleted();
 }
 
+// The banners would cover its buttons.
+bool IsDialogInFront() {
+    const PopupState* top = Game::SubGameStateOBJECT();
+    return top && !top->IsFullScreen();
+}
+
 bool MayShow() {
-    return (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) &&
+    return (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) && !IsDialogInFront() &&
            std::ranges::none_of(kUndisturbed, Game::IsStackedSubGameState) && !IsShowingPurchase();
 }
 
@@ -231,6 +238,18 @@ void NoticeGuideManager::EnqueueNoticeGuideAndSendPacketOnLevelupPackage() {
             };
         return;
     }
+}
+
+void NoticeGuideManager::MakeWay() {
+    ScrollList* banners = noticeGuideScrollList();
+    if (!banners || banners->Count() == 0 || !notice::IsDialogInFront()) return;
+    std::vector<NoticeGuideData> shown;
+    for (const ListItem* item : banners->Items()) {
+        const auto* banner = item->Object().GetComponent<NoticeGuideBanner>();
+        if (banner && !banner->IsLeaving()) shown.push_back(banner->Data());
+    }
+    notice::noticeGuideDataQueue.insert(notice::noticeGuideDataQueue.begin(), shown.begin(), shown.end());
+    banners->Clear(RemovedRow::Destroy);
 }
 
 ScrollList* NoticeGuideManager::noticeGuideScrollList() {

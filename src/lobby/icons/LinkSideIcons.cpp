@@ -46,7 +46,7 @@ void GameCenterIcon::OnButtonClicked(const POINTER_INFO& pointer) {
 // The chat's notices would float over the panel.
 void GameCenterIcon::PopupOn(bool isOn) {
     SideIconPopup::PopupOn(isOn);
-    if (QFChatUI* chat = QFChatUI::Instance()) isOn ? chat->RemoveAllNotify() : chat->UpdateMessagePool();
+    QFChatUI::UpdateNotifyFrame();
 }
 
 // The service may have failed while a screen hid the HUD.

@@ -77,7 +77,7 @@ const StandIn::Person& StandInChatServer::Somebody(const StandIn::Guild* guild) 
 }
 
 void StandInChatServer::Welcome() {
-    constexpr double kPause = 25;
+    constexpr double kPause = 60;
     After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
     After(6, [this] { Say(Somebody(nullptr), "Anybody up for the tower today? (hi)"); });
     After(kPause, [this] { Chatter(0); });
@@ -90,7 +90,7 @@ void StandInChatServer::Welcome() {
 
 // One piece of news after another, from ever other people.
 void StandInChatServer::Chatter(int turn) {
-    constexpr double kPause = 25;
+    constexpr double kPause = 60;
     if (const auto news = StandIn::MakeChatNews(Somebody(nullptr), turn)) Say(*news);
     After(kPause, [this, turn] { Chatter(turn + 1); });
 }

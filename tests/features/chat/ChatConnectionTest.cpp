@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/Game.h"
 #include "engine/base/Time.h"
 #include "features/chat/QFMessenger.h"
 #include "net/QFNetErrorCode.h"
@@ -100,7 +101,11 @@ TEST_F(ChatConnectionTest, TheOperatorsTextsRollOverTheGame) {
         const GameObject& body = QFMessenger::Instance()->Get(std::string(name) + "/Body");
         return body.ActiveSelf() ? ScreenText() : "";
     };
+    Game::PushSubGameState(Game::SOCIAL_POPUP_STATE);
     chat->Announce("First", 2);
+    RunFor(3);
+    EXPECT_EQ(banner("SystemNotice"), "") << "A screen can be read undisturbed.";
+    Game::PopSubGameState();
     chat->Announce("Second", 9);
     RunFor(1);
     EXPECT_THAT(banner("SystemNotice"), testing::HasSubstr("First"));

@@ -14,10 +14,12 @@
 #include "player/UserStat.h"
 #include "standin/rules/Friends.h"
 #include "support/PlayerTest.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -59,6 +61,20 @@ TEST_F(NoticeGuideTest, OfFiveBannersThreeAreShownAndThenTwo) {
     ASSERT_TRUE(RunUntil([] { return ScreenText().find("Five") != std::string::npos; }, 8));
     EXPECT_EQ(Shown(), 2);
     EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 8));
+}
+
+TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterIt) {
+    Announce("One");
+    ASSERT_TRUE(RunUntil([] { return Shown() == 1; }, 3));
+    GameUI::OpenMessagePopup("Notice", "Look here");
+    RunFor(0.1);
+    EXPECT_EQ(Shown(), 0);
+    Announce("Two");
+    RunFor(3);
+    EXPECT_EQ(Shown(), 0);
+    Tap("OK");
+    RunFor(2);
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("One"), Contains("Two")));
 }
 
 TEST_F(NoticeGuideTest, ABannerPaysAnAchievementOnce) {

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "features/chat/QFChatUI.h"
 #include "features/equipment/screens/FitUnitsPopup.h"
 
 namespace gh {
@@ -15,10 +14,8 @@ const PopupClass<EquipmentSellAndExtractionExpendPopupState> registered;
 }  // namespace gainedandheroes
 }  // namespace
 
-// The chat's notices wait until it closes.
 void EquipmentSellAndExtractionExpendPopupState::Open(std::shared_ptr<QFEquipmentInstance> piece,
                                                       std::function<void()> onClosed) {
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->RemoveAllNotify();
     Game::Push<EquipmentSellAndExtractionExpendPopupState>({std::move(piece), std::move(onClosed)});
 }
 
@@ -29,7 +26,6 @@ void EquipmentSellAndExtractionExpendPopupState::Start() {
 
 void EquipmentSellAndExtractionExpendPopupState::End() {
     Get<FitUnitsPopup>("Popup_Hero").HidePopup();  // Keeps its switches.
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->UpdateMessagePool();
     GainedPiecePopup::End();
 }
 

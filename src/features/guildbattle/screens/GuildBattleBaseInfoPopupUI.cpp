@@ -119,7 +119,7 @@ void GuildBattleBaseInfoPopupUI::Open(int32_t battleIndex) {
     Object().SetActive(true);
     Get<Animation>("").Play(wasOpen ? "UI_PopupNextStageList" : "UI_PopupStageList");
     if (!wasOpen) {
-        if (QFChatUI* chat = QFChatUI::Instance()) chat->RemoveAllNotify();
+        QFChatUI::UpdateNotifyFrame();
         map_->SetActiveBaseViewBtn(false);
         Parties().Init(/*hideReady=*/false, /*inverse=*/true);
     }
@@ -136,7 +136,7 @@ void GuildBattleBaseInfoPopupUI::OnClose() {
     HideOffenceParty();
     Parties().Destroy();
     Object().SetActive(false);
-    if (QFChatUI* chat = QFChatUI::Instance()) chat->UpdateMessagePool();
+    QFChatUI::UpdateNotifyFrame();
     map_->SetActiveBaseViewBtn(true);
 }
 
