@@ -12,6 +12,7 @@
 #include "engine/scene/Template.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
 #include "platform/SafetyArea.h"
+#include "ui/DisplayFit.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
 #include "ui/icons/IElementIcon.h"
@@ -150,14 +151,16 @@ void PopupState::LoadRoot() {
     GameObject* root = pool ? pool->FindOptional(name) : nullptr;
     isRootObjFromPopupPool = root != nullptr;
 
+    const auto prefab = ContentsManager::Load<Template>(TemplatePath());
     if (root) {
         root->SetParentKeepLocal(&popups);
-    } else if (const auto prefab = ContentsManager::Load<Template>(TemplatePath())) {
+    } else if (prefab) {
         root = &prefab->Instantiate(&popups);
         root->name = name;
     } else {
         throw NullReferenceError("there is no template " + TemplatePath());
     }
+    if (prefab) DisplayFit::Watch(*root, prefab, TemplatePath());
     popupRootObject = root;
     displayRoom_ = Screen::Room();
     templatePosition_ = root->localPosition;

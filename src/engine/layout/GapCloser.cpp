@@ -53,6 +53,17 @@ void GapCloser::CloseUp() {
     }
 }
 
+void GapCloser::Open() {
+    for (Member& member : members_) Shift(member, 0);
+}
+
+void GapCloser::CloseUpLike(const GapCloser& other) {
+    if (other.members_.size() != members_.size() || other.homes_.size() != homes_.size()) return;
+    homes_ = other.homes_;
+    for (size_t i = 0; i < members_.size(); ++i) members_[i].length = other.members_[i].length;
+    CloseUp();
+}
+
 bool GapCloser::IsShown(const Member& member) const {
     return std::any_of(objects_.begin() + member.firstObject, objects_.begin() + member.endObject,
                        [this](const Ref<GameObject>& object) { return IsActiveBelow(object, Object()); });

@@ -16,6 +16,8 @@ public:
     void AddMember(float length, const std::vector<GameObject*>& objects);
 
     void CloseUp();
+    void Open();                               // All members go where they are when all are shown.
+    void CloseUpLike(const GapCloser& other);  // In the places and lengths of another layout.
 
     void OnEnable() override { CloseUp(); }
     void Fields(FieldList& field) override;

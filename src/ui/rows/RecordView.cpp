@@ -55,13 +55,30 @@ void RecordView::Open(Source& source, int count) {
     count_ = count;
     Measure();
     MakeSlots();
-    for (Slot& slot : slots_) slot.index = -1;
+    for (Slot& slot : slots_) {
+        if (slot.row && !slot.row->ActiveSelf()) Empty(slot);
+        slot.index = -1;
+    }
     SetScrollPosition2(ScrollPosition2());
     if (GameObject* notice = Object().FindOptional("Empty")) notice->SetActive(count == 0);
 }
 
 void RecordView::Refresh() {
     if (source_) Open(*source_, count_);
+}
+
+// The view has another size, and perhaps its rows too.
+void RecordView::FitRows() {
+    const Rect former = rowRect_;
+    Measure();
+    if (rowRect_ != former) {
+        for (Slot& slot : slots_) {
+            Empty(slot);
+            if (slot.row) slot.row->Destroy();
+        }
+        slots_.clear();
+    }
+    Refresh();
 }
 
 void RecordView::ReleaseObject() {
@@ -104,14 +121,14 @@ float RecordView::MostOffset() const {
     return std::max(Length() - Along(View().Size()), 0.f);
 }
 
-// As many as the window can show at once, wherever it stands.
+int RecordView::LinesInWindow() const {
+    return static_cast<int>(std::ceil(Along(View().Size()) / Along(Pitch()))) + 1;
+}
+
+// As many as the window can show at once, wherever it stands. Their rows are made as they are needed.
 void RecordView::MakeSlots() {
-    const int lines = static_cast<int>(std::ceil(Along(View().Size()) / Along(Pitch()))) + 1;
-    while (std::ssize(slots_) < std::min(lines, Lines()) * lanes_) {
-        GameObject& row = model_->Instantiate(&content->Object());
-        slots_.push_back({&row});
-        source_->OnNewRow(row);
-    }
+    const int needed = count_ <= keeps ? count_ : std::min(LinesInWindow(), Lines()) * lanes_;
+    if (std::ssize(slots_) < needed) slots_.resize(needed);
 }
 
 // --- Its rows
@@ -121,6 +138,7 @@ void RecordView::FillWindow() {
     const int slots = static_cast<int>(slots_.size());
     if (slots == 0 || !source_) return;
     const int line = std::max(0, static_cast<int>(ScrollPosition2() / Along(Pitch())));
+    if (count_ <= keeps) return ShowKept(line * lanes_, (line + LinesInWindow()) * lanes_);
     const int first = std::min(line * lanes_, std::max(0, Lines() * lanes_ - slots));
     for (int i = 0; i < slots; ++i) {
         const int index = first + ((i - first) % slots + slots) % slots;
@@ -132,7 +150,23 @@ void RecordView::FillWindow() {
     }
 }
 
+void RecordView::ShowKept(int first, int end) {
+    for (int i = 0; i < std::ssize(slots_); ++i) {
+        Slot& slot = slots_[i];
+        const bool isSeen = i >= first && i < std::min(end, count_);
+        if (slot.index < 0) {
+            isSeen ? Fill(slot, i) : Empty(slot);
+        } else if (slot.row->ActiveSelf() != isSeen) {
+            slot.row->SetActive(isSeen);
+        }
+    }
+}
+
 void RecordView::Fill(Slot& slot, int index) {
+    if (!slot.row) {
+        slot.row = model_->Instantiate(&content->Object());
+        source_->OnNewRow(*slot.row);
+    }
     const Vector2 pitch = Pitch();
     const float margin = (Across(View().Size()) + spacing - Across(pitch) * static_cast<float>(lanes_)) / 2;
     const float along = Along(pitch) * static_cast<float>(index / lanes_);
@@ -148,7 +182,7 @@ void RecordView::Fill(Slot& slot, int index) {
 }
 
 void RecordView::Empty(Slot& slot) {
-    if (!slot.row || !slot.row->ActiveSelf()) return;
+    if (!slot.row || (slot.index < 0 && !slot.row->ActiveSelf())) return;
     slot.index = -1;
     source_->ClearRow(*slot.row);
     slot.row->SetActive(false);
@@ -156,7 +190,7 @@ void RecordView::Empty(Slot& slot) {
 
 GameObject* RecordView::RowAt(int index) const {
     const auto slot = std::ranges::find(slots_, index, &Slot::index);
-    return index < 0 || slot == slots_.end() ? nullptr : slot->row.get();
+    return slot != slots_.end() && slot->IsShown() ? slot->row.get() : nullptr;
 }
 
 int RecordView::IndexOf(const GameObject& row) const {
@@ -167,7 +201,7 @@ int RecordView::IndexOf(const GameObject& row) const {
 std::vector<GameObject*> RecordView::ShownRows() const {
     std::vector<GameObject*> rows;
     for (const Slot& slot : slots_) {
-        if (slot.index >= 0) rows.push_back(slot.row);
+        if (slot.IsShown()) rows.push_back(slot.row);
     }
     return rows;
 }
@@ -175,7 +209,7 @@ std::vector<GameObject*> RecordView::ShownRows() const {
 int RecordView::FirstShown() const {
     int first = -1;
     for (const Slot& slot : slots_) {
-        if (slot.index >= 0 && (first < 0 || slot.index < first)) first = slot.index;
+        if (slot.IsShown() && (first < 0 || slot.index < first)) first = slot.index;
     }
     return first;
 }
@@ -214,12 +248,13 @@ void RecordView::BeginDrag() {
 
 void RecordView::Update() {
     ScrollView::Update();
-    measuredIn_ == View().Size() ? FillWindow() : Refresh();
+    measuredIn_ == View().Size() ? FillWindow() : FitRows();
 }
 
 void RecordView::Fields(FieldList& field) {
     ScrollView::Fields(field);
     field("spacing", spacing);
+    field("keeps", keeps);
 }
 
 }  // namespace gh

@@ -31,6 +31,7 @@ public:
     };
 
     float spacing = 8;
+    int keeps = 0;  // With no more records than this, each has a row of its own, which is drawn only once.
 
     void Open(Source& source, int count);  // Draws all rows anew. The view stays where it is, as far as it can.
     void Refresh();                        // The same for the records that it has.
@@ -62,6 +63,8 @@ private:
     struct Slot {
         Ref<GameObject> row;
         int index = -1;  // None.
+
+        bool IsShown() const { return index >= 0 && row && row->ActiveSelf(); }
     };
 
     void Prepare();
@@ -69,12 +72,15 @@ private:
     float Across(Vector2 v) const { return isHorizontal_ ? v.y : v.x; }
     Vector2 Pitch() const { return rowRect_.Size() + Vector2{spacing, spacing}; }
     int Lines() const { return (count_ + lanes_ - 1) / lanes_; }
+    int LinesInWindow() const;
     float Length() const;
     float MostOffset() const;
 
+    void FitRows();
     void Measure();
     void MakeSlots();
     void FillWindow();
+    void ShowKept(int first, int end);
     void Fill(Slot& slot, int index);
     void Empty(Slot& slot);
 

@@ -4,6 +4,8 @@
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/layout/Refit.h"
+#include "engine/scene/Template.h"
 #include "engine/view/Camera.h"
 #include "support/ControlsTest.h"
 
@@ -12,11 +14,36 @@ namespace {
 
 using testing::IsEmpty;
 
+constexpr const char* kHall = R"(
+Hall                        .screen
+  Top/Title/Text            .title .left "Heroes"
+  Top/Close                 .close
+  Top/Menu/Tab{1..4}        .tab "Tab"
+    New                     .badge
+  ()                        .panel fill
+    Left/Count              .heading .left "12 of 50"
+    ()                      .well fill
+      Left/List             .list
+  Right                     .panel w=480 tall
+    Portrait                .slot 180x180 picture=🧙
+    Exp                     .gauge value=0.4
+    ({Attack,Defence,Health})   .pair
+      Stats/*               .label "Attack"
+      Stats/*_Num           .value "1,200"
+    ()                      tall
+    Sell                    .danger wide "Sell"
+  Start                     in=buttons .primary "Start")";
+const struct Display {
+    int width, height;
+    float halfHeight;
+} kDisplays[] = {{1024, 768, 536}, {1280, 720, 480}, {1440, 720, 480}};
+
 class TemplateLayoutTest : public ControlsTest {
 protected:
     static Rect AreaOf(const GameObject& root, std::string_view path) {
         return Flat(root.Get<Sprite>(path).WorldBounds());
     }
+    static void ShowOn(const Display& display) { ShowOn(display.width, display.height, display.halfHeight); }
     static void ShowOn(int width, int height, float halfHeight) {
         Screen::SetSize(width, height);
         Camera::All().front()->orthographicSize = halfHeight;
@@ -112,31 +139,9 @@ TEST_F(TemplateLayoutTest, AFrameSeatsItsPartsAndDropsThePlacesThatStayEmpty) {
 }
 
 TEST_F(TemplateLayoutTest, AFullScreenFitsEveryShapeOfDisplay) {
-    const struct {
-        int width, height;
-        float halfHeight;
-    } displays[] = {{1024, 768, 536}, {1280, 720, 480}, {1440, 720, 480}};
-    for (const auto& [width, height, halfHeight] : displays) {
+    for (const auto& [width, height, halfHeight] : kDisplays) {
         ShowOn(width, height, halfHeight);
-        GameObject& root = Make(R"(
-            Hall                        .screen
-              Top/Title/Text            .title .left "Heroes"
-              Top/Close                 .close
-              Top/Menu/Tab{1..4}        .tab "Tab"
-                New                     .badge
-              ()                        .panel fill
-                Left/Count              .heading .left "12 of 50"
-                ()                      .well fill
-                  Left/List             .list
-              Right                     .panel w=480 tall
-                Portrait                .slot 180x180 picture=🧙
-                Exp                     .gauge value=0.4
-                ({Attack,Defence,Health})   .pair
-                  Stats/*               .label "Attack"
-                  Stats/*_Num           .value "1,200"
-                ()                      tall
-                Sell                    .danger wide "Sell"
-              Start                     in=buttons .primary "Start")");
+        GameObject& root = Make(kHall);
         Step();
         Step();
 
@@ -148,6 +153,40 @@ TEST_F(TemplateLayoutTest, AFullScreenFitsEveryShapeOfDisplay) {
         EXPECT_GT(AreaOf(root, "Right/Portrait").Max().x, corner.x - 200) << "the room at its side stays empty";
         EXPECT_LT((corner - AreaOf(root, "Top/Close").Max()).Length(), 30) << width;
         root.DestroyImmediate();
+    }
+}
+
+// What code has hidden, moved or added meanwhile stays so.
+TEST_F(TemplateLayoutTest, AnOpenScreenIsLaidOutAnewForAnotherDisplay) {
+    const auto change = [](GameObject& screen) -> GameObject& {
+        screen.Get("Top/Menu/Tab2").SetActive(false);
+        screen.Get("Right/Portrait").localPosition.x += 8;
+        GameObject::Create("Added", &screen.Get("Top"));
+        return screen;
+    };
+    for (const Display& former : kDisplays) {
+        for (const Display& next : kDisplays) {
+            ShowOn(former);
+            const auto formerLayout = Template::Parse(kHall, "test");
+            GameObject& screen = change(formerLayout->Instantiate());
+            Step();
+            ShowOn(next);
+            const auto layout = Template::Parse(kHall, "test");
+            Refit(screen, formerLayout->Root(), layout->Root());
+            GameObject& fresh = change(layout->Instantiate());
+            Step();
+
+            const auto objects = screen.GetComponentsInChildren<Renderer>(Inactive::Included);
+            const auto expected = fresh.GetComponentsInChildren<Renderer>(Inactive::Included);
+            ASSERT_EQ(objects.size(), expected.size());
+            for (size_t i = 0; i < objects.size(); ++i) {
+                const Bounds area = objects[i]->WorldBounds(), wanted = expected[i]->WorldBounds();
+                EXPECT_LT((area.center - wanted.center).Length(), 0.01f) << objects[i]->Object().Path();
+                EXPECT_LT((area.size - wanted.size).Length(), 0.01f) << objects[i]->Object().Path();
+            }
+            screen.DestroyImmediate();
+            fresh.DestroyImmediate();
+        }
     }
 }
 

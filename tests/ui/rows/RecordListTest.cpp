@@ -56,6 +56,20 @@ TEST_F(RecordListTest, AFewRowsShowAnyNumberOfRecords) {
     EXPECT_EQ(clears, 4);
 }
 
+TEST_F(RecordListTest, AShortListDrawsEachRecordOnce) {
+    auto& list = ListOf("100x172 spacing=10 keeps=20");
+    list.Show(UpTo(20));
+    for (const int end : {19, 0, 19, 0}) list.ScrollTo(end);
+    EXPECT_EQ(shows, 4 + 3) << "Those at both ends.";
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1", "2"));
+    list.Refresh();
+    EXPECT_EQ(shows, 7 + 4) << "What is out of view is drawn when it is seen.";
+    list.ScrollTo(19);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("17", "18", "19"));
+    list.End();
+    EXPECT_EQ(clears, 3 + 7);
+}
+
 TEST_F(RecordListTest, WideRowsShareTheWidthWithThoseThatFitBesideThem) {
     struct Case {
         int width, lanes;
