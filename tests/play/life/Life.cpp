@@ -8,7 +8,9 @@
 #include "battle/setup/GameUIBattle.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Time.h"
+#include "engine/io/Files.h"
 #include "engine/text/Format.h"
+#include "engine/text/JSONRecord.h"
 #include "features/stages/DungeonDB.h"
 #include "player/UserStat.h"
 #include "standin/rules/Battles.h"
@@ -99,6 +101,10 @@ std::string Life::Tell() {
     for (const OwnedHero* hero : Team(me)) text += Outfit(me, *hero);
     for (const auto& [what, count] : refusals_) text += Format("\n    {0} refused {1} times", what, count);
     return text;
+}
+
+void Life::Keep(const std::filesystem::path& folder) {
+    Files::WriteText(folder / Format("day{0}.json", day_), ToJSON(Mine()).Print());
 }
 
 bool Life::HasWon(int32_t stageId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <map>
 #include <string>
 
@@ -19,7 +20,8 @@ protected:
     void LiveADay();
     void LookIn(int fights = 1'000'000);  // At most so many.
 
-    std::string Tell();  // In a line, what the player has reached and owns.
+    std::string Tell();                              // In a line, what the player has reached and owns.
+    void Keep(const std::filesystem::path& folder);  // As the starting point "dayN".
     bool HasWon(int32_t stageId);
     int32_t FloorsOf(int32_t dungeonId);  // How many are cleared.
 

@@ -42,10 +42,14 @@ const OwnedEquipment* BetterPiece(const PlayerRecord& me, const OwnedHero& hero,
     return nullptr;
 }
 
-// Nobody of the best few is used up.
+// What is there for it goes first, and nobody of the best few is used up.
 const OwnedHero* MaterialFor(const PlayerRecord& me, const OwnedHero& hero) {
     constexpr size_t kBench = 8;
     const auto heroes = BestFirst(me.heroes);
+    for (const OwnedHero* other : heroes) {
+        const bool isMaterial = RowOf(*other).Purpose() == Unit::PurposeType::STRENGTHEN_MONSTER;
+        if (isMaterial && other->quality <= hero.quality && other->quality + 2 >= hero.quality) return other;
+    }
     for (size_t place = kBench; place < heroes.size(); ++place) {
         const OwnedHero& other = *heroes[place];
         if (CanFight(other) && other.id != me.representative && other.quality <= hero.quality)

@@ -19,9 +19,11 @@ protected:
         constexpr int kFights = 6;
         const uint32_t days = NumberSetting("LIFE_DAYS", 0);
         if (days == 0) LookIn(kFights);
-        for (uint32_t day = 0; day < days && !HasComeFar(); ++day) {
+        const char* folder = std::getenv("LIFE_PLAYERS");
+        for (uint32_t day = 0; day < days && (folder || !HasComeFar()); ++day) {
             LiveADay();
-            std::cout << Tell() << '\n';
+            std::cout << Tell() << std::endl;
+            if (folder) Keep(folder);
         }
         return days == 0 ? FloorsOf(kTowerDungeon) > 0 : HasComeFar();
     }
