@@ -46,7 +46,8 @@ bool VillageRules::IsInGuild() {
 }
 
 bool VillageRules::IsCardReady() {
-    return std::ranges::count(Game::cardMakeDB().cardMakeInfos, QFCardMakeInfo::CARD_MAKE_STATE::REFRESH,
+    return TutorialManager::IsStartLevelReached(TutorialType::Card) &&
+           std::ranges::count(Game::cardMakeDB().cardMakeInfos, QFCardMakeInfo::CARD_MAKE_STATE::REFRESH,
                               &QFCardMakeInfo::CardMakeState) > 0;
 }
 

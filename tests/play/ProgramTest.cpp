@@ -125,7 +125,7 @@ TEST_F(ProgramTest, StartsCleanlyAfterAKillAtAnyStep) {
 }
 
 TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
-    const Outcome outcome = Run({}, "OK\nYes\nfly\nTouch to start\nquit\n");
+    const Outcome outcome = Run({}, "OK\nYes\nfly\nTap to start\nquit\n");
 
     EXPECT_EQ(outcome.status, 0);
     EXPECT_THAT(outcome.output, AllOf(HasSubstr("terms of service"), HasSubstr("There is no \"fly\" to tap."),

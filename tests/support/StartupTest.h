@@ -21,7 +21,7 @@ namespace gh {
 // Every frame waits for the real sockets, so an exchange takes no time on the engine's clock.
 class StartupTest : public GameTest {
 protected:
-    static constexpr std::string_view kTouch = "Touch to start";
+    static constexpr std::string_view kTouch = "Tap to start";
 
     StartupTest();
 

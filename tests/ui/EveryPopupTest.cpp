@@ -25,8 +25,8 @@ namespace {
 using testing::IsEmpty;
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
-// environment variable POPUP_PICTURES set to a folder, a picture of each goes there; POPUP_SHAPE=1024x768 chooses
-// another display.
+// environment variable POPUP_PICTURES set to a folder, a picture of each goes there in place of the taps;
+// POPUP_SHAPE=1024x768 chooses another display.
 class Visitor : public SeasonedTest {
 public:
     Visitor() { EnterVillage(); }
@@ -40,6 +40,7 @@ public:
         EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
         if (const char* folder = std::getenv("POPUP_PICTURES")) {
             SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));
+            return CloseAll();
         }
 
         // Each tap gets an opening of its own, as it may close the popup or cover the other controls.

@@ -58,6 +58,14 @@ void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_
     Show(goods, 0, AmountText(mincost) + " ~ " + AmountText(maxcost), fontSize);
 }
 
+void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost) {
+    SetCostRange(goods, mincost, maxcost, costText().characterSize);
+}
+
+void CurrencyText::SetGain(QFGoodsType::Type goods, int64_t amount) {
+    Show(goods, 0, AmountText(amount), costText().characterSize);
+}
+
 void CurrencyText::SetPriceText(std::string_view price) {
     RemoveIcon();
     comparison_ = {};

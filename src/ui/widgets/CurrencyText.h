@@ -30,9 +30,11 @@ public:
     void SetCost(QFGoodsType::Type goods, int64_t cost);  // In the size that the template gives.
     void SetCost(QFGoodsType::Type goods, int64_t cost, float fontSize);
     void SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId, float fontSize);
+    void SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost);
     void SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize);
-    void SetPriceText(std::string_view price);  // In money or free: without an icon.
-    void SetOwned(QFGoodsType::Type goods);     // What the player has, beside a purchase.
+    void SetGain(QFGoodsType::Type goods, int64_t amount);  // What a sale brings.
+    void SetPriceText(std::string_view price);              // In money or free: without an icon.
+    void SetOwned(QFGoodsType::Type goods);                 // What the player has, beside a purchase.
     // Both: "12/30". A surplus is left out where the player can pay only once.
     void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0, bool isOnce = false);
 

@@ -343,7 +343,7 @@ TEST_F(BattleFlowTest, ADrawIsSentOnceAlthoughTheFightGoesOnUntilTheReply) {
     EXPECT_EQ(Waiting("QFReqBattleFinishPVP"), 1);
     TheBattle().SetState(JUDGE);
     RunFor(1.5);
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Draw", "Touch to continue"}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Draw", "Tap to go on"}));
 }
 
 // --- Losing

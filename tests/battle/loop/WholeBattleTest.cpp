@@ -71,7 +71,7 @@ TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
     EXPECT_EQ(TheBattle().result.winner, 1);
     EXPECT_EQ(FinishesSent(), 1);
     RunFor(5);
-    EXPECT_THAT(ScreenTexts(), testing::Contains("Touch to continue"));
+    EXPECT_THAT(ScreenTexts(), testing::Contains("Tap to go on"));
     Finger::TapAt({400, 500});
     RunTo(RESULT, 1);
 }

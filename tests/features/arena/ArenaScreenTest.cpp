@@ -189,14 +189,14 @@ TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheSho
     Tap("New list");
     ASSERT_EQ(TopPopup(), ARENA_REFRESH_LIST_POPUP_STATE);
     EXPECT_THAT(ScreenText(), HasSubstr("Free in 2 min"));
-    Tap("Yes");
+    Tap("OK");
     Wait();
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 10);
     EXPECT_THAT(ScreenTexts(), Contains("Wins to go: 7"));
 
     UserStat::MyStat().SetCrystal(9);
     Tap("New list");
-    Tap("Yes");
+    Tap("OK");
     EXPECT_THAT(ScreenText(), HasSubstr("You do not have enough crystals."));
     Tap("No");
 

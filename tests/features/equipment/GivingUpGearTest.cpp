@@ -107,11 +107,11 @@ TEST_F(GivingUpGearTest, SellsManyPiecesByTheirKindAndRemembersTheChoices) {
 
     const int32_t pieces = PieceCount(), gold = UserStat::MyStat().Gold();
     TapAndSettle("04AllSellBtn");
-    const int32_t price = std::stoi(Words("Text_ConsumeNumber"));
+    const std::string price = Words("Text_ConsumeNumber/Text");
     TapAndSettle("Confirm_Button");
     EXPECT_EQ(Game::TopSubGameState(), HeroPubUIPopupState::kId);
     EXPECT_EQ(PieceCount(), pieces - 3);
-    EXPECT_EQ(UserStat::MyStat().Gold(), gold + price);
+    EXPECT_EQ(Format("x{0:N0}", UserStat::MyStat().Gold() - gold), price);
     Restart();
     EXPECT_TRUE(SellOption().equipRarityLegend && SellOption().equipPartWeapon);
     EXPECT_FALSE(SellOption().equipPartArmor);

@@ -64,7 +64,7 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
         list.TapIconAt(0);
         Settle();
         TapAndSettle("Btn_Ok");
-        if (TopPopup() != StoreHousePopupState::kId) TapAndSettle("Yes");
+        if (TopPopup() != StoreHousePopupState::kId) TapAndSettle("OK");
         TapAndSettle("03Summon/03Button_Ok");
         ASSERT_EQ(TopPopup(), AdvancesUnitNoticePopupState::kId) << ScreenText();
         TapAndSettle("03Button_Ok");

@@ -36,8 +36,8 @@ TEST_F(MixTest, ShowsWhatComesOfItAndThenMakesIt) {
         const int32_t gold = UserStat::MyStat().Gold();
         TapAndSettle("Mix_Button");
         EXPECT_EQ(Game::Popup<UnitDestroyPopupState>().given.items.size(), mix.staysSame ? 1u : 2u);
-        EXPECT_EQ(PopupText("Popup/Asset/Text_Money"), Format("{0:N0}", mix.cost));
-        TapAndSettle("Yes");
+        EXPECT_EQ(PopupText("Popup/Asset/Text_Money/Text"), Format("x{0:N0}", mix.cost));
+        TapAndSettle("OK");
         ASSERT_EQ(TopPopup(), ClassUpUIPopupState::kId);
         const auto hero = Game::Popup<ClassUpUIPopupState>().given.m_resultUnit;
         PressBackKey();
@@ -87,7 +87,7 @@ TEST_F(MixTest, TheCheckRunsWhatItWasGiven) {
     bool isMixed = false;
     Game::Push<MixCheckPopupState>({.bMix = true, .onCallBack = [&] { isMixed = true; }});
     EXPECT_THAT(ScreenText(), HasSubstr("random"));
-    TapAndSettle("No");
+    TapAndSettle("Cancel");
     EXPECT_FALSE(isMixed);
     Game::Push<MixCheckPopupState>({.onCallBack = [&] { isMixed = true; }});
     TapAndSettle("OK");

@@ -63,14 +63,14 @@ TEST_F(PowerUpTest, UsesUpWhatItNeedsUntilTheFirstSuccess) {
     EXPECT_TRUE(Entry(104).bTarget && !Entry(105).bBlind && Entry(109).bBlind);
     TapHeroes({105});
     EXPECT_TRUE(IsSeen("Anchor/0/2") && !IsSeen("Anchor/0/3")) << "a weapon, a rune and a card are lost with it";
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     TapHeroes({110, 116});
     EXPECT_EQ(Words("Material_Frame01/Text_num"), "100%");
     EXPECT_EQ(Words("Material_Frame03/Text_num"), "50%");
 
     const int32_t gold = UserStat::MyStat().Gold();
     TapAndSettle("Powerup_Button");
-    EXPECT_EQ(PopupText("InfoText/Text_Money"), "8,000 ~ 48,000");
+    EXPECT_EQ(PopupText("InfoText/Text_Money/Text"), "x8,000 ~ x48,000");
     TapAndSettle("One success");
     EXPECT_EQ(Watch(), "+..");
     EXPECT_EQ(PopupText("TrainingDispaly/01Title/Text_Plus"), "+1");

@@ -32,7 +32,7 @@ TEST_F(SealTest, ASpareHeroTurnsIntoFragments) {
         EXPECT_EQ(Words("04Result/Fragments/Amount"), Format("x{0}", given.fragments));
         TapAndSettle(given.button);
         ASSERT_EQ(TopPopup(), UnitDestroyPopupState::kId);
-        TapAndSettle("Yes");
+        TapAndSettle("OK");
         ASSERT_EQ(TopPopup(), UnitSealPopupState::kId) << ScreenText();
         PressBackKey();
         RunFor(0.5);
@@ -53,7 +53,7 @@ TEST_F(SealTest, TheHallClosesWhenTheServerRefuses) {
     TapHeroes({133});
     server.FailNext("QFReqUnitSeal", 2291);
     TapAndSettle("Seal_Button_L");
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     if (ErrorDialogText()) ConfirmErrorDialog();
     Settle();
     EXPECT_FALSE(Hall().IsOpen() || Hall().callbackAction || GameUI::IsLockedInput());

@@ -76,7 +76,7 @@ TEST_F(TranscendTest, WhatItForetellsIsWhatHappens) {
     EXPECT_TRUE(IsSeen("02Info/BlessAdd") && IsSeen("02Info/UpgradeInfo"));
     TapAndSettle("BT02_YES");
     ASSERT_EQ(TopPopup(), UnitDestroyPopupState::kId) << "it wears a weapon";
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     ASSERT_EQ(TopPopup(), EvolutionUIPopupState::kId);
     PressBackKey();
     Settle();

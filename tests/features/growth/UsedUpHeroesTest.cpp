@@ -26,15 +26,15 @@ TEST_F(UsedUpHeroesTest, ASoldHeroLeavesTheVillageAndThePartiesWithItsGear) {
     const int32_t gold = UserStat::MyStat().Gold(), price = Hero(105)->sellPrice();
     OpenHall(105);
     TapAndSettle("Sell_Button");
-    EXPECT_EQ(PopupText("Text_Money"), Format("{0:N0}", price));
+    EXPECT_EQ(PopupText("Text_Money/Text"), Format("x{0:N0}", price));
     TapAndSettle("BT02_Sale");
     ASSERT_EQ(TopPopup(), UnitDestroyPopupState::kId);
-    TapAndSettle("No");
+    TapAndSettle("Cancel");
     EXPECT_EQ(TopPopup(), SalePopupState::kId);
 
     TakeSentApis();
     TapAndSettle("BT02_Sale");
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     Settle();
     EXPECT_THAT(TakeSentApis(), IsSupersetOf({"QFReqUnitBossSetting", "QFReqPartyListSetting", "QFReqUnitSale"}));
     EXPECT_EQ(UserStat::MyStat().Gold(), gold + price);

@@ -43,10 +43,10 @@ TEST_F(ItemMiniPopupTest, PutsAPieceOnAtOnceOrOverAnother) {
     EXPECT_EQ(Words("05Popup/01Name"), "Copper Sword ");
     TapAndSettle("05Popup/Button01");
     EXPECT_THAT(ScreenText(), HasSubstr("It is lost, with the jewels in it."));
-    TapAndSettle("No");
+    TapAndSettle("Cancel");
     EXPECT_EQ(Hero(101)->equiped_weapon, PieceOf(1001));
     TapAndSettle("05Popup/Button01");
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     EXPECT_EQ(Hero(101)->equiped_weapon, PieceOf(1004));
     EXPECT_FALSE(PieceOf(1001));
     RunFor(2);

@@ -126,7 +126,7 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     GameUI::HideToastPopup();
 
     Tap("09Button_Initialization");
-    TapAndWait("Yes");
+    TapAndWait("OK");
     EXPECT_EQ(UserStat::MyStat().Diamond(), 770);
     PickHero(103);
     GameUI::HideToastPopup();
@@ -217,12 +217,12 @@ TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
     const int64_t former = PartOf(9101, &SecretDungeonUserInfo::Damage);
     Tap("05Start_Button_Restart");
     EXPECT_THAT(ScreenText(), HasSubstr("Attack 2 is 40% stronger."));
-    Tap("Yes");
+    Tap("OK");
     AwaitResult();
     EXPECT_EQ(PartOf(9101, &SecretDungeonUserInfo::Damage), former + PartOf(9101, &SecretDungeonUserInfo::LastDamage));
     EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40);
     Tap("Button_Replay");
-    Tap("Yes");
+    Tap("OK");
     AwaitResult();
     EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40 - 80);
     Tap("Button_Replay");

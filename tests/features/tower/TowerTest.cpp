@@ -52,7 +52,7 @@ protected:
     // Some results wait for a touch first.
     static void AwaitResult(SUB_GAME_STATE popup) {
         const auto isShown = [=] {
-            if (TopPopup() != popup && ScreenText().find("Touch to continue") != std::string::npos)
+            if (TopPopup() != popup && ScreenText().find("Tap to go on") != std::string::npos)
                 Finger::TapAt({400, 500});
             return TopPopup() == popup;
         };

@@ -78,12 +78,12 @@ TEST_F(NicknamePopupStateTest, RefusesABadNameByTheFirstRuleThatItBreaks) {
 }
 
 TEST_F(NicknamePopupStateTest, AGoodNameIsStoredWithThePreferencesAndRewarded) {
-    EXPECT_THAT(ScreenTexts(), Contains("Touch here to type"));
+    EXPECT_THAT(ScreenTexts(), Contains("Tap here to type"));
     UserDataManager::CurrentUserData()->lastConnectTime.Set(77);
     Type("forgotten at the next focus");
     Finger::Back();
     Type(" Abcdefghijkl\u3000");
-    EXPECT_THAT(ScreenTexts(), Not(Contains("Touch here to type")));
+    EXPECT_THAT(ScreenTexts(), Not(Contains("Tap here to type")));
     Finger::Done();
     RunRequests();
 

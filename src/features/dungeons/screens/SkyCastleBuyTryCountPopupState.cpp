@@ -5,6 +5,7 @@
 #include "data/schema/GhRSC.h"
 #include "features/shop/GameUIShop.h"
 #include "player/UserStat.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 
@@ -24,8 +25,8 @@ void SkyCastleBuyTryCountPopupState::OpenPopup(std::function<void()> buyAction) 
 
 void SkyCastleBuyTryCountPopupState::Start() {
     PopupState::Start();
-    SetText("Popup/Currency_Total/Text_Buy", std::to_string(UserStat::MyStat().Crystal()));
-    SetText("Popup/Currency_Own/Text_Buy", std::to_string(PriceOfTry()));
+    Get<CurrencyText>("Popup/Currency_Total/Amount").SetOwned(QFGoodsType::Type::CRYSTAL);
+    Get<CurrencyText>("Popup/Currency_Own/Amount").SetCost(QFGoodsType::Type::CRYSTAL, PriceOfTry());
     BindClick("Popup/BT01_Yes", &SkyCastleBuyTryCountPopupState::OnBuy);
 }
 

@@ -8,6 +8,7 @@
 #include "features/items/requests/QFReqGoodsSale.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -40,7 +41,8 @@ void EquipmentAllSellConfirmPopupState::Start() {
     SetActive("SaleCost", isSale);
     SetActive("Core", !isSale);
     if (isSale)
-        SetText("SaleCost/Text_ConsumeNumber", Format("{0}", GearSelling::PriceOf(given.items)));
+        Get<CurrencyText>("SaleCost/Text_ConsumeNumber")
+            .SetGain(QFGoodsType::Type::GOLD, GearSelling::PriceOf(given.items));
     else
         PieceRows::ShowExtractionGoods(*this, "Core/coreIcon", given.items);
     BindClick("Confirm_Button", [this] { OnSellButton(); });

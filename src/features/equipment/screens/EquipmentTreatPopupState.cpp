@@ -53,7 +53,8 @@ void EquipmentTreatPopupState::Start() {
     else
         SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideMultipleSellItem",
                     given.items.size());
-    SetText("Popup867x378/PowerUP/Text_ConsumeNumber", Format("x{0:N0}", GearSelling::PriceOf(given.items)));
+    Get<CurrencyText>("Popup867x378/PowerUP/Text_ConsumeNumber")
+        .SetGain(QFGoodsType::Type::GOLD, GearSelling::PriceOf(given.items));
     BindClick("Popup867x378/Confirm_Button", &EquipmentTreatPopupState::OnConfirm);
 }
 

@@ -10,6 +10,7 @@
 #include "features/items/ItemIcon.h"
 #include "net/QFNetwork.h"
 #include "ui/LocalizedText.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -34,7 +35,8 @@ void EquipmentTreatSellAndExtractionPopupState::Start() {
     PopupState::Start();
     Get<ItemIcon>("Popup867x378/EquipFrame").SetItem(given.item);
     PieceRows::ShowExtractionGoods(*this, "Popup867x378/ItemGet/Icon", {given.item});
-    SetText("Popup867x378/PowerUP/Text_ConsumeNumber", Format("x{0}", GearSelling::PriceOf({given.item})));
+    Get<CurrencyText>("Popup867x378/PowerUP/Text_ConsumeNumber")
+        .SetGain(QFGoodsType::Type::GOLD, GearSelling::PriceOf({given.item}));
     BindClick("Popup867x378/Sell_Button", [this] { GearSelling::SellOne(given.item, giveup::CloseMenu); });
     BindClick("Popup867x378/Disassemble_Button", &EquipmentTreatSellAndExtractionPopupState::OnExtraction);
     const auto* piece = dynamic_cast<const QFEquipmentInstance*>(given.item.get());

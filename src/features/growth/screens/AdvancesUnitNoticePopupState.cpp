@@ -8,6 +8,7 @@
 #include "features/items/GearReplies.h"
 #include "features/items/TakingOff.h"
 #include "net/QFNetwork.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -32,7 +33,7 @@ void AdvancesUnitNoticePopupState::Start() {
         SetTextById("01Level/02Level", "Common_AdvanceLv", done + 1);
     else
         SetTextById("01Level/02Level", "AdvancesUnitNoticePopupState_GetUnit");
-    SetText("04/Text", Format("{0:N0}", advancestep::CostOf(given)));
+    Get<CurrencyText>("04/Text").SetCost(QFGoodsType::Type::GOLD, advancestep::CostOf(given));
     BindClick("03Button_Ok", &AdvancesUnitNoticePopupState::OnConfirm);
 }
 

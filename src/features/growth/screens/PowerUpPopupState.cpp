@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -28,7 +29,8 @@ void PowerUpPopupState::Start() {
     const bool isRepeated = given.automatic && given.automatic->isRepeated;
     SetTextById("01Title/Text_Title",
                 given.automatic ? "PowerUpPopupState_TitleHeroAutoPowerUp" : "Common_HeroPowerUp");
-    SetText("InfoText/Text_Money", Format("{0:N0} ~ {1:N0}", given.mingoldCost, given.maxgoldCost));
+    Get<CurrencyText>("InfoText/Text_Money")
+        .SetCostRange(QFGoodsType::Type::GOLD, given.mingoldCost, given.maxgoldCost);
     ShowMaterials();
     ShowCountdown(isRepeated);
     if (isRepeated) countdown_ = StartRoutine(CountDown());

@@ -10,6 +10,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/GearReplies.h"
 #include "net/QFNetwork.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -22,7 +23,7 @@ void SalePopupState::Start() {
     PopupState::Start();
     const QFUnitInstance& hero = *given.targetUnit;
     SetTextById("Text_Name", "SalePopupState_AskSellConfirm", hero.Row().field_name);
-    SetText("Text_Money", Format("{0:N0}", hero.sellPrice()));
+    Get<CurrencyText>("Text_Money").SetGain(QFGoodsType::Type::GOLD, hero.sellPrice());
     Get<UnitIcon>("HeroFrame/SaleFrame_1").SetUnit(given.targetUnit);
     BindClick("BT02_Sale", &SalePopupState::OnSaleButton);
 }

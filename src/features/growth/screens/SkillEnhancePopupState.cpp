@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "features/growth/SkillEnhancement.h"
 #include "features/items/TakingOff.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -27,7 +28,7 @@ void SkillEnhancePopupState::Start() {
     PopupState::Start();
     ShowSkill(0);
     ShowSkill(1);
-    SetText("Popup/Currency/Text_Buy", Format("{0:N0}", enhance::Price()));
+    Get<CurrencyText>("Popup/Currency/Text_Buy").SetCost(QFGoodsType::Type::GOLD, enhance::Price());
     BindClick("Popup/BT01_Yes", &SkillEnhancePopupState::OnEnhanceButton);
 }
 

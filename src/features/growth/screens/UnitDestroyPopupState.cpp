@@ -10,7 +10,7 @@
 #include "features/items/ItemIcon.h"
 #include "features/items/TakingOff.h"
 #include "features/runes/QFRuneInstance.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/CurrencyText.h"
 
 namespace gh {
 namespace {
@@ -41,7 +41,6 @@ constexpr Words kWords[] = {
 };
 
 constexpr size_t kHeroes = 2, kPlaces = 6;  // For each hero, what it wears.
-constexpr float kIconSize = 38;
 
 std::vector<ItemIcon::Item> WornBy(const QFUnitInstance& hero) {
     std::vector<ItemIcon::Item> worn{hero.equiped_weapon, hero.equiped_armor, hero.equiped_accessory};
@@ -73,8 +72,9 @@ void UnitDestroyPopupState::Start() {
     SetActive("Popup/Asset", !words.price.empty());
     if (!words.price.empty()) {
         SetTextById("Popup/Asset/Text_Sale", words.price);
-        SetText("Popup/Asset/Text_Money", Format("{0:N0}", given.nValue));
-        GoodsPicture::On(Get("Popup/Asset/Money_Icon")).Show(given.goodsType, 0, loss::kIconSize);
+        auto& price = Get<CurrencyText>("Popup/Asset/Text_Money");
+        given.tType == HeroLoss::DestroyType::Unit_Sale ? price.SetGain(given.goodsType, given.nValue)
+                                                        : price.SetCost(given.goodsType, given.nValue);
     }
     ShowLost();
     BindClick("Popup/BT01_Yes", &UnitDestroyPopupState::OnConfirmButton);

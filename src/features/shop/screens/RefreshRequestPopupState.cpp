@@ -15,7 +15,7 @@ void RefreshRequestPopupState::OpenPopup(int32_t cost, std::function<void()> ref
     Game::Push<RefreshRequestPopupState>({
         .title = LocalizedText::Get("BlackMarketPopupState_Refresh"),
         .text = LocalizedText::Get("RefreshRequestPopupState_AskRefreshConfirm"),
-        .buyLabel = LocalizedText::Get("Common_Yes"),
+        .buyLabel = LocalizedText::Get("Common_Confirm"),
         .currency = QFGoodsType::Type::CRYSTAL,
         .price = cost,
         .limit = SummonLimit::Action::BLACKMARKET_REFRESH,
