@@ -23,9 +23,10 @@ StartupTest::StartupTest() : GameTest(NotStarted()) {
     StartRun();
 }
 
-void StartupTest::Restart() {
+void StartupTest::Restart(const std::function<void()>& meanwhile) {
     bypass_.reset();
     EngineTest::Restart();
+    meanwhile();
     StartRun();
 }
 

@@ -25,8 +25,9 @@ protected:
 
     StartupTest();
 
-    // Ends the run and starts the next with the same data folder. The servers are new, on other ports.
-    void Restart();
+    // Ends the run and starts the next with the same data folder. The servers are new, on other ports. What is to
+    // happen to the phone between the two happens `meanwhile`.
+    void Restart(const std::function<void()>& meanwhile = [] {});
 
     // These raise an error that shows the screen when it does not come.
     static void RunToTitle();  // Until it waits for the touch.

@@ -7,6 +7,8 @@
 #include "net/ServerReturnCodes.h"
 #include "standin/StandInServers.h"
 #include "standin/player/Refusal.h"
+#include "support/HostileReply.h"
+#include "support/OnlyAsks.h"
 
 namespace gh {
 namespace {
@@ -18,6 +20,8 @@ constexpr std::pair<GameMishap, std::string_view> kLostReplies[] = {
     {GameMishap::Drop, "dropped"},        {GameMishap::CutShort, "cut short"}, {GameMishap::Silence, "never sent"},
     {GameMishap::Overload, "status 503"}, {GameMishap::Empty, "empty"},        {GameMishap::Rubbish, "no cipher text"},
     {GameMishap::Babble, "no JSON"}};
+
+constexpr int kRepliesPerLie = 30;
 
 // What a server may say to any request.
 constexpr int32_t kRefusals[] = {StandIn::kCannotSave,
@@ -52,7 +56,12 @@ FaultyLine::FaultyLine(StandInServers& servers, Dice& dice, Teller tell)
 HttpAnswer FaultyLine::AskGameServer(const HttpCall& call) {
     const std::string api = ApiOf(call);
     HttpAnswer answer = GoesWrong() ? Spoil(call, api) : Delayed(servers_.game.Serve(call));
-    for (const auto& request : servers_.game.TakeSeen()) tell_(Format("{0} gets {1}", request.api, request.retcode));
+    if (lies && answer.fault == HttpAnswer::Fault::None && dice_.OneIn(kRepliesPerLie)) answer = Lie(std::move(answer));
+    for (const auto& request : servers_.game.TakeSeen()) {
+        tell_(Format("{0} gets {1}", request.api, request.retcode));
+        const bool isOfPlayer = RequestRules::NeedsSession(request.api) && !OnlyAsks(request.api);
+        if (isOfPlayer && request.retcode == ServerReturnCodes::SUCCESS) ++deeds_;
+    }
     return answer;
 }
 
@@ -89,6 +98,18 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
         }
     }
     return Delayed(servers_.game.Serve(call));
+}
+
+HttpAnswer FaultyLine::Lie(HttpAnswer answer) {
+    const auto text = PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key);
+    auto reply = JSONObject::Parse(text.value_or(""));
+    JSONObject* data = reply.GetField("retdata");
+    if (!data) return answer;
+    *data = HostileReply::WithFault(std::move(*data), dice_);
+    answer.body = ToBytes(PacketSecurity::Encrypt(reply.Print(), QFSecManager::aes_key));
+    hasLied_ = true;
+    tell_("the reply makes no sense");
+    return answer;
 }
 
 HttpAnswer FaultyLine::Delayed(HttpAnswer answer) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "engine/io/HttpStandIn.h"
 #include "support/Dice.h"
@@ -20,17 +21,26 @@ public:
     FaultyLine(StandInServers& servers, Dice& dice, Teller tell);
 
     bool isFaulty = false;  // Every tenth exchange is dropped, late, refused or rubbish.
+    bool lies = false;      // Some replies of the game server make no sense.
+
+    bool HasLied() const { return hasLied_; }
+
+    // How many requests have changed the player since the last call.
+    int TakeDeeds() { return std::exchange(deeds_, 0); }
 
 private:
     HttpAnswer AskGameServer(const HttpCall& call);
     HttpAnswer AskContentServer(const HttpCall& call);
     HttpAnswer Spoil(const HttpCall& call, const std::string& api);
+    HttpAnswer Lie(HttpAnswer answer);
     HttpAnswer Delayed(HttpAnswer answer);
     bool GoesWrong();
 
     StandInServers& servers_;
     Dice& dice_;
     const Teller tell_;
+    int deeds_ = 0;
+    bool hasLied_ = false;
     const HttpStandIn game_, content_;
 };
 

@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "app/SceneLoadState.h"
+#include "engine/base/Log.h"
 #include "engine/base/Missing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -26,10 +27,12 @@ namespace {
 
 constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440, 720}};
 // Any of content/accounts/.
-constexpr std::string_view kAccounts[] = {"novice", "seasoned", "full-slots", "workshop", "full-gear", "learner"};
+constexpr std::string_view kAccounts[] = {"novice",     "seasoned",   "new",  "workshop",     "full-gear", "full-jewels",
+                                          "full-runes", "learner",    "busy", "guild-battle", "full-slots"};
 constexpr int kLongestWayHome = 400;  // In steps.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
+constexpr int kDeedsPerKill = 25;
 
 bool IsAtHome() {
     return PlayState::IsPlaying() && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
@@ -81,11 +84,15 @@ RandomPlay::RandomPlay(uint32_t seed)
       dice_(seed),
       hand_(dice_, [this](const std::string& step) { Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step)); }),
       account_(seed),
-      isFaulty_(seed / 2 % 2) {
+      isFaulty_(dice_.OneIn(2)),
+      lies_(isFaulty_ && dice_.OneIn(3)) {
     Time::SetWallClock(Time::WallClock() + seed % 7 * DateTime::kSecondsPerDay);  // Some things open on one weekday.
     SetUpRun();
     circumstances_ = Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, InTurn(kAccounts, account_),
-                            Screen::Width(), Screen::Height(), isFaulty_ ? "faulty" : "sound");
+                            Screen::Width(), Screen::Height(),
+                            lies_       ? "lying"
+                            : isFaulty_ ? "faulty"
+                                        : "sound");
 }
 
 void RandomPlay::SetUpRun() {
@@ -98,6 +105,7 @@ void RandomPlay::SetUpRun() {
     AddFrameHook(FramePhase::End, [this] {
         if (!GameUI::IsLockedInput()) lastUnlocked_ = Time::ExactRealtime();
         visited_.insert(CurrentPlace());
+        if (isAtPlay_) CountDownToKill();
     });
 }
 
@@ -105,9 +113,37 @@ void RandomPlay::StartAgain() {
     Tell("the client starts again");
     const int64_t date = Time::WallClock();
     line_.reset();
-    Restart();
+    Restart([this] {
+        if (kill_) kill_->PutBack();
+    });
     Time::SetWallClock(date);
     SetUpRun();
+}
+
+// Now and then after the server has changed the player: before the client hears of it, or soon after.
+void RandomPlay::CountDownToKill() {
+    if (line_->TakeDeeds() > 0 && !framesToKill_ && dice_.OneIn(kDeedsPerKill))
+        framesToKill_ = dice_.Pick({0, 0, 1, 4, 30});
+    if (!framesToKill_ || kill_ || (*framesToKill_)-- > 0) return;
+    kill_.emplace(*servers);
+    framesToKill_.reset();
+}
+
+void RandomPlay::GoOnAfterKill() {
+    Tell("the client was killed meanwhile");
+    StartAgain();
+    const auto warnings = std::make_shared<std::vector<std::string>>();
+    Log::AddListener([warnings](std::string_view text, std::string_view, LogType type) {
+        if (type == LogType::Warning) warnings->emplace_back(text);
+    });
+    RunToTitle();
+    TouchAndRunToVillage();
+    LookAround();
+    Refute("the start after a kill warns", *warnings);
+    const std::string changes = kill_->Changes(*servers);
+    if (!changes.empty()) throw Error("the start after a kill has changed the player: " + changes);
+    kill_.reset();
+    ++kills_;
 }
 
 void RandomPlay::ChooseAccount() {
@@ -119,8 +155,11 @@ void RandomPlay::Play(int steps) {
     for (const int end = steps_ + steps; steps_ < end;) {
         for (int left = dice_.Between(50, 250); left > 0 && steps_ < end; --left) {
             line_->isFaulty = isFaulty_;
+            line_->lies = lies_;
+            isAtPlay_ = true;
             hand_.TakeStep();
-            LookAround();
+            isAtPlay_ = false;
+            kill_ ? GoOnAfterKill() : LookAround();
         }
         GoHome();
         if (dice_.OneIn(4)) CompareWithFreshLogin();
@@ -129,7 +168,7 @@ void RandomPlay::Play(int steps) {
 
 void RandomPlay::GoHome() {
     Tell("the player turns home");
-    line_->isFaulty = false;
+    line_->isFaulty = line_->lies = false;
     hand_.TurnHome();
     // It must last: a popup may be about to open, or a battle to begin.
     for (int left = kLongestWayHome; !IsAtHome() || RunUntil(std::not_fn(IsAtHome), 1); --left) {
@@ -144,6 +183,7 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
     const std::string name = PlayerInfo::username;
     Game::LogoutSeq(false, false);
     RunToTitle();
+    Refute("something outlives the account", leftovers_->Find());
     formerName_ = name;
     ++account_;
     ChooseAccount();
@@ -153,6 +193,7 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
 
 void RandomPlay::CompareWithFreshLogin() {
     const int64_t date = Time::WallClock();
+    const bool wasLiedTo = line_->HasLied();
     const ClientModel::Values played = ModelsAt(date, isFaulty_);
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
@@ -160,20 +201,23 @@ void RandomPlay::CompareWithFreshLogin() {
         if (*isClockHeld) Time::SetWallClock(date);
     });
     RunToTitle();
+    leftovers_.emplace();
     TouchAndRunToVillage();
     *isClockHeld = false;
     LookAround();
+    if (wasLiedTo) return;
     const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }
 
 void RandomPlay::LookAround() {
-    Refute("an error is logged", TakeErrors());
-    Refute("the content has a gap", Missing::Take());
+    const auto errors = TakeErrors(), gaps = Missing::Take();
+    const bool isTrue = !line_->HasLied();
+    if (isTrue) Refute("an error is logged", errors), Refute("the content has a gap", gaps);
     if (Application::IsQuitRequested()) return StartAgain();
     if (Time::ExactRealtime() - lastUnlocked_ > kLongestLock)
         throw Error("the input stays locked in " + CurrentPlace());
-    CheckWords();
+    if (isTrue) CheckWords();
 }
 
 // Also those that a popup covers. The stand-in for an unbuilt popup names it on purpose.

@@ -7,21 +7,24 @@
 #include <string>
 
 #include "FaultyLine.h"
+#include "Kill.h"
 #include "RandomHand.h"
+#include "support/Leftovers.h"
 #include "support/StartupTest.h"
 
 namespace gh {
 
-// Fixture for the whole client under a RandomHand. The seed chooses the account, the screen's shape, whether the line
-// is faulty, and every step. The steps raise an error as soon as the client logs one, misses a path, keeps the input
-// locked or shows something else than words.
+// Fixture for the whole client under a RandomHand. The seed chooses the account, the screen's shape, how good the line
+// is, and every step. The steps raise an error as soon as the client logs one, misses a path, keeps the input locked or
+// shows something else than words; after a lie of the server, only when there is no way on. Now and then the client is
+// killed around a deed, and must come back with all that the player had.
 class RandomPlay : public StartupTest {
 protected:
     explicit RandomPlay(uint32_t seed);
 
     // Now and then, and at the end, it must find its way back to the bare village. There it may compare, too.
     void Play(int steps);
-    // From now on no screen may show the name of the account that has played so far.
+    // After a fresh login. Nothing may be left of the account that has played so far, and no screen show its name.
     void LogOutAndInAsAnotherAccount();
     // Restarts, and raises an error when the client's models differed from what it reads then.
     void CompareWithFreshLogin();
@@ -29,6 +32,7 @@ protected:
     const std::string& Circumstances() const { return circumstances_; }
     std::string LastSteps() const;
     const std::set<std::string>& Visited() const { return visited_; }
+    int Kills() const { return kills_; }
 
     bool tellsSteps = false;  // Each one is printed before it is taken, which outlasts a crash.
 
@@ -36,6 +40,8 @@ private:
     void SetUpRun();
     void StartAgain();
     void ChooseAccount();
+    void CountDownToKill();
+    void GoOnAfterKill();
     void GoHome();
     void LookAround();
     void CheckWords() const;
@@ -46,8 +52,14 @@ private:
     RandomHand hand_;
     std::optional<FaultyLine> line_;
     uint32_t account_;
-    const bool isFaulty_;
+    const bool isFaulty_, lies_;
     std::string circumstances_, formerName_;
+    std::optional<Leftovers> leftovers_;  // None before a fresh login.
+
+    bool isAtPlay_ = false;
+    std::optional<int> framesToKill_;
+    std::optional<Kill> kill_;
+    int kills_ = 0;
 
     int steps_ = 0;
     double lastUnlocked_ = 0;

@@ -31,6 +31,7 @@ TEST_P(RandomPlayTest, CannotBreakTheClient) {
         if (const char* file = std::getenv("FAULT_PICTURE")) SavePicture(file);
     }
     if (!tellsSteps) return;
+    std::cout << "TALLY " << Kills() << " kills\n";
     for (const std::string& place : Visited()) std::cout << "TALLY 1 " << place << '\n';
     for (const auto id : PopupTable::IdsWithClass()) {
         const PopupState* popup = Game::GetSubGSO(id);

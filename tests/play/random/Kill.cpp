@@ -1,0 +1,55 @@
+#include "Kill.h"
+
+#include "engine/base/Folders.h"
+#include "engine/text/Format.h"
+#include "standin/player/Player.h"
+
+namespace gh {
+namespace {
+
+void CopyFolder(const std::filesystem::path& from, const std::filesystem::path& to) {
+    std::filesystem::copy(from, to, std::filesystem::copy_options::recursive);
+}
+
+}  // namespace
+
+Kill::Kill(StandInServers& servers) : belongings_(Belongings(servers)) {
+    CopyFolder(Folders::Get().data, disk_.Path());
+}
+
+void Kill::PutBack() const {
+    const std::filesystem::path& data = Folders::Get().data;
+    for (const auto& entry : std::filesystem::directory_iterator(data)) std::filesystem::remove_all(entry);
+    CopyFolder(disk_.Path(), data);
+}
+
+std::string Kill::Changes(StandInServers& servers) const {
+    std::string changes;
+    for (const auto& [name, amount] : Belongings(servers)) {
+        const auto before = belongings_.find(name);
+        const int64_t had = before == belongings_.end() ? 0 : before->second;
+        if (amount != had) changes += Format("{0} {1} -> {2}; ", name, had, amount);
+    }
+    return changes;
+}
+
+std::map<std::string, int64_t> Kill::Belongings(StandInServers& servers) {
+    std::map<std::string, int64_t> belongings;
+    servers.game.WithPlayer([&](const StandIn::Player& player) {
+        for (const auto& [currency, amount] : player.purse) {
+            if (!player.growing_since.contains(currency)) belongings[currency] = amount;
+        }
+        for (const StandIn::Goods& stock : player.stocks)
+            belongings[Format("{0} of {1}", static_cast<int32_t>(stock.type), stock.rsc_id)] += stock.amount;
+        belongings["heroes"] = std::ssize(player.heroes);
+        belongings["equipment"] = std::ssize(player.equipment);
+        belongings["jewels"] = std::ssize(player.jewels);
+        belongings["runes"] = std::ssize(player.runes);
+        belongings["cards"] = std::ssize(player.cards);
+        belongings["pets"] = std::ssize(player.pets);
+        belongings["tickets"] = std::ssize(player.tickets);
+    });
+    return belongings;
+}
+
+}  // namespace gh

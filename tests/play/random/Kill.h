@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "standin/StandInServers.h"
+#include "support/TempFolder.h"
+
+namespace gh {
+
+// The client is killed at this moment: whatever it and its servers have written to the disk later never was.
+class Kill {
+public:
+    explicit Kill(StandInServers& servers);
+
+    void PutBack() const;  // While the client is off.
+    // What the player owns now and did not own then, or the other way round; empty when the next start has changed
+    // nothing. Goods that come back by themselves don't count.
+    std::string Changes(StandInServers& servers) const;
+
+private:
+    static std::map<std::string, int64_t> Belongings(StandInServers& servers);
+
+    TempFolder disk_;
+    std::map<std::string, int64_t> belongings_;
+};
+
+}  // namespace gh

@@ -1,0 +1,161 @@
+#include "support/HostileReply.h"
+
+#include <set>
+
+#include "Walk.h"
+#include "engine/base/Missing.h"
+#include "net/RequestKind.h"
+#include "net/errors/ErrorPolicy.h"
+#include "support/PlayerTest.h"
+#include "support/Seeds.h"
+
+namespace gh {
+namespace {
+
+// What is not in the walks: battles, and questions that take more than blank arguments.
+const Walk kMore[] = {
+    {"Battles", R"(
+        QFReqBattleStartNormal {"stage_id": 101}
+        QFReqBattleStateInfo {"stage_id": 101, "floor": 0}
+        QFReqBattleContinue {"stage_id": 101}
+        QFReqBattleFinishNormal {"stage_id": 101, "winner": 1, "unit_list_live": [101], "unit_list_dead": [102]}
+        QFReqBattleStartTower {"stage_id": 110101, "floor": 1}
+        QFReqBattleFinishTower {"stage_id": 110101, "winner": 1}
+        QFReqBattleStartTowerHard {"stage_id": 110201, "floor": 1}
+        QFReqBattleFinishTowerHard {"stage_id": 110201, "winner": 1}
+        QFReqBattleStartTowerHell {"stage_id": 110301, "floor": 1}
+        QFReqBattleFinishTowerHell {"stage_id": 110301, "winner": 1}
+        QFReqBattleStartEquipment {"stage_id": 150101, "floor": 1}
+        QFReqBattleFinishEquipment {"stage_id": 150101, "winner": 1}
+        QFReqBattleStartJewel {"stage_id": 160101, "floor": 1}
+        QFReqBattleFinishJewel {"stage_id": 160101, "winner": 1}
+        QFReqBattleStartPet {"stage_id": 130101, "floor": 1}
+        QFReqBattleFinishPet {"stage_id": 130101, "winner": 1}
+        QFReqBattleStartMythologyEquipment {"stage_id": 230101, "floor": 1}
+        QFReqBattleFinishMythologyEquipment {"stage_id": 230101, "winner": 1}
+        QFReqBattleStartRune {"stage_id": 140101, "floor": 1}
+        QFReqBattleFinishRune {"stage_id": 140101, "winner": 1}
+        QFReqBattleStartEvent {"stage_id": 250101, "floor": 1}
+        QFReqBattleFinishEvent {"stage_id": 250101, "winner": 1}
+        QFReqBattleStartAdvances {"stage_id": 170101, "floor": 1}
+        QFReqBattleFinishAdvances {"stage_id": 170101, "winner": 1}
+    )"},
+    {"Questions", R"(
+        QFReqBattleEnemyList {"stage_id": 101}
+        QFReqFriendVisit {"visit_user_id": 901}
+        QFReqFriendUnitInfo {"friend_user_id": 901, "friend_unit_id": 901001}
+        QFReqOpenGuildManageState {"guild_id": 502}
+        QFReqBoardUnitGradeUnit {"unit_rsc_id": 10001}
+        QFReqBoardUnitGradeBattleModeTop {"battle_mode": 1}
+        QFReqBoardUnitReviewList {"unit_rsc_id": 10001, "start_index_recently": 0, "start_index_recommend": 0}
+        QFReqBoardUnitReviewUnitInfo {"unit_rsc_id": 10001, "target_user_id": 901}
+        QFReqSecretStageDetail {"ss_user_id": 902, "ss_stage_id": 9102}
+        QFReqCommonSecretStageEventDetail {"event_id": 9112}
+        QFReqCommonRaidGroupInfo {"target_group_id": 1}
+        QFReqOpenRaidMemberLogUnitInfo {"target_user_id": 901}
+    )"},
+};
+
+// All requests of the game: those of the walks, and the others with blank arguments.
+std::vector<Walk> EveryRequest() {
+    std::vector<Walk> walks(Walk::All().begin(), Walk::All().end());
+    walks.insert(walks.end(), std::begin(kMore), std::end(kMore));
+    std::set<std::string> walked;
+    for (const Walk& walk : walks) {
+        for (const Deed& deed : walk.Deeds()) walked.insert(deed.request);
+    }
+    constexpr size_t kRequestsInAWalk = 20;
+    int count = 0;
+    for (const RequestKind* kind : RequestKind::All()) {
+        if (!kind->name.starts_with("QF") || walked.contains(kind->name) || !kind->makeBlank) continue;
+        if (count++ % kRequestsInAWalk == 0) walks.push_back({"Others" + std::to_string(count / kRequestsInAWalk), ""});
+        walks.back().lines += kind->name + "\n";
+    }
+    return walks;
+}
+
+// The codes that the request has rules for, and one that nothing knows.
+std::vector<int32_t> CodesFor(const std::string& request) {
+    constexpr int32_t kUnknown = 99'999;
+    const auto& policy = ServerErrors::ErrorPolicy::Get();
+    std::vector<int32_t> codes = policy.anyRequest.NamedCodes();
+    codes.push_back(kUnknown);
+    for (const auto* table : {&policy.requests, &policy.battleEnds, &policy.lostReplies}) {
+        const auto rules = table->ByApi().find(request);
+        if (rules == table->ByApi().end()) continue;
+        const auto named = rules->second->NamedCodes();
+        codes.insert(codes.end(), named.begin(), named.end());
+    }
+    return codes;
+}
+
+// How often each request is answered in each way; by chance, so that FIRST_SEED changes the answers.
+class HostileReplyTest : public PlayerTest, public testing::WithParamInterface<Walk> {
+protected:
+    HostileReplyTest() : PlayerTest("busy", DailyRewards::Open) { BypassNetwork(); }
+
+    // Of a battle that is not under way the client reads none, but there it is.
+    static JSONObject SoundReply(const Deed& deed) {
+        JSONObject reply;
+        const auto request = deed.Ask();
+        request->delSuccessCallback = [&](const QFNetResult& result) {
+            if (const JSONRef data = result.ReceivedJSONData()["retdata"]) reply = *data;
+        };
+        RunRequests();
+        LeaveDialogs();
+        return reply;
+    }
+
+    static void LeaveDialogs() {
+        while (QFNetwork::IsExistNetErrorAlertPopup()) Game::PopSubGameState(false);
+        RunRequests();
+    }
+
+    void Answer(const Deed& deed, JSONObject reply) {
+        server.ReplyNext(deed.request, std::move(reply));
+        deed.Ask();
+        RunRequests();
+        LeaveDialogs();
+        EXPECT_EQ(QFNetwork::LockCount(), 0);
+        TakeErrors();
+        Missing::Take();
+    }
+
+    void Refuse(const Deed& deed, int32_t code) {
+        SCOPED_TRACE(code);
+        server.FailNext(deed.request, code);
+        deed.Ask();
+        for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
+        EXPECT_EQ(QFNetwork::LockCount(), 0);
+        EXPECT_THAT(TakeErrors(), testing::IsEmpty());
+        if (Game::Logout_Seq == Game::LOGOUT_SEQ_NULL) return;
+        Restart();
+        BypassNetwork();
+    }
+
+    const int times = static_cast<int>(NumberSetting("HOSTILE_REPLIES", 2));
+    Dice dice{NumberSetting("FIRST_SEED", 0)};
+};
+
+TEST_P(HostileReplyTest, NonsenseStopsNoClient) {
+    for (const Deed& deed : GetParam().Deeds()) {
+        SCOPED_TRACE(deed.request);
+        const JSONObject sound = SoundReply(deed);
+        for (int i = 0; i < times; ++i) Answer(deed, HostileReply::WithFault(sound, dice));
+        // The second adds to what the first has brought.
+        for (int i = 0; i < 2; ++i) Answer(deed, HostileReply::WithHugeAmounts(sound));
+    }
+}
+
+TEST_P(HostileReplyTest, ARefusalIsToldAndTheClientGoesOn) {
+    for (const Deed& deed : GetParam().Deeds()) {
+        SCOPED_TRACE(deed.request);
+        for (int i = 0; i < times; ++i) Refuse(deed, dice.Pick(CodesFor(deed.request)));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, HostileReplyTest, testing::ValuesIn(EveryRequest()),
+                         [](const auto& walk) { return walk.param.name; });
+
+}  // namespace
+}  // namespace gh

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <iosfwd>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "net/QFNetResult.h"
+
+namespace gh {
+
+// A request with its data, or else as it is with blank arguments.
+struct Deed {
+    std::string request, reqdata;
+
+    QFNetResultPtr Ask() const;
+};
+
+// What the player of content/accounts/busy.json can do one after another, a request a line. What only the asking
+// screens keep up to date is asked for at the end.
+struct Walk {
+    std::string name, lines;
+
+    static std::span<const Walk> All();
+    std::vector<Deed> Deeds() const;  // A line without a request's name goes on with the data of the one above.
+
+    friend void PrintTo(const Walk& walk, std::ostream* out) { *out << walk.name; }
+};
+
+}  // namespace gh

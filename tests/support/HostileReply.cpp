@@ -1,0 +1,55 @@
+#include "support/HostileReply.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace gh::HostileReply {
+namespace {
+
+void CollectNodes(JSONObject& node, std::vector<JSONObject*>& nodes) {
+    nodes.push_back(&node);
+    if (node.IsObject()) {
+        for (const std::string& key : node.Keys()) CollectNodes(*node.GetField(key), nodes);
+    } else if (node.IsArray() && node.Count() > 0) {
+        CollectNodes(*node.GetElement(0), nodes);
+    }
+}
+
+void MakeHuge(JSONObject& node, std::string_view name) {
+    constexpr std::string_view kAmounts[] = {"point", "experience", "qty", "quantity", "amount", "core_", "reset_"};
+    if (node.IsArray() && node.Count() == 1) node.Add(JSONObject(*node.GetElement(0)));
+    for (int i = 0; i < node.Count(); ++i) MakeHuge(*node.GetElement(i), node.IsObject() ? node.Keys()[i] : name);
+    const bool isAmount =
+        std::ranges::any_of(kAmounts, [name](std::string_view part) { return name.find(part) != name.npos; });
+    if (isAmount && node.Type() == JSONType::Number) node = INT32_MAX;
+}
+
+}  // namespace
+
+JSONObject WithFault(JSONObject reply, Dice& dice) {
+    std::vector<JSONObject*> nodes;
+    CollectNodes(reply, nodes);
+    JSONObject& node = *nodes[dice.Between(0, static_cast<int>(nodes.size()) - 1)];
+    if (node.IsObject() && node.Count() > 0 && dice.OneIn(2)) {
+        const auto keys = node.Keys();
+        node.RemoveField(keys[dice.Between(0, static_cast<int>(keys.size()) - 1)]);
+    } else if (node.IsArray() && node.Count() > 0 && dice.OneIn(2)) {
+        constexpr int kMany = 1000;
+        const JSONObject entry = *node.GetElement(0);
+        for (int i = 0; i < kMany; ++i) node.Add(entry);
+    } else {
+        const JSONObject values[] = {JSONObject(), "x", -1, 0, INT32_MAX, INT64_MAX, JSONObject::Array()};
+        node = dice.Pick(values);
+    }
+    return reply;
+}
+
+JSONObject WithHugeAmounts(JSONObject reply) {
+    MakeHuge(reply, "");
+    return reply;
+}
+
+}  // namespace gh::HostileReply
