@@ -18,7 +18,8 @@
 namespace gh {
 namespace {
 
-const AtLogout registered(VillageUnitManager::FreePartyUnitActors, VillageUnitManager::FreePetActors);
+const AtLogout registered(VillageUnitManager::FreePartyUnitActors, VillageUnitManager::FreePetActors,
+                          CharTransition::walkingCharCnt);
 
 using Places = std::vector<Vector2>;
 

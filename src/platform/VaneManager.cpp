@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/JSONObjectPool.h"
 #include "engine/base/PerRun.h"
@@ -27,6 +28,7 @@ constexpr std::string_view kMethod = VaneManager::callbackMethodName;
 const ResetAtRunEnd resetVaneManager(VaneManager::isInitialized, VaneManager::isDeviceRegistered,
                                      VaneManager::VANE_DIALOG_TYPE, VaneManager::IsEmergencyMode,
                                      VaneManager::IsEmergencyLoginTry);
+const AtLogout forgetDialog(VaneManager::VANE_DIALOG_TYPE);
 
 IVlmVane2Plugin& Plugin() {
     return VlmVane::plugin();

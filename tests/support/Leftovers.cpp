@@ -1,6 +1,7 @@
 #include "support/Leftovers.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "app/Game.h"
 #include "engine/base/PerRun.h"
@@ -12,6 +13,7 @@
 #include "platform/OfferwallManager.h"
 #include "player/PlayerInfo.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 // Only the flavour with sanitizers has it.
 extern "C" [[gnu::weak]] void __sanitizer_symbolize_global(void* address, const char* format, char* name, size_t size);
@@ -20,7 +22,8 @@ namespace gh {
 namespace {
 
 std::string NameOf(const void* field) {
-    char name[200] = "(a static field)";
+    char name[200];
+    std::snprintf(name, sizeof(name), "the static field at %p", field);  // "nm -C" tells its name.
     if (__sanitizer_symbolize_global) __sanitizer_symbolize_global(const_cast<void*>(field), "%g", name, sizeof(name));
     return name;
 }
@@ -37,7 +40,9 @@ const void* const kKept[] = {&CinnabarManager::isInitialized,
                              &DeviceInfo::vid,
                              &PlayerInfo::guest_uid,
                              &PlayerInfo::represent_unit_id,
-                             &QFNetwork::server_sid};
+                             &QFNetwork::server_sid,
+                             &QFSound::BGM_ON,
+                             &QFSound::SE_ON};
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "battle/loop/BattleKind.h"
 #include "battle/result/BattleResult.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"

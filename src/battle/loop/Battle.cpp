@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleBanners.h"
@@ -48,6 +49,7 @@ Ref<Battle> runningBattle;
 const ResetAtRunEnd battleReset(runningBattle, Battle::AutoBattleStart, Battle::equipmentInstanceDic,
                                 Battle::jewelInstanceDic, Battle::runeInstanceDic, Battle::cardInstanceDic,
                                 Battle::artifact, Battle::costumeDB);
+const AtLogout forgetAutoPlay(Battle::AutoBattleStart);
 
 // A battle is ended from within its own buttons and steps, so it is freed like a scene object: at the end of the frame.
 struct BattleKeeper : Component {

@@ -26,8 +26,17 @@ namespace {
 const ResetAtRunEnd battleInfoReset(BattleInfo::PrevStage, BattleInfo::CurrentStage, BattleInfo::PrevDungeon,
                                     BattleInfo::CurrentDungeon, BattleInfo::PrevCategory, BattleInfo::CurrentCategory,
                                     BattleInfo::CurrentBossRaidItem, BattleInfo::CurrentEventDungeonType);
-const AtLogout registered(BattleInfo::CurrentBossRaidItem, BattleInfo::UnsetStageInfo,
-                          [] { BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None); });
+// All but where the camps stand.
+void ForgetPlayer() {
+    BattleInfo& info = BattleInfo::Instance();
+    info.SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
+    const BattleInfo::CampInfo camps = info.campInfo;
+    info = {};
+    info.campInfo = camps;
+}
+const AtLogout registered(BattleInfo::PrevStage, BattleInfo::PrevDungeon, BattleInfo::PrevCategory,
+                          BattleInfo::CurrentBossRaidItem, BattleInfo::CurrentEventDungeonType,
+                          BattleInfo::UnsetStageInfo, ForgetPlayer);
 
 struct FloorPair {
     DUNGEON_CATEGORY category;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/SaturatingCast.h"
 #include "data/GeneralData.h"
@@ -15,6 +16,7 @@ namespace {
 
 int32_t levelMax = 0;
 const ResetAtRunEnd kLevelMaxReset(levelMax);
+const AtLogout forgetShownArtifact(levelMax);
 
 const Artifact* FindArtifact(ArtifactInfo::Type type) {
     const ArtifactProtocol* table = Game::ghRSC ? Game::RSC().artifact.Get() : nullptr;

@@ -15,6 +15,7 @@
 #include "engine/text/DateTime.h"
 #include "engine/text/Format.h"
 #include "engine/view/Renderer.h"
+#include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
@@ -27,12 +28,12 @@ namespace {
 
 constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440, 720}};
 // Any of content/accounts/.
-constexpr std::string_view kAccounts[] = {"novice",     "seasoned",   "new",  "workshop",     "full-gear", "full-jewels",
-                                          "full-runes", "learner",    "busy", "guild-battle", "full-slots"};
+constexpr std::string_view kAccounts[] = {"novice",     "seasoned", "new",  "workshop",     "full-gear", "full-jewels",
+                                          "full-runes", "learner",  "busy", "guild-battle", "full-slots"};
 constexpr int kLongestWayHome = 400;  // In steps.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
-constexpr int kDeedsPerKill = 25;
+constexpr int kDeedsPerKill = 10;
 
 bool IsAtHome() {
     return PlayState::IsPlaying() && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
@@ -137,7 +138,7 @@ void RandomPlay::GoOnAfterKill() {
         if (type == LogType::Warning) warnings->emplace_back(text);
     });
     RunToTitle();
-    TouchAndRunToVillage();
+    EnterGame();
     LookAround();
     Refute("the start after a kill warns", *warnings);
     const std::string changes = kill_->Changes(*servers);
@@ -149,6 +150,17 @@ void RandomPlay::GoOnAfterKill() {
 void RandomPlay::ChooseAccount() {
     servers->game.WithAccounts(
         [this](StandInAccounts& accounts) { accounts.ChooseStartingPoint(InTurn(kAccounts, account_)); });
+}
+
+// The first fights and lessons come before a beginner's village.
+void RandomPlay::EnterGame() {
+    Tap(kTouch);
+    constexpr auto isThere = [] {
+        const bool isFighting = Game::GameState == Game::PROLOGUE_STATE || Game::GameState == Game::BATTLE_STATE;
+        return !SceneLoadState::IsLoading() && (isFighting || PlayState::IsPlaying());
+    };
+    if (!RunUntil(isThere, kLongestLock)) throw Error("the way into the game is blocked in " + CurrentPlace());
+    InterruptActionManager::IsFirstLogin = false;  // No package greets the player.
 }
 
 void RandomPlay::Play(int steps) {
@@ -187,7 +199,7 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
     formerName_ = name;
     ++account_;
     ChooseAccount();
-    TouchAndRunToVillage();
+    EnterGame();
     if (PlayerInfo::username == formerName_) formerName_.clear();  // Both have typed the same one.
 }
 
@@ -202,10 +214,10 @@ void RandomPlay::CompareWithFreshLogin() {
     });
     RunToTitle();
     leftovers_.emplace();
-    TouchAndRunToVillage();
+    EnterGame();
     *isClockHeld = false;
     LookAround();
-    if (wasLiedTo) return;
+    if (wasLiedTo || PlayerInfo::isTutorial()) return;
     const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }

@@ -40,6 +40,7 @@ private:
     void SetUpRun();
     void StartAgain();
     void ChooseAccount();
+    void EnterGame();
     void CountDownToKill();
     void GoOnAfterKill();
     void GoHome();

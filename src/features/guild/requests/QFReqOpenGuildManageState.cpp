@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "app/AtLogout.h"
 #include "engine/base/PerRun.h"
 #include "features/guild/GuildDataManager.h"
 #include "net/QFServerManager.h"
@@ -10,6 +11,7 @@ namespace gh {
 namespace {
 
 const ResetAtRunEnd registered(QFReqOpenGuildManageState::infoType);
+const AtLogout forgetWhy(QFReqOpenGuildManageState::infoType);
 
 // The record on whose list the guild stands, so that the next look needs no question. None when it has left that list.
 std::shared_ptr<GuildTotalInfo> RecordFor(int32_t guildId) {
