@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "app/Game.h"
 #include "features/achievements/AchievementManager.h"
@@ -6,6 +7,8 @@
 #include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/events/AttendanceDB.h"
 #include "features/guides/screens/SupportBeginnerPanel.h"
+#include "features/heroes/UnitDB.h"
+#include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/requests/QFReqCombineShopPackage.h"
 #include "features/pets/QFPetManager.h"
@@ -22,6 +25,7 @@
 #include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"
 #include "net/QFNetwork.h"
+#include "net/replies/PlayerGains.h"
 #include "net/replies/QFReqCombineUserNoti.h"
 #include "platform/CinnabarManager.h"
 #include "player/UserStat.h"
@@ -137,6 +141,16 @@ std::string_view TakeFront(std::deque<std::string_view>& names) {
     return name;
 }
 
+// Until now nobody was entered in the collection, although a beginner's first fights bring heroes.
+void CollectFirstWins() {
+    auto& missed = UnitDB::Instance().newUnitSetForCollection;
+    for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values()) {
+        if (UnitManager::IsNewCollectUnit(hero->rsc_id) && std::ranges::count(missed, hero) == 0)
+            missed.push_back(hero);
+    }
+    CommonPacket::ReportUncollectedUnits();
+}
+
 }  // namespace
 
 void VillageNotificationMarkCenter::RefreshNotifications() {
@@ -175,7 +189,7 @@ void VillageNotificationMarkCenter::OnResponseNetwork(std::string_view name) {
     MarkResult(name);
     while (!notificationPacketResultQueue.empty()) MarkResult(TakeFront(notificationPacketResultQueue));
     RefreshRightIcons();
-    Game::isFirstLoading = false;
+    if (std::exchange(Game::isFirstLoading, false)) CollectFirstWins();
 }
 
 }  // namespace gh

@@ -89,7 +89,7 @@ std::vector<int32_t> CodesFor(const std::string& request) {
     return codes;
 }
 
-// How often each request is answered in each way; by chance, so that FIRST_SEED changes the answers.
+// Answers each request HOSTILE_REPLIES times in each way, by chance: FIRST_SEED brings other answers.
 class HostileReplyTest : public PlayerTest, public testing::WithParamInterface<Walk> {
 protected:
     HostileReplyTest() : PlayerTest("busy", DailyRewards::Open) { BypassNetwork(); }

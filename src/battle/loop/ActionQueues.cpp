@@ -26,6 +26,11 @@ bool IsSealedFor(const BattleSquadSlot& slot, bool isActiveSkill) {
     return isActiveSkill ? slot.buffDish.IsActiveSkillSealed() : slot.buffDish.IsNormalSkillSealed();
 }
 
+// Somebody summoned may meanwhile stand in the place of the one who was to act.
+bool HasSkill(const BattleSquadSlot& slot, int32_t index) {
+    return slot.Unit() && index < slot.SkillCount();
+}
+
 bool IsCastOnItself(const AwakenedActiveSkillInfo& entry, const BattleSquadSlot& slot) {
     return entry.slot == &slot && entry.skill && entry.skill->MainSPI().target == TargetingPattern::TARGET_MYSLEF;
 }
@@ -43,6 +48,7 @@ ActionQueues::SelectedRepeatSkillInfo ActionQueues::SelectedRepeatSkillInfo::Of(
 
 bool ActionQueues::SelectedRepeatSkillInfo::IsPossible() const {
     if (!bOtherTarget && (!slot->IsExistLivingUnit() || !target_set.IsHaveLiveUnits())) return false;
+    if (!HasSkill(*slot, target_set.skill_index)) return false;
     return !IsSealedFor(*slot, target_set.IsUseSKill());
 }
 
@@ -116,7 +122,8 @@ bool ActionQueues::Trigger_ADDTION_REPEAT_SKILL() {
 
 bool ActionQueues::Trigger_ADDTION_SKILL() {
     const auto addition = TakeOldest(additionSKillQueue);
-    if (!addition || !addition->slot->IsExistLivingUnit()) return false;
+    if (!addition || !addition->slot->IsExistLivingUnit() || !HasSkill(*addition->slot, addition->skill_index))
+        return false;
     if (IsSealedFor(*addition->slot, addition->skill_index != kNormalAttack)) return false;
     addition->slot->actions.HitAddtion(addition->skill_index);
     return true;

@@ -50,11 +50,7 @@ void Rulette::BuildStrip(std::span<const RuletteItemData> pool, const RuletteIte
     MoveTo(0.9f * rowHeight_ * static_cast<float>(strip_.size()));
 }
 
-void Rulette::StartRullet(std::function<void()> onRest) {
-    StartRoutine(Run(std::move(onRest)));
-}
-
-Routine Rulette::Run(std::function<void()> onRest) {
+Routine Rulette::StartRullet(std::function<void()> onRest) {
     QFSound::PlaySE("roulette_loop", /*loop=*/true);
     const double start = Time::ExactGameTime();
     // It slows down one second of its way before the reward.

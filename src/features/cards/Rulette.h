@@ -24,7 +24,7 @@ struct RuletteItemData {
 //
 //     auto& wheel = Get("Rulette/HeroRulette").GetOrAddComponent<Rulette>();
 //     wheel.SetItemData<CardUnitItem>(pool, {card.UnitRSCID}, 6, "Prefabs/UIEffect/rulettecard_2");
-//     wheel.StartRullet([this] { ShowResult(); });
+//     StartRoutine(wheel.StartRullet([this] { ShowResult(); }));
 class Rulette : public ScreenComponent<> {
 public:
     using Strip = std::vector<RuletteItemData>;
@@ -37,7 +37,8 @@ public:
         BuildStrip(pool, reward, seconds);
         effect_ = effect;
     }
-    void StartRullet(std::function<void()> onRest = {});
+    // The popup runs it: a dialog that covers the display would end the wheel's own routines.
+    Routine StartRullet(std::function<void()> onRest = {});
 
     // Brings the reward closer: it takes the place of the entry that is so many rows ahead. Answers false while it is
     // too early, and once the wheel slows down.
@@ -45,7 +46,6 @@ public:
 
 private:
     void BuildStrip(std::span<const RuletteItemData> pool, const RuletteItemData& reward, float seconds);
-    Routine Run(std::function<void()> onRest);
     Routine SlowDown();
     Routine Settle();
     void MoveTo(float offset);

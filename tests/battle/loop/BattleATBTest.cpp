@@ -97,6 +97,19 @@ TEST_F(BattleATBTest, QueuedActionsGoByKindAndThoseThatHaveBecomeImpossibleAreDr
     EXPECT_EQ(targets.repeat_count, 0);
 }
 
+TEST_F(BattleATBTest, WhoeverStandsInAFallenUnitsPlaceDoesNotUseItsSkills) {
+    Fight({{}}, {{.hp = kTough, .speed = 1}});
+    BattleTargetSet targets;
+    targets.AddTarget(Enemy(0).unit_id, Enemy(0).rsc_id, BattleTargetSquad::TARGET_TYPE::MAIN);
+    targets.skill_index = 0;  // The hero has none.
+
+    ActionQueues& queues = ATB().queues;
+    queues.AddRepeatSkill(Hero(0), targets, false);
+    queues.AddAdditionRepeatSkill(Hero(0), targets, true, false);
+    queues.AddAdditionSkill(Hero(0), 0);
+    EXPECT_FALSE(queues.Trigger());
+}
+
 TEST_F(BattleATBTest, AnAbandonedPauseDoesNotShortenTheNext) {
     Game::RSC().general->Normal_Skill_time = 1;
     Fight({{}}, {{.speed = 1}});

@@ -11,6 +11,7 @@
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/ItemScrollList.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "player/UserStat.h"
 #include "support/HeroScreensTest.h"
 
@@ -110,7 +111,10 @@ TEST_F(CardMakerTest, EquipmentFillsTheConditionsAndBecomesACard) {
     TapAndSettle("Confirm_Button");
     EXPECT_EQ(TopPopup(), RuletteCardPopupState::kId);
     PressBackKey();
-    ASSERT_TRUE(RunUntil([] { return TopPopup() == RuletteCardResultPopupState::kId; }, 15));
+    NetworkErrorAlertPopupState::OpenPopup("", "The line is down.", "Go on");
+    RunFor(1);
+    TapAndSettle("Go on");
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == RuletteCardResultPopupState::kId; }, 15)) << "the wheels turn on";
     EXPECT_EQ(CardCount(), cards + 1);
     TapAndSettle("OK");
     EXPECT_EQ(TopPopup(), CardMakerPopupState::kId);

@@ -19,7 +19,7 @@ protected:
     void Start(float seconds) {
         const RuletteItemData pool[] = {{1}, {2}, {3}};
         wheel_->SetItemData<NumberRow>(pool, {7}, seconds, "Prefabs/UIEffect/rulettecard_1");
-        wheel_->StartRullet([this] { hasRested_ = true; });
+        wheel_->StartRoutine(wheel_->StartRullet([this] { hasRested_ = true; }));
     }
     // Seconds until it rests.
     double TimeToRest() {

@@ -5,6 +5,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
+#include "features/heroes/UnitManager.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/TutorialManager.h"
 #include "standin/StandInAccounts.h"
@@ -76,6 +77,8 @@ TEST_F(FirstPlayTest, EachFightThatIsDueOpensAgainUntilItIsWonOrSkipped) {
     EXPECT_TRUE(TutorialManager::IsTutorialCleared(TutorialType::Second_Clear));
     for (const int stage : {0, 1})
         EXPECT_TRUE(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stage)->ClearStage) << stage;
+    constexpr int32_t kWonHero = 10007;
+    EXPECT_TRUE(RunUntil([] { return !UnitManager::IsNewCollectUnit(kWonHero); }, 30)) << "the collection lacks her";
 }
 
 TEST_F(FirstPlayTest, ARefusedRecordLeadsToTheTitleAndTheSameLessonComesAgain) {

@@ -13,7 +13,7 @@ void CopyFolder(const std::filesystem::path& from, const std::filesystem::path& 
 
 }  // namespace
 
-Kill::Kill(StandInServers& servers) : belongings_(Belongings(servers)) {
+Kill::Kill(StandInServers& servers) : owner_(Look(servers)) {
     CopyFolder(Folders::Get().data, disk_.Path());
 }
 
@@ -24,18 +24,22 @@ void Kill::PutBack() const {
 }
 
 std::string Kill::Changes(StandInServers& servers) const {
+    const Owner now = Look(servers);
+    if (now.id != owner_.id) return {};
     std::string changes;
-    for (const auto& [name, amount] : Belongings(servers)) {
-        const auto before = belongings_.find(name);
-        const int64_t had = before == belongings_.end() ? 0 : before->second;
+    for (const auto& [name, amount] : now.belongings) {
+        const auto before = owner_.belongings.find(name);
+        const int64_t had = before == owner_.belongings.end() ? 0 : before->second;
         if (amount != had) changes += Format("{0} {1} -> {2}; ", name, had, amount);
     }
     return changes;
 }
 
-std::map<std::string, int64_t> Kill::Belongings(StandInServers& servers) {
-    std::map<std::string, int64_t> belongings;
+Kill::Owner Kill::Look(StandInServers& servers) {
+    Owner owner;
+    std::map<std::string, int64_t>& belongings = owner.belongings;
     servers.game.WithPlayer([&](const StandIn::Player& player) {
+        owner.id = player.user_id;
         for (const auto& [currency, amount] : player.purse) {
             if (!player.growing_since.contains(currency)) belongings[currency] = amount;
         }
@@ -49,7 +53,7 @@ std::map<std::string, int64_t> Kill::Belongings(StandInServers& servers) {
         belongings["pets"] = std::ssize(player.pets);
         belongings["tickets"] = std::ssize(player.tickets);
     });
-    return belongings;
+    return owner;
 }
 
 }  // namespace gh

@@ -16,14 +16,18 @@ public:
 
     void PutBack() const;  // While the client is off.
     // What the player owns now and did not own then, or the other way round; empty when the next start has changed
-    // nothing. Goods that come back by themselves don't count.
+    // nothing, or has led to another of the phone's accounts. Goods that come back by themselves don't count.
     std::string Changes(StandInServers& servers) const;
 
 private:
-    static std::map<std::string, int64_t> Belongings(StandInServers& servers);
+    struct Owner {
+        int64_t id = 0;
+        std::map<std::string, int64_t> belongings;
+    };
+    static Owner Look(StandInServers& servers);
 
     TempFolder disk_;
-    std::map<std::string, int64_t> belongings_;
+    const Owner owner_;
 };
 
 }  // namespace gh

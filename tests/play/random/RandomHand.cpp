@@ -65,7 +65,9 @@ void RandomHand::TakeStep() {
 
 void RandomHand::TakeStepHome() {
     const int32_t roll = dice_.Between(1, 10);
-    if (roll <= 3) {
+    if (UIManager::Instance().Focus() && dice_.OneIn(2)) {
+        Type();  // A new player gets nowhere without a name.
+    } else if (roll <= 3) {
         GoBack();
     } else if (roll == 4) {
         Watch();

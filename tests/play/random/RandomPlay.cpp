@@ -200,7 +200,8 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
     ++account_;
     ChooseAccount();
     EnterGame();
-    if (PlayerInfo::username == formerName_) formerName_.clear();  // Both have typed the same one.
+    // Both may have typed the same one, and a short one stands in many a number.
+    if (PlayerInfo::username == formerName_ || formerName_.size() < 4) formerName_.clear();
 }
 
 void RandomPlay::CompareWithFreshLogin() {

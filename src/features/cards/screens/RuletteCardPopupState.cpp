@@ -126,9 +126,9 @@ void RuletteCardPopupState::Start() {
                                            "Prefabs/UIEffect/rulettecard_2");
     wheel(kSkill).SetItemData<CardSkillItem>(EntriesOf(ticket.card_awakend_skills), {card->SkillRSCID()}, 8.5f,
                                              "Prefabs/UIEffect/rulettecard_3");
-    wheel(kRarity).StartRullet();
-    wheel(kHero).StartRullet();
-    wheel(kSkill).StartRullet([this] { StartRoutine(ShowResult()); });
+    StartRoutine(wheel(kRarity).StartRullet());
+    StartRoutine(wheel(kHero).StartRullet());
+    StartRoutine(wheel(kSkill).StartRullet([this] { StartRoutine(ShowResult()); }));
 }
 
 void RuletteCardPopupState::End() {
