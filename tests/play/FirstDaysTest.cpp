@@ -81,5 +81,23 @@ TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStages) {
     Play("the third victory", [] { return IsCleared(2) && CanTap("Next stage"); });
 }
 
+TEST_F(FirstDaysTest, TheLessonsGoOnWhereTheGameWasEnded) {
+    const auto endAndBeginAgain = [this] {
+        Restart();
+        Begin();
+    };
+    Play("the first victory", [] { return IsCleared(0); });
+    endAndBeginAgain();
+    Play("the second victory", [] { return IsCleared(1); });
+    endAndBeginAgain();
+    Play("the question for a name", [] { return Game::Popup<NicknamePopupState>().IsTop(); });
+    endAndBeginAgain();
+    Play("a name", [] { return PlayerInfo::username == "Mira"; });
+    endAndBeginAgain();
+    Play("the legend", [] { return TutorialManager::IsTutorialCleared(TutorialType::OneYearEvent); });
+    endAndBeginAgain();
+    Play("the party", [] { return TutorialManager::IsTutorialCleared(TutorialType::PartyManagement); });
+}
+
 }  // namespace
 }  // namespace gh
