@@ -6,6 +6,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/base/Time.h"
 #include "engine/scene/GameObject.h"
 #include "engine/text/Format.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
@@ -93,7 +94,10 @@ lessons::Act lessons::Clear(TutorialType type) {
 }
 
 lessons::Act lessons::AwaitClear(TutorialType type) {
-    return [type](AbstractTutorialProcess&, const Act::Next& next) { TutorialManager::SetTutorialClear(type, next); };
+    return [type](AbstractTutorialProcess&, const Act::Next& next) {
+        if (!TutorialManager::IsAhead(type)) return next();  // A server that does not list it would never answer.
+        TutorialManager::SetTutorialClear(type, next);
+    };
 }
 
 // --- Waits
@@ -115,13 +119,20 @@ lessons::Act lessons::Await(Condition condition) {
     };
 }
 
-// What comes between wants the player's taps: a reward, or why the server has refused.
+// What comes between wants the player's taps: a reward, or why the server has refused. A screen that just does not open
+// must not hold the player for ever either.
 lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup) {
     return [popup](AbstractTutorialProcess& lesson, const Act::Next& next) {
-        const auto isTop = [popup, before = Game::TopSubGameState()] {
+        constexpr double kPatience = 3;
+        const auto isTop = [popup, before = Game::TopSubGameState(), hasGivenWay = false,
+                            end = Time::ExactRealtime() + kPatience]() mutable {
             const SUB_GAME_STATE top = Game::TopSubGameState();
-            if (top != before && top != popup) Unlock();
-            return top == popup;
+            if (top == popup) return true;
+            if (!hasGivenWay && (top != before || Time::ExactRealtime() > end)) {
+                hasGivenWay = true;
+                Unlock();
+            }
+            return false;
         };
         Await(isTop).run(lesson, next);
     };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <map>
 #include <span>
 
 #include "app/Game.h"
@@ -18,13 +19,6 @@ std::vector<const Lesson*>& AllLessons() {
 
 using Acts = std::span<const LessonAct>;
 
-// Whoever drops a lesson leaves its waits behind. They must not act for it any more, but may have locked the screen.
-void RunActs(const std::weak_ptr<AbstractTutorialProcess>& lesson, Acts acts) {
-    const auto kept = lesson.lock();
-    if (!kept) return GameUI::TutorialUnlock();
-    if (!acts.empty()) acts.front().run(*kept, [lesson, rest = acts.subspan(1)] { RunActs(lesson, rest); });
-}
-
 class LessonProcess : public AbstractTutorialProcess {
 public:
     explicit LessonProcess(const Lesson& lesson) : lesson_(lesson) {
@@ -40,7 +34,7 @@ public:
 
     void Process(int index) override {
         const auto kept = shared_from_this();
-        if (const LessonStep* step = lesson_.StepAt(Step)) RunActs(weak_from_this(), step->acts);
+        if (const LessonStep* step = lesson_.StepAt(Step)) RunActs(*step, ++runs_[step], step->acts);
         AbstractTutorialProcess::Process(index);
     }
 
@@ -55,7 +49,19 @@ public:
     }
 
 private:
+    // A step that begins anew, as when its screen opens a second time, leaves what it still waited for. Whoever drops a
+    // lesson leaves its waits behind: they must not act for it any more, but may have locked the screen.
+    void RunActs(const LessonStep& step, int run, Acts acts) {
+        if (acts.empty() || runs_[&step] != run) return;
+        const std::weak_ptr lesson = std::static_pointer_cast<LessonProcess>(shared_from_this());
+        acts.front().run(*this, [lesson, &step, run, rest = acts.subspan(1)] {
+            const auto kept = lesson.lock();
+            kept ? kept->RunActs(step, run, rest) : GameUI::TutorialUnlock();
+        });
+    }
+
     const Lesson& lesson_;
+    std::map<const LessonStep*, int> runs_;  // How often each has begun.
 };
 
 }  // namespace

@@ -2,17 +2,27 @@
 
 #include <gmock/gmock.h>
 
+#include <optional>
+#include <string_view>
+#include <utility>
+
 #include "app/Game.h"
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/DungeonRows.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/shop/GameUIShop.h"
+#include "features/stages/FeatureScreen.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
+#include "features/tutorials/screens/ExplainPopupState.h"
 #include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
+#include "net/QFNetwork.h"
+#include "player/UserStat.h"
 #include "support/LessonTest.h"
 
 namespace gh {
@@ -118,6 +128,81 @@ TEST_P(QuestWaysTest, ExplainsTheFeatureOnTheFirstVisit) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Tutorials, QuestWaysTest, testing::ValuesIn(QuestWaysTest::All()));
+
+// --- Against a server that refuses
+
+struct Refusal {
+    std::vector<TutorialType> untaught;
+    std::string_view api;
+    void (*open)() = [] {};
+    std::optional<DUNGEON_CATEGORY> nextVisit{};  // Goes on with the lesson.
+
+    friend void PrintTo(const Refusal& refusal, std::ostream* out) { *out << refusal.api; }
+};
+
+class RefusedLessonsTest : public FeatureLessonsTest, public testing::WithParamInterface<Refusal> {
+public:
+    static std::vector<Refusal> All() {
+        const auto openMap = [] { Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE); };
+        const auto openPets = [] {
+            PetManagePopupState::OnOpen(PetManagePopupState::PET_MANAGE_POPUP_STATE::PET_MANAGE, 0);
+        };
+        return {{{JewelDungeon}, "QFReqFarmingJewelState"},
+                {{Worldboss}, "QFReqBossUserState"},
+                {{WorldRaid}, "QFReqRaidUserState"},
+                {{Arena}, "QFReqPVPUserState"},
+                {{BattleForExplore, Explore}, "QFReqExploreSetting"},
+                {{RuneDungeon, RuneParty}, "QFReqFarmingRuneState", openMap, DUNGEON_CATEGORY::RUNE},
+                {{AdvanceDungeon}, "QFReqFarmingAdvancesState", openMap, DUNGEON_CATEGORY::ADVANCE},
+                {{PetIntro, PetHatch, Pet}, "QFReqTicketChange", openPets}};
+    }
+
+protected:
+    // Touches whatever asks for it, until nothing does.
+    static void AnswerAll() {
+        const auto& page = Game::Popup<ExplainPopupState>();
+        const auto& pointer = Game::Popup<DungeonGuidePopupState>();
+        for (int touches = 0; touches < 200; ++touches) {
+            if (!RunUntil([&] { return page.IsTop() || pointer.IsTop() || ErrorDialogText(); }, 6)) return;
+            if (ErrorDialogText())
+                ConfirmErrorDialog();
+            else
+                page.IsTop() ? Finger::TapAt(Screen::Size() / 2) : TapPointer();
+            RunFor(0.3);
+        }
+        throw Error("the lesson does not end:\n" + ScreenText());
+    }
+};
+
+TEST_P(RefusedLessonsTest, LeavesThePlayerFree) {
+    ArriveFor(GetParam().untaught);
+    TakeSentApis();
+    server.FailNext(GetParam().api, 7777);
+    GetParam().open();
+    AnswerAll();
+    EXPECT_THAT(TakeSentApis(), testing::Contains(GetParam().api));
+    EXPECT_FALSE(GameUI::IsTutorialLock()) << ScreenText();
+    EXPECT_EQ(QFNetwork::LockCount(), 0);
+    if (!GetParam().nextVisit) return;
+    FeatureScreen::Of(*GetParam().nextVisit).Open();
+    Follow();
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(GetParam().untaught.back()); }));
+}
+
+INSTANTIATE_TEST_SUITE_P(Tutorials, RefusedLessonsTest, testing::ValuesIn(RefusedLessonsTest::All()));
+
+// Its party screen opens only when there is room for what the dungeon brings.
+TEST_F(FeatureLessonsTest, AFullRuneBagHoldsUpTheRuneDungeonsLessonButNotThePlayer) {
+    ArriveFor({RuneDungeon, RuneParty});
+    const int32_t slots = std::exchange(UserStat::MyStat().PaidRuneSlotCount, 0);
+    Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+    EXPECT_EQ(Follow([] { return !CanTap("No"); }), (Pages{RUNE_DUNGEON_MENU_1, RUNE_DUNGEON_MENU_2}));
+    Tap("No");
+    Game::PopSubGameState(Game::RUNE_DUNGEON_POPUP_STATE, true);
+    UserStat::MyStat().PaidRuneSlotCount = slots;
+    FeatureScreen::Of(DUNGEON_CATEGORY::RUNE).Open();
+    EXPECT_EQ(Follow(), (Pages{RUNE_DUNGEON_PARTY_1, RUNE_DUNGEON_PARTY_2}));
+}
 
 // --- Lessons in which something is done
 

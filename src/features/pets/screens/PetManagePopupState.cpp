@@ -70,7 +70,7 @@ void PetManagePopupState::Start() {
     }
     BindTap("Close_Button", &PetManagePopupState::OnClose);
     SetUI();
-    if (TutorialManager::IsTutorialCleared(TutorialType::Pet)) return;
+    if (!TutorialManager::IsAhead(TutorialType::Pet)) return;
     TutorialManager::StartTutorial(TutorialType::Pet);
     TutorialManager::RunCurrentTutorial();
 }

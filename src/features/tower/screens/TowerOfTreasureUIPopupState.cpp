@@ -76,7 +76,7 @@ TowerInfoDB::TOWER_MODE ModeLookedAtLast() {
 }
 
 bool IsHardModeTaught() {
-    return TutorialManager::IsTutorialCleared(TutorialType::TreasureTowerHard);
+    return !TutorialManager::IsAhead(TutorialType::TreasureTowerHard);
 }
 
 }  // namespace
@@ -142,7 +142,9 @@ Routine TowerOfTreasureUIPopupState::ShowWhenReady() {
 void TowerOfTreasureUIPopupState::TeachHardMode() const {
     if (!Tower().IsTowerOpenByTowerMode(HARD) || IsHardModeTaught()) return;
     if (!TutorialManager::IsTutorialPlaying()) TutorialManager::StartTutorial(TutorialType::TreasureTowerHard);
-    if (AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess()) {
+    constexpr int32_t kOnTheWay = 4;
+    auto* lesson = TutorialManager::PlayingProcess(TutorialType::TreasureTowerHard);
+    if (lesson && lesson->Step <= kOnTheWay) {
         lesson->StepProcess();
         lesson->Process(-1);
     }

@@ -20,15 +20,16 @@ namespace {
 
 using enum DUNGEON_CATEGORY;
 
-// The rest of the step follows when the server agrees. Otherwise the page says what comes later, and ends the lesson
-// with the step after the next.
+// The rest of the step follows when the server agrees, and does not tell that the feature has closed meanwhile.
+// Otherwise the page says what comes later, and ends the lesson with the step after the next.
 template <class Request>
-Act AskOrExplain(EXPLAIN_STATE pageOfRefusal) {
+Act AskOrExplain(bool (*isPlayable)(), EXPLAIN_STATE pageOfRefusal) {
     return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
         QFNetwork::RequestPacket<Request>()->delSuccessCallback =
             [=, lesson = lesson.weak_from_this()](const QFNetResult& result) {
-                if (result.isSucces) return next();
-                if (const auto kept = lesson.lock()) kept->StepProcess();
+                const auto kept = lesson.lock();
+                if (!kept || (result.isSucces && isPlayable())) return next();
+                kept->StepProcess();
                 GameUI::OpenExplainPopup(pageOfRefusal);
             };
     };
@@ -94,18 +95,17 @@ Target Entry(int number) {
     };
 }
 
-const Lesson BossraidProcess({.type = Worldboss, .kind = Forced, .total = 8, .start = FromResult},
-                             OpeningAt(WORLD_BOSS, TUTO_WORLDBOSS_MENU),
-                             {
-                                 {5, Lock, Open(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
-                                  AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE), PointAt(Entry(1)), Unlock},
-                                 {6, ExplainUnless(WorldBossInfo::IsBossPlayable, TUTO_WORLDBOSS_MENU_COMPLETED_2),
-                                  AskOrExplain<QFReqBossUserState>(TUTO_WORLDBOSS_MENU_COMPLETED_2),
-                                  [] { Game::Popup<WorldBossDungeonSelectPopupState>().GoToWorldBoss(); }, RunOn},
-                                 {7, Lock, AwaitTop(WORLD_BOSS_UI_POPUP_STATE),
-                                  Explain(TUTO_WORLDBOSS_MENU_COMPLETED_1), Unlock},
-                                 {8, AwaitClear(Worldboss), RunOn},
-                             });
+const Lesson BossraidProcess(
+    {.type = Worldboss, .kind = Forced, .total = 8, .start = FromResult}, OpeningAt(WORLD_BOSS, TUTO_WORLDBOSS_MENU),
+    {
+        {5, Lock, Open(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE), AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
+         PointAt(Entry(1)), Unlock},
+        {6, ExplainUnless(WorldBossInfo::IsBossPlayable, TUTO_WORLDBOSS_MENU_COMPLETED_2),
+         AskOrExplain<QFReqBossUserState>(WorldBossInfo::IsBossPlayable, TUTO_WORLDBOSS_MENU_COMPLETED_2),
+         [] { Game::Popup<WorldBossDungeonSelectPopupState>().GoToWorldBoss(); }, RunOn},
+        {7, Lock, AwaitTop(WORLD_BOSS_UI_POPUP_STATE), Explain(TUTO_WORLDBOSS_MENU_COMPLETED_1), Unlock},
+        {8, AwaitClear(Worldboss), RunOn},
+    });
 
 // It is recorded before its last page, so a refusal just ends it.
 Act AskForRaid() {
@@ -144,7 +144,8 @@ const Lesson ArenaProcess({.type = Arena, .kind = Forced, .total = 7, .start = F
                           {
                               {5, ExplainUnless(ArenaInfo::IsArenaPlayable, TUTO_ARENA_MENU_COMPLETED_2), AwaitDefence,
                                ExplainUnless([] { return !ArenaDefence::IsEmpty(); }, TUTO_ARENA_MENU_COMPLETED_2),
-                               AskOrExplain<QFReqPVPUserState>(TUTO_ARENA_MENU_COMPLETED_2), SelectOnMap(PVP), RunOn},
+                               AskOrExplain<QFReqPVPUserState>(ArenaInfo::IsArenaPlayable, TUTO_ARENA_MENU_COMPLETED_2),
+                               SelectOnMap(PVP), RunOn},
                               {6, Lock, AwaitTop(ARENA_UI_POPUP_STATE), Explain(TUTO_ARENA_MENU_COMPLETED_1), Unlock},
                               {7, AwaitDefence, Clear(Arena), RunOn},
                           });

@@ -67,7 +67,8 @@ void CloseStageList() {
     Game::Popup<WorldMapUIPopupState>().CloseDungeonListUI(true);
 }
 
-// Steps 1 to 4. The dungeon's screen goes on with the next.
+// Steps 1 to 4. The dungeon's screen goes on with the next. It closes when the server refuses the floors: then the
+// lesson waits for the next visit.
 std::vector<LessonStep> BannerOnMap(DUNGEON_CATEGORY category, EXPLAIN_STATE introduction) {
     return {{1, ShowBanner(category), RunOn},
             {2, AwaitTop(WORLD_MAP_UI_POPUP_STATE), CloseStageList, Explain(introduction)},
@@ -89,8 +90,9 @@ const Lesson AdvanceDungeonProcess(
     {
         {5, Lock, Clear(AdvanceDungeonIntro), AwaitTop(UNIT_ADVANCE_DUNGEON_POPUP_STATE), ShowAdvanceEntries,
          Explain(ADVANCE_DUNGEON_MENU), Unlock},
-        {6, PointAt(InPopup(UNIT_ADVANCE_DUNGEON_POPUP_STATE,
-                            "DungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
+        {6, AwaitTop(UNIT_ADVANCE_DUNGEON_POPUP_STATE),
+         PointAt(InPopup(UNIT_ADVANCE_DUNGEON_POPUP_STATE,
+                         "DungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
         {7, [] { Game::Popup<UnitAdvanceDungeonPopupState>().OnStartButton(); }, RunOn},
         {8, Lock, AwaitTop(PARTY_SELECT_UI_POPUP_STATE), Explain(ADVANCE_DUNGEON_PARTY), Unlock},
         {9, Clear(AdvanceDungeon), StepOn},
@@ -110,17 +112,19 @@ const Lesson RuneDungeonProcess(
     {
         {5, Lock, Clear(RuneDungeonIntro), AwaitTop(RUNE_DUNGEON_POPUP_STATE), Explain(RUNE_DUNGEON_MENU_1), Unlock},
         // The circle takes a step of its own while the page over it is read.
-        {6,
+        {6, AwaitTop(RUNE_DUNGEON_POPUP_STATE),
          ShowAt(InPopup(RUNE_DUNGEON_POPUP_STATE,
                         "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/"
                         "02BossInfo/Text_Goal/GoalTitle/01Text")),
          Explain(RUNE_DUNGEON_MENU_2)},
-        {8, ClosePointer,
+        {8, ClosePointer, AwaitTop(RUNE_DUNGEON_POPUP_STATE),
          PointAt(InPopup(RUNE_DUNGEON_POPUP_STATE,
                          "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
         {9, StepOn, [] { Game::Popup<RuneDungeonPopupState>().OnStartButton(); }},
-        // The party screen, which has room for no mistake until its pet button has been pressed.
-        {10, Lock, Clear(RuneDungeon), AwaitTop(RUNE_PARTY_SELECT_POPUP_STATE), [] { Party().SetUIEnable(false); },
+        // The party screen, which has room for no mistake until its pet button has been pressed. Without room for more
+        // runes it has not opened, and the next visit to the dungeon begins with its start button.
+        {10, JumpIf([] { return !Party().IsOpen(); }, 8), Lock, Clear(RuneDungeon),
+         AwaitTop(RUNE_PARTY_SELECT_POPUP_STATE), [] { Party().SetUIEnable(false); },
          HoldAt(InPopup(RUNE_PARTY_SELECT_POPUP_STATE, "PartySelectUI/02Party/HeroPartyInfo"), 3), Pause(3), Unlock},
         {11, Explain(RUNE_DUNGEON_PARTY_1)},
         {12, PointAt(InPopup(RUNE_PARTY_SELECT_POPUP_STATE,
