@@ -71,7 +71,8 @@ void PressInVillage() {
 }  // namespace
 
 void Press() {
-    if (GameUI::IsLockedInput()) return;  // A screen must not close under its own request.
+    // A screen must not close under its own request, nor under a lesson that waits for it.
+    if (GameUI::IsLockedInput() || GameUI::IsTutorialLock()) return;
 
     if (Beside::CloseTopmost()) return;
 

@@ -129,7 +129,7 @@ GameObject* ListedHero() {
 // Taps him for the player, unless the party has that many members without him.
 template <auto hero, int32_t members>
 void TakeAlong(AbstractTutorialProcess& lesson, const Act::Next& next) {
-    const auto isDone = [] { return CantJoin<hero>() || HasMembers<members>(); };
+    const auto isDone = [] { return IsInParty<hero>() || CantJoin<hero>() || HasMembers<members>(); };
     if (!isDone()) PartyOfStage().Heroes().TapIcon(hero().get());
     Await(isDone).run(lesson, next);
 }
