@@ -69,6 +69,8 @@ TEST_F(MapLessonsTest, TheRewardsLeadToTheThirdStageWhereTheNewHeroesJoinThePart
     ReadPage(TUTO_PARTY_MANAGEMENT_1);
     TapPointer();
     TapPointer();
+    Step(2);
+    PressBackKey();  // The lesson goes on.
     ReadPage(TUTO_PARTY_MANAGEMENT_2);
 
     const Party& party = PartyDB::Instance().partySet.CurParty();

@@ -22,6 +22,7 @@
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/stages/EventEntries.h"
+#include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
@@ -259,8 +260,9 @@ void PartySelectUIPopupState::UpdatePartyDB() {
 
 // --- Closing
 
+// A lesson about the party would lose its screen.
 void PartySelectUIPopupState::OnPressBackKey() {
-    if (!Get<Button>("PartySelectUI/Close_Button").controlIsEnabled()) return;
+    if (!Get<Button>("PartySelectUI/Close_Button").controlIsEnabled() || TutorialManager::IsTutorialPlaying()) return;
     QFSound::PlaySE(kChoose);
     OnBackButton();
 }
