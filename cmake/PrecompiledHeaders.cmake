@@ -6,6 +6,5 @@ set(STANDARD_HEADERS
 
 # What most files of the game include and what seldom changes: a change to one of these rebuilds the whole game.
 set(GAME_HEADERS ${STANDARD_HEADERS}
-    <core/QFDictionary.h> <data/schema/GhRSC.h> <engine/base/Error.h> <engine/base/Log.h> <engine/base/Pending.h>
-    <engine/base/PerRun.h> <engine/scene/Component.h> <engine/scene/GameObject.h> <engine/text/Format.h>
-    <engine/text/JSONObject.h>)
+    <core/QFDictionary.h> <data/schema/GhRSC.h> <engine/base/Error.h> <engine/base/Log.h> <engine/base/PerRun.h>
+    <engine/scene/Component.h> <engine/scene/GameObject.h> <engine/text/Format.h> <engine/text/JSONObject.h>)

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "app/GameStateObject.h"
-#include "engine/base/Pending.h"
 #include "engine/base/PerRun.h"
 
 namespace gh {
@@ -53,12 +52,6 @@ Row RowOf(GAME_STATE id) {
 
 constinit std::array<std::unique_ptr<GameStateObject> (*)(), GameStateTable::kCount> makers{};
 
-// Stands in for a state for which no class is registered.
-class UnbuiltGameState : public GameStateObject {
-public:
-    void Start() override { Pending("UnbuiltGameState::Start"); }
-};
-
 }  // namespace
 
 void RegisterGameStateClass(GAME_STATE id, std::unique_ptr<GameStateObject> (*make)()) {
@@ -68,7 +61,7 @@ void RegisterGameStateClass(GAME_STATE id, std::unique_ptr<GameStateObject> (*ma
 GameStateTable::GameStateTable() {
     for (const Row& row : kRows) {
         const auto make = makers[static_cast<size_t>(row.id)];
-        Put(row.id, make ? make() : std::make_unique<UnbuiltGameState>());
+        Put(row.id, make ? make() : std::make_unique<GameStateObject>());
     }
 }
 

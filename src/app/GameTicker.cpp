@@ -4,12 +4,18 @@
 #include <cmath>
 
 #include "app/Game.h"
+#include "core/RefreshInstanceManager.h"
+#include "data/GameDBManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
 #include "engine/scene/RoutineScheduler.h"
+#include "features/achievements/AchievementManager.h"
 #include "features/achievements/CollectionManager.h"
+#include "features/arena/CommonArenaServerManager.h"
 #include "features/chat/QFMessenger.h"
 #include "features/events/AttendanceDB.h"
+#include "features/guides/BeginnerGuideManager.h"
+#include "features/guides/GuideQuestManager.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMissionManager.h"
@@ -19,6 +25,17 @@
 
 namespace gh {
 namespace {
+
+// Alike in the village and in battle.
+void TickWhilePlaying() {
+    if (Game::GameState != Game::PLAY_STATE && Game::GameState != Game::BATTLE_STATE) return;
+    AchievementManager::UpdateManager();
+    GuideQuestManager::UpdateManager();
+    BeginnerGuideManager::UpdateManager();
+    RefreshInstanceManager::UpdateManager();
+    GameDBManager::UpdateManager();
+    CommonArenaServerManager::UpdateSendRoutine();
+}
 
 void TickVillageMarks() {
     if (Game::GameState == Game::PLAY_STATE) VillageNotificationMarkCenter::Instance().UpdateTime();
@@ -37,6 +54,7 @@ constexpr void (*kTickSteps[])() = {
     [] { Game::attendanceDB().AttendanceUpdate(); },
     TickVillageMarks,
     [] { Tick(Game::SubGameStateOBJECT()); },
+    TickWhilePlaying,
     [] { Tick(Game::CurrentGSO()); },
     GuildDataManager::UpdateGuildPacket,
     NoticeGuideManager::CheckNoticeGuide,

@@ -52,7 +52,10 @@ void PopupStack::Push(PopupState& popup) {
     MakeWayFor(popup);
     entries_.push_back({&popup});
     RunHook(popup, &PopupState::SetUIText);
-    if (Contains(popup)) RunHook(popup, &PopupState::Start);
+    if (Contains(popup)) {
+        RunHook(popup, &PopupState::ShowRoot);
+        RunHook(popup, &PopupState::Start);
+    }
     if (announcedTop_ == &popup) announcedTop_ = nullptr;  // OnTop follows Start, whatever Start opened and closed.
     Settle();
     RaiseWhatStaysOnTop();
@@ -148,6 +151,7 @@ void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
     const Ref<GameObject> root = popup.popupRootObject;
     popup.StopObserving();
     popup.StopRoutines();
+    RunHook(popup, &PopupState::UnLoadTexture);
     RunHook(popup, &PopupState::End);
     if (popup.RootObj() == root.get()) {
         popup.ReleaseRoot(immediately);

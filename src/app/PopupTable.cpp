@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/base/PerRun.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
@@ -398,7 +398,7 @@ std::vector<SUB_GAME_STATE> PopupTable::IdsWithClass() {
 PopupState* PopupTable::Find(SUB_GAME_STATE id) {
     const auto index = static_cast<size_t>(id);
     if (index >= kCount) return nullptr;
-    if (!popups_[index]) Put(id, popupMakers[index] ? popupMakers[index]() : std::make_unique<UnbuiltPopupState>());
+    if (!popups_[index]) Put(id, popupMakers[index] ? popupMakers[index]() : std::make_unique<PopupState>());
     return popups_[index].get();
 }
 

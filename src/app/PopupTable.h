@@ -11,8 +11,8 @@ namespace gh {
 
 class PopupState;
 
-// One popup object for every id, with its template and full-screen flag. An id for which no class is registered gets an
-// UnbuiltPopupState.
+// One popup object for every id, with its template and full-screen flag. The developers' popups
+// have no class in the players' program, and can't be opened there.
 class PopupTable {
 public:
     static constexpr size_t kCount = static_cast<size_t>(SUB_GAME_STATE::SUB_GAME_STATE_MAX);

@@ -15,7 +15,6 @@ const PopupClass<QuitPopupState> registered;
 }  // namespace
 
 void QuitPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Cancel_Button", [this] { Close(); });
     BindTap("Popup/MoreGames_Button", &QuitPopupState::OnMoreGames);
     BindTap("Popup/Confirm_Button", &QuitPopupState::OnQuit);

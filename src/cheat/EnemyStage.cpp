@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/squads/SquadTypes.h"
@@ -23,11 +24,8 @@ void EnemyStage::EnemySlot::SetUnit(const QFUnitInstance& hero) {
 std::shared_ptr<QFUnitInstance> EnemyStage::EnemySlot::GetEnemyUnit() const {
     if (unit_id > 0) return CopyOfHero();
     if (rsc_id == 0) return nullptr;
-    const auto enemy = std::make_shared<QFUnitInstance>();
-    enemy->SetRSC_ID(rsc_id);
-    enemy->lv = level;
+    const auto enemy = HeroOfKind(rsc_id, level);
     enemy->max_lv = GeneralData::GetGeneralData().unit_max_lv;
-    enemy->quality_now = enemy->quality_init();
     return enemy;
 }
 

@@ -54,7 +54,6 @@
 #include "player/requests/QFReqPushSetting.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "ui/UnbuiltPopupState.h"
 #include "ui/widgets/AniEvent.h"
 
 namespace gh {
@@ -100,9 +99,8 @@ void PlaceHeroes() {
     heroes.IsValidUnit() ? VillageUnitManager::LoadVillageUnitActors(heroes) : heroes.SendUnitSetting({}, true);
 }
 
-// The largest screens are made behind the loading screen. None for one that is not built yet.
-GameObject* PoolPopup(SUB_GAME_STATE id, std::string_view path) {
-    if (dynamic_cast<UnbuiltPopupState*>(Game::GetSubGSO(id))) return nullptr;
+// The largest screens are made behind the loading screen.
+GameObject* PoolPopup(std::string_view path) {
     const auto model = ContentsManager::Load<Template>(Format("Prefabs/ModelessPopupUIs/{0}", path));
     if (!model) return nullptr;
     GameObject& root = model->Instantiate(GameUI::uiPopupPool());
@@ -113,11 +111,10 @@ GameObject* PoolPopup(SUB_GAME_STATE id, std::string_view path) {
 }
 
 void PoolPopups() {
-    if (GameObject* map = PoolPopup(Game::WORLD_MAP_UI_POPUP_STATE, "Popup_WorldMapUI"))
-        Game::Popup<WorldMapUIPopupState>().Init(*map);
-    Game::Popup<HeroPubUIPopupState>().Init(PoolPopup(Game::HERO_PUB_UI_POPUP_STATE, "Popup_HeroPubUI"));
-    PoolPopup(Game::GUILD_UI_POPUP_STATE, "Popup_Guild");
-    PoolPopup(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE, "Popup_GBMapUI");
+    if (GameObject* map = PoolPopup("Popup_WorldMapUI")) Game::Popup<WorldMapUIPopupState>().Init(*map);
+    Game::Popup<HeroPubUIPopupState>().Init(PoolPopup("Popup_HeroPubUI"));
+    PoolPopup("Popup_Guild");
+    PoolPopup("Popup_GBMapUI");
 }
 
 void HideIfPresent(const GameObject& hud, std::initializer_list<std::string_view> paths) {

@@ -1,18 +1,13 @@
 #include "app/ContentsManager.h"
 #include "app/Game.h"
-#include "data/GameDBManager.h"
 #include "data/GeneralData.h"
 #include "engine/device/Application.h"
-#include "features/achievements/AchievementManager.h"
-#include "features/arena/CommonArenaServerManager.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/chat/QFMessenger.h"
 #include "features/events/CinnabarWebEvent.h"
 #include "features/events/CinnabarWebEventIcon.h"
 #include "features/events/EventInstance.h"
-#include "features/guides/BeginnerGuideManager.h"
-#include "features/guides/GuideQuestManager.h"
 #include "features/guides/screens/BeginnerGuidePopupState.h"
 #include "features/social/QFSocial.h"
 #include "features/stages/DungeonDB.h"
@@ -78,12 +73,6 @@ void ShowTodaysBoss() {
 }  // namespace
 
 void PlayState::GameLoop() {
-    AchievementManager::UpdateManager();
-    GuideQuestManager::UpdateManager();
-    BeginnerGuideManager::UpdateManager();
-    RefreshInstanceManager::UpdateManager();
-    GameDBManager::UpdateManager();
-    CommonArenaServerManager::UpdateSendRoutine();
     UpdateWorldRaidTimer();
     UpdatePetEventTimer();
     UpdateArenaRuleEvent();

@@ -65,7 +65,6 @@ void NetworkErrorAlertPopupState::SetUIText() {
 }
 
 void NetworkErrorAlertPopupState::Start() {
-    PopupState::Start();
     bNotifyPopup = true;
     GameUI::UnlockInput();
     GameUI::OpeningAniUnlock();
@@ -83,12 +82,10 @@ void NetworkErrorAlertPopupState::Start() {
 }
 
 void NetworkErrorAlertPopupState::OnTop() {
-    PopupState::OnTop();
     SetControlUILayer_CommonGUI();
 }
 
 void NetworkErrorAlertPopupState::OnNoTop() {
-    PopupState::OnNoTop();
     SetControlUILayer_CommonGUI();
 }
 

@@ -45,7 +45,6 @@ void VanePRZAlertPopupState::SetUIText() {
 }
 
 void VanePRZAlertPopupState::Start() {
-    PopupState::Start();
     BindTap("03Button/Button_Ok", &VanePRZAlertPopupState::OnLoginButton);
     BindTap("03Button/Button_Cancel", &VanePRZAlertPopupState::OnClosePopup);
     for (int benefit = 0; benefit < kBenefits; ++benefit) {

@@ -1,6 +1,9 @@
 #include "ui/AbstractTabPanel.h"
 
+#include <utility>
+
 #include "app/ContentsManager.h"
+#include "data/AbstractDB.h"
 #include "engine/base/Error.h"
 #include "engine/scene/Template.h"
 #include "ui/PopupState.h"
@@ -15,6 +18,11 @@ void AbstractTabPanel::init(PopupState& owner) {
 void AbstractTabPanel::init(AbstractTabPanel& owner) {
     SetUIText();
     parentTabPanel = owner;
+}
+
+void AbstractTabPanel::hide() {
+    Object().SetActive(false);
+    for (AbstractDB* cache : std::exchange(observed_, {})) cache->RemoveViewObserver(*this);
 }
 
 void AbstractTabPanel::destroy() {
@@ -34,6 +42,11 @@ GameObject& AbstractTabPanel::PlaceTab(std::string_view templatePath, Vector3 pl
     object->localPosition = place;
     object->localScale = Vector3::One();
     return *object;
+}
+
+void AbstractTabPanel::Observe(AbstractDB& cache) {
+    cache.ResisterViewObserver(*this);
+    observed_.push_back(&cache);
 }
 
 PopupState* AbstractTabPanel::GetParentPopup() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "data/ViewObserverMono.h"
 #include "engine/base/Math.h"
@@ -8,6 +9,7 @@
 
 namespace gh {
 
+class AbstractDB;
 class PopupState;
 
 // Base of the panels inside popups: the tabs of a screen, and the tabs of a tab. The owner calls init when it opens,
@@ -23,7 +25,7 @@ public:
     virtual void open() { Object().SetActive(true); }
     virtual void update() = 0;  // Its data have changed.
     virtual void resume() {}
-    virtual void hide() { Object().SetActive(false); }
+    virtual void hide();
     virtual void destroy();
     virtual void SetUIText() {}
     virtual void GameLoop() {}
@@ -38,8 +40,13 @@ public:
     // waited in the pool.
     GameObject& PlaceTab(std::string_view templatePath, Vector3 place);
 
+    void Observe(AbstractDB& cache);  // Until it is hidden.
+
     PopupState* GetParentPopup() const;  // Through the owning panels; none without an owner.
     static void SetControlUILayer_ModelessUI(GameObject& object);
+
+private:
+    std::vector<AbstractDB*> observed_;
 };
 
 }  // namespace gh

@@ -25,7 +25,6 @@ void MessagePopupState::SetUIText() {
 }
 
 void MessagePopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Confirm_Button", &MessagePopupState::OnConfirm);
 }
 

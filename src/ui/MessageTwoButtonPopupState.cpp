@@ -29,7 +29,6 @@ void MessageTwoButtonPopupState::SetUIText() {
 }
 
 void MessageTwoButtonPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Cancel_Button", &MessageTwoButtonPopupState::OnCancel);
     BindTap("Popup/Confirm_Button", &MessageTwoButtonPopupState::OnConfirm);
 }

@@ -42,17 +42,6 @@ bool PopupState::FillsDisplay() const {
 
 // --- Hooks
 
-void PopupState::Start() {
-    popupRootObject->SetActive(true);
-    if (SafetyArea::IsNotchDesign()) popupRootObject->localScale = templateScale_ * kScaleBesideNotch;
-    GameUI::DelayedFrameAction([root = popupRootObject] { RefreshLists(root); });
-    LoadTexture();
-}
-
-void PopupState::End() {
-    UnLoadTexture();
-}
-
 void PopupState::OnPressBackKey() {
     if (Game::GameState == Game::PLAY_STATE) Close(false);
 }
@@ -168,6 +157,13 @@ void PopupState::LoadRoot() {
     SetControlUILayer_Modeless();
     for (const Closes* button : root->GetComponentsInChildren<Closes>(Inactive::Included))
         ObjectPart(button->Object()).BindClick("", [this] { Close(); });
+}
+
+void PopupState::ShowRoot() {
+    popupRootObject->SetActive(true);
+    if (SafetyArea::IsNotchDesign()) popupRootObject->localScale = templateScale_ * kScaleBesideNotch;
+    GameUI::DelayedFrameAction([root = popupRootObject] { RefreshLists(root); });
+    LoadTexture();
 }
 
 void PopupState::ReleaseRoot(bool immediately) {

@@ -42,8 +42,6 @@ public:
     // --- Hooks, beside those of a game state
 
     virtual void SetUIText() {}
-    void Start() override;  // Overrides call it first.
-    void End() override;    // Overrides call it last.
     virtual void OnTop() {}
     virtual void OnNoTop() {}
     virtual void OnPressBackKey();  // Closes the popup in the village; elsewhere the key does nothing.
@@ -87,6 +85,7 @@ private:
     void StopRoutines();
 
     void LoadRoot();
+    void ShowRoot();
     void ReleaseRoot(bool immediately);
 
     std::string prefabName_;

@@ -12,7 +12,6 @@ namespace gh {
 
 // Base of the popups that celebrate something: they play a clip, and a moment later a touch anywhere closes them.
 //
-//     PresentationPopup::Start();
 //     SetText("Popup/Text_Title", given.title);
 //     Present("Popup", "Popup_ArenaBonus");
 template <class Record>

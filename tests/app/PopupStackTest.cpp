@@ -159,14 +159,16 @@ TEST_F(PopupStackTest, AFailingPopupLeavesTheStackUsable) {
     EXPECT_TRUE(CanTap("Close"));
 }
 
-TEST_F(PopupStackTest, EveryIdHasAPopupAndOneWithoutAClassSaysSo) {
-    for (int id = 0; id < 306; ++id) ASSERT_EQ(Game::GetSubGSO(SUB_GAME_STATE(id))->sub_game_state, SUB_GAME_STATE(id));
+TEST_F(PopupStackTest, EveryPopupHasAClassButOneThatNothingOpens) {
+    const std::vector<SUB_GAME_STATE> built = PopupTable::IdsWithClass();
+    std::vector<SUB_GAME_STATE> others;
+    for (int number = 0; number < static_cast<int>(PopupTable::kCount); ++number) {
+        const SUB_GAME_STATE id{number};
+        ASSERT_EQ(Game::GetSubGSO(id)->sub_game_state, id);
+        if (std::ranges::count(built, id) == 0) others.push_back(id);
+    }
+    EXPECT_THAT(others, testing::ElementsAre(Game::BATTLE_PAUSE_POPUP_FOR_BATTLELOG));
     EXPECT_EQ(Game::GetSubGSO(Game::SUB_GAME_STATE_MAX), nullptr);
-
-    Game::PushSubGameState(Game::BATTLE_PAUSE_POPUP_FOR_BATTLELOG);
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("not built yet"));
-    Tap("Close");
-    EXPECT_EQ(Game::CountSubGameStateStack(), 0);
 }
 
 TEST_F(PopupStackTest, PopupsWaitDuringAVisitAndComeBack) {

@@ -8,8 +8,10 @@
 
 #include "app/GameStateTable.h"
 #include "app/PopupTable.h"
+#include "engine/assets/Resources.h"
+#include "engine/scene/Template.h"
 #include "support/GameTest.h"
-#include "ui/UnbuiltPopupState.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 
@@ -36,7 +38,15 @@ protected:
         void GameLoop() override { Note("GameLoop"); }
     };
 
-    struct PopupProbe : Probe<UnbuiltPopupState> {
+    // A dialog that can be closed.
+    struct PlainPopup : PopupState {
+        static constexpr const char* kTemplate = "Prefabs/ModelessPopupUIs/Popup_Plain";
+
+        void Start() override { bNotifyPopup = true; }
+        std::string TemplatePath() const override { return kTemplate; }
+    };
+
+    struct PopupProbe : Probe<PlainPopup> {
         void OnTop() override { Note("OnTop"); }
         void OnNoTop() override { Note("OnNoTop"); }
         void OnPressBackKey() override { PopupState::OnPressBackKey(); }
@@ -52,6 +62,10 @@ protected:
     };
 
     PopupState& AddPopup(std::string name, SUB_GAME_STATE id) {
+        Resources::Provide(
+            PlainPopup::kTemplate,
+            Template::Parse("Popup_Plain\n  Popup .dialog\n    Close_Button .primary key=Common_Close closes",
+                            "Popup_Plain"));
         PopupTable::Instance().Put(id, MakeProbe<PopupProbe>(std::move(name)));
         return *Game::GetSubGSO(id);
     }

@@ -2,7 +2,6 @@
 #include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
-#include "engine/base/Pending.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"

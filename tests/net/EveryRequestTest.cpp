@@ -4,6 +4,7 @@
 #include "engine/base/Missing.h"
 #include "net/RequestKind.h"
 #include "player/UserDataManager.h"
+#include "standin/StandInAccounts.h"
 #include "standin/StandInReply.h"
 #include "support/NetTest.h"
 
@@ -24,7 +25,11 @@ constexpr int kShares = 8;  // So that the processes of a test run can divide th
 // The requests of a share are sent one after another in one session, for as long as it lasts.
 class EveryRequestTest : public NetTest, public testing::WithParamInterface<int> {
 protected:
-    EveryRequestTest() { LoadPreferences(); }
+    EveryRequestTest() : NetTest(WithoutSession()) {
+        server.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("seasoned"); });
+        OpenSession();
+        LoadPreferences();
+    }
 
     void BeginAnew() {
         Restart();
@@ -46,12 +51,10 @@ protected:
 
         // A rule may refuse blank arguments; its feature's tests send real ones.
         const bool takesData = kind.needsArguments || kind.name == "QFReqBattleStateInfo";  // That of another request.
-        const bool isTooEarly =  // The player of this session has no guild, no league behind and no market seen.
-            kind.name.find("Guild") != std::string::npos || kind.name.starts_with("QFReqRankReward") ||
-            kind.name == "QFReqMarketBlackMarketExtraSlotOpen" || kind.name == "QFReqPVPUserState" ||
-            kind.name == "QFReqRaidUserReward" || kind.name == "QFReqFriendTransition";
+        const bool needsOthers =  // An earlier request may have led the player out of the guild.
+            kind.name.find("Guild") != std::string::npos || kind.name == "QFReqFriendTransition";
         const bool mayBeRefused =
-            hasRule && (takesData || isTooEarly) && request->retCode != ServerReturnCodes::NETWORK_FAIL;
+            hasRule && (takesData || needsOthers) && request->retCode != ServerReturnCodes::NETWORK_FAIL;
         EXPECT_TRUE(request->isSucces || mayBeRefused) << "code " << request->retCode;
     }
 

@@ -1,6 +1,5 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "core/UtilText.h"
-#include "engine/base/Pending.h"
 #include "features/growth/UnitPowerupSettingInfo.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/UserDeckData.h"

@@ -5,7 +5,6 @@
 #include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
 #include "data/wire/TextForm.h"
-#include "engine/base/Pending.h"
 #include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"

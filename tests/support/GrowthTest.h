@@ -19,8 +19,7 @@ protected:
     // Back in the village, with the changed record.
     void Begin(const std::function<void(StandIn::Player&)>& change) {
         ChangePlayer(change);
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
     }
 
     static void OpenTab(int32_t subTab) {

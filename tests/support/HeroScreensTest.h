@@ -5,7 +5,6 @@
 #include <string_view>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "data/RowTexts.h"
 #include "engine/controls/SpriteText.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -16,10 +15,7 @@ namespace gh {
 // Fixture for the screens about one of the seasoned player's heroes.
 class HeroScreensTest : public SeasonedTest {
 protected:
-    HeroScreensTest() {
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
-    }
+    HeroScreensTest() { EnterVillage(); }
 
     static std::shared_ptr<QFUnitInstance> Hero(int64_t id) { return UnitManager::GetUnit(id, kAnyOwner); }
     static HeroPubUIPopupState& Hall() { return Game::Popup<HeroPubUIPopupState>(); }
@@ -30,6 +26,7 @@ protected:
         Game::PushSubGameState(HeroPubUIPopupState::kId);
         Settle();
     }
+
     static void Settle() {
         RunFor(0.5);
         RunRequests();

@@ -61,6 +61,17 @@ void NetTest::RunRequests() {
     EXPECT_TRUE(RunUntil(IsQueueAtRest, 600)) << "the queue does not come to rest";
 }
 
+void NetTest::Settle(double seconds) {
+    RunRequests();
+    RunFor(seconds);
+    RunRequests();
+}
+
+void NetTest::TapAndSettle(std::string_view captionOrPath, double seconds) {
+    Tap(captionOrPath);
+    Settle(seconds);
+}
+
 std::vector<std::string> NetTest::TakeSentApis() {
     std::vector<std::string> apis;
     for (auto& request : server.TakeSeen()) apis.push_back(std::move(request.api));

@@ -34,6 +34,9 @@ protected:
 
     // Steps frames until nothing waits to be sent, or the error dialog holds the queue.
     static void RunRequests();
+    // What a tap leads to: requests, short clips, and the requests after them.
+    static void Settle(double seconds = 0.5);
+    static void TapAndSettle(std::string_view captionOrPath, double seconds = 0.5);
     template <class T, class... Arguments>
     static QFNetResultPtr Send(Arguments&&... arguments) {
         auto request = QFNetwork::RequestPacket<T>(std::forward<Arguments>(arguments)...);

@@ -37,11 +37,7 @@ protected:
         PetManagePopupState::OnOpen(tab, 0);
         RunFor(0.3);
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(0.3);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 0.3); }
 };
 
 }  // namespace gh

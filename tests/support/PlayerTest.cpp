@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/LogoutSequence.h"
+#include "app/startup/GameTexts.h"
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
@@ -36,6 +37,7 @@
 #include "standin/StandInAccounts.h"
 #include "standin/rules/Attendance.h"
 #include "support/ClientModel.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -68,6 +70,11 @@ void PlayerTest::LogIn() {
     Send<QFReqShopPackageEventState>();
     Send<QFReqEventSummonMissionState>();
     server.TakeSeen();
+}
+
+void PlayerTest::EnterVillage() {
+    LoadGameTexts(LocalizedText::GetLanguageCode());
+    Enter(Game::PLAY_STATE);
 }
 
 void PlayerTest::Restart() {

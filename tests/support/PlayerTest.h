@@ -23,6 +23,7 @@ protected:
 
     explicit PlayerTest(std::string_view startingPoint = "novice", DailyRewards today = DailyRewards::Claimed);
 
+    static void EnterVillage();  // With the texts of the rows, as after the title.
     // Ends the run, and logs the same player in again. The date stays.
     void Restart();
     // Changes the server's record, and restarts so that the client knows.

@@ -6,18 +6,18 @@
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
 #include "engine/base/Missing.h"
-#include "engine/base/PerRun.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
 #include "support/PlayerTest.h"
 #include "support/PlayerThings.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
-#include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 namespace {
@@ -45,6 +45,7 @@ public:
 
         // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
         const size_t count = ReachableControls().size();
+        for (const Control* control : ReachableControls()) ExpectPurpose(*control);
         CloseAll();
         for (size_t index = 0; index < count; ++index) {
             Open();
@@ -55,6 +56,7 @@ public:
             RunFor(0.5);
             ExpectAtRest();
             ExpectWordsForAllKeys();
+            ExpectTouchesOnTop();
             CloseAll();
         }
     }
@@ -96,6 +98,28 @@ private:
         const GameObject* root = Popup().RootObj();
         std::erase_if(controls, [&](const Control* control) { return !root || !control->Object().IsChildOf(*root); });
         return controls;
+    }
+
+    // What looks like a button does something. A backdrop only keeps touches from what it covers, and an icon's place
+    // may be empty.
+    static void ExpectPurpose(const Control& control) {
+        constexpr float kBackdrop = 3000;
+        const auto* button = dynamic_cast<const Button*>(&control);
+        if (!button || !button->IsShown() || button->color.a == 0 || button->Size().x > kBackdrop) return;
+        const bool isIdle = control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() &&
+                            !control.refusal && button->methodToInvoke.empty();
+        if (isIdle && !control.Object().GetComponent<UnitIcon>())
+            ADD_FAILURE() << control.Object().Path() << " does nothing";
+    }
+
+    // What a screen adds while it is open must join the layer that takes touches.
+    static void ExpectTouchesOnTop() {
+        const PopupState* top = Game::SubGameStateOBJECT();
+        if (!top || !top->RootObj()) return;
+        top->RootObj()->ForEachInChildren<Control>([](const Control& control) {
+            if (control.Object().layer != Game::modelessUILayer && control.Object().layer != Game::commonGuiLayer)
+                ADD_FAILURE() << control.Object().Path() << " takes no touches";
+        });
     }
 
     // Only the goods bar may be reached beside a popup.
@@ -152,19 +176,7 @@ TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
     visitor->Visit(GetParam());
 }
 
-// Those that are not built yet show the same dialog, so one stands for them all.
-std::vector<SUB_GAME_STATE> DifferentPopups() {
-    std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
-    bool hasUnbuilt = false;
-    std::erase_if(ids, [&](SUB_GAME_STATE id) {
-        const bool isBuilt = !dynamic_cast<const UnbuiltPopupState*>(PopupTable::Instance().Find(id));
-        return !isBuilt && std::exchange(hasUnbuilt, true);
-    });
-    EndRun();
-    return ids;
-}
-
-INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(DifferentPopups()),
+INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWithClass()),
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
 
 }  // namespace

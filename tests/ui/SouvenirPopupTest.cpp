@@ -45,7 +45,6 @@ public:
     static constexpr auto kId = SUB_GAME_STATE::CHEAT_POPUP_EQUIP_STATE;
 
     void Start() override {
-        PopupState::Start();
         BindClick("Popup/Close_Button", [this] { CloseAndRun(given.onClosed); });
         auto& souvenirs = Records<SouvenirRow>("Popup/Souvenirs");
         souvenirs.OnTap("Buy_Button", [](auto* souvenir) { bought.push_back(souvenir->id); });

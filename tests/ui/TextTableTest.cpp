@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <set>
 
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
@@ -10,6 +11,7 @@
 #include "engine/base/Missing.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Application.h"
+#include "engine/io/Files.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "support/GameTest.h"
@@ -63,6 +65,28 @@ TEST_F(TextTableTest, TheMainTableIsEmptyUntilItIsLoadedAndFallsBackOnEnglish) {
     LocalizedText::Init("kor");
     EXPECT_EQ(LocalizedText::GetLanguageCode(), "KOR");
     EXPECT_EQ(LocalizedText::Get("Common_Yes"), "Yes");
+}
+
+// Also those of labels that are seldom seen.
+TEST_F(TextTableTest, EveryKeyOfATemplateHasWords) {
+    const auto content = Folders::Get().content;
+    std::set<std::string> known;
+    for (const char* table : {"UI_str", "title_str"}) {
+        for (const auto& file : std::filesystem::directory_iterator(content / "texts" / table)) {
+            std::ifstream lines(file.path());
+            for (std::string line; std::getline(lines, line);) known.insert(line.substr(0, line.find('|')));
+        }
+    }
+    size_t found = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(content / "ui")) {
+        if (!file.is_regular_file() || file.path().extension() == ".md") continue;
+        const std::string text = Files::ReadText(file.path()).value();
+        for (size_t at = text.find(" key="); at != text.npos; at = text.find(" key=", at + 1), ++found) {
+            const std::string key = text.substr(at + 5, text.find_first_of(" \n", at + 5) - at - 5);
+            EXPECT_TRUE(known.contains(key)) << key << " in " << file.path().filename();
+        }
+    }
+    EXPECT_GT(found, 0);
 }
 
 // The later one would never be shown. A table is a file, or a folder of them.

@@ -23,7 +23,6 @@ void ServerSelectPopupState::SetUIText() {
 }
 
 void ServerSelectPopupState::Start() {
-    PopupState::Start();
     const auto& servers = QFServerManager::supportServerList;
     for (int i = 0; i < Get("Popup/Servers").ChildCount(); ++i) {
         SetActive(CardPath(i), i < std::ssize(servers));

@@ -91,7 +91,6 @@ void SkillPreviewPopupState::SetUIText() {
 }
 
 void SkillPreviewPopupState::Start() {
-    PopupState::Start();
     bNotifyPopup = true;
     bars = {.goods = false, .frame = true};
     SetUpCameras();
@@ -180,7 +179,6 @@ void SkillPreviewPopupState::End() {
     battleLog = nullptr;
     selectedSkill = reservedSkill = nullptr;
     m_SkillPlayState = SKILL_PLAY_STATE::STOP;
-    PopupState::End();
 }
 
 // --- Playing

@@ -6,16 +6,10 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleNotices.h"
 #include "battle/setup/BattleInfo.h"
-#include "core/RefreshInstanceManager.h"
-#include "data/GameDBManager.h"
 #include "engine/controls/ScreenPlacement.h"
-#include "features/achievements/AchievementManager.h"
-#include "features/arena/CommonArenaServerManager.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/chat/QFMessenger.h"
-#include "features/guides/BeginnerGuideManager.h"
-#include "features/guides/GuideQuestManager.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/stages/DungeonSet.h"
@@ -76,12 +70,6 @@ void BattleState::GameLoop() {
         battle->notices.BoosterUpdateTimer();
         battle->notices.UpdateSecretDungeonOpenNotice();
     }
-    AchievementManager::UpdateManager();
-    GuideQuestManager::UpdateManager();
-    BeginnerGuideManager::UpdateManager();
-    RefreshInstanceManager::UpdateManager();
-    GameDBManager::UpdateManager();
-    CommonArenaServerManager::UpdateSendRoutine();
     if (QFMessenger* messenger = QFMessenger::IfMade()) messenger->Reconnect();
     if (QFChatUI::IsWindowOpen()) GameUI::UpdateCurrentTime();
 }

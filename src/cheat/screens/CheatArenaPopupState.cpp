@@ -42,7 +42,6 @@ void SendLine(std::string_view line) {
 }  // namespace
 
 void CheatArenaPopupState::Start() {
-    PopupState::Start();
     auto& field = Get<TextField>(kLineField);
     field.onFocus.Set(this, [](TextField& focused) { focused.SetText(""); });
     BindClick("Popup867x378/Confirm_Button", &CheatArenaPopupState::OnConfirmButton);

@@ -83,7 +83,6 @@ EnemyDeck& CheatBattlePopupState::Enemies() const {
 // --- Opening and closing
 
 void CheatBattlePopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     SetText("Title", ScreenOf(*this).title);
     for (size_t tab = 0; tab <= EnemyStage::kMostWaves; ++tab)
@@ -121,7 +120,6 @@ void CheatBattlePopupState::Start() {
 
 void CheatBattlePopupState::End() {
     if (RootObj()) Party().Clear();
-    PopupState::End();
 }
 
 // --- Drawing

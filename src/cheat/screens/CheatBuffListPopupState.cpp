@@ -33,7 +33,6 @@ struct CheatBuffRow : ScreenComponent<> {
 }  // namespace
 
 void CheatBuffListPopupState::Start() {
-    PopupState::Start();
     std::vector<int32_t> all;
     for (const auto& [id, row] : Game::RSC().buff->dic) all.push_back(id);
     auto& buffs = Records<CheatBuffRow>("Popup/Buffs");

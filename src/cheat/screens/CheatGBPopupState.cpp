@@ -33,7 +33,6 @@ GuildBattleDecks& CheatGBPopupState::Decks(bool attack) const {
 }
 
 void CheatGBPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     isAttack = true;
     BuildDecks(true);
@@ -77,7 +76,6 @@ void CheatGBPopupState::End() {
     if (RootObj()) {
         for (const bool attack : {true, false}) Decks(attack).End();
     }
-    PopupState::End();
 }
 
 // The tabs tell of the side that is being filled. Those who defend look to the left, as they will stand.

@@ -14,7 +14,6 @@ const PopupClass<CheatGuildPopupState> registered;
 }  // namespace
 
 void CheatGuildPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Btn0", [this] { OnInit(); }, kChoose);
     SetUI();
 }

@@ -37,7 +37,6 @@ void CheatPetCreatePopupState::OnOpen(SharedPet pet) {
 }
 
 void CheatPetCreatePopupState::Start() {
-    PopupState::Start();
     const std::pair<std::string_view, void (CheatPetCreatePopupState::*)()> steppers[] = {
         {"03Btn_LvPlus", &CheatPetCreatePopupState::OnLvPlus},
         {"03Btn_LvMinus", &CheatPetCreatePopupState::OnLvMinus},

@@ -79,7 +79,6 @@ std::vector<int32_t> HeroesFor(int32_t skillId) {
 }  // namespace
 
 void CheatPopupCardPopupState::Start() {
-    PopupState::Start();
     std::vector<int32_t> skills;
     for (const auto& [id, row] : Game::RSC().card_awakend_skill_info->tDic) skills.push_back(id);
     Records<CheatCardSkillItem>(kSkills).OnTap(kChooseButton, [this](int32_t skill) { SelectSkill(skill); });

@@ -125,7 +125,6 @@ SUB_GAME_STATE CheatPopupState::MenuOfScreen() {
 }
 
 void CheatPopupState::Start() {
-    PopupState::Start();
     const Menu& menu = *std::ranges::find(kMenus, sub_game_state, &Menu::id);
     const Page page = Game::GameState == Game::BATTLE_STATE ? menu.battle
                       : Game::GameState == Game::PLAY_STATE ? menu.village

@@ -89,7 +89,6 @@ QFGoodsType::Type CheatTicketPopupState::GetGoodsType() const {
 }
 
 void CheatTicketPopupState::Start() {
-    PopupState::Start();
     auto& types = Records<CheatTicketTypeItem>(kTypes);
     types.OnTap("Reward/ItemObj/Make", [this](TicketType type) {
         m_ticetRscId = 0;

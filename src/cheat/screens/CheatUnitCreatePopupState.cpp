@@ -35,7 +35,6 @@ CheatHeroInfoPanel& CheatUnitCreatePopupState::Info() const {
 }
 
 void CheatUnitCreatePopupState::Start() {
-    PopupState::Start();
     std::vector<std::shared_ptr<QFUnitInstance>> kinds;
     for (const auto& [id, row] : Game::RSC().unit->dic) {
         if (QFUnitInstance::canCollection(row.Purpose())) kinds.push_back(UnitManager::FromCatalogue(row, 1));
@@ -53,7 +52,6 @@ void CheatUnitCreatePopupState::Start() {
 void CheatUnitCreatePopupState::End() {
     Info().destroy();
     hero_ = nullptr;
-    PopupState::End();
 }
 
 void CheatUnitCreatePopupState::Choose(int32_t kind) {

@@ -27,7 +27,6 @@ void SoundDevPopupState::Open(const ActiveSkill& shown) {
 }
 
 void SoundDevPopupState::Start() {
-    PopupState::Start();
     effectObject = Get("Popup/01Effect");
     BindClick("Popup/02Button_Play", &SoundDevPopupState::OnPlayButton);
 

@@ -10,7 +10,7 @@ enum class ButtonLook { NORMAL, OVER, ACTIVE, DISABLED };
 
 // A tap runs its input handlers, then the method that it names, then its change handlers.
 //
-//     OK      button 200x70 key=Common_OK
+//     OK      button 200x70 key=Common_Confirm
 //     Cover   button 2000x1200 color=#00000000
 class Button : public SpriteControl {
 public:

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "app/Game.h"
+#include "data/IdsOf.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
@@ -21,9 +22,7 @@ bool CardMakePlan::IsChosen(const QFEquipmentInstance& piece) const {
 }
 
 std::vector<int64_t> CardMakePlan::ChosenIds() const {
-    std::vector<int64_t> ids;
-    for (const Piece& piece : chosen) ids.push_back(piece->id);
-    return ids;
+    return IdsOf(chosen);
 }
 
 int32_t CardMakePlan::GetCost() const {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/UtilScene.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 
 namespace gh {
 namespace {
@@ -113,12 +113,7 @@ float Rulette::RestOffset() const {
 }
 
 void Rulette::PlayEffect() {
-    GameObject* row = Get<RecordView>("").RowAt(rewardIndex_);
-    if (!row) return;
-    GameObject& effect = Util::CreateObjectFromPrefab(effect_);
-    effect.SetParentKeepLocal(row);
-    effect.localPosition = {0, 0, -10};
-    PopupState::SetControlUILayer_ModelessUI(effect);
+    if (GameObject* row = Get<RecordView>("").RowAt(rewardIndex_)) PlayScreenEffect(*row, effect_);
 }
 
 }  // namespace gh

@@ -1,5 +1,6 @@
 #include "features/growth/GrowthPreview.h"
 
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 
 namespace gh::GrowthPreview {
@@ -17,10 +18,8 @@ std::shared_ptr<QFUnitInstance> Of(const QFUnitInstance& hero) {
 }
 
 std::shared_ptr<QFUnitInstance> Of(int32_t rscId, int32_t quality) {
-    const auto preview = std::make_shared<QFUnitInstance>();
-    preview->SetRSC_ID(rscId);
+    const auto preview = HeroOfKind(rscId);
     preview->quality_now = quality;
-    preview->lv = 1;
     return preview;
 }
 

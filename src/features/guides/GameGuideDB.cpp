@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
@@ -169,11 +170,8 @@ void GameGuideDB::SetJsonToStatisticStageInfo(JSONRef json) {
 
 std::shared_ptr<QFUnitInstance> GameGuideDB::GetGameGuideUnit(GuideUnit unit) {
     constexpr int32_t kLevel = 30;
-    auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(unit.rsc_id);
-    hero->lv = kLevel;
+    auto hero = HeroOfKind(unit.rsc_id, kLevel);
     hero->max_lv = GeneralData::GetGeneralData().unit_basic_max_lv;
-    hero->quality_now = hero->quality_init();
     hero->isAdvanced = unit.isAdvanced;
     return hero;
 }

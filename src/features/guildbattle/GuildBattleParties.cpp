@@ -2,8 +2,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "features/parties/PartyDB.h"
-#include "features/parties/requests/QFReqPartyListSetting.h"
-#include "net/QFNetwork.h"
+#include "features/parties/PartySaving.h"
 
 namespace gh {
 namespace {
@@ -56,20 +55,10 @@ bool GuildBattleParties::DropTwins(std::span<Party* const> parties, const Party*
     return hasDropped;
 }
 
-void GuildBattleParties::Save(std::function<void(bool isSaved)> done) {
-    PartySet& parties = PartyDB::Instance().partySet;
-    const auto request =
-        QFNetwork::RequestPacket<QFReqPartyListSetting>(parties.GetChangedPartyListCompareToPreviousList());
-    request->delSuccessCallback = [&parties, done = std::move(done)](QFNetResult& result) {
-        result.isSucces ? parties.BackupToPreviousPartyList() : parties.RollBackToPreviousPartyList();
-        if (done) done(result.isSucces);
-    };
-}
-
 void GuildBattleParties::Mend(std::span<Party* const> parties, const Party* lent, std::function<void()> then) {
     PartyDB::Instance().partySet.BackupToPreviousPartyList();
     if (!DropTwins(parties, lent)) return then();
-    Save([then = std::move(then)](bool isSaved) {
+    SaveChangedParties([then = std::move(then)](bool isSaved) {
         if (isSaved) then();
     });
 }

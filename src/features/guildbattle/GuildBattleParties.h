@@ -21,8 +21,6 @@ Party& ToLend();
 // both go. Answers whether somebody left.
 bool DropTwins(std::span<Party* const> parties, const Party* lent = nullptr);
 
-// Stores what has changed since the backup, which it renews. A refusal brings the backup back.
-void Save(std::function<void(bool isSaved)> done);
 // Runs the action on sound parties. What had to be mended is stored first; if that fails, nothing happens.
 void Mend(std::span<Party* const> parties, const Party* lent, std::function<void()> then);
 

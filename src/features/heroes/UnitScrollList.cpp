@@ -91,9 +91,13 @@ void UnitScrollList::OnAddSlotButton() {
     if (TutorialManager::PlayingProcess(TutorialType::PartyManagement) ||
         (hall && (hall->IsMiniPopupOn() || hall->IsEquipAndSaleModeOn())))
         return;
-    if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
-        return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot, OnAddSlotExcute);
+}
+
+void UnitScrollList::RenewUnitList(std::shared_ptr<UnitList> list) {
+    if (IsbSameList(*list)) return;
+    Clear(false);
+    SetUnitList(std::move(list));
 }
 
 void UnitScrollList::OnAddSlotExcute() {

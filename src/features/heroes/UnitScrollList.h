@@ -50,6 +50,7 @@ public:
     // --- The heroes
 
     void SetUnitList(std::shared_ptr<UnitList> list) { Show(std::move(list)); }
+    void RenewUnitList(std::shared_ptr<UnitList> list);  // The icons stay unless it lists others, or in another order.
     const std::shared_ptr<UnitList>& GetUnitList() const { return list_; }
     void AddUnit(Shared hero, bool refresh) { Add(std::move(hero), refresh); }
     void RemoveUnit(const QFUnitInstance* hero) { Remove(hero); }

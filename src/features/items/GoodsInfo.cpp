@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/ShopRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -72,12 +73,8 @@ constexpr std::pair<QFGoodsType::Type, void (*)(int32_t)> kAccounts[] = {
 // --- Things that are new when they come, told by their kind
 
 void TellOfNewHero(int32_t id) {
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(id);
-    if (!hero->RSC()) return;
-    hero->lv = 1;
-    hero->quality_now = hero->quality_init();
-    UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
+    const auto hero = HeroOfKind(id);
+    if (hero->RSC()) UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
 }
 
 void TellOfNewEquipment(int32_t id) {

@@ -106,7 +106,6 @@ void ItemScrollList::OnAddSlotButton() {
     if (Game::IsStackedSubGameState(HeroPubUIPopupState::kId) &&
         Game::Popup<HeroPubUIPopupState>().IsEquipAndSaleModeOn())
         return;
-    if (!Inventory::Of(InventoryKind()).CanGrow()) return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     PrevScrollPosition = scrollList().ScrollPosition2();
     SlotExpandPopupState::OpenPopup(InventoryKind(), [list = Ref<ItemScrollList>(this)] {
         if (list) list->OnAddSlotExcute();

@@ -1,5 +1,6 @@
 #include "features/jewels/JewelRemoval.h"
 
+#include "data/IdsOf.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/TakingOff.h"
 #include "features/jewels/QFJewelInstance.h"
@@ -32,9 +33,7 @@ bool JewelRemoval::IsPossible() const {
 }
 
 QFNetResultPtr JewelRemoval::Send() const {
-    std::vector<int64_t> ids;
-    for (const auto& jewel : jewels) ids.push_back(jewel->id);
-    return QFNetwork::RequestPacket<QFReqJewelUNMount>(piece->id, sockets, ids);
+    return QFNetwork::RequestPacket<QFReqJewelUNMount>(piece->id, sockets, IdsOf(jewels));
 }
 
 }  // namespace gh

@@ -27,10 +27,7 @@ PartyDeck& DeckHeroes::Deck() const {
 void DeckHeroes::Show(UnitScrollList& list, std::vector<Hero> heroes) {
     const auto sorted = UnitList::Of(std::move(heroes));
     UnitScrollList::SortUnitList(*sorted);
-    if (!list.IsbSameList(*sorted)) {
-        list.Clear(false);
-        list.SetUnitList(sorted);
-    }
+    list.RenewUnitList(sorted);
     Refresh(list);
 }
 

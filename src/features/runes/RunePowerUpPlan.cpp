@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
+#include "data/IdsOf.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RuneRows.h"
 #include "features/runes/ArtifactInfo.h"
@@ -31,9 +32,7 @@ bool RunePowerUpPlan::IsMaterial(const QFRuneInstance& rune) const {
 }
 
 std::vector<int64_t> RunePowerUpPlan::MaterialIds() const {
-    std::vector<int64_t> ids;
-    for (const Rune& material : materials) ids.push_back(material->id);
-    return ids;
+    return IdsOf(materials);
 }
 
 bool RunePowerUpPlan::HasPreciousMaterial() const {

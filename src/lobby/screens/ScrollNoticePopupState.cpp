@@ -8,7 +8,6 @@ const PopupClass<ScrollNoticePopupState> registered;
 }  // namespace
 
 void ScrollNoticePopupState::Start() {
-    PopupState::Start();
     BindTap("Popup867x428/Confirm_Button", &ScrollNoticePopupState::OnCloseButton);
 }
 

@@ -56,7 +56,6 @@ void AccountChangePopupState::SetUIText() {
 }
 
 void AccountChangePopupState::Start() {
-    PopupState::Start();
     selectedIndex = Choice::None;
     BindTap(kCurrentPanel, [this] { OnSelectDataButton(Choice::Current); });
     BindTap(kPrevPanel, [this] { OnSelectDataButton(Choice::Prev); });

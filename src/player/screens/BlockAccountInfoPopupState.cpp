@@ -49,7 +49,6 @@ void BlockAccountInfoPopupState::SetUIText() {
 }
 
 void BlockAccountInfoPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Confirm_Button", &BlockAccountInfoPopupState::OnConfirm);
     BindTap("Popup/OneOnOne_Button", &BlockAccountInfoPopupState::OnOneOnOneButton);
 }

@@ -172,7 +172,6 @@ void LevelUpPopupState::OpenPopup(std::function<void()> callback) {
 }
 
 void LevelUpPopupState::Start() {
-    PopupState::Start();
     SetText("02Frame/01Text_UserLevel", std::to_string(Level()));
     PlayParticles();
     PlayOpening(ShowRewardGroups());
@@ -193,7 +192,6 @@ void LevelUpPopupState::End() {
     } else if (callback) {
         callback();
     }
-    PopupState::End();
 }
 
 void LevelUpPopupState::PlayParticles() const {

@@ -69,7 +69,6 @@ void NicknamePopupState::SetUIText() {
 }
 
 void NicknamePopupState::Start() {
-    PopupState::Start();
     userTextfield = &Get<TextField>("01Nickname_User/Text_Field");
     userTextfield->keyboard = KeyboardKind::NamePhonePad;
 }

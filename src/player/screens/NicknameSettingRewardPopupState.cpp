@@ -20,7 +20,6 @@ void NicknameSettingRewardPopupState::OpenPopup(QFGoodsType::Type type, int32_t 
 }
 
 void NicknameSettingRewardPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Button", &NicknameSettingRewardPopupState::OnFrameButton);
     QFSound::PlaySE("General_PopUp_Good");
 }

@@ -35,7 +35,6 @@ void OptionAccountResetPopupState::OpOpen(std::function<void()> onOk) {
 }
 
 void OptionAccountResetPopupState::Start() {
-    PopupState::Start();
     _randomNumber = Random::Int(_randomMin, _randomMax);
     UpdateText();
 

@@ -142,7 +142,6 @@ void OptionInfoPopupState::OnLogout() {
 // --- Building the screen
 
 void OptionInfoPopupState::Start() {
-    PopupState::Start();
     Init();
     LoadState();
 }
@@ -150,7 +149,6 @@ void OptionInfoPopupState::Start() {
 // A lost session closes the lists without asking them, also one that previews a language.
 void OptionInfoPopupState::End() {
     EndLanguagePreview();
-    PopupState::End();
 }
 
 void OptionInfoPopupState::Init() {

@@ -22,7 +22,6 @@ void OptionListAllOnOffPopupState::OnOpen(OptionSwitches switches) {
 }
 
 void OptionListAllOnOffPopupState::Start() {
-    PopupState::Start();
     SetTextById("04TitleFrame/Text_Title", given.titleTextKey);
     Master().onChange.Set(this, &OptionListAllOnOffPopupState::OnAllOnOff);
     Option_ToggleListItem::ListAt(*this, kSwitches, std::bind_front(&OptionListAllOnOffPopupState::OnSelectItem, this));

@@ -79,7 +79,6 @@ int32_t OptionPushSettingPopupState::GetDiffTime(bool clientToServer) {
 // --- Opening and closing
 
 void OptionPushSettingPopupState::Start() {
-    PopupState::Start();
     PushManager::SetAgreeNotice();
     PushManager::SetAgreeNight();
 

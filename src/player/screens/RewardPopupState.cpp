@@ -7,7 +7,6 @@
 namespace gh {
 
 void RewardPopupState::Start() {
-    PopupState::Start();
     bPressed = false;
     closeDelay = 0;
     SetText("Popup/Text_Title", given.title);
@@ -31,7 +30,6 @@ void RewardPopupState::GameLoop() {
 
 void RewardPopupState::End() {
     QFSound::StopSE();
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -1,5 +1,4 @@
 #include "battle/setup/BattleInfo.h"
-#include "engine/base/Pending.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/input/Finger.h"
 #include "features/equipment/EquipmentManager.h"

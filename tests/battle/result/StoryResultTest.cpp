@@ -1,6 +1,5 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
-#include "engine/base/Pending.h"
 #include "engine/controls/SpriteText.h"
 #include "player/UserStat.h"
 #include "standin/player/Player.h"

@@ -14,7 +14,6 @@
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/base/Pending.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/display/Painter.h"

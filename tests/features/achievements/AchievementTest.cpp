@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/AtLogout.h"
-#include "app/startup/GameTexts.h"
 #include "core/QFDictionary.h"
 #include "engine/base/Time.h"
 #include "engine/controls/ScrollList.h"
@@ -31,8 +30,7 @@ protected:
     explicit AchievementTest(std::string_view player = "seasoned") : PlayerTest(player) { EnterVillage(); }
 
     void EnterVillage() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        PlayerTest::EnterVillage();
         Settle();
         TakeSentApis();
     }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "engine/input/Finger.h"
 #include "features/cards/CardMakeDB.h"
 #include "features/cards/CardManager.h"
@@ -41,8 +42,7 @@ protected:
         ChangePlayer([&](StandIn::Player& player) {
             *player.features["card_maker"].Change().GetField("slots")->GetElement(0)->GetField("options") = options;
         });
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
     }
     static void OpenSlot() {
         TapAndSettle("11Card");
@@ -53,11 +53,7 @@ protected:
         List().TapIcon(PieceOf(id).get());
         Settle();
     }
-    static std::vector<int64_t> Listed() {
-        std::vector<int64_t> ids;
-        for (const auto& piece : List().GetItemList()->things) ids.push_back(piece->id);
-        return ids;
-    }
+    static std::vector<int64_t> Listed() { return IdsOf(List().GetItemList()->things); }
     static std::string ToastOn(std::string_view button) {
         TapAndSettle(button);
         return ToastText();

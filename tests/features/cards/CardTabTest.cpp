@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/CardTabPanel.h"
@@ -30,11 +31,7 @@ protected:
         Grid().TapIcon(CardOf(id).get());
         Settle();
     }
-    static std::vector<int64_t> Listed() {
-        std::vector<int64_t> ids;
-        for (const auto& card : Grid().GetItemList()->things) ids.push_back(card->id);
-        return ids;
-    }
+    static std::vector<int64_t> Listed() { return IdsOf(Grid().GetItemList()->things); }
     static std::vector<std::string> Actions() {
         std::vector<std::string> actions;
         for (const char* button : {"Button01", "Button02", "Button03"}) {
@@ -81,8 +78,7 @@ TEST_F(CardTabTest, ACardThatRunsOutIsRepairedOrTakenOff) {
         card.work_start = 1, card.work_finish = player.now + 5;
         card.repair_kits = 5;
     });
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenTab(112);
     TapAndSettle("01Card/2/CardFrame");
     EXPECT_THAT(Actions(), ElementsAre("Extract"));

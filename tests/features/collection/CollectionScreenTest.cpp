@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/events/RestartPrice.h"
 #include "features/items/requests/QFReqTicketChange.h"
@@ -28,8 +27,7 @@ protected:
     CollectionScreenTest() { OpenBooks(); }
 
     static void OpenBooks() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         RunRequests();
         RunFor(2);
         UnitCollectPopupState::OnOpen();
@@ -39,11 +37,7 @@ protected:
         ChangePlayer(change);
         OpenBooks();
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(1);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 1); }
     static bool StandsBefore(const char* one, const char* other) {
         return ScreenText().find(one) < ScreenText().find(other);
     }

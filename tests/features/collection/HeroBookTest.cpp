@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "features/collection/screens/CollectionUIPopupState.h"
@@ -30,8 +29,7 @@ protected:
             player.Mail({.goods = {UNIT_APPOINT, 1, kMissingFire}});
             player.Mail({.goods = {UNIT_APPOINT, 1, kMissingWater}});
         });
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         RunRequests();
         for (const Letter& letter : TheLetters()) letters_.push_back(letter.id);
     }

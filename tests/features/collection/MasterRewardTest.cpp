@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "features/collection/screens/MasterUnitRewardPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "player/UserData.h"
@@ -48,8 +47,7 @@ TEST_F(MasterRewardTest, ThreeHeroesWhoReachTheTopInOneBattleArePaidInTurn) {
 
 TEST_F(MasterRewardTest, WhileBattlesRepeatItClosesByItselfUnlessThePlayerStopsThem) {
     using enum BattleInfo::AutoRepeatPlayState;
-    LoadGameTexts("ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     RunRequests();
     UserDataManager::CurrentUserData()->automaticChangeSlotInfo.On = true;
     BattleInfo::Instance().SetAutoRepeatPlay(Active);

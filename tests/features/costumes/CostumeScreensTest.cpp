@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "data/schema/CostumeRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/heroes/UnitScrollList.h"
@@ -87,8 +88,7 @@ TEST_F(CostumeScreensTest, ThePopupLeadsToTheTabWhichAsksTheShop) {
 TEST_F(CostumeScreensTest, TheTabListsEachKindOnceAndThoseThePlayerLacksLast) {
     for (const int64_t id : {109, 162, 199, 217}) UnitManager::RemoveUnit(id);
     OpenTab();
-    std::vector<int64_t> ids;
-    for (const auto& hero : Hall().UnitList()->GetUnitList()->things) ids.push_back(hero->id);
+    const std::vector<int64_t> ids = IdsOf(Hall().UnitList()->GetUnitList()->things);
     EXPECT_THAT(ids, ElementsAre(107, 112, 0));
     EXPECT_TRUE(Hall().UnitList()->FindUnitIconInfoAt(2)->bBlind);
     EXPECT_EQ(Words("Button_Disable/Text"), "Not for sale");

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/BattleSquadSlot.h"
@@ -44,20 +43,12 @@ protected:
         EnterVillage();
     }
 
-    static void EnterVillage() {
-        LoadGameTexts(LocalizedText::GetLanguageCode());
-        Enter(Game::PLAY_STATE);
-    }
     static void Open(DUNGEON_CATEGORY category) {
         FeatureScreen::Of(category).Open();
         RunRequests();
         RunFor(1);
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(1);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 1); }
     static auto& List(std::string_view root) {
         return Game::GetSubGSO(Game::TopSubGameState())
             ->Records<FloorRow>(Format("{0}/03Middle_SubPanel/02DungeonStageList", root));

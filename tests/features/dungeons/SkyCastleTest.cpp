@@ -78,8 +78,7 @@ TEST_F(SkyCastleTest, TheLevelsOfAnAreaArePlayedInOrder) {
 }
 
 TEST_F(SkyCastleTest, ARefusedStartClosesNoScreen) {
-    LoadGameTexts("ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     SkyCastlePartySelectPopupState::OpenPopup(&Choose(kFirstStage));
     server.FailNext("QFReqBattleStartFortress", StandIn::kBadRequest);
     TakeSentApis();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
@@ -41,11 +42,7 @@ protected:
         OpenHall(heroId);
         TapAndSettle("01Left_SubTab/03");
     }
-    static Ids Listed() {
-        Ids ids;
-        for (const auto& piece : Tab().GetItemList()->GetItemList()->things) ids.push_back(piece->id);
-        return ids;
-    }
+    static Ids Listed() { return IdsOf(Tab().GetItemList()->GetItemList()->things); }
     static void TapPiece(int64_t id) {
         Tab().GetItemList()->TapIcon(PieceOf(id).get());
         Step(2);
@@ -202,8 +199,7 @@ TEST_F(EquipmentTabTest, WeighsElementalAttacksByTheHerosElement) {
 
 TEST_F(EquipmentTabTest, MovesAPieceFromAnotherHeroOnceThereAreGoldAndRoom) {
     ChangePlayer([](StandIn::Player& player) { player.slots.equipment = 17; });  // All of them full.
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenTab(101);
     const auto piece = PieceOf(1002);  // On hero 103.
     const auto take = [&] {

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/requests/AttendanceRequests.h"
 #include "features/events/screens/CombineAttendancePopupState.h"
@@ -28,8 +27,7 @@ protected:
             rewards.special = {.claimed = day - 1, .latest = player.now - DateTime::kSecondsPerDay};
             rewards.third.latest = player.now - DateTime::kSecondsPerDay;
         });
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         Wait();
         while (Game::CountSubGameStateStack() > 0) Game::PopSubGameState(true);
     }

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "app/startup/GameTexts.h"
 #include "core/UtilTime.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
@@ -37,8 +36,7 @@ protected:
     DailyRewardsTest() : PlayerTest("seasoned", DailyRewards::Open) {}
 
     static void EnterVillage() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        PlayerTest::EnterVillage();
         Settle();
     }
     static void Settle() {

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "features/equipment/requests/QFReqEquipmentPowerup.h"
 #include "features/events/FloraEventData.h"
 #include "features/events/requests/QFReqEventFloraGiftState.h"
@@ -22,18 +21,13 @@ using testing::Not;
 class FloraEventTest : public SeasonedTest {
 protected:
     static void OpenEvent() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         RunRequests();
         RunFor(2);
         Game::PushSubGameState(FloraEventPopupState::kId);
         RunFor(2);
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(1);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 1); }
 };
 
 TEST_F(FloraEventTest, TheLastGiftIsClaimedAndThenTheNextRoundCanBeBought) {

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "app/AtLogout.h"
-#include "app/startup/GameTexts.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/UserEventStat.h"
 #include "features/events/screens/BeLegendPopupState.h"
@@ -30,18 +29,13 @@ protected:
     LegendEventTest() : StageTest("seasoned") {}
 
     static void OpenEvent() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         RunRequests();
         RunFor(2);
         Game::PushSubGameState(kEvent);
         RunFor(1);
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(1);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 1); }
     // All prizes are claimed, in a round that began so many days ago.
     void CompleteRound(int32_t daysAgo) {
         ChangePlayer([&](StandIn::Player& player) {

@@ -39,10 +39,6 @@ protected:
         Game::PushSubGameState(ExploreListPopupState::kId);
         Settle();
     }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
     static ExploreListPopupState& Screen() { return Game::Popup<ExploreListPopupState>(); }
     static Explore& Area(int32_t id) { return Game::RSC().explore->Dic().At(id); }
     static ExploreDeck::Members Members(int32_t id) { return ExploreDB::Instance().exploreSet.Find(id)->members; }

@@ -1,4 +1,5 @@
 #include "battle/hero/QFUnitInstance.h"
+#include "data/IdsOf.h"
 #include "features/growth/GrowthCandidates.h"
 #include "features/growth/GrowthScrollMemory.h"
 #include "features/growth/GrowthSubTab.h"
@@ -18,9 +19,7 @@ protected:
     static Ids Candidates(const Ids& among, int32_t subTab, int64_t target = 0) {
         std::vector<UnitManager::Hero> heroes;
         std::ranges::transform(among, std::back_inserter(heroes), Hero);
-        Ids ids;
-        for (const auto& hero : GrowthCandidates(heroes, subTab, Hero(target).get(), false)) ids.push_back(hero->id);
-        return ids;
+        return IdsOf(GrowthCandidates(heroes, subTab, Hero(target).get(), false));
     }
 };
 

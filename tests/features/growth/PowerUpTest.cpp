@@ -195,8 +195,7 @@ TEST_F(PowerUpTest, ARunEndsHoweverThePlayerLeavesIt) {
     for (const auto& [way, byHand, leave] : cases) {
         SCOPED_TRACE(way);
         Restart();
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         Choose({104});
         SetRules({3});
         TapAndSettle("PowerupAuto_Button");

@@ -29,10 +29,7 @@ using enum DUNGEON_CATEGORY;
 
 class GameGuideTest : public SeasonedTest {
 protected:
-    explicit GameGuideTest() {
-        LoadGameTexts(LocalizedText::GetLanguageCode());
-        Enter(Game::PLAY_STATE);
-    }
+    explicit GameGuideTest() { EnterVillage(); }
 
     static GameGuideDB& Read(std::string_view lines) {
         TextTable table;
@@ -40,11 +37,7 @@ protected:
         Game::gameGuideDB().Init(table);
         return Game::gameGuideDB();
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(0.6);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 0.6); }
 };
 
 TEST_F(GameGuideTest, ReadsWhatAGuideShows) {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "core/QFDictionary.h"
 #include "engine/controls/ScrollList.h"
 #include "features/achievements/AchievementManager.h"
@@ -29,8 +28,7 @@ protected:
     NoticeGuideTest() { EnterVillage(); }
 
     void EnterVillage() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        PlayerTest::EnterVillage();
         RunRequests();
         RunFor(3.2);
         RunRequests();

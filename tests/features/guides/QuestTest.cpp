@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/AtLogout.h"
-#include "app/startup/GameTexts.h"
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/RadioButton.h"
@@ -38,8 +37,7 @@ protected:
     explicit QuestTest(std::string_view player = "novice") : PlayerTest(player) { EnterVillage(); }
 
     void EnterVillage() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        PlayerTest::EnterVillage();
         Settle();
         TakeSentApis();
     }

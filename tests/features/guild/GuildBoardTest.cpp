@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "data/RowTexts.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildBoardRequests.h"
@@ -21,17 +20,8 @@ using testing::Not;
 class GuildBoardTest : public SeasonedTest {
 protected:
     void Open() {
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         Game::PushSubGameState(GuildPopupState::kId);
-        Settle();
-    }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
         Settle();
     }
     static void Commit(std::string_view text) {

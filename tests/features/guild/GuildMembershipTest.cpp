@@ -39,15 +39,6 @@ protected:
     static void CloseExplanation() {
         while (TopPopup() != GuildPopupState::kId) Game::PopSubGameState();
     }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-        RunRequests();
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
-        Settle();
-    }
     static void Write(std::string_view field, std::string_view text) {
         Tap(field);
         UIManager::Instance().Focus()->SetText("");

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "data/RowTexts.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/screens/GuildMissionPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
@@ -20,10 +19,7 @@ using testing::Not;
 // missions, and taking part asks for five.
 class GuildMissionScreenTest : public SeasonedTest {
 protected:
-    GuildMissionScreenTest() {
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
-    }
+    GuildMissionScreenTest() { EnterVillage(); }
 
     static void Open() {
         Game::PushSubGameState(GuildPopupState::kId);

@@ -23,14 +23,6 @@ protected:
         Settle();
         Settle();
     }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
-        Settle();
-    }
     static void Search(std::string_view name) {
         Tap("SearchField");
         Finger::Type(name);

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "data/RowTexts.h"
 #include "engine/base/Time.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildMarketRequests.h"
@@ -22,19 +21,10 @@ using testing::Not;
 class GuildShopTest : public SeasonedTest {
 protected:
     void Open() {
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         Game::PushSubGameState(GuildPopupState::kId);
         Settle();
         TapAndSettle("Shop");
-    }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
-        Settle();
     }
     static void Buy(std::string_view price) {
         Tap(price);

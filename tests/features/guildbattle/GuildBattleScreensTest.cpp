@@ -8,7 +8,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/squads/BattleSquad.h"
-#include "data/RowTexts.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
@@ -45,10 +44,6 @@ protected:
 
     GuildBattleScreensTest() : StageTest("seasoned") { EnterVillage(); }
 
-    static void EnterVillage() {
-        FillRowTexts(Game::RSC(), "ENG");
-        Enter(Game::PLAY_STATE);
-    }
     static GuildBattleDataManager& Data() { return GuildDataManager::guildBattleInfo(); }
 
     static void Wait(double seconds = 1) {

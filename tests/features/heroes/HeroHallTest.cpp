@@ -1,5 +1,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/preview/SkillPreviewPopupState.h"
+#include "data/IdsOf.h"
 #include "engine/input/Finger.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/screens/EquipmentTabPanel.h"
@@ -74,11 +75,7 @@ protected:
         Tap(control);
         RunFor(0.3);
     }
-    static Ids Listed() {
-        Ids ids;
-        for (const auto& hero : List().GetUnitList()->things) ids.push_back(hero->id);
-        return ids;
-    }
+    static Ids Listed() { return IdsOf(List().GetUnitList()->things); }
 };
 
 // --- The list

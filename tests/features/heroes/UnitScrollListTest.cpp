@@ -1,7 +1,7 @@
 #include <vector>
 
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/base/Pending.h"
+#include "data/IdsOf.h"
 #include "engine/controls/ListButton.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitIcon.h"
@@ -27,11 +27,7 @@ protected:
         for (int64_t id = 101; id < 101 + count; ++id) heroes.push_back(UnitManager::GetUnit(id, kAnyOwner));
         return UnitList::Of(heroes, capacity);
     }
-    static Ids IdsIn(const UnitList& heroes) {
-        Ids ids;
-        for (const auto& hero : heroes.things) ids.push_back(hero->id);
-        return ids;
-    }
+    static Ids IdsIn(const UnitList& heroes) { return IdsOf(heroes.things); }
     GameObject& SlotOf(int64_t id) const { return *list.FindUnitIconByUnitID(id)->Object().Parent(); }
     int SlotsShown() const { return static_cast<int>(list.Object().GetComponentsInChildren<ListButton>().size()); }
 

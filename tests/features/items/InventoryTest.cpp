@@ -2,6 +2,7 @@
 
 #include "core/FileUtil.h"
 #include "data/GameCachePath.h"
+#include "data/IdsOf.h"
 #include "engine/controls/ListButton.h"
 #include "engine/input/Finger.h"
 #include "features/cards/QFCardInstance.h"
@@ -39,11 +40,7 @@ protected:
         for (const int64_t id : ids) items.push_back(Item(id));
         return ItemList::Of(items, capacity);
     }
-    static Ids IdsIn(const ItemList& items) {
-        Ids ids;
-        for (const auto& item : items.things) ids.push_back(item->id);
-        return ids;
-    }
+    static Ids IdsIn(const ItemList& items) { return IdsOf(items.things); }
     static bool IsNew(int64_t id) { return ItemDB::Instance().IsNewExist(*Item(id)); }
 };
 

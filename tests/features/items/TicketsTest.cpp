@@ -1,7 +1,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/IdsOf.h"
 #include "data/schema/QFGoodsType.h"
-#include "engine/base/Pending.h"
 #include "engine/base/Time.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
@@ -106,8 +106,7 @@ TEST_F(TicketsTest, WhatCannotBeUsedOrChosenIsRefusedAndStays) {
 TEST_F(TicketsTest, InOneRegionADayHasOnlySoManySummons) {
     constexpr auto kLimited = SummonLimit::Action::SUMMON_TICKET_UNIT;
     QFServerManager::SetServer(QFServerManager::GetChinaServer());
-    std::vector<int64_t> ids;
-    for (const auto& ticket : QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll)) ids.push_back(ticket->id);
+    std::vector<int64_t> ids = IdsOf(QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll));
     const int32_t limit = SummonLimit::Left(kLimited, kGildedScroll);
     ASSERT_GT(std::ssize(ids), limit);
     ids.resize(limit);

@@ -150,8 +150,7 @@ TEST_F(JewelRecommendationTest, TakesOldJewelsOutAndSetsTheProposedOnesIn) {
 
 TEST_F(JewelRecommendationTest, OldJewelsNeedFreeSlots) {
     ChangePlayer([](StandIn::Player& player) { player.slots.jewels = 53; });  // All of them full.
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenHall(101);
     TapAndSettle("01Left_SubTab/07");
     TapAndSettle("01Equipment/1");

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/screens/ShownSubTab.h"
@@ -46,11 +47,7 @@ protected:
         RunFor(2);
         TapAndSettle("02Cancel_Button");
     }
-    static std::vector<int64_t> Listed() {
-        std::vector<int64_t> ids;
-        for (const auto& jewel : Tab().GetItemList()->GetItemList()->things) ids.push_back(jewel->id);
-        return ids;
-    }
+    static std::vector<int64_t> Listed() { return IdsOf(Tab().GetItemList()->GetItemList()->things); }
 };
 
 TEST_F(JewelTabTest, FillsSocketsUntilASkillAwakens) {
@@ -118,8 +115,7 @@ TEST_F(JewelTabTest, ReturnsToTheWholeListWhenNoJewelIsChosen) {
 
 TEST_F(JewelTabTest, SaysNothingWhenAnExchangeKeepsTheSkillAwake) {
     ChangePlayer([](StandIn::Player& player) { player.equipment.At(1030).sockets = {{3, 2011}, {3, 2048}}; });
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenTab(139);
     TapAndSettle("01Equipment/2");
     for (const auto& [jewel, toast] : {std::pair(2049, "^$"), std::pair(2009, "can no longer use")}) {
@@ -138,8 +134,7 @@ TEST_F(JewelTabTest, TellsOfASkillThatAPowerUpHasAwakened) {
         player.equipment.At(1030).sockets = {{3, 2011}, {3, 2010}};
         for (const int64_t id : {2018, 2019, 2020}) player.jewels.At(id).level = 3;
     });
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenTab(139);
     TapAndSettle("01Equipment/2");
     TapAndSettle(kSquareSocket);

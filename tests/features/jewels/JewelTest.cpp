@@ -1,7 +1,6 @@
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
-#include "engine/base/Pending.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/jewels/requests/QFReqJewelAlchemy.h"
 #include "features/jewels/requests/QFReqJewelMount.h"

@@ -4,7 +4,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/base/Pending.h"
 #include "engine/scene/Template.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/stages/DungeonDB.h"

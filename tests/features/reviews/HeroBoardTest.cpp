@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "data/schema/GeneralRows.h"
@@ -38,18 +37,6 @@ class HeroBoardTest : public SeasonedTest {
 protected:
     HeroBoardTest() { EnterVillage(); }
 
-    static void EnterVillage() {
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
-    }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
-        Settle();
-    }
     static UnitReviewExtendPopupState& Open(int32_t kind) {
         UnitReviewExtendPopupState::OnOpen(UnitManager::FromCatalogue(Game::RSC().unit->dic.At(kind)));
         Settle();

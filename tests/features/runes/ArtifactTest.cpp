@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
-#include "engine/base/Pending.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/requests/QFReqArtifactLevelup.h"
 #include "features/runes/requests/QFReqArtifactState.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "features/items/ItemScrollList.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/runes/RuneManager.h"
@@ -34,10 +35,7 @@ protected:
         Settle();
     }
     static std::vector<int64_t> Listed() {
-        std::vector<int64_t> ids;
-        for (const auto& rune : Shown("ItemList/01ItemList").Get<ItemScrollList>("").GetItemList()->things)
-            ids.push_back(rune->id);
-        return ids;
+        return IdsOf(Shown("ItemList/01ItemList").Get<ItemScrollList>("").GetItemList()->things);
     }
     static void ShowRunesFirst(bool on) { UserDataManager::CurrentUserData()->isRuneOptionInfo.Set(on); }
     static std::string ToastOn(std::string_view button) {

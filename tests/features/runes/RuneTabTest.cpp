@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/IdsOf.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/ItemScrollList.h"
@@ -35,11 +36,7 @@ protected:
         Tab().GetItemList()->TapIcon(RuneOf(id).get());
         Settle();
     }
-    static std::vector<int64_t> Listed() {
-        std::vector<int64_t> ids;
-        for (const auto& rune : Tab().GetItemList()->GetItemList()->things) ids.push_back(rune->id);
-        return ids;
-    }
+    static std::vector<int64_t> Listed() { return IdsOf(Tab().GetItemList()->GetItemList()->things); }
 };
 
 TEST_F(RuneTabTest, FillsBothSpacesThenReplacesTheFirstRune) {
@@ -80,8 +77,7 @@ TEST_F(RuneTabTest, FillsBothSpacesThenReplacesTheFirstRune) {
 
 TEST_F(RuneTabTest, TakingOffNeedsGoldAndASlot) {
     ChangePlayer([](StandIn::Player& player) { player.slots.runes = 15; });
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenTab(101);
     const auto takeOff = [] {
         TapAndSettle("04Popup/Button01");
@@ -168,19 +164,14 @@ TEST_F(RuneTabTest, ANewRuneCanBeLockedWhereItIsShown) {
 
 TEST_F(RuneTabTest, SacrificesOpenTheSecondSpaceBitByBit) {
     ChangePlayer([](StandIn::Player& player) { player.parties[2].members = {129, 0, 0, 0, 0, 0, 0, 0, 0}; });
-    FillRowTexts(Game::RSC(), "ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     OpenTab(107);
     TapAndSettle("01RuneStone/2");
     EXPECT_THAT(ScreenText(), HasSubstr("Only blessed heroes count"));
     EXPECT_TRUE(UserDataManager::CurrentUserData()->isRuneSpaceOpenTuto());
     TapAndSettle("OK");
     auto& screen = Game::Popup<RuneSpaceOpenPopupState>();
-    const auto chosen = [&screen] {
-        std::vector<int64_t> ids;
-        for (const auto& hero : screen.Chosen()) ids.push_back(hero->id);
-        return ids;
-    };
+    const auto chosen = [&screen] { return IdsOf(screen.Chosen()); };
     const auto tapHero = [](int64_t id) {
         Shown("Popup_List/04UnitList").Get<UnitScrollList>("").TapIcon(Hero(id).get());
         Settle();

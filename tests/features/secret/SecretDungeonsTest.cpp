@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/base/Time.h"
 #include "engine/controls/ProgressBar.h"
@@ -45,8 +44,7 @@ protected:
     SecretDungeonsTest() { EnterVillage(); }
 
     static void EnterVillage() {
-        LoadGameTexts(LocalizedText::GetLanguageCode());
-        Enter(Game::PLAY_STATE);
+        PlayerTest::EnterVillage();
         RunRequests();
         RunFor(1);
         RunRequests();
@@ -55,15 +53,6 @@ protected:
     static SecretDungeonUIPopupState& List() { return Game::Popup<SecretDungeonUIPopupState>(); }
     static void OpenList() {
         Game::Push<SecretDungeonUIPopupState>().UpdateSecretDB_State();
-        Settle();
-    }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-        RunRequests();
-    }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
         Settle();
     }
     static void ChooseDungeon(int64_t id) {
@@ -115,7 +104,7 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     OpenList();
     ChooseDungeon(9102);
     EXPECT_THAT(ScreenTexts(), Contains("Rank -"));  // Others have attacked, the player has not.
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     ASSERT_EQ(TopPopup(), kParty);
     PickHero(101);
     EXPECT_THAT(ToastText(), HasSubstr("resting"));
@@ -126,7 +115,7 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     GameUI::HideToastPopup();
 
     Tap("09Button_Initialization");
-    TapAndWait("OK");
+    TapAndSettle("OK");
     EXPECT_EQ(UserStat::MyStat().Diamond(), 770);
     PickHero(103);
     GameUI::HideToastPopup();
@@ -136,7 +125,7 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
 
     const int32_t energy = UserStat::MyStat().Energy();
     UserStat::MyStat().SetEnergy(4);
-    TapAndWait("04Start_Button");
+    TapAndSettle("04Start_Button");
     EXPECT_THAT(ScreenText(), HasSubstr("energy"));
     Tap("No");
     UserStat::MyStat().SetEnergy(energy);
@@ -144,7 +133,7 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     AwaitResult();
     EXPECT_EQ(UserStat::MyStat().Energy(), energy - 5);
     EXPECT_GT(UnitManager::GetUnit(112, kAnyOwner)->secretDungeonCooltime, QFNetwork::EstimatedCurrentServerTime());
-    TapAndWait("Button_Exit");
+    TapAndSettle("Button_Exit");
     EXPECT_EQ(TopPopup(), kList);
     EXPECT_EQ(Time::TimeScale(), 1);
     ExpectSameAfterLogin();
@@ -153,7 +142,7 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
 TEST_F(SecretDungeonsTest, APartyThatHasNotAttackedIsKeptAlthoughANewListHasCome) {
     OpenList();
     ChooseDungeon(9102);
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     PickHero(112);
     List().UpdateSecretDB_State();
     Settle();
@@ -168,13 +157,13 @@ TEST_F(SecretDungeonsTest, WhoHasFoughtElsewhereSinceIsNotInTheKeptParty) {
     const auto deck = [] {
         return Game::Popup<SecretPartySelectPopupState>().RootObj()->GetComponentInChildren<PartyDeck>();
     };
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     PickHero(112);
     PickHero(107);
     PressBackKey();
     Settle();
     UnitManager::GetUnit(112, kAnyOwner)->secretDungeonCooltime = QFNetwork::EstimatedCurrentServerTime() + 99;
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     EXPECT_FALSE(deck()->IsContainUnitID(UnitManager::GetUnit(112, kAnyOwner).get()));
     EXPECT_TRUE(deck()->IsContainUnitID(UnitManager::GetUnit(107, kAnyOwner).get()));
 }
@@ -199,13 +188,13 @@ TEST_F(SecretDungeonsTest, AllBlowsLandAlsoWhenOneHeroFightsAfterAShowOfFive) {
 TEST_F(SecretDungeonsTest, ARefusedAttackLeadsBackToTheList) {
     OpenList();
     ChooseDungeon(9102);
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     PickHero(112);
     server.FailNext("QFReqSecretStageRun", ServerReturnCodes::FAILURE_SECRET_STAGE_CLOSED);
-    TapAndWait("04Start_Button");
+    TapAndSettle("04Start_Button");
     RunFor(2);
     Settle();
-    TapAndWait("OK");
+    TapAndSettle("OK");
     EXPECT_EQ(TopPopup(), kList) << ScreenText();
     EXPECT_FALSE(GameUI::TopShopButtonLock);
     ExpectSameAfterLogin();
@@ -227,7 +216,7 @@ TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
     EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40 - 80);
     Tap("Button_Replay");
     EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_NOTICE_POPUP_STATE);
-    TapAndWait("OK");
+    TapAndSettle("OK");
     EXPECT_EQ(TopPopup(), kList);
     ExpectSameAfterLogin();
 }
@@ -241,19 +230,19 @@ TEST_F(SecretDungeonsTest, WhenAllWhoHaveAttackedAreGoneAnotherPartyCanBeFormed)
     EnterVillage();
     OpenList();
     ChooseDungeon(9101);
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     EXPECT_EQ(TopPopup(), kParty) << ScreenText();
 }
 
 TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
     OpenList();
-    TapAndWait("02_Complete");
+    TapAndSettle("02_Complete");
     ChooseDungeon(9103);
-    TapAndWait("06Reward_Button");
+    TapAndSettle("06Reward_Button");
     ASSERT_EQ(TopPopup(), Game::SECRET_DUNGEON_REWARD_POPUP_STATE) << ScreenText();
     EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Marlo Tidewright x1"), HasSubstr("Bonus +20%")));
     RunFor(1);
-    TapAndWait("OK");
+    TapAndSettle("OK");
     EXPECT_FALSE(SecretDB::Instance().GetByID(9103)->IsRewardable());
     ExpectSameAfterLogin();
 }
@@ -262,9 +251,9 @@ TEST_F(SecretDungeonsTest, FullHeroSlotsAreToldBeforeARewardIsTaken) {
     ChangePlayer([](StandIn::Player& player) { player.slots.heroes = 1; });
     EnterVillage();
     OpenList();
-    TapAndWait("02_Complete");
+    TapAndSettle("02_Complete");
     ChooseDungeon(9103);
-    TapAndWait("06Reward_Button");
+    TapAndSettle("06Reward_Button");
     EXPECT_THAT(ScreenText(), HasSubstr(LocalizedText::Get("Common_NoSlot")));
     EXPECT_TRUE(SecretDB::Instance().GetByID(9103)->IsRewardable());
 }
@@ -283,22 +272,22 @@ TEST_F(SecretDungeonsTest, AfterARefusedRequestTheShownDungeonCanStillBeEntered)
     OpenList();
     server.FailNext("QFReqSecretStageDetail", ServerReturnCodes::FAILURE_SECRET_STAGE_WRONG_STAGE_ID);
     ChooseDungeon(9102);
-    TapAndWait("OK");
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("OK");
+    TapAndSettle("04Start_Button_Party");
     EXPECT_EQ(TopPopup(), kParty) << ScreenText();
 }
 
 TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {
     OpenList();
     ChooseDungeon(9112);
-    TapAndWait("04Start_Button_Party");
+    TapAndSettle("04Start_Button_Party");
     EXPECT_FALSE(CanTap("09Button_Initialization"));
     Tap("10Button_Auto");
     Tap("04Start_Button");
     AwaitResult();
     Tap("Button_Exit");
     OpenBox();
-    TapAndWait("Button_OK");
+    TapAndSettle("Button_OK");
     EXPECT_EQ(TopPopup(), kList);
     EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Turn 2 done"), HasSubstr("Wait for the next turn")));
     Tap("08Event_Button");
@@ -327,12 +316,12 @@ TEST_F(SecretDungeonsTest, ANewEventIsListedOnceItsFirstTurnBegins) {
 
 TEST_F(SecretDungeonsTest, AnEventPaysByRankInABoxThatATouchOpens) {
     OpenList();
-    TapAndWait("02_Complete");
+    TapAndSettle("02_Complete");
     ChooseDungeon(9111);
     Tap("BT_RankReward");
     EXPECT_THAT(ScreenText(), HasSubstr("Legend box x10"));
     Tap("Close_Button");
-    TapAndWait("06Reward_Button");
+    TapAndSettle("06Reward_Button");
     ASSERT_EQ(TopPopup(), Game::SECRET_DUNGEON_EVENT_RANK_REWARD_POPUP_STATE) << ScreenText();
     OpenBox();
     Tap("Button_OK");

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "engine/controls/SpriteText.h"
 #include "features/social/PostDB.h"
 #include "features/social/PostMessage.h"
@@ -30,20 +29,11 @@ protected:
             player.Of<Mailbox>().letters.clear();
             for (const Letter& letter : letters) player.Mail(letter);
         });
-        LoadGameTexts("ENG");
-        Enter(Game::PLAY_STATE);
+        EnterVillage();
         TakeSentApis();
-    }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
     }
     static void Open(Tab tab) {
         PostPopupState::OpenPopup(tab);
-        Settle();
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
         Settle();
     }
     static std::vector<std::string> Badges() {
@@ -59,8 +49,7 @@ protected:
 };
 
 TEST_F(MailTest, ALetterOfEveryKindGivesWhatItHolds) {
-    LoadGameTexts("ENG");
-    Enter(Game::PLAY_STATE);
+    EnterVillage();
     Open(Tab::ETC);
     ASSERT_EQ(PostDB::Instance().postList.size(), 47);
     for (const auto& letter : std::vector(PostDB::Instance().postList)) {

@@ -24,14 +24,6 @@ protected:
         Game::PushSubGameState(SocialPopupState::kId);
         Settle();
     }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
-        Settle();
-    }
     static void Search(std::string_view name) {
         Tap("Search/SearchField");
         Game::GetSubGSO(SocialPopupState::kId)

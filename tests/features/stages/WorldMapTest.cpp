@@ -5,7 +5,6 @@
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
-#include "engine/base/Pending.h"
 #include "engine/input/Finger.h"
 #include "features/events/EventDB.h"
 #include "features/guild/GuildDataManager.h"

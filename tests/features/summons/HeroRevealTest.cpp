@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/IdsOf.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/QFTicketManager.h"
@@ -31,8 +32,7 @@ protected:
     }
 
     void OpenScrolls(size_t count) {
-        std::vector<int64_t> ids;
-        for (const auto& ticket : QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll)) ids.push_back(ticket->id);
+        std::vector<int64_t> ids = IdsOf(QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll));
         ids.resize(count);
         Send<QFReqTicketChange>(ids);
         ASSERT_EQ(TopPopup(), ClassUpUIPopupState::kId);

@@ -1,4 +1,5 @@
 #include "app/Game.h"
+#include "data/IdsOf.h"
 #include "features/items/QFEquipmentTicketInstance.h"
 #include "features/items/QFTicketManager.h"
 #include "features/items/TicketSummonManager.h"
@@ -21,8 +22,7 @@ protected:
     }
 
     void OpenChests(size_t count) {
-        std::vector<int64_t> ids;
-        for (const auto& ticket : QFTicketManager::GetEquipmentTicketsByRSCID(kPlainChest)) ids.push_back(ticket->id);
+        std::vector<int64_t> ids = IdsOf(QFTicketManager::GetEquipmentTicketsByRSCID(kPlainChest));
         ids.resize(count);
         Send<QFReqTicketChange>(ids);
         ASSERT_EQ(TopPopup(), Game::EQUIP_GACHA_DISPLAY_POPUP_STATE);

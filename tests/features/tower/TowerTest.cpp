@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/HeroRows.h"
 #include "engine/base/Time.h"
@@ -45,10 +44,6 @@ protected:
         EnterVillage();
     }
 
-    static void EnterVillage() {
-        LoadGameTexts(LocalizedText::GetLanguageCode());
-        Enter(Game::PLAY_STATE);
-    }
     // Some results wait for a touch first.
     static void AwaitResult(SUB_GAME_STATE popup) {
         const auto isShown = [=] {
@@ -77,11 +72,7 @@ protected:
         UserDataManager::CurrentUserData()->isTowerDungeonHellPartyTuto.Set(true);
         OpenTower(HELL);
     }
-    static void TapAndWait(std::string_view control) {
-        Tap(control);
-        RunRequests();
-        RunFor(2);
-    }
+    static void TapAndWait(std::string_view control) { TapAndSettle(control, 2); }
     static std::vector<int32_t> PartyKinds() {
         std::vector<int32_t> kinds;
         for (const auto& hero : Game::Popup<TowerDungeonPartySelectPopupState>().Deck().GetUnitList()) {

@@ -42,14 +42,6 @@ protected:
     }
 
     static WorldRaidManager& Raid() { return Game::worldRaidManager(); }
-    static void Settle() {
-        RunRequests();
-        RunFor(0.5);
-    }
-    static void TapAndSettle(std::string_view control) {
-        Tap(control);
-        Settle();
-    }
     static void PassDays(int32_t days) {
         constexpr int32_t kDay = 24 * 3600;
         Time::SetWallClock(Time::WallClock() + days * kDay);

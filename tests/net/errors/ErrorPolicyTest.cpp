@@ -13,7 +13,6 @@
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "engine/base/Pending.h"
 #include "features/arena/RankData.h"
 #include "features/events/AttendanceDB.h"
 #include "features/guild/GuildDataManager.h"
@@ -45,12 +44,9 @@ namespace gh {
 namespace {
 
 using enum SUB_GAME_STATE;
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
-using testing::IsSupersetOf;
-using testing::Not;
 
 using Names = std::vector<std::string>;
 using Popups = std::vector<SUB_GAME_STATE>;
@@ -70,7 +66,6 @@ struct Case {
         std::string toast{}, dialog{}, notice{};  // Keys.
         Names sends{};
         Popups closes{}, opens{};
-        Names calls{}, skips{};  // Operations of features that are still to come.
     } is;
 };
 
@@ -126,7 +121,6 @@ protected:
             RunRequests();  // What the screens ask for as they open is not the rule's doing.
             TakeSentApis();
             if (!is.refused.empty()) server.FailNext(is.refused, QFNetErrorCode::FAILURE_BATTLE_IS_NOT_STARTED);
-            TakePendingCalls();
 
             Refuse(api, code);
             const Shown shown = Answer();
@@ -139,9 +133,6 @@ protected:
             std::erase_if(closed, Game::IsStackedSubGameState);
             EXPECT_EQ(closed, is.closes);
             for (const SUB_GAME_STATE popup : is.opens) EXPECT_TRUE(Game::IsStackedSubGameState(popup));
-            const Names called = TakePendingCalls();
-            EXPECT_THAT(called, IsSupersetOf(is.calls));
-            for (const std::string& operation : is.skips) EXPECT_THAT(called, Not(Contains(operation)));
             Game::ClearSubGameState();
         }
     }

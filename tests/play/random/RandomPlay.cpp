@@ -233,7 +233,7 @@ void RandomPlay::LookAround() {
     if (isTrue) CheckWords();
 }
 
-// Also those that a popup covers. The stand-in for an unbuilt popup names it on purpose.
+// Also those that a popup covers.
 void RandomPlay::CheckWords() const {
     std::vector<Seen> sight;
     GatherSight(sight);

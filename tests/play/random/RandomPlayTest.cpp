@@ -5,7 +5,6 @@
 #include "app/PopupTable.h"
 #include "engine/display/Painter.h"
 #include "support/Seeds.h"
-#include "ui/UnbuiltPopupState.h"
 
 namespace gh {
 namespace {
@@ -33,10 +32,8 @@ TEST_P(RandomPlayTest, CannotBreakTheClient) {
     if (!tellsSteps) return;
     std::cout << "TALLY " << Kills() << " kills\n";
     for (const std::string& place : Visited()) std::cout << "TALLY 1 " << place << '\n';
-    for (const auto id : PopupTable::IdsWithClass()) {
-        const PopupState* popup = Game::GetSubGSO(id);
-        if (!dynamic_cast<const UnbuiltPopupState*>(popup)) std::cout << "TALLY 0 " << popup->PrefabName() << '\n';
-    }
+    for (const auto id : PopupTable::IdsWithClass())
+        std::cout << "TALLY 0 " << Game::GetSubGSO(id)->PrefabName() << '\n';
 }
 
 INSTANTIATE_TEST_SUITE_P(, RandomPlayTest, Seeds(4), SeedName);

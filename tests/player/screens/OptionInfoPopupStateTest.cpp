@@ -5,7 +5,6 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/base/Pending.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"

@@ -43,7 +43,6 @@ void BattleContinueState::ShowCrystals() {
 }
 
 void BattleContinueState::Start() {
-    PopupState::Start();
     BindClick("Cancel_Button", &BattleContinueState::BattleContinueCancelButton);
     BindClick("Confirm_Button", &BattleContinueState::OnConfrimBtn);
 }

@@ -53,7 +53,6 @@ void BattlePauseState::SetUIText() {
 }
 
 void BattlePauseState::Start() {
-    PopupState::Start();
     bars = {.goods = false, .frame = true};
     SetActive("TowerDungeon", IsInTower());
     SetActive("Normal", !IsInTower());

@@ -94,7 +94,6 @@ void AchievementPopupState::RefreshIfOpen() {
 }
 
 void AchievementPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "AchievementPopupState_Achievement"};
     BindTap("AchievementUI/Close Button", [this] { Close(false); }, kChoose);
     for (const GoalTab& row : kGoalTabs) BindTap(row.button, [this, tab = row.tab] { OnTab(tab); });

@@ -23,8 +23,6 @@ struct BoxContentRow : ScreenComponent<> {
 
 void ArenaBoxInfoPopupState::Start() {
     constexpr int kBoxes = 3;
-    PopupState::Start();
-    BindClick("Close_Button", [this] { Close(false); });
     for (int box = 1; box <= kBoxes; ++box) SetRewardInfo(box);
 }
 

@@ -36,8 +36,6 @@ struct ArenaDayRow : ScreenComponent<> {
 }  // namespace
 
 void ArenaBuffInfoPopupState::Start() {
-    PopupState::Start();
-    BindClick("Close_Button", [this] { Close(); });
     constexpr auto kAlways = ArenaBuffInfo::BUFF_TYPE::REDUCE_DMG;
     if (const std::string name = ArenaBuffSys::GetStrBuffName(kAlways); !name.empty())
         SetText("05NowInfo/Text_Info",

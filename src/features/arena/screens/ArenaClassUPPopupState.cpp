@@ -17,7 +17,6 @@ void ArenaClassUPPopupState::OpenPopup(RankerInfo::ArenaGrade grade) {
 
 void ArenaClassUPPopupState::Start() {
     constexpr float kIconScale = 1.5f;
-    PresentationPopup::Start();
     SetText("Popup867x378/Text_Info", ArenaUIPopupState::GetStringForGrade(given));
     if (given != RankerInfo::ArenaGrade::None)
         ArenaRankIcon::CreateArenaRankIcon(Find("Popup867x378/ClassIcon"), given, kIconScale, /*raidWinner=*/0);

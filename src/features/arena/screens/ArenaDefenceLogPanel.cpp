@@ -24,8 +24,8 @@ void ArenaDefenceLogPanel::open() {
     Records<ArenaAttackRow>(kAttacks).OnTap("03Button", [](const std::shared_ptr<User>& attacker) {
         ArenaFight::Prepare(*attacker, attacker->rankerInfo.defence_log_index);
     });
-    RankData::Instance().ResisterViewObserver(*this);
-    AmbrelUserDB::Instance().ResisterViewObserver(*this);
+    Observe(RankData::Instance());
+    Observe(AmbrelUserDB::Instance());
     Ask();
     update();
 }
@@ -47,12 +47,6 @@ void ArenaDefenceLogPanel::update() {
     SetActive("Loading", !isKnown);
     SetActive(kAttacks, isKnown);
     Records<ArenaAttackRow>(kAttacks).Show(std::move(attacks));
-}
-
-void ArenaDefenceLogPanel::hide() {
-    AbstractTabPanel::hide();
-    RankData::Instance().RemoveViewObserver(*this);
-    AmbrelUserDB::Instance().RemoveViewObserver(*this);
 }
 
 void ArenaDefenceLogPanel::UpdateRankDB_UserInfo(int32_t /*serverId*/, const std::vector<int64_t>& /*userIds*/) {

@@ -9,7 +9,6 @@ class ArenaDefenceLogPanel : public AbstractTabPanel {
 public:
     void open() override;
     void update() override;
-    void hide() override;
 
     void UpdateRankDB_State() override { Ask(); }  // A match has changed the score, and may have been a revenge.
     void UpdateRankDB_MatchingLogList() override { update(); }

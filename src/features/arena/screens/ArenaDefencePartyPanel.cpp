@@ -11,7 +11,6 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
-#include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
@@ -156,7 +155,7 @@ void ArenaDefencePartyPanel::open() {
     AbstractTabPanel::open();
     defence::Parties().BackupToPreviousPartyList();
     PartyDB& parties = PartyDB::Instance();
-    parties.ResisterViewObserver(*this);
+    Observe(parties);
     if (defence::DropLostHeroes()) ArenaDefence::Save(defence::SavedParties());
     if (parties.IsbNeedUpdate(PartyDB::SubDB::Base) && !QFNetwork::IsExistPacketQueue<QFReqPartyList>()) {
         SetControlIsEnabled(false);
@@ -168,7 +167,6 @@ void ArenaDefencePartyPanel::open() {
 
 void ArenaDefencePartyPanel::hide() {
     AbstractTabPanel::hide();
-    PartyDB::Instance().RemoveViewObserver(*this);
     defence::DropUnsaved();
 }
 
@@ -214,14 +212,10 @@ void ArenaDefencePartyPanel::UpdateList() const {
                 stat.PaidSlotCount);
     const auto list = UnitList::Of(DeckHeroes::Mine(), stat.PaidSlotCount);
     UnitScrollList::SortUnitList(*list);
-    if (Heroes().IsbSameList(*list)) return;
-    Heroes().Clear(false);
-    Heroes().SetUnitList(list);
+    Heroes().RenewUnitList(list);
 }
 
 void ArenaDefencePartyPanel::OnAddSlotButton() const {
-    if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
-        return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot);
 }
 

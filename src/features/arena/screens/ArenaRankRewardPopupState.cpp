@@ -25,7 +25,6 @@ void ArenaRankRewardPopupState::OpenPopup(RankerInfo::ArenaGrade grade, std::fun
 
 void ArenaRankRewardPopupState::Start() {
     constexpr float kGradeIconScale = 1.5f;
-    PresentationPopup::Start();
     const RewardRankArena& reward = *given.row;
     const auto grade = static_cast<RankerInfo::ArenaGrade>(reward.rsc_id);
     SetText("RewardFrame/TEXT_Class", ArenaUIPopupState::GetStringForGrade(grade));

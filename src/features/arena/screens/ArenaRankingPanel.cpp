@@ -63,8 +63,8 @@ void ArenaRankingPanel::open() {
     Records<ArenaRankListItemContainer>(kRankers).OnTap("04Button", [](const auto& user) { VillageVisit::Go(user); });
     Get<SortDropDown>("Bar_Right_Sort").SetUp(static_cast<int>(rank_type), [this](int type) { OnRankingType(type); });
     RefreshRankState();
-    RankData::Instance().ResisterViewObserver(*this);
-    AmbrelUserDB::Instance().ResisterViewObserver(*this);
+    Observe(RankData::Instance());
+    Observe(AmbrelUserDB::Instance());
     update();
 }
 
@@ -95,12 +95,6 @@ void ArenaRankingPanel::update() {
     list.Select(me == rankers.end() ? std::nullopt : std::optional(*me));
     list.Show(std::move(rankers));
     if (parentPopup) static_cast<ArenaUIPopupState&>(*parentPopup).UpdateMyInfo();
-}
-
-void ArenaRankingPanel::hide() {
-    AbstractTabPanel::hide();
-    RankData::Instance().RemoveViewObserver(*this);
-    AmbrelUserDB::Instance().RemoveViewObserver(*this);
 }
 
 void ArenaRankingPanel::UpdateRankDB_State() {

@@ -15,7 +15,6 @@ public:
     void init(PopupState& owner) override;
     void open() override;
     void update() override;
-    void hide() override;
 
     void UpdateRankDB_State() override;
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;

@@ -24,11 +24,9 @@ int32_t ArenaRefreshListPopupState::SecondsUntilFree() {
 }
 
 void ArenaRefreshListPopupState::Start() {
-    PopupState::Start();
     Get<CurrencyText>("Popup867x378/Confirm_Button/Cost")
         .SetCost(QFGoodsType::Type::CRYSTAL, Game::RSC().general->arena_refresh_cost_pvp_list);
     BindClick("Popup867x378/Confirm_Button", &ArenaRefreshListPopupState::OnConfirmButton);
-    BindClick("Popup867x378/Cancel_Button", [this] { Close(); });
     UpdateTimer();
 }
 

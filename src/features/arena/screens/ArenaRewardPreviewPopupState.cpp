@@ -61,8 +61,6 @@ void ArenaRewardRow::ShowGoods(std::string_view icon, std::string_view amount, Q
 }
 
 void ArenaRewardPreviewPopupState::Start() {
-    PopupState::Start();
-    BindClick("Close_Button", [this] { Close(false); });
     BindClick("06Info_Button", [] { Game::Push<ArenaBoxInfoPopupState>(); });
     constexpr int32_t kSoon = 600;
     const std::string left =

@@ -121,7 +121,6 @@ std::string ArenaUIPopupState::GetStringForGrade(RankerInfo::ArenaGrade grade) {
 // --- Opening
 
 void ArenaUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "Common_TeamFight"};
     selectedTabIndex = TAB_PANEL_TYPE::NONE;
     ticks_ = 0;
@@ -181,7 +180,6 @@ void ArenaUIPopupState::End() {
     UserDataManager::CurrentUserData()->arena_tab_index.Set(std::max(static_cast<int32_t>(selectedTabIndex), 1));
     if (AbstractTabPanel* panel = CurrentTabPanel()) panel->hide();
     for (const auto& panel : tabPanelList) panel->destroy();
-    PopupState::End();
 }
 
 // --- The tabs

@@ -62,8 +62,8 @@ void ArenaVersusListPanel::init(PopupState& owner) {
 void ArenaVersusListPanel::open() {
     AbstractTabPanel::open();
     AskForWhatLacks();
-    RankData::Instance().ResisterViewObserver(*this);
-    AmbrelUserDB::Instance().ResisterViewObserver(*this);
+    Observe(RankData::Instance());
+    Observe(AmbrelUserDB::Instance());
     update();
 }
 
@@ -79,12 +79,6 @@ void ArenaVersusListPanel::AskForWhatLacks() {
         if (arena.IsbNeedUpdate(versus::UserInfo))
             CommonArenaServerManager::AddRequestPartyInfoToLocalServer(*opponent);
     }
-}
-
-void ArenaVersusListPanel::hide() {
-    AbstractTabPanel::hide();
-    RankData::Instance().RemoveViewObserver(*this);
-    AmbrelUserDB::Instance().RemoveViewObserver(*this);
 }
 
 // --- While it is open

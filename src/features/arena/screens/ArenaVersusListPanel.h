@@ -12,7 +12,6 @@ public:
     void init(PopupState& owner) override;
     void open() override;
     void update() override;
-    void hide() override;
 
     void UpdateRankDB_State() override;
     void UpdateRankDB_MatchingList() override { update(); }

@@ -20,7 +20,6 @@ void ArenaWinBonusPopupState::OpenPopup(int32_t winCount, int32_t amount1, int32
 
 void ArenaWinBonusPopupState::Start() {
     constexpr int32_t kFirstBonus = 7;
-    PresentationPopup::Start();
     const bool isFirst = given.winCount == kFirstBonus;
     SetTextById("Popup867x378/Text_Title", "ArenaWinBonusPopupState_AchievementWins", given.winCount);
     SetActive("Popup867x378/BattlePoint", isFirst);

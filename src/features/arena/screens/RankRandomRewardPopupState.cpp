@@ -104,7 +104,6 @@ void RankRandomRewardPopupState::OpenPopupWorldBoss(RankerInfo::ArenaGrade group
 
 void RankRandomRewardPopupState::Start() {
     constexpr float kUntilAnnounced = 3.7f;  // The box has come by then, and the player has had time to open it.
-    PopupWith::Start();
     const bool isArena = given.popupType == RankBonus::PopupType::Arena;
     SetTextById("TitleFrame/TEXT_Title",
                 isArena ? "ArenaRankRewardPopupState_RankingReward" : "BossRaidRewardPreviewPopupState_BossraidReward");

@@ -26,7 +26,6 @@ void CardExtractionPopupState::OnOpen(const std::vector<int64_t>& cardIds, const
 }
 
 void CardExtractionPopupState::Start() {
-    PopupState::Start();
     std::vector<std::shared_ptr<QFElementSO>> cards;
     for (const int64_t id : given.cardIds) {
         if (const auto card = CardManager::GetCard(id, UserStat::MyStat().Userid)) cards.push_back(card);

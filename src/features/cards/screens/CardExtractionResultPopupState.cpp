@@ -19,7 +19,6 @@ void CardExtractionResultPopupState::OnOpen(const std::vector<int32_t>& cardCore
 }
 
 void CardExtractionResultPopupState::Start() {
-    PopupState::Start();
     const int32_t total = std::accumulate(given.m_goodsInfo.begin(), given.m_goodsInfo.end(), 0, SaturatingAdd);
     SetTextById("Popup/Text_Notice", "CardExtractionResultPopupState_Summary", total);
     SetText("Popup/Text_Number", Format("x{0:N0}", total));

@@ -77,7 +77,6 @@ void CardMakeDetailPopupState::OnOpen(int32_t makerIndex) {
 }
 
 void CardMakeDetailPopupState::Start() {
-    PopupState::Start();
     Observe(ItemDB::Instance());
     BindClick("Popup_EquipmentList/Sort", &CardMakeDetailPopupState::OnSort);
     BindClick(cardmaking::kSave, &CardMakeDetailPopupState::OnSelect);
@@ -105,7 +104,6 @@ void CardMakeDetailPopupState::End() {
     plan_ = {};
     shownPiece_ = nullptr;
     switchedOff_.clear();
-    PopupState::End();
 }
 
 // In the meantime a piece may have been powered up, put on or sold.

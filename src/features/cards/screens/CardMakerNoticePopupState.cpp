@@ -43,7 +43,6 @@ void CardMakerNoticePopupState::OnOpen(CardMakerQuestion question) {
 
 void CardMakerNoticePopupState::Start() {
     using enum QFGoodsType::Type;
-    PopupState::Start();
     const cardnotice::Words& words = cardnotice::kWords[static_cast<int>(given.m_type)];
     SetTextById("Popup/TitleFrame/Text_Title", words.title);
     SetTextById("Popup/Text_Notice", words.notice);

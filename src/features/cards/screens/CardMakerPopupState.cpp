@@ -71,7 +71,6 @@ void CardMakerPopupState::OnOpen() {
 }
 
 void CardMakerPopupState::Start() {
-    PopupState::Start();
     Records<cardmaker::CardMakeListItem>(cardmaker::kSlots).OnTap("", OnSlot);
     HelpPopupState::SetHelpBtn(popupRootObject, "CardMakeList/GoodsList/01Frame/00Title/HelpButton",
                                HelpPopupState::MenuIndex::Card_Make);

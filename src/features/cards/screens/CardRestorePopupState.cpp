@@ -73,7 +73,6 @@ void CardRestorePopupState::OnOpen(int64_t cardId) {
 }
 
 void CardRestorePopupState::Start() {
-    PopupState::Start();
     BindClick(restoration::kCores.button, [this] { Restore(RESTORE_TYPE::CARD_CORE); });
     BindClick(restoration::kKit.button, [this] { Restore(RESTORE_TYPE::KIT); });
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/IdsOf.h"
 #include "data/schema/GeneralRows.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/screens/CardExtractionPopupState.h"
@@ -162,9 +163,8 @@ void CardTabPanel::OnModeCancelButton() {
 
 void CardTabPanel::OnExtraction() {
     if (chosenItems.empty()) return GameUI::ToastPopupMessegeWithTextID("CardTapPanel_ExtractionEmpty");
-    std::vector<int64_t> ids;
-    for (const Item& card : chosenItems) ids.push_back(card->id);
-    CardExtractionPopupState::OnOpen(ids, {}, CardExtractionPopupState::EXTRACTION_TYPE::CARD_EXTRACTION_TAB);
+    CardExtractionPopupState::OnOpen(IdsOf(chosenItems), {},
+                                     CardExtractionPopupState::EXTRACTION_TYPE::CARD_EXTRACTION_TAB);
 }
 
 // --- Putting on

@@ -22,7 +22,6 @@ void EquipCardChangePopupState::OnOpen(int64_t unitId, int64_t wornCardId, int64
 }
 
 void EquipCardChangePopupState::Start() {
-    PopupState::Start();
     Get<ItemIcon>("Popup/Card").SetItem(CardManager::GetCard(given.m_cardId, UserStat::MyStat().Userid));
     BindClick("Popup/Confirm_Button", [this] {
         QFNetwork::RequestPacket<QFReqCardMount>(given.m_selectUnitId, given.m_selectCardId);

@@ -7,7 +7,6 @@
 #include "battle/hero/UnitSys.h"
 #include "battle/targeting/AwakenedSkillSys.h"
 #include "battle/targeting/SkillIcon.h"
-#include "core/UtilScene.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/SkillRows.h"
@@ -22,6 +21,7 @@
 #include "player/GoodsRows.h"
 #include "player/UserStat.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 
 namespace gh {
 namespace {
@@ -112,7 +112,6 @@ void RuletteCardPopupState::OnOpen(int32_t ticketRscId, int64_t cardId, int32_t 
 
 void RuletteCardPopupState::Start() {
     using namespace cardwheels;
-    PopupState::Start();
     isPressed = isSkip = false;
     SetTextById("Rulette/09Background/BG/Title/Text", Format("CardMakeName_{0}", given.m_makerIndex));
     const CardTicketInfo& ticket = *FindGoodsRow(&GhRSC::card_ticket_info, given.m_ticketRscId);
@@ -133,7 +132,6 @@ void RuletteCardPopupState::Start() {
 
 void RuletteCardPopupState::End() {
     QFSound::StopSEByName("roulette_loop");
-    PopupState::End();
 }
 
 // The first release that comes late enough shortens all wheels.
@@ -150,12 +148,8 @@ Routine RuletteCardPopupState::ShowResult() {
     QFSound::StopSEByName("roulette_loop");
     QFSound::PlaySE("roulette_result01");
     const auto card = CardManager::GetCard(given.m_cardId, UserStat::MyStat().Userid);
-    if (const std::string_view shine = cardwheels::ShineOf(card->CardRarity); !shine.empty()) {
-        GameObject& effect = Util::CreateObjectFromPrefab(shine);
-        effect.SetParentKeepLocal(popupRootObject);
-        effect.localPosition = {0, 0, -10};
-        SetControlUILayer_ModelessUI(effect);
-    }
+    if (const std::string_view shine = cardwheels::ShineOf(card->CardRarity); !shine.empty())
+        PlayScreenEffect(*popupRootObject, shine);
     co_await Seconds(kShine);
     RuletteCardResultPopupState::OnOpen(given.m_cardId);
 }

@@ -28,7 +28,6 @@ void RuletteCardResultPopupState::OnOpen(int64_t cardId) {
 
 void RuletteCardResultPopupState::Start() {
     using enum QFCardInstance::CARD_RARITY;
-    PopupState::Start();
     QFSound::PlaySE("roulette_result02");
     const auto card = CardManager::GetCard(given.m_cardId, UserStat::MyStat().Userid);
     ShowCardSheet(ObjectPart(Get("Sheet")), card);
@@ -43,7 +42,6 @@ void RuletteCardResultPopupState::End() {
     const auto card = CardManager::GetCard(given.m_cardId, UserStat::MyStat().Userid);
     QFChatUI* chat = card && card->CardRarity == QFCardInstance::CARD_RARITY::LEGEND ? QFChatUI::Instance() : nullptr;
     if (chat) chat->SendNotify(card, QFChatUI::GotType::CardMake);
-    PopupState::End();
 }
 
 void RuletteCardResultPopupState::OnConfirm() {

@@ -123,7 +123,7 @@ std::string OriginOfPet(ChatType type, int32_t origin) {
     if (type == ChatType::CombineToPetNotify_V2) {
         using enum QFPetEnum::PET_RARITY;
         constexpr std::string_view kRarities[] = {"ALL", "HIGH", "RARE", "LEGEND", "GOD"};
-        const bool isKnown = origin >= 0 && origin < std::ssize(kRarities);
+        const bool isKnown = origin > 0 && origin < std::ssize(kRarities);
         return isKnown ? LocalizedText::Get("Common_PetRarity" + std::string(kRarities[origin])) : "";
     }
     QFPetTicketInstance egg;

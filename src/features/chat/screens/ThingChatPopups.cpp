@@ -1,6 +1,8 @@
 #include "features/chat/screens/ThingChatPopups.h"
 
 #include "app/ContentsManager.h"
+#include "battle/hero/HeroOfKind.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "data/schema/JewelRows.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
@@ -36,8 +38,8 @@ constexpr Color kExtraOption = Color::FromBytes(142, 225, 34);
 constexpr PetRelationView::Icons kFondOf{"Popup/04RelationUnit/{0}/UnitIcon", 0, 110};
 
 void OpenHeroOfKind(int32_t rscId) {
-    const auto hero = PetRelationView::HeroOfKind(rscId);
-    if (hero) QFChatUI::Instance()->SubPopup<UnitInfoChatPopup>()->OpenPopup(hero);
+    const auto hero = HeroOfKind(rscId);
+    if (hero->RSC()) QFChatUI::Instance()->SubPopup<UnitInfoChatPopup>()->OpenPopup(hero);
 }
 
 }  // namespace

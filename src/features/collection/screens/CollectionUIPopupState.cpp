@@ -71,7 +71,6 @@ std::vector<std::shared_ptr<QFUnitInstance>> HeroesOf(Tab element) {
 // --- Opening and closing
 
 void CollectionUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "CollectionUIPopupState_Collection"};
     BindTap("CollectionUI/01Top/Close_Button", [this] { Close(); });
     for (const ElementTab& row : kElementTabs) {
@@ -104,7 +103,6 @@ void CollectionUIPopupState::End() {
     selectedTabIndex = {};
     selectedSubTabIndex = {};
     m_unit = nullptr;
-    PopupState::End();
 }
 
 UnitScrollList& CollectionUIPopupState::UnitList() const {

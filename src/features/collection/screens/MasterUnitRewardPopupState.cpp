@@ -33,7 +33,6 @@ void MasterUnitRewardPopupState::OpenPopup(std::shared_ptr<QFUnitInstance> hero,
 }
 
 void MasterUnitRewardPopupState::Start() {
-    PopupState::Start();
     bCanClose = false;
     Get<UnitIcon>("Popup/Icon").SetUnit(given.master_unit);
     SetText("Popup/Text_UnitName", given.master_unit->GetName());

@@ -30,7 +30,6 @@ void SummonCollectionRewardInfoPopupState::OnOpen(int32_t missionID) {
 }
 
 void SummonCollectionRewardInfoPopupState::Start() {
-    PopupState::Start();
     const auto* prize = FindGoodsRow(&GhRSC::summon_collection_reward, given.missionID);
     const auto* goods = prize ? FindGoodsRow(&GhRSC::summon_collection_reward_detail, prize->reward_id_1) : nullptr;
     std::vector<const SummonCollectionRewardDetail*> rows;

@@ -49,7 +49,6 @@ void UnitCollectPopupState::RefreshIfOpen() {
 }
 
 void UnitCollectPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "Common_HeroCollect"};
     for (const Category tab : kTabs) BindClick(TabPath(tab), Action([this, tab] { OnTab(tab); }));
     auto& entries = Records<CollectionItem>(kEntries);
@@ -64,12 +63,10 @@ void UnitCollectPopupState::Start() {
 }
 
 void UnitCollectPopupState::GameLoop() {
-    PopupState::GameLoop();
     UpdateTimes();
 }
 
 void UnitCollectPopupState::OnTop() {
-    PopupState::OnTop();
     SetInfifnityScroll(true);
     UpdateTimes();
 }

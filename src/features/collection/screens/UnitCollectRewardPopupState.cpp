@@ -18,7 +18,6 @@ void UnitCollectRewardPopupState::OnOpen(std::vector<QFGoodsTypeInstance> goods)
 }
 
 void UnitCollectRewardPopupState::Start() {
-    PopupState::Start();
     GainedGoods::ShowAll(Get("Icon"), given.goods);
 }
 

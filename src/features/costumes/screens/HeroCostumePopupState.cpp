@@ -34,7 +34,6 @@ void HeroCostumePopupState::OnOpen(int64_t unitId) {
 }
 
 void HeroCostumePopupState::Start() {
-    PopupState::Start();
     LockHallList(true);
     BindClick(m_normalBtn, &HeroCostumePopupState::OnNormal);
     pager_.Bind(*RootObj(), [this] { SetUI(); });
@@ -46,7 +45,6 @@ void HeroCostumePopupState::End() {
     pager_.Clear();
     UserDataManager::CurrentUserData()->AddCheckCostumeRscIdByDic(std::exchange(m_checkCostumeRscIds, {}));
     LockHallList(false);
-    PopupState::End();
 }
 
 void HeroCostumePopupState::SetUI() {

@@ -37,7 +37,6 @@ void BossFloorsPopupState::ShowFloor(const DungeonFloor& floor) {
 
 void BossFloorsPopupState::End() {
     skills_.Release();
-    FloorsPopupState::End();
 }
 
 }  // namespace gh

@@ -17,7 +17,6 @@ const PopupClass<EquipmentDungeonSelectPopupState> registered;
 }
 
 void EquipmentDungeonSelectPopupState::Start() {
-    PopupState::Start();
     bars = {.points = {GameUI::SetVisibleFarmingPUI}};
     BindTap("CloseButton", [this] { Close(/*immediately=*/false); });
     for (const std::string_view look : {"Button_On", "Button_Off"}) {

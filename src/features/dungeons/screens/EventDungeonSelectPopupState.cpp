@@ -53,7 +53,6 @@ void EventDungeonRow::Show(const EventDungeonInfo& info) const {
 }
 
 void EventDungeonSelectPopupState::Start() {
-    PopupState::Start();
     bars = ScreenBars{};
     BindTap("CloseButton", [this] { Close(/*immediately=*/false); });
     auto& dungeons = Records<EventDungeonRow>("DungeonList");

@@ -32,7 +32,6 @@ std::string FloorsPopupState::In(std::string_view path) const {
 // --- Opening
 
 void FloorsPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     const auto dungeons = DungeonDB::Instance().dungeonSet.DungeonsOf(kind_.category);
     SetText(In("Title"), !kind_.titleKey.empty()            ? LocalizedText::Get(kind_.titleKey)

@@ -21,7 +21,6 @@ void MythologyFarmingPointLimitPopupState::OnOpen(std::function<void()> confirm,
 }
 
 void MythologyFarmingPointLimitPopupState::Start() {
-    PopupState::Start();
     BindClick("Confirm_Button", [this] { CloseAndRun(given.onConfirm); });
     BindClick("Cancel_Button", [this] { CloseAndRun(given.onCancel); });
     auto& box = Get<Toggle>("ToggleBtn/Check");

@@ -17,7 +17,6 @@ Routine PlayedNoticePopupState::CloseWhenPlayed() {
 
 void PlayedNoticePopupState::End() {
     const auto onClosed = std::exchange(given.onClosed, {});
-    PopupState::End();
     if (onClosed) onClosed();
 }
 

@@ -18,7 +18,6 @@ void SkyCastleBattleProgressPopupState::OpenPopup(int32_t stage, std::function<v
 }
 
 void SkyCastleBattleProgressPopupState::Start() {
-    PopupState::Start();
     bCanClose = false;
     for (int32_t stage = 1; stage <= kSkyStages; ++stage) {
         SetActive(Format("Popup867x378/Object/Object_{0}/Clear", stage), stage < given.stage);

@@ -24,7 +24,6 @@ void SkyCastleBuyTryCountPopupState::OpenPopup(std::function<void()> buyAction) 
 }
 
 void SkyCastleBuyTryCountPopupState::Start() {
-    PopupState::Start();
     Get<CurrencyText>("Popup/Currency_Total/Amount").SetOwned(QFGoodsType::Type::CRYSTAL);
     Get<CurrencyText>("Popup/Currency_Own/Amount").SetCost(QFGoodsType::Type::CRYSTAL, PriceOfTry());
     BindClick("Popup/BT01_Yes", &SkyCastleBuyTryCountPopupState::OnBuy);

@@ -36,7 +36,6 @@ SkyCastleAreaUI& SkyCastleMapUIPopupState::GetAreaUI(int32_t number) const {
 }
 
 void SkyCastleMapUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     for (int32_t area = 1; area <= kAreas; ++area) {
         Areas().Append(Get(Format("Islands/Area{0}", area)));

@@ -119,7 +119,6 @@ void EquipPowerupDisplayPopupState::OpenPopup(const std::shared_ptr<QFEquipmentI
 }
 
 void EquipPowerupDisplayPopupState::Start() {
-    PopupState::Start();
     SetTextById("EquipInfo/03PowerUp_Successive_Button/Text", "EquipPowerupDisplay_RepeatPowerUpBtnText",
                 forge::Attempts());
     BindClick(kOnce, &EquipPowerupDisplayPopupState::OnPowerupButton);
@@ -150,7 +149,6 @@ void EquipPowerupDisplayPopupState::End() {
     current_ani_type = Phases::INIT;
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::EQUIPMENT_POWER_UP_SUCCESS);
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::EQUIPMENT_POWER_UP_FAIL);
-    PopupState::End();
 }
 
 // Other popups would lie under the hammer.

@@ -1,10 +1,8 @@
 // What the power-up screen plays once an attempt has been answered, and how a repetition goes on.
 
-#include "app/ContentsManager.h"
 #include "data/schema/EquipmentRows.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
-#include "engine/scene/Template.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipPowerupDisplayPopupState.h"
@@ -13,6 +11,7 @@
 #include "features/summons/SummonLimit.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 #include "ui/widgets/AniEvent.h"
 
 namespace gh {
@@ -117,11 +116,8 @@ void EquipPowerupDisplayPopupState::ShowGains() {
 
 void EquipPowerupDisplayPopupState::ShowNewSocket() {
     constexpr float kLasts = 1;
-    const auto model = ContentsManager::Load<Template>("Prefabs/UIEffect/SoketActive");
-    if (!model) return;
-    const Ref<GameObject> effect = model->Instantiate(&Get(Format("{0}EmptySocket{1}", kSheet, Piece().SocketCount())));
-    effect->localPosition = {0, 0, -10};
-    SetControlUILayer_ModelessUI(*effect);
+    GameObject& socket = Get(Format("{0}EmptySocket{1}", kSheet, Piece().SocketCount()));
+    const Ref<GameObject> effect = PlayScreenEffect(socket, "Prefabs/UIEffect/SoketActive");
     Later(kLasts, [effect] {
         if (effect) effect->Destroy();
     });

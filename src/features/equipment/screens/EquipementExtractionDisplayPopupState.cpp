@@ -24,7 +24,6 @@ void EquipementExtractionDisplayPopupState::Open(const std::vector<int32_t>& car
 }
 
 void EquipementExtractionDisplayPopupState::Start() {
-    PopupState::Start();
     const auto* equipment = std::get_if<ExtractionInfo>(&given.gains);
     EquipmentTabPanel::extractionAni = equipment != nullptr;
     const bool isDouble = equipment && equipment->double_succss > 0;
@@ -34,7 +33,6 @@ void EquipementExtractionDisplayPopupState::Start() {
 
 void EquipementExtractionDisplayPopupState::End() {
     EquipmentTabPanel::extractionAni = false;
-    PopupState::End();
 }
 
 void EquipementExtractionDisplayPopupState::OpenUI() {

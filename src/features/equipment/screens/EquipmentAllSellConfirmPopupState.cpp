@@ -1,6 +1,7 @@
 #include "features/equipment/screens/EquipmentAllSellConfirmPopupState.h"
 
 #include "app/Game.h"
+#include "data/IdsOf.h"
 #include "data/QFElementSO.h"
 #include "features/equipment/GearSelling.h"
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
@@ -30,7 +31,6 @@ void EquipmentAllSellConfirmPopupState::OnOpen(const std::vector<std::shared_ptr
 }
 
 void EquipmentAllSellConfirmPopupState::Start() {
-    PopupState::Start();
     const bool isSale = given.type == EQUIPMENT_MANAGE_TYPE::SELL;
     SetTextById("TitleFrame/Text",
                 isSale ? "EquipmentAllSellConfirmPopupState_TitleText" : "EquipmentExtractionPopupState_TitleText");
@@ -50,8 +50,7 @@ void EquipmentAllSellConfirmPopupState::Start() {
 
 // An extraction shows its result over both popups, which closes them.
 void EquipmentAllSellConfirmPopupState::OnSellButton() const {
-    std::vector<int64_t> ids;
-    for (const auto& item : given.items) ids.push_back(item->id);
+    const std::vector<int64_t> ids = IdsOf(given.items);
     if (given.type == EQUIPMENT_MANAGE_TYPE::SELL) {
         QFNetwork::RequestPacket<QFReqGoodsSale>(ids, std::vector<int64_t>(), std::vector<int64_t>(), 1)
             ->delSuccessCallback = [](QFNetResult&) { bulkconfirm::CloseBoth(); };

@@ -55,7 +55,6 @@ constexpr Words kWords[] = {
 
 void EquipmentAllSellPopupState::Start() {
     using enum EQUIPMENT_MANAGE_TYPE;
-    PopupState::Start();
     const auto bind = [this](const bulksale::OptionRow& row) {
         auto& toggle = Get<Toggle>(row.path);
         toggle.onChange.Set(this, [this, &toggle, choice = row.choice] {

@@ -49,7 +49,6 @@ bool EquipmentDestroyPopupState::CheckCondition(const QFElementSO* item) {
 }
 
 void EquipmentDestroyPopupState::Start() {
-    PopupState::Start();
     const destroy::Words& words = destroy::kWords[static_cast<int>(given.type)];
     SetTextById("Popup/Text_Title", words.title);
     SetTextById("Popup/Text_Warning", words.warning);

@@ -1,6 +1,7 @@
 #include "features/equipment/screens/EquipmentExtractionPopupState.h"
 
 #include "app/Game.h"
+#include "data/IdsOf.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 #include "features/equipment/screens/PieceRows.h"
@@ -20,7 +21,6 @@ void EquipmentExtractionPopupState::Open(const std::vector<std::shared_ptr<QFEle
 }
 
 void EquipmentExtractionPopupState::Start() {
-    PopupState::Start();
     PieceRows::ShowPieces(*this, "EquipmentFrame", given.items);
     PieceRows::ShowExtractionGoods(*this, "ItemGet/Icon", given.items);
     const auto* only =
@@ -34,8 +34,7 @@ void EquipmentExtractionPopupState::Start() {
 
 // Over a piece that has just been won it waits for the result, which closes both.
 void EquipmentExtractionPopupState::OnConfirm() {
-    std::vector<int64_t> ids;
-    for (const auto& item : given.items) ids.push_back(item->id);
+    const std::vector<int64_t> ids = IdsOf(given.items);
     const EXTRACTION_TYPE type = given.type;
     if (type == EXTRACTION_TYPE::HERO_PUB_EXTRACTION) Close();
     QFNetwork::RequestPacket<QFReqEquipmentExtraction>(ids, type, 0);

@@ -49,7 +49,6 @@ void EquipmentExtractionResultPopupState::Open(const ExtractionInfo& gains) {
 
 void EquipmentExtractionResultPopupState::Start() {
     using enum QFGoodsType::Type;
-    PopupState::Start();
     EquipmentTabPanel::extractionAni = true;
     int frame = 0;
     for (const auto& [type, amount] :
@@ -75,7 +74,6 @@ void EquipmentExtractionResultPopupState::Start() {
 
 void EquipmentExtractionResultPopupState::End() {
     EquipmentTabPanel::extractionAni = false;
-    PopupState::End();
 }
 
 void EquipmentExtractionResultPopupState::OnCloseButton() {

@@ -20,21 +20,7 @@ namespace equipmentfilter {
 
 const PopupClass<EquipmentFilterPopupState> registered;
 
-using enum ItemFilterEnum;
-constexpr ItemFilterEnum kOptions[] = {ATK,
-                                       DEF,
-                                       HP,
-                                       SPEED,
-                                       CRITICAL,
-                                       CRITICAL_DMG,
-                                       PENETRATION,
-                                       ACCURACY,
-                                       EVASION,
-                                       CRITICAL_AVOID,
-                                       CRITICAL_DECREASE,
-                                       PENETRATION_RES,
-                                       ATTRIBUTE_INTENSION,
-                                       HEALLING_OVER_TURN};
+constexpr ItemFilterEnum kOptions[] = {ItemFilterEnum::HEALLING_OVER_TURN};
 
 }  // namespace equipmentfilter
 }  // namespace

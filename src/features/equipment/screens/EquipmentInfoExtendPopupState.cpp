@@ -30,7 +30,6 @@ void EquipmentInfoExtendPopupState::Start() {
 
 void EquipmentInfoExtendPopupState::End() {
     Get<FitUnitsPopup>("Popup_Hero").HidePopup();  // Keeps its switches.
-    EquipmentInfoPopup::End();
 }
 
 }  // namespace gh

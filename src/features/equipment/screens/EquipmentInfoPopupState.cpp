@@ -13,7 +13,6 @@ const PopupClass<EquipmentInfoPopupState> registered;
 }  // namespace
 
 void EquipmentInfoPopup::Start() {
-    PopupWith::Start();
     for (const std::string_view path : {"Popup/OK_Button", "Popup/Cancel_Button", "BACK_CLICK"})
         BindTap(path, &EquipmentInfoPopup::ForcedPopupClose);
     BindTap("Popup/Buy_Button", &EquipmentInfoPopup::OnBuy);

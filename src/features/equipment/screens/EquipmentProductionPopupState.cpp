@@ -35,7 +35,6 @@ void EquipmentProductionPopupState::Open(const std::shared_ptr<QFEquipmentInstan
 }
 
 void EquipmentProductionPopupState::Start() {
-    PopupState::Start();
     StoreHousePopupState::storeHouseAni = true;
     const QFEquipmentInstance& piece = *given.piece;
     const std::string title(produced::kTitle);
@@ -56,7 +55,6 @@ void EquipmentProductionPopupState::Start() {
 
 void EquipmentProductionPopupState::End() {
     StoreHousePopupState::storeHouseAni = false;
-    PopupState::End();
 }
 
 void EquipmentProductionPopupState::OpenUI() {

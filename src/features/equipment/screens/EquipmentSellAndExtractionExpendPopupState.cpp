@@ -26,7 +26,6 @@ void EquipmentSellAndExtractionExpendPopupState::Start() {
 
 void EquipmentSellAndExtractionExpendPopupState::End() {
     Get<FitUnitsPopup>("Popup_Hero").HidePopup();  // Keeps its switches.
-    GainedPiecePopup::End();
 }
 
 }  // namespace gh

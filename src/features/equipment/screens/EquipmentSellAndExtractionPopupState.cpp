@@ -21,7 +21,6 @@ const PopupClass<EquipmentSellAndExtractionPopupState> registered;
 }  // namespace
 
 void GainedPiecePopup::Start() {
-    PopupWith::Start();
     EquipmentSheet::On(Get("Popup")).Show(given.piece);
     SetActive("Popup/Extraction_Button", given.piece->CanBeExtracted());
     BindClick("Popup/Sell_Button", &GainedPiecePopup::OnSell);

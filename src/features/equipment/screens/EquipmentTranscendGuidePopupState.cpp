@@ -10,7 +10,6 @@ const PopupClass<EquipmentTranscendGuidePopupState> registered;
 }  // namespace
 
 void EquipmentTranscendGuidePopupState::Start() {
-    PopupState::Start();
     constexpr int32_t kExample = 5;
     const std::string bonus = "04Image/02Left/04BonusText/";
     SetText(bonus + "TextPlus", "++1 " + LocalizedText::Get("EquipTranscendUIPopupState_Transcend"));

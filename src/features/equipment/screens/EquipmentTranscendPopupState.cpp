@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
-#include "engine/scene/Template.h"
 #include "features/chat/QFChatUI.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/TranscendMaterials.h"
@@ -30,6 +28,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -80,7 +79,6 @@ void EquipmentTranscendPopupState::OpenPopup(const Piece& target) {
 }
 
 void EquipmentTranscendPopupState::Start() {
-    PopupState::Start();
     state = States::CHOICE_MATERIAL;
     SetStones(false, false);
     Get<Toggle>(std::string(kStone) + "/CheckMark").onChange.Set(this, [this] { OnStone(kStone, kBlessedStone); });
@@ -125,7 +123,6 @@ void EquipmentTranscendPopupState::End() {
     }
     state = States::INIT;
     material_equipment = selected_equipment = nullptr;
-    PopupState::End();
     GearReplies::TellListChanged();
 }
 
@@ -384,15 +381,11 @@ void EquipmentTranscendPopupState::StartPowerUpAniAndEffect(bool success, const 
 Routine EquipmentTranscendPopupState::CoroutineAni(bool success, Piece before, Piece after) {
     constexpr float kStep = 1, kSpark = 1.5f;
     GameUI::LockInput();
-    const auto model = ContentsManager::Load<Template>(success ? "Prefabs/UIEffect/equipTranscend_success"
-                                                               : "Prefabs/UIEffect/equipTranscend_failure");
     const std::string stage = std::string(transcend::kLeft) + "00Eff";
     QFSound::PlaySE("EquipTranscend_start");
-    const Ref<GameObject> spark = model ? &model->Instantiate(&Get(stage)) : nullptr;
-    if (spark) {
-        spark->localPosition = {0, 0, -1};
-        SetControlUILayer_ModelessUI(*spark);
-    }
+    const Ref<GameObject> spark = PlayScreenEffect(
+        Get(stage), success ? "Prefabs/UIEffect/equipTranscend_success" : "Prefabs/UIEffect/equipTranscend_failure",
+        -1);
     co_await Seconds(kStep);
 
     // The two become one in the middle.

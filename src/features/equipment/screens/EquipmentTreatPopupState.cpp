@@ -45,7 +45,6 @@ void EquipmentTreatPopupState::OpenPopupWithMultipleSell(const std::vector<Item>
 }
 
 void EquipmentTreatPopupState::Start() {
-    PopupState::Start();
     PieceRows::ShowPieces(*this, "Popup867x378/EquipFrame", given.items);
     if (given.type == TREAT_TYPE::SELL)
         SetTextById("Popup867x378/Text_EquipName", "EquipmentTreatPopupState_GuideSellItem",

@@ -32,7 +32,6 @@ void EquipmentTreatSellAndExtractionPopupState::OnOpen(const std::shared_ptr<QFE
 }
 
 void EquipmentTreatSellAndExtractionPopupState::Start() {
-    PopupState::Start();
     Get<ItemIcon>("Popup867x378/EquipFrame").SetItem(given.item);
     PieceRows::ShowExtractionGoods(*this, "Popup867x378/ItemGet/Icon", {given.item});
     Get<CurrencyText>("Popup867x378/PowerUP/Text_ConsumeNumber")

@@ -26,7 +26,6 @@ void UnEquipItemWarningPopupState::OnOpen(const std::shared_ptr<QFEquipmentInsta
 }
 
 void UnEquipItemWarningPopupState::Start() {
-    PopupState::Start();
     BindClick("Popup/Confirm_Button", &UnEquipItemWarningPopupState::OnConfirm);
     SetTextById("Popup/Text_Notice", "Common_UnEquipItemWarningPopupState", given.piece->unMountCost());
     auto& wearer = Get<UnitIcon>("Popup/Frame_HeroIcon/HeroIcon");

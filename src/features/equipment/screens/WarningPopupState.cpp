@@ -49,7 +49,6 @@ void WarningPopupState::OpenPopup(std::function<void()> onYes) {
 }
 
 void WarningPopupState::Start() {
-    PopupState::Start();
     BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.onYes); });
 }
 

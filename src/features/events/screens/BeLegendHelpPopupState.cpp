@@ -29,7 +29,6 @@ struct LegendPointRow : ScreenComponent<> {
 };
 
 void BeLegendHelpPopupState::Start() {
-    PopupState::Start();
     std::vector<const BeLegendPoint*> ways;
     for (const auto& [id, way] : Game::RSC().belegend_point->dic) ways.push_back(&way);
     Records<LegendPointRow>("02List/Rows").Show(std::move(ways));

@@ -81,7 +81,6 @@ void CombineAttendancePopupState::UnLoadTexture() {
 }
 
 void CombineAttendancePopupState::Start() {
-    PopupState::Start();
     const auto kinds = Game::attendanceDB().OpenAttendance();
     if (kinds.empty()) return CommonClose();
     auto& list = Records<AttendanceMenuListItem>(kKinds);
@@ -94,11 +93,9 @@ void CombineAttendancePopupState::Start() {
 
 void CombineAttendancePopupState::End() {
     Game::attendanceDB().SetShowOnVillage();
-    PopupState::End();
 }
 
 void CombineAttendancePopupState::GameLoop() {
-    PopupState::GameLoop();
     SetTimes();
 }
 

@@ -9,19 +9,16 @@
 namespace gh {
 
 void EventRoundPopupState::Start() {
-    PopupState::Start();
     isAsking_ = false;
 }
 
 void EventRoundPopupState::OnTop() {
-    PopupState::OnTop();
     SetUI();
     SetTime();
 }
 
 // The notice covers this screen, so it comes once.
 void EventRoundPopupState::GameLoop() {
-    PopupState::GameLoop();
     SetTime();
     if (Round().BeginsAnew() && !isAsking_)
         GameUI::OpenMessagePopupWithTextID("PostGetAllPopupStage_Notice", event_.beginsAnewKey,

@@ -39,7 +39,6 @@ struct FloraWishRow : ScreenComponent<> {
 };
 
 void FloraEventHelpPopupState::Start() {
-    PopupState::Start();
     std::vector<const MonthlyEventList*> wishes;
     for (const auto& [id, wish] : Game::RSC().monthly_event_list->tDic) wishes.push_back(&wish);
     Records<FloraWishRow>("04RewardList").Show(std::move(wishes));

@@ -66,7 +66,6 @@ void OneYearAnniversaryEventPremiumPopupState::UnLoadTexture() {
 }
 
 void OneYearAnniversaryEventPremiumPopupState::Start() {
-    PopupState::Start();
     bUnitSummon_Day1 = false;
     BindClick("00BG/CloseFrame/Button_Close", &OneYearAnniversaryEventPremiumPopupState::OnCloseButton);
     ShowHero();
@@ -109,7 +108,6 @@ void OneYearAnniversaryEventPremiumPopupState::OnCloseButton() {
 
 void OneYearAnniversaryEventPremiumPopupState::End() {
     Claim::isRewardable = false;
-    PopupState::End();
 }
 
 void OneYearAnniversaryEventPremiumPopupState::Tutorial_UnitSummon_1Day() const {
@@ -160,7 +158,6 @@ OneYearAnniversaryRewardGetPopupState::OneYearAnniversaryRewardGetPopupState() {
 
 // The hero of the first day has presented itself already.
 void OneYearAnniversaryRewardGetPopupState::Start() {
-    PopupState::Start();
     const int32_t day = LastClaimedDay();
     auto& goods = Claim::goodsList;
     const auto hero = std::ranges::find(goods, UNIT_APPOINT, &QFGoodsTypeInstance::GoodsType);
@@ -176,7 +173,6 @@ void OneYearAnniversaryRewardGetPopupState::Start() {
 void OneYearAnniversaryRewardGetPopupState::End() {
     Claim::goodsList.clear();
     Claim::isRewardable = false;
-    PopupState::End();
 }
 
 }  // namespace gh

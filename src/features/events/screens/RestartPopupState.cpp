@@ -22,7 +22,6 @@ std::string TimeText(int32_t seconds) {
 }  // namespace
 
 void RestartPopupState::Start() {
-    PopupState::Start();
     SetTextById("Popup/Text_Reset", given.textKey);
     SetText("Popup/Time_Left/Text_Time", TimeText(given.leftSeconds));
     Get<CurrencyText>("Popup/Button_Reset_1/Text_Currency").SetCost(DIAMOND, given.price.diamonds);

@@ -13,8 +13,8 @@
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/PartyDB.h"
+#include "features/parties/PartySaving.h"
 #include "features/parties/requests/QFReqPartyList.h"
-#include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/shop/GameUIShop.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetwork.h"
@@ -70,7 +70,6 @@ UnitScrollList& ExploreListPopupState::Heroes() const {
 }
 
 void ExploreListPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "ExploreListPopupState_Explore"};
     isBusy_ = false;
     list::ForgetShownRewards();
@@ -108,11 +107,9 @@ void ExploreListPopupState::End() {
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::Explore,
         Game::RSC().explore->GetRewardCount(static_cast<int32_t>(QFNetwork::EstimatedCurrentServerTime())));
-    PopupState::End();
 }
 
 void ExploreListPopupState::GameLoop() {
-    PopupState::GameLoop();
     if (const Explore* chosen = CurrentItem();
         chosen && chosen->state == list::Exploring && chosen->time > 0 && Expeditions::SecondsLeft(*chosen) == 0)
         SetSelected(nullptr);
@@ -138,10 +135,7 @@ void ExploreListPopupState::UpdateUnitList() {
     const auto heroes = UnitList::Of();
     for (const auto& entry : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) heroes->things.push_back(entry.Value);
     UnitScrollList::SortUnitListFirstTarget(*heroes, target_units, list::Sort::LEVEL_TYPE);
-    if (!Heroes().IsbSameList(*heroes)) {
-        Heroes().Clear(false);
-        Heroes().SetUnitList(heroes);
-    }
+    Heroes().RenewUnitList(heroes);
     Heroes().ResetIconInfoFilterDelegate({this, &ExploreListPopupState::ExploreDefaultFilterUnitList});
 }
 
@@ -237,14 +231,9 @@ Routine ExploreListPopupState::AddExploreMemberRoutine(Hero hero) {
         PartySet& parties = PartyDB::Instance().partySet;
         parties.BackupToPreviousPartyList();
         parties.ExcludeUnitToExcludeParty(hero->id);
-        const auto request =
-            QFNetwork::RequestPacket<QFReqPartyListSetting>(parties.GetChangedPartyListCompareToPreviousList());
+        const QFNetResultPtr request = SaveChangedParties();
         co_await request->Finished();
-        if (!request->isSucces) {
-            parties.RollBackToPreviousPartyList();
-            co_return;
-        }
-        parties.BackupToPreviousPartyList();
+        if (!request->isSucces) co_return;
     }
     const Explore* area = CurrentItem();
     ExploreDeck* deck = area && area->state == list::Ready ? list::Decks().Find(area->explore_id) : nullptr;

@@ -17,7 +17,6 @@ void ExploreResultPopupState::Open(std::vector<ExploreRewardItem> rewards) {
 }
 
 void ExploreResultPopupState::Start() {
-    PopupWith::Start();
     BindTap("Popup/Button_OK", [this] { Close(); });
     Records<BroughtReward>("Popup/IconList").Show(given);
 }
@@ -27,7 +26,6 @@ void ExploreExpPopupState::Open(const Explore& area) {
 }
 
 void ExploreExpPopupState::Start() {
-    PopupWith::Start();
     BindTap("Popup/02Cancel_Button", [this] { Close(); });
     std::vector<const ExploreRewardItem*> rewards;
     for (const ExploreRewardItem& reward : given->rewardItems) rewards.push_back(&reward);

@@ -33,7 +33,6 @@ int32_t AdvancesFarmingPointSalePopupState::GetExchange() {
 }
 
 void AdvancesFarmingPointSalePopupState::Start() {
-    PopupState::Start();
     const int32_t count = GetExchange();
     if (count > 0)
         SetTextById("Text", "AdvancesFarmingPointSalePopupState_Info", count);

@@ -36,7 +36,6 @@ const Shop* OfferOf(int32_t soulRscId) {
 }  // namespace
 
 void AdvancesSoulExchangeAddPopupState::Start() {
-    PopupState::Start();
     const int32_t boxes =
         UserStat::MyStat().GetStateResourceCount(soulboxes::ADVANCES_SOUL_BOX, UserStat::ADVANCES_SOUL_BOX);
     Get<AmountStepper>("Popup/ValueChange").Choose(boxes, [this](int32_t count) { ShowAmount(count); });

@@ -15,7 +15,6 @@ const PopupClass<AdvancesSoulExchangeNoticePopupState> registered;
 }  // namespace
 
 void AdvancesSoulExchangeNoticePopupState::Start() {
-    PopupState::Start();
     const int32_t cost = AdvancesSoulInfo::GetAdvancesSoulExchangeCost(given.rscId);
     SetTextById("Popup/Text_Notice1", "AdvancesSoulExchangeNoticePopupState_Info",
                 AdvancesSoulInfo::GetAdvancesSoulName(given.rscId), cost);

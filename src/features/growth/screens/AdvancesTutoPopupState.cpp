@@ -36,7 +36,6 @@ void AdvancesTutoPopupState::OnOpen(float delay) {
 }
 
 void AdvancesTutoPopupState::Start() {
-    PopupState::Start();
     isLastPage_ = false;
     UserDataManager::CommonData().IsAdvancesUnitTutorial.Set(true);
     SetActive("Step1", true);

@@ -25,7 +25,6 @@ int32_t CostOf(const AdvanceStep& step) {
 }  // namespace
 
 void AdvancesUnitNoticePopupState::Start() {
-    PopupState::Start();
     const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(given.conditionRscId);
     const int32_t done = hero ? hero->CurrentStep : 0;
     SetTextById("01Level/01Level", "Common_AdvanceLv", done);

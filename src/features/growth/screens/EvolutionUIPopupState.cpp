@@ -35,7 +35,6 @@ void EvolutionUIPopupState::UnLoadTexture() {
 }
 
 void EvolutionUIPopupState::Start() {
-    PopupState::Start();
     isPressed = false;
     SetActive(transcended::kTitle, true);
     SetTextById(std::string(transcended::kTitle) + "/Text", "Common_HeroTranscend");
@@ -48,7 +47,6 @@ void EvolutionUIPopupState::Start() {
 
 void EvolutionUIPopupState::End() {
     QFSound::StopSE();
-    PopupState::End();
 }
 
 void EvolutionUIPopupState::InputListener() {

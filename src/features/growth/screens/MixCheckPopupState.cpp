@@ -8,7 +8,6 @@ const PopupClass<MixCheckPopupState> registered;
 }  // namespace
 
 void MixCheckPopupState::Start() {
-    PopupState::Start();
     SetActive("Popup/Warning_Disuse", false);
     SetActive("Popup/Warning_Evolution", true);
     SetTextById("Popup/Warning_Evolution/Text_Evolution_Warning",

@@ -20,7 +20,6 @@ constexpr float kAtZero = 0.2f;
 }  // namespace
 
 void PowerUpPopupState::Start() {
-    PopupState::Start();
     isAnswered_ = false;
     BindClick("BT_3Button/BT03_one", [this] { Execute(Answer::One); });
     BindClick("BT_3Button/BT02_YES", [this] { Execute(Answer::All); });
@@ -39,7 +38,6 @@ void PowerUpPopupState::Start() {
 // A run that has ended without an answer is over, also by the back key.
 void PowerUpPopupState::End() {
     if (!isAnswered_ && given.onCancel) given.onCancel();
-    PopupState::End();
 }
 
 // --- The materials

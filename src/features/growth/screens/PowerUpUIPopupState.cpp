@@ -60,7 +60,6 @@ ObjectPart PowerUpUIPopupState::Stage() const {
 }
 
 void PowerUpUIPopupState::Start() {
-    PopupState::Start();
     ui_step = PowerUpUIEnum::Action;
     isPressed = false;
     display_.Bind(Stage().Get("06HeroInfoUI"));
@@ -81,7 +80,6 @@ void PowerUpUIPopupState::Start() {
 void PowerUpUIPopupState::End() {
     QFSound::StopSE();
     display_.Release();
-    PopupState::End();
 }
 
 void PowerUpUIPopupState::SetAutoPowerupButtonUI(bool isShown) const {

@@ -13,7 +13,6 @@ const PopupClass<PowerupAutomaticGuide1PopupState> registered;
 }  // namespace
 
 void PowerupAutomaticGuide1PopupState::Start() {
-    PopupState::Start();
     UserDataManager::CommonData().IsUnitAutoPowerUpTutorial.Set(true);
     BindClick("06Button/Btn_OK", [this] { CloseAndRun([] { Game::Push<PowerupAutomaticGuide2PopupState>(); }); });
 }

@@ -104,7 +104,6 @@ void PowerupAutomaticPopupState::SetUIText() {
 }
 
 void PowerupAutomaticPopupState::Start() {
-    PopupState::Start();
     currentTarget = given.quality;
     currentSlot = 0;
     for (int32_t quality = 1; quality <= rules::kGrades; ++quality) {
@@ -135,7 +134,6 @@ void PowerupAutomaticPopupState::End() {
         [onReloaded = given.onReloaded](QFNetResult& result) {
             if (result.isSucces && onReloaded) onReloaded();
         };
-    PopupState::End();
 }
 
 PowerupAutomaticPopupState::Target* PowerupAutomaticPopupState::CurrentTarget() const {

@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
+#include "data/IdsOf.h"
 #include "engine/controls/Toggle.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/HeroPowerUpTabStateInfo.h"
@@ -216,9 +217,7 @@ void PowerupTabPanel::OnAnswer(PowerUpPopupState::Answer answer) {
 }
 
 QFNetResultPtr PowerupTabPanel::SendRequest() {
-    std::vector<int64_t> materials;
-    for (const Hero& hero : UsedUp()) materials.push_back(hero->id);
-    return QFNetwork::RequestPacket<QFReqUnitPowerup>(TargetUnit()->id, isOneSuccessEnough_, materials);
+    return QFNetwork::RequestPacket<QFReqUnitPowerup>(TargetUnit()->id, isOneSuccessEnough_, IdsOf(UsedUp()));
 }
 
 void PowerupTabPanel::ShowResult(const std::any& result) {

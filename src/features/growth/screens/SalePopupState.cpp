@@ -20,7 +20,6 @@ const PopupClass<SalePopupState> registered;
 }  // namespace
 
 void SalePopupState::Start() {
-    PopupState::Start();
     const QFUnitInstance& hero = *given.targetUnit;
     SetTextById("Text_Name", "SalePopupState_AskSellConfirm", hero.Row().field_name);
     Get<CurrencyText>("Text_Money").SetGain(QFGoodsType::Type::GOLD, hero.sellPrice());

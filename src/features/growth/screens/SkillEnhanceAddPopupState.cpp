@@ -25,7 +25,6 @@ constexpr float kIconSize = 132;
 }  // namespace
 
 void SkillEnhanceAddPopupState::Start() {
-    PopupState::Start();
     const ActiveSkill* skill = given.hero->GetRealActiveSkill(given.order, /*bSetCoolTime=*/true);
     auto& icon = Get("Popup/01Icon").GetOrAddComponent<SkillIcon>();
     icon.SetSkill(skill, given.hero.get());

@@ -24,7 +24,6 @@ void SkillEnhanceDisplayPopupState::OpenPopup(const SkillGain& skill) {
 }
 
 void SkillEnhanceDisplayPopupState::Start() {
-    PopupState::Start();
     const QFUnitInstance& hero = *given.hero;
     const ActiveSkill* skill = hero.GetRealActiveSkill(given.order, /*bSetCoolTime=*/true);
     const auto* enhanced = skill ? EnhancedActiveSkillSys::RSC(skill->active_skill_rsc_id) : nullptr;

@@ -25,7 +25,6 @@ int32_t Price() {
 }  // namespace
 
 void SkillEnhancePopupState::Start() {
-    PopupState::Start();
     ShowSkill(0);
     ShowSkill(1);
     Get<CurrencyText>("Popup/Currency/Text_Buy").SetCost(QFGoodsType::Type::GOLD, enhance::Price());

@@ -17,7 +17,6 @@ constexpr float kIconSize = 150;
 }  // namespace
 
 void SkillUpgradeDisplayPopupState::Start() {
-    PopupState::Start();
     const QFUnitInstance& hero = *given.hero;
     const SkillForm form = SkillForm::Of(hero, hero.IsAdvanced());
     SetTextById("Text_UpgradeSuccess", hero.IsAdvanced() ? "SkillUpgradeDisplayPopupState_SkillAwakenSuccess"

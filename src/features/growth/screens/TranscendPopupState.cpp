@@ -14,7 +14,6 @@ const PopupClass<TranscendPopupState> registered;
 }  // namespace
 
 void TranscendPopupState::Start() {
-    PopupState::Start();
     const auto& [target, material, result, cost, isOver] = given.step;
     Get<UnitIcon>("HeroFrame/HeroFrame01").SetUnit(target);
     const auto show = [this](std::string_view row, bool isShown, int32_t now, int32_t next) {

@@ -65,7 +65,6 @@ void UnitDestroyPopupState::AskIfNeeded(HeroLoss loss) {
 }
 
 void UnitDestroyPopupState::Start() {
-    PopupState::Start();
     const loss::Words& words = loss::kWords[static_cast<int>(given.tType)];
     SetTextById("Popup/Text_Title", words.title);
     SetTextById("Popup/Text_Warning", words.warning);

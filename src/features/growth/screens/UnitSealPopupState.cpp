@@ -18,7 +18,6 @@ constexpr std::string_view kStage = "Animation", kModel = "Animation/01Seal_Hero
 }  // namespace
 
 void UnitSealPopupState::Start() {
-    PopupState::Start();
     isCompleted_ = false;
     SetActive("Animation/02Fragment_Icon", !given.fragments.empty());
     if (!given.fragments.empty()) {

@@ -69,7 +69,6 @@ void BeginnerGraduationPopupState::GoOn() {
 }
 
 void BeginnerGraduationPopupState::Start() {
-    PopupState::Start();
     SetTextById("Popup/Text_SubTitle", "BeginnerGraduationPopupState_SubTitle",
                 Game::RSC().general->friend_common_condition_level);
     const auto* gifts = FindGoodsRow(&GhRSC::friend_gift, static_cast<int32_t>(GIFT_STATE::BEGINNER_GRADUATION));
@@ -80,7 +79,6 @@ void BeginnerGraduationPopupState::Start() {
 }
 
 void BeginnerGraduationPopupState::End() {
-    PopupState::End();
     GoOn();
 }
 

@@ -108,7 +108,6 @@ void BeginnerGuidePopupState::RefreshIfOpen() {
 }
 
 void BeginnerGuidePopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "SideIcon_GuideQuest"};
     BindTap("Popup/Close_Button", [this] { Close(); }, kChoose);
     for (const QuestTab& tab : kQuestTabs) {

@@ -17,7 +17,6 @@ void BeginnerQuestRewardPopupState::OnOpen(std::vector<QFGoodsTypeInstance> rewa
 }
 
 void BeginnerQuestRewardPopupState::Start() {
-    PopupState::Start();
     GainedGoods::ShowAll(Get("Icon"), given);
 }
 

@@ -56,7 +56,6 @@ void GameGuidePopupState::OnNotiGameGuideReward(GameObject* mark, DUNGEON_CATEGO
 // --- The screen
 
 void GameGuidePopupState::Start() {
-    PopupState::Start();
     bars.emplace();
     knowsTopUnits_ = false;
     BindClick("01BaseGuide/02TextBox/Detail_Button", [this] { StartRoutine(ShowDetails()); });

@@ -75,7 +75,6 @@ void HelpPopupState::SetHelpBtn(GameObject* root, std::string_view path, HelpMen
 // --- The list of categories
 
 void HelpPopupState::Start() {
-    PopupState::Start();
     BindClick("Popup_HelpUI/00_Button_Close", &HelpPopupState::OnCloseBook);
     BindClick("Popup_HelpUI/00_Button_Back", &HelpPopupState::ShowList);
     SetActive("Popup_HelpUI/00_Button_Back", !given.isShortcut);

@@ -21,7 +21,6 @@ SupportBeginnerPanel* LevelUpRewardPopupState::CurrentTabPanel() const {
 }
 
 void LevelUpRewardPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "BeginnerGuidePopupState_LevelUpTabText"};
     BindTap("Popup/Close_Button", [this] { Close(); }, kChoose);
     CurrentTabPanel()->update();

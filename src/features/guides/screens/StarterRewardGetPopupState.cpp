@@ -18,7 +18,6 @@ bool IsBooster(const BeginnerPack& pack) {
 }  // namespace
 
 void StarterRewardGetPopupState::Start() {
-    PopupState::Start();
     const BeginnerPack* pack = given.targetPack;
     if (pack) SetTextById("InfoText/Text_Asset", SupportBeginnerPanel::NameKeyOf(*pack));
     SetTextById("InfoText/Text_Really", pack && IsBooster(*pack) ? "StarterRewardGetPopupState_BoosterGeted"
@@ -28,7 +27,6 @@ void StarterRewardGetPopupState::Start() {
 
 void StarterRewardGetPopupState::End() {
     SupportBeginnerPanel::UpdateStarterRewardMark();
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -32,7 +32,6 @@ struct GuildMissionRankUI : ScreenComponent<> {
 }  // namespace
 
 void GuildBingoTopRankPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Close_Button", [this] { Close(); }, kChoose);
     auto& list = Records<GuildMissionRankUI>("Popup/Guilds");
     list.OnTap("Button_Info", [](const RankedGuild& guild) {

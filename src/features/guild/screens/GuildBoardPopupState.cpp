@@ -157,7 +157,6 @@ void GuildBoardPopupState::OnOpen() {
 }
 
 void GuildBoardPopupState::Start() {
-    PopupState::Start();
     auto& field = Get<TextField>("Popup/Button_Write");
     field.keyboard = KeyboardKind::NamePhonePad;
     field.SetText("");
@@ -213,7 +212,6 @@ void GuildBoardPopupState::OnCommitWrite() {
 
 void GuildBoardPopupState::End() {
     board::Known().all.clear();
-    PopupState::End();
 }
 
 }  // namespace gh

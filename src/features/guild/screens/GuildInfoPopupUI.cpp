@@ -39,7 +39,6 @@ void GuildInfoPopupUI::Open(GUILD_INFO_TYPE type, const std::shared_ptr<GuildTot
 }
 
 void GuildInfoPopupUI::Start() {
-    PopupWith::Start();
     Observe(RankData::Instance());
     BindTap("Popup/Button_Close", [this] { Close(); }, kChoose);
     BindTap("Popup/Button_Join", &GuildInfoPopupUI::OnJoin, kChoose);

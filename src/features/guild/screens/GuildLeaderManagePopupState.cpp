@@ -35,7 +35,6 @@ std::string WhyNot(const GuildMember& leader) {
 }  // namespace
 
 void GuildLeaderManagePopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/Button_Close", [this] { Close(); }, kChoose);
     BindTap("Popup/Button_Request", [this] { OnRequest(); }, kChoose);
     SetTextById("Popup/Text_Guide", "GuildLeaderManagePopupState_RuleInfo",

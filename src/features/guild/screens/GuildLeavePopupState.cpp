@@ -37,7 +37,6 @@ std::string QuestionAbout(const GuildMember& expelled, int32_t days) {
 
 void GuildLeavePopupState::Start() {
     constexpr int32_t kDay = 86400;
-    PopupState::Start();
     const int32_t days = leaving::General().guild_rejoin_limit_time / kDay;
     SetText("Popup/Text_Notice", given.expelled
                                      ? leaving::QuestionAbout(*given.expelled, days)

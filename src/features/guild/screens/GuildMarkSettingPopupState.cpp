@@ -30,7 +30,6 @@ void GuildMarkSettingPopupState::OpenPopup(int32_t mark, std::function<void(int3
 }
 
 void GuildMarkSettingPopupState::Start() {
-    PopupState::Start();
     const GeneralProtocol& general = *Game::RSC().general;
     std::vector<int32_t> marks(general.basic_mark_end_index - general.basic_mark_start_index + 1);
     std::iota(marks.begin(), marks.end(), general.basic_mark_start_index);

@@ -38,7 +38,6 @@ const PopupClass<GuildMemberManagePopupState> registered;
 }  // namespace
 
 void GuildMemberManagePopupState::Start() {
-    PopupState::Start();
     manageType = managing::Deed::NONE;
     SetTextById("Popup/Text_Info", "GuildMemberManagePopupState_Guide", given.member->username);
     for (const managing::Row& row : managing::kRows) {

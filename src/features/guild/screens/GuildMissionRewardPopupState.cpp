@@ -27,7 +27,6 @@ void GuildMissionRewardPopupState::Open(GuildMissionReward reward) {
 }
 
 void GuildMissionRewardPopupState::Start() {
-    PopupWith::Start();
     SetTextById("Popup/Text_Title", given.reward_type == STREAK_REWARD ? "GuildMissionRewardPopupState_StreakReward"
                                                                        : "GuildMissionRewardPopupState_LineReward");
     BindTap("Popup/Button", &GuildMissionRewardPopupState::OnConfirm, kChoose);

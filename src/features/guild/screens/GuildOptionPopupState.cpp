@@ -37,7 +37,6 @@ bool GuildOptionPopupState::IsFocusNotice() const {
 }
 
 void GuildOptionPopupState::Start() {
-    PopupState::Start();
     Form().Show(GuildDataManager::myGuildInfo().guildInfo);
     BindTap("Popup/Button_Cancel", [this] { Close(); }, kChoose);
     BindTap("Popup/Button_Save", [this] { OnApply(); }, kChoose);

@@ -19,12 +19,7 @@ void GuildPeoplePanel::init(PopupState& owner) {
 
 void GuildPeoplePanel::open() {
     GuildRefreshTimePanel::open();
-    RankData::Instance().ResisterViewObserver(*this);
-}
-
-void GuildPeoplePanel::hide() {
-    GuildRefreshTimePanel::hide();
-    RankData::Instance().RemoveViewObserver(*this);
+    Observe(RankData::Instance());
 }
 
 // The arena's badges come after the players.

@@ -16,7 +16,6 @@ class GuildPeoplePanel : public GuildRefreshTimePanel {
 public:
     void init(PopupState& owner) override;
     void open() override;
-    void hide() override;
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;
 
 protected:

@@ -127,7 +127,6 @@ void GuildPopupState::ShowNewMarks() const {
 // --- Opening
 
 void GuildPopupState::Start() {
-    PopupState::Start();
     BindTap("GuildUI/Close_Button", [this] { Close(); }, kChoose);
     for (const screen::TabRow& row : screen::kTabs) {
         auto& panel =
@@ -216,12 +215,10 @@ void GuildPopupState::SetTabButton() const {
 }
 
 void GuildPopupState::GameLoop() {
-    PopupState::GameLoop();
     if (GuildBasicPanel* panel = GetCurrentPanel()) panel->update();
 }
 
 void GuildPopupState::Resume() {
-    PopupState::Resume();
     if (GuildBasicPanel* panel = GetCurrentPanel()) panel->resume();
 }
 
@@ -239,7 +236,6 @@ void GuildPopupState::End() {
     MyGuildInfo& guild = screen::Guild();
     if (guild.userInfo.IsMember() && guild.guildMissionData.missionRemainTime() < 1)
         guild.GuildPacketData.RequestPacket();
-    PopupState::End();
 }
 
 }  // namespace gh

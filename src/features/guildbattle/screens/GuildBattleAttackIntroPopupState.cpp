@@ -12,7 +12,6 @@ const PopupClass<GuildBattleAttackIntroPopupState> registered;
 }  // namespace
 
 void GuildBattleAttackIntroPopupState::Start() {
-    PopupState::Start();
     GuildFace::Mine().Show(ObjectPart(Get("Popup/Guild1_Info")));
     GuildFace::Enemy().Show(ObjectPart(Get("Popup/Guild2_Info")));
     StartRoutine(Present());
@@ -26,7 +25,6 @@ Routine GuildBattleAttackIntroPopupState::Present() {
 }
 
 void GuildBattleAttackIntroPopupState::End() {
-    PopupState::End();
     GuildBattleMapUIPopupState::GoOnWithCheck();
 }
 

@@ -11,7 +11,6 @@ const PopupClass<GuildBattleAttackWinPopupState> registered;
 }  // namespace
 
 void GuildBattleAttackWinPopupState::Start() {
-    PresentationPopup::Start();
     const GuildFace mine = GuildFace::Mine();
     mine.Show(ObjectPart(Get("Popup/Guild")));
     SetText("Popup/GuildMatch/GuildName1", mine.name);
@@ -20,7 +19,6 @@ void GuildBattleAttackWinPopupState::Start() {
 }
 
 void GuildBattleAttackWinPopupState::End() {
-    PresentationPopup::End();
     GuildBattleMapUIPopupState::GoOnWithCheck();
 }
 

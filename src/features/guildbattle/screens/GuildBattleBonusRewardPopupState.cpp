@@ -21,7 +21,6 @@ int BoxOf(int32_t league) {
 }  // namespace
 
 void GuildBattleBonusRewardPopupState::Start() {
-    PopupWith::Start();
     QFSound::PlaySE("General_PopUp_Good");
     StartRoutine(Present());
 }
@@ -37,7 +36,6 @@ Routine GuildBattleBonusRewardPopupState::Present() {
 }
 
 void GuildBattleBonusRewardPopupState::End() {
-    PopupWith::End();
     GuildBattleMapUIPopupState::GoOnWithCheck();
 }
 

@@ -132,10 +132,7 @@ void GuildBattleDecks::ShowHeroes(UnitScrollList& list) {
         if (const Hero hero = UnitManager::GetUnit(id, lender_)) lent.push_back(hero);
     }
     heroes->things.insert(heroes->things.begin(), lent.begin(), lent.end());
-    if (!list.IsbSameList(*heroes)) {
-        list.Clear(false);
-        list.SetUnitList(heroes);
-    }
+    list.RenewUnitList(heroes);
     list.SetIconInfoTapDelegate({this, &GuildBattleDecks::OnHero});
     list.ResetIconInfoFilterDelegate({this, &GuildBattleDecks::Mark});
 }

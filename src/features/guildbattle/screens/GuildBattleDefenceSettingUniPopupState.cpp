@@ -13,6 +13,7 @@
 #include "features/guildbattle/screens/SettingTip.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/parties/PartyDB.h"
+#include "features/parties/PartySaving.h"
 #include "features/parties/requests/QFReqPartyList.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
@@ -62,7 +63,6 @@ UnitScrollList& GuildBattleDefenceSettingUniPopupState::Heroes() const {
 
 // What a tutorial opens has not been mended yet.
 void GuildBattleDefenceSettingUniPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     defence::Stored().BackupToPreviousPartyList();
     GuildBattleParties::DropTwins(GuildBattleParties::OfDefence(), &GuildBattleParties::ToLend());
@@ -98,7 +98,6 @@ void GuildBattleDefenceSettingUniPopupState::UpdatePartyDB() {
 
 void GuildBattleDefenceSettingUniPopupState::End() {
     if (RootObj()) Decks().End();
-    PopupState::End();
 }
 
 void GuildBattleDefenceSettingUniPopupState::SetUI() {
@@ -141,7 +140,7 @@ void GuildBattleDefenceSettingUniPopupState::OnSave() {
     }
     if (defence::Stored().GetChangedPartyListCompareToPreviousList().empty())
         return GameUI::ToastPopupMessegeWithTextID("GuildBattleDefenceSettingUniPopupState_NotChangedUnitNotSave");
-    GuildBattleParties::Save([this](bool isSaved) {
+    SaveChangedParties([this](bool isSaved) {
         if (!isSaved) return Close();
         GameUI::ToastPopupMessegeWithTextID("GuildBattleDefenceSettingUniPopupState_SaveCompleted");
     });

@@ -99,7 +99,6 @@ void GuildBattleHistoryPopupState::Open() {
 }
 
 void GuildBattleHistoryPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     currentHistory = HISTORY_TYPE::SUMMARY;
     for (const auto& [type, name] : history::kTabs)

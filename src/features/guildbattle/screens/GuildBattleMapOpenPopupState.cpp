@@ -15,7 +15,6 @@ const PopupClass<GuildBattleMapOpenPopupState> registered;
 // The second area is the first that opens.
 void GuildBattleMapOpenPopupState::Start() {
     using enum GuildBattleAreaOpening::Area;
-    PresentationPopup::Start();
     const std::string key = given.openType == THIRD ? "GuildBattleMapOpenPopupState_SecondBaseOpen"
                                                     : "GuildBattleMapOpenPopupState_FirstBaseOpen";
     SetTextById("Popup/Text_Title", key);
@@ -30,7 +29,6 @@ void GuildBattleMapOpenPopupState::Start() {
 
 void GuildBattleMapOpenPopupState::End() {
     const auto unlock = given.openBaseUI;
-    PresentationPopup::End();
     if (unlock) unlock(currentMap, nextMap);
 }
 

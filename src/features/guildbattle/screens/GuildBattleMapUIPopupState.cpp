@@ -80,7 +80,6 @@ GUILD_BATTLE_MAP_TYPE GuildBattleMapUIPopupState::ChooseMap() const {
 }
 
 void GuildBattleMapUIPopupState::Start() {
-    PopupState::Start();
     isRootObjFromPopupPool = true;
     bars = {.goods = false, .energy = false};
     isAniCheck = false;
@@ -119,7 +118,6 @@ void GuildBattleMapUIPopupState::End() {
     baseMapUI.SetCurrentBaseInit();
     isAniCheck = false;
     aniRoutine = openEnumerator = nullptr;
-    PopupState::End();
     if (std::exchange(isStackWorldMap, false) && Game::GameState == Game::PLAY_STATE) ReopenWorldMap();
 }
 

@@ -13,6 +13,7 @@
 #include "features/guildbattle/screens/GuildBattleGuard.h"
 #include "features/guildbattle/screens/GuildBattleSimplePartyUI.h"
 #include "features/parties/PartyDB.h"
+#include "features/parties/PartySaving.h"
 #include "features/parties/requests/QFReqPartyList.h"
 #include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/stages/DungeonDB.h"
@@ -175,7 +176,7 @@ void GuildBattlePartySelectPopupState::Leave() {
     const bool isBattle = attack::Battle().GuildBattleStateTime() == QFGuild::GUILD_BATTLE_STATE::BATTLE;
     if (!isBattle || parties.GetChangedPartyListCompareToPreviousList().empty())
         return parties.RollBackToPreviousPartyList();
-    GuildBattleParties::Save([](bool isSaved) {
+    SaveChangedParties([](bool isSaved) {
         if (isSaved) GameUI::ToastPopupMessegeWithTextID("GuildBattleAttackSettingPopupState_ChangedUnit");
     });
 }

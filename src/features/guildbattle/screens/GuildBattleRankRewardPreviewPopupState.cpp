@@ -82,7 +82,6 @@ void GuildBattleRankRewardPreviewPopupState::OnOpen(int32_t league, int32_t rank
 }
 
 void GuildBattleRankRewardPreviewPopupState::Start() {
-    PopupWith::Start();
     bars = {.frame = true};
     currentLeagueGradeTab = GuildUtil::GetGuildBattleLeagueGrade(given.league);
     for (const auto& [grade, name] : GuildUtil::kGradeNames)

@@ -51,7 +51,6 @@ struct GBRankListItemContainner : ScreenComponent<> {
 }  // namespace
 
 void GuildBattleRankUniPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     currentCategory = GB_RANK_CATEGORY::GROUP;
     for (const guildranks::Tab& tab : guildranks::kTabs)

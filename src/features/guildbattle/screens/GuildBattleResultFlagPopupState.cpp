@@ -11,7 +11,6 @@ const PopupClass<GuildBattleResultFlagPopupState> registered;
 }  // namespace
 
 void GuildBattleResultFlagPopupState::Start() {
-    PresentationPopup::Start();
     const Battle* battle = Battle::Instance();
     SetTextById("RewardFrame/TEXT_Quantity", "GuildBattleResultFlagPopupState_GetFlagCount",
                 battle ? battle->result.reward.guild_flag : 0);
@@ -20,7 +19,6 @@ void GuildBattleResultFlagPopupState::Start() {
 
 void GuildBattleResultFlagPopupState::End() {
     if (Battle* battle = Battle::Instance()) battle->BattleEnd();
-    PresentationPopup::End();
 }
 
 }  // namespace gh

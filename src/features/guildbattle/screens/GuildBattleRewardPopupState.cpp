@@ -24,7 +24,6 @@ void GuildBattleRewardPopupState::Open(GuildSeasonReward reward) {
 }
 
 void GuildBattleRewardPopupState::Start() {
-    PresentationPopup::Start();
     Get<GainedGoods>("Popup/Reward").Show({given.reward_type, given.reward_quantity});
     SetActive("Popup/Info", given.rank_past.has_value());
     if (given.rank_past) ShowPastRecord(*given.rank_past);
@@ -45,7 +44,6 @@ void GuildBattleRewardPopupState::End() {
     GuildLeagueBox box{given.league};
     if (given.reward_bonus)
         CommonPacket::ParserSub__goods_itemlist(box.goods, *given.reward_bonus, /*isSummonMission=*/false);
-    PresentationPopup::End();
     if (box.goods.empty()) return GuildBattleMapUIPopupState::GoOnWithCheck();
     GameUI::DelayedFrameAction([box = std::move(box)] {
         if (Game::IsStackedSubGameState(GuildBattleMapUIPopupState::kId))

@@ -42,7 +42,6 @@ GuildBattleSimplePartyUI& GuildBattleUniDefenceBaseSettingPopupState::Party() co
 }
 
 void GuildBattleUniDefenceBaseSettingPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     Party().Init(/*hideReady=*/true, /*inverse=*/false);
     auto& members = Records<GBMemberListItemContainner>(defenders::kMembers);
@@ -67,7 +66,6 @@ void GuildBattleUniDefenceBaseSettingPopupState::End() {
     baseSettingUserIdList.clear();
     beforeBaseSettingUserIdList.clear();
     currentSelectUnit = 0;
-    PopupState::End();
 }
 
 void GuildBattleUniDefenceBaseSettingPopupState::SetUI() {

@@ -36,7 +36,6 @@ void GuildBattleVersusPopupState::Introduce(std::string_view path, const GuildBa
 }
 
 void GuildBattleVersusPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     isAlreadyBattle = false;
     GuildBattleDecks& decks = Decks();
@@ -58,7 +57,6 @@ void GuildBattleVersusPopupState::End() {
         Decks().End();
         Defender().Destroy();
     }
-    PopupState::End();
 }
 
 void GuildBattleVersusPopupState::SetUI() {

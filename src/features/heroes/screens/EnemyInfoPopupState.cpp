@@ -6,7 +6,6 @@
 namespace gh {
 
 void EnemyInfoPopupState::Start() {
-    PopupState::Start();
     SetText("00Title_Name", given.unit->Row().field_name);
     SetTextById("02Text/01Att", Format(textKey_, given.unit->rsc_id));
     auto& icon = Get<UnitIcon>("01BossIcon");
@@ -20,7 +19,6 @@ void EnemyInfoPopupState::Start() {
 
 void EnemyInfoPopupState::End() {
     skills_.Release();
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -201,7 +201,7 @@ void HeroManageTabPanel::open() {
     UpdateSubTab(QFSocial::isHome && wish != 0 ? static_cast<SUB_TAB_PANEL_TYPE>(wish) : manage::INFO_PANEL);
     Hall().UpdateList(0);
     Hall().ResetDefaultTabAndFilterDelegate();
-    ItemDB::Instance().ResisterViewObserver(*this);
+    Observe(ItemDB::Instance());
     if (!TutorialManager::IsTutorialCleared(TutorialType::Rune) && !TutorialManager::IsExistQuest(TutorialType::Rune))
         TutorialManager::StartTutorial(TutorialType::Rune);
 }
@@ -221,7 +221,6 @@ void HeroManageTabPanel::hide() {
     HideSubTab(selectedSubTabIndex);
     selectedSubTabIndex = manage::NONE;
     AbstractTabPanel::hide();
-    ItemDB::Instance().RemoveViewObserver(*this);
 }
 
 void HeroManageTabPanel::destroy() {

@@ -11,10 +11,9 @@
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/parties/PartyDB.h"
-#include "features/parties/requests/QFReqPartyListSetting.h"
+#include "features/parties/PartySaving.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageUnitManager.h"
-#include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -182,17 +181,11 @@ bool HeroPubUIPopupState::DestroyUnitExcludeParty(std::span<const Hero> units, s
     parties.BackupToPreviousPartyList();
     if (!hall::LeaveParties(units, parties)) return true;
 
-    const auto request =
-        QFNetwork::RequestPacket<QFReqPartyListSetting>(parties.GetChangedPartyListCompareToPreviousList());
-    request->delSuccessCallback = [=, &parties](QFNetResult& result) {
-        if (!result.isSucces) {
-            parties.RollBackToPreviousPartyList();
-            return Game::PopSubGameState(kId, false);
-        }
-        parties.BackupToPreviousPartyList();
+    SaveChangedParties([=](bool isSaved) {
+        if (!isSaved) return Game::PopSubGameState(kId, false);
         if (callbackAction) callbackAction();
         if (callbackAction2) callbackAction2(actionValue);
-    };
+    });
     return false;
 }
 

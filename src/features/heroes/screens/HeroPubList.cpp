@@ -7,7 +7,6 @@
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
-#include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/social/QFSocial.h"
 #include "player/UserData.h"
@@ -222,8 +221,6 @@ void HeroPubUIPopupState::OnSortButton(int32_t sortType) const {
 
 void HeroPubUIPopupState::OnAddSlotButton() {
     if (!QFSocial::isHome || IsBusy()) return;
-    if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
-        return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     m_unitScrollList->PrevScrollPosition = m_unitScrollList->scrollList().ScrollPosition2();
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot, [this] {
         if (!IsOpen()) return;

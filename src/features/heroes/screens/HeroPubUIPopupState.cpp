@@ -110,7 +110,6 @@ void HeroPubUIPopupState::SetUIText() {
 }
 
 void HeroPubUIPopupState::Start() {
-    PopupState::Start();
     selectedTabIndex = TAB_PANEL_TYPE::NONE;
     bNeedRepairGuide = false;
     BuildList();
@@ -316,7 +315,6 @@ void HeroPubUIPopupState::End() {
     callbackAction = nullptr;
     if (const auto account = UserDataManager::CurrentUserData()) account->heroPowerUpTabState_info->Save();
     ItemDB::Instance().Save_NewItemRoutine();
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -36,7 +36,6 @@ void UnitInfoDetailPopupState::SetUIText() {
 }
 
 void UnitInfoDetailPopupState::Start() {
-    PopupState::Start();
     BindClick("Hero_Stat/02Button", &UnitInfoDetailPopupState::OnClose);
     cardWatch_.Note(given.unit.get());
     ShowHero();
@@ -69,7 +68,6 @@ void UnitInfoDetailPopupState::UpdateStat() {
 }
 
 void UnitInfoDetailPopupState::GameLoop() {
-    PopupState::GameLoop();
     if (!cardWatch_.HasChanged(given.unit.get())) return;
     cardWatch_.CatchUp(given.unit.get());
     UpdateStat();

@@ -34,7 +34,6 @@ void UnitInfoPopupState::Open(Opening opening) {
 }
 
 void UnitInfoPopupState::Start() {
-    PopupState::Start();
     cardWatch_.Note(given.m_unit.get());
     PlaceBody(given.m_pos);
     SetUpButtons();
@@ -71,7 +70,6 @@ void UnitInfoPopupState::UpdateStat() {
 // --- While it is open
 
 void UnitInfoPopupState::GameLoop() {
-    PopupState::GameLoop();
     if (!cardWatch_.HasChanged(given.m_unit.get())) return;
     cardWatch_.CatchUp(given.m_unit.get());
     UpdateStat();

@@ -38,7 +38,6 @@ void UnitTotalInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero
 }
 
 void UnitTotalInfoPopupState::Start() {
-    PopupState::Start();
     BindClick("SubPopup/01Equip/Close_Button", [this] { Tell(nullptr); });
     BindTap("SubPopup/02Rune/ButtonClose", [this] { Tell(nullptr); });
     BindClick("SubPopup/03Card/ButtonClose", [this] { Tell(nullptr); });

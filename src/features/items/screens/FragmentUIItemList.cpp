@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
@@ -19,11 +20,8 @@ const TemplateComponent<FragmentUIItemList> registered("FragmentUIItemList");
 void TellOfHero(const StoreHouseItem* fragment) {
     const Unit* row = fragment->UNIT_RSC;
     if (!row) return;
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(row->unit_rsc_id);
-    hero->lv = 1;
+    const auto hero = HeroOfKind(row->unit_rsc_id);
     hero->max_lv = GeneralData::GetGeneralData().unit_basic_max_lv;
-    hero->quality_now = hero->quality_init();
     UnitInfoPopupState::OpenPopupAwakenOpen(hero, PopupState::PopupPosition::RIGHT);
 }
 

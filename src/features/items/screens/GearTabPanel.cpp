@@ -3,14 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ContentsManager.h"
 #include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/LayoutRect.h"
 #include "engine/controls/Sprite.h"
-#include "engine/scene/Template.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -21,6 +19,7 @@
 #include "features/social/QFSocial.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 
 namespace gh {
 namespace {
@@ -61,7 +60,7 @@ void GearTabPanel::open() {
     SetFilterUI();
     ShowMode();
     update();
-    ItemDB::Instance().ResisterViewObserver(*this);
+    Observe(ItemDB::Instance());
 }
 
 void GearTabPanel::update() {
@@ -83,7 +82,6 @@ void GearTabPanel::hide() {
     Manage().SetActive(gear::kSubMenuBlock, false);
     Hall().ResetDefaultTapDelegate();
     Hall().ShowOnlyBG(HeroPubUIPopupState::MENU_BG_TYPE::SKILL_INFO);
-    ItemDB::Instance().RemoveViewObserver(*this);
     AbstractTabPanel::hide();
 }
 
@@ -203,7 +201,6 @@ void GearTabPanel::OnInfoUnitSlot(UnitIconInfo& entry) {
 
 void GearTabPanel::OnAddSlotButton() {
     if (!QFSocial::isHome || Hall().IsEquipAndSaleModeOn()) return;
-    if (!Inventory::Of(kind_.slots).CanGrow()) return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(kind_.slots, [tab = Ref(this)] {
         if (tab && tab->Object().ActiveInHierarchy()) tab->update();
     });
@@ -332,15 +329,10 @@ void GearTabPanel::UpdateItemDB_ChangeStatus(QFElementSO* item) {
 // --- Putting on
 
 void GearTabPanel::PlayWearEffect(GameObject& icon) {
-    const auto model = ContentsManager::Load<Template>("Prefabs/UIEffect/SkillActive");
-    if (!model) return;
-    GameObject& effect = model->Instantiate(&icon);
-    effect.localPosition = {0, 0, -10};
-    effect.localScale = Vector3::One();
-    SetControlUILayer_ModelessUI(effect);
+    const Ref<GameObject> effect = PlayScreenEffect(icon, "Prefabs/UIEffect/SkillActive");
     GameUI::LockInput();
     GameUI::DelayedAction(
-        [effect = Ref(&effect)] {
+        [effect] {
             if (effect) effect->Destroy();
             GameUI::UnlockInput();
         },

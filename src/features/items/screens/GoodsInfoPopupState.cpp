@@ -5,7 +5,6 @@
 namespace gh {
 
 void GoodsInfoPopupState::Start() {
-    PopupState::Start();
     PlaceBody(given.position);
 
     for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})

@@ -8,13 +8,32 @@
 #include "ui/rows/RecordList.h"
 
 namespace gh {
+namespace {
+namespace gearfilter {
+
+using enum ItemFilterEnum;
+constexpr ItemFilterEnum kOptions[] = {ATK,
+                                       DEF,
+                                       HP,
+                                       SPEED,
+                                       CRITICAL,
+                                       CRITICAL_DMG,
+                                       PENETRATION,
+                                       ACCURACY,
+                                       EVASION,
+                                       CRITICAL_AVOID,
+                                       CRITICAL_DECREASE,
+                                       PENETRATION_RES,
+                                       ATTRIBUTE_INTENSION};
+
+}  // namespace gearfilter
+}  // namespace
 
 void ItemFilterPopupState::OptionRow::Show(ItemFilterEnum filter) {
     SetText("Text", ItemFilters::NameOf(filter));
 }
 
 void ItemFilterPopupState::Start() {
-    PopupState::Start();
     tFilterList = AppliedFilter();
     SetTextById("Popup/Text_Title", kind_.titleKey);
     SetTextById("Popup/Text_Choose", kind_.chooseKey);
@@ -27,7 +46,9 @@ void ItemFilterPopupState::Start() {
         row.SetActive("List_yellow", std::ranges::count(tFilterList, filter) > 0);
         row.SetActive("Icon_Good", IsRecommended(filter));
     });
-    options.Show({kind_.options.begin(), kind_.options.end()});
+    std::vector<ItemFilterEnum> filters(std::begin(gearfilter::kOptions), std::end(gearfilter::kOptions));
+    filters.insert(filters.end(), kind_.options.begin(), kind_.options.end());
+    options.Show(filters);
 }
 
 void ItemFilterPopupState::OnSelect(ItemFilterEnum filter) {

@@ -4,7 +4,6 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "core/UtilScene.h"
 #include "data/schema/EquipmentRows.h"
 #include "features/equipment/InventoryInfo.h"
 #include "features/equipment/QFEquipmentInstance.h"
@@ -27,7 +26,7 @@
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
-#include "ui/PopupPlacement.h"
+#include "ui/ScreenEffect.h"
 
 namespace gh {
 namespace {
@@ -102,14 +101,10 @@ void ItemMiniPopup::OnEquipButton() {
 void ItemMiniPopup::FillMagicSocket(int32_t socket) {
     constexpr float kSeconds = 1;
     GameObject& icon = WornPopup().Get(Format("jewelryGroup/jewelry0{0}/BT_Frame/empty_socket", socket + 1));
-    GameObject& effect = Util::CreateObjectFromPrefab("Prefabs/UIEffect/MagicSocket_particle_once");
-    effect.SetParentKeepLocal(&icon);
-    effect.localPosition = {0, 0, -10};
-    effect.localScale = Vector3::One();
-    PopupPlacement::JoinPopupLayers(effect);
+    const Ref<GameObject> effect = PlayScreenEffect(icon, "Prefabs/UIEffect/MagicSocket_particle_once");
     GameUI::LockInput();
     GameUI::DelayedAction(
-        [popup = Ref(this), effect = Ref(&effect)] {
+        [popup = Ref(this), effect] {
             if (effect) effect->Destroy();
             GameUI::UnlockInput();
             if (popup && popup->ShownJewel()) popup->MountItem(true);

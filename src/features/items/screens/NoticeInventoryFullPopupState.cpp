@@ -17,7 +17,6 @@ void NoticeInventoryFullPopupState::SetUIText() {
 }
 
 void NoticeInventoryFullPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup867x378/Cancel_Button", &NoticeInventoryFullPopupState::OnCancel);
     BindTap("Popup867x378/Confirm_Button", &NoticeInventoryFullPopupState::OnConfirm);
     BindTap("Popup867x378/Expand_Button", &NoticeInventoryFullPopupState::OnExpand);

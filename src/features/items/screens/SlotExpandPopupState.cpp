@@ -19,6 +19,7 @@ const PopupClass<SlotExpandPopupState> registered;
 }  // namespace
 
 void SlotExpandPopupState::OpenPopup(ExpandType kind, std::function<void()> onBought) {
+    if (!Inventory::Of(kind).CanGrow()) return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     Game::Push<SlotExpandPopupState>({kind, std::move(onBought)});
 }
 
@@ -32,7 +33,6 @@ void SlotExpandPopupState::SetUIText() {
 }
 
 void SlotExpandPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup867x428/BT01_NO", &SlotExpandPopupState::OnNoButton);
     BindTap("Popup867x428/BT02_UP", &SlotExpandPopupState::OnUpButton);
 }

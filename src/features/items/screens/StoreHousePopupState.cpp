@@ -66,7 +66,6 @@ StoreHousePopupState::StoreHousePopupState() {
 }
 
 void StoreHousePopupState::Start() {
-    PopupState::Start();
     isRootObjFromPopupPool = true;  // It opens on the same tab again.
     storeHouseAni = false;
     SetActive("Block", false);
@@ -83,7 +82,6 @@ void StoreHousePopupState::Start() {
 // A step that is left midway, as by a lost session, must not keep chat and shop closed.
 void StoreHousePopupState::End() {
     storeHouseAni = false;
-    PopupState::End();
 }
 
 void StoreHousePopupState::OnPressBackKey() {

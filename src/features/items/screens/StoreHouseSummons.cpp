@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/equipment/requests/QFReqEquipmentProduction.h"
 #include "features/guild/GuildMissionManager.h"
@@ -89,11 +90,7 @@ void StoreHouseUIItemList::OnSummon(bool isRepeated) const {
 
 void StoreHouseUIItemList::OfferHero(const StoreHouseItem& item) {
     if (!item.UNIT_RSC) return;
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(item.UNIT_RSC->unit_rsc_id);
-    hero->lv = 1;
-    hero->quality_now = hero->quality_init();
-    Game::Push<UnitInfoPopupState>({.m_unit = hero,
+    Game::Push<UnitInfoPopupState>({.m_unit = HeroOfKind(item.UNIT_RSC->unit_rsc_id),
                                     .m_pos = PopupState::PopupPosition::RIGHT,
                                     .bAwakenSkillOpen = true,
                                     .okactionCB = [item] { OnFragmentSummon(item); },

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/ProgressBar.h"
 #include "features/growth/AdvancesConditionDB.h"
@@ -37,11 +38,8 @@ bool IsShort(const EquipmentCreateMaterial& cores) {
 }  // namespace
 
 bool StoreHouseUIItem::ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(heroRscId);
+    const auto hero = HeroOfKind(heroRscId);
     if (!hero->RSC()) return false;
-    hero->lv = 1;
-    hero->quality_now = hero->quality_init();
     icon.SetUnit(hero);
     icon.MarkFragment(isFragment);
     icon.MarkPowerupLv(false);

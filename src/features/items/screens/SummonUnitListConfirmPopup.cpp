@@ -51,7 +51,6 @@ const SpecialTicketUnitReset* SummonUnitListConfirmPopup::Price() const {
 }
 
 void SummonUnitListConfirmPopup::Start() {
-    PopupState::Start();
     BindClick("Popup/BT01_Yes", &SummonUnitListConfirmPopup::OnSelect);
 
     const auto hero = std::make_shared<QFUnitInstance>();

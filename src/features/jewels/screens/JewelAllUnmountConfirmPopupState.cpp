@@ -24,7 +24,6 @@ void JewelAllUnmountConfirmPopupState::OpenPopup(const std::shared_ptr<QFEquipme
 }
 
 void JewelAllUnmountConfirmPopupState::Start() {
-    PopupState::Start();
     const JewelRemoval removal = JewelRemoval::OfAll(given.piece);
     for (size_t place = 0; place < EquipmentSys::MAX_SOCKET_COUNT; ++place) {
         const std::string path = Format("Popup/Anchor/{0}", place);

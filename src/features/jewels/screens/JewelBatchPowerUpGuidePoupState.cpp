@@ -10,7 +10,6 @@ const PopupClass<JewelBatchPowerUpGuidePoupState> registered;
 }  // namespace
 
 void JewelBatchPowerUpGuidePoupState::Start() {
-    PopupState::Start();
     BindTap("Popup/00Btn", [this] { Close(); });
 }
 

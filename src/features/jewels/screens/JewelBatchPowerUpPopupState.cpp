@@ -94,7 +94,6 @@ JewelBatchPowerUpUserDataInfo& JewelBatchPowerUpPopupState::Settings() {
 }
 
 void JewelBatchPowerUpPopupState::Start() {
-    PopupState::Start();
     isAni = false;
     SetTextById("06Tip_box/Tip_TEXT", "JewelBatchPowerUpPopupState_Tip", Game::RSC().general->jewel_batch_max_count);
     BindClick("Close_Button", &JewelBatchPowerUpPopupState::OnClose);
@@ -119,7 +118,6 @@ void JewelBatchPowerUpPopupState::End() {
     SetAni(false);
     jewelPowerUpManger = {};
     UserDataManager::Save();
-    PopupState::End();
 }
 
 void JewelBatchPowerUpPopupState::OnClose() {

@@ -51,7 +51,6 @@ void JewelBatchPowerUpResultPopupState::OnOpen(const std::vector<QFReqJewelPower
 }
 
 void JewelBatchPowerUpResultPopupState::Start() {
-    PopupState::Start();
     SetActive("Popup", false);
     Records<JewelBatchInfoListItemContainer>("Popup/ScrollList")
         .Show(JewelBatchInfoManager::CountByKind(batchresult::MadeBy(given.steps)));
@@ -72,7 +71,6 @@ void JewelBatchPowerUpResultPopupState::OnConfirmBtn() {
 
 void JewelBatchPowerUpResultPopupState::End() {
     const auto steps = given.steps;
-    PopupState::End();
     QFReqJewelPowerup::CheckJewelPowerup(steps);
     if (Game::IsStackedSubGameState(JewelBatchPowerUpPopupState::kId))
         Game::Popup<JewelBatchPowerUpPopupState>().RefreshInventory();

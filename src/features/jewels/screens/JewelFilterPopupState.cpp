@@ -15,22 +15,7 @@ namespace jewelfilter {
 
 const PopupClass<JewelFilterPopupState> registered;
 
-using enum ItemFilterEnum;
-constexpr ItemFilterEnum kOptions[] = {ATK,
-                                       DEF,
-                                       HP,
-                                       SPEED,
-                                       CRITICAL,
-                                       CRITICAL_DMG,
-                                       PENETRATION,
-                                       ACCURACY,
-                                       EVASION,
-                                       CRITICAL_AVOID,
-                                       CRITICAL_DECREASE,
-                                       PENETRATION_RES,
-                                       ATTRIBUTE_INTENSION,
-                                       COUNTER,
-                                       DEBUFF_RES};
+constexpr ItemFilterEnum kOptions[] = {ItemFilterEnum::COUNTER, ItemFilterEnum::DEBUFF_RES};
 
 }  // namespace jewelfilter
 }  // namespace

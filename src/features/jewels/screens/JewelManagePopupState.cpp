@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "core/UtilScene.h"
+#include "data/IdsOf.h"
 #include "engine/animation/Animation.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/WornGearTabPanel.h"
@@ -20,6 +20,7 @@
 #include "features/jewels/screens/JewelPowerUpPage.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 #include "ui/widgets/AniEvent.h"
 
 namespace gh {
@@ -68,7 +69,6 @@ void JewelManagePopupState::OnOpen(JEWEL_MANAGE_STATE page, const SharedJewel& t
 }
 
 void JewelManagePopupState::Start() {
-    PopupState::Start();
     m_page = jewelwork::MakePage(*this);
     const JewelManagePage::Words& words = m_page->GetWords();
     bars = {.energy = false, .frame = true, .titleKey = std::string(words.titleKey)};
@@ -96,7 +96,6 @@ void JewelManagePopupState::End() {
     m_page.reset();
     m_materialJewels.clear();
     const SharedJewel target = given.target;
-    PopupState::End();
     GearReplies::RunHallAction();
     auto* tab = ShownSubTab<WornGearTabPanel>();
     if (tab && target && jewelwork::IsWorn(*target)) tab->RefreshChangedAwakenSkill();
@@ -109,9 +108,7 @@ JewelManagePage* JewelManagePopupState::GetJewelManagePage(JEWEL_MANAGE_STATE st
 // --- The choice
 
 std::vector<int64_t> JewelManagePopupState::MaterialIds() const {
-    std::vector<int64_t> ids;
-    for (const SharedJewel& material : m_materialJewels) ids.push_back(material->id);
-    return ids;
+    return IdsOf(m_materialJewels);
 }
 
 int32_t JewelManagePopupState::MissingMaterials() const {
@@ -249,12 +246,7 @@ void JewelManagePopupState::FinishResult(const std::function<void()>& onEnd) {
 void JewelManagePopupState::PlayEffect(std::string_view name) {
     if (GameObject* last = std::exchange(m_effect, nullptr)) last->Destroy();
     if (name.empty()) return;
-    GameObject& effect = Util::CreateObjectFromPrefab(Format("Prefabs/UIEffect/Popup_jewelUI_{0}", name));
-    effect.SetParentKeepLocal(&Get(jewelwork::kCircle));
-    effect.localPosition = {0, 0, -20};
-    effect.localScale = Vector3::One();
-    SetControlUILayer_ModelessUI(effect);
-    m_effect = effect;
+    m_effect = PlayScreenEffect(Get(jewelwork::kCircle), Format("Prefabs/UIEffect/Popup_jewelUI_{0}", name), -20);
 }
 
 }  // namespace gh

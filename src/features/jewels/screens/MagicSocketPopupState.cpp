@@ -28,7 +28,6 @@ void MagicSocketPopupState::OpenPopup(std::vector<std::shared_ptr<QFJewelInstanc
 }
 
 void MagicSocketPopupState::Start() {
-    PopupState::Start();
     for (size_t place = 0; place < EquipmentSys::MAX_SOCKET_COUNT; ++place) {
         const std::string path = Format("Popup867x378/JewelIcon_{0}", place + 1);
         SetActive(path, place < given.jewels.size());

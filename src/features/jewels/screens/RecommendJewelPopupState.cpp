@@ -58,7 +58,6 @@ void RecommendJewelPopupState::OnOpen(const std::shared_ptr<QFEquipmentInstance>
 }
 
 void RecommendJewelPopupState::Start() {
-    PopupState::Start();
     SetTextById("Popup/Text_Notice", recommendpopup::NoticeKey(given.m_recommendType));
     ShowPiece();
     ShowSkill();

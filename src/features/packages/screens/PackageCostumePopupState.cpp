@@ -86,7 +86,6 @@ void PackageCostumePopupState::End() {
     LockHallList(false);
     m_selectedCurrencyId = 0;
     places_.clear();
-    PackageInfoTimePopupState::End();
 }
 
 // The hall beneath must not scroll by touches on the figure.

@@ -119,7 +119,6 @@ std::shared_ptr<PackageInstance> PackageInfoPopupState::Instance() const {
 }
 
 void PackageInfoPopupState::Start() {
-    PopupState::Start();
     if (!Instance()) return Close();
     BindTap("00BG/CloseFrame/Button_Close", [this] { OnCloseButton(); }, kChoose);
     SetText("01Title/Text_Title", Instance()->RSC()->field_name);

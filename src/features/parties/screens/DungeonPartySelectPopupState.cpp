@@ -47,7 +47,6 @@ UnitScrollList& DungeonPartySelectPopupState::Heroes() const {
 // --- Opening
 
 void DungeonPartySelectPopupState::Start() {
-    PopupState::Start();
     isRootObjFromPopupPool = true;
     bars = {.frame = true};
     PartyDB::Instance().partySet.BackupToPreviousPartyList();
@@ -226,7 +225,6 @@ void DungeonPartySelectPopupState::End() {
         Deck().Clear();
         Enemies().End();
     }
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -5,7 +5,6 @@
 #include "engine/controls/LayoutRect.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
-#include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
@@ -66,9 +65,7 @@ void PartySelectUIPopupState::UpdateList() {
     const auto list = UnitList::Of(DeckHeroes::Mine());
     std::erase_if(list->things, [](const auto& hero) { return !hero->canPartyUnitList(); });
     Is(DUNGEON_CATEGORY::NORMAL) ? UnitScrollList::SortUnitList_Normal(*list) : UnitScrollList::SortUnitList(*list);
-    if (Heroes().IsbSameList(*list)) return;
-    Heroes().Clear(false);
-    Heroes().SetUnitList(list);
+    Heroes().RenewUnitList(list);
 }
 
 void PartySelectUIPopupState::ClearFilter() {
@@ -139,8 +136,6 @@ void PartySelectUIPopupState::OnSortButton(int32_t sortType) {
 void PartySelectUIPopupState::OnAddSlotButton() {
     if (TutorialManager::PlayingProcess(TutorialType::PartyManagement)) return;
     EndRepeat();
-    if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
-        return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot);
 }
 

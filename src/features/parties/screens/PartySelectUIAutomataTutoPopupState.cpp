@@ -32,7 +32,6 @@ UnitIcon& ExampleIcon(const ScreenPart& page, const ExampleHero& example) {
 }  // namespace
 
 void PartySelectUIAutomataTutoPopupState::Start() {
-    PopupState::Start();
     bars = {.points = {GameUI::SetVisibleFPUI}, .frame = true};
     BindTap("00Btn", &PartySelectUIAutomataTutoPopupState::OnOK);
     for (const ExampleHero& example : kExampleParty) {

@@ -47,7 +47,6 @@ void PartySelectUIAutomaticPopupState::SetUIText() {
 }
 
 void PartySelectUIAutomaticPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     BindTap("06Button/Btn_OK", &PartySelectUIAutomaticPopupState::OnEnable);
     BindTap("06Button/Btn_Cancle", &PartySelectUIAutomaticPopupState::OnDisable);

@@ -114,7 +114,6 @@ void PartySelectUIPopupState::SetUIText() {
 }
 
 void PartySelectUIPopupState::Start() {
-    PopupState::Start();
     isRootObjFromPopupPool = true;
     bars = {.frame = true};
     if (const BattlePrice* price = PartySelectMode::Current().price; price && price->showInBar)
@@ -287,7 +286,6 @@ void PartySelectUIPopupState::End() {
         Deck().Clear();
         Helpers().SetControlIsEnabled(true);
     }
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -56,7 +56,6 @@ void PetEggBuyConfirmPopupState::OpenPopup(const Shop& goods, bool isNoMoreBuy) 
 }
 
 void PetEggBuyConfirmPopupState::Start() {
-    PopupState::Start();
     const Shop& egg = *given.item;
     ZORIconCreater::SetForcedZORIconPath(ZORIconCreater::SHOP_ICON, RootObj(), "EggIcon", egg.img_id, 150, 150);
     SetTextById("TitleFrame/Text", "PetEggBuyConfirmPopupState_TitleConfrimBuyEgg", egg.field_name);
@@ -72,7 +71,6 @@ void PetEggBuyConfirmPopupState::Start() {
 
 void PetEggBuyConfirmPopupState::End() {
     if (auto& shop = Game::Popup<ShopUIPopupState>(); shop.IsOpen()) shop.UpdateGoods(false);
-    PopupState::End();
 }
 
 void PetEggBuyConfirmPopupState::OnBuy() {

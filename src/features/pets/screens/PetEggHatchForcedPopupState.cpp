@@ -27,7 +27,6 @@ const QFPetHatch* PetEggHatchForcedPopupState::Slot() const {
 }
 
 void PetEggHatchForcedPopupState::Start() {
-    PopupState::Start();
     BindClick("01Btn", &PetEggHatchForcedPopupState::OnHatcingStone);
     BindClick("02Btn", &PetEggHatchForcedPopupState::OnCrystal);
     const QFPetHatch* slot = Slot();

@@ -53,7 +53,6 @@ void PetEggInfoPopupState::OnOpen(int32_t eggRscId) {
 }
 
 void PetEggInfoPopupState::Start() {
-    PopupState::Start();
     BindClick("03Button_Buy", &PetEggInfoPopupState::OnHatch);
     const auto egg = QFTicketManager::GetPetTicketByRSCID(given.m_eggRscId);
     if (!egg || !egg->RSC()) return Close();

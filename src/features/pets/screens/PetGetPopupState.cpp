@@ -104,7 +104,6 @@ void PetGetPopupState::UnLoadTexture() {
 }
 
 void PetGetPopupState::Start() {
-    PopupState::Start();
     if (!given.m_petInfo) return;
     const QFPetInstance& pet = *given.m_petInfo;
     ShowRelation();
@@ -268,7 +267,6 @@ void PetGetPopupState::End() {
         AnnounceInChat();
     }
     m_currentAni = EGG_APPEAR;
-    PopupState::End();
 }
 
 void PetGetPopupState::ReportExperience() const {

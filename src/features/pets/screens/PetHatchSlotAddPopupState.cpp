@@ -25,7 +25,6 @@ void PetHatchSlotAddPopupState::OnOpen() {
 }
 
 void PetHatchSlotAddPopupState::Start() {
-    PopupState::Start();
     Get<CurrencyText>("Popup867x378/Confirm_Button/Cost")
         .SetCost(QFGoodsType::Type::CRYSTAL, Game::petManager().MyHatchDB.GetHatchOpenCost());
     BindClick("Popup867x378/Confirm_Button", &PetHatchSlotAddPopupState::OnConfirm);

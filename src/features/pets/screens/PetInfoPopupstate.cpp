@@ -29,7 +29,6 @@ void PetInfoPopupstate::Open(Opening opening) {
 }
 
 void PetInfoPopupstate::Start() {
-    PopupState::Start();
     const auto pet = QFPetInstance::OfKind(given.m_petRscId, given.m_petLv);
     ShowPet(pet);
     ShowRelation(*pet);

@@ -63,7 +63,6 @@ void PetManagePopupState::OnOpen(PET_MANAGE_POPUP_STATE tab, int64_t pet_id) {
 }
 
 void PetManagePopupState::Start() {
-    PopupState::Start();
     for (const TabRow& row : kPetTabs) {
         row.add(Get(row.panel)).Init();
         BindClick(row.button, [this, tab = row.tab] { OnTab(tab); });
@@ -87,7 +86,6 @@ void PetManagePopupState::End() {
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::PET_HATCH);
     if (IsPetOptimize() && createPetCount > Game::RSC().optimization->pet_popup_clear_count)
         GameUI::DelayedFrameAction(ContentsManager::UnloadUnusedAssets);
-    PopupState::End();
 }
 
 // --- The tabs

@@ -62,7 +62,6 @@ void PetPartySelectPopupState::OnOpen(std::vector<Ref<PartyDeck>> decks, BATTLE_
 }
 
 void PetPartySelectPopupState::Start() {
-    PopupState::Start();
     SetActive("01Title", !given.isForGuild);
     BuildTabs();
     BuildSortMenu();
@@ -99,7 +98,6 @@ void PetPartySelectPopupState::End() {
     const CloseCallback closed = given.m_closeCallback;
     if (deck && deck->IsPetRelation()) GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::PET_RELATION);
     if (deck && closed) closed(deck->GetPetId());
-    PopupState::End();
 }
 
 // --- Questions

@@ -2,6 +2,7 @@
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
@@ -10,7 +11,6 @@
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
 #include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/pets/QFPetInstance.h"
-#include "features/social/RepresentInfo.h"
 
 namespace gh::PetRelationView {
 
@@ -22,21 +22,15 @@ std::string PathOf(const Icons& icons, int32_t index) {
 
 }  // namespace
 
-std::shared_ptr<QFUnitInstance> HeroOfKind(int32_t rscId) {
-    const UnitIcon::Hero hero = RepresentInfo{.unit_rsc_id = rscId, .lv = 1}.MakeUnit();
-    if (!hero->RSC()) return nullptr;
-    hero->quality_now = hero->quality_init();
-    return hero;
-}
-
 void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance* pet,
                 const std::function<bool(int32_t)>& isLit, void (*onTap)(int32_t)) {
     const auto kinds = pet ? pet->RelationUnitRscIdList() : std::span<const int32_t>();
     for (int32_t index = 0; index < QFPetInstance::petRelationUnitMaxCount; ++index) {
         const std::string path = PathOf(icons, index);
         const UnitIcon::Hero hero = index < std::ssize(kinds) ? HeroOfKind(kinds[index]) : nullptr;
-        popup.SetActive(path, hero != nullptr);
-        if (!hero) continue;
+        const bool isKnown = hero && hero->RSC();
+        popup.SetActive(path, isKnown);
+        if (!isKnown) continue;
         auto& icon = popup.Get<UnitIcon>(path);
         icon.SetSprite(hero);
         icon.SetSize(icons.size, icons.size);
@@ -55,8 +49,8 @@ void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view t
 }
 
 void OpenAccountOfKind(int32_t rscId) {
-    if (const UnitIcon::Hero hero = HeroOfKind(rscId))
-        UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
+    const UnitIcon::Hero hero = HeroOfKind(rscId);
+    if (hero->RSC()) UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
 }
 
 void OpenHero(int32_t rscId) {

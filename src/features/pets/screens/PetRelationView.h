@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <memory>
 #include <string_view>
 
 #include "ui/ScreenPart.h"
@@ -10,7 +9,6 @@
 namespace gh {
 
 class QFPetInstance;
-class QFUnitInstance;
 class ScrollList;
 
 // What a pet's popups tell of its relation: the heroes whom it is fond of, and a scrolling text on their skill.
@@ -27,8 +25,6 @@ void ShowHeroes(const ScreenPart& popup, const Icons& icons, const QFPetInstance
                 const std::function<bool(int32_t)>& isLit, void (*onTap)(int32_t));
 void ShowText(ScrollList& list, std::string_view rowTemplate, std::string_view text);
 
-// At the first level. None for a kind that this client's data does not know.
-std::shared_ptr<QFUnitInstance> HeroOfKind(int32_t rscId);
 void OpenAccountOfKind(int32_t rscId);  // Of a hero at the first level.
 void OpenHero(int32_t rscId);           // The player's best of that kind; without one, the same account.
 

@@ -45,7 +45,6 @@ std::string SlotOf(size_t index) {
 }  // namespace
 
 void PetRepresentPopupState::Start() {
-    PopupState::Start();
     m_bChanged = false;
     Leaders().BackupRepresentPetList();
     SetTextById("05Tip_box/02Tip/02Text", "PetRepresentPopupState_Tip", Game::RSC().general->pet_boss_count);
@@ -66,7 +65,6 @@ void PetRepresentPopupState::End() {
         screen.UpdateUI(PetManagePopupState::PET_MANAGE_POPUP_STATE::PET_MANAGE);
     if (std::exchange(m_bChanged, false) && Game::GameState == Game::PLAY_STATE)
         VillageUnitManager::LoadVillageUnitActors(PlayerInfo::villageUnit);
-    PopupState::End();
 }
 
 void PetRepresentPopupState::SetUI() const {

@@ -29,7 +29,6 @@ void ReviewUnitInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& her
 }
 
 void ReviewUnitInfoPopupState::Start() {
-    PopupState::Start();
     cardWatch_.Note(given.unitInfo.get());
     SetText("Hero/01HeroInfo/00Title/Text_ID", given.userName);
     BindClick("Equip/Close_Button", [this] { OnEquip(nullptr); });
@@ -53,7 +52,6 @@ void ReviewUnitInfoPopupState::OnEquip(const std::shared_ptr<QFElementSO>& piece
 }
 
 void ReviewUnitInfoPopupState::GameLoop() {
-    PopupState::GameLoop();
     if (!cardWatch_.HasChanged(given.unitInfo.get())) return;
     cardWatch_.CatchUp(given.unitInfo.get());
     SetUI();

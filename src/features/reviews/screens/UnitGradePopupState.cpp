@@ -42,7 +42,6 @@ void UnitGradePopupState::OnOpen(UnitGradeOpening opening) {
 }
 
 void UnitGradePopupState::Start() {
-    PopupState::Start();
     auto& rows = Records<GradeUI>(owngrades::kRows);
     for (int32_t star = 1; star <= UnitGradeInfoData::averageGradeOrder; ++star) {
         rows.OnTap(owngrades::StarOf(star),

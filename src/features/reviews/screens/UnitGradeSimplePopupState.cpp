@@ -17,7 +17,6 @@ void UnitGradeSimplePopupState::OnOpen(int32_t rscId) {
 }
 
 void UnitGradeSimplePopupState::Start() {
-    PopupState::Start();
     Get<UnitGradeSheet>("Popup/Grades").Ask(given.rsc_id);
 }
 

@@ -50,7 +50,6 @@ void UnitGradeTopPopupState::OnOpen(int32_t battleMode) {
 }
 
 void UnitGradeTopPopupState::Start() {
-    PopupState::Start();
     SetText("Popup/Text_Title", UnitGradeInfoData::NameOf(given.battle_mode));
     Records<UnitGradeTopListItemContainer>("Popup/ScrollList")
         .OnTap("Review_Button", [this](const topgrades::RankedHero& ranked) {

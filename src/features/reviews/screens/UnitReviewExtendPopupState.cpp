@@ -41,7 +41,6 @@ void UnitReviewExtendPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& h
 }
 
 void UnitReviewExtendPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "UnitReviewExtendPopupState_Title"};
     for (const auto tab : {heroboard::Tab::UNIT_GRADE, heroboard::Tab::UNIT_REVIEW}) PanelOf(tab).init(*this);
     BindClick(heroboard::kGradeButton, [this] { OnMenuTab(UNIT_REVIEW_TAB::UNIT_GRADE); });
@@ -54,7 +53,6 @@ void UnitReviewExtendPopupState::End() {
         PanelOf(tab).hide();
         PanelOf(tab).destroy();
     }
-    PopupState::End();
 }
 
 AbstractTabPanel& UnitReviewExtendPopupState::PanelOf(UNIT_REVIEW_TAB tab) const {

@@ -23,7 +23,6 @@ void ArtifactInfoPopupState::OpenPopup(Artifact::ArtifactType type) {
 }
 
 void ArtifactInfoPopupState::Start() {
-    PopupState::Start();
     BindClick(artifactinfo::kUpgrade, [this] { OnUpgrade(); });
     SetText("Popup/Text_Title", ArtifactInfo::GetArtifactName(given.m_type).value_or(""));
     SetText("Popup/Text_Info", ArtifactInfo::GetArtifactCommentAfterSetLevelMax(given.m_type).value_or(""));
@@ -32,7 +31,6 @@ void ArtifactInfoPopupState::Start() {
 
 void ArtifactInfoPopupState::End() {
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::GOODS_CONSUME);
-    PopupState::End();
 }
 
 void ArtifactInfoPopupState::UpdateData() const {

@@ -20,7 +20,6 @@ void ArtifactLevelUpPopupState::OpenPopup(Artifact::ArtifactType type) {
 }
 
 void ArtifactLevelUpPopupState::Start() {
-    PopupState::Start();
     const int32_t level = Game::artifact().GetCurrentArtifactLevel(given.m_type);
     SetText("Popup/01Text_ArtifactLevel", ArtifactView::LevelText(level));
     SetText("Popup/01Text_ArtifactName", ArtifactInfo::GetArtifactName(given.m_type).value_or(""));

@@ -55,7 +55,6 @@ void ArtifactPopupState::ArtifactListItemContainer::Show(Artifact::ArtifactType 
 }
 
 void ArtifactPopupState::Start() {
-    PopupState::Start();
     bars = {.points = {GameUI::SetVisibleHonorPointUI}, .frame = true, .titleKey = "Common_Artifact"};
     BindTap("ArtifactUI/Close_Button", GameUI::CloseArtifactButton);
     for (const auto& [path, type] : artifacts::kTabs) BindTap(path, [this, type] { OnTab(type); });

@@ -21,7 +21,6 @@ void ArtifactUpgradePopupState::OpenPopup(Artifact::ArtifactType type) {
 }
 
 void ArtifactUpgradePopupState::Start() {
-    PopupState::Start();
     SetTextById("Popup/Text_Product", "ArtifactUpgradePopupState_ArtifactUpgrade",
                 ArtifactInfo::GetArtifactName(given.m_type).value_or(""),
                 Game::artifact().GetCurrentArtifactLevel(given.m_type) + 1);

@@ -66,7 +66,6 @@ void RuneFilterPopupState::OpenPopup(FilterType type) {
 }
 
 void RuneFilterPopupState::Start() {
-    PopupState::Start();
     BindClick("Popup/Close_Button", &RuneFilterPopupState::OnClose);
     BindClick("Popup/Button_Apply", &RuneFilterPopupState::OnApply);
     for (const auto& [path, type] : runefilterpopup::kTypes) {

@@ -5,7 +5,6 @@
 #include <string>
 #include <utility>
 
-#include "core/UtilScene.h"
 #include "data/schema/QuestRows.h"
 #include "engine/animation/Animation.h"
 #include "features/achievements/AchievementManager.h"
@@ -14,6 +13,7 @@
 #include "features/runes/screens/RunePowerUpPopupState.h"
 #include "player/UserStat.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 
 namespace gh {
 namespace {
@@ -140,12 +140,8 @@ void RunePowerUpPopupState::CommonRunePowerUpEffClose() {
 // --- Effects
 
 void RunePowerUpPopupState::PlayEffect(std::string_view name, size_t place) {
-    GameObject& effect = Util::CreateObjectFromPrefab(Format("Prefabs/UIEffect/{0}", name));
-    effect.SetParentKeepLocal(&Get(Format("RunePowerUp/01Left/02Material/{0}", place)));
-    effect.localPosition = {0, 0, -20};
-    effect.localScale = Vector3::One();
-    SetControlUILayer_ModelessUI(effect);
-    m_effects.emplace_back(effect);
+    GameObject& slot = Get(Format("RunePowerUp/01Left/02Material/{0}", place));
+    m_effects.push_back(PlayScreenEffect(slot, Format("Prefabs/UIEffect/{0}", name), -20));
 }
 
 void RunePowerUpPopupState::ClearEffects() {

@@ -70,7 +70,6 @@ void RunePowerUpPopupState::OnOpen(int64_t runeId) {
 }
 
 void RunePowerUpPopupState::Start() {
-    PopupState::Start();
     bars = {.energy = false,
             .points = {GameUI::SetVisibleBlessPowerStoneUI},
             .frame = true,
@@ -113,7 +112,6 @@ void RunePowerUpPopupState::End() {
     ClearEffects();
     m_plan = {};
     m_targetRuneId = 0;
-    PopupState::End();
 }
 
 void RunePowerUpPopupState::SetAni(bool busy) {

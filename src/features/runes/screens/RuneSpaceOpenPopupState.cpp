@@ -6,7 +6,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "core/UtilScene.h"
+#include "data/IdsOf.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RuneRows.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
@@ -27,6 +27,7 @@
 #include "ui/AbstractTabPanel.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/ScreenEffect.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {
@@ -91,14 +92,10 @@ void RuneSpaceOpenPopupState::RuneSpaceUnitUI::SetUI(const Hero& hero, RUNE_SPAC
 
 void RuneSpaceOpenPopupState::RuneSpaceUnitUI::SetEffect() {
     constexpr float kSeconds = 1;
-    GameObject& effect = Util::CreateObjectFromPrefab("Prefabs/UIEffect/RuneSpace_Herokeep_once");
-    effect.SetParentKeepLocal(&Object());
-    effect.localPosition = {0, 0, -10};
-    effect.localScale = Vector3::One();
-    SetControlUILayer_ModelessUI(effect);
+    const Ref<GameObject> effect = PlayScreenEffect(Object(), "Prefabs/UIEffect/RuneSpace_Herokeep_once");
     QFSound::PlaySE("UI_chosen_hero_light");
     GameUI::DelayedAction(
-        [effect = Ref(&effect)] {
+        [effect] {
             if (effect) effect->Destroy();
         },
         kSeconds);
@@ -114,7 +111,6 @@ void RuneSpaceOpenPopupState::OnOpen(int64_t heroId) {
 }
 
 void RuneSpaceOpenPopupState::Start() {
-    PopupState::Start();
     bars = {.energy = false, .frame = true, .titleKey = "RuneSpaceOpenPopupState_Title"};
     BindClick("Popup_List/HelpButton", [] { RuneSpaceOpenTutoPopupState::OnOpen(); });
     BindClick(runespace::kAuto, &RuneSpaceOpenPopupState::OnAutoSelect);
@@ -136,7 +132,6 @@ void RuneSpaceOpenPopupState::Start() {
 void RuneSpaceOpenPopupState::End() {
     m_currentUnitList.clear();
     m_selectedUnitList.clear();
-    PopupState::End();
     if (!Game::IsStackedSubGameState(HeroPubUIPopupState::kId)) return;
     GearReplies::RunHallAction();
     auto& hall = Game::Popup<HeroPubUIPopupState>();
@@ -263,9 +258,7 @@ void RuneSpaceOpenPopupState::OnOpenRuneSpace() {
 void RuneSpaceOpenPopupState::OnExcuteOpenRuneSpace() {
     if (!IsOpen() || m_selectedUnitList.empty()) return;
     if (!HeroPubUIPopupState::DestroyUnitExcludeParty(m_selectedUnitList, [this] { OnExcuteOpenRuneSpace(); })) return;
-    std::vector<int64_t> ids;
-    for (const Hero& hero : m_selectedUnitList) ids.push_back(hero->id);
-    QFNetwork::RequestPacket<QFReqUnitRuneSpaceOpen>(given.hero->id, ids);
+    QFNetwork::RequestPacket<QFReqUnitRuneSpaceOpen>(given.hero->id, IdsOf(m_selectedUnitList));
 }
 
 void RuneSpaceOpenPopupState::SetUnitOpen(bool isOpen, const std::vector<int32_t>& materialUnitRscIds) {

@@ -19,7 +19,6 @@ void RuneSpaceOpenResultPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>
 }
 
 void RuneSpaceOpenResultPopupState::Start() {
-    PopupState::Start();
     QFSound::PlaySE("request05");
     Get<UnitIcon>("Popup/01HeroIcon").SetUnit(given.m_unit);
     BindClick("Popup/BT_OK", &RuneSpaceOpenResultPopupState::CommonClose);

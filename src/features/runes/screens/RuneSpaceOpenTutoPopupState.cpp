@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "app/Game.h"
+#include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/screens/sheet/GrowthTexts.h"
@@ -23,10 +24,8 @@ constexpr int32_t kChosen[] = {163429, 152448, 162201, 142382, 162322, 163246, 1
 constexpr float kSlotSize = 84, kChosenSize = 100;
 
 std::shared_ptr<QFUnitInstance> Example(int32_t rscId) {
-    const auto hero = std::make_shared<QFUnitInstance>();
-    hero->SetRSC_ID(rscId);
-    hero->lv = hero->max_lv = kLevel;
-    hero->quality_now = hero->quality_init();
+    const auto hero = HeroOfKind(rscId, kLevel);
+    hero->max_lv = kLevel;
     return hero;
 }
 
@@ -39,8 +38,6 @@ void RuneSpaceOpenTutoPopupState::OnOpen() {
 }
 
 void RuneSpaceOpenTutoPopupState::Start() {
-    PopupState::Start();
-
     const auto hero = runeguide::Example(runeguide::kHero);
     hero->quality_now = runeguide::kGrade;
     Get<UnitIcon>("Popup/01HeroInfo/Hero_Icon").SetUnit(hero);

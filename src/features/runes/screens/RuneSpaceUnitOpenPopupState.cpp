@@ -23,7 +23,6 @@ void RuneSpaceUnitOpenPopupState::OnOpen(std::vector<std::shared_ptr<QFUnitInsta
 }
 
 void RuneSpaceUnitOpenPopupState::Start() {
-    PopupState::Start();
     for (size_t place = 0; place < runesacrifice::kMost; ++place) {
         const std::string slot = Format("Popup/UnitIcon/{0}", place);
         const bool isFilled = place < given.m_unitList.size();

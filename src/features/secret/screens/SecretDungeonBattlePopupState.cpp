@@ -72,7 +72,6 @@ SkeletonAnimation& SecretDungeonBattlePopupState::Boss() const {
 // --- Opening
 
 void SecretDungeonBattlePopupState::Start() {
-    PopupState::Start();
     bars = {.goods = false, .energy = false};
     lastFighter_ = nullptr;
     slowTimeScale_ = 1;
@@ -224,7 +223,6 @@ void SecretDungeonBattlePopupState::End() {
     for (const Fighter& fighter : fighters_) {
         if (fighter.slot) fighter.slot->RemoveListener(*fighter.slot);
     }
-    PopupState::End();
     fighters_.clear();
     bossSlot_ = nullptr;
 }

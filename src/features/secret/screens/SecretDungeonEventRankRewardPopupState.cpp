@@ -44,7 +44,6 @@ void SecretDungeonEventRankRewardPopupState::SetUIText() {
 }
 
 void SecretDungeonEventRankRewardPopupState::Start() {
-    PopupState::Start();
     BindTap(kConfirm, &SecretDungeonEventRankRewardPopupState::OnClose);
     StartRoutine(Present());
 }

@@ -24,7 +24,6 @@ void SecretDungeonEventRewardInfoPopupState::Open(int32_t boss_rsc_id) {
 }
 
 void SecretDungeonEventRewardInfoPopupState::Start() {
-    PopupState::Start();
     SetTextById("02Info01/Text_Title", EventRankRewards::HoldsMyth(given.boss_rsc_id)
                                            ? "SecretDungeonEventRewardInfoPopupState_GodReward"
                                            : "SecretDungeonEventRewardInfoPopupState_LegendReward");

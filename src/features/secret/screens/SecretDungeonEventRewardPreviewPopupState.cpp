@@ -29,7 +29,6 @@ void SecretDungeonEventRewardPreviewPopupState::Open(int32_t boss_rsc_id, int32_
 }
 
 void SecretDungeonEventRewardPreviewPopupState::Start() {
-    PopupState::Start();
     const bool holdsMyth = EventRankRewards::HoldsMyth(given.boss_rsc_id);
     auto& brackets = Records<BracketRow>("02Info01/Reward01");
     brackets.Decorate([holdsMyth](BracketRow& row, EventRankRewards::Bracket bracket) {

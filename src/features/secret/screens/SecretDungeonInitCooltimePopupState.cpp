@@ -25,7 +25,6 @@ void SecretDungeonInitCooltimePopupState::SetUIText() {
 }
 
 void SecretDungeonInitCooltimePopupState::Start() {
-    PopupState::Start();
     Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type::DIAMOND, given.cost);
     BindClick("Popup/Button_Yes", &SecretDungeonInitCooltimePopupState::OnConfirm);
     BindClick("Popup/Button_No", &SecretDungeonInitCooltimePopupState::OnCancel);

@@ -19,7 +19,6 @@ void SecretDungeonNoticePopupState::SetUIText() {
 }
 
 void SecretDungeonNoticePopupState::Start() {
-    PopupState::Start();
     BindClick("Popup/Confirm_Button", &SecretDungeonNoticePopupState::OnConfirm);
 }
 

@@ -50,7 +50,6 @@ void SecretDungeonOpenDisplayPopupState::Open(int32_t boss_rsc_id) {
 }
 
 void SecretDungeonOpenDisplayPopupState::Start() {
-    PopupState::Start();
     const auto boss = SecretBoss::Hero(given.boss_rsc_id);
     auto& icon = Get<UnitIcon>("01Icon/HeroEmblems");
     icon.SetUnit(boss);

@@ -26,7 +26,6 @@ void SecretDungeonRetryConfirmPopupState::SetUIText() {
 }
 
 void SecretDungeonRetryConfirmPopupState::Start() {
-    PopupState::Start();
     Get<CurrencyText>("Popup/CurrencyText")
         .SetCost(QFGoodsType::Type{given.turnInfo.goods_type}, given.turnInfo.goods_amount);
     BindClick("Popup/Button_Yes", &SecretDungeonRetryConfirmPopupState::OnConfirm);

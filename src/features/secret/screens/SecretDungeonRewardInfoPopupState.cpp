@@ -30,7 +30,6 @@ void SecretDungeonRewardInfoPopupState::Open(int32_t boss_rsc_id) {
 }
 
 void SecretDungeonRewardInfoPopupState::Start() {
-    PopupState::Start();
     SetRewardList();
 }
 

@@ -21,7 +21,6 @@ void SecretDungeonRewardPopupState::Open(std::vector<QFGoodsTypeInstance> goods_
 
 // The button comes once the popup has unfolded.
 void SecretDungeonRewardPopupState::Start() {
-    PopupState::Start();
     constexpr int32_t kPlaces = 4;
     for (int32_t number = 1; number <= kPlaces; ++number) {
         const bool isUsed = number <= std::ssize(given.goods_list);

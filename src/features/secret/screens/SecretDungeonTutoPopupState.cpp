@@ -47,7 +47,6 @@ void SecretDungeonTutoPopupState::Open() {
 }
 
 void SecretDungeonTutoPopupState::Start() {
-    PopupState::Start();
     bars = {.goods = false, .energy = false};
     current_page = PAGE_STATE::DUNGEON_UI;
     SetPageOne();

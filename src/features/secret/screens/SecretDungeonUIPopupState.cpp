@@ -81,7 +81,6 @@ void SecretDungeonUIPopupState::Deselect() {
 // --- Opening
 
 void SecretDungeonUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "Common_SecretDungeon"};
     SecretDB& secrets = SecretDB::Instance();
     drawnAt_ = askedForList_ = askedForEvents_ = 0;

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleInfo.h"
+#include "data/IdsOf.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/SecretDungeonRows.h"
@@ -13,7 +14,6 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
-#include "features/items/Inventory.h"
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDeck.h"
@@ -113,7 +113,6 @@ void SecretPartySelectPopupState::SetUIText() {
 }
 
 void SecretPartySelectPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     isUILocked_ = hasAttacked_ = false;
     TakeFormerParty();
@@ -210,9 +209,7 @@ void SecretPartySelectPopupState::UpdateList() const {
     const auto list = UnitList::Of(DeckHeroes::Mine());
     std::erase_if(list->things, [](const auto& hero) { return !hero->canPartyUnitList(); });
     UnitScrollList::SortUnitList_Secret(*list);
-    if (Heroes().IsbSameList(*list)) return;
-    Heroes().Clear(false);
-    Heroes().SetUnitList(list);
+    Heroes().RenewUnitList(list);
 }
 
 void SecretPartySelectPopupState::UpdateParty() const {
@@ -249,8 +246,6 @@ void SecretPartySelectPopupState::OnInitCooltimeButton() {
 }
 
 void SecretPartySelectPopupState::OnAddSlotButton() {
-    if (!Inventory::Of(SlotExpandType::UnitSlot).CanGrow())
-        return GameUI::ToastPopupMessegeWithTextID("Common_SlotIsMax");
     SlotExpandPopupState::OpenPopup(SlotExpandType::UnitSlot);
 }
 
@@ -315,13 +310,12 @@ SecretAttack SecretPartySelectPopupState::ChosenAttack() const {
     std::vector<std::shared_ptr<QFUnitInstance>> heroes = party_.GetPartyUnitList();
     std::erase(heroes, nullptr);
     const auto pet = Game::petManager().MyPetDB.GetQFPetInstanceById(party_.pet_id);
-    SecretAttack attack{.pet = pet ? pet->id : 0,
-                        .isPetRelated = pet && pet->IsRelationUnit(heroes),
-                        .power = party_.BattlePowerValue(BossAttribute(), MissionHeroes(), /*withPet=*/false),
-                        .powerWithPet = party_.BattlePowerValue(BossAttribute(), MissionHeroes(), /*withPet=*/true),
-                        .abilities = party_.GetPartyAbilityInfo()};
-    for (const auto& hero : heroes) attack.heroes.push_back(hero->id);
-    return attack;
+    return {.heroes = IdsOf(heroes),
+            .pet = pet ? pet->id : 0,
+            .isPetRelated = pet && pet->IsRelationUnit(heroes),
+            .power = party_.BattlePowerValue(BossAttribute(), MissionHeroes(), /*withPet=*/false),
+            .powerWithPet = party_.BattlePowerValue(BossAttribute(), MissionHeroes(), /*withPet=*/true),
+            .abilities = party_.GetPartyAbilityInfo()};
 }
 
 // A success has opened the show of the battle by then, over this screen.
@@ -357,7 +351,6 @@ void SecretPartySelectPopupState::End() {
         DeckHeroes::Of(Deck()).chosen = 0;
         Deck().Clear();
     }
-    PopupState::End();
 }
 
 }  // namespace gh

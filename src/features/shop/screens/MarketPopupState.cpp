@@ -87,7 +87,6 @@ MarketPopupState::List& MarketPopupState::Rows() const {
 }
 
 void MarketPopupState::Start() {
-    PopupState::Start();
     const auto close = [this] {
         Close();
         VillageNotificationMarkCenter::Instance().SetMarkByType(market_.mark, 0);

@@ -34,7 +34,6 @@ void PurchasePopup::SetUIText() {
 }
 
 void PurchasePopup::Start() {
-    PopupWith::Start();
     BindTap("Popup867x378/BT01_No", [this] { Close(); });
     BindTap("Popup867x378/BT01_Yes", [this] { CloseAndRun(given.buy); });
 }

@@ -43,7 +43,6 @@ void ShopBuyPopupState::OpenPopup(const Shop* goods) {
 }
 
 void ShopBuyPopupState::Start() {
-    PopupWith::Start();
     QFSound::PlaySE("General_PopUp_Good");
     BindTap("Popup/Button", &ShopBuyPopupState::OnCloseShopBuyPopupButton);
     SetActive("Popup/Text_NoticeForUse", Offers::IsBooster(given.goods->Type()));

@@ -108,7 +108,6 @@ void ShopUIPopupState::OpenPopup(TOP_MENU_TAP_STATE tab, TOP_MENU_SUBTAP_STATE s
 }
 
 void ShopUIPopupState::Start() {
-    PopupState::Start();
     if (topTapState == GACHA) CountOpening();
     BindTap("ClassUpUI/Close_Button", [this] { Close(/*immediately=*/false); }, kChoose);
     for (const auto tab : {GACHA, CURRENCY, LIMITED, ETC, PACKAGE})
@@ -140,7 +139,6 @@ void ShopUIPopupState::GameLoop() {
 
 void ShopUIPopupState::End() {
     ReleaseBattle();
-    PopupState::End();
 }
 
 void ShopUIPopupState::OnPressBackKey() {

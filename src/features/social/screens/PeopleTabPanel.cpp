@@ -23,8 +23,8 @@ constexpr std::string_view kPeople = "People";
 void PeopleTabPanel::open() {
     AbstractTabPanel::open();
     Records<PlayerCard>(kPeople).Decorate([this](PlayerCard& card, const Player& player) { Decorate(card, player); });
-    UserDB::Instance().ResisterViewObserver(*this);
-    RankData::Instance().ResisterViewObserver(*this);
+    Observe(UserDB::Instance());
+    Observe(RankData::Instance());
     update();
 }
 
@@ -35,12 +35,6 @@ void PeopleTabPanel::update() {
 
 void PeopleTabPanel::CloseWhenEmpty(std::string_view button) const {
     CloseFor(button, Records<PlayerCard>(kPeople).All().empty() ? LocalizedText::Get("Common_RequestEmpty") : "");
-}
-
-void PeopleTabPanel::hide() {
-    AbstractTabPanel::hide();
-    UserDB::Instance().RemoveViewObserver(*this);
-    RankData::Instance().RemoveViewObserver(*this);
 }
 
 void PeopleTabPanel::UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) {

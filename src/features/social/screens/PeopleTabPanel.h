@@ -22,7 +22,6 @@ public:
 
     void open() override;
     void update() override;
-    void hide() override;
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;
 
 protected:

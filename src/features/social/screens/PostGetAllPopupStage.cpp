@@ -52,7 +52,6 @@ void PostGetAllPopupStage::OpenPopup(const MailGoods& goods) {
 
 void PostGetAllPopupStage::Start() {
     bNotifyPopup = true;
-    PopupState::Start();
     for (const QFGoodsType::Type type : kShownGoods) AddItem(type, given.Sum(type));
     LineUp();
     BindTap("Button_OK", [this] { Close(false); });

@@ -23,7 +23,6 @@ void ShowHero(const ScreenPart& popup, const std::shared_ptr<QFUnitInstance>& he
 }  // namespace
 
 void PostHeroCheckPopup::Start() {
-    PopupState::Start();
     ShowHero(ObjectPart(Get("Popup")), given.unit);
     BindTap("Popup/BT01_Confirm", [this] { Close(false); });
     BindTap("Popup/BT02_Info", [this] {
@@ -33,7 +32,6 @@ void PostHeroCheckPopup::Start() {
 
 void PostHeroGachaDisplayPopup::Start() {
     constexpr float kShowSeconds = 3;
-    PopupState::Start();
     ShowHero(ObjectPart(Get("Popup")), given.unit);
     auto& show = Get<Animation>("Popup");
     show.Play("PostHeroGacha");

@@ -131,7 +131,6 @@ const TextTable& PostPopupState::LocalizeMsg() {
 }
 
 void PostPopupState::Start() {
-    PopupState::Start();
     m_bReceiving = false;
     for (const POST_TAB_TYPE tab : kTabs) BindTap(PathOf(tab), [this, tab] { OnTab(tab); });
     BindTap("PostUI/Close Button", GameUI::PostUICloseButton);
@@ -157,7 +156,6 @@ void PostPopupState::End() {
         battle->result.panel.ShowEnergyMail();
         battle->result.panel.ShowEnergy();
     }
-    PopupState::End();
 }
 
 // --- Drawing

@@ -40,7 +40,6 @@ constexpr SocialTabRow kSocialTabs[] = {
 }  // namespace
 
 void SocialPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "Common_Friend"};
     BindTap("SocialUI/01Top/Close Button", [this] { Close(); }, kChoose);
     for (size_t index = 0; const SocialTabRow& row : kSocialTabs) {
@@ -63,7 +62,6 @@ void SocialPopupState::End() {
         panel = nullptr;
     }
     selectedTabIndex = SocialTab::NONE;
-    PopupState::End();
 }
 
 // Whoever comes back from a friendly match looks at the friends.

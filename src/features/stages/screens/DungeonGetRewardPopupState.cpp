@@ -63,7 +63,6 @@ void DungeonGetRewardPopupState::OpenPopup(std::function<void()> onClosed, JSONR
 }
 
 void DungeonGetRewardPopupState::Start() {
-    PopupState::Start();
     BindTap(kConfirmButton, &DungeonGetRewardPopupState::OnConfrimButton);
     SetTextById("RewardFrame/TitleFrame/TEXT_Title", "DungeonGetRewardPopupState_DungeonClear", given.dungeonName);
     SetTextById(kInfoText, given.gains.isMailBoxReward ? "DungeonGetRewardPopupState_GetMailBox"
@@ -83,7 +82,6 @@ void DungeonGetRewardPopupState::Start() {
 void DungeonGetRewardPopupState::End() {
     popupRootObject->SetActive(false);
     if (const auto callback = std::exchange(given.callbackAction, {})) callback();
-    PopupState::End();
 }
 
 void DungeonGetRewardPopupState::AddCurrencyTiles() const {

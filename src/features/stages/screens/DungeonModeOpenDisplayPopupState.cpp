@@ -106,7 +106,6 @@ void DungeonModeOpenDisplayPopupState::InputListener() {
 
 void DungeonModeOpenDisplayPopupState::End() {
     if (!FeatureOpenedAs(given) && Game::Popup<WorldMapUIPopupState>().IsOpen()) LeadToStoryDungeon();
-    PopupState::End();
 }
 
 void DungeonModeOpenDisplayPopupState::LeadToStoryDungeon() const {

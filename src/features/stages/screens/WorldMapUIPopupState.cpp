@@ -104,8 +104,6 @@ void WorldMapUIPopupState::Clear() {
 }
 
 void WorldMapUIPopupState::Start() {
-    if (!mapScrollList || !mapScrollList->Object().IsChildOf(*popupRootObject)) Init(*popupRootObject);
-    PopupState::Start();
     bars = {.points = {GameUI::SetVisibleFarmingPUI}};
     VerifyDifficult();
     mapScrollList->Object().SetActive(true);
@@ -143,10 +141,10 @@ void WorldMapUIPopupState::End() {
         prevWorldmapPosition = std::clamp(mapScrollList->ScrollPosition(), 0.f, 1.f);
         mapScrollList->Object().SetActive(false);
     }
-    PopupState::End();
 }
 
 void WorldMapUIPopupState::LoadTexture() {
+    if (!mapScrollList || !mapScrollList->Object().IsChildOf(*popupRootObject)) Init(*popupRootObject);
     const auto texture = TexturesManager::LoadTexture(kMapTexture);
     for (const auto& [path, frame] : kMapHalves) {
         auto& half = LIC_Trans().Get<Sprite>(path);

@@ -127,7 +127,6 @@ void ClassUpUIPopupState::UnLoadTexture() {
 }
 
 void ClassUpUIPopupState::Start() {
-    PopupState::Start();
     isPressed = false;
     ShowTitle();
     PlayReveal();

@@ -50,7 +50,6 @@ void ContinualGachaResultPopupState::OpenPopup(std::vector<Gain> gains) {
 }
 
 void ContinualGachaResultPopupState::Start() {
-    PopupState::Start();
     BindClick("Button_OK", &ContinualGachaResultPopupState::OnCloseBtn);
     ShowSummonPoints();
 

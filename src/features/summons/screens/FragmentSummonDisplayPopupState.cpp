@@ -24,7 +24,6 @@ void FragmentSummonDisplayPopupState::OpenPopup(int64_t heroId) {
 }
 
 void FragmentSummonDisplayPopupState::Start() {
-    PopupState::Start();
     ShowHero();
     auto& clips = Get<Animation>("");
     clips.Play(kFragmentOpening);

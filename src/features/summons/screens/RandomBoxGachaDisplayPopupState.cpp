@@ -45,7 +45,6 @@ void RandomBoxGachaDisplayPopupState::ShowGain() {
 
 void RandomBoxGachaDisplayPopupState::End() {
     rewardList.clear();
-    RevealPopupState::End();
 }
 
 }  // namespace gh

@@ -17,7 +17,6 @@ namespace gh {
 // --- The opening
 
 void RevealPopupState::Start() {
-    PopupState::Start();
     isOpening_ = true;
     isPress_ = false;
     const ObjectPart stage = Stage();

@@ -43,7 +43,6 @@ void Explain(const TicketChangeInfo* prize) {
 }  // namespace
 
 void UnitTicketChangePopupState::Start() {
-    PopupState::Start();
     BindClick("Button_Reset", OnResetButton);
     BindClick("Button_01", [] { ScrollExchange::Exchange(1); });
     BindClick("Button_02", [] { ScrollExchange::Exchange(ContinualChangeCount); });

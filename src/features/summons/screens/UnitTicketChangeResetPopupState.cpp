@@ -12,7 +12,6 @@ const PopupClass<UnitTicketChangeResetPopupState> registered;
 }  // namespace
 
 void UnitTicketChangeResetPopupState::Start() {
-    PopupState::Start();
     BindClick("Popup/Confirm_Button", &UnitTicketChangeResetPopupState::OnConfirm);
 }
 

@@ -21,7 +21,6 @@ struct ExchangedScrollRow : ScreenComponent<> {
 }  // namespace
 
 void UnitTicketChangeResultPopupState::Start() {
-    PopupState::Start();
     BindClick("Popup/Confirm_Button", &UnitTicketChangeResultPopupState::OnClose);
     std::vector<Scroll> scrolls;  // What else has come is none, and its place stays empty.
     for (const auto& gain : given.itemList) scrolls.push_back(std::dynamic_pointer_cast<QFUnitTicketInstance>(gain));

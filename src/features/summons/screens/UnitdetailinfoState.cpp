@@ -99,7 +99,6 @@ void UnitdetailinfoState::UnLoadTexture() {
 }
 
 void UnitdetailinfoState::Start() {
-    PopupState::Start();
     display_.Bind(*RootObj());
     BindTap("00Close_Button", &UnitdetailinfoState::OnCloseButton);
     BindTap("00Next_Button", &UnitdetailinfoState::OnCloseButton);
@@ -115,7 +114,6 @@ void UnitdetailinfoState::End() {
     display_.Release();
     ClassUpUIPopupState::oneMore.ticketFragmentID = ClassUpUIPopupState::oneMore.itemID = 0;
     ReturnToHeroList();
-    PopupState::End();
 }
 
 void UnitdetailinfoState::OnCloseButton() {

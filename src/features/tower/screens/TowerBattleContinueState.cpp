@@ -16,7 +16,6 @@ const PopupClass<TowerBattleContinueState> registered;
 }
 
 void TowerBattleContinueState::Start() {
-    PopupState::Start();
     bars = {.goods = false, .frame = true};
     BindClick("Popup867x378/Stop_Button", &TowerBattleContinueState::OnCancel);
     BindClick("Popup867x378/Re_Button", OnReplay);

@@ -70,7 +70,6 @@ void AddConditions(std::vector<RewardLine>& lines, const TowerReward& reward, bo
 }  // namespace
 
 void TowerDungeonRewardPopupState::Start() {
-    PopupState::Start();
     BindTap("Close_Button", [this] { Close(); });
     const bool isHell = given.mode == TowerInfoDB::HELL;
     std::vector<RewardLine> lines;

@@ -55,7 +55,6 @@ void TowerDungeonUnitResetConfrimPopupState::SetUIText() {
 }
 
 void TowerDungeonUnitResetConfrimPopupState::Start() {
-    PopupState::Start();
     const TowerUnitResetCost* price = Price();
     SetActive("Popup/Text_Free", !price);
     SetActive("Popup/Text", price != nullptr);

@@ -47,7 +47,6 @@ HellModeInfo& TowerDungeonUnitSelectPopupState::Hell() {
 }
 
 void TowerDungeonUnitSelectPopupState::Start() {
-    PopupState::Start();
     m_isAni = false;
     BindTap("Close_Button", &TowerDungeonUnitSelectPopupState::OnPressBackKey);
     BindTap("05Button", &TowerDungeonUnitSelectPopupState::OnRefresh);
@@ -152,7 +151,6 @@ void TowerDungeonUnitSelectPopupState::OnPressBackKey() {
 
 void TowerDungeonUnitSelectPopupState::End() {
     m_isAni = false;
-    PopupState::End();
 }
 
 }  // namespace gh

@@ -36,7 +36,6 @@ void TowerNestedFriendListPopupState::SetUIText() {
 }
 
 void TowerNestedFriendListPopupState::Start() {
-    PopupState::Start();
     BindTap("Popup/02ButtonClose", [this] { Close(); });
     auto& friends = Records<PlayerCard>("Popup/03FriendList");
     friends.OnTap("02Button", [](const auto& player) { VillageVisit::Go(player, QFSocial::FriendType::Friend); });

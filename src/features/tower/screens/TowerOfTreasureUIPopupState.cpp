@@ -18,7 +18,7 @@
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/parties/EnemyIcons.h"
 #include "features/parties/PartyDB.h"
-#include "features/parties/requests/QFReqPartyListSetting.h"
+#include "features/parties/PartySaving.h"
 #include "features/parties/screens/PartySelectMode.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/QFSocial.h"
@@ -88,7 +88,6 @@ TowerInfoDB& TowerOfTreasureUIPopupState::Tower() {
 // --- Opening
 
 void TowerOfTreasureUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true};
     floors_.clear();
     chosen_.reset();
@@ -367,14 +366,10 @@ void TowerOfTreasureUIPopupState::DrawHellHeroes(int32_t floor) {
     PartySet& parties = PartyDB::Instance().partySet;
     parties.BackupToPreviousPartyList();
     parties.GetPartyByPartyType(PartySet::ServerParty::Type::TreasureTower_Hell).Clear();
-    const std::vector<const Party*> changed = parties.GetChangedPartyListCompareToPreviousList();
-    if (changed.empty()) return draw();
-    QFNetwork::RequestPacket<QFReqPartyListSetting>(changed)->delSuccessCallback = [draw](QFNetResult& result) {
-        PartySet& saved = PartyDB::Instance().partySet;
-        if (!result.isSucces) return saved.RollBackToPreviousPartyList();
-        saved.BackupToPreviousPartyList();
-        draw();
-    };
+    if (parties.GetChangedPartyListCompareToPreviousList().empty()) return draw();
+    SaveChangedParties([draw](bool isSaved) {
+        if (isSaved) draw();
+    });
 }
 
 void TowerOfTreasureUIPopupState::StartProcess() {

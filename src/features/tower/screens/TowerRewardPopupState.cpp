@@ -75,7 +75,6 @@ bool TowerRewardPopupState::IsLastFloor() {
 }
 
 void TowerRewardPopupState::Start() {
-    PopupState::Start();
     bars = {.goods = false, .frame = true};
     bNotifyPopup = bCanClose = false;
     const int32_t mode = TowerInfoDB::GetTowerModeByStageLevel(Battle::CurrentStage().lv);

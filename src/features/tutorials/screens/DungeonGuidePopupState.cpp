@@ -163,7 +163,6 @@ void DungeonGuidePopupState::KeepHandInView() const {
 // --- Hooks
 
 void DungeonGuidePopupState::Start() {
-    PopupState::Start();
     bNotifyPopup = false;  // The target must be seen.
     marks_ = {};
     hand_ = nullptr;
@@ -176,7 +175,6 @@ void DungeonGuidePopupState::Start() {
 
 void DungeonGuidePopupState::End() {
     GameUI::ShowTutorialSkipButton(false);
-    PopupState::End();
 }
 
 void DungeonGuidePopupState::InputListener() {

@@ -89,7 +89,6 @@ void ExplainPopupState::SetExplainState(EXPLAIN_STATE state) {
 
 void ExplainPopupState::Start() {
     bNotifyPopup = false;  // What is told of can be seen.
-    PopupState::Start();
     SetText("Guide/Text_Name", "");
     ShowLine(true);
     GameUI::ShowTutorialSkipButton(true);
@@ -201,7 +200,6 @@ void ExplainPopupState::EndProcess() {
 
 void ExplainPopupState::End() {
     GameUI::ShowTutorialSkipButton(false);
-    PopupState::End();
 }
 
 // These screens lie on the village without hiding it.

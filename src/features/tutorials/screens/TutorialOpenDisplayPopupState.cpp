@@ -37,7 +37,6 @@ void TutorialOpenDisplayPopupState::OpenPopup(TutorialOpenType type, std::functi
 }
 
 void TutorialOpenDisplayPopupState::Start() {
-    PopupState::Start();
     const auto& news = *std::ranges::find(kNews, given.open_mode, &std::remove_cvref_t<decltype(kNews[0])>::type);
     SetTextById("02Frame/01Text_UserLevel", news.titleKey);
     for (GameObject* icon : Get("Icon").Children()) icon->SetActive(icon->name == news.icon);

@@ -19,7 +19,6 @@ void BossRaidRewardPopupState::OpenPopup(std::function<void()> callbackAction) {
 }
 
 void BossRaidRewardPopupState::Start() {
-    PopupState::Start();
     const BossRaidInfo& info = BossRaidInfo::Instance();
     Get<GainedGoods>("RewardFrame/Reward")
         .Show({static_cast<QFGoodsType::Type>(info.rank_reward_type), info.rank_reward_quantity});
@@ -39,7 +38,6 @@ void BossRaidRewardPopupState::InputListener() {
 
 void BossRaidRewardPopupState::End() {
     const auto next = std::exchange(given.callbackAction, {});
-    PopupState::End();
     if (next) next();
 }
 

@@ -45,7 +45,6 @@ void BossRaidRewardRow::Show(const RewardRankBossRaid* reward) const {
 }
 
 void BossRaidRewardPreviewPopupState::Start() {
-    PopupState::Start();
     const BossRaidInfo& info = BossRaidInfo::Instance();
     SetText("01Title/Text_Time", LocalizedText::Get("BossRaidRewardPreviewPopupState_RewardTime") + ": " +
                                      Util::TimeStampToTimeString(info.league.left));

@@ -98,7 +98,6 @@ Routine BossRaidUIPopupState::CreateCoroutine() {
 }
 
 void BossRaidUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "Common_WorldBoss"};
     curRankType = RankType::Top;
     today_ = DayOfYear();

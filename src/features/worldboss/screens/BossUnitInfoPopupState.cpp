@@ -30,7 +30,6 @@ void BossUnitInfoPopupState::ShowSkills() {
 
 void BossUnitInfoPopupState::End() {
     bossSkills_.Release();
-    UnitInfoPopupState::End();
 }
 
 }  // namespace gh

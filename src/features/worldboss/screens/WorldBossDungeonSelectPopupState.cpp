@@ -80,7 +80,6 @@ void WorldBossDungeonSelectPopupState::OnOpen() {
 }
 
 void WorldBossDungeonSelectPopupState::Start() {
-    PopupState::Start();
     BindClick(PathIn(kBoss, "04Button/Button_On"), &WorldBossDungeonSelectPopupState::GoToWorldBoss);
     BindClick(PathIn(kBoss, "04Button/Button_Off"),
               [] { TellTime("Common_NoticeWeeklyRankingDeadLine", BossRaidInfo::Instance().league.UntilSettled()); });
@@ -91,7 +90,6 @@ void WorldBossDungeonSelectPopupState::Start() {
 }
 
 void WorldBossDungeonSelectPopupState::GameLoop() {
-    PopupState::GameLoop();
     UpdateTime();
 }
 

@@ -23,7 +23,6 @@ struct WorldRaidBonusListItem : ScreenComponent<> {
 }  // namespace
 
 void WorldRaidBonusRewardPopupState::Start() {
-    PopupWith::Start();
     SetTextById("01Title/Text_Title", Format("WorldRaidBonusRewardPopupState_BoxName_{0}", given->rsc_id));
     Records<WorldRaidBonusListItem>("RewardList").Show(WorldRaidRewardPopupState::BonusesOf(*given));
 }

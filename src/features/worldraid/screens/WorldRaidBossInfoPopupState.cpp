@@ -75,7 +75,6 @@ struct WorldRaidBossInfoListItem : ScreenComponent<> {
 }  // namespace
 
 void WorldRaidBossInfoPopupState::Start() {
-    PopupState::Start();
     std::vector<int32_t> groups;
     for (const auto& [group, enemies] : Game::RSC().world_raid_unit_group->dic) groups.push_back(group);
     auto& tabs = Records<BossTab>("03TabButtonGroup");

@@ -13,7 +13,6 @@ const PopupClass<WorldRaidGroupInfoPopupState> registered;
 }  // namespace
 
 void WorldRaidGroupInfoPopupState::Start() {
-    PopupWith::Start();
     auto& list = Records<WorldRaidGroupMemberListItem>("MemberList");
     list.OnTap("04Button", [](const auto& member) { VillageVisit::Go(member); });
     list.Show(given);

@@ -53,7 +53,6 @@ bool WorldRaidGroupPartyInfoPopupState::IsMine() const {
 }
 
 void WorldRaidGroupPartyInfoPopupState::Start() {
-    PopupWith::Start();
     BindClick("03Close_Button", &WorldRaidGroupPartyInfoPopupState::OnClose);
     BindClick("05SelectViewParty/03Contents/Button_OK", &WorldRaidGroupPartyInfoPopupState::OnApply);
     Observe(AmbrelUserDB::Instance());
@@ -71,7 +70,6 @@ void WorldRaidGroupPartyInfoPopupState::Start() {
 void WorldRaidGroupPartyInfoPopupState::End() {
     Get<SimplePartyUI>(kParty).Destory();
     given->ClearTryInfo();
-    PopupState::End();
 }
 
 // --- The member

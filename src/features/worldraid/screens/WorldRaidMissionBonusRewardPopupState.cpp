@@ -24,7 +24,6 @@ void WorldRaidMissionBonusRewardPopupState::OnOpen() {
 }
 
 void WorldRaidMissionBonusRewardPopupState::Start() {
-    PopupState::Start();
     const WorldRaidMissionInfoDB& missions = Game::worldRaidManager().worldRaidMissionDB;
     Get<MissionStars>("01Title/Stars").Show([&](int32_t wave) { return missions.IsClearByWaveId(wave); });
     auto reward = missions.MissionReward.begin();
@@ -36,7 +35,6 @@ void WorldRaidMissionBonusRewardPopupState::Start() {
 }
 
 void WorldRaidMissionBonusRewardPopupState::End() {
-    PopupState::End();
     ShowResult();
 }
 

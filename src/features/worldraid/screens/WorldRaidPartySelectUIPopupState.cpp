@@ -97,7 +97,6 @@ bool WorldRaidPartySelectUIPopupState::MayAct() const {
 
 // A new day brings new battles. A server that is late with them is asked once a minute.
 void WorldRaidPartySelectUIPopupState::GameLoop() {
-    DungeonPartySelectPopupState::GameLoop();
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     if (IsLocked() || now < nextRefresh_ || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime()) return;
     nextRefresh_ = now + AskAgain::kPause;

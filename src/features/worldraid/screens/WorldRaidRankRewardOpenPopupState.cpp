@@ -35,7 +35,6 @@ void WorldRaidRankRewardOpenPopupState::OnOpen(WorldRaidRankReward reward) {
 }
 
 void WorldRaidRankRewardOpenPopupState::Start() {
-    PopupWith::Start();
     bars = {.frame = true};
     SetTextById(kRankWords, "WorldRaidRankRewardOpenPopupState_GroupRank", given.groupRank);
     const auto& grades = Game::RSC().reward_world_raid->list;
@@ -71,7 +70,6 @@ void WorldRaidRankRewardOpenPopupState::End() {
     const auto isAtTop = [](int32_t rank) { return rank >= 1 && rank <= kTop; };
     if (isAtTop(given.grade)) AchievementManager::DoAchievement(WORLDRAID_REWARD_GROUP_BY_3, 1);
     if (isAtTop(given.myRank)) AchievementManager::DoAchievement(WORLDRAID_RANK_BY_TOP3, 1);
-    PopupState::End();
 }
 
 }  // namespace gh

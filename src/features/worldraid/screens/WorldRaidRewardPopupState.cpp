@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RaidRows.h"
+#include "features/worldboss/screens/BossRaidRewardPreviewPopupState.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/screens/WorldRaidBonusRewardPopupState.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -66,7 +67,7 @@ void ShowRewards(const ScreenPart& screen, std::string_view path, const std::vec
 std::string WorldRaidRewardPopupState::RanksOf(const RewardWorldRaid& reward) {
     constexpr int32_t kByRank = 1;
     if (reward.rank_type != kByRank) return Format("~{0}%", reward.rank_end);
-    return (reward.rank_end == 1 ? "" : "~") + LocalizedText::Get("Common_RankST", reward.rank_end);
+    return (reward.rank_end == 1 ? "" : "~") + BossRaidRewardPreviewPopupState::RankWord(reward.rank_end);
 }
 
 std::vector<QFGoodsTypeInstance> WorldRaidRewardPopupState::BonusesOf(const RewardWorldRaid& reward) {
@@ -85,7 +86,6 @@ std::vector<QFGoodsTypeInstance> WorldRaidRewardPopupState::BonusesOf(const Rewa
 }
 
 void WorldRaidRewardPopupState::Start() {
-    PopupState::Start();
     BindClick("02Top_TapMenu/Rank", [this] { ShowTab(/*isOfGroup=*/false); });
     BindClick("02Top_TapMenu/Group", [this] { ShowTab(/*isOfGroup=*/true); });
     ShowRanks();

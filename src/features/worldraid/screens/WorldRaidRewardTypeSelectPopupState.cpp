@@ -20,7 +20,6 @@ void WorldRaidRewardTypeSelectPopupState::OnOpen() {
 }
 
 void WorldRaidRewardTypeSelectPopupState::Start() {
-    PopupState::Start();
     Offer("Rival/Button", "WorldRaidRewardTypeSelectPopupState_OnRival", WorldRaidUserInfo::kRival);
     Offer("Fixed/Button", "WorldRaidRewardTypeSelectPopupState_OnFixed", WorldRaidUserInfo::kFixed);
 }

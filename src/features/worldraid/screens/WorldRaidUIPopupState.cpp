@@ -83,7 +83,6 @@ void WorldRaidUIPopupState::BindInLeague(std::string_view path, std::function<vo
 }
 
 void WorldRaidUIPopupState::Start() {
-    PopupState::Start();
     bars = {.frame = true, .titleKey = "Common_WorldRaid"};
     currentUI_ = WORLD_RAID_UI_STATE::BOSS_INFO;
     QFSound::PlayBGM("4.MASTER_GLIMMERHOLD_Lobby");
@@ -152,7 +151,6 @@ void WorldRaidUIPopupState::UpdateTime() const {
 }
 
 void WorldRaidUIPopupState::GameLoop() {
-    PopupState::GameLoop();
     UpdateTime();
 }
 
