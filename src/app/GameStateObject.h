@@ -50,7 +50,7 @@ void RegisterGameStateClass(GAME_STATE id, std::unique_ptr<GameStateObject> (*ma
 template <class T>
 struct GameStateClass {
     GameStateClass() {
-        RegisterGameStateClass(T::kId, []() -> std::unique_ptr<GameStateObject> { return std::make_unique<T>(); });
+        RegisterGameStateClass(T::kId, [] { return std::unique_ptr<GameStateObject>(new T()); });
     }
 };
 

@@ -75,10 +75,9 @@ RequestKind::MakeData BlankMaker() {
 template <std::derived_from<IProtocol> T>
 const RequestKind& RequestKind::Of() {
     static_cast<void>(&detail::registeredAtStart<T>);
-    static const RequestKind& kind =
-        Register(typeid(T), {.create = []() -> std::unique_ptr<IProtocol> { return std::make_unique<T>(); },
-                             .needsArguments = !RequestOf<T>,
-                             .makeBlank = detail::BlankMaker<T>()});
+    static const RequestKind& kind = Register(typeid(T), {.create = [] { return std::unique_ptr<IProtocol>(new T()); },
+                                                          .needsArguments = !RequestOf<T>,
+                                                          .makeBlank = detail::BlankMaker<T>()});
     return kind;
 }
 

@@ -120,7 +120,7 @@ void RegisterPopupClass(SUB_GAME_STATE id, std::unique_ptr<PopupState> (*make)()
 template <class T>
 struct PopupClass {
     PopupClass() {
-        RegisterPopupClass(T::kId, []() -> std::unique_ptr<PopupState> { return std::make_unique<T>(); });
+        RegisterPopupClass(T::kId, [] { return std::unique_ptr<PopupState>(new T()); });
     }
 };
 

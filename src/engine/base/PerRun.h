@@ -25,7 +25,8 @@ T& PerRun() {
     static T* instance = nullptr;
     if (!instance) [[unlikely]] {
         instance = new T();
-        AtRunEnd([] { delete std::exchange(instance, nullptr); });
+        // As a plain function: a std::function made of a lambda would be compiled anew for each T.
+        AtRunEnd(+[] { delete std::exchange(instance, nullptr); });
     }
     return *instance;
 }

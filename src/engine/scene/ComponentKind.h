@@ -50,8 +50,10 @@ const ComponentKind& ComponentKind::Of() {
     static constexpr bool kInheritsLateUpdate = requires {
         { &T::LateUpdate } -> std::same_as<BaseHook>;
     };
+    // No std::make_unique here and where the other kinds are registered: it is slow to compile for each of many
+    // classes.
     static const ComponentKind kind{
-        typeid(T),        sizeof(T),          []() -> std::unique_ptr<Component> { return std::make_unique<T>(); },
+        typeid(T),        sizeof(T),          [] { return std::unique_ptr<Component>(new T()); },
         !kInheritsUpdate, !kInheritsPlayback, !kInheritsLateUpdate};
     return kind;
 }
