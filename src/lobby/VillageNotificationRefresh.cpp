@@ -144,7 +144,9 @@ std::string_view TakeFront(std::deque<std::string_view>& names) {
 // Until now nobody was entered in the collection, although a beginner's first fights bring heroes.
 void CollectFirstWins() {
     auto& missed = UnitDB::Instance().newUnitSetForCollection;
-    for (const auto& hero : UnitManager::GetUnitDic(UserStat::MyStat().Userid)->Values()) {
+    const auto* heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid);
+    if (!heroes) return;
+    for (const auto& hero : heroes->Values()) {
         if (UnitManager::IsNewCollectUnit(hero->rsc_id) && std::ranges::count(missed, hero) == 0)
             missed.push_back(hero);
     }

@@ -8,6 +8,7 @@
 #include "engine/io/HttpRequest.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "features/events/AttendanceDB.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "ui/GameUI.h"
@@ -46,7 +47,8 @@ void StartupTest::RunToTitle() {
 
 void StartupTest::RunToVillage() {
     RunTo("the village", [] { return PlayState::IsPlaying() && !SceneLoadState::IsLoading(); });
-    InterruptActionManager::IsFirstLogin = false;  // No package greets the player.
+    InterruptActionManager::IsFirstLogin = false;  // No package greets the player,
+    Game::attendanceDB().Clear();                  // and no board of daily rewards.
 }
 
 void StartupTest::TouchAndRunToVillage() {

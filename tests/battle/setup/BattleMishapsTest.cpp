@@ -8,6 +8,7 @@
 #include "battle/setup/GameUIBattle.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
+#include "features/events/AttendanceDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/stages/DungeonDB.h"
@@ -156,7 +157,10 @@ const std::string kSoundFinish =
 
 class HostileRepliesTest : public BattleMishapsTest {
 protected:
-    HostileRepliesTest() { LogIn(); }
+    HostileRepliesTest() {
+        LogIn();
+        Game::attendanceDB().Clear();  // No board of daily rewards greets whoever comes home.
+    }
 
     void Script(std::string_view api, const std::string& sound, std::string_view from, std::string_view to) {
         ASSERT_THAT(sound, testing::HasSubstr(std::string(from)));

@@ -22,6 +22,7 @@
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
 #include "features/stages/DungeonDB.h"
+#include "features/tutorials/TutorialInstance.h"
 #include "features/tutorials/TutorialType.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -298,7 +299,7 @@ TEST_F(StageRoadTest, ASkippedTutorialStageIsRewardedWithoutAJudgement) {
     StartStage(101);
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
     for (const auto due : {TutorialType::Second_Clear, TutorialType::NicknameSetting})
-        Game::tutorialInstanceDic().Remove(static_cast<int64_t>(due));
+        Game::tutorialInstanceDic()[static_cast<int64_t>(due)]->isDone = 0;
     TheBattle().tutorial.ShowTutorialSkipButton(true);
     RunFor(1);
     Tap("Skip");

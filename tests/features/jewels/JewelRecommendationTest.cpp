@@ -189,7 +189,7 @@ TEST_F(JewelRecommendationTest, AllJewelsComeOutOfAPieceTogether) {
     PressBackKey();
     EXPECT_EQ(answer, "kept");
     ask();
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     EXPECT_EQ(answer, "out");
     EXPECT_FALSE(PieceOf(1001)->isMountedJewel());
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - 200);

@@ -52,9 +52,9 @@ TEST_F(RuneTabTest, FillsBothSpacesThenReplacesTheFirstRune) {
 
     TapRune(3014);
     TapAndSettle("04Popup/Button01");
-    TapAndSettle("No");
+    TapAndSettle("Cancel");
     TapAndSettle("04Popup/Button01");
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     RunFor(2);
     EXPECT_FALSE(RuneOf(3005));
 
@@ -184,7 +184,7 @@ TEST_F(RuneTabTest, SacrificesOpenTheSecondSpaceBitByBit) {
     EXPECT_THAT(chosen(), UnorderedElementsAre(129, 130));
     tapHero(139);
     EXPECT_THAT(ScreenText(), HasSubstr("all that it wears is lost"));
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     EXPECT_THAT(chosen(), UnorderedElementsAre(129, 139));
     TapAndSettle("Btn_Ok");
     TapAndSettle("BT01_Yes");
@@ -198,7 +198,7 @@ TEST_F(RuneTabTest, SacrificesOpenTheSecondSpaceBitByBit) {
     TapAndSettle("Btn_Auto");
     EXPECT_EQ(ToastText(), "The others wear something. Choose them yourself.");
     tapHero(123);
-    TapAndSettle("Yes");
+    TapAndSettle("OK");
     TapAndSettle("Btn_Ok");
     TapAndSettle("BT01_Yes");
     EXPECT_THAT(ScreenText(), HasSubstr("The second rune space is open!"));

@@ -11,6 +11,7 @@
 #include "app/startup/TitleState.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/setup/BattleInfo.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/arena/RankData.h"
@@ -280,6 +281,7 @@ TEST_F(ErrorPolicyTest, HeroesGearAndPets) {
 }
 
 TEST_F(ErrorPolicyTest, PartiesAndBattles) {
+    BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetDungeonStage(101));
     const Popups party = {PARTY_SELECT_UI_POPUP_STATE}, raid = {WORLD_RAID_BOSS_UI_POPUP_STATE};
     const Popups tower = {TOWER_OF_TREASURE_UI_POPUP_STATE};
     const Popups heroReset = {TOWER_OF_TREASURE_UI_POPUP_STATE, TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE};

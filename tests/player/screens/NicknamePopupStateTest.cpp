@@ -117,8 +117,6 @@ TEST_F(NicknamePopupStateTest, ANameThatIsTakenLeavesThePlayerAnotherTry) {
 TEST_F(StartupTest, TheNicknameLastsUntilTheAccountIsReset) {
     RunToTitle();
     TouchAndRunToVillage();
-    const std::string firstName = PlayerInfo::username;
-    EXPECT_NE(firstName, "");
     GameUI::OpenNicknamePopup();
     Step();
     Tap("Text_Field");
@@ -133,8 +131,8 @@ TEST_F(StartupTest, TheNicknameLastsUntilTheAccountIsReset) {
 
     QFNetwork::RequestPacket<QFReqInitializeUser>();
     ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
-    RunToVillage();
-    EXPECT_EQ(PlayerInfo::username, firstName);
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 120)) << ScreenText();
+    EXPECT_EQ(PlayerInfo::username, "");
 }
 
 }  // namespace

@@ -265,8 +265,7 @@ TEST_F(OptionInfoPopupStateTest, AConfirmedResetGoesToTheServerAndStartsTheGameA
     Tap("Text_Field");
     Finger::Type(PopupText("BoxTextReset_Number/TextReset_Number"));
     Tap("OK");
-    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
-    RunToVillage();
+    EXPECT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 120)) << ScreenText();
     EXPECT_THAT(TakeSentApis(), Contains("QFReqInitializeUser"));
 }
 
