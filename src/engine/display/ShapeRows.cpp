@@ -6,8 +6,27 @@
 namespace gh {
 namespace {
 
-float Hypotenuse(float a, float b) {
-    return std::sqrt(a * a + b * b);
+using Floats = Inks::Floats;
+using Ints = Inks::Ints;
+
+[[gnu::always_inline]] inline Floats Hypotenuse(Floats a, Floats b) {
+    return __builtin_elementwise_sqrt(a * a + b * b);
+}
+
+[[gnu::always_inline]] inline Floats Unit(Floats value) {
+    return value > 0 ? (value < 1 ? value : Floats(1)) : Floats(0);
+}
+
+[[gnu::always_inline]] inline Floats Form(const Vector3& form, Floats x, float y) {
+    return form.x * x + form.y * y + form.z;
+}
+
+[[gnu::always_inline]] inline Ints Truncated(Floats value) {
+    return __builtin_convertvector(value, Ints);
+}
+
+[[gnu::always_inline]] inline Inks::Channels Weights(Floats shares) {
+    return Inks::Weights(Truncated(Unit(shares) * Ink::kWhole));
 }
 
 }  // namespace
@@ -31,86 +50,107 @@ void ShapeRows::operator()(const PlaneRow& row) const {
     isUprightBox_ ? Paint<true>(row) : Paint<false>(row);
 }
 
-// Only outside the shape does the next pixel to look at follow from the last, so the processor can work on several.
 template <bool kIsUpright>
 GH_PIXEL_LOOP void ShapeRows::Paint(const PlaneRow& row) const {
     int left = row.first, right = row.last;
-    Sample from = SampleAt<kIsUpright>(row, left);
-    while (from.gap > 0) {
-        if ((left += from.gap) > right) return;
-        from = SampleAt<kIsUpright>(row, left);
-    }
-    for (; !from.isInner; from = SampleAt<kIsUpright>(row, left)) {
-        from.ink.PaintOn(row.pixels + left * 4);
-        if (from.gap > 0 || ++left > right) return;
-    }
-
-    Sample to = SampleAt<kIsUpright>(row, right);
-    for (; to.gap > 0 && right > left; to = SampleAt<kIsUpright>(row, right)) right = std::max(right - to.gap, left);
-    for (; !to.isInner && right > left; to = SampleAt<kIsUpright>(row, --right)) to.ink.PaintOn(row.pixels + right * 4);
-
+    const std::optional<Ink> from = PaintEnd<kIsUpright>(row, left, right);
+    if (!from) return;
+    const Ink to = PaintEnd<kIsUpright>(row, right, left).value_or(*from);
     const int count = right - left + 1;
-    if (from.ink.bits == to.ink.bits) return Run(row.pixels + left * 4, count, from.ink);
-    for (int i = 0; i < count; ++i)
-        from.ink.Towards(to.ink, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
+    if (from->bits == to.bits) return Run(row.pixels + left * 4, count, to);
+    for (int i = 0; i < count; ++i) from->Towards(to, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
 }
 
-[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Edge ShapeRows::EdgeFrom(Vector2 place,
+// Goes on from one end until only the gradient changes anything, and answers the ink there. None when the row is done.
+template <bool kIsUpright>
+[[gnu::always_inline]] GH_PIXEL_LOOP inline std::optional<Ink> ShapeRows::PaintEnd(const PlaneRow& row, int& column,
+                                                                                   int end) const {
+    const int step = column <= end ? 1 : -1;
+    for (bool hasBegun = false; (end - column) * step >= 0;) {
+        const Samples samples = SamplesAt<kIsUpright>(row, column, step);
+        const int count = std::min((end - column) * step + 1, Inks::kCount);
+        if (count == Inks::kCount && !__builtin_reduce_or(samples.gap | samples.isInner)) {
+            const int last = column + (count - 1) * step;
+            Inks::Of(step > 0 ? samples.inks : samples.inks.wzyx).PaintOn(row.pixels + std::min(column, last) * 4);
+            column = last + step;
+            hasBegun = true;
+            continue;
+        }
+        for (int i = 0; i < count; ++i) {
+            const bool isOutside = samples.gap[i] > 0;
+            if (isOutside && hasBegun) return std::nullopt;
+            hasBegun = !isOutside;
+            const Ink ink{samples.inks[i]};
+            if (samples.isInner[i]) return ink;
+            if (!isOutside) ink.PaintOn(row.pixels + column * 4);
+            column += step * (i == Inks::kCount - 1 ? std::max(samples.gap[i], 1) : 1);
+        }
+    }
+    return std::nullopt;
+}
+
+[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Edge ShapeRows::EdgeFrom(Places place,
                                                                                 const Unprojection& back) const {
     const Vector2 half = back.half;
-    const float sideX = place.x < 0 ? -1 : 1, sideY = place.y < 0 ? -1 : 1;
+    const Floats sideX = place.x < 0 ? Floats(-1) : Floats(1), sideY = place.y < 0 ? Floats(-1) : Floats(1);
     if (brush_.shape == PlateShape::Box) {
         const float radius = std::min(brush_.corner, std::min(half.x, half.y));
-        const float x = place.x * sideX - half.x + radius, y = place.y * sideY - half.y + radius;
-        if (x <= 0 || y <= 0) return x > y ? Edge{x - radius, {sideX, 0}} : Edge{y - radius, {0, sideY}};
-        const float length = Hypotenuse(x, y), perLength = 1 / length;
-        return {length - radius, {sideX * x * perLength, sideY * y * perLength}};
+        const Floats x = place.x * sideX - half.x + radius, y = place.y * sideY - half.y + radius;
+        const Floats length = Hypotenuse(x, y), perLength = 1 / length;
+        const Ints isStraight = (x <= 0) | (y <= 0), isBeside = x > y;
+        return {isStraight ? (isBeside ? x : y) - radius : length - radius,
+                {isStraight ? (isBeside ? sideX : Floats(0)) : sideX * x * perLength,
+                 isStraight ? (isBeside ? Floats(0) : sideY) : sideY * y * perLength}};
     }
     if (brush_.shape == PlateShape::Triangle) {
-        const float perLength = 1 / Hypotenuse(2 * half.y, half.x);
-        const Vector2 outward{sideX * 2 * half.y * perLength, half.x * perLength};
-        const float fromSlope = place.x * outward.x + (place.y - half.y) * outward.y, fromBase = -place.y - half.y;
-        return fromSlope > fromBase ? Edge{fromSlope, outward} : Edge{fromBase, {0, -1}};
+        const float perLength = 1 / std::sqrt(4 * half.y * half.y + half.x * half.x);
+        const Places outward{sideX * 2 * half.y * perLength, Floats(half.x * perLength)};
+        const Floats fromSlope = place.x * outward.x + (place.y - half.y) * outward.y, fromBase = -place.y - half.y;
+        const Ints isBeside = fromSlope > fromBase;
+        return {isBeside ? fromSlope : fromBase, {isBeside ? outward.x : Floats(0), isBeside ? outward.y : Floats(-1)}};
     }
-    const float x = place.x * back.perHalf.x, y = place.y * back.perHalf.y, share = Hypotenuse(x, y);
-    const float slope = Hypotenuse(x * back.perHalf.x, y * back.perHalf.y);
-    if (!(slope > 0)) return {-std::min(half.x, half.y), {1, 0}};
-    const float perSlope = 1 / slope;
-    return {(share - 1) * share * perSlope, {x * back.perHalf.x * perSlope, y * back.perHalf.y * perSlope}};
+    const Floats x = place.x * back.perHalf.x, y = place.y * back.perHalf.y, share = Hypotenuse(x, y);
+    const Floats slope = Hypotenuse(x * back.perHalf.x, y * back.perHalf.y);
+    const Floats perSlope = 1 / slope;
+    const Ints isOff = slope > 0;
+    return {isOff ? (share - 1) * share * perSlope : Floats(-std::min(half.x, half.y)),
+            {isOff ? x * back.perHalf.x * perSlope : Floats(1), isOff ? y * back.perHalf.y * perSlope : Floats(0)}};
 }
 
 template <bool kIsUpright>
-[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Sample ShapeRows::SampleAt(const PlaneRow& row,
-                                                                                  int column) const {
+[[gnu::always_inline]] GH_PIXEL_LOOP inline ShapeRows::Samples ShapeRows::SamplesAt(const PlaneRow& row, int column,
+                                                                                    int step) const {
     const auto& [across, upward, depth, half, perHalf] = row.back;
-    const float x = static_cast<float>(column) + 0.5f, scale = kIsUpright ? 1 : 1 / Unprojection::Form(depth, x, row.y);
-    const Vector2 place{Unprojection::Form(across, x, row.y) * scale, Unprojection::Form(upward, x, row.y) * scale};
+    const Floats x = __builtin_convertvector(column + step * Ints{0, 1, 2, 3}, Floats) + 0.5f;
+    const Floats scale = kIsUpright ? Floats(1) : 1 / Form(depth, x, row.y);
+    const Places place{Form(across, x, row.y) * scale, Form(upward, x, row.y) * scale};
     const auto [distance, outward] = EdgeFrom(place, row.back);
 
     // How fast the distance changes from pixel to pixel.
-    float alongRow = outward.x, pixelsPerUnit = 1;
+    Floats alongRow = outward.x, pixelsPerUnit = 1;
     if constexpr (!kIsUpright) {
         alongRow = (outward.x * (across.x - place.x * depth.x) + outward.y * (upward.x - place.y * depth.x)) * scale;
-        const float upRows =
+        const Floats upRows =
             (outward.x * (across.y - place.x * depth.y) + outward.y * (upward.y - place.y * depth.y)) * scale;
         pixelsPerUnit = 1 / Hypotenuse(alongRow, upRows);
     }
 
     // A convex shape lies wholly behind the tangent, so the way to that can be skipped.
     constexpr float kLongestSkip = 1024;
-    const float beyond = distance * pixelsPerUnit - brush_.edgePixels / 2;
-    if (beyond > 0) {
-        const float way = beyond / (std::abs(alongRow) * pixelsPerUnit);
-        return {{}, 1 + static_cast<int>(Ink::Unit(way / kLongestSkip) * kLongestSkip * 0.95f)};
-    }
+    const Floats beyond = distance * pixelsPerUnit - brush_.edgePixels / 2;
+    const Floats way = beyond / (__builtin_elementwise_abs(alongRow) * pixelsPerUnit);
+    const Ints gap = 1 + Truncated(Unit(way / kLongestSkip) * kLongestSkip * 0.95f);
 
-    const float covered = Ink::Unit(-beyond / brush_.edgePixels);
-    const uint32_t onRim = rim_.Alpha() ? Ink::Weight(0.5f + (distance + brush_.rimWidth) * pixelsPerUnit) : 0;
-    const Ink fill = lower_.Towards(upper_, Ink::Weight(0.5f + place.y * perHalf.y / 2));
-    const bool isOnStraight =
-        kIsUpright && std::abs(place.x) < half.x - brush_.corner - brush_.rimWidth - brush_.edgePixels;
-    return {rim_.Times(onRim).Over(fill).Times(Ink::Weight(covered * covered * (3 - 2 * covered))), 0,
-            isOnStraight || (covered == 1 && onRim == 0)};
+    const Floats covered = Unit(-beyond / brush_.edgePixels);
+    const Floats onRim = rim_.Alpha() ? Unit(0.5f + (distance + brush_.rimWidth) * pixelsPerUnit) : Floats(0);
+    const Inks fill = Inks::Of(lower_.bits).Towards(Inks::Of(upper_.bits), Weights(0.5f + place.y * perHalf.y / 2));
+    const Inks ink = Inks::Of(rim_.bits).Times(Weights(onRim)).Over(fill);
+    Ints isInner = (covered == 1) & (onRim * Ink::kWhole < 1);
+    if (kIsUpright) {
+        const float straight = half.x - brush_.corner - brush_.rimWidth - brush_.edgePixels;
+        isInner |= __builtin_elementwise_abs(place.x) < straight;
+    }
+    return {ink.Times(Weights(covered * covered * (3 - 2 * covered))).Bits(), beyond > 0 ? gap : Ints(0), isInner};
 }
 
 }  // namespace gh

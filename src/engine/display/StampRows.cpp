@@ -5,27 +5,38 @@
 #include "engine/display/Shade.h"
 
 namespace gh {
-
 namespace {
 
-// Two pixels side by side, or one twice. The processor works on all their channels at once.
-using PairBytes = uint8_t __attribute__((ext_vector_type(8)));
-using PairChannels = uint16_t __attribute__((ext_vector_type(8)));
+constexpr int kWidestMixed = 256;
 
-[[gnu::always_inline]] inline PairChannels Widened(uint64_t pixels) {
-    return __builtin_convertvector(__builtin_bit_cast(PairBytes, pixels), PairChannels);
+using Places = Inks::Ints;
+
+[[gnu::always_inline]] inline Inks::Channels WeightsOf(Places places) {
+    return Inks::Weights(places >> 8 & 0xFF);
 }
 
-[[gnu::always_inline]] inline PairChannels Mixed(PairChannels from, PairChannels to, uint16_t weight) {
-    return (from * static_cast<uint16_t>(Ink::kWhole - weight) + to * weight) >> 8;
-}
+// Four pixels of the picture and their neighbours to the right.
+struct Pairs {
+    Inks::Pixels left, right;
 
-PairChannels WeightsOf(Color tint) {
-    const auto weight = [&](float channel) { return static_cast<uint16_t>(Ink::Weight(Ink::Unit(channel) * tint.a)); };
-    return {weight(tint.r), weight(tint.g), weight(tint.b), weight(1), 0, 0, 0, 0};
-}
+    [[gnu::always_inline]] GH_PIXEL_LOOP static Pairs At(const Ink* picture, Places places) {
+        uint64_t pairs[Inks::kCount];
+        for (int i = 0; i < Inks::kCount; ++i) std::memcpy(&pairs[i], picture + places[i], sizeof pairs[i]);
+        Inks::Pixels half, rest;
+        std::memcpy(&half, pairs, sizeof half);
+        std::memcpy(&rest, pairs + 2, sizeof rest);
+        return {__builtin_shufflevector(half, rest, 0, 2, 4, 6), __builtin_shufflevector(half, rest, 1, 3, 5, 7)};
+    }
+};
 
 }  // namespace
+
+StampRows::StampRows(const Stamp::Level& picture, const Shade& shade)
+    : picture_(picture), flash_(Ink::Weight(shade.flash)) {
+    const Color tint = shade.tint;
+    const auto weight = [&](float channel) { return Ink::Weight(Ink::Unit(channel) * tint.a); };
+    tint_ = {Inks::Join(weight(tint.r), weight(tint.b)), Inks::Join(weight(tint.g), weight(1))};
+}
 
 // In pixels of the picture with its border, and never so far out that a neighbour is missing.
 Vector2 StampRows::PicturePlace(const PlaneRow& row, int column) const {
@@ -44,28 +55,44 @@ GH_PIXEL_LOOP void StampRows::operator()(const PlaneRow& row) const {
     constexpr float kFixedOne = 1 << 16;
     const Vector2 start = PicturePlace(row, row.first) * kFixedOne;
     const Vector2 step = (PicturePlace(row, row.last) * kFixedOne - start) / std::max(row.last - row.first, 1);
-    const int stepX = static_cast<int>(step.x), stepY = static_cast<int>(step.y), stride = picture_.width + 2;
-    const PairChannels tint = WeightsOf(shade_.tint);
-    const uint16_t flash = Ink::Weight(shade_.flash);
+    const Way way{static_cast<int>(start.x), static_cast<int>(start.y), static_cast<int>(step.x),
+                  static_cast<int>(step.y)};
     const Ink* picture = picture_.pixels.data();
-    uint8_t *target = row.pixels + row.first * 4, *const last = row.pixels + row.last * 4;
+    const int stride = picture_.width + 2;
+    if (way.stepY != 0 || stride > kWidestMixed) return Paint<false>(row, picture, way);
 
-    for (int x = static_cast<int>(start.x), y = static_cast<int>(start.y); target <= last;
-         target += 4, x += stepX, y += stepY) {
-        uint64_t above, below;
-        const Ink* nearest = picture + (y >> 16) * stride + (x >> 16);
-        std::memcpy(&above, nearest, 8);
-        std::memcpy(&below, nearest + stride, 8);
-        if ((above | below) == 0) continue;
+    // Unless the picture is turned, a row lies everywhere equally between the same two of the picture.
+    uint32_t mixed[kWidestMixed];
+    const Ink *above = picture + (way.y >> 16) * stride, *below = above + stride;
+    for (int i = 0; i < stride; ++i) mixed[i] = above[i].Towards(below[i], way.y >> 8 & 0xFF).bits;
+    Paint<true>(row, reinterpret_cast<const Ink*>(mixed), way);
+}
 
-        const PairChannels pair = Mixed(Widened(above), Widened(below), y >> 8 & 0xFF);
-        PairChannels ink = Mixed(pair, pair.s45670123, x >> 8 & 0xFF) * tint >> 8;
-        if (flash) ink = Mixed(ink, ink.s33333333, flash);
-        uint32_t under;
-        std::memcpy(&under, target, 4);
-        const PairBytes result =
-            __builtin_convertvector(ink + (Widened(under) * (256 - ink.s33333333) >> 8), PairBytes);
-        std::memcpy(target, &result, 4);
+template <bool kIsLevel>
+GH_PIXEL_LOOP void StampRows::Paint(const PlaneRow& row, const Ink* picture, const Way& way) const {
+    const int stride = picture_.width + 2;
+    uint8_t* target = row.pixels + row.first * 4;
+    Places x = way.x + way.stepX * Places{0, 1, 2, 3}, y = way.y + way.stepY * Places{0, 1, 2, 3};
+    for (int count = row.last - row.first + 1; count > 0; count -= Inks::kCount, target += Inks::kCount * 4) {
+        for (int i = count; i < Inks::kCount; ++i) x[i] = x[0], y[i] = y[0];  // Beyond the row, maybe the picture.
+        const Places places = kIsLevel ? x >> 16 : (y >> 16) * stride + (x >> 16);
+        const Pairs above = Pairs::At(picture, places);
+        Inks left = Inks::Of(above.left), right = Inks::Of(above.right);
+        Inks::Pixels any = above.left | above.right;
+        if constexpr (!kIsLevel) {
+            const Pairs below = Pairs::At(picture + stride, places);
+            any |= below.left | below.right;
+            left = left.Towards(Inks::Of(below.left), WeightsOf(y));
+            right = right.Towards(Inks::Of(below.right), WeightsOf(y));
+        }
+        const Inks::Channels weights = WeightsOf(x);
+        x += way.stepX * Inks::kCount;
+        y += way.stepY * Inks::kCount;
+        if (!__builtin_reduce_or(any)) continue;
+
+        Inks ink = left.Towards(right, weights).Times(tint_);
+        if (flash_) ink = ink.Towards({ink.Alpha(), ink.Alpha()}, flash_);
+        ink.PaintOn(target, count);
     }
 }
 
