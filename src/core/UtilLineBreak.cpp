@@ -73,16 +73,26 @@ public:
     // Breaks as often as the line is too wide. A character that is too wide by itself stays alone on its line.
     void BreakAtCharacters(float width) {
         while (true) {
-            std::string_view kept = line_;
-            while (WidthOf(kept) > width && LastCharacterStart(kept) > 0)
-                kept = kept.substr(0, LastCharacterStart(kept));
-            if (kept.size() == line_.size()) return;
-            Break(kept.size());
+            const size_t end = EndOfWhatFits(width);
+            if (end == line_.size()) return;
+            Break(end);
         }
     }
 
 private:
     float WidthOf(std::string_view line) const { return getWidth_(line) - tagWidth_; }
+
+    // From the start on, because a word from outside may be far longer than a line.
+    size_t EndOfWhatFits(float width) const {
+        size_t fitting = 0;
+        for (std::string_view rest = line_; !rest.empty();) {
+            TakeCharacter(rest);
+            const size_t end = line_.size() - rest.size();
+            if (fitting > 0 && WidthOf(std::string_view(line_).substr(0, end)) > width) return fitting;
+            fitting = end;
+        }
+        return fitting;
+    }
 
     const GetStringWidthCallback& getWidth_;
     std::string finished_, line_;

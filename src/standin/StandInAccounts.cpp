@@ -13,11 +13,6 @@
 #include "standin/player/StartingPoint.h"
 
 namespace gh {
-namespace {
-
-constexpr int64_t kNobody = -1;
-
-}  // namespace
 
 StandInAccounts::StandInAccounts(const GhRSC& tables)
     : tables_(tables), startFolder_(Folders::Get().content / "accounts") {}
@@ -87,7 +82,8 @@ const StandIn::PlayerRecord* StandInAccounts::Current() const {
 
 void StandInAccounts::Store(StandIn::PlayerRecord record) {
     const Account& account = accounts_.at(current_);
-    if (record != account.player) Save({account.platform_uid, account.server, account.start, std::move(record)});
+    if (record != account.player)
+        Save({account.platform_uid, account.server, account.start, std::move(record), account.guest_uid});
 }
 
 StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
@@ -97,13 +93,12 @@ StandIn::PlayerRecord StandInAccounts::Beginner(int64_t now) const {
 // --- The others
 
 bool StandInAccounts::Knows(int64_t platformUid) const {
-    return std::ranges::any_of(accounts_, [&](const auto& entry) { return entry.second.platform_uid == platformUid; });
+    return std::ranges::any_of(accounts_, [&](const auto& entry) { return entry.second.IsOf(platformUid); });
 }
 
 const StandIn::PlayerRecord* StandInAccounts::Find(int64_t platformUid) const {
     for (const auto& [userId, account] : accounts_) {
-        if (account.platform_uid == platformUid && account.server == server_ && account.start == start_)
-            return &account.player;
+        if (account.IsOf(platformUid) && account.server == server_ && account.start == start_) return &account.player;
     }
     return nullptr;
 }
@@ -117,12 +112,13 @@ bool StandInAccounts::IsNameTaken(std::string_view nickname) const {
 // The account that is given up stays without an owner, so that its id is never handed out again.
 void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptUid) {
     const StandIn::PlayerRecord* kept = Find(keptUid);
-    HandOver(Find(keptUid == guestUid ? memberUid : guestUid), kNobody);
-    HandOver(kept, memberUid);
+    const StandIn::PlayerRecord* other = Find(keptUid == guestUid ? memberUid : guestUid);
+    if (other != kept) HandOver(other, kNobody, kNobody);
+    HandOver(kept, memberUid, guestUid);
 }
 
-void StandInAccounts::HandOver(const StandIn::PlayerRecord* player, int64_t platformUid) {
-    if (player) Save({platformUid, server_, start_, *player});
+void StandInAccounts::HandOver(const StandIn::PlayerRecord* player, int64_t platformUid, int64_t guestUid) {
+    if (player) Save({platformUid, server_, start_, *player, guestUid});
 }
 
 }  // namespace gh

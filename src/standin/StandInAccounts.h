@@ -39,23 +39,29 @@ public:
     bool Knows(int64_t platformUid) const;                         // on any server
     const StandIn::PlayerRecord* Find(int64_t platformUid) const;  // on that of the last login
     bool IsNameTaken(std::string_view nickname) const;
-    // The guest becomes that member, who goes on with the account of `keptUid`, one of the two.
+    // The guest becomes that member, who goes on with the account of `keptUid`, one of the two. Until the phone has
+    // heard of it, the guest's logins lead there too, and it may ask again.
     void Promote(int64_t guestUid, int64_t memberUid, int64_t keptUid);
 
 private:
+    static constexpr int64_t kNobody = -1;
+
     struct Account {
         int64_t platform_uid = 0;
         std::string server, start;
         StandIn::PlayerRecord player;
+        int64_t guest_uid = kNobody;  // The guest who has become this member.
 
+        bool IsOf(int64_t uid) const { return uid != kNobody && (platform_uid == uid || guest_uid == uid); }
         void Fields(auto&& f) {
             f("platform_uid", platform_uid), f("server", server), f("start", start), f("player", player);
+            f("guest_uid", guest_uid);
         }
     };
 
     void Load(const std::filesystem::path& file, int64_t userId);
     void Save(Account account);
-    void HandOver(const StandIn::PlayerRecord* player, int64_t platformUid);
+    void HandOver(const StandIn::PlayerRecord* player, int64_t platformUid, int64_t guestUid);
     std::filesystem::path StartFile(std::string_view name) const;
 
     const GhRSC& tables_;

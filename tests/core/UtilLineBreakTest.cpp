@@ -35,6 +35,11 @@ TEST(UtilLineBreak, BreaksAtWords) {
     }
 }
 
+TEST(UtilLineBreak, AWordWithoutEndHoldsNobodyUp) {
+    const std::string broken = GetStringLineSpace(std::string(100'000, 'W'), 1000, TenEach, false);
+    EXPECT_EQ(std::ranges::count(broken, '\n'), 999);
+}
+
 TEST(UtilLineBreak, BreaksAtCharacters) {
     const Case cases[] = {
         {"あいうえお", 30, false, "あいう\nえお"},

@@ -3,8 +3,10 @@
 #include "app/startup/TitleState.h"
 #include "engine/base/Folders.h"
 #include "engine/io/Files.h"
+#include "engine/io/StoredPreferences.h"
 #include "net/QFServerManager.h"
 #include "platform/DeviceInfo.h"
+#include "platform/LoginKeys.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
@@ -47,6 +49,27 @@ TEST_F(AccountLoginTest, AGuestWhoJoinsKeepsTheGameAndTheNextGuestDoesNotOverwri
     VaneManager::GuestAcquireUID();
     RunFor(1);
     EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqVanePRZCheck"), Not(Contains("QFReqVanePRZRegist"))));
+}
+
+TEST_F(AccountLoginTest, AGuestWhoseGameEndsBeforeItHearsOfTheJoiningGoesOnAndJoinsAgain) {
+    RunToTitle();
+    TouchAndRunToVillage();
+    const int64_t game = UserStat::MyStat().Userid;
+    servers->phone->FailNext("guest/bind", 1);
+    VaneManager::GuestAcquireUID();
+    ASSERT_TRUE(RunUntil([] { return StoredPreferences::HasKey(LoginKeys::kPromotionState); }));
+
+    Restart([] { StoredPreferences::DeleteKey(LoginKeys::kPromotionState); });
+    RunToTitle();
+    TouchAndRunToVillage();
+    EXPECT_TRUE(PlayerInfo::isGuestPlay);
+    EXPECT_EQ(UserStat::MyStat().Userid, game);
+
+    VaneManager::GuestAcquireUID();
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
+    RunToVillage();
+    EXPECT_FALSE(PlayerInfo::isGuestPlay);
+    EXPECT_EQ(UserStat::MyStat().Userid, game);
 }
 
 TEST_F(AccountLoginTest, InChinaEveryWayOfANewGuestLeadsToTheMembersLogin) {

@@ -6,6 +6,9 @@
 #include <utility>
 #include <vector>
 
+#include "net/PacketSecurity.h"
+#include "net/QFSecManager.h"
+
 namespace gh::HostileReply {
 namespace {
 
@@ -25,6 +28,21 @@ void MakeHuge(JSONObject& node, std::string_view name) {
     const bool isAmount =
         std::ranges::any_of(kAmounts, [name](std::string_view part) { return name.find(part) != name.npos; });
     if (isAmount && node.Type() == JSONType::Number) node = INT32_MAX;
+}
+
+void MakeOdd(JSONObject& node, Dice& dice) {
+    constexpr int kValuesPerOdd = 25;
+    for (int i = 0; i < node.Count(); ++i) MakeOdd(*node.GetElement(i), dice);
+    const bool isNumber = node.Type() == JSONType::Number;
+    if ((!isNumber && node.Type() != JSONType::String) || !dice.OneIn(kValuesPerOdd)) return;
+    if (isNumber) {
+        constexpr int kUnknownId = 999'999, kHuge = 100'000'000;
+        node = dice.Pick({-1, 0, kUnknownId, kHuge, -kHuge});
+    } else {
+        constexpr std::string_view kTexts[] = {"",         "\xEC\x99",   "\x01\x7F\r\n\t", "{0}{9}%s%n",
+                                               "[#FF0000", "9999-99-99", "2147483647,-1,x"};
+        node = dice.OneIn(8) ? std::string(100'000, 'W') : std::string(dice.Pick(kTexts));
+    }
 }
 
 }  // namespace
@@ -50,6 +68,21 @@ JSONObject WithFault(JSONObject reply, Dice& dice) {
 JSONObject WithHugeAmounts(JSONObject reply) {
     MakeHuge(reply, "");
     return reply;
+}
+
+JSONObject WithOddValues(JSONObject reply, Dice& dice) {
+    MakeOdd(reply, dice);
+    return reply;
+}
+
+HttpAnswer Changed(HttpAnswer answer, const std::function<JSONObject(JSONObject)>& change) {
+    const auto text = PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key);
+    auto reply = JSONObject::Parse(text.value_or(""));
+    JSONObject* data = reply.GetField("retdata");
+    if (!data) return answer;
+    *data = change(std::move(*data));
+    answer.body = ToBytes(PacketSecurity::Encrypt(reply.Print(), QFSecManager::aes_key));
+    return answer;
 }
 
 }  // namespace gh::HostileReply

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+
+#include "engine/io/HttpCall.h"
 #include "engine/text/JSONObject.h"
 #include "support/Dice.h"
 
@@ -11,5 +14,12 @@ JSONObject WithFault(JSONObject reply, Dice& dice);
 
 // Its amounts are the largest that a number can be, and each list has two of them to add up.
 JSONObject WithHugeAmounts(JSONObject reply);
+
+// Some of its numbers and texts, each of its own kind, are such as nobody expects: negative, huge, an id that does not
+// exist, markup, half a character, or a text without end.
+JSONObject WithOddValues(JSONObject reply, Dice& dice);
+
+// The game server's answer with its data changed. One without any stays as it is.
+HttpAnswer Changed(HttpAnswer answer, const std::function<JSONObject(JSONObject)>& change);
 
 }  // namespace gh::HostileReply

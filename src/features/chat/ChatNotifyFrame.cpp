@@ -71,6 +71,8 @@ void ChatNotifyFrame::NotifyMessage(const NotifyInfo& news) {
 
 void ChatNotifyFrame::Show(const NotifyInfo& news, bool isNew) {
     if (!QFChatUI::IsChatPopupUI()) return AddMessagePool(news);
+    const auto model = ContentsManager::Load<Template>("Prefabs/NoticePopup");
+    if (!model) return;
 
     if (notifies_.size() >= MostLines()) {
         notifies_.front()->Object().Destroy();
@@ -78,7 +80,7 @@ void ChatNotifyFrame::Show(const NotifyInfo& news, bool isNew) {
     }
     for (const auto& shown : notifies_) shown->StopEmoticonAni();
 
-    GameObject& line = ContentsManager::Load<Template>("Prefabs/NoticePopup")->Instantiate(&Object());
+    GameObject& line = model->Instantiate(&Object());
     line.SetActive(false);
     notifies_.emplace_back(line.Get<ChatNotifyPopup>(""))->Init(news);
     RestartTimers();

@@ -53,6 +53,7 @@ const StandInReply guestExists("QFReqVaneGuestExistCheck", [](StandInExchange& e
 const StandInReply memberExists("QFReqVanePRZCheck", [](StandInExchange& exchange) {
     const Player& guest = exchange.player;
     const PlayerRecord* member = exchange.accounts.Find(exchange.Id("candidate_uid"));
+    if (member && member->user_id == guest.user_id) member = nullptr;  // The phone has not heard that they are one.
     exchange.Answer("exist", member ? 1 : 0).Answer("guest_user_data", AccountSummary(guest));
     if (member) exchange.Answer("ambrel_user_data", AccountSummary(Player(*member, guest.tables, guest.now)));
 });

@@ -101,15 +101,12 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
 }
 
 HttpAnswer FaultyLine::Lie(HttpAnswer answer) {
-    const auto text = PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key);
-    auto reply = JSONObject::Parse(text.value_or(""));
-    JSONObject* data = reply.GetField("retdata");
-    if (!data) return answer;
-    *data = HostileReply::WithFault(std::move(*data), dice_);
-    answer.body = ToBytes(PacketSecurity::Encrypt(reply.Print(), QFSecManager::aes_key));
     hasLied_ = true;
     tell_("the reply makes no sense");
-    return answer;
+    return HostileReply::Changed(std::move(answer), [this](JSONObject data) {
+        return dice_.OneIn(2) ? HostileReply::WithFault(std::move(data), dice_)
+                              : HostileReply::WithOddValues(std::move(data), dice_);
+    });
 }
 
 HttpAnswer FaultyLine::Delayed(HttpAnswer answer) {

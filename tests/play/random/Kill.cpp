@@ -25,7 +25,7 @@ void Kill::PutBack() const {
 
 std::string Kill::Changes(StandInServers& servers) const {
     const Owner now = Look(servers);
-    if (now.id != owner_.id) return {};
+    if (now.id != owner_.id) return Format("player {0} has become player {1}", owner_.id, now.id);
     std::string changes;
     for (const auto& [name, amount] : now.belongings) {
         const auto before = owner_.belongings.find(name);

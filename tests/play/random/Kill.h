@@ -16,7 +16,7 @@ public:
 
     void PutBack() const;  // While the client is off.
     // What the player owns now and did not own then, or the other way round; empty when the next start has changed
-    // nothing, or has led to another of the phone's accounts. Goods that come back by themselves don't count.
+    // nothing. Goods that come back by themselves don't count.
     std::string Changes(StandInServers& servers) const;
 
 private:

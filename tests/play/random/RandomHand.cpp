@@ -106,9 +106,10 @@ void RandomHand::Drag(const Spot& from, const Spot& to) {
 }
 
 void RandomHand::Type() {
-    const std::string_view start = dice_.Pick({"Ann", "", " ", "왕", "[#FF0000]"});
-    const std::string text = Format("{0}{1}", start, dice_.Between(0, 99));
-    tell_("type " + text);
+    const std::string_view start = dice_.Pick({"Ann", "", " ", "왕", "[#FF0000]", "👩‍👧"});
+    const std::string text =
+        dice_.OneIn(20) ? std::string(100'000, 'W') : Format("{0}{1}", start, dice_.Between(0, 99));
+    tell_("type " + text.substr(0, 20));
     Finger::Type(text);
     if (UIManager::Instance().Focus() && dice_.OneIn(2)) Finger::Done();
 }

@@ -113,8 +113,10 @@ void CombineAttendancePopupState::SetUI() {
     Records<AttendanceMenuListItem>(kKinds).Select(m_currentType);
     const std::string name = TextKey("Attendance_", m_currentType);
     GameObject& boards = Get(kBoards);
-    if (!boards.FindOptional(name)) {
-        GameObject& board = ContentsManager::Load<Template>("Prefabs/Attendance/" + name)->Instantiate(&boards);
+    const auto model =
+        boards.FindOptional(name) ? nullptr : ContentsManager::Load<Template>("Prefabs/Attendance/" + name);
+    if (model) {
+        GameObject& board = model->Instantiate(&boards);
         board.name = name;
         board.Get<AttendanceUI>("").Init();
         SetControlUILayer_ModelessUI();

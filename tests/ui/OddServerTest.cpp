@@ -1,0 +1,66 @@
+#include <cstdlib>
+#include <iostream>
+
+#include "app/LogoutSequence.h"
+#include "app/startup/NetInitHelper.h"
+#include "engine/base/Missing.h"
+#include "engine/device/Application.h"
+#include "play/random/RandomHand.h"
+#include "support/HostileReply.h"
+#include "support/PlayerTest.h"
+#include "support/Seeds.h"
+#include "ui/GameUI.h"
+
+namespace gh {
+namespace {
+
+// The client reads replies whose numbers and texts are odd, and shows them on its screens. It may log errors, but there
+// is always a way on. SEED_STEPS says how many steps each seed plays, and has them told.
+class OddServerTest : public SeasonedTest, public testing::WithParamInterface<uint32_t> {
+protected:
+    OddServerTest() : line_(server.Address(), [this](const HttpCall& call) { return Answer(call); }) {}
+
+    // Answers whether the client has taken it all without asking for another login.
+    bool ReadAllAnew() {
+        LogoutSequence::ClearCaches();
+        isOdd_ = true;
+        const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
+        const bool isOver = RunUntil([&] { return !requests.IsRunning() || ErrorDialogText(); }, 60);
+        return isOver && !requests.IsRunning();
+    }
+
+    void TakeSteps(int count) {
+        for (; count > 0 && !Application::IsQuitRequested() && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL; --count) {
+            hand_.TakeStep();
+            ASSERT_TRUE(RunUntil([] { return !GameUI::IsLockedInput(); }, 150)) << "the input stays locked";
+            TakeErrors();
+            Missing::Take();
+        }
+    }
+
+private:
+    HttpAnswer Answer(const HttpCall& call) {
+        HttpAnswer answer = server.Serve(call);
+        if (!isOdd_ || !dice_.OneIn(3)) return answer;
+        return HostileReply::Changed(
+            std::move(answer), [this](JSONObject data) { return HostileReply::WithOddValues(std::move(data), dice_); });
+    }
+
+    Dice dice_{GetParam()};
+    RandomHand hand_{dice_, [tells = std::getenv("SEED_STEPS") != nullptr](const std::string& step) {
+                         if (tells) std::cout << CurrentPlace() << ": " << step << std::endl;  // It outlasts a crash.
+                     }};
+    bool isOdd_ = false;
+    const HttpStandIn line_;
+};
+
+TEST_P(OddServerTest, LeavesAWayOutOfEveryScreen) {
+    if (!ReadAllAnew()) return void(TakeErrors());
+    EnterVillage();
+    TakeSteps(static_cast<int>(NumberSetting("SEED_STEPS", 30)));
+}
+
+INSTANTIATE_TEST_SUITE_P(, OddServerTest, Seeds(4), SeedName);
+
+}  // namespace
+}  // namespace gh
