@@ -70,10 +70,14 @@ private:
     }
 };
 
+constexpr std::string_view kVillageButton = "Battle/BattleHUD/Normal/ResultUI/Button_Village/02Hero Button";
+
 TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStages) {
     Play("the prologue's fight", [] { return Game::GameState == Game::BATTLE_STATE; });
     Play("the first victory", [] { return IsCleared(0); });
     Play("the second victory", [] { return IsCleared(1); });
+    Play("the way to the village", [] { return LessonTest::IsPointingAt(GameObject::FindInScenes(kVillageButton)); });
+    EXPECT_FALSE(CanTap("Skip")) << "There is nothing left to skip.";
     Play("a name", [] { return PlayerInfo::username == "Mira"; });
     Play("the third stage", [] { return !LessonTest::IsLedOn() && Game::Popup<PartySelectUIPopupState>().IsTop(); });
     EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 103);

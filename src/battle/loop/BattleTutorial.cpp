@@ -214,11 +214,9 @@ void BattleTutorial::LeavePrologue() {
 
 void BattleTutorial::ShowTutorialSkipButton(bool show) {
     GameObject* hud = battle.bundle.battleHUDObject;
-    if (!hud || !lessons::IsDue(TutorialType::Second_Clear)) return;
-
-    GameObject* holder = hud->FindOptional("Skip");
+    GameObject* holder = hud ? hud->FindOptional("Skip") : nullptr;
     if (holder && !show) holder->DestroyImmediate();
-    if (holder || !show) return;
+    if (!hud || holder || !show || !lessons::IsDue(TutorialType::Second_Clear)) return;
 
     GameObject& skip = Util::CreateObjectFromPrefab("Prefabs/TutorialSkipButton");
     skip.SetParentKeepLocal(&GameObject::Create("Skip", hud));

@@ -102,9 +102,12 @@ bool BattlePrepareState::MayFightWithFriendsHero(const QFNetResult& loan) const 
     return false;
 }
 
+// A result whose next stage was refused still stands, and its buttons count from the stage that it tells about.
 void BattlePrepareState::TurnBack() const {
     Game::Instance()->StopAllRoutines();
-    if (!Mode().refused) Game::PopSubGameState(Mode().partyScreen, Mode().closesAtOnce);
+    if (Mode().refused) return;
+    if (Game::GameState == Game::BATTLE_STATE) BattleInfo::Instance().ReturnToPreviousStage();
+    Game::PopSubGameState(Mode().partyScreen, Mode().closesAtOnce);
 }
 
 void BattlePrepareState::InitPacketSuccessed() const {

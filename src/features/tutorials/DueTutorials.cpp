@@ -75,11 +75,19 @@ bool HasWonHardTower() {
            !Battle::Instance()->result.reward.RewardItems().empty();
 }
 
+// These lead through the village. Over a result they would wait for it behind the lock that keeps the player from going
+// there.
+constexpr TutorialType kFirstDays[] = {OneYearEvent, DungeonClearReward, PartyManagement};
+
+bool WaitsForVillage() {
+    const AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess();
+    return lesson && IsInBattle() && std::ranges::count(kFirstDays, lesson->TutorialType()) > 0;
+}
+
 std::optional<TutorialType> NextForced() {
     using Manager = TutorialManager;
-    for (const TutorialType first : {OneYearEvent, DungeonClearReward, PartyManagement}) {
-        if (Manager::IsAhead(first)) return first;
-    }
+    if (const auto* first = std::ranges::find_if(kFirstDays, Manager::IsAhead); first != std::end(kFirstDays))
+        return IsInBattle() ? std::nullopt : std::optional(*first);
     for (const TutorialType feature : {UnitMixRandom, EquipmentDungeon, JewelDungeon, Arena, Explore, TreasureTower}) {
         if (Manager::IsDue(feature)) return feature;
     }
@@ -145,7 +153,7 @@ bool TutorialManager::TutorialCheckCondition() {
     due::ListQuests();
     const bool hasAnnounced = due::AnnounceQuest();
     if (const auto next = due::NextForced()) StartTutorial(*next);
-    if (!IsTutorialPlaying()) return hasAnnounced;
+    if (!IsTutorialPlaying() || due::WaitsForVillage()) return hasAnnounced;
     due::HideNextStageArrow();
     RunCurrentTutorial();
     return true;

@@ -1,12 +1,14 @@
 #include "features/tutorials/FirstStages.h"
 
 #include "app/Game.h"
+#include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/GameUIBattle.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/PlayState.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -15,11 +17,22 @@ bool FirstStages::IsOne(TutorialType lesson) {
     return lesson == TutorialType::First_Clear || lesson == TutorialType::Second_Clear;
 }
 
+// When the server refuses the start, its routine ends without a load. The fight before it is over by then, so once the
+// player has read why, only the village can lead on.
 void FirstStages::Enter(TutorialType lesson) {
     TutorialManager::StartTutorial(lesson);
     const int stageIndex = lesson == TutorialType::First_Clear ? 0 : 1;
     BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stageIndex));
-    Game::Instance()->StartRoutine(GameUI::StartLoadingNormalBattleCoroutine());
+    const RoutineHandle start = Game::Instance()->StartRoutine(GameUI::StartLoadingNormalBattleCoroutine());
+    GameUI::ConditionDelayedAction(
+        [] {
+            if (Battle* former = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr)
+                former->BattleEnd();
+        },
+        [start] {
+            return !start.IsRunning() && Game::CountSubGameStateStack() == 0 &&
+                   !NetworkErrorAlertPopupState::IsOpening();
+        });
 }
 
 void FirstStages::EnterFromVillage(TutorialType lesson) {

@@ -60,7 +60,8 @@ constexpr int32_t kFirstSkippableStep = 9;  // Of the anniversary's lesson, whos
 bool MaySkip() {
     using enum TutorialType;
     const AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess();
-    if (!lesson || !TutorialManager::IsTutorialCleared(AfterMaxLevelBattle)) return false;
+    if (!lesson || !TutorialManager::IsAhead(PartyManagement) || TutorialManager::IsAhead(AfterMaxLevelBattle))
+        return false;
     switch (lesson->TutorialType()) {
         case NicknameSetting:
         case First_Clear:
@@ -80,10 +81,9 @@ void OnSkipTutorial(const POINTER_INFO& pointer) {
 
 void GameUI::ShowTutorialSkipButton(bool show) {
     GameObject* hud = PlayState::uiVillageHUD_obj();
-    if (!hud || TutorialManager::IsTutorialCleared(TutorialType::PartyManagement)) return;
-    GameObject* holder = hud->FindOptional("Skip");
+    GameObject* holder = hud ? hud->FindOptional("Skip") : nullptr;
     if (holder && !show) return holder->DestroyImmediate();
-    if (holder || !show || !MaySkip()) return;
+    if (!hud || holder || !show || !MaySkip()) return;
 
     GameObject& skip = Util::CreateObjectFromPrefab("Prefabs/TutorialSkipButton");
     skip.SetParentKeepLocal(&GameObject::Create("Skip", hud));

@@ -6,6 +6,7 @@
 #include <span>
 
 #include "app/Game.h"
+#include "engine/base/Log.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 
@@ -53,11 +54,19 @@ private:
     // lesson leaves its waits behind: they must not act for it any more, but may have locked the screen.
     void RunActs(const LessonStep& step, int run, Acts acts) {
         if (acts.empty() || runs_[&step] != run) return;
-        const std::weak_ptr lesson = std::static_pointer_cast<LessonProcess>(shared_from_this());
-        acts.front().run(*this, [lesson, &step, run, rest = acts.subspan(1)] {
+        const auto self = std::static_pointer_cast<LessonProcess>(shared_from_this());
+        const auto next = [lesson = std::weak_ptr(self), &step, run, rest = acts.subspan(1)] {
             const auto kept = lesson.lock();
             kept ? kept->RunActs(step, run, rest) : GameUI::TutorialUnlock();
-        });
+        };
+        if (!Guarded("a lesson", [&] { acts.front().run(*this, next); })) BreakOff();
+    }
+
+    // What it needs is gone, as when the server has refused a request and its screen has closed. Nobody waits for the
+    // rest; it is due again at the next start.
+    void BreakOff() {
+        GameUI::TutorialUnlock();
+        End();
     }
 
     const Lesson& lesson_;

@@ -54,6 +54,7 @@ bool IsFreeToPlay() {
 void AbandonPartySelection() {
     PartyDB::Instance().partySet.RollBackToPreviousPartyList();
     Game::Instance()->StopAllRoutines();
+    if (Game::GameState == Game::BATTLE_STATE) BattleInfo::Instance().ReturnToPreviousStage();
     Game::PopSubGameState(PARTY_SELECT_UI_POPUP_STATE, true);
 }
 

@@ -8,10 +8,12 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/BattleEnemy.h"
+#include "battle/setup/BattleInfo.h"
 #include "battle/setup/BattlePrepareState.h"
 #include "battle/setup/GameUIBattle.h"
 #include "battle/setup/requests/BattleFinishRequests.h"
 #include "battle/squads/BattleSquad.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Random.h"
@@ -169,6 +171,20 @@ TEST_F(StageRoadTest, ASessionThatCannotBeCheckedEndsABattleAndAStartWithItsMess
     ConfirmDialogs();
     EXPECT_EQ(TakeBattleApis(), Apis({"QFReqBattleStartNormal"}));
     EXPECT_FALSE(Game::IsStackedSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE));
+}
+
+// Its buttons still count from the stage that was won.
+TEST_F(StageRoadTest, ANextStageThatIsRefusedLeavesTheResultAsItWas) {
+    StartStage(101);
+    WinByForce();
+    ShowWholeResult();
+    Tap("Next stage");
+    ASSERT_TRUE(RunUntil([] { return CanTap("Start_Button"); })) << ScreenText();
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 102);
+    server.FailNext("QFReqBattleStartNormal", Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR);
+    Tap("Start_Button");
+    ConfirmDialogs();
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 101);
 }
 
 TEST_F(StageRoadTest, ARefusedStartClosesThePartyScreenAndLoadsNothing) {

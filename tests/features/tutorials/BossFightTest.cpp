@@ -45,5 +45,15 @@ TEST_F(BossFightTest, TheSkillsHurtTheBossUntilItStrikesBackAndTheHeroesAreCarri
     ReadPage(TUTO_DUNGEON_1_1_1);
 }
 
+// The server has recorded a part of it already.
+TEST_F(BossFightTest, WhoEndsTheGameInTheMiddleBeginsThisFightAnew) {
+    LogInAsNew({Prologue, BeforeMaxLevelBattle, MaxLevelBattle});
+    Enter(Game::TUTORIAL_BATTLE_START_STATE);
+    for (const EXPLAIN_STATE page : {MAX_LEVEL_TUTO_1, MAX_LEVEL_TUTO_2, MAX_LEVEL_TUTO_3, MAX_LEVEL_TUTO_4})
+        ReadPage(page);
+    TapPointer();
+    ReadPage(MAX_LEVEL_TUTO_5);
+}
+
 }  // namespace
 }  // namespace gh

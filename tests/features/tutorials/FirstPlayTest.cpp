@@ -81,6 +81,19 @@ TEST_F(FirstPlayTest, EachFightThatIsDueOpensAgainUntilItIsWonOrSkipped) {
     EXPECT_TRUE(RunUntil([] { return !UnitManager::IsNewCollectUnit(kWonHero); }, 30)) << "the collection lacks her";
 }
 
+// The fight before is over by then, and can't be gone back to.
+TEST_F(FirstPlayTest, AStageThatTheServerRefusesIsAskedForAgainFromTheVillage) {
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
+    RunFor(1);
+    Tap("Skip");
+    AwaitFightOn(kBossFight);
+    servers->game.FailNext("QFReqBattleStartNormal", 7777);
+    Tap("Skip");
+    ASSERT_TRUE(RunUntil([] { return CanTap("OK"); }, 60)) << ScreenText();
+    Tap("OK");
+    AwaitFightOn(101);
+}
+
 TEST_F(FirstPlayTest, ARefusedRecordLeadsToTheTitleAndTheSameLessonComesAgain) {
     ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::PROLOGUE_STATE; }, 60));
     RunFor(1);

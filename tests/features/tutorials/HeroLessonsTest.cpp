@@ -48,6 +48,18 @@ TEST_F(HeroLessonsTest, TwoGivenHeroesAreMixedForGoodOnce) {
     ExpectSameAfterLogin();
 }
 
+// The lesson has been recorded by then.
+TEST_F(HeroLessonsTest, ARefusedMixEndsTheLesson) {
+    LogInWithout({UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom});
+    EnterVillage();
+    server.FailNext("QFReqUnitEvolution", 7777);
+    EXPECT_EQ(Follow([] { return !CanTap("OK"); }), Pages{TUTO_UNIT_MIX_RANDOM_2});
+    Tap("OK");
+    RunFor(1);
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
+    EXPECT_FALSE(TutorialManager::IsTutorialPlaying());
+}
+
 TEST_F(HeroLessonsTest, ALevelReachedInABattleLeadsFromItsResultIntoTheHall) {
     LogInWithout({UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom});
     WinThatLevel();

@@ -4,9 +4,12 @@
 
 #include "app/Game.h"
 #include "battle/squads/BattleSquad.h"
+#include "data/schema/DungeonRows.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/screens/PartySelectUIPopupState.h"
+#include "features/stages/screens/UIStageList.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
+#include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
@@ -45,6 +48,37 @@ TEST_F(MapLessonsTest, TheSkipButtonEndsTheWayToTheThirdStage) {
     RunFor(1);
     EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
     ExpectSameAfterLogin();
+}
+
+// That closes the party's screen, and the lesson waits until it is open again.
+TEST_F(MapLessonsTest, APartyThatTheServerRefusesIsMadeAgain) {
+    LogInWithNewHeroes();
+    ChangePlayer(
+        [](StandIn::Player& player) { player.cleared_tutorials.push_back(static_cast<int32_t>(DungeonClearReward)); });
+    EnterVillage();
+    server.FailNext("QFReqPartyListSetting", 7777);
+    EXPECT_EQ(Follow([] { return !CanTap("OK"); }), Pages{TUTO_PARTY_MANAGEMENT_1});
+    Tap("OK");
+    RunFor(4);
+    EXPECT_EQ(TopPopup(), WorldMapUIPopupState::kId);
+    UIDungeon::Of(DUNGEON_CATEGORY::NORMAL)->Select();
+    RunFor(1);
+    UIDungeon::StageList()->SelectStageAt(2);
+    EXPECT_EQ(Follow(), (Pages{TUTO_PARTY_MANAGEMENT_1, TUTO_PARTY_MANAGEMENT_2}));
+    EXPECT_EQ(PartyDB::Instance().partySet.CurParty().MemberCount(), 4);
+    ExpectSameAfterLogin();
+}
+
+// It leads through the village, which a result can't show.
+TEST_F(MapLessonsTest, WhoFightsBeforeTheLessonIsOverIsLedOnInTheVillage) {
+    LogInWithNewHeroes();
+    StartStage(101);
+    WinByForce();
+    ShowWholeResult();
+    Tap("Village");
+    AwaitVillage();
+    TapPointer();
+    ReadPage(DUNGEON_CLEAR_REWARD_1);
 }
 
 // Somebody who has neither would wait for them for ever.

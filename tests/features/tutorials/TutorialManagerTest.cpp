@@ -8,6 +8,7 @@
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/ExplainDialog.h"
 #include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/Lesson.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/requests/QFReqTutorialState.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
@@ -48,6 +49,18 @@ TEST_F(TutorialManagerTest, OneForcedLessonIsGivenAtATimeAndQuestsWait) {
             EXPECT_EQ(TutorialManager::IsExistQuest(quest), std::ranges::count(ahead, quest) > 0);
         if (!playing) EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
     }
+}
+
+// As when the server has closed the screen that it needs.
+TEST_F(TutorialManagerTest, ALessonThatCannotGoOnLetsThePlayerGo) {
+    LogInWithout({FriendMenu});
+    EnterVillage();
+    static const Lesson broken({.type = FriendMenu, .kind = TutorialProcessType::Forced, .total = 2},
+                               {{1, GameUI::TutorialLock, [] { Game::Popup<ExplainPopupState>().Get("Guide"); }}});
+    TutorialManager::StartTutorial(FriendMenu);
+    TutorialManager::RunCurrentTutorial();
+    EXPECT_FALSE(TutorialManager::IsTutorialPlaying() || GameUI::IsTutorialLock());
+    EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 // They could never be recorded, and would come again for ever.

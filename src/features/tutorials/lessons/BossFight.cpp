@@ -80,19 +80,20 @@ void BringInSkills() {
     battle.boards.HideHeroCampBoards(true);
 }
 
-const Lesson BeforeMaxLevelBattleProcess({.type = BeforeMaxLevelBattle, .kind = Forced, .total = 6},
-                                         {{1, Explain(MAX_LEVEL_TUTO_1)},
-                                          {2, Pause(1), Enter(ENEMY_APPEARANCE)},
-                                          {3, Explain(MAX_LEVEL_TUTO_2)},
-                                          {4, BossStrikes, Await(HasPlayed), Enter(TUTORIAL_IDLE),
-                                           Explain(MAX_LEVEL_TUTO_3)},
-                                          {5, HealHeroes, BringInSkills, AwaitClear(BeforeMaxLevelBattle), RunOn},
-                                          {6, StepOn, ThenStart(MaxLevelBattle)}});
+// Who ends the game in the middle of this fight fights it from the start.
+const Lesson BeforeMaxLevelBattleProcess(
+    {.type = BeforeMaxLevelBattle, .kind = Forced, .total = 6, .last = AfterMaxLevelBattle},
+    {{1, Explain(MAX_LEVEL_TUTO_1)},
+     {2, Pause(1), Enter(ENEMY_APPEARANCE)},
+     {3, Explain(MAX_LEVEL_TUTO_2)},
+     {4, BossStrikes, Await(HasPlayed), Enter(TUTORIAL_IDLE), Explain(MAX_LEVEL_TUTO_3)},
+     {5, HealHeroes, BringInSkills, AwaitClear(BeforeMaxLevelBattle), RunOn},
+     {6, StepOn, ThenStart(MaxLevelBattle)}});
 
 // --- The skills
 
 const Lesson MaxLevelBattleProcess(
-    {.type = MaxLevelBattle, .kind = Forced, .total = 9},
+    {.type = MaxLevelBattle, .kind = Forced, .total = 9, .last = AfterMaxLevelBattle},
     {{1, Pause(2), Explain(MAX_LEVEL_TUTO_4)},
      {2, PointAtSkill(0, 0)},
      {3, HeroCasts(0, 0), Await(HasPlayed), Enter(TUTORIAL_IDLE), Explain(MAX_LEVEL_TUTO_5)},

@@ -138,6 +138,11 @@ void SaveParty(AbstractTutorialProcess&, const Act::Next& next) {
     PartyOfStage().Deck().SendPartySetting(next);
 }
 
+// A server that refuses the party closes its screen. The lesson goes on when the player opens it again.
+bool IsPartyGone() {
+    return !PartyOfStage().IsOpen();
+}
+
 // On the map a question may still stand before the party's screen.
 int32_t FromPartyOrVillage() {
     const bool isOnTheWay = Game::IsStackedSubGameState(PARTY_SELECT_UI_POPUP_STATE) ||
@@ -164,7 +169,7 @@ const Lesson PartyManagementProcess(
      {9, JumpIf(CantJoin<kFromPack>, 11), ScrollToHero<kFromPack>, Lock, Await(ListedHero<kFromPack>),
       PointAt(ListedHero<kFromPack>), Unlock},
      {10, LetHeroesScroll, RunOn},
-     {11, JumpIf(HasMembers<5>, 13), Lock, TakeAlong<kFromPack, 4>, SaveParty, Unlock, RunOn},
+     {11, JumpIf(HasMembers<5>, 13), Lock, TakeAlong<kFromPack, 4>, SaveParty, Unlock, JumpIf(IsPartyGone, 5), RunOn},
 
      {12, LetHeroesScroll, Explain(TUTO_PARTY_MANAGEMENT_2)},
      {13, Clear(PartyManagement), StepOn}});

@@ -67,6 +67,15 @@ void Mix() {
     MixTab()->Grow();
 }
 
+// A server that refuses the mix leaves both as they are, and its dialog leads out of the hall.
+bool HasLeft() {
+    return Game::CountSubGameStateStack() == 0;
+}
+
+bool IsMixedOrLeft() {
+    return HasLeft() || Game::TopSubGameState() == UNIT_DETAIL_INFO_STATE;
+}
+
 // --- The lesson
 
 int32_t FromResultOrVillage() {
@@ -99,8 +108,8 @@ const Lesson UnitMixRandomProcess(
       Await(GivenHero<UnitMixRandomMaterial>), PointAt(GivenHero<UnitMixRandomMaterial>), Unlock},
      {9, ChooseGiven<UnitMixRandomMaterial>,
       PointAt(InPopup(HERO_PUB_UI_POPUP_STATE, "HeroPubUI/04Middle_HeroPowerup/04Right_Mix_Random/03Mix/Mix_Button"))},
-     {10, Lock, AwaitClear(UnitMixRandom), Mix, AwaitTop(UNIT_DETAIL_INFO_STATE),
-      Explain(TUTO_UNIT_MIX_RANDOM_COMPLETED), Unlock},
+     {10, Lock, AwaitClear(UnitMixRandom), Mix, Unlock, Await(IsMixedOrLeft), JumpIf(HasLeft, 11),
+      Explain(TUTO_UNIT_MIX_RANDOM_COMPLETED)},
      {11, CloseAll, StepOn}});
 
 }  // namespace
