@@ -22,6 +22,7 @@ public:
 
     bool Contains(const PopupState& popup) const { return IndexOf(popup) >= 0; }
     PopupState* Top() const { return entries_.empty() ? nullptr : entries_.back().popup; }
+    bool HasTopSettled() const { return announcedTop_ == Top(); }  // Not while its Start runs, before its OnTop.
     int Count() const { return static_cast<int>(entries_.size()); }
     // Shows the popup, and its backdrop, at the depth of a place in the stack; -1 is its own place.
     void Place(PopupState& popup, int indexFromTop) const;

@@ -142,6 +142,13 @@ void StandInGameServer::SetDelay(float seconds) {
     delay_ = seconds;
 }
 
+void StandInGameServer::WorkAsUsual() {
+    const auto lock = http_.Lock();
+    scripted_.clear();
+    mishaps_.clear();
+    delay_ = 0;
+}
+
 void StandInGameServer::SetVersionBits(JSONObject apiver) {
     const auto lock = http_.Lock();
     apiver_ = std::move(apiver);

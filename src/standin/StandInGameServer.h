@@ -81,6 +81,7 @@ public:
     // QFNetResult does gets the lost reply.
     void BreakNext(Mishap mishap);
     void SetDelay(float seconds);
+    void WorkAsUsual();  // Forgets refusals, replies and mishaps that nobody has met yet, and the delay.
     void SetVersionBits(JSONObject apiver);
 
     // Reads or changes the player who logged in last, as a rule does.

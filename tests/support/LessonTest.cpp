@@ -4,9 +4,11 @@
 #include <cstdlib>
 #include <string>
 
+#include "app/startup/GameTexts.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
 #include "data/schema/QuestRows.h"
+#include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
@@ -15,18 +17,24 @@
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
+#include "player/screens/NicknamePopupState.h"
 
 namespace gh {
-namespace {
 
-// LESSON_SHAPE=1024x768 chooses another display than the usual one.
-void ChooseDisplay() {
-    int width = 0, height = 0;
+// LESSON_SHAPE=1024x768 chooses another display than the usual one, and 2340x1080+100 one whose left end has a notch.
+void LessonTest::ChooseDisplay() {
+    int width = 0, height = 0, notch = 0;
     const char* shape = std::getenv("LESSON_SHAPE");
-    if (shape && std::sscanf(shape, "%dx%d", &width, &height) == 2) Screen::SetSize(width, height);
+    if (!shape || std::sscanf(shape, "%dx%d+%d", &width, &height, &notch) < 2) return;
+    Screen::SetSize(width, height);
+    PhoneScript().Answer("GetSafetyArea", Format(R"({{"top":0,"left":{0},"bottom":0,"right":0}})", notch));
 }
 
-}  // namespace
+void LessonTest::ChangePlayer(const std::function<void(StandIn::Player&)>& change) {
+    StageTest::ChangePlayer(change);
+    LoadGameTexts("ENG");
+    ChooseDisplay();
+}
 
 void LessonTest::LogInWithout(const std::vector<TutorialType>& cleared) {
     ChangePlayer([&](StandIn::Player& player) {
@@ -40,7 +48,6 @@ void LessonTest::LogInWithout(const std::vector<TutorialType>& cleared) {
         }
         if (level > 0) player.exp = player.tables.user_level->list.at(level - 1).exp_floor_this_level;
     });
-    ChooseDisplay();
 }
 
 void LessonTest::LogInAsNew(std::initializer_list<TutorialType> cleared) {
@@ -48,7 +55,6 @@ void LessonTest::LogInAsNew(std::initializer_list<TutorialType> cleared) {
         player.cleared_tutorials.clear();
         for (const TutorialType type : cleared) player.cleared_tutorials.push_back(static_cast<int32_t>(type));
     });
-    ChooseDisplay();
 }
 
 void LessonTest::TakePicture() {
@@ -64,8 +70,11 @@ void LessonTest::ReadPage(EXPLAIN_STATE page) {
         throw Error(Format("page {0} is not shown:\n{1}", static_cast<int>(page), ScreenText()));
     if (std::getenv("LESSON_PICTURES")) RunFor(4);  // Until all is typed.
     TakePicture();
+    const Rect box = Flat(popup.Get<Sprite>("Guide").WorldBounds());
+    EXPECT_EQ(Game::Popup<DungeonGuidePopupState>().MarkedAreaIn(box), 0)
+        << "hidden by page " << static_cast<int>(page);
     constexpr int kMostTaps = 60;
-    for (int taps = 0; popup.IsOpen() && popup.ExplainState() == page; ++taps) {
+    for (int taps = 0; popup.IsTop() && popup.ExplainState() == page; ++taps) {
         if (taps > kMostTaps) throw Error(Format("page {0} does not end", static_cast<int>(page)));
         Finger::TapAt(Screen::Size() / 2);
         RunFor(0.2);
@@ -88,24 +97,41 @@ bool LessonTest::IsLedOn() {
            Game::Popup<ExplainPopupState>().IsOpen() || Game::Popup<DungeonGuidePopupState>().IsOpen();
 }
 
-LessonTest::Pages LessonTest::Follow(const std::function<bool()>& isGoingOn) {
-    constexpr int kMostTaps = 60;
+void LessonTest::EnterName(std::string_view name) {
+    Tap("01Nickname_User/Text_Field");
+    Finger::Type(name);
+    Tap("01Nickname_User/Button/Button");
+}
+
+std::optional<EXPLAIN_STATE> LessonTest::AnswerNext(const std::function<bool()>& isGoingOn) {
     const auto& page = Game::Popup<ExplainPopupState>();
     const auto& pointer = Game::Popup<DungeonGuidePopupState>();
+    const bool isAsking =
+        RunUntil([&] { return !isGoingOn() || page.IsTop() || pointer.IsTop() || ErrorDialogText(); }, 8);
+    RunFor(0.5);
+    if (!isGoingOn()) return {};
+    if (ErrorDialogText()) {
+        ConfirmErrorDialog();
+    } else if (page.IsTop()) {
+        const EXPLAIN_STATE read = page.ExplainState();
+        ReadPage(read);
+        return read;
+    } else if (pointer.IsTop()) {
+        TapPointer();
+    } else if (!isAsking) {
+        // Something else has come between, and wants a touch.
+        if (Game::Popup<NicknamePopupState>().IsTop()) return EnterName("Mira"), std::nullopt;
+        ScreenText().find(" OK]") != std::string::npos ? Tap("OK") : Finger::TapAt(Screen::Size() / 2);
+    }
+    return {};
+}
+
+LessonTest::Pages LessonTest::Follow(const std::function<bool()>& isGoingOn) {
+    constexpr int kMostTaps = 60;
     Pages pages;
     for (int taps = 0; isGoingOn(); ++taps) {
         if (taps > kMostTaps) throw Error("the lesson does not end:\n" + ScreenText());
-        const bool isAsking = RunUntil([&] { return !isGoingOn() || page.IsTop() || pointer.IsTop(); }, 8);
-        RunFor(0.5);
-        if (!isAsking) {
-            // Something else has come between, and wants a touch.
-            ScreenText().find(" OK]") != std::string::npos ? Tap("OK") : Finger::TapAt(Screen::Size() / 2);
-        } else if (page.IsTop()) {
-            pages.push_back(page.ExplainState());
-            ReadPage(pages.back());
-        } else if (pointer.IsTop()) {
-            TapPointer();
-        }
+        if (const auto page = AnswerNext(isGoingOn)) pages.push_back(*page);
     }
     return pages;
 }

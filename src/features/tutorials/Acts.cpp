@@ -3,10 +3,12 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "app/PopupStack.h"
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Control.h"
 #include "engine/scene/GameObject.h"
 #include "engine/text/Format.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
@@ -119,15 +121,23 @@ lessons::Act lessons::Await(Condition condition) {
     };
 }
 
+namespace {
+
+bool IsPressable(SUB_GAME_STATE popup, std::string_view control) {
+    return control.empty() || Game::GetSubGSO(popup)->Get<Control>(control).controlIsEnabled();
+}
+
+}  // namespace
+
 // What comes between wants the player's taps: a reward, or why the server has refused. A screen that just does not open
 // must not hold the player for ever either.
-lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup) {
-    return [popup](AbstractTutorialProcess& lesson, const Act::Next& next) {
+lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup, std::string control) {
+    return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
         constexpr double kPatience = 3;
-        const auto isTop = [popup, before = Game::TopSubGameState(), hasGivenWay = false,
+        const auto isTop = [=, before = Game::TopSubGameState(), hasGivenWay = false,
                             end = Time::ExactRealtime() + kPatience]() mutable {
             const SUB_GAME_STATE top = Game::TopSubGameState();
-            if (top == popup) return true;
+            if (top == popup && PopupStack::Instance().HasTopSettled() && IsPressable(popup, control)) return true;
             if (!hasGivenWay && (top != before || Time::ExactRealtime() > end)) {
                 hasGivenWay = true;
                 Unlock();

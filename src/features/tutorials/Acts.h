@@ -9,6 +9,7 @@
 #include "features/tutorials/TutorialType.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
+#include "net/QFNetwork.h"
 
 namespace gh {
 
@@ -62,9 +63,23 @@ Act AwaitClear(TutorialType type);  // The rest of the step follows once the ser
 void Lock();
 void Unlock();
 Act Await(Condition condition);
-Act AwaitTop(SUB_GAME_STATE popup);
-Act Pause(float seconds);  // Of the game.
-bool IsVillageReady();     // Await(IsVillageReady)
+Act AwaitTop(SUB_GAME_STATE popup, std::string control = {});  // And until that can be pressed.
+Act Pause(float seconds);                                      // Of the game.
+bool IsVillageReady();                                         // Await(IsVillageReady)
+
+// Sends a request. The rest of the step follows its success. A refusal has been told, and the lesson goes on at another
+// step.
+template <class Request>
+Act Ask(int32_t stepAfterRefusal, auto... arguments) {
+    return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
+        QFNetwork::RequestPacket<Request>(arguments...)->delSuccessCallback =
+            [=, lesson = lesson.weak_from_this()](const QFNetResult& result) {
+                if (result.isSucces) return next();
+                Unlock();
+                if (const auto kept = lesson.lock()) JumpTo(stepAfterRefusal).run(*kept, {});
+            };
+    };
+}
 
 // --- Screens
 

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
-#include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/tutorials/TutorialManager.h"
@@ -34,9 +33,7 @@ TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegendWhoJoinTheNextFight) {
     EXPECT_EQ(Follow(IsNameless), (Pages{BEGINNER_PACK_POPUP_1, NICKNAME_SETTING_1}));
     EXPECT_EQ(Heroes(), heroes + 1);
 
-    Tap("01Nickname_User/Text_Field");
-    Finger::Type("Mira");
-    Tap("01Nickname_User/Button/Button");
+    EnterName("Mira");
     RunFor(1);
     Tap("OK");
     EXPECT_EQ(Follow(), (Pages{ONEYEAR_ANNIVERSARY_EVENT_1, ONEYEAR_ANNIVERSARY_EVENT_2, ONEYEAR_ANNIVERSARY_EVENT_3,

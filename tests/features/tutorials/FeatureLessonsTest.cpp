@@ -2,12 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include <optional>
 #include <string_view>
 #include <utility>
 
 #include "app/Game.h"
-#include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/device/Screen.h"
@@ -18,10 +16,8 @@
 #include "features/stages/FeatureScreen.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
-#include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
-#include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "support/LessonTest.h"
 
@@ -32,7 +28,6 @@ class FeatureLessonsTest : public LessonTest {
 protected:
     void ArriveFor(const std::vector<TutorialType>& lessons) {
         LogInWithout(lessons);
-        LoadGameTexts("ENG");
         EnterVillage();
     }
 };
@@ -129,67 +124,28 @@ TEST_P(QuestWaysTest, ExplainsTheFeatureOnTheFirstVisit) {
 
 INSTANTIATE_TEST_SUITE_P(Tutorials, QuestWaysTest, testing::ValuesIn(QuestWaysTest::All()));
 
-// --- Against a server that refuses
-
-struct Refusal {
-    std::vector<TutorialType> untaught;
-    std::string_view api;
-    void (*open)() = [] {};
-    std::optional<DUNGEON_CATEGORY> nextVisit{};  // Goes on with the lesson.
-
-    friend void PrintTo(const Refusal& refusal, std::ostream* out) { *out << refusal.api; }
-};
-
-class RefusedLessonsTest : public FeatureLessonsTest, public testing::WithParamInterface<Refusal> {
-public:
-    static std::vector<Refusal> All() {
-        const auto openMap = [] { Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE); };
-        const auto openPets = [] {
-            PetManagePopupState::OnOpen(PetManagePopupState::PET_MANAGE_POPUP_STATE::PET_MANAGE, 0);
-        };
-        return {{{JewelDungeon}, "QFReqFarmingJewelState"},
-                {{Worldboss}, "QFReqBossUserState"},
-                {{WorldRaid}, "QFReqRaidUserState"},
-                {{Arena}, "QFReqPVPUserState"},
-                {{BattleForExplore, Explore}, "QFReqExploreSetting"},
-                {{RuneDungeon, RuneParty}, "QFReqFarmingRuneState", openMap, DUNGEON_CATEGORY::RUNE},
-                {{AdvanceDungeon}, "QFReqFarmingAdvancesState", openMap, DUNGEON_CATEGORY::ADVANCE},
-                {{PetIntro, PetHatch, Pet}, "QFReqTicketChange", openPets}};
+// Their screens close when the server refuses the floors, and open another time.
+TEST_F(FeatureLessonsTest, ADungeonWhoseFloorsAreRefusedGoesOnWithItsLessonAtTheNextVisit) {
+    constexpr struct {
+        TutorialType lesson;
+        std::string_view floors;
+        DUNGEON_CATEGORY dungeon;
+    } cases[] = {{RuneParty, "QFReqFarmingRuneState", DUNGEON_CATEGORY::RUNE},
+                 {AdvanceDungeon, "QFReqFarmingAdvancesState", DUNGEON_CATEGORY::ADVANCE}};
+    for (const auto& [lesson, floors, dungeon] : cases) {
+        ArriveFor({lesson});
+        server.FailNext(floors, 7777);
+        Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+        Follow([] { return !ErrorDialogText(); });
+        ConfirmErrorDialog();
+        Follow([] { return Game::Popup<ExplainPopupState>().IsOpen(); });
+        RunFor(4);
+        EXPECT_FALSE(GameUI::IsTutorialLock()) << ScreenText();
+        FeatureScreen::Of(dungeon).Open();
+        Follow();
+        EXPECT_TRUE(RunUntil([=] { return TutorialManager::IsTutorialCleared(lesson); })) << floors;
     }
-
-protected:
-    // Touches whatever asks for it, until nothing does.
-    static void AnswerAll() {
-        const auto& page = Game::Popup<ExplainPopupState>();
-        const auto& pointer = Game::Popup<DungeonGuidePopupState>();
-        for (int touches = 0; touches < 200; ++touches) {
-            if (!RunUntil([&] { return page.IsTop() || pointer.IsTop() || ErrorDialogText(); }, 6)) return;
-            if (ErrorDialogText())
-                ConfirmErrorDialog();
-            else
-                page.IsTop() ? Finger::TapAt(Screen::Size() / 2) : TapPointer();
-            RunFor(0.3);
-        }
-        throw Error("the lesson does not end:\n" + ScreenText());
-    }
-};
-
-TEST_P(RefusedLessonsTest, LeavesThePlayerFree) {
-    ArriveFor(GetParam().untaught);
-    TakeSentApis();
-    server.FailNext(GetParam().api, 7777);
-    GetParam().open();
-    AnswerAll();
-    EXPECT_THAT(TakeSentApis(), testing::Contains(GetParam().api));
-    EXPECT_FALSE(GameUI::IsTutorialLock()) << ScreenText();
-    EXPECT_EQ(QFNetwork::LockCount(), 0);
-    if (!GetParam().nextVisit) return;
-    FeatureScreen::Of(*GetParam().nextVisit).Open();
-    Follow();
-    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(GetParam().untaught.back()); }));
 }
-
-INSTANTIATE_TEST_SUITE_P(Tutorials, RefusedLessonsTest, testing::ValuesIn(RefusedLessonsTest::All()));
 
 // Its party screen opens only when there is room for what the dungeon brings.
 TEST_F(FeatureLessonsTest, AFullRuneBagHoldsUpTheRuneDungeonsLessonButNotThePlayer) {
@@ -219,7 +175,6 @@ TEST_F(FeatureLessonsTest, TheFirstEggHatchesAndAPetsCardIsTurned) {
 TEST_F(FeatureLessonsTest, AVictoryBringsTheNewsOfAFeatureAndLeadsHomeToIt) {
     ArriveFor({BattleForExplore, Explore});
     ChangePlayer([](StandIn::Player& player) { player.exp -= 1; });
-    LoadGameTexts("ENG");
     Win(101);
     const auto& news = Game::Popup<TutorialOpenDisplayPopupState>();
     for (int touches = 0; touches < 30 && !news.IsTop(); ++touches) {

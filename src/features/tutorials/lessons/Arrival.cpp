@@ -19,19 +19,6 @@
 namespace gh::lessons {
 namespace {
 
-// The rest of the step follows a success. A refusal has been told; the lesson goes on at another step.
-template <class Request>
-Act Ask(int32_t stepAfterRefusal, auto... arguments) {
-    return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
-        QFNetwork::RequestPacket<Request>(arguments...)->delSuccessCallback =
-            [=, lesson = lesson.weak_from_this()](const QFNetResult& result) {
-                if (result.isSucces) return next();
-                Unlock();
-                if (const auto kept = lesson.lock()) JumpTo(stepAfterRefusal).run(*kept, {});
-            };
-    };
-}
-
 // --- The beginner's first pack, and the name
 
 constexpr int32_t kFirstPack = 1;

@@ -108,25 +108,13 @@ const Lesson BossraidProcess(
     });
 
 // It is recorded before its last page, so a refusal just ends it.
-Act AskForRaid() {
-    return [](AbstractTutorialProcess& lesson, const Act::Next& next) {
-        QFNetwork::RequestPacket<QFReqRaidUserState>()->delSuccessCallback =
-            [next, lesson = lesson.weak_from_this()](const QFNetResult& result) {
-                if (result.isSucces) return next();
-                Unlock();
-                if (const auto kept = lesson.lock()) JumpTo(7).run(*kept, {});
-            };
-    };
-}
-
-const Lesson WorldRaidProcess({.type = WorldRaid, .kind = Forced, .total = 6, .start = FromResult},
-                              OpeningAt(WORLD_BOSS, TUTO_WORLDRAID_MENU),
-                              {
-                                  {5, Lock, Clear(WorldRaid), AskForRaid(), Open(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
-                                   AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
-                                   Explain(TUTO_WORLDRAID_MENU_COMPLETED), Unlock},
-                                  {6, ShowAt(Entry(2), {Indicator::Arrow})},
-                              });
+const Lesson WorldRaidProcess(
+    {.type = WorldRaid, .kind = Forced, .total = 6, .start = FromResult}, OpeningAt(WORLD_BOSS, TUTO_WORLDRAID_MENU),
+    {
+        {5, Lock, Clear(WorldRaid), Ask<QFReqRaidUserState>(7), Open(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE),
+         AwaitTop(WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE), Explain(TUTO_WORLDRAID_MENU_COMPLETED), Unlock},
+        {6, ShowAt(Entry(2), {Indicator::Arrow})},
+    });
 
 // --- The arena
 

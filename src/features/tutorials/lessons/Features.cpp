@@ -87,7 +87,7 @@ int32_t FirstUntaught() {
 const Lesson PetProcess(
     {.type = Pet, .kind = Forced, .total = 13, .start = FirstUntaught},
     {
-        {1, Explain(PET_MENU_1)},
+        {1, AwaitTop(PET_MANAGE_POPUP_STATE), Explain(PET_MENU_1)},
         {2, JumpIf([] { return Screen().CurrentPopupState() == Tab::EGG_HATCH; }, 3),
          PointAt(InPopup(PET_MANAGE_POPUP_STATE, "01TopMenu/02"), {.y = 20})},
         {3, Lock, AwaitClear(PetIntro), Unlock, ShowTab(Tab::EGG_HATCH), Explain(PET_MENU_2)},

@@ -63,6 +63,10 @@ const Lesson PetDungeonProcess({.type = PetDungeon, .kind = Forced, .total = 8, 
                                    {8, Clear(PetDungeon), StepOn},
                                });
 
+// Closed until the server has told the floors.
+constexpr const char* kStartForSouls = "DungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button";
+constexpr const char* kStartForRunes = "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button";
+
 void CloseStageList() {
     Game::Popup<WorldMapUIPopupState>().CloseDungeonListUI(true);
 }
@@ -90,9 +94,8 @@ const Lesson AdvanceDungeonProcess(
     {
         {5, Lock, Clear(AdvanceDungeonIntro), AwaitTop(UNIT_ADVANCE_DUNGEON_POPUP_STATE), ShowAdvanceEntries,
          Explain(ADVANCE_DUNGEON_MENU), Unlock},
-        {6, AwaitTop(UNIT_ADVANCE_DUNGEON_POPUP_STATE),
-         PointAt(InPopup(UNIT_ADVANCE_DUNGEON_POPUP_STATE,
-                         "DungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
+        {6, AwaitTop(UNIT_ADVANCE_DUNGEON_POPUP_STATE, kStartForSouls),
+         PointAt(InPopup(UNIT_ADVANCE_DUNGEON_POPUP_STATE, kStartForSouls))},
         {7, [] { Game::Popup<UnitAdvanceDungeonPopupState>().OnStartButton(); }, RunOn},
         {8, Lock, AwaitTop(PARTY_SELECT_UI_POPUP_STATE), Explain(ADVANCE_DUNGEON_PARTY), Unlock},
         {9, Clear(AdvanceDungeon), StepOn},
@@ -117,9 +120,8 @@ const Lesson RuneDungeonProcess(
                         "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/"
                         "02BossInfo/Text_Goal/GoalTitle/01Text")),
          Explain(RUNE_DUNGEON_MENU_2)},
-        {8, ClosePointer, AwaitTop(RUNE_DUNGEON_POPUP_STATE),
-         PointAt(InPopup(RUNE_DUNGEON_POPUP_STATE,
-                         "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/04Start_Button"))},
+        {8, ClosePointer, AwaitTop(RUNE_DUNGEON_POPUP_STATE, kStartForRunes),
+         PointAt(InPopup(RUNE_DUNGEON_POPUP_STATE, kStartForRunes))},
         {9, StepOn, [] { Game::Popup<RuneDungeonPopupState>().OnStartButton(); }},
         // The party screen, which has room for no mistake until its pet button has been pressed. Without room for more
         // runes it has not opened, and the next visit to the dungeon begins with its start button.

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "engine/animation/ParticleSystem.h"
+#include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Scroller.h"
 #include "engine/device/Screen.h"
@@ -158,6 +159,16 @@ void DungeonGuidePopupState::KeepHandInView() const {
     const float height = Game::guiCam->WorldToScreenPoint(indicator.Position()).y + handHeight_ / unitsPerPixel;
     const float reach = kHandReach / unitsPerPixel;
     indicator.localScale.y = height < reach || height + reach > Screen::Height() ? -1 : 1;
+}
+
+float DungeonGuidePopupState::MarkedAreaIn(const Rect& place) const {
+    if (!IsOpen()) return 0;
+    float area = 0;
+    for (const Sprite* mark : Get(kTargetButton).GetComponentsInChildren<Sprite>()) {
+        const Rect covered = Flat(mark->WorldBounds()).Intersection(place);
+        area += covered.width * covered.height;
+    }
+    return area;
 }
 
 // --- Hooks

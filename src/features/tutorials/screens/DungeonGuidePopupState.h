@@ -45,6 +45,8 @@ public:
     static void NonClickGuide(float duration, GameObject* target, float offsetX, float offsetY, IndicatorType type);
     static void FinishNonClickGuide();
 
+    float MarkedAreaIn(const Rect& place) const;  // How much of what it marks lies in that part of the world.
+
     void Start() override;
     void End() override;
     void InputListener() override;

@@ -12,6 +12,8 @@
 #include "engine/animation/Animation.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Area.h"
+#include "engine/controls/ScreenPlacement.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
@@ -19,8 +21,10 @@
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainEndings.h"
 #include "ui/GameUI.h"
+#include "ui/PopupPlacement.h"
 
 namespace gh {
 namespace {
@@ -28,7 +32,9 @@ namespace {
 const PopupClass<ExplainPopupState> registered;
 
 constexpr float CharacterEnumeratorIntervalTime = 0.03f;
-constexpr std::string_view kWords = "Guide/Text01", kPictures = "Screenshots", kPortraitPlace = "Guide/PortraitPlace";
+constexpr float kBarHeight = 80;
+constexpr std::string_view kBox = "Guide", kWords = "Guide/Text01", kPictures = "Screenshots",
+                           kPortraitPlace = "Guide/PortraitPlace";
 
 constexpr std::pair<std::string_view, std::string_view> kNameKeys[] = {
     {"StoreHouse", "txt_summonhouse_npc_name"},
@@ -90,8 +96,25 @@ void ExplainPopupState::SetExplainState(EXPLAIN_STATE state) {
 void ExplainPopupState::Start() {
     bNotifyPopup = false;  // What is told of can be seen.
     SetText("Guide/Text_Name", "");
+    PlaceBox();
     ShowLine(true);
     GameUI::ShowTutorialSkipButton(true);
+}
+
+// At the display's lower edge, unless it hides there what the pointer marks. Then it goes below the bar at the top.
+void ExplainPopupState::PlaceBox() const {
+    const auto& pointer = Game::Popup<DungeonGuidePopupState>();
+    const auto& box = Get<Sprite>(kBox);
+    auto& place = Get<ScreenPlacement>(kBox);
+    const float inset = place.offset.y;
+    const auto hiddenAt = [&](VerticalEdge edge, float offset) {
+        place.vertical = edge;
+        place.offset.y = offset;
+        place.Place();
+        return pointer.MarkedAreaIn(Flat(box.WorldBounds()));
+    };
+    const float hidden = hiddenAt(VerticalEdge::Bottom, inset);
+    if (hidden > 0 && hiddenAt(VerticalEdge::Top, -inset - kBarHeight) >= hidden) hiddenAt(VerticalEdge::Bottom, inset);
 }
 
 void ExplainPopupState::ShowLine(bool isNewSpeaker) {
@@ -202,13 +225,15 @@ void ExplainPopupState::End() {
     GameUI::ShowTutorialSkipButton(false);
 }
 
-// These screens lie on the village without hiding it.
+// These screens lie on the village without hiding it, and it stays dark behind them.
 void ExplainPopupState::OnTop() {
     using enum SUB_GAME_STATE;
     constexpr std::array keepers{BLACK_MARKET_POPUP_STATE, STORE_HOUSE_POPUP_STATE, POINT_MARKET_POPUP_STATE,
                                  CARD_MAKER_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE};
-    if (Game::CountSubGameStateStack() == 2 && std::ranges::any_of(keepers, Game::IsStackedSubGameState))
-        GameUI::uiModelessPopupUIs()->Get("BACK_BLACK").SetActive(true);
+    if (Game::CountSubGameStateStack() == 2 && std::ranges::any_of(keepers, Game::IsStackedSubGameState)) {
+        PopupPlacement::PlaceBackdrop(0);
+        PopupPlacement::ShowBackdrop(true);
+    }
 }
 
 }  // namespace gh

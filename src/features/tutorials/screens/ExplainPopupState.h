@@ -38,6 +38,7 @@ public:
 
 private:
     const ExplainScript& Script() const { return CurExplainScene().CurScript(); }
+    void PlaceBox() const;
     void ShowLine(bool isNewSpeaker);
     void SetNpc(bool isAnimation);
     Routine BringPortrait(std::string speaker);

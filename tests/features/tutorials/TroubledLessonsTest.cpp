@@ -1,0 +1,169 @@
+// The lessons that lead to a feature, with a server that is slow, loses replies or refuses, and in a game that is
+// killed.
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "app/Game.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/pets/screens/PetManagePopupState.h"
+#include "features/shop/GameUIShop.h"
+#include "features/tutorials/GameUITutorial.h"
+#include "features/tutorials/TutorialManager.h"
+#include "standin/StandInAccounts.h"
+#include "standin/rules/Attendance.h"
+#include "support/LessonTest.h"
+#include "support/OnlyAsks.h"
+
+namespace gh {
+namespace {
+
+struct Taught {
+    std::string_view name;
+    std::vector<TutorialType> parts;  // The last is recorded at the end.
+    void (*visit)() = [] {};          // Begins it, unless the village does.
+    bool isBeginner = false;
+
+    friend void PrintTo(const Taught& lesson, std::ostream* out) { *out << lesson.name; }
+};
+
+void OpenMap() {
+    Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+}
+
+void OpenPets() {
+    PetManagePopupState::OnOpen(PetManagePopupState::PET_MANAGE_POPUP_STATE::PET_MANAGE, 0);
+}
+
+class TroubledLessonsTest : public LessonTest, public testing::WithParamInterface<Taught> {
+public:
+    static std::vector<Taught> All() {
+        return {{"first days", {BeginnerPack, NicknameSetting, OneYearEvent}, [] {}, true},
+                {"explorations", {BattleForExplore, Explore}},
+                {"jewels", {JewelDungeon}},
+                {"equipment", {EquipmentDungeon}},
+                {"pet dungeon", {PetDungeon}},
+                {"tower", {TreasureTower}},
+                {"hard tower", {TreasureTowerHard}},
+                {"world boss", {Worldboss}},
+                {"world raid", {WorldRaid}},
+                {"arena", {Arena}},
+                {"advance dungeon", {AdvanceDungeonIntro, AdvanceDungeon}, OpenMap},
+                {"rune dungeon", {RuneDungeonIntro, RuneDungeon, RuneParty}, OpenMap},
+                {"honor market", {PointMarket}, GameUI::OpenPointMarketButton},
+                {"black market", {BlackMarket}, GameUI::OpenBlackMarketButton},
+                {"guild battle", {GuildBattle, GuildBattle_PartySetting}, GuildBattleMapUIPopupState::Open},
+                {"pets", {PetIntro, PetHatch, Pet}, OpenPets}};
+    }
+
+protected:
+    using Wealth = std::map<std::string, int64_t>;
+
+    TroubledLessonsTest() : LessonTest(GetParam().isBeginner ? "new" : "seasoned") {
+        if (GetParam().isBeginner) {
+            LogInAsNew({Prologue, BeforeMaxLevelBattle, MaxLevelBattle, AfterMaxLevelBattle, First_1Wave, First_Clear,
+                        Second_1Wave, Second_PartySetting, Second_Clear, DungeonClearReward, PartyManagement});
+            ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::Attendance>().special = {}; });
+        } else {
+            LogInWithout(GetParam().parts);
+        }
+        server.WithAccounts([this](const StandInAccounts& accounts) { before_ = *accounts.Current(); });
+    }
+
+    void BeginAnew() {
+        server.WorkAsUsual();
+        ChangePlayer([this](StandIn::Player& player) { player.StartOver(before_); });
+    }
+
+    void Arrive() {
+        BypassNetwork();
+        EnterVillage();
+        server.TakeSeen();
+        GetParam().visit();
+    }
+
+    static bool IsTaught() {
+        RunRequests();
+        for (int attempts = 0; attempts < 5 && ErrorDialogText(); ++attempts) {
+            ConfirmErrorDialog();
+            RunFor(0.1);
+            RunRequests();
+        }
+        return TutorialManager::IsTutorialCleared(GetParam().parts.back());
+    }
+    static bool IsGoingOn() { return IsLedOn() || GameUI::IsTutorialLock(); }
+
+    Wealth Owned() {
+        Wealth owned;
+        server.WithPlayer([&](const StandIn::Player& player) {
+            owned = {player.purse.begin(), player.purse.end()};
+            owned.erase("action_point");  // Whoever is killed on the way need not go it again.
+            owned["hero"] = static_cast<int64_t>(player.heroes.size());
+            owned["gear"] = static_cast<int64_t>(player.equipment.size() + player.jewels.size() + player.runes.size());
+            owned["pet"] = static_cast<int64_t>(player.pets.size());
+            owned["ticket"] = static_cast<int64_t>(player.tickets.size());
+        });
+        return owned;
+    }
+
+private:
+    StandIn::PlayerRecord before_;
+};
+
+TEST_P(TroubledLessonsTest, NeitherHoldThePlayerNorPayTwice) {
+    std::vector<int> deeds;  // The answers that have changed something on the server.
+    std::set<std::string> requests;
+    Arrive();
+    for (int answers = 0; IsGoingOn(); ++answers) {
+        ASSERT_LT(answers, 60) << ScreenText();
+        AnswerNext(IsGoingOn);
+        const std::vector<std::string> sent = TakeSentApis();
+        if (!std::ranges::all_of(sent, OnlyAsks)) deeds.push_back(answers);
+        requests.insert(sent.begin(), sent.end());
+    }
+    EXPECT_TRUE(IsTaught());
+    const Wealth owned = Owned();
+
+    BeginAnew();
+    server.SetDelay(2);
+    Arrive();
+    bool isLost = false;  // Every other reply, so that the client gets the one that it asks for again.
+    Follow([&] {
+        if (!server.TakeSeen().empty() && (isLost = !isLost)) server.BreakNext(StandInGameServer::Mishap::Drop);
+        return IsGoingOn();
+    });
+    EXPECT_TRUE(IsTaught()) << "slow and lost replies";
+    EXPECT_EQ(Owned(), owned) << "slow and lost replies";
+
+    BeginAnew();
+    Arrive();
+    for (const std::string& api : requests) server.FailNext(api, 7777);
+    Follow(IsGoingOn);
+    server.WorkAsUsual();
+    if (!IsTaught()) {
+        Restart();
+        Arrive();
+        Follow(IsGoingOn);
+    }
+    EXPECT_TRUE(IsTaught()) << "refusals";
+
+    BeginAnew();
+    for (const int deed : deeds) {
+        Arrive();
+        for (int answers = 0; IsGoingOn() && answers < deed; ++answers) AnswerNext(IsGoingOn);
+        server.BreakNext(StandInGameServer::Mishap::Drop);
+        if (IsGoingOn()) AnswerNext(IsGoingOn);
+        server.WorkAsUsual();
+        Restart();
+    }
+    Arrive();
+    Follow(IsGoingOn);
+    EXPECT_TRUE(IsTaught()) << "kills";
+    EXPECT_EQ(Owned(), owned) << "kills";
+}
+
+INSTANTIATE_TEST_SUITE_P(Tutorials, TroubledLessonsTest, testing::ValuesIn(TroubledLessonsTest::All()));
+
+}  // namespace
+}  // namespace gh
