@@ -18,6 +18,7 @@
 #include "engine/base/Error.h"
 #include "engine/base/PerRun.h"
 #include "features/secret/screens/SecretDungeonOpenDisplayPopupState.h"
+#include "features/tutorials/TutorialManager.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -168,7 +169,9 @@ float GeneralData::height_scale_for_skill_detail() const {
 
 void GeneralData::SetIsOpenableSecretDungeon(int32_t bossRscId) {
     if (Game::GameState != Game::BATTLE_STATE || bossRscId < 1) return;
-    if (Game::IsStackedSubGameState(Game::TUTORIAL_OPEN_DISPLAY_POPUP_STATE)) return;
+    // A lesson or its news would be broken off. The village has an icon for the find too.
+    if (TutorialManager::IsTutorialPlaying() || Game::IsStackedSubGameState(Game::TUTORIAL_OPEN_DISPLAY_POPUP_STATE))
+        return;
     if (Battle* battle = Battle::Instance()) battle->result.m_secretUnitRSCID = 0;
 
     BattleInfo& battleInfo = BattleInfo::Instance();

@@ -242,6 +242,7 @@ void PlayState::Start() {
     BlackMarketPopupState::UpdateRemainTimeCallback(nullptr);
     PointMarketPopupState::UpdateRemainTimeCallback(nullptr);
     ResetIconsAndMarks(*objVillageHUD);
+    TutorialManager::PutDownQuest();  // One that was announced over a result.
     TutorialManager::TutorialCheckCondition();
     if (const UserData* account = UserDataManager::CurrentUserData(); account && account->IsFirstPushData())
         QFNetwork::RequestPacket<QFReqPushSetting>();

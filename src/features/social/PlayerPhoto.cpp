@@ -30,11 +30,12 @@ void PlayerPhoto::ShowMine(GameObject* card) {
 }
 
 // Guests have none.
-void PlayerPhoto::AskFor(std::vector<int64_t> platformIds) {
+bool PlayerPhoto::AskFor(std::vector<int64_t> platformIds) {
     std::erase_if(platformIds, [](int64_t id) { return id > SocialInfo::GUEST_START_UID; });
+    if (VaneManager::IsEmergencyMode || platformIds.empty()) return false;
     const bool isGuest = PlayerInfo::isGuestPlay;
-    if (!VaneManager::IsEmergencyMode && !platformIds.empty())
-        VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+    VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+    return true;
 }
 
 }  // namespace gh

@@ -16,7 +16,8 @@ void Show(GameObject* card, std::string_view address, int64_t ownerId);
 void Show(GameObject* card, const SocialInfo* profile);  // It may be none.
 void ShowMine(GameObject* card);
 
-void AskFor(std::vector<int64_t> platformIds);  // Once the platform answers, AmbrelUserDB tells its screens.
+// Once the platform answers, AmbrelUserDB tells its screens. Answers whether there was anybody to ask for.
+bool AskFor(std::vector<int64_t> platformIds);
 }  // namespace PlayerPhoto
 
 }  // namespace gh

@@ -278,13 +278,13 @@ int32_t QFSocial::newFriendCount() const {
 
 // The platform clears the flag once it has answered.
 void QFSocial::AskForMissingPhotos() {
-    Instance().bNeedRefreshFriendsThumbnail = !VaneManager::IsEmergencyMode;
-    if (VaneManager::IsEmergencyMode) return;
     std::vector<int64_t> platformIds;
     for (const auto& user : Instance().Friends()) {
         if (user->Avatar_Url().empty()) platformIds.push_back(user->platform_uid);
     }
-    PlayerPhoto::AskFor(std::move(platformIds));
+    bool& isAsking = Instance().bNeedRefreshFriendsThumbnail;
+    isAsking = true;
+    if (!PlayerPhoto::AskFor(std::move(platformIds))) isAsking = false;
 }
 
 void QFSocial::AskWhoIsInTheChat() {

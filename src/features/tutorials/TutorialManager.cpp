@@ -193,6 +193,10 @@ bool TutorialManager::ContinueQuest(TutorialType quest, TutorialType untilCleare
     return true;
 }
 
+void TutorialManager::PutDownQuest() {
+    Running().quest = nullptr;
+}
+
 void TutorialManager::EndQuest() {
     std::erase(Running().quests, Running().quest);
     Running().quest = nullptr;

@@ -60,6 +60,8 @@ public:
     static void SetQuest(TutorialType type);
     // Takes up a listed quest, and runs the next step of the current one. Answers whether there was one to run.
     static bool ContinueQuest(TutorialType quest, TutorialType untilCleared);
+    // It waits again for its icon or screen. Until then pages of other screens would count as its own.
+    static void PutDownQuest();
     static void EndQuest();
     static void ClearProcessList();
     static void EndStory();

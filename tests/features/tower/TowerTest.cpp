@@ -39,7 +39,7 @@ constexpr std::string_view kStart = "04Start_Button", kFight = "Start_Auto/Start
 
 class TowerTest : public StageTest {
 protected:
-    TowerTest() : StageTest("seasoned") {
+    explicit TowerTest(std::string_view startingPoint = "seasoned") : StageTest(startingPoint) {
         ChangePlayer([](StandIn::Player& player) { player.parties[2].members = player.parties[1].members; });
         EnterVillage();
     }
@@ -273,6 +273,15 @@ TEST_F(TowerTest, AfterAResetNobodyIsDrawnForTheFloorThatThePlayerWasAskedAbout)
     TapAndWait("Confirm_Button");
     EXPECT_EQ(TopPopup(), kTower);
     EXPECT_EQ(Progress().Hell().EnterHighestFloor(), 0);
+}
+
+struct BeginnersTowerTest : TowerTest {
+    BeginnersTowerTest() : TowerTest("novice") {}
+};
+
+TEST_F(BeginnersTowerTest, WhoHasNoFriendsSeesItWithoutWaitingForTheirPhotos) {
+    OpenTower();
+    EXPECT_THAT(ScreenTexts(), Contains("Floor 1"));
 }
 
 TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoLeadsToThoseWhoStandThere) {

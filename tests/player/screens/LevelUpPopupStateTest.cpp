@@ -68,11 +68,11 @@ TEST_F(LevelUpPopupStateTest, ListsWhatThisLevelAndTheNextUnlock) {
     } cases[] = {
         {{5, 6},
          {10, 18, 19, 20},
-         "[1 Yours from now on|Energy + 26|The arena|Exploration]"
+         "[1 Yours from now on|Energy + 26|The arena|Explorations]"
          "[2 Coming at level 10|Artifacts|One more black market slot can be opened|Card making]",
          "4"},
-        {{}, {5, 6}, "[1 Yours from now on|Energy + 26][2 Coming at level 10|The arena|Exploration]", "2"},
-        {{5, 6}, {}, "[0 Yours from now on|Energy + 26|The arena|Exploration]", "3"},
+        {{}, {5, 6}, "[1 Yours from now on|Energy + 26][2 Coming at level 10|The arena|Explorations]", "2"},
+        {{5, 6}, {}, "[0 Yours from now on|Energy + 26|The arena|Explorations]", "3"},
         {{5, 14, 99, 6}, {}, "[0 Yours from now on|Energy + 26|The arena||]", ""},  // Too many, and unknown ones.
         {{}, {}, "", "1"},
     };

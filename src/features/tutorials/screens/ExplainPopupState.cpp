@@ -141,14 +141,14 @@ void ExplainPopupState::SetNpc(bool isAnimation) {
 // Nobody speaks before they have come in.
 Routine ExplainPopupState::BringPortrait(std::string speaker) {
     const std::string name = "Npc_" + speaker;
-    std::shared_ptr<Asset> found;
+    const auto found = std::make_shared<std::shared_ptr<Asset>>();  // The loading outlasts a page that gives way.
     co_await AssetBundleManager::LoadObjectDirectAsync(
         "Prefabs/PortraitNPC/" + name + "/", AssetBundleManager::GetBundleObjectName(name, AssetBundleManager::PREFAB),
-        typeid(Template), [&found](std::shared_ptr<Asset> asset) { found = std::move(asset); });
-    hasCome_ = !found;  // The words matter more than the picture.
-    if (!found) co_return;
+        typeid(Template), [found](std::shared_ptr<Asset> asset) { *found = std::move(asset); });
+    hasCome_ = !*found;  // The words matter more than the picture.
+    if (!*found) co_return;
 
-    GameObject& person = dynamic_cast<Template&>(*found).Instantiate(&Get(kPortraitPlace));
+    GameObject& person = dynamic_cast<Template&>(**found).Instantiate(&Get(kPortraitPlace));
     person.name = "Portrait";
     SetControlUILayer_ModelessUI(person);
     portrait_ = &person.Get<Animation>(speaker + "_Npc");
