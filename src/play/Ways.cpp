@@ -170,10 +170,6 @@ void SwitchToFullAuto() {
 
 // Spends no crystals on a lost battle.
 void Fight() {
-    TapWhenThere("Start_Button", "battle");
-    Demand(RunUntil(kPatience, [] { return Game::GameState == Game::BATTLE_STATE; }), "battle");
-    SwitchToFullAuto();
-
     BattleTeller teller;
     const auto isJudged = [] { return BattleIsIn(BATTLE_STATE::JUDGE); };
     RunUntil(kLongestBattle, [&] {
@@ -208,10 +204,17 @@ void GoTo(std::string_view goal) {
     if (goal == "title") return Enter(goal, IsAtTitle);
     if (goal == "village") return EnterVillage();
     if (goal != "result") throw BlockedError("The way leads to \"title\", to \"village\" or to \"result\".");
-    if (!IsOnTop(WorldMapUIPopupState::kId)) EnterVillage();
-    ChooseStage(NextStage());
+    GoToBattle();
     Fight();
     WatchResult();
+}
+
+void GoToBattle() {
+    if (!IsOnTop(WorldMapUIPopupState::kId)) EnterVillage();
+    ChooseStage(NextStage());
+    TapWhenThere("Start_Button", "battle");
+    Demand(RunUntil(kPatience, [] { return Game::GameState == Game::BATTLE_STATE; }), "battle");
+    SwitchToFullAuto();
 }
 
 }  // namespace gh::Walk
