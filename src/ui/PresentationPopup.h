@@ -10,7 +10,8 @@
 
 namespace gh {
 
-// Base of the popups that celebrate something: they play a clip, and a moment later a touch anywhere closes them.
+// Base of the popups that celebrate something: they play a clip, and a moment later a touch anywhere closes them. The
+// line /Text_Close .touch-hint of the template says so then.
 //
 //     SetText("Popup/Text_Title", given.title);
 //     Present("Popup", "Popup_ArenaBonus");
@@ -28,7 +29,6 @@ protected:
         canClosePopup = false;
         this->StartRoutine(Play(std::string(path), std::move(clip), std::move(loop)));
     }
-    virtual void OnPresented() {}                            // The touch counts from now on.
     virtual std::function<void()> TakeNext() { return {}; }  // What follows once it has closed.
 
 private:
@@ -44,7 +44,7 @@ private:
         if (!loop.empty()) player.Play(loop);
         co_await Seconds(kPause);
         canClosePopup = true;
-        OnPresented();
+        this->SetActive("Text_Close", true);
     }
 
     bool canClosePopup = false;

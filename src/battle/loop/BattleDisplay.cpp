@@ -88,6 +88,11 @@ void BattleDisplay::SetBattleStart(bool show) {
     Hud::SetActive(battle.hud.startButton, show);
 }
 
+void BattleDisplay::ShowStartInfo(bool show) {
+    Hud::SetActive(FindInCommonHUD("BattleSkillIconUI/Text_StartInfo"), show);
+    PlaceStartInfo(show);
+}
+
 void BattleDisplay::PlaceStartInfo(bool inSight) {
     Hud::Move(FindInCommonHUD("BattleSkillIconUI/Text_StartInfo"), inSight ? Vector3{0, 200, -10} : Hud::kAboveScreen);
 }

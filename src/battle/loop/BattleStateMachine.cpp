@@ -318,6 +318,8 @@ void EnterStandby(Battle& battle) {
     } else if (battle.boards.IsAllowed()) {
         choice.CancelReservedHeroActiveSkill();
         PromptStartAfterStory();
+    } else {
+        battle.display.ShowStartInfo(true);
     }
 }
 
@@ -473,7 +475,7 @@ void Battle::TIM() {
 
 void Battle::StartFighting() {
     if (Category() == DUNGEON_CATEGORY::RUNE) banners.SayBossLine();
-    display.PlaceStartInfo(false);
+    display.ShowStartInfo(false);
     SetState(BATTLE_STATE::WAVE_MOVE_OUTOF_STANDBY);
     QFSound::PlaySE("UI_Button_Choose");
 

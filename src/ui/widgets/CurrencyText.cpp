@@ -24,6 +24,10 @@ std::string AmountText(int64_t amount) {
     return Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount));
 }
 
+std::string OwnedText(int64_t amount) {
+    return Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, static_cast<double>(amount));
+}
+
 // A ticket beside a number is too small for its marks, and its glow would outshine it.
 void ShowAsCurrency(ItemIcon& ticket) {
     ticket.MarkSummonScrollQuality(false);
@@ -79,10 +83,13 @@ void CurrencyText::SetPriceText(std::string_view price) {
 void CurrencyText::SetOwned(QFGoodsType::Type goods) {
     Show(goods, 0, "", costText().characterSize);
     Compare([this, goods] {
-        const auto amount = static_cast<double>(Goods::OwnedAmount(goods).value_or(0));
-        costText().SetText(Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::AMOUNT, amount));
+        costText().SetText(OwnedText(Goods::OwnedAmount(goods).value_or(0)));
         UpdatePosition();
     });
+}
+
+void CurrencyText::SetOwned(QFGoodsType::Type goods, int64_t amount, int32_t rscId) {
+    Show(goods, rscId, OwnedText(amount), costText().characterSize);
 }
 
 void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId, bool isOnce) {

@@ -198,6 +198,15 @@ TEST_F(BattleByHandTest, ThePauseFreezesTheGaugesAndThePlayersSpeedComesBack) {
     EXPECT_GT(Hero(0).ADDED_ACTION_SPEED(), gauge);
 }
 
+TEST_F(BattleByHandTest, AMatchAgainstAPlayerAlsoTellsHowItStarts) {
+    category = DUNGEON_CATEGORY::VIRTUAL_PVP;
+    Wait({Caster("Slash")});
+    EXPECT_TRUE(Reads("Tap a skill to start the fight."));
+    Finger::Tap(Button(0, 0));
+    RunTo(FIGHTING);
+    EXPECT_FALSE(Reads("Tap a skill to start the fight."));
+}
+
 TEST_F(BattleByHandTest, GivingUpAFriendlyMatchSendsNothingAndLetsTimeRunAgain) {
     category = DUNGEON_CATEGORY::VIRTUAL_PVP;
     Wait({{}});

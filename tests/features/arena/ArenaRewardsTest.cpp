@@ -39,7 +39,9 @@ TEST_F(ArenaRewardsTest, TheLastLeagueIsPaidAndThenItsBoxOpensAtATouch) {
     EXPECT_THAT(ScreenText(), HasSubstr("Gold III"));
     EXPECT_THAT(ScreenText(), HasSubstr("x 300"));
     EXPECT_EQ(Touch(), ArenaRankRewardPopupState::kId) << "it is there to be read";
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Tap to go on")));
     RunFor(2);
+    EXPECT_THAT(ScreenText(), HasSubstr("Tap to go on"));
     ASSERT_EQ(Touch(), RankRandomRewardPopupState::kId);
     RunFor(0.5);
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Diamond")));

@@ -267,6 +267,14 @@ TEST_F(ArenaDefenceTest, ATwinABannedHeroAndTheLastOneAreRefused) {
     EXPECT_EQ(ArenaDefence::Get().MemberCount(), 1);
 }
 
+TEST_F(ArenaDefenceTest, WhoeverDoesNotLeaveAnUnfinishedDefenceSeesItsTabChosen) {
+    Tap("Ranking");
+    RunFor(0.3);
+    Tap("No");
+    RunFor(0.3);
+    EXPECT_THAT(ScreenText(), HasSubstr("Defence (chosen)"));
+}
+
 TEST_F(ArenaDefenceTest, LeavingRemovesWhomTheRuleBarsAndARefusalBringsTheOldPartiesBack) {
     for (const bool isSaved : {false, true}) {
         TapHero(104);

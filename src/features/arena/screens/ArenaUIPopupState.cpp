@@ -213,8 +213,11 @@ void ArenaUIPopupState::MarkTab() const {
 }
 
 void ArenaUIPopupState::OnTabButton(TAB_PANEL_TYPE tab) {
-    MarkTab();  // The tapped one is not open yet.
-    if (tab != selectedTabIndex) SaveDefenceThen([this, tab] { UpdateTab(tab); });
+    if (tab == selectedTabIndex) return;
+    SaveDefenceThen([this, tab] { UpdateTab(tab); });
+    GameUI::DelayedFrameAction([this] {  // The tap has marked it, although it may not open.
+        if (IsOpen()) MarkTab();
+    });
 }
 
 void ArenaUIPopupState::OnCloseButton() {

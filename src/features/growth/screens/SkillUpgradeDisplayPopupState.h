@@ -21,7 +21,6 @@ public:
 
 private:
     void ShowEnhancement() const;
-    void OnPresented() override { SetActive("Text_Close", true); }
 };
 
 }  // namespace gh

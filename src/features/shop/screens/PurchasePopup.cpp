@@ -26,7 +26,7 @@ void PurchasePopup::SetUIText() {
         constexpr float kFontSize = 28;
         const int32_t rscId = given.currencyRscId;
         price.SetCost(given.currency, given.price, rscId, kFontSize);
-        popup.Get<CurrencyText>("Owned/Amount").SetCost(given.currency, Owned(given.currency, rscId), rscId, kFontSize);
+        popup.Get<CurrencyText>("Owned/Amount").SetOwned(given.currency, Owned(given.currency, rscId), rscId);
     } else {
         price.SetPriceText(given.priceText);
     }

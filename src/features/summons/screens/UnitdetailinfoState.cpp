@@ -284,7 +284,7 @@ void UnitdetailinfoState::ShowOneMore() const {
     more.Get<CurrencyText>("Button_Ok/Currency").SetCost(offer->goods, offer->price, offer->rscId, kCostSize);
     auto& owned = more.Get<CurrencyText>("Owned/Amount");
     offer->rscId == 0 ? owned.SetOwned(offer->goods)
-                      : owned.SetCost(offer->goods, offer->owned, offer->rscId, kCostSize);
+                      : owned.SetOwned(offer->goods, offer->owned, offer->rscId);
     SummonLimit::Show(more, "Text_Limit_vorad", offer->limit, offer->limitedId);
     more.CloseFor("Button_Ok", LocalizedText::Get(offer->reasonAgainst));
     more.BindTap("Button_Ok", offer->summon);
