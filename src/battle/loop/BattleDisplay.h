@@ -28,8 +28,8 @@ public:
     void HideConfiqureButtons(bool bHide);
     void ContinualButtonControlIsEnabled(bool onoff);
     void SetBattleStart(bool show);  // The start button.
-    static void PromptStart();  // A toast that stays until the wave starts.
-    void ShowStartInfo(bool show);  // The same for whoever can't move the heroes, without a toast.
+    static void PromptStart();       // A toast that stays until the wave starts.
+    void ShowStartInfo(bool show);   // The same for whoever can't move the heroes, without a toast.
     void PlaceStartInfo(bool inSight);
 
     void HideBSUIs(bool bHide);  // The status bars of both squads.

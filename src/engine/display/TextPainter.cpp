@@ -101,7 +101,8 @@ Rect UprightArea(const Seen& seen, const Rect& local) {
 // The texture coordinates of a glyph's quad tell its character, and how much of it clipping has left.
 void PaintGlyphQuad(Raster& raster, const Rect& quad, const Rect& uv, Color color) {
     const char32_t character = Font::CharacterAt(uv.Center());
-    const Glyph glyph = Font::GlyphOf(character, kMeshGlyphSize);
+    const FontStyle style = Font::StyleAt(uv.Center());
+    const Glyph glyph = Font::GlyphOf(character, kMeshGlyphSize, style);
     const Rect cell = Rect::Spanning(glyph.uvBottomLeft, glyph.uvTopRight);
     if (quad.IsEmpty() || uv.IsEmpty() || glyph.maxX == glyph.minX || glyph.maxY == glyph.minY) return;
 
@@ -111,7 +112,9 @@ void PaintGlyphQuad(Raster& raster, const Rect& quad, const Rect& uv, Color colo
     const Vector2 place{quad.x - (uv.x - cell.x) * pixelsPerUv.x - glyph.minX * scale.x,
                         quad.y - (uv.y - cell.y) * pixelsPerUv.y - glyph.minY * scale.y};
     raster.clip = raster.clip.Intersection(Rect::Around(quad.Center(), quad.Size() + Vector2{3, 3}));
-    Pen{raster, place, kMeshGlyphSize * std::min(scale.x, scale.y)}.Put(character, glyph.advance * scale.x, color);
+    Pen pen{.raster = raster, .place = place, .size = kMeshGlyphSize * std::min(scale.x, scale.y)};
+    pen.bold = style == FontStyle::Bold;
+    pen.Put(character, glyph.advance * scale.x, color);
 }
 
 }  // namespace

@@ -76,8 +76,9 @@ constexpr Block kBlocks[] = {
 
 constexpr float kBoldWidening = 1.1f;
 
-// The texture is a grid with a cell for every code point. Glyphs keep off the edges of their cells.
-constexpr int kColumns = 1024, kRows = 2048;
+// The texture is a grid with a cell for every code point, and above these the bold ones. Glyphs keep off the edges of
+// their cells.
+constexpr int kColumns = 1024, kRows = 4096, kBoldRow = 2048;
 constexpr float kCellMargin = 0.125f;
 
 Metrics MetricsOf(char32_t character) {
@@ -88,9 +89,16 @@ Metrics MetricsOf(char32_t character) {
     return kNarrow;
 }
 
+bool IsBold(FontStyle style) {
+    return style == FontStyle::Bold || style == FontStyle::BoldAndItalic;
+}
+
 float WidthScale(float size, FontStyle style) {
-    const bool bold = style == FontStyle::Bold || style == FontStyle::BoldAndItalic;
-    return size / 100 * (bold ? kBoldWidening : 1);
+    return size / 100 * (IsBold(style) ? kBoldWidening : 1);
+}
+
+int RowAt(Vector2 uv) {
+    return std::clamp(FloorToInt(uv.y * kRows), 0, kRows - 1);
 }
 
 struct DefaultFont {
@@ -121,7 +129,7 @@ float Font::Width(std::string_view line, float size, FontStyle style) {
 Glyph Font::GlyphOf(char32_t character, int size, FontStyle style) {
     const Metrics metrics = MetricsOf(character);
     const float wide = WidthScale(size, style), high = size / 100.f;
-    const int column = character % kColumns, row = character / kColumns;
+    const int column = character % kColumns, row = character / kColumns + (IsBold(style) ? kBoldRow : 0);
     const float left = (column + kCellMargin) / kColumns, right = (column + 1 - kCellMargin) / kColumns;
     const float bottom = (row + kCellMargin) / kRows, top = (row + 1 - kCellMargin) / kRows;
     return {.advance = RoundToInt(metrics.advance * wide),
@@ -136,8 +144,11 @@ Glyph Font::GlyphOf(char32_t character, int size, FontStyle style) {
 }
 
 char32_t Font::CharacterAt(Vector2 uv) {
-    return std::clamp(FloorToInt(uv.y * kRows), 0, kRows - 1) * kColumns +
-           std::clamp(FloorToInt(uv.x * kColumns), 0, kColumns - 1);
+    return RowAt(uv) % kBoldRow * kColumns + std::clamp(FloorToInt(uv.x * kColumns), 0, kColumns - 1);
+}
+
+FontStyle Font::StyleAt(Vector2 uv) {
+    return RowAt(uv) < kBoldRow ? FontStyle::Normal : FontStyle::Bold;
 }
 
 }  // namespace gh

@@ -40,6 +40,7 @@ public:
     // Each character has a cell of its own in the font's texture. This is the one at a texture coordinate: whoever
     // draws a mesh of glyph quads finds their characters so, also when a quad was clipped.
     static char32_t CharacterAt(Vector2 uv);
+    static FontStyle StyleAt(Vector2 uv);  // Normal or bold.
 };
 
 }  // namespace gh

@@ -39,6 +39,12 @@ void DropThoseWhoCannotCome(Party& party, bool isArena) {
     while (isArena && party.IsContainLimitRuleUnit(kMythLimit)) party.RemoveLimitRuleUnit(kMythLimit);
 }
 
+// Whoever saves decks of one kind writes down all kinds, also those without a hero yet.
+bool HasDecks(PartySet::ClientParty::MainType kind, bool isWritten) {
+    const auto isManned = [](const Party& deck) { return deck.MemberCount() > 0; };
+    return isWritten && std::ranges::any_of(PartyDB::Instance().partySet.Decks(kind), isManned);
+}
+
 }  // namespace
 
 void PartyDeck::Awake() {
@@ -72,7 +78,7 @@ void PartyDeck::SetClientBossParty(ClientParty::WorldBossType deck, Party* party
     PartyDB::Instance().partySet.currentBossType = deck;
     if (party) return;
     EditDeck(ClientParty::MainType::WorldBoss, static_cast<int32_t>(deck),
-             UserDataManager::CurrentUserDeckData().isExistBossDeck);
+             HasDecks(ClientParty::MainType::WorldBoss, UserDataManager::CurrentUserDeckData().isExistBossDeck));
 }
 
 void PartyDeck::SetClientArenaParty(ClientParty::ArenaType deck, Party* party) {
@@ -80,8 +86,9 @@ void PartyDeck::SetClientArenaParty(ClientParty::ArenaType deck, Party* party) {
     PartyDB::Instance().partySet.currentArenaType = deck;
     if (party) return;
     bool& isSaved = UserDataManager::CurrentUserDeckData().isExistArenaDeck;
-    EditDeck(ClientParty::MainType::Arena, static_cast<int32_t>(deck),
-             deck != ClientParty::ArenaType::Arena1 || std::exchange(isSaved, true));
+    EditDeck(
+        ClientParty::MainType::Arena, static_cast<int32_t>(deck),
+        deck != ClientParty::ArenaType::Arena1 || HasDecks(ClientParty::MainType::Arena, std::exchange(isSaved, true)));
 }
 
 void PartyDeck::SetClientEventParty(ClientParty::EventType deck, Party* party) {
@@ -89,7 +96,7 @@ void PartyDeck::SetClientEventParty(ClientParty::EventType deck, Party* party) {
     PartyDB::Instance().partySet.currentEventType = deck;
     if (party) return;
     EditDeck(ClientParty::MainType::Event, static_cast<int32_t>(deck),
-             UserDataManager::CurrentUserDeckData().isExistEventDeck);
+             HasDecks(ClientParty::MainType::Event, UserDataManager::CurrentUserDeckData().isExistEventDeck));
 }
 
 // A deck that was never saved begins as the server's party, which stays the edited one.

@@ -38,11 +38,15 @@ TEST(FontTest, WidthsAddUp) {
     EXPECT_FLOAT_EQ(Font::Width("กี่", 40), Font::Width("ก", 40));
 }
 
-TEST(FontTest, EveryCornerOfAGlyphTellsItsCharacter) {
+TEST(FontTest, EveryCornerOfAGlyphTellsItsCharacterAndWhetherItIsBold) {
     for (const char32_t character : {U'A', U'\u03FF', U'한', U'\U0010FFFF'}) {
-        const Glyph glyph = Font::GlyphOf(character, 40);
-        EXPECT_EQ(Font::CharacterAt(glyph.uvBottomLeft), character);
-        EXPECT_EQ(Font::CharacterAt(glyph.uvTopRight), character);
+        for (const FontStyle style : {FontStyle::Normal, FontStyle::Bold}) {
+            const Glyph glyph = Font::GlyphOf(character, 40, style);
+            for (const Vector2 corner : {glyph.uvBottomLeft, glyph.uvTopRight}) {
+                EXPECT_EQ(Font::CharacterAt(corner), character);
+                EXPECT_EQ(Font::StyleAt(corner), style);
+            }
+        }
     }
 }
 

@@ -292,6 +292,18 @@ TEST_F(PartySelectTest, EveryArenaDeckIsStoredAlsoWhenTheOneInUseIsUnchanged) {
     EXPECT_EQ(Members(Parties().arenaPartyList[1]), Ids{109});
 }
 
+TEST_F(PartySelectTest, ADeckOfOneKindDoesNotEmptyTheOthers) {
+    const Ids attackers = Members(Parties().GetPartyByPartyType(Type::Arena_Attack));
+    ASSERT_FALSE(attackers.empty());
+    BossRaidUIPopupState::BossIndex = 1;
+    Open(kWorldBoss);
+    Pick(103);
+    Close();
+    Restart();
+    Open(kArena);
+    EXPECT_EQ(Formation(), attackers);
+}
+
 TEST_F(PartySelectTest, TheDeckInUseBecomesTheServersPartyAsACopy) {
     for (const auto& [boss, hero] : {std::pair(3, 103), std::pair(1, 104)}) {
         BossRaidUIPopupState::BossIndex = boss;

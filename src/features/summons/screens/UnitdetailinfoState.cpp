@@ -283,8 +283,7 @@ void UnitdetailinfoState::ShowOneMore() const {
     const ObjectPart more(Get("Button_SummonMore"));
     more.Get<CurrencyText>("Button_Ok/Currency").SetCost(offer->goods, offer->price, offer->rscId, kCostSize);
     auto& owned = more.Get<CurrencyText>("Owned/Amount");
-    offer->rscId == 0 ? owned.SetOwned(offer->goods)
-                      : owned.SetOwned(offer->goods, offer->owned, offer->rscId);
+    offer->rscId == 0 ? owned.SetOwned(offer->goods) : owned.SetOwned(offer->goods, offer->owned, offer->rscId);
     SummonLimit::Show(more, "Text_Limit_vorad", offer->limit, offer->limitedId);
     more.CloseFor("Button_Ok", LocalizedText::Get(offer->reasonAgainst));
     more.BindTap("Button_Ok", offer->summon);
