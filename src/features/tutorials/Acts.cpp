@@ -211,12 +211,14 @@ int32_t lessons::FromResult() {
     return Game::GameState == Game::BATTLE_STATE ? 1 : 2;
 }
 
-// In the tower the result would go on to the next floor.
+// Its icon in the village takes the quest up. Until then the pages and pointers of later battles must not step it. In
+// the tower the result would go on to the next floor.
 lessons::Act lessons::Announce(TutorialOpenType news) {
     return [news](AbstractTutorialProcess& lesson) {
         TutorialOpenDisplayPopupState::OpenPopup(news, [lesson = lesson.weak_from_this()] {
             CloseAll();
             if (const auto quest = lesson.lock()) quest->StepProcess();
+            TutorialManager::PutDownQuest();
             if (TutorialManager::IsTutorialPlaying())
                 TutorialManager::RunCurrentTutorial();
             else if (BattleInfo::CurrentDungeon &&

@@ -56,7 +56,11 @@ void ListQuests() {
 
 bool AnnounceQuest() {
     AbstractTutorialProcess* quest = TutorialManager::CurrentQuest();
-    if (!quest || !IsInBattle() || quest->Step > 1) return false;
+    if (!quest || !IsInBattle()) return false;
+    if (quest->Step > 1) {  // Announced already.
+        TutorialManager::PutDownQuest();
+        return false;
+    }
     quest->Step = 1;
     quest->Process(-1);
     return true;

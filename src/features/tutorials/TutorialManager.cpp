@@ -199,12 +199,12 @@ void TutorialManager::PutDownQuest() {
 
 void TutorialManager::EndQuest() {
     std::erase(Running().quests, Running().quest);
-    Running().quest = nullptr;
+    PutDownQuest();
 }
 
 void TutorialManager::ClearProcessList() {
     Running().quests.clear();
-    Running().quest = nullptr;
+    PutDownQuest();
 }
 
 void TutorialManager::EndStory() {

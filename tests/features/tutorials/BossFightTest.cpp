@@ -27,6 +27,9 @@ TEST_F(BossFightTest, TheSkillsHurtTheBossUntilItStrikesBackAndTheHeroesAreCarri
     ReadPage(MAX_LEVEL_TUTO_2);
     ReadPage(MAX_LEVEL_TUTO_3);
     ReadPage(MAX_LEVEL_TUTO_4);
+    constexpr std::string_view kPortraits = "Battle/BattleHUD/TutorialBoss/BattleUIGroup_T_L/BattleUI_L/BossPhoto";
+    for (const GameObject* portrait : GameObject::FindInScenes(kPortraits)->Children())
+        EXPECT_EQ(portrait->ActiveSelf(), portrait->name == "20102") << portrait->name;
     const BattleSquadSlot* boss = TheBattle().enemySquad.GetSlotByOrder(3);
     ASSERT_TRUE(boss);
     for (const EXPLAIN_STATE next : {MAX_LEVEL_TUTO_5, MAX_LEVEL_TUTO_6, MAX_LEVEL_TUTO_7}) {

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "battle/setup/BattleEnemy.h"
 #include "battle/squads/BattleSquad.h"
 #include "data/schema/DungeonRows.h"
 #include "features/parties/PartyDB.h"
@@ -144,6 +145,28 @@ TEST_F(StoryLessonsTest, TheSecondDungeonTeachesAutomaticPlay) {
     EXPECT_TRUE(RunUntil([] { return Battle::AutoBattleStart == AutoStartState::SkillAuto; })) << ScreenText();
     EXPECT_TRUE(TutorialManager::IsTutorialCleared(AutoBattle) && !TutorialManager::IsTutorialPlaying());
     WinByForce();
+}
+
+// Whoever has been told of the hard mode, and has not gone there yet, is not led there by it.
+TEST_F(StoryLessonsTest, TheFirstBonusMonsterIsExplainedAndTheFightGoesOn) {
+    LogInWithout({BonusMonster, HardMode});
+    StartStage(101);
+    WinByForce();
+    TheBattle().GoToResultState();
+    ASSERT_TRUE(RunUntil([] { return CanTap("Button/Button_Input"); }, 30)) << ScreenText();
+    Tap("Button/Button_Input");
+    EXPECT_TRUE(TutorialManager::IsExistQuest(HardMode));
+
+    StartStage(101);
+    BattleEnemyUnitInfo& monster = *Game::BEnemy().front().battleEnemyUnitInfoList.front();
+    monster.bonus_type = BattleEnemyUnitInfo::Bonus_Type::BONUS_MOB;
+    monster.bonus_num = 5;
+    Battle::AutoBattleStart = AutoStartState::FullAuto;
+    ReadPage(TUTO_BONUS_MONSTER);
+    EXPECT_TRUE(RunUntil([] { return TheBattle().state == BATTLE_STATE::FIGHTING; })) << ScreenText();
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
+    EXPECT_TRUE(TutorialManager::IsTutorialCleared(BonusMonster));
+    EXPECT_TRUE(TutorialManager::IsAhead(HardMode) && TutorialManager::IsExistQuest(HardMode));
 }
 
 // Its last wave begins with pages of its own.
