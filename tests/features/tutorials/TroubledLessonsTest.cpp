@@ -7,6 +7,8 @@
 
 #include "app/Game.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
+#include "features/heroes/screens/HeroManageTabPanel.h"
+#include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/shop/GameUIShop.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -32,6 +34,12 @@ void OpenMap() {
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
 }
 
+void OpenRunes() {
+    HeroPubUIPopupState::top_tab_index = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL);
+    HeroPubUIPopupState::sub_tab_index = static_cast<int32_t>(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::RUNE_PANEL);
+    Game::PushSubGameState(HeroPubUIPopupState::kId);
+}
+
 void OpenPets() {
     PetManagePopupState::OnOpen(PetManagePopupState::PET_MANAGE_POPUP_STATE::PET_MANAGE, 0);
 }
@@ -40,6 +48,10 @@ class TroubledLessonsTest : public LessonTest, public testing::WithParamInterfac
 public:
     static std::vector<Taught> All() {
         return {{"first days", {BeginnerPack, NicknameSetting, OneYearEvent}, [] {}, true},
+                {"artifacts", {Artifact}, [] { TapWhenShown("ArtifactTutorialIcon/Button"); }},
+                {"card maker", {Card}, [] { TapWhenShown("CardTutorialIcon/Button"); }},
+                {"hard mode", {HardMode}, [] { TapWhenShown("HardModeTutorialIcon/Button"); }},
+                {"runes", {RuneReward, Rune}, OpenRunes},
                 {"explorations", {BattleForExplore, Explore}},
                 {"jewels", {JewelDungeon}},
                 {"equipment", {EquipmentDungeon}},
@@ -59,6 +71,10 @@ public:
 
 protected:
     using Wealth = std::map<std::string, int64_t>;
+
+    static void TapWhenShown(std::string_view icon) {
+        if (RunUntil([=] { return CanTap(icon); }, 20)) Tap(icon);
+    }
 
     TroubledLessonsTest() : LessonTest(GetParam().isBeginner ? "new" : "seasoned") {
         if (GetParam().isBeginner) {
