@@ -81,11 +81,6 @@ std::string BossRaidInfo::RemainBossTime() {
     return Util::TimeStampToFullyTimeString(std::max(RemainBossSeconds(), 0));
 }
 
-std::string BossRaidInfo::TimeUntilMidnight() {
-    return Util::TimeStampToFullyTimeString(
-        Util::GetRemainTimeToTodayMidnight(QFNetwork::LocalServerTimeWithTimeZone()));
-}
-
 void BossRaidInfo::SetTries(JSONRef json) {
     GeneralData& general = GeneralData::GetGeneralData();
     general.world_boss_max_try_count = json["try_count_max"].Int32Or(general.world_boss_max_try_count);

@@ -36,10 +36,9 @@ public:
     // --- The day, by the server's own clock
 
     static int32_t WeekID();
-    static int32_t
-    RemainBossSeconds();  // For today's boss. On Saturday it ends an hour early, and then this is below 0.
+    // For today's boss. On Saturday he leaves an hour early, and then this is below 0.
+    static int32_t RemainBossSeconds();
     static std::string RemainBossTime();  // The same as "05:06:07".
-    static std::string TimeUntilMidnight();
 
     // --- The player
 

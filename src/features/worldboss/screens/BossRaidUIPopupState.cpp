@@ -152,7 +152,7 @@ void BossRaidUIPopupState::GameLoop() {
 void BossRaidUIPopupState::UpdateTime() const {
     const BossRaidInfo& info = BossRaidInfo::Instance();
     SetText("BossUI/03Middle_SubPanel/01BossListPanel/01Left_BossList/Text",
-            LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::TimeUntilMidnight());
+            LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::RemainBossTime());
     const bool isSettled = info.league.UntilSettled() <= 0;
     const bool isTallied = info.league.UntilBlocked() < 0 && !isSettled;
     const bool isRunning = !isTallied && (info.league.UntilStart() <= 0 || !isSettled);

@@ -45,7 +45,7 @@ std::string TimeOfWorldBoss() {
     if (boss.GetPlayState() == BossRaidInfo::PLAY_STATE::LEAGUE_WAIT)
         return LocalizedText::Get("WorldBossDungeonSelectPopupState_WorldBossOpenTime",
                                   Util::RemainTimeDaysAndTime(boss.league.UntilStart()));
-    return LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::TimeUntilMidnight();
+    return LocalizedText::Get("BossRaidBossListItemContainer_RemainTime") + " " + BossRaidInfo::RemainBossTime();
 }
 
 void ExplainClosedRaid() {
