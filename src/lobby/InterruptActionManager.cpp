@@ -77,10 +77,17 @@ bool IsVillageQuiet() {
            Game::GetGSO(Game::PLAY_STATE)->State() != GameStateObject::GS_State::LOADING;
 }
 
+// These lead over the map, and an offer would cover what their arrows point at.
+bool IsQuestOfMap(const AbstractTutorialProcess& quest) {
+    using enum TutorialType;
+    const TutorialType type = quest.TutorialType();
+    return type == HardMode || type == RuneDungeon || type == AdvanceDungeon;
+}
+
 bool IsMapQuiet() {
     if (Game::TopSubGameState() != Game::WORLD_MAP_UI_POPUP_STATE || !Game::isFirstNormalDungeonCleared) return false;
     const AbstractTutorialProcess* quest = TutorialManager::CurrentQuest();
-    return !quest || quest->TutorialType() != TutorialType::HardMode;
+    return !quest || !IsQuestOfMap(*quest);
 }
 
 bool IsSoldOut(int32_t packageId) {

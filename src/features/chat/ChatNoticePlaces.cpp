@@ -8,6 +8,7 @@
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/icons/LinkSideIcons.h"
+#include "player/PlayerInfo.h"
 
 namespace gh {
 namespace {
@@ -36,8 +37,9 @@ bool QFChatUI::TakesNotices() {
     return Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
 }
 
+// Who has no name yet does not talk, and has other things to look at.
 bool QFChatUI::IsChatPopupUI() {
-    if (!TakesNotices()) return false;
+    if (!TakesNotices() || PlayerInfo::isTutorial()) return false;
     if (Game::GameState == Game::PLAY_STATE ? IsGameCenterOpen() : IsResultShown()) return false;
     const int popups = Game::CountSubGameStateStack();
     return popups == 0 || (popups == 1 && LeavesRoom(*Game::SubGameStateOBJECT()));

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/tutorials/TutorialManager.h"
@@ -33,6 +34,12 @@ TEST_F(ArrivalTest, TheVillageGivesAHeroANameAndALegendWhoJoinTheNextFight) {
     EXPECT_EQ(Follow(IsNameless), (Pages{BEGINNER_PACK_POPUP_1, NICKNAME_SETTING_1}));
     EXPECT_EQ(Heroes(), heroes + 1);
 
+    EXPECT_FALSE(QFChatUI::IsChatPopupUI()) << "Strangers' news can wait.";
+    EnterName("Maple");
+    RunFor(1);
+    EXPECT_EQ(ErrorDialogText(), "That nickname is taken.");
+    TakePicture();
+    ConfirmErrorDialog();
     EnterName("Mira");
     RunFor(1);
     Tap("OK");

@@ -65,6 +65,8 @@ public:
 TEST_P(ForcedWaysTest, LeadsFromTheVillagesIconToTheFeature) {
     const Way& way = GetParam();
     ArriveFor({way.lesson});
+    ASSERT_TRUE(RunUntil([] { return Game::CountSubGameStateStack() > 0; }));
+    EXPECT_EQ(TopPopup(), Game::DUNGEON_GUIDE_POPUP) << "The day's rewards and offers come after the lesson.";
     EXPECT_EQ(Follow(), way.pages);
     EXPECT_TRUE(Game::IsStackedSubGameState(way.end)) << ScreenText();
     EXPECT_FALSE(GameUI::IsTutorialLock());

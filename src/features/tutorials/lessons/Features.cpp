@@ -52,6 +52,10 @@ GameObject* Egg() {
     return Screen().EggHatch()->FindEgg(kNormalEgg);
 }
 
+bool HasEgg() {
+    return Egg() && QFTicketManager::GetPetTicketByRSCID(kNormalEgg);
+}
+
 GameObject* FirstCard() {
     return Screen().PetManage()->FirstCard();
 }
@@ -94,7 +98,7 @@ const Lesson PetProcess(
         {4, Need(Egg), PointAt([] { return Egg()->FindOptional("FrameButton"); })},
         {5, Lock, Need(Egg), [] { PetEggInfoPopupState::OnOpen(kNormalEgg); }, AwaitTop(PET_EGG_INFO_POPUP_STATE),
          Unlock, PointAt(InPopup(PET_EGG_INFO_POPUP_STATE, "03Button_Buy"))},
-        {6, Lock, Need(Egg), Hatch, AwaitTop(PET_MANAGE_POPUP_STATE), Unlock, RunOn},
+        {6, Lock, Need(HasEgg), Hatch, AwaitTop(PET_MANAGE_POPUP_STATE), Unlock, RunOn},
         {7, Clear(PetHatch), ShowTab(Tab::EGG_HATCH), Explain(PET_MENU_3)},
         {8, Clear(Pet), JumpIf([] { return !Game::petManager().MyHatchDB.GetHatchByIndex(kFirstSlot); }, kPastTheEnd),
          Explain(PET_MENU_4)},
