@@ -120,6 +120,12 @@ void SkipStage(TutorialType firstWave, TutorialType clear) {
     Skip({firstWave}, clear, [clear] { Game::Instance()->StartRoutine(TutorialSkipFlowCoroutine(clear)); });
 }
 
+bool CanSkip() {
+    if (IsDue(AfterMaxLevelBattle)) return true;
+    const TutorialType stage = IsDue(First_Clear) ? First_Clear : Second_Clear;
+    return IsDue(stage) && !FirstStages::IsElsewhere(stage);
+}
+
 void SkipGuidedBattle() {
     if (IsDue(AfterMaxLevelBattle))
         Skip({BeforeMaxLevelBattle, MaxLevelBattle}, AfterMaxLevelBattle, BattleTutorial::LeavePrologue);
@@ -138,8 +144,10 @@ bool BattleTutorial::IsLeadingPlayer() {
 }
 
 void BattleTutorial::AdvanceTutorial() {
-    if (AbstractTutorialProcess* tutorial = TutorialManager::CurrentTutorialProcess()) tutorial->StepProcess();
-    if (AbstractTutorialProcess* tutorial = TutorialManager::CurrentTutorialProcess()) tutorial->Process(-1);
+    AbstractTutorialProcess* tutorial = TutorialManager::CurrentTutorialProcess();
+    if (!tutorial || FirstStages::IsElsewhere(tutorial->TutorialType())) return;
+    tutorial->StepProcess();
+    tutorial->Process(-1);
 }
 
 // --- At a wave's start
@@ -216,7 +224,7 @@ void BattleTutorial::ShowTutorialSkipButton(bool show) {
     GameObject* hud = battle.bundle.battleHUDObject;
     GameObject* holder = hud ? hud->FindOptional("Skip") : nullptr;
     if (holder && !show) holder->DestroyImmediate();
-    if (!hud || holder || !show || !lessons::IsDue(TutorialType::Second_Clear)) return;
+    if (!hud || holder || !show || !lessons::CanSkip()) return;
 
     GameObject& skip = Util::CreateObjectFromPrefab("Prefabs/TutorialSkipButton");
     skip.SetParentKeepLocal(&GameObject::Create("Skip", hud));

@@ -112,6 +112,7 @@ void LeadFirstPlay() {
         if (!TutorialManager::IsAhead(lesson)) continue;
         if (FirstStages::IsOne(lesson) && !IsInBattle()) return FirstStages::EnterFromVillage(lesson);
         TutorialManager::StartTutorial(lesson);
+        if (IsInBattle() && FirstStages::IsElsewhere(lesson)) return;
         break;
     }
     TutorialManager::RunCurrentTutorial();

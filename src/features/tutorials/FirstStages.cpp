@@ -13,16 +13,27 @@
 
 namespace gh {
 
+namespace {
+
+Stage* StageOf(TutorialType lesson) {
+    return DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, lesson == TutorialType::First_Clear ? 0 : 1);
+}
+
+}  // namespace
+
 bool FirstStages::IsOne(TutorialType lesson) {
     return lesson == TutorialType::First_Clear || lesson == TutorialType::Second_Clear;
+}
+
+bool FirstStages::IsElsewhere(TutorialType lesson) {
+    return IsOne(lesson) && BattleInfo::CurrentStage != StageOf(lesson);
 }
 
 // When the server refuses the start, its routine ends without a load. The fight before it is over by then, so once the
 // player has read why, only the village can lead on.
 void FirstStages::Enter(TutorialType lesson) {
     TutorialManager::StartTutorial(lesson);
-    const int stageIndex = lesson == TutorialType::First_Clear ? 0 : 1;
-    BattleInfo::SetStageInfo(DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, stageIndex));
+    BattleInfo::SetStageInfo(StageOf(lesson));
     const RoutineHandle start = Game::Instance()->StartRoutine(GameUI::StartLoadingNormalBattleCoroutine());
     GameUI::ConditionDelayedAction(
         [] {

@@ -3,8 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "battle/loop/Battle.h"
+#include "battle/setup/BattleInfo.h"
 #include "battle/squads/BattleSquad.h"
+#include "data/schema/DungeonRows.h"
 #include "engine/display/Painter.h"
+#include "features/stages/DungeonDB.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/FirstStages.h"
 #include "features/tutorials/TutorialManager.h"
@@ -85,6 +88,43 @@ TEST_F(FirstStagesTest, WhoLosesTheFirstStageIsLedBackAndTaughtAnew) {
     AwaitBattle();
     ReadPage(TUTO_DUNGEON_1_1_1);
     EXPECT_FALSE(TutorialManager::IsTutorialCleared(First_Clear));
+}
+
+// The result offers the stage before, which teaches nothing any more and does not stand for the lost one.
+TEST_F(FirstStagesTest, WhoLosesTheSecondStageMayFightTheFirstAgainBeforeIt) {
+    LogInAsNew({Prologue, BeforeMaxLevelBattle, MaxLevelBattle, AfterMaxLevelBattle, First_1Wave, First_Clear});
+    DungeonDB::Instance().dungeonSet.GetNormalStageByIndex(0, 0)->SetStageClear(3);
+    FirstStages::Enter(Second_Clear);
+    AwaitBattle();
+    ReadPage(TUTO_DUNGEON_2_1_1);
+    ReadPage(TUTO_DUNGEON_2_1_2);
+    TapPointer();
+    RunTo(BATTLE_STATE::FIGHTING);
+    TutorialManager::CurrentTutorialProcess()->Step = 10;  // As in the last wave.
+    TheBattle().heroSquad.KillUnitAll();
+    RunTo(BATTLE_STATE::JUDGE);
+    ShowWholeResult();
+    Tap("Previous stage");
+    ASSERT_TRUE(RunUntil([] { return CanTap("Start_Button"); })) << ScreenText();
+    Tap("Start_Button");
+    AwaitBattle();
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 101);
+    for (const int32_t wave : {1, 2, 3}) {
+        AwaitStandby(wave);
+        EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
+        EXPECT_FALSE(CanTap("Skip")) << "It would skip the second stage.";
+        TheBattle().StartFighting();
+        RunTo(BATTLE_STATE::FIGHTING);
+        TheBattle().enemySquad.KillUnitAll();
+    }
+    RunTo(BATTLE_STATE::JUDGE);
+    ShowWholeResult();
+    EXPECT_TRUE(TutorialManager::IsAhead(Second_Clear));
+    Tap("Next stage");
+    ASSERT_TRUE(RunUntil([] { return CanTap("Start_Button"); })) << ScreenText();
+    Tap("Start_Button");
+    AwaitBattle();
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 102);
 }
 
 }  // namespace
