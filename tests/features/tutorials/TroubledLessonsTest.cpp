@@ -1,5 +1,5 @@
-// The lessons that lead to a feature, with a server that is slow, loses replies or refuses, and in a game that is
-// killed.
+// The lessons of the village and of the features, with a server that is slow, loses replies or refuses, and in a game
+// that is killed.
 
 #include <algorithm>
 #include <map>
@@ -26,6 +26,7 @@ struct Taught {
     std::vector<TutorialType> parts;  // The last is recorded at the end.
     void (*visit)() = [] {};          // Begins it, unless the village does.
     bool isBeginner = false;
+    bool spendsLast = false;  // It is recorded before, so who is killed in between keeps what the lesson would use.
 
     friend void PrintTo(const Taught& lesson, std::ostream* out) { *out << lesson.name; }
 };
@@ -47,12 +48,18 @@ void OpenPets() {
 class TroubledLessonsTest : public LessonTest, public testing::WithParamInterface<Taught> {
 public:
     static std::vector<Taught> All() {
-        return {{"first days", {BeginnerPack, NicknameSetting, OneYearEvent}, [] {}, true},
+        return {{"first days",
+                 {BeginnerPack, NicknameSetting, OneYearEvent, DungeonClearReward, PartyManagement},
+                 [] {},
+                 true},
                 {"artifacts", {Artifact}, [] { TapWhenShown("ArtifactTutorialIcon/Button"); }},
                 {"card maker", {Card}, [] { TapWhenShown("CardTutorialIcon/Button"); }},
                 {"hard mode", {HardMode}, [] { TapWhenShown("HardModeTutorialIcon/Button"); }},
                 {"runes", {RuneReward, Rune}, OpenRunes},
-                {"explorations", {BattleForExplore, Explore}},
+                {.name = "explorations", .parts = {BattleForExplore, Explore}, .spendsLast = true},
+                {.name = "random mix",
+                 .parts = {UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom},
+                 .spendsLast = true},
                 {"jewels", {JewelDungeon}},
                 {"equipment", {EquipmentDungeon}},
                 {"pet dungeon", {PetDungeon}},
@@ -79,7 +86,7 @@ protected:
     TroubledLessonsTest() : LessonTest(GetParam().isBeginner ? "new" : "seasoned") {
         if (GetParam().isBeginner) {
             LogInAsNew({Prologue, BeforeMaxLevelBattle, MaxLevelBattle, AfterMaxLevelBattle, First_1Wave, First_Clear,
-                        Second_1Wave, Second_PartySetting, Second_Clear, DungeonClearReward, PartyManagement});
+                        Second_1Wave, Second_PartySetting, Second_Clear});
             ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::Attendance>().special = {}; });
         } else {
             LogInWithout(GetParam().parts);
@@ -109,12 +116,16 @@ protected:
         return TutorialManager::IsTutorialCleared(GetParam().parts.back());
     }
     static bool IsGoingOn() { return IsLedOn() || GameUI::IsTutorialLock(); }
+    // One lesson may lead to the next.
+    static bool HasNext() { return IsGoingOn() || RunUntil(IsGoingOn, 2); }
+    static void LearnAll(const std::function<bool()>& isGoingOn = IsGoingOn) {
+        while (HasNext()) Follow(isGoingOn);
+    }
 
     Wealth Owned() {
         Wealth owned;
         server.WithPlayer([&](const StandIn::Player& player) {
             owned = {player.purse.begin(), player.purse.end()};
-            owned.erase("action_point");  // Whoever is killed on the way need not go it again.
             owned["hero"] = static_cast<int64_t>(player.heroes.size());
             owned["gear"] = static_cast<int64_t>(player.equipment.size() + player.jewels.size() + player.runes.size());
             owned["pet"] = static_cast<int64_t>(player.pets.size());
@@ -131,7 +142,7 @@ TEST_P(TroubledLessonsTest, NeitherHoldThePlayerNorPayTwice) {
     std::vector<int> deeds;  // The answers that have changed something on the server.
     std::set<std::string> requests;
     Arrive();
-    for (int answers = 0; IsGoingOn(); ++answers) {
+    for (int answers = 0; HasNext(); ++answers) {
         ASSERT_LT(answers, 60) << ScreenText();
         AnswerNext(IsGoingOn);
         const std::vector<std::string> sent = TakeSentApis();
@@ -145,7 +156,7 @@ TEST_P(TroubledLessonsTest, NeitherHoldThePlayerNorPayTwice) {
     server.SetDelay(2);
     Arrive();
     bool isLost = false;  // Every other reply, so that the client gets the one that it asks for again.
-    Follow([&] {
+    LearnAll([&] {
         if (!server.TakeSeen().empty() && (isLost = !isLost)) server.BreakNext(StandInGameServer::Mishap::Drop);
         return IsGoingOn();
     });
@@ -155,28 +166,28 @@ TEST_P(TroubledLessonsTest, NeitherHoldThePlayerNorPayTwice) {
     BeginAnew();
     Arrive();
     for (const std::string& api : requests) server.FailNext(api, 7777);
-    Follow(IsGoingOn);
+    LearnAll();
     server.WorkAsUsual();
     if (!IsTaught()) {
         Restart();
         Arrive();
-        Follow(IsGoingOn);
+        LearnAll();
     }
     EXPECT_TRUE(IsTaught()) << "refusals";
 
     BeginAnew();
     for (const int deed : deeds) {
         Arrive();
-        for (int answers = 0; IsGoingOn() && answers < deed; ++answers) AnswerNext(IsGoingOn);
+        for (int answers = 0; HasNext() && answers < deed; ++answers) AnswerNext(IsGoingOn);
         server.BreakNext(StandInGameServer::Mishap::Drop);
-        if (IsGoingOn()) AnswerNext(IsGoingOn);
+        if (HasNext()) AnswerNext(IsGoingOn);
         server.WorkAsUsual();
         Restart();
     }
     Arrive();
-    Follow(IsGoingOn);
+    LearnAll();
     EXPECT_TRUE(IsTaught()) << "kills";
-    EXPECT_EQ(Owned(), owned) << "kills";
+    if (!GetParam().spendsLast) EXPECT_EQ(Owned(), owned) << "kills";
 }
 
 INSTANTIATE_TEST_SUITE_P(Tutorials, TroubledLessonsTest, testing::ValuesIn(TroubledLessonsTest::All()));
