@@ -18,6 +18,7 @@
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
+#include "lobby/InterruptActionManager.h"
 #include "player/UserStat.h"
 #include "support/LessonTest.h"
 
@@ -115,9 +116,14 @@ public:
 TEST_P(QuestWaysTest, ExplainsTheFeatureOnTheFirstVisit) {
     const Quest& quest = GetParam();
     ArriveFor(quest.untaught);
+    bool hasBeenOffered = false;
+    InterruptActionManager::EnqueueAction(InterruptActionManager::OnWorldmap, {}, 0,
+                                          [&](int32_t) { hasBeenOffered = true; });
+    Game::isFirstNormalDungeonCleared = true;
     quest.open();
     RunFor(0.5);
     EXPECT_EQ(Follow(), quest.pages);
+    EXPECT_FALSE(hasBeenOffered) << "The map's offers come after the lesson.";
     EXPECT_TRUE(Game::IsStackedSubGameState(quest.end)) << ScreenText();
     EXPECT_FALSE(GameUI::IsTutorialLock());
     Restart();
