@@ -18,10 +18,6 @@ int32_t Between(Player& player, int32_t least, int32_t most) {
     return least + player.Roll(most - least + 1);
 }
 
-bool IsWithin(int32_t value, int32_t least, int32_t most) {
-    return least <= value && value <= most;
-}
-
 Bonus NewOption(Player& player, const OwnedEquipment& piece) {
     const int32_t grade = player.tables.equipment->dic.At(piece.rsc_id).equipment_quality;
     return {kFirstOption + player.Roll(kOptionKinds), 2 * grade};
@@ -37,9 +33,13 @@ int64_t DrawHero(Player& player, int32_t fewestStars, int32_t mostStars) {
                 [=](const Unit& row) { return IsHero(row) && row.quality == stars; });
 }
 
+// All grades are equally likely, however many pieces each has.
 int64_t DrawEquipment(Player& player, int32_t fewestStars, int32_t mostStars) {
-    const int64_t id = Draw(player, EQUIPMENT_APPOINT, player.tables.equipment->dic, [=](const Equipment& row) {
-        return IsWithin(row.equipment_quality, fewestStars, mostStars);
+    const int32_t stars = Between(player, fewestStars, mostStars);
+    // What has a set form under its own id is a gift, such as the anniversary's.
+    const auto& gifts = player.tables.fixed_equipment_info->tDic;
+    const int64_t id = Draw(player, EQUIPMENT_APPOINT, player.tables.equipment->dic, [&](const Equipment& row) {
+        return row.equipment_quality == stars && !gifts.ContainsKey(row.equipment_rsc_id);
     });
     AddOptions(player, player.equipment.At(id));
     return id;

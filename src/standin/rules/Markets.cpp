@@ -31,6 +31,7 @@ struct Stock {
     GoodsType type;
     int64_t amount;
     int32_t price;
+    int32_t rsc_id = 0;  // None is drawn.
 };
 
 Player MerchantFor(const Player& buyer, int64_t seed) {
@@ -41,36 +42,29 @@ Player MerchantFor(const Player& buyer, int64_t seed) {
     return {std::move(record), buyer.tables, buyer.now};
 }
 
-int32_t DrawRscId(Player& merchant, GoodsType type) {
+int32_t RscIdOf(Player& merchant, const Stock& stock) {
     const GhRSC& tables = merchant.tables;
     const auto any = [](const auto&) { return true; };
-    switch (type) {
-        case UNIT_TICKET: return DrawRow(merchant, tables.ticket_unit->dic, any);
-        case EQUIPMENT_TICKET: return DrawRow(merchant, tables.ticket_equipment->dic, any);
-        case JEWEL_TICKET: return DrawRow(merchant, tables.ticket_jewel->dic, any);
-        case PET_TICKET: return DrawRow(merchant, tables.ticket_pet->dic, any);
-        case ADVANCES_SOUL_TICKET: return DrawRow(merchant, tables.ticket_advances_soul->dic, any);
-        case ADVANCES_SOUL: return DrawRow(merchant, tables.advances_soul->dic, any);
-        case UNIT_FRAGMENT: return DrawRow(merchant, tables.unit_fragment->dic, any);
-        case UNIT_TICKET_FRAGMENT: return DrawRow(merchant, tables.unit_ticket_fragment->dic, any);
-        case UNIT_APPOINT_FIXED: return DrawRow(merchant, tables.fixed_unit_info->tDic, any);
-        case EQUIPMENT_APPOINT_FIXED: return DrawRow(merchant, tables.fixed_equipment_info->tDic, any);
-        case JEWEL_APPOINT_FIXED: return DrawRow(merchant, tables.fixed_jewel_info->tDic, any);
-        default:
-            return IsBooster(type) ? DrawRow(merchant, tables.boost->tDic,
-                                             [=](const BoostItem& row) { return GoodsType{row.boost_type} == type; })
-                                   : 0;
-    }
+    if (stock.rsc_id != 0) return stock.rsc_id;
+    if (stock.type == ADVANCES_SOUL) return DrawRow(merchant, tables.advances_soul->dic, any);
+    if (stock.type == UNIT_FRAGMENT) return DrawRow(merchant, tables.unit_fragment->dic, any);
+    if (!IsBooster(stock.type)) return 0;
+    return DrawRow(merchant, tables.boost->tDic,
+                   [&](const BoostItem& row) { return GoodsType{row.boost_type} == stock.type; });
 }
 
 // --- The black market
 
-// The first three are always there.
+// The first three are always there, and cost more with each star.
 constexpr Stock kRarities[] = {
-    {UNIT_APPOINT, 1, 90000},         {EQUIPMENT_APPOINT, 1, 60000},    {JEWEL_APPOINT, 1, 30000},
-    {UNIT_TICKET, 1, 50000},          {EQUIPMENT_TICKET, 1, 40000},     {JEWEL_TICKET, 1, 20000},
-    {PET_TICKET, 1, 60000},           {ADVANCES_SOUL_TICKET, 1, 90000}, {ADVANCES_SOUL, 2, 50000},
-    {UNIT_TICKET_FRAGMENT, 3, 15000}, {HATCHING_STONE, 5, 25000},
+    {UNIT_APPOINT, 1, 3000},          {EQUIPMENT_APPOINT, 1, 1500},
+    {JEWEL_APPOINT, 1, 2000},         {UNIT_TICKET, 1, 15000, 1},
+    {UNIT_TICKET, 1, 60000, 2},       {EQUIPMENT_TICKET, 1, 10000, 1},
+    {EQUIPMENT_TICKET, 1, 150000, 2}, {JEWEL_TICKET, 1, 10000, 1},
+    {JEWEL_TICKET, 1, 80000, 2},      {PET_TICKET, 1, 60000, 1},
+    {PET_TICKET, 1, 100000, 2001},    {ADVANCES_SOUL_TICKET, 1, 90000, 1},
+    {ADVANCES_SOUL, 2, 50000},        {UNIT_TICKET_FRAGMENT, 5, 25000, 70110},
+    {HATCHING_STONE, 5, 25000},
 };
 
 struct Rarity {
@@ -78,16 +72,28 @@ struct Rarity {
     int32_t price = 0;
 };
 
+int32_t StarsOf(const Player& merchant, const Goods& goods) {
+    switch (goods.type) {
+        case UNIT_APPOINT: return merchant.heroes.At(goods.id).quality;
+        case EQUIPMENT_APPOINT:
+            return merchant.tables.equipment->dic.At(merchant.equipment.At(goods.id).rsc_id).equipment_quality;
+        case JEWEL_APPOINT: return merchant.jewels.At(goods.id).level;
+        default: return 1;
+    }
+}
+
 Rarity Fetch(Player& merchant, const Stock& stock) {
+    constexpr int32_t kDearerByStar = 3;
     Rarity rarity{{stock.type, stock.amount}, stock.price};
     Goods& goods = rarity.goods;
     switch (stock.type) {
         case UNIT_APPOINT: goods.id = DrawHero(merchant, 2, 5); break;
         case EQUIPMENT_APPOINT: goods.id = DrawEquipment(merchant, 3, 6); break;
         case JEWEL_APPOINT: goods.id = DrawJewel(merchant, 2, 5); break;
-        default: goods.rsc_id = DrawRscId(merchant, stock.type);
+        default: goods.rsc_id = RscIdOf(merchant, stock);
     }
     if (IsTicket(stock.type)) goods.id = merchant.Grant(goods);
+    for (int32_t stars = StarsOf(merchant, goods); stars > 1; --stars) rarity.price *= kDearerByStar;
     return rarity;
 }
 
@@ -239,25 +245,25 @@ constexpr Shelf kShelves[] = {
      Package::PeriodType::Daily,
      {{{FARMING_POINT, 5, 50},
        {CORE_QUAD, 10, 60},
-       {UNIT_TICKET, 1, 100},
+       {UNIT_TICKET, 1, 100, 2},
        {UNIT_FRAGMENT, 10, 120},
        {BOOSTER_GOLD, 1, 150}}}},
     {2,
      "weekly",
      Package::PeriodType::FromMondayToSunday,
      {{{CORE_PENTA, 10, 200},
-       {EQUIPMENT_TICKET, 1, 300},
-       {JEWEL_TICKET, 1, 200},
+       {EQUIPMENT_TICKET, 1, 300, 2},
+       {JEWEL_TICKET, 1, 200, 2},
        {BOOSTER_EXPERIENCE, 1, 150},
-       {EQUIPMENT_APPOINT_FIXED, 1, 600}}}},
+       {EQUIPMENT_APPOINT_FIXED, 1, 400, 3}}}},
     {3,
      "monthly",
      Package::PeriodType::Monthly,
      {{{CORE_HEXA, 10, 700},
-       {UNIT_TICKET, 3, 400},
-       {JEWEL_APPOINT_FIXED, 1, 800},
-       {EQUIPMENT_APPOINT_FIXED, 1, 900},
-       {UNIT_APPOINT_FIXED, 1, 3000}}}},
+       {UNIT_TICKET, 3, 250, 2},
+       {JEWEL_APPOINT_FIXED, 1, 800, 2},
+       {EQUIPMENT_APPOINT_FIXED, 1, 900, 4},
+       {UNIT_APPOINT_FIXED, 1, 3000, 11}}}},
 };
 
 struct PointOffer {
@@ -274,7 +280,7 @@ std::vector<PointOffer> OffersOn(const Shelf& shelf, Player& player) {
     for (const Stock& stock : shelf.stock) {
         const int32_t id = 100 * shelf.group + static_cast<int32_t>(offers.size());
         offers.push_back({id,
-                          {stock.type, stock.amount, DrawRscId(merchant, stock.type)},
+                          {stock.type, stock.amount, RscIdOf(merchant, stock)},
                           stock.price,
                           player.Of<PointMarket>().bought[id] >= period.open});
     }

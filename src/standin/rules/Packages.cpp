@@ -198,6 +198,7 @@ void SellPackage(StandInExchange& exchange) {
     const auto item = std::ranges::find(package->itemList, exchange.Id("currency_id"), &PackageItem::currency_id);
     Require(item != package->itemList.end(), Code::FAILURE_SHOP_PACKAGE_WRONG_CURRENCY_ID);
 
+    MailDueGoods(player);  // Of the former purchase.
     NotePurchase(player, *package, *item);
     const Shop& offer = OfferOf(exchange.tables, item->currency_id);
     CountUse(exchange, VoradSummonLimit::ACTION_TYPE::SUMMON_AT_STORE, offer.id);

@@ -90,7 +90,8 @@ WorldBoss& RecordOf(StandInExchange& exchange) {
     const League league = League::At(player.now);
     const League last = League::At(record.league);
     if (!league.IsRunning(player.now) || last.start == league.start) return record;
-    if (const int32_t rank = OwnRank(exchange, RankingAt(exchange, record, last.end - 1))) record.owed_rank = rank;
+    if (const int32_t rank = OwnRank(exchange, RankingAt(exchange, record, last.end - 1)))
+        record.owed_ranks.push_back(rank);
     record.league = player.now;
     for (auto& [index, boss] : record.bosses) boss.high = 0;
     return record;
@@ -117,7 +118,9 @@ const StandInReply tellState("QFReqBossUserState", [](StandInExchange& exchange)
     const WorldBoss& record = RecordOf(exchange);
     const int64_t now = exchange.player.now;
     const League league = League::At(now);
-    exchange.Answer("rank_reward_rsc_id", record.owed_rank > 0 ? OwedReward(exchange, record.owed_rank).rsc_id : 0)
+    exchange
+        .Answer("rank_reward_rsc_id",
+                record.owed_ranks.empty() ? 0 : OwedReward(exchange, record.owed_ranks.front()).rsc_id)
         .Answer("refresh_remain_time", league.end - now)
         .Answer("refresh_block_time", league.end)
         .Answer("league_start_time", league.start)
@@ -171,8 +174,10 @@ const StandInReply rankFriends("QFReqBossRankStateFriend", [](StandInExchange& e
 
 const StandInReply payRank("QFReqRankRewardBoss", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    const int32_t rank = std::exchange(RecordOf(exchange).owed_rank, 0);
-    Require(rank > 0, Code::FAILURE_BOSS_REWARD_NOT_EXIST_PAST_REWARD);
+    std::vector<int32_t>& owed = RecordOf(exchange).owed_ranks;
+    Require(!owed.empty(), Code::FAILURE_BOSS_REWARD_NOT_EXIST_PAST_REWARD);
+    const int32_t rank = owed.front();
+    owed.erase(owed.begin());
     const RewardRankBossRaid& reward = OwedReward(exchange, rank);
     player.Grant({GoodsType{reward.reward_type}, reward.reward_qty});
     player.TakeGains();

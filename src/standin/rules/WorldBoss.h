@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <string_view>
+#include <vector>
 
 namespace gh::StandIn {
 
@@ -20,10 +21,10 @@ struct WorldBoss {
     int64_t day = 0;
     int32_t tries = 0;  // Of that day.
     std::map<int32_t, BossRecord> bosses;
-    int32_t owed_rank = 0;  // In the last league, until its reward is collected.
+    std::vector<int32_t> owed_ranks;  // In the past leagues, until their rewards are collected.
 
     void Fields(auto&& f) {
-        f("league", league), f("day", day), f("tries", tries), f("bosses", bosses), f("owed_rank", owed_rank);
+        f("league", league), f("day", day), f("tries", tries), f("bosses", bosses), f("owed_ranks", owed_ranks);
     }
 };
 

@@ -64,7 +64,7 @@ TEST_F(GuildShopTest, WhatCannotBeBoughtSaysWhy) {
         EXPECT_EQ(TopPopup(), GuildPopupState::kId);
     }
     GuildDataManager::myGuildInfo().guildInfo.guild_experience = 0;
-    Tap("x300");
+    Tap("x90");
     EXPECT_THAT(ToastText(), HasSubstr("Your guild must reach level 2 first."));
 }
 

@@ -133,7 +133,7 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
 
     Open();
     Tap("Torn Hero Scroll");
-    Tap("Popup02_Summon/06Button_Summon");
+    Tap("Popup02_Summon/03Button_Buy");
     EXPECT_EQ(ToastText(), "You do not have enough fragments.");
     Tap("Tap_02Fragment");
     Tap("Bloom Petal");
@@ -159,6 +159,7 @@ TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {
     EXPECT_TRUE(Game::IsStackedSubGameState(StoreHousePopupState::kId));
     Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
     Tap("Soul Jar");
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Summon 1")));
     Tap("Popup02_Summon/03Button_Buy");
     RunRequests();
     EXPECT_EQ(QFTicketManager::GetTicketCount(ADVANCES_SOUL_TICKET, 1), 0);

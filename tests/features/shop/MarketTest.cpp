@@ -3,6 +3,8 @@
 
 #include "app/Game.h"
 #include "app/startup/GameTexts.h"
+#include "data/schema/EquipmentRows.h"
+#include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
 #include "engine/base/Time.h"
 #include "features/equipment/EquipmentManager.h"
@@ -98,6 +100,18 @@ TEST_F(MarketTest, AllKindsOfRarityReachThePlayer) {
     }
     EXPECT_EQ(bought.size(), 11);
     ExpectSameAfterLogin();
+}
+
+TEST_F(MarketTest, StarsHaveTheirPriceAndTheAnniversarysGearIsNotForSale) {
+    std::set<std::pair<int32_t, int32_t>> starsAndPrices;
+    for (int delivery = 0; delivery < 40; ++delivery) {
+        Send<QFReqMarketBlackMarketList>(QFReqMarketBlackMarketList::Paid);
+        const MarketItem piece = Offered(EQUIPMENT_APPOINT);
+        EXPECT_FALSE(Game::RSC().fixed_equipment_info->tDic.ContainsKey(piece.thing->rsc_id));
+        starsAndPrices.emplace(Game::RSC().equipment->dic.At(piece.thing->rsc_id).equipment_quality, piece.PRICE);
+    }
+    EXPECT_EQ(starsAndPrices.size(), 4) << "from three stars to six";
+    EXPECT_TRUE(std::ranges::is_sorted(starsAndPrices, {}, &std::pair<int32_t, int32_t>::second));
 }
 
 TEST_F(MarketTest, FullSlotsLeadToTheHallAndNoGoldToTheShop) {

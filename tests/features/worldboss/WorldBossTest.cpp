@@ -162,8 +162,10 @@ TEST_F(WorldBossTest, ALeagueIsPaidByTheRankingAtItsEnd) {
     const int32_t lastGroup = info.MyInfo.group;
     EXPECT_GT(info.MyInfo.Rank(), 10);
     GoTo({2026, 6, 8, 9, 0});
-    Send<QFReqBossUserState>();
-    Send<QFReqRankRewardBoss>();
+    for (int league = 0; league < 2; ++league) {  // That of the league before still waits.
+        Send<QFReqBossUserState>();
+        Send<QFReqRankRewardBoss>();
+    }
     EXPECT_EQ(info.rank_reward_quantity, Game::RSC().reward_rank_boss_raid->list[lastGroup - 1].reward_qty);
 }
 

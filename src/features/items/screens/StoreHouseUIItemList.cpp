@@ -107,8 +107,8 @@ std::vector<StoreHouseItem> ItemsIn(Category category) {
     return items;
 }
 
-// Why the button for several summons at once would bring nothing, as a text key.
-std::string_view WhyNoSeries(const StoreHouseItem& item) {
+// Why the item would bring nothing now, as a text key.
+std::string_view WhyNoSummon(const StoreHouseItem& item) {
     if (StoreHouseGoods::RepeatCount(item) > 0) return "";
     if (SummonLimit::IsReached(StoreHouseGoods::Find(item.TYPE)->limit, StoreHouseGoods::LimitedId(item)))
         return "Common_SummonLimited_ForVorad";
@@ -240,10 +240,11 @@ void StoreHouseUIItemList::Popup_Set_Summon(const StoreHouseItem& item) const {
                                                                            : "StoreHousePopupState_UseScroll");
     StoreHouseUIItem::ShowPicture(panel.Get("01Icon"), item);
 
-    const std::string_view reason = WhyNoSeries(item);
-    panel.SetActive("06Button_Summon", !isOfChoice);
-    panel.SetTextById("06Button_Summon/Text", "Common_GachaRepeat", StoreHouseGoods::RepeatCount(item));
-    panel.CloseFor("06Button_Summon", reason.empty() ? "" : LocalizedText::Get(reason));
+    const std::string_view reason = WhyNoSummon(item);
+    panel.CloseFor("03Button_Buy", reason.empty() ? "" : LocalizedText::Get(reason));
+    const int32_t series = StoreHouseGoods::RepeatCount(item);
+    panel.SetActive("06Button_Summon", !isOfChoice && series > 1);  // For a single one the other button is enough.
+    panel.SetTextById("06Button_Summon/Text", "Common_GachaRepeat", series);
     panel.SetActive("01Icon", !isOfChoice);
     panel.SetActive("02Text", !isOfChoice);
     panel.SetActive("Popup_SelecUnit", isOfChoice);
