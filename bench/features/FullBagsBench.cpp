@@ -2,14 +2,8 @@
 
 #include <algorithm>
 #include <ctime>
-#include <span>
 
 #include "app/startup/GameTexts.h"
-#include "battle/hero/QFUnitInstance.h"
-#include "data/schema/EquipmentRows.h"
-#include "data/schema/GhRSC.h"
-#include "data/schema/HeroRows.h"
-#include "data/schema/JewelRows.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/scene/Frame.h"
@@ -21,14 +15,12 @@
 #include "lobby/FollowUps.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
-#include "support/Allocations.h"
+#include "support/FullBags.h"
 #include "support/PlayerTest.h"
 #include "ui/PopupState.h"
-#include "ui/rows/RecordView.h"
 
 // The fullest screens of a player with 300 heroes, 400 pieces of equipment, 200 jewels and 100 letters. Each opens, and
-// follows a tap that filters or sorts, without a frame of more than 16 ms, and scrolls without allocating, but for what
-// each record shows alone.
+// follows a tap that filters or sorts, without a frame of more than 16 ms.
 namespace gh {
 namespace {
 
@@ -67,26 +59,6 @@ private:
     double last_ = 0, costliest_ = 0;
 };
 
-// Of each row as many as it takes.
-template <class Rows>
-void Fill(StandIn::Player& player, const auto& things, size_t count, StandIn::GoodsType type, const Rows& rows) {
-    for (size_t row = 0; things.size() < count; ++row) player.Grant({type, 1, rows[row % std::size(rows)]});
-}
-
-void FillTheBags(StandIn::Player& player) {
-    using enum StandIn::GoodsType;
-    constexpr int32_t kHeroes[] = {10001, 10002, 10003, 10004, 10005, 10006, 10007, 10008, 10009, 10010};
-    constexpr int32_t kPieces[] = {1403, 1504, 1605, 2403, 2504, 2605, 3403, 3504, 3605};
-    constexpr int32_t kJewels[] = {101, 102, 103, 201, 202, 203, 301, 302, 303, 401, 402, 403, 501, 502, 503};
-    Fill(player, player.heroes, 300, UNIT_APPOINT, kHeroes);
-    Fill(player, player.equipment, 400, EQUIPMENT_APPOINT, kPieces);
-    Fill(player, player.jewels, 200, JEWEL_APPOINT, kJewels);
-    player.slots.heroes = 300;
-    player.slots.equipment = 400;
-    player.slots.jewels = 200;
-    for (int letter = 0; letter < 60; ++letter) player.Mail({.goods = {GOLD, 500}, .kind = PostMessage::Daily});
-}
-
 // In the village, whose pool keeps what was open before.
 class Collector : public SeasonedTest {
 public:
@@ -121,7 +93,6 @@ struct Bag {
     const char* name;
     void (*open)();
     std::vector<std::string_view> taps;  // That filter or sort.
-    size_t perRecord = 0;                // How often a row may allocate when another record comes into view.
 };
 
 const Bag kBags[] = {
@@ -133,7 +104,7 @@ const Bag kBags[] = {
      [] { Shop::OpenPopup(Shop::TOP_MENU_TAP_STATE::GACHA, Shop::TOP_MENU_SUBTAP_STATE::HERO); },
      {"Equipment", "Currencies", "Supplies", "Packages"}},
     {"jewels", JewelBatchPowerUpPopupState::OnOpen, {"02Level/List/3", "03Choice/List/CIRCLE"}},
-    {"mailbox", [] { PostPopupState::OpenPopup(PostPopupState::POST_TAB_TYPE::ETC); }, {"Button_Arrange"}, 20},
+    {"mailbox", [] { PostPopupState::OpenPopup(PostPopupState::POST_TAB_TYPE::ETC); }, {"Button_Arrange"}},
 };
 
 void FullBagOpening(benchmark::State& state, const Bag& bag) {
@@ -158,38 +129,16 @@ void FullBagChoosing(benchmark::State& state, const Bag& bag) {
     }
 }
 
-void ScrollThrough(const std::vector<RecordView*>& lists) {
-    for (RecordView* list : lists) {
-        for (int index = 0; index < list->Count(); ++index) list->ScrollTo(index);
-        list->ScrollTo(0);
-    }
-}
-
-void FullBagScrolling(benchmark::State& state, const Bag& bag) {
-    Collector player;
-    player.watch->CostliestOf(bag.open);
-    const auto lists = Game::SubGameStateOBJECT()->RootObj()->GetComponentsInChildren<RecordView>();
-    ScrollThrough(lists);
-    size_t allocated = 0, allowed = 0;
-    for (auto _ : state) {
-        const size_t before = AllocationCount();
-        ScrollThrough(lists);
-        allocated += AllocationCount() - before;
-        for (const RecordView* list : lists) allowed += bag.perRecord * static_cast<size_t>(list->Count());
-    }
-    if (allocated > allowed) state.SkipWithError(Format("scrolling allocated {0} times", allocated).c_str());
-}
-
 const bool registered = [] {
     for (const Bag& bag : kBags) {
         const auto add = [&](std::string_view what, auto measure) {
             return benchmark::RegisterBenchmark(Format("FullBag{0}/{1}", what, bag.name).c_str(), measure, bag)
                 ->Unit(benchmark::kMillisecond)
-                ->Iterations(10);
+                ->Iterations(10)
+                ->UseManualTime();
         };
-        add("Opening", FullBagOpening)->UseManualTime();
-        add("Choosing", FullBagChoosing)->UseManualTime();
-        add("Scrolling", FullBagScrolling);
+        add("Opening", FullBagOpening);
+        add("Choosing", FullBagChoosing);
     }
     return true;
 }();

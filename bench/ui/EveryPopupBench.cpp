@@ -4,13 +4,9 @@
 #include <map>
 
 #include "app/PopupTable.h"
-#include "app/startup/GameTexts.h"
 #include "engine/text/Format.h"
-#include "features/social/QFSocial.h"
-#include "support/PlayerTest.h"
-#include "ui/GameUI.h"
+#include "support/PopupOpener.h"
 #include "ui/PopupState.h"
-#include "ui/SampleOpening.h"
 
 // The seasoned player opens every popup ten times. From the second time on none may leave an object behind, and the
 // whole program, the stand-in servers included, stays under 150 MB.
@@ -37,43 +33,16 @@ double ResidentMegabytes() {
     return static_cast<double>(pages) * 4096 / (1 << 20);
 }
 
-class Opener : public SeasonedTest {
-public:
-    Opener() { EnterVillage(); }
-
-    void OpenAndClose(SUB_GAME_STATE id) {
-        const auto sample = SampleOpening::All().find(id);
-        sample != SampleOpening::All().end() ? sample->second() : Game::PushSubGameState(id);
-        Settle();
-        Game::ClearSubGameState();
-        GameUI::HideToastPopup();
-        Settle();
-        if (Game::GameState != Game::PLAY_STATE || !QFSocial::isHome) EnterVillage();
-    }
-
-private:
-    void TestBody() override {}
-
-    static void EnterVillage() {
-        LoadGameTexts(LocalizedText::GetLanguageCode());
-        Enter(Game::PLAY_STATE);
-    }
-    static void Settle() {
-        RunFor(0.5);
-        RunRequests();
-        if (!RunUntil([] { return !GameUI::IsLockedInput(); }, 60)) throw Error("the input stays locked");
-    }
-};
-
 void EveryPopupTenTimes(benchmark::State& state) {
     const std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
     std::map<SUB_GAME_STATE, int> left;  // Objects, by the popup that has left them since the second round.
     for (auto _ : state) {
-        Opener player;
+        PopupOpener player;
         for (int round = 1; round <= kRounds; ++round) {
             for (const SUB_GAME_STATE id : ids) {
                 const int before = CountObjects();
-                player.OpenAndClose(id);
+                player.Open(id);
+                player.Close();
                 if (round > 2) left[id] += CountObjects() - before;
             }
         }

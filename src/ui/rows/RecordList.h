@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <functional>
 #include <map>
 #include <optional>
@@ -34,16 +35,21 @@ public:
 
     const std::vector<Record>& All() const { return records_; }
     RecordView& View() const { return Get<RecordView>(""); }
-    Row* RowOf(const Record& record) const {  // None while it is out of view.
+    Row* RowOf(const Record& record) const {  // None when no row shows it.
         GameObject* row = View().RowAt(IndexOf(record));
         return row ? row->GetComponent<Row>() : nullptr;
+    }
+
+    // For what changes by itself on the rows that show a record, such as a countdown.
+    void ForEachRow(const std::invocable<Row&, const Record&> auto& change) const {
+        for (GameObject* row : View().Rows()) change(*row->GetComponent<Row>(), records_[View().IndexOf(*row)]);
     }
 
     // --- The chosen record, whose row shows its child "Select"
 
     void Select(std::optional<Record> record) {
         chosen_ = std::move(record);
-        for (GameObject* row : View().ShownRows()) MarkChosen(*row);
+        for (GameObject* row : View().Rows()) MarkChosen(*row);
     }
     const std::optional<Record>& Selected() const { return chosen_; }
 

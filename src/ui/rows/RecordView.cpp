@@ -190,7 +190,7 @@ void RecordView::Empty(Slot& slot) {
 
 GameObject* RecordView::RowAt(int index) const {
     const auto slot = std::ranges::find(slots_, index, &Slot::index);
-    return slot != slots_.end() && slot->IsShown() ? slot->row.get() : nullptr;
+    return index >= 0 && slot != slots_.end() ? slot->row.get() : nullptr;
 }
 
 int RecordView::IndexOf(const GameObject& row) const {
@@ -198,18 +198,18 @@ int RecordView::IndexOf(const GameObject& row) const {
     return slot == slots_.end() ? -1 : slot->index;
 }
 
-std::vector<GameObject*> RecordView::ShownRows() const {
+std::vector<GameObject*> RecordView::Rows() const {
     std::vector<GameObject*> rows;
     for (const Slot& slot : slots_) {
-        if (slot.IsShown()) rows.push_back(slot.row);
+        if (slot.index >= 0) rows.push_back(slot.row);
     }
     return rows;
 }
 
-int RecordView::FirstShown() const {
+int RecordView::FirstInView() const {
     int first = -1;
     for (const Slot& slot : slots_) {
-        if (slot.IsShown() && (first < 0 || slot.index < first)) first = slot.index;
+        if (slot.index >= 0 && slot.row->ActiveSelf() && (first < 0 || slot.index < first)) first = slot.index;
     }
     return first;
 }

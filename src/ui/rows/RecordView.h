@@ -31,7 +31,8 @@ public:
     };
 
     float spacing = 8;
-    int keeps = 0;  // With no more records than this, each has a row of its own, which is drawn only once.
+    int keeps =
+        120;  // With no more records than this, each keeps the row on which it was drawn when it came into view.
 
     void Open(Source& source, int count);  // Draws all rows anew. The view stays where it is, as far as it can.
     void Refresh();                        // The same for the records that it has.
@@ -39,10 +40,10 @@ public:
 
     int Count() const { return count_; }
     int Lanes();                               // Rows that fit side by side.
-    GameObject* RowAt(int index) const;        // None while it is out of view.
+    GameObject* RowAt(int index) const;        // None when no row shows it.
     int IndexOf(const GameObject& row) const;  // Also of an object on a row; -1 for any other.
-    std::vector<GameObject*> ShownRows() const;
-    int FirstShown() const;  // -1 when there is none.
+    std::vector<GameObject*> Rows() const;     // That show a record, also those that are kept out of view.
+    int FirstInView() const;                   // -1 when there is none.
 
     // It comes to the start of the window, as far as the list can scroll: at once, or gliding until a finger holds it.
     void ScrollTo(int index, float seconds = 0);
@@ -63,8 +64,6 @@ private:
     struct Slot {
         Ref<GameObject> row;
         int index = -1;  // None.
-
-        bool IsShown() const { return index >= 0 && row && row->ActiveSelf(); }
     };
 
     void Prepare();

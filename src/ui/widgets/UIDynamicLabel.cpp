@@ -84,6 +84,12 @@ void UIDynamicLabel::UpdateText(std::string_view text, bool isColoTagCheck, bool
     SetMeshInfo();
 }
 
+// Its mesh is still good, but its list may have moved meanwhile.
+void UIDynamicLabel::OnEnable() {
+    if (unclipped_.vertices.empty()) return Refresh();
+    if (ClipRect) UpdateClipping(*ClipRect);
+}
+
 void UIDynamicLabel::Refresh() {
     if (originalTxt.empty()) return;
     UpdateText(originalTxt, parsesTags_, isEmoticonTxt);

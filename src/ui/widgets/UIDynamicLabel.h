@@ -99,8 +99,8 @@ public:
     Bounds LocalBounds() const override;
     LayoutShape Shape() const override;
     void FitInto(Vector2 size) override { LineMaxWidth = static_cast<int>(size.x); }
-    void OnEnable() override { Refresh(); }
-    void Start() override { Refresh(); }
+    void OnEnable() override;
+    void Start() override { OnEnable(); }
     void OnApplicationPause(bool paused) override;
     void Fields(FieldList& field) override;
     void ReadWords(std::span<const TemplateWord> words) override;

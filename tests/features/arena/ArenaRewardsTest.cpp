@@ -85,8 +85,7 @@ TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {
     RunFor(0.5);
     for (const auto text : {"Silver I", "~75%", "x250", "x12"}) EXPECT_THAT(ScreenTexts(), Contains(text));
     std::string marked;
-    for (const GameObject* row :
-         Game::Popup<ArenaRewardPreviewPopupState>().Get<RecordView>("05RewardInfo").ShownRows())
+    for (const GameObject* row : Game::Popup<ArenaRewardPreviewPopupState>().Get<RecordView>("05RewardInfo").Rows())
         if (row->Get("Select").ActiveSelf()) marked += row->Get<SpriteText>("Text_Grade").Text();
     EXPECT_EQ(marked, "Silver I");
     Tap("06Info_Button");

@@ -33,7 +33,7 @@ protected:
     }
     static std::vector<std::string> Added() {
         std::vector<std::string> lines;
-        for (const GameObject* row : Shown("05SpecialOption_Info/OptionList").Get<RecordView>("").ShownRows())
+        for (const GameObject* row : Shown("05SpecialOption_Info/OptionList").Get<RecordView>("").Rows())
             lines.push_back(row->Get<SpriteText>("Text").PlainText());
         return lines;
     }

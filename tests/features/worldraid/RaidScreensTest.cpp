@@ -197,7 +197,7 @@ TEST_F(RaidScreensTest, ThePreviewMarksWhatThePlayerWouldGet) {
         Raid().worldRaidUserInfo.reward_type = type;
         const ObjectPart shares(Game::Push<WorldRaidRewardPopupState>().Get("04GroupReward"));
         std::vector<std::string> marked;
-        for (GameObject* row : shares.Get<RecordView>("RivalRate/Places").ShownRows()) {
+        for (GameObject* row : shares.Get<RecordView>("RivalRate/Places").Rows()) {
             if (row->Get("Select").ActiveSelf()) marked.push_back(row->Get<SpriteText>("Text_Rank").PlainText());
         }
         using Texts = std::vector<std::string>;

@@ -37,12 +37,14 @@ constexpr std::string_view kRarity = "Rulette/GradeRulette", kHero = "Rulette/He
 // The frame of a rarity, with so many stats.
 struct CardRarityItem : ScreenComponent<> {
     void Show(const RuletteItemData& entry) {
-        const auto card = std::make_shared<QFCardInstance>();
-        card->CardType = QFCardInstance::CARD_TYPE::CARD_RULLET;
-        card->CardRarity = QFCardInstance::RarityByValue(entry.id);
-        card->StatRarity = entry.count;
-        Get<ItemIcon>("Reward/ItemObj").SetItem(card);
+        card_->CardType = QFCardInstance::CARD_TYPE::CARD_RULLET;
+        card_->CardRarity = QFCardInstance::RarityByValue(entry.id);
+        card_->StatRarity = entry.count;
+        Get<ItemIcon>("Reward/ItemObj").SetItem(card_);
     }
+
+private:
+    std::shared_ptr<QFCardInstance> card_ = std::make_shared<QFCardInstance>();
 };
 
 void ShowPicture(const ScreenPart& row, ZORIconCreater::Types atlases, int32_t imgId) {

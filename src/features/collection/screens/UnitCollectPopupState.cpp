@@ -112,8 +112,7 @@ void UnitCollectPopupState::SetInfifnityScroll(bool active) const {
 }
 
 void UnitCollectPopupState::UpdateTimes() const {
-    for (const GameObject* row : Records<CollectionItem>(kEntries).View().ShownRows())
-        row->GetComponent<CollectionItem>()->UpdateTime();
+    Records<CollectionItem>(kEntries).ForEachRow([](auto& row, const auto&) { row.UpdateTime(); });
 }
 
 }  // namespace gh

@@ -306,7 +306,7 @@ void TowerOfTreasureUIPopupState::ShowUserPositionState() const {
             const float y = row->Object().Position().y;
             isAbove = y > window.Max().y;
             isBelow = y < window.Min().y;
-        } else if (const int first = view.FirstShown(); first >= 0) {
+        } else if (const int first = view.FirstInView(); first >= 0) {
             isAbove = mine - list_->All().begin() < first;
             isBelow = !isAbove;
         }
