@@ -40,6 +40,11 @@ struct CardMakeListItem : ScreenComponent<> {
         ZORIconCreater::SetZORIcon(ZORIconCreater::CARD, &icon.Object(), slot->CardMakeImgId(), icon.width,
                                    icon.height);
         SetText("Text_Title", slot->Name());
+        ShowRest(makerIndex);
+    }
+    void ShowRest(int32_t makerIndex) const {
+        const QFCardMakeInfo* slot = Game::cardMakeDB().GetCardMakeInfo(makerIndex);
+        if (!slot) return;
         SetText("Wait/Text_Time", Util::TimeStampToFullyTimeString(slot->RemainTime()));
         const bool rests = slot->CardMakeState() == WAIT;
         SetActive("Wait", rests);
@@ -101,6 +106,12 @@ void CardMakerPopupState::OnTop() {
 }
 
 // A rest that is over shows within a second.
+void CardMakerPopupState::GameLoop() {
+    Records<cardmaker::CardMakeListItem>(cardmaker::kSlots).ForEachRow([](const auto& row, int32_t makerIndex) {
+        row.ShowRest(makerIndex);
+    });
+}
+
 void CardMakerPopupState::ShowSlots() const {
     std::vector<int32_t> slots;
     for (const QFCardMakeInfo& slot : Game::cardMakeDB().cardMakeInfos) slots.push_back(slot.MakeIndex);

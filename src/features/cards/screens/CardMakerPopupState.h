@@ -18,7 +18,7 @@ public:
 
     void Start() override;
     void OnTop() override;
-    void GameLoop() override { ShowSlots(); }
+    void GameLoop() override;
 
 private:
     static void ContinueLesson();

@@ -36,11 +36,15 @@ std::vector<EventDungeonInfo> AllEventDungeons() {
 }  // namespace
 
 void EventDungeonRow::Show(const EventDungeonInfo& info) const {
-    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
-    const bool isAhead = now < info.start_time, isOpen = !isAhead && now <= info.end_time;
     SetText("01Title/Text_title", info.dungeon->field_name);
     for (size_t type = 0; type < std::size(kPictures); ++type)
         SetActive(Format("02BossImage/{0}", kPictures[type]), type == static_cast<size_t>(info.type));
+    ShowState(info);
+}
+
+void EventDungeonRow::ShowState(const EventDungeonInfo& info) const {
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    const bool isAhead = now < info.start_time, isOpen = !isAhead && now <= info.end_time;
     SetActive("04Button/Button_On", isOpen);
     SetActive("04Button/Button_Off", !isOpen);
     SetTextById("04Button/Button_Off/Text_title", isAhead ? "EventDungeonUIPopupState_Ready_Text" : "Common_NotEnter");
@@ -68,7 +72,7 @@ void EventDungeonSelectPopupState::Start() {
 }
 
 void EventDungeonSelectPopupState::GameLoop() {
-    Records<EventDungeonRow>("DungeonList").Refresh();
+    Records<EventDungeonRow>("DungeonList").ForEachRow([](const auto& row, const auto& info) { row.ShowState(info); });
 }
 
 }  // namespace gh

@@ -21,6 +21,7 @@ struct EventDungeonInfo {
 
 struct EventDungeonRow : ScreenComponent<> {
     void Show(const EventDungeonInfo& info) const;
+    void ShowState(const EventDungeonInfo& info) const;  // Whether it is open, and for how long.
 };
 
 // The three event dungeons: which of them is open, and for how long.

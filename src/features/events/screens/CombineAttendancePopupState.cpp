@@ -45,6 +45,9 @@ std::string CountdownOf(ATTENDANCE_TYPE type) {
 struct AttendanceMenuListItem : ScreenComponent<> {
     void Show(ATTENDANCE_TYPE type) const {
         SetTextById("Text", TextKey("AttendanceMenuListItem_", type));
+        ShowState(type);
+    }
+    void ShowState(ATTENDANCE_TYPE type) const {
         const std::string countdown = CountdownOf(type);
         SetActive("Text_Time", !countdown.empty());
         SetText("Text_Time", countdown);
@@ -128,7 +131,8 @@ void CombineAttendancePopupState::SetUI() {
 }
 
 void CombineAttendancePopupState::SetTimes() const {
-    Records<AttendanceMenuListItem>(kKinds).Refresh();
+    Records<AttendanceMenuListItem>(kKinds).ForEachRow(
+        [](const auto& row, ATTENDANCE_TYPE type) { row.ShowState(type); });
     if (m_currentType != ATTENDANCE_TYPE::EVENT_COME_BACK)
         return SetTextById(kInfo, TextKey("CombineAttendancePopupState_Info_", m_currentType));
     const std::string left = ComebackTimeLeft();

@@ -114,10 +114,7 @@ void ExploreListPopupState::GameLoop() {
         chosen && chosen->state == list::Exploring && chosen->time > 0 && Expeditions::SecondsLeft(*chosen) == 0)
         SetSelected(nullptr);
     Expeditions::NoteReturns();
-    auto& areas = Records<ExploreListItemContainer>(list::kAreas);
-    for (Explore* area : areas.All()) {
-        if (const auto* row = areas.RowOf(area)) row->UpdateTime();
-    }
+    Records<ExploreListItemContainer>(list::kAreas).ForEachRow([](auto& row, const Explore*) { row.UpdateTime(); });
 }
 
 // --- Drawing it

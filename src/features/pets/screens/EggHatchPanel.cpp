@@ -84,8 +84,7 @@ void EggHatchPanel::GameLoop() {
 }
 
 void EggHatchPanel::UpdateSlots() const {
-    for (GameObject* row : Records<PetHatchItem>(kSlots).View().ShownRows())
-        row->GetComponent<PetHatchItem>()->UpdateItem();
+    Records<PetHatchItem>(kSlots).ForEachRow([](auto& row, int32_t) { row.UpdateItem(); });
 }
 
 void EggHatchPanel::CheckEventUI() const {

@@ -183,8 +183,8 @@ Routine PetManagePanel::CreateModels() {
         co_await NextFrame();
         Game::petCache().Add(next.img_id);
         co_await NextFrame();
-        for (GameObject* row : Records<PetManageItem>(kKinds).View().ShownRows())
-            row->GetComponent<PetManageItem>()->UpdateModel(next.rsc_id, next.img_id);
+        Records<PetManageItem>(kKinds).ForEachRow(
+            [&](auto& row, const auto&) { row.UpdateModel(next.rsc_id, next.img_id); });
     }
 }
 

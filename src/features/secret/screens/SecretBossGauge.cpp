@@ -23,10 +23,16 @@ int64_t ColorOf(int64_t bars) {
 void SecretBossGauge::Show(int64_t hp) {
     shown_ = std::max<int64_t>(hp, 0);
     const int64_t rest = shown_ % perBar_, bars = shown_ / perBar_ + (rest > 0 ? 1 : 0);
-    SetText("Text", bars >= 2 ? Format("x{0}", bars) : "");
-    const std::string_view top = kGaugeColors[ColorOf(bars)];
+    if (!top_ || bars != bars_) ShowBars(bars);
+    top_->value = static_cast<float>(rest) / static_cast<float>(perBar_);
+}
+
+void SecretBossGauge::ShowBars(int64_t count) {
+    bars_ = count;
+    SetText("Text", count >= 2 ? Format("x{0}", count) : "");
+    const std::string_view top = kGaugeColors[ColorOf(count)];
     for (const std::string_view color : kGaugeColors) SetActive(Format("HpGauge/{0}", color), color == top);
-    Get<ProgressBar>(Format("HpGauge/{0}", top)).value = static_cast<float>(rest) / static_cast<float>(perBar_);
+    top_ = &Get<ProgressBar>(Format("HpGauge/{0}", top));
 }
 
 void SecretBossGauge::Drain(int64_t goal, float slowDown) {

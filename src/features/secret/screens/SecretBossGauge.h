@@ -7,6 +7,8 @@
 
 namespace gh {
 
+class ProgressBar;
+
 // The hit points of a secret dungeon's boss, as bars that lie one upon another. It is the component of "HPGauge".
 class SecretBossGauge : public ScreenComponent<> {
 public:
@@ -16,9 +18,11 @@ public:
     bool IsMoving() const { return moving_.IsRunning(); }
 
 private:
+    void ShowBars(int64_t count);
     Routine Move(int64_t goal, float seconds);
 
-    int64_t perBar_ = 1, shown_ = 0;
+    int64_t perBar_ = 1, shown_ = 0, bars_ = 0;
+    Ref<ProgressBar> top_;
     RoutineHandle moving_;
 };
 

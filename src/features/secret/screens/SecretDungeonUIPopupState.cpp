@@ -271,7 +271,7 @@ void SecretDungeonUIPopupState::UpdateThumbnail() const {
 
 void SecretDungeonUIPopupState::GameLoop() {
     const auto& list = Records<SecretStageListItemContainer>(kDungeonList);
-    for (const GameObject* row : list.View().ShownRows()) row->Get<SecretStageListItemContainer>("").UpdateTimer();
+    list.ForEachRow([](auto& row, const auto&) { row.UpdateTimer(); });
     UpdateDungeonTimer();
     UpdateDungeonOpenCooltimeTimer();
     const auto stale = std::ranges::find_if(list.All(), [this](const Dungeon& dungeon) { return IsStale(*dungeon); });

@@ -134,7 +134,7 @@ void ShopUIPopupState::GameLoop() {
     auto& list = Records<ShopOfferRow>(kList);
     if (std::ranges::any_of(list.All(), [](const Shop* offer) { return ShopOffer(*offer).IsOver(); }))
         return SetShopItemScrollList();
-    for (GameObject* row : list.View().ShownRows()) row->GetComponent<ShopOfferRow>()->UpdateTimer();
+    list.ForEachRow([](auto& row, const Shop*) { row.UpdateTimer(); });
 }
 
 void ShopUIPopupState::End() {
