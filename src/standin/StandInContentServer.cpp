@@ -1,15 +1,10 @@
 #include "standin/StandInContentServer.h"
 
-#include <filesystem>
-#include <set>
 #include <utility>
 
-#include "app/AssetBundleManager.h"
 #include "core/Security.h"
 #include "data/ProtoLoader.h"
 #include "data/schema/GhRSC.h"
-#include "engine/assets/Bundle.h"
-#include "engine/base/Folders.h"
 #include "engine/codes/Crc32.h"
 #include "engine/codes/Png.h"
 #include "engine/io/HttpRequest.h"
@@ -19,8 +14,6 @@
 
 namespace gh {
 namespace {
-
-namespace fs = std::filesystem;
 
 constexpr size_t kAskedLimit = 4096;
 
@@ -59,7 +52,6 @@ StandInContentServer::StandInContentServer()
     const SampleData& sample = SampleData::Get();
     version_ = sample.Version();
     staticData_ = sample.File();
-    PackBundles();
 }
 
 std::string StandInContentServer::PictureAddress(std::string_view name) const {
@@ -85,23 +77,10 @@ void StandInContentServer::PublishStaticData(int32_t version) {
                                          QFSecManager::FILES_IV);
 }
 
-void StandInContentServer::PackBundles() {
-    const fs::path root = Folders::Get().content / "bundles";
-    std::set<fs::path> folders;
-    for (const auto& entry : fs::recursive_directory_iterator(root)) {
-        if (entry.is_regular_file() && entry.path().parent_path() != root) folders.insert(entry.path().parent_path());
-    }
-    for (const fs::path& folder : folders) {
-        const std::string bundlePath = folder.lexically_relative(root).generic_string() + "/";
-        PublishBundle(AssetBundleManager::FileNameOf(bundlePath),
-                      Bundle::Pack(folder, AssetBundleManager::NamePrefixOf(bundlePath)));
-    }
-}
-
 void StandInContentServer::PublishBundle(std::string_view name, Bytes bundle) {
     const auto lock = http_.Lock();
-    list_.files.Add(name, FileStamp::Of(bundle));
-    bundles_[std::string(name)] = std::move(bundle);
+    List().files.Add(name, FileStamp::Of(bundle));
+    published_[std::string(name)] = std::move(bundle);
 }
 
 void StandInContentServer::BreakNext(std::string_view name, Mishap mishap, int times) {
@@ -113,6 +92,12 @@ std::vector<std::string> StandInContentServer::TakeAsked() {
     const auto lock = http_.Lock();
     const auto asked = std::exchange(asked_, {});
     return {asked.begin(), asked.end()};
+}
+
+// Its caller has the lock.
+ContentList& StandInContentServer::List() {
+    if (!list_) list_ = packed_.get()->list;
+    return *list_;
 }
 
 // --- From here on, everything runs under the lock and may run on the server's threads.
@@ -133,13 +118,15 @@ HttpAnswer StandInContentServer::Answer(const HttpCall& call) {
 }
 
 // Every version of the client and every revision gets the same content.
-std::optional<Bytes> StandInContentServer::Find(std::string_view path, const std::string& name) const {
+std::optional<Bytes> StandInContentServer::Find(std::string_view path, const std::string& name) {
     if (path == Format("/rsc/{0}/{1}", version_, kStaticData)) return staticData_;
     if (path.starts_with("/pictures/")) return MadeUpPhoto(name);
     if (!path.starts_with("/contents/")) return std::nullopt;
-    if (name == ContentList::kNameOnServer) return list_.Encipher(key_);
-    const auto bundle = bundles_.find(name);
-    return bundle == bundles_.end() ? std::nullopt : std::optional(bundle->second);
+    if (name == ContentList::kNameOnServer) return List().Encipher(key_);
+    if (const auto bundle = published_.find(name); bundle != published_.end()) return bundle->second;
+    const auto& packed = packed_.get()->bundles;
+    const auto bundle = packed.find(name);
+    return bundle == packed.end() ? std::nullopt : std::optional(bundle->second);
 }
 
 }  // namespace gh

@@ -10,6 +10,7 @@
 
 #include "app/startup/ContentList.h"
 #include "engine/io/HttpServer.h"
+#include "standin/PackedContent.h"
 
 namespace gh {
 
@@ -48,15 +49,16 @@ public:
     std::vector<std::string> TakeAsked();
 
 private:
-    void PackBundles();
+    ContentList& List();
     HttpAnswer Answer(const HttpCall& call);
-    std::optional<Bytes> Find(std::string_view path, const std::string& name) const;
+    std::optional<Bytes> Find(std::string_view path, const std::string& name);
 
     const std::string key_;
     int32_t version_ = 0;
     Bytes staticData_;
-    ContentList list_;
-    std::map<std::string, Bytes, std::less<>> bundles_;
+    const PackedContent::Future packed_ = PackedContent::OfThisProcess();
+    std::optional<ContentList> list_;                      // Made when somebody asks for it.
+    std::map<std::string, Bytes, std::less<>> published_;  // In place of the packed ones, or beside them.
 
     std::multimap<std::string, Mishap, std::less<>> mishaps_;
     std::deque<std::string> asked_;

@@ -49,22 +49,22 @@ TextTable TextTable::InLanguage(std::string_view path, std::string_view language
 
 TextTable::Column TextTable::ReadColumn(std::string_view text, std::string_view languageCode) {
     Column read;
-    const std::vector<std::string> lines = Strings::Lines(text);
+    const auto lines = Strings::LinesInPlace(text);
     if (lines.empty()) return read;
-    const std::vector<std::string> header = Strings::Split(lines.front(), '|');
-    const auto language = std::find_if(header.begin() + 1, header.end(), [&](const std::string& code) {
+    const auto header = Strings::SplitInPlace(lines.front(), '|');
+    const auto language = std::find_if(header.begin() + 1, header.end(), [&](std::string_view code) {
         return Strings::EqualsIgnoreCase(code, languageCode);
     });
     if (language == header.end()) return read;
     const size_t column = language - header.begin();
     read.exists = true;
 
-    for (const std::string& line : std::span(lines).subspan(1)) {
-        const std::vector<std::string> cells = Strings::Split(line, '|');
+    for (const std::string_view line : std::span(lines).subspan(1)) {
+        const auto cells = Strings::SplitInPlace(line, '|');
         if (cells.size() <= column || cells[0].empty()) continue;
-        if (read.texts.try_emplace(cells[0], Strings::Replace(cells[column], "\\n", "\n")).second) {
-            read.keys.push_back(cells[0]);
-        }
+        std::string key(cells[0]);
+        if (read.texts.try_emplace(key, Strings::Replace(cells[column], "\\n", "\n")).second)
+            read.keys.push_back(std::move(key));
     }
     return read;
 }

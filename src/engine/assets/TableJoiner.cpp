@@ -17,17 +17,17 @@ constexpr size_t kMostColumns = 64;
 void TableJoiner::Add(std::string_view text, std::string_view fileName) {
     std::vector<size_t> places;
     int lineNumber = 0;
-    for (const std::string& line : Strings::Lines(text)) {
+    for (const std::string_view line : Strings::LinesInPlace(text)) {
         ++lineNumber;
         if (Strings::Trim(line).empty() || line.starts_with("# ")) continue;
-        Row cells = Strings::Split(line, '|');
+        const Row cells = Strings::SplitInPlace(line, '|');
         if (places.empty()) {
             const bool isHeader = Strings::EqualsIgnoreCase(cells.front(), header_.front());
             places = PlacesOf(isHeader ? cells : Row{header_.front(), "ENG"});
             if (isHeader) continue;
         }
         if (cells.size() <= places.size()) {
-            Merge(std::move(cells), places);
+            Merge(cells, places);
         } else {
             Log::Error(std::string(fileName) + ":" + std::to_string(lineNumber) + ": more cells than columns");
         }
@@ -35,8 +35,13 @@ void TableJoiner::Add(std::string_view text, std::string_view fileName) {
 }
 
 std::string TableJoiner::Joined() const {
-    std::string text = Strings::Join(header_, "|") + "\n";
-    for (const Row& row : rows_) text.append(Strings::Join(row, "|")).append("\n");
+    std::string text;
+    const auto append = [&](const Row& row) {
+        for (size_t i = 0; i < row.size(); ++i) text.append(i > 0 ? "|" : "").append(row[i]);
+        text += '\n';
+    };
+    append(header_);
+    for (const Row& row : rows_) append(row);
     return text;
 }
 
@@ -50,12 +55,12 @@ std::vector<size_t> TableJoiner::PlacesOf(const Row& header) {
     return places;
 }
 
-void TableJoiner::Merge(Row cells, const std::vector<size_t>& places) {
+void TableJoiner::Merge(const Row& cells, const std::vector<size_t>& places) {
     const auto [entry, isNew] = rowOfKey_.try_emplace(cells.front(), rows_.size());
     Row& row = isNew ? rows_.emplace_back() : rows_[entry->second];
     for (size_t i = 0; i < cells.size(); ++i) {
         row.resize(std::max(row.size(), places[i] + 1));
-        if (row[places[i]].empty()) row[places[i]] = std::move(cells[i]);
+        if (row[places[i]].empty()) row[places[i]] = cells[i];
     }
 }
 

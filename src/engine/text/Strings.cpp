@@ -59,9 +59,23 @@ std::vector<std::string> Words(std::string_view text, std::string_view character
 }
 
 std::vector<std::string> Lines(std::string_view text) {
-    std::vector<std::string> lines;
+    const auto lines = LinesInPlace(text);
+    return {lines.begin(), lines.end()};
+}
+
+std::vector<std::string_view> SplitInPlace(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    for (size_t end; (end = text.find(separator)) != kNotFound; text.remove_prefix(end + 1))
+        pieces.push_back(text.substr(0, end));
+    pieces.push_back(text);
+    return pieces;
+}
+
+std::vector<std::string_view> LinesInPlace(std::string_view text) {
+    std::vector<std::string_view> lines;
     while (!text.empty()) {
-        text.remove_prefix(lines.emplace_back(text.substr(0, text.find_first_of("\r\n"))).size());
+        const auto end = std::ranges::find_if(text, [](char letter) { return letter == '\n' || letter == '\r'; });
+        text.remove_prefix(lines.emplace_back(text.begin(), end).size());
         if (text.starts_with('\r')) text.remove_prefix(1);
         if (text.starts_with('\n')) text.remove_prefix(1);
     }

@@ -20,6 +20,9 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 std::vector<std::string> Words(std::string_view text, std::string_view characters = kWhiteSpace);
 // Lines end with LF, CR or CR LF; the end of the last one starts no further line.
 std::vector<std::string> Lines(std::string_view text);
+// The same without copies, for long texts.
+std::vector<std::string_view> SplitInPlace(std::string_view text [[clang::lifetimebound]], char separator);
+std::vector<std::string_view> LinesInPlace(std::string_view text [[clang::lifetimebound]]);
 
 template <class Texts>
 std::string Join(const Texts& texts, std::string_view separator) {

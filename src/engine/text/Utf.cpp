@@ -1,6 +1,7 @@
 #include "engine/text/Utf.h"
 
 #include <cstdint>
+#include <cstring>
 #include <optional>
 
 namespace gh::Utf {
@@ -60,7 +61,11 @@ void Append(std::string& text, char32_t codePoint) {
 
 bool IsValid(std::string_view text) {
     while (!text.empty()) {
-        if (uint8_t(text.front()) < 0x80)
+        uint64_t next = 0;  // Most texts are plain, so eight bytes are looked at together.
+        if (text.size() >= sizeof next) std::memcpy(&next, text.data(), sizeof next);
+        if (text.size() >= sizeof next && (next & 0x8080808080808080) == 0)
+            text.remove_prefix(sizeof next);
+        else if (uint8_t(text.front()) < 0x80)
             text.remove_prefix(1);
         else if (!TakeIfWellFormed(text))
             return false;
