@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <iterator>
 #include <map>
 #include <string>
 #include <utility>
@@ -9,6 +10,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Readings.h"
 
 namespace gh::TemplateStyles {
 namespace {
@@ -44,15 +46,14 @@ TemplateLine BroughtTo(int number, TemplateLine line) {
 class StyleSheet {
 public:
     // A definition may use those above it, so none can lead back to itself.
-    StyleSheet() {
-        const auto file = Resources::Load<TextAsset>(kResource);
-        for (TemplateLine& line : SplitTemplate(file ? file->Text() : "", kFile)) {
+    explicit StyleSheet(std::string_view text) {
+        for (TemplateLine& line : SplitTemplate(text, kFile)) {
             WriteOut(line, kFile);
             const bool isWellFormed = BeginsWithName(line.path, '.') || (line.path[0] == '$' && line.words.size() == 1);
-            if (!isWellFormed || !definitions_.emplace(line.path, line).second) {
-                throw TemplateError(kFile, line.number,
-                                    "expected a new .style with its words, or a $name with a value");
-            }
+            const int number = line.number;
+            const std::string name = line.path;
+            if (!isWellFormed || !definitions_.emplace(name, std::move(line)).second)
+                throw TemplateError(kFile, number, "expected a new .style with its words, or a $name with a value");
         }
     }
 
@@ -61,16 +62,17 @@ public:
         std::vector<TemplateLine> children;
         for (TemplateWord& word : std::exchange(line.words, {})) {
             if (IsStyle(word)) {
-                const TemplateLine style = BroughtTo(word.line, Named(word.value, word, fileName));
-                line.words.insert(line.words.end(), style.words.begin(), style.words.end());
-                children.insert(children.end(), style.children.begin(), style.children.end());
+                TemplateLine style = BroughtTo(word.line, Named(word.value, word, fileName));
+                std::ranges::move(style.words, std::back_inserter(line.words));
+                std::ranges::move(style.children, std::back_inserter(children));
                 line.hasStyle = true;
             } else {
                 if (HasConstant(word)) word.value = ValueOf(word, fileName);
                 line.words.push_back(std::move(word));
             }
         }
-        line.children.insert(line.children.begin(), children.begin(), children.end());
+        std::ranges::move(line.children, std::back_inserter(children));
+        line.children = std::move(children);
     }
 
 private:
@@ -93,10 +95,20 @@ private:
     std::map<std::string, TemplateLine, std::less<>> definitions_;
 };
 
+struct Styles {
+    std::shared_ptr<const StyleSheet> sheet;
+
+    Styles() {
+        const auto file = Resources::Load<TextAsset>(kResource);
+        const std::string text = file ? file->Text() : "";
+        sheet = Readings::Of<StyleSheet>(text, [&] { return StyleSheet(text); });
+    }
+};
+
 }  // namespace
 
 void Expand(TemplateLine& line, std::string_view fileName) {
-    if (UsesAny(line)) PerRun<StyleSheet>().WriteOut(line, fileName);
+    if (UsesAny(line)) PerRun<Styles>().sheet->WriteOut(line, fileName);
 }
 
 }  // namespace gh::TemplateStyles
