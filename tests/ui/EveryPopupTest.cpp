@@ -8,10 +8,12 @@
 #include "engine/base/Missing.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
 #include "support/PlayerTest.h"
@@ -37,7 +39,7 @@ public:
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
         ExpectNoTouchToPassThrough();
-        EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
+        EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
         if (const char* folder = std::getenv("POPUP_PICTURES")) {
             SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));
             return CloseAll();
@@ -79,6 +81,16 @@ private:
         sample != SampleOpening::All().end() ? sample->second() : Game::PushSubGameState(id_);
         RunFor(1);
         ExpectAtRest();
+        // A banner lies over any screen for three seconds.
+        if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
+    }
+
+    // A toast may lie over any text, as it passes.
+    static std::vector<std::string> Blemishes() {
+        std::vector<std::string> blemishes = TextView::Blemishes();
+        std::erase_if(blemishes,
+                      [](const std::string& blemish) { return blemish.find("(CommonUI/Toast/") != blemish.npos; });
+        return blemishes;
     }
 
     void CloseAll() {
