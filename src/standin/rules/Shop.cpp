@@ -18,23 +18,26 @@ namespace {
 // For crystals, each also earns points that pay for other summons.
 struct Summon {
     GoodsType thing, ticket;
-    void (*draw)(Player& player, int32_t ticketRscId);
+    void (*draw)(Player& player, int32_t ticketRscId, const Shop& offer);
     int32_t pointRscId, points;
 };
 
-void SummonHero(Player& player, int32_t ticketRscId) {
+void SummonHero(Player& player, int32_t ticketRscId, const Shop& offer) {
+    constexpr int32_t kCertain = 100;
     const TicketUnit& row = player.tables.ticket_unit->dic.At(ticketRscId);
-    const OwnedHero& hero = player.heroes.At(DrawHero(player, row.quality_min, row.quality_max));
+    OwnedHero& hero = player.heroes.At(DrawHero(player, row.quality_min, row.quality_max));
+    const ShopGoodsEtcInfo* more = player.tables.shop_goods_etc_info->dic.Find(offer.id);
+    if (more && player.Roll(kCertain) < more->bless_rate) hero.bless = hero.bless_active = 1;
     AddSummonPoints(player, hero);
     NoteSummon(player, hero);
 }
 
-void SummonEquipment(Player& player, int32_t ticketRscId) {
+void SummonEquipment(Player& player, int32_t ticketRscId, const Shop&) {
     const TicketEquipment& row = player.tables.ticket_equipment->dic.At(ticketRscId);
     DrawEquipment(player, row.quality_min, row.quality_max);
 }
 
-void SummonJewel(Player& player, int32_t ticketRscId) {
+void SummonJewel(Player& player, int32_t ticketRscId, const Shop&) {
     const TicketJewel& row = player.tables.ticket_jewel->dic.At(ticketRscId);
     DrawJewel(player, row.quality_min, row.quality_max);
 }
@@ -106,7 +109,7 @@ void Deliver(Player& player, const Shop& offer, const ShopItem& item) {
         player.Grant(goods);
     } else {
         const int32_t ticket = TicketFor(player.tables, offer, summon->ticket);
-        for (int64_t drawn = 0; drawn < goods.amount; ++drawn) summon->draw(player, ticket);
+        for (int64_t drawn = 0; drawn < goods.amount; ++drawn) summon->draw(player, ticket, offer);
         if (GoodsType{offer.currency_type} == CRYSTAL)
             player.Grant({GACHA_POINT, goods.amount * summon->points, summon->pointRscId});
     }

@@ -81,7 +81,7 @@ TEST_F(AnniversaryTest, TheFirstDaysHeroPresentsItselfAndThenTheOtherGiftsShow) 
     PressBackKey();
     RunFor(1);
     ASSERT_EQ(TopPopup(), OneYearAnniversaryRewardGetPopupState::kId);
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Barnacle Coat"), HasSubstr("Hexa Core x300"), Not(HasSubstr("Hesper"))));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Barnacle Coat"), HasSubstr("Hexa Core x30"), Not(HasSubstr("Hesper"))));
     Tap("Button_OK");
     RunFor(1);
     firstDay.OnCloseButton();

@@ -280,6 +280,16 @@ TEST_F(ShopTest, EntriesToTheDungeonOfSoulsAreExchangedForPoints) {
     EXPECT_EQ(TopPopup(), AdvancesFarmingPointSalePopupState::kId);
 }
 
+TEST_F(ShopTest, SomeOfManySummonsAreBlessed) {
+    constexpr int32_t kFirstGained = 1'000'001;
+    Send<QFReqShopGoodsBuyMulti>(kGrandSummon, 100);
+    server.WithPlayer([](const StandIn::Player& player) {
+        EXPECT_TRUE(std::ranges::any_of(
+            player.heroes, [](const StandIn::OwnedHero& hero) { return hero.id >= kFirstGained && hero.bless > 0; }));
+    });
+    ExpectSameAfterLogin();
+}
+
 // It may have been granted all the same.
 TEST_F(ShopTest, ARefusedPurchaseShowsWhatThePlayerReallyHas) {
     ShopUIPopupState::OpenPopup(Tab::GACHA, SubTab::HERO);

@@ -77,7 +77,6 @@ void Life::LookIn(int fights) {
     if (usesGrowth_) {
         UseTickets();
         SummonHeroes();
-        BuyAtBlackMarket();
         PowerUpHeroes();
         MixHeroes();
     }
@@ -85,6 +84,7 @@ void Life::LookIn(int fights) {
     if (usesGrowth_) {
         Equip();
         PowerUpGear();
+        BuyAtBlackMarket();
         FightForFloors(kArmoury, &UserStat::FarmingP, /*onlyNew=*/false);
     }
     FightForFloors(kTower, &UserStat::Energy, /*onlyNew=*/true);

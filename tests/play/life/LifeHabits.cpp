@@ -122,7 +122,7 @@ void Life::SummonHeroes() {
 }
 
 void Life::BuyAtBlackMarket() {
-    constexpr int32_t kReserve = 100'000;
+    constexpr int32_t kReserve = 200'000;  // For growth.
     using enum QFGoodsType::Type;
     Ask("QFReqMarketBlackMarketList", JSONObject::Object({{"refresh_type", 0}}));
     const auto offers = Game::balckMarketInfoList().itemList;
@@ -151,7 +151,7 @@ void Life::Equip() {
 }
 
 void Life::PowerUpGear() {
-    constexpr int32_t kEnough = 6, kReserve = 20'000, kTries = 5;
+    constexpr int32_t kEnough = 10, kReserve = 20'000, kTries = 5;
     const PlayerRecord me = Mine();
     for (const OwnedHero* hero : Team(me)) {
         for (const int64_t id : {hero->weapon, hero->armor, hero->accessory}) {
@@ -180,7 +180,7 @@ void Life::PowerUpHeroes() {
     }
 }
 
-// Two fully grown heroes of a grade make one of the next.
+// Two fully grown heroes of a grade make one of the next. Nobody of the party is given up for it.
 void Life::MixHeroes() {
     constexpr int32_t kFixed = 4;
     const PlayerRecord me = Mine();
@@ -188,7 +188,10 @@ void Life::MixHeroes() {
     std::erase_if(heroes, [](const OwnedHero* hero) {
         return hero->level < kHighestLevel || hero->powerup < kHighestPowerUp || hero->quality >= kHighestGrade;
     });
-    const auto pair = std::ranges::adjacent_find(heroes, std::equal_to(), &OwnedHero::quality);
+    const auto team = Team(me);
+    const auto pair = std::ranges::adjacent_find(heroes, [&](const OwnedHero* better, const OwnedHero* other) {
+        return better->quality == other->quality && std::ranges::count(team, other) == 0;
+    });
     if (pair == heroes.end()) return;
     const OwnedHero *target = pair[0], *material = pair[1];
     if (material->id == me.representative) std::swap(target, material);

@@ -10,6 +10,10 @@ namespace gh::LifeWorth {
 using StandIn::OwnedEquipment;
 using StandIn::OwnedHero;
 
+namespace {
+constexpr int32_t kStar = 100;
+}
+
 const Unit& RowOf(const OwnedHero& hero) {
     return Game::RSC().unit->dic.At(hero.rsc_id);
 }
@@ -25,7 +29,7 @@ bool CanFight(const OwnedHero& hero) {
 }
 
 int32_t Worth(const OwnedHero& hero) {
-    return CanFight(hero) ? 100 * hero.quality + hero.level + 4 * hero.powerup : 0;
+    return CanFight(hero) ? kStar * hero.quality + hero.level + 4 * hero.powerup : 0;
 }
 
 int32_t Worth(const OwnedEquipment& piece) {
@@ -33,11 +37,20 @@ int32_t Worth(const OwnedEquipment& piece) {
 }
 
 std::vector<const OwnedHero*> Team(const StandIn::PlayerRecord& me) {
+    auto heroes = BestFirst(me.heroes);
+    std::erase_if(heroes, [](const OwnedHero* hero) { return !CanFight(*hero); });
+    const auto heals = [](const OwnedHero* hero) { return RowOf(*hero).CLASS() == Unit::ClassType::SUPPORTER; };
+    const auto firstHealer = std::ranges::find_if(heroes, heals);
+    const OwnedHero* healer = firstHealer == heroes.end() ? nullptr : *firstHealer;
+    std::ranges::stable_sort(heroes, std::greater(), [&](const OwnedHero* hero) {
+        return hero == healer ? INT32_MAX : Worth(*hero) - (heals(hero) ? kStar : 0);  // A second one is worth less.
+    });
     std::vector<const OwnedHero*> team;
     std::set<int32_t> kinds;
-    for (const OwnedHero* hero : BestFirst(me.heroes)) {
-        if (std::ssize(team) < kPartySize && CanFight(*hero) && kinds.insert(hero->rsc_id).second) team.push_back(hero);
+    for (const OwnedHero* hero : heroes) {
+        if (std::ssize(team) < kPartySize && kinds.insert(hero->rsc_id).second) team.push_back(hero);
     }
+    std::ranges::stable_sort(team, std::greater(), [](const OwnedHero* hero) { return Worth(*hero); });
     return team;
 }
 

@@ -28,6 +28,6 @@ std::vector<const T*> BestFirst(const StandIn::Belongings<T>& things) {
     return sorted;
 }
 
-std::vector<const StandIn::OwnedHero*> Team(const StandIn::PlayerRecord& me);  // The best; nobody is there twice.
+std::vector<const StandIn::OwnedHero*> Team(const StandIn::PlayerRecord& me);  // The best around a healer.
 
 }  // namespace gh::LifeWorth
