@@ -8,6 +8,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/base/Time.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
@@ -20,6 +21,9 @@
 #include "features/tutorials/screens/TutorialOpenDisplayPopupState.h"
 #include "lobby/InterruptActionManager.h"
 #include "player/UserStat.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Battles.h"
+#include "standin/rules/Tower.h"
 #include "support/LessonTest.h"
 
 namespace gh {
@@ -76,6 +80,18 @@ TEST_P(ForcedWaysTest, LeadsFromTheVillagesIconToTheFeature) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Tutorials, ForcedWaysTest, testing::ValuesIn(ForcedWaysTest::All()));
+
+TEST_F(FeatureLessonsTest, WhileALeagueIsSettledItsLessonEndsWithAWordAboutThat) {
+    const std::pair<TutorialType, Pages> cases[] = {{Worldboss, {TUTO_WORLDBOSS_MENU, TUTO_WORLDBOSS_MENU_COMPLETED_2}},
+                                                    {Arena, {TUTO_ARENA_MENU, TUTO_ARENA_MENU_COMPLETED_2}}};
+    Time::SetWallClock(StandIn::UtcOf(StandIn::kDayZone, {2026, 7, 19, 12}));  // A Sunday.
+    for (const auto& [lesson, pages] : cases) {
+        ArriveFor({lesson});
+        EXPECT_EQ(Follow(), pages);
+        EXPECT_TRUE(RunUntil([&] { return TutorialManager::IsTutorialCleared(lesson); }));
+        EXPECT_FALSE(GameUI::IsTutorialLock());
+    }
+}
 
 // --- Quests, which the feature's own screen begins
 
@@ -194,6 +210,27 @@ TEST_F(FeatureLessonsTest, AVictoryBringsTheNewsOfAFeatureAndLeadsHomeToIt) {
     Tap("Go");
     AwaitVillage();
     EXPECT_EQ(Follow().front(), TUTO_EXPLORE_MENU_1);
+}
+
+// Its news leave the player where he is, and the village leads on.
+TEST_F(FeatureLessonsTest, TheTopOfTheTowerTellsOfItsHardModeWhichTheTowerThenExplains) {
+    LogInWithout({TreasureTowerHard});
+    ChangePlayer([](StandIn::Player& player) {
+        player.Of<StandIn::Battles>().floors[1101] = 99;
+        player.Of<StandIn::Tower>().hard_open = false;
+    });
+    StartStage(110200);
+    WinByForce();
+    TheBattle().GoToResultState();
+    ASSERT_TRUE(RunUntil([] { return CanTap("ButtonTower/Button_Input"); }, 60)) << ScreenText();
+    TakePicture();
+    Tap("ButtonTower/Button_Input");
+    EXPECT_FALSE(TutorialManager::IsTutorialPlaying());
+    TheBattle().BattleEnd();
+    AwaitVillage();
+    ASSERT_TRUE(RunUntil(IsLedOn, 10)) << ScreenText();
+    EXPECT_EQ(Follow(), (Pages{TUTO_TREASURE_TOWER_HARD_MODE_MENU, TUTO_TREASURE_TOWER_HARD_MODE_COMPLETED}));
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(TreasureTowerHard); }));
 }
 
 TEST_F(FeatureLessonsTest, TheHeroOfTheExplorationsLeavesForTheFirstArea) {
