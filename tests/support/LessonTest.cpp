@@ -84,6 +84,7 @@ void LessonTest::ReadPage(EXPLAIN_STATE page) {
 void LessonTest::TapPointer() {
     const auto& guide = Game::Popup<DungeonGuidePopupState>();
     if (!RunUntil([&] { return guide.IsTop(); }, 60)) throw Error("no arrow appears:\n" + ScreenText());
+    if (std::getenv("LESSON_PICTURES")) RunFor(1);  // Until nothing moves.
     TakePicture();
     const GameObject& target = guide.Get("TargetButton");
     if (!Finger::Look(target).point)
