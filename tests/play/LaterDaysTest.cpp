@@ -31,8 +31,12 @@ protected:
     LaterDaysTest() {
         Walk::GoTo("village");
         servers->game.WithPlayer([](StandIn::Player& player) {
-            std::erase_if(player.cleared_tutorials,
-                          [&](int32_t id) { return player.tables.tutorial->dic.At(id).start_level > 0; });
+            using enum TutorialType;
+            constexpr TutorialType kOnFirstVisits[] = {GuildNoneMember, PetIntro, PetHatch, Pet, RuneParty};
+            std::erase_if(player.cleared_tutorials, [&](int32_t id) {
+                return player.tables.tutorial->dic.At(id).start_level > 0 ||
+                       std::ranges::count(kOnFirstVisits, TutorialType{id}) > 0;
+            });
         });
     }
 
@@ -93,11 +97,11 @@ TEST_F(LaterDaysTest, WhateverOpensIsExplainedOnItsDay) {
          {TUTO_EQUIPMENT_DUNGEON_MENU, TUTO_EQUIPMENT_DUGGEON_MAP, TUTO_EQUIPMENT_DUNGEON_MENU_COMPLETED,
           DUNGEON_EVENT_1_AFTER}},
         {13, {TUTO_UNIT_MIX_RANDOM_1, TUTO_UNIT_MIX_RANDOM_2, TUTO_UNIT_MIX_RANDOM_COMPLETED}},
-        {14, {GUILD_INTRO_MENU_1}, {"05Guild"}},
-        {15,
-         {PET_DUNGEON_INTRO, PET_DUNGEON_MENU, PET_MENU_1, PET_MENU_2, PET_MENU_3, PET_MENU_4, PET_MENU_5},
-         {"06Pet"}},
-        {18, {TUTO_WORLDBOSS_MENU, TUTO_WORLDBOSS_MENU_COMPLETED_1}},
+        {15, {PET_DUNGEON_INTRO, PET_DUNGEON_MENU}},
+        {18,
+         {TUTO_WORLDBOSS_MENU, TUTO_WORLDBOSS_MENU_COMPLETED_1, GUILD_INTRO_MENU_1, PET_MENU_1, PET_MENU_2, PET_MENU_3,
+          PET_MENU_4, PET_MENU_5},
+         {"05Guild", "06Pet"}},
         {25,
          {RUNE_DUNGEON_INTRO, RUNE_DUNGEON_MENU_1, RUNE_DUNGEON_MENU_2, RUNE_DUNGEON_PARTY_1, RUNE_DUNGEON_PARTY_2},
          {"01NormalDungeonButton"}},

@@ -62,13 +62,19 @@ constexpr int64_t IdOf(const Row& row) {
     return kFirstId + (&row - kPeople);
 }
 
-// From 1; no two have the same.
-int32_t PlaceOf(const Row& row, std::string_view league) {
-    const auto luck = [league](const Row& one) {
-        return std::pair(Person::FigureOf(one.name, league, 0, 1'000'000), IdOf(one));
+int32_t LevelOf(const Row& row, const GhRSC& tables) {
+    return Person::FigureOf(row.name, "level", 15, std::min<int32_t>(60, std::ssize(tables.user_level->list)));
+}
+
+// From 1; no two have the same. Luck moves the strong a little, but leaves the last places to those whom a beginner can
+// beat.
+int32_t PlaceOf(const Row& row, const GhRSC& tables, std::string_view league) {
+    constexpr int32_t kLuck = 12;  // In levels.
+    const auto strength = [&](const Row& one) {
+        return std::pair(LevelOf(one, tables) + Person::FigureOf(one.name, league, 0, kLuck), IdOf(one));
     };
     return 1 + static_cast<int32_t>(
-                   std::ranges::count_if(kPeople, [&](const Row& other) { return luck(other) > luck(row); }));
+                   std::ranges::count_if(kPeople, [&](const Row& other) { return strength(other) > strength(row); }));
 }
 static_assert(std::size(kPeople) == Ladder::kOthers);
 
@@ -79,11 +85,10 @@ Person MakeUp(const Row& row, const GhRSC& tables) {
     player.nickname = row.name;
     player.next_id = player.user_id * kThingsPerPerson + 1;
     player.chance = static_cast<uint32_t>(person.Figure("chance", 0, 1'000'000'000));
-    const int32_t level = person.Figure("level", 15, std::min<int32_t>(60, std::ssize(tables.user_level->list)));
-    player.exp = tables.user_level->list.at(level - 1).exp_floor_this_level;
+    player.exp = tables.user_level->list.at(LevelOf(row, tables) - 1).exp_floor_this_level;
     FitOut(player, row.favourite);
-    person.arena_place = PlaceOf(row, "arena");
-    person.former_arena_place = PlaceOf(row, "last arena");
+    person.arena_place = PlaceOf(row, tables, "arena");
+    person.former_arena_place = PlaceOf(row, tables, "last arena");
     return person;
 }
 
