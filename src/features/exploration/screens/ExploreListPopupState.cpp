@@ -16,6 +16,7 @@
 #include "features/parties/PartySaving.h"
 #include "features/parties/requests/QFReqPartyList.h"
 #include "features/shop/GameUIShop.h"
+#include "features/tutorials/TutorialManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
@@ -156,8 +157,9 @@ void ExploreListPopupState::UpdateRewardCount() const {
     SetText(std::string(list::kBadge) + "/Number", std::to_string(chests));
 }
 
+// Not over the page that explains them.
 void ExploreListPopupState::WarnOfIncompleteDecks() const {
-    if (std::ranges::any_of(Expeditions::All(), list::IsWaitingForHeroes))
+    if (!TutorialManager::IsTutorialPlaying() && std::ranges::any_of(Expeditions::All(), list::IsWaitingForHeroes))
         GameUI::ToastPopupMessegeWithTextID("ExploreListPopupState_NonValidExploreItem");
 }
 
