@@ -21,8 +21,9 @@ namespace gh {
 namespace {
 
 using enum TutorialType;
-using testing::ElementsAre;
+using testing::AnyOf;
 using testing::HasSubstr;
+using testing::Not;
 
 using TutorialManagerTest = LessonTest;
 
@@ -128,6 +129,19 @@ TEST(ExplainDialogTest, ALineWithoutASuccessorEndsItsPage) {
     ASSERT_EQ(first.size(), 2u);
     EXPECT_EQ(first[0].screenshot_id, 3);
     EXPECT_EQ(first[1].text_id, "one\ntwo");
+}
+
+TEST_F(TutorialManagerTest, EveryPageHasSomebodyWhoSaysSomething) {
+    EnterVillage();
+    for (int page = 0; page < static_cast<int>(EXPLAIN_STATE_MAX); ++page) {
+        GameUI::OpenExplainPopup(EXPLAIN_STATE{page});
+        RunFor(0.6);
+        Finger::TapAt(Screen::Size() / 2);  // Shows the whole line.
+        Step();
+        EXPECT_THAT(PopupText("Guide/Text_Name"), Not(AnyOf("", HasSubstr("txt_")))) << page;
+        EXPECT_THAT(PopupText("Guide/Text01"), Not(AnyOf("", HasSubstr("_")))) << page;
+        Game::ClearSubGameState();
+    }
 }
 
 TEST_F(TutorialManagerTest, APageThatWasBrokenOffBeginsAnew) {
