@@ -127,21 +127,37 @@ bool IsPressable(SUB_GAME_STATE popup, std::string_view control) {
     return control.empty() || Game::GetSubGSO(popup)->Get<Control>(control).controlIsEnabled();
 }
 
+// Nothing is under way that could still open a screen.
+bool IsVillageQuiet() {
+    return PlayState::IsPlaying() && Game::CountSubGameStateStack() == 0 && QFNetwork::PacketQueue.empty() &&
+           !QFNetwork::FailedPacket;
+}
+
+// A quest waits for its next visit. A forced lesson would keep all others waiting, and take the pages of other screens
+// for its own, so it ends, and is due again at the next start.
+void LetGo(AbstractTutorialProcess& lesson) {
+    if (lesson.ProcessType() == TutorialProcessType::Forced) lesson.End();
+}
+
 }  // namespace
 
 // What comes between wants the player's taps: a reward, or why the server has refused. A screen that just does not open
-// must not hold the player for ever either.
+// must not hold the player for ever either, nor the lesson its place.
 lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup, std::string control) {
     return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
         constexpr double kPatience = 3;
-        const auto isTop = [=, before = Game::TopSubGameState(), hasGivenWay = false,
-                            end = Time::ExactRealtime() + kPatience]() mutable {
+        const auto isTop = [=, waiting = lesson.weak_from_this(), before = Game::TopSubGameState(), hasGivenWay = false,
+                            end = Time::ExactRealtime() + kPatience, lastStir = 0.0]() mutable {
             const SUB_GAME_STATE top = Game::TopSubGameState();
             if (top == popup && PopupStack::Instance().HasTopSettled() && IsPressable(popup, control)) return true;
-            if (!hasGivenWay && (top != before || Time::ExactRealtime() > end)) {
+            const double now = Time::ExactRealtime();
+            if (!IsVillageQuiet()) lastStir = now;
+            if (!hasGivenWay && (top != before || now > end)) {
                 hasGivenWay = true;
                 Unlock();
             }
+            const auto kept = waiting.lock();
+            if (kept && hasGivenWay && now > lastStir + kPatience) LetGo(*kept);
             return false;
         };
         Await(isTop).run(lesson, next);

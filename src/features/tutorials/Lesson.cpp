@@ -7,6 +7,7 @@
 
 #include "app/Game.h"
 #include "engine/base/Log.h"
+#include "engine/text/Format.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 
@@ -59,7 +60,8 @@ private:
             const auto kept = lesson.lock();
             kept ? kept->RunActs(step, run, rest) : GameUI::TutorialUnlock();
         };
-        if (!Guarded("a lesson", [&] { acts.front().run(*this, next); })) BreakOff();
+        const std::string where = Format("step {0} of lesson {1}", step.number, static_cast<int>(tutorial_type));
+        if (!Guarded(where, [&] { acts.front().run(*this, next); })) BreakOff();
     }
 
     // What it needs is gone, as when the server has refused a request and its screen has closed. Nobody waits for the

@@ -6,6 +6,7 @@
 #include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/Acts.h"
 #include "features/tutorials/ExplainDialog.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/Lesson.h"
@@ -62,6 +63,20 @@ TEST_F(TutorialManagerTest, ALessonThatCannotGoOnLetsThePlayerGo) {
     TutorialManager::RunCurrentTutorial();
     EXPECT_FALSE(TutorialManager::IsTutorialPlaying() || GameUI::IsTutorialLock());
     EXPECT_EQ(TakeErrors().size(), 1u);
+}
+
+// Or it would keep all others from coming.
+TEST_F(TutorialManagerTest, ALessonWhoseScreenDoesNotOpenMakesRoomForOthers) {
+    LogInWithout({StoreMenu});
+    EnterVillage();
+    static const Lesson waiting({.type = StoreMenu, .kind = TutorialProcessType::Forced, .total = 2},
+                                {{1, lessons::Lock, lessons::AwaitTop(Game::TOWER_OF_TREASURE_UI_POPUP_STATE)}});
+    TutorialManager::StartTutorial(StoreMenu);
+    TutorialManager::RunCurrentTutorial();
+    RunFor(2);
+    EXPECT_TRUE(TutorialManager::IsTutorialPlaying() && GameUI::IsTutorialLock());
+    EXPECT_TRUE(RunUntil([] { return !TutorialManager::IsTutorialPlaying() && !GameUI::IsTutorialLock(); }));
+    EXPECT_FALSE(TutorialManager::IsTutorialCleared(StoreMenu));
 }
 
 // They could never be recorded, and would come again for ever.
