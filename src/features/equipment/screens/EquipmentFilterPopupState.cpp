@@ -20,7 +20,7 @@ namespace equipmentfilter {
 
 const PopupClass<EquipmentFilterPopupState> registered;
 
-constexpr ItemFilterEnum kOptions[] = {ItemFilterEnum::HEALLING_OVER_TURN};
+constexpr ItemFilterEnum kAbsent[] = {ItemFilterEnum::COUNTER, ItemFilterEnum::DEBUFF_RES};
 
 }  // namespace equipmentfilter
 }  // namespace
@@ -28,7 +28,7 @@ constexpr ItemFilterEnum kOptions[] = {ItemFilterEnum::HEALLING_OVER_TURN};
 EquipmentFilterPopupState::EquipmentFilterPopupState()
     : ItemFilterPopupState([]() -> const Kind& {
           static constexpr Kind kind{"EquipmentFilterPopupState_Title", "EquipmentFilterPopupState_Choose",
-                                     "EquipmentFilterPopupState_DoesntExistMatchedEquipment", equipmentfilter::kOptions,
+                                     "EquipmentFilterPopupState_DoesntExistMatchedEquipment", equipmentfilter::kAbsent,
                                      3};
           return kind;
       }()) {}

@@ -8,26 +8,6 @@
 #include "ui/rows/RecordList.h"
 
 namespace gh {
-namespace {
-namespace gearfilter {
-
-using enum ItemFilterEnum;
-constexpr ItemFilterEnum kOptions[] = {ATK,
-                                       DEF,
-                                       HP,
-                                       SPEED,
-                                       CRITICAL,
-                                       CRITICAL_DMG,
-                                       PENETRATION,
-                                       ACCURACY,
-                                       EVASION,
-                                       CRITICAL_AVOID,
-                                       CRITICAL_DECREASE,
-                                       PENETRATION_RES,
-                                       ATTRIBUTE_INTENSION};
-
-}  // namespace gearfilter
-}  // namespace
 
 void ItemFilterPopupState::OptionRow::Show(ItemFilterEnum filter) {
     SetText("Text", ItemFilters::NameOf(filter));
@@ -46,8 +26,11 @@ void ItemFilterPopupState::Start() {
         row.SetActive("List_yellow", std::ranges::count(tFilterList, filter) > 0);
         row.SetActive("Icon_Good", IsRecommended(filter));
     });
-    std::vector<ItemFilterEnum> filters(std::begin(gearfilter::kOptions), std::end(gearfilter::kOptions));
-    filters.insert(filters.end(), kind_.options.begin(), kind_.options.end());
+    std::vector<ItemFilterEnum> filters;
+    for (int32_t option = 0; option < static_cast<int32_t>(ItemFilterEnum::MAX); ++option) {
+        const auto filter = static_cast<ItemFilterEnum>(option);
+        if (std::ranges::count(kind_.absent, filter) == 0) filters.push_back(filter);
+    }
     options.Show(filters);
 }
 

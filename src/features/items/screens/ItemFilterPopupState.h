@@ -21,8 +21,8 @@ public:
 protected:
     struct Kind {
         std::string_view titleKey, chooseKey, noMatchKey;
-        std::span<const ItemFilterEnum> options;  // After those that both have.
-        size_t limit;                             // Of ticked options. One more replaces the latest.
+        std::span<const ItemFilterEnum> absent;  // What such gear never has.
+        size_t limit;                            // Of ticked options. One more replaces the latest.
     };
 
     explicit ItemFilterPopupState(const Kind& kind) : kind_(kind) {}

@@ -15,7 +15,7 @@ namespace jewelfilter {
 
 const PopupClass<JewelFilterPopupState> registered;
 
-constexpr ItemFilterEnum kOptions[] = {ItemFilterEnum::COUNTER, ItemFilterEnum::DEBUFF_RES};
+constexpr ItemFilterEnum kAbsent[] = {ItemFilterEnum::HEALLING_OVER_TURN};
 
 }  // namespace jewelfilter
 }  // namespace
@@ -23,7 +23,7 @@ constexpr ItemFilterEnum kOptions[] = {ItemFilterEnum::COUNTER, ItemFilterEnum::
 JewelFilterPopupState::JewelFilterPopupState()
     : ItemFilterPopupState([]() -> const Kind& {
           static constexpr Kind kind{"JewelFilterPopupState_Title", "JewelFilterPopupState_Choose",
-                                     "JewelFilterPopupState_DoesntExistMatchedJewel", jewelfilter::kOptions, 1};
+                                     "JewelFilterPopupState_DoesntExistMatchedJewel", jewelfilter::kAbsent, 1};
           return kind;
       }()) {}
 
