@@ -28,8 +28,10 @@ std::string QFNetErrorCode::Message(int32_t key, std::span<const FormatArg> args
                                        FAILURE_LOGIN_VERIFY_APP_ID,
                                        FAILURE_LOGIN_VERIFY_VANE_ID,
                                        FAILURE_LOGIN_VERIFY_APP_VERSION};
-    if (key < 1000 || std::ranges::count(kTitleCodes, key) > 0) return TitleText::GetList(std::to_string(key), args);
-    return m_textTable ? m_textTable->GetList(std::to_string(key), args) : "";
+    const std::string code = std::to_string(key);
+    if (key < 1000 || std::ranges::count(kTitleCodes, key) > 0)
+        return TitleText::Contains(code) ? TitleText::GetList(code, args) : "";
+    return m_textTable && m_textTable->Contains(code) ? m_textTable->GetList(code, args) : "";
 }
 
 std::string QFNetErrorCode::PopupTitle(int32_t errCode) {

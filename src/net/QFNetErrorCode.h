@@ -18,6 +18,7 @@ public:
     // Takes "Texts/error_str". Until then only the codes that can come before the login have a message.
     static void Init(TextTable textTable);
 
+    // Empty for a code without words.
     template <class... Arguments>
     static std::string Get(int32_t key, const Arguments&... args) {
         return Message(key, std::array<FormatArg, sizeof...(Arguments)>{FormatArg(args)...});

@@ -67,8 +67,7 @@ Routine RunAfter(Wait wait, GameUI::Action action) {
 
 // The words of a key that a template names.
 std::string Translate(std::string_view key) {
-    std::string text = LocalizedText::Get(key);
-    return text.empty() || text == key ? TitleText::Get(key) : text;
+    return LocalizedText::Contains(key) ? LocalizedText::Get(key) : TitleText::Get(key);
 }
 
 struct ViewLayers {

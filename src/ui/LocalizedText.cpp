@@ -33,4 +33,8 @@ std::string LocalizedText::GetList(std::string_view key, std::span<const FormatA
     return PerRun<MainTexts>().Get(key, arguments);
 }
 
+bool LocalizedText::Contains(std::string_view key) {
+    return PerRun<MainTexts>().Contains(key);
+}
+
 }  // namespace gh

@@ -1,5 +1,6 @@
 #include "ui/ScreenTexts.h"
 
+#include "engine/base/Missing.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Strings.h"
 #include "ui/LanguageCode.h"
@@ -16,6 +17,7 @@ void ScreenTexts::Load(std::string_view path, std::string_view languageCode) {
 std::string ScreenTexts::Get(std::string_view key, std::span<const FormatArg> arguments) const {
     if (!loaded_) return {};
     const bool isTranslated = own_.Contains(key) && !own_.Get(key).empty();
+    if (!key.empty() && !Contains(key)) Missing::Note("words", key);
     return (isTranslated ? own_ : english_).GetList(key, arguments);
 }
 

@@ -19,4 +19,8 @@ std::string TitleText::GetList(std::string_view key, std::span<const FormatArg> 
     return PerRun<StartUpTexts>().Get(key, arguments);
 }
 
+bool TitleText::Contains(std::string_view key) {
+    return PerRun<StartUpTexts>().Contains(key);
+}
+
 }  // namespace gh

@@ -20,6 +20,7 @@ public:
         return GetList(key, std::array<FormatArg, sizeof...(Arguments)>{FormatArg(arguments)...});
     }
     static std::string GetList(std::string_view key, std::span<const FormatArg> arguments);
+    static bool Contains(std::string_view key);
 };
 
 }  // namespace gh

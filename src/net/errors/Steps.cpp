@@ -21,9 +21,8 @@ void OpenDialog(std::string message, const ServerError& error, const Step& butto
 
 // A code has no words when it is newer than this client, or when it comes before the texts are loaded.
 std::string MessageOf(int32_t code) {
-    std::string message = QFNetErrorCode::Get(code);
-    if (message.empty() || message == std::to_string(code)) return TitleText::Get("msg_serverError", code);
-    return message;
+    const std::string message = QFNetErrorCode::Get(code);
+    return message.empty() ? TitleText::Get("msg_serverError", code) : message;
 }
 
 void ErrorDialog(const ServerError& error) {

@@ -621,7 +621,7 @@ TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
         }
     }
     for (int32_t code = QFNetErrorCode::SUCCESS; code < 10000; ++code) {
-        const bool isKnown = QFNetErrorCode::Get(code) != std::to_string(code);
+        const bool isKnown = !QFNetErrorCode::Get(code).empty();
         const bool isOnlyForReset = code == QFNetErrorCode::FAILURE_RAMAIN_RESET_COOL_TIME;
         if (isKnown && !isOnlyForReset) errors.emplace_back("QFReqGoodsState", code);
     }

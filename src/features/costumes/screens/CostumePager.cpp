@@ -108,7 +108,7 @@ void CostumePager::Show() {
     for (const std::string_view part : {"Arrow_Left", "Arrow_Right", "SkillPreview", "Text_CostumeName", "Text"})
         page_.SetActive(part, costume != nullptr);
     if (!costume) return model_.Clear();
-    page_.SetTextById("Text_CostumeName", costume->CostumeName());
+    page_.SetText("Text_CostumeName", costume->CostumeName());
     ShowPlace();
     ShowBonus(*costume);
     ShowModel(*costume);

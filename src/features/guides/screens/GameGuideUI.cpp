@@ -29,7 +29,7 @@ void GameGuideUI::Show(const GameGuideDB::Guide& guide) {
         if (place) place->SetActive(false);
     }
     for (const auto& [path, text] : guide.textKeys) {
-        if (!text.empty() && SwitchOn(path)) SetTextById(path, text);
+        if (!text.empty() && SwitchOn(path)) SetText(path, text);
     }
     for (const auto& [path, unit] : guide.unitKeys) ShowUnit(path, unit);
     for (const auto& [path, id] : guide.skillKeys) ShowPicture(SkillIcon::SKILL_ICONS_ARRAY_BY_ZOR, SwitchOn(path), id);
