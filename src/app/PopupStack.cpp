@@ -7,6 +7,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "ui/AbstractTabPanel.h"
 #include "ui/GameUI.h"
 #include "ui/PopupPlacement.h"
 #include "ui/PopupState.h"
@@ -152,6 +153,7 @@ void PopupStack::EndAndRelease(PopupState& popup, bool immediately) {
     popup.StopObserving();
     popup.StopRoutines();
     RunHook(popup, &PopupState::UnLoadTexture);
+    if (root) AbstractTabPanel::EndAllOf(*root);
     RunHook(popup, &PopupState::End);
     if (popup.RootObj() == root.get()) {
         popup.ReleaseRoot(immediately);

@@ -1,5 +1,6 @@
 #include "ui/AbstractTabPanel.h"
 
+#include <ranges>
 #include <utility>
 
 #include "app/ContentsManager.h"
@@ -20,7 +21,13 @@ void AbstractTabPanel::init(AbstractTabPanel& owner) {
     parentTabPanel = owner;
 }
 
+void AbstractTabPanel::open() {
+    isShown_ = true;
+    Object().SetActive(true);
+}
+
 void AbstractTabPanel::hide() {
+    isShown_ = false;
     Object().SetActive(false);
     for (AbstractDB* cache : std::exchange(observed_, {})) cache->RemoveViewObserver(*this);
 }
@@ -28,6 +35,17 @@ void AbstractTabPanel::hide() {
 void AbstractTabPanel::destroy() {
     parentPopup = nullptr;
     parentTabPanel = nullptr;
+}
+
+// The tabs of a tab are hidden after it, as it may hide them itself, and destroyed before it, as they may ask it.
+void AbstractTabPanel::EndAllOf(const GameObject& popup) {
+    const auto panels = popup.GetComponentsInChildren<AbstractTabPanel>(Inactive::Included);
+    for (AbstractTabPanel* panel : panels) {
+        if (panel->isShown_) Guarded("a tab's end", [panel] { panel->hide(); });
+    }
+    for (AbstractTabPanel* panel : panels | std::views::reverse) {
+        if (panel->GetParentPopup()) Guarded("a tab's end", [panel] { panel->destroy(); });
+    }
 }
 
 GameObject& AbstractTabPanel::PlaceTab(std::string_view templatePath, Vector3 place) {
@@ -51,10 +69,6 @@ void AbstractTabPanel::Observe(AbstractDB& cache) {
 
 PopupState* AbstractTabPanel::GetParentPopup() const {
     return parentTabPanel ? parentTabPanel->GetParentPopup() : parentPopup;
-}
-
-void AbstractTabPanel::SetControlUILayer_ModelessUI(GameObject& object) {
-    PopupState::SetControlUILayer_ModelessUI(object);
 }
 
 }  // namespace gh

@@ -13,8 +13,8 @@ class AbstractDB;
 class PopupState;
 
 // Base of the panels inside popups: the tabs of a screen, and the tabs of a tab. The owner calls init when it opens,
-// open and hide as the tab is chosen and left, and hide and destroy when it ends. A panel must be able to open without
-// an owner.
+// and open and hide as the tab is chosen and left. When the popup closes, its panels are hidden and destroyed by
+// themselves, before its End. A panel must be able to open without an owner.
 class AbstractTabPanel : public ScreenComponent<ViewObserverMono> {
 public:
     PopupState* parentPopup = nullptr;
@@ -22,7 +22,7 @@ public:
 
     virtual void init(PopupState& owner);
     virtual void init(AbstractTabPanel& owner);
-    virtual void open() { Object().SetActive(true); }
+    virtual void open();
     virtual void update() = 0;  // Its data have changed.
     virtual void resume() {}
     virtual void hide();
@@ -40,12 +40,14 @@ public:
     // waited in the pool.
     GameObject& PlaceTab(std::string_view templatePath, Vector3 place);
 
+    static void EndAllOf(const GameObject& popup);
+
     void Observe(AbstractDB& cache);  // Until it is hidden.
 
     PopupState* GetParentPopup() const;  // Through the owning panels; none without an owner.
-    static void SetControlUILayer_ModelessUI(GameObject& object);
 
 private:
+    bool isShown_ = false;
     std::vector<AbstractDB*> observed_;
 };
 

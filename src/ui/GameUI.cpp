@@ -16,6 +16,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/MethodList.h"
 #include "engine/scene/SceneSingleton.h"
 #include "engine/view/Camera.h"
@@ -26,6 +27,7 @@
 #include "ui/BackKey.h"
 #include "ui/LocalizedText.h"
 #include "ui/MultilingualBMFont.h"
+#include "ui/PopupPlacement.h"
 #include "ui/TitleText.h"
 #include "ui/widgets/UISlider_Custom.h"
 
@@ -128,6 +130,7 @@ void WatchScreen() {
 // --- The component
 
 void GameUIRoot::Awake() {
+    ListenToArrivals(PopupPlacement::JoinPopupLayers);
     UIManager::Instance().translate = Translate;
     UIManager::Instance().placeholderForKeyboard = Util::GetPlaceHolderByPopupState;
     UIManager::Instance().updateIndicator = UISlider_Custom::UpdateSliderOf;

@@ -6,7 +6,6 @@
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
-#include "ui/PopupPlacement.h"
 #include "ui/QFSound.h"
 #include "ui/Toast.h"
 
@@ -20,7 +19,6 @@ Button& SummaryButtonOver(GameObject& picture) {
     button.name = "summaryBtn";
     button.layer = picture.layer;
     button.SetParentKeepLocal(&picture);
-    PopupPlacement::JoinPopupLayers(button);
     return button.Get<Button>("");
 }
 

@@ -1,6 +1,7 @@
 #include "ui/PopupPlacement.h"
 
 #include "app/Game.h"
+#include "app/PopupStack.h"
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/view/Camera.h"
@@ -67,7 +68,8 @@ void SetControlLayer(GameObject& object, int layer) {
 void JoinPopupLayers(GameObject& object) {
     const GameObject* popups = GameUI::uiModelessPopupUIs();
     if (!popups || !object.IsChildOf(*popups)) return;
-    const PopupState* top = Game::SubGameStateOBJECT();
+    const PopupStack& stack = PopupStack::Instance();
+    const PopupState* top = stack.HasTopSettled() ? stack.Top() : nullptr;
     const bool isOnTop = top && top->RootObj() && object.IsChildOf(*top->RootObj());
     SetControlLayer(object, isOnTop ? Game::modelessUILayer : Game::modelessLayer);
 }

@@ -18,7 +18,7 @@ void ShowBackdrop(bool shown);
 
 // Puts all controls under the object on a layer, and the pictures that have none yet on that of the popups.
 void SetControlLayer(GameObject& object, int layer);
-// Gives an object that was put into an open popup the layers of the rest of that popup. Elsewhere it does nothing.
+// Gives what arrives in an open popup the layers of the rest of that popup. Elsewhere it does nothing.
 void JoinPopupLayers(GameObject& object);
 
 }  // namespace PopupPlacement

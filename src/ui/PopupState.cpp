@@ -106,11 +106,7 @@ void PopupState::HideByFullscreen(bool hide, int indexFromTop) {
 }
 
 void PopupState::SetControlUILayer_ModelessUI() {
-    if (popupRootObject) SetControlUILayer_ModelessUI(*popupRootObject);
-}
-
-void PopupState::SetControlUILayer_ModelessUI(GameObject& object) {
-    PopupPlacement::SetControlLayer(object, Game::modelessUILayer);
+    if (popupRootObject) PopupPlacement::SetControlLayer(*popupRootObject, Game::modelessUILayer);
 }
 
 void PopupState::SetControlUILayer_Modeless() {

@@ -60,9 +60,8 @@ public:
     // Hides it, or shows it with its backdrop at the depth of a place in the stack; -1 is its own place.
     void HideByFullscreen(bool hide, int indexFromTop = -1);
 
-    // Only controls on the top popup's layer take touches; call this after adding some.
+    // Only controls on the top popup's layer take touches. What is added to a popup joins its layers by itself.
     void SetControlUILayer_ModelessUI();
-    static void SetControlUILayer_ModelessUI(GameObject& object);
     void SetControlUILayer_Modeless();
     void SetControlUILayer_CommonGUI();
 

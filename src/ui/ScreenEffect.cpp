@@ -2,7 +2,6 @@
 
 #include "app/ContentsManager.h"
 #include "engine/scene/Template.h"
-#include "ui/PopupPlacement.h"
 
 namespace gh {
 
@@ -11,7 +10,6 @@ Ref<GameObject> PlayScreenEffect(GameObject& place, std::string_view path, float
     if (!model) return nullptr;
     GameObject& effect = model->Instantiate(&place);
     effect.localPosition = {0, 0, depth};
-    PopupPlacement::JoinPopupLayers(effect);
     return effect;
 }
 

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "core/UtilScene.h"
-#include "ui/PopupPlacement.h"
 
 namespace gh {
 
@@ -12,7 +11,6 @@ GameObject& SubMiniPopup::MakeObject(GameObject& anchor, std::string_view templa
     object.SetParentKeepLocal(&anchor);
     object.localPosition = {0, 0, -1};
     object.localScale = Vector3::One();
-    PopupPlacement::JoinPopupLayers(object);
     return object;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/input/Finger.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "net/QFNetwork.h"
+#include "ui/AbstractTabPanel.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -115,12 +116,39 @@ TEST_F(PopupStackTest, OnlyTheTopPopupTakesTouchesAndInput) {
     EXPECT_EQ(listening, "village");
 }
 
-TEST_F(PopupStackTest, AControlThatIsAddedLaterTakesTouchesAfterTheLayerCall) {
-    Play("+a");
+TEST_F(PopupStackTest, AControlThatIsAddedLaterTakesTouchesWhileItsPopupIsOnTop) {
+    Play("+a+b");
     const GameObject& row = Make("Row at=0,0,-5 button", Popup('a').RootObj());
     EXPECT_FALSE(Finger::Look(row).point);
-    Popup('a').SetControlUILayer_ModelessUI();
+    Play("-b");
     EXPECT_TRUE(Finger::Look(row).point);
+    EXPECT_TRUE(Finger::Look(Make("Later at=0,100,-5 button", Popup('a').RootObj())).point);
+}
+
+struct Tab : AbstractTabPanel {
+    void update() override {}
+    void hide() override {
+        told += Object().name + " hides, ";
+        AbstractTabPanel::hide();
+    }
+    void destroy() override {
+        told += Object().name + " ends, ";
+        AbstractTabPanel::destroy();
+    }
+
+    static inline std::string told;
+};
+
+TEST_F(PopupStackTest, TabsEndWithTheirPopupAndOnlyOpenOnesAreHidden) {
+    Play("+a");
+    auto& tab = Make("Tab", Popup('a').RootObj()).AddComponent<Tab>();
+    auto& inner = Make("Inner", &tab.Object()).AddComponent<Tab>();
+    tab.init(Popup('a'));
+    inner.init(tab);
+    tab.open();
+    Tab::told.clear();
+    Play("-a");
+    EXPECT_EQ(Tab::told, "Tab hides, Inner ends, Tab ends, ");
 }
 
 TEST_F(PopupStackTest, APopupThatGoesAtTheEndOfTheFrameTakesNoMoreTouches) {

@@ -65,6 +65,8 @@ TEST_F(TextTableTest, TheMainTableIsEmptyUntilItIsLoadedAndFallsBackOnEnglish) {
     LocalizedText::Init("kor");
     EXPECT_EQ(LocalizedText::GetLanguageCode(), "KOR");
     EXPECT_EQ(LocalizedText::Get("Common_Yes"), "Yes");
+    EXPECT_EQ(LocalizedText::Get("Common_Absent"), "Common_Absent");
+    EXPECT_THAT(Missing::Take(), ElementsAre("words: Common_Absent"));
 }
 
 // Also those of labels that are seldom seen.

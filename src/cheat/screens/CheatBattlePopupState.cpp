@@ -149,7 +149,6 @@ void CheatBattlePopupState::SetUI() {
     Enemies().SetWave(wave);
     wave ? Enemies().UpdateParty() : Party().UpdateParty(Party::active_member_max_count);
     showsHeroes ? ShowHeroes() : ShowKinds();
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 void CheatBattlePopupState::ShowHeroes() {

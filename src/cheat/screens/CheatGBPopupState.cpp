@@ -89,7 +89,6 @@ void CheatGBPopupState::SetUI() {
     Decks(false).Get<PartyDeck>(kDeckPaths[static_cast<size_t>(shown)]).InversePartyIcon();
     Decks(isAttack).ShowHeroes(
         Get<UnitScrollList>("PartySelectUI/03Left/01Left_Normal/04UnitList/Background/ScrollList"));
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 // --- The battle. Each party meets the one of its size.

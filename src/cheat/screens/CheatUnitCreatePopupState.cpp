@@ -50,7 +50,6 @@ void CheatUnitCreatePopupState::Start() {
 }
 
 void CheatUnitCreatePopupState::End() {
-    Info().destroy();
     hero_ = nullptr;
 }
 

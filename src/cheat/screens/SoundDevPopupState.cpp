@@ -7,7 +7,6 @@
 #include "battle/skills/ActiveSkillSys.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/SkillRows.h"
-#include "ui/PopupPlacement.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {
@@ -63,7 +62,6 @@ void SoundDevPopupState::UnitSet() {
         if (!effect) continue;
         effect->SetParentKeepLocal(&effectObject->Get(BattleEffectPool::ef_category_str(category)));
         effect->localPosition = {};
-        PopupPlacement::JoinPopupLayers(*effect);
     }
 }
 

@@ -4,6 +4,8 @@
 
 namespace gh {
 
+class GameObject;
+
 inline constexpr double kFrameSeconds = 1.0 / 60;
 
 // Runs one frame that lasts so many real seconds. Within each step, things run in the order in which they woke, started
@@ -28,6 +30,10 @@ enum class FramePhase { Begin, Controls, Playback, End };
 
 // For services that are no components. The hook runs in every frame for the rest of the run.
 void AddFrameHook(FramePhase phase, std::function<void()> hook);
+
+// Hears of every tree that is made, copied or moved to a place, before its components wake there. There is one
+// listener.
+void ListenToArrivals(std::function<void(GameObject& tree)> listener);
 
 // Calls OnApplicationPause of every component that is awake on an active object.
 void BroadcastApplicationPause(bool paused);

@@ -47,7 +47,7 @@ GameObject& GameObject::ParentOrTop(GameObject* parent) {
 GameObject& GameObject::Create(std::string name, GameObject* parent) {
     GameObject& object = ParentOrTop(parent).Adopt(std::unique_ptr<GameObject>(new GameObject(std::move(name))));
     object.scene_ = World::Get().activeScene;
-    World::Get().Settle(object);
+    World::Get().Arrive(object);
     return object;
 }
 
@@ -55,7 +55,7 @@ GameObject& GameObject::Instantiate(GameObject* parent) const {
     GameObject& copy = ParentOrTop(parent).Adopt(TreeCopy::Of(*this));
     copy.name += "(Clone)";
     copy.scene_ = World::Get().activeScene;
-    World::Get().Settle(copy);
+    World::Get().Arrive(copy);
     return copy;
 }
 
@@ -122,7 +122,7 @@ void GameObject::SetParentKeepLocal(GameObject* parent) {
     if (newParent.IsChildOf(*this)) throw ArgumentError(Path() + " cannot become a child of itself");
     scene_ = Scene();
     newParent.Adopt(Detach());
-    World::Get().Settle(*this);
+    World::Get().Arrive(*this);
 }
 
 void GameObject::SetParent(GameObject* parent) {

@@ -93,6 +93,11 @@ void World::RousePlayback(const Component& component) {
     if (place != playbacks_.end()) isResting_[place - playbacks_.begin()] = false;
 }
 
+void World::Arrive(GameObject& tree) {
+    if (onArrival) onArrival(tree);
+    Settle(tree);
+}
+
 // All flags of the tree are right before its first hook runs.
 void World::Settle(GameObject& tree) {
     const size_t first = owed_.size();

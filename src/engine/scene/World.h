@@ -24,6 +24,10 @@ public:
     void AddHook(FramePhase phase, std::function<void()> hook);
     void BroadcastApplicationPause(bool paused);
 
+    // For a tree that is new at its place.
+    void Arrive(GameObject& tree);
+    std::function<void(GameObject& tree)> onArrival;
+
     // Runs the hooks that are owed after a change of active or enabled flags.
     void Settle(GameObject& tree);
     void Settle(Component& component);

@@ -108,6 +108,13 @@ void UnitIcon::SetUnit(const Hero& unit) {
     Redraw(Game::modelessUILayer);
 }
 
+void UnitIcon::SetPlainUnit(const Hero& unit) {
+    SetUnit(unit);
+    MarkPowerupLv(false);
+    MarkUnitLv(false);
+    MarkCard(false);
+}
+
 void UnitIcon::SetSprite(const Hero& unit) {
     m_element = unit;
     RefreshSprite();

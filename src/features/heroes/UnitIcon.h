@@ -61,8 +61,9 @@ public:
 
     // --- The hero
 
-    void SetUnit(const Hero& unit);    // With its stars, level, power-up, advancement, card and blessing.
-    void SetSprite(const Hero& unit);  // The marks stay.
+    void SetUnit(const Hero& unit);       // With its stars, level, power-up, advancement, card and blessing.
+    void SetPlainUnit(const Hero& unit);  // Without level, power-up and card: as a kind of hero.
+    void SetSprite(const Hero& unit);     // The marks stay.
     void SetUnitByList(const Hero& unit);
     void UpdateUI(UnitIconInfo& info);
     Hero GetUnit() const;  // The preloaded one, if there is one.

@@ -6,7 +6,6 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "ui/PopupPlacement.h"
 #include "ui/icons/ElementIcon.h"
 
 namespace gh {
@@ -37,7 +36,6 @@ GameObject* GoodsPicture::Draw(const Goods& goods) {
     if (!icon_) return nullptr;
     icon_->SetParentKeepLocal(&Object());
     icon_->localPosition = {0, 0, -1};
-    PopupPlacement::JoinPopupLayers(*icon_);
     if (!goods.isPlain) return icon_;
 
     if (auto* item = icon_->GetComponent<ItemIcon>()) {

@@ -21,7 +21,6 @@ protected:
         panel_->Object().name = "Fitting";
         panel_->Object().SetActive(false);
         panel_->Object().localPosition = {-300, -40, -60};
-        PopupState::SetControlUILayer_ModelessUI(panel_->Object());
     }
 
     void Show(int64_t piece) {

@@ -31,7 +31,6 @@ protected:
         PopupState& popup = *Game::GetSubGSO(kCanvas);
         GameObject& root = ContentsManager::Load<Template>("Prefabs/Common/SimpleParty")->Instantiate(popup.RootObj());
         root.localPosition.z = -100;
-        popup.SetControlUILayer_ModelessUI();
         view = root.Get<SimplePartyUI>("");
         view->Init(false, inverse);
 

@@ -32,7 +32,6 @@ TEST_F(TeamManageTabPanelTest, TheHallsListFormsTheStorysPartyAndLeavingTheTabSa
     EXPECT_TRUE(added.bSelect && added.bLock && added.bArenaDefense && !added.bUsing);
 
     tab.hide();
-    tab.destroy();
     RunRequests();
     ExpectSameAfterLogin();
 }

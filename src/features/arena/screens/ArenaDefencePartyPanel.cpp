@@ -203,7 +203,6 @@ void ArenaDefencePartyPanel::update() {
     Deck().UpdateParty(Party::active_member_max_count);
     UpdateList();
     DeckHeroes::Of(Deck()).Refresh(Heroes());
-    SetControlUILayer_ModelessUI(Object());
 }
 
 void ArenaDefencePartyPanel::UpdateList() const {

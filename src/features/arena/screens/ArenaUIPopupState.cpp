@@ -178,8 +178,6 @@ void ArenaUIPopupState::RequestArenaInfo() {
 
 void ArenaUIPopupState::End() {
     UserDataManager::CurrentUserData()->arena_tab_index.Set(std::max(static_cast<int32_t>(selectedTabIndex), 1));
-    if (AbstractTabPanel* panel = CurrentTabPanel()) panel->hide();
-    for (const auto& panel : tabPanelList) panel->destroy();
 }
 
 // --- The tabs
@@ -204,7 +202,6 @@ void ArenaUIPopupState::UpdateTab(TAB_PANEL_TYPE tab) {
     SetActive(arena::kInfo, tab != TAB_PANEL_TYPE::DEFENCE_PARTY_PANEL);
     CurrentTabPanel()->open();
     UpdateMyInfo();
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 void ArenaUIPopupState::MarkTab() const {

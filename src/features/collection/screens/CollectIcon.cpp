@@ -91,9 +91,7 @@ void CollectIcon::SetUnitIcon(int32_t rscId, bool isBlessed, bool isOwned, int32
 
     ShowKind(Kind::Hero);
     auto& icon = Get<UnitIcon>("HeroIcon");
-    icon.SetUnit(hero_);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
+    icon.SetPlainUnit(hero_);
     icon.MarkUnitQuality(true);
     icon.SetBlind(!isOwned);
 }

@@ -96,10 +96,6 @@ void CollectionUIPopupState::Start() {
 }
 
 void CollectionUIPopupState::End() {
-    for (Ref<AbstractTabPanel>& panel : subTabPanelList) {
-        if (panel) panel->destroy();
-        panel = nullptr;
-    }
     selectedTabIndex = {};
     selectedSubTabIndex = {};
     m_unit = nullptr;

@@ -26,11 +26,8 @@ void BossFloorsPopupState::ShowFloor(const DungeonFloor& floor) {
     if (floor.stage->boss == 0) return;
     const auto boss = SimplePartySlot::Of({.rsc_id = floor.stage->boss, .lv = 1}).unit;
     auto& icon = Get<UnitIcon>(In(kBoss) + "/BossIcon/BossPreviewIcon");
-    icon.SetUnit(boss);
+    icon.SetPlainUnit(boss);
     icon.SetSize(148, 148);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
-    icon.MarkPowerupLv(false);
     skills_.Show(boss);
     SetActive(In(kBoss) + "/SkillInfo/02AwakenGroup", boss && boss->RealAwakenedSkillCount() > 0);
 }

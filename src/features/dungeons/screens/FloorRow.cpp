@@ -32,9 +32,7 @@ void FloorRow::Show(const DungeonFloor& floor) {
     auto& boss = Get<UnitIcon>("BossImage");
     boss.Clear();
     if (floor.stage->boss == 0) return;
-    boss.SetUnit(SimplePartySlot::Of({.rsc_id = floor.stage->boss, .lv = 1}).unit);
-    boss.MarkUnitLv(false);
-    boss.MarkCard(false);
+    boss.SetPlainUnit(SimplePartySlot::Of({.rsc_id = floor.stage->boss, .lv = 1}).unit);
 }
 
 }  // namespace gh

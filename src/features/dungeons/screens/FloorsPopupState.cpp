@@ -78,7 +78,6 @@ void FloorsPopupState::RefreshList() {
         list.ScrollTo(*floor);
         Choose(*floor);
     }
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 const std::optional<DungeonFloor>& FloorsPopupState::Chosen() const {

@@ -47,7 +47,6 @@ void SkyCastleMapUIPopupState::Start() {
     BindTap("01RewardPreview", [this] { OnShowRewardButton(); }, kChoose);
     BindTap("MainUI_LEFT_CENTER/Map_Arrow", [this] { Move(-1); }, kChoose);
     BindTap("MainUI_RIGHT_CENTER/Map_Arrow", [this] { Move(1); }, kChoose);
-    SetControlUILayer_ModelessUI();
     SetUI();
     ShowArrows();
     if (!SkyCastleDB::Instance().IsbNeedUpdate(SkyCastleDB::SubDB::State)) return;

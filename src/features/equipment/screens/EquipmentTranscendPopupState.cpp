@@ -310,7 +310,6 @@ void EquipmentTranscendPopupState::OnItemSlot(ItemIconInfo& entry) {
                                       .target = given.target,
                                       .onOk = [this](const Piece&) { OnMaterialChosen(); },
                                       .onClose = [this](const Piece&) { Deselect(); }});
-    SetControlUILayer_ModelessUI();
     UpdateUI();
 }
 
@@ -420,7 +419,6 @@ void EquipmentTranscendPopupState::ShowResult(const Piece& before, const Piece& 
                                           state = States::CHOICE_MATERIAL;
                                           UpdateUI();
                                       }});
-    SetControlUILayer_ModelessUI();
     if (QFChatUI* chat = QFChatUI::Instance()) chat->TriggerNotify(QFChatUI::GotType::EquipmentTranscend);
 }
 

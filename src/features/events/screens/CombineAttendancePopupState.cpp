@@ -122,7 +122,6 @@ void CombineAttendancePopupState::SetUI() {
         GameObject& board = model->Instantiate(&boards);
         board.name = name;
         board.Get<AttendanceUI>("").Init();
-        SetControlUILayer_ModelessUI();
     }
     for (GameObject* board : boards.Children()) board->SetActive(board->name == name);
     Board()->SetUI();

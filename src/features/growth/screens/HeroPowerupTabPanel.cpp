@@ -85,9 +85,6 @@ void HeroPowerupTabPanel::hide() {
 }
 
 void HeroPowerupTabPanel::destroy() {
-    for (const auto& panel : subTabPanelList) {
-        if (panel) panel->destroy();
-    }
     subTabPanelList = {};
     AbstractTabPanel::destroy();
 }
@@ -135,7 +132,6 @@ GrowthSubTabPanel& HeroPowerupTabPanel::MakePanel(int32_t subTab) {
     GrowthSubTabPanel& panel = row.PanelOn(object);
     subTabPanelList[subTab - 1] = panel;
     panel.init(*this);
-    SetControlUILayer_ModelessUI(object);
     return panel;
 }
 

@@ -89,7 +89,6 @@ void GameGuidePopupState::ShowSummary() {
     Records<GameGuideBtn>(kGuides).Select(&Page());
     SetActive(kHelp, HelpPopupState::Knows(HelpPopupState::MenuIndex{Page().helpMenu}));
     OnNotiGameGuideReward(Find("01BaseGuide/02TextBox/GameGuide_Crystal"), currentDungeonCategory);
-    SetControlUILayer_ModelessUI();
 }
 
 Routine GameGuidePopupState::ShowDetails() {
@@ -105,7 +104,6 @@ Routine GameGuidePopupState::ShowDetails() {
     std::vector<const GameGuideDB::GuideListItem*> rows;
     for (const auto& row : Page().infoPage.listItems) rows.push_back(&row);
     view.Records<GameGuideRow>("scrollList").Show(rows);
-    SetControlUILayer_ModelessUI();
     if (Page().isReward) QFNetwork::RequestPacket<QFReqGameGuideReward>(Page().guideCategory);
 }
 

@@ -98,7 +98,6 @@ void HelpPopupState::ShowList() {
     SetActive("Popup_HelpList", true);
     SetActive("Popup_HelpUI", false);
     Records<CategoryRow>(kCategories).Show(PointersTo(Book().Categories()));
-    SetControlUILayer_ModelessUI();
 }
 
 void HelpPopupState::OnCloseBook() {
@@ -122,7 +121,6 @@ void HelpPopupState::ShowMenu(const HelpBook::Menu* menu) {
     menus.ScrollTo(menu, 0.2f);
     ShowPages(*menu);
     ShowPage(0, 0);
-    SetControlUILayer_ModelessUI();
 }
 
 // Pages that have been shown stay in the pool with all their pictures.

@@ -82,7 +82,6 @@ void GuildMissionBingo::SetUIInit(GuildMissionPanel& host) {
         block.BindTap("Touch", [this, i] { SetSelectBlockInfo(i); }, "Guild_Mission_Select");
         block_list.push_back(&block);
     }
-    PopupState::SetControlUILayer_ModelessUI(blocks);
     for (const std::string_view path : board::kTransient) SetActive(path, false);
     BindTap("AniLock_Button", [this] { OnSkip(); });
     BindTap("Common_Button", [this] { OnCommonProcess(); });

@@ -227,11 +227,6 @@ void GuildPopupState::OnPressBackKey() {
 }
 
 void GuildPopupState::End() {
-    if (GuildBasicPanel* panel = GetCurrentPanel()) panel->hide();
-    for (Ref<GuildBasicPanel>& panel : panels_) {
-        if (panel) panel->destroy();
-        panel = nullptr;
-    }
     current_tap = GUILD_TAB::NONE;
     MyGuildInfo& guild = screen::Guild();
     if (guild.userInfo.IsMember() && guild.guildMissionData.missionRemainTime() < 1)

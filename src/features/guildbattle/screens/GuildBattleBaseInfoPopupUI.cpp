@@ -56,10 +56,8 @@ struct OffencePartyPreview {
             SimplePartySlot slot{.unit_rsc_id = isThere ? party->memberRscIds[index] : 0};
             slot.CreateUnit();
             auto& icon = place.Get<UnitIcon>(Format("EmptyFrame_{0}/UnitIcon", index));
-            icon.SetUnit(slot.unit);
+            icon.SetPlainUnit(slot.unit);
             icon.SetSize(kHeroSize, kHeroSize);
-            icon.MarkUnitLv(false);
-            icon.MarkCard(false);
             icon.SetBlind(state == PREVIEW_STATE::READY);
         }
         SimplePetSlot pet{.pet_rsc_id = party ? party->petRscId : 0};
@@ -160,7 +158,6 @@ void GuildBattleBaseInfoPopupUI::SetUI() {
     CloseFor("04OK_Button", WhyNoPractice());
     ShowDefender();
     isParty ? ShowParties() : ShowAttackers();
-    map_->SetControlUILayer_ModelessUI(Object());
 }
 
 void GuildBattleBaseInfoPopupUI::ShowDefender() const {
@@ -265,7 +262,6 @@ void GuildBattleBaseInfoPopupUI::ShowOffenceParty(const GuildBattleBaseScoreData
                                       : index == attack.opened_wave ? LOSE
                                                                     : READY);
     }
-    map_->SetControlUILayer_ModelessUI(Get(baseinfo::kAttackerParties));
 }
 
 void GuildBattleBaseInfoPopupUI::HideOffenceParty() {

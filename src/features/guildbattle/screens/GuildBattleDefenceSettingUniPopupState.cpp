@@ -110,7 +110,6 @@ void GuildBattleDefenceSettingUniPopupState::SetUI() {
     SetActive("03Left/TextBlank", Heroes().GetUnitList()->things.empty());
     SetActive("02Right_Party/Lend", shown == GuildBattleDecks::Type::DEFENCE_DISPATCH);
     RefreshText();
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 void GuildBattleDefenceSettingUniPopupState::RefreshText() const {

@@ -151,7 +151,6 @@ void GuildBattleMapUIPopupState::SetUI(GUILD_BATTLE_MAP_TYPE map) {
     QFSound::SetBGMPitch(map == GUILD_BATTLE_MAP_TYPE::DEFENCE ? kAtEase : kInHaste);
     commonMapUI.SetUI();
     baseMapUI.SetUI();
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 void GuildBattleMapUIPopupState::GameLoop() {

@@ -64,7 +64,6 @@ void GuildBattleVersusPopupState::SetUI() {
     Decks().SetUI();
     Decks().ShowHeroes(Heroes());
     SetActive("PartySelectUI/03Left/01Left_Normal/TextBlank", Heroes().GetUnitList()->things.empty());
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 bool GuildBattleVersusPopupState::AreDecksSound() {

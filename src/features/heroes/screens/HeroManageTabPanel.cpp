@@ -224,9 +224,6 @@ void HeroManageTabPanel::hide() {
 }
 
 void HeroManageTabPanel::destroy() {
-    for (const auto& panel : subTabPanelList) {
-        if (panel) panel->destroy();
-    }
     subTabPanelList = {};
     for (Ref<ItemMiniPopup>* popup : {&equipedMiniPopup, &itemMiniPopup}) {
         if (ItemMiniPopup* leaving = std::exchange(*popup, nullptr)) leaving->ReleasePoolObject();
@@ -306,7 +303,6 @@ AbstractTabPanel& HeroManageTabPanel::MakePanel(SUB_TAB_PANEL_TYPE tab) {
     AbstractTabPanel& panel = family.PanelOn(object);
     subTabPanelList[manage::SlotOf(tab)] = panel;
     panel.init(*this);
-    SetControlUILayer_ModelessUI(object);
     return panel;
 }
 

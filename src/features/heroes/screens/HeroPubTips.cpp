@@ -7,7 +7,6 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
-#include "ui/PopupPlacement.h"
 #include "ui/rows/TextListItemContainer.h"
 
 namespace gh {
@@ -70,7 +69,6 @@ void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) cons
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
     row.Init(hall::TipText(tab, subTab), tipList->ViewableArea().x, kCharacterSize);
     tipList->Append(row);
-    PopupPlacement::JoinPopupLayers(row.Object());
     tipList->UpdateCamera();
 }
 

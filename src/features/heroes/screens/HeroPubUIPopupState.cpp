@@ -302,11 +302,6 @@ void HeroPubUIPopupState::OnPressBackKey() {
 }
 
 void HeroPubUIPopupState::End() {
-    for (const auto& panel : tabPanelList) {
-        if (!panel) continue;
-        panel->hide();
-        panel->destroy();
-    }
     tabPanelList = {};
     selectedTabIndex = TAB_PANEL_TYPE::NONE;
     EndList();

@@ -20,7 +20,6 @@
 #include "features/items/screens/ItemMiniPopup.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "net/QFServerManager.h"
-#include "ui/PopupPlacement.h"
 #include "ui/rows/TextListItemContainer.h"
 
 namespace gh {
@@ -108,7 +107,6 @@ void ItemMiniPopup::SetLegendInfo(const QFJewelInstance& jewel) const {
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
     row.Init(effect, list.ViewableArea().x, kCharacterSize);
     list.Append(row);
-    PopupPlacement::JoinPopupLayers(row.Object());
     list.UpdateCamera();
 }
 

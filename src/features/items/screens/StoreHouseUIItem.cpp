@@ -40,11 +40,8 @@ bool IsShort(const EquipmentCreateMaterial& cores) {
 bool StoreHouseUIItem::ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
     const auto hero = HeroOfKind(heroRscId);
     if (!hero->RSC()) return false;
-    icon.SetUnit(hero);
+    icon.SetPlainUnit(hero);
     icon.MarkFragment(isFragment);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
     return true;
 }
 

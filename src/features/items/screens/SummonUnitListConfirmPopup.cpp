@@ -58,9 +58,7 @@ void SummonUnitListConfirmPopup::Start() {
     hero->SetRSC_ID(given.select_unit_rsc_id);
     hero->lv = 1;
     auto& icon = Get<UnitIcon>("Popup/Anchor/Icon");
-    icon.SetUnit(hero);
-    icon.MarkUnitLv(false);
-    icon.MarkPowerupLv(false);
+    icon.SetPlainUnit(hero);
     icon.UnSetMark(UnitIcon::MarkType::Mark_Quality);
 
     const SpecialTicketUnitReset* price = ChangeCount() > 0 ? Price() : nullptr;

@@ -107,9 +107,7 @@ void SummonUnitListPopup::SetUI() {
     SetActive("09UnitInfo/Empty_Icon", shown == 0);
     if (shown != 0) {
         auto& icon = Get<UnitIcon>(kTarget);
-        icon.SetUnit(Portrayed(shown));
-        icon.MarkUnitLv(false);
-        icon.MarkPowerupLv(false);
+        icon.SetPlainUnit(Portrayed(shown));
         icon.UnSetMark(UnitIcon::MarkType::Mark_Quality);
     }
     SetTextById("09UnitInfo/Text",

@@ -24,7 +24,6 @@
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
 #include "ui/LanguageCode.h"
-#include "ui/PopupPlacement.h"
 #include "ui/widgets/GoodsPicture.h"
 #include "ui/widgets/ZORIconCreater.h"
 
@@ -151,7 +150,6 @@ void PackageInfoPopupState::SetNotification() const {
     if (!isChina && LocalizedText::GetLanguageCode() != "KOR") return;
     GameObject& object = Util::CreateObjectFromPrefab("Prefabs/ShopPackage_Notification");
     object.SetParentKeepLocal(RootObj());
-    PopupPlacement::JoinPopupLayers(object);
     const ObjectPart notice(object);
     notice.SetActive("button", !isChina);
     notice.SetTextById("TextInfo", isChina ? "Common_ShopPolicyForVorad" : "Common_ShopPolicy");

@@ -100,7 +100,6 @@ void DungeonPartySelectPopupState::SetUI() {
     Deck().UpdateParty(Party::active_member_max_count);
     DeckHeroes::Of(Deck()).Show(Heroes(), ListedHeroes());
     if (OffersRepeat()) RepeatButtons(Get(kStartWithRepeat)).ShowPoints();
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 void DungeonPartySelectPopupState::SetUIEnable(bool enable) {

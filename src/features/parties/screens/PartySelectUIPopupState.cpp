@@ -227,7 +227,6 @@ void PartySelectUIPopupState::UpdatePopup() {
     ClearFilter();
     if (IsbViewableAutoRepeatPlay()) CloseFor("PartySelectUI/Auto_Button_off", WhyNoRepeat());
     UserStat::MyStat().UpdateFarmingPUI();
-    if (IsTop()) SetControlUILayer_ModelessUI();
 }
 
 void PartySelectUIPopupState::SetControlIsEnabled(bool enabled) {

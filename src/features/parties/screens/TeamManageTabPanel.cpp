@@ -34,11 +34,6 @@ void TeamManageTabPanel::hide() {
     AbstractTabPanel::hide();
 }
 
-void TeamManageTabPanel::destroy() {
-    partyPanel->destroy();
-    AbstractTabPanel::destroy();
-}
-
 UnitScrollList* TeamManageTabPanel::UnitList() const {
     return Game::Popup<HeroPubUIPopupState>().UnitList();
 }

@@ -20,7 +20,6 @@ public:
     void open() override;
     void update() override;
     void hide() override;
-    void destroy() override;
 
     UnitScrollList* UnitList() const;
     std::shared_ptr<QFUnitInstance> SelectedUnit() const;

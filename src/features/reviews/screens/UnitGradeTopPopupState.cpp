@@ -36,10 +36,7 @@ struct UnitGradeTopListItemContainer : ScreenComponent<> {
         SetText("Text_Grade", Format("{0}", ranked.grade.average));
         Get<ProgressBar>("ProgressBar").value = ranked.grade.AverageUI();
         auto& icon = Get<UnitIcon>("HeroIcon");
-        icon.SetUnit(hero);
-        icon.MarkUnitLv(false);
-        icon.MarkCard(false);
-        icon.MarkPowerupLv(false);
+        icon.SetPlainUnit(hero);
     }
 };
 

@@ -48,13 +48,6 @@ void UnitReviewExtendPopupState::Start() {
     ShowHero();
 }
 
-void UnitReviewExtendPopupState::End() {
-    for (const auto tab : {heroboard::Tab::UNIT_GRADE, heroboard::Tab::UNIT_REVIEW}) {
-        PanelOf(tab).hide();
-        PanelOf(tab).destroy();
-    }
-}
-
 AbstractTabPanel& UnitReviewExtendPopupState::PanelOf(UNIT_REVIEW_TAB tab) const {
     return tab == UNIT_REVIEW_TAB::UNIT_GRADE ? AbstractTabPanel::On<UnitGradeTab>(Get("04Grade")) : ReviewTab();
 }
@@ -69,10 +62,7 @@ void UnitReviewExtendPopupState::ShowHero() {
     SetText("02HeroProfile/Text_Star",
             UnitIcon::QualityStr(*UnitManager::FromCatalogue(hero.Row()), /*isBlessEffectOff=*/false));
     auto& icon = Get<UnitIcon>("02HeroProfile/HeroIcon");
-    icon.SetUnit(given.selectedUnit);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
+    icon.SetPlainUnit(given.selectedUnit);
     icon.MarkUnitQuality(false);
 
     const bool canBeGraded = heroboard::CanBeGraded(hero);

@@ -24,7 +24,6 @@ public:
     static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero);  // While it is open it turns to that hero.
 
     void Start() override;
-    void End() override;
 
     UnitReviewTab& ReviewTab() const;
 

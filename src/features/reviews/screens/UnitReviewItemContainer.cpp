@@ -27,9 +27,7 @@ void UnitReviewItemContainer::Show(const Review& review) {
     SetActive("Private", !isRevealed);
     if (isRevealed) {
         auto& icon = Get<UnitIcon>("HeroThumbnail/UnitInfoBtn/HeroIcon");
-        icon.SetUnit(UnitManager::FromCatalogue(*kind));
-        icon.MarkUnitLv(false);
-        icon.MarkCard(false);
+        icon.SetPlainUnit(UnitManager::FromCatalogue(*kind));
     }
     BindClick("HeroThumbnail/UnitInfoBtn", [review] {
         QFNetwork::RequestPacket<QFReqBoardUnitReviewUnitInfo>(review->writer_user_id, review->unit_rsc_id);

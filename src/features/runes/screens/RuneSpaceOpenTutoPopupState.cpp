@@ -47,11 +47,9 @@ void RuneSpaceOpenTutoPopupState::Start() {
 
     for (size_t place = 0; place < std::size(runeguide::kSlots); ++place) {
         auto& icon = Get<UnitIcon>(Format("Popup/03UnitIcon/{0}/UnitIcon", place));
-        icon.SetUnit(runeguide::Example(runeguide::kSlots[place]));
+        icon.SetPlainUnit(runeguide::Example(runeguide::kSlots[place]));
         icon.SetSize(runeguide::kSlotSize, runeguide::kSlotSize);
         icon.MarkUnitQuality(false);
-        icon.MarkUnitLv(false);
-        icon.MarkCard(false);
         icon.MarkSelect3(std::ranges::count(runeguide::kChosen, runeguide::kSlots[place]) > 0);
     }
     for (size_t place = 0; place < std::size(runeguide::kChosen); ++place) {

@@ -7,7 +7,6 @@
 #include "engine/scene/Template.h"
 #include "features/runes/QFRuneInstance.h"
 #include "ui/LocalizedText.h"
-#include "ui/PopupPlacement.h"
 
 namespace gh {
 namespace {
@@ -21,7 +20,6 @@ void Add(ScrollList& list, std::string_view templateName, auto fill) {
     GameObject& row = model->Instantiate();
     fill(row);
     list.Append(row);
-    PopupPlacement::JoinPopupLayers(row);
 }
 
 void AddOption(ScrollList& list, RuneStatBtn::STAT_STATE type, std::string_view name, std::string_view effect) {

@@ -156,10 +156,7 @@ void SecretDungeonBattlePopupState::SummonHeroes() {
     for (const Fighter& fighter : fighters_) {
         fighter.slot->Object().Parent()->SetActive(true);
         auto& icon = fighter.slot->Object().Get<UnitIcon>("Body/Icon");
-        icon.SetUnit(fighter.unit);
-        icon.MarkPowerupLv(false);
-        icon.MarkUnitLv(false);
-        icon.MarkCard(false);
+        icon.SetPlainUnit(fighter.unit);
         icon.MarkUnitQuality(false);
         icon.MarkUnitQualityBless(false);
         icon.MarkAdvance(false);

@@ -52,9 +52,7 @@ void SecretDungeonOpenDisplayPopupState::Open(int32_t boss_rsc_id) {
 void SecretDungeonOpenDisplayPopupState::Start() {
     const auto boss = SecretBoss::Hero(given.boss_rsc_id);
     auto& icon = Get<UnitIcon>("01Icon/HeroEmblems");
-    icon.SetUnit(boss);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
+    icon.SetPlainUnit(boss);
     BindClick("Cancel_Button", &SecretDungeonOpenDisplayPopupState::OnCancel);
     BindClick("Confirm_Button", &SecretDungeonOpenDisplayPopupState::OnConfirm);
     auto& toggle = Get<Toggle>("ToggleBtn/Check");

@@ -158,7 +158,6 @@ void SecretDungeonUIPopupState::SetLeftListUI() {
     SetActive("SecretUI/Middle_Right", !listed.empty());
     SetActive("SecretUI/Middle_Left", !listed.empty());
     Records<SecretStageListItemContainer>(kDungeonList).Show(listed);
-    if (IsTop()) SetControlUILayer_ModelessUI();
 
     const auto same = std::ranges::find_if(listed, [this](const Dungeon& dungeon) {
         return selectedDungeon && dungeon->stage_id == selectedDungeon->stage_id;

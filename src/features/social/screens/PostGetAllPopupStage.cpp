@@ -6,7 +6,6 @@
 #include "app/Game.h"
 #include "engine/animation/Tween.h"
 #include "engine/scene/Template.h"
-#include "ui/PopupPlacement.h"
 #include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
@@ -63,7 +62,6 @@ void PostGetAllPopupStage::AddItem(QFGoodsType::Type type, int32_t amount) const
     const ObjectPart item(prefab->Instantiate(&Get("Frame")));
     GoodsPicture::On(item.Get("Frame")).Show(type, 0, kPictureSize);
     item.SetText("Text", std::to_string(amount));
-    PopupPlacement::JoinPopupLayers(*item.RootObj());
 }
 
 // They come up one after another.

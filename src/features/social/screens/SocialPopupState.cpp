@@ -56,11 +56,6 @@ void SocialPopupState::Start() {
 }
 
 void SocialPopupState::End() {
-    if (AbstractTabPanel* shown = CurrentTabPanel()) shown->hide();
-    for (Ref<AbstractTabPanel>& panel : tabPanelList) {
-        if (panel) panel->destroy();
-        panel = nullptr;
-    }
     selectedTabIndex = SocialTab::NONE;
 }
 

@@ -7,7 +7,6 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "ui/PopupPlacement.h"
 
 namespace gh {
 
@@ -16,7 +15,6 @@ RewardIconFrame::RewardIconFrame(GameObject& parent, size_t itemCount) {
     if (!prefab) throw NullReferenceError("there is no template for the frames of clear rewards");
     frame_ = &prefab->Instantiate(&parent);
     frame_->name = "DungeonRewardIconFrame";
-    PopupPlacement::JoinPopupLayers(*frame_);
     SetActive("Text_num", itemCount > 1);
     SetText("Text_num", Format("x{0}", itemCount));
     ShowCheck(false);
@@ -41,7 +39,6 @@ void RewardIconFrame::Place(GameObject& icon, GameObject& holder) {
     icon.localPosition = {0, 0, -1};
     icon.localScale = Vector3::One();
     icon.SetActive(true);
-    PopupPlacement::JoinPopupLayers(icon);
 }
 
 void RewardIconFrame::Resize(GameObject& icon, float size) {

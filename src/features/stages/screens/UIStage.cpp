@@ -22,11 +22,9 @@ void UIStage::SetDungeonBossUnitIcon(int32_t rscId) {
         boss->costume = std::make_shared<QFCostumeInstance>();
         boss->costume->rsc_id = row->costume_rsc_id;
     }
-    boss_icon->SetUnit(boss);
+    boss_icon->SetPlainUnit(boss);
     boss_icon->SetSize(150, 150);
     boss_icon->SetLayer(Game::modelessLayer);
-    boss_icon->MarkUnitLv(false);
-    boss_icon->MarkCard(false);
     boss_icon->SetInverse(true);
 }
 

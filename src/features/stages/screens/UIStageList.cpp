@@ -10,7 +10,6 @@
 #include "features/stages/screens/UINormalStage.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/TutorialManager.h"
-#include "ui/PopupPlacement.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {
@@ -29,7 +28,6 @@ void PointAt(GameObject& row, bool isGuidedTo) {
     arrow->SetParentKeepLocal(&row);
     arrow->name = kGuideArrow;
     arrow->localPosition = {0, -20, -5};
-    PopupPlacement::JoinPopupLayers(*arrow);
 }
 
 }  // namespace

@@ -39,9 +39,7 @@ void FragmentSummonDisplayPopupState::ShowHero() const {
     hero->quality_now = owned->quality_init();
     SetText("Text_HeroName", owned->Row().field_name);
     auto& icon = Get<UnitIcon>("01Icon");
-    icon.SetUnit(hero);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
+    icon.SetPlainUnit(hero);
     icon.MarkFragment(true);
 }
 

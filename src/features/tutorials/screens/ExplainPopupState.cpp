@@ -150,7 +150,6 @@ Routine ExplainPopupState::BringPortrait(std::string speaker) {
 
     GameObject& person = dynamic_cast<Template&>(**found).Instantiate(&Get(kPortraitPlace));
     person.name = "Portrait";
-    SetControlUILayer_ModelessUI(person);
     portrait_ = &person.Get<Animation>(speaker + "_Npc");
     portrait_->Play(speaker + "Npc");
     co_await Until([this] { return !portrait_ || !portrait_->IsPlaying(); });
@@ -169,7 +168,6 @@ void ExplainPopupState::SetScreenshot() {
     GameObject& picture =
         Util::CreateObjectFromPrefab("Prefabs/GuideScreenShots/" + std::to_string(Script().screenshot_id));
     picture.SetParentKeepLocal(&holder);
-    SetControlUILayer_ModelessUI(picture);
 }
 
 // --- Typing

@@ -15,11 +15,8 @@ constexpr SkillRows::Layout kAccountSkills{"Popup/02Text/04SkillIcon", "Popup/02
 
 void HeroAccount::ShowHero(const ScreenPart& screen, const Hero& hero) {
     UnitIcon& icon = screen.Get<UnitIcon>("Popup/01Icon/UnitFrame");
-    icon.SetUnit(hero);
+    icon.SetPlainUnit(hero);
     icon.SetSize(135, 135);
-    icon.MarkPowerupLv(false);
-    icon.MarkUnitLv(false);
-    icon.MarkCard(false);
     icon.SetLayer(screen.RootObj()->layer);
     screen.SetText("Popup/00Title_Name", hero->GetName());
     screen.SetText("Popup/02Text/04Type", UnitSys::CLASS_NAME(hero->Row()));

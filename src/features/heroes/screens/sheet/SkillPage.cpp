@@ -8,7 +8,6 @@
 #include "engine/scene/Template.h"
 #include "features/heroes/screens/sheet/JewelConditions.h"
 #include "features/heroes/screens/sheet/SkillBox.h"
-#include "ui/PopupPlacement.h"
 #include "ui/rows/TextListItemContainer.h"
 
 namespace gh {
@@ -99,7 +98,6 @@ ScrollList& SkillPage::Description() const {
 
 // The rows of the description are new.
 void SkillPage::JoinLayers() const {
-    PopupPlacement::JoinPopupLayers(Description().Object());
     Description().UpdateCamera();
 }
 
