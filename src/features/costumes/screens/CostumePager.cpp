@@ -7,7 +7,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/UnitActor.h"
-#include "core/UtilScene.h"
 #include "engine/scene/Template.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/costumes/requests/QFReqCostumeWear.h"
@@ -78,7 +77,6 @@ void CostumePager::MakeMarkers() const {
         GameObject& marker = model->Instantiate(row);
         marker.localPosition = {m_pageCircleX * (static_cast<float>(index) - static_cast<float>(Count() - 1) / 2), 0,
                                 -1};
-        Util::SetLayer_ChildrenObjects(marker, Game::modelessLayer);
     }
 }
 

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "core/UtilScene.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/ShopRows.h"
 #include "engine/controls/SpriteText.h"
@@ -165,7 +164,6 @@ void EtcInfoPopupState::ShowGoodsIcon(QFGoodsType::Type type, int32_t rscId, flo
     if (!icon) return;
     icon->SetParentKeepLocal(&Get(kFrame));
     icon->localPosition = {0, 0, -1};
-    Util::SetLayer_ChildrenObjects(*icon, Game::modelessLayer);
 }
 
 }  // namespace gh
