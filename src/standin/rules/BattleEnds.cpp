@@ -21,7 +21,9 @@ namespace {
 
 constexpr int32_t kFirstWinCrystals = 5, kPerfectWinCrystals = 10, kMostStars = 3, kMasterCrystals = 10;
 
-// The battle that ends. What a win pays grows with its enemies.
+// The battle that ends. What a win pays grows with its enemies, but gold only as long as heroes still grow by it.
+constexpr int32_t kRichestLevel = 60;
+
 struct Ending {
     const Stage& stage;
     OpenBattle battle;
@@ -30,7 +32,7 @@ struct Ending {
 
     int32_t PlayerExp() const { return isWon ? 15 + enemyLevel : 0; }
     int32_t HeroExp() const { return isWon ? 20 + 20 * enemyLevel : 0; }
-    int32_t Gold() const { return isWon ? 200 + 100 * enemyLevel : 0; }
+    int32_t Gold() const { return isWon ? 200 + 100 * std::min(enemyLevel, kRichestLevel) : 0; }
 };
 
 // Answers the reward block.
