@@ -96,11 +96,17 @@ bool StandInAccounts::Knows(int64_t platformUid) const {
     return std::ranges::any_of(accounts_, [&](const auto& entry) { return entry.second.IsOf(platformUid); });
 }
 
-const StandIn::PlayerRecord* StandInAccounts::Find(int64_t platformUid) const {
+const StandInAccounts::Account* StandInAccounts::Find(int64_t platformUid, std::string_view server,
+                                                      std::string_view start) const {
     for (const auto& [userId, account] : accounts_) {
-        if (account.IsOf(platformUid) && account.server == server_ && account.start == start_) return &account.player;
+        if (account.IsOf(platformUid) && account.server == server && account.start == start) return &account;
     }
     return nullptr;
+}
+
+const StandIn::PlayerRecord* StandInAccounts::Find(int64_t platformUid) const {
+    const Account* account = Find(platformUid, server_, start_);
+    return account ? &account->player : nullptr;
 }
 
 bool StandInAccounts::IsNameTaken(std::string_view nickname) const {
@@ -111,14 +117,18 @@ bool StandInAccounts::IsNameTaken(std::string_view nickname) const {
 
 // The account that is given up stays without an owner, so that its id is never handed out again.
 void StandInAccounts::Promote(int64_t guestUid, int64_t memberUid, int64_t keptUid) {
-    const StandIn::PlayerRecord* kept = Find(keptUid);
-    const StandIn::PlayerRecord* other = Find(keptUid == guestUid ? memberUid : guestUid);
+    const Account* kept = Find(keptUid, server_, start_);
+    const Account* other = Find(keptUid == guestUid ? memberUid : guestUid, server_, start_);
     if (other != kept) HandOver(other, kNobody, kNobody);
     HandOver(kept, memberUid, guestUid);
+    for (const auto& [userId, account] : accounts_) {
+        if (account.platform_uid == guestUid && !Find(memberUid, account.server, account.start))
+            HandOver(&account, memberUid, guestUid);
+    }
 }
 
-void StandInAccounts::HandOver(const StandIn::PlayerRecord* player, int64_t platformUid, int64_t guestUid) {
-    if (player) Save({platformUid, server_, start_, *player, guestUid});
+void StandInAccounts::HandOver(const Account* account, int64_t platformUid, int64_t guestUid) {
+    if (account) Save({platformUid, account->server, account->start, account->player, guestUid});
 }
 
 }  // namespace gh

@@ -59,9 +59,10 @@ private:
         }
     };
 
+    const Account* Find(int64_t platformUid, std::string_view server, std::string_view start) const;
     void Load(const std::filesystem::path& file, int64_t userId);
     void Save(Account account);
-    void HandOver(const StandIn::PlayerRecord* player, int64_t platformUid, int64_t guestUid);
+    void HandOver(const Account* account, int64_t platformUid, int64_t guestUid);
     std::filesystem::path StartFile(std::string_view name) const;
 
     const GhRSC& tables_;

@@ -71,6 +71,21 @@ TEST_F(StandInAccountsTest, AChangeOutlastsTheServerAndBelongsToOneAccountOnOneS
     EXPECT_THROW(LogIn("global", 1, "../accounts/new"), ArgumentError);
 }
 
+TEST_F(StandInAccountsTest, AGuestWhoBecomesAMemberKeepsTheGamesOnAllServers) {
+    constexpr int64_t kGuest = 1, kMember = 2;
+    LogIn("korea", kGuest);
+    LogIn("japan", kGuest);
+    LogIn("japan", kMember);
+    LogIn("global", kGuest);
+    for ([[maybe_unused]] const int time : {1, 2})
+        server->WithAccounts([](StandInAccounts& accounts) { accounts.Promote(kGuest, kMember, kGuest); });
+    StartServer();
+    EXPECT_EQ(LogIn("korea", kMember).first, 1001);
+    EXPECT_EQ(LogIn("japan", kMember).first, 1003);
+    EXPECT_EQ(LogIn("global", kMember).first, 1004);
+    EXPECT_EQ(LogIn("global", kGuest).first, 1004);
+}
+
 TEST_F(StandInAccountsTest, AChangeThatCannotBeWrittenIsNotMade) {
     LogIn("global", 1);
     {

@@ -4,7 +4,9 @@
 #include "app/LogoutSequence.h"
 #include "app/startup/NetInitHelper.h"
 #include "engine/base/Missing.h"
+#include "engine/base/Time.h"
 #include "engine/device/Application.h"
+#include "engine/text/DateTime.h"
 #include "play/random/RandomHand.h"
 #include "support/HostileReply.h"
 #include "support/PlayerTest.h"
@@ -14,8 +16,9 @@
 namespace gh {
 namespace {
 
-// The client reads replies whose numbers and texts are odd, and shows them on its screens. It may log errors, but there
-// is always a way on. SEED_STEPS says how many steps each seed plays, and has them told.
+// The client reads replies whose numbers and texts are odd, and shows them on its screens. Meanwhile the server's clock
+// jumps, and it goes away for a while. The client may log errors, but there is always a way on. SEED_STEPS says how
+// many steps each seed plays, and has them told.
 class OddServerTest : public SeasonedTest, public testing::WithParamInterface<uint32_t> {
 protected:
     OddServerTest() : line_(server.Address(), [this](const HttpCall& call) { return Answer(call); }) {}
@@ -31,6 +34,9 @@ protected:
 
     void TakeSteps(int count) {
         for (; count > 0 && !Application::IsQuitRequested() && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL; --count) {
+            constexpr int64_t kDay = DateTime::kSecondsPerDay;
+            if (dice_.OneIn(20)) Time::SetWallClock(Time::WallClock() + dice_.Pick({-400, -1, 1, 7, 400}) * kDay);
+            if (dice_.OneIn(isAway_ ? 5 : 20)) isAway_ = !isAway_;
             hand_.TakeStep();
             ASSERT_TRUE(RunUntil([] { return !GameUI::IsLockedInput(); }, 150)) << "the input stays locked";
             TakeErrors();
@@ -40,6 +46,7 @@ protected:
 
 private:
     HttpAnswer Answer(const HttpCall& call) {
+        if (isAway_) return {.fault = HttpAnswer::Fault::Drop};
         HttpAnswer answer = server.Serve(call);
         if (!isOdd_ || !dice_.OneIn(3)) return answer;
         return HostileReply::Changed(
@@ -50,7 +57,7 @@ private:
     RandomHand hand_{dice_, [tells = std::getenv("SEED_STEPS") != nullptr](const std::string& step) {
                          if (tells) std::cout << CurrentPlace() << ": " << step << std::endl;  // It outlasts a crash.
                      }};
-    bool isOdd_ = false;
+    bool isOdd_ = false, isAway_ = false;
     const HttpStandIn line_;
 };
 
