@@ -141,7 +141,10 @@ TEST_P(HostileReplyTest, NonsenseStopsNoClient) {
     for (const Deed& deed : GetParam().Deeds()) {
         SCOPED_TRACE(deed.request);
         const JSONObject sound = SoundReply(deed);
-        for (int i = 0; i < times; ++i) Answer(deed, HostileReply::WithFault(sound, dice));
+        for (int i = 0; i < times; ++i) {
+            Answer(deed, HostileReply::WithFault(sound, dice));
+            Answer(deed, HostileReply::WithOddValues(sound, dice));
+        }
         // The second adds to what the first has brought.
         for (int i = 0; i < 2; ++i) Answer(deed, HostileReply::WithHugeAmounts(sound));
     }

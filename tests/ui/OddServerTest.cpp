@@ -21,34 +21,44 @@ namespace {
 // many steps each seed plays, and has them told.
 class OddServerTest : public SeasonedTest, public testing::WithParamInterface<uint32_t> {
 protected:
-    OddServerTest() : line_(server.Address(), [this](const HttpCall& call) { return Answer(call); }) {}
+    // Until the client asks for another login.
+    void PlayASession() {
+        line_.emplace(server.Address(), [this](const HttpCall& call) { return Answer(call); });
+        if (ReadAllAnew()) {
+            EnterVillage();
+            while (stepsLeft_ > 0 && !Application::IsQuitRequested() && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL)
+                TakeStep();
+        }
+        TakeErrors();
+        Missing::Take();
+        line_.reset();
+    }
 
-    // Answers whether the client has taken it all without asking for another login.
+    int stepsLeft_ = static_cast<int>(NumberSetting("SEED_STEPS", 30));
+
+private:
+    // Answers whether the client has taken it all.
     bool ReadAllAnew() {
         LogoutSequence::ClearCaches();
-        isOdd_ = true;
+        isAway_ = false;
         const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
         const bool isOver = RunUntil([&] { return !requests.IsRunning() || ErrorDialogText(); }, 60);
         return isOver && !requests.IsRunning();
     }
 
-    void TakeSteps(int count) {
-        for (; count > 0 && !Application::IsQuitRequested() && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL; --count) {
-            constexpr int64_t kDay = DateTime::kSecondsPerDay;
-            if (dice_.OneIn(20)) Time::SetWallClock(Time::WallClock() + dice_.Pick({-400, -1, 1, 7, 400}) * kDay);
-            if (dice_.OneIn(isAway_ ? 5 : 20)) isAway_ = !isAway_;
-            hand_.TakeStep();
-            ASSERT_TRUE(RunUntil([] { return !GameUI::IsLockedInput(); }, 150)) << "the input stays locked";
-            TakeErrors();
-            Missing::Take();
-        }
+    void TakeStep() {
+        constexpr int64_t kDay = DateTime::kSecondsPerDay;
+        if (dice_.OneIn(20)) Time::SetWallClock(Time::WallClock() + dice_.Pick({-400, -1, 1, 7, 400}) * kDay);
+        if (dice_.OneIn(isAway_ ? 5 : 30)) isAway_ = !isAway_;
+        hand_.TakeStep();
+        --stepsLeft_;
+        if (!RunUntil([] { return !GameUI::IsLockedInput(); }, 150)) throw Error("the input stays locked");
     }
 
-private:
     HttpAnswer Answer(const HttpCall& call) {
         if (isAway_) return {.fault = HttpAnswer::Fault::Drop};
         HttpAnswer answer = server.Serve(call);
-        if (!isOdd_ || !dice_.OneIn(3)) return answer;
+        if (!dice_.OneIn(5)) return answer;
         return HostileReply::Changed(
             std::move(answer), [this](JSONObject data) { return HostileReply::WithOddValues(std::move(data), dice_); });
     }
@@ -57,14 +67,12 @@ private:
     RandomHand hand_{dice_, [tells = std::getenv("SEED_STEPS") != nullptr](const std::string& step) {
                          if (tells) std::cout << CurrentPlace() << ": " << step << std::endl;  // It outlasts a crash.
                      }};
-    bool isOdd_ = false, isAway_ = false;
-    const HttpStandIn line_;
+    bool isAway_ = false;
+    std::optional<HttpStandIn> line_;
 };
 
 TEST_P(OddServerTest, LeavesAWayOutOfEveryScreen) {
-    if (!ReadAllAnew()) return void(TakeErrors());
-    EnterVillage();
-    TakeSteps(static_cast<int>(NumberSetting("SEED_STEPS", 30)));
+    for (PlayASession(); stepsLeft_ > 0; PlayASession()) Restart();
 }
 
 INSTANTIATE_TEST_SUITE_P(, OddServerTest, Seeds(4), SeedName);

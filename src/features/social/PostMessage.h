@@ -11,7 +11,7 @@ namespace gh {
 // One letter of the mailbox: goods of one kind that wait for the player.
 struct PostMessage : QFElementSO {
     // Chooses the letter's text: the number is the text's key in "Texts/post_str".
-    enum MessageType {
+    enum MessageType : int32_t {
         From_GM = 100,
         SecretDungeon = 110,
         BattleWithFriendUnit = 120,
