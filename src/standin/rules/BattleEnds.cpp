@@ -21,9 +21,7 @@ namespace {
 
 constexpr int32_t kFirstWinCrystals = 5, kPerfectWinCrystals = 10, kMostStars = 3, kMasterCrystals = 10;
 
-// The battle that ends. What a win pays grows with its enemies, but gold only as long as heroes still grow by it.
-constexpr int32_t kRichestLevel = 60;
-
+// The battle that ends. What a win pays grows with its enemies.
 struct Ending {
     const Stage& stage;
     OpenBattle battle;
@@ -32,7 +30,10 @@ struct Ending {
 
     int32_t PlayerExp() const { return isWon ? 15 + enemyLevel : 0; }
     int32_t HeroExp() const { return isWon ? 20 + 20 * enemyLevel : 0; }
-    int32_t Gold() const { return isWon ? 200 + 100 * std::min(enemyLevel, kRichestLevel) : 0; }
+    int32_t Gold() const {
+        constexpr int32_t kRichest = 60;  // Stronger enemies come when heroes need little more.
+        return isWon ? 200 + 100 * std::min(enemyLevel, kRichest) : 0;
+    }
 };
 
 // Answers the reward block.
