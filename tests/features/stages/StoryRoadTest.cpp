@@ -45,7 +45,10 @@ protected:
             for (auto* dungeons : {&player.cleared_dungeons, &player.rewarded_dungeons})
                 std::erase_if(*dungeons, [=](int32_t id) { return id >= stageId / 100; });
             player.parties[1].members = {0, 112, 0, 111, 109, 107, 0, 102, 0};
-            for (const int64_t id : {112, 111, 109, 107, 102}) player.SetLevel(player.heroes.At(id), 99);
+            for (const int64_t id : {112, 111, 109, 107, 102}) {
+                player.SetLevel(player.heroes.At(id), 99);
+                player.heroes.At(id).powerup = 30;
+            }
         });
         Game::LogoutSeq(false, false);
         EnterAs("seasoned");
