@@ -312,7 +312,7 @@ TEST_F(StageRoadTest, PauseStopsTheBattleAndGivingUpLeadsHomeWithNothing) {
 
 TEST_F(StageRoadTest, ASkippedTutorialStageIsRewardedWithoutAJudgement) {
     const int32_t gold = Me().Gold();
-    StartStage(101);
+    StartStage(102);
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
     for (const auto due : {TutorialType::Second_Clear, TutorialType::NicknameSetting})
         Game::tutorialInstanceDic()[static_cast<int64_t>(due)]->isDone = 0;
