@@ -123,7 +123,7 @@ constexpr Known kKnownDeeds[] = {
 };
 
 void ReportMissing(const Known& known, int32_t counted) {
-    const int32_t missing = known.owned() - counted;
+    const int32_t missing = known.owned() - std::max(counted, 0);
     if (missing <= 0) return;
     const bool isSum = known.reported == Known::AsSum;
     for (int32_t i = 0; i < (known.reported == Known::OneByOne ? missing : 1); ++i)

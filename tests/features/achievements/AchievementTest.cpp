@@ -155,14 +155,14 @@ TEST_F(AchievementTest, TheFirstDeedOfADayAsksForTheNewGoals) {
 }
 
 TEST_F(AchievementTest, WhatThePlayerHasHadBeforeIsReported) {
-    Record(3003).do_cnt = 48;   // Level 50
-    Record(3031).do_cnt = 1;    // 4 pets
-    Record(3042).do_cnt = 300;  // 340 points
-    Record(3024).do_cnt = 0;    // Heroes of the light
+    Record(3003).do_cnt = 48;            // Level 50
+    Record(3031).do_cnt = -100'000'000;  // 4 pets, and a server that talks nonsense
+    Record(3042).do_cnt = 300;           // 340 points
+    Record(3024).do_cnt = 0;             // Heroes of the light
     Record(3022).do_cnt = Record(3022).RSC()->count;
     AchievementManager::CheckAndSynchronizeNormalAchievement();
     Settle();
-    EXPECT_THAT(TakeReports(), AllOf(HasSubstr("3002 x1 3002 x1 "), HasSubstr("3031 x1 3031 x1 3031 x1 "),
+    EXPECT_THAT(TakeReports(), AllOf(HasSubstr("3002 x1 3002 x1 "), HasSubstr("3031 x1 3031 x1 3031 x1 3031 x1 "),
                                      HasSubstr("3042 x40 "), HasSubstr("3024 x"), Not(HasSubstr("3022"))));
 }
 

@@ -1,9 +1,5 @@
 #include "Kill.h"
 
-#include <algorithm>
-
-#include "data/schema/GhRSC.h"
-#include "data/schema/QuestRows.h"
 #include "engine/base/Folders.h"
 #include "engine/text/Format.h"
 #include "standin/player/Player.h"
@@ -49,12 +45,7 @@ Kill::Owner Kill::Look(StandInServers& servers) {
         }
         for (const StandIn::Goods& stock : player.stocks)
             belongings[Format("{0} of {1}", static_cast<int32_t>(stock.type), stock.rsc_id)] += stock.amount;
-        // A login ends the lessons that the player has outgrown, and the next one goes on with them.
-        const auto givesHero = [&](int32_t lesson) {
-            const Tutorial* row = player.tables.tutorial->dic.Find(lesson);
-            return row && StandIn::GoodsType{row->provision_type} == StandIn::UNIT_APPOINT_FIXED;
-        };
-        belongings["heroes"] = std::ssize(player.heroes) - std::ranges::count_if(player.cleared_tutorials, givesHero);
+        belongings["heroes"] = std::ssize(player.heroes);
         belongings["equipment"] = std::ssize(player.equipment);
         belongings["jewels"] = std::ssize(player.jewels);
         belongings["runes"] = std::ssize(player.runes);
