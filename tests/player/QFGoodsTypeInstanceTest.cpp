@@ -53,6 +53,7 @@ TEST_F(QFGoodsTypeInstanceTest, SummariesAreFoundByKindOrById) {
     EXPECT_THAT(Goods::GetItemSummary(DIAMOND, 0), testing::HasSubstr("shop"));
     EXPECT_THAT(Goods::GetItemSummary(DIAMOND, 0, true), testing::HasSubstr("arena"));
     EXPECT_EQ(Goods::GetItemSummary(UNIT_APPOINT_FIXED, kUnknownId), "ItemSummary_UnitInfo_987654");
+    EXPECT_THAT(Missing::Take(), testing::ElementsAre("words: ItemSummary_UnitInfo_987654"));
     EXPECT_EQ(Goods::GetItemSummary(ARENA_POINT, 0), "");
 }
 
