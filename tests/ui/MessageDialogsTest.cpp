@@ -15,10 +15,10 @@ protected:
     GameUI::Action Note(std::string what) {
         return [this, what] { ran += what + std::to_string(Game::CountSubGameStateStack()); };
     }
-    void Tell() { GameUI::OpenMessagePopupWithTextID("Common_Notice", "Ready text", Note("confirm")); }
+    void Tell() { GameUI::OpenMessagePopupWithTextID("Common_Notice", "Common_NeedMoreDiamond", Note("confirm")); }
     void Ask() {
-        GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Sure?", "Common_No", "Common_Yes",
-                                                    Note("confirm"), Note("cancel"));
+        GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "Common_AlreadyMissionReward", "Common_No",
+                                                    "Common_Yes", Note("confirm"), Note("cancel"));
     }
 
     std::string ran;
@@ -26,9 +26,9 @@ protected:
 
 TEST_F(MessageDialogsTest, ShowTheirTexts) {
     Tell();
-    EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "Ready text", "OK"));
+    EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "You do not have enough diamonds.", "OK"));
     Ask();
-    EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "Sure?", "No", "Yes"));
+    EXPECT_THAT(ScreenTexts(), ElementsAre("Notice", "You have taken this mission's reward already.", "No", "Yes"));
     GameUI::OpenMessageTwoButtonPopupFromDynamic("Friend", "Remove 별빛?", "No", "Yes", {});
     Step();
     EXPECT_THAT(ScreenTexts(), ElementsAre("Friend", "Remove 별빛?", "No", "Yes"));
@@ -77,7 +77,8 @@ TEST_F(MessageDialogsTest, AFullInventoryOffersSlotsOnlyWhileItsOwnKindCanGrow) 
     for (const auto& full : inventories) {
         for (const auto& each : inventories) each.slots = &each == &full ? each.limit : each.limit - 1;
         for (const auto& asked : inventories) {
-            GameUI::OpenInventoryFullMessagePopupWithTextID(asked.kind, "Title", "Text", "No", "Yes", {});
+            GameUI::OpenInventoryFullMessagePopupWithTextID(asked.kind, "Common_Notice", "Common_AlreadyMissionReward",
+                                                            "Common_No", "Common_Yes", {});
             EXPECT_EQ(TopPopup(),
                       &asked == &full ? Game::MESSAGE_TWOBUTTON_POPUP : Game::SLOT_EXPEND_MESSAGE_TWOBUTTON_POPUP);
             Game::ClearSubGameState();
