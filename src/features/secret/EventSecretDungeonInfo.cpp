@@ -10,6 +10,7 @@
 #include "features/social/UserDB.h"
 #include "net/QFNetwork.h"
 #include "net/replies/Reading.h"
+#include "player/UserStat.h"
 
 namespace gh {
 
@@ -80,9 +81,11 @@ EventSecretDungeonInfo::Participant EventSecretDungeonInfo::GetByServerAndID(int
     return found == userInfoList.end() ? nullptr : *found;
 }
 
+// A record that names nobody is the player's.
 EventSecretDungeonInfo::Participant EventSecretDungeonInfo::ReadRanked(JSONRef record) {
     const int32_t server = record["server_id"].Int32Or(UserDB::MyServerId());
-    const Participant info = ReadParticipant(record, GetByServerAndID(server, record["user_id"].Int64()));
+    const int64_t user = record["user_id"].Int64Or(UserStat::MyStat().Userid);
+    const Participant info = ReadParticipant(record, GetByServerAndID(server, user));
     info->IsZededDungeon = true;
     if (info->IsPlayer()) myInfo = info;
     return info;

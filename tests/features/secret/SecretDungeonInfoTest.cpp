@@ -62,6 +62,15 @@ TEST_F(SecretDungeonInfoTest, ItIsOpenUntilItClosesAndPaysUntilTheLimit) {
     }
 }
 
+TEST_F(SecretDungeonInfoTest, APartInAnEventThatNamesNobodyIsThePlayers) {
+    EventSecretDungeonInfo event;
+    event.SetByJson(Record(60));
+    event.userInfoList.push_back(event.myInfo);
+    event.ReadRanked(JSONObject::Object({{"event_id", 7}, {"count", 2}}));
+    EXPECT_EQ(event.myInfo->AttackCount(), 2);
+    EXPECT_EQ(event.userInfoList.size(), 1U);
+}
+
 TEST_F(SecretDungeonInfoTest, AnEventRunsInTurnsThatFollowOneAnother) {
     constexpr int32_t kPeriod = 600;
     const auto eventWith = [&](int64_t startsIn, int32_t turn) {
