@@ -198,11 +198,6 @@ bool IsOpen(int32_t index, int64_t now) {
     return League::At(now).IsRunning(now) && (today == index || today == kAllOpenDay);
 }
 
-// The furthest wave, but at least the one that lets the next battle begin with the first.
-int32_t FurthestWave(const GhRSC& tables, const BossRecord& boss) {
-    return std::max(boss.wave, tables.general->boss_raid_retry_wave_count + 1);
-}
-
 const StandInReply startBattle("QFReqBattleStartBoss", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     WorldBoss& record = RecordOf(exchange);
@@ -213,7 +208,7 @@ const StandInReply startBattle("QFReqBattleStartBoss", [](StandInExchange& excha
     Require(++record.tries <= exchange.tables.general->max_chance_boss_raid,
             Code::FAILURE_STAGE_BOSS_ALREADY_MAX_TRY_COUNT);
     if (exchange.Flag("auto_start")) player.Spend({AUTO_PLAY, 1});
-    exchange.Answer("wave_state", FurthestWave(exchange.tables, record.bosses[index]));
+    exchange.Answer("wave_state", std::max(record.bosses[index].wave, 1));
     AnswerEnemies(exchange, stage, {});
     OpenBattleOf(exchange, {.stage_id = stage.stage_id});
 });

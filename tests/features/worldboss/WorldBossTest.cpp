@@ -26,7 +26,9 @@
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
 #include "features/worldboss/screens/BossUnitInfoPopupState.h"
 #include "features/worldboss/screens/WorldBossDungeonSelectPopupState.h"
+#include "standin/player/Player.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/WorldBoss.h"
 #include "support/ModeTest.h"
 #include "ui/LocalizedText.h"
 
@@ -254,6 +256,13 @@ TEST_F(WorldBossTest, TheNextBattleSkipsTheWavesBeforeTheFurthestTwo) {
     EXPECT_EQ(TriesLeft(), 2);
     EXPECT_EQ(BossRaidInfo::Instance().GetRaidItem(1)->BestHighScore, best);
     ExpectSameAfterLogin();
+}
+
+TEST_F(WorldBossTest, WhoHasNotComeFarBeginsWithTheFirstWave) {
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::WorldBoss>().bosses[1].wave = 2; });
+    Send<QFReqBossUserState>();
+    BeginMonday();
+    EXPECT_EQ(BattleInfo::CurrentBossRaidItem->StartWave, 1);
 }
 
 TEST_F(WorldBossTest, ARefusedStartGivesTheTryBack) {

@@ -29,13 +29,14 @@ BossRaidItem& FoughtBoss() {
     return *BattleInfo::CurrentBossRaidItem;
 }
 
-// The reply tells the furthest wave. The player begins some waves before it.
+// The reply tells the furthest wave. The player begins some waves before it: a beginner, who has not come so far, with
+// the first.
 void StartWave(const Reply& reply) {
     const JSONRef furthest = reply.json["wave_state"];
     if (!furthest) return;
     const int32_t earlier = Game::RSC().general->boss_raid_retry_wave_count;
-    RequireWithin(reply.json, "wave_state", earlier + 1, earlier + Battle::CurrentStage().wave_cnt);
-    FoughtBoss().StartWave = furthest.Int32() - earlier;
+    RequireWithin(reply.json, "wave_state", 0, earlier + Battle::CurrentStage().wave_cnt);
+    FoughtBoss().StartWave = std::max(furthest.Int32() - earlier, 1);
 }
 
 void ReportChallenge(const Reply&) {
