@@ -332,6 +332,20 @@ TEST_F(GuildBattleScreensTest, TheLeaderChoosesTwelveDefenders) {
     EXPECT_EQ(Data().guild_my_info.guild_battle_guild.next_defence_members.size(), 12u);
 }
 
+TEST_F(GuildBattleScreensTest, EachRankingBeginsWithItsFirstGuild) {
+    Data().guild_rank_info.SendPacketByUnLock();
+    Wait();
+    auto& ranks = Data().guild_rank_info;
+    ranks.group_guild_rank_data.resize(60);
+    ranks.top_guild_rank_data.resize(60);
+    Game::PushSubGameState(SUB_GAME_STATE::GUILD_BATTLE_RANK_POPUP_STATE);
+    auto& list = *Game::SubGameStateOBJECT()->RootObj()->GetComponentInChildren<RecordView>();
+    list.ScrollTo(40);
+    EXPECT_GT(list.FirstInView(), 0);
+    TapAndWait("All guilds");
+    EXPECT_EQ(list.FirstInView(), 0);
+}
+
 TEST_F(GuildBattleScreensTest, TheEndOfTheDayOffersToRefreshAndTheSettlementKeepsTheMapClosed) {
     OpenMap();
     GuildBattleTimeInfoData& times = Data().guild_battle_time;

@@ -142,11 +142,15 @@ void GuildBattleHistoryPopupState::SetUI() {
 
 void GuildBattleHistoryPopupState::ShowRecords() const {
     const GuildBattleRecordInfoData& records = history::Records();
+    const auto showFromStart = [](auto& list, const auto& shown) {
+        list.Show(shown);
+        list.View().ScrollTo(0);
+    };
     if (const GuildBattleRecordDataList* attacks = ShownAttacks())
-        return Records<GBScoreLogListItemContainner>("02GuildList/Attacks").Show(attacks->recordList);
+        return showFromStart(Records<GBScoreLogListItemContainner>("02GuildList/Attacks"), attacks->recordList);
     if (currentHistory == HISTORY_TYPE::RECORD)
-        return Records<GBScoreListItemContainner>("02GuildList/Days").Show(records.recordListData);
-    Records<GBScoreSummaryListItemContainner>("02GuildList/Members").Show(records.memberDataList);
+        return showFromStart(Records<GBScoreListItemContainner>("02GuildList/Days"), records.recordListData);
+    showFromStart(Records<GBScoreSummaryListItemContainner>("02GuildList/Members"), records.memberDataList);
     std::vector<int64_t> photos;
     for (const GuildBattleRecordMemberInfoData& member : records.memberDataList) photos.push_back(member.platformId);
     PlayerPhoto::AskFor(std::move(photos));

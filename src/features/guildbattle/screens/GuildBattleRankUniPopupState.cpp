@@ -85,7 +85,9 @@ void GuildBattleRankUniPopupState::SetUI() {
     if (showsMine)
         Get("02MyGuildList/Row").GetOrAddComponent<GBRankListItemContainner>().Show(*ranks.my_guild_rank_data);
     GuildLeagueLines::Show(ObjectPart(Get("03Info")), ranks.grade_up_rank, ranks.grade_down_rank);
-    Records<GBRankListItemContainner>("02GuildList").Show(ranks.*tab.guilds);
+    auto& list = Records<GBRankListItemContainner>("02GuildList");
+    list.Show(ranks.*tab.guilds);
+    list.View().ScrollTo(0);
 }
 
 void GuildBattleRankUniPopupState::OnTabButton(GB_RANK_CATEGORY category) {

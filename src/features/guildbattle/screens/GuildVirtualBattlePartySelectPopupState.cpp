@@ -63,7 +63,9 @@ void GuildVirtualBattlePartySelectPopupState::ShowDefender() {
     Introduce("Profile_Right",
               {mate->username, mate->UserLevel(), GuildDataManager::myGuildInfo().guildInfo.GuildMark(),
                GuildDataManager::guildBattleMyInfo().guild_battle_guild.league});
-    Defender().SetData(practice.enemyDeckInfo ? &*practice.enemyDeckInfo : nullptr);
+    Defender().SetData(practice.enemyDeckInfo ? &*practice.enemyDeckInfo : nullptr,
+                       GuildBattleSimplePartyUI::kAllOpened,
+                       /*marksOpened=*/true);
 }
 
 // --- The start
