@@ -114,8 +114,12 @@ TEST_F(EquipmentTabTest, ListsForSaleOnlyWhatNobodyNeedsAndNoMoreThanTheLimit) {
     EXPECT_THAT(Tab().chosenItems, ElementsAre(PieceOf(1004)));
     EXPECT_THAT(Listed(), Not(Contains(1003)));
 
+    // The filter of the sale goes with it.
+    for (const char* control : {"07BT_Sell/EquipFilter_Popup/Filter_Off/BT_Filter_Off", "Health", "Show"})
+        TapAndSettle(control);
     TapAndSettle("07BT_Sell/Button_Cancel");
     EXPECT_TRUE(IsSeen("01Equipment"));
+    EXPECT_FALSE(IsSeen("03EquipFilter/Filter_On"));
     EXPECT_THAT(Listed(), IsSupersetOf({1003, 1010}));
 }
 

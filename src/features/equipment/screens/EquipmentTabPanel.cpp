@@ -182,6 +182,7 @@ void EquipmentTabPanel::OnModeCancelButton() {
     }
     SetNormal();
     if (!wasChoosing) return update();
+    ClearFilterMode();
     DeselectItemList();
     Manage().UpdateSubTab(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::EQUIPMENT_PANEL);  // Opens this tab again.
 }
