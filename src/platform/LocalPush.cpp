@@ -42,10 +42,11 @@ int64_t UntilFull(int32_t points, int32_t limit, int32_t untilNextPoint, int32_t
     return untilNextPoint + (int64_t{limit} - points - 1) * secondsPerPoint;
 }
 
+// The package has it twice: as a ticket for China, and as the hero itself for the others.
 bool IsHeroSummon(const Shop* goods) {
-    if (!goods || goods->Currency() != Shop::CurrencyType::Crystal) return false;
-    return goods->Type() == QFGoodsType::Type::UNIT_APPOINT ||
-           (goods->Type() == QFGoodsType::Type::UNIT_TICKET && QFServerManager::IsChinaServer());
+    using enum QFGoodsType::Type;
+    return goods && goods->Currency() == Shop::CurrencyType::Crystal &&
+           goods->Type() == (QFServerManager::IsChinaServer() ? UNIT_TICKET : UNIT_APPOINT);
 }
 
 std::optional<int64_t> NextSummonOf(const PackageInstance& package) {

@@ -4,10 +4,13 @@
 #include "data/schema/ClientRows.h"
 #include "data/schema/ExploreRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/QFGoodsType.h"
+#include "data/schema/ShopRows.h"
 #include "engine/device/DeviceClock.h"
 #include "engine/io/Settings.h"
 #include "features/arena/RankData.h"
 #include "features/events/UserEventStat.h"
+#include "features/packages/PackageInstance.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "net/QFServerManager.h"
 #include "platform/NativeBridgeInterface.h"
@@ -108,6 +111,32 @@ TEST_F(PushManagerTest, TheSoonestExplorationNamesItsPlace) {
     EXPECT_THAT(TakeCalls("registerLocalpush"),
                 ElementsAre(Arguments{1000, "Title", "Back from the Glade", "News from Glimmerhold", "bar", "", "",
                                       "app", int64_t{130}}));
+}
+
+TEST_F(PushManagerTest, EachRegionHearsOfItsOwnFreeSummon) {
+    enum { Hero = 1, Ticket, Sale };
+    const auto offer = [](int32_t id, QFGoodsType::Type type) {
+        Shop row;
+        row.id = id;
+        row.currency_type = static_cast<int32_t>(Shop::CurrencyType::Crystal);
+        row.itemList = {{.id = id, .product_type = static_cast<int32_t>(type)}};
+        return row;
+    };
+    SetRow(SUMMON_HERO, 0);
+    Game::RSC().shop.Ensure().list = {offer(Hero, QFGoodsType::Type::UNIT_APPOINT),
+                                      offer(Ticket, QFGoodsType::Type::UNIT_TICKET)};
+    Game::RSC().shop_package.Ensure().list = {{.id = Sale,
+                                               .package_type = static_cast<int32_t>(Package::PackageType::FreeCoolTime),
+                                               .itemList = {{.currency_id = Hero}, {.currency_id = Ticket}}}};
+    const auto package = std::make_shared<PackageInstance>();
+    package->id = Sale;
+    const int64_t now = QFNetwork::EstimatedCurrentServerTime();
+    package->subPackageList = {{.id = Hero, .update_time = now + 100}, {.id = Ticket, .update_time = now + 200}};
+    UserStat::MyStat().packageDic.Add(Sale, package);
+
+    EXPECT_EQ(Schedule(SUMMON_HERO), 100);
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    EXPECT_EQ(Schedule(SUMMON_HERO), 200);
 }
 
 TEST_F(PushManagerTest, AComebackIsAnnouncedAfterItsRewards) {

@@ -336,7 +336,9 @@ void ShopOffer::AskForNextPeriod() const {
 void ShopOffer::Buy() const {
     if (!deal_) return;
     if (const std::string lock = Lock(); !lock.empty()) return GameUI::ToastPopupMessege(lock);
-    if (kind_.group == Group::Summon && SummonLimit::IsReached(SummonLimit::Action::SUMMON_AT_STORE, row_.id))
+    // What is free does not count. At its price, such a summon is judged with the hero slots.
+    if (kind_.group == Group::Summon && kind_.supply != Supply::FreeAtTimes &&
+        SummonLimit::IsReached(SummonLimit::Action::SUMMON_AT_STORE, row_.id))
         return GameUI::ToastPopupMessegeWithTextID("Common_BuyLimited_ForVorad");
     const bool isPeriodOver = IsPeriodOver();
     if (isPeriodOver || (kind_.supply == Supply::AfterWait && wait_ == 0)) AskForNextPeriod();

@@ -138,18 +138,22 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
     RunFor(10);
     EXPECT_EQ(ToastText(), "");
-    Buy(332);  // For nothing.
+    const auto uses = [](int32_t offer) -> int32_t& {
+        using Action = VoradSummonLimit::ACTION_TYPE;
+        return Game::RSC().vorad_summon_limit->GetLimitInfo(Action::SUMMON_AT_STORE, offer)->count;
+    };
+    uses(332) = 50;
+    Buy(332);  // For nothing, which no limit forbids.
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 11);
     EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
+    RunFor(10);
+    Buy(332);
+    EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 11);
 
     constexpr int32_t kTenScrolls = 335;
-    const auto uses = [] {
-        using Action = VoradSummonLimit::ACTION_TYPE;
-        return Game::RSC().vorad_summon_limit->GetLimitInfo(Action::SUMMON_AT_STORE, kTenScrolls)->count;
-    };
     Buy(kTenScrolls);
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 21);
-    EXPECT_EQ(uses(), 1);
+    EXPECT_EQ(uses(kTenScrolls), 1);
 
     QFServerManager::SetServer(QFServerManager::GetJapanServer());
     QFServerManager::CountryCode = COUNTRY_TYPE::JAPAN;

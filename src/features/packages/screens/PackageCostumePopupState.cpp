@@ -77,7 +77,10 @@ void PackageCostumePopupState::Start() {
         if (offer) MakeTab(place, *offer);
         ++place;
     }
-    if (!places_.contains(m_selectedCurrencyId) && !Offers().empty()) m_selectedCurrencyId = Offers().front()->id;
+    if (!places_.contains(m_selectedCurrencyId) && !places_.empty()) {
+        const auto first = std::ranges::min_element(places_, {}, &std::pair<const int32_t, int32_t>::second);
+        m_selectedCurrencyId = first->first;
+    }
     Get<UIRadioButtonGroup>(kTabs).OnDefault(places_[m_selectedCurrencyId]);
     SetUI();
 }
