@@ -37,7 +37,7 @@ void GuildBattleTimeInfoData::SetJsonToData(JSONRef json) {
     if (isOver(guild_battle_daily_account_finish) || isOver(guild_battle_weekly_account_finish)) ForgetSettledDay();
 
     ReadJSON(json, *this);
-    AskAgain::At<QFReqAccountTimeInfo>(kTimer, guild_battle_daily_account_finish + Random::Int(0, 1));
+    AskAgain::At<QFReqAccountTimeInfo>(kTimer, guild_battle_daily_account_finish + Random::Int(0, 2));
 }
 
 QFGuild::GUILD_BATTLE_STATE GuildBattleTimeInfoData::GetState() const {

@@ -11,6 +11,7 @@
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/requests/QFReqPartyListSetting.h"
+#include "features/social/UserDB.h"
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
@@ -144,6 +145,20 @@ TEST_F(GuildBattleDataTest, AnOpponentWhomItsServerDoesNotKnowIsAskedForTwiceToo
     EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqGuildBattleOffenceState"), 2);
     EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_TODAY);
     EXPECT_TRUE(Enemy().IsDataCompleted());
+}
+
+TEST_F(GuildBattleDataTest, AnOpponentWithoutDefendersHasLostAllBases) {
+    const GuildBattleInfoData& own = Own().guild_battle_guild;
+    server.ReplyNext("QFReqGuildBattleOffenceState",
+                     JSONObject::Object(
+                         {{"guild_battle_guild",
+                           JSONObject::Object({{"guild_id_defence", GuildDataManager::myGuildInfo().guildInfo.guild_id},
+                                               {"server_id_defence", UserDB::MyServerId()},
+                                               {"league", own.league}})}}));
+    Enemy().AutoRefreshTimeInit();
+    Enemy().SendPacketByUnLock();
+    RunRequests();
+    EXPECT_EQ(Enemy().attackStageList.GetLoseFlagCount(), GuildBattleBaseListData::StageTotalFlagCount());
 }
 
 TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {

@@ -135,6 +135,15 @@ TEST_F(GuildBattleScreensTest, WhatIsDueComesOnceAndClosingLeadsBackToTheWorldMa
     EXPECT_THAT(OpenMap(), IsEmpty());
 }
 
+TEST_F(GuildBattleScreensTest, TheBoardsButtonIsMarkedUntilItsPostsAreRead) {
+    OpenMap();
+    const GameObject* mark =
+        Game::Popup<GuildBattleMapUIPopupState>().Find("MainHUD/MainUI_LEFT_BOTTOM/COMMON_UI/03GuildBoard/Icon_New");
+    EXPECT_TRUE(mark->ActiveSelf());
+    TapAndWait("03GuildBoard");
+    EXPECT_FALSE(mark->ActiveSelf());
+}
+
 TEST_F(GuildBattleScreensTest, ARefusedSeasonRewardLeavesTheMapFreeAndHidesNothingElse) {
     server.FailNext("QFReqRankRewardGuild", ServerReturnCodes::FAILURE_GUILD_BATTLE_NOT_MY_GUILD_MEMBER);
     GuildBattleMapUIPopupState::Open();

@@ -58,7 +58,7 @@ void ArenaAttackRow::Show(const std::shared_ptr<User>& attacker) const {
                                           : attack.defence_state == Defence::Draw         ? "Common_Draw"
                                                                                           : "Common_DefenceFail");
     SetTextById("01UserInfo/Text_Time", "Common_Before",
-                Util::TimeStampToTimeStringTruncate(QFNetwork::EstimatedCurrentServerTime() - attack.lastPlayTime));
+                Util::TimeStampToTimeString(QFNetwork::EstimatedCurrentServerTime() - attack.lastPlayTime));
 }
 
 }  // namespace gh

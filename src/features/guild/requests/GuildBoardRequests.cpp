@@ -4,6 +4,7 @@
 #include "core/UtilText.h"
 #include "features/guild/screens/GuildBoardPopupState.h"
 #include "features/guild/screens/GuildPopupState.h"
+#include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
 
 namespace gh {
 namespace {
@@ -13,15 +14,19 @@ void ShowWhileOpen(JSONRef json, bool scrollInit) {
         Game::Popup<GuildBoardPopupState>().SetJsonToData(json, scrollInit);
 }
 
+// On the screen's button that opens the board.
+template <typename Screen>
+void ShowNewMark(std::string_view path) {
+    if (Game::IsStackedSubGameState(Screen::kId))
+        Game::Popup<Screen>().SetActive(path, GuildBoardPopupState::NewDataCount() > 0);
+}
+
 }  // namespace
 
 void QFReqBoardGuildList::ReceivePacket(JSONRef json, QFNetResult&) {
     Game::Popup<GuildBoardPopupState>().SetJsonToData(json, /*scrollInit=*/true);
-    if (Game::IsStackedSubGameState(GuildPopupState::kId)) {
-        Game::Popup<GuildPopupState>().SetActive(
-            "GuildUI/03Middle_SubPanel/3_MISSION/Contents/Button_GuildBoard/Icon_New",
-            GuildBoardPopupState::NewDataCount() > 0);
-    }
+    ShowNewMark<GuildPopupState>("GuildUI/03Middle_SubPanel/3_MISSION/Contents/Button_GuildBoard/Icon_New");
+    ShowNewMark<GuildBattleMapUIPopupState>("MainHUD/MainUI_LEFT_BOTTOM/COMMON_UI/03GuildBoard/Icon_New");
 }
 
 void QFReqBoardGuildWrite::MakePacket(JSONObject& json, std::string_view text) {

@@ -18,9 +18,6 @@
 #include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
 #include "features/social/PlayerPhoto.h"
 #include "features/social/VillageVisit.h"
-#include "platform/DeviceInfo.h"
-#include "platform/VaneManager.h"
-#include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "ui/rows/RecordList.h"
 
@@ -106,21 +103,17 @@ void GuildInfoPanel::Decorate(GuildMemberCard& card, const Member& member) const
 
 // Who is in the chat, and where the photos are.
 void GuildInfoPanel::AskAboutMembers() const {
-    constexpr int64_t kMostWithPhoto = 89'999'999'999;
     std::vector<int64_t> all, withPhoto;
     for (const Member& member : members::Guild().MemberList) {
         all.push_back(member->platform_uid);
-        if (member->GetSocialInfo() && member->platform_uid <= kMostWithPhoto && member->Avatar_Url().empty())
-            withPhoto.push_back(member->platform_uid);
+        if (member->GetSocialInfo() && member->Avatar_Url().empty()) withPhoto.push_back(member->platform_uid);
     }
     if (QFChatUI* chat = QFChatUI::Instance()) {
         chat->SendUserInfoList(all, [self = Ref(this)] {
             if (self) self->Records<GuildMemberCard>(kPeople).Refresh();
         });
     }
-    const bool isGuest = PlayerInfo::isGuestPlay;
-    if (!VaneManager::IsEmergencyMode && !withPhoto.empty())
-        VaneManager::Users(withPhoto, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
+    PlayerPhoto::AskFor(std::move(withPhoto));
 }
 
 void GuildInfoPanel::UpdateGuildInfoAmbrelImg(int64_t platformUid) const {

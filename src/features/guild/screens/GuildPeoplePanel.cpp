@@ -19,6 +19,7 @@ void GuildPeoplePanel::init(PopupState& owner) {
 
 void GuildPeoplePanel::open() {
     GuildRefreshTimePanel::open();
+    Get<RecordView>(kPeople).ScrollTo(0);
     Observe(RankData::Instance());
 }
 

@@ -99,7 +99,11 @@ void GuildBattleBaseInfoPopupUI::Init(GuildBattleMapUIPopupState& map) {
     map_ = &map;
     current_battle_index = 0;
     Object().SetActive(false);
-    BindTap("00CloseButton", [this] { OnClose(); }, kChoose);
+    const auto close = [this] {
+        OnClose();
+        map_->IsValidGuildBattle();  // Tells when the battle is over meanwhile.
+    };
+    BindTap("00CloseButton", close, kChoose);
     BindTap("Tap_01Party", [this] { ShowTab(BASE_UI_INFO_TYPE::PARTY); });
     BindTap("Tap_02Score", [this] { ShowTab(BASE_UI_INFO_TYPE::HISTORY); });
     BindTap("04Attack_Button", [this] { OnGoToAttackParty(); }, kChoose);
