@@ -23,7 +23,7 @@ void UserDB::Init() {
     AbstractDB::Init();
     userDic.Clear();
     for (auto* ids : {&m_friend_List, &m_friend_PrevList, &m_friend_NewList, &m_friend_InvitedList,
-                      &m_friend_ReceiveList, &m_friend_RequestList, &m_friend_RecommendList})
+                      &m_friend_ReceiveList, &m_friend_RecommendList})
         ids->clear();
     m_friend_RecommendListByPlatform_Uid.clear();
 }

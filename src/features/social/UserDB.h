@@ -38,7 +38,7 @@ public:
     std::vector<int64_t> m_friend_List;
     std::vector<int64_t> m_friend_PrevList, m_friend_NewList;  // The friends of the last reply; those not seen yet.
     std::vector<int64_t> m_friend_InvitedList;                 // Whom the player has asked.
-    std::vector<int64_t> m_friend_ReceiveList, m_friend_RequestList;  // Who has asked the player; those not seen yet.
+    std::vector<int64_t> m_friend_ReceiveList;                 // Who has asked the player.
     std::vector<int64_t> m_friend_RecommendList;
     std::vector<std::shared_ptr<User>> m_friend_RecommendListByPlatform_Uid;  // Known by their platform ids only.
 

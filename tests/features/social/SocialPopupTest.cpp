@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "core/UtilTime.h"
+#include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "features/social/QFSocial.h"
 #include "features/social/screens/SocialPopupState.h"
 #include "net/QFNetErrorCode.h"
+#include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "standin/rules/Friends.h"
 #include "support/PlayerTest.h"
@@ -103,6 +106,15 @@ TEST_F(SocialPopupTest, FriendsGetOneGiftADayAndCanBeLeft) {
     TapAndSettle(OnRowOf("Maple", "UnitIcon"));
     EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
     ExpectSameAfterLogin();
+}
+
+TEST_F(SocialPopupTest, AfterMidnightATapSendsTheNextGifts) {
+    TapAndSettle("TopButton01");
+    TapAndSettle("Send gifts");
+    Time::SkipRealtime(Util::GetRemainTimeToTodayMidnight(QFNetwork::LocalServerTimeWithTimeZone()));
+    RunFor(3);
+    TapAndSettle("Send gifts");
+    EXPECT_EQ(ToastText(), "Gifts sent: 2");
 }
 
 TEST_F(SocialPopupTest, AVisitShowsTheFriendsVillageAndEndsOnTheFriendsScreen) {

@@ -46,7 +46,10 @@ void QFReqFriendRecommendListNormal::ReceivePacket(JSONRef json, QFNetResult&) {
 
 void QFReqFriendSearch::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const JSONRef found = json["friend_search_result"];
-    if (found && found.Count() > 0) netResult.outputs[std::string(kFound)] = PlayerBlocks::Read(found);
+    if (!found || found.Count() == 0) return;
+    const auto user = std::make_shared<User>();  // The known record tells more, such as the chat's channel.
+    user->SetByJSON(found);
+    netResult.outputs[std::string(kFound)] = user;
 }
 
 void QFReqFriendGiftSend::ReceivePacket(JSONRef json, QFNetResult& netResult) {

@@ -59,10 +59,10 @@ void FriendListTabPanel::update() {
     PeopleTabPanel::update();
     SetTextById("Button_Arrange/Text",
                 isByConnection_ ? "FriendListTabPanel_ConnectedOrder" : "FriendListTabPanel_LevelOrder");
-    // The reason is told as it is at the tap.
+    // A tap asks anew, as midnight may have passed by then.
     auto& gift = Get<Control>("Button_Gift");
     gift.refusal = {};
-    if (!WhyNoGift().empty()) gift.refusal = [this] { GameUI::ToastPopupMessege(WhyNoGift()); };
+    if (!WhyNoGift().empty()) gift.refusal = [this] { OnGiftButton(); };
 }
 
 // Friends are new until the player has looked at them.
@@ -97,6 +97,7 @@ std::string FriendListTabPanel::WhyNoGift() const {
 }
 
 void FriendListTabPanel::OnGiftButton() {
+    if (const std::string reason = WhyNoGift(); !reason.empty()) return GameUI::ToastPopupMessege(reason);
     QFNetwork::RequestPacket<QFReqFriendGiftSend>();
 }
 
