@@ -40,9 +40,11 @@ public:
         return row ? row->GetComponent<Row>() : nullptr;
     }
 
-    // For what changes by itself on the rows that show a record, such as a countdown.
+    // For what changes by itself on the rows that show a record, such as a countdown. It may end with a new list.
     void ForEachRow(const std::invocable<Row&, const Record&> auto& change) const {
-        for (GameObject* row : View().Rows()) change(*row->GetComponent<Row>(), records_[View().IndexOf(*row)]);
+        for (GameObject* row : View().Rows()) {
+            if (const int index = View().IndexOf(*row); index >= 0) change(*row->GetComponent<Row>(), records_[index]);
+        }
     }
 
     // --- The chosen record, whose row shows its child "Select"

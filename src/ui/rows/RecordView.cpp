@@ -55,9 +55,9 @@ void RecordView::Open(Source& source, int count) {
     count_ = count;
     Measure();
     MakeSlots();
-    for (Slot& slot : slots_) {
-        if (slot.row && !slot.row->ActiveSelf()) Empty(slot);
-        slot.index = -1;
+    for (int i = 0; i < std::ssize(slots_); ++i) {
+        if (i >= used_ || (slots_[i].row && !slots_[i].row->ActiveSelf())) Empty(slots_[i]);
+        slots_[i].index = -1;
     }
     SetScrollPosition2(ScrollPosition2());
     if (GameObject* notice = Object().FindOptional("Empty")) notice->SetActive(count == 0);
@@ -83,7 +83,7 @@ void RecordView::FitRows() {
 
 void RecordView::ReleaseObject() {
     for (Slot& slot : slots_) Empty(slot);
-    count_ = 0;
+    count_ = used_ = 0;
     if (source_) source_->Forget();
 }
 
@@ -127,21 +127,20 @@ int RecordView::LinesInWindow() const {
 
 // As many as the window can show at once, wherever it stands. Their rows are made as they are needed.
 void RecordView::MakeSlots() {
-    const int needed = count_ <= keeps ? count_ : std::min(LinesInWindow(), Lines()) * lanes_;
-    if (std::ssize(slots_) < needed) slots_.resize(needed);
+    used_ = count_ <= keeps ? count_ : std::min(LinesInWindow(), Lines()) * lanes_;
+    if (std::ssize(slots_) < used_) slots_.resize(used_);
 }
 
 // --- Its rows
 
 // A slot keeps its record for as long as that is in the window.
 void RecordView::FillWindow() {
-    const int slots = static_cast<int>(slots_.size());
-    if (slots == 0 || !source_) return;
+    if (used_ == 0 || !source_) return;
     const int line = std::max(0, static_cast<int>(ScrollPosition2() / Along(Pitch())));
     if (count_ <= keeps) return ShowKept(line * lanes_, (line + LinesInWindow()) * lanes_);
-    const int first = std::min(line * lanes_, std::max(0, Lines() * lanes_ - slots));
-    for (int i = 0; i < slots; ++i) {
-        const int index = first + ((i - first) % slots + slots) % slots;
+    const int first = std::min(line * lanes_, std::max(0, Lines() * lanes_ - used_));
+    for (int i = 0; i < used_; ++i) {
+        const int index = first + ((i - first) % used_ + used_) % used_;
         if (index >= count_) {
             Empty(slots_[i]);
         } else if (slots_[i].index != index) {
@@ -151,9 +150,9 @@ void RecordView::FillWindow() {
 }
 
 void RecordView::ShowKept(int first, int end) {
-    for (int i = 0; i < std::ssize(slots_); ++i) {
+    for (int i = 0; i < used_; ++i) {
         Slot& slot = slots_[i];
-        const bool isSeen = i >= first && i < std::min(end, count_);
+        const bool isSeen = i >= first && i < end;
         if (slot.index < 0) {
             isSeen ? Fill(slot, i) : Empty(slot);
         } else if (slot.row->ActiveSelf() != isSeen) {

@@ -31,8 +31,7 @@ public:
     };
 
     float spacing = 8;
-    int keeps =
-        120;  // With no more records than this, each keeps the row on which it was drawn when it came into view.
+    int keeps = 120;  // With no more records than this, each keeps the row that was drawn when it came into view.
 
     void Open(Source& source, int count);  // Draws all rows anew. The view stays where it is, as far as it can.
     void Refresh();                        // The same for the records that it has.
@@ -90,6 +89,7 @@ private:
     int count_ = 0, lanes_ = 1;
     bool isHorizontal_ = false;
     std::vector<Slot> slots_;
+    int used_ = 0;  // So many of them show records. A longer list may need fewer.
 };
 
 }  // namespace gh

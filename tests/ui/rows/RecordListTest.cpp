@@ -68,6 +68,22 @@ TEST_F(RecordListTest, AShortListDrawsEachRecordOnce) {
     EXPECT_THAT(ScreenTexts(), ElementsAre("17", "18", "19"));
     list.End();
     EXPECT_EQ(clears, 3 + 7);
+
+    list.Show(UpTo(20));
+    shows = 0;
+    list.Show(UpTo(400));
+    EXPECT_EQ(shows, 4) << "A longer list takes no more rows than it shows.";
+}
+
+TEST_F(RecordListTest, WhatRenewsTheRowsMayEndWithANewList) {
+    auto& list = ListOf("100x172 spacing=10");
+    list.Show(UpTo(20));
+    std::vector<int> renewed;
+    list.ForEachRow([&](const auto&, int number) {
+        renewed.push_back(number);
+        list.Show({});
+    });
+    EXPECT_THAT(renewed, ElementsAre(0));
 }
 
 TEST_F(RecordListTest, WideRowsShareTheWidthWithThoseThatFitBesideThem) {

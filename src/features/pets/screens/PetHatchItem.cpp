@@ -50,13 +50,10 @@ void PetHatchItem::SetUI() {
     SetText("02_Hatching/02_Time/Time/01_Text_Time", slot->RemainTimeText());
     const bool isPlacedNow = before == STATE_EMPTY;
     SetActive("02_Hatching/particle_once", isPlacedNow);
+    if (!isPlacedNow) return;
     auto& clips = Get<Animation>("02_Hatching");
-    if (isPlacedNow) {
-        clips.Play("02_Hatching");
-        clips.PlayQueued("03_Loop");
-    } else if (before != STATE_HATCHING) {
-        clips.Play("03_Loop");
-    }
+    clips.Play("02_Hatching");
+    clips.PlayQueued("03_Loop");
 }
 
 void PetHatchItem::ShowEgg(std::string_view state, const QFPetHatch& slot) const {
