@@ -13,11 +13,7 @@ namespace gh {
 void AbstractTutorialProcess::Process(int) {
     if (!IsDone() || std::exchange(hasEnded_, true)) return;
     const auto kept = weak_from_this().lock();  // The manager lets go of it.
-    switch (process_type) {
-        case TutorialProcessType::Forced: TutorialManager::EndTutorial(); break;
-        case TutorialProcessType::Non_Forced: TutorialManager::EndQuest(); break;
-        case TutorialProcessType::Story: TutorialManager::EndStory(); break;
-    }
+    TutorialManager::EndTutorial(*this);
     VillageNotificationMarkCenter::Instance().RefreshRightIcons();
     if (!QFServerManager::IsChinaUser()) GameCenterManager::RequestQuest(tutorial_type);
 }

@@ -112,12 +112,46 @@ void lessons::Unlock() {
     GameUI::TutorialUnlock();
 }
 
+namespace {
+
+// Nothing is under way that could still bring what a lesson waits for.
+bool IsVillageQuiet() {
+    return PlayState::IsPlaying() && Game::CountSubGameStateStack() == 0 && QFNetwork::PacketQueue.empty() &&
+           !QFNetwork::FailedPacket;
+}
+
+// What does not come must not hold the player for ever, nor the lesson its place. A quest waits for its next visit. A
+// forced lesson would keep all others waiting, and take the pages of other screens for its own, so it ends, and is due
+// again at the next start.
+class Patience {
+public:
+    void Wear(AbstractTutorialProcess& lesson) {
+        constexpr double kSeconds = 3;
+        const double now = Time::ExactRealtime();
+        if (!IsVillageQuiet()) lastStir_ = now;
+        if (now <= begin_ + kSeconds) return;
+        if (!std::exchange(hasGivenWay_, true)) lessons::Unlock();
+        if (now > lastStir_ + kSeconds && lesson.ProcessType() == TutorialProcessType::Forced) lesson.End();
+    }
+
+private:
+    double begin_ = Time::ExactRealtime(), lastStir_ = begin_;
+    bool hasGivenWay_ = false;
+};
+
+}  // namespace
+
 // Whoever drops the lesson ends the wait too, which then only unlocks the screen.
 lessons::Act lessons::Await(Condition condition) {
     return [condition = std::move(condition)](AbstractTutorialProcess& lesson, const Act::Next& next) {
         if (condition()) return next();
         GameUI::ConditionDelayedAction(
-            next, [condition, lesson = lesson.weak_from_this()] { return lesson.expired() || condition(); });
+            next, [condition, waiting = lesson.weak_from_this(), patience = Patience()]() mutable {
+                const auto kept = waiting.lock();
+                if (!kept || condition()) return true;
+                patience.Wear(*kept);
+                return kept->IsDone();  // The next lesson may lock the screen in this very frame.
+            });
     };
 }
 
@@ -127,37 +161,15 @@ bool IsPressable(SUB_GAME_STATE popup, std::string_view control) {
     return control.empty() || Game::GetSubGSO(popup)->Get<Control>(control).controlIsEnabled();
 }
 
-// Nothing is under way that could still open a screen.
-bool IsVillageQuiet() {
-    return PlayState::IsPlaying() && Game::CountSubGameStateStack() == 0 && QFNetwork::PacketQueue.empty() &&
-           !QFNetwork::FailedPacket;
-}
-
-// A quest waits for its next visit. A forced lesson would keep all others waiting, and take the pages of other screens
-// for its own, so it ends, and is due again at the next start.
-void LetGo(AbstractTutorialProcess& lesson) {
-    if (lesson.ProcessType() == TutorialProcessType::Forced) lesson.End();
-}
-
 }  // namespace
 
-// What comes between wants the player's taps: a reward, or why the server has refused. A screen that just does not open
-// must not hold the player for ever either, nor the lesson its place.
+// What comes between wants the player's taps at once: a reward, or why the server has refused.
 lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup, std::string control) {
     return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
-        constexpr double kPatience = 3;
-        const auto isTop = [=, waiting = lesson.weak_from_this(), before = Game::TopSubGameState(), hasGivenWay = false,
-                            end = Time::ExactRealtime() + kPatience, lastStir = 0.0]() mutable {
+        const auto isTop = [=, before = Game::TopSubGameState(), hasGivenWay = false]() mutable {
             const SUB_GAME_STATE top = Game::TopSubGameState();
             if (top == popup && PopupStack::Instance().HasTopSettled() && IsPressable(popup, control)) return true;
-            const double now = Time::ExactRealtime();
-            if (!IsVillageQuiet()) lastStir = now;
-            if (!hasGivenWay && (top != before || now > end)) {
-                hasGivenWay = true;
-                Unlock();
-            }
-            const auto kept = waiting.lock();
-            if (kept && hasGivenWay && now > lastStir + kPatience) LetGo(*kept);
+            if (top != before && !std::exchange(hasGivenWay, true)) Unlock();
             return false;
         };
         Await(isTop).run(lesson, next);

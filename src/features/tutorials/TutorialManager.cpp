@@ -171,8 +171,12 @@ void TutorialManager::StartWhenFree(TutorialType type) {
         [] { return !IsTutorialPlaying(); });
 }
 
-void TutorialManager::EndTutorial() {
-    if (IsTutorialPlaying()) Running().forced.pop_front();
+void TutorialManager::EndTutorial(const AbstractTutorialProcess& ended) {
+    const auto isIt = [&ended](const Process& process) { return process.get() == &ended; };
+    std::erase_if(Running().forced, isIt);
+    std::erase_if(Running().quests, isIt);
+    if (isIt(Running().quest)) PutDownQuest();
+    if (isIt(Running().story)) EndStory();
 }
 
 void TutorialManager::ClearProcessQueue() {
@@ -195,11 +199,6 @@ bool TutorialManager::ContinueQuest(TutorialType quest, TutorialType untilCleare
 
 void TutorialManager::PutDownQuest() {
     Running().quest = nullptr;
-}
-
-void TutorialManager::EndQuest() {
-    std::erase(Running().quests, Running().quest);
-    PutDownQuest();
 }
 
 void TutorialManager::ClearProcessList() {

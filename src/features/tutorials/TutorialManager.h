@@ -55,14 +55,13 @@ public:
     static void RunCurrentTutorial();              // The step that the head of the queue stands at.
     static void StartWhenFree(TutorialType type);  // And runs it, as soon as no forced tutorial is playing.
     static std::shared_ptr<AbstractTutorialProcess> CreateProcessByType(TutorialType type);
-    static void EndTutorial();
+    static void EndTutorial(const AbstractTutorialProcess& ended);  // Of any kind, also one that was put down.
     static void ClearProcessQueue();
     static void SetQuest(TutorialType type);
     // Takes up a listed quest, and runs the next step of the current one. Answers whether there was one to run.
     static bool ContinueQuest(TutorialType quest, TutorialType untilCleared);
     // It waits again for its icon or screen. Until then pages of other screens would count as its own.
     static void PutDownQuest();
-    static void EndQuest();
     static void ClearProcessList();
     static void EndStory();
 

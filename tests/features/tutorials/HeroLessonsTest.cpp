@@ -10,6 +10,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "support/LessonTest.h"
@@ -31,6 +32,13 @@ protected:
         ASSERT_TRUE(RunUntil([] { return TopPopup() == Game::LEVEL_UP_POPUP_STATE; }, 30));
         RunFor(3);
         Finger::TapAt(Screen::Size() / 2);
+    }
+    static void OpenRunes() {
+        EnterVillage();
+        HeroPubUIPopupState::top_tab_index = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL);
+        HeroPubUIPopupState::sub_tab_index = static_cast<int32_t>(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::RUNE_PANEL);
+        Game::PushSubGameState(HeroPubUIPopupState::kId);
+        ReadPage(RUNESTONE_MENU_1);
     }
 };
 
@@ -73,16 +81,9 @@ TEST_F(HeroLessonsTest, ALevelReachedInABattleLeadsFromItsResultIntoTheHall) {
 // After a restart it begins again, with the rune that it has given.
 TEST_F(HeroLessonsTest, TheTabForRunesGivesTheFirstOneAndExplainsIt) {
     LogInWithout({RuneReward, Rune});
-    const auto open = [] {
-        EnterVillage();
-        HeroPubUIPopupState::top_tab_index = static_cast<int32_t>(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL);
-        HeroPubUIPopupState::sub_tab_index = static_cast<int32_t>(HeroManageTabPanel::SUB_TAB_PANEL_TYPE::RUNE_PANEL);
-        Game::PushSubGameState(HeroPubUIPopupState::kId);
-        ReadPage(RUNESTONE_MENU_1);
-    };
-    open();
+    OpenRunes();
     Restart();
-    open();
+    OpenRunes();
     TapPointer();
     ReadPage(RUNESTONE_MENU_2);
     ReadPage(RUNESTONE_MENU_3);
@@ -91,6 +92,15 @@ TEST_F(HeroLessonsTest, TheTabForRunesGivesTheFirstOneAndExplainsIt) {
     EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(Rune); }));
     EXPECT_FALSE(TutorialManager::CurrentQuest());
     ExpectSameAfterLogin();
+}
+
+TEST_F(HeroLessonsTest, ARuneThatAHeroWearsIsNotExplained) {
+    LogInWithout({RuneReward, Rune});
+    OpenRunes();
+    ChangePlayer([](StandIn::Player& player) { player.heroes.front().rune1 = player.runes.back().id; });
+    OpenRunes();
+    EXPECT_TRUE(RunUntil([] { return TutorialManager::IsTutorialCleared(Rune); }));
+    EXPECT_FALSE(TutorialManager::CurrentQuest() || GameUI::IsTutorialLock());
 }
 
 TEST_F(HeroLessonsTest, TheCardMakerExplainsWhatHeAsksFor) {

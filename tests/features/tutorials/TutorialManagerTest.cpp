@@ -66,17 +66,37 @@ TEST_F(TutorialManagerTest, ALessonThatCannotGoOnLetsThePlayerGo) {
 }
 
 // Or it would keep all others from coming.
-TEST_F(TutorialManagerTest, ALessonWhoseScreenDoesNotOpenMakesRoomForOthers) {
-    LogInWithout({StoreMenu});
+TEST_F(TutorialManagerTest, ALessonThatWaitsInVainMakesRoomForOthers) {
+    LogInWithout({StoreMenu, SummonHouse});
     EnterVillage();
-    static const Lesson waiting({.type = StoreMenu, .kind = TutorialProcessType::Forced, .total = 2},
-                                {{1, lessons::Lock, lessons::AwaitTop(Game::TOWER_OF_TREASURE_UI_POPUP_STATE)}});
-    TutorialManager::StartTutorial(StoreMenu);
-    TutorialManager::RunCurrentTutorial();
-    RunFor(2);
-    EXPECT_TRUE(TutorialManager::IsTutorialPlaying() && GameUI::IsTutorialLock());
-    EXPECT_TRUE(RunUntil([] { return !TutorialManager::IsTutorialPlaying() && !GameUI::IsTutorialLock(); }));
-    EXPECT_FALSE(TutorialManager::IsTutorialCleared(StoreMenu));
+    constexpr auto kForced = TutorialProcessType::Forced;
+    static const Lesson forScreen({.type = StoreMenu, .kind = kForced, .total = 2},
+                                  {{1, lessons::Lock, lessons::AwaitTop(Game::TOWER_OF_TREASURE_UI_POPUP_STATE)}});
+    static const Lesson forTarget({.type = SummonHouse, .kind = kForced, .total = 2},
+                                  {{1, lessons::Lock, lessons::Await([] { return false; })}});
+    for (const TutorialType lesson : {StoreMenu, SummonHouse}) {
+        TutorialManager::StartTutorial(lesson);
+        TutorialManager::RunCurrentTutorial();
+        RunFor(2);
+        EXPECT_TRUE(TutorialManager::IsTutorialPlaying() && GameUI::IsTutorialLock());
+        EXPECT_TRUE(RunUntil([] { return !TutorialManager::IsTutorialPlaying() && !GameUI::IsTutorialLock(); }));
+        EXPECT_FALSE(TutorialManager::IsTutorialCleared(lesson));
+    }
+}
+
+TEST_F(TutorialManagerTest, AQuestThatEndsAfterAnotherWasTakenUpLeavesThatOneAlone) {
+    LogInWithout({SkillManagement, EquipmentCreation});
+    EnterVillage();
+    constexpr auto kQuest = TutorialProcessType::Non_Forced;
+    static const Lesson former({.type = SkillManagement, .kind = kQuest, .total = 1}, {{1, lessons::StepOn}});
+    static const Lesson current({.type = EquipmentCreation, .kind = kQuest, .total = 1}, {});
+    for (const TutorialType quest : {SkillManagement, EquipmentCreation}) TutorialManager::StartTutorial(quest);
+    TutorialManager::SetQuest(SkillManagement);
+    AbstractTutorialProcess* ending = TutorialManager::CurrentQuest();
+    TutorialManager::SetQuest(EquipmentCreation);
+    ending->Process(-1);
+    EXPECT_FALSE(TutorialManager::IsExistQuest(SkillManagement));
+    EXPECT_TRUE(TutorialManager::IsExistQuest(EquipmentCreation) && TutorialManager::CurrentQuest());
 }
 
 // They could never be recorded, and would come again for ever.

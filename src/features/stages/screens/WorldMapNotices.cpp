@@ -16,7 +16,6 @@ namespace gh {
 namespace {
 
 constexpr int32_t kEventNoticeDue = 1, kEventNoticeShown = 2;
-constexpr int kNoStepIndex = -1;
 constexpr float kSecondsBeforeAlert = 0.5f;
 
 bool IsOfType(const AbstractTutorialProcess* process, TutorialType type) {
@@ -36,12 +35,7 @@ bool IsRaidNoticeDue() {
 void QueueRewardTutorial() {
     if (TutorialManager::IsTutorialCleared(TutorialType::DungeonClearReward)) return;
     if (!IsOfType(TutorialManager::CurrentTutorialProcess(), TutorialType::OneYearEvent)) return;
-    GameUI::ConditionDelayedAction(
-        [] {
-            TutorialManager::StartTutorial(TutorialType::DungeonClearReward);
-            if (auto* tutorial = TutorialManager::CurrentTutorialProcess()) tutorial->Process(kNoStepIndex);
-        },
-        [] { return !TutorialManager::IsTutorialPlaying(); });
+    TutorialManager::StartWhenFree(TutorialType::DungeonClearReward);
 }
 
 // Answers whether a quest has taken over.

@@ -3,6 +3,7 @@
 #include "features/heroes/screens/ShownSubTab.h"
 #include "features/items/ItemIcon.h"
 #include "features/items/ItemScrollList.h"
+#include "features/runes/QFRuneInstance.h"
 #include "features/runes/screens/RuneMiniPopup.h"
 #include "features/runes/screens/RuneTabPanel.h"
 #include "features/tutorials/Acts.h"
@@ -15,8 +16,10 @@ std::shared_ptr<QFElementSO> FirstRune() {
     return TutorialManager::GetTutorialRewardItem(RuneReward);
 }
 
+// The list has none that a hero wears.
 bool HasFirstRune() {
-    return FirstRune() != nullptr;
+    const auto rune = std::dynamic_pointer_cast<QFRuneInstance>(FirstRune());
+    return rune && !rune->IsMounted();
 }
 
 ItemScrollList* Runes() {

@@ -11,6 +11,7 @@
 #include "core/UtilScene.h"
 #include "engine/animation/Animation.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/base/Log.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/ScreenPlacement.h"
@@ -198,7 +199,7 @@ void ExplainPopupState::GoOn() {
     if (!Script().IsExistNextScript()) {
         GameUI::LockInput();
         Close();
-        EndProcess();
+        Guarded("the end of a page", [this] { EndProcess(); });  // Or the input would stay locked.
         return GameUI::UnlockInput();
     }
     const std::string speaker = Script().npc_id;
