@@ -26,7 +26,7 @@ struct GuildMarketItem {
     int32_t list_index = 0;  // Its place in the shop.
     int32_t buy_count = 0;   // In the present period.
 
-    bool IsSoldOut() const { return buy_count >= purchase_limit; }
+    bool IsSoldOut() const { return period_type != PeriodType::None && buy_count >= purchase_limit; }
     bool operator==(const GuildMarketItem&) const = default;
     void Fields(auto&& f) {
         f("id", goods_id), f("open_guild_level", open_guild_level), f("cost_type", cost_type);

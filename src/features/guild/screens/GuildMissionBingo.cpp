@@ -293,7 +293,7 @@ Routine GuildMissionBingo::DrawLine(Step step) {
 }
 
 void GuildMissionBingo::OnSkip() {
-    if (bingo_state == BINGO_LINE_GACHA && !skipReward.empty()) UpdateAni(BINGO_LINE_GACHA_END, {.goods = skipReward});
+    if (bingo_state == BINGO_LINE_GACHA) UpdateAni(BINGO_LINE_GACHA_END, {.goods = skipReward});
 }
 
 void GuildMissionBingo::PresentReward(std::vector<QFGoodsTypeInstance> goods) {
