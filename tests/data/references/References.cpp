@@ -228,6 +228,7 @@ std::vector<Reference> References(const Rows& row) {
         {"curse1_type", row("rune_option")},
         {"card_make_info.img_id", Picture({CARD})},
         {"card_make_info.index", Words("UI", "CardMakeName_{0}")},
+        {"card_make_info.index", Words("UI", "CardMakeNameFixed_{0}")},
         {"card_img_info.normal", Picture({CARD})},
         {"card_img_info.rare", Picture({CARD})},
         {"card_img_info.legend", Picture({CARD})},

@@ -75,8 +75,9 @@ TEST_F(CardMakerTest, ASlotThatRestsCountsDownAndComesBack) {
 }
 
 TEST_F(CardMakerTest, EquipmentFillsTheConditionsAndBecomesACard) {
-    AskFor(
-        {{.type = ATK, .need = 150, .core = QFCardMakeInfo::CARD_MAKE_CONDITION::MAIN}, {.type = DEF_PER, .need = 6}});
+    AskFor({{.type = ATK, .need = 150, .core = QFCardMakeInfo::CARD_MAKE_CONDITION::MAIN},
+            {.type = DEF_PER, .need = 6},
+            {.type = HIT}});
     OpenSlot();
     EXPECT_EQ(ToastOn(kMake), "The needed stats are not together yet.");
     EXPECT_EQ(ToastOn(kPutIn), "Choose equipment first.");

@@ -18,8 +18,7 @@ void QFReqCardMakerSave::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
     for (const int64_t id : CommonPacket::Ids(json["equipment_list"])) EquipmentManager::RemoveEquipment(id);
     const JSONRef record = json["card_maker"];
-    const QFCardMakeInfo* slot =
-        record.IsNull() ? nullptr : Game::cardMakeDB().GetCardMakeInfo(record["maker_index"].Int32());
+    const QFCardMakeInfo* slot = Game::cardMakeDB().GetCardMakeInfo(record["maker_index"].Int32Or(0));
     const auto before = slot ? slot->CardMakeConditions : std::vector<QFCardMakeInfo::CardMakeCondition>();
     Game::cardMakeDB().SetJsonToDataByIndex(record);
     auto& screen = Game::Popup<CardMakeDetailPopupState>();

@@ -281,7 +281,8 @@ void CardMakeDetailPopupState::OnSelect() {
 
 void CardMakeDetailPopupState::OnMake() {
     if (!HasRoom()) return;
-    const std::vector<Condition> conditions = Conditions();
+    std::vector<Condition> conditions = Conditions();
+    std::erase_if(conditions, [](const Condition& condition) { return condition.need <= 0; });
     CardMakerNoticePopupState::OnOpen(
         {.m_type = CardMakerQuestion::NOTICE_TYPE::CARD_MAKE,
          .m_conditionText = LocalizedText::Get("CardMakerNoticePopupState_MakeCondition",

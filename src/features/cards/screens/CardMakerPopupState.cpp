@@ -39,7 +39,7 @@ struct CardMakeListItem : ScreenComponent<> {
         const auto& icon = Get<Sprite>("Icon");
         ZORIconCreater::SetZORIcon(ZORIconCreater::CARD, &icon.Object(), slot->CardMakeImgId(), icon.width,
                                    icon.height);
-        SetText("Text_Title", slot->Name());
+        SetTextById("Text_Title", Format("CardMakeNameFixed_{0}", makerIndex));
         ShowRest(makerIndex);
     }
     void ShowRest(int32_t makerIndex) const {
