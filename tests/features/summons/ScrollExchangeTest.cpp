@@ -72,5 +72,19 @@ TEST_F(ScrollExchangeTest, FiveScrollsAreListedAndThePoolIsRenewedOnceADay) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ScrollExchangeTest, TheBackKeyLeavesTheLastScrollWithoutTheList) {
+    OpenWith(500);
+    Tap("Exchange 5");
+    RunRequests();
+    for (int32_t scroll = 1; scroll < 5; ++scroll) {
+        RunFor(1.5);
+        PressBackKey();
+        Tap("Next");
+    }
+    RunFor(1.5);
+    PressBackKey();
+    EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHANGE_POPUP_STATE);
+}
+
 }  // namespace
 }  // namespace gh

@@ -60,6 +60,11 @@ std::function<void()> UnitTicketChangeGachaDisplayPopupState::OneMore() {
     return [] { ScrollExchange::Exchange(1); };
 }
 
+// Who leaves by it has seen all scrolls and needs no list.
+void UnitTicketChangeGachaDisplayPopupState::OnPressBackKey() {
+    if (!IsOpening() && IsLast()) Close();
+}
+
 void UnitTicketChangeGachaDisplayPopupState::OpenList(GainSequence& sequence) {
     for (const auto& scroll : sequence.Rest()) KeepScrollForChat(scroll);
     if (QFChatUI* chat = QFChatUI::Instance()) chat->TriggerNotifyCoroutine(QFChatUI::GotType::GachaPointExchange);

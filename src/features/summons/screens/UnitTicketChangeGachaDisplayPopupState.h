@@ -12,6 +12,7 @@ public:
     UnitTicketChangeGachaDisplayPopupState();
 
     void Start() override;
+    void OnPressBackKey() override;
 
 protected:
     void ShowGain() override;
