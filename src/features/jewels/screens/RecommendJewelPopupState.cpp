@@ -111,7 +111,7 @@ void RecommendJewelPopupState::ShowOptions() const {
         const bool hasExtra = jewel->IsExistExtraOption();
         line.SetText("Option", hasExtra ? "(" + OptionText(jewel->extra_option) + ")"
                                         : LocalizedText::Get("RecommendJewelPopupState_JewelNotStat"));
-        line.Get<SpriteText>("Option").color = colorOf(jewel->extra_option);
+        line.Get<SpriteText>("Option").color = hasExtra ? colorOf(jewel->extra_option) : Color::Red();
     }
 }
 
