@@ -110,15 +110,17 @@ TEST_F(MailTest, FriendPointsMustFit) {
     const Letter gift{.goods = {FRIEND_POINT, 5}, .kind = PostMessage::Friend_Gift, .sender_name = "Maple"};
     const struct {
         int32_t held;
+        size_t gifts;
         const char* button;
         const char* answer;
-    } cases[] = {{1000, "Collect all", "You hold as many hearts as you can.\nUse some for a summon now?"},
-                 {996, "Collect all", "You can't hold that many hearts.\nUse some for a summon now?"},
-                 {996, "0/04Button", "You can't hold that many hearts.\nUse some for a summon now?"},
-                 {995, "Collect all", ""}};
-    for (const auto& [held, button, answer] : cases) {
+    } cases[] = {{1000, 2, "Collect all", "You hold as many hearts as you can.\nUse some for a summon now?"},
+                 {1000, 0, "Collect all", "You hold as many hearts as you can.\nUse some for a summon now?"},
+                 {996, 2, "Collect all", "You can't hold that many hearts.\nUse some for a summon now?"},
+                 {996, 2, "0/04Button", "You can't hold that many hearts.\nUse some for a summon now?"},
+                 {995, 2, "Collect all", ""}};
+    for (const auto& [held, gifts, button, answer] : cases) {
         SCOPED_TRACE(held);
-        Deliver({gift, gift}, held);
+        Deliver(std::vector(gifts, gift), held);
         Open(Tab::FRIEND_POINT);
         TakeSentApis();
         TapAndSettle(button);

@@ -165,7 +165,9 @@ void PostPopupState::SetPostUI() {
     SetActive(kAllGroup, selectedTabIndex != POST_TAB_TYPE::ETC);
     SetPostTabCount();
     const auto letters = LettersOf(selectedTabIndex);
-    CloseFor(kAllButton, letters.empty() ? LocalizedText::Get("SocialPopupState_ListIsEmpty") : "");
+    auto& all = Get<Control>(kAllButton);
+    all.refusal = {};
+    if (letters.empty()) all.refusal = [this] { OnRecvAllButton(); };
     Records<PostsItem>(kLetters).Show(letters);
 
     bars = {.frame = true, .titleKey = "PostPopupState_MailBox"};
@@ -228,6 +230,7 @@ void PostPopupState::OnRecvAllButton() {
         if (oldest != letters.end() && IsTooMuchFriendship((*oldest)->qty))
             return AskToSpendFriendship("PostPopupState_FriendPointOver");
     }
+    if (letters.empty()) return GameUI::ToastPopupMessegeWithTextID("SocialPopupState_ListIsEmpty");
     if (!Receive(QFReqMessageReceive::kAllLetters, POST_RECEIVE_TYPE{static_cast<int>(selectedTabIndex)})) return;
     QFSound::PlaySE(kClick);
     DisableForAWhile(kAllButton);
