@@ -6,4 +6,10 @@ SkyCastleDB::SkyCastleDB() {
     AddSubDB({.bUpdateImmediately = true});
 }
 
+// The areas point into the static data, which the next login may replace.
+void SkyCastleDB::Init() {
+    AbstractDB::Init();
+    data = {};
+}
+
 }  // namespace gh

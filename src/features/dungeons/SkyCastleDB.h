@@ -15,6 +15,8 @@ public:
 
     SkyCastleDB();
 
+    void Init() override;
+
     SkyCastleData data;
 };
 

@@ -62,6 +62,8 @@ TEST_F(SkyCastleTest, TheCurrentWindowOpensItsAreaAndTheOneAfterItIsNext) {
     EXPECT_EQ(Castle().State, State::Area_2) << "a reply without a schedule changes nothing";
     Read(JSONObject::Object({{"2", Window(-50, 50, State::All_Area, 2)}}));
     EXPECT_EQ(std::pair(Castle().State, Castle().update_time), std::pair(State::Close, int64_t{0}));
+    AbstractDB::InitAll();
+    EXPECT_TRUE(Castle().area_list.empty()) << "they belong to the static data of the last login";
 }
 
 TEST_F(SkyCastleTest, TheLevelsOfAnAreaArePlayedInOrder) {

@@ -31,6 +31,7 @@ TEST_F(UsedUpHeroesTest, ASoldHeroLeavesTheVillageAndThePartiesWithItsGear) {
     ASSERT_EQ(TopPopup(), UnitDestroyPopupState::kId);
     TapAndSettle("Cancel");
     EXPECT_EQ(TopPopup(), SalePopupState::kId);
+    EXPECT_FALSE(Hall().callbackAction) << "a sale given up would be drawn after the next request";
 
     TakeSentApis();
     TapAndSettle("BT02_Sale");

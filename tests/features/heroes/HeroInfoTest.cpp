@@ -111,10 +111,9 @@ TEST_F(HeroInfoTest, AfterASaleTheNextHeroIsChosenOrElseTheOneBefore) {
         OpenHall(sold->id);
         TapAndSettle("Sell_Button");
         ASSERT_EQ(TopPopup(), Game::SALE_POPUP);
-        UnitManager::RemoveUnit(sold->id);
-        Hall().callbackAction({});
-        Game::PopSubGameState();
-        Settle();
+        TapAndSettle("BT02_Sale");
+        if (TopPopup() == Game::UNIT_DESTROY_POPUP_STATE) TapAndSettle("OK");
+        ASSERT_FALSE(Hero(sold->id)) << ScreenText();
         EXPECT_EQ(Hall().SelectedUnit(), neighbour);
         EXPECT_EQ(Words("Name_Text"), neighbour->Row().field_name);
     }

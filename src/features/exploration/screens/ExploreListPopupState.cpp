@@ -192,13 +192,12 @@ void ExploreListPopupState::SetSelected(Explore* area) {
 }
 
 void ExploreListPopupState::OnClick_ListItem(Explore& area) {
-    if (isBusy_) return;
-    const bool wasChosen = CurrentItem() == &area;
+    if (isBusy_ || area.state == list::Reward_Wait) return;
+    const bool opens = area.state != list::Reward && !area.getRewardItem && CurrentItem() != &area;
+    SetSelected(opens ? &area : nullptr);
     if (area.state == list::Reward) return GoReward(area);
-    if (area.state == list::Reward_Wait) return;
     if (area.getRewardItem) return Expeditions::ClearReward(area);
     QFSound::PlaySE(kClick);
-    SetSelected(wasChosen ? nullptr : &area);
 }
 
 // --- Who goes there

@@ -1,7 +1,6 @@
 #include "features/growth/requests/QFReqUnitSale.h"
 
 #include "features/growth/UsedUpHeroes.h"
-#include "features/items/GearReplies.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/Reading.h"
 
@@ -15,7 +14,6 @@ void QFReqUnitSale::ReceivePacket(JSONRef json, QFNetResult&) {
     for (const int64_t id : CommonPacket::Ids(json["sale_unit_id_list"])) UsedUpHeroes::Remove(id);
     UsedUpHeroes::RemoveGear(json);
     CommonPacket::ReadGoodsState(json);
-    GearReplies::RunHallAction();
 }
 
 }  // namespace gh

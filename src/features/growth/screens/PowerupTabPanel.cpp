@@ -146,7 +146,7 @@ void PowerupTabPanel::ShowInfo() {
         CurrentStatus() == Status::ChoiceMaterial || CurrentStatus() == Status::After_ChooseMaterial;
     SetActive("02Info", isChoosingMaterial);
     SetActive("Text_Empty", !isChoosingMaterial);
-    SetActive("01Target/Powerup_Text", isChoosingMaterial);
+    SetActive("01Target/Powerup_Text", isChoosingMaterial && !QFServerManager::IsChinaServerAndLanguage());
     CloseFor("03Powerup/PowerupAuto_Button",
              isChoosingMaterial ? "" : LocalizedText::Get("GrowthSubTabPanel_ChooseTarget"));
     Get<Toggle>(poweruptab::kSettings).ShowOn(isChoosingMaterial && Rules() && Rules()->IsExistData());
@@ -161,8 +161,7 @@ void PowerupTabPanel::ShowCost() const {
         cost.SetCostRange(QFGoodsType::Type::GOLD, Cost(), GetPowerupMaxCost(), poweruptab::kCostSize);
     else
         cost.SetCost(QFGoodsType::Type::GOLD, 0, poweruptab::kCostSize);
-    const bool showsBonus = hero && !QFServerManager::IsChinaServerAndLanguage();
-    SetText("01Target/Powerup_Text/01Text_plus", showsBonus ? Format("+{0}%", hero->powerup_bonus_rate / 10) : "");
+    SetText("01Target/Powerup_Text/01Text_plus", hero ? Format("+{0}%", hero->powerup_bonus_rate / 10) : "");
 }
 
 // Until the player picks somebody by hand, each slot tells whether its rule would find one.

@@ -251,10 +251,9 @@ void HeroInfoTabPanel::OnSellButton() {
     const auto hero = SelectedUnit();
     if (!hero) return;
     GameUI::RemoveProcessPopup(hero.get(), [&] {
-        HeroHall().callbackAction = [self = Ref(this), hero](const std::any&) {
-            if (self) self->AfterSale(*hero);
-        };
-        Game::Push<SalePopupState>({.targetUnit = hero});
+        Game::Push<SalePopupState>({.targetUnit = hero, .m_yesCB = [self = Ref(this), hero] {
+                                        if (self) self->AfterSale(*hero);
+                                    }});
         UnitList()->PrevScrollPosition = UnitList()->scrollList().ScrollPosition2();
         QFSound::PlaySE(kChoose);
     });

@@ -234,7 +234,6 @@ void RuneSpaceOpenPopupState::OnUnitSlot(UnitIconInfo& entry) {
 
 // For each condition the least of those who wear nothing; a dearer one who was chosen is given back.
 void RuneSpaceOpenPopupState::OnAutoSelect() {
-    const std::vector<int32_t> wanted = Space().RemainMaterialUnitRscIds();
     if (std::ranges::none_of(m_currentUnitList, [&](const Hero& hero) { return !ChosenOf(hero->rsc_id); }))
         return GameUI::ToastPopupMessegeWithTextID("RuneSpaceOpenPopupState_AutoSelectFull");
     const size_t before = m_selectedUnitList.size();
