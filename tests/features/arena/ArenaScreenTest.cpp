@@ -183,6 +183,13 @@ TEST_F(ArenaScreenTest, AnOpponentLeadsToThePartyAndWithoutPointsToTheShop) {
     EXPECT_EQ(TopPopup(), SHOP_UI_POPUP_STATE);
 }
 
+TEST_F(ArenaScreenTest, AnOpponentsPetKeepsItsStrengthSecret) {
+    Open();
+    Tap(OnRowOf("Umber", "Pet_Button"));
+    EXPECT_EQ(TopPopup(), PET_INFO_POPUP_STATE);
+    EXPECT_THAT(ScreenTexts(), Contains(HasSubstr("??")));
+}
+
 TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheShop) {
     Open();
     const int32_t crystals = UserStat::MyStat().Crystal();

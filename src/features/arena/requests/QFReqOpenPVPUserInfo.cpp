@@ -1,13 +1,12 @@
 #include "features/arena/requests/QFReqOpenPVPUserInfo.h"
 
+#include <utility>
+
 #include "engine/text/Parse.h"
 #include "features/arena/RankData.h"
-#include "features/social/SocialInfo.h"
+#include "features/social/PlayerPhoto.h"
 #include "features/social/UserDB.h"
 #include "net/replies/Rankers.h"
-#include "platform/DeviceInfo.h"
-#include "platform/VaneManager.h"
-#include "player/PlayerInfo.h"
 
 namespace gh {
 namespace {
@@ -16,12 +15,6 @@ namespace {
 RankData::Users RecordsOf(int32_t server, int64_t user, bool hasParty) {
     constexpr int32_t kEveryCopy = RankData::kDefenceLog | RankData::kPrevRankers;
     return RankData::Instance().GetRankerInfo(server, user, hasParty ? RankData::kUserRecord : kEveryCopy);
-}
-
-void AskForPhotos(const std::vector<int64_t>& platformIds) {
-    if (VaneManager::IsEmergencyMode || platformIds.empty()) return;
-    const bool isGuest = PlayerInfo::isGuestPlay;
-    VaneManager::Users(platformIds, isGuest ? PlayerInfo::guest_uid : 0, isGuest ? DeviceInfo::vid : 0);
 }
 
 }  // namespace
@@ -52,11 +45,11 @@ void QFReqOpenPVPUserInfo::ReceivePacket(JSONRef json, QFNetResult&) {
                 CommonPacket::ParserSub__ranker_user_info(info, *record);
                 if (hasParty) CommonPacket::ParserSub__ranker_party_info(party, *record);
                 if (hasPet) CommonPacket::ParserSub_ranker_pet_party_info(pet, *record);
-                if (record->platform_uid <= SocialInfo::GUEST_START_UID) platformIds.push_back(record->platform_uid);
+                platformIds.push_back(record->platform_uid);
             }
         }
     }
-    AskForPhotos(platformIds);
+    PlayerPhoto::AskFor(std::move(platformIds));
 
     RankData& arena = RankData::Instance();
     arena.ErrorByManager = false;

@@ -16,7 +16,7 @@ void OnUnitInfo(const UnitIcon::Hero& hero) {
 }
 
 void OnPetButton(const RankerInfo& opponent) {
-    if (const auto& pet = opponent.petInfo) PetInfoPopupstate::OnOpen(pet->rsc_id, pet->LV(), opponent.unitList, true);
+    if (const auto& pet = opponent.petInfo) PetInfoPopupstate::OnOpen(pet->rsc_id, pet->LV(), opponent.unitList, false);
 }
 
 }  // namespace
