@@ -28,7 +28,8 @@ TEST_F(StartingPointTest, AFileThatStandsOnAnotherTellsOnlyWhatDiffers) {
         "pets": [{"id": 5, "rsc_id": 30001}]})");
     Write("second", R"({"from": "first", "purse": {"gold": 0}, "pets": []})");
     Write("third", R"({"from": "second", "village_heroes": [3],
-        "heroes": [{"id": 2, "level": 9, "secret_cooltime": "now+2h"}, {"id": 3, "rsc_id": 10003}],
+        "heroes": [{"id": 2, "level": 9, "secret_cooltime": "now+2h"},
+                   {"id": 3, "rsc_id": 10003, "secret_cooltime": "hour-1d"}],
         "stocks": [{"type": 38, "rsc_id": 1, "amount": 1}],
         "features": {"mailbox": {"letters": [{"id": 8, "expires": "now-1d", "goods": {"type": 2, "amount": 9}}]}}})");
     Player player(Read("third"), Game::RSC(), kNow);
@@ -44,6 +45,7 @@ TEST_F(StartingPointTest, AFileThatStandsOnAnotherTellsOnlyWhatDiffers) {
     EXPECT_EQ(player.heroes.At(2).level, 9);
     EXPECT_EQ(player.heroes.At(2).rsc_id, 10002);
     EXPECT_EQ(player.heroes.At(2).secret_cooltime, kNow + 7200);
+    EXPECT_EQ(player.heroes.At(3).secret_cooltime, kNow - kNow % 3600 - 86400);
     EXPECT_EQ(player.Of<Mailbox>().letters.At(8).expires, kNow - 86400);
 
     Write("circle", R"({"from": "circle"})");

@@ -59,13 +59,16 @@ JSONObject ReadWithOrigin(const std::filesystem::path& file, int originsLeft = k
     return whole;
 }
 
-// "now", "now+7d", "now-90m": the files know no dates.
+// "now", "now+7d", "now-90m": the files know no dates. "hour-1d" counts from the beginning of the hour.
 void ResolveTimes(JSONObject& node, int64_t now) {
-    static const std::regex time(R"(now(([+-]\d{1,6})([smhd]))?)");
+    static const std::regex time(R"((now|hour)(([+-]\d{1,6})([smhd]))?)");
     std::smatch parts;
-    if (node.Type() == JSONType::String && node.Str().starts_with("now") && std::regex_match(node.Str(), parts, time)) {
-        const int64_t unit = parts[3] == "d" ? 86400 : parts[3] == "h" ? 3600 : parts[3] == "m" ? 60 : 1;
-        node.SetNumber(now + (parts[1].matched ? std::stoll(parts[2]) * unit : 0));
+    const bool mayBeTime =
+        node.Type() == JSONType::String && (node.Str().starts_with("now") || node.Str().starts_with("hour"));
+    if (mayBeTime && std::regex_match(node.Str(), parts, time)) {
+        const int64_t start = parts[1] == "hour" ? now - now % 3600 : now;
+        const int64_t unit = parts[4] == "d" ? 86400 : parts[4] == "h" ? 3600 : parts[4] == "m" ? 60 : 1;
+        node.SetNumber(start + (parts[2].matched ? std::stoll(parts[3]) * unit : 0));
     }
     for (int i = 0; i < node.Count(); ++i) ResolveTimes(*node.GetElement(i), now);
 }
