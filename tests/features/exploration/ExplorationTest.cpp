@@ -138,9 +138,11 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     server.FailNext("QFReqExploreReward", ServerReturnCodes::FAILURE_EXPLORE_NOT_COMPLETED);
     TapArea(0);
     EXPECT_EQ(Area(1).state, Reward);
+    TapArea(1);
     DrawNext(kFirst);
     TapArea(0);
     EXPECT_EQ(Area(1).state, Ready);
+    EXPECT_FALSE(Screen().CurrentItem()) << "the other area closes";
     EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
     Tap("Once more");
     Settle();
