@@ -47,15 +47,6 @@ protected:
         return screen.heard;
     }
 
-    // The next reply to that request, with the player's goods as they are.
-    void Script(std::string_view api, std::string_view reply) {
-        JSONObject retdata = JSONObject::TryParse(reply).value();
-        const auto goods = QFNetwork::RequestPacket("QFReqGoodsState");
-        goods->delSuccessCallback = [&](QFNetResult& result) { retdata.Merge(*result.ReceivedJSONData()["retdata"]); };
-        RunRequests();
-        server.ReplyNext(api, retdata);
-    }
-
     static int32_t GoldSpentOn(auto act) {
         const int32_t before = UserStat::MyStat().Gold();
         act();

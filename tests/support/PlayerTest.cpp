@@ -136,6 +136,14 @@ std::string PlayerTest::DifferencesAfterLogin() {
     return ClientModel::Differences(played, ClientModel::ReadAll());
 }
 
+void PlayerTest::Script(std::string_view api, std::string_view reply) {
+    JSONObject retdata = JSONObject::TryParse(reply).value();
+    const auto goods = QFNetwork::RequestPacket("QFReqGoodsState");
+    goods->delSuccessCallback = [&](QFNetResult& result) { retdata.Merge(*result.ReceivedJSONData()["retdata"]); };
+    RunRequests();
+    server.ReplyNext(api, retdata);
+}
+
 void PlayerTest::ExpectSameAfterLogin() {
     const std::string differences = DifferencesAfterLogin();
     EXPECT_TRUE(differences.empty()) << differences;

@@ -29,6 +29,9 @@ protected:
     // Changes the server's record, and restarts so that the client knows.
     void ChangePlayer(const std::function<void(StandIn::Player&)>& change);
 
+    // The next reply to that request, with the player's goods as they are.
+    void Script(std::string_view api, std::string_view reply);
+
     // The client's models (support/ClientModel.h) equal what a fresh login reads. It restarts, so it ends a test.
     void ExpectSameAfterLogin();
     std::string DifferencesAfterLogin();

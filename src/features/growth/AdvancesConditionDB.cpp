@@ -70,8 +70,7 @@ bool AdvancesConditionInstance::HasSouls() const {
 }
 
 bool AdvancesConditionInstance::IsAdvancesUnitCreate() const {
-    return CurrentStep < GetAdvanceStepMaxCount() && HasSouls() &&
-           (ConditionUnitRscId() == 0 || !ConditionUnits().empty());
+    return GetAdvancesCondition().step > 0 && HasSouls() && (ConditionUnitRscId() == 0 || !ConditionUnits().empty());
 }
 
 // --- All of them

@@ -100,6 +100,26 @@ TEST_F(PowerupTest, AResultThatAnotherScreenHasCoveredEndsWhenThePlayerIsBack) {
     EXPECT_FALSE(Forge().IsOpen());
 }
 
+TEST_F(PowerupTest, ARepetitionEndsWithTheGoldOrTheStones) {
+    for (const auto& [gold, stones] : {std::pair(300, 5), std::pair(90000, 2)}) {  // The levels cost 100, 200, 300.
+        SCOPED_TRACE(gold);
+        ChangePlayer([&](StandIn::Player& player) {
+            player.purse["gold"] = gold;
+            player.purse["powerup_stone"] = stones;
+            player.equipment.At(kPlain).powerup = 0;
+        });
+        EnterVillage();
+        Open(kPlain);
+        TapAndSettle("PowerUpStone/ToggleBtn");
+        TapAndSettle("PowerUp_Option_Button");
+        TapAndSettle("OptionButtonList/Button6");
+        TapAndSettle("03PowerUp_Successive_Button");
+        WaitForTheEnd();
+        EXPECT_EQ(PieceOf(kPlain)->powerup_lv, 2);
+        EXPECT_THAT(ScreenText() + ToastText(), testing::HasSubstr("You do not have enough"));
+    }
+}
+
 TEST_F(PowerupTest, ATicketLeadsToTen) {
     Open(kSword);
     TapAndSettle("MaxPowerup/ToggleBtn");

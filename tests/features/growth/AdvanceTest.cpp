@@ -166,6 +166,10 @@ TEST_F(AdvanceTest, AReplyTellsTheStepsOfAllHeroes) {
     EXPECT_FALSE(heroes.GetAdvancesConditionInstanceByRscId(77));
     heroes.SetJsonToData(JSONRef());
     EXPECT_TRUE(heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->IsAdvancesUnitCreate());
+    int32_t& step = Game::RSC().advances_condition->dic.Find(kTamsin)->front().step;
+    step = 9;  // The rows lack the first.
+    EXPECT_FALSE(heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->IsAdvancesUnitCreate());
+    step = 1;
     for (const auto& hero : heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->ConditionUnits()) hero->isLock = true;
     EXPECT_FALSE(heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->IsAdvancesUnitCreate());
 }

@@ -224,6 +224,35 @@ TEST_F(PowerUpTest, ASuccessCanEndTheRunWhichIsThenOfferedAgain) {
     EXPECT_TRUE(IsSeen("BT_3Button/BT03_one")) << "a new run asks first";
 }
 
+TEST_F(PowerUpTest, AfterFailuresTheLastRuleFillsEverySlot) {
+    Choose({104});
+    SetRules({3, 3});
+    TapAndSettle("PowerupAuto_Button");
+    const auto offered = [] {
+        std::vector<int64_t> ids;
+        for (const auto& hero : Game::Popup<PowerUpPopupState>().given.materials) {
+            if (hero) ids.push_back(hero->id);
+        }
+        return ids;
+    };
+    const auto outcome = [&](std::string_view outcomes) {
+        Script("QFReqUnitPowerup",
+               Format(R"({{"original_unit_id": 104, "material_unit_id_list": [{0}, {1}], "first_sucess_break": 0,
+                          "powerup_unit": {{"unit_id": 104, "powerup_lv": 0, "powerup_bonus_rate": 0}},
+                          "combine_break_info": 0, "combine_state_list": {2}, "deleted_goods_list": []}})",
+                      offered()[0], offered()[1], outcomes));
+    };
+    ASSERT_EQ(offered().size(), 2u);
+    outcome("[0, 0]");
+    TapAndSettle("BT02_YES");
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20));
+    ASSERT_EQ(offered().size(), 6u);
+    outcome("[0, 1]");
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpUIPopupState::kId; }, 20));
+    ASSERT_TRUE(RunUntil([] { return TopPopup() == PowerUpPopupState::kId; }, 20));
+    EXPECT_EQ(offered().size(), 2u) << "a success ends that";
+}
+
 // --- Its rules
 
 TEST_F(PowerUpTest, ARulePicksTheLeastGrownWhoFitIt) {

@@ -2,6 +2,7 @@
 
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/SkillEnhancement.h"
+#include "features/growth/requests/QFReqUnitSkillPowerup.h"
 #include "features/growth/screens/SkillEnhanceAddPopupState.h"
 #include "features/growth/screens/SkillEnhanceDisplayPopupState.h"
 #include "features/growth/screens/SkillEnhancePopupState.h"
@@ -89,6 +90,25 @@ TEST_F(SkillGrowthTest, AnEnhancementLeavesPointsThatCanBeBought) {
     TapAndSettle("BT_OK");
     EXPECT_FALSE(Hero(199) || Entry(217).bTarget);
     ExpectSameAfterLogin();
+}
+
+TEST_F(SkillGrowthTest, OfSeveralGainsTheFirstSkillsLastIsShown) {
+    for (const int32_t other : {101, 100}) {
+        SCOPED_TRACE(other);
+        Game::ClearSubGameState();
+        Hero(217)->SetExtra_Skill1_Rate(10);
+        Script("QFReqUnitSkillPowerupRevision", Format(R"({{"unit_id": 217, "powerup_unit": {{
+                          "extra_option1_type": {0}, "extra_option1_capacity": 15, "extra_option1_revision": 3,
+                          "extra_option2_type": 100, "extra_option2_capacity": 17, "extra_option2_revision": 1}}}})",
+                                                       other));
+        Send<QFReqUnitSkillPowerupRevision>(217, 100, 1);
+        Settle();
+        ASSERT_EQ(TopPopup(), SkillEnhanceDisplayPopupState::kId);
+        const SkillGain& shown = Game::Popup<SkillEnhanceDisplayPopupState>().given;
+        EXPECT_EQ(shown.order, 0);
+        EXPECT_EQ(shown.gain, other == 100 ? 2 : 7);
+        EXPECT_EQ(shown.open, 1);
+    }
 }
 
 TEST_F(SkillGrowthTest, TheChanceEndsAtAHundred) {

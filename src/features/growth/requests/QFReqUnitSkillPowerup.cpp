@@ -36,7 +36,7 @@ SkillGain ReadGain(JSONRef json, const std::shared_ptr<QFUnitInstance>& hero) {
         if (order < 0 || order > 1 || gain < 1) continue;
         hero->enhancedActiveSkill.SetValue(order, rate);
         last = {hero, order, gain, field("revision") ? field("revision").Int32() : 0};
-        if (shown.gain == 0 || order < shown.order) shown = last;
+        if (shown.gain == 0 || order <= shown.order) shown = last;
     }
     if (last.hero) Announce(last);
     return shown;
