@@ -17,6 +17,7 @@
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/stages/screens/buttons/UIGuildWarDungeon.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
+#include "features/worldboss/screens/WorldBossDungeonSelectPopupState.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/screens/WorldRaidUIPopupState.h"
 #include "lobby/VillageRules.h"
@@ -153,7 +154,7 @@ void ReopenWorldRaid() {
     const WorldRaidManager& raid = Game::worldRaidManager();
     if (raid.worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE && raid.worldRaidUserInfo.IsJoin())
         return WorldRaidUIPopupState::OnOpen();
-    Game::PushSubGameState(Game::WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE);
+    WorldBossDungeonSelectPopupState::OnOpen();
 }
 
 }  // namespace

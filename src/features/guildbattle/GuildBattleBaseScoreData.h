@@ -31,7 +31,7 @@ public:
     RankerInfo::ArenaGrade defence_past_group = RankerInfo::ArenaGrade::None;
     int32_t defence_raid_winner = 0;
     int32_t battle_result = 0;  // 1 for a victory.
-    int32_t opened_wave = 0;    // How many of the defender's parties were met.
+    int32_t opened_wave = 0;    // How many of the defender's parties were beaten.
     int32_t contribution = 0;   // The points that it has taken.
     int64_t date_add_time = 0;
     std::map<int32_t, OffencePartyInfo> offence_party;  // By party id, from 11; older attacks have none.

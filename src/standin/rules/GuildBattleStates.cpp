@@ -91,7 +91,7 @@ void AddFighter(JSONObject& block, StandInExchange& exchange, std::string_view s
 JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack, bool isRaid) {
     constexpr int32_t kWon = 1, kLost = 2;
     auto block = JSONObject::Object({{"contribution", attack.points},
-                                     {"opened_wave", attack.opened},
+                                     {"opened_wave", attack.won},
                                      {"battle_result", (attack.won == kGuildWaves) != isRaid ? kWon : kLost},
                                      {"date_add_time", DateText(attack.time)}});
     AddFighter(block, exchange, "offence", attack.attacker);

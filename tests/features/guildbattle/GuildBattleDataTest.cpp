@@ -106,9 +106,9 @@ TEST_F(GuildBattleDataTest, BothGuildsAreKnownWithTheirBasesAndParties) {
         EXPECT_TRUE(decks->GetDeckInfoToBattleIndex(4).GetSimplePetSlotToDefenctType({}).pet);
     }
     EXPECT_EQ(Enemy().baseScoreList.GetAmbrelPlatformId(1).size(), 1u);
-    EXPECT_EQ(
-        Enemy().baseScoreList.GetBattleBaseScoreDataToBattleIndex(4).front().offence_party.at(11).memberRscIds.size(),
-        3u);
+    const GuildBattleBaseScoreData& attack = Enemy().baseScoreList.GetBattleBaseScoreDataToBattleIndex(4).front();
+    EXPECT_EQ(attack.opened_wave, 1);
+    EXPECT_EQ(attack.offence_party.at(11).memberRscIds.size(), 3u);
 }
 
 // The next login may bring other tables, and each base points into them.

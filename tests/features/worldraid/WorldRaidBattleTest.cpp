@@ -8,6 +8,7 @@
 #include "battle/loop/BattleFinish.h"
 #include "battle/result/BattleResult.h"
 #include "battle/squads/BattleSquad.h"
+#include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
@@ -181,6 +182,21 @@ TEST_F(WorldRaidBattleTest, WhoGivesUpHasLostTheTryAndNothingElse) {
     EXPECT_EQ(Raid().worldRaidUserInfo.BattlCount(), 1);
     EXPECT_EQ(Raid().worldRaidUserInfo.best_score, 0);
     ExpectSameAfterLogin();
+}
+
+TEST_F(WorldRaidBattleTest, AfterTheLastBattleOfARaidItsRewardWaits) {
+    OpenParty();
+    Tap(kStart);
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_READY, 30);
+    TheBattle().SetBossScore(5000);
+    Time::SetWallClock(Time::WallClock() + 7 * 86400);
+    TheBattle().SetState(BATTLE_STATE::LOSE);
+    RunFor(10);
+    TheBattle().BattleEnd();
+    AwaitVillage();
+    Settle();
+    EXPECT_THAT(ScreenTexts(), Contains("Take the reward"));
 }
 
 TEST_F(WorldRaidBattleTest, WithoutItsGroupTheResultIsLeftForTheVillage) {
