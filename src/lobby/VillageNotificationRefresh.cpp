@@ -44,6 +44,7 @@ void MarkSecretDungeons() {
 }
 
 void MarkMail() {
+    PostDB::Instance().RemoveExpired();
     Report(Noti::PostBox, std::ssize(PostDB::Instance().postList));
 }
 

@@ -135,8 +135,18 @@ void EndDay(StandInExchange& exchange, GuildBattles& battles) {
     if (battles.days.size() > kRemembered) battles.days.resize(kRemembered);
 }
 
-int32_t SeasonRankOf(const KnownGuild& guild, int64_t week) {
-    return Person::FigureOf(guild.name, "rank of week " + std::to_string(week), 1, 10);
+GuildSeason SeasonOf(const KnownGuild& guild, int64_t week) {
+    return {.league = std::max(guild.league, 1),
+            .rank = Person::FigureOf(guild.name, "rank of week " + std::to_string(week), 1, 10)};
+}
+
+void EndSeason(StandInExchange& exchange, GuildBattles& battles) {
+    KnownGuild& guild = GuildAt(exchange, battles.guild);
+    const auto& leagues = exchange.tables.guild_battle_uni_stage_info->dic;
+    const GuildSeason season = battles.owed.emplace_back(SeasonOf(guild, WeekOf(battles.day)));
+    const int32_t next =
+        season.league + (season.rank <= GuildSeason::kLastToRise) - (season.rank >= GuildSeason::kFirstToFall);
+    guild.league = leagues.Find(next) ? next : season.league;
 }
 
 // A guild has a past when the player first hears of its battles.
@@ -149,8 +159,7 @@ void Remember(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
         BeginDay(exchange, battles, past);
         EndDay(exchange, battles);
     }
-    if (ServerDayOf(own.joined) < day - kDays)
-        battles.season_rank = SeasonRankOf(GuildAt(exchange, own.id), WeekOf(day) - 1);
+    if (ServerDayOf(own.joined) < day - kDays) battles.owed = {SeasonOf(GuildAt(exchange, own.id), WeekOf(day) - 1)};
 }
 
 }  // namespace
@@ -175,8 +184,7 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
         BeginDay(exchange, battles, today);
     } else if (battles.day != today) {
         EndDay(exchange, battles);
-        if (WeekOf(battles.day) != WeekOf(today) && !battles.days.empty())
-            battles.season_rank = SeasonRankOf(GuildAt(exchange, own.id), WeekOf(battles.day));
+        if (WeekOf(battles.day) != WeekOf(today) && !battles.days.empty()) EndSeason(exchange, battles);
         BeginDay(exchange, battles, today);
     }
     return battles;

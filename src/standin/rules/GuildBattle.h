@@ -44,6 +44,15 @@ struct GuildBattleDay {
     void Fields(auto&& f) { f("day", day), f("won", won), f("lost", lost); }
 };
 
+// A league's season: the best rise, and the last fall, into the next league.
+struct GuildSeason {
+    static constexpr int32_t kLastToRise = 3, kFirstToFall = 9;
+
+    int32_t league = 0, rank = 0;
+
+    void Fields(auto&& f) { f("league", league), f("rank", rank); }
+};
+
 // The battles of the player's guild. Every day begins with what the others have done by then.
 struct GuildBattles {
     static constexpr std::string_view kName = "guild battle";
@@ -55,13 +64,13 @@ struct GuildBattles {
     std::vector<int64_t> defenders, next_defenders;  // Of the guild's own bases, in their order; tomorrow's may be few.
     std::vector<GuildAttack> attacks, raids;         // Of today and yesterday: by the guild, and on it.
     std::vector<GuildBattleDay> days;                // The last comes first.
-    int32_t season_rank = 0;                         // The reward for it waits; 0 for none.
+    std::vector<GuildSeason> owed;                   // Their rewards wait.
     std::optional<GuildAttack> running;
 
     void Fields(auto&& f) {
         f("guild", guild), f("day", day), f("attacks_left", attacks_left), f("attacked", attacked);
         f("defenders", defenders), f("next_defenders", next_defenders), f("attacks", attacks), f("raids", raids);
-        f("days", days), f("season_rank", season_rank), f("running", running);
+        f("days", days), f("owed", owed), f("running", running);
     }
 };
 

@@ -133,7 +133,7 @@ const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchan
     exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
     AnswerGuildBattleMember(exchange);
     AnswerBases(exchange, OwnBases(exchange), &GuildBattles::raids);
-    exchange.Answer("guild_battle_rank_rewarded", battles.season_rank == 0 ? 1 : 0);
+    exchange.Answer("guild_battle_rank_rewarded", battles.owed.empty() ? 1 : 0);
 });
 
 // A mate is at the one base that is still untouched.
@@ -304,15 +304,15 @@ const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& ex
 // --- The season
 
 const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchange) {
-    constexpr int32_t kLastToRise = 3, kFirstToFall = 9;
     Player& player = exchange.player;
     GuildBattles& battles = GuildBattlesOf(exchange);
-    Require(battles.season_rank != 0, Code::FAILURE_GUILD_REWARD_NOT_EXIST_PAST_REWARD);
-    const int32_t rank = std::exchange(battles.season_rank, 0);
-    const int32_t league = std::max(GuildAt(exchange, battles.guild).league, 1);
+    Require(!battles.owed.empty(), Code::FAILURE_GUILD_REWARD_NOT_EXIST_PAST_REWARD);
+    const auto [league, rank] = battles.owed.front();
+    battles.owed.erase(battles.owed.begin());
     const auto& bands = exchange.tables.guild_battle_rank_reward_info->dic.At(league);
-    const auto band = std::ranges::find_if(
-        bands, [rank](const GuildBattleRankReward& row) { return row.rank_start < rank && rank <= row.rank_end; });
+    const auto band = std::ranges::find_if(bands, [rank = rank](const GuildBattleRankReward& row) {
+        return row.rank_start < rank && rank <= row.rank_end;
+    });
     Require(band != bands.end(), Code::FAILURE_GUILD_REWARD_INVALID_PAST_REWARD);
 
     player.Grant({GoodsType{band->reward_type}, band->reward_qty});
@@ -323,9 +323,9 @@ const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchang
         .Answer("rank_reward_quantity", band->reward_qty)
         .Answer("league", league)
         .Answer("rank_league", rank)
-        .Answer(
-            "rank_past_record_league",
-            JSONObject::Object({{"league", league}, {"grade_up_rank", kLastToRise}, {"grade_down_rank", kFirstToFall}}))
+        .Answer("rank_past_record_league", JSONObject::Object({{"league", league},
+                                                               {"grade_up_rank", GuildSeason::kLastToRise},
+                                                               {"grade_down_rank", GuildSeason::kFirstToFall}}))
         .AnswerGoods();
 });
 

@@ -202,7 +202,7 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsPaidNothing) {
         own.known.At(own.id).mates = {};
         auto& battles = player.Of<StandIn::GuildBattles>();
         battles.days.clear();
-        battles.season_rank = 0;
+        battles.owed.clear();
     });
     Time::SetWallClock(Time::WallClock() + 7 * 86400);
     Restart();
@@ -210,6 +210,26 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsPaidNothing) {
     RunRequests();
     EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_WEEKLY);
     EXPECT_EQ(Own().rank_rewarded, 1);
+}
+
+TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaidOnce) {
+    std::vector<StandIn::GuildSeason> owed;
+    const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::GuildBattles>().owed; };
+    std::vector<int32_t> leagues;
+    for (int week = 0; week < 4; ++week) {
+        QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
+        RunRequests();
+        leagues.push_back(Own().guild_battle_guild.league);
+        Time::SetWallClock(Time::WallClock() + 7 * 86400);
+        Restart();
+    }
+    server.WithPlayer(look);
+    ASSERT_GE(owed.size(), leagues.size());
+    for (size_t week = 1; week < leagues.size(); ++week) {
+        const int32_t rank = owed[week].rank;
+        EXPECT_EQ(leagues[week] - leagues[week - 1], rank <= 3 ? 1 : rank >= 9 ? -1 : 0) << rank;
+    }
+    EXPECT_NE(std::set(leagues.begin(), leagues.end()).size(), 1u);
 }
 
 TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
