@@ -260,6 +260,13 @@ void NoteWin(StandInExchange& exchange, Tower& tower, const Stage& stage, int32_
     tower.hell_open = tower.hell_open || stage.stage_id == general.tower_hell_open_stage_id;
 }
 
+// A floor that was chosen, or fought for, while the month turned lies above the player again.
+void RequireReached(Player& player, const Tower& tower, const Stage& stage, int32_t floor) {
+    const int32_t reached = ClearedIn(player, stage.lv) + 1;
+    Require(floor <= (stage.lv == kHell ? std::min(reached, tower.entered) : reached),
+            Code::FAILURE_BATTLE_TOWER_RESET);
+}
+
 }  // namespace
 
 Tower& TowerOf(Player& player) {
@@ -301,7 +308,7 @@ void EnterTowerFloor(StandInExchange& exchange, const Stage& stage, int32_t floo
     Player& player = exchange.player;
     const Tower& tower = TowerOf(player);
     Require(stage.lv != kHard || tower.hard_open, Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HARD);
-    if (stage.lv != kHell) return;
+    if (stage.lv != kHell) return RequireReached(player, tower, stage, floor);
     Require(tower.hell_open, Code::FAILURE_NOT_EXIST_STAGE_STATE_TOWER_HELL);
     Require(floor == tower.entered, Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR);
     for (const int64_t member : player.parties[kHellParty].members) {
@@ -315,6 +322,7 @@ void EnterTowerFloor(StandInExchange& exchange, const Stage& stage, int32_t floo
 void JudgeTowerFloor(StandInExchange& exchange, const Stage& stage, int32_t floor, bool isWon) {
     Player& player = exchange.player;
     Tower& tower = TowerOf(player);
+    RequireReached(player, tower, stage, floor);
     if (isWon) NoteWin(exchange, tower, stage, floor);
     const Dungeon& dungeon = exchange.tables.dungeon->dic.At(stage.dungeon_id);
     const int32_t cleared = ClearedIn(player, stage.lv);

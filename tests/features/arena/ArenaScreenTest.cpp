@@ -190,6 +190,13 @@ TEST_F(ArenaScreenTest, AnOpponentsPetKeepsItsStrengthSecret) {
     EXPECT_THAT(ScreenTexts(), Contains(HasSubstr("??")));
 }
 
+TEST_F(ArenaScreenTest, AnAttackOfALeagueThatHasEndedCannotBeAvenged) {
+    Open("Attacks");
+    RankData::Instance().Renew();
+    Tap(Row("Orrin"));
+    EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
+}
+
 TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheShop) {
     Open();
     const int32_t crystals = UserStat::MyStat().Crystal();

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "data/schema/GuildBattleRows.h"
 #include "engine/base/Time.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
@@ -109,6 +111,36 @@ TEST_F(GuildBattleDataTest, BothGuildsAreKnownWithTheirBasesAndParties) {
     const GuildBattleBaseScoreData& attack = Enemy().baseScoreList.GetBattleBaseScoreDataToBattleIndex(4).front();
     EXPECT_EQ(attack.opened_wave, 1);
     EXPECT_EQ(attack.offence_party.at(11).memberRscIds.size(), 3u);
+}
+
+// The first two bases are open; the second opens two more, and the last of these the others.
+TEST_F(GuildBattleDataTest, EachGateOpensItsAreaOnceTheOneBeforeHasFallen) {
+    using enum QFGuild::GUILD_BATTLE_OPEN_MAP;
+    std::vector<GuildBattleUniStageInfo> rows;
+    for (const int32_t gate : {0, 0, 2, 2, 4, 4})
+        rows.push_back(
+            {.position_index = static_cast<int32_t>(rows.size()) + 1, .open_condition = gate, .defence_count = 10});
+    auto& maps = Game::RSC().guild_battle_uni_stage_info;
+    maps.Reset();
+    maps.Ensure().dic.Add(1, rows);
+    Own().guild_battle_guild.league = 1;
+
+    GuildBattleBaseListData& bases = Enemy().attackStageList;
+    const auto lookAfter = [&](const std::set<int32_t>& fallen) {
+        auto defence = JSONObject::Array();
+        for (int32_t base = 1; base <= std::ssize(rows); ++base)
+            defence.Add(JSONObject::Object(
+                {{"battle_index", base}, {"defence_user_id", 901}, {"occupy_count", fallen.contains(base) ? 10 : 9}}));
+        bases.Init(QFGuild::BASE_OWNER::ENEMY);
+        bases.SetJsonToData(JSONObject::Object({{"guild_battle_defence", defence}}));
+        std::string states;
+        for (const GuildBattleBaseData& base : bases.baseList) states += "-LO"[static_cast<int>(base.base_state)];
+        return std::pair(states, bases.GetOpenMap());
+    };
+    EXPECT_EQ(lookAfter({1}), std::pair(std::string("O-LLLL"), FIRST));
+    EXPECT_EQ(lookAfter({2}), std::pair(std::string("-O--LL"), SECOND));
+    EXPECT_EQ(lookAfter({4}), std::pair(std::string("--LO--"), FIRST));
+    EXPECT_EQ(lookAfter({2, 4}), std::pair(std::string("-O-O--"), THIRD));
 }
 
 // The next login may bring other tables, and each base points into them.

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/squads/BattleSquad.h"
+#include "battle/squads/BattleSquadSlot.h"
 #include "data/schema/HeroRows.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
@@ -214,6 +216,28 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(TowerTest, AHeroWhoFallsInHellCostsOneOfItsMissions) {
+    OpenHell([](StandIn::Player& player) {
+        StandIn::Tower& tower = StandIn::TowerOf(player);
+        tower.entered = 1;
+        player.parties[26].members = player.parties[1].members;
+        for (int32_t slot = 1; const int64_t member : player.parties[1].members) {
+            if (member != 0) tower.heroes[slot++] = player.heroes.At(member).rsc_id;
+        }
+    });
+    TapAndWait(kStart);
+    Tap("Start_Default_Button");
+    AwaitBattle();
+    PlayByItself();
+    RunTo(BATTLE_STATE::FIGHTING);
+    const auto& squad = TheBattle().heroSquad.squad;
+    (*std::ranges::find_if(squad, [](const auto& slot) { return slot->IsLivingUnit(); }))->KillUnit();
+    WinByForce();
+    AwaitResult(Game::TOWER_REWARD_POPUP);
+    for (const int32_t mission : {1, 2, 3, 4})
+        EXPECT_EQ(Progress().GetTowerClearStateMissionByTowerMode(HELL, 1, mission), mission != 3) << mission;
+}
+
 TEST_F(TowerTest, WhoHasNoOtherHeroForAPlaceCannotHaveItDrawnAnew) {
     constexpr int32_t kMyth = 13, kPlaceOfMyth = 8;
     OpenHell([](StandIn::Player& player) {
@@ -315,6 +339,21 @@ TEST_F(TowerTest, TheRewardsAreListedAndAFriendsPhotoLeadsToThoseWhoStandThere) 
 TEST_F(TowerTest, ADamagedPreferenceOpensTheNormalTower) {
     OpenTower(TowerInfoDB::TOWER_MODE{7});
     EXPECT_THAT(ScreenTexts(), Contains("Floor 41"));
+}
+
+TEST_F(TowerTest, AFloorThatIsWonOverTheTurnOfTheMonthCountsForNothing) {
+    OpenTower();
+    TapAndWait(kStart);
+    Tap(kFight);
+    AwaitBattle();
+    Time::SetWallClock(Time::WallClock() + 32 * 24 * 60 * 60);
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); })) << ScreenText();
+    ConfirmErrorDialog();
+    AwaitVillage();
+    RunRequests();
+    RunFor(4);
+    EXPECT_EQ(Progress().GetFloorIdByTowerMode(NORMAL), 1) << ScreenText();
 }
 
 TEST_F(TowerTest, AResetClosesThePartyScreenAndTheTowerBeginsAnew) {

@@ -17,11 +17,17 @@ namespace {
 
 constexpr std::string_view kAttacks = "Attacks";
 
+bool IsListed(int64_t attackerId) {
+    const RankData::Users& attacks = RankData::Instance().ArenaDefenceLogList;
+    return std::ranges::any_of(attacks, [=](const auto& attacker) { return attacker->userid == attackerId; });
+}
+
 }  // namespace
 
 void ArenaDefenceLogPanel::open() {
     AbstractTabPanel::open();
-    Records<ArenaAttackRow>(kAttacks).OnTap("03Button", [](const std::shared_ptr<User>& attacker) {
+    Records<ArenaAttackRow>(kAttacks).OnTap("03Button", [this](const std::shared_ptr<User>& attacker) {
+        if (!IsListed(attacker->userid)) return update();  // The league has ended since.
         ArenaFight::Prepare(*attacker, attacker->rankerInfo.defence_log_index);
     });
     Observe(RankData::Instance());
