@@ -129,6 +129,19 @@ TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ExplorationTest, WhoComesHomeWhileThePlayerIsAskedIsNotCalledBack) {
+    Choose({115});
+    Tap("Set out");
+    Settle();
+    TapArea(0);
+    Tap("Call back");
+    PassTime(61);
+    Tap("Yes");
+    Settle();
+    EXPECT_EQ(Area(1).state, Reward);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     Choose({115});
     Tap("Set out");

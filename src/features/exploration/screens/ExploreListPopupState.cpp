@@ -266,6 +266,7 @@ void ExploreListPopupState::OnClick_Stop(Explore& area) {
     if (area.state != list::Exploring) return;
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "ExploreListItemContainer_ExploreCancel", "Common_No",
                                                 "Common_Yes", [&area] {
+                                                    Expeditions::NoteReturns();  // Nothing did while it asked.
                                                     if (area.state == list::Exploring) Expeditions::Stop(area);
                                                 });
 }
