@@ -136,7 +136,9 @@ const StandInReply tellMissions("QFReqEventSummonMissionState", [](StandInExchan
 
 const StandInReply completeWish("QFReqEventSummonMissionInstantCollect", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    Mission& mission = MissionsOf(player).missions.At(exchange.Id("mission_id"));
+    SummonMissions& round = MissionsOf(player);
+    Require(player.now < round.begun + kMissionPeriod);  // The next look at them brings new ones.
+    Mission& mission = round.missions.At(exchange.Id("mission_id"));
     Wish& wish = mission.wishes.at(exchange.Number("index", 1, INT32_MAX) - 1);
     Require(wish.met == 0 && wish.mission == 0);
     const int32_t element = wish.hero == 0 ? wish.attribute : player.tables.unit->dic.At(wish.hero).attribute;

@@ -130,6 +130,19 @@ TEST_F(CollectionScreenTest, WithoutThePointsAPlaceLeadsToTheShop) {
     EXPECT_EQ(TopPopup(), Game::SHOP_UI_POPUP_STATE);
 }
 
+TEST_F(CollectionScreenTest, NobodyPaysForAMissionWhoseTimeIsOver) {
+    PlayAs([](Player& player) { player.Of<StandIn::SummonMissions>().begun = player.now - 30 * 24 * 60 * 60 + 10; });
+    const int32_t points = UserStat::MyStat().Gacha_Unit_Advance();
+    RunFor(10);
+    TapAndWait("Rows/1/Collect/Image_3");
+    TapAndWait("OK");
+    ConfirmErrorDialog();
+    RunRequests();
+    EXPECT_THAT(ScreenText(), HasSubstr("Complete: 0 of 4")) << "new ones have come";
+    EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), points);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(CollectionScreenTest, AfterAllMissionsComesTheirRewardAndThenABeginningAnew) {
     PlayAs([](Player& player) {
         for (auto& mission : player.Of<StandIn::SummonMissions>().missions) {
