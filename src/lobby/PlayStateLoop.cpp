@@ -53,8 +53,9 @@ void ShowBossOrRaid(bool isRaidPlayable) {
     icons.RemoveIcon(IconType::WorldRaid);
 }
 
-void BeginBossDay(int32_t day) {
+void BeginDay(int32_t day) {
     GeneralData& general = GeneralData::GetGeneralData();
+    general.weekDay = GeneralData::WEEKDAY{BossRaidInfo::WeekID()};
     general.worldbossInfo.currentBossDay = day;
     general.worldbossInfo.RemainBossTryCount = general.world_boss_max_try_count;
     BossRaidInfo::Instance().SetNeedUpdate(BossRaidInfo::SubDB::State);
@@ -110,7 +111,7 @@ void PlayState::UpdateWorldRaidTimer() {
             SetVillageMark(VillageMark::WorldBoss, 0);
         return;
     }
-    BeginBossDay(today);
+    BeginDay(today);
     if (isRaidPlayable) return;
     VillageSideIconManager::Instance().RemoveIcon(IconType::WorldBoss);
     GameUI::DelayedAction(ShowTodaysBoss, 1);

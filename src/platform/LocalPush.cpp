@@ -92,8 +92,8 @@ int64_t UntilDue(PushManager::PUSH_TYPE type, const PushMsgInfo& row, int32_t fo
             return UntilFull(stat.Energy(), stat.EnergyDefaultLimit(), stat.APRemainTime(), stat.EnergyPlusTime);
         case BP_RECHARGED: return UntilFull(stat.BP(), UserStat::BPDefaultLimit, stat.BPRemainTime(), stat.BPPlusTime);
         case TOWER_END: return SecondsTo(stat.tower_info->TowerResetTime());
-        case ARENA_END: return RankData::Instance().league.left;
-        case BOSSRAID_END: return BossRaidInfo::Instance().league.left;
+        case ARENA_END: return RankData::Instance().league.Left();
+        case BOSSRAID_END: return BossRaidInfo::Instance().league.Left();
         case SUMMON_HERO: return UntilFreeSummon();
         case SPECIAL_GIFT: return forcedPushAfter;
         case EXPLORE_END: {

@@ -22,6 +22,7 @@
 #include "features/chat/QFChatUI.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
+#include "features/worldboss/BossRaidInfo.h"
 #include "lobby/CostEnergy.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"
@@ -241,15 +242,17 @@ TEST_F(VillageTest, TheFirstRefreshEndsAlthoughItIsBoundAgainAndItsRepliesComeLa
     EXPECT_FALSE(Game::isFirstLoading);
 }
 
-TEST_F(SeasonedVillageTest, ANewDayGivesTheTriesAtTheWorldBossBack) {
+TEST_F(SeasonedVillageTest, ANewDayGivesTheTriesAtTheWorldBossBackAndFavoursAnotherElement) {
     GeneralData& general = GeneralData::GetGeneralData();
     general.world_boss_max_try_count = 3;
     general.worldbossInfo.RemainBossTryCount = 1;
     RunFor(2);
     EXPECT_EQ(general.worldbossInfo.RemainBossTryCount, 1);
     --general.worldbossInfo.currentBossDay;
+    general.weekDay = GeneralData::WEEKDAY{(BossRaidInfo::WeekID() + 6) % 7};
     RunFor(3);
     EXPECT_EQ(general.worldbossInfo.RemainBossTryCount, 3);
+    EXPECT_EQ(general.weekDay, GeneralData::WEEKDAY{BossRaidInfo::WeekID()});
 }
 
 TEST_F(SeasonedVillageTest, OfMoreHeroesThanPlacesAsManyStandAsFit) {

@@ -85,8 +85,9 @@ TEST_F(PushManagerTest, NewGoodsGiveATrueCountdownEvenWhileAPopupMoves) {
 }
 
 TEST_F(PushManagerTest, TheEndOfAPeriodIsAnnouncedAheadUnlessItIsTooNear) {
-    RankData::Instance().league.left = 5 * kHour;
-    BossRaidInfo::Instance().league.left = 3 * kHour;
+    const auto now = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime());
+    RankData::Instance().league.end = now + 5 * kHour;
+    BossRaidInfo::Instance().league.end = now + 3 * kHour;
     const struct {
         PushManager::PUSH_TYPE type;
         int32_t ahead;

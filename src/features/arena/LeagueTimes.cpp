@@ -10,7 +10,7 @@
 namespace gh {
 
 bool LeagueTimes::IsPlayable() const {
-    if (left <= 0 && UntilStart() < 0) return false;  // The server has told no end.
+    if (Left() == 0 && UntilStart() < 0) return false;  // The server has told no end.
     if (UntilBlocked() < 0) return false;
     return UntilStart() <= 0 || UntilSettled() <= 0;
 }
@@ -25,14 +25,14 @@ int32_t LeagueTimes::Until(int32_t utcTime) {
 
 void LeagueTimes::Read(JSONRef json, const std::string& suffix, PushManager::PUSH_TYPE endNotice) {
     constexpr int32_t kLeastDelay = 2 * 60 * 60;
-    left = json["refresh_remain_time" + suffix].Int32();
+    end = static_cast<int32_t>(QFNetwork::UtcCurrentServerTime()) + json["refresh_remain_time" + suffix].Int32();
     blocked = json["refresh_block_time" + suffix].Int32();
     start = json["league_start_time" + suffix].Int32();
     settled = json["account_finish_time" + suffix].Int32();
     serverState = json["league_state" + suffix].Int32Or(serverState);
 
     const Ref<UserData> account = UserDataManager::CurrentUserData();
-    if (!account || account->IsPushAllOnOff() || left <= kLeastDelay) return;
+    if (!account || account->IsPushAllOnOff() || Left() <= kLeastDelay) return;
     PushManager::UnRegisterLocalPush(endNotice);
     PushManager::RegisterLocalPush(endNotice);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -16,10 +17,10 @@ class JSONRef;
 struct LeagueTimes {
     enum SERVER_STATE : int32_t { NORMAL, CALCULATE, EMERGENCY };
 
-    int32_t left = 0;                             // Seconds until the league ends, as of the last reply.
-    int32_t blocked = 0, start = 0, settled = 0;  // UTC seconds.
+    int32_t end = 0, blocked = 0, start = 0, settled = 0;  // UTC seconds.
     int32_t serverState = NORMAL;
 
+    int32_t Left() const { return std::max(Until(end), 0); }  // Seconds until the league ends.
     // Seconds from now, and below 0 once it has passed.
     int32_t UntilBlocked() const { return Until(blocked); }
     int32_t UntilStart() const { return Until(start); }

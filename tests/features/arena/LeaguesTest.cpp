@@ -50,9 +50,17 @@ TEST_F(LeaguesTest, ALeagueCanBePlayedUntilItsTallyAndAsSoonAsThatIsOver) {
     for (const auto& [fromNow, isPlayable, isForcedRefresh] : cases) {
         SCOPED_TRACE(testing::PrintToString(&fromNow - &cases[0].times));
         LeagueTimes times = fromNow;
-        for (int32_t* time : {&times.blocked, &times.start, &times.settled}) *time += now;
+        for (int32_t* time : {&times.end, &times.blocked, &times.start, &times.settled}) *time += now;
         EXPECT_EQ(times.IsPlayable(), isPlayable);
         EXPECT_EQ(times.IsForcedRefresh(), isForcedRefresh);
+    }
+}
+
+TEST_F(LeaguesTest, TheTimeThatIsLeftRunsOnBetweenTheReplies) {
+    GoTo({2026, 6, 6, 22, 0});
+    for (const int32_t left : {3600, 600, 0}) {
+        EXPECT_EQ(RankData::Instance().league.Left(), left);
+        Time::SkipRealtime(3000);
     }
 }
 

@@ -216,6 +216,16 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(TowerTest, ANewDayAllowsNewDrawsAlsoOnTheirOpenScreen) {
+    OpenHell([](StandIn::Player& player) { StandIn::TowerOf(player).draws = {.all = 1, .single = 2}; });
+    TapAndWait(kStart);
+    TapAndWait("03Scroll/02Button");
+    EXPECT_THAT(ScreenTexts(), Contains("Drawn anew today: 3/3"));
+    Time::SkipRealtime(24 * 60 * 60);
+    RunFor(2);
+    EXPECT_THAT(ScreenTexts(), Contains("Drawn anew today: 0/3"));
+}
+
 TEST_F(TowerTest, AHeroWhoFallsInHellCostsOneOfItsMissions) {
     OpenHell([](StandIn::Player& player) {
         StandIn::Tower& tower = StandIn::TowerOf(player);

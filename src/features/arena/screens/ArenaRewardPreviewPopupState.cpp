@@ -64,7 +64,7 @@ void ArenaRewardPreviewPopupState::Start() {
     BindClick("06Info_Button", [] { Game::Push<ArenaBoxInfoPopupState>(); });
     constexpr int32_t kSoon = 600;
     const std::string left =
-        Util::TimeStampToTimeString(RankData::Instance().league.left, false, kSoon, "[#f00000]") + " ";
+        Util::TimeStampToTimeString(RankData::Instance().league.Left(), false, kSoon, "[#f00000]") + " ";
     SetText("01Title/Text_Time",
             LocalizedText::Get("Common_WeeklyRankingDeadLine") + " : " + LocalizedText::Get("Common_PreLeft", left));
     SetRewardInfo();

@@ -273,7 +273,7 @@ void ArenaUIPopupState::UpdateTimer() const {
     info.SetActive("RemainTime", !isCounting && !isPause);
     info.SetActive("Text_Accounting", isCounting);
     info.SetTextById("RemainTime/Text", "ArenaUIPopupState_PreLeft",
-                     Util::TimeStampToTimeString(league.left, false, kSoon, "[#f00000]"));
+                     Util::TimeStampToTimeString(league.Left(), false, kSoon, "[#f00000]"));
 }
 
 void ArenaUIPopupState::GameLoop() {

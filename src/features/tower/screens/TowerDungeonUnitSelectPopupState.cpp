@@ -62,9 +62,6 @@ void TowerDungeonUnitSelectPopupState::Start() {
 }
 
 void TowerDungeonUnitSelectPopupState::SetUI() {
-    const int32_t most = Game::RSC().general->tower_hell_limit_reset_count;
-    SetTextById("Text_number", "TowerDungeonUnitSelectPopupState_ResetCount",
-                std::min(Hell().ResetCountAllAndSingle(), most), most);
     for (const TowerUnitRandomSlot& place : Places()) ShowSlot(place.slot_index);
     GameLoop();
 }
@@ -83,8 +80,12 @@ void TowerDungeonUnitSelectPopupState::ShowSlot(int32_t slotIndex) const {
         icon.UnSetMark(mark);
 }
 
-// The first draw of a day is free.
+// The first draw of a day is free. What a draw changes shows with its heroes.
 void TowerDungeonUnitSelectPopupState::GameLoop() {
+    if (m_isAni) return;
+    const int32_t most = Game::RSC().general->tower_hell_limit_reset_count;
+    SetTextById("Text_number", "TowerDungeonUnitSelectPopupState_ResetCount",
+                std::min(Hell().ResetCountAllAndSingle(), most), most);
     if (Hell().ResetCountAll() < 1) return SetTextById("02Info/Text_info", "TowerDungeonUnitSelectPopupState_Info");
     const int32_t left = Util::GetRemainTimeToTodayMidnight(QFNetwork::LocalServerTimeWithTimeZone());
     SetTextById("02Info/Text_info", "TowerDungeonUnitSelectPopupState_RemainFree",
@@ -134,8 +135,8 @@ void TowerDungeonUnitSelectPopupState::CompletedEffect(int32_t slotIndex) {
     ShowEffect(slotIndex, kStartEffect, false);
     ShowEffect(slotIndex, kEndEffect, true);
     QFSound::PlaySE(slotIndex == 0 ? "reset_hero_result02" : "reset_hero_result01");
-    SetUI();
     m_isAni = false;
+    SetUI();
     GameUI::DelayedAction(
         [this, slotIndex] {
             if (IsOpen()) ShowEffect(slotIndex, kEndEffect, false);

@@ -159,7 +159,7 @@ void BossRaidUIPopupState::UpdateTime() const {
     SetActive("BossUI/05Bottom_Info/02Account/Text_Total", isTallied);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Account", isRunning);
     SetActive("BossUI/05Bottom_Info/02Account/Text_Time", isRunning);
-    SetTextById("BossUI/05Bottom_Info/02Account/Text_Time", "BossRaidUIPopupState_PreLeft", Words(info.league.left));
+    SetTextById("BossUI/05Bottom_Info/02Account/Text_Time", "BossRaidUIPopupState_PreLeft", Words(info.league.Left()));
 }
 
 // Others fight too, so the player's rank moves. During a visit to another village nobody looks.
