@@ -118,7 +118,7 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     battles.running.reset();
     battles.defenders = DefendersOf(exchange, battles.next_defenders);
     PostPlayer(exchange.player, battles.defenders);
-    const auto isOld = [day](const GuildAttack& attack) { return attack.day < day - 1; };
+    const auto isOld = [day](const GuildAttack& attack) { return WeekOf(attack.day) != WeekOf(day); };
     std::erase_if(battles.attacks, isOld);
     std::erase_if(battles.raids, isOld);
     if (opponent.guild == 0) return;

@@ -62,7 +62,7 @@ struct GuildBattles {
     int32_t attacks_left = 0;
     std::vector<int32_t> attacked;                   // The bases that the player has attacked today.
     std::vector<int64_t> defenders, next_defenders;  // Of the guild's own bases, in their order; tomorrow's may be few.
-    std::vector<GuildAttack> attacks, raids;         // Of today and yesterday: by the guild, and on it.
+    std::vector<GuildAttack> attacks, raids;         // Of this week: by the guild, and on it.
     std::vector<GuildBattleDay> days;                // The last comes first.
     std::vector<GuildSeason> owed;                   // Their rewards wait.
     std::optional<GuildAttack> running;

@@ -271,7 +271,7 @@ TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
     ASSERT_GE(history.recordListData.size(), 8u);
     EXPECT_GE(history.recordListData[0].daily_id, history.recordListData[2].daily_id);
     EXPECT_EQ(history.recordListData[0].log_type, GuildBattleRecordData::RECORD_LOG_TYPE::ATTACK);
-    ASSERT_GE(history.attackListData.recordList.size(), 12u);
+    ASSERT_GE(history.attackListData.recordList.size(), 6u);
     EXPECT_TRUE(std::ranges::is_sorted(history.attackListData.recordList, std::greater(),
                                        &GuildBattleBaseScoreData::date_add_time));
     history.attackListData.SortRecord(GuildBattleRecordDataList::RECORD_SORT_TYPE::USER);
@@ -281,6 +281,18 @@ TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
     EXPECT_EQ(history.memberDataList[0].userId, UserStat::MyStat().Userid);
     EXPECT_EQ(history.memberDataList[0].GetOffenceCount(), 3);
     EXPECT_GE(history.memberDataList[1].contribution, history.memberDataList[2].contribution);
+}
+
+TEST_F(GuildBattleDataTest, TheHistoryCountsTheWholeWeek) {
+    std::map<int64_t, int32_t> points;
+    for (int day = 1; day <= 3; ++day) {
+        Battle().record_Info.SendPacketByUnLock();
+        RunRequests();
+        for (const GuildBattleRecordMemberInfoData& member : Battle().record_Info.memberDataList)
+            EXPECT_GE(member.contribution, std::exchange(points[member.userId], member.contribution)) << day;
+        Time::SetWallClock(Time::WallClock() + 86400);
+        Restart();
+    }
 }
 
 TEST_F(GuildBattleDataTest, AServerThatIsADayAheadIsFollowed) {
