@@ -160,5 +160,52 @@ TEST_P(HostileReplyTest, ARefusalIsToldAndTheClientGoesOn) {
 INSTANTIATE_TEST_SUITE_P(, HostileReplyTest, testing::ValuesIn(EveryRequest()),
                          [](const auto& walk) { return walk.param.name; });
 
+class SilentReplyTest : public PlayerTest {
+protected:
+    SilentReplyTest() : PlayerTest("busy") { BypassNetwork(); }
+};
+
+// Everything in them is there only when there is something to tell.
+TEST_F(SilentReplyTest, SomeRepliesMayTellNothing) {
+    for (const char* request : {"QFReqBoardUnitGradeUnit",
+                                "QFReqBoardUnitGradeWrite",
+                                "QFReqBoardUnitReviewList",
+                                "QFReqBoardUnitReviewRecommend",
+                                "QFReqBoardUnitReviewUnitInfo",
+                                "QFReqCombineAttendance",
+                                "QFReqCommonInfoNoti",
+                                "QFReqEventBeLegendAction",
+                                "QFReqEventCollectHeroPeriodReward",
+                                "QFReqEventCollectHeroRegularReward",
+                                "QFReqEventCollectHeroState",
+                                "QFReqEventComebackReward",
+                                "QFReqEventComebackState",
+                                "QFReqEventDailyCheckReward",
+                                "QFReqEventFloraGiftAction",
+                                "QFReqEventMaintainConnectAction",
+                                "QFReqEventMaintainConnectReward",
+                                "QFReqEventSummonMissionReward",
+                                "QFReqEventSummonMissionState",
+                                "QFReqExploreReward",
+                                "QFReqExploreState",
+                                "QFReqGameGuideReward",
+                                "QFReqGuildManageCreate",
+                                "QFReqGuildMemberMissionReward",
+                                "QFReqGuildMemberWithdraw",
+                                "QFReqQuestBeginnerAction",
+                                "QFReqQuestBeginnerReward",
+                                "QFReqQuestGuideBeginnerAction",
+                                "QFReqQuestGuideBeginnerReward",
+                                "QFReqSupportAnniversary3rdReward",
+                                "QFReqSupportAnniversaryReward",
+                                "QFReqUnitCollectionList"}) {
+        server.ReplyNext(request, JSONObject::Object());
+        const auto result = Deed{request, ""}.Ask();
+        RunRequests();
+        EXPECT_TRUE(result->isSucces) << request;
+        Game::ClearSubGameState();
+    }
+}
+
 }  // namespace
 }  // namespace gh

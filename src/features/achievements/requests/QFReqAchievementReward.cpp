@@ -58,7 +58,7 @@ void QFReqAchievementReward::MakePacket(JSONObject& json, int32_t achievementRsc
 }
 
 void QFReqAchievementReward::ReceivePacket(JSONRef json, QFNetResult&) {
-    ParserSub__reward_achievement_now(json["achievement_now"][0]);
+    if (const JSONRef claimed = json["achievement_now"]) ParserSub__reward_achievement_now(claimed[0]);
     ParserSub__reward_achievement_next(json["achievement_next"]);
     ParserSub__reward_achievement_reward(json["achievement_reward"]);
     AchievementPopupState::RefreshIfOpen();

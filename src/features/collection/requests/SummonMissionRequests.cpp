@@ -26,9 +26,9 @@ void QFReqEventSummonMissionState::ReqEventSummonMissionState(JSONRef json, QFNe
 void QFReqEventSummonMissionReward::ReqEventSummonMissionReward(JSONRef json, QFNetResult&) {
     ReadMissions(json);
     PurchaseReply::FetchMail();  // There it waits.
-    const JSONRef box = json["internal_event_summon_mission_reward"]["random_box"];
-    if (!box) return;
-    for (const JSONRef goods : CommonPacket::Elements(box))
+    const JSONRef reward = json["internal_event_summon_mission_reward"];
+    if (!reward || !reward["random_box"]) return;
+    for (const JSONRef goods : CommonPacket::Elements(reward["random_box"]))
         RandomBoxGachaDisplayPopupState::Add(goods["goods_type"].Int32Or(0), goods["goods_rsc_id"].Int32Or(0),
                                              goods["goods_quantity"].Int32Or(0));
     Game::Push<RandomBoxGachaDisplayPopupState>();

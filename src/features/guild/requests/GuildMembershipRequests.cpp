@@ -73,7 +73,7 @@ void QFReqGuildManageCreate::MakePacket(JSONObject& json, const GuildInfo& guild
 
 void QFReqGuildManageCreate::ReceivePacket(JSONRef json, QFNetResult&) {
     MyGuildInfo& guild = membership::Guild();
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     guild.MissionState.Init();
     guild.SetMyGuildInfo(json);
     membership::JoinChat(guild.userInfo.guild_id, QFChatUI::GUILD_SYSTEM_STATE::CREATE);
@@ -119,7 +119,7 @@ void QFReqGuildRequestUserAccept::ReceivePacket(JSONRef json, QFNetResult&) {
 
 // The others hear of it while the player is still on the guild's channel.
 void QFReqGuildMemberWithdraw::ReceivePacket(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     membership::Guild().MissionState.Init();
     membership::TellGuild("QFChatUI_MemberWithdrawGuildSend", UserStat::MyStat().Userid, PlayerInfo::username);
     GuildDataManager::guildBattleInfo().Init();
@@ -178,7 +178,7 @@ void QFReqGuildManageMember::ReceivePacket(JSONRef json, QFNetResult&) {
         {SENIOR_GIVE, "QFChatUI_SeniorGiveGuildNotice", "QFReqGuildManageMember_SuccessSeniorGive"},
         {SENIOR_TAKE, "QFChatUI_SeniorTakeGuildNotice", "QFReqGuildManageMember_SuccessSeniorTake"},
         {MEMBER_TAKE, "QFChatUI_MemberTakeGuildSend", "QFReqGuildManageMember_SuccessMemberTake"}};
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     MyGuildInfo& guild = membership::Guild();
     const auto row = std::ranges::find(kRows, json["manage_type"].Enum<GuildState::GUILD_MANAGE_TYPE>(), &Row::deed);
     if (row == std::end(kRows)) return;

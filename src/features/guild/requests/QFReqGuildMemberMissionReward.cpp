@@ -30,7 +30,7 @@ struct MissionGain {
 
 MissionGain TakeMissions(JSONRef json) {
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     MissionGain gain;
     for (const JSONRef reward : CommonPacket::Elements(json["mission_reward_unit"])) {
         gain.points = SaturatingAdd(gain.points, reward["reward_guild_point"].Int32Or(0));
@@ -100,7 +100,7 @@ bool DrawLine(GuildMissionPanel& panel, JSONRef json) {
 }
 
 void TakeParticipation(GuildMissionPanel& panel, JSONRef json) {
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     GuildDataManager::myGuildInfo().userInfo.SetMissionStreakDone();
     std::vector<QFGoodsTypeInstance> goods;
     CommonPacket::ParserSub__goods_itemlist(goods, json["mission_reward_streak"], false);
@@ -122,7 +122,7 @@ void QFReqGuildMemberMissionReward::ReceivePacket(JSONRef json, QFNetResult&) {
     GuildMissionPanel* panel = GuildMissionPanel::Shown();
     if (!panel) {
         if (type == MISSION_UNIT_REWARD) return TellInBanner(TakeMissions(json));
-        CommonPacket::ReadGoodsState(json);
+        CommonPacket::ReadGoodsIfTold(json);
         return GuildDataManager::myGuildInfo().ShowRewardMark();
     }
     if (type == MISSION_UNIT_REWARD) TellOnBoard(*panel, TakeMissions(json));
