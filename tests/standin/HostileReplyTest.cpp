@@ -1,5 +1,7 @@
 #include "support/HostileReply.h"
 
+#include <algorithm>
+#include <map>
 #include <set>
 
 #include "Walk.h"
@@ -74,6 +76,16 @@ std::vector<Walk> EveryRequest() {
     return walks;
 }
 
+// What a sound reply tells only when there is something to tell.
+const std::map<std::string_view, std::string_view> kMayBeLeftOut = {
+    {"QFReqAchievementReward", "achievement_now"},
+    {"QFReqCardMakerSave", "card_maker"},
+    {"QFReqGuildManageMember", "user_goods_state"},
+    {"QFReqMarketGuildMarketBuy", "user_goods_state"},
+    {"QFReqPetCombination", "pet_material_list"},
+    {"QFReqTowerHellChallengeUnitResetForced", "user_goods_state"},
+};
+
 // The codes that the request has rules for, and one that nothing knows.
 std::vector<int32_t> CodesFor(const std::string& request) {
     constexpr int32_t kUnknown = 99'999;
@@ -147,6 +159,25 @@ TEST_P(HostileReplyTest, NonsenseStopsNoClient) {
         }
         // The second adds to what the first has brought.
         for (int i = 0; i < 2; ++i) Answer(deed, HostileReply::WithHugeAmounts(sound));
+    }
+}
+
+TEST_P(HostileReplyTest, AReplyNeedNotTellEverything) {
+    const auto deeds = GetParam().Deeds();
+    const auto mayLackSomething = [](const Deed& deed) { return kMayBeLeftOut.contains(deed.request); };
+    if (std::ranges::none_of(deeds, mayLackSomething)) return;
+    for (const Deed& deed : deeds) {
+        SCOPED_TRACE(deed.request);
+        JSONObject reply = SoundReply(deed);
+        const auto member = kMayBeLeftOut.find(deed.request);
+        if (member == kMayBeLeftOut.end()) continue;
+        TakeErrors();
+        reply.RemoveField(member->second);
+        server.ReplyNext(deed.request, std::move(reply));
+        const auto request = deed.Ask();
+        RunRequests();
+        EXPECT_TRUE(request->isSucces);
+        EXPECT_THAT(TakeErrors(), testing::IsEmpty());
     }
 }
 

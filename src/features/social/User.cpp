@@ -125,7 +125,7 @@ void User::SetByJSON(JSONRef json) {
     guildInfo.SetJsonToData(json, "guild_guild_info");
     AmbrelUserDB::Instance().SetByJSON(json);
 
-    if (const JSONRef hero = json["boss_unit"]; hero.Count() > 0) ReadReply(hero, representer);
+    if (const JSONRef hero = json["boss_unit"]; hero && hero.Count() > 0) ReadReply(hero, representer);
     if (const JSONRef costume = json["boss_unit_costume"])
         representer.costume_rsc_id = costume["costume_rsc_id"].Int32Or(0);
 }

@@ -98,6 +98,7 @@ TEST_F(UserRecordTest, ABlockIsReadAndCanBeCopied) {
               std::tuple(7, 9, true, 1, 11001));
 
     EXPECT_FALSE(Read(UserJson(7, R"("boss_unit": {})"))->GetUnit());
+    EXPECT_FALSE(Read(Json(R"({"user_id": 7, "nickname": "Ash", "platform_uid": 0})"))->GetUnit()) << "as guilds may";
     EXPECT_THROW(Read(UserJson(7, R"("boss_unit": {"unit_id": 8})")), NullReferenceError);
 
     copy->SetByChat({.user_id = 9, .nickname = "Elm", .boss_unit = {.unit_rsc_id = 10002, .unit_id = 3}});

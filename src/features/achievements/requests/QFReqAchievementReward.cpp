@@ -68,6 +68,7 @@ void QFReqAchievementReward::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqAchievementReward::ParserSub__reward_achievement_now(JSONRef claimed) {
+    if (!claimed) return;
     const auto* record = Game::achievementInstanceDic().Find(claimed["achievement_rsc_id"].Int32Or(-1));
     if (!record || !(*record)->RSC()) return;
     (*record)->rewarded = claimed["rewarded"].Int32();

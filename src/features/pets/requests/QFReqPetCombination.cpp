@@ -9,6 +9,7 @@
 #include "features/pets/screens/PetGetPopupState.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "net/QFNetResult.h"
+#include "net/replies/Reading.h"
 
 namespace gh {
 namespace {
@@ -40,7 +41,8 @@ void QFReqPetCombination::ReceivePacket(JSONRef json, QFNetResult& netResult) {
         pet->SetJsonData(made);
         PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::COMBINE, pet, rarity);
     }
-    for (const JSONRef material : json["pet_material_list"]) pets.MyPetDB.SetJsonToQFPetInstance(material);
+    for (const JSONRef material : CommonPacket::Elements(json["pet_material_list"]))
+        pets.MyPetDB.SetJsonToQFPetInstance(material);
     pets.MyPetDB.SetOwnPetAbility();
     pets.MyPetDB.SetOwnPetCombineTarget();
     pets.CombineDB.SetJsonToData(json);

@@ -30,7 +30,7 @@ void QFReqTowerHellChallengeUnitResetForced::MakePacket(JSONObject& json, int32_
 }
 
 void QFReqTowerHellChallengeUnitResetForced::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
     hell.SetChallengeUnitJsonToData(json, "user_challenge_unit_list");
     if (const JSONRef resets = json["user_challenge_reset_data_list"]) hell.SetHellModeInfoJsonToData(resets);
