@@ -190,6 +190,11 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
     return battles;
 }
 
+GuildSeason PresentSeason(StandInExchange& exchange) {
+    const GuildBattles& battles = GuildBattlesOf(exchange);
+    return SeasonOf(GuildAt(exchange, battles.guild), WeekOf(battles.day));
+}
+
 void FollowGuildBattle(StandInExchange& exchange) {
     if (exchange.player.Of<OwnGuild>().id != 0) GuildBattlesOf(exchange);
 }

@@ -88,6 +88,8 @@ struct GuildBase {
 GuildBattles& GuildBattlesOf(StandInExchange& exchange);
 void FollowGuildBattle(StandInExchange& exchange);  // The same for anybody: a new day changes the defenders' parties.
 
+GuildSeason PresentSeason(StandInExchange& exchange);  // As it will end.
+
 struct Opponent {
     int32_t guild = 0;
     GS_SEVER_TYPE server{};

@@ -303,6 +303,43 @@ const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& ex
 
 // --- The season
 
+// The player's guild has its place among the others of its league.
+JSONObject StandingsBlock(JSONRef others, const JSONObject& own, const GuildSeason& season) {
+    std::vector<JSONObject> guilds;
+    for (const JSONRef guild : others) {
+        if (guild["guild_id"].Int32() != own["guild_id"].Int32()) guilds.push_back(*guild);
+    }
+    guilds.insert(guilds.begin() + std::min(season.rank, others.Count()) - 1, own);
+    guilds.resize(others.Count());
+    for (int32_t place = 0; place < others.Count(); ++place) {
+        guilds[place].SetField("rank", place + 1);
+        guilds[place].SetField("score", *others[place]["score"]);
+        guilds[place].SetField("league", season.league);
+    }
+    return guilds;
+}
+
+// Only guilds that fight are ranked.
+const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange& exchange) {
+    constexpr std::string_view kLeague = "guild_battle_rank_info_league", kGroup = "guild_battle_rank_info_group",
+                               kOwn = "guild_battle_rank_info_league_my_guild";
+    if (OpponentOf(exchange).guild == 0) {
+        for (const std::string_view list : {kLeague, kGroup, kOwn}) exchange.Answer(list, JSONObject::Array());
+        return;
+    }
+    const GuildSeason season = PresentSeason(exchange);
+    const JSONObject own = RivalBlock(GuildAt(exchange, exchange.player.Of<OwnGuild>().id), exchange.server);
+    for (const std::string_view list : {kLeague, kGroup})
+        exchange.Answer(list, StandingsBlock(exchange.retdata[list], own, season));
+    exchange.Answer(kOwn, JSONObject::Array({*exchange.retdata[kLeague][season.rank - 1]}));
+});
+
+const StandInReply tellRank("QFReqGuildBattleRankStateGuild", [](StandInExchange& exchange) {
+    const GuildSeason season = PresentSeason(exchange);
+    const int32_t rank = OpponentOf(exchange).guild == 0 ? 0 : season.rank;
+    exchange.Answer("guild_battle_rank_info_guild", JSONObject::Object({{"league", season.league}, {"rank", rank}}));
+});
+
 const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     GuildBattles& battles = GuildBattlesOf(exchange);

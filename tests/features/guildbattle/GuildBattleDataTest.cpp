@@ -228,7 +228,7 @@ TEST_F(GuildBattleDataTest, TheLeaderChoosesWhoDefendsTomorrow) {
     ExpectSameAfterLogin();
 }
 
-TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsPaidNothing) {
+TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
     server.WithPlayer([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
         own.known.At(own.id).mates = {};
@@ -242,16 +242,22 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsPaidNothing) {
     RunRequests();
     EXPECT_EQ(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK), DetailState::NOT_MATCHED_WEEKLY);
     EXPECT_EQ(Own().rank_rewarded, 1);
+    Battle().guild_rank_info.SendPacketByUnLock();
+    RunRequests();
+    EXPECT_FALSE(Battle().guild_rank_info.my_guild_rank_data.has_value());
 }
 
 TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaidOnce) {
     std::vector<StandIn::GuildSeason> owed;
     const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::GuildBattles>().owed; };
-    std::vector<int32_t> leagues;
+    std::vector<int32_t> leagues, ranks;
     for (int week = 0; week < 4; ++week) {
         QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
         RunRequests();
         leagues.push_back(Own().guild_battle_guild.league);
+        Battle().guild_rank_info.SendPacketByUnLock();
+        RunRequests();
+        ranks.push_back(Battle().guild_rank_info.my_guild_rank_data->rank);
         Time::SetWallClock(Time::WallClock() + 7 * 86400);
         Restart();
     }
@@ -259,6 +265,7 @@ TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaid
     ASSERT_GE(owed.size(), leagues.size());
     for (size_t week = 1; week < leagues.size(); ++week) {
         const int32_t rank = owed[week].rank;
+        EXPECT_EQ(ranks[week - 1], rank) << "the ranking told another";
         EXPECT_EQ(leagues[week] - leagues[week - 1], rank <= 3 ? 1 : rank >= 9 ? -1 : 0) << rank;
     }
     EXPECT_NE(std::set(leagues.begin(), leagues.end()).size(), 1u);
