@@ -1,6 +1,7 @@
 #include "platform/LocalPush.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/Game.h"
 #include "data/schema/ClientRows.h"
@@ -67,12 +68,13 @@ int64_t UntilFreeSummon() {
     return seconds;
 }
 
-// One that is over already gives way to any that follows.
+// One that is over already, and waits for the player, gives way to any that is not.
 const Explore* SoonestExploration() {
+    const auto order = [](const Explore& row) { return std::pair(SecondsTo(row.time) <= 0, row.time); };
     const Explore* soonest = nullptr;
     for (const auto& [id, row] : Game::RSC().explore->dic) {
         if (row.state != Explore::State::Exploring) continue;
-        if (!soonest || SecondsTo(soonest->time) <= 0 || row.time < soonest->time) soonest = &row;
+        if (!soonest || order(row) < order(*soonest)) soonest = &row;
     }
     return soonest;
 }

@@ -107,6 +107,7 @@ TEST_F(PushManagerTest, TheSoonestExplorationNamesItsPlace) {
     explorations.Add(2, {.time = now + 300, .state = Explore::State::Exploring, .field_name = "the Moor"});
     explorations.Add(3, {.time = now + 120, .state = Explore::State::Exploring, .field_name = "the Glade"});
     explorations.Add(4, {.time = now + 60, .state = Explore::State::Ready, .field_name = "the Shore"});
+    explorations.Add(5, {.time = now - 9, .state = Explore::State::Exploring, .field_name = "the Long Past"});
 
     PushManager::RegisterLocalPush(EXPLORE_END);
     EXPECT_THAT(TakeCalls("registerLocalpush"),

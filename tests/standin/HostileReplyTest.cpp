@@ -78,12 +78,9 @@ std::vector<Walk> EveryRequest() {
 
 // What a sound reply tells only when there is something to tell.
 const std::map<std::string_view, std::string_view> kMayBeLeftOut = {
-    {"QFReqAchievementReward", "achievement_now"},
-    {"QFReqCardMakerSave", "card_maker"},
-    {"QFReqGuildManageMember", "user_goods_state"},
-    {"QFReqMarketGuildMarketBuy", "user_goods_state"},
-    {"QFReqPetCombination", "pet_material_list"},
-    {"QFReqTowerHellChallengeUnitResetForced", "user_goods_state"},
+    {"QFReqAchievementReward", "achievement_now"},  {"QFReqCardMakerSave", "card_maker"},
+    {"QFReqGuildManageMember", "user_goods_state"}, {"QFReqMarketGuildMarketBuy", "user_goods_state"},
+    {"QFReqPetCombination", "pet_material_list"},   {"QFReqTowerHellChallengeUnitResetForced", "user_goods_state"},
 };
 
 // The codes that the request has rules for, and one that nothing knows.
