@@ -65,9 +65,10 @@ constexpr SUB_GAME_STATE kUndisturbed[] = {Game::DUNGEON_GUIDE_POPUP,
                                            Game::POWER_UP_UI_POPUP_STATE,
                                            Game::DUNGEON_GET_REWARD_POPUP_STATE};
 
-bool IsShowingPurchase() {
-    return Game::IsStackedSubGameState(Game::UNIT_DETAIL_INFO_STATE) && Game::shopManager().MaxCount() > 0 &&
-           !Game::shopManager().IsCompleted();
+// A new hero has the screen to itself, except the last of several, whom their list shows once more.
+bool IsShowingHero() {
+    const bool isLastOfSeries = Game::shopManager().IsSeries() && Game::shopManager().IsCompleted();
+    return Game::IsStackedSubGameState(Game::UNIT_DETAIL_INFO_STATE) && !isLastOfSeries;
 }
 
 // The banners would cover its buttons.
@@ -78,7 +79,7 @@ bool IsDialogInFront() {
 
 bool MayShow() {
     return (Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE) && !IsDialogInFront() &&
-           std::ranges::none_of(kUndisturbed, Game::IsStackedSubGameState) && !IsShowingPurchase();
+           std::ranges::none_of(kUndisturbed, Game::IsStackedSubGameState) && !IsShowingHero();
 }
 
 // --- What has happened. Each source is emptied as it is read.

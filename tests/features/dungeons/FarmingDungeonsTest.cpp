@@ -239,6 +239,7 @@ TEST_F(FarmingDungeonsTest, TheFourthPetBattleOfADayIsRefusedUntilTheNext) {
     for (int battle = 0; battle < 3; ++battle) {
         Open(DUNGEON_CATEGORY::PET);
         EXPECT_THAT(ScreenTexts(), Contains(Format("Entries {0}/3", 3 - battle)));
+        EXPECT_EQ(List("PetDungeonUI").Selected()->floor, std::min(battle + 2, 3)) << "a win opens the next";
         TapAndWait("04Start_Button");
         Tap("PartySelectUI/Start_Button");
         FinishWithWin();

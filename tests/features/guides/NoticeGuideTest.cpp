@@ -7,8 +7,10 @@
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guides/screens/BeginnerGraduationPopupState.h"
+#include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"
 #include "features/pets/screens/PetManagePopupState.h"
+#include "features/summons/screens/UnitdetailinfoState.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "standin/rules/Friends.h"
@@ -73,6 +75,15 @@ TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterIt) {
     Tap("OK");
     RunFor(2);
     EXPECT_THAT(ScreenTexts(), AllOf(Contains("One"), Contains("Two")));
+}
+
+TEST_F(NoticeGuideTest, ANewHeroHasTheScreenToItself) {
+    UnitdetailinfoState::OpenPopup({.unit = UnitManager::GetUnit(101, kUserId)});
+    Announce("One");
+    RunFor(3);
+    EXPECT_EQ(Shown(), 0);
+    PressBackKey();
+    EXPECT_TRUE(RunUntil([] { return Shown() == 1; }, 3));
 }
 
 TEST_F(NoticeGuideTest, ABannerPaysAnAchievementOnce) {

@@ -7,6 +7,7 @@
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/QFTicketManager.h"
+#include "features/items/QFUnitTicketInstance.h"
 #include "features/items/TicketSummonManager.h"
 #include "features/items/requests/QFReqTicketChange.h"
 #include "features/items/requests/QFReqTicketTargetUpdate.h"
