@@ -79,8 +79,7 @@ std::span<const ReadingOfThing> ReadingsOf(CONDITION_CATEGORY category) {
 
 bool ConditionInfoInstance::Concerns(const ConditionValue& value) const {
     return CONDITION_CATEGORY{conditionInfo.condition_category} == value.condition_category &&
-           (value.condition_category != CONDITION_CATEGORY::SIMPLE_CONDITION ||
-            CONDITION_TYPE{conditionInfo.condition_type} == value.condition_type);
+           (!IsOfNumber() || CONDITION_TYPE{conditionInfo.condition_type} == value.condition_type);
 }
 
 void ConditionInfoInstance::DoCondition(const ConditionValue& value) {

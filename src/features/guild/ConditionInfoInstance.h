@@ -19,6 +19,14 @@ public:
     bool IsCompleted() const { return condition_state == QFGuild::CONDITION_STATE::DONE; }
     bool IsProgrss() const { return condition_state == QFGuild::CONDITION_STATE::PROGRESS; }
 
+    bool IsSum() const {
+        return QFGuild::CONDITION_ACTION{conditionInfo.condition_action} == QFGuild::CONDITION_ACTION::ACC;
+    }
+    bool IsOfNumber() const {
+        return QFGuild::CONDITION_CATEGORY{conditionInfo.condition_category} ==
+               QFGuild::CONDITION_CATEGORY::SIMPLE_CONDITION;
+    }
+
     bool Concerns(const GuildMissionManager::ConditionValue& value) const;
     void DoCondition(const GuildMissionManager::ConditionValue& value);  // Once met, it stays so until it is cleared.
     void ClearCondition();

@@ -50,19 +50,27 @@ void MissionInfoInstance::DoMission(QFGuild::MISSION_TYPE type, const GuildMissi
         mission_state != MISSION_STATE::NONE)
         return;
     if (details.empty() || conditionList.empty()) return;
-    for (const auto& detail : details) {
-        for (const auto& condition : conditionList) {
-            if (!condition->Concerns(detail)) continue;
-            condition->DoCondition(detail);
-            const bool isNumber = detail.condition_category == QFGuild::CONDITION_CATEGORY::SIMPLE_CONDITION;
-            if (!isNumber && !condition->IsCompleted()) return ClearMission();  // Another hero than it asks for.
+    const auto isMet = [&details](ConditionInfoInstance& condition) {
+        for (const auto& detail : details) {
+            if (condition.Concerns(detail)) condition.DoCondition(detail);
         }
+        return condition.IsCompleted();
+    };
+    // Only a deed that meets all else adds to the sums: gold does not count where honor points are asked for.
+    for (const auto& condition : conditionList) {
+        if (condition->IsSum()) continue;
+        condition->ClearCondition();
+        if (isMet(*condition)) continue;
+        if (!condition->IsOfNumber()) ClearMission();  // Another hero than it asks for ends a streak.
+        return;
     }
-    if (std::ranges::all_of(conditionList, [](const auto& condition) { return condition->IsCompleted(); }))
+    bool isCompleted = true;
+    for (const auto& condition : conditionList) {
+        if (condition->IsSum() && !isMet(*condition)) isCompleted = false;
+    }
+    if (isCompleted)
         mission_state = MISSION_STATE::COMPLETED;
-    else if (std::ranges::none_of(conditionList, [](const auto& condition) { return condition->IsProgrss(); }))
-        ClearMission();
-    else
+    else if (std::ranges::any_of(conditionList, [](const auto& condition) { return condition->IsProgrss(); }))
         GuildMissionManager::guildMissionBannerQue.push_back({GetMissionBannerText()});
 }
 

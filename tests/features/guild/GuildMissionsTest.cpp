@@ -65,8 +65,8 @@ TEST_F(GuildMissionsTest, OneDeedMustMeetAllThatAMissionAsksFor) {
 
 TEST_F(GuildMissionsTest, SumsAddUpUntilTheStreakIsBroken) {
     Play(1010);  // 1000 honor points.
-    const auto pay = [](int32_t amount) {
-        Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, 6}, {Detail::GOODS_CONSUME_AMOUNT, amount}});
+    const auto pay = [](int32_t amount, int32_t goods = 6) {
+        Report(GOODS_CONSUME, {{Detail::GOODS_CONSUME_TYPE, goods}, {Detail::GOODS_CONSUME_AMOUNT, amount}});
     };
     pay(400);
     ASSERT_FALSE(GuildMissionManager::guildMissionBannerQue.empty());
@@ -74,6 +74,9 @@ TEST_F(GuildMissionsTest, SumsAddUpUntilTheStreakIsBroken) {
     GuildMissionManager::ClearMissionInfoInstance(GOODS_CONSUME);
     EXPECT_EQ(Sum(), 0);
     pay(400);
+    constexpr int32_t kGold = 2;
+    pay(600, kGold);
+    EXPECT_EQ(Sum(), 400);
     pay(600);
     EXPECT_EQ(Mission().mission_state, State::COMPLETED);
 }
