@@ -110,8 +110,10 @@ void PayMythPoint(Player& player) {
 }
 
 void PayEventFloor(Player& player, const Stage& stage, int32_t floor) {
-    const Goods prizes[] = {{GOLD, 7000 * floor}, {POWERUP_STONE, 12 * floor}, {UNIT_TICKET_FRAGMENT, floor, 70110}};
-    player.Grant(prizes[EventIndexOf(player.tables, stage)]);
+    const std::vector<Goods> prizes[] = {{{GOLD, 7000 * floor}},
+                                         {{POWERUP_STONE, 6 * floor}, {BLESSED_POWERUP_STONE, 6 * floor}},
+                                         {{UNIT_TICKET_FRAGMENT, floor, 70110}}};
+    for (const Goods& prize : prizes[EventIndexOf(player.tables, stage)]) player.Grant(prize);
 }
 
 }  // namespace

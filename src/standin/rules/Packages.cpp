@@ -178,12 +178,13 @@ void NotePurchase(Player& player, const Package& package, const PackageItem& ite
     bought = {count + 1, player.now, player.Level()};
 }
 
-// What is due is given at once; the rest comes by mail.
+// What is due is given at once; the rest comes by mail, as do all gifts for levels.
 void DeliverFirstGoods(Player& player, const Package& package, const Shop& offer) {
     Bought& bought = player.Of<Purchases>().of[offer.id];
     const bool hasStages = package.Type() == Package::PackageType::LevelStepUp;
     for (const ShopItem& goods : offer.itemList) {
-        if (hasStages ? !IsFor(goods, player.Level()) : BitsDue(player, bought, goods) == 0) continue;
+        const bool isGift = package.Type() == Package::PackageType::LevelUp && &goods != &offer.itemList.front();
+        if (isGift || (hasStages ? !IsFor(goods, player.Level()) : BitsDue(player, bought, goods) == 0)) continue;
         Deliver(player, offer, goods);
         if (ComesBitByBit(package)) bought.given[goods.index] = 1;
     }
@@ -205,6 +206,7 @@ void SellPackage(StandInExchange& exchange) {
     Pay(player, offer);
     const bool isMailed = kind == PackageKind::CooltimePaid || kind == PackageKind::Diamond || kind == PackageKind::Pet;
     isMailed ? DeliverByMail(player, offer) : DeliverFirstGoods(player, *package, offer);
+    MailDueGoods(player);
     exchange.Answer("package_id", package->id).Answer("currency_id", offer.id);
     exchange.AnswerGains("goods_take_info").AnswerGoods();
     AnswerSummonMissions(exchange);

@@ -216,6 +216,7 @@ const StandInReply startBattle("QFReqBattleStartBoss", [](StandInExchange& excha
 void PayWave(Player& player, int32_t wave) {
     player.Grant({GOLD, 3000 * wave});
     if (wave >= 3) player.Grant({POWERUP_STONE, 2 * wave});
+    if (wave >= 5) player.Grant({BLESSED_POWERUP_STONE, wave - 3});
     if (wave >= 6) DrawEquipment(player, 4, wave >= 9 ? 6 : 5);
 }
 

@@ -116,8 +116,10 @@ const StandInReply startRaid("QFReqBattleStartRaid", [](StandInExchange& exchang
 
 // What a battle pays, by its waves.
 void PayWaves(Player& player, int32_t waves) {
+    constexpr int32_t kTranscendStone = 68001;
     player.Grant({GOLD, 10000 * (waves + 1)});
     if (waves >= 1) player.Grant({POWERUP_STONE, 5 * waves});
+    if (waves >= 2) player.Grant({POWERUP_STONE_BREAKOUT, waves - 1, kTranscendStone});
     if (waves >= 3) DrawEquipment(player, 5, waves >= 4 ? 6 : 5);
 }
 

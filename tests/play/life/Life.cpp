@@ -11,7 +11,15 @@
 #include "engine/io/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/JSONRecord.h"
+#include "features/arena/RankData.h"
+#include "features/arena/requests/QFReqBattleStartPVP.h"
+#include "features/arena/requests/QFReqPVPMatchUserList.h"
+#include "features/arena/requests/QFReqPVPUserState.h"
+#include "features/parties/PartyDB.h"
+#include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
+#include "features/stages/EventEntries.h"
+#include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "standin/rules/Battles.h"
 
@@ -24,8 +32,8 @@ using StandIn::OwnedEquipment;
 using StandIn::OwnedHero;
 using StandIn::PlayerRecord;
 
-constexpr int kLooksADay = 8;
-constexpr int32_t kStory = 0, kTower = 1101, kArmoury = 1501;
+constexpr int kLooksADay = 8, kUnlimited = 1'000'000;
+constexpr int32_t kStory = 0, kTower = 1101, kArena = 1201;
 
 std::string Outfit(const PlayerRecord& me, const OwnedHero& hero) {
     std::string text = Format(" {0}*{1}+{2}", hero.quality, hero.level, hero.powerup);
@@ -38,7 +46,15 @@ std::string Outfit(const PlayerRecord& me, const OwnedHero& hero) {
 
 }  // namespace
 
-Life::Life(bool usesGrowth, uint32_t fate) : StageTest("novice"), usesGrowth_(usesGrowth) {
+struct Life::Floors {
+    TutorialType opening;  // By the player's level.
+    int32_t dungeon;
+    int32_t (UserStat::*points)() const;
+    int fights = kUnlimited;  // At most so many at a look.
+    bool onlyNew = false;
+};
+
+Life::Life(Care care, uint32_t fate) : StageTest("novice"), care_(care) {
     BypassNetwork();
     server.WithPlayer([fate](StandIn::Player& player) { player.chance += fate; });
 }
@@ -57,11 +73,18 @@ PlayerRecord Life::Mine() {
     return record;
 }
 
+int64_t Life::AmountOf(QFGoodsType::Type goods) {
+    int64_t amount = 0;
+    server.WithPlayer([&](const StandIn::Player& player) { amount = player.Amount(goods); });
+    return amount;
+}
+
 // --- The day
 
 void Life::LiveADay() {
     constexpr int64_t kDay = 24 * 60 * 60;
     ++day_;
+    powerWhenBeaten_.clear();  // A new day, a new try.
     for (int look = 0; look < kLooksADay; ++look) {
         Time::SetWallClock(Time::WallClock() + kDay / kLooksADay);
         RunFor(2);
@@ -71,34 +94,47 @@ void Life::LiveADay() {
 }
 
 void Life::LookIn(int fights) {
+    constexpr Floors kFarms[] = {{TutorialType::RuneDungeon, 1401, &UserStat::FarmingP, 1},
+                                 {TutorialType::PetDungeon, 1301, &UserStat::FarmingP, 1},
+                                 {TutorialType::JewelDungeon, 1601, &UserStat::FarmingP, 4},
+                                 {TutorialType::EquipmentDungeon, 1501, &UserStat::FarmingP}};
     fightsLeft_ = fights;
     Ask("QFReqGoodsState");
     ClaimWhatIsDue();
-    if (usesGrowth_) {
-        UseTickets();
-        SummonHeroes();
+    if (care_ == Care::LogsIn) return;
+    TakePets();
+    UseTickets();
+    SummonHeroes();
+    if (care_ == Care::Grows) {
         PowerUpHeroes();
         MixHeroes();
     }
     FormParty();
-    if (usesGrowth_) {
-        Equip();
-        PowerUpGear();
+    if (care_ == Care::Grows) {
+        UseGear();
         BuyAtBlackMarket();
-        FightForFloors(kArmoury, &UserStat::FarmingP, /*onlyNew=*/false);
+        RaiseArtifacts();
+        for (const Floors& farm : kFarms) FightForFloors(farm);
+        FightForEvents();
+        FightInArena();
     }
-    FightForFloors(kTower, &UserStat::Energy, /*onlyNew=*/true);
+    FightForFloors({TutorialType::TreasureTower, kTower, &UserStat::Energy, kUnlimited, /*onlyNew=*/true});
     FightOnInStory();
 }
 
 std::string Life::Tell() {
     const PlayerRecord me = Mine();
-    const UserStat& stat = UserStat::MyStat();
-    std::string text = Format(
-        "Day {0}: level {1}, {2} won, {3} lost, {4} stages, {5} floors, {6} gold, {7} crystals, {8} heroes, {9} gear;",
-        day_, stat.Level(), wins_, losses_, me.stars.size(), FloorsOf(kTower), stat.Gold(), stat.Crystal(),
-        me.heroes.size(), me.equipment.size());
+    std::map<int32_t, int> byStars;
+    for (const OwnedHero& hero : me.heroes) ++byStars[CanFight(hero) ? hero.quality : 0];
+    const int32_t stage = me.stars.empty() ? 0 : me.stars.rbegin()->first;
+    std::string text = Format("Day {0}: level {1}, {2} won, {3} lost, stage {4}, {5} floors;", day_,
+                              UserStat::MyStat().Level(), wins_, losses_, stage, FloorsOf(kTower));
     for (const OwnedHero* hero : Team(me)) text += Outfit(me, *hero);
+    text += Format("\n    {0} gear, {1} jewels, {2} runes, {3} cards, {4} tickets; heroes", me.equipment.size(),
+                   me.jewels.size(), me.runes.size(), me.cards.size(), me.tickets.size());
+    for (const auto& [stars, count] : byStars) text += Format(" {0}*:{1}", stars, count);
+    text += "\n   ";
+    for (const auto& [what, amount] : me.purse) text += Format(" {0} {1}", what, amount);
     for (const auto& [what, count] : refusals_) text += Format("\n    {0} refused {1} times", what, count);
     return text;
 }
@@ -136,13 +172,52 @@ bool Life::HasGrownSinceLoss(int32_t dungeonId) {
     return Power() >= powerWhenBeaten_[dungeonId] + kEnough;
 }
 
-void Life::FightForFloors(int32_t dungeonId, int32_t (UserStat::*points)() const, bool onlyNew) {
-    const auto& stages = Game::RSC().dungeon->dic.At(dungeonId).list;
-    while (fightsLeft_ > 0 && (UserStat::MyStat().*points)() >= stages.front().cost) {
-        const int32_t cleared = FloorsOf(dungeonId);
-        const bool triesNew = cleared < std::ssize(stages) && HasGrownSinceLoss(dungeonId);
-        if (!triesNew && (onlyNew || cleared == 0)) return;
-        if (!Fight(stages.at(triesNew ? cleared : cleared - 1).stage_id)) powerWhenBeaten_[dungeonId] = Power();
+void Life::FightForFloors(const Floors& floors) {
+    if (!TutorialManager::IsStartLevelReached(floors.opening)) return;
+    const auto& stages = Game::RSC().dungeon->dic.At(floors.dungeon).list;
+    for (int fights = floors.fights; fights > 0 && fightsLeft_ > 0; --fights) {
+        const int32_t cleared = FloorsOf(floors.dungeon);
+        const bool triesNew = cleared < std::ssize(stages) && HasGrownSinceLoss(floors.dungeon);
+        if (!triesNew && (floors.onlyNew || cleared == 0)) return;
+        const Stage& stage = stages.at(triesNew ? cleared : cleared - 1);
+        if ((UserStat::MyStat().*floors.points)() < stage.cost) return;
+        if (!Fight(stage.stage_id)) powerWhenBeaten_[floors.dungeon] = Power();
+    }
+}
+
+// One of the three dungeons is open each day.
+void Life::FightForEvents() {
+    using Type = BattleInfo::EventDungeonType;
+    constexpr std::pair<Type, int32_t> kDungeons[] = {
+        {Type::Gold, 2501}, {Type::PowerupStone, 2502}, {Type::BlessedUnit, 2503}};
+    Ask("QFReqFixedEventStateInfo");
+    Ask("QFReqFarmingEventState");
+    for (const auto& [type, dungeon] : kDungeons) {
+        if (!EventInstance::IsEventTime(EventEntries::EventOf(type))) continue;
+        BattleInfo::CurrentEventDungeonType = type;
+        FightForFloors({TutorialType::EquipmentDungeon, dungeon, &UserStat::Energy, EventEntries::Of(type)->left});
+    }
+}
+
+void Life::FightInArena() {
+    constexpr int kMatches = 2;
+    if (!TutorialManager::IsStartLevelReached(TutorialType::Arena)) return;
+    const Stage& stage = Game::RSC().dungeon->dic.At(kArena).list.front();
+    for (int fights = kMatches; fights > 0 && fightsLeft_ > 0 && UserStat::MyStat().BP() >= stage.cost; --fights) {
+        Send<QFReqPVPUserState>();
+        if (!RankData::Instance().arenaLastRewareded) Ask("QFReqRankRewardPVP");
+        Send<QFReqPVPMatchUserList>(0);
+        const auto& opponents = RankData::Instance().ArenaVersusList;
+        const auto next = std::ranges::find_if(opponents, [](const auto& user) {
+            return user->rankerInfo.state == RankerInfo::ArenaResultState::NotPlayed;
+        });
+        if (next == opponents.end()) return;
+        Choose(stage.stage_id);
+        BattleInfo::Instance().SetStageInfoPVP(BattleInfo::CurrentStage, (*next)->userid, (*next)->server_id, 0);
+        const auto& party = PartyDB::Instance().partySet.GetPartyByPartyType(PartySet::ServerParty::Type::Arena_Attack);
+        Begin(StartRequest::Of<QFReqBattleStartPVP>(stage.stage_id, party.GetPartyAbilityInfo()));
+        AwaitBattle();
+        FightItOut();
     }
 }
 
@@ -156,13 +231,13 @@ Stage& Life::NextOfStory() {
 
 void Life::FightOnInStory() {
     while (fightsLeft_ > 0) {
-        if (usesGrowth_ && std::ssize(Mine().heroes) >= Mine().slots.heroes) MakeRoom();
+        if (std::ssize(Mine().heroes) >= Mine().slots.heroes) MakeRoom();
         const bool trains = !HasGrownSinceLoss(kStory);
         Stage* stage = &NextOfStory();
         for (int32_t step = 0; trains && step < stepsBack_; ++step) {
             if (Stage* easier = DungeonDB::Instance().dungeonSet.Get_PREV_NORMAL_STAGE(*stage)) stage = easier;
         }
-        FormParty(trains && usesGrowth_ ? BeginnersToTrain() : 0);
+        FormParty(trains && care_ == Care::Grows ? BeginnersToTrain() : 0);
         if (UserStat::MyStat().Energy() < stage->cost) return;
         if (Fight(stage->stage_id)) continue;
         stepsBack_ = trains ? stepsBack_ + 1 : 1;
@@ -180,14 +255,21 @@ int32_t Life::BeginnersToTrain() {
 }
 
 bool Life::Fight(int32_t stageId) {
+    StartStage(stageId);
+    return FightItOut();
+}
+
+bool Life::FightItOut() {
     constexpr double kPatience = 900;
     --fightsLeft_;
-    StartStage(stageId);
     PlayByItself();
     const auto isOver = [] {
+        const bool offersDraw =
+            Battle::Category() == DUNGEON_CATEGORY::PVP && TheBattle().global_remain_count_for_all() < 1;
+        if (offersDraw && CanTap("VS/Draw")) Tap("VS/Draw");
         return TheBattle().state == BATTLE_STATE::JUDGE || TheBattle().state == BATTLE_STATE::LOSE;
     };
-    if (!RunUntil(isOver, kPatience)) throw Error(Format("the battle on stage {0} does not end", stageId));
+    if (!RunUntil(isOver, kPatience)) LoseByForce();  // Neither side can win.
     const bool isWon = TheBattle().state == BATTLE_STATE::JUDGE && TheBattle().result.winner == 1;
     ++(isWon ? wins_ : losses_);
     if (!isWon && Battle::Category() == DUNGEON_CATEGORY::NORMAL) {
@@ -196,10 +278,19 @@ bool Life::Fight(int32_t stageId) {
         RunTo(BATTLE_STATE::JUDGE);
     }
     RunRequests();
-    if (TheBattle().result.dungeonClearReward) ShowWholeResult();  // It is handed over there.
+    SeeResult();
     GameUI::BattleEndButton();
     AwaitVillage();
     return isWon;
+}
+
+// At its end heroes have learnt and rewards are handed over. What is presented meanwhile is put away.
+void Life::SeeResult() {
+    ShowWholeResult();
+    while (Game::CountSubGameStateStack() > 0) {
+        Game::PopSubGameState(false);
+        RunFor(1);
+    }
 }
 
 }  // namespace gh

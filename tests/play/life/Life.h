@@ -11,11 +11,17 @@ namespace gh {
 
 class UserStat;
 
-// A player who begins anew and looks in eight times a day: claims what is due, fights as far as the energy goes, and,
-// if the growth screens are used, makes the party stronger before. The battles are really fought, by automatic play.
+// How much a player makes of the game. Each does what the one before does.
+enum class Care {
+    LogsIn,  // Only claims what is due.
+    Fights,  // Summons, and fights as far as the energy goes.
+    Grows,   // Makes heroes and gear stronger before, and uses all kinds of dungeons and markets.
+};
+
+// A player who begins anew and looks in eight times a day. The battles are really fought, by automatic play.
 class Life : public StageTest {
 protected:
-    Life(bool usesGrowth, uint32_t fate);  // The fate decides what summons bring.
+    Life(Care care, uint32_t fate);  // The fate decides what summons bring.
 
     void LiveADay();
     void LookIn(int fights = 1'000'000);  // At most so many.
@@ -29,31 +35,49 @@ private:
     // What a screen would send. The reply is read by the client; a refusal is counted.
     bool Ask(const std::string& request, const JSONObject& reqdata = JSONObject::Object({}));
     StandIn::PlayerRecord Mine();
+    int64_t AmountOf(QFGoodsType::Type goods);
 
     // --- Battles. Who has lost trains where it went well, until the party has grown.
 
-    void FightForFloors(int32_t dungeonId, int32_t (UserStat::*points)() const, bool onlyNew);
+    struct Floors;  // The dungeons where one is cleared after the other.
+    void FightForFloors(const Floors& floors);
+    void FightForEvents();
+    void FightInArena();
     void FightOnInStory();
     bool Fight(int32_t stageId);
+    bool FightItOut();  // The battle that has begun.
+    void SeeResult();
     Stage& NextOfStory();
     int32_t Power();
     bool HasGrownSinceLoss(int32_t dungeonId);
     int32_t BeginnersToTrain();
 
-    // --- Habits (LifeHabits.cpp)
+    // --- Heroes (LifeHabits.cpp)
 
     void ClaimWhatIsDue();
     void FormParty(int32_t beginners = 0);  // So many who still learn, in place of the weakest.
     void UseTickets();
+    void TakePets();
     void SummonHeroes();
     void BuyAtBlackMarket();
-    void Equip();
-    void PowerUpGear();
+    void RaiseArtifacts();
     void PowerUpHeroes();
     void MixHeroes();
     void MakeRoom();
 
-    const bool usesGrowth_;
+    // --- Gear (LifeGear.cpp)
+
+    void UseGear();
+    void Equip();
+    void PowerUpGear();
+    void SetJewels();
+    void PowerUpJewels();
+    void UseRunes();
+    void MakeCards();
+    void WearCards();
+    void GiveUpGear();
+
+    const Care care_;
     int32_t day_ = 0, wins_ = 0, losses_ = 0, fightsLeft_ = 0;
     int32_t stepsBack_ = 1;                       // From the next stage of the story to the one that trains the party.
     std::map<int32_t, int32_t> powerWhenBeaten_;  // By dungeon; the story is 0.

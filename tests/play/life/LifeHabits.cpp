@@ -4,11 +4,20 @@
 #include "Life.h"
 #include "Worth.h"
 #include "app/Game.h"
+#include "data/schema/ArtifactRows.h"
+#include "data/schema/EventRows.h"
+#include "data/schema/GhRSC.h"
+#include "engine/text/DateTime.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/shop/BalckMarketInfoList.h"
+#include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Mailbox.h"
+#include "standin/player/ServerClock.h"
+#include "standin/rules/Attendance.h"
+#include "standin/rules/Hatchery.h"
+#include "standin/rules/Shop.h"
 
 namespace gh {
 
@@ -20,27 +29,6 @@ using StandIn::OwnedHero;
 using StandIn::PlayerRecord;
 
 constexpr int32_t kHighestLevel = 30, kHighestPowerUp = 5, kHighestGrade = 6;
-
-int64_t PieceOf(const OwnedHero& hero, Equipment::EQUIPMENT_TYPE type) {
-    switch (type) {
-        case Equipment::EQUIPMENT_TYPE::WEAPON: return hero.weapon;
-        case Equipment::EQUIPMENT_TYPE::ARMOR: return hero.armor;
-        case Equipment::EQUIPMENT_TYPE::ACCESSORY: return hero.accessory;
-    }
-    return 0;
-}
-
-// The best of that type which nobody wears, if it is better than what the hero wears.
-const OwnedEquipment* BetterPiece(const PlayerRecord& me, const OwnedHero& hero, Equipment::EQUIPMENT_TYPE type) {
-    const OwnedEquipment* worn = me.equipment.Find(PieceOf(hero, type));
-    for (const OwnedEquipment* piece : BestFirst(me.equipment)) {
-        const bool isWorn =
-            std::ranges::any_of(me.heroes, [&](const OwnedHero& other) { return PieceOf(other, type) == piece->id; });
-        if (RowOf(*piece).Type() != type || isWorn) continue;
-        return !worn || Worth(*piece) > Worth(*worn) ? piece : nullptr;
-    }
-    return nullptr;
-}
 
 // What is there for it goes first, and nobody of the best few is used up.
 const OwnedHero* MaterialFor(const PlayerRecord& me, const OwnedHero& hero) {
@@ -61,6 +49,19 @@ const OwnedHero* MaterialFor(const PlayerRecord& me, const OwnedHero& hero) {
 }  // namespace
 
 void Life::ClaimWhatIsDue() {
+    std::vector<std::string> stamps;
+    server.WithPlayer([&](StandIn::Player& player) {
+        const auto& boards = player.Of<StandIn::Attendance>();
+        const auto isDue = [&](const auto& board) {
+            return StandIn::DayOf(board.latest) != StandIn::DayOf(player.now);
+        };
+        if (isDue(boards.daily)) stamps.push_back("QFReqEventDailyCheckReward");
+        if (isDue(boards.special) && boards.special.claimed < player.tables.one_year_anniversary_event->dic.Count())
+            stamps.push_back("QFReqSupportAnniversaryReward");
+        if (isDue(boards.third) && boards.third.claimed < std::ssize(player.tables.three_year_anniversary->list))
+            stamps.push_back("QFReqSupportAnniversary3rdReward");
+    });
+    for (const std::string& stamp : stamps) Ask(stamp);
     Ask("QFReqMessageList");
     std::vector<int64_t> letters;
     server.WithPlayer([&](StandIn::Player& player) {
@@ -93,7 +94,9 @@ void Life::FormParty(int32_t beginners) {
 
     using enum PartySet::ServerParty::Type;
     auto parties = JSONObject::Array();
-    for (const auto type : {NormalDungeon, TreasureTower, PartySet::ServerParty::Type::Equipment})
+    for (const auto type :
+         {NormalDungeon, TreasureTower, PartySet::ServerParty::Type::Equipment, Jewel, PetDungeon,
+          PartySet::ServerParty::Type::Rune, Event, Arena_Attack, Arena_Defence1, Arena_Defence2, Arena_Defence3})
         parties.Add(JSONObject::Object({{"partyid", PartySet::IdOf(type)},
                                         {"member", members},
                                         {"pet_id", me.parties.at(1).pet},
@@ -114,54 +117,78 @@ void Life::UseTickets() {
     }
 }
 
+void Life::TakePets() {
+    std::vector<int32_t> hatched;
+    server.WithPlayer([&](StandIn::Player& player) {
+        const auto& slots = player.Of<StandIn::Hatchery>().slots;
+        for (int32_t index = 1; const auto& slot : slots) {
+            if (slot.egg != 0 && slot.end <= player.now) hatched.push_back(index);
+            ++index;
+        }
+    });
+    for (const int32_t index : hatched)
+        Ask("QFReqPetHatchingComplete", JSONObject::Object({{"hatching_index", index}}));
+}
+
 void Life::SummonHeroes() {
-    constexpr int32_t kGrandSummon = 302, kPrice = 100;
-    while (UserStat::MyStat().Crystal() >= kPrice && std::ssize(Mine().heroes) < Mine().slots.heroes) {
-        if (!Ask("QFReqShopGoodsBuy", JSONObject::Object({{"currency_id", kGrandSummon}}))) return;
+    struct Summon {
+        int32_t offer, price;
+        int32_t (UserStat::*purse)() const;
+    };
+    constexpr Summon kSummons[] = {
+        {302, 100, &UserStat::Crystal}, {301, 100, &UserStat::FriendshipPoint}, {317, 200, &UserStat::PetP}};
+    constexpr int32_t kFreeSummons = 51;
+    constexpr std::pair<int32_t, int> kDaysBetween[] = {{321, 1}, {322, 2}};
+    const auto hasRoom = [this] { return std::ssize(Mine().heroes) < Mine().slots.heroes; };
+    for (const auto& [offer, days] : kDaysBetween) {
+        bool isReady = false;
+        server.WithPlayer([&](StandIn::Player& player) {
+            isReady = player.now >= player.Of<StandIn::Purchases>().of[offer].last + days * DateTime::kSecondsPerDay;
+        });
+        if (isReady && hasRoom())
+            Ask("QFReqShopPackageCooltimeFreeBuy",
+                JSONObject::Object({{"package_id", kFreeSummons}, {"currency_id", offer}}));
+    }
+    for (const auto& [offer, price, purse] : kSummons) {
+        while ((UserStat::MyStat().*purse)() >= price && hasRoom()) {
+            if (!Ask("QFReqShopGoodsBuy", JSONObject::Object({{"currency_id", offer}}))) return;
+        }
     }
 }
 
 void Life::BuyAtBlackMarket() {
     constexpr int32_t kReserve = 200'000;  // For growth.
     using enum QFGoodsType::Type;
+    if (!TutorialManager::IsStartLevelReached(TutorialType::BlackMarket)) return;
     Ask("QFReqMarketBlackMarketList", JSONObject::Object({{"refresh_type", 0}}));
     const auto offers = Game::balckMarketInfoList().itemList;
     for (const auto& offer : offers) {
         const PlayerRecord me = Mine();
-        const bool isWanted = (offer->TYPE == UNIT_APPOINT && std::ssize(me.heroes) < me.slots.heroes) ||
-                              (offer->TYPE == EQUIPMENT_APPOINT && std::ssize(me.equipment) < me.slots.equipment);
-        if (!isWanted || offer->BUY || UserStat::MyStat().Gold() < offer->PRICE + kReserve) continue;
+        const bool hasRoom = std::ssize(me.heroes) < me.slots.heroes && std::ssize(me.equipment) < me.slots.equipment &&
+                             std::ssize(me.jewels) < me.slots.jewels;
+        if (!hasRoom || offer->ID == 0 || offer->BUY || UserStat::MyStat().Gold() < offer->PRICE + kReserve) continue;
         Ask("QFReqMarketBlackMarketBuy",
             JSONObject::Object({{"goods_id", offer->ID}, {"select_index", offer->Index}, {"slot_type", 0}}));
     }
 }
 
+// The artifact that is the cheapest to raise.
+void Life::RaiseArtifacts() {
+    if (!TutorialManager::IsStartLevelReached(TutorialType::Artifact)) return;
+    while (true) {
+        const auto& levels = Mine().artifacts;
+        int32_t chosen = 0, price = UserStat::MyStat().HonorPoint() + 1;
+        for (const auto& [type, row] : Game::RSC().artifact->tDic) {
+            const auto id = static_cast<int32_t>(type);
+            const int32_t next = levels.contains(id) ? levels.at(id) + 1 : 1;
+            if (next > row.GetLevelMax() || row.tData.At(next).cost >= price) continue;
+            chosen = id, price = row.tData.At(next).cost;
+        }
+        if (chosen == 0 || !Ask("QFReqArtifactLevelup", JSONObject::Object({{"artifact_id", chosen}}))) return;
+    }
+}
+
 // --- Growth
-
-void Life::Equip() {
-    using enum Equipment::EQUIPMENT_TYPE;
-    const PlayerRecord before = Mine();
-    for (const auto type : {WEAPON, ARMOR, ACCESSORY}) {
-        for (const OwnedHero* member : Team(before)) {
-            const PlayerRecord me = Mine();
-            if (const OwnedEquipment* piece = BetterPiece(me, me.heroes.At(member->id), type))
-                Ask("QFReqEquipmentMount", JSONObject::Object({{"unit_id", member->id}, {"equipment_id", piece->id}}));
-        }
-    }
-}
-
-void Life::PowerUpGear() {
-    constexpr int32_t kEnough = 10, kReserve = 20'000, kTries = 5;
-    const PlayerRecord me = Mine();
-    for (const OwnedHero* hero : Team(me)) {
-        for (const int64_t id : {hero->weapon, hero->armor, hero->accessory}) {
-            for (int tries = 0; id != 0 && tries < kTries && Mine().equipment.At(id).powerup < kEnough; ++tries) {
-                if (UserStat::MyStat().Gold() < kReserve) return;
-                Ask("QFReqEquipmentPowerup", JSONObject::Object({{"equipment_id", id}, {"stone_checked", 0}}));
-            }
-        }
-    }
-}
 
 void Life::PowerUpHeroes() {
     const PlayerRecord before = Mine();
@@ -180,29 +207,41 @@ void Life::PowerUpHeroes() {
     }
 }
 
-// Two fully grown heroes of a grade make one of the next. Nobody of the party is given up for it.
+// Two fully grown heroes of a grade make one of the next. Somebody of the party is given up only once nobody there can
+// grow any more.
 void Life::MixHeroes() {
     constexpr int32_t kFixed = 4;
+    const auto isGrown = [](const OwnedHero* hero) {
+        return hero->level >= kHighestLevel && hero->powerup >= kHighestPowerUp;
+    };
     const PlayerRecord me = Mine();
-    auto heroes = BestFirst(me.heroes);
-    std::erase_if(heroes, [](const OwnedHero* hero) {
-        return hero->level < kHighestLevel || hero->powerup < kHighestPowerUp || hero->quality >= kHighestGrade;
-    });
     const auto team = Team(me);
+    const bool isTeamGrown = std::ranges::all_of(team, isGrown);
+    auto heroes = BestFirst(me.heroes);
+    std::erase_if(heroes, [&](const OwnedHero* hero) { return !isGrown(hero) || hero->quality >= kHighestGrade; });
     const auto pair = std::ranges::adjacent_find(heroes, [&](const OwnedHero* better, const OwnedHero* other) {
-        return better->quality == other->quality && std::ranges::count(team, other) == 0;
+        return better->quality == other->quality && (isTeamGrown || std::ranges::count(team, other) == 0);
     });
     if (pair == heroes.end()) return;
     const OwnedHero *target = pair[0], *material = pair[1];
     if (material->id == me.representative) std::swap(target, material);
+    using enum Equipment::EQUIPMENT_TYPE;
+    const std::pair<Equipment::EQUIPMENT_TYPE, int64_t> worn[] = {
+        {WEAPON, material->weapon}, {ARMOR, material->armor}, {ACCESSORY, material->accessory}};
+    for (const auto& [type, piece] : worn) {  // It would go with its hero.
+        if (piece != 0)
+            Ask("QFReqEquipmentUNMount", JSONObject::Object({{"unit_id", material->id}, {"equipment_type", type}}));
+    }
     Ask("QFReqUnitEvolution",
         JSONObject::Object({{"type", kFixed}, {"original_unit_id", target->id}, {"material_unit_id", material->id}}));
 }
 
 // What growth can't use is sold: the worse half.
 void Life::MakeRoom() {
-    PowerUpHeroes();
-    MixHeroes();
+    if (care_ == Care::Grows) {
+        PowerUpHeroes();
+        MixHeroes();
+    }
     const PlayerRecord me = Mine();
     const auto heroes = BestFirst(me.heroes);
     std::vector<int64_t> sold;

@@ -2,6 +2,8 @@
 #include <iostream>
 
 #include "Life.h"
+#include "player/UserStat.h"
+#include "standin/rules/Tower.h"
 #include "support/Seeds.h"
 
 namespace gh {
@@ -9,41 +11,62 @@ namespace {
 
 constexpr int32_t kLastHardStage = 1706, kTowerDungeon = 1101, kFloors = 30;
 
-// scripts/life lets each seed live so many days, and tells of them. Otherwise the player only looks in once.
+// scripts/life lets each seed live so many days, and tells of them. Otherwise a player to whom everything is open looks
+// in once.
 class LifeTest : public Life {
 protected:
     using Life::Life;
 
-    bool HasComeFar() { return HasWon(kLastHardStage) && FloorsOf(kTowerDungeon) >= kFloors; }
-    bool ComesFar() {
-        constexpr int kFights = 6;
+    bool HasComeFar() {
+        int32_t floors = 0;  // Also in a former month.
+        server.WithPlayer([&](StandIn::Player& player) { floors = StandIn::MostFloors(player, kTowerDungeon); });
+        return HasWon(kLastHardStage) && floors >= kFloors;
+    }
+    void Live() {
+        constexpr int kFights = 12;
+        constexpr int32_t kVeteran = 100'000;
         const uint32_t days = NumberSetting("LIFE_DAYS", 0);
-        if (days == 0) LookIn(kFights);
+        if (days == 0) {
+            ChangePlayer([](StandIn::Player& player) { player.exp = kVeteran; });
+            BypassNetwork();
+            LookIn(kFights);
+            EXPECT_EQ(DifferencesAfterLogin(), "");
+        }
         const char* folder = std::getenv("LIFE_PLAYERS");
-        for (uint32_t day = 0; day < days && (folder || !HasComeFar()); ++day) {
+        for (uint32_t day = 0; day < days; ++day) {
             LiveADay();
             std::cout << Tell() << std::endl;
             if (folder) Keep(folder);
+            Restart();  // Each day begins with a login.
+            BypassNetwork();
         }
-        return days == 0 ? FloorsOf(kTowerDungeon) > 0 : HasComeFar();
     }
 };
 
 struct GrowingLifeTest : LifeTest, testing::WithParamInterface<uint32_t> {
-    GrowingLifeTest() : LifeTest(/*usesGrowth=*/true, GetParam()) {}
+    GrowingLifeTest() : LifeTest(Care::Grows, GetParam()) {}
 };
-struct IdleLifeTest : LifeTest {
-    IdleLifeTest() : LifeTest(/*usesGrowth=*/false, /*fate=*/0) {}
+struct CarelessLifeTest : LifeTest {
+    CarelessLifeTest() : LifeTest(Care::Fights, /*fate=*/0) {}
+};
+struct AbsentLifeTest : LifeTest {
+    AbsentLifeTest() : LifeTest(Care::LogsIn, /*fate=*/0) {}
 };
 
 TEST_P(GrowingLifeTest, WinsTheHardStoryAndTheThirtiethFloor) {
-    EXPECT_TRUE(ComesFar()) << Tell();
+    Live();
+    EXPECT_EQ(HasComeFar(), std::getenv("LIFE_DAYS") != nullptr) << Tell();
 }
 
-TEST_F(IdleLifeTest, WinsNeither) {
-    EXPECT_EQ(ComesFar(), !std::getenv("LIFE_DAYS"));  // Looking in once is enough for the first floors.
+TEST_F(CarelessLifeTest, WinsNeither) {
+    Live();
     EXPECT_FALSE(HasWon(kLastHardStage)) << Tell();
     EXPECT_LT(FloorsOf(kTowerDungeon), kFloors) << Tell();
+}
+
+TEST_F(AbsentLifeTest, IsPaidForLoggingIn) {
+    Live();
+    EXPECT_GT(UserStat::MyStat().Crystal(), 350) << Tell();
 }
 
 INSTANTIATE_TEST_SUITE_P(, GrowingLifeTest, Seeds(1), SeedName);

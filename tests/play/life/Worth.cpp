@@ -22,6 +22,14 @@ const Equipment& RowOf(const OwnedEquipment& piece) {
     return Game::RSC().equipment->dic.At(piece.rsc_id);
 }
 
+const Jewel& RowOf(const StandIn::OwnedJewel& jewel) {
+    return Game::RSC().jewel->dic.At(jewel.rsc_id);
+}
+
+bool IsRainbow(const StandIn::OwnedJewel& jewel) {
+    return RowOf(jewel).Color() == Jewel::JEWEL_COLOR::RAINBOW;
+}
+
 bool CanFight(const OwnedHero& hero) {
     using enum Unit::PurposeType;
     const auto purpose = RowOf(hero).Purpose();
@@ -34,6 +42,18 @@ int32_t Worth(const OwnedHero& hero) {
 
 int32_t Worth(const OwnedEquipment& piece) {
     return 10 * RowOf(piece).equipment_quality + 5 * RowOf(piece).equipment_rarity + piece.powerup;
+}
+
+int32_t Worth(const StandIn::OwnedJewel& jewel) {
+    return jewel.level;
+}
+
+int32_t Worth(const StandIn::OwnedRune& rune) {
+    return 3 * rune.rarity + rune.level;
+}
+
+int32_t Worth(const StandIn::OwnedCard& card) {
+    return card.rarity;
 }
 
 std::vector<const OwnedHero*> Team(const StandIn::PlayerRecord& me) {

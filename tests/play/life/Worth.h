@@ -6,6 +6,7 @@
 
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/HeroRows.h"
+#include "data/schema/JewelRows.h"
 #include "standin/player/PlayerRecord.h"
 
 // What a player who looks at the hall's lists thinks of their entries.
@@ -15,10 +16,15 @@ constexpr int kPartySize = 5;
 
 const Unit& RowOf(const StandIn::OwnedHero& hero);
 const Equipment& RowOf(const StandIn::OwnedEquipment& piece);
+const Jewel& RowOf(const StandIn::OwnedJewel& jewel);
 bool CanFight(const StandIn::OwnedHero& hero);
+bool IsRainbow(const StandIn::OwnedJewel& jewel);  // It fits into no socket, and raises any other.
 
 int32_t Worth(const StandIn::OwnedHero& hero);  // The grade counts more than the level.
 int32_t Worth(const StandIn::OwnedEquipment& piece);
+int32_t Worth(const StandIn::OwnedJewel& jewel);
+int32_t Worth(const StandIn::OwnedRune& rune);
+int32_t Worth(const StandIn::OwnedCard& card);
 
 template <class T>
 std::vector<const T*> BestFirst(const StandIn::Belongings<T>& things) {
