@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/controls/RadioButton.h"
 #include "ui/ScreenPart.h"
 #include "ui/rows/RecordView.h"
 
@@ -47,7 +48,7 @@ public:
         }
     }
 
-    // --- The chosen record, whose row shows its child "Select"
+    // --- The chosen record, whose row is a radio button that is on, or shows its child "Select"
 
     void Select(std::optional<Record> record) {
         chosen_ = std::move(record);
@@ -110,9 +111,10 @@ private:
         chosen_.reset();
     }
     void MarkChosen(GameObject& object) const {
-        GameObject* mark = object.FindOptional("Select");
         if constexpr (std::equality_comparable<Record>) {
-            if (mark) mark->SetActive(chosen_ && *chosen_ == records_[View().IndexOf(object)]);
+            const bool isChosen = chosen_ && *chosen_ == records_[View().IndexOf(object)];
+            if (GameObject* mark = object.FindOptional("Select")) mark->SetActive(isChosen);
+            if (auto* radio = object.GetComponent<RadioButton>()) radio->SetValue(isChosen);
         }
     }
 

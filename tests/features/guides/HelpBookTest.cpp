@@ -95,6 +95,10 @@ TEST_F(HelpPopupTest, LeadsFromTheListThroughMenusAndPagesAndBack) {
 
     TapAndWait("Popup_HelpUI/00_Button_Close");
     EXPECT_TRUE(CanTap("Runes")) << "the book began with the list";
+    TapAndWait("Effects of skills");
+    EXPECT_THAT(ScreenText(), HasSubstr("Lasting damage (chosen)"));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Who cannot act (chosen)"))) << "it has the row of what was chosen before";
+    TapAndWait("Popup_HelpUI/00_Button_Close");
     TapAndWait("Popup_HelpList/00_Button_Close");
     EXPECT_FALSE(Game::Popup<HelpPopupState>().IsOpen());
 
