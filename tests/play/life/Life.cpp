@@ -180,7 +180,7 @@ void Life::FightForFloors(const Floors& floors) {
         const bool triesNew = cleared < std::ssize(stages) && HasGrownSinceLoss(floors.dungeon);
         if (!triesNew && (floors.onlyNew || cleared == 0)) return;
         const Stage& stage = stages.at(triesNew ? cleared : cleared - 1);
-        if ((UserStat::MyStat().*floors.points)() < stage.cost) return;
+        if ((UserStat::MyStat().*floors.points)() <= stage.cost) return;  // The server's clock may be behind.
         if (!Fight(stage.stage_id)) powerWhenBeaten_[floors.dungeon] = Power();
     }
 }
@@ -238,7 +238,7 @@ void Life::FightOnInStory() {
             if (Stage* easier = DungeonDB::Instance().dungeonSet.Get_PREV_NORMAL_STAGE(*stage)) stage = easier;
         }
         FormParty(trains && care_ == Care::Grows ? BeginnersToTrain() : 0);
-        if (UserStat::MyStat().Energy() < stage->cost) return;
+        if (UserStat::MyStat().Energy() <= stage->cost) return;
         if (Fight(stage->stage_id)) continue;
         stepsBack_ = trains ? stepsBack_ + 1 : 1;
         if (!trains) powerWhenBeaten_[kStory] = Power();

@@ -118,6 +118,11 @@ void Life::UseTickets() {
 }
 
 void Life::TakePets() {
+    constexpr int32_t kEggs = 58, kSpeckledEgg = 317, kPrice = 200;
+    while (UserStat::MyStat().PetP() >= kPrice) {
+        if (!Ask("QFReqShopPackagePetBuy", JSONObject::Object({{"package_id", kEggs}, {"currency_id", kSpeckledEgg}})))
+            break;
+    }
     std::vector<int32_t> hatched;
     server.WithPlayer([&](StandIn::Player& player) {
         const auto& slots = player.Of<StandIn::Hatchery>().slots;
@@ -135,8 +140,7 @@ void Life::SummonHeroes() {
         int32_t offer, price;
         int32_t (UserStat::*purse)() const;
     };
-    constexpr Summon kSummons[] = {
-        {302, 100, &UserStat::Crystal}, {301, 100, &UserStat::FriendshipPoint}, {317, 200, &UserStat::PetP}};
+    constexpr Summon kSummons[] = {{302, 100, &UserStat::Crystal}, {301, 100, &UserStat::FriendshipPoint}};
     constexpr int32_t kFreeSummons = 51;
     constexpr std::pair<int32_t, int> kDaysBetween[] = {{321, 1}, {322, 2}};
     const auto hasRoom = [this] { return std::ssize(Mine().heroes) < Mine().slots.heroes; };

@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-constexpr int32_t kLastHardStage = 1706, kTowerDungeon = 1101, kFloors = 30;
+constexpr int32_t kLastHardStage = 1706, kTowerDungeon = 1101, kFloors = 50;
 
 // scripts/life lets each seed live so many days, and tells of them. Otherwise a player to whom everything is open looks
 // in once.
@@ -53,7 +53,7 @@ struct AbsentLifeTest : LifeTest {
     AbsentLifeTest() : LifeTest(Care::LogsIn, /*fate=*/0) {}
 };
 
-TEST_P(GrowingLifeTest, WinsTheHardStoryAndTheThirtiethFloor) {
+TEST_P(GrowingLifeTest, WinsTheHardStoryAndHalfTheTower) {
     Live();
     EXPECT_EQ(HasComeFar(), std::getenv("LIFE_DAYS") != nullptr) << Tell();
 }
