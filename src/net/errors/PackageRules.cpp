@@ -17,8 +17,12 @@
 namespace gh::ServerErrors {
 namespace {
 
+int32_t PackageOf(const ServerError& error) {
+    return error.reqdata["package_id"].Int32Or(0);
+}
+
 int32_t PurchasesOf(const ServerError& error) {
-    const auto package = UserStat::MyStat().packageDic[error.reqdata["package_id"].Int32Or(0)];
+    const auto package = UserStat::MyStat().packageDic[PackageOf(error)];
     return package ? package->purchase_count : 0;
 }
 
@@ -45,17 +49,18 @@ Step ToastRestored() {
     return IfGranted(Toast("InAppManager_RestoredItem"));
 }
 
-Step ShowBought(int32_t packageId) {
-    return Do([packageId] { PackageInfoPopupState::OnUpdatePopup(packageId); }, ToastBought());
+// The package's own popup must not offer once more what has just been bought there.
+Step ShowBoughtOr(Step elsewhere) {
+    return [elsewhere](const ServerError& error) {
+        if (!PackageInfoPopupState::IsOpen(PackageOf(error))) return elsewhere(error);
+        PackageInfoPopupState::OnUpdatePopup(PackageOf(error));
+        ToastBought()(error);
+    };
 }
 
-void ShowRequestedAsBought(const ServerError& error) {
-    ShowBought(error.reqdata["package_id"].Int32Or(0))(error);
-}
-
-Step ShowLevelUpBought(int32_t packageId) {
-    const auto queueBanner = [packageId] { NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage(packageId); };
-    return Do(ShowBought(packageId), IfGranted(queueBanner));
+void QueueLevelUpBanner(const ServerError& error) {
+    if (PackageInfoPopupState::IsOpen(PackageOf(error)))
+        NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage(PackageOf(error));
 }
 
 void UpdateShop(bool rebuildPackageTab) {
@@ -72,28 +77,9 @@ void RefreshShopPackages() {
     UpdateShop(true);
 }
 
-Condition IsEventPackageOpen() {
-    return IsOpen(PACKAGE_GOD_PIECE_POPUP_STATE, PACKAGE_MONEY_WITH_SEAL_POPUP_STATE, PACKAGE_BLESSED_HERO_POPUP_STATE,
-                  PACKAGE_ANGEL_DEVIL_POPUP_STATE, PACKAGE_LEGEND_POPUP_STATE, PACKAGE_MYSTERY_PET_POPUP_STATE,
-                  PACKAGE_ANCIENT_PET_POPUP_STATE, PACKAGE_BLACKFRIDAY_CAT_POPUP_STATE, PACKAGE_COSTUME_POPUP_STATE,
-                  PACKAGE_2YEAR_ANNYVERSARY_POPUP_STATE, PACKAGE_RUNESTONE_IMPROVE_POPUP_STATE,
-                  PACKAGE_TINKER_PANDA_POPUP_STATE, PACKAGE_SECRET_PANDA_POPUP_STATE, PACKAGE_CARD_POPUP_STATE,
-                  PACKAGE_SPECIAL_LEGEND_POPUP_STATE, PACKAGE_CRAZY_EFFICIENCY_POPUP_STATE,
-                  PACKAGE_EQUIPMENT_POWERUP_POPUP_STATE, PACKAGE_EQUIPMENT_TRANSCEND_POPUP_STATE,
-                  PACKAGE_DIAMOND_BONUS_POPUP_STATE, PACKAGE_STEPUP_POPUP_STATE);
-}
-
-Condition IsSpecialPackageOpen() {
-    return IsOpen(PACKAGE_SPECIAL_GOLD_POPUP_STATE, PACKAGE_SPECIAL_JEWEL_IMPROVE_POPUP_STATE,
-                  PACKAGE_SPECIAL_LIGHTDARK_HERO_POPUP_STATE, PACKAGE_SPECIAL_GROWTH_POPUP_STATE,
-                  PACKAGE_SPECIAL_HERO_POPUP_STATE, PACKAGE_SPECIAL_POWERUP_STONE_POPUP_STATE,
-                  PACKAGE_SPECIAL_PET_POPUP_STATE);
-}
-
 }  // namespace
 
 void AddPackageRules(ErrorPolicy& policy) {
-    using enum PackageInfoPopupState::PACKAGE_UI_TYPE;
     RuleTable& requests = policy.requests;
 
     // For a package whose own popup is not open.
@@ -104,39 +90,25 @@ void AddPackageRules(ErrorPolicy& policy) {
 
     requests.For("QFReqShopGoodsBuyMulti").Always(Send<QFReqGoodsState>().Then(RefreshShop), ErrorDialog);
     requests.For("QFReqShopPackageLimitedBuy").Always(Refetch<QFReqShopPackageLimitedState>(tellAnywhere), ErrorDialog);
-
-    const Step event = If(IsEventPackageOpen(), ShowRequestedAsBought);
     requests.For("QFReqShopPackageEventBuy")
-        .Always(Refetch<QFReqShopPackageEventState>(event, PurchaseReply::RefreshCostumeTab), ErrorDialog);
-
-    const Step special = If(IsSpecialPackageOpen(), ShowRequestedAsBought);
+        .Always(Refetch<QFReqShopPackageEventState>(ShowBoughtOr(Nothing), PurchaseReply::RefreshCostumeTab),
+                ErrorDialog);
     requests.For("QFReqShopPackageSpecialBuy")
-        .Always(Refetch<QFReqShopPackageSpecialState>(special, RefreshShop), ErrorDialog);
-
-    const Step level = If(IsOpen(PACKAGE_LEVELUP1_POPUP_STATE), ShowLevelUpBought(LEVELUP1),
-                          If(IsOpen(PACKAGE_LEVELUP2_POPUP_STATE), ShowLevelUpBought(LEVELUP2), tellAnywhere));
+        .Always(Refetch<QFReqShopPackageSpecialState>(ShowBoughtOr(Nothing), RefreshShop), ErrorDialog);
     requests.For("QFReqShopPackageLevelBuy")
-        .Always(Refetch<QFReqShopPackageLevelState>(level, RefreshShop), ErrorDialog);
-
-    const Step retention =
-        If(IsOpen(PACKAGE_RETENTION_30DAY_CRYSTAL_POPUP_STATE), ShowBought(RETENTION_30DAY_CRYSTAL), tellAnywhere);
+        .Always(
+            Refetch<QFReqShopPackageLevelState>(IfGranted(QueueLevelUpBanner), ShowBoughtOr(tellAnywhere), RefreshShop),
+            ErrorDialog);
     requests.For("QFReqShopPackageRetentionBuy")
-        .Always(Refetch<QFReqShopPackageRetentionState>(retention), ErrorDialog);
-
-    const Step thrifty = If(IsOpen(PACKAGE_THRIFTY_POPUP_STATE), ShowBought(THRIFTY), tellAnywhere);
-    requests.For("QFReqShopPackageThriftyBuy").Always(Refetch<QFReqShopPackageThriftyState>(thrifty), ErrorDialog);
-
-    const Step adventure =
-        If(IsOpen(PACKAGE_STARTER_ONCE_POPUP_STATE, PACKAGE_LEGEND_ONCE_POPUP_STATE, PACKAGE_GOD_ONCE_POPUP_STATE),
-           ShowRequestedAsBought, tellOutsideShop);
+        .Always(Refetch<QFReqShopPackageRetentionState>(ShowBoughtOr(tellAnywhere)), ErrorDialog);
+    requests.For("QFReqShopPackageThriftyBuy")
+        .Always(Refetch<QFReqShopPackageThriftyState>(ShowBoughtOr(tellAnywhere)), ErrorDialog);
     requests.For("QFReqShopPackageAdventureBuy")
-        .Always(Refetch<QFReqShopPackageAdventureState>(adventure, RefreshShopPackages), ErrorDialog);
-
-    const Step stepUp =
-        If(IsOpen(PACKAGE_MASTERLEVEL_SUPPORT_POPUP_STATE, PACKAGE_MASTERLEVEL_CONGRATURATION_POPUP_STATE),
-           ShowRequestedAsBought, tellOutsideShop);
+        .Always(Refetch<QFReqShopPackageAdventureState>(ShowBoughtOr(tellOutsideShop), RefreshShopPackages),
+                ErrorDialog);
     requests.For("QFReqShopPackageLevelStepUpBuy")
-        .Always(Refetch<QFReqShopPackageLevelStepUpState>(stepUp, RefreshShopPackages), ErrorDialog);
+        .Always(Refetch<QFReqShopPackageLevelStepUpState>(ShowBoughtOr(tellOutsideShop), RefreshShopPackages),
+                ErrorDialog);
 }
 
 }  // namespace gh::ServerErrors

@@ -5,6 +5,7 @@
 #include "features/heroes/screens/AnalysisUnitPopup.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/ShownSubTab.h"
+#include "features/items/ItemScrollList.h"
 #include "features/items/screens/ItemMiniPopup.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"

@@ -151,20 +151,27 @@ TEST_F(PackagesTest, GoodsArriveWithoutTheNameOfTheirOffer) {
     EXPECT_EQ(ToastText(), "Your purchase is with your goods or in your mailbox.");
 }
 
-TEST_F(PackagesTest, ARefusedPurchaseIsThankedForOnlyWhenItWasGrantedAllTheSame) {
-    static constexpr int32_t kLevelUpOffer = 602;
-    for (const bool isGranted : {false, true}) {
-        Open(LEVELUP1);
-        if (isGranted)
-            server.WithPlayer([](StandIn::Player& player) {
-                player.Of<StandIn::Purchases>().of[kLevelUpOffer] = {1, player.now, player.Level()};
-            });
-        server.FailNext("QFReqShopPackageLevelBuy", StandIn::kBadRequest);
-        Buy(0);
-        Tap("OK");
-        RunRequests();
-        EXPECT_EQ(ToastText(), isGranted ? "Your purchase is with your goods or in your mailbox." : "");
-        Game::ClearSubGameState();
+TEST_F(PackagesTest, ARefusedPurchaseIsShownOnlyWhenItWasGrantedAllTheSame) {
+    const struct {
+        int32_t package, offer;
+        std::string_view api;
+    } cases[] = {{LEVELUP1, 602, "QFReqShopPackageLevelBuy"}, {MONEY_WITH_SEAL, 531, "QFReqShopPackageThriftyBuy"}};
+    for (const auto& [package, offer, api] : cases) {
+        for (const bool isGranted : {false, true}) {
+            Open(package);
+            if (isGranted)
+                server.WithPlayer([id = offer](StandIn::Player& player) {
+                    player.Of<StandIn::Purchases>().of[id] = {1, player.now, player.Level()};
+                });
+            server.FailNext(api, StandIn::kBadRequest);
+            Buy(0);
+            Tap("OK");
+            RunRequests();
+            EXPECT_EQ(ToastText(), isGranted ? "Your purchase is with your goods or in your mailbox." : "") << package;
+            EXPECT_EQ(ScreenText().find("$9.99") == std::string::npos, isGranted) << "it is not offered again";
+            Game::ClearSubGameState();
+            RunFor(5);
+        }
     }
 }
 
