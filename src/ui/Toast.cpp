@@ -53,7 +53,13 @@ void Place(GameObject& body, Vector2 textSize) {
 }  // namespace
 
 void Toast::Show(std::string_view text, float duration, Font font) {
-    Hide();
+    endless_ = duration < 0;
+    if (endless_) standing_ = {std::string(text), font};
+    Present(text, duration, font);
+}
+
+void Toast::Present(std::string_view text, float duration, Font font) {
+    StopAllRoutines();
     body_->Get("Text").SetActive(font == Font::Bitmap);
     body_->Get("DynamicText").SetActive(font == Font::Dynamic);
     if (font == Font::Bitmap) {
@@ -65,17 +71,19 @@ void Toast::Show(std::string_view text, float duration, Font font) {
     const Vector2 measured = Flat(body_->Get<SpriteText>("Text").LocalBounds()).Size();
     Place(body_->Object(), font == Font::Bitmap ? measured : kDynamicText);
     body_->Object().SetActive(true);
-    endless_ = duration < 0;
     StartRoutine(ComeAndGo(duration));
 }
 
 void Toast::Hide() {
     StopAllRoutines();
+    endless_ = false;
+    standing_ = {};
     body_->Object().SetActive(false);
 }
 
 void Toast::HideIfEndless() {
     if (endless_) Hide();
+    standing_ = {};
 }
 
 bool Toast::IsShown() const {
@@ -87,7 +95,12 @@ Routine Toast::ComeAndGo(float duration) {
     if (endless_) co_return;
     co_await RealSeconds(duration);
     co_await Play("ToastPopup_off");
-    Hide();
+    if (standing_.text.empty()) {
+        Hide();
+    } else {
+        endless_ = true;
+        Present(standing_.text, -1, standing_.font);
+    }
 }
 
 Routine Toast::Play(std::string_view clip) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/scene/Component.h"
@@ -15,7 +16,8 @@ class Toast : public Component {
 public:
     enum class Font { Bitmap, Dynamic };
 
-    // Takes the place of the one that is shown. A negative duration keeps it until it is hidden.
+    // Takes the place of the one that is shown. A negative duration keeps it until it is hidden; it comes back after
+    // another that was shown meanwhile.
     void Show(std::string_view text, float duration, Font font);
     void Hide();
     void HideIfEndless();
@@ -24,11 +26,16 @@ public:
     void Fields(FieldList& field) override;
 
 private:
+    void Present(std::string_view text, float duration, Font font);
     Routine ComeAndGo(float duration);
     Routine Play(std::string_view clip);
 
     Ref<Animation> body_;
     bool endless_ = false;
+    struct {
+        std::string text;
+        Font font = Font::Bitmap;
+    } standing_;
 };
 
 }  // namespace gh

@@ -70,6 +70,16 @@ TEST_F(GameUITest, AnEndlessToastStaysUntilItIsHidden) {
     EXPECT_EQ(ToastText(), "");
 }
 
+TEST_F(GameUITest, AnEndlessToastComesBackAfterAnother) {
+    GameUI::ToastPopupMessege("Tap a skill", GameUI::kUntilHidden);
+    GameUI::ToastPopupMessege("Not now", 2);
+    EXPECT_EQ(ToastText(), "Not now");
+    RunFor(5);
+    EXPECT_EQ(ToastText(), "Tap a skill");
+    GameUI::HideInfiniteToastPopup();
+    EXPECT_EQ(ToastText(), "");
+}
+
 TEST_F(GameUITest, APictureOfGoodsTellsWhatTheyAreWhenItIsTapped) {
     using enum QFGoodsType::Type;
     GameObject& picture = Make("Picture layer=COMMON_GUI sprite 90x70");
