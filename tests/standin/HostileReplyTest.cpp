@@ -78,9 +78,17 @@ std::vector<Walk> EveryRequest() {
 
 // What a sound reply tells only when there is something to tell.
 const std::map<std::string_view, std::string_view> kMayBeLeftOut = {
-    {"QFReqAchievementReward", "achievement_now"},  {"QFReqCardMakerSave", "card_maker"},
-    {"QFReqGuildManageMember", "user_goods_state"}, {"QFReqMarketGuildMarketBuy", "user_goods_state"},
-    {"QFReqPetCombination", "pet_material_list"},   {"QFReqTowerHellChallengeUnitResetForced", "user_goods_state"},
+    {"QFReqAchievementReward", "achievement_now"},
+    {"QFReqCardMakerSave", "card_maker"},
+    {"QFReqEquipmentExtraction", "take_goods_bonus"},
+    {"QFReqEquipmentProduction", "user_goods_state"},
+    {"QFReqGuildManageMember", "user_goods_state"},
+    {"QFReqMarketGuildMarketBuy", "user_goods_state"},
+    {"QFReqPetCombination", "pet_material_list"},
+    {"QFReqPetHatchingComplete", "pet_hatching_state"},
+    {"QFReqTicketUnitChange", "user_goods_state"},
+    {"QFReqTowerHellChallengeUnitResetForced", "user_goods_state"},
+    {"QFReqUnitSeal", "user_goods_state"},
 };
 
 // The codes that the request has rules for, and one that nothing knows.

@@ -126,13 +126,13 @@ TEST_F(EquipmentTest, TellsWhatExtractionYieldsAndWhenCoresCoverARecipe) {
     EXPECT_TRUE(PieceOf(1001)->GetExtractionGoods().empty());
 
     const struct {
-        int32_t held, quad, penta;
+        int32_t held, penta, hexa;
         bool isCounted, marks;
-    } cases[] = {{15, 0, 5, false, true}, {15, 0, 5, true, false}, {99, 5, 0, false, false}};  // It takes 20 penta.
+    } cases[] = {{15, 5, 0, false, true}, {15, 5, 0, true, false}, {99, 0, 5, false, false}};  // It takes 20 penta.
     for (const auto& c : cases) {
         Game::newCoreEquipCreate = false;
         UserStat::MyStat().SetCorePenta(c.held);
-        QFEquipmentInstance::CheckNewCoreNoti(c.quad, c.penta, 0, 0, c.isCounted);
+        QFEquipmentInstance::CheckNewCoreNoti(0, c.penta, c.hexa, 0, c.isCounted);
         EXPECT_EQ(Game::newCoreEquipCreate, c.marks);
     }
 }

@@ -167,6 +167,13 @@ TEST_F(JewelTabTest, ForgetsTheChosenJewelOnceItIsUsedUp) {
     EXPECT_FALSE(IsSeen("05Popup"));
 }
 
+TEST_F(JewelTabTest, ARainbowJewelTellsWhatItIsForInPlaceOfAnOption) {
+    OpenTab(101);
+    TapJewel(2050);
+    EXPECT_THAT(Words("05Popup/01Name"), HasSubstr("Rainbow Jewel"));
+    EXPECT_THAT(ScreenText(), HasSubstr("stands in for any other jewel"));
+}
+
 TEST_F(JewelTabTest, FiltersByTheExtraOption) {
     OpenTab(101);
     TapAndSettle("03EquipFilter/Filter_Off/BT_Filter_Off");

@@ -1,5 +1,7 @@
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 
+#include <string_view>
+
 #include "app/Game.h"
 #include "core/SaturatingAdd.h"
 #include "engine/base/PerRun.h"
@@ -38,14 +40,17 @@ int32_t Cores(JSONRef amounts, QFGoodsType::Type type) {
 
 ExtractionInfo ReadGains(JSONRef json) {
     using enum QFGoodsType::Type;
-    const JSONRef basic = json["take_goods_basic"], bonus = json["take_goods_bonus"];
+    const auto gain = [json](std::string_view block, std::string_view kind) {
+        const JSONRef gains = json[block];
+        return gains ? gains[kind] : JSONRef();
+    };
     ExtractionInfo info{.double_succss = json["success_double"].Int32Or(0)};
-    info.quad = Cores(basic["core_quad_list"], CORE_QUAD);
-    info.penta = Cores(basic["core_penta_list"], CORE_PENTA);
-    info.hexa = Cores(basic["core_hexa_list"], CORE_HEXA);
-    info.powerup_stone = SumOf(bonus["powerup_stone_list"]);
-    info.blessed_powerup_stone = SumOf(bonus["powerup_stone_blessed_list"]);
-    info.myth = Cores(bonus["core_myth_list"], CORE_MYTH);
+    info.quad = Cores(gain("take_goods_basic", "core_quad_list"), CORE_QUAD);
+    info.penta = Cores(gain("take_goods_basic", "core_penta_list"), CORE_PENTA);
+    info.hexa = Cores(gain("take_goods_basic", "core_hexa_list"), CORE_HEXA);
+    info.powerup_stone = SumOf(gain("take_goods_bonus", "powerup_stone_list"));
+    info.blessed_powerup_stone = SumOf(gain("take_goods_bonus", "powerup_stone_blessed_list"));
+    info.myth = Cores(gain("take_goods_bonus", "core_myth_list"), CORE_MYTH);
     return info;
 }
 
@@ -70,7 +75,7 @@ void QFReqEquipmentExtraction::MakePacket(JSONObject& json, const std::vector<in
 
 void QFReqEquipmentExtraction::ReceivePacket(JSONRef json, QFNetResult&) {
     const ExtractionInfo gains = extraction::ReadGains(json);
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     if (extractionType == Type::HERO_PUB_EXTRACTION)
         EquipementExtractionDisplayPopupState::Open(gains);
     else

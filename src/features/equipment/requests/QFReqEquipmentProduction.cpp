@@ -56,7 +56,7 @@ void QFReqEquipmentProduction::ReceivePacket(JSONRef json, QFNetResult&) {
         production::KeepForChat(*piece);
         production::Report(*piece);
     }
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     Game::Popup<StoreHousePopupState>().Refresh();
     EquipmentProductionPopupState::Open(piece);
 }

@@ -37,7 +37,7 @@ void QFReqUnitSeal::MakePacket(JSONObject& json, int64_t hero, QFGoodsType::Type
 }
 
 void QFReqUnitSeal::ReceivePacket(JSONRef json, QFNetResult&) {
-    const int64_t id = json["original_unit_id"].Int64();
+    const int64_t id = json["original_unit_id"].Int64Or(0);
     SealedHero sealed{.hero = GearReplies::OwnHero(id)};
     UsedUpHeroes::Remove({id}, json);
     const JSONRef goods = json["seal_goods_info"];
@@ -46,7 +46,7 @@ void QFReqUnitSeal::ReceivePacket(JSONRef json, QFNetResult&) {
                                     entry["fragment_count"].Int32()});
         seal::Add(sealed.fragments.back());
     }
-    CommonPacket::ReadGoodsState(json);
+    CommonPacket::ReadGoodsIfTold(json);
     GearReplies::RunHallAction(sealed.hero ? std::any(sealed) : std::any());
 }
 
