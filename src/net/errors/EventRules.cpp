@@ -77,6 +77,7 @@ void AddEventRules(ErrorPolicy& policy) {
     policy.lostReplies.For("QFReqExploreReward")
         .On(FAILURE_EXPLORE_NOT_COMPLETED, Nothing)
         .Otherwise(LogInAgainAfterLostReply);
+    policy.lostReplies.For("QFReqSupportAnniversaryReward").Always(LogInAgainAfterLostReply);
     AddAttendance(policy.requests);
     AddCollections(policy.requests, policy.afterDialog);
     AddRewards(policy.requests);

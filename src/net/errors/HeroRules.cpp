@@ -174,7 +174,8 @@ void AddHeroRules(ErrorPolicy& policy) {
         .Always(LogInAgainAfterLostReply);
     policy.lostReplies
         .For({"QFReqUnitEvolution", "QFReqUnitAwaken", "QFReqUnitBreakout", "QFReqUnitPowerup", "QFReqGoodsSale",
-              "QFReqUnitAwakenCancel"})
+              "QFReqUnitAwakenCancel", "QFReqEquipmentMount", "QFReqEquipmentUNMount", "QFReqJewelMount",
+              "QFReqJewelUNMount", "QFReqRuneMount", "QFReqRuneUnmount"})
         .Always(ClearHallAction, LogInAgainAfterLostReply);
     for (const auto add : {AddHeroes, AddEquipment, AddJewels, AddRunes, AddPets})
         add(policy.requests, policy.afterDialog);

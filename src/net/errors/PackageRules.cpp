@@ -80,6 +80,12 @@ void RefreshShopPackages() {
 }  // namespace
 
 void AddPackageRules(ErrorPolicy& policy) {
+    policy.lostReplies
+        .For({"QFReqShopGoodsBuyMulti", "QFReqShopPackageLimitedBuy", "QFReqShopPackageEventBuy",
+              "QFReqShopPackageSpecialBuy", "QFReqShopPackageLevelBuy", "QFReqShopPackageRetentionBuy",
+              "QFReqShopPackageThriftyBuy", "QFReqShopPackageAdventureBuy", "QFReqShopPackageLevelStepUpBuy"})
+        .Always(LogInAgainAfterLostReply);
+
     RuleTable& requests = policy.requests;
 
     // For a package whose own popup is not open.

@@ -15,12 +15,15 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/arena/RankData.h"
+#include "features/equipment/requests/QFReqEquipmentUNMount.h"
 #include "features/events/AttendanceDB.h"
+#include "features/events/requests/AttendanceRequests.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/requests/QFReqUnitSlotExpand.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/packages/PackageInstance.h"
+#include "features/packages/requests/PackagePurchases.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/pets/requests/HatchingRequests.h"
 #include "features/shop/GameUIShop.h"
@@ -35,6 +38,7 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Player.h"
+#include "standin/player/Refusal.h"
 #include "standin/rules/Guild.h"
 #include "support/NetTest.h"
 #include "ui/GameUI.h"
@@ -535,12 +539,23 @@ TEST_F(ErrorPolicyTest, ALostSessionEndsInTheLogout) {
     }
 }
 
-TEST_F(ErrorPolicyTest, ARefusedSecondTryLeadsToANewLoginBecauseTheFirstMayHaveHeld) {
+struct SecondTry {
+    std::string_view api;
+    int32_t code;
+    void (*send)();
+};
+
+class SecondTryTest : public ErrorPolicyTest, public testing::WithParamInterface<SecondTry> {};
+
+// The first may have held. That is so also where the request has rules of its own.
+TEST_P(SecondTryTest, LeadsToANewLoginWhenRefused) {
+    const auto& [api, code, send] = GetParam();
     Enter(Game::PLAY_STATE);
     RunRequests();
     server.BreakNext(StandInGameServer::Mishap::Drop);
-    Send<QFReqUnitSlotExpand>();
-    server.FailNext("QFReqUnitSlotExpand", QFNetErrorCode::FAILURE_NOT_ENOUGH_CRYSTAL);
+    send();
+    RunRequests();
+    server.FailNext(api, code);
     ConfirmErrorDialog();
     RunRequests();
     EXPECT_EQ(ErrorDialogText(), QFNetErrorCode::Get(QFNetErrorCode::NETWORK_FAIL));
@@ -548,18 +563,22 @@ TEST_F(ErrorPolicyTest, ARefusedSecondTryLeadsToANewLoginBecauseTheFirstMayHaveH
     EXPECT_TRUE(Game::GameState != Game::PLAY_STATE && Game::IsAutoLogin);
 }
 
-TEST_F(ErrorPolicyTest, ARefusedSecondTryFetchesAllAnewAlsoWhereTheRequestHasRules) {
-    Enter(Game::PLAY_STATE);
-    RunRequests();
-    server.BreakNext(StandInGameServer::Mishap::Drop);
-    Send<QFReqPetHatchingComplete>(1);
-    server.FailNext("QFReqPetHatchingComplete", QFNetErrorCode::FAILURE_PET_HATCHING_CANNOT_COMPLETE);
-    ConfirmErrorDialog();
-    RunRequests();
-    EXPECT_EQ(ErrorDialogText(), QFNetErrorCode::Get(QFNetErrorCode::NETWORK_FAIL));
-    ConfirmErrorDialog();
-    EXPECT_TRUE(Game::GameState != Game::PLAY_STATE && Game::IsAutoLogin);
-}
+INSTANTIATE_TEST_SUITE_P(
+    , SecondTryTest,
+    testing::Values(SecondTry{"QFReqUnitSlotExpand", QFNetErrorCode::FAILURE_NOT_ENOUGH_CRYSTAL,
+                              [] { QFNetwork::RequestPacket<QFReqUnitSlotExpand>(); }},
+                    SecondTry{"QFReqPetHatchingComplete", QFNetErrorCode::FAILURE_PET_HATCHING_CANNOT_COMPLETE,
+                              [] { QFNetwork::RequestPacket<QFReqPetHatchingComplete>(1); }},
+                    SecondTry{"QFReqEquipmentUNMount", QFNetErrorCode::FAILURE_EQUIPMENT_ALREADY_UNMOUNT_STATE,
+                              [] {
+                                  QFNetwork::RequestPacket<QFReqEquipmentUNMount>(
+                                      101, Equipment::EQUIPMENT_TYPE::WEAPON, 101);
+                              }},
+                    SecondTry{"QFReqSupportAnniversaryReward", QFNetErrorCode::FAILURE_SUPPORT_ANNIVERSARY_REWARDED,
+                              [] { QFNetwork::RequestPacket<QFReqSupportAnniversaryReward>(); }},
+                    SecondTry{"QFReqShopPackageThriftyBuy", StandIn::kBadRequest,
+                              [] { QFNetwork::RequestPacket<QFReqShopPackageThriftyBuy>(2800, 531, 1); }}),
+    [](const auto& test) { return std::string(test.param.api); });
 
 TEST_F(ErrorPolicyTest, OnTheTitleMaintenanceOnlyAsksForItsNotice) {
     Game::GameState = Game::TITLE_STATE;
