@@ -50,7 +50,7 @@ bool IsPossible(const QFJewelInstance& jewel) {
 bool IsPossible(const std::vector<std::shared_ptr<QFJewelInstance>>& jewels) {
     int64_t price = 0;
     for (const auto& jewel : jewels) price += jewel->unmountPrice();
-    return HasGold(price) && HasRoomForJewels(static_cast<int32_t>(jewels.size()));
+    return HasRoomForJewels(static_cast<int32_t>(jewels.size())) && HasGold(price);
 }
 
 bool IsPossible(const QFRuneInstance& rune) {

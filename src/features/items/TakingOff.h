@@ -18,7 +18,7 @@ namespace TakingOff {
 
 bool IsPossible(const QFEquipmentInstance& piece);
 bool IsPossible(const QFJewelInstance& jewel);
-bool IsPossible(const std::vector<std::shared_ptr<QFJewelInstance>>& jewels);  // All of them at once.
+bool IsPossible(const std::vector<std::shared_ptr<QFJewelInstance>>& jewels);  // All at once. Asks for room first.
 bool IsPossible(const QFRuneInstance& rune);
 
 bool HasGold(int64_t price);  // For whatever else costs gold.

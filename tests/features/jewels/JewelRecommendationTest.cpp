@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <utility>
+
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/WornGearTabPanel.h"
@@ -188,7 +190,17 @@ TEST_F(JewelRecommendationTest, AllJewelsComeOutOfAPieceTogether) {
     EXPECT_THAT(ScreenText(), HasSubstr("All its jewels come out for 200 gold."));
     PressBackKey();
     EXPECT_EQ(answer, "kept");
+
     ask();
+    const int32_t slots = std::exchange(UserStat::MyStat().PaidJewelSlotCount, 1);
+    for (const char* lack : {"You have no room for more jewels.", "You do not have enough gold."}) {
+        UserStat::MyStat().SetGold(199);
+        TapAndSettle("BT01_Yes");
+        EXPECT_THAT(ScreenText(), HasSubstr(lack));
+        PressBackKey();
+        UserStat::MyStat().PaidJewelSlotCount = slots;
+    }
+    UserStat::MyStat().SetGold(gold);
     TapAndSettle("OK");
     EXPECT_EQ(answer, "out");
     EXPECT_FALSE(PieceOf(1001)->isMountedJewel());
