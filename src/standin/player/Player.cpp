@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "data/schema/ArtifactRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
 #include "data/schema/PlayerRows.h"
 #include "data/schema/RuneRows.h"
+#include "standin/player/ArtifactEffects.h"
 
 namespace gh::StandIn {
 namespace {
@@ -38,11 +38,8 @@ int32_t Player::Level() const {
 }
 
 int32_t Player::EnergyLimit() const {
-    constexpr auto kArtifact = Artifact::ArtifactType::EnergyInc;
-    int32_t limit = tables.user_level->list.at(Level() - 1).max_stamina;
-    if (const auto level = artifacts.find(static_cast<int32_t>(kArtifact)); level != artifacts.end())
-        limit += tables.artifact->tDic.At(kArtifact).tData.At(level->second).effect;
-    return limit;
+    return tables.user_level->list.at(Level() - 1).max_stamina +
+           ArtifactEffect(*this, Artifact::ArtifactType::EnergyInc);
 }
 
 int32_t Player::MaxLevel(const OwnedHero& hero) const {

@@ -9,6 +9,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
 #include "engine/text/DateTime.h"
+#include "standin/player/ArtifactEffects.h"
 #include "standin/player/NewThings.h"
 #include "standin/player/Player.h"
 #include "standin/player/ServerClock.h"
@@ -28,11 +29,15 @@ struct Growth {
 };
 
 std::array<Growth, 4> GrowthsOf(const Player& player) {
+    using enum Artifact::ArtifactType;
     const GeneralProtocol& general = *player.tables.general;
+    const auto shortened = [&player](int32_t seconds, Artifact::ArtifactType artifact) {
+        return static_cast<int32_t>(seconds - ArtifactShare(player, artifact, seconds));
+    };
     return {{
-        {ACTION_POINT, player.EnergyLimit(), general.add_time_action_point},
-        {BATTLE_POINT, kBattlePointLimit, general.add_time_battle_point},
-        {AUTO_PLAY, general.limit_auto_start, 0, general.add_count_auto_start},
+        {ACTION_POINT, player.EnergyLimit(), shortened(general.add_time_action_point, EnergyReduce)},
+        {BATTLE_POINT, kBattlePointLimit, shortened(general.add_time_battle_point, BattleReduce)},
+        {AUTO_PLAY, general.limit_auto_start + ArtifactEffect(player, RepeatBattleUp), 0, general.add_count_auto_start},
         {FARMING_POINT, general.max_farming_point, 0, general.max_farming_point},
     }};
 }

@@ -9,6 +9,7 @@
 #include "data/schema/PlayerRows.h"
 #include "engine/text/Strings.h"
 #include "standin/StandInReply.h"
+#include "standin/player/ArtifactEffects.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/FarmingDungeons.h"
 #include "standin/rules/HeroBook.h"
@@ -29,7 +30,10 @@ struct Ending {
     int32_t enemyLevel;
 
     int32_t PlayerExp() const { return isWon ? 15 + enemyLevel : 0; }
-    int32_t HeroExp() const { return isWon ? 20 + 20 * enemyLevel : 0; }
+    int32_t HeroExp(const Player& player) const {
+        const int32_t usual = isWon ? 20 + 20 * enemyLevel : 0;
+        return static_cast<int32_t>(usual + ArtifactShare(player, Artifact::ArtifactType::ExpUp, usual));
+    }
     int32_t Gold() const {
         constexpr int32_t kRichest = 60;  // Stronger enemies come when heroes need little more.
         return isWon ? 200 + 100 * std::min(enemyLevel, kRichest) : 0;
@@ -70,10 +74,11 @@ void PayHeroExp(StandInExchange& exchange, const Ending& ending) {
     const std::set<int64_t> fallen = OwnHeroesIn(exchange, "unit_list_dead");
     std::set<int64_t> heroes = OwnHeroesIn(exchange, "unit_list_live");
     heroes.insert(fallen.begin(), fallen.end());
+    const int32_t exp = ending.HeroExp(exchange.player);
     auto totals = JSONObject::Object(), masters = JSONObject::Array();
     for (const int64_t id : heroes) {
         OwnedHero& hero = exchange.player.heroes.At(id);
-        exchange.player.AddExp(hero, fallen.contains(id) ? ending.HeroExp() / 2 : ending.HeroExp());
+        exchange.player.AddExp(hero, fallen.contains(id) ? exp / 2 : exp);
         totals.AddField(std::to_string(id), hero.exp);
         if (hero.level < exchange.tables.general->master_lv || std::ranges::count(mastered, hero.rsc_id) > 0) continue;
         mastered.push_back(hero.rsc_id);
@@ -127,7 +132,7 @@ void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
     if (ending.isWon) {
         exchange.player.Grant({GOLD, ending.Gold()});
         reward.AddField("user_gold", ending.Gold());
-        reward.AddField("unit_exp", ending.HeroExp());
+        reward.AddField("unit_exp", ending.HeroExp(exchange.player));
         PayForStars(exchange.player, ending.stage, stars, reward);
         if (ending.stage.DungeonClearStage()) PayForDungeon(exchange, ending.stage.dungeon_id);
     }

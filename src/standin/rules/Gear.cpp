@@ -14,12 +14,6 @@ void ExpandSlots(StandInExchange& exchange, int32_t& slots, std::string_view key
     exchange.Answer(key, slots).AnswerGoods();
 }
 
-int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int64_t amount) {
-    const auto level = player.artifacts.find(static_cast<int32_t>(artifact));
-    if (level == player.artifacts.end()) return 0;
-    return amount * player.tables.artifact->GetArtifactData(artifact, level->second).effect / 10000;
-}
-
 void RequireRoomFor(const Player& player, GoodsType brought) {
     const SlotTotals& slots = player.slots;
     switch (brought) {

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "data/schema/ArtifactRows.h"
 #include "standin/StandInReply.h"
+#include "standin/player/ArtifactEffects.h"
 
 // What the rules of equipment, jewels, runes and cards share.
 namespace gh::StandIn {
@@ -37,9 +37,7 @@ void RequireRoomFor(const Player& player, GoodsType brought);
 // By one level of power-up, with what that brings.
 void RaiseEquipment(Player& player, OwnedEquipment& piece);
 
-// What the player's artifact takes off an amount, or adds to it.
-int64_t ArtifactShare(const Player& player, Artifact::ArtifactType artifact, int64_t amount);
-// Less that.
+// Less what the player's artifact takes off it.
 void PayReduced(Player& player, Goods price, Artifact::ArtifactType artifact);
 void PayForUnmounting(Player& player, Goods price);
 

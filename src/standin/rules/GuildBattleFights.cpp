@@ -4,6 +4,7 @@
 
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GuildBattleRows.h"
+#include "standin/player/ArtifactEffects.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
@@ -12,6 +13,12 @@ namespace gh::StandIn {
 namespace {
 
 constexpr int32_t kPointsForWave = 10;
+
+void GrantGuildPoints(StandInExchange& exchange, int64_t points) {
+    points += ArtifactShare(exchange.player, Artifact::ArtifactType::GuildPointUp_Battle, points);
+    exchange.player.Grant({GUILD_POINT, points});
+    exchange.Answer("add_guild_point", points);
+}
 
 const GuildBase& BaseAt(std::span<const GuildBase> bases, int64_t index) {
     const auto base = std::ranges::find(bases, index, [](const GuildBase& one) { return one.row.position_index; });
@@ -89,8 +96,8 @@ const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exch
         running->opened = exchange.Number("opened_wave", 1, kGuildWaves);
         if (running->opened > seen) points = exchange.tables.guild_battle_info->guild_battle_reward_share_info;
     }
-    player.Grant({GUILD_POINT, points});
-    exchange.Answer("add_guild_point", points).AnswerGoods();
+    GrantGuildPoints(exchange, points);
+    exchange.AnswerGoods();
 });
 
 const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& exchange) {
@@ -110,10 +117,8 @@ const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& ex
     if (isGate && BaseAt(OpponentsBases(exchange), attack.base).IsTaken()) FollowThroughGate(exchange, attack.base);
     const auto after = OpponentsBases(exchange);
     const int32_t flags = FlagsOf(after), gained = flags - FlagsOf(before), goal = FlagsToWin(exchange);
-    const int32_t points = attack.won * kPointsForWave;
-    player.Grant({GUILD_POINT, points});
-    exchange.Answer("add_guild_point", points)
-        .Answer("add_flag_count", gained)
+    GrantGuildPoints(exchange, attack.won * kPointsForWave);
+    exchange.Answer("add_flag_count", gained)
         .Answer("add_occupy_count", attack.points)
         .Answer("win_noti", flags >= goal && flags - gained < goal ? 1 : 0)
         .Answer("guild_battle_defence", BasesBlock(after));

@@ -12,6 +12,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/Friends.h"
+#include "standin/rules/Gear.h"
 
 namespace gh::StandIn {
 
@@ -86,10 +87,13 @@ void AddHellData(JSONObject& block, const Tower& tower) {
     block.AddField("floor_challenge_reset_info", ToJSON(tower.resets));
 }
 
+// Friends begin anew each month too, and are where they get by its tenth day.
 JSONObject FriendsOn(StandInExchange& exchange, std::string_view tower, int32_t highest) {
+    constexpr int32_t kDays = 10;
+    const int32_t days = std::min(TimeIn(kServerZone, exchange.player.now).Day(), kDays);
     auto list = JSONObject::Array();
     for (const Friend& one : exchange.player.Of<Friends>().list) {
-        const int32_t floor = exchange.people.At(one.id).Figure(tower, 0, highest);
+        const int32_t floor = exchange.people.At(one.id).Figure(tower, 0, highest) * days / kDays;
         list.Add(JSONObject::Object({{"friend_user_id", one.id}, {"floor", floor}}));
     }
     return list;
@@ -178,7 +182,8 @@ const StandInReply drawAnew("QFReqTowerHellChallengeUnitResetForced", [](StandIn
     ++(isAll ? tower.resets[tower.entered].all : tower.resets[tower.entered].single);
     const TowerUnitResetCost* price = (isAll ? prices.dic : prices.dic_unit).Find(number);
     if (price && price->goods_amount > 0)
-        player.Spend({GoodsType{price->goods_type}, price->goods_amount, price->goods_rsc_id});
+        PayReduced(player, {GoodsType{price->goods_type}, price->goods_amount, price->goods_rsc_id},
+                   Artifact::ArtifactType::HellTowerResetCostReduce);
     if (isAll) {
         DrawAll(player, tower);
     } else {

@@ -2,9 +2,11 @@
 
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
+#include "engine/base/Time.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/runes/requests/QFReqArtifactLevelup.h"
 #include "features/runes/requests/QFReqArtifactState.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "support/DeedWatch.h"
 #include "support/GearTest.h"
 #include "support/HeroScreensTest.h"
@@ -69,6 +71,17 @@ TEST_F(ArtifactTest, LevelsSetThePlayersPaceAndLimits) {
     Script("QFReqArtifactLevelup", R"({"artifact_level_up_info": {"artifact_id": 11, "artifact_level": 10}})");
     Ask<QFReqArtifactLevelup>(BattleReduce);
     EXPECT_EQ(deeds.Take(), DeedWatch::Deeds{DeedWatch::Purpose::MAX_ARTIFACT_COUNT}) << "For the highest level only";
+}
+
+TEST_F(ArtifactTest, EnergyGrowsAsFastAsIsPromised) {
+    ChangePlayer([](StandIn::Player& player) {
+        player.artifacts = {{10, 10}};
+        player.Grant({StandIn::ACTION_POINT, 1000});  // Full: the time counts from now.
+        player.Spend({StandIn::ACTION_POINT, player.Amount(StandIn::ACTION_POINT)});
+    });
+    Time::SetWallClock(Time::WallClock() + 10 * UserStat::MyStat().EnergyPlusTime);
+    Send<QFReqGoodsState>();
+    EXPECT_EQ(UserStat::MyStat().Energy(), 10);
 }
 
 class ArtifactScreensTest : public HeroScreensTest {
