@@ -21,6 +21,13 @@ using Target = TicketTargets::Target;
 
 // --- What one ticket brings, as the reply tells it
 
+// Some heroes are blessed, as often as the scroll exchange promises for their scroll.
+int32_t BlessRate(const GhRSC& tables, int32_t rscId) {
+    for (const auto& [_, row] : tables.shop_ticket_unit_change->tDic)
+        if (GoodsType{row.type} == UNIT_TICKET && row.rsc_id == rscId) return row.bless_rate;
+    return 0;
+}
+
 // A ticket that lets the player choose brings the chosen hero.
 JSONObject UseHeroTicket(Player& player, int32_t rscId) {
     int64_t id = 0;
@@ -34,9 +41,12 @@ JSONObject UseHeroTicket(Player& player, int32_t rscId) {
         const TicketUnit& row = player.tables.ticket_unit->dic.At(rscId);
         id = DrawHero(player, row.quality_min, row.quality_max);
     }
-    AddSummonPoints(player, player.heroes.At(id));
-    NoteSummon(player, player.heroes.At(id));
-    return Block(player, player.heroes.At(id));
+    constexpr int32_t kCertain = 100;
+    OwnedHero& hero = player.heroes.At(id);
+    if (player.Roll(kCertain) < BlessRate(player.tables, rscId)) hero.bless = hero.bless_active = 1;
+    AddSummonPoints(player, hero);
+    NoteSummon(player, hero);
+    return Block(player, hero);
 }
 
 JSONObject UseEquipmentTicket(Player& player, int32_t rscId) {

@@ -74,6 +74,18 @@ TEST_F(TicketsTest, EachKindBringsWhatItsRowPromises) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(TicketsTest, SomeHeroesOfGildedScrollsAreBlessed) {
+    ChangePlayer([](StandIn::Player& player) {
+        player.slots.heroes = 1000;
+        player.Grant({StandIn::UNIT_TICKET, 150, kGildedScroll});
+    });
+    ASSERT_EQ(Use(IdsOf(QFTicketManager::GetUnitTicketsByRSCID(kGildedScroll))), Code::SUCCESS);
+    const auto blessed = std::ranges::count_if(Summons().NewItemList(), [](const auto& gain) {
+        return UnitManager::GetUnit(gain->id, kUserId)->Bless_Active_Cnt() > 0;
+    });
+    EXPECT_THAT(blessed, testing::AllOf(testing::Gt(0), testing::Lt(Summons().MaxCount() / 5)));
+}
+
 TEST_F(TicketsTest, AScrollOfChoiceBringsTheChosenHeroOnce) {
     const int32_t crystals = UserStat::MyStat().Crystal();
     EXPECT_EQ(Choose(10001), Code::SUCCESS);
