@@ -44,7 +44,7 @@ JSONObject PlayerBlock(const Player& player, int64_t platformId, int64_t lastLog
 JSONObject PersonBlock(const Person& person, int64_t now) {
     JSONObject block = PlayerBlock(person.player, person.PlatformId(), person.LastLogin(now));
     block.AddField("group", Ladder::GradeAt(person.player.tables, person.arena_place));
-    block.AddField("raid_winner", person.Figure("won raids", -8, 1));
+    block.AddField("raid_winner", person.RaidsWon());
     if (person.guild) block.AddField("guild_guild_info", GuildBlock(*person.guild));
     return block;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string_view>
 
@@ -30,6 +31,7 @@ struct Person {
     bool IsAbroad() const { return guild && guild->isAbroad; }
     int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }
     int64_t LastLogin(int64_t now) const;
+    int32_t RaidsWon() const { return std::max(Figure("won raids", -8, 1), 0); }  // Few have won one.
     int32_t arena_place = 0, former_arena_place = 0;  // Among the others, in this and the last league (Ladder.h).
 
     // Anything else that a feature wants to know of this person, such as a score or a rank: always the same number for

@@ -7,6 +7,7 @@
 #include "standin/people/Ladder.h"
 #include "standin/rules/Arena.h"
 #include "standin/rules/Friends.h"
+#include "standin/rules/WorldRaid.h"
 
 namespace gh::StandIn {
 
@@ -28,16 +29,15 @@ namespace {
 // Those whom the player has passed stand one place lower.
 ArenaStanding StandingOf(const Person& person, int32_t place, int32_t playersScore) {
     const int32_t score = Ladder::ScoreAt(place);
-    return {.score = score,
-            .place = place + (playersScore > score ? 1 : 0),
-            .grade = Ladder::GradeAt(person.player.tables, place)};
+    if (playersScore > score) ++place;
+    return {.score = score, .place = place, .grade = Ladder::GradeAt(person.player.tables, place)};
 }
 
 JSONObject RankedBlock(StandInExchange& exchange, const Person& person, const ArenaStanding& standing) {
     JSONObject block = StandingBlock(standing);
     block.AddField("server_id", exchange.ServerOf(person));
     block.AddField("user_id", person.player.user_id);
-    block.AddField("raid_winner", person.Figure("won raids", -8, 1));
+    block.AddField("raid_winner", person.RaidsWon());
     return block;
 }
 
@@ -45,6 +45,7 @@ JSONObject MyRankedBlock(StandInExchange& exchange, const ArenaStanding& standin
     JSONObject block = StandingBlock(standing);
     block.AddField("server_id", exchange.server);
     block.AddField("user_id", exchange.player.user_id);
+    block.AddField("raid_winner", RaidOf(exchange).won);
     return block;
 }
 

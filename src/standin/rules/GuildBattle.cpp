@@ -122,6 +122,8 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     std::erase_if(battles.attacks, isOld);
     std::erase_if(battles.raids, isOld);
     if (opponent.guild == 0) return;
+    const int32_t league = GuildAt(exchange, battles.guild).league;
+    GuildAt(exchange, opponent.guild).league = league;  // Only guilds of one league fight each other.
     PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOf(day));
     PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOf(day));
 }
@@ -131,7 +133,9 @@ void EndDay(StandInExchange& exchange, GuildBattles& battles) {
     constexpr size_t kRemembered = 7;
     if (OpponentOf(exchange).guild == 0) return;
     const int32_t won = FlagsOf(OpponentsBases(exchange)), lost = FlagsOf(OwnBases(exchange));
-    battles.days.insert(battles.days.begin(), {.day = battles.day, .won = won, .lost = lost});
+    battles.days.insert(
+        battles.days.begin(),
+        {.day = battles.day, .league = GuildAt(exchange, battles.guild).league, .won = won, .lost = lost});
     if (battles.days.size() > kRemembered) battles.days.resize(kRemembered);
 }
 

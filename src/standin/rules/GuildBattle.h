@@ -39,9 +39,9 @@ struct GuildAttack {
 // The flags of a day that is over.
 struct GuildBattleDay {
     int64_t day = 0;
-    int32_t won = 0, lost = 0;
+    int32_t league = 1, won = 0, lost = 0;
 
-    void Fields(auto&& f) { f("day", day), f("won", won), f("lost", lost); }
+    void Fields(auto&& f) { f("day", day), f("league", league), f("won", won), f("lost", lost); }
 };
 
 // A league's season: the best rise, and the last fall, into the next league.

@@ -5,8 +5,10 @@
 #include "data/schema/GuildBattleRows.h"
 #include "standin/people/Ladder.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Arena.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
+#include "standin/rules/WorldRaid.h"
 
 namespace gh::StandIn {
 namespace {
@@ -15,7 +17,7 @@ constexpr int32_t kNormal = 0, kNoMatch = 2;  // QFGuild::GUILD_BATTLE_ENEMY_STA
 
 // --- People
 
-// The player's place in the arena is not asked for here.
+// With the standing in the arena's last league.
 struct Profile {
     const Player& player;
     int64_t platformId = 0;
@@ -23,10 +25,13 @@ struct Profile {
 };
 
 Profile ProfileOf(StandInExchange& exchange, int64_t id) {
-    if (id == exchange.player.user_id) return {exchange.player};
+    if (id == exchange.player.user_id) {
+        const ArenaStanding& last = ArenaOf(exchange.player).last;
+        return {exchange.player, 0, last.grade, last.score, RaidOf(exchange).won};
+    }
     const Person& person = exchange.people.At(id);
     return {person.player, person.PlatformId(), Ladder::GradeAt(exchange.tables, person.former_arena_place),
-            Ladder::ScoreAt(person.former_arena_place), person.Figure("won raids", -8, 1)};
+            Ladder::ScoreAt(person.former_arena_place), person.RaidsWon()};
 }
 
 JSONObject DefenderBlock(StandInExchange& exchange, int64_t id) {
@@ -240,9 +245,9 @@ JSONObject DaysBlock(StandInExchange& exchange, const GuildBattles& battles, con
     const KnownGuild& rival = GuildAt(exchange, opponent.guild);
     const int32_t goal = FlagsToWin(exchange);
     auto list = JSONObject::Array();
-    const auto add = [&](int64_t day, int32_t type, int32_t flags, bool isWon) {
+    const auto add = [&](const GuildBattleDay& day, int32_t type, int32_t flags, bool isWon) {
         list.Add(JSONObject::Object({{"guild_id", battles.guild},
-                                     {"daily_id", day - kFirstDay},
+                                     {"daily_id", day.day - kFirstDay},
                                      {"log_type", type},
                                      {"flag_count", flags},
                                      {"battle_result", isWon ? kWon : kLost},
@@ -250,11 +255,11 @@ JSONObject DaysBlock(StandInExchange& exchange, const GuildBattles& battles, con
                                      {"enemy_guild_id", rival.id},
                                      {"enemy_guild_name", rival.name},
                                      {"enemy_guild_mark", rival.mark},
-                                     {"league", GuildAt(exchange, battles.guild).league}}));
+                                     {"league", day.league}}));
     };
     for (const GuildBattleDay& day : battles.days) {
-        add(day.day, kAttack, day.won, day.won >= goal);
-        add(day.day, kDefence, day.lost, day.lost < goal);
+        add(day, kAttack, day.won, day.won >= goal);
+        add(day, kDefence, day.lost, day.lost < goal);
     }
     return list;
 }
@@ -303,6 +308,14 @@ const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& ex
 
 // --- The season
 
+// Nobody leaves the ladder at its ends: 0 stands for that.
+JSONObject ChangesBlock(const GhRSC& tables, int32_t league) {
+    const auto& leagues = tables.guild_battle_uni_stage_info->dic;
+    return JSONObject::Object({{"league", league},
+                               {"grade_up_rank", leagues.Find(league + 1) ? GuildSeason::kLastToRise : 0},
+                               {"grade_down_rank", leagues.Find(league - 1) ? GuildSeason::kFirstToFall : 0}});
+}
+
 // The player's guild has its place among the others of its league.
 JSONObject StandingsBlock(JSONRef others, const JSONObject& own, const GuildSeason& season) {
     std::vector<JSONObject> guilds;
@@ -328,6 +341,7 @@ const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange
         return;
     }
     const GuildSeason season = PresentSeason(exchange);
+    exchange.Answer("guild_battle_rank_info_league_up_down", ChangesBlock(exchange.tables, season.league));
     const JSONObject own = RivalBlock(GuildAt(exchange, exchange.player.Of<OwnGuild>().id), exchange.server);
     for (const std::string_view list : {kLeague, kGroup})
         exchange.Answer(list, StandingsBlock(exchange.retdata[list], own, season));
@@ -360,9 +374,7 @@ const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchang
         .Answer("rank_reward_quantity", band->reward_qty)
         .Answer("league", league)
         .Answer("rank_league", rank)
-        .Answer("rank_past_record_league", JSONObject::Object({{"league", league},
-                                                               {"grade_up_rank", GuildSeason::kLastToRise},
-                                                               {"grade_down_rank", GuildSeason::kFirstToFall}}))
+        .Answer("rank_past_record_league", ChangesBlock(exchange.tables, league))
         .AnswerGoods();
 });
 

@@ -232,6 +232,7 @@ WorldRaid& RaidOf(StandInExchange& exchange) {
     if (!record.battles.empty()) {
         const auto groups = RaidGroupsAt(exchange, record, last.end - 1);
         const int32_t groupRank = PlaceIn(groups, kPlayersGroup);
+        if (groupRank == 1) ++record.won;
         const auto& members = groups[groupRank - 1].members;
         const auto me = std::ranges::find(members, nullptr, &RaidMember::person);
         record.owed = {.group_rank = groupRank,

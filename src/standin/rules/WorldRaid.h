@@ -44,11 +44,12 @@ struct WorldRaid {
     std::vector<RaidBattle> battles;
     int32_t reward_type = 0;  // a WorldRaidUserInfo::REWARD_TYPE
     bool hides_parties = false;
+    int32_t won = 0;                 // The raids in which the player's group was the first.
     std::optional<RaidResult> owed;  // For the last raid. The next one opens once it has been paid.
 
     void Fields(auto&& f) {
         f("week", week), f("battles", battles), f("reward_type", reward_type), f("hides_parties", hides_parties);
-        f("owed", owed);
+        f("won", won), f("owed", owed);
     }
 
     int32_t BestScore() const;

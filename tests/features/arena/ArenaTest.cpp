@@ -19,6 +19,7 @@
 #include "features/parties/PartyDB.h"
 #include "features/social/UserDB.h"
 #include "player/UserStat.h"
+#include "standin/people/Ladder.h"
 #include "standin/rules/Arena.h"
 #include "support/DeedWatch.h"
 #include "support/ModeTest.h"
@@ -76,7 +77,7 @@ TEST_F(ArenaTest, TheRankingsHaveThePlayerInThem) {
         const RankerInfo& ranker = top[place]->rankerInfo;
         EXPECT_EQ(ranker.rank, place + 1);
         EXPECT_FALSE(top[place]->username.empty());
-        if (place > 0) EXPECT_GE(ranker.grade, top[place - 1]->rankerInfo.grade);
+        EXPECT_EQ(static_cast<int32_t>(ranker.grade), StandIn::Ladder::GradeAt(Game::RSC(), ranker.rank));
     }
     const RankerInfo& mine = TheArena().arenaMyInfo->rankerInfo;
     EXPECT_EQ(top.at(mine.rank - 1)->userid, TheArena().arenaMyInfo->userid);

@@ -255,6 +255,7 @@ TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaid
         QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
         RunRequests();
         leagues.push_back(Own().guild_battle_guild.league);
+        EXPECT_EQ(Enemy().enemyGuildBattleGuild.league, leagues.back());
         Battle().guild_rank_info.SendPacketByUnLock();
         RunRequests();
         ranks.push_back(Battle().guild_rank_info.my_guild_rank_data->rank);

@@ -2,12 +2,15 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "features/arena/CommonArenaServerManager.h"
+#include "features/arena/RankData.h"
 #include "features/social/UserDB.h"
 #include "features/worldraid/requests/RaidGroupRequests.h"
 #include "features/worldraid/requests/RaidUserRequests.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/UserStat.h"
+#include "standin/rules/WorldRaid.h"
 #include "support/PlayerTest.h"
 #include "ui/LocalizedText.h"
 
@@ -100,6 +103,20 @@ TEST_F(WorldRaidTest, TheLastRaidIsPaidOnceAndThenTheNextOpens) {
     Send<QFReqRaidUserState>();
     EXPECT_TRUE(Raid().IsPlayable());
     ExpectSameAfterLogin();
+}
+
+TEST_F(WorldRaidTest, ThePlayersBadgeTellsThatTheirGroupWasTheFirst) {
+    ChangePlayer([](StandIn::Player& player) {
+        constexpr int64_t kWeek = 7 * 86400;
+        player.Of<StandIn::WorldRaid>() = {.week = player.now - kWeek, .battles = {{.score = 50'000'000}}};
+    });
+    Send<QFReqRaidUserState>();
+    CommonArenaServerManager::UpdateSendRoutine();
+    for (int frame = 0; frame < 5; ++frame) {
+        RunRequests();
+        Step();
+    }
+    EXPECT_EQ(RankData::Instance().arenaMyInfo->rankerInfo.raid_winner, 1);
 }
 
 TEST_F(WorldRaidTest, MembersOfAGroupAreRankedAndEqualScoresShareTheirPlace) {
