@@ -41,8 +41,20 @@ bool IsBonus(const Player& player, const DailyBonus& row) {
     return std::ranges::count(Days(player), row.ui_index, &DailyBonus::ui_bonus_index) > 0;
 }
 
+int32_t DaysOfTheBoard(const Player& player) {
+    return static_cast<int32_t>(
+        std::ranges::count_if(Days(player), [&](const auto& row) { return !IsBonus(player, row); }));
+}
+
+// On the day after the last one the first comes again.
+Stamps& DailyStamps(Player& player) {
+    Stamps& stamps = player.Of<Attendance>().daily;
+    if (stamps.claimed >= DaysOfTheBoard(player) && !IsStampedToday(player, stamps)) stamps.claimed = 0;
+    return stamps;
+}
+
 JSONObject DailyBlock(Player& player) {
-    const Stamps& stamps = player.Of<Attendance>().daily;
+    const Stamps& stamps = DailyStamps(player);
     return JSONObject::Object(
         {{"can_reward", IsStampedToday(player, stamps) ? 0 : 1}, {"attendance_count", stamps.claimed}});
 }
@@ -52,14 +64,10 @@ void MailDay(Player& player, const DailyBonus& day) {
         {.goods = {GoodsType{day.reward_type}, day.reward_amount, day.ticket_rsc_id}, .kind = PostMessage::Daily});
 }
 
-// After the last day the first one comes again.
 void ClaimDay(StandInExchange& exchange) {
     Player& player = exchange.player;
-    Stamps& stamps = player.Of<Attendance>().daily;
-    const auto days = std::ranges::count_if(Days(player), [&](const auto& row) { return !IsBonus(player, row); });
-    if (stamps.claimed >= days && !IsStampedToday(player, stamps)) stamps.claimed = 0;
     constexpr int32_t kRefused = Code::FAILURE_DAILY_CHECK_ALREADY_CHECKED;
-    const int32_t claimed = Stamp(player, stamps, static_cast<int32_t>(days), kRefused, kRefused);
+    const int32_t claimed = Stamp(player, DailyStamps(player), DaysOfTheBoard(player), kRefused, kRefused);
     const auto day = std::ranges::find(Days(player), claimed, &DailyBonus::daily_bonus_id);
     MailDay(player, *day);
     const auto bonus = std::ranges::find(Days(player), day->ui_bonus_index, &DailyBonus::ui_index);

@@ -40,8 +40,7 @@ void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
     Player& player = exchange.player;
     const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
-    const int64_t finished = missions.finished ? missions.ends : 0;
-    missions = {.begun = player.now, .ends = player.now + kWeek, .last_finished = finished};
+    missions = {.begun = player.now, .ends = player.now + kWeek, .last_finished = missions.finished};
     std::vector<int32_t> ids;
     for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
     while (missions.board.size() < kBlocks && !ids.empty()) {
@@ -165,26 +164,27 @@ const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchan
     int32_t lines = 0;
     for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(player, missions, line) ? 1 : 0;
     Require(lines >= player.tables.general->guild_mission_bingo_count, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
-    Require(!std::exchange(missions.finished, true), Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
+    Require(missions.finished == 0, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
+    missions.finished = player.now;
     const int32_t points = player.tables.general->guild_bingo_reward;
     player.Mail({.goods = {GUILD_POINT, points}, .kind = PostMessage::GuildMissionBingo});
     exchange.Answer("guild_bingo_reward", points);
 });
 
-// The other guilds are done some days before the week ends.
+// Those of the player's server. The others are done some days before the week ends.
 const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange& exchange) {
     constexpr int64_t kDay = 86400;
     const GuildMissions& missions = MissionsOf(exchange);
-    std::map<int64_t, const Guild*> byTime;
+    const int32_t own = exchange.player.Of<OwnGuild>().id;
+    std::map<int64_t, int32_t> byTime;
+    if (missions.last_finished != 0) byTime.emplace(missions.last_finished, own);
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
-        const bool isOwn = guild.id == exchange.player.Of<OwnGuild>().id;
-        const int64_t finished = isOwn ? missions.last_finished : missions.begun - days++ * kDay;
-        if (finished != 0) byTime.emplace(finished, &guild);
+        if (!guild.isAbroad && guild.id != own) byTime.emplace(missions.begun - days++ * kDay, guild.id);
     }
     auto fastest = JSONObject::Array();
-    for (const auto& [time, guild] : byTime)
+    for (const auto& [time, id] : byTime)
         fastest.Add(JSONObject::Object(
-            {{"mission_finish_time", DateText(time)}, {"guild_guild_info", GuildBlock(GuildAt(exchange, guild->id))}}));
+            {{"mission_finish_time", DateText(time)}, {"guild_guild_info", GuildBlock(GuildAt(exchange, id))}}));
     exchange.Answer("server_mission_state", JSONObject::Object({{"mission_past_finish_list", fastest}}));
 });
 
@@ -220,24 +220,29 @@ void AnswerGuildMissions(StandInExchange& exchange) {
                                                            {"mission_unit", ownUnits},
                                                            {"mission_line", ownLines}}));
     exchange.Answer("guild_mission_info",
-                    JSONObject::Object({{"mission_done", missions.finished ? 1 : 0},
+                    JSONObject::Object({{"mission_done", missions.finished != 0 ? 1 : 0},
                                         {"mission_update_time", DateText(missions.begun)},
                                         {"mission_next_update_time", DateText(missions.ends)},
                                         {"mission_past_done", missions.last_finished != 0 ? 1 : 0},
                                         {"mission_past_done_time", DateText(missions.last_finished)}}));
 }
 
-// Each mission has its own order among the mates, and as many of them as are told have completed it.
+// Each mission has its own order among the mates who were there when it began, and as many of them as are told have
+// completed it.
 JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
     constexpr int64_t kMinute = 60;
     const GuildMissions& missions = MissionsOf(exchange);
-    const auto mates = ActiveMates(exchange);
+    const bool isOwn = userId == exchange.player.user_id;
+    auto mates = ActiveMates(exchange);
+    const auto& joined = GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates;
+    std::erase_if(mates,
+                  [&](const Person* person) { return joined.At(person->player.user_id).joined > missions.begun; });
     const auto mate =
         std::ranges::find(mates, userId, [](const Person* person) { return person->player.user_id; }) - mates.begin();
     auto done = JSONObject::Object();
+    if (!isOwn && mate == std::ssize(mates)) return done;
     for (int32_t block = 0; const GuildMission& mission : missions.board) {
         const int64_t turn = (mate + block * 3) % std::max<int64_t>(std::ssize(mates), 1);
-        const bool isOwn = userId == exchange.player.user_id;
         const int64_t completed = isOwn ? mission.completed : turn < mission.done ? missions.begun + turn * kMinute : 0;
         ++block;
         if (completed != 0) {

@@ -28,8 +28,8 @@ struct GuildMissions {
     std::vector<GuildMission> board;      // Of five by five.
     std::vector<int32_t> rewarded_lines;  // From 0.
     bool took_part = false;               // The reward for that is taken.
-    bool finished = false;                // The bingo.
-    int64_t last_finished = 0;            // That of the week before; 0 for never.
+    int64_t finished = 0;                 // When the bingo was; 0 for not yet.
+    int64_t last_finished = 0;            // That of the week before.
 
     void Fields(auto&& f) {
         f("begun", begun), f("ends", ends), f("board", board), f("rewarded_lines", rewarded_lines);

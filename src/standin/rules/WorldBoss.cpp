@@ -29,7 +29,7 @@ struct Ranked {
     int32_t score;
 };
 
-// The others fight a little each day.
+// The others fight a little each day of the league.
 int32_t ScoreOf(const Person& person, const League& league, int64_t now) {
     const int64_t strength = person.Figure("strength against the world boss", 12, 130);
     const int64_t days = std::clamp<int64_t>((now - league.start) / 86400 + 1, 1, kAllOpenDay);
@@ -44,7 +44,7 @@ int32_t TotalOf(const WorldBoss& record) {
 }
 
 std::vector<Ranked> RankingAt(StandInExchange& exchange, const WorldBoss& record, int64_t now) {
-    const League league = League::At(now);
+    const League league = League::At(record.league);  // While its results are settled, the next one is announced.
     std::vector<Ranked> all;
     for (const Person* person : exchange.people.All())
         all.push_back({&person->player, person->PlatformId(), ScoreOf(*person, league, now)});

@@ -162,6 +162,14 @@ TEST_F(DailyRewardsTest, AtMidnightTheNextDayCanBeClaimed) {
     EXPECT_THAT(DifferencesAfterLogin(), Not(HasSubstr("daily rewards")));
 }
 
+TEST_F(DailyRewardsTest, TheBoardBeginsAnewOnTheDayAfterItsLast) {
+    ChangePlayer([](StandIn::Player& player) {
+        player.Of<StandIn::Attendance>().daily = {.claimed = 28, .latest = player.now - DateTime::kSecondsPerDay};
+    });
+    EnterVillage();
+    EXPECT_THAT(ScreenText(), AllOf(Not(HasSubstr("Day 1 x")), HasSubstr("Day 2 x"), HasSubstr("Day 28 x")));
+}
+
 TEST_F(DailyRewardsTest, ARefusedClaimIsNotRepeatedUntilItsKindIsChosenAnew) {
     server.FailNext("QFReqEventDailyCheckReward", 1821);
     EnterVillage();

@@ -4,12 +4,14 @@
 #include "engine/base/Time.h"
 #include "features/guild/ConditionInfoInstance.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/GuildMember.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/heroes/UnitManager.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
+#include "standin/rules/Guild.h"
 #include "standin/rules/GuildMissions.h"
 #include "support/PlayerTest.h"
 
@@ -122,6 +124,21 @@ TEST_F(GuildMissionsTest, ARefusedReportIsMadeAgainAfterAPause) {
     GuildMissionManager::RequestCompletedMission();
     RunRequests();
     EXPECT_EQ(Mission().mission_state, State::CLEAR);
+}
+
+TEST_F(GuildMissionsTest, AsManyMembersAsAreToldHaveCompletedAMission) {
+    constexpr int64_t kAway = 931, kNew = 935;
+    ChangePlayer([](StandIn::Player& player) {
+        auto& mates = player.Of<StandIn::OwnGuild>().known.At(501).mates;
+        mates.push_back({.id = kAway});
+        mates.push_back({.id = kNew, .joined = player.now});
+    });
+    const MyGuildInfo& guild = GuildDataManager::myGuildInfo();
+    for (int32_t slot = 0; slot < std::ssize(guild.mission_info_list); ++slot) {
+        const auto done = std::ranges::count_if(
+            guild.MemberList, [&](const auto& member) { return member->GetMissionUnitInfo(slot + 1) != nullptr; });
+        EXPECT_EQ(done, guild.mission_info_list[slot].mission_done_count) << slot;
+    }
 }
 
 TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {

@@ -163,6 +163,9 @@ TEST_F(WorldBossTest, ALeagueIsPaidByTheRankingAtItsEnd) {
     Send<QFReqBossUserState>();
     const int32_t lastGroup = info.MyInfo.group;
     EXPECT_GT(info.MyInfo.Rank(), 10);
+    GoTo({2026, 6, 6, 23, 30});
+    Send<QFReqBossUserState>();
+    EXPECT_EQ(info.MyInfo.group, lastGroup) << "nobody fights while the results are settled";
     GoTo({2026, 6, 8, 9, 0});
     for (int league = 0; league < 2; ++league) {  // That of the league before still waits.
         Send<QFReqBossUserState>();
