@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "standin/player/ServerClock.h"
+#include "standin/rules/GuildBattle.h"
 #include "standin/rules/GuildMissions.h"
 
 namespace gh::StandIn {
@@ -98,7 +99,10 @@ JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
         block.AddField("join_state", rank);
         block.AddField("join_time", DateText(joined));
         block.AddField("last_join", DateText(lastDeed));
-        if (isOwn) block.AddField("mission_unit", MissionsDoneBy(exchange, userId));
+        if (isOwn) {
+            block.AddField("mission_unit", MissionsDoneBy(exchange, userId));
+            block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, userId) ? 1 : 0);
+        }
         members.Add(std::move(block));
     };
     for (const GuildMate& mate : GuildAt(exchange, guildId).mates) {

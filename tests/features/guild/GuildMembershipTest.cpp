@@ -5,6 +5,7 @@
 #include "engine/controls/UIManager.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guild/screens/GuildLeaderManagePopupState.h"
 #include "features/guild/screens/GuildOptionPopupState.h"
 #include "features/guild/screens/GuildPopupState.h"
@@ -208,7 +209,9 @@ TEST_F(GuildLeaderTest, AnApplicantMayHaveWithdrawn) {
 
 TEST_F(GuildLeaderTest, MembersAreManaged) {
     Open();
+    Send<QFReqGuildMemberState>();
     TapAndSettle("Members");
+    EXPECT_TRUE(CanTap(OnRowOf("Maple", "Button_Battle"))) << "Maple's defence is ready";
     TapAndSettle(OnRowOf("Maple", "Button_Setting"));
     TapAndSettle("Apply");
     EXPECT_EQ(ToastText(), "Choose first what shall become of this member.");
