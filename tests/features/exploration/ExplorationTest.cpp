@@ -8,6 +8,7 @@
 #include "features/exploration/ExploreDB.h"
 #include "features/exploration/requests/QFReqExploreState.h"
 #include "features/exploration/screens/ExploreListPopupState.h"
+#include "features/exploration/screens/ExploreResultPopupState.h"
 #include "features/exploration/screens/GenericRewardPopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -188,6 +189,14 @@ TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
     EXPECT_THAT(ScreenText(), HasSubstr("What came home"));
     EXPECT_TRUE(Area(1).state == Exploring && Area(2).state == Exploring);
     ExpectSameAfterLogin();
+}
+
+TEST_F(ExplorationTest, APieceThatIsSoldFromAChestCannotBeSoldAgain) {
+    const auto piece = static_cast<int32_t>(QFGoodsType::Type::EQUIPMENT_APPOINT);
+    ExploreResultPopupState::Open({{.reward_type = piece, .reward_amount = 1, .reward_id = 1013}});
+    RunFor(0.5);
+    for (const std::string_view control : {"Rows/0/Touch", "Sell", "Sell", "Rows/0/Touch"}) TapAndSettle(control);
+    EXPECT_EQ(TopPopup(), Game::EXPLORE_RESULT_POPUP_STATE);
 }
 
 TEST_F(ExplorationTest, ARefusalLeavesTheScreenUsableAndTheAreasAsTheServerHasThem) {

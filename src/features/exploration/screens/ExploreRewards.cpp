@@ -100,7 +100,9 @@ void BroughtReward::Clear() {
 
 void BroughtReward::OnTap() {
     OpenThingDetails(thing_, [self = Ref(this)] {
-        if (self) self->Get<ItemIcon>("Item").SetBlind(true);
+        if (!self) return;
+        self->thing_ = nullptr;
+        self->Get<ItemIcon>("Item").SetBlind(true);
     });
 }
 
