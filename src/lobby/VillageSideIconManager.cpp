@@ -213,7 +213,8 @@ void VillageSideIconManager::SetRightSideScrollListSize() {
     if (!list) return;
     const auto aspect = CameraConfig::Instance()->Aspect();
     const float height = aspect == _4X3 ? 600 : aspect == _2X1 ? 450 : 500;
-    list->Object().localPosition = {-80, -140 - height / 2, 0};
+    const float top = aspect == _4X3 ? -150 : -140;
+    list->Object().localPosition = {-80, top - height / 2, 0};
     list->SetViewableArea({140, height});
 }
 

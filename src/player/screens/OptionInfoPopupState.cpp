@@ -44,6 +44,8 @@ std::string Bottom(std::string_view path) {
     return std::string("Popup_Option/02_OptionInfo_Bottom/").append(path);
 }
 
+constexpr Color kOpenServer{0.847f, 0.815f, 0.733f}, kFixedServer{0.513f, 0.482f, 0.447f};
+
 bool CanChangeServer() {
     return !QFServerManager::IsInReview() && !QFServerManager::IsChinaUser() &&
            QFServerManager::supportServerList.size() >= 2 && QFServerManager::IsLimitOpenDate();
@@ -191,6 +193,7 @@ void OptionInfoPopupState::InitServer() {
     BindClick(button, &OptionInfoPopupState::OnOpenServerPopup);
     Get<Button>(button).SetControlIsEnabled(offered);
     SetActive(Top("04_Server/Arrow_Icon"), offered);
+    Get<SpriteText>(Top("04_Server/Text_Info")).color = offered ? kOpenServer : kFixedServer;
     ShowServerName();
 }
 

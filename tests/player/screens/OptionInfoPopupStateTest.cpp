@@ -5,6 +5,7 @@
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
@@ -46,6 +47,13 @@ protected:
         Game::ClearSubGameState();
         Tap("PhotoGroup/PhotoFrame");
         RunFor(0.5);
+    }
+
+    static Color ServerNameColor() {
+        return Game::SubGameStateOBJECT()
+            ->Get("Popup_Option/01_OptionInfo_Top/04_Server/Text_Info")
+            .Get<SpriteText>("")
+            .color;
     }
 
     static void OfferServers() {
@@ -98,6 +106,8 @@ TEST_F(OptionInfoPopupStateTest, OpensAtTheVillageDoorAndEveryScreenCanBeRead) {
 }
 
 TEST_F(OptionInfoPopupStateTest, TheServerIsFixedUnlessThereIsAChoice) {
+    OfferServers();
+    const Color open = ServerNameColor();
     const auto servers = QFServerManager::supportServerList;
     for (const auto obstacle : std::initializer_list<void (*)()>{
              [] { QFServerManager::isLimitedOpen = false; },
@@ -111,6 +121,7 @@ TEST_F(OptionInfoPopupStateTest, TheServerIsFixedUnlessThereIsAChoice) {
         obstacle();
         Open();
         EXPECT_FALSE(CanTap("Button_ChangeServer"));
+        EXPECT_LT(ServerNameColor().r, open.r);
     }
     for (const char* entry : {"Button_Photo", "Ambrel", "Facebook", "BT_GooglePlay"}) EXPECT_FALSE(CanTap(entry));
     EXPECT_THAT(ScreenTexts(), AllOf(Contains("Account ID"), Not(Contains("Achievements"))));
