@@ -1,6 +1,8 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
+#include "battle/setup/GameUIBattle.h"
 #include "engine/controls/SpriteText.h"
+#include "lobby/InterruptActionManager.h"
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
 #include "support/StageTest.h"
@@ -50,6 +52,21 @@ TEST_F(StoryResultTest, TheMailButtonOpensTheLettersWithEnergy) {
     RunFor(0.5);
     EXPECT_EQ(waiting(), "2");
     EXPECT_TRUE(CanTap("PostButton"));
+}
+
+TEST_F(StoryResultTest, TheMapsOffersComeAfterABattle) {
+    bool hasBeenOffered = false;
+    Enter(Game::PLAY_STATE);
+    InterruptActionManager::EnqueueAction(InterruptActionManager::OnWorldmap, {}, 0,
+                                          [&](int32_t) { hasBeenOffered = true; });
+    Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
+    RunFor(1);
+    EXPECT_FALSE(hasBeenOffered);
+    StartStage(101);
+    WinByForce();
+    ShowWholeResult();
+    GameUI::BattleEndButton();
+    EXPECT_TRUE(RunUntil([&] { return hasBeenOffered; }, 20)) << ScreenText();
 }
 
 }  // namespace

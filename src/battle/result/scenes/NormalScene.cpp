@@ -1,5 +1,6 @@
 // The result of a story stage: its stars and rewards beside the heroes, and the ways on.
 
+#include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleSpeed.h"
 #include "battle/loop/HudObjects.h"
@@ -102,6 +103,7 @@ void BattleResult::ReleaseButtons() {
         auto* button = panel.FindOptional<Button>(row.path);
         if (button && button->Object().ActiveInHierarchy()) button->SetControlIsEnabled(true);
     }
+    Game::isFirstNormalDungeonCleared = true;
     if (BattleSpeed::IsRepeating()) GameUI::RepeatBattle();
 }
 
