@@ -36,6 +36,7 @@ public:
     void NoteGain(const Goods& gain) { gains_.push_back(gain); }  // One that a reply lists although it comes by mail.
     // What was granted since the last call, each thing as an entry of its own.
     std::vector<Goods> TakeGains();
+    int32_t BoosterTenths(GoodsType type) const;  // The factor of the one that runs; 10 without one.
     // Any goods, for the player to take from the mailbox within so many days:
     //     player.Mail({.goods = {GOLD, 500}, .kind = PostMessage::Daily});
     void Mail(Letter letter, int32_t days = 30);

@@ -154,6 +154,12 @@ void Player::GrantBooster(const Goods& reward) {
     booster.finish = std::max(booster.finish, now) + reward.amount * row.boost_time * DateTime::kSecondsPerDay;
 }
 
+int32_t Player::BoosterTenths(GoodsType type) const {
+    constexpr int32_t kNone = 10;
+    const auto booster = boosters.find(static_cast<int32_t>(type));
+    return booster != boosters.end() && booster->second.finish > now ? booster->second.tenths : kNone;
+}
+
 std::vector<Goods> Player::TakeGains() {
     return std::exchange(gains_, {});
 }

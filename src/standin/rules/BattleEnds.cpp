@@ -32,7 +32,8 @@ struct Ending {
     int32_t PlayerExp() const { return isWon ? 15 + enemyLevel : 0; }
     int32_t HeroExp(const Player& player) const {
         const int32_t usual = isWon ? 20 + 20 * enemyLevel : 0;
-        return static_cast<int32_t>(usual + ArtifactShare(player, Artifact::ArtifactType::ExpUp, usual));
+        return static_cast<int32_t>(usual * player.BoosterTenths(BOOSTER_EXPERIENCE) / 10 +
+                                    ArtifactShare(player, Artifact::ArtifactType::ExpUp, usual));
     }
     int32_t Gold() const {
         constexpr int32_t kRichest = 60;  // Stronger enemies come when heroes need little more.
@@ -130,8 +131,9 @@ void EndStoryStage(StandInExchange& exchange, const Ending& ending) {
     const int32_t stars = ending.isWon ? StarsWon(exchange) : 0;
     PayPlayerExp(exchange, ending, reward);
     if (ending.isWon) {
-        exchange.player.Grant({GOLD, ending.Gold()});
-        reward.AddField("user_gold", ending.Gold());
+        const int32_t gold = ending.Gold() * exchange.player.BoosterTenths(BOOSTER_GOLD) / 10;
+        exchange.player.Grant({GOLD, gold});
+        reward.AddField("user_gold", gold);
         reward.AddField("unit_exp", ending.HeroExp(exchange.player));
         PayForStars(exchange.player, ending.stage, stars, reward);
         if (ending.stage.DungeonClearStage()) PayForDungeon(exchange, ending.stage.dungeon_id);
@@ -163,6 +165,10 @@ void EndFarmingFloor(StandInExchange& exchange, const Ending& ending) {
         PayFarmingFloor(exchange.player, ending.stage, ending.battle.floor);
     }
     exchange.Answer("reward", PayDrops(exchange.player, ending));
+    if (ending.isWon) {
+        PayBoosterFinds(exchange.player, ending.stage, ending.battle.floor);
+        exchange.Answer("reward_booster", BattleRewardBlock(exchange.player, exchange.player.TakeGains()));
+    }
     AnswerFarmingDay(exchange, ending.stage);
 }
 

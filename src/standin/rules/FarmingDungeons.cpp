@@ -104,6 +104,12 @@ const StandInReply tellEventDungeons("QFReqFarmingEventState", [](StandInExchang
 
 // --- The prizes
 
+void DrawGear(Player& player, const Stage& stage, int32_t floor) {
+    if (stage.DungeonCategory() == Category::EQUIPMENT)
+        DrawEquipment(player, 1 + floor / 4, std::min(2 + floor / 3, 5));
+    if (stage.DungeonCategory() == Category::JEWEL) DrawJewel(player, 1, 1 + floor / 4);
+}
+
 void PayMythPoint(Player& player) {
     if (player.Amount(MYTHOLOGY_EQUIPMENT_FARMING) < player.tables.general->mythology_efarmingp_limit)
         player.Grant({MYTHOLOGY_EQUIPMENT_FARMING, 1});
@@ -142,10 +148,8 @@ void EnterFarmingFloor(StandInExchange& exchange, const Stage& stage) {
 
 void PayFarmingFloor(Player& player, const Stage& stage, int32_t floor) {
     switch (stage.DungeonCategory()) {
-        case Category::EQUIPMENT:
-            DrawEquipment(player, 1 + floor / 4, std::min(2 + floor / 3, 5));
-            return PayMythPoint(player);
-        case Category::JEWEL: DrawJewel(player, 1, 1 + floor / 4); return;
+        case Category::EQUIPMENT: DrawGear(player, stage, floor); return PayMythPoint(player);
+        case Category::JEWEL: return DrawGear(player, stage, floor);
         case Category::GOD_EQUIPMENT: {
             const auto isMythic = [](const Equipment& row) { return row.attribute != 0; };
             const int64_t piece = Draw(player, EQUIPMENT_APPOINT, player.tables.equipment->dic, isMythic);
@@ -157,6 +161,11 @@ void PayFarmingFloor(Player& player, const Stage& stage, int32_t floor) {
         case Category::ADVANCE: player.Grant({ADVANCES_SOUL, floor, 20021 + player.Roll(5)}); return;
         default: return;
     }
+}
+
+void PayBoosterFinds(Player& player, const Stage& stage, int32_t floor) {
+    const GoodsType booster = stage.DungeonCategory() == Category::JEWEL ? BOOSTER_JFARMING : BOOSTER_EFARMING;
+    for (int32_t finds = player.BoosterTenths(booster) / 10; finds > 1; --finds) DrawGear(player, stage, floor);
 }
 
 void AnswerFarmingDay(StandInExchange& exchange, const Stage& stage) {

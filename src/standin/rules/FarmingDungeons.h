@@ -32,6 +32,7 @@ FarmingDay& FarmingDayOf(Player& player);
 
 void EnterFarmingFloor(StandInExchange& exchange, const Stage& stage);  // Refuses when no try is left.
 void PayFarmingFloor(Player& player, const Stage& stage, int32_t floor);
-void AnswerFarmingDay(StandInExchange& exchange, const Stage& stage);  // What the end of a battle tells of it.
+void PayBoosterFinds(Player& player, const Stage& stage, int32_t floor);  // What the player's booster adds.
+void AnswerFarmingDay(StandInExchange& exchange, const Stage& stage);     // What the end of a battle tells of it.
 
 }  // namespace gh::StandIn

@@ -445,6 +445,21 @@ TEST_F(SeasonedRoadTest, WhatTheTowerRefusesDecidesWhichOfItsScreensStay) {
     AwaitVillage();
 }
 
+TEST_F(SeasonedRoadTest, TheStorysBoostersRaiseExperienceAndGoldByHalf) {
+    const auto gains = [this] {
+        StartStage(101);
+        WinByForce();
+        const BattleResultReward& reward = TheBattle().result.reward;
+        return std::pair(reward.exp, reward.gold);
+    };
+    const auto [exp, gold] = gains();
+    ChangePlayer([](StandIn::Player& player) {
+        player.Grant({StandIn::BOOSTER_EXPERIENCE, 1, 1});
+        player.Grant({StandIn::BOOSTER_GOLD, 1, 2});
+    });
+    EXPECT_EQ(gains(), std::pair(exp * 3 / 2, gold * 3 / 2));
+}
+
 TEST_F(SeasonedRoadTest, ABoostersGoldJoinsTheRestAndItsOtherFindsAreMarked) {
     StartStage(160101);
     RunTo(BATTLE_STATE::WAVE_READY, 30);

@@ -3,12 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/result/BattleResult.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/BattleSquadSlot.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
 #include "features/dungeons/screens/FloorsPopupState.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"
+#include "features/equipment/EquipmentManager.h"
+#include "features/jewels/JewelManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
 #include "features/runes/RuneManager.h"
@@ -266,6 +269,24 @@ TEST_F(FarmingDungeonsTest, OnTheRiverThePartyMeetsItsOwnCopiesAndWinsSouls) {
     WinByForce();
     ShowWholeResult();
     EXPECT_THAT(ScreenText(), Not(HasSubstr("_")));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(FarmingDungeonsTest, ABoosterDoublesTheFinds) {
+    for (const auto& [booster, id, category] : {std::tuple(StandIn::BOOSTER_EFARMING, 3, DUNGEON_CATEGORY::EQUIPMENT),
+                                                {StandIn::BOOSTER_JFARMING, 4, DUNGEON_CATEGORY::JEWEL}}) {
+        ChangePlayer([&](StandIn::Player& player) { player.Grant({booster, 1, id}); });
+        EnterVillage();
+        const auto owned = [] { return EquipmentManager::PossessItemCount() + JewelManager::PossessItemCount(); };
+        const int32_t before = owned();
+        Open(category);
+        TapAndWait("04Start_Button");
+        Tap("PartySelectUI/Start_Button");
+        if (CanTap("Go")) Tap("Go");  // Although no further mythic key fits.
+        FinishWithWin();
+        EXPECT_EQ(owned(), before + 2);
+        EXPECT_TRUE(TheBattle().result.reward.HaveBoosterReward());
+    }
     ExpectSameAfterLogin();
 }
 
