@@ -287,7 +287,7 @@ TEST_F(OptionInfoPopupStateTest, StaysShutUntilTheNicknameTutorialIsCleared) {
     QFNetwork::RequestPacket<QFReqTutorialState>();
     RunFor(1);
     Open();
-    EXPECT_EQ(ToastText(), "Finish the tutorial first.");
+    EXPECT_EQ(ToastText(), "The lessons open this a little further on your way.");
     EXPECT_EQ(Game::tutorialInstanceDic().Count(), 1);
 }
 
