@@ -5,6 +5,7 @@
 #include <memory>
 #include <optional>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "data/schema/GhRSC.h"
@@ -33,6 +34,7 @@ namespace {
 using Module = ICinnabarPlugin;
 using Mark = VillageNotificationMarkCenter::NotificationType;
 
+const AtLogout forgetBadges(CinnabarManager::IsNoticeBadge, CinnabarManager::IsEventBadge);
 const ResetAtRunEnd resetCinnabarManager(CinnabarManager::isInitialized, CinnabarManager::IsNoticeBadge,
                                          CinnabarManager::IsEventBadge);
 
