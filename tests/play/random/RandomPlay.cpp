@@ -20,6 +20,7 @@
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "standin/StandInAccounts.h"
+#include "standin/player/ServerClock.h"
 #include "support/ClientModel.h"
 #include "ui/GameUI.h"
 
@@ -34,6 +35,7 @@ constexpr int kLongestWayHome = 400;  // In steps.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
 constexpr int kDeedsPerKill = 10;
+constexpr int kStepsPerWait = 20;
 
 bool IsAtHome() {
     return PlayState::IsPlaying() && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
@@ -58,6 +60,10 @@ bool IsNoWords(const std::string& text, const GameObject& label) {
         if (above->name == text) return std::regex_match(text, joined);
     }
     return false;
+}
+
+int64_t NextMidnight(std::string_view zone, int64_t utc) {
+    return StandIn::UtcOf(zone, StandIn::TimeIn(zone, utc).Date().AddDays(1));
 }
 
 // Energy and points grow with the time, so both sides of a comparison are read at the same one. A hero's lock that
@@ -86,8 +92,10 @@ RandomPlay::RandomPlay(uint32_t seed)
       hand_(dice_, [this](const std::string& step) { Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step)); }),
       account_(seed),
       isFaulty_(dice_.OneIn(2)),
-      lies_(isFaulty_ && dice_.OneIn(3)) {
+      lies_(isFaulty_ && dice_.OneIn(3)),
+      timeFlies_(dice_.OneIn(3)) {
     Time::SetWallClock(Time::WallClock() + seed % 7 * DateTime::kSecondsPerDay);  // Some things open on one weekday.
+    loggedInAt_ = Time::WallClock();
     SetUpRun();
     circumstances_ = Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, InTurn(kAccounts, account_),
                             Screen::Width(), Screen::Height(),
@@ -161,6 +169,7 @@ void RandomPlay::EnterGame() {
     };
     if (!RunUntil(isThere, kLongestLock)) throw Error("the way into the game is blocked in " + CurrentPlace());
     InterruptActionManager::IsFirstLogin = false;  // No package greets the player.
+    loggedInAt_ = Time::WallClock();
 }
 
 void RandomPlay::Play(int steps) {
@@ -168,6 +177,7 @@ void RandomPlay::Play(int steps) {
         for (int left = dice_.Between(50, 250); left > 0 && steps_ < end; --left) {
             line_->isFaulty = isFaulty_;
             line_->lies = lies_;
+            if (timeFlies_ && dice_.OneIn(kStepsPerWait)) LetTimePass();
             isAtPlay_ = true;
             hand_.TakeStep();
             isAtPlay_ = false;
@@ -176,6 +186,16 @@ void RandomPlay::Play(int steps) {
         GoHome();
         if (dice_.OneIn(4)) CompareWithFreshLogin();
     }
+}
+
+// Mostly up to the last seconds of a day, which then ends under whatever is open.
+void RandomPlay::LetTimePass() {
+    const int64_t now = Time::WallClock();
+    const int64_t midnight = NextMidnight(dice_.OneIn(3) ? StandIn::kServerZone : StandIn::kDayZone, now);
+    const int64_t end = dice_.OneIn(3) ? now + dice_.Between(60, 7200) : std::max(midnight - dice_.Between(1, 12), now);
+    Tell(Format("      {0} s pass", end - now));
+    Time::SkipRealtime(static_cast<double>(end - now));
+    lastUnlocked_ = Time::ExactRealtime();
 }
 
 void RandomPlay::GoHome() {
@@ -207,6 +227,9 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
 void RandomPlay::CompareWithFreshLogin() {
     const int64_t date = Time::WallClock();
     const bool wasLiedTo = line_->HasLied();
+    // Much of what a new day changes is only asked for when a screen needs it.
+    const bool isNewDay =
+        date >= std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::kDayZone, loggedInAt_));
     const ClientModel::Values played = ModelsAt(date, isFaulty_);
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
@@ -218,7 +241,7 @@ void RandomPlay::CompareWithFreshLogin() {
     EnterGame();
     *isClockHeld = false;
     LookAround();
-    if (wasLiedTo || PlayerInfo::isTutorial()) return;
+    if (isNewDay || wasLiedTo || PlayerInfo::isTutorial()) return;
     const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }

@@ -43,6 +43,7 @@ private:
     void EnterGame();
     void CountDownToKill();
     void GoOnAfterKill();
+    void LetTimePass();
     void GoHome();
     void LookAround();
     void CheckWords() const;
@@ -53,10 +54,11 @@ private:
     RandomHand hand_;
     std::optional<FaultyLine> line_;
     uint32_t account_;
-    const bool isFaulty_, lies_;
+    const bool isFaulty_, lies_, timeFlies_;
     std::string circumstances_, formerName_;
     std::optional<Leftovers> leftovers_;  // None before a fresh login.
 
+    int64_t loggedInAt_ = 0;
     bool isAtPlay_ = false;
     std::optional<int> framesToKill_;
     std::optional<Kill> kill_;
