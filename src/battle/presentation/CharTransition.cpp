@@ -261,7 +261,7 @@ int CharTransition::CrowdAround(Vector2 point) const {
         if (hero->Object().name != charTrans().name)
             crowd += isNear(hero->Destination()) + isNear(hero->Object().localPosition.XY());
     }
-    for (QFActor* pet : QFActor::ActorsOfLayer("PetActorLayer"))
+    for (QFActor* pet : QFActor::ActorsOfLayer("PetLayer"))
         crowd += isNear(pet->Destination().value_or(pet->Object().localPosition.XY()));
     return crowd;
 }

@@ -140,7 +140,7 @@ std::optional<Vector2> QFPetActorTransition::GetDirectionCheck(Vector2 step) con
 // Whoever walks counts where the walk ends.
 int QFPetActorTransition::CrowdAround(Vector2 point) const {
     int crowd = 0;
-    for (const char* layer : {"PetActorLayer", "UnitsLayer"}) {
+    for (const char* layer : {"PetLayer", "UnitsLayer"}) {
         for (QFActor* other : QFActor::ActorsOfLayer(layer)) {
             if (other->Object().name == Object().name) continue;
             crowd += CharTransition::IsNear(other->Destination().value_or(other->Object().localPosition.XY()), point);

@@ -1,7 +1,9 @@
 #include "features/pets/QFPetActor.h"
 
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/CharTransition.h"
 #include "battle/presentation/FixedSizeUI.h"
+#include "battle/presentation/UnitActor.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/controls/SpriteText.h"
 #include "features/parties/Party.h"
@@ -10,6 +12,7 @@
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
 #include "support/BattleTest.h"
+#include "support/HeroBuilder.h"
 
 namespace gh {
 namespace {
@@ -71,6 +74,15 @@ TEST_F(VillagePetTest, OneThatIsDroppedOnAnotherSendsItAside) {
     EXPECT_EQ(dropped.GetActorState(), Doing::IDLE);
     ASSERT_TRUE(RunUntil([&] { return other.GetActorState() == Doing::IDLE; }));
     EXPECT_GT(other.Object().localPosition.XY().Length(), 30);
+}
+
+TEST_F(VillagePetTest, HeroesStrollAwayFromPets) {
+    const auto hero = Build::Hero({.img_id = 10003});
+    UnitActor& actor = *QFUnitInstance::CreateUnitActor_ForMap(*hero, ActorFacing::F_LEFT_T_RIGHT);
+    actor.Object().SetParent(&heroes_);
+    actor.GetCT()->SetPosition(0, 0);
+    Villager(30001, {300, 0});
+    for (int draw = 0; draw < 50; ++draw) EXPECT_LE(actor.GetCT()->GetDirectionCheck(300, 0).x, 0);
 }
 
 using BattlePetTest = BattleTest;
