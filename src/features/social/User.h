@@ -27,6 +27,7 @@ public:
         Friend,
         Friend_Recommend,
         Friend_Invite,
+        Friend_Request,
         Friend_Receive,
         PVP_Rank,
         PVP_Rank_Friend,
