@@ -44,7 +44,7 @@ protected:
         for (int touches = 0; touches < 20 && Game::CountSubGameStateStack() > 0; ++touches) Answer(Finger::Back);
     }
     static void Answer(void (*otherwise)()) {
-        CanTap("OK") ? Tap("OK") : CanTap("No") ? Tap("No") : otherwise();
+        CanTap("OK") ? Tap("OK") : TopPopup() == MESSAGE_TWOBUTTON_POPUP ? Tap("No") : otherwise();
         RunFor(0.6);
     }
     static int64_t Count(std::string_view text, std::string_view word) {
