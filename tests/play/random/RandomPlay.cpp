@@ -121,6 +121,7 @@ void RandomPlay::SetUpRun() {
 void RandomPlay::StartAgain() {
     Tell("the client starts again");
     const int64_t date = Time::WallClock();
+    if (line_->HasLied()) TakeErrors(), Missing::Take();  // A kill may have left those of the last lie.
     line_.reset();
     Restart([this] {
         if (kill_) kill_->PutBack();
