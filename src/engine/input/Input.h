@@ -34,6 +34,7 @@ void SetMousePresent(bool present);
 bool PrimaryWentDown();
 bool PrimaryHeld();
 bool PrimaryWentUp();
+void SwallowLift();         // For a screen that has come up under the finger: the touch was not meant for it.
 bool PrimaryWasCanceled();  // It went up because the system took the touch away.
 Vector2 PointerPosition();
 
