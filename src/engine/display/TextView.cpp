@@ -34,7 +34,13 @@ struct Entry {
     const Seen* seen = nullptr;
     Control* control = nullptr;
     const SkeletonAnimation* figure = nullptr;
+    std::vector<std::string> captions = {};  // Of the control: what its text is made of.
 };
+
+// A number, amount or time, as a badge shows it.
+bool IsCount(std::string_view text) {
+    return std::ranges::none_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
+}
 
 bool IsCovered(const Seen& seen, std::span<const Seen> later) {
     return std::ranges::any_of(later, [&](const Seen& other) {
@@ -79,28 +85,28 @@ bool IsFreeAndNear(const Entry& text, const Control& control) {
 }
 
 // Moves the texts that the rule picks out of the list.
-std::string TakeTexts(std::vector<Entry>& texts, const std::predicate<const Entry&> auto& isPicked) {
-    std::string caption;
+std::vector<std::string> TakeTexts(std::vector<Entry>& texts, const std::predicate<const Entry&> auto& isPicked) {
+    std::vector<std::string> taken;
     std::erase_if(texts, [&](const Entry& entry) {
         if (!isPicked(entry)) return false;
-        caption += (caption.empty() ? "" : " ") + entry.text;
+        taken.push_back(entry.text);
         return true;
     });
-    return caption;
+    return taken;
 }
 
 // A control's caption is what stands below it in the tree, else what lies on it, else for a switch the nearest text of
 // its line.
-std::string TakeCaption(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
+std::vector<std::string> TakeCaptions(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
     const auto isOwn = [&](const Entry& text) {
         return text.seen->renderer->Object().GetComponentInParent<Control>() == &control;
     };
-    if (std::string own = TakeTexts(texts, isOwn); !own.empty()) return own;
+    if (auto own = TakeTexts(texts, isOwn); !own.empty()) return own;
 
     const Rect face = FaceOf(control, sight);
     if (face.IsEmpty()) return {};
     const auto liesOnIt = [&](const Entry& text) { return face.Contains(text.place) && IsFreeAndNear(text, control); };
-    if (std::string onIt = TakeTexts(texts, liesOnIt); !onIt.empty()) return onIt;
+    if (auto onIt = TakeTexts(texts, liesOnIt); !onIt.empty()) return onIt;
 
     if (!dynamic_cast<const Toggle*>(&control) && !dynamic_cast<const RadioButton*>(&control)) return {};
     const Seen* nearest = nullptr;
@@ -132,9 +138,9 @@ std::string SignOf(const Seen& seen) {
     return words;
 }
 
-// For a control that is a bare touch area, is shaded, or shows only a picture: the first text that its group shows
-// there or right below, else the first sign.
-std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
+// For a control that is a bare touch area, is shaded, or shows only a picture or a count: the first name that its group
+// shows there or right below. Without one it is known by a number there, or else by the first sign.
+std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts, bool hasCount) {
     const GameObject* group = control.Object().Parent();
     const Rect area = TouchAreaOf(control);
     const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
@@ -145,13 +151,18 @@ std::string TakeLook(const Control& control, std::span<const Seen> sight, std::v
         });
         return found == sight.end() ? nullptr : &*found;
     };
-    for (const Rect& place : {area, withLabel}) {
-        const Seen* text = firstIn(place, &Seen::Text);
-        if (!text) continue;
+    const auto nameIn = [](const Seen& seen) {
+        std::string text = seen.Text();
+        return IsCount(text) ? "" : text;
+    };
+    const Seen* text = firstIn(area, nameIn);
+    if (!text) text = firstIn(withLabel, nameIn);
+    if (!text && !hasCount) text = firstIn(withLabel, &Seen::Text);
+    if (text) {
         std::erase_if(texts, [&](const Entry& entry) { return entry.seen == text; });
         return text->Text();
     }
-    const Seen* picture = firstIn(area, SignOf);
+    const Seen* picture = hasCount ? nullptr : firstIn(area, SignOf);
     return picture ? SignOf(*picture) : "";
 }
 
@@ -222,10 +233,14 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
     for (Control* control : Finger::ReachableControls()) {
         if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, entries);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
-        std::string caption = TakeCaption(*control, sight, texts);
-        if (caption.empty()) caption = TakeLook(*control, sight, texts);
+        std::vector<std::string> captions = TakeCaptions(*control, sight, texts);
+        if (std::ranges::all_of(captions, IsCount)) {
+            std::string name = TakeLook(*control, sight, texts, /*hasCount=*/!captions.empty());
+            if (!name.empty()) captions.insert(captions.begin(), std::move(name));
+        }
+        if (captions.empty()) captions.push_back(control->Object().name);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
-        entries.push_back({caption.empty() ? control->Object().name : caption, place, nullptr, control});
+        entries.push_back({Strings::Join(captions, " "), place, nullptr, control, nullptr, std::move(captions)});
     }
     AddGauges(sight, entries);
     std::ranges::move(texts, std::back_inserter(entries));
@@ -289,6 +304,9 @@ Control* FindControl(std::string_view wanted) {
     }
     for (const Entry& entry : entries) {
         if (("/" + entry.control->Object().Path()).ends_with("/" + std::string(wanted))) return entry.control;
+    }
+    for (const Entry& entry : entries) {
+        if (std::ranges::count(entry.captions, wanted) > 0) return entry.control;
     }
     for (const Entry& entry : entries) {
         if (entry.text.starts_with(std::string(wanted) + ' ')) return entry.control;

@@ -30,8 +30,8 @@ std::string Printable(std::string_view text);
 // The texts that can be read, from the top down.
 std::vector<std::string> Texts();
 
-// The control that a finger can reach and that has this caption or number in Describe, whose path ends so, or whose
-// caption begins with these words; or none.
+// The control that a finger can reach and that has this caption or number in Describe, whose path ends so, that has
+// this among its texts, as a name beside a count, or whose caption begins with these words; or none.
 Control* FindControl(std::string_view numberCaptionOrPath);
 
 // Where a finger touches that control, or the figure of that name; or none.

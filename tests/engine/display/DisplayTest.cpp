@@ -147,6 +147,20 @@ TEST_F(DisplayTest, ANumberMeansTheControlWithThatNumberWhateverTheCaptions) {
     EXPECT_EQ(TextView::FindControl("3"), root.Find<Button>("Second")) << "a caption, as there are only two controls";
 }
 
+TEST_F(DisplayTest, AControlKeepsItsNameBesideACount) {
+    const GameObject& root = Make(R"(
+        Menu
+          Shop      at=-100,0 button 80x80
+          ShopText  at=-100,-50,-1 text "Shop"
+          Count     at=-70,30,-1 text "2"
+          Mail      at=100,0 button 160x80
+            New     at=50,30,-1 text "48"
+            Name    at=0,0,-1 text "Mail")");
+    Step();
+    EXPECT_EQ(TextView::Describe(), "[1 Shop 2]  [2 48 Mail]\n");
+    for (const char* name : {"Shop", "Mail"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>(name)) << name;
+}
+
 TEST_F(DisplayTest, TellsTheScreenInWords) {
     GameObject& root = Make(R"(
         Screen
