@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <map>
 #include <regex>
 
 #include "SampleOpening.h"
@@ -9,6 +10,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
@@ -63,6 +65,26 @@ public:
         }
     }
 
+    // The touch that skips a show taps nothing of what it brings up.
+    void SkipShow(SUB_GAME_STATE id) {
+        id_ = id;
+        constexpr Vector2 kBesideAll{3, 3};
+        SpotsAfterTouch({});  // What comes only once is over then.
+        CloseAll();
+        auto spots = SpotsAfterTouch(kBesideAll);
+        const SUB_GAME_STATE top = TopPopup();
+        CloseAll();
+        for (const auto& [path, _] : SpotsAfterTouch({})) spots.erase(path);  // They come by themselves.
+        const bool closesBeside = UIManager::Instance().Pick(kBesideAll).control;
+        CloseAll();
+        if (closesBeside) return;
+        for (const auto& [path, place] : spots) {
+            SpotsAfterTouch(place);
+            EXPECT_EQ(TopPopup(), top) << "by a tap on " << path;
+            CloseAll();
+        }
+    }
+
     // Neither a popup nor what it has opened may keep anything of the player after the logout.
     void ExpectForgottenAtLogout() {
         const auto things = ThingsOfThePlayer();
@@ -76,9 +98,13 @@ private:
 
     PopupState& Popup() const { return *Game::GetSubGSO(id_); }
 
-    void Open() const {
+    void Push() const {
         const auto sample = SampleOpening::All().find(id_);
         sample != SampleOpening::All().end() ? sample->second() : Game::PushSubGameState(id_);
+    }
+
+    void Open() const {
+        Push();
         RunFor(1);
         ExpectAtRest();
         // A banner lies over any screen for three seconds.
@@ -110,6 +136,21 @@ private:
         const GameObject* root = Popup().RootObj();
         std::erase_if(controls, [&](const Control* control) { return !root || !control->Object().IsChildOf(*root); });
         return controls;
+    }
+
+    // What can be tapped a moment after it has opened, and where; by then it has been touched there, if a place is
+    // given.
+    std::map<std::string, Vector2> SpotsAfterTouch(std::optional<Vector2> place) const {
+        Push();
+        RunFor(0.2);
+        place ? Finger::TapAt(*place) : Step(2);
+        RunFor(0.2);
+        std::map<std::string, Vector2> spots;
+        for (const Control* control : Finger::ReachableControls()) {
+            const GameObject& object = control->Object();
+            if (object.IsChildOf(*GameUI::uiModelessPopupUIs())) spots[object.Path()] = *Finger::Look(object).point;
+        }
+        return spots;
     }
 
     // What looks like a button does something. A backdrop only keeps touches from what it covers, and an icon's place
@@ -190,6 +231,11 @@ TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
 
 INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWithClass()),
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
+
+TEST(SkippedShowTest, ItsTouchTapsNothing) {
+    Visitor visitor;
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) visitor.SkipShow(id);
+}
 
 }  // namespace
 }  // namespace gh

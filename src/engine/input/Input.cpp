@@ -113,12 +113,12 @@ bool Input::PrimaryWentUp() {
     return !State().isLiftSwallowed && (State().PrimaryIs(TouchPhase::Ended) || PrimaryWasCanceled());
 }
 
-void Input::SwallowLift() {
-    State().isLiftSwallowed = true;
+bool Input::PrimaryWasCanceled() {
+    return State().isLiftSwallowed || State().PrimaryIs(TouchPhase::Canceled);
 }
 
-bool Input::PrimaryWasCanceled() {
-    return State().PrimaryIs(TouchPhase::Canceled);
+void Input::SwallowLift() {
+    State().isLiftSwallowed = true;
 }
 
 Vector2 Input::PointerPosition() {

@@ -34,8 +34,8 @@ void SetMousePresent(bool present);
 bool PrimaryWentDown();
 bool PrimaryHeld();
 bool PrimaryWentUp();
-void SwallowLift();         // For a screen that has come up under the finger: the touch was not meant for it.
 bool PrimaryWasCanceled();  // It went up because the system took the touch away.
+void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
 
 std::span<const Touch> Touches();  // In the order in which they began; an ended one is there for its last frame.
