@@ -37,8 +37,8 @@ Control* FindControl(std::string_view numberCaptionOrPath);
 // Where a finger touches that control, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);
 
-// Texts that lie on each other, that the screen's edge cuts, or that are hard to read because they are below 20 units
-// or squeezed by more than 15 %; each told in a line.
+// Texts that lie on each other, that the screen's edge cuts, or that are hard to read because they are below 20 units,
+// squeezed by more than 15 %, or too much like what lies behind them (FaintTexts.h); each told in a line.
 std::vector<std::string> Blemishes();
 
 }  // namespace TextView
