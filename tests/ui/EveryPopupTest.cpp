@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <map>
 #include <regex>
+#include <set>
 
 #include "SampleOpening.h"
 #include "app/GameStateTable.h"
@@ -15,6 +16,7 @@
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/text/Format.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
@@ -29,8 +31,8 @@ namespace {
 using testing::IsEmpty;
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
-// environment variable POPUP_PICTURES set to a folder, a picture of each goes there in place of the taps;
-// POPUP_SHAPE=1024x768 chooses another display.
+// environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
+// the next page, the second tab, the marked piece, the result. POPUP_SHAPE=1024x768 chooses another display.
 class Visitor : public SeasonedTest {
 public:
     Visitor() { EnterVillage(); }
@@ -41,11 +43,8 @@ public:
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
         ExpectNoTouchToPassThrough();
-        EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
-        if (const char* folder = std::getenv("POPUP_PICTURES")) {
-            SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));
-            return CloseAll();
-        }
+        const std::string name = Popup().RootObj()->name;
+        Look(name);
 
         // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
         const size_t count = ReachableControls().size();
@@ -57,10 +56,11 @@ public:
             const GameObject* target = index < controls.size() ? &controls[index]->Object() : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Path() : "a later opening with fewer controls");
             if (target) Finger::Tap(*target);
-            RunFor(0.5);
+            RunFor(1);
             ExpectAtRest();
             ExpectWordsForAllKeys();
             ExpectTouchesOnTop();
+            Look(Format("{0} {1:00}", name, index));
             CloseAll();
         }
     }
@@ -109,6 +109,15 @@ private:
         ExpectAtRest();
         // A banner lies over any screen for three seconds.
         if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
+    }
+
+    void Look(const std::string& name) {
+        EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
+        const char* folder = std::getenv("POPUP_PICTURES");
+        if (!folder || !Game::SubGameStateOBJECT()) return;
+        std::string words = ScreenText();
+        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });  // Clocks run on.
+        if (pictured_.insert(words).second) SavePicture(std::filesystem::path(folder) / (name + ".png"));
     }
 
     // A toast may lie over any text, as it passes.
@@ -207,6 +216,7 @@ private:
     }
 
     SUB_GAME_STATE id_{};
+    std::set<std::string> pictured_;
 };
 
 // One visitor opens them all, one after another, and begins anew after a failure.
