@@ -2,7 +2,6 @@
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/hero/QFUnitInstance.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/dungeons/PetDungeonInfo.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"

@@ -9,7 +9,6 @@
 #include "app/GameStateTable.h"
 #include "app/PopupTable.h"
 #include "engine/assets/Resources.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "support/GameTest.h"
 #include "ui/PopupState.h"
@@ -35,7 +34,7 @@ protected:
         }
         void Suspend() override { Note("Suspend"); }
         void Resume() override { Note("Resume"); }
-        void InputListener() override { test->listening = name + (Input::PrimaryWentUp() ? " to a lift" : ""); }
+        void InputListener() override { test->listening = name; }
         void GameLoop() override { Note("GameLoop"); }
     };
 

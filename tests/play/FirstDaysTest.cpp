@@ -15,7 +15,6 @@
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "player/PlayerInfo.h"
-#include "player/screens/LevelUpPopupState.h"
 #include "player/screens/NicknamePopupState.h"
 #include "standin/StandInAccounts.h"
 #include "support/LessonTest.h"
@@ -56,7 +55,7 @@ private:
             Tap("01Nickname_User/Button/Button");
         } else if (Game::Popup<DungeonGuidePopupState>().IsTop()) {
             LessonTest::TapPointer();
-        } else if (Game::Popup<ExplainPopupState>().IsTop() || Game::Popup<LevelUpPopupState>().IsTop()) {
+        } else if (Game::Popup<ExplainPopupState>().IsTop()) {
             Finger::TapAt(Screen::Size() / 2);
         } else if (Game::Popup<UnitdetailinfoState>().IsTop()) {
             Tap("X");

@@ -4,7 +4,6 @@
 #include <array>
 
 #include "battle/result/BattleResultReward.h"
-#include "data/schema/EquipmentRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/jewels/QFJewelInstance.h"

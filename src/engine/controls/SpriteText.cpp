@@ -180,7 +180,6 @@ void SpriteText::Fields(FieldList& field) {
     field("lineSpacing", lineSpacing);
     field("characterSpacing", characterSpacing);
     field("outline", outlineColor);
-    field("ground", groundColor);
     field("bold", bold);
     field("stars", stars);
     field.Copied(localizedTextKey);

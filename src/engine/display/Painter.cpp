@@ -29,7 +29,7 @@ bool PaintAs(void (*paint)(Raster&, const Seen&, const Kind&), Raster& raster, c
 
 }  // namespace
 
-const Image& Painter::Paint(const Filter& filter) {
+const Image& Painter::Paint() {
     GatherSight(sight_);
     faces_.Mark(sight_);
     raster_.Begin(Screen::Width(), Screen::Height());
@@ -41,7 +41,7 @@ const Image& Painter::Paint(const Filter& filter) {
             raster_.Fill(camera->PixelRect(), camera->backgroundColor.WithAlpha(1));
         }
         for (; next != sight_.end() && next->camera == camera; ++next) {
-            if (!filter || filter(*next, raster_.Picture())) PaintOne(*next);
+            PaintOne(*next);
             faces_.PaintLocksAfter(next - sight_.begin(), raster_);
         }
     }

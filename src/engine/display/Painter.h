@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <functional>
 #include <vector>
 
 #include "engine/display/ControlFaces.h"
@@ -14,9 +13,8 @@ namespace gh {
 // tests show the same.
 class Painter {
 public:
-    // Good until the next call. A filter is asked about each thing before it is painted, and sees what lies behind it.
-    using Filter = std::function<bool(const Seen&, const Image& behind)>;
-    const Image& Paint(const Filter& filter = {});
+    // Good until the next call.
+    const Image& Paint();
 
 private:
     void PaintOne(const Seen& seen);

@@ -219,7 +219,7 @@ private:
         const auto* field = dynamic_cast<const TextField*>(control_);
         if ((radio && radio->Look() == RadioLook::Chosen) || (field && field->HasFocus()) ||
             (toggle && toggle->looksChosen && toggle->IsOn())) {
-            Overlay(kAccent.WithAlpha(0.12f), kAccent);
+            Overlay(kAccent.WithAlpha(0.25f), kAccent);
         }
     }
 

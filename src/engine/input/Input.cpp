@@ -47,7 +47,6 @@ public:
     float wheel = 0;
     KeyStroke stroke;
     bool backKey = false;
-    bool isLiftSwallowed = false;
     bool mousePresent = false;
 
 private:
@@ -56,7 +55,7 @@ private:
         for (Touch& touch : touches) touch.phase = TouchPhase::Stationary;
         wheel = 0;
         stroke = {};
-        backKey = isLiftSwallowed = false;
+        backKey = false;
 
         for (bool goesOn = true; goesOn && !queue.empty(); queue.pop_front()) {
             Act& act = queue.front();
@@ -110,15 +109,11 @@ bool Input::PrimaryHeld() {
 }
 
 bool Input::PrimaryWentUp() {
-    return !State().isLiftSwallowed && (State().PrimaryIs(TouchPhase::Ended) || PrimaryWasCanceled());
+    return State().PrimaryIs(TouchPhase::Ended) || PrimaryWasCanceled();
 }
 
 bool Input::PrimaryWasCanceled() {
-    return State().isLiftSwallowed || State().PrimaryIs(TouchPhase::Canceled);
-}
-
-void Input::SwallowLift() {
-    State().isLiftSwallowed = true;
+    return State().PrimaryIs(TouchPhase::Canceled);
 }
 
 Vector2 Input::PointerPosition() {

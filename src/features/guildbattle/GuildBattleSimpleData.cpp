@@ -1,7 +1,6 @@
 #include "features/guildbattle/GuildBattleSimpleData.h"
 
 #include "net/QFNetwork.h"
-#include "net/QFServerManager.h"
 
 namespace gh {
 

@@ -1,5 +1,7 @@
 #include "features/items/ItemDB.h"
 
+#include <algorithm>
+
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/QFJewelInstance.h"
@@ -31,7 +33,7 @@ bool ItemDB::Holds(const QFElementSO& item) const {
 }
 
 bool ItemDB::IsNewExist(const QFElementSO& item) const {
-    return newItemList.contains(&item);
+    return std::ranges::any_of(newItemList, [&](const auto& marked) { return marked.get() == &item; });
 }
 
 void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave) {
@@ -41,11 +43,11 @@ void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave)
 }
 
 void ItemDB::MarkAsNew(const std::shared_ptr<QFElementSO>& item) {
-    if (item) newItemList.try_emplace(item.get(), item);
+    if (item && !IsNewExist(*item)) newItemList.push_back(item);
 }
 
 void ItemDB::RemoveNewItem(const QFElementSO& item, bool needSave) {
-    newItemList.erase(&item);
+    std::erase_if(newItemList, [&](const auto& marked) { return marked.get() == &item; });
     if (needSave) bNeedSave = true;
 }
 

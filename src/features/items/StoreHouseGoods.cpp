@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "app/Game.h"
-#include "data/schema/GeneralRows.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/growth/QFAdvancesSoulBoxInstance.h"
 #include "features/heroes/UnitManager.h"

@@ -4,7 +4,6 @@
 #include <tuple>
 #include <utility>
 
-#include "app/Game.h"
 #include "data/rows/EntryOfLevel.h"
 #include "data/schema/GhRSC.h"
 #include "features/jewels/QFJewelInstance.h"

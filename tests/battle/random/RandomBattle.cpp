@@ -1,7 +1,5 @@
 #include "RandomBattle.h"
 
-#include <ranges>
-
 #include "SquadDesigner.h"
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"

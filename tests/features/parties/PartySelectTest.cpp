@@ -14,7 +14,6 @@
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
-#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/PartyScreenTest.h"

@@ -5,7 +5,6 @@
 #include "app/PopupTable.h"
 #include "engine/display/Painter.h"
 #include "support/Seeds.h"
-#include "ui/PopupState.h"
 
 namespace gh {
 namespace {

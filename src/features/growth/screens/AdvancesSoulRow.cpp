@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/schema/GrowthRows.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "player/GoodsRows.h"
 #include "player/UserStat.h"

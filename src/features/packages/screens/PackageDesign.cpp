@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/schema/HeroRows.h"
 #include "data/schema/ShopRows.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "player/GoodsRows.h"

@@ -23,21 +23,15 @@ void PlayerBlocks::AskForRank(User& user) {
     CommonArenaServerManager::AddRequestRankerInfoToCommonServer(user);
 }
 
-bool PlayerBlocks::ReadList(JSONRef entries, const PlayerList& list) {
-    if (!entries) return false;
-    bool hasFriends = false;
+void PlayerBlocks::ReadList(JSONRef entries, const PlayerList& list) {
+    if (!entries) return;
     list.Clear();
     for (const JSONRef entry : CommonPacket::Elements(entries)) {
-        if (!HasNickname(entry)) continue;
-        if (QFSocial::Instance().getByUID(entry["user_id"].Int64())) {
-            hasFriends = true;
-            continue;
-        }
+        if (!HasNickname(entry) || QFSocial::Instance().getByUID(entry["user_id"].Int64())) continue;
         const auto user = Read(entry);
         AskForRank(*user);
         list.Add(user);
     }
-    return hasFriends;
 }
 
 }  // namespace gh
