@@ -15,6 +15,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 std::vector<std::string> story;
+const ResetAtRunEnd storyReset(story);
 
 // Tells each of its hooks, and runs `then` inside the one named `at`.
 class Witness : public Component {
@@ -46,7 +47,6 @@ const TemplateComponent<Witness> registered("Witness");
 
 class GameObjectTest : public EngineTest {
 protected:
-    GameObjectTest() { story.clear(); }
     static std::vector<std::string> Story() { return std::exchange(story, {}); }
 };
 
