@@ -55,9 +55,12 @@ public:
             const std::vector<Control*> controls = ReachableControls();
             const GameObject* target = index < controls.size() ? &controls[index]->Object() : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Path() : "a later opening with fewer controls");
+            const bool warns = target && LooksFinal(*target);
+            const std::set<int64_t> owned = ThingsOwned();
             if (target) Finger::Tap(*target);
             RunFor(1);
             ExpectAtRest();
+            if (!warns) EXPECT_TRUE(std::ranges::includes(ThingsOwned(), owned)) << "does not warn that it uses up";
             ExpectWordsForAllKeys();
             ExpectTouchesOnTop();
             Look(Format("{0} {1:00}", name, index));

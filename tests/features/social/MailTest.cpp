@@ -45,7 +45,9 @@ protected:
         }
         return badges;
     }
-    static std::string FirstLetter() { return PopupText("PostUI/Canvas/Background/Mask/ScrollList/Rows/0/RewardQty"); }
+    static std::string FirstLetter() {
+        return PopupText("PostUI/Canvas/Background/Mask/ScrollList/Rows/0/Reward/Amount");
+    }
 };
 
 TEST_F(MailTest, ALetterOfEveryKindGivesWhatItHolds) {
@@ -117,7 +119,7 @@ TEST_F(MailTest, AllLettersOfATabAreTakenAtOnce) {
     EXPECT_EQ(UserStat::MyStat().APMsgCount, 2);
     TapAndSettle("Collect all");
     EXPECT_EQ(TopPopup(), Game::POST_GET_ALL_POPUP);
-    EXPECT_EQ(PopupText("Frame/GotPostItem(Clone)/Text"), "1234");
+    EXPECT_EQ(PopupText("Frame/GotPostItem(Clone)/Text"), "1,234");
     TapAndSettle("OK");
     EXPECT_THAT(Badges(), ElementsAre("1", "", "", ""));
     EXPECT_EQ(UserStat::MyStat().Energy(), energy + 1234);
