@@ -12,6 +12,7 @@
 #include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/ZORCharAnimation.h"
 #include "core/UtilScene.h"
+#include "data/GeneralData.h"
 #include "data/schema/ClientRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
@@ -231,6 +232,7 @@ void PlayState::ConfigCameraSetting() {
 
 void PlayState::Start() {
     Game::SetTimeScale(1);
+    InterruptActionManager::mayGreet = true;
     objVilllage = CreateVillage();
     objVillageHUD = Util::CreateObjectFromPrefab("Prefabs/VillageHUD");
     guideArrow_ = MenuGroup().Find("01NormalDungeonButton/GuideArrow");
@@ -267,6 +269,7 @@ Routine PlayState::Loader() {
     co_await NextFrame();
 
     QFSound::PlayBGM(kVillageMusic, 0.05f, true, 1);
+    const ShortCuts wishes = std::exchange(GeneralData::GetGeneralData().shortCuts, {});
     const bool reopens = ReturnsToPlaceOfBattle();
     auto& marks = VillageNotificationMarkCenter::Instance();
     marks.RefreshNotifications();
@@ -276,7 +279,7 @@ Routine PlayState::Loader() {
     UpdateLoaderProgress();
     co_await NextFrame();
     GameUI::SetVisibleInfoUI(true, false, false);
-    if (reopens) co_await BattleReturn::Reopen();
+    if (reopens) co_await BattleReturn::Reopen(wishes);
 
     GameUI::ChattingButtonTransformZ();
     OnAnimationStart();
