@@ -23,6 +23,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "net/RequestKind.h"
 #include "play/Options.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
@@ -177,6 +178,15 @@ ExitStatus Play(const Edition& edition) {
     return ExitStatus::Success;
 }
 
+// For the authors of game servers.
+void TellReplyNeeds() {
+    for (const RequestKind* kind : RequestKind::All()) {
+        if (kind->needs.empty()) continue;
+        std::cout << kind->name << '\n';
+        for (const std::string_view member : kind->needs) std::cout << "    " << member << '\n';
+    }
+}
+
 }  // namespace
 
 ExitStatus RunProgram(int argc, const char* const* argv, const Edition& edition) {
@@ -188,6 +198,10 @@ ExitStatus RunProgram(int argc, const char* const* argv, const Edition& edition)
     }
     if (Settings::IsOn("help")) {
         std::cout << Options::Help();
+        return ExitStatus::Success;
+    }
+    if (Settings::IsOn("reply-needs")) {
+        TellReplyNeeds();
         return ExitStatus::Success;
     }
     try {

@@ -50,7 +50,7 @@ void PutOwnHero(const StandIn::Player& player, JSONObject& block, int64_t askedI
 }
 
 void PutOwnHeroes(StandInExchange& exchange) {
-    const int64_t askedId = exchange.reqdata ? exchange.reqdata["unit_id"].Int64Or(0) : 0;
+    const int64_t askedId = exchange.reqdata["unit_id"].Int64();
     for (const std::string& key : exchange.retdata.Keys()) {
         JSONObject& member = *exchange.retdata.GetField(key);
         PutOwnHero(exchange.player, member, askedId);
@@ -61,7 +61,7 @@ void PutOwnHeroes(StandInExchange& exchange) {
 
 // The number under which the request came for the first time.
 int32_t FirstSeqOf(JSONRef envelope) {
-    return envelope["first_seq"].Int32Or(envelope["seq"].Int32Or(0));
+    return envelope["first_seq"].Int32Or(envelope["seq"].Int32());
 }
 
 // The name comes from the network and becomes part of a path.
@@ -154,6 +154,11 @@ void StandInGameServer::SetVersionBits(JSONObject apiver) {
     apiver_ = std::move(apiver);
 }
 
+void StandInGameServer::SpeakPlainly(uint32_t seed) {
+    const auto lock = http_.Lock();
+    plainSpeech_.emplace(seed);
+}
+
 void StandInGameServer::WithPlayer(const std::function<void(StandIn::Player&)>& change) {
     const auto lock = http_.Lock();
     if (!accounts_->Current()) throw InvalidOperationError("Nobody has logged in to the stand-in server");
@@ -198,7 +203,7 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
 }
 
 std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_view server) {
-    const std::string api = envelope["api"].StrOr("");
+    const std::string api = envelope["api"].Str();
     if (api.empty()) return JSONObject::Object({{"retcode", Code::NETWORK_FAIL}}).Print();
 
     Reply reply = Work(api, envelope, server);
@@ -206,6 +211,7 @@ std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_v
         reply.retdata.SetField("sid", NewSession());
         reply.retdata.SetField("seq", lastSeq_);
     }
+    if (plainSpeech_ && reply.retcode == Code::SUCCESS) plainSpeech_->Shorten(api, reply.retdata);
     const int32_t firstSeq = FirstSeqOf(envelope);
     if (seen_.size() == kSeenLimit) seen_.pop_front();
     seen_.push_back({api, std::move(envelope), reply.retcode});
@@ -247,8 +253,8 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
 int32_t StandInGameServer::CheckSession(std::string_view api, JSONRef envelope) {
     if (!RequestRules::NeedsSession(api)) return Code::SUCCESS;
     if (sid_.empty()) return Code::SESSION_EXPIRE;
-    const int32_t seq = envelope["seq"].Int32Or(0);
-    if (envelope["sid"].StrOr("") != sid_ || seq <= lastSeq_) return Code::SESSION_MISSMATCH;
+    const int32_t seq = envelope["seq"].Int32();
+    if (envelope["sid"].Str() != sid_ || seq <= lastSeq_) return Code::SESSION_MISSMATCH;
     lastSeq_ = seq;
     return Code::SUCCESS;
 }
@@ -281,7 +287,7 @@ JSONObject StandInGameServer::SingleReply(const std::string& api, JSONRef envelo
     auto sample = Sample(api);
     StandIn::Require(sample || StandInReply::Exists(api), Code::NETWORK_FAIL);
     StandInExchange exchange{.reqdata = envelope["reqdata"],
-                             .server = static_cast<GS_SEVER_TYPE>(envelope["server_id"].Int32Or(0)),
+                             .server = static_cast<GS_SEVER_TYPE>(envelope["server_id"].Int32()),
                              .player = player,
                              .tables = *tables_,
                              .accounts = *accounts_,
@@ -305,6 +311,7 @@ std::string StandInGameServer::NewSession() {
     std::random_device chance;
     lastSeq_ = 0;
     lastDone_ = {};
+    if (plainSpeech_) plainSpeech_->BeginSession();
     return sid_ = Format("{0:X8}{1:X8}{2:X8}{3:X8}", chance(), chance(), chance(), chance());
 }
 

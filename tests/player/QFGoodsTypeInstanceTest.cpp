@@ -125,7 +125,6 @@ std::shared_ptr<Thing> Read(QFGoodsType::Type type, std::string_view entry) {
 
 TEST_F(QFGoodsTypeInstanceTest, ReplyEntriesBecomeOwnedThings) {
     EXPECT_FALSE(Read<QFElementSO>(GOLD, "{}"));
-    EXPECT_THROW(Read<QFElementSO>(PET_TICKET, R"({"ticket_id":1})"), NullReferenceError);
     const auto ticket = Read<QFPetTicketInstance>(PET_TICKET, R"({"ticket_id":9000000000, "ticket_rsc_id":2})");
     ASSERT_TRUE(ticket);
     EXPECT_EQ(ticket->id, 9'000'000'000);

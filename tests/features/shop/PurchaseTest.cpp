@@ -107,5 +107,30 @@ TEST_F(PurchaseTest, WhatWasBoughtIsListedOnceForEachKind) {
     EXPECT_EQ(TopPopup(), Game::MESSAGE_POPUP) << "boosters lie in the mailbox";
 }
 
+// A server may sell what came into the game after this client's data.
+TEST_F(PurchaseTest, WhatTheDataDoNotKnowYetIsShownLikeAnythingBought) {
+    constexpr std::string_view kBought[] = {
+        R"("unit_list": [{"unit_id": 90001, "unit_rsc_id": 99999}])",
+        R"("equipment_list": [{"equipment_id": 90002, "equipment_rsc_id": 99999}])",
+        R"("jewel_list": [{"jewel_id": 90003, "jewel_rsc_id": 99999}])",
+        R"("rune_list": [{"rune_id": 90004, "rune_rsc_id": 99999}])",
+        R"("card_list": [{"card_id": 90005, "unit_rsc_id": 99999}])",
+        R"("pet_list": [{"pet_id": 90006, "pet_rsc_id": 99999}])",
+        R"("costume_list": [{"costume_id": 90007, "costume_rsc_id": 99999}])",
+        R"("ticket_list": [{"ticket_type": 32, "ticket_id": 90008, "ticket_rsc_id": 99999}])",
+    };
+    for (const std::string_view bought : kBought) {
+        SCOPED_TRACE(bought);
+        server.ReplyNext("QFReqShopGoodsBuy",
+                         JSONObject::Parse(Format(R"({"currency_id": 311, "goods_take_info": {{0}}})", bought)));
+        server.ReplyNext("QFReqUnitCollectionSetting", JSONObject::Object());
+        Buy(kFeastHero, BuyType::RARE_GACHA_PAID);
+        RunFor(8);
+        SavePicture("/tmp/protocol/" + std::string(bought.substr(1, 5)) + ".png");
+        printf("%s\n%s\n", std::string(bought).c_str(), ScreenText().c_str());
+        while (TopPopup() != Game::SUB_GAME_STATE_MAX) PressBackKey(), RunFor(3);
+    }
+}
+
 }  // namespace
 }  // namespace gh

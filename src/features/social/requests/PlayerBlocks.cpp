@@ -24,7 +24,7 @@ void PlayerBlocks::AskForRank(User& user) {
 }
 
 void PlayerBlocks::ReadList(JSONRef entries, const PlayerList& list) {
-    if (!entries) return;
+    if (entries.IsNull()) return;
     list.Clear();
     for (const JSONRef entry : CommonPacket::Elements(entries)) {
         if (!HasNickname(entry) || QFSocial::Instance().getByUID(entry["user_id"].Int64())) continue;
