@@ -7,6 +7,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
+#include "features/chat/QFChatUI.h"
 #include "features/chat/QFMessenger.h"
 #include "features/social/FBRewardInfo.h"
 #include "features/social/PlayerPhoto.h"
@@ -59,8 +60,8 @@ Party SavedFriendlyMatchParty() {
 
 }  // namespace
 
-const ResetAtRunEnd QFSocial::reset_(isHome, visit_friendly_match_on, visit_user_id, visit_user_level,
-                                     instance_RepresentUnitID, RecommendRefreshTime);
+const ResetAtRunEnd QFSocial::reset_(visit_friendly_match_on, visit_user_id, visit_user_level,
+                                     instance_RepresentUnitID);
 
 Party* QFSocial::getPartyByIdx(int32_t idx) {
     PartySet::Parties& parties = visitedParties_.partyList;
