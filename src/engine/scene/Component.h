@@ -1,9 +1,11 @@
 #pragma once
 
 #include <concepts>
+#include <cstddef>
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Ref.h"
 #include "engine/scene/GameObject.h"
@@ -45,6 +47,10 @@ public:
     virtual void ReadWords(std::span<const TemplateWord> words);
     // What clip events, timers and the phone may call by name (MethodList.h).
     virtual void Methods(MethodList& /*method*/) {}
+
+    // This component as one of a class, base class or interface; none when it is no such. Far faster than a cast.
+    template <class T>
+    T* As() const;
 
     // --- Its object
 
@@ -111,5 +117,20 @@ private:
     bool running_ = false;  // Between OnEnable and OnDisable.
     bool destroyed_ = false;
 };
+
+// Where in its components a class has that part is found out once.
+template <class T>
+T* Component::As() const {
+    constexpr std::ptrdiff_t kUnknown = -1, kNone = -2;
+    static std::vector<std::ptrdiff_t> places;
+    if (kind_->number >= places.size()) places.resize(kind_->number + 1, kUnknown);
+    std::ptrdiff_t& place = places[kind_->number];
+    auto* self = reinterpret_cast<std::byte*>(const_cast<Component*>(this));
+    if (place == kUnknown) {
+        auto* part = dynamic_cast<T*>(const_cast<Component*>(this));
+        place = part ? reinterpret_cast<std::byte*>(part) - self : kNone;
+    }
+    return place == kNone ? nullptr : reinterpret_cast<T*>(self + place);
+}
 
 }  // namespace gh

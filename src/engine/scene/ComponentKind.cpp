@@ -27,6 +27,11 @@ void ComponentKind::Register(std::string_view word, const ComponentKind& kind) {
         throw ArgumentError("two components are named " + std::string(word));
 }
 
+size_t ComponentKind::CountUp() {
+    static size_t count = 0;
+    return count++;
+}
+
 std::string ClassNameOf(const std::type_info& type) {
     const std::unique_ptr<char, decltype(&std::free)> readable(
         abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);

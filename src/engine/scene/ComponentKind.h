@@ -18,6 +18,7 @@ struct ComponentKind {
     std::unique_ptr<Component> (*make)();
     // A component costs a frame nothing in the steps that its class does not override.
     bool hasUpdate, hasPlayback, hasLateUpdate;
+    size_t number = CountUp();                        // From 0 on.
     mutable const class FieldList* fields = nullptr;  // Gathered from the first component that is asked.
 
     template <class T>
@@ -26,6 +27,9 @@ struct ComponentKind {
     // The kind that templates name by this word, or none.
     static const ComponentKind* Named(std::string_view word);
     static void Register(std::string_view word, const ComponentKind& kind);
+
+private:
+    static size_t CountUp();
 };
 
 // A class's name as the source has it, without the namespace.

@@ -6,6 +6,12 @@
 
 namespace gh {
 
+// Component is only declared here, so what it can is left to the calls.
+template <class T, class Declared>
+T* PartOf(const Declared& component) {
+    return component.template As<T>();
+}
+
 template <class T>
 T* GameObject::FindOptional(std::string_view path) const {
     GameObject* child = FindChild(path);
@@ -44,7 +50,7 @@ T& GameObject::GetOrAddComponent() {
 template <class T>
 T* GameObject::GetComponent() const {
     for (const auto& component : components_) {
-        if (auto* found = dynamic_cast<T*>(component.get())) return found;
+        if (auto* found = PartOf<T>(*component)) return found;
     }
     return nullptr;
 }
@@ -53,7 +59,7 @@ template <class T>
 std::vector<T*> GameObject::GetComponents() const {
     std::vector<T*> all;
     for (const auto& component : components_) {
-        if (auto* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+        if (auto* found = PartOf<T>(*component)) all.push_back(found);
     }
     return all;
 }
@@ -80,7 +86,7 @@ template <class T, class Visitor>
 void GameObject::ForEachInChildren(Visitor&& visit, Inactive inactive) const {
     if (inactive == Inactive::Skipped && !activeInHierarchy_) return;
     for (const auto& component : components_) {
-        if (auto* found = dynamic_cast<T*>(component.get())) visit(*found);
+        if (auto* found = PartOf<T>(*component)) visit(*found);
     }
     for (const auto& child : children_) child->ForEachInChildren<T>(visit, inactive);
 }
