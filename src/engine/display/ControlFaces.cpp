@@ -51,7 +51,7 @@ public:
         const bool isOnIt = control_.area.Contains(seen.area.Center()) && group_ && object.IsChildOf(*group_);
         if (!isOnIt) return false;
         if (isUnseen_) return seen.area.width < control_.area.width * 2 && seen.area.height < control_.area.height * 2;
-        return dynamic_cast<const SpriteText*>(seen.renderer) && !IsOnOtherPlate(object, control);
+        return seen.renderer->As<SpriteText>() && !IsOnOtherPlate(object, control);
     }
 
 private:
@@ -71,7 +71,7 @@ void Press(Seen& seen, Vector2 center, float size) {
 void ControlFaces::Mark(std::vector<Seen>& sight) {
     locks_.clear();
     for (size_t i = 0; i < sight.size(); ++i) {
-        const auto* control = dynamic_cast<const SpriteControl*>(sight[i].renderer);
+        const auto* control = sight[i].renderer->As<SpriteControl>();
         const State state = control ? StateOf(*control) : State{};
         if ((!state.isHeld && !state.isDimmed) ||
             sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace)

@@ -29,6 +29,7 @@ struct Ink {
     }
 
     [[gnu::always_inline]] uint32_t Alpha() const { return bits >> 24; }
+    bool IsOpaque() const { return Alpha() == 255; }
 
     [[gnu::always_inline]] Ink Times(uint32_t weight) const {
         return {((bits & kEven) * weight >> 8 & kEven) | ((bits >> 8 & kEven) * weight & ~kEven)};

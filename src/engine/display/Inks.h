@@ -25,6 +25,11 @@ struct Inks {
     [[gnu::always_inline]] static Inks Of(Pixels bits) {
         return {__builtin_bit_cast(Channels, bits & Ink::kEven), __builtin_bit_cast(Channels, bits >> 8 & Ink::kEven)};
     }
+    [[gnu::always_inline]] static Inks At(const Ink* pixels) {
+        Pixels bits;
+        std::memcpy(&bits, pixels, sizeof bits);
+        return Of(bits);
+    }
     [[gnu::always_inline]] Pixels Bits() const {
         return __builtin_bit_cast(Pixels, redBlue) | __builtin_bit_cast(Pixels, greenAlpha) << 8;
     }

@@ -22,7 +22,7 @@ namespace {
 // Answers whether the renderer is of the kind that the function paints.
 template <class Kind>
 bool PaintAs(void (*paint)(Raster&, const Seen&, const Kind&), Raster& raster, const Seen& seen) {
-    const auto* renderer = dynamic_cast<const Kind*>(seen.renderer);
+    const auto* renderer = seen.renderer->As<Kind>();
     if (renderer) paint(raster, seen, *renderer);
     return renderer;
 }
@@ -32,22 +32,33 @@ bool PaintAs(void (*paint)(Raster&, const Seen&, const Kind&), Raster& raster, c
 const Image& Painter::Paint() {
     GatherSight(sight_);
     faces_.Mark(sight_);
+    // What hid all below it in the last picture, such as a full screen the village, most likely does so again.
+    const size_t lowest = std::exchange(backdrop_, 0);
+    DrawFrom(lowest);
+    if (lowest > 0 && backdrop_ == 0) DrawFrom(0);
+    raster_.End();
+    return raster_.Picture();
+}
+
+void Painter::DrawFrom(size_t lowest) {
     raster_.Begin(Screen::Width(), Screen::Height());
     const Rect screen = raster_.clip;
-    auto next = sight_.begin();
+    size_t next = 0;
     for (const Camera* camera : Camera::All()) {
         raster_.clip = screen;
         if (camera->clearFlags == CameraClear::SolidColor) {
             raster_.Fill(camera->PixelRect(), camera->backgroundColor.WithAlpha(1));
         }
-        for (; next != sight_.end() && next->camera == camera; ++next) {
-            PaintOne(*next);
-            faces_.PaintLocksAfter(next - sight_.begin(), raster_);
+        for (; next < sight_.size() && sight_[next].camera == camera; ++next) {
+            if (next < lowest) continue;
+            const int covers = raster_.CoverCount();
+            PaintOne(sight_[next]);
+            faces_.PaintLocksAfter(next, raster_);
+            if (raster_.CoverCount() > covers) backdrop_ = next;
         }
     }
     raster_.clip = screen;
     raster_.Fill(screen, ScreenFade::Veil());
-    return raster_.Picture();
 }
 
 void Painter::PaintOne(const Seen& seen) {

@@ -15,13 +15,17 @@ class Painter {
 public:
     // Good until the next call.
     const Image& Paint();
+    // Where that picture may differ from the one before.
+    const std::vector<PixelBox>& Changed() const { return raster_.Changed(); }
 
 private:
+    void DrawFrom(size_t lowest);
     void PaintOne(const Seen& seen);
 
     Raster raster_;
     std::vector<Seen> sight_;
     ControlFaces faces_;
+    size_t backdrop_ = 0;  // The last thing in sight that hides all below it.
 };
 
 // Writes the present screen as a PNG file; needs no display. Raises an error when the file cannot be written.

@@ -30,6 +30,7 @@ struct PlaneRow {
     const Unprojection& back;
     uint8_t* pixels;  // Of the whole row.
     int first, last;
+    int from, to;  // Only these of them are painted.
     float y;
 };
 

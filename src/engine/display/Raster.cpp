@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/display/Brush.h"
+#include "engine/display/Mark.h"
 #include "engine/display/Plane.h"
 #include "engine/display/Shade.h"
-#include "engine/display/ShapeRows.h"
-#include "engine/display/StampRows.h"
 #include "engine/display/Typeface.h"
 #include "engine/view/Texture.h"
 
@@ -23,60 +23,126 @@ Rect OnWholePixels(const Rect& area) {
     return {left, bottom, std::max(ToPixel(area.Max().x) - left, 1.f), std::max(ToPixel(area.Max().y) - bottom, 1.f)};
 }
 
+void CopyBox(const Image& from, Image& to, const PixelBox& box) {
+    for (int y = box.top; y < box.bottom; ++y) {
+        const size_t first = (static_cast<size_t>(y) * from.width + box.left) * 4;
+        std::memcpy(&to.pixels[first], &from.pixels[first], (box.right - box.left) * 4);
+    }
+}
+
 }  // namespace
 
 void Raster::Begin(int width, int height) {
-    image_.width = width;
-    image_.height = height;
-    image_.pixels.resize(static_cast<size_t>(width) * height * 4);
+    if (width != image_.width || height != image_.height) SetSize(width, height);
+    for (Tile& tile : tiles_) tile.HideAll();
+    strokes_.clear();
+    boxes_.clear();
+    Typeface::Get().MakeRoom();
     clip = {0, 0, static_cast<float>(width), static_cast<float>(height)};
     Fill(clip, Color::Black());
 }
 
-Raster::Box Raster::ToBox(const Rect& area) const {
+void Raster::SetSize(int width, int height) {
+    image_.width = width;
+    image_.height = height;
+    image_.pixels.resize(static_cast<size_t>(width) * height * 4);
+    ground_ = image_;
+    tiles_.clear();
+    for (int top = 0; top < height; top += Tile::kHeight) {
+        for (int left = 0; left < width; left += Tile::kWidth) {
+            tiles_.emplace_back(
+                PixelBox{left, top, std::min(left + Tile::kWidth, width), std::min(top + Tile::kHeight, height)});
+        }
+    }
+}
+
+void Raster::End() {
+    changed_.clear();
+    isNeeded_.assign(strokes_.size(), false);
+    for (Tile& tile : tiles_) {
+        const Tile::Start start = tile.BeginPainting(isNeeded_);
+        if (start != Tile::Start::Nowhere) changed_.push_back(tile.Box());
+        if (start == Tile::Start::FromGround) CopyBox(ground_, image_, tile.Box());
+    }
+    for (size_t stroke = 0; stroke < strokes_.size(); ++stroke) {
+        if (isNeeded_[stroke]) Paint(stroke);
+    }
+    for (Tile& tile : tiles_) tile.EndPicture();
+}
+
+// On all tiles side by side at once, which is faster.
+void Raster::Paint(size_t stroke) {
+    PixelBox run;
+    const auto endRun = [&] {
+        if (run.IsEmpty()) return;
+        std::visit([&](const auto& brush) { brush.Paint(image_, boxes_[stroke], run); }, strokes_[stroke]);
+        run = {};
+    };
+    int row = 0;
+    ForEachTile(boxes_[stroke], [&](Tile& tile) {
+        if (std::exchange(row, tile.Box().top) != row || !tile.Needs(stroke)) endRun();
+        if (!tile.Needs(stroke)) return;
+        if (tile.IsGroundDone(stroke)) CopyBox(image_, ground_, tile.Box());
+        run = run.IsEmpty() ? tile.Box() : PixelBox{run.left, run.top, tile.Box().right, run.bottom};
+    });
+    endRun();
+}
+
+template <class Visitor>
+void Raster::ForEachTile(const PixelBox& box, const Visitor& visit) {
+    const int columns = (image_.width + Tile::kWidth - 1) / Tile::kWidth;
+    for (int row = box.top / Tile::kHeight; row <= (box.bottom - 1) / Tile::kHeight; ++row) {
+        for (int column = box.left / Tile::kWidth; column <= (box.right - 1) / Tile::kWidth; ++column) {
+            visit(tiles_[row * columns + column]);
+        }
+    }
+}
+
+PixelBox Raster::ToBox(const Rect& area) const {
     return {ToPixel(area.x), image_.height - ToPixel(area.Max().y), ToPixel(area.Max().x),
             image_.height - ToPixel(area.y)};
 }
 
-Raster::Box Raster::Visible(Box box) const {
-    const Box window = ToBox(clip);
-    return {std::max({box.left, window.left, 0}), std::max({box.top, window.top, 0}),
-            std::min({box.right, window.right, image_.width}), std::min({box.bottom, window.bottom, image_.height})};
+PixelBox Raster::Visible(const PixelBox& box) const {
+    return box.Intersection(ToBox(clip)).Intersection({0, 0, image_.width, image_.height});
 }
 
-uint8_t* Raster::At(int x, int y) {
-    return &image_.pixels[(static_cast<size_t>(y) * image_.width + x) * 4];
-}
-
-template <class RowPainter>
-void Raster::PaintRows(const Plane& plane, const Rect& local, float marginPixels, const RowPainter& painter) {
-    const Unprojection back(plane, local);
-    if (!back.IsSound()) return;
-    const Rect area = plane.Around(local);
-    const Box box = Visible(ToBox(Rect::Around(area.Center(), area.Size() + Vector2{2, 2} * marginPixels)));
-    for (int row = box.top; row < box.bottom && box.left < box.right; ++row) {
-        const float y = static_cast<float>(image_.height - row) - 0.5f;
-        float left = box.left, right = box.right;
-        back.Narrow(y, marginPixels, left, right);
-        if (!(left < right)) continue;
-        const int first = static_cast<int>(left + 0.5f), last = static_cast<int>(right + 0.5f) - 1;
-        if (first <= last) painter({back, At(0, row), first, last, y});
-    }
+// The parts are all that the stroke's pixels depend on beside the box.
+template <class... Parts>
+void Raster::Note(const PixelBox& box, const PixelBox& hidden, const Stroke& stroke, const Parts&... parts) {
+    if (box.IsEmpty()) return;
+    const uint64_t mark = MarkOf(box, parts...);
+    const PixelBox covered = hidden.Intersection(box);
+    coverCount_ += covered.Contains({0, 0, image_.width, image_.height});
+    ForEachTile(box, [&](Tile& tile) {
+        if (!covered.IsEmpty() && covered.Contains(tile.Box())) tile.HideAll();
+        tile.Add(strokes_.size(), mark);
+    });
+    strokes_.push_back(stroke);
+    boxes_.push_back(box);
 }
 
 void Raster::Fill(const Rect& area, Color color) {
-    const Box box = Visible(ToBox(area));
     const Ink ink = Ink::Of(color);
-    for (int y = box.top; y < box.bottom && box.left < box.right; ++y) {
-        ShapeRows::Run(At(box.left, y), box.right - box.left, ink);
-    }
+    const PixelBox box = Visible(ToBox(area));
+    if (ink.Alpha() > 0) Note(box, ink.IsOpaque() ? box : PixelBox{}, FilledBox{ink}, ink);
+}
+
+template <class Rows, class... Parts>
+void Raster::NoteOnPlane(const Plane& plane, const Rect& local, float marginPixels, const PixelBox& hidden,
+                         const Rows& rows, const Parts&... parts) {
+    const Unprojection back(plane, local);
+    if (!back.IsSound()) return;
+    const Rect area = plane.Around(local);
+    const PixelBox box = Visible(ToBox(Rect::Around(area.Center(), area.Size() + Vector2{2, 2} * marginPixels)));
+    Note(box, hidden, OnPlane<Rows>{back, marginPixels, rows}, back, parts...);
 }
 
 void Raster::Draw(const Plane& plane, const Rect& local, const Brush& brush) {
     if (local.IsEmpty()) return;
     if (brush.shape == PlateShape::Glow) return Draw(plane, local, Stamp::Glow(), {brush.upper});
     if (brush.shape != PlateShape::Box || !plane.IsUpright()) {
-        return PaintRows(plane, local, brush.edgePixels / 2, ShapeRows(brush, false));
+        return NoteOnPlane(plane, local, brush.edgePixels / 2, {}, ShapeRows(brush, false), brush);
     }
 
     // An upright box lies on whole pixels, so that its edges are crisp and its neighbours leave no seam.
@@ -84,37 +150,29 @@ void Raster::Draw(const Plane& plane, const Rect& local, const Brush& brush) {
     Brush inPixels = brush;
     inPixels.corner *= std::min(wide, high);
     inPixels.rimWidth = std::max(std::round(brush.rimWidth * std::min(wide, high)), 1.f);
-    PaintRows({}, OnWholePixels(plane.Around(local)), (brush.edgePixels - 1) / 2, ShapeRows(inPixels, true));
+    const Rect place = OnWholePixels(plane.Around(local));
+    const bool isOpaque = Ink::Of(brush.upper).IsOpaque() && Ink::Of(brush.lower).IsOpaque();
+    const int softEdge = CeilToInt(inPixels.corner + brush.edgePixels - 1);
+    const PixelBox hidden = isOpaque ? ToBox(place).Shrunk(softEdge) : PixelBox{};
+    NoteOnPlane({}, place, (brush.edgePixels - 1) / 2, hidden, ShapeRows(inPixels, true), inPixels);
 }
 
 void Raster::Draw(const Plane& plane, const Rect& local, const Stamp& stamp, const Shade& shade) {
     if (!(shade.tint.a > 0)) return;
-    PaintRows(plane, local, 0, StampRows(stamp.For(local.width * plane.PixelsPerUnit().x), shade));
+    const Stamp::Level& picture = stamp.For(local.width * plane.PixelsPerUnit().x);
+    NoteOnPlane(plane, local, 0, {}, StampRows(picture, shade), &picture, shade);
 }
 
 void Raster::Blit(const Rect& area, const Texture& texture, const Rect& uv, Color tint) {
-    const Box whole = ToBox(area), box = Visible(whole);
-    const auto share = [](int place, int from, int to) {
-        return (place - from + 0.5f) / static_cast<float>(to - from);
-    };
-    for (int y = box.top; y < box.bottom; ++y) {
-        const float v = uv.y + uv.height * (1 - share(y, whole.top, whole.bottom));
-        for (int x = box.left; x < box.right; ++x) {
-            Ink::Of(texture.Sample({uv.x + uv.width * share(x, whole.left, whole.right), v}) * tint).PaintOn(At(x, y));
-        }
-    }
+    const PixelBox whole = ToBox(area);
+    Note(Visible(whole), {}, StretchedTexture{texture, whole, uv, tint}, texture.number, whole, uv, tint);
 }
 
-GH_PIXEL_LOOP void Raster::Letter(const GlyphImage& glyph, Vector2 pen, Color color) {
+void Raster::Letter(const GlyphImage& glyph, Vector2 pen, Color color) {
     const int left = ToPixel(pen.x) + glyph.left, top = image_.height - ToPixel(pen.y) - glyph.top;
-    const Box box = Visible({left, top, left + glyph.width, top + glyph.height});
+    const PixelBox box = Visible({left, top, left + glyph.width, top + glyph.height});
     const Ink ink = Ink::Of(color);
-    for (int y = box.top; y < box.bottom && box.left < box.right; ++y) {
-        const uint8_t* coverage = &glyph.coverage[(y - top) * glyph.width + box.left - left];
-        uint8_t* pixels = At(box.left, y);
-        for (int i = 0; i < box.right - box.left; ++i)
-            ink.Times(coverage[i] + coverage[i] / 128).PaintOn(pixels + i * 4);
-    }
+    Note(box, {}, PaintedLetter{glyph, left, top, ink}, glyph.key, left, top, ink);
 }
 
 }  // namespace gh

@@ -1,37 +1,32 @@
 #pragma once
 
-#include <cstdint>
+#include <vector>
 
 #include "engine/base/Math.h"
 #include "engine/codes/Png.h"
-#include "engine/view/PlateLook.h"
+#include "engine/display/Stroke.h"
+#include "engine/display/Tile.h"
 
 namespace gh {
 
 class Stamp;
 class Texture;
+struct Brush;
 struct GlyphImage;
 struct Plane;
 struct Shade;
 
-// A shape with smooth edges and how it is filled. Lengths are those of the plane that it is drawn on.
-struct Brush {
-    PlateShape shape = PlateShape::Box;
-    float corner = 0;
-    Color upper, lower = upper;
-    Color rim = Color::Clear();
-    float rimWidth = 0;
-    float edgePixels = 1;  // Over how many the edge fades.
-};
-
-// Draws into an opaque image in software. Places are screen pixels from the bottom left; nothing leaves the clip.
+// Paints opaque pictures in software, one after another. What is drawn is only noted as strokes at first. The end of
+// the picture paints them where it differs from the last one, and leaves out what is hidden. Places are screen pixels
+// from the bottom left; nothing leaves the clip.
 class Raster {
 public:
     Rect clip;
 
-    // Begins a black picture of this size. Keeps the memory of the last one.
-    void Begin(int width, int height);
+    void Begin(int width, int height);  // With a black picture. One that has not ended is forgotten.
+    void End();
     const Image& Picture() const { return image_; }
+    const std::vector<PixelBox>& Changed() const { return changed_; }  // The parts that the last end has painted.
 
     void Fill(const Rect& area, Color color);
     void Draw(const Plane& plane, const Rect& local, const Brush& brush);
@@ -39,21 +34,29 @@ public:
     // Stretches the part `uv` of a texture that has pixels over the area.
     void Blit(const Rect& area, const Texture& texture, const Rect& uv, Color tint);
     void Letter(const GlyphImage& glyph, Vector2 pen, Color color);  // The pen stands on the base line.
+    int CoverCount() const { return coverCount_; }                   // How many strokes have hidden all before them.
 
 private:
-    // Columns and rows of the image, from the top left, the ends left out.
-    struct Box {
-        int left, top, right, bottom;
-    };
+    void SetSize(int width, int height);
+    void Paint(size_t stroke);
+    template <class Visitor>
+    void ForEachTile(const PixelBox& box, const Visitor& visit);
+    PixelBox ToBox(const Rect& area) const;
+    PixelBox Visible(const PixelBox& box) const;
+    template <class Rows, class... Parts>
+    void NoteOnPlane(const Plane& plane, const Rect& local, float marginPixels, const PixelBox& hidden,
+                     const Rows& rows, const Parts&... parts);
+    template <class... Parts>
+    void Note(const PixelBox& box, const PixelBox& hidden, const Stroke& stroke, const Parts&... parts);
 
-    Box ToBox(const Rect& area) const;
-    Box Visible(Box box) const;
-    uint8_t* At(int x, int y);
-    // Hands the painter each visible row of a rectangle of the plane: its first pixel, its columns and its height.
-    template <class RowPainter>
-    void PaintRows(const Plane& plane, const Rect& local, float marginPixels, const RowPainter& painter);
+    Image image_, ground_;     // The ground of each tile.
+    std::vector<Tile> tiles_;  // Row by row from the top.
+    std::vector<PixelBox> changed_;
 
-    Image image_;
+    std::vector<Stroke> strokes_;
+    std::vector<PixelBox> boxes_;  // What each stroke may touch.
+    std::vector<bool> isNeeded_;   // Whether any tile must paint it.
+    int coverCount_ = 0;
 };
 
 }  // namespace gh

@@ -42,7 +42,8 @@ GH_PIXEL_LOOP void ShapeRows::Run(uint8_t* pixels, int count, Ink ink) {
     if (ink.Alpha() == 255) {
         for (int i = 0; i < count; ++i) std::memcpy(pixels + i * 4, &ink.bits, 4);
     } else if (ink.Alpha() > 0) {
-        for (int i = 0; i < count; ++i) ink.PaintOn(pixels + i * 4);
+        const Inks inks = Inks::Of(Inks::Pixels(ink.bits));
+        for (int i = 0; i < count; i += Inks::kCount) inks.PaintOn(pixels + i * 4, count - i);
     }
 }
 
@@ -52,13 +53,17 @@ void ShapeRows::operator()(const PlaneRow& row) const {
 
 template <bool kIsUpright>
 GH_PIXEL_LOOP void ShapeRows::Paint(const PlaneRow& row) const {
-    int left = row.first, right = row.last;
+    // Where its ink changes along the row, that depends on both its ends.
+    const bool isSlanted = upper_.bits != lower_.bits && (row.back.upward.x != 0 || row.back.depth.x != 0);
+    int left = isSlanted ? row.first : row.from, right = isSlanted ? row.last : row.to;
     const std::optional<Ink> from = PaintEnd<kIsUpright>(row, left, right);
     if (!from) return;
     const Ink to = PaintEnd<kIsUpright>(row, right, left).value_or(*from);
-    const int count = right - left + 1;
-    if (from->bits == to.bits) return Run(row.pixels + left * 4, count, to);
-    for (int i = 0; i < count; ++i) from->Towards(to, i * Ink::kWhole / count).PaintOn(row.pixels + (left + i) * 4);
+    const int count = right - left + 1, begin = std::max(left, row.from), end = std::min(right, row.to) + 1;
+    if (from->bits == to.bits) return Run(row.pixels + begin * 4, end - begin, to);
+    for (int i = begin; i < end; ++i) {
+        from->Towards(to, (i - left) * Ink::kWhole / count).PaintOn(row.pixels + i * 4);
+    }
 }
 
 // Goes on from one end until only the gradient changes anything, and answers the ink there. None when the row is done.
@@ -66,11 +71,13 @@ template <bool kIsUpright>
 [[gnu::always_inline]] GH_PIXEL_LOOP inline std::optional<Ink> ShapeRows::PaintEnd(const PlaneRow& row, int& column,
                                                                                    int end) const {
     const int step = column <= end ? 1 : -1;
+    const auto isWanted = [&](int place) { return place >= row.from && place <= row.to; };
     for (bool hasBegun = false; (end - column) * step >= 0;) {
         const Samples samples = SamplesAt<kIsUpright>(row, column, step);
         const int count = std::min((end - column) * step + 1, Inks::kCount);
-        if (count == Inks::kCount && !__builtin_reduce_or(samples.gap | samples.isInner)) {
-            const int last = column + (count - 1) * step;
+        const int last = column + (count - 1) * step;
+        if (count == Inks::kCount && isWanted(column) && isWanted(last) &&
+            !__builtin_reduce_or(samples.gap | samples.isInner)) {
             Inks::Of(step > 0 ? samples.inks : samples.inks.wzyx).PaintOn(row.pixels + std::min(column, last) * 4);
             column = last + step;
             hasBegun = true;
@@ -82,7 +89,7 @@ template <bool kIsUpright>
             hasBegun = !isOutside;
             const Ink ink{samples.inks[i]};
             if (samples.isInner[i]) return ink;
-            if (!isOutside) ink.PaintOn(row.pixels + column * 4);
+            if (!isOutside && isWanted(column)) ink.PaintOn(row.pixels + column * 4);
             column += step * (i == Inks::kCount - 1 ? std::max(samples.gap[i], 1) : 1);
         }
     }

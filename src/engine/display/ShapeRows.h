@@ -2,9 +2,9 @@
 
 #include <optional>
 
+#include "engine/display/Brush.h"
 #include "engine/display/Inks.h"
 #include "engine/display/PlaneRow.h"
-#include "engine/display/Raster.h"
 
 namespace gh {
 
@@ -42,7 +42,7 @@ private:
     Samples SamplesAt(const PlaneRow& row, int column, int step) const;
     Edge EdgeFrom(Places place, const Unprojection& back) const;
 
-    const Brush& brush_;
+    Brush brush_;
     bool isUprightBox_;
     Ink upper_, lower_, rim_;
 };

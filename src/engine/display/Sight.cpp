@@ -22,23 +22,23 @@ namespace gh {
 namespace {
 
 const SpriteBatch* BatchOf(const Renderer& renderer) {
-    const auto* sprite = dynamic_cast<const Sprite*>(&renderer);
+    const auto* sprite = renderer.As<Sprite>();
     return sprite ? sprite->Batch() : nullptr;
 }
 
 // A control without a picture is seen by what it does to the things that it covers.
 bool ShowsStateUnseen(const Graphic& graphic) {
-    const auto* control = dynamic_cast<const SpriteControl*>(&graphic);
+    const auto* control = graphic.As<SpriteControl>();
     return control && (control->refusal || UIManager::Instance().Pressed() == control);
 }
 
 bool IsVisible(const Renderer& renderer) {
-    if (const auto* graphic = dynamic_cast<const Graphic*>(&renderer)) {
+    if (const auto* graphic = renderer.As<Graphic>()) {
         const SpriteBatch* batch = BatchOf(renderer);
         const bool isThere = graphic->color.a > 0 || ShowsStateUnseen(*graphic);
         return graphic->IsShown() && isThere && (!batch || batch->rendererEnabled);
     }
-    if (const auto* effect = dynamic_cast<const ParticleSystem*>(&renderer)) {
+    if (const auto* effect = renderer.As<ParticleSystem>()) {
         return effect->IsRendered() && effect->IsPlaying() && effect->Age() >= 0;
     }
     return renderer.IsRendered();
@@ -46,11 +46,11 @@ bool IsVisible(const Renderer& renderer) {
 
 bool FacesCamera(const Renderer& renderer) {
     return renderer.Kind() == RendererKind::Particles || renderer.Kind() == RendererKind::Trail ||
-           dynamic_cast<const SkeletonAnimation*>(&renderer);
+           renderer.As<SkeletonAnimation>();
 }
 
 Rect ClipOf(const Renderer& renderer, const Camera& camera) {
-    const auto* graphic = dynamic_cast<const Graphic*>(&renderer);
+    const auto* graphic = renderer.As<Graphic>();
     const std::optional<Rect> world = graphic ? graphic->VisibleArea() : Mask::Above(renderer.Object());
     if (!world) return camera.PixelRect();
     const float z = renderer.Object().Position().z;
@@ -73,14 +73,21 @@ void Consider(const Renderer& renderer, const Camera& camera, const Viewpoint& v
     seen.shade = Shade::Of(object).With(renderer.CurrentMaterial());
     seen.batch = BatchOf(renderer);
     if (seen.batch) seen.shade = seen.shade.With(seen.batch->CurrentMaterial());
-    if (const auto* graphic = dynamic_cast<const Graphic*>(&renderer)) seen.drawLayer = graphic->drawLayer;
+    if (const auto* graphic = renderer.As<Graphic>()) seen.drawLayer = graphic->drawLayer;
     if (seen.shade.tint.a > 0 && !seen.Shown().IsEmpty()) sight.push_back(seen);
 }
 
-// What is worked out for the eyes alone waits until now.
-void TakePoses() {
-    GameObject::ForEachInScenes<SkeletonAnimation>([](SkeletonAnimation& figure) { figure.TakePose(); });
-    GameObject::ForEachInScenes<BoneFollower>([](BoneFollower& effect) { effect.TakePlace(); });
+// All that is drawn, in tree order. What is worked out for the eyes alone has waited until now.
+std::vector<const Renderer*> GatherRenderers() {
+    std::vector<const Renderer*> renderers;
+    GameObject::ForEachInScenes<Component>([&](Component& component) {
+        if (auto* follower = component.As<BoneFollower>()) follower->TakePlace();
+        auto* renderer = component.As<Renderer>();
+        if (!renderer) return;
+        if (auto* figure = renderer->As<SkeletonAnimation>()) figure->TakePose();
+        renderers.push_back(renderer);
+    });
+    return renderers;
 }
 
 // By insertion, among the places that the sprites of each batch have.
@@ -106,12 +113,11 @@ std::string Seen::Text() const {
 
 void GatherSight(std::vector<Seen>& sight) {
     sight.clear();
-    TakePoses();
+    const std::vector<const Renderer*> renderers = GatherRenderers();
     for (const Camera* camera : Camera::All()) {
         const size_t first = sight.size();
         const Viewpoint view(*camera);
-        GameObject::ForEachInScenes<Renderer>(
-            [&](const Renderer& renderer) { Consider(renderer, *camera, view, sight); });
+        for (const Renderer* renderer : renderers) Consider(*renderer, *camera, view, sight);
         std::ranges::sort(sight.begin() + first, sight.end(), {}, [](const Seen& seen) {
             return std::tuple(seen.renderer->sortingOrder, -seen.distance, seen.drawLayer, seen.treeOrder);
         });

@@ -51,12 +51,12 @@ public:
         : raster_(raster),
           seen_(seen),
           sprite_(sprite),
-          control_(dynamic_cast<const SpriteControl*>(&sprite)),
+          control_(sprite.As<SpriteControl>()),
           local_(Flat(sprite.LocalBounds())),
           side_(std::min(local_.width, local_.height)) {}
 
     void Paint() {
-        if (const auto* bar = dynamic_cast<const ProgressBar*>(control_)) return PaintBar(*bar);
+        if (const auto* bar = sprite_.As<ProgressBar>()) return PaintBar(*bar);
         const Texture* texture = sprite_.CurrentTexture().get();
         if (texture && !texture->pixels.empty()) {
             PaintPixels(*texture);
@@ -75,11 +75,11 @@ private:
         const Color color = sprite_.color * (texture ? texture->color : Color::White());
         if (color.WithAlpha(1) != Color::White() || (sprite_.look && !control_)) return color;
         if (IsWell()) return kWell * color;
-        if (dynamic_cast<const ProgressBar*>(control_)) return kOn * color;
+        if (sprite_.As<ProgressBar>()) return kOn * color;
         return (control_ ? kButton : kPanel) * color;
     }
 
-    bool IsWell() const { return dynamic_cast<const TextField*>(control_) || dynamic_cast<const Toggle*>(control_); }
+    bool IsWell() const { return sprite_.As<TextField>() || sprite_.As<Toggle>(); }
 
     Brush PlateBrush() const {
         const Color color = PlateColor();
@@ -98,7 +98,7 @@ private:
     Brush UsualBrush(Color color) const {
         if (seen_.area.width >= Screen::Width()) return {.upper = color};
         if (control_ && !IsWell()) return Raised(color, kUsualCorner);
-        const bool isSwitch = dynamic_cast<const Toggle*>(control_) && IsWide();
+        const bool isSwitch = sprite_.As<Toggle>() && IsWide();
         const Color rim = color.a > 0.9f && side_ > 12 ? Lighter(color, 0.2f) : Color::Clear();
         return {PlateShape::Box, isSwitch ? side_ : std::min(kUsualCorner, side_ / 4), color, color, rim, 2};
     }
@@ -213,10 +213,10 @@ private:
     }
 
     void PaintControlState() {
-        const auto* toggle = dynamic_cast<const Toggle*>(control_);
+        const auto* toggle = sprite_.As<Toggle>();
         if (toggle && !toggle->looksChosen) PaintToggle(*toggle);
-        const auto* radio = dynamic_cast<const RadioButton*>(control_);
-        const auto* field = dynamic_cast<const TextField*>(control_);
+        const auto* radio = sprite_.As<RadioButton>();
+        const auto* field = sprite_.As<TextField>();
         if ((radio && radio->Look() == RadioLook::Chosen) || (field && field->HasFocus()) ||
             (toggle && toggle->looksChosen && toggle->IsOn())) {
             Overlay(kAccent.WithAlpha(0.25f), kAccent);

@@ -10,12 +10,13 @@ namespace gh {
 // small.
 class Stamp {
 public:
-    // Row by row from the top, inside a clear border of one pixel that the size leaves out.
+    // Row by row from the top, inside a clear border of one pixel that the size leaves out. Four pixels can be read at
+    // once from each place.
     struct Level {
         int width = 0, height = 0;
         std::vector<Ink> pixels;
 
-        Level(int columns, int rows) : width(columns), height(rows), pixels((columns + 2) * (rows + 2)) {}
+        Level(int columns, int rows) : width(columns), height(rows), pixels((columns + 2) * (rows + 2) + 3) {}
         Ink& At(int x, int y) { return pixels[(y + 1) * (width + 2) + x + 1]; }
     };
 

@@ -55,25 +55,31 @@ GH_PIXEL_LOOP void StampRows::operator()(const PlaneRow& row) const {
     constexpr float kFixedOne = 1 << 16;
     const Vector2 start = PicturePlace(row, row.first) * kFixedOne;
     const Vector2 step = (PicturePlace(row, row.last) * kFixedOne - start) / std::max(row.last - row.first, 1);
-    const Way way{static_cast<int>(start.x), static_cast<int>(start.y), static_cast<int>(step.x),
-                  static_cast<int>(step.y)};
+    Way way{static_cast<int>(start.x), static_cast<int>(start.y), static_cast<int>(step.x), static_cast<int>(step.y)};
+    way.x += way.stepX * (row.from - row.first);
+    way.y += way.stepY * (row.from - row.first);
     const Ink* picture = picture_.pixels.data();
     const int stride = picture_.width + 2;
     if (way.stepY != 0 || stride > kWidestMixed) return Paint<false>(row, picture, way);
 
     // Unless the picture is turned, a row lies everywhere equally between the same two of the picture.
-    uint32_t mixed[kWidestMixed];
+    uint32_t mixed[kWidestMixed + Inks::kCount];
     const Ink *above = picture + (way.y >> 16) * stride, *below = above + stride;
-    for (int i = 0; i < stride; ++i) mixed[i] = above[i].Towards(below[i], way.y >> 8 & 0xFF).bits;
+    const int one = way.x >> 16, other = (way.x + way.stepX * (row.to - row.from)) >> 16;
+    const Inks::Channels weights = WeightsOf(Places(way.y));
+    for (int i = std::min(one, other); i <= std::max(one, other) + 1; i += Inks::kCount) {
+        const Inks::Pixels pixels = Inks::At(above + i).Towards(Inks::At(below + i), weights).Bits();
+        std::memcpy(mixed + i, &pixels, sizeof pixels);
+    }
     Paint<true>(row, reinterpret_cast<const Ink*>(mixed), way);
 }
 
 template <bool kIsLevel>
 GH_PIXEL_LOOP void StampRows::Paint(const PlaneRow& row, const Ink* picture, const Way& way) const {
     const int stride = picture_.width + 2;
-    uint8_t* target = row.pixels + row.first * 4;
+    uint8_t* target = row.pixels + row.from * 4;
     Places x = way.x + way.stepX * Places{0, 1, 2, 3}, y = way.y + way.stepY * Places{0, 1, 2, 3};
-    for (int count = row.last - row.first + 1; count > 0; count -= Inks::kCount, target += Inks::kCount * 4) {
+    for (int count = row.to - row.from + 1; count > 0; count -= Inks::kCount, target += Inks::kCount * 4) {
         for (int i = count; i < Inks::kCount; ++i) x[i] = x[0], y[i] = y[0];  // Beyond the row, maybe the picture.
         const Places places = kIsLevel ? x >> 16 : (y >> 16) * stride + (x >> 16);
         const Pairs above = Pairs::At(picture, places);

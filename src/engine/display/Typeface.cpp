@@ -142,8 +142,13 @@ const GlyphImage& Typeface::Glyph(char32_t character, GlyphStyle style) {
         uint64_t{character} << 32 | style.pixelSize << 8 | style.phase << 2 | style.bold << 1 | style.outline;
     auto& glyphs = state_->glyphs;
     if (const auto found = glyphs.find(key); found != glyphs.end()) return found->second;
-    if (glyphs.size() == kMostGlyphsKept) glyphs.clear();
-    return glyphs[key] = state_->Render(character, style);
+    GlyphImage& glyph = glyphs[key] = state_->Render(character, style);
+    glyph.key = key;
+    return glyph;
+}
+
+void Typeface::MakeRoom() {
+    if (state_->glyphs.size() > kMostGlyphsKept) state_->glyphs.clear();
 }
 
 // The colour font also has digits, arrows and plain shapes, which are better off as letters.

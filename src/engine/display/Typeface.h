@@ -14,6 +14,7 @@ struct GlyphImage {
     int left = 0, top = 0;  // From the pen on the base line to the first pixel, y upwards.
     float advance = 0;
     std::vector<uint8_t> coverage;
+    uint64_t key = 0;  // Of its character and style.
 };
 
 struct GlyphStyle {
@@ -34,7 +35,8 @@ public:
     Typeface();
     ~Typeface();
 
-    const GlyphImage& Glyph(char32_t character, GlyphStyle style);  // Good until the next call.
+    const GlyphImage& Glyph(char32_t character, GlyphStyle style);
+    void MakeRoom();  // Between two pictures: when there are many glyphs, they are forgotten.
     bool IsColored(char32_t character) const;
     // Cut to what it covers. A character that the colour font lacks is its letter, white with a dark outline.
     const Stamp& Sign(char32_t character);

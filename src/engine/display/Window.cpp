@@ -72,6 +72,13 @@ void OnEvent(const SDL_Event& event) {
     }
 }
 
+void Copy(const Image& picture, const SDL_Surface& surface, const SDL_Rect& part) {
+    const size_t first = static_cast<size_t>(part.y) * picture.width + part.x;
+    auto* target = static_cast<uint8_t*>(surface.pixels) + part.y * surface.pitch;
+    SDL_ConvertPixels(part.w, part.h, SDL_PIXELFORMAT_RGBA32, &picture.pixels[first * 4], picture.width * 4,
+                      surface.format->format, target + part.x * surface.format->BytesPerPixel, surface.pitch);
+}
+
 }  // namespace
 
 std::unique_ptr<Window> Window::Open(const std::string& title) {
@@ -93,17 +100,25 @@ Window::~Window() {
 }
 
 void Window::TakeEvents() {
-    for (SDL_Event event; SDL_PollEvent(&event);) OnEvent(event);
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        OnEvent(event);
+        isWhole_ &= event.type != SDL_WINDOWEVENT;  // It may have been uncovered or resized.
+    }
 }
 
 void Window::Show() {
     SDL_Surface* surface = SDL_GetWindowSurface(window_);
     if (!surface) return;
     const Image& picture = painter_.Paint();
-    SDL_ConvertPixels(std::min(picture.width, surface->w), std::min(picture.height, surface->h), SDL_PIXELFORMAT_RGBA32,
-                      picture.pixels.data(), picture.width * 4, surface->format->format, surface->pixels,
-                      surface->pitch);
-    SDL_UpdateWindowSurface(window_);
+    const std::vector<PixelBox> all{{0, 0, picture.width, picture.height}};
+    std::vector<SDL_Rect> parts;
+    for (const PixelBox& box : std::exchange(isWhole_, true) ? painter_.Changed() : all) {
+        const PixelBox part = box.Intersection({0, 0, surface->w, surface->h});
+        if (part.IsEmpty()) continue;
+        parts.push_back({part.left, part.top, part.right - part.left, part.bottom - part.top});
+        Copy(picture, *surface, parts.back());
+    }
+    if (!parts.empty()) SDL_UpdateWindowSurfaceRects(window_, parts.data(), static_cast<int>(parts.size()));
 }
 
 }  // namespace gh

@@ -22,7 +22,7 @@ public:
 
     // Hands what the player has done to the engine. Call it before each frame, also while the application is paused.
     void TakeEvents();
-    // Shows the present screen.
+    // Shows the present screen. Where nothing has changed, that costs next to nothing.
     void Show();
 
 private:
@@ -30,6 +30,7 @@ private:
 
     SDL_Window* window_;
     Painter painter_;
+    bool isWhole_ = false;  // Whether it still shows all of the last picture.
 };
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,6 +15,7 @@ namespace gh {
 // A picture: real pixels when it came from a PNG file, otherwise only a size and one colour.
 class Texture : public Asset {
 public:
+    const uint64_t number = ++made_;  // That no other has.
     int width = 0, height = 0;
     Bytes pixels;  // Red, green, blue and alpha, row by row from the top; or empty.
     Color color;   // Of a texture without pixels.
@@ -26,6 +28,9 @@ public:
 
     Color Sample(Vector2 uv) const;  // (0, 0) is the bottom left.
     size_t MemorySize() const;       // In bytes, as if it had pixels.
+
+private:
+    static inline uint64_t made_ = 0;
 };
 
 }  // namespace gh

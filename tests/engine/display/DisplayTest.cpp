@@ -217,7 +217,20 @@ TEST_F(DisplayTest, TheWindowTurnsEventsIntoWhatAPlayerDoes) {
 
     send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_SIZE_CHANGED, .data1 = 800, .data2 = 900}});
     EXPECT_EQ(Screen::Size(), (Vector2{800, 900}));
+    Make("Meadow sprite 3000x3000 color=#00FF00");
     window->Show();
+    const auto shownPixel = [] {
+        const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+        return static_cast<uint32_t*>(surface->pixels);
+    };
+    const uint32_t green = *shownPixel();
+    *shownPixel() = 0;
+    window->Show();
+    EXPECT_EQ(*shownPixel(), 0) << "where nothing has changed, nothing is sent";
+    send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_EXPOSED}});
+    window->Show();
+    EXPECT_EQ(*shownPixel(), green);
+
     send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
     EXPECT_TRUE(Application::IsPaused());
     send({.type = SDL_QUIT});
