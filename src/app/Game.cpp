@@ -15,10 +15,12 @@
 #include "data/schema/GhRSC.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Error.h"
+#include "engine/base/PerRun.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Application.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneSingleton.h"
 #include "engine/view/Camera.h"
 #include "features/achievements/AchievementManager.h"
@@ -74,6 +76,11 @@ const ResetAtRunEnd resetGame(started, debugLogOn, Game::GameState, Game::PrevGa
                               Game::commonGuiLayer, Game::battleUILayer, Game::battleMapLayer, Game::guiCam,
                               Game::fieldCam, Game::directionCam, Game::DebugBattleLogOn);
 const AtLogout forgetNews(Game::newTicketList, Game::newFragementList, Game::newCoreEquipCreate);
+
+// The screen on which the touch began. Another that has come up meanwhile does not hear of its end.
+struct TouchedScreen {
+    const GameStateObject* screen = nullptr;
+};
 
 void LookUpLayers() {
     Game::modelessLayer = NameToLayer(GHLayerMaskDef::Popup::MODELESS);
@@ -154,7 +161,11 @@ void Game::Update() {
 
     GameStateObject* front = SubGameStateOBJECT();
     if (!front) front = CurrentGSO();
-    if (front) front->InputListener();
+    if (!front) return;
+    const GameStateObject*& touched = PerRun<TouchedScreen>().screen;
+    if (Input::PrimaryWentDown()) touched = front;
+    if (Input::PrimaryWentUp() && touched != front) Input::SwallowLift();
+    front->InputListener();
 }
 
 void Game::OnApplicationPause(bool paused) {

@@ -8,6 +8,7 @@
 #include "data/GameDBManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/PerRun.h"
+#include "engine/io/Files.h"
 #include "engine/scene/RoutineScheduler.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/CollectionManager.h"
@@ -21,7 +22,10 @@
 #include "features/guild/GuildMissionManager.h"
 #include "features/pets/QFPetManager.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "net/NetworkErrorAlertPopupState.h"
+#include "ui/GameUI.h"
 #include "ui/PopupState.h"
+#include "ui/TitleText.h"
 
 namespace gh {
 namespace {
@@ -45,11 +49,19 @@ void ShowCampaignNotices() {
     if (QFMessenger* messenger = QFMessenger::IfMade()) messenger->UpdateCampaignNotify();
 }
 
+// Whatever was to be written. An error dialog tells it already.
+void TellOfFullDisk() {
+    constexpr float kSeconds = 4;
+    if (Files::TakeLackOfRoom() && !Game::Popup<NetworkErrorAlertPopupState>().IsOpen())
+        GameUI::ToastPopupMessege(TitleText::Get("txt_not_saved"), kSeconds);
+}
+
 void Tick(GameStateObject* state) {
     if (state) state->GameLoop();
 }
 
 constexpr void (*kTickSteps[])() = {
+    TellOfFullDisk,
     [] { Game::petManager().Update(); },
     [] { Game::attendanceDB().AttendanceUpdate(); },
     TickVillageMarks,

@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/dungeons/PetDungeonInfo.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"

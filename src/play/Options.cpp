@@ -1,6 +1,7 @@
 #include "play/Options.h"
 
 #include <algorithm>
+#include <set>
 #include <span>
 #include <string_view>
 
@@ -18,11 +19,13 @@ struct Option {
     std::string_view meaning;
 };
 
+constexpr std::string_view kWalk = "walk";
+
 constexpr Option kOptions[] = {
     {"help", "", "this text"},
     {"text", "", "play on the terminal although there is a display"},
     {"until", "title|village|result", "go there with nobody at the keyboard, agreeing to the terms, and end"},
-    {"walk", "'STEP; STEP'", "take these steps (after --until, if that is given) and end"},
+    {kWalk, "'STEP; STEP'", "take these steps (after --until, if that is given) and end; a second one follows"},
     {"picture", "FILE", "at the end, write the screen as a PNG file"},
     {"sound", "FILE", "at the end, write what was to be heard as a WAV file"},
     {"date", "'DATE TIME'", "start at that moment of the server's day, such as '2026-12-27 23:58'"},
@@ -62,18 +65,27 @@ const Option& OptionNamed(std::string_view name) {
 }  // namespace
 
 void Read(int argc, const char* const* argv) {
+    std::set<std::string_view> given;
+    std::string walk;
     for (int i = 1; i < argc; ++i) {
         const std::string_view word = argv[i];
         if (!word.starts_with("--")) continue;
-        const Option& option = OptionNamed(word.substr(2, word.find('=') - 2));
-        const bool hasValue =
-            word.find('=') != word.npos || (i + 1 < argc && !std::string_view(argv[i + 1]).starts_with("--"));
+        const size_t equals = word.find('=');
+        const std::string_view name = word.substr(2, equals - 2);
+        const Option& option = OptionNamed(name);
+        const bool hasValue = equals != word.npos || (i + 1 < argc && !std::string_view(argv[i + 1]).starts_with("--"));
         if (hasValue == option.value.empty()) {
             throw ArgumentError(
                 Format(hasValue ? "{0} takes no value." : "{0} needs a value: {1}.", word, option.value));
         }
+        if (name == kWalk) {
+            walk.append(equals != word.npos ? word.substr(equals + 1) : argv[i + 1]).append(";");
+        } else if (!given.insert(name).second) {
+            throw ArgumentError(Format("--{0} is given twice.", name));
+        }
     }
     const auto rest = Settings::ReadCommandLine(argc, argv);
+    if (!walk.empty()) Settings::Set(kWalk, walk);
     if (!rest.empty()) throw ArgumentError(Format("\"{0}\" is no option.", rest.front()));
 }
 

@@ -17,6 +17,7 @@
 #include "engine/device/Application.h"
 #include "engine/display/TextView.h"
 #include "engine/display/Window.h"
+#include "engine/io/Files.h"
 #include "engine/io/HttpRequest.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/Frame.h"
@@ -149,8 +150,10 @@ ExitStatus TakeWalk() {
 }
 
 ExitStatus Play(const Edition& edition) {
-    Folders::Get().data = DataFolder(edition.dataFolder);
-    std::filesystem::create_directories(Folders::Get().data);
+    const std::filesystem::path& data = Folders::Get().data = DataFolder(edition.dataFolder);
+    std::filesystem::create_directories(data);
+    const Descriptor claim = Files::Claim(data);  // Two clients would undo each other's purchases.
+    if (!claim) throw Error(Format("it runs already with {0}. Name another folder with --data.", data.string()));
     TellWhatHappens();
     ChooseDate();
     ChooseSeed();

@@ -1,19 +1,16 @@
 #include "ui/Toast.h"
 
 #include <algorithm>
+#include <array>
 
-#include "app/Game.h"
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Area.h"
-#include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
-#include "engine/controls/UIManager.h"
-#include "engine/device/Screen.h"
-#include "engine/input/Input.h"
 #include "engine/scene/FieldList.h"
-#include "engine/view/Camera.h"
+#include "engine/text/Utf.h"
+#include "ui/NoticeBand.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
@@ -21,33 +18,12 @@ namespace {
 
 const TemplateComponent<Toast> registered("Toast");
 
-// Where the player has just tapped: the control if one is there, in the world of the screens.
-Rect TappedArea() {
-    constexpr float kFinger = 60, kWidest = 900;
-    const Vector2 point = Input::PointerPosition();
-    const Control* control = UIManager::Instance().Pick(point).control;
-    const BoxCollider* area = control ? control->Collider() : nullptr;
-    if (area && area->WorldBounds().size.x < kWidest) return Flat(area->WorldBounds());
-    return Rect::Around(Game::guiCam->ScreenToWorldPoint({point.x, point.y, 0}).XY(), {kFinger, kFinger});
-}
+constexpr std::string_view kOn = "ToastPopup_on";
 
-// It never covers the control that it explains, but goes just above or below it. In a battle it lies just above the
-// skill buttons, and is only as high as its text, to cover little of the field.
-void Place(GameObject& body, Vector2 textSize) {
-    constexpr float kLiftInBattle = 72, kLeastWidth = 440, kGap = 14;
-    constexpr Vector2 kMargin{100, 50}, kSlimMargin{100, 26};
-    const bool inBattle = Game::GameState == Game::BATTLE_STATE;
-    auto* plate = body.GetComponent<Sprite>();
-    const Vector2 size = textSize + (inBattle ? kSlimMargin : kMargin);
-    if (plate) plate->SetSize(std::max(size.x, kLeastWidth), size.y);
-    body.localPosition.y = inBattle ? kLiftInBattle : 0;
-    if (inBattle || !plate) return;
-
-    const Rect place = Rect::Around(body.Position().XY(), plate->Size()), tapped = TappedArea();
-    if (place.Intersection(tapped).IsEmpty()) return;
-    const float above = tapped.Max().y - place.y + kGap;
-    const bool fitsAbove = place.Max().y + above < Screen::Room().y / 2;
-    body.localPosition.y = fitsAbove ? above : tapped.y - place.Max().y - kGap;
+// As long as a player needs who looks up from something else and reads at leisure.
+float ReadingSeconds(std::string_view text) {
+    constexpr float kLookUp = 0.8f, kPerCharacter = 0.06f;
+    return kLookUp + kPerCharacter * static_cast<float>(Utf::Length(text));
 }
 
 }  // namespace
@@ -60,18 +36,36 @@ void Toast::Show(std::string_view text, float duration, Font font) {
 
 void Toast::Present(std::string_view text, float duration, Font font) {
     StopAllRoutines();
-    body_->Get("Text").SetActive(font == Font::Bitmap);
-    body_->Get("DynamicText").SetActive(font == Font::Dynamic);
-    if (font == Font::Bitmap) {
-        body_->Get<SpriteText>("Text").SetText(text);
-    } else {
-        body_->Get<UIDynamicLabel>("DynamicText").SetText(text);
-    }
-    constexpr Vector2 kDynamicText{940, 60};  // In any script, so it is not measured.
-    const Vector2 measured = Flat(body_->Get<SpriteText>("Text").LocalBounds()).Size();
-    Place(body_->Object(), font == Font::Bitmap ? measured : kDynamicText);
+    Fit(text, font);
     body_->Object().SetActive(true);
-    StartRoutine(ComeAndGo(duration));
+    StartRoutine(ComeAndGo(duration > 0 ? duration : ReadingSeconds(text) - body_->State(kOn)->Length()));
+}
+
+// On one line, or on several short ones where there is more room for these.
+void Toast::Fit(std::string_view text, Font font) {
+    constexpr std::array kLines{1, 2, 3, 4};
+    constexpr float kWidest = 960, kLongWord = 60;
+    constexpr Vector2 kMargin{70, 28};
+    auto& label = body_->Get<SpriteText>("Text");
+    auto& dynamic = body_->Get<UIDynamicLabel>("DynamicText");
+    label.Object().SetActive(font == Font::Bitmap);
+    dynamic.Object().SetActive(font == Font::Dynamic);
+    const auto write = [&](float width) {
+        label.maxWidth = width;
+        dynamic.LineMaxWidth = static_cast<int>(width);
+        font == Font::Bitmap ? label.SetText(text) : dynamic.SetText(text);
+        const Renderer& shown = font == Font::Bitmap ? static_cast<Renderer&>(label) : dynamic;
+        return Flat(shown.LocalBounds()).Size();
+    };
+    const float length = write(10'000).x;
+    std::array<Vector2, kLines.size()> sizes;
+    const auto widthFor = [&](int lines) {
+        return std::min(lines == 1 ? length : length / static_cast<float>(lines) + kLongWord, kWidest);
+    };
+    std::ranges::transform(kLines, sizes.begin(), [&](int lines) { return write(widthFor(lines)) + kMargin; });
+    const size_t chosen = Get<NoticeBand>("").FindRoom(sizes).value_or(0);
+    write(widthFor(kLines[chosen]));
+    body_->Get<Sprite>("").SetSize(sizes[chosen]);
 }
 
 void Toast::Hide() {
@@ -91,7 +85,7 @@ bool Toast::IsShown() const {
 }
 
 Routine Toast::ComeAndGo(float duration) {
-    co_await Play("ToastPopup_on");
+    co_await Play(kOn);
     if (endless_) co_return;
     co_await RealSeconds(duration);
     co_await Play("ToastPopup_off");

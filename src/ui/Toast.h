@@ -27,6 +27,7 @@ public:
 
 private:
     void Present(std::string_view text, float duration, Font font);
+    void Fit(std::string_view text, Font font);
     Routine ComeAndGo(float duration);
     Routine Play(std::string_view clip);
 

@@ -1,14 +1,17 @@
 #include "ProbeTest.h"
 #include "app/CameraConfig.h"
 #include "engine/base/Error.h"
+#include "engine/base/Folders.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Frame.h"
 #include "engine/view/Camera.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "net/QFNetwork.h"
 #include "platform/ActiveUserManager.h"
 #include "platform/VaneManager.h"
+#include "support/NearlyFullDisk.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
@@ -41,6 +44,16 @@ TEST_F(GameRootTest, TicksTheTopPopupAndThenTheStateOnceARealSecond) {
         RunFor(0.2);
         EXPECT_EQ(TakeLog(), scale > 0 ? "top.GameLoop village.GameLoop" : "") << scale;
     }
+}
+
+TEST_F(GameRootTest, TellsWhenSomethingFindsNoRoomOnTheDisk) {
+    const auto write = [] {
+        const NearlyFullDisk disk(0);
+        Files::WriteText(Folders::Get().data / "anything", "text");
+    };
+    EXPECT_THROW(write(), FileError);
+    RunFor(1.5);
+    EXPECT_THAT(ToastText(), testing::HasSubstr("no room left"));
 }
 
 TEST_F(GameRootTest, AnErrorInOneTickDoesNotStopTheLoop) {

@@ -116,6 +116,15 @@ TEST_F(PopupStackTest, OnlyTheTopPopupTakesTouchesAndInput) {
     EXPECT_EQ(listening, "village");
 }
 
+TEST_F(PopupStackTest, ATouchEndsOnlyForTheScreenOnWhichItBegan) {
+    Finger::PressAt({1, 1});
+    Play("+a");
+    Finger::Lift();
+    EXPECT_EQ(listening, "a");
+    Finger::TapAt({1, 1});
+    EXPECT_EQ(listening, "a to a lift");
+}
+
 TEST_F(PopupStackTest, AControlThatIsAddedLaterTakesTouchesWhileItsPopupIsOnTop) {
     Play("+a+b");
     const GameObject& row = Make("Row at=0,0,-5 button", Popup('a').RootObj());

@@ -9,6 +9,7 @@
 #include "app/GameStateTable.h"
 #include "app/PopupTable.h"
 #include "engine/assets/Resources.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "support/GameTest.h"
 #include "ui/PopupState.h"
@@ -34,7 +35,7 @@ protected:
         }
         void Suspend() override { Note("Suspend"); }
         void Resume() override { Note("Resume"); }
-        void InputListener() override { test->listening = name; }
+        void InputListener() override { test->listening = name + (Input::PrimaryWentUp() ? " to a lift" : ""); }
         void GameLoop() override { Note("GameLoop"); }
     };
 

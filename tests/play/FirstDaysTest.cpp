@@ -15,6 +15,7 @@
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "player/PlayerInfo.h"
+#include "player/screens/LevelUpPopupState.h"
 #include "player/screens/NicknamePopupState.h"
 #include "standin/StandInAccounts.h"
 #include "support/LessonTest.h"
@@ -55,7 +56,7 @@ private:
             Tap("01Nickname_User/Button/Button");
         } else if (Game::Popup<DungeonGuidePopupState>().IsTop()) {
             LessonTest::TapPointer();
-        } else if (Game::Popup<ExplainPopupState>().IsTop()) {
+        } else if (Game::Popup<ExplainPopupState>().IsTop() || Game::Popup<LevelUpPopupState>().IsTop()) {
             Finger::TapAt(Screen::Size() / 2);
         } else if (Game::Popup<UnitdetailinfoState>().IsTop()) {
             Tap("X");

@@ -81,7 +81,7 @@ TEST_F(ProgramTest, ReachesTheVillageAndKnowsTheGuestAgain) {
     const Outcome second = Run({"--until=village"});
 
     EXPECT_EQ(first.status, 0) << first.output;
-    EXPECT_THAT(first.output, AllOf(HasSubstr("Downloaded"), HasSubstr("State entered: village"), HasSubstr("Options]"),
+    EXPECT_THAT(first.output, AllOf(HasSubstr(" bundles, "), HasSubstr("State entered: village"), HasSubstr("Options]"),
                                     Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
     EXPECT_EQ(Png::Decode(Files::Read(picture).value()).value().width, 800);
     const Bytes heard = Files::Read(sound).value();
@@ -114,7 +114,7 @@ TEST_F(ProgramTest, TellsTheSameBattleForTheSameSeedAndThenGoesOnToTheNextStage)
 }
 
 TEST_F(ProgramTest, StartsCleanlyAfterAKillAtAnyStep) {
-    for (const char* moment : {"The server is", "Downloading the game data", "Downloaded", "Logging in", "Logged in"}) {
+    for (const char* moment : {"The server is", "Downloading the game data", " bundles, ", "Logging in", "Logged in"}) {
         Run({"--until", "village"}, {}, moment);
     }
 
@@ -122,6 +122,14 @@ TEST_F(ProgramTest, StartsCleanlyAfterAKillAtAnyStep) {
 
     EXPECT_EQ(outcome.status, 0) << outcome.output;
     EXPECT_THAT(outcome.output, Not(HasSubstr("Error")));
+}
+
+TEST_F(ProgramTest, LeavesAStorageToTheClientThatHasIt) {
+    std::filesystem::create_directory(folder.Path() / "phone");
+    const Descriptor other = Files::Claim(folder.Path() / "phone");
+    const Outcome outcome = Run({"--until", "title"});
+    EXPECT_EQ(outcome.status, 1);
+    EXPECT_THAT(outcome.output, HasSubstr("it runs already with"));
 }
 
 TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
@@ -147,6 +155,8 @@ TEST_F(ProgramTest, TellsWhatIsInTheWay) {
         {{"--until", "title", "--date", "soon"}, 1, "\"soon\" is no date"},
         {{"--untill", "village"}, 2, "There is no option --untill."},
         {{"--picture"}, 2, "--picture needs a value"},
+        {{"--seed", "1", "--seed=2"}, 2, "--seed is given twice."},
+        {{"--until", "title", "--walk", "tap Dragon", "--walk", "look"}, 1, "There is no \"Dragon\" to tap."},
     };
     for (const auto& [arguments, status, message] : cases) {
         const Outcome outcome = Run(arguments);

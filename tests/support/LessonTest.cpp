@@ -13,6 +13,7 @@
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/input/Finger.h"
+#include "engine/io/ScriptedPhone.h"
 #include "engine/text/Format.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"

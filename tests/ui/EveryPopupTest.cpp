@@ -1,5 +1,7 @@
 #include <cstdlib>
+#include <map>
 #include <regex>
+#include <set>
 
 #include "SampleOpening.h"
 #include "app/GameStateTable.h"
@@ -9,10 +11,12 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/text/Format.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
@@ -27,8 +31,8 @@ namespace {
 using testing::IsEmpty;
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
-// environment variable POPUP_PICTURES set to a folder, a picture of each goes there in place of the taps;
-// POPUP_SHAPE=1024x768 chooses another display.
+// environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
+// the next page, the second tab, the marked piece, the result. POPUP_SHAPE=1024x768 chooses another display.
 class Visitor : public SeasonedTest {
 public:
     Visitor() { EnterVillage(); }
@@ -39,11 +43,8 @@ public:
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
         ExpectNoTouchToPassThrough();
-        EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
-        if (const char* folder = std::getenv("POPUP_PICTURES")) {
-            SavePicture(std::filesystem::path(folder) / (Popup().RootObj()->name + ".png"));
-            return CloseAll();
-        }
+        const std::string name = Popup().RootObj()->name;
+        Look(name);
 
         // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
         const size_t count = ReachableControls().size();
@@ -55,10 +56,31 @@ public:
             const GameObject* target = index < controls.size() ? &controls[index]->Object() : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Path() : "a later opening with fewer controls");
             if (target) Finger::Tap(*target);
-            RunFor(0.5);
+            RunFor(1);
             ExpectAtRest();
             ExpectWordsForAllKeys();
             ExpectTouchesOnTop();
+            Look(Format("{0} {1:00}", name, index));
+            CloseAll();
+        }
+    }
+
+    // The touch that skips a show taps nothing of what it brings up.
+    void SkipShow(SUB_GAME_STATE id) {
+        id_ = id;
+        constexpr Vector2 kBesideAll{3, 3};
+        SpotsAfterTouch({});  // What comes only once is over then.
+        CloseAll();
+        auto spots = SpotsAfterTouch(kBesideAll);
+        const SUB_GAME_STATE top = TopPopup();
+        CloseAll();
+        for (const auto& [path, _] : SpotsAfterTouch({})) spots.erase(path);  // They come by themselves.
+        const bool closesBeside = UIManager::Instance().Pick(kBesideAll).control;
+        CloseAll();
+        if (closesBeside) return;
+        for (const auto& [path, place] : spots) {
+            SpotsAfterTouch(place);
+            EXPECT_EQ(TopPopup(), top) << "by a tap on " << path;
             CloseAll();
         }
     }
@@ -76,13 +98,26 @@ private:
 
     PopupState& Popup() const { return *Game::GetSubGSO(id_); }
 
-    void Open() const {
+    void Push() const {
         const auto sample = SampleOpening::All().find(id_);
         sample != SampleOpening::All().end() ? sample->second() : Game::PushSubGameState(id_);
+    }
+
+    void Open() const {
+        Push();
         RunFor(1);
         ExpectAtRest();
         // A banner lies over any screen for three seconds.
         if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
+    }
+
+    void Look(const std::string& name) {
+        EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
+        const char* folder = std::getenv("POPUP_PICTURES");
+        if (!folder || !Game::SubGameStateOBJECT()) return;
+        std::string words = ScreenText();
+        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });  // Clocks run on.
+        if (pictured_.insert(words).second) SavePicture(std::filesystem::path(folder) / (name + ".png"));
     }
 
     // A toast may lie over any text, as it passes.
@@ -110,6 +145,21 @@ private:
         const GameObject* root = Popup().RootObj();
         std::erase_if(controls, [&](const Control* control) { return !root || !control->Object().IsChildOf(*root); });
         return controls;
+    }
+
+    // What can be tapped a moment after it has opened, and where; by then it has been touched there, if a place is
+    // given.
+    std::map<std::string, Vector2> SpotsAfterTouch(std::optional<Vector2> place) const {
+        Push();
+        RunFor(0.2);
+        place ? Finger::TapAt(*place) : Step(2);
+        RunFor(0.2);
+        std::map<std::string, Vector2> spots;
+        for (const Control* control : Finger::ReachableControls()) {
+            const GameObject& object = control->Object();
+            if (object.IsChildOf(*GameUI::uiModelessPopupUIs())) spots[object.Path()] = *Finger::Look(object).point;
+        }
+        return spots;
     }
 
     // What looks like a button does something. A backdrop only keeps touches from what it covers, and an icon's place
@@ -166,6 +216,7 @@ private:
     }
 
     SUB_GAME_STATE id_{};
+    std::set<std::string> pictured_;
 };
 
 // One visitor opens them all, one after another, and begins anew after a failure.
@@ -190,6 +241,11 @@ TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
 
 INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWithClass()),
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
+
+TEST(SkippedShowTest, ItsTouchTapsNothing) {
+    Visitor visitor;
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) visitor.SkipShow(id);
+}
 
 }  // namespace
 }  // namespace gh

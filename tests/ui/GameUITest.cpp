@@ -51,6 +51,23 @@ TEST_F(GameUITest, AToastStaysItsRealSecondsAtAnySpeed) {
     }
 }
 
+TEST_F(GameUITest, AToastStaysUntilItCanHaveBeenRead) {
+    struct {
+        const char* text;
+        float seconds;
+    } constexpr cases[] = {
+        {"Saved.", 1.7f},
+        {"This opens once you have cleared the fourth stage of Bramble Vale.", 4.5f},
+    };
+    for (const auto& [text, seconds] : cases) {
+        GameUI::ToastPopupMessege(text);
+        RunFor(seconds);
+        EXPECT_EQ(ToastText(), text);
+        RunFor(1);
+        EXPECT_EQ(ToastText(), "");
+    }
+}
+
 TEST_F(GameUITest, AToastStandsStillWithTheGame) {
     GameUI::ToastPopupMessege("Wait");
     RunFor(1);

@@ -10,6 +10,7 @@
 #include "lobby/GameUIResourceBar.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
+#include "ui/PopupState.h"
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/CurrencyText.h"
 

@@ -166,7 +166,6 @@ bool ContentUpdate::Finish(const Transfer& transfer) {
     const ByteView body = transfer.download.Body();
     if (!HasArrived(transfer.download, transfer.name) || !Store(folder_ / transfer.name, body)) return false;
     bytesStored_ += std::ssize(body);
-    Log::Info(Format("Downloaded {0}: {1} of {2}.", transfer.name, SizeText(bytesStored_), SizeText(bytesWanted_)));
     return true;
 }
 

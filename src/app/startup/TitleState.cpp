@@ -15,6 +15,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
 #include "engine/controls/ScreenPlacement.h"
+#include "engine/io/HttpRequest.h"
 #include "engine/io/StoredPreferences.h"
 #include "engine/text/Parse.h"
 #include "features/chat/QFMessenger.h"
@@ -40,7 +41,7 @@ namespace {
 const GameStateClass<TitleState> registered;
 const ResetAtRunEnd resetTitleState(TitleState::isAmbrelLogin);
 
-constexpr float kLossNoticeSeconds = 5;
+constexpr float kNoticeSeconds = 5;
 
 void ApplySleepSetting() {
     constexpr auto kSetting = UserCommonData::GAME_SETTING::NOT_SLEEP_DEVICE;
@@ -166,8 +167,12 @@ bool TitleState::BeginDataChecks() {
 void TitleState::OnDataReady() {
     Self().phase_ = Phase::WaitingForTouch;
     TitleScreen::ShowLoginButtons();
+    if (Http::CanBeOverheard(QFServerManager::ServerAddress())) {
+        Log::Warning("Others can read the login on its way to " + QFServerManager::ServerAddress() + ".");
+        GameUI::ToastPopupMessege(TitleText::Get("txt_login_open"), kNoticeSeconds);
+    }
     // The touch would begin a new guest's game, which the player must not take for the old one.
-    if (StoredPreferences::TakeLoss()) GameUI::ToastPopupMessege(TitleText::Get("txt_login_lost"), kLossNoticeSeconds);
+    if (StoredPreferences::TakeLoss()) GameUI::ToastPopupMessege(TitleText::Get("txt_login_lost"), kNoticeSeconds);
     // Only once: an automatic login that fails returns to the title.
     if (std::exchange(Game::IsAutoLogin, false)) return GameLoginStart();
     Log::Info("The title waits for a touch.");

@@ -5,6 +5,7 @@
 #include "battle/presentation/BSUIInfo.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/squads/BattleSquadSlot.h"
+#include "data/schema/SkillRows.h"
 #include "engine/animation/ParticleSystem.h"
 #include "ui/widgets/AniEvent.h"
 

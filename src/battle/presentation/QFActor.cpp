@@ -7,6 +7,7 @@
 #include "app/Game.h"
 #include "battle/presentation/ColliderTileInfo.h"
 #include "battle/presentation/FixedSizeUI.h"
+#include "battle/presentation/NameLabels.h"
 #include "core/UtilScene.h"
 #include "engine/base/Random.h"
 #include "engine/controls/Sprite.h"
@@ -20,6 +21,7 @@ GameObject& NameLabelLayer() {
     if (GameObject* layer = GameObject::FindInScenes("UnitsInfoLayer")) return *layer;
     GameObject& layer = GameObject::Create("UnitsInfoLayer");
     layer.localPosition = {0, 0, -600};
+    layer.AddComponent<NameLabels>();
     return layer;
 }
 

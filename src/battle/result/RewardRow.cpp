@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "battle/result/BattleResultReward.h"
+#include "data/schema/EquipmentRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/jewels/QFJewelInstance.h"

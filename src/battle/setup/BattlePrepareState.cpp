@@ -9,6 +9,7 @@
 #include "battle/setup/BattleStartMode.h"
 #include "battle/setup/requests/BattleStartRequests.h"
 #include "battle/setup/requests/QFReqBattleFriendSelect.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/parties/PartyDB.h"

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "battle/buffs/BuffSys.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/squads/BattleSquad.h"
 #include "cheat/GHC_BuffCheat.h"

@@ -9,6 +9,8 @@
 #include "cheat/CheatStepper.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
+#include "data/schema/SkillRows.h"
 #include "engine/controls/Sprite.h"
 #include "features/equipment/EquipmentOption.h"
 #include "features/heroes/UnitIcon.h"

@@ -180,6 +180,7 @@ void SpriteText::Fields(FieldList& field) {
     field("lineSpacing", lineSpacing);
     field("characterSpacing", characterSpacing);
     field("outline", outlineColor);
+    field("ground", groundColor);
     field("bold", bold);
     field("stars", stars);
     field.Copied(localizedTextKey);

@@ -37,6 +37,7 @@ public:
     TextAlignment alignment = TextAlignment::Center;
     float lineSpacing = 1, characterSpacing = 1;
     Color outlineColor = Color::Clear();
+    Color groundColor = Color::Clear();  // Of a plate behind the words, for labels that lie on pictures.
     bool bold = false;
     bool stars = false;  // In the star font, whose digits are stars of ten kinds.
 

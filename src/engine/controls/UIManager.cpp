@@ -112,9 +112,10 @@ void UIManager::SetFocus(TextField* field) {
 void UIManager::BeginFrame() {
     focus_ = Focus();
     if (Input::PrimaryWentDown() || Input::PrimaryWentUp()) {
-        const Control* hit = Pick(Input::PointerPosition()).control;
-        didHit_ = hit != nullptr;
-        if (Input::PrimaryWentDown() && hit != focus_.get()) SetFocus(nullptr);
+        const TouchHit hit = Pick(Input::PointerPosition());
+        touched_ = hit.object;
+        didHit_ = hit.control != nullptr;
+        if (Input::PrimaryWentDown() && hit.control != focus_.get()) SetFocus(nullptr);
     }
     if (focus_ && Input::BackKeyWentDown()) {
         Input::SwallowBackKey();

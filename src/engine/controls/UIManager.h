@@ -57,8 +57,9 @@ public:
 
     // The nearest collider before the topmost camera that has one. Of equally near ones, the later in the tree.
     TouchHit Pick(Vector2 point, const GameObject* ignoredTree = nullptr) const;
-    bool DidAnyHitUI() const { return didHit_; }  // Whether the last press or lift was on a control.
-    Control* Pressed() const;                     // While the pointer is down on it and over it.
+    bool DidAnyHitUI() const { return didHit_; }                  // Whether the last press or lift was on a control.
+    const GameObject* Touched() const { return touched_.get(); }  // What lay there as the frame of that touch began.
+    Control* Pressed() const;                                     // While the pointer is down on it and over it.
     void CancelDrag(const Control& control);
 
     // The field that holds the keyboard. It loses it when it is disabled or switched off, on a press elsewhere and on
@@ -74,6 +75,7 @@ private:
     std::unique_ptr<PointerRouter> router_;
     Ref<TextField> focus_;
     std::string placeholder_;
+    Ref<GameObject> touched_;
     bool didHit_ = false;
 };
 

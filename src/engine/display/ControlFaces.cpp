@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-constexpr Color kDimmed{0.5f, 0.48f, 0.5f, 1};
+constexpr Color kDimmed{0.5f, 0.48f, 0.5f, 1}, kDimmedText{0.75f, 0.75f, 0.75f, 1};  // It can still be read.
 constexpr Color kLit{1.3f, 1.3f, 1.3f, 1};
 constexpr float kHeldFlash = 0.12f;
 constexpr float kGivesWay = 7, kLeastSize = 0.93f;  // In units on each axis; small controls shrink by a share.
@@ -84,7 +84,7 @@ void ControlFaces::Mark(std::vector<Seen>& sight) {
         size_t last = i;
         for (size_t j = 0; j < sight.size(); ++j) {
             if (!face.Holds(sight[j])) continue;
-            if (state.isDimmed) sight[j].shade = sight[j].shade.With(kDimmed);
+            if (state.isDimmed) sight[j].shade = sight[j].shade.With(sight[j].Text().empty() ? kDimmed : kDimmedText);
             if (state.isHeld) Press(sight[j], own.area.Center(), size);
             last = std::max(last, j);
         }

@@ -40,7 +40,14 @@ const Image& Painter::Paint() {
     return raster_.Picture();
 }
 
-void Painter::DrawFrom(size_t lowest) {
+void Painter::PaintInSteps(const Filter& filter) {
+    GatherSight(sight_);
+    faces_.Mark(sight_);
+    backdrop_ = 0;
+    DrawFrom(0, &filter);
+}
+
+void Painter::DrawFrom(size_t lowest, const Filter* filter) {
     raster_.Begin(Screen::Width(), Screen::Height());
     const Rect screen = raster_.clip;
     size_t next = 0;
@@ -52,7 +59,7 @@ void Painter::DrawFrom(size_t lowest) {
         for (; next < sight_.size() && sight_[next].camera == camera; ++next) {
             if (next < lowest) continue;
             const int covers = raster_.CoverCount();
-            PaintOne(sight_[next]);
+            if (!filter || (*filter)(sight_[next], raster_)) PaintOne(sight_[next]);
             faces_.PaintLocksAfter(next, raster_);
             if (raster_.CoverCount() > covers) backdrop_ = next;
         }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <vector>
 
 #include "engine/display/ControlFaces.h"
@@ -18,8 +19,12 @@ public:
     // Where that picture may differ from the one before.
     const std::vector<PixelBox>& Changed() const { return raster_.Changed(); }
 
+    // Asks about each thing whether to draw it. The raster can show what lies behind.
+    using Filter = std::function<bool(const Seen&, Raster& behind)>;
+    void PaintInSteps(const Filter& filter);
+
 private:
-    void DrawFrom(size_t lowest);
+    void DrawFrom(size_t lowest, const Filter* filter = nullptr);
     void PaintOne(const Seen& seen);
 
     Raster raster_;

@@ -33,7 +33,8 @@ void CopyBox(const Image& from, Image& to, const PixelBox& box) {
 }  // namespace
 
 void Raster::Begin(int width, int height) {
-    if (width != image_.width || height != image_.height) SetSize(width, height);
+    if (width != image_.width || height != image_.height || paintedSoFar_ > 0) SetSize(width, height);
+    paintedSoFar_ = 0;
     for (Tile& tile : tiles_) tile.HideAll();
     strokes_.clear();
     boxes_.clear();
@@ -68,6 +69,14 @@ void Raster::End() {
         if (isNeeded_[stroke]) Paint(stroke);
     }
     for (Tile& tile : tiles_) tile.EndPicture();
+}
+
+const Image& Raster::PictureSoFar() {
+    for (; paintedSoFar_ < strokes_.size(); ++paintedSoFar_) {
+        const PixelBox& box = boxes_[paintedSoFar_];
+        std::visit([&](const auto& brush) { brush.Paint(image_, box, box); }, strokes_[paintedSoFar_]);
+    }
+    return image_;
 }
 
 // On all tiles side by side at once, which is faster.

@@ -26,6 +26,7 @@ public:
     void Begin(int width, int height);  // With a black picture. One that has not ended is forgotten.
     void End();
     const Image& Picture() const { return image_; }
+    const Image& PictureSoFar();  // Paints all that is drawn up to here. The next picture then starts afresh.
     const std::vector<PixelBox>& Changed() const { return changed_; }  // The parts that the last end has painted.
 
     void Fill(const Rect& area, Color color);
@@ -57,6 +58,7 @@ private:
     std::vector<PixelBox> boxes_;  // What each stroke may touch.
     std::vector<bool> isNeeded_;   // Whether any tile must paint it.
     int coverCount_ = 0;
+    size_t paintedSoFar_ = 0;
 };
 
 }  // namespace gh

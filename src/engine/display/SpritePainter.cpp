@@ -219,7 +219,7 @@ private:
         const auto* field = sprite_.As<TextField>();
         if ((radio && radio->Look() == RadioLook::Chosen) || (field && field->HasFocus()) ||
             (toggle && toggle->looksChosen && toggle->IsOn())) {
-            Overlay(kAccent.WithAlpha(0.25f), kAccent);
+            Overlay(kAccent.WithAlpha(0.12f), kAccent);
         }
     }
 

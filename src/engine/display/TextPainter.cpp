@@ -5,6 +5,7 @@
 
 #include "engine/controls/Area.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/display/Palette.h"
 #include "engine/display/Raster.h"
 #include "engine/display/Sight.h"
 #include "engine/display/Sign.h"
@@ -125,6 +126,11 @@ void PaintLabel(Raster& raster, const Seen& seen, const SpriteText& label) {
     const float letters = label.BaseLineHeight();  // Smaller than they should be when there are too many lines.
     const float lineHeight = letters * pixelsPerUnit.y;
     float middle = area.Max().y - lineHeight / 2;
+    if (label.groundColor.a > 0 && local.width > 0) {
+        const Rect ground = Rect::Around(local.Center(), local.Size() + Vector2{letters * 0.3f, 0});
+        const Color color = label.groundColor.WithAlpha(label.groundColor.a * label.color.a);
+        raster.Draw(seen.plane, ground, {.corner = letters * 0.3f, .upper = seen.shade(color)});
+    }
     for (const SpriteText::Line& line : label.Lines()) {
         // A line that is too long for the label is drawn with smaller letters.
         const float scale = pixelsPerUnit.x * (line.width > local.width ? local.width / line.width : 1);
@@ -137,7 +143,7 @@ void PaintLabel(Raster& raster, const Seen& seen, const SpriteText& label) {
             const Color color = label.outlineColor * seen.shade.Faded(label.color.a).tint;
             for (const SpriteText::Run& run : line.runs) under.Write(run.text, color);
         }
-        for (const SpriteText::Run& run : line.runs) pen.Write(run.text, seen.shade(run.color));
+        for (const SpriteText::Run& run : line.runs) pen.Write(run.text, seen.shade(TextColorFor(run.color)));
         middle -= lineHeight * label.lineSpacing;
     }
 }
@@ -150,7 +156,7 @@ void PaintTextMesh(Raster& raster, const Seen& seen, const TextMesh& text) {
     float middle = area.Max().y - lineHeight / 2;
     for (const std::string_view line : lines) {
         pen.MoveTo(area.x + (area.width - Font::Width(line, pen.size)) * ShareOfSlack(text.alignment), middle);
-        pen.Write(line, seen.shade(text.color));
+        pen.Write(line, seen.shade(TextColorFor(text.color)));
         middle -= lineHeight;
     }
 }
@@ -164,13 +170,15 @@ void PaintMesh(Raster& raster, const Seen& seen, const MeshRenderer& shape) {
         return Rect::Spanning(corner(0), corner(1)).Union(Rect::Spanning(corner(2), corner(3)));
     };
     for (size_t i = 0; i + 4 <= mesh.vertices.size(); i += 4) {
-        const Color color = seen.shade(i < mesh.colors.size() ? mesh.colors[i] : Color::White());
+        const Color own = i < mesh.colors.size() ? mesh.colors[i] : Color::White();
         raster.clip = seen.clip;
         if (mesh.text.empty() || mesh.uv.size() < i + 4) {
+            const Color color = seen.shade(own);
             const bool isBare = color.WithAlpha(1) == Color::White();
             raster.Draw(seen.plane, boxOf(mesh.vertices, i), {.upper = isBare ? kBare * color : color});
         } else {
-            PaintGlyphQuad(raster, seen.OnScreen(boxOf(mesh.vertices, i)), boxOf(mesh.uv, i), color);
+            PaintGlyphQuad(raster, seen.OnScreen(boxOf(mesh.vertices, i)), boxOf(mesh.uv, i),
+                           seen.shade(TextColorFor(own)));
         }
     }
 }

@@ -11,6 +11,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
+#include "engine/display/FaintTexts.h"
 #include "engine/display/Sight.h"
 #include "engine/display/Sign.h"
 #include "engine/input/Finger.h"
@@ -26,6 +27,7 @@ constexpr float kShadeAlpha = 0.4f;       // A sprite that is at least this opaq
 constexpr float kSameLinePixels = 14;     // Between the middles of things that are read as one line.
 constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
 constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
+constexpr float kOverScreen = 20;         // Units; menus and boxes that unfold over a screen lie so far in front of it.
 constexpr float kTouchingPixels = 2.5f;   // Boxes of letters may overlap by this much without harm.
 
 struct Entry {
@@ -34,13 +36,23 @@ struct Entry {
     const Seen* seen = nullptr;
     Control* control = nullptr;
     const SkeletonAnimation* figure = nullptr;
+    std::vector<std::string> captions = {};  // Of the control: what its text is made of.
 };
 
-bool IsCovered(const Seen& seen, std::span<const Seen> later) {
+// A number, amount or time, as a badge shows it.
+bool IsCount(std::string_view text) {
+    return std::ranges::none_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
+}
+
+bool IsCoveredAt(Vector2 pixel, std::span<const Seen> later) {
     return std::ranges::any_of(later, [&](const Seen& other) {
         const auto* sprite = dynamic_cast<const Sprite*>(other.renderer);
-        return sprite && sprite->color.a >= kShadeAlpha && other.Shown().Contains(seen.Shown().Center());
+        return sprite && sprite->color.a >= kShadeAlpha && other.Shown().Contains(pixel);
     });
+}
+
+bool IsCovered(const Seen& seen, std::span<const Seen> later) {
+    return IsCoveredAt(seen.Shown().Center(), later);
 }
 
 // Top to bottom, and left to right within a line. Entries of one line get the same height.
@@ -79,28 +91,28 @@ bool IsFreeAndNear(const Entry& text, const Control& control) {
 }
 
 // Moves the texts that the rule picks out of the list.
-std::string TakeTexts(std::vector<Entry>& texts, const std::predicate<const Entry&> auto& isPicked) {
-    std::string caption;
+std::vector<std::string> TakeTexts(std::vector<Entry>& texts, const std::predicate<const Entry&> auto& isPicked) {
+    std::vector<std::string> taken;
     std::erase_if(texts, [&](const Entry& entry) {
         if (!isPicked(entry)) return false;
-        caption += (caption.empty() ? "" : " ") + entry.text;
+        taken.push_back(entry.text);
         return true;
     });
-    return caption;
+    return taken;
 }
 
 // A control's caption is what stands below it in the tree, else what lies on it, else for a switch the nearest text of
 // its line.
-std::string TakeCaption(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
+std::vector<std::string> TakeCaptions(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
     const auto isOwn = [&](const Entry& text) {
         return text.seen->renderer->Object().GetComponentInParent<Control>() == &control;
     };
-    if (std::string own = TakeTexts(texts, isOwn); !own.empty()) return own;
+    if (auto own = TakeTexts(texts, isOwn); !own.empty()) return own;
 
     const Rect face = FaceOf(control, sight);
     if (face.IsEmpty()) return {};
     const auto liesOnIt = [&](const Entry& text) { return face.Contains(text.place) && IsFreeAndNear(text, control); };
-    if (std::string onIt = TakeTexts(texts, liesOnIt); !onIt.empty()) return onIt;
+    if (auto onIt = TakeTexts(texts, liesOnIt); !onIt.empty()) return onIt;
 
     if (!dynamic_cast<const Toggle*>(&control) && !dynamic_cast<const RadioButton*>(&control)) return {};
     const Seen* nearest = nullptr;
@@ -132,9 +144,9 @@ std::string SignOf(const Seen& seen) {
     return words;
 }
 
-// For a control that is a bare touch area, is shaded, or shows only a picture: the first text that its group shows
-// there or right below, else the first sign.
-std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts) {
+// For a control that is a bare touch area, is shaded, or shows only a picture or a count: the first name that its group
+// shows there or right below. Without one it is known by a number there, or else by the first sign.
+std::string TakeLook(const Control& control, std::span<const Seen> sight, std::vector<Entry>& texts, bool hasCount) {
     const GameObject* group = control.Object().Parent();
     const Rect area = TouchAreaOf(control);
     const Rect withLabel = Rect::Spanning(area.Min() - Vector2{0, area.height * kLabelShare}, area.Max());
@@ -145,13 +157,18 @@ std::string TakeLook(const Control& control, std::span<const Seen> sight, std::v
         });
         return found == sight.end() ? nullptr : &*found;
     };
-    for (const Rect& place : {area, withLabel}) {
-        const Seen* text = firstIn(place, &Seen::Text);
-        if (!text) continue;
+    const auto nameIn = [](const Seen& seen) {
+        std::string text = seen.Text();
+        return IsCount(text) ? "" : text;
+    };
+    const Seen* text = firstIn(area, nameIn);
+    if (!text) text = firstIn(withLabel, nameIn);
+    if (!text && !hasCount) text = firstIn(withLabel, &Seen::Text);
+    if (text) {
         std::erase_if(texts, [&](const Entry& entry) { return entry.seen == text; });
         return text->Text();
     }
-    const Seen* picture = firstIn(area, SignOf);
+    const Seen* picture = hasCount ? nullptr : firstIn(area, SignOf);
     return picture ? SignOf(*picture) : "";
 }
 
@@ -222,10 +239,14 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
     for (Control* control : Finger::ReachableControls()) {
         if (const auto* list = dynamic_cast<const Scroller*>(control)) AddOverhangs(*list, entries);
         if (!dynamic_cast<SpriteControl*>(control)) continue;
-        std::string caption = TakeCaption(*control, sight, texts);
-        if (caption.empty()) caption = TakeLook(*control, sight, texts);
+        std::vector<std::string> captions = TakeCaptions(*control, sight, texts);
+        if (std::ranges::all_of(captions, IsCount)) {
+            std::string name = TakeLook(*control, sight, texts, /*hasCount=*/!captions.empty());
+            if (!name.empty()) captions.insert(captions.begin(), std::move(name));
+        }
+        if (captions.empty()) captions.push_back(control->Object().name);
         const Vector2 place = Finger::Look(control->Object()).point.value_or(Vector2{});
-        entries.push_back({caption.empty() ? control->Object().name : caption, place, nullptr, control});
+        entries.push_back({Strings::Join(captions, " "), place, nullptr, control, nullptr, std::move(captions)});
     }
     AddGauges(sight, entries);
     std::ranges::move(texts, std::back_inserter(entries));
@@ -291,6 +312,9 @@ Control* FindControl(std::string_view wanted) {
         if (("/" + entry.control->Object().Path()).ends_with("/" + std::string(wanted))) return entry.control;
     }
     for (const Entry& entry : entries) {
+        if (std::ranges::count(entry.captions, wanted) > 0) return entry.control;
+    }
+    for (const Entry& entry : entries) {
         if (entry.text.starts_with(std::string(wanted) + ' ')) return entry.control;
     }
     return nullptr;
@@ -309,7 +333,7 @@ std::optional<Vector2> FindPoint(std::string_view name) {
 std::string WhyTooSmall(const Seen& seen) {
     constexpr float kSmallestUnits = 20, kMostSqueezed = 0.85f, kRounding = 0.01f;
     const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
-    if (!label || !seen.camera->orthographic) return {};
+    if (!label || label->stars || !seen.camera->orthographic) return {};
     const float width = label->LocalBounds().size.x, lineHeight = label->BaseLineHeight();
     float share = lineHeight / label->characterSize;
     for (const SpriteText::Line& line : label->Lines()) share = std::min(share, width / std::max(line.width, width));
@@ -318,26 +342,63 @@ std::string WhyTooSmall(const Seen& seen) {
     return units < kSmallestUnits - kRounding ? Format(" is only {0:F0} units high", units) : "";
 }
 
+bool DoMeet(const Rect& one, const Rect& other) {
+    const Rect both = one.Intersection(other);
+    return both.width > kTouchingPixels && both.height > kTouchingPixels;
+}
+
+// A scene's layers are its roots, and the screens of a layer their children.
+const GameObject* ScreenOf(const Seen& seen) {
+    const GameObject* screen = &seen.renderer->Object();
+    while (screen->Parent() && screen->Parent()->Parent()) screen = screen->Parent();
+    return screen;
+}
+
+// A clip moves it, and it will pass.
+bool IsMoved(const GameObject& object) {
+    const Pose& pose = object.pose;
+    const bool isMoved = pose.move != Vector3{} || pose.grow != Vector2{1, 1} || pose.spin != 0;
+    return isMoved || (object.Parent() && IsMoved(*object.Parent()));
+}
+
+// Whether that is something solid of the same screen which hides a part of the text.
+bool HidesPartOf(const Seen& text, const Seen& other) {
+    const auto* sprite = dynamic_cast<const Sprite*>(other.renderer);
+    if (!sprite || sprite->color.a < kShadeAlpha || !DoMeet(text.Shown(), other.Shown())) return false;
+    const PlateShape shape = sprite->look ? sprite->look->shape : PlateShape::Box;
+    const bool isSolid = shape != PlateShape::Ring && shape != PlateShape::Glow;
+    const bool unfolds = text.distance - other.distance > kOverScreen;
+    return isSolid && !unfolds && ScreenOf(text) == ScreenOf(other) && !IsMoved(sprite->Object());
+}
+
 std::vector<std::string> Blemishes() {
     const std::vector<Seen> sight = Sight();
     const std::vector<Entry> texts = ReadableTexts(sight);
     const auto name = [](const Entry& entry) {
         return Format("\"{0}\" ({1})", entry.text, entry.seen->renderer->Object().Path());
     };
+    const std::map<const Renderer*, std::string> faint = FaintTexts();
     std::vector<std::string> blemishes;
     for (size_t i = 0; i < texts.size(); ++i) {
         const Seen& seen = *texts[i].seen;
         const Rect shown = seen.Shown();
         if (std::string why = WhyTooSmall(seen); !why.empty()) blemishes.push_back(name(texts[i]) + why);
+        if (const auto why = faint.find(seen.renderer); why != faint.end())
+            blemishes.push_back(name(texts[i]) + why->second);
         const bool isCut =
             shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
         const bool scrolls =
             seen.renderer->Object().GetComponentInParent<Scroller>();  // Then a finger brings the rest.
         if (isCut && !scrolls && seen.clip == seen.camera->PixelRect())
             blemishes.push_back(name(texts[i]) + " leaves the screen");
+        for (const Seen& later : std::span(sight).subspan(&seen - sight.data() + 1)) {
+            if (HidesPartOf(seen, later))
+                blemishes.push_back(name(texts[i]) + " is partly hidden by " + later.renderer->Object().Path());
+        }
         for (size_t j = i + 1; j < texts.size(); ++j) {
-            const Rect both = shown.Intersection(texts[j].seen->Shown());
-            if (both.width > kTouchingPixels && both.height > kTouchingPixels) {
+            const auto [below, above] = std::minmax(texts[i].seen, texts[j].seen);
+            const Vector2 between = shown.Intersection(texts[j].seen->Shown()).Center();
+            if (DoMeet(shown, texts[j].seen->Shown()) && !IsCoveredAt(between, {below + 1, above})) {
                 blemishes.push_back(name(texts[i]) + " lies on " + name(texts[j]));
             }
         }

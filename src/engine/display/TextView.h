@@ -30,15 +30,15 @@ std::string Printable(std::string_view text);
 // The texts that can be read, from the top down.
 std::vector<std::string> Texts();
 
-// The control that a finger can reach and that has this caption or number in Describe, whose path ends so, or whose
-// caption begins with these words; or none.
+// The control that a finger can reach and that has this caption or number in Describe, whose path ends so, that has
+// this among its texts, as a name beside a count, or whose caption begins with these words; or none.
 Control* FindControl(std::string_view numberCaptionOrPath);
 
 // Where a finger touches that control, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);
 
-// Texts that lie on each other, that the screen's edge cuts, or that are hard to read because they are below 20 units
-// or squeezed by more than 15 %; each told in a line.
+// Texts that lie on each other, that the screen's edge cuts, or that are hard to read because they are below 20 units,
+// squeezed by more than 15 %, or too much like what lies behind them (FaintTexts.h); each told in a line.
 std::vector<std::string> Blemishes();
 
 }  // namespace TextView

@@ -79,7 +79,7 @@ Reach LookThrough(const Camera& camera, const Control& control) {
         for (const float x : kProbes) {
             const Vector2 point = area.Min() + Vector2{x * area.width, y * area.height};
             const TouchHit hit = UIManager::Instance().Pick(point);
-            if (Arrives(hit, control)) return {point, {}};
+            if (Arrives(hit, control)) return {point, {}, area};
             if (cover || !hit.object) continue;
             cover = hit.object;
             if (IsCoveredBy(*cover, area)) return {{}, "is covered by " + cover->Path()};

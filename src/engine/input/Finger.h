@@ -43,6 +43,7 @@ enum class Scroll { Never, IntoView };
 struct Reach {
     std::optional<Vector2> point;
     std::string obstacle;
+    Rect area;  // In pixels, of a control that is reached.
 };
 
 Reach Look(Target target);

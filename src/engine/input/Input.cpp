@@ -47,6 +47,7 @@ public:
     float wheel = 0;
     KeyStroke stroke;
     bool backKey = false;
+    bool isLiftSwallowed = false;
     bool mousePresent = false;
 
 private:
@@ -55,7 +56,7 @@ private:
         for (Touch& touch : touches) touch.phase = TouchPhase::Stationary;
         wheel = 0;
         stroke = {};
-        backKey = false;
+        backKey = isLiftSwallowed = false;
 
         for (bool goesOn = true; goesOn && !queue.empty(); queue.pop_front()) {
             Act& act = queue.front();
@@ -109,11 +110,15 @@ bool Input::PrimaryHeld() {
 }
 
 bool Input::PrimaryWentUp() {
-    return State().PrimaryIs(TouchPhase::Ended) || PrimaryWasCanceled();
+    return !State().isLiftSwallowed && (State().PrimaryIs(TouchPhase::Ended) || PrimaryWasCanceled());
 }
 
 bool Input::PrimaryWasCanceled() {
-    return State().PrimaryIs(TouchPhase::Canceled);
+    return State().isLiftSwallowed || State().PrimaryIs(TouchPhase::Canceled);
+}
+
+void Input::SwallowLift() {
+    State().isLiftSwallowed = true;
 }
 
 Vector2 Input::PointerPosition() {

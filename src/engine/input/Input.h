@@ -35,6 +35,7 @@ bool PrimaryWentDown();
 bool PrimaryHeld();
 bool PrimaryWentUp();
 bool PrimaryWasCanceled();  // It went up because the system took the touch away.
+void SwallowLift();  // For the screen that the touch was meant for: nobody else hears of it, no control is tapped.
 Vector2 PointerPosition();
 
 std::span<const Touch> Touches();  // In the order in which they began; an ended one is there for its last frame.

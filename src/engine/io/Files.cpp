@@ -4,10 +4,11 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cerrno>
 #include <cstdio>
 
-#include "engine/io/Descriptor.h"
+#include "engine/base/PerRun.h"
 
 namespace gh {
 
@@ -22,6 +23,15 @@ bool FileError::IsDiskFull() const {
 
 namespace Files {
 namespace {
+
+bool lacksRoom = false;  // The stand-in servers write on threads of their own.
+const ResetAtRunEnd resetFiles(lacksRoom);
+
+[[noreturn]] void FailToWrite(const fs::path& path, std::error_code cause) {
+    const FileError failure("write", path, cause);
+    if (failure.IsDiskFull()) std::atomic_ref(lacksRoom).store(true);
+    throw failure;
+}
 
 std::error_code LastError() {
     return {errno, std::generic_category()};
@@ -76,7 +86,7 @@ void Write(const fs::path& path, ByteView bytes, Access access) {
     std::error_code error;
     const fs::path folder = path.has_parent_path() ? path.parent_path() : ".";
     fs::create_directories(folder, error);
-    if (error) throw FileError("write", path, error);
+    if (error) FailToWrite(path, error);
 
     // A user's drafts in a folder all have one name, so the next write clears away what a killed run left behind.
     const Descriptor turn = LockFolder(folder);
@@ -87,7 +97,7 @@ void Write(const fs::path& path, ByteView bytes, Access access) {
     if (file && WriteAll(file, bytes) && fsync(file.Get()) == 0 && rename(draft.c_str(), path.c_str()) == 0) return;
     error = LastError();
     if (file) unlink(draft.c_str());
-    throw FileError("write", path, error);
+    FailToWrite(path, error);
 }
 
 void WriteText(const fs::path& path, std::string_view text, Access access) {
@@ -107,6 +117,18 @@ std::optional<uint64_t> Size(const fs::path& path) {
 
 void Delete(const fs::path& path) {
     if (unlink(path.c_str()) != 0 && errno != ENOENT && errno != ENOTDIR) throw FileError("delete", path, LastError());
+}
+
+// In a file of its own, since whoever writes locks the folder itself.
+Descriptor Claim(const fs::path& folder) {
+    const fs::path path = folder / ".in-use";
+    Descriptor claim(open(path.c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0600));
+    if (!claim) throw FileError("write", path, LastError());
+    return flock(claim.Get(), LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK ? Descriptor() : std::move(claim);
+}
+
+bool TakeLackOfRoom() {
+    return std::atomic_ref(lacksRoom).exchange(false);
 }
 
 uint64_t FreeSpace(const fs::path& path) {

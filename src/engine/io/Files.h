@@ -8,6 +8,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/codes/Bytes.h"
+#include "engine/io/Descriptor.h"
 
 namespace gh {
 
@@ -42,6 +43,13 @@ void WriteText(const std::filesystem::path& path, std::string_view text, Access 
 bool Exists(const std::filesystem::path& path);  // as a file, not as a folder
 std::optional<uint64_t> Size(const std::filesystem::path& path);
 void Delete(const std::filesystem::path& path);  // A missing file is no error.
+
+// Keeps the folder for this process alone for as long as the answer lives, which also ends with a process that is
+// killed. None when another process has it.
+Descriptor Claim(const std::filesystem::path& folder);
+
+// Whether a write has failed on a full disk since the last call, so that the player can be told.
+bool TakeLackOfRoom();
 
 // Free bytes on the disk that holds the path, or would hold it. 0 when that cannot be told.
 uint64_t FreeSpace(const std::filesystem::path& path);

@@ -73,16 +73,21 @@ struct Network {
     std::string trusted;
 };
 
-bool IsLoopback(const std::string& address) {
+// Empty when the address has no such part, or is none.
+std::string PartOf(const std::string& address, CURLUPart which) {
     const std::unique_ptr<CURLU, FreeWith<curl_url_cleanup>> url(curl_url());
-    char* host = nullptr;
+    char* part = nullptr;
     if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_GUESS_SCHEME) != CURLUE_OK ||
-        curl_url_get(url.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK) {
-        return false;
+        curl_url_get(url.get(), which, &part, 0) != CURLUE_OK) {
+        return {};
     }
-    const std::unique_ptr<char, FreeWith<curl_free>> owned(host);
-    const std::string_view name = host;
-    return name == "localhost" || name == "127.0.0.1" || name == "[::1]";
+    const std::unique_ptr<char, FreeWith<curl_free>> owned(part);
+    return part;
+}
+
+bool IsLoopback(const std::string& address) {
+    const std::string host = PartOf(address, CURLUPART_HOST);
+    return host == "localhost" || host == "127.0.0.1" || host == "[::1]";
 }
 
 class NetworkTransfer final : public HttpTransfer {
@@ -211,6 +216,10 @@ std::shared_ptr<HttpTransfer> HttpTransfer::OverNetwork(HttpCall call, size_t bo
 
 void Http::Trust(std::string_view pem) {
     PerRun<Network>().trusted.append(pem).append("\n");
+}
+
+bool Http::CanBeOverheard(const std::string& address) {
+    return PartOf(address, CURLUPART_SCHEME) == "http" && !IsLoopback(address);
 }
 
 bool Http::IsBusy() {

@@ -53,6 +53,9 @@ namespace Http {
 // names.
 void Trust(std::string_view pem);
 
+// Whether others on the way can read what is sent there. Nobody is on the way within this machine.
+bool CanBeOverheard(const std::string& address);
+
 // For tests and tools that step frames by hand, faster than the network answers. An HttpStandIn's exchanges do not
 // count, since they follow the engine's clock.
 bool IsBusy();

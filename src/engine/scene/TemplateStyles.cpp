@@ -75,6 +75,11 @@ public:
         line.children = std::move(children);
     }
 
+    std::string Constant(std::string_view name) const {
+        const auto found = definitions_.find(name);
+        return found == definitions_.end() ? "" : found->second.words[0].value;
+    }
+
 private:
     const TemplateLine& Named(std::string_view name, const TemplateWord& word, std::string_view fileName) const {
         const auto found = definitions_.find(name);
@@ -109,6 +114,10 @@ struct Styles {
 
 void Expand(TemplateLine& line, std::string_view fileName) {
     if (UsesAny(line)) PerRun<Styles>().sheet->WriteOut(line, fileName);
+}
+
+std::string Constant(std::string_view name) {
+    return PerRun<Styles>().sheet->Constant(name);
 }
 
 }  // namespace gh::TemplateStyles

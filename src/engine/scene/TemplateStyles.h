@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/scene/TemplateLines.h"
@@ -10,5 +11,8 @@ namespace gh::TemplateStyles {
 
 // Writes out the styles and constants of a line and of those below it. The file is named when a mistake is told.
 void Expand(TemplateLine& line, std::string_view fileName);
+
+// The value of a "$name", or none.
+std::string Constant(std::string_view name);
 
 }  // namespace gh::TemplateStyles

@@ -1,8 +1,6 @@
 // Where notices of the chat may float over the game.
 
 #include "app/Game.h"
-#include "battle/loop/Battle.h"
-#include "battle/result/BattleResult.h"
 #include "features/chat/ChatNotifyFrame.h"
 #include "features/chat/QFChatUI.h"
 #include "features/guildbattle/screens/GuildBattleMapUIPopupState.h"
@@ -16,11 +14,6 @@ namespace {
 bool IsGameCenterOpen() {
     const auto* gameCenter = VillageSideIconManager::Instance().IconOf<GameCenterIcon>(IconType::GameCenter);
     return gameCenter && gameCenter->IsOpen();
-}
-
-bool IsResultShown() {
-    const Battle* battle = Battle::Instance();
-    return battle && battle->result.panel.RootObj();
 }
 
 // Only the maps have nothing to read up there.
@@ -40,7 +33,7 @@ bool QFChatUI::TakesNotices() {
 // Who has no name yet does not talk, and has other things to look at.
 bool QFChatUI::IsChatPopupUI() {
     if (!TakesNotices() || PlayerInfo::isTutorial()) return false;
-    if (Game::GameState == Game::PLAY_STATE ? IsGameCenterOpen() : IsResultShown()) return false;
+    if (Game::GameState == Game::PLAY_STATE && IsGameCenterOpen()) return false;
     const int popups = Game::CountSubGameStateStack();
     return popups == 0 || (popups == 1 && LeavesRoom(*Game::SubGameStateOBJECT()));
 }
@@ -48,7 +41,6 @@ bool QFChatUI::IsChatPopupUI() {
 void QFChatUI::UpdateNotifyFrame() {
     const auto frame = ChatNotifyFrame::Instance();
     if (!frame) return;
-    frame->OnUpdateSize();
     IsChatPopupUI() ? frame->UpdateMessagePool() : frame->RemoveAllNotify();
 }
 

@@ -3,16 +3,11 @@
 #include <algorithm>
 
 #include "app/AtLogout.h"
-#include "app/CameraConfig.h"
 #include "app/ContentsManager.h"
-#include "app/Game.h"
 #include "engine/animation/Tween.h"
 #include "engine/controls/Sprite.h"
-#include "engine/device/Screen.h"
 #include "engine/scene/Template.h"
-#include "engine/view/Camera.h"
 #include "features/chat/QFChatUI.h"
-#include "platform/SafetyArea.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
@@ -27,22 +22,9 @@ const AtLogout forgetNotices([] {
 
 constexpr float refreshTime = 1.5f, messageDelayTime = 10;  // Of the lines that leave one after another.
 
-constexpr float popupFrameHeight = 55, offsetFixed = -27;
-constexpr float screenFixedWidth = 714, popupFramePosX = 10, popupFramePosXBattle = 270;
+constexpr float popupFrameHeight = 34, offsetFixed = -17;
 constexpr Vector3 kShut{1, 0, 1}, kOpen{1, 1, 1};
 constexpr float kFold = 0.12f, kGrow = 0.2f, kShrink = 0.3f, kSlide = 0.3f;
-
-// From the middle of the screen to its side, or to the notch.
-float HalfWidth() {
-    const float width = SafetyArea::IsNotchDesign() ? SafetyArea::convertedArea(Game::guiCam).Width : Screen::Size().x;
-    return width * Game::guiCam->WorldUnitsPerPixel() / 2;
-}
-
-float GetChatNotifyYPos(bool isGuildBattleMap) {
-    const bool isSquare = GameUI::displayType == GameUI::DISPLAY_ASPECT_RATIO_TYPE::_4X3;
-    if (isGuildBattleMap) return isSquare ? 430 : 370;
-    return isSquare ? 434 : 397;
-}
 
 Vector3 PlaceOf(size_t line) {
     return {0, offsetFixed - popupFrameHeight * static_cast<float>(line), 0};
@@ -57,10 +39,6 @@ Ref<ChatNotifyFrame> ChatNotifyFrame::Instance() {
 
 size_t ChatNotifyFrame::MostLines() {
     return static_cast<size_t>(std::clamp(UserDataManager::CommonData().chatLine(), 1, UserCommonData::_chatLineMax));
-}
-
-void ChatNotifyFrame::Start() {
-    OnUpdateSize();
 }
 
 // --- The lines
@@ -146,17 +124,7 @@ void ChatNotifyFrame::SetDisplayChatLine() {
 
 // --- The frame
 
-void ChatNotifyFrame::OnUpdateSize() {
-    const bool isMap =
-        Game::GameState == Game::PLAY_STATE && Game::IsStackedSubGameState(Game::GUILD_BATTLE_MAP_UI_POPUP_STATE);
-    const bool isVillage = Game::GameState == Game::PLAY_STATE && !isMap;
-    Vector3& place = Object().localPosition;
-    place.x = HalfWidth() - screenFixedWidth + (isVillage ? popupFramePosX : popupFramePosXBattle);
-    place.y = GetChatNotifyYPos(isMap);
-}
-
 void ChatNotifyFrame::UpdateNotifyPosition(bool isAdd) {
-    OnUpdateSize();
     Tween::StopAll(Object());
     if (notifies_.empty()) return Tween::ScaleTo(Object(), kShut, {.duration = kFold, .ignoreTimeScale = true});
     if (Object().localScale.y < 1) Object().localScale = kOpen;

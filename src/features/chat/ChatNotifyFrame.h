@@ -21,13 +21,10 @@ public:
     void UpdateMessagePool();
     void Clear();  // Forgets all of them.
 
-    void OnUpdateSize();  // Places the frame for the present screen.
-
     // --- After a change of the player's settings
     void RefreshChatLine();
     void SetDisplayChatLine();
 
-    void Start() override;
     void Update() override;
 
 private:

@@ -7,6 +7,7 @@
 #include "core/UtilText.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/HeroRows.h"
 #include "engine/codes/Base64.h"
 #include "engine/codes/Gzip.h"
 #include "engine/text/Strings.h"

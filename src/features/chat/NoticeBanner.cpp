@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Time.h"
 #include "features/chat/QFChatUI.h"
+#include "ui/NoticeBand.h"
 
 namespace gh {
 namespace {
@@ -18,18 +19,18 @@ void NoticeBanner::Show(const std::vector<std::string>& texts, float realSeconds
 
 Routine NoticeBanner::ShowAll(float realSeconds) {
     Animation& body = Get<Animation>("Body");
-    while (!waiting_.empty()) {
-        co_await Until(QFChatUI::IsChatPopupUI);
+    const auto& band = Get<NoticeBand>("");
+    for (; !waiting_.empty(); waiting_.pop_front()) {
         SetText("Body/Text", waiting_.front());
-        body.Object().SetActive(true);
-        body.Play("On");
-        const double end = Time::ExactRealtime() + realSeconds;
-        co_await Until([end] { return Time::ExactRealtime() >= end || !QFChatUI::IsChatPopupUI(); });
-        if (Time::ExactRealtime() < end) {  // It is shown again later.
-            body.Object().SetActive(false);
-            continue;
-        }
-        waiting_.pop_front();
+        // Where it can't be seen it waits, and then goes on.
+        float left = realSeconds;
+        do {
+            const bool isWelcome = QFChatUI::IsChatPopupUI(), wasShown = body.Object().ActiveSelf();
+            body.Object().SetActive(isWelcome);
+            if (isWelcome && !wasShown) body.Play("On");
+            co_await NextFrame();
+            if (isWelcome && band.IsSeen()) left -= Time::UnscaledDeltaTime();
+        } while (left > 0);
         body.Play("Off");
         co_await Until([&body] { return !body.IsPlaying(); });
         body.Object().SetActive(false);

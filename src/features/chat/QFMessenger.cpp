@@ -186,7 +186,7 @@ void QFMessenger::AddSystemNotifyMessageList(const std::vector<std::string>& tex
 }
 
 void QFMessenger::AddCampaignNotifyMessageList(const SystemMessageStruct& notice) {
-    campaignQueue.Enqueue(notice.show_time, notice);
+    if (!begunCampaigns_.contains({notice.show_time, notice.msgList})) campaignQueue.Enqueue(notice.show_time, notice);
 }
 
 void QFMessenger::UpdateCampaignNotify() {
@@ -200,6 +200,7 @@ void QFMessenger::UpdateCampaignNotify() {
         if (!isOver && banner.IsShowing()) return;
         campaignQueue.Dequeue();
         if (isOver) return;
+        begunCampaigns_.emplace(next.show_time, next.msgList);
         banner.Show(next.Messages(), next.delay);
     }
 }

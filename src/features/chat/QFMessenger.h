@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/PriorityQueue.h"
@@ -100,6 +102,8 @@ private:
     float reconnectElasedTime = 0;  // When `Reconnect` last began to connect.
     RoutineHandle connecting_, loggingIn_, pinging_;
     PriorityQueue<int64_t, SystemMessageStruct> campaignQueue;  // By the time at which it begins.
+    // The server lists them anew at each return to the village.
+    std::set<std::pair<int64_t, std::vector<std::string>>> begunCampaigns_;
     Ref<QFChatClient> client_;
     Ref<QFChatUI> window_;
 };

@@ -11,6 +11,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/Sprite.h"
 #include "engine/scene/Template.h"
 #include "features/achievements/AchievementInstance.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
@@ -68,8 +69,17 @@ const NoticeGuideBanner::Look& NoticeGuideBanner::LookOf(Kind type) {
     return look == std::end(kLooks) ? kOther : *look;
 }
 
+std::shared_ptr<const Template> NoticeGuideBanner::ModelOf(Kind type) {
+    return ContentsManager::Load<Template>(Format("Prefabs/NoticeGuide/{0}", LookOf(type).model));
+}
+
+Vector2 NoticeGuideBanner::SizeOf(Kind type) {
+    const auto model = ModelOf(type);
+    return model ? model->Root().GetComponent<Sprite>()->Size() : Vector2{};
+}
+
 void NoticeGuideBanner::ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data) {
-    const auto model = ContentsManager::Load<Template>(Format("Prefabs/NoticeGuide/{0}", LookOf(data.m_type).model));
+    const auto model = ModelOf(data.m_type);
     banners.Object().SetActive(true);
     banners.Collider()->SetSize({});  // Beside its banners, the list takes no touches.
     ListItem* item = banners.AppendNew(model.get(), RowMotion::Eased);

@@ -6,11 +6,13 @@
 namespace gh {
 
 class ScrollList;
+class Template;
 
 // A banner comes, stays for three seconds and goes. Some have a button, which claims a reward or leads to a screen. As
 // long as it is leaving it still takes its place.
 class NoticeGuideBanner : public ScreenComponent<> {
 public:
+    static Vector2 SizeOf(NoticeGuideData::NoticeGuideType type);
     static void ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
 
     const NoticeGuideData& Data() const { return data_; }
@@ -24,6 +26,7 @@ public:
 private:
     struct Look;
     static const Look& LookOf(NoticeGuideData::NoticeGuideType type);
+    static std::shared_ptr<const Template> ModelOf(NoticeGuideData::NoticeGuideType type);
 
     void Fill();
     void ShowReward() const;

@@ -14,7 +14,7 @@ public:
     static constexpr int guideDisplayLimitCount = 3;
 
     static void CheckNoticeGuide();  // Once a second: collects what has happened, and shows what waits.
-    static void MakeWay();           // For a dialog that has just opened; they come back after it.
+    static void MakeWay();           // For a dialog, or when they have lost their place; they come back.
     static void EnqueueNoticeGuideOnReward(const NoticeGuideData& data);
 
     // --- Level-up packages

@@ -6,6 +6,7 @@
 #include "data/schema/GhRSC.h"
 #include "engine/text/Utf.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {

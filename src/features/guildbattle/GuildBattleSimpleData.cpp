@@ -1,6 +1,7 @@
 #include "features/guildbattle/GuildBattleSimpleData.h"
 
 #include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
 
 namespace gh {
 

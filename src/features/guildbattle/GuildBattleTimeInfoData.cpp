@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/RefreshInstanceManager.h"
+#include "core/UtilTime.h"
 #include "core/UtilTimeText.h"
 #include "engine/base/Random.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"

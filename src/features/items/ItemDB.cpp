@@ -1,7 +1,5 @@
 #include "features/items/ItemDB.h"
 
-#include <algorithm>
-
 #include "features/cards/QFCardInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/QFJewelInstance.h"
@@ -33,7 +31,7 @@ bool ItemDB::Holds(const QFElementSO& item) const {
 }
 
 bool ItemDB::IsNewExist(const QFElementSO& item) const {
-    return std::ranges::any_of(newItemList, [&](const auto& marked) { return marked.get() == &item; });
+    return newItemList.contains(&item);
 }
 
 void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave) {
@@ -43,11 +41,11 @@ void ItemDB::AddNewItem(const std::shared_ptr<QFElementSO>& item, bool needSave)
 }
 
 void ItemDB::MarkAsNew(const std::shared_ptr<QFElementSO>& item) {
-    if (item && !IsNewExist(*item)) newItemList.push_back(item);
+    if (item) newItemList.try_emplace(item.get(), item);
 }
 
 void ItemDB::RemoveNewItem(const QFElementSO& item, bool needSave) {
-    std::erase_if(newItemList, [&](const auto& marked) { return marked.get() == &item; });
+    newItemList.erase(&item);
     if (needSave) bNeedSave = true;
 }
 

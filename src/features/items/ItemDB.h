@@ -1,7 +1,7 @@
 #pragma once
 
+#include <map>
 #include <memory>
-#include <vector>
 
 #include "data/AbstractDB.h"
 #include "data/InstancesByOwner.h"
@@ -51,7 +51,7 @@ private:
     void MarkAsNew(const std::shared_ptr<QFElementSO>& item);
     Routine Save_NewItemSaveFile();
 
-    std::vector<std::shared_ptr<QFElementSO>> newItemList;
+    std::map<const QFElementSO*, std::shared_ptr<QFElementSO>> newItemList;
     bool bNeedSave = false;
     RoutineHandle saveRoutine;
 };

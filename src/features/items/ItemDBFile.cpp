@@ -20,10 +20,10 @@ namespace {
 constexpr std::string_view kNewEquipmentKey = "new equipments", kNewRunesKey = "new runes";
 
 template <class Kind>
-std::vector<int64_t> IdsOfKind(const std::vector<std::shared_ptr<QFElementSO>>& items) {
+std::vector<int64_t> IdsOfKind(const auto& items) {
     std::vector<int64_t> ids;
-    for (const auto& item : items) {
-        if (dynamic_cast<const Kind*>(item.get())) ids.push_back(item->id);
+    for (const auto& [item, _] : items) {
+        if (dynamic_cast<const Kind*>(item)) ids.push_back(item->id);
     }
     return ids;
 }

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "app/Game.h"
+#include "data/schema/GeneralRows.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/growth/QFAdvancesSoulBoxInstance.h"
 #include "features/heroes/UnitManager.h"

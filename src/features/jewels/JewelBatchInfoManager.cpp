@@ -4,6 +4,7 @@
 #include <tuple>
 #include <utility>
 
+#include "app/Game.h"
 #include "data/rows/EntryOfLevel.h"
 #include "data/schema/GhRSC.h"
 #include "features/jewels/QFJewelInstance.h"

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "app/Game.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/jewels/JewelBatchPowerUpUserDataInfo.h"

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
+#include "data/schema/DungeonRows.h"
 #include "features/dungeons/screens/RunePartySelectPopupState.h"
 #include "features/dungeons/screens/SkyCastlePartySelectPopupState.h"
 #include "features/parties/PartyDB.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -51,13 +52,13 @@ std::string FragmentName(const Entry& entry) {
     return LocalizedText::Get(Format("QFReqMessageReceive_UnitTicketFragment_{0}", entry.GoodsRSCID));
 }
 
-// --- What the toast tells, by type of goods: of several entries of one type each tells the sum
+// --- What the toast tells, by type of goods
 
 enum class Amount { Sum, OfLetter, OfEntry };
 
 struct Receipt {
     QFGoodsType::Type type;
-    std::string_view text;  // With the name and the amount.
+    std::string_view text;  // With the name, if there is one, and the amount.
     std::string_view nameKey = {};
     Amount amount = Amount::Sum;
     std::string (*name)(const Entry& entry) = nullptr;  // In place of the key.
@@ -70,7 +71,7 @@ constexpr std::string_view kMessage = "QFReqMessageReceive_AcquireMessage",
 // clang-format off
 constexpr Receipt kReceipts[] = {
     {CRYSTAL,                     kMessage, "Common_Crystal"},
-    {GOLD,                        "QFReqMessageReceive_AcquireGold", "Common_Gold"},
+    {GOLD,                        "QFReqMessageReceive_AcquireGold"},
     {ACTION_POINT,                kMessage, "Common_Energy"},
     {BATTLE_POINT,                kMessage, "Common_BattlePoint"},
     {FRIEND_POINT,                kMessage, "Common_Heart"},
@@ -123,6 +124,12 @@ constexpr Receipt kReceipts[] = {
 };
 // clang-format on
 
+std::string TextOf(const Entry& entry, const Receipt& receipt, int32_t amount) {
+    if (!receipt.name && receipt.nameKey.empty()) return LocalizedText::Get(receipt.text, amount);
+    const std::string name = receipt.name ? receipt.name(entry) : LocalizedText::Get(receipt.nameKey);
+    return name.empty() ? "" : LocalizedText::Get(receipt.text, name, amount);
+}
+
 void AnnounceInChat(const Entry& entry) {
     const auto piece = std::dynamic_pointer_cast<QFEquipmentInstance>(entry.GoodsElement);
     if (!piece || !piece->IsNotifyChat()) return;
@@ -140,20 +147,29 @@ int32_t MailGoods::Sum(QFGoodsType::Type type) const {
 }
 
 void MailGoods::Tell(const PostMessage& letter) const {
+    std::string line;
+    int32_t others = 0;
+    std::set<QFGoodsType::Type> told;
     for (const Entry& entry : entries) {
         if (const auto pet = std::dynamic_pointer_cast<QFPetInstance>(entry.GoodsElement))
             PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::MAIL, pet);
 
         const Receipt* receipt = std::ranges::find(kReceipts, entry.GoodsType, &Receipt::type);
         if (receipt == std::end(kReceipts)) continue;
-        const std::string name = receipt->name ? receipt->name(entry) : LocalizedText::Get(receipt->nameKey);
-        if (name.empty()) continue;
+        if (receipt->amount != Amount::OfEntry && !told.insert(entry.GoodsType).second) continue;
         const int32_t amount = receipt->amount == Amount::Sum        ? Sum(entry.GoodsType)
                                : receipt->amount == Amount::OfLetter ? letter.qty
                                                                      : entry.GoodsQty;
-        GameUI::ToastPopupMessege(LocalizedText::Get(receipt->text, name, amount));
+        const std::string text = TextOf(entry, *receipt, amount);
+        if (text.empty()) continue;
         AnnounceInChat(entry);
+        if (line.empty())
+            line = text;
+        else
+            ++others;
     }
+    if (others > 0) line = LocalizedText::Get("QFReqMessageReceive_AndMore", line, others);
+    if (!line.empty()) GameUI::ToastPopupMessege(line);
 }
 
 }  // namespace gh

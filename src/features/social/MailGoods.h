@@ -14,7 +14,7 @@ struct MailGoods {
     std::vector<QFGoodsTypeInstance> entries;
 
     int32_t Sum(QFGoodsType::Type type) const;
-    void Tell(const PostMessage& letter) const;  // A toast for each entry; a pet is presented.
+    void Tell(const PostMessage& letter) const;  // In one toast; pets are presented.
 };
 
 }  // namespace gh

@@ -7,6 +7,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/text/JSONObject.h"
+#include "features/chat/QFChatUI.h"
 #include "features/chat/QFMessenger.h"
 #include "features/social/FBRewardInfo.h"
 #include "features/social/PlayerPhoto.h"

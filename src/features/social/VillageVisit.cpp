@@ -12,6 +12,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "ui/ScreenPart.h"
 
 namespace gh {
 namespace {

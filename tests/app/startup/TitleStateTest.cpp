@@ -4,6 +4,7 @@
 #include "core/UtilTime.h"
 #include "engine/device/Application.h"
 #include "engine/display/TextView.h"
+#include "engine/io/Settings.h"
 #include "engine/text/Format.h"
 #include "net/QFNetErrorCode.h"
 #include "net/QFNetwork.h"
@@ -12,6 +13,7 @@
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "support/StartupTest.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 namespace {
@@ -76,6 +78,20 @@ TEST_F(TitleStateTest, GoesOnWithoutTheCountryWhenItsRetryIsRefused) {
     Tap("No");
     RunToTitle();
     EXPECT_EQ(QFServerManager::CountryCode, COUNTRY_TYPE::GLOBALZ);
+}
+
+TEST_F(TitleStateTest, WarnsOfALineOnWhichOthersCanReadTheLogin) {
+    RunToTitle();
+    const std::pair<const char*, bool> cases[] = {
+        {"http://game.test/gateway", true},   {"HTTP://192.168.0.7:80", true}, {"game.test", true},
+        {"https://game.test/gateway", false}, {"http://localhost:80", false},  {"http://[::1]/", false},
+    };
+    for (const auto& [address, isTold] : cases) {
+        Settings::Set("server-globalz", address);
+        GameUI::HideToastPopup();
+        TitleState::OnDataReady();
+        EXPECT_EQ(!ToastText().empty(), isTold) << address;
+    }
 }
 
 TEST_F(TitleStateTest, OffersARetryWhenThePlatformKeepsSilent) {

@@ -4,6 +4,7 @@
 #include "battle/loop/PickedUnitPanel.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/hud/BattleHUD.h"
+#include "engine/base/Time.h"
 #include "engine/controls/Sprite.h"
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"

@@ -1,5 +1,7 @@
 #include "RandomBattle.h"
 
+#include <ranges>
+
 #include "SquadDesigner.h"
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Button.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Frame.h"
 #include "support/ControlsTest.h"
 
 namespace gh {
@@ -48,6 +49,14 @@ TEST_F(UIManagerTest, TellsAPressedControlWhatThePointerDoes) {
     InputQueue::CancelTouch();
     Step();
     EXPECT_THAT(Events(), ElementsAre(PRESS, RELEASE_OFF));
+}
+
+TEST_F(UIManagerTest, ATouchDoesNotPressWhatItBringsUp) {
+    Button& button = Watch(Make("Skill button 100x100 off").Get<Button>(""));
+    AddFrameHook(FramePhase::Begin,
+                 [&] { button.Object().SetActive(button.Object().ActiveSelf() || Input::PrimaryWentDown()); });
+    Finger::TapAt(Pixel(0, 0));
+    EXPECT_THAT(Events(), IsEmpty());
 }
 
 TEST_F(UIManagerTest, TellsOfAMouseThatIsNotPressed) {

@@ -98,10 +98,11 @@ TEST_F(DisplayTest, ATrailFollowsItsProjectileAndDiesAway) {
     EXPECT_EQ(PixelAt(0, 0), Color::Black());
 }
 
-TEST_F(DisplayTest, DrawsLettersInTheColourOfTheirTag) {
+TEST_F(DisplayTest, DrawsLettersInThatColourOfThePaletteWhichLooksMostLikeTheirOwn) {
+    constexpr Color kGood = Color::FromBytes(155, 224, 122), kBad = Color::FromBytes(255, 148, 128);
     Make("Label text \"I[#00FF00]I\" size=400 color=#FF0000");
-    EXPECT_EQ(PixelAt(-50, 0), Color::Red());
-    EXPECT_EQ(PixelAt(50, 0), kGreen);
+    EXPECT_EQ(PixelAt(-50, 0), kBad);
+    EXPECT_EQ(PixelAt(50, 0), kGood);
 }
 
 TEST_F(DisplayTest, ObjectsWithoutAPlaceCanAllBeReadAndReached) {
@@ -147,6 +148,20 @@ TEST_F(DisplayTest, ANumberMeansTheControlWithThatNumberWhateverTheCaptions) {
     EXPECT_EQ(TextView::FindControl("3"), root.Find<Button>("Second")) << "a caption, as there are only two controls";
 }
 
+TEST_F(DisplayTest, AControlKeepsItsNameBesideACount) {
+    const GameObject& root = Make(R"(
+        Menu
+          Shop      at=-100,0 button 80x80
+          ShopText  at=-100,-50,-1 text "Shop"
+          Count     at=-70,30,-1 text "2"
+          Mail      at=100,0 button 160x80
+            New     at=50,30,-1 text "48"
+            Name    at=0,0,-1 text "Mail")");
+    Step();
+    EXPECT_EQ(TextView::Describe(), "[1 Shop 2]  [2 48 Mail]\n");
+    for (const char* name : {"Shop", "Mail"}) EXPECT_EQ(TextView::FindControl(name), root.Find<Button>(name)) << name;
+}
+
 TEST_F(DisplayTest, TellsTheScreenInWords) {
     GameObject& root = Make(R"(
         Screen
@@ -170,6 +185,28 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
     root.Get<Button>("Buy").Label()->maxWidth = 30;
     EXPECT_THAT(TextView::Blemishes(), ElementsAre(HasSubstr("lies on \"Sound\""), HasSubstr("only 15 units high"),
                                                    HasSubstr("squeezed"), HasSubstr("leaves the screen")));
+}
+
+TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOnWhatLiesBehindThemOrPartlyHidden) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"Name text \"Name\"", "has a contrast of"},
+        {"Name text \"Name\" outline=#000000", nullptr},
+        {"Name text \"Name\" size=36", nullptr},
+        {"Name text \"Name\" ground=#000000A0", nullptr},
+        {"Name text \"Na[#808080]me\" ground=#000000A0", nullptr},  // As light as all greys of the palette.
+        {"Gauge bar 300x40 color=#9BE07A value=0.6\n Name text \"Name of some length\"", "has a contrast of"},
+        {"Name text \"Name\" size=36\n Sign at=40,0,-1 sprite 30x30 picture=🔒", "is partly hidden by"},
+        {"Name text \"Name\" size=36\n Frame z=-1 sprite 200x60 shape=ring", nullptr},
+    };
+    Make("Ground z=1 sprite 600x200 color=#808080");
+    GameObject& screen = GameObject::Create("Screen", &GameObject::Create("Layer"));
+    for (const auto& [text, blemish] : cases) {
+        GameObject& object = Make(text, &screen);
+        const auto blemishes = TextView::Blemishes();
+        EXPECT_EQ(blemishes.size(), blemish ? 1 : 0) << text;
+        if (blemish) EXPECT_THAT(blemishes, Each(HasSubstr(blemish))) << text;
+        object.DestroyImmediate();
+    }
 }
 
 TEST_F(DisplayTest, TheTextViewNamesFiguresWithTheirGaugesAndTellsWhereAListGoesOn) {

@@ -88,6 +88,18 @@ TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
     EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
 }
 
+TEST_F(ArenaScreenTest, NothingIsToldOfARuleOfAnUnknownKind) {
+    UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(false);
+    Open();
+    GeneralData::GetGeneralData().arenaInfo.current_event_type = ArenaInfo::RuleEventType::Not_Implement;
+    Game::PopSubGameState(true);
+    Game::PopSubGameState(true);
+    Open();
+    Wait(2);
+    EXPECT_EQ(TopPopup(), ArenaUIPopupState::kId);
+    EXPECT_FALSE(CanTap("LimitRule_Button"));
+}
+
 TEST_F(ArenaScreenTest, WhatTheRuleHasChangedIsNotToldOverAnotherScreen) {
     Open();
     ArenaUIPopupState::isForceChangedDefenceParty = true;

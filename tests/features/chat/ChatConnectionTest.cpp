@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <limits>
+
 #include "app/Game.h"
 #include "engine/base/Time.h"
 #include "features/chat/QFMessenger.h"
@@ -144,6 +146,36 @@ TEST_F(ChatConnectionTest, TheOperatorsTextsRollOverTheGame) {
         }
     }
     EXPECT_THAT(seen, ElementsAre("Now")) << "one in another language ends the list";
+}
+
+TEST_F(ChatConnectionTest, AnAnnouncementGoesOnAfterAChangeOfScene) {
+    SystemMessageStruct news;
+    news.delay = 3;
+    news.msgList = {"The fair opens", "The fair is open"};
+    news.end_time = std::numeric_limits<int64_t>::max();
+    const auto enterVillage = [&] {
+        Game::GameState = Game::PLAY_STATE;
+        QFMessenger::Instance()->SetEventNoticeEmpty();
+        QFMessenger::Instance()->AddCampaignNotifyMessageList(news);
+    };
+    const auto shownAfter = [](double seconds) {
+        QFMessenger::Instance()->UpdateCampaignNotify();
+        RunFor(seconds);
+        const std::string screen = ScreenText();
+        return screen.find("The fair opens") != screen.npos     ? 1
+               : screen.find("The fair is open") != screen.npos ? 2
+                                                                : 0;
+    };
+    enterVillage();
+    EXPECT_EQ(shownAfter(1), 1);
+    EXPECT_EQ(shownAfter(3.5), 2);
+    Game::GameState = Game::SCENELOAD_STATE;
+    EXPECT_EQ(shownAfter(5), 0);
+    enterVillage();
+    EXPECT_EQ(shownAfter(1), 2);
+    EXPECT_EQ(shownAfter(2), 0);
+    enterVillage();
+    EXPECT_EQ(shownAfter(1), 0) << "It has been told.";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // What quests and graduation make of a real battle.
 
+#include "data/schema/PlayerRows.h"
 #include "engine/input/Finger.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
@@ -45,10 +46,10 @@ TEST_F(SeasonedBattleTest, AWinWithAFriendsHeroCountsForNoBeginnersQuest) {
 using GrownBeginnerTest = StageTest;
 
 TEST_F(GrownBeginnerTest, WhoOutgrowsTheBeginnersInBattleIsPaidAndTheResultGoesOn) {
-    constexpr int32_t kExpOfNextLevel = 32'500;
+    constexpr size_t kNextLevel = 26;
     for (const bool isRefused : {true, false}) {
         ChangePlayer([](StandIn::Player& player) {
-            player.exp = kExpOfNextLevel - 1;
+            player.exp = player.tables.user_level->list.at(kNextLevel - 1).exp_floor_this_level - 1;
             player.Of<StandIn::Friends>().graduated = 0;
         });
         if (isRefused) server.FailNext("QFReqFriendTransition", ServerReturnCodes::FAILURE_NOT_EXIST_FRIEND);

@@ -57,7 +57,7 @@ TEST_F(HeroInfoTest, TheSheetShowsTheHerosOwnStatsAndWhatAWeaponAdds) {
     EXPECT_EQ(Words("02Penetration_Plus"), "");
     EXPECT_EQ(Words("05CounterattackChance_Num"), "+0%");
     EXPECT_EQ(Words("03HealingOverTurn_Num"), "+0");
-    EXPECT_EQ(Shown("05CounterattackChance").Get<SpriteText>("").color.a, 0.5f);
+    EXPECT_EQ(Shown("05CounterattackChance").Get<SpriteText>("").color, Color::Gray());
     EXPECT_THAT(TextView::Blemishes(), IsEmpty());
 
     Hero(101)->equiped_weapon.reset();

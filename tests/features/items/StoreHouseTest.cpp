@@ -66,6 +66,7 @@ TEST_F(StoreHouseTest, ScrollsAreUsedOneByOneOrTogether) {
 }
 
 TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
+    QFTicketManager::GetUnitTicketInfo(3)->summon_target_rsc_ids.push_back(99999);  // One without a row.
     Open();
     Tap("Scroll of Choice");
     Tap("Popup02_Summon/03Button_Buy");
@@ -84,6 +85,7 @@ TEST_F(StoreHouseTest, AScrollOfChoiceWaitsForAHero) {
     choose(0);
     const int32_t first = heroes.GetUnitAt(0)->rsc_id;
     EXPECT_THAT(QFTicketManager::GetUnitTicketInfo(3)->ticket_select_rsc_id, testing::ElementsAre(first));
+    EXPECT_THAT(ScreenText(), HasSubstr("Heroes who have come: 0 of 5"));
     Tap("Change");
     choose(1);
     EXPECT_THAT(QFTicketManager::GetUnitTicketInfo(3)->ticket_select_rsc_id,

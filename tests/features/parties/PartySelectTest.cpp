@@ -14,6 +14,7 @@
 #include "features/social/UserDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
+#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/PartyScreenTest.h"

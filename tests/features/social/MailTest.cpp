@@ -91,6 +91,25 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(MailTest, OneToastTellsOfAllThatALetterHeld) {
+    std::string manyFragments;
+    for (int i = 0; i < 50'000; ++i) manyFragments += R"({"fragment_type":37,"fragment_rsc_id":0,"fragment_count":1},)";
+    manyFragments.pop_back();
+    const std::pair<std::string, std::string> cases[] = {
+        {R"("gold_list":[2000,500])", "Received 2,500 gold"},
+        {R"("gold_list":[2000],"crystal_list":[7],"diamond_list":[1,2])", "Received 2,000 gold (and 2 more)"},
+        {R"("fragment_list":[)" + manyFragments + "]", "Received: Hero Fragment x1 (and 49,999 more)"},
+    };
+    Deliver(std::vector<Letter>(std::size(cases), {.goods = {GOLD, 1}}));
+    for (const auto& [goods, toast] : cases) {
+        const int64_t letter = PostDB::Instance().postList.front()->msgid;
+        Script("QFReqMessageReceive",
+               R"({"message_id":)" + std::to_string(letter) + R"(,"goods_info":{)" + goods + "}}");
+        Send<QFReqMessageReceive>(letter, 1);
+        EXPECT_EQ(ToastText(), toast);
+    }
+}
+
 TEST_F(MailTest, AllLettersOfATabAreTakenAtOnce) {
     Deliver({{.goods = {ACTION_POINT, 1200}}, {.goods = {ACTION_POINT, 34}}, {.goods = {GOLD, 5}}});
     const int32_t energy = UserStat::MyStat().Energy();

@@ -4,6 +4,7 @@
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "features/social/QFSocial.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
 #include "features/social/screens/SocialPopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "net/QFNetwork.h"
@@ -59,6 +60,19 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     };
     EXPECT_TRUE(isNew("Alder") && isNew("Ivory") && !isNew("Maple"));
     ExpectSameAfterLogin();
+}
+
+TEST_F(SocialPopupTest, WhoAsksAnewIsNoFriendAnyMore) {
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& friends = player.Of<StandIn::Friends>();
+        friends.received.push_back({friends.list.front().id});
+    });
+    UserDB& people = UserDB::Instance();
+    people.SetExist(UserDB::SubDB::FriendList);
+    server.TakeSeen();
+    Send<QFReqFriendRequestRecvList>();
+    EXPECT_TRUE(people.IsbNeedUpdate(UserDB::SubDB::FriendList));
+    EXPECT_THAT(TakeSentApis(), Contains("QFReqSecretStageList"));
 }
 
 TEST_F(SocialPopupTest, ASearchSaysWhyAndFindsWhomToAsk) {

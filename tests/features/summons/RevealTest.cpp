@@ -30,6 +30,16 @@ protected:
     static void WaitForGain() { RunFor(1.5); }
 };
 
+TEST_F(RevealTest, TheTouchThatSkipsTheOpeningDoesNotOpenThePiece) {
+    OpenChests(1);
+    const GameObject& piece = Game::SubGameStateOBJECT()->Get("EquipGachaDisplay/05Equip/Equip/button");
+    Finger::TapAt(Finger::PointOf(piece));
+    EXPECT_THAT(ScreenText(), HasSubstr("One more"));
+    EXPECT_EQ(TopPopup(), Game::EQUIP_GACHA_DISPLAY_POPUP_STATE);
+    Finger::TapAt(Finger::PointOf(piece));
+    EXPECT_EQ(TopPopup(), Game::EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE);
+}
+
 TEST_F(RevealTest, ASeriesGoesOnOneByOneAndEndsWithTheListOfAll) {
     OpenChests(3);
     PressBackKey();

@@ -32,6 +32,7 @@ using StandIn::OwnedEquipment;
 using StandIn::OwnedHero;
 using StandIn::PlayerRecord;
 
+constexpr int64_t kDay = 24 * 60 * 60;
 constexpr int kLooksADay = 8, kUnlimited = 1'000'000;
 constexpr int32_t kStory = 0, kTower = 1101, kArena = 1201;
 
@@ -82,22 +83,38 @@ int64_t Life::AmountOf(QFGoodsType::Type goods) {
 // --- The day
 
 void Life::LiveADay() {
-    constexpr int64_t kDay = 24 * 60 * 60;
     ++day_;
     powerWhenBeaten_.clear();  // A new day, a new try.
     for (int look = 0; look < kLooksADay; ++look) {
-        Time::SetWallClock(Time::WallClock() + kDay / kLooksADay);
-        RunFor(2);
-        RunRequests();
+        Wait(kDay / kLooksADay);
         LookIn();
     }
 }
 
+void Life::LiveAnEvening() {
+    constexpr int kFights = 30;
+    ++day_;
+    powerWhenBeaten_.clear();
+    Wait(kDay);
+    Prepare(kFights);
+    FightOnInStory();
+    FightBeside();
+}
+
+void Life::Wait(int64_t seconds) {
+    Time::SetWallClock(Time::WallClock() + seconds);
+    RunFor(2);
+    RunRequests();
+}
+
 void Life::LookIn(int fights) {
-    constexpr Floors kFarms[] = {{TutorialType::RuneDungeon, 1401, &UserStat::FarmingP, 1},
-                                 {TutorialType::PetDungeon, 1301, &UserStat::FarmingP, 1},
-                                 {TutorialType::JewelDungeon, 1601, &UserStat::FarmingP, 4},
-                                 {TutorialType::EquipmentDungeon, 1501, &UserStat::FarmingP}};
+    Prepare(fights);
+    if (care_ == Care::LogsIn) return;
+    FightBeside();
+    FightOnInStory();
+}
+
+void Life::Prepare(int fights) {
     fightsLeft_ = fights;
     Ask("QFReqGoodsState");
     ClaimWhatIsDue();
@@ -114,12 +131,20 @@ void Life::LookIn(int fights) {
         UseGear();
         BuyAtBlackMarket();
         RaiseArtifacts();
+    }
+}
+
+void Life::FightBeside() {
+    constexpr Floors kFarms[] = {{TutorialType::RuneDungeon, 1401, &UserStat::FarmingP, 1},
+                                 {TutorialType::PetDungeon, 1301, &UserStat::FarmingP, 1},
+                                 {TutorialType::JewelDungeon, 1601, &UserStat::FarmingP, 4},
+                                 {TutorialType::EquipmentDungeon, 1501, &UserStat::FarmingP}};
+    if (care_ == Care::Grows) {
         for (const Floors& farm : kFarms) FightForFloors(farm);
         FightForEvents();
         FightInArena();
     }
     FightForFloors({TutorialType::TreasureTower, kTower, &UserStat::Energy, kUnlimited, /*onlyNew=*/true});
-    FightOnInStory();
 }
 
 std::string Life::Tell() {

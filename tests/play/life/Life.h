@@ -24,6 +24,7 @@ protected:
     Life(Care care, uint32_t fate);  // The fate decides what summons bring.
 
     void LiveADay();
+    void LiveAnEvening();                 // Once a day for an hour, and for the story first.
     void LookIn(int fights = 1'000'000);  // At most so many.
 
     std::string Tell();                              // In a line, what the player has reached and owns.
@@ -32,6 +33,9 @@ protected:
     int32_t FloorsOf(int32_t dungeonId);  // How many are cleared.
 
 private:
+    void Wait(int64_t seconds);
+    void Prepare(int fights);  // Claims, summons and grows.
+
     // What a screen would send. The reply is read by the client; a refusal is counted.
     bool Ask(const std::string& request, const JSONObject& reqdata = JSONObject::Object({}));
     StandIn::PlayerRecord Mine();
@@ -44,6 +48,7 @@ private:
     void FightForEvents();
     void FightInArena();
     void FightOnInStory();
+    void FightBeside();  // For what opens beside the story.
     bool Fight(int32_t stageId);
     bool FightItOut();  // The battle that has begun.
     void SeeResult();

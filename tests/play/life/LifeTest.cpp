@@ -2,6 +2,10 @@
 #include <iostream>
 
 #include "Life.h"
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/QuestRows.h"
+#include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "standin/rules/Tower.h"
 #include "support/Seeds.h"
@@ -49,6 +53,9 @@ struct GrowingLifeTest : LifeTest, testing::WithParamInterface<uint32_t> {
 struct CarelessLifeTest : LifeTest {
     CarelessLifeTest() : LifeTest(Care::Fights, /*fate=*/0) {}
 };
+struct EveningLifeTest : LifeTest {
+    EveningLifeTest() : LifeTest(Care::Grows, /*fate=*/0) {}
+};
 struct AbsentLifeTest : LifeTest {
     AbsentLifeTest() : LifeTest(Care::LogsIn, /*fate=*/0) {}
 };
@@ -62,6 +69,25 @@ TEST_F(CarelessLifeTest, WinsNeither) {
     Live();
     EXPECT_FALSE(HasWon(kLastHardStage)) << Tell();
     EXPECT_LT(FloorsOf(kTowerDungeon), kFloors) << Tell();
+}
+
+TEST_F(EveningLifeTest, OpensSomethingEachEveningAndHasTheStoryForWeeks) {
+    constexpr uint32_t kWeek = 7, kFortnight = 14;
+    const auto openings = [] {
+        return std::ranges::count_if(Game::RSC().tutorial->dic, [](const auto& lesson) {
+            return lesson.value.start_level <= UserStat::MyStat().Level();
+        });
+    };
+    for (uint32_t day = 1; day <= NumberSetting("LIFE_DAYS", 1); ++day) {
+        const auto before = openings();
+        LiveAnEvening();
+        std::cout << Tell() << std::endl;
+        if (day == 1) EXPECT_TRUE(TutorialManager::IsStartLevelReached(TutorialType::BlackMarket));
+        if (day <= kWeek) EXPECT_GT(openings(), before);
+        if (day <= kFortnight) EXPECT_FALSE(HasWon(kLastHardStage));
+        Restart();
+        BypassNetwork();
+    }
 }
 
 TEST_F(AbsentLifeTest, IsPaidForLoggingIn) {

@@ -8,13 +8,15 @@
 #include "engine/base/Missing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Scroller.h"
+#include "engine/controls/Sprite.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
+#include "engine/input/Finger.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/Format.h"
-#include "engine/view/Renderer.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/QFNetwork.h"
@@ -23,6 +25,7 @@
 #include "standin/player/ServerClock.h"
 #include "support/ClientModel.h"
 #include "ui/GameUI.h"
+#include "ui/NoticeBand.h"
 
 namespace gh {
 namespace {
@@ -60,6 +63,10 @@ bool IsNoWords(const std::string& text, const GameObject& label) {
         if (above->name == text) return std::regex_match(text, joined);
     }
     return false;
+}
+
+bool IsBackdrop(const Rect& area) {
+    return area.width * area.height > Screen::Size().x * Screen::Size().y / 2;
 }
 
 int64_t NextMidnight(std::string_view zone, int64_t utc) {
@@ -123,6 +130,7 @@ void RandomPlay::StartAgain() {
     const int64_t date = Time::WallClock();
     if (line_->HasLied()) TakeErrors(), Missing::Take();  // A kill may have left those of the last lie.
     line_.reset();
+    framesToKill_.reset();
     Restart([this] {
         if (kill_) kill_->PutBack();
     });
@@ -255,6 +263,7 @@ void RandomPlay::LookAround() {
     if (Time::ExactRealtime() - lastUnlocked_ > kLongestLock)
         throw Error("the input stays locked in " + CurrentPlace());
     if (isTrue) CheckWords();
+    CheckNotices();
 }
 
 // Also those that a popup covers.
@@ -268,6 +277,36 @@ void RandomPlay::CheckWords() const {
         if (!formerName_.empty() && text.find(formerName_) != text.npos)
             throw Error(Format("the former account shows: \"{0}\" on {1}", text, label.Path()));
         if (IsNoWords(text, label)) throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
+    }
+}
+
+// No notice lies over another, nor over anything that could be tapped there.
+void RandomPlay::CheckNotices() {
+    std::vector<Seen> sight;
+    GatherSight(sight);
+    std::map<const NoticeBand*, Rect> bands;
+    for (const Seen& seen : sight) {
+        const auto* band = seen.renderer->Object().GetComponentInParent<NoticeBand>();
+        if (!band || !dynamic_cast<const Sprite*>(seen.renderer)) continue;
+        const auto [known, isNew] = bands.try_emplace(band, seen.Shown());
+        if (!isNew) known->second = known->second.Union(seen.Shown());
+    }
+    if (bands.empty()) return;
+
+    std::vector<std::pair<const GameObject*, Rect>> things;
+    for (const Control* control : Finger::ReachableControls()) {
+        const bool isNotice = control->Object().GetComponentInParent<NoticeBand>();
+        const Rect area = Finger::Look(control->Object()).area;
+        if (!isNotice && !dynamic_cast<const Scroller*>(control) && !IsBackdrop(area))
+            things.emplace_back(&control->Object(), area);
+    }
+    for (const auto& [band, area] : bands) {
+        for (const auto& [object, place] : things) {
+            const Rect both = area.Intersection(place);
+            if (both.width > 2 && both.height > 2)
+                throw Error(Format("{0} covers {1}", band->Object().Path(), object->Path()));
+        }
+        things.emplace_back(&band->Object(), area);
     }
 }
 

@@ -15,9 +15,9 @@
 namespace gh {
 
 // Fixture for the whole client under a RandomHand. The seed chooses the account, the screen's shape, how good the line
-// is, and every step. The steps raise an error as soon as the client logs one, misses a path, keeps the input locked or
-// shows something else than words; after a lie of the server, only when there is no way on. Now and then the client is
-// killed around a deed, and must come back with all that the player had.
+// is, and every step. The steps raise an error as soon as the client logs one, misses a path, keeps the input locked,
+// shows something else than words or lets a notice cover what can be tapped; after a lie of the server, only when there
+// is no way on. Now and then the client is killed around a deed, and must come back with all that the player had.
 class RandomPlay : public StartupTest {
 protected:
     explicit RandomPlay(uint32_t seed);
@@ -47,6 +47,7 @@ private:
     void GoHome();
     void LookAround();
     void CheckWords() const;
+    static void CheckNotices();
     void Tell(const std::string& what);
 
     const uint32_t seed_;

@@ -5,6 +5,7 @@
 #include "app/PopupTable.h"
 #include "engine/display/Painter.h"
 #include "support/Seeds.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {

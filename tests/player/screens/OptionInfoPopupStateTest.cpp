@@ -18,6 +18,7 @@
 #include "platform/GameCenterManager.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
+#include "player/UserCommonData.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/screens/OptionListAllOnOffPopupState.h"

@@ -1,6 +1,7 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
 #include "features/equipment/EquipmentManager.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipmentDestroyPopupState.h"
 #include "features/equipment/screens/EquipmentInfoExtendPopupState.h"
 #include "features/equipment/screens/EquipmentInfoPopupState.h"

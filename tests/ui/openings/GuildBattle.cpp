@@ -1,4 +1,5 @@
 #include "../SampleOpening.h"
+#include "app/Game.h"
 #include "features/guildbattle/screens/GuildBattleBonusRewardPopupState.h"
 #include "features/guildbattle/screens/GuildBattleRankRewardPreviewPopupState.h"
 #include "features/guildbattle/screens/GuildBattleRewardPopupState.h"

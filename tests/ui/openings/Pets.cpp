@@ -1,5 +1,6 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "data/schema/ShopRows.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/screens/PetEggBuyConfirmPopupState.h"
 #include "features/pets/screens/PetEggHatchForcedPopupState.h"

@@ -18,7 +18,7 @@ namespace {
 
 using Outcome = RankerInfo::ArenaResultState;
 
-constexpr int32_t kWon = 1, kLost = 2, kDrawn = 3;
+constexpr int32_t kWon = 1, kDrawn = 3;
 
 Outcome OutcomeFor(int32_t winner) {
     return winner == kDrawn ? Outcome::Draw : winner == kWon ? Outcome::Won : Outcome::Lost;

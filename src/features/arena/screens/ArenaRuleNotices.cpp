@@ -66,20 +66,24 @@ std::string TextOf(const ArenaInfo& rules) {
     }
 }
 
+// There is nothing to tell of a rule whose kind this client does not know.
+bool AreTold() {
+    return Rules().IsRuleEventTime() && !TextOf(Rules()).empty();
+}
+
 }  // namespace rules
 }  // namespace
 
 void ArenaUIPopupState::ShowRuleButton() const {
     auto& isConfirmed = UserDataManager::CurrentUserData()->ArenaEventRuleConfirm;
     const bool hasToldRules = RankData::Instance().IsbExist(RankData::SubDB::State);
-    if (hasToldRules && !rules::Rules().IsRuleEventTime() && isConfirmed())
-        isConfirmed.Set(false);  // For the next rule.
-    SetActive("ArenaUI/05Bottom_Info/LimitRule_Button", rules::Rules().IsRuleEventTime());
+    if (hasToldRules && !rules::AreTold() && isConfirmed()) isConfirmed.Set(false);  // For the next rule.
+    SetActive("ArenaUI/05Bottom_Info/LimitRule_Button", rules::AreTold());
 }
 
 void ArenaUIPopupState::OpenLimitRulePopup() const {
     ShowRuleButton();  // The rule may have ended meanwhile.
-    if (!rules::Rules().IsRuleEventTime()) return;
+    if (!rules::AreTold()) return;
     GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"), rules::TextOf(rules::Rules()),
                              [] { UserDataManager::CurrentUserData()->ArenaEventRuleConfirm.Set(true); });
 }
@@ -97,7 +101,7 @@ Routine ArenaUIPopupState::TellRule() {
     co_await Seconds(kPause);
     const bool hasNobody = ArenaDefence::IsDeserted();
     if (hasNobody && !RankData::Instance().arenaLastRewareded) QFNetwork::RequestPacket<QFReqRankRewardPVP>();
-    co_await Until([this] { return rules::Rules().IsRuleEventTime() && IsFreeToTalk(); });
+    co_await Until([this] { return rules::AreTold() && IsFreeToTalk(); });
     if (!rules::IsConfirmed()) OpenLimitRulePopup();
     if (!hasNobody) co_return;
     co_await Until([this] { return rules::IsConfirmed() && IsFreeToTalk(); });
@@ -110,8 +114,7 @@ Routine ArenaUIPopupState::TellForcedChange() {
     constexpr float kPause = 0.5f;
     do {
         co_await Until([this] {
-            return isForceChangedDefenceParty && IsFreeToTalk() &&
-                   (rules::IsConfirmed() || !rules::Rules().IsRuleEventTime());
+            return isForceChangedDefenceParty && IsFreeToTalk() && (rules::IsConfirmed() || !rules::AreTold());
         });
         co_await Seconds(kPause);
     } while (!IsFreeToTalk());  // Meanwhile the player may have gone on to an opponent.

@@ -1,6 +1,7 @@
 #include "features/dungeons/screens/EquipmentDungeonSelectPopupState.h"
 
 #include "app/Game.h"
+#include "data/schema/DungeonRows.h"
 #include "features/dungeons/requests/FarmingStateRequests.h"
 #include "features/dungeons/screens/EquipmentDungeonSpecialPopupState.h"
 #include "features/stages/FeatureScreen.h"

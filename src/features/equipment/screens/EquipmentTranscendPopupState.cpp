@@ -37,8 +37,7 @@ namespace transcend {
 
 const PopupClass<EquipmentTranscendPopupState> registered;
 
-constexpr std::string_view kLeft = "EquipTranscendUI/02Left/", kRight = "EquipTranscendUI/03Right_Equip/",
-                           kTarget = "EquipTranscendUI/02Left/02Material/0",
+constexpr std::string_view kLeft = "EquipTranscendUI/02Left/", kTarget = "EquipTranscendUI/02Left/02Material/0",
                            kMaterial = "EquipTranscendUI/02Left/02Material/1",
                            kTip = "EquipTranscendUI/02Left/05ExpectInfo/01Text_Notice",
                            kRates = "EquipTranscendUI/04BonusRewardInfoNoticePopup",

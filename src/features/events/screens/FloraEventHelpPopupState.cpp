@@ -24,7 +24,7 @@ const PopupClass<FloraEventHelpPopupState> floraHelpPopup;
 struct FloraWishRow : ScreenComponent<> {
     void Show(const MonthlyEventList* wish) const {
         constexpr int32_t kCurrencyFrom = 5000;  // So many are goods, not deeds.
-        constexpr std::string_view kOpen = "[#FF8F78]", kDone = "[#9BE07A]";
+        constexpr std::string_view kOpen = "[#FF9480]", kDone = "[#9BE07A]";
         const auto& counts = FloraEventData::Mine().challenge_count_array;
         const int32_t count = wish->mission_id <= std::ssize(counts) ? counts.at(wish->mission_id - 1) : 0;
         SetTextById("Text_Reward", wish->text_id);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/schema/GrowthRows.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "player/GoodsRows.h"
 #include "player/UserStat.h"

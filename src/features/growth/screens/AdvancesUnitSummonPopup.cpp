@@ -118,7 +118,7 @@ void AdvancesUnitSummonPopup::ShowMaterial(int32_t index, const AdvancesConditio
     const ObjectPart material(Get(advancepanel::MaterialPath(index)));
     const bool isSoul = advancepanel::IsSoul(condition);
     const int32_t owned = isSoul ? advancepanel::Owned(condition) : selectedUnitId > 0 ? 1 : 0;
-    material.SetText("Text", Format(owned < condition.condition_amount ? "[#FF8F78]{0}[#FFF3DC]/{1}" : "{0}/{1}", owned,
+    material.SetText("Text", Format(owned < condition.condition_amount ? "[#FF9480]{0}[#FFF3DC]/{1}" : "{0}/{1}", owned,
                                     condition.condition_amount));
     material.SetActive("Icon/ItemIcon", isSoul);
     material.SetActive("Icon/Uniticon", !isSoul);

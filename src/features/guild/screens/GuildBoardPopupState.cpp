@@ -192,6 +192,7 @@ void GuildBoardPopupState::ShowFrom(int32_t page) {
 
 void GuildBoardPopupState::SetUI() {
     ShowNotice();
+    if (Get("Popup/Loading").ActiveSelf()) return;
     std::vector<GuildBoardItemData> shown = board::Known().all;
     if (Get<Toggle>("Popup/Toggle").IsOn())
         std::erase_if(shown, [](const GuildBoardItemData& post) { return !board::IsByMaster(post); });

@@ -23,6 +23,7 @@
 #include "lobby/GameUIResourceBar.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {

@@ -3,6 +3,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "battle/hero/QFUnitInstance.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/Toggle.h"
 #include "features/equipment/EquipmentSys.h"

@@ -66,6 +66,7 @@ void SummonUnitListPopup::UpdateList() {
             if (Contains(choice->summon_target_rsc_ids, id)) heroes.push_back(Portrayed(id));
         }
     }
+    m_listedCount = std::ssize(heroes);
     SetActive("04UnitList", !heroes.empty());
     if (heroes.empty()) return;
     const auto sorted = UnitList::Of(std::move(heroes));
@@ -112,8 +113,9 @@ void SummonUnitListPopup::SetUI() {
     }
     SetTextById("09UnitInfo/Text",
                 isChoosing ? "SummonUnitListPopup_SelectUnitInfo" : "SummonUnitListPopup_SelectUnitAddTip");
+    SetActive("07UnitCount", !isChoosing || m_bResetTargetUnit);
     SetTextById("07UnitCount", "SummonUnitListPopup_SelectUnitListCount", choice ? choice->summon_rsc_ids.size() : 0,
-                choice ? choice->summon_target_rsc_ids.size() : 0);
+                m_listedCount);
     SetActive("06Button_Select", isChoosing && !m_bResetTargetUnit);
     SetActive("11Button_Select", m_bResetTargetUnit);
     SetActive("12Button_Cancel", m_bResetTargetUnit);

@@ -29,6 +29,7 @@ private:
     void OnChangeView();
 
     int32_t m_ticketRscID = 0, m_selectUnitRscID = 0;
+    int64_t m_listedCount = 0;
     bool m_bResetTargetUnit = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/schema/HeroRows.h"
 #include "data/schema/ShopRows.h"
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "player/GoodsRows.h"

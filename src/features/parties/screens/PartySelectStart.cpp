@@ -3,6 +3,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattlePrepareState.h"
 #include "data/GeneralData.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Button.h"
@@ -30,6 +31,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/rows/RecordView.h"
 
 namespace gh {
 

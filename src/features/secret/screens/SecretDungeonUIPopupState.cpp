@@ -29,6 +29,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/CurrencyText.h"
 

@@ -37,8 +37,7 @@ using enum ShopUIPopupState::TOP_MENU_SUBTAP_STATE;
 
 const PopupClass<ShopUIPopupState> registered;
 
-constexpr std::string_view kList = "ClassUpUI/ShopItemList", kLinks = "ClassUpUI/03ShopInfoBox/Text_Policy",
-                           kSubTabs = "ClassUpUI/12ShopSelect/05Title/SummonTab";
+constexpr std::string_view kList = "ClassUpUI/ShopItemList", kSubTabs = "ClassUpUI/12ShopSelect/05Title/SummonTab";
 
 // --- The tabs
 

@@ -23,15 +23,21 @@ void PlayerBlocks::AskForRank(User& user) {
     CommonArenaServerManager::AddRequestRankerInfoToCommonServer(user);
 }
 
-void PlayerBlocks::ReadList(JSONRef entries, const PlayerList& list) {
-    if (!entries) return;
+bool PlayerBlocks::ReadList(JSONRef entries, const PlayerList& list) {
+    if (!entries) return false;
+    bool hasFriends = false;
     list.Clear();
     for (const JSONRef entry : CommonPacket::Elements(entries)) {
-        if (!HasNickname(entry) || QFSocial::Instance().getByUID(entry["user_id"].Int64())) continue;
+        if (!HasNickname(entry)) continue;
+        if (QFSocial::Instance().getByUID(entry["user_id"].Int64())) {
+            hasFriends = true;
+            continue;
+        }
         const auto user = Read(entry);
         AskForRank(*user);
         list.Add(user);
     }
+    return hasFriends;
 }
 
 }  // namespace gh

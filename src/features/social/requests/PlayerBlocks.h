@@ -18,8 +18,8 @@ bool HasNickname(JSONRef entry);
 std::shared_ptr<User> Read(JSONRef entry);
 void AskForRank(User& user);
 
-// Replaces a list, unless the reply lacks it. Those who are friends by now are left out.
-void ReadList(JSONRef entries, const PlayerList& list);
+// Replaces a list, unless the reply lacks it. Friends are left out; the answer tells whether there were any.
+bool ReadList(JSONRef entries, const PlayerList& list);
 
 }  // namespace PlayerBlocks
 }  // namespace gh

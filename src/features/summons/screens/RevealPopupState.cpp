@@ -18,7 +18,6 @@ namespace gh {
 
 void RevealPopupState::Start() {
     isOpening_ = true;
-    isPress_ = false;
     const ObjectPart stage = Stage();
     const auto bind = [&](std::string_view button, void (RevealPopupState::*action)()) {
         if (button.empty()) return;
@@ -39,9 +38,9 @@ void RevealPopupState::Start() {
 }
 
 void RevealPopupState::InputListener() {
-    if (!isOpening_) return;
-    if (Input::PrimaryWentDown()) isPress_ = true;
-    if (isPress_ && Input::PrimaryWentUp()) OnAnimationCompleted();
+    if (!isOpening_ || !Input::PrimaryWentUp()) return;
+    Input::SwallowLift();
+    OnAnimationCompleted();
 }
 
 // --- The gain

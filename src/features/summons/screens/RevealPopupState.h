@@ -78,7 +78,7 @@ private:
     void ShowLine(std::string_view line, bool isShown) const;
 
     const Design design_;
-    bool isOpening_ = false, isPress_ = false;
+    bool isOpening_ = false;
 };
 
 }  // namespace gh

@@ -9,6 +9,7 @@
 #include "features/summons/SummonIcon.h"
 #include "features/summons/screens/UnitTicketChangeResetPopupState.h"
 #include "net/QFNetwork.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"

@@ -15,6 +15,7 @@
 #include "engine/base/Time.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/ScreenPlacement.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"

@@ -67,7 +67,7 @@ constexpr std::string_view kPointFormat = "{0}", kRateFormat = "{0:F0}%";
 
 constexpr Color enableNameColor{179 / 255.f, 150 / 255.f, 110 / 255.f, 1};
 constexpr Color enableNumColor{10 / 255.f, 250 / 255.f, 50 / 255.f, 1};
-constexpr float kAbsentAlpha = 0.5f;
+constexpr Color kAbsentColor = Color::Gray();
 
 constexpr Color upColor{0, 198 / 255.f, 1, 1}, downColor{1, 75 / 255.f, 72 / 255.f, 1},
     defaultColor{193 / 255.f, 188 / 255.f, 182 / 255.f, 1};
@@ -158,8 +158,7 @@ void StatSheet::ShowChange(const Values& before, const Values& after) const {
 
 void StatSheet::ShowSpecial(std::string_view row, std::string_view value, bool isPresent) const {
     const auto paint = [&](const std::string& path, Color color) {
-        if (!isPresent) color.a = kAbsentAlpha;
-        if (auto* text = root_.Find<SpriteText>(path)) text->color = color;
+        if (auto* text = root_.Find<SpriteText>(path)) text->color = isPresent ? color : kAbsentColor;
     };
     paint(PathOf(row), enableNameColor);
     paint(PathOf(row, "_Num"), enableNumColor);

@@ -1,0 +1,243 @@
+#include "ui/NoticeBand.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <limits>
+#include <set>
+#include <utility>
+#include <vector>
+
+#include "app/Game.h"
+#include "battle/loop/Battle.h"
+#include "battle/result/BattleResult.h"
+#include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/controls/Area.h"
+#include "engine/controls/Sprite.h"
+#include "engine/controls/UIManager.h"
+#include "engine/device/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/FieldList.h"
+#include "engine/scene/Frame.h"
+#include "ui/ScreenUse.h"
+
+namespace gh {
+namespace {
+
+const TemplateComponent<NoticeBand> registered("NoticeBand");
+
+constexpr float kGap = 4;
+constexpr float kWorthChanging = 300;  // So much better another place must be.
+constexpr int kFramesToNextLook = 30;
+constexpr float kNever = std::numeric_limits<float>::infinity();
+
+bool IsFight() {
+    const Battle* battle = Game::GameState == Game::BATTLE_STATE ? Battle::Instance() : nullptr;
+    return battle && !battle->result.panel.RootObj();
+}
+
+Rect Widened(const Rect& area, float gap) {
+    return Rect::Around(area.Center(), area.Size() + Vector2{gap, gap} * 2);
+}
+
+struct Nearer {
+    bool operator()(float one, float other) const {
+        return std::pair(std::abs(one), one) < std::pair(std::abs(other), other);
+    }
+};
+
+Rect Moved(const Rect& area, Vector2 way) {
+    return Rect::Spanning(area.Min() + way, area.Max() + way);
+}
+
+}  // namespace
+
+// Gives the bands their places, at the end of each frame in which one shows something.
+class NoticeRoom {
+public:
+    static NoticeRoom& Instance() { return PerRun<NoticeRoom>(); }
+    NoticeRoom() {
+        AddFrameHook(FramePhase::End, [this] { Arrange(); });
+    }
+
+    // A way from home, which costs its length and what it leads the band to cover.
+    struct Way {
+        Vector2 step;
+        float cost = kNever;
+    };
+    void LookAround();
+    Way FindWay(const NoticeBand& band, const Rect& home) const;
+
+    std::vector<NoticeBand*> bands;  // The most important first.
+
+private:
+    struct Obstacles {
+        std::vector<Rect> firm, soft;  // A soft one may be covered, for want of a better place.
+    };
+
+    void Arrange();
+    void Settle(NoticeBand& band) const;
+    void LookForControls();
+    Obstacles ObstaclesFor(const NoticeBand& band) const;
+    float CostOf(Vector2 step, const Rect& home, float margin, const Obstacles& obstacles) const;
+
+    Rect screen_;
+    ScreenUse use_;  // What the finger drags counts as a control.
+    std::vector<Rect> lastControls_;
+    Vector2 pressedAt_;
+};
+
+void NoticeRoom::LookForControls() {
+    constexpr Vector2 kInHand{160, 220};
+    screen_ = Widened(ScreenUse::OnPlane(Screen::SafeArea()), -kGap);
+    use_.LookForControls();
+    const Vector2 finger = Input::PointerPosition();
+    if (Input::PrimaryWentDown()) pressedAt_ = finger;
+    if (Input::PrimaryHeld() && (finger - pressedAt_).Length() > UIManager::Instance().tapDistance)
+        use_.controls.push_back(Rect::Around(ScreenUse::OnPlane({finger.x, finger.y, 0, 0}).Min(), kInHand));
+}
+
+void NoticeRoom::LookAround() {
+    LookForControls();
+    use_.LookForSights();
+}
+
+void NoticeRoom::Arrange() {
+    bool isShowing = false, hasChanged = false;
+    for (NoticeBand* band : bands) {
+        hasChanged |= band->Measure();
+        isShowing |= !band->extent_.IsEmpty();
+    }
+    if (!isShowing) return;
+    LookForControls();
+    const bool isTimeToLook = Time::FrameCount() % kFramesToNextLook == 0;  // Texts come without controls, too.
+    if (!hasChanged && !isTimeToLook && use_.controls == lastControls_) return;
+    lastControls_ = use_.controls;
+    LookAround();
+    for (NoticeBand* band : bands) Settle(*band);
+}
+
+// Once it stands, it stays there until something comes below it that must not be covered.
+void NoticeRoom::Settle(NoticeBand& band) const {
+    if (band.extent_.IsEmpty()) return band.Move({});
+    if (!band.MayStand() || use_.IsBehindCover(band.Object())) return band.Move(NoticeBand::kAway);
+    const float cost = CostOf(band.way_, band.extent_, band.margin, ObstaclesFor(band));
+    if (cost == (band.isNew_ ? 0 : band.way_.Length())) return;  // It covers nothing.
+    const Way best = FindWay(band, band.extent_);
+    if (best.cost == kNever) return band.Move(NoticeBand::kAway);
+    if (cost > best.cost + (band.isNew_ ? 0 : kWorthChanging)) band.Move(best.step);
+}
+
+NoticeRoom::Obstacles NoticeRoom::ObstaclesFor(const NoticeBand& band) const {
+    Obstacles obstacles{use_.controls, {}};
+    if (band.isNew_) obstacles.soft = use_.figures;  // Later they may walk below it.
+    std::vector<Rect>& withTexts = band.isAnswer ? obstacles.soft : obstacles.firm;
+    withTexts.insert(withTexts.end(), use_.texts.begin(), use_.texts.end());
+    bool isMoreImportant = true;
+    for (const NoticeBand* other : bands) {
+        const Rect place = Moved(other->extent_, other->way_);
+        if (other == &band) {
+            isMoreImportant = false;
+        } else if (isMoreImportant) {
+            obstacles.firm.push_back(place);
+        } else if (!band.isAnswer) {
+            obstacles.soft.push_back(place);
+        }
+    }
+    return obstacles;
+}
+
+float NoticeRoom::CostOf(Vector2 step, const Rect& home, float margin, const Obstacles& obstacles) const {
+    constexpr float kCoveredPerUnit = 3;
+    const Rect place = Moved(home, step), room = Widened(place, kGap);
+    const Vector2 low = screen_.Min(), high = screen_.Max();
+    if (place.x < low.x || place.y < low.y || place.Max().x > high.x || place.Max().y > high.y) return kNever;
+    if (margin > 0 && place.y < high.y - margin && place.Max().y > low.y + margin) return kNever;
+    const auto isMet = [&](const Rect& other) { return !room.Intersection(other).IsEmpty(); };
+    if (std::ranges::any_of(obstacles.firm, isMet)) return kNever;
+    float cost = step.Length();
+    for (const Rect& other : obstacles.soft) {
+        const Rect covered = room.Intersection(other);
+        if (!covered.IsEmpty()) cost += covered.width * covered.height / kCoveredPerUnit;
+    }
+    return cost;
+}
+
+// The best place is as far as home on each axis, or beside something or the screen's edge.
+NoticeRoom::Way NoticeRoom::FindWay(const NoticeBand& band, const Rect& home) const {
+    constexpr float kRounding = 0.1f, kBeside = kGap + kRounding;
+    const Obstacles obstacles = ObstaclesFor(band);
+    const Vector2 toLow = screen_.Min() - home.Min(), toHigh = screen_.Max() - home.Max();
+    std::set<float, Nearer> xs{0, toLow.x + kRounding, toHigh.x - kRounding};
+    std::set<float, Nearer> ys{0, toLow.y + kRounding, toHigh.y - kRounding};
+    for (const std::vector<Rect>& kind : {std::cref(obstacles.firm), std::cref(obstacles.soft)}) {
+        for (const Rect& other : kind) {
+            xs.insert({other.x - home.Max().x - kBeside, other.Max().x - home.x + kBeside});
+            ys.insert({other.y - home.Max().y - kBeside, other.Max().y - home.y + kBeside});
+        }
+    }
+    Way best{{}, CostOf({}, home, band.margin, obstacles)};
+    for (const float y : ys) {
+        for (const float x : xs) {
+            if (Vector2{x, y}.Length() >= best.cost) break;
+            const float cost = CostOf({x, y}, home, band.margin, obstacles);
+            if (cost < best.cost) best = {{x, y}, cost};
+        }
+    }
+    return best;
+}
+
+// --- The band
+
+std::optional<size_t> NoticeBand::FindRoom(std::span<const Vector2> sizes) const {
+    if (!MayStand()) return std::nullopt;
+    NoticeRoom& room = NoticeRoom::Instance();
+    room.LookAround();
+    std::optional<size_t> best;
+    float least = kNever;
+    for (size_t i = 0; i < sizes.size(); ++i) {
+        const float cost = room.FindWay(*this, Rect::Around(Object().Position().XY() - way_, sizes[i])).cost;
+        if (cost + (best ? kWorthChanging : 0) < least) best = i, least = cost;
+    }
+    return best;
+}
+
+bool NoticeBand::MayStand() const {
+    return isAnswer || !IsFight();
+}
+
+bool NoticeBand::Measure() {
+    std::optional<Rect> shown;
+    Object().ForEachInChildren<Sprite>([&](const Sprite& sprite) {
+        if (!sprite.IsShown() || sprite.color.a == 0) return;
+        const Rect area = Flat(sprite.WorldBounds());
+        if (!area.IsEmpty()) shown = shown ? shown->Union(area) : area;
+    });
+    const Rect former = std::exchange(extent_, shown ? Moved(*shown, -way_) : Rect{});
+    const bool hasChanged = former != extent_;
+    isNew_ = former.IsEmpty() || (isNew_ && hasChanged);
+    return hasChanged;
+}
+
+void NoticeBand::Move(Vector2 way) {
+    const Vector2 step = way - std::exchange(way_, way);
+    Object().localPosition += Vector3{step.x, step.y, 0};
+}
+
+void NoticeBand::OnEnable() {
+    auto& bands = NoticeRoom::Instance().bands;
+    bands.insert(std::ranges::upper_bound(bands, importance, std::greater(), &NoticeBand::importance), this);
+}
+
+void NoticeBand::OnDisable() {
+    std::erase(NoticeRoom::Instance().bands, this);
+}
+
+void NoticeBand::Fields(FieldList& field) {
+    field("importance", importance);
+    field("margin", margin);
+    field("answer", isAnswer);
+}
+
+}  // namespace gh
