@@ -157,9 +157,10 @@ std::string TakeLook(const Control& control, std::span<const Seen> sight, std::v
         });
         return found == sight.end() ? nullptr : &*found;
     };
-    const auto nameIn = [](const Seen& seen) {
-        std::string text = seen.Text();
-        return IsCount(text) ? "" : text;
+    const auto nameIn = [&](const Seen& seen) {
+        const auto* owner = seen.renderer->Object().GetComponentInParent<SpriteControl>();
+        const bool isOthers = owner && owner != &control;
+        return isOthers || IsCount(seen.Text()) ? "" : seen.Text();
     };
     const Seen* text = firstIn(area, nameIn);
     if (!text) text = firstIn(withLabel, nameIn);
