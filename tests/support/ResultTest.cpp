@@ -20,7 +20,7 @@ void ResultTest::ProvideForAnything() {
     UserStat& stat = UserStat::MyStat();
     stat.StopTimer();
     stat.SetLevel(2);
-    stat.SetExp(196);
+    stat.SetExp(75);
     stat.SetEnergy(17);
     stat.SetFarmingP(6);
     stat.SetMythorogyEfarmingP(3);
