@@ -107,7 +107,7 @@ std::map<const Renderer*, std::string> FaintTexts() {
     std::map<const Renderer*, std::string> faint;
     Painter().PaintInSteps([&](const Seen& seen, Raster& behind) {
         const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
-        if (seen.Text().empty() || (label && label->stars)) return true;
+        if (seen.Text().empty() || (label && label->stars)) return true;  // Rows of stars are pictures.
         const float contrast = LeastContrast(seen, behind.PictureSoFar()), needed = NeededContrast(seen);
         if (contrast < needed) faint[seen.renderer] = Format(" has a contrast of {0:F2}, not {1:F1}", contrast, needed);
         return false;
