@@ -40,11 +40,10 @@ float Contrast(Color one, Color other) {
     return (lighter + 0.05f) / (darker + 0.05f);
 }
 
-// As they are but for fades, which pass.
 std::vector<Color> LetterColors(const Seen& text) {
     std::vector<Color> colors;
     const auto add = [&](Color color) {
-        color = text.shade(TextColorFor(color)).WithAlpha(color.a);
+        color = text.shade(TextColorFor(color));
         if (std::ranges::find(colors, color) == colors.end()) colors.push_back(color);
     };
     if (const auto* label = dynamic_cast<const SpriteText*>(text.renderer)) {
@@ -108,6 +107,7 @@ std::map<const Renderer*, std::string> FaintTexts() {
     Painter().PaintInSteps([&](const Seen& seen, Raster& behind) {
         const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
         if (seen.Text().empty() || (label && label->stars)) return true;  // Rows of stars are pictures.
+        if (seen.shade.tint.a < 1) return false;                          // It comes or goes, maybe with its plate.
         const float contrast = LeastContrast(seen, behind.PictureSoFar()), needed = NeededContrast(seen);
         if (contrast < needed) faint[seen.renderer] = Format(" has a contrast of {0:F2}, not {1:F1}", contrast, needed);
         return false;
