@@ -114,7 +114,7 @@ void NoticeRoom::Arrange() {
     const bool isTimeToLook = Time::FrameCount() % kFramesToNextLook == 0;  // Texts come without controls, too.
     if (!hasChanged && !isTimeToLook && use_.controls == lastControls_) return;
     lastControls_ = use_.controls;
-    LookAround();
+    use_.LookForSights();
     for (NoticeBand* band : bands) Settle(*band);
 }
 
