@@ -17,6 +17,13 @@ namespace gh {
 
 struct Dungeon;
 
+// What the player has asked for on the way out of a battle. The village takes it as it is entered, whichever way.
+struct ShortCuts {
+    bool isVillageShortCut = false;        // The map stays closed.
+    bool isSecretDungeonShortCut = false;  // The map opens at the secret dungeons.
+    bool isHeroPubShortCut = false;        // The hero hall opens over the screen of the battle.
+};
+
 // The balance values in ready form, the costs that follow from them, and state that several screens share.
 // QFReqGetRscGeneral fills it whenever the static data has been loaded.
 class GeneralData : public Component {
@@ -142,7 +149,7 @@ public:
     WorldBossInfo worldbossInfo;
     PetDungeonInfo petDungeonInfo;
     BlackMarketInfo blackMarketInfo;
-    bool isVillageShortCut = false, isSecretDungeonShortCut = false, isHeroPubShortCut = false;
+    ShortCuts shortCuts;
     bool isUpdatedGuideQuest = false;
     bool isFirstVisitBlackmarketSinceLogin = true, isFirstVisitPointmarketSinceLogin = true;
 

@@ -45,11 +45,6 @@ bool SelectCategory(DUNGEON_CATEGORY category) {
     return button != nullptr;
 }
 
-void TakeHeroHallShortcut() {
-    if (std::exchange(GeneralData::GetGeneralData().isHeroPubShortCut, false))
-        Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
-}
-
 // --- The tower and the farming dungeons
 
 using Place = DUNGEON_CATEGORY;
@@ -57,23 +52,22 @@ using Place = DUNGEON_CATEGORY;
 struct FloorScreen {
     Place category;
     FeatureScreen::Ask ask;
-    bool isOpenedByButton, leadsToHeroHall;
+    bool isOpenedByButton;
 };
 
 constexpr FloorScreen kFloorScreens[] = {
-    {Place::TOWER_OF_TREASURE, FeatureScreen::Ask::WhenStale, true, false},
-    {Place::EQUIPMENT, FeatureScreen::Ask::WhenMissing, false, true},
-    {Place::JEWEL, FeatureScreen::Ask::WhenMissing, true, true},
-    {Place::PET, FeatureScreen::Ask::WhenStale, true, false},
-    {Place::RUNE, FeatureScreen::Ask::Always, true, false},
-    {Place::ADVANCE, FeatureScreen::Ask::WhenMissing, false, true},
+    {Place::TOWER_OF_TREASURE, FeatureScreen::Ask::WhenStale, true},
+    {Place::EQUIPMENT, FeatureScreen::Ask::WhenMissing, false},
+    {Place::JEWEL, FeatureScreen::Ask::WhenMissing, true},
+    {Place::PET, FeatureScreen::Ask::WhenStale, true},
+    {Place::RUNE, FeatureScreen::Ask::Always, true},
+    {Place::ADVANCE, FeatureScreen::Ask::WhenMissing, false},
 };
 
 Routine ReopenFloors(FloorScreen screen) {
     if (!SelectCategory(screen.category) || !screen.isOpenedByButton) {
         if (const auto request = FeatureScreen::Of(screen.category).Open(screen.ask)) co_await request->Finished();
     }
-    if (screen.leadsToHeroHall) TakeHeroHallShortcut();
 }
 
 // It has no button of its own, and its cache tells it of the reply.
@@ -88,26 +82,22 @@ Routine ReopenMythologyDungeon() {
         co_await request->Finished();
         if (!request->isSucces) Game::PopSubGameState(kPopup, true);
     }
-    TakeHeroHallShortcut();
 }
 
 Routine ReopenEventDungeon() {
     SelectCategory(Place::EVENT);
     if (const auto request = FeatureScreen::Of(Place::EVENT).Open()) co_await request->Finished();
     Game::Push<EventDungeonPopupState>();
-    TakeHeroHallShortcut();
 }
 
 // --- The others
 
-void ReopenStory(int32_t dungeonId) {
-    GeneralData& general = GeneralData::GetGeneralData();
-    const bool toSecretDungeon = std::exchange(general.isSecretDungeonShortCut, false);
-    if (std::exchange(general.isVillageShortCut, false)) return;
+void ReopenStory(int32_t dungeonId, const ShortCuts& wishes) {
+    if (wishes.isVillageShortCut) return;
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
-    SelectOnMap(toSecretDungeon ? UIDungeon::GetGameObject(Place::SECRET, 0)
-                                : UIDungeon::GetGameObject(Place::NORMAL, StoryPlace::Of(dungeonId).Index()));
-    TakeHeroHallShortcut();
+    SelectOnMap(wishes.isSecretDungeonShortCut
+                    ? UIDungeon::GetGameObject(Place::SECRET, 0)
+                    : UIDungeon::GetGameObject(Place::NORMAL, StoryPlace::Of(dungeonId).Index()));
 }
 
 void ReopenArena() {
@@ -159,7 +149,7 @@ void ReopenWorldRaid() {
 
 }  // namespace
 
-Routine BattleReturn::Reopen() {
+Routine BattleReturn::Reopen(ShortCuts wishes) {
     const Dungeon* dungeon = BattleInfo::CurrentDungeon;
     if (!dungeon) co_return;
     const Place category = dungeon->DungeonCategory();
@@ -167,7 +157,7 @@ Routine BattleReturn::Reopen() {
         if (screen.category == category) co_await ReopenFloors(screen);
     }
     switch (category) {
-        case Place::NORMAL: ReopenStory(dungeon->dungeon_id); break;
+        case Place::NORMAL: ReopenStory(dungeon->dungeon_id, wishes); break;
         case Place::PVP: ReopenArena(); break;
         case Place::WORLD_BOSS: Game::Instance()->StartRoutine(BossRaidUIPopupState::CreateCoroutine()); break;
         case Place::GUILD:
@@ -181,6 +171,7 @@ Routine BattleReturn::Reopen() {
         case Place::WORLD_RAID: ReopenWorldRaid(); break;
         default: break;
     }
+    if (wishes.isHeroPubShortCut) Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
 }
 
 }  // namespace gh

@@ -4,10 +4,12 @@
 
 namespace gh {
 
+struct ShortCuts;
+
 // Brings a player who comes home from a battle back to the screen from which it was started.
 namespace BattleReturn {
 
-Routine Reopen();
+Routine Reopen(ShortCuts wishes);
 
 }  // namespace BattleReturn
 

@@ -60,11 +60,8 @@ bool TakeMenuTap() {
     return true;
 }
 
-void EndBattleWith(bool GeneralData::* shortcut) {
-    Battle* battle = Battle::Instance();
-    if (!battle) return;
-    GeneralData::GetGeneralData().*shortcut = true;
-    battle->BattleEnd();
+void EndBattleWith(bool ShortCuts::* wish) {
+    if (Battle* battle = Battle::Instance()) battle->BattleEnd(wish);
 }
 
 void CloseTopWithSound(bool immediately) {
@@ -93,7 +90,7 @@ void GameUI::FriendButton() {
 
 void GameUI::openHeroPubUI_Button() {
     if (!TakeMenuTap()) return;
-    if (Game::GameState == Game::BATTLE_STATE) return EndBattleWith(&GeneralData::isHeroPubShortCut);
+    if (Game::GameState == Game::BATTLE_STATE) return EndBattleWith(&ShortCuts::isHeroPubShortCut);
     Game::PushSubGameState(Game::HERO_PUB_UI_POPUP_STATE);
 }
 
@@ -201,7 +198,7 @@ void GameUI::PostUICloseButton() {
 }
 
 void GameUI::gotoVillageFromBattle_Button() {
-    EndBattleWith(&GeneralData::isVillageShortCut);
+    EndBattleWith(&ShortCuts::isVillageShortCut);
 }
 
 void GameUI::VaneButton() {

@@ -12,6 +12,7 @@
 #include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/ZORCharAnimation.h"
 #include "core/UtilScene.h"
+#include "data/GeneralData.h"
 #include "data/schema/ClientRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
@@ -267,6 +268,7 @@ Routine PlayState::Loader() {
     co_await NextFrame();
 
     QFSound::PlayBGM(kVillageMusic, 0.05f, true, 1);
+    const ShortCuts wishes = std::exchange(GeneralData::GetGeneralData().shortCuts, {});
     const bool reopens = ReturnsToPlaceOfBattle();
     auto& marks = VillageNotificationMarkCenter::Instance();
     marks.RefreshNotifications();
@@ -276,7 +278,7 @@ Routine PlayState::Loader() {
     UpdateLoaderProgress();
     co_await NextFrame();
     GameUI::SetVisibleInfoUI(true, false, false);
-    if (reopens) co_await BattleReturn::Reopen();
+    if (reopens) co_await BattleReturn::Reopen(wishes);
 
     GameUI::ChattingButtonTransformZ();
     OnAnimationStart();

@@ -52,7 +52,7 @@ TEST_F(BattleReturnTest, ABattleEndsWhereItBegan) {
 
 TEST_F(BattleReturnTest, WhereNothingIsReopenedTheBarShows) {
     using enum DUNGEON_CATEGORY;
-    GeneralData::GetGeneralData().isVillageShortCut = true;
+    GeneralData::GetGeneralData().shortCuts.isVillageShortCut = true;
     for (const DUNGEON_CATEGORY category : {NORMAL, SECRET, SPECIAL, SKY_CASTLE, VIRTUAL_GUILD}) {
         ComeBackFrom(category);
         EXPECT_TRUE(Game::CountSubGameStateStack() == 0 && CanTap("GoldGroup/Button")) << static_cast<int>(category);
@@ -61,7 +61,7 @@ TEST_F(BattleReturnTest, WhereNothingIsReopenedTheBarShows) {
 
 TEST_F(BattleReturnTest, ARefusedStateClosesItsScreenAndTheHeroHallStillOpens) {
     server.FailNext("QFReqFarmingMythologyEquipmentState", ServerReturnCodes::FAILURE_NOT_ENOUGH_GOLD);
-    GeneralData::GetGeneralData().isHeroPubShortCut = true;
+    GeneralData::GetGeneralData().shortCuts.isHeroPubShortCut = true;
     ComeBackFrom(DUNGEON_CATEGORY::GOD_EQUIPMENT);
     EXPECT_FALSE(Game::IsStackedSubGameState(Game::EQUIPMENT_DUNGEUN_SPECIAL_POPUP_STATE));
     EXPECT_TRUE(Game::IsStackedSubGameState(Game::HERO_PUB_UI_POPUP_STATE));

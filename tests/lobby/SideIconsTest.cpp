@@ -116,7 +116,6 @@ TEST_F(SideIconsTest, AFullListKeepsItsOrderAndScrollsToAnIcon) {
     RunFor(0.3);
     Tap("SecretDungeonIcon/Button");
     EXPECT_TRUE(Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE));
-    EXPECT_FALSE(GeneralData::GetGeneralData().isSecretDungeonShortCut);
     Game::ClearSubGameState();
     RunFor(0.5);
     Tap("GuildBattleIcon/Button");

@@ -34,6 +34,7 @@
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/TargettingScope.h"
+#include "data/GeneralData.h"
 #include "engine/base/PerRun.h"
 #include "features/pets/QFPetBattle.h"
 #include "features/pets/QFPetManager.h"
@@ -164,7 +165,10 @@ void Battle::Retire() {
     battleKeeper->Destroy();
 }
 
-void Battle::BattleEnd() {
+void Battle::BattleEnd(bool ShortCuts::* wish) {
+    ShortCuts& shortCuts = GeneralData::GetGeneralData().shortCuts;
+    shortCuts = {};
+    if (wish) shortCuts.*wish = true;
     if (TutorialManager::CurrentStoryProcess()) TutorialManager::EndStory();
     SetState(BATTLE_STATE::FINISH);
 

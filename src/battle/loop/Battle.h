@@ -50,6 +50,7 @@ class SkillInfoBox;
 class TargettingScope;
 enum class DUNGEON_CATEGORY;
 struct BattleKind;
+struct ShortCuts;
 struct Stage;
 
 // The running battle: a state machine over two squads. It keeps the state and the counters and hands all other work to
@@ -93,7 +94,7 @@ public:
     void DecideWaveEnd();  // Once the fallen have fallen: who has won it, and what follows.
     void StartFighting();
     void GoToResultState();
-    void BattleEnd();  // Back to the village.
+    void BattleEnd(bool ShortCuts::* wish = nullptr);  // Back to the village, and on to what the player wishes.
 
     // Runs the step after so many game seconds, unless the battle is over by then.
     void After(float seconds, std::function<void()> step);

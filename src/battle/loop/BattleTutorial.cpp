@@ -101,8 +101,7 @@ Routine TutorialSkipFlowCoroutine(TutorialType skipped) {
     co_await QFNetwork::RequestPacket<QFReqUnitList>()->Finished();
 
     if (skipped == Second_Clear) {
-        GeneralData::GetGeneralData().isVillageShortCut = true;
-        if (Battle* battle = Battle::Instance()) battle->BattleEnd();
+        if (Battle* battle = Battle::Instance()) battle->BattleEnd(&ShortCuts::isVillageShortCut);
     } else {
         FinishBattle();
         FirstStages::Enter(Second_Clear);

@@ -41,8 +41,7 @@ void OfferHall(SlotExpandType kind, std::string_view key) {
     FollowUps::OfferHeroHall(kind, key, [](SlotExpandType full) {
         if (full == SlotExpandType::RuneSlot) return FollowUps::OpenHeroHall(full);
         FollowUps::AimHeroHall(full);
-        GeneralData::GetGeneralData().isHeroPubShortCut = true;
-        if (Battle* battle = Battle::Instance()) battle->BattleEnd();
+        if (Battle* battle = Battle::Instance()) battle->BattleEnd(&ShortCuts::isHeroPubShortCut);
     });
 }
 

@@ -97,16 +97,10 @@ void SecretDungeonSideIcon::UpdateState() {
     SetActive("Button/Event", SecretDB::Instance().IsExistEventDungeon());
 }
 
-// A map that has no button yet finds the shortcut still set.
 void SecretDungeonSideIcon::OnTap() {
-    bool& shortcut = GeneralData::GetGeneralData().isSecretDungeonShortCut;
-    shortcut = true;
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
-    if (const GameObject* button = UIDungeon::GetGameObject(DUNGEON_CATEGORY::SECRET, 0)) {
-        shortcut = false;
-        auto& dungeon = button->Get<UISecretDungeon>("");
-        if (!TutorialManager::IsTutorialPlaying() && dungeon.CheckOpenable()) dungeon.Select();
-    }
+    auto* dungeon = UIDungeon::Of<UISecretDungeon>(DUNGEON_CATEGORY::SECRET);
+    if (dungeon && !TutorialManager::IsTutorialPlaying() && dungeon->CheckOpenable()) dungeon->Select();
     HideAllPanels();
 }
 

@@ -70,10 +70,7 @@ void SecretDungeonOpenDisplayPopupState::OnGameSettingToggle() const {
 
 void SecretDungeonOpenDisplayPopupState::OnConfirm() {
     Close(/*immediately=*/false);
-    Battle* battle = Battle::Instance();
-    if (!battle) return;
-    GeneralData::GetGeneralData().isSecretDungeonShortCut = true;
-    battle->BattleEnd();
+    if (Battle* battle = Battle::Instance()) battle->BattleEnd(&ShortCuts::isSecretDungeonShortCut);
 }
 
 }  // namespace gh

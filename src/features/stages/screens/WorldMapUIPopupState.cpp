@@ -6,7 +6,6 @@
 #include "app/AtLogout.h"
 #include "app/Game.h"
 #include "app/TexturesManager.h"
-#include "data/GeneralData.h"
 #include "engine/animation/Animation.h"
 #include "engine/controls/ListItem.h"
 #include "engine/controls/ScreenPlacement.h"
@@ -188,14 +187,10 @@ void WorldMapUIPopupState::Suspend() {
 void WorldMapUIPopupState::Resume() {
     ShowControls(true);
     FitToScreen();
-    if (UIDungeon* visited = UIDungeon::PrevSelectedDungeon(); visited && !IsGuided()) {
-        if (std::exchange(GeneralData::GetGeneralData().isSecretDungeonShortCut, false)) {
-            if (UIDungeon* secret = UIDungeon::Of(DUNGEON_CATEGORY::SECRET)) secret->Select();
-        } else if (visited->Dungeon()->DungeonCategory() == DUNGEON_CATEGORY::NORMAL &&
-                   !Game::IsStackedSubGameState(Game::GAME_GUIDE_POPUP_STATE)) {
-            visited->Select();
-        }
-    }
+    UIDungeon* visited = UIDungeon::PrevSelectedDungeon();
+    if (visited && !IsGuided() && visited->Dungeon()->DungeonCategory() == DUNGEON_CATEGORY::NORMAL &&
+        !Game::IsStackedSubGameState(Game::GAME_GUIDE_POPUP_STATE))
+        visited->Select();
     UIDungeon::PlayPrevSelectedEffect();
 }
 

@@ -66,8 +66,7 @@ bool IsPartyReady() {
 }
 
 void LeaveForVillage() {
-    GeneralData::GetGeneralData().isVillageShortCut = true;
-    Battle::Instance()->BattleEnd();
+    Battle::Instance()->BattleEnd(&ShortCuts::isVillageShortCut);
 }
 
 int32_t FromFirstWave() {
