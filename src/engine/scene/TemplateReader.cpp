@@ -56,6 +56,10 @@ std::string ChoiceIn(std::string_view path, std::string_view written, std::strin
     return std::string(path.substr(before, path.size() - before - after));
 }
 
+bool LiesIn(const LayoutBox& box, const LayoutBox& holder) {
+    return box.parent && (box.parent == &holder || LiesIn(*box.parent, holder));
+}
+
 void SetLayer(GameObject& tree, int layer) {
     tree.layer = layer;
     for (GameObject* child : tree.Children()) SetLayer(*child, layer);
@@ -126,6 +130,10 @@ LayoutBox& TemplateReader::ReadObject(const TemplateLine& line, std::string_view
     const bool isFromRoot = scope.box && path.starts_with('/');
     GameObject& object = ObjectAt(path.substr(isFromRoot), isFromRoot ? RootOf(scope.object) : scope.object, another);
     if (LayoutBox* known = layout_.BoxOf(object)) {
+        // Who goes on describing it does so from where it lies, or by a path. Here a second one is meant.
+        const bool isByPath = path.find('/') != path.npos;
+        if (!isByPath && scope.box && !LiesIn(*known, *scope.box))
+            throw FormatError("\"" + object.name + "\" has been described already, in another place");
         ReadWords(line.words, *known);
         return *known;
     }

@@ -143,6 +143,7 @@ TEST_F(TemplateTest, AMistakeNamesFileAndLine) {
         {"A\n () off", "t.ui:2: unknown word \"off\""},
         {"() row", "t.ui:1: a root is an object"},
         {"A\n ../B", "t.ui:2: the path leads out of the root"},
+        {"A\n B\n () row\n  B", "t.ui:4: \"B\" has been described already"},
         {"A\n B pin=up", "t.ui:2: \"up\" is no side"},
         {"A\n B/C at=1,1\n  .. w=10", "t.ui:3: an object is laid out inside one that it holds"},
         {"A{1..", "t.ui:1: the closing brace is missing"},
