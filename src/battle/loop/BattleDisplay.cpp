@@ -3,6 +3,7 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleBanners.h"
 #include "battle/loop/BattleKind.h"
+#include "battle/loop/BoardPicking.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/presentation/hud/BattleHUD.h"
@@ -12,7 +13,6 @@
 #include "engine/controls/Control.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/text/Format.h"
-#include "ui/GameUI.h"
 
 namespace gh {
 
@@ -88,17 +88,13 @@ void BattleDisplay::SetBattleStart(bool show) {
     Hud::SetActive(battle.hud.startButton, show);
 }
 
-void BattleDisplay::ShowStartInfo(bool show) {
-    Hud::SetActive(FindInCommonHUD("BattleSkillIconUI/Text_StartInfo"), show);
-    PlaceStartInfo(show);
-}
-
-void BattleDisplay::PlaceStartInfo(bool inSight) {
-    Hud::Move(FindInCommonHUD("BattleSkillIconUI/Text_StartInfo"), inSight ? Vector3{0, 200, -10} : Hud::kAboveScreen);
-}
-
-void BattleDisplay::PromptStart() {
-    GameUI::ToastPopupMessegeWithTextID("Common_startBattleByUseSkillPressStart", GameUI::kUntilHidden);
+void BattleDisplay::PromptStart(bool show) {
+    GameObject* prompt = battle.hud.startPrompt;
+    if (!prompt || prompt->ActiveSelf() == show) return;
+    Util::SetUITextById(
+        prompt, "",
+        battle.boards.IsAllowed() ? "Common_startBattleByUseSkillPressStart" : "FirstBattleProcess_useSkill");
+    prompt->SetActive(show);
 }
 
 // --- Over the units

@@ -28,9 +28,7 @@ public:
     void HideConfiqureButtons(bool bHide);
     void ContinualButtonControlIsEnabled(bool onoff);
     void SetBattleStart(bool show);  // The start button.
-    static void PromptStart();       // A toast that stays until the wave starts.
-    void ShowStartInfo(bool show);   // The same for whoever can't move the heroes, without a toast.
-    void PlaceStartInfo(bool inSight);
+    void PromptStart(bool show);     // How to begin the wave.
 
     void HideBSUIs(bool bHide);  // The status bars of both squads.
     static void HideSkillGuide();

@@ -81,14 +81,9 @@ void BattleSpeed::ChooseAutoPlay() {
 void BattleSpeed::SetBattleAuto(AutoStartState mode) {
     ShowOneFace({battle.hud.oFF, battle.hud.sAUTO, battle.hud.fAUTO}, static_cast<int>(mode));
     BattleDisplay::HideSkillGuide();
-    if (battle.state != BATTLE_STATE::WAVE_MOVE_STANDBY || BattleTutorial::IsLeadingPlayer()) return;
-
-    if (mode == AutoStartState::FullAuto)
+    if (mode == AutoStartState::FullAuto && battle.state == BATTLE_STATE::WAVE_MOVE_STANDBY &&
+        !BattleTutorial::IsLeadingPlayer())
         battle.StartFighting();
-    else if (battle.Kind().IsAgainstPlayer())
-        GameUI::ToastPopupMessegeWithTextID("FirstBattleProcess_useSkill", GameUI::kUntilHidden);
-    else
-        BattleDisplay::PromptStart();
 }
 
 bool BattleSpeed::IsBattleAutoStart() const {

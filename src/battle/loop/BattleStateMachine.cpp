@@ -28,6 +28,7 @@
 #include "battle/squads/BattleSquad.h"
 #include "core/Yielders.h"
 #include "engine/animation/AnimationClip.h"
+#include "engine/input/Input.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/pets/QFPetBattle.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
@@ -285,23 +286,8 @@ void RefreshSkillCovers(Battle& battle) {
     for (BattleSquadSlot* hero : battle.heroSquad.Living()) hero->buttons.DiscoverSkillButtons();
 }
 
-bool IsStoryTold() {
-    return !Game::IsStackedSubGameState(Game::EXPLAIN_POPUP) && !Game::IsStackedSubGameState(Game::DUNGEON_GUIDE_POPUP);
-}
-
-// The first lessons prompt the player themselves.
-void PromptStartAfterStory() {
-    if (IsStoryTold()) return BattleDisplay::PromptStart();
-    GameUI::ConditionDelayedAction(
-        [] {
-            const Battle* battle = Battle::Instance();
-            if (battle && battle->state == WAVE_MOVE_STANDBY && !BattleTutorial::IsLeadingPlayer())
-                BattleDisplay::PromptStart();
-        },
-        IsStoryTold);
-}
-
 void EnterStandby(Battle& battle) {
+    battle.display.PromptStart(true);
     RefreshSkillCovers(battle);
     battle.heroSquad.UpdateSquadStatUI();
     battle.display.HideSpeedBtn(false);
@@ -317,14 +303,12 @@ void EnterStandby(Battle& battle) {
             battle.StartFighting();
     } else if (battle.boards.IsAllowed()) {
         choice.CancelReservedHeroActiveSkill();
-        PromptStartAfterStory();
-    } else {
-        battle.display.ShowStartInfo(true);
     }
 }
 
+// The prompt makes way for the finger, and is back as long as the player is waited for.
 void StepStandby(Battle& battle) {
-    battle.ATB.press.UpdateSkillInfo();
+    battle.display.PromptStart(!Input::PrimaryHeld());
     if (battle.boards.IsAllowed()) battle.boards.Update();
 }
 
@@ -332,7 +316,7 @@ void EnterOutOfStandby(Battle& battle) {
     constexpr size_t kMarksDisappear = 3;
     QFSound::PlaySE(BattleBundle::commonBattleSound_clip_objs[kMarksDisappear], 1, 1);
     battle.boards.SetEnableGroundColliders(false);
-    battle.boards.DropPick();
+    battle.boards.FinishPicking();
     battle.boards.HideHeroCampBoardsAniStart(true);
 }
 
@@ -370,7 +354,6 @@ void StepSkillGuide(const BattleSquad& heroes) {
 
 void StepFighting(Battle& battle) {
     if (battle.DecideBattle()) return;
-    battle.ATB.press.UpdateSkillInfo();
     battle.ATB.Update();
     battle.logManager.Update();
     if (BattleSkillGuide::IsUseSkillGuideUI() && Battle::AutoBattleStart == AutoStartState::None)
@@ -424,7 +407,7 @@ constexpr Row kRows[] = {
 
     {WAVE_MOVE, EnterWaveMove, [](Battle& b) { b.map.MapScroll(); }},
     {ENEMY_APPEARANCE, EnterEnemyAppearance, StepEnemyAppearance},
-    {BATTLE_START_PRESENTATION, [](Battle& b) { b.display.PlaceStartInfo(true); }, StepStartPresentation},
+    {BATTLE_START_PRESENTATION, nullptr, StepStartPresentation},
     {WAVE_READY, EnterWaveReady, StepWaveReady},
     {PET_EFFECT, EnterPetEffect, nullptr},
     {WAVE_READY_AWAKENEDSKILL, [](Battle& b) { b.waves.ReadyCheckTimingAwakenedSkill(); }, StepReadyAwakenedSkills},
@@ -470,19 +453,17 @@ void Battle::SetState(BATTLE_STATE next) {
 }
 
 void Battle::TIM() {
+    ATB.press.UpdateSkillInfo();
     states::Run(*this, &states::Row::step);
 }
 
 void Battle::StartFighting() {
     if (Category() == DUNGEON_CATEGORY::RUNE) banners.SayBossLine();
-    display.ShowStartInfo(false);
+    display.PromptStart(false);
     SetState(BATTLE_STATE::WAVE_MOVE_OUTOF_STANDBY);
     QFSound::PlaySE("UI_Button_Choose");
 
-    if (!BattleTutorial::IsLeadingPlayer())
-        GameUI::HideInfiniteToastPopup();
-    else if (TutorialManager::IsTutorialPlaying())
-        BattleTutorial::AdvanceTutorial();
+    if (BattleTutorial::IsLeadingPlayer() && TutorialManager::IsTutorialPlaying()) BattleTutorial::AdvanceTutorial();
     ATB.choice.SelectActiveSkill();
 }
 

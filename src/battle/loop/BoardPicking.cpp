@@ -6,10 +6,8 @@
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
-#include "battle/loop/BattleDisplay.h"
 #include "battle/loop/BattleKind.h"
 #include "battle/loop/BattleQueries.h"
-#include "battle/loop/BattleTutorial.h"
 #include "battle/loop/HudObjects.h"
 #include "battle/loop/PickedUnitPanel.h"
 #include "battle/presentation/BattleBundle.h"
@@ -23,7 +21,6 @@
 #include "engine/view/Camera.h"
 #include "features/chat/QFChatUI.h"
 #include "features/pets/QFPetActor.h"
-#include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -131,7 +128,6 @@ void BoardPicking::FollowTouch() {
 }
 
 void BoardPicking::Press(Vector2 point, bool withMouse) {
-    if (!BattleTutorial::IsLeadingPlayer()) GameUI::HideInfiniteToastPopup();
     if (withMouse && Util::SearchRaycastObjectByTag(Game::guiCam->ScreenPointToRay(point), "tag_BattleUI")) return;
 
     const Ray ray = Game::fieldCam->ScreenPointToRay(point);
@@ -231,11 +227,6 @@ void BoardPicking::SwapBoard(BattleSquadSlot& pickedSlot, BattleSquadSlot& hitSl
 }
 
 void BoardPicking::FinishPicking() {
-    DropPick();
-    if (!BattleTutorial::IsLeadingPlayer()) BattleDisplay::PromptStart();
-}
-
-void BoardPicking::DropPick() {
     UnsetBoard(originBoard_GO);
     UnsetBoard(destinationBoard_GO);
     battle.picked.UnsetSelected_UA();

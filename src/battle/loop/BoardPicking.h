@@ -28,7 +28,6 @@ public:
     GameObject* GetNearestBoardObject(Vector3 point) const;
     void SwapBoard(BattleSquadSlot& pickedSlot, BattleSquadSlot& hitSlot);
     void FinishPicking();
-    void DropPick();  // The same without asking the player to start.
 
 private:
     int NearestIndex(Vector3 point) const;

@@ -12,6 +12,7 @@
 #include "engine/base/Time.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/Sprite.h"
+#include "engine/input/Input.h"
 
 namespace gh {
 
@@ -26,10 +27,9 @@ GameObject* TargetOf(const POINTER_INFO& pointer) {
 }  // namespace
 
 void SkillButtonPress::OnSkillButtonEvent(const POINTER_INFO& pointer, int column, int skill) {
-    if (pointer.IsTap() && m_targetObj && m_targetObj == TargetOf(pointer) && !HasBeenHeld())
-        Tap(battle.ATB.heroPanel.SlotOf(column), skill);
-    else
-        Follow(pointer, &SkillButtonPress::ViewHeroSkill, column, skill);
+    const bool isTap = pointer.IsTap() && m_targetObj && m_targetObj == TargetOf(pointer) && !HasBeenHeld();
+    Follow(pointer, &SkillButtonPress::ViewHeroSkill, column, skill);
+    if (isTap) Tap(battle.ATB.heroPanel.SlotOf(column), skill);
 }
 
 void SkillButtonPress::OnEnemySkillButtonEvent(const POINTER_INFO& pointer, int column, int skill) {
@@ -56,7 +56,12 @@ bool SkillButtonPress::HasBeenHeld() const {
     return Time::ExactGameTime() - ini_time >= kHoldSeconds * Time::TimeScale();
 }
 
+// A button that is disabled or hidden under the finger doesn't tell of the lift.
 void SkillButtonPress::UpdateSkillInfo() {
+    if (!Input::PrimaryHeld() && !Input::PrimaryWentUp()) {
+        if (m_targetObj || isOnSkillInfo) UnviewSkill();
+        return;
+    }
     if (isOnSkillInfo || !m_targetObj || !HasBeenHeld()) return;
     (this->*view_)();
     m_targetObj = nullptr;
@@ -69,9 +74,6 @@ void SkillButtonPress::Tap(BattleSquadSlot* slot, int skill) {
         TapInStandby(slot, skill);
     else if (battle.state == BATTLE_STATE::FIGHTING || !BattleTutorial::IsLeadingPlayer())
         TapInFight(slot, skill);
-    else
-        return;
-    UnviewSkill();
 }
 
 // A sealed hero's button starts the wave as well, or a squad of sealed heroes could never start it.

@@ -40,6 +40,7 @@ protected:
     static Vector2 PointOver(const GameObject* place) {
         return Game::fieldCam->WorldToScreenPoint(place->Position() + Vector3{0, 25, 0}).XY();
     }
+    static constexpr std::string_view kPrompt = "Tap a skill to start the fight";
     static bool Reads(std::string_view text) { return ScreenText().find(text) != std::string::npos; }
     static SelectedActiveSkillInfo Chosen() { return TheBattle().ATB.choice.heroSel(); }
 };
@@ -48,12 +49,17 @@ TEST_F(BattleByHandTest, TheWaveWaitsUntilASkillIsTappedAndASecondTapTakesAChoic
     Wait({Caster("Slash"), Caster("Bolt")});
     RunFor(5);
     EXPECT_EQ(TheBattle().state, WAVE_MOVE_STANDBY);
-    EXPECT_NE(ToastText(), "");
+    EXPECT_TRUE(Reads(kPrompt));
+    Finger::PressAt({640, 500});  // Bare ground.
+    EXPECT_FALSE(Reads(kPrompt));
+    Finger::Lift();
+    RunFor(0.1);
+    EXPECT_TRUE(Reads(kPrompt));
 
     Finger::Tap(Button(1, 1));
     EXPECT_EQ(Chosen(), SelectedActiveSkillInfo(&Hero(1), 1));
     RunTo(FIGHTING);
-    EXPECT_EQ(ToastText(), "");
+    EXPECT_FALSE(Reads(kPrompt));
     EXPECT_EQ(Play(1), Events({"H1 casts 1", "E0 -200"}));
     EXPECT_FALSE(Button(1, 1).Get<Sprite>("Cooltime_S").hidden);
     EXPECT_FALSE(Button(0, 0).Get<Sprite>("Cooltime_G").hidden);
@@ -88,6 +94,12 @@ TEST_F(BattleByHandTest, AHoldOfHalfARealSecondShowsTheSkillAndChoosesNothing) {
         EXPECT_FALSE(Reads("Slash II"));
         EXPECT_EQ(TheBattle().state, WAVE_MOVE_STANDBY);
     }
+    Finger::Press(Button(0, 1));
+    RunFor(1);
+    Button(0, 1).SetActive(false);
+    Finger::Lift();
+    RunFor(0.1);
+    EXPECT_FALSE(Reads("Slash II")) << "the finger has gone, though its button did not see it";
 }
 
 TEST_F(BattleByHandTest, DraggingSwapsTwoHeroesWithTheirButtons) {

@@ -138,6 +138,7 @@ void BattleHUD::InitializeBattleHUDForCommon() {
     for (const auto& [path, method] : layout::kButtons) GameUI::SetMethodUIControls(common.Find<Control>(path), method);
 
     startButton = common.Find("BattleUIGroup_B_R/BattleUIStartBT");
+    startPrompt = common.Find("BattleSkillIconUI/Text_StartInfo");
     skillInfoBoxObject = common.Find("BattleSkillIconUI/SkillInfoBox");
     WINObject = common.Find("BattleJudge/WIN");
     LOSEObject = common.Find("BattleJudge/LOSE");

@@ -39,7 +39,7 @@ public:
         Ref<GameObject> object;
         Ref<SpriteText> time, ratio;
     };
-    Ref<GameObject> startButton, skillInfoBoxObject;
+    Ref<GameObject> startButton, startPrompt, skillInfoBoxObject;
     Ref<GameObject> WINObject, LOSEObject, DRAWObject, ContentsGuideObject;
     Ref<GameObject> configureButtons, speedX1, speedX2, speedX3, oFF, sAUTO, fAUTO;
     Ref<GameObject> autoRepeatObj, autoRepeatOnObj, autoRepeatOffObj;

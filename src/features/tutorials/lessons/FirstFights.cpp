@@ -28,10 +28,6 @@ void ForgetSkill() {
     Battle::Instance()->ATB.choice.CancelReservedHeroActiveSkill();
 }
 
-Act Toast(std::string_view key) {
-    return [key] { GameUI::ToastPopupMessegeWithTextID(key, GameUI::kUntilHidden); };
-}
-
 Act UseSkill(int hero, int skill) {
     return [=] {
         Battle& battle = *Battle::Instance();
@@ -78,16 +74,15 @@ const Lesson FirstStageProcess({.type = First_Clear, .kind = Forced, .total = 15
                                    {1, Explain(TUTO_DUNGEON_1_1_1)},
                                    {2, PointAtEnemies},
                                    {3, Explain(TUTO_DUNGEON_1_1_2)},
-                                   {4, ForgetSkill, Toast("FirstBattleProcess_useSkill"), PointAtSkill(0, 0)},
+                                   {4, ForgetSkill, PointAtSkill(0, 0)},
                                    {5, UseSkill(0, 0)},
-                                   {6, GameUI::HideInfiniteToastPopup, Clear(First_1Wave)},
+                                   {6, Clear(First_1Wave)},
                                    // The second wave.
-                                   {7, ForgetSkill, Toast("FirstBattleProcess_useSkill"), PointAtSkill(1, 1)},
+                                   {7, ForgetSkill, PointAtSkill(1, 1)},
                                    {8, UseSkill(1, 1)},
-                                   {9, GameUI::HideInfiniteToastPopup},
                                    // The third, which the player fights alone.
-                                   {10, ForgetSkill, Toast("Common_startBattleByUseSkillPressStart")},
-                                   {11, GameUI::HideInfiniteToastPopup, StepOn},
+                                   {10, ForgetSkill},
+                                   {11, StepOn},
                                    // The result.
                                    {12, Lock, AwaitClear(First_Clear), HideBattleSkipButton,
                                     Explain(TUTO_DUNGEON_CLEAR_1), Pause(kSecondsForPage), Unlock},
@@ -110,15 +105,13 @@ const Lesson SecondStageProcess(
     {
         {1, [](AbstractTutorialProcess& lesson) { return !HasLearntSkills(lesson); }, Explain(TUTO_DUNGEON_2_1_1)},
         {2, Clear(Second_1Wave), Explain(TUTO_DUNGEON_2_1_2)},
-        {3, ForgetSkill, Toast("FirstBattleProcess_useSkill"), PointAtSkill(1, 1)},
+        {3, ForgetSkill, PointAtSkill(1, 1)},
         {4, UseSkill(1, 1)},
-        {5, GameUI::HideInfiniteToastPopup},
         // The second wave.
-        {6, ForgetSkill, Toast("Common_startBattleByUseSkillPressStart")},
-        {7, GameUI::HideInfiniteToastPopup},
+        {6, ForgetSkill},
         // The third.
-        {8, ForgetSkill, Toast("Common_startBattleByUseSkillPressStart")},
-        {9, GameUI::HideInfiniteToastPopup, StepOn},
+        {8, ForgetSkill},
+        {9, StepOn},
         // The result.
         {10, Lock, AwaitClear(Second_Clear), HideBattleSkipButton, Explain(TUTO_DUNGEON_CLEAR_2),
          Pause(kSecondsForPage), Unlock},
