@@ -12,9 +12,11 @@
 #include "engine/controls/Button.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
+#include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
 #include "engine/text/Format.h"
+#include "engine/view/Camera.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
@@ -82,11 +84,45 @@ void LessonTest::ReadPage(EXPLAIN_STATE page) {
     }
 }
 
+namespace {
+
+// Whoever follows a lesson sees what it speaks of: the frame holds it, the hand comes from outside, nothing lies on it.
+void ExpectTargetInSight(const DungeonGuidePopupState& guide) {
+    if (!guide.Target()) return;
+    const Rect world = Flat(guide.Get<Sprite>("TargetButton").WorldBounds());
+    const auto onScreen = [](Vector2 point) { return Game::guiCam->WorldToScreenPoint({point.x, point.y}).XY(); };
+    const Rect lit = Rect::Spanning(onScreen(world.Min()), onScreen(world.Max()));
+
+    std::vector<Seen> sight;
+    GatherSight(sight);
+    std::string fault = "is not seen";
+    for (const Seen& seen : sight) {
+        const GameObject& object = seen.renderer->Object();
+        const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer);
+        const bool isOutline = sprite && sprite->look && sprite->look->shape == PlateShape::Ring;
+        if (object.IsChildOf(*guide.Target()->Parent())) {  // What an unseen button means lies beside it.
+            if (!seen.area.Intersection(lit).IsEmpty()) fault.clear();
+        } else if (object.name == "Frame" && object.Parent() == &guide.Get("TargetButton")) {
+            EXPECT_TRUE(seen.area.Contains(lit.Min()) && seen.area.Contains(lit.Max())) << "the frame is too small";
+        } else if (object.name == "Hand" && object.IsChildOf(guide.Get("TargetButton"))) {
+            EXPECT_FALSE(lit.Contains(seen.area.Center())) << "the hand hides it";
+            EXPECT_FALSE(lit.Intersection(seen.area).IsEmpty()) << "the hand is elsewhere";
+        } else if (sprite && !isOutline && sprite->color.a >= 0.4f && seen.Shown().Contains(lit.Center())) {
+            fault = "lies under " + object.Path();
+        }
+    }
+    EXPECT_EQ(fault, "") << guide.Target()->Path();
+}
+
+}  // namespace
+
 void LessonTest::TapPointer() {
     const auto& guide = Game::Popup<DungeonGuidePopupState>();
     if (!RunUntil([&] { return guide.IsTop(); }, 60)) throw Error("no arrow appears:\n" + ScreenText());
     if (std::getenv("LESSON_PICTURES")) RunFor(1);  // Until nothing moves.
+    if (!guide.IsOpen()) return;                    // It goes on by itself.
     TakePicture();
+    ExpectTargetInSight(guide);
     const GameObject& target = guide.Get("TargetButton");
     if (!Finger::Look(target).point)
         Finger::TapAt(Screen::Size() / 2);

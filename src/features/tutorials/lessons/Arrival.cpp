@@ -86,7 +86,7 @@ const Lesson OneYearEventProcess(
         {8, PointAt(InPopup(kBoard, "01Title/CloseFrame/Button_Close"))},
         {9, CloseAll, JumpIf([] { return TutorialManager::IsTutorialCleared(DungeonClearReward); }, 11),
          Explain(ONEYEAR_ANNIVERSARY_EVENT_5)},
-        {10, PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton"), {.y = 20})},
+        {10, PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/01NormalDungeonButton"))},
         {11, Open(WORLD_MAP_UI_POPUP_STATE), StepOn},
     });
 

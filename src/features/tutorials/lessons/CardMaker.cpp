@@ -21,7 +21,7 @@ const Lesson CardMakerProcess(
     {{1, Announce(TutorialOpenType::Card)},
      {2, CardMakerPopupState::OnOpen},
      {3, AwaitTop(CARD_MAKER_POPUP_STATE), Explain(TUTO_CARD_MAKER_1)},
-     {4, PointAt(FirstSlot, {Indicator::Circle})},
+     {4, PointAt(FirstSlot)},
      {5, OpenFirstSlot, Explain(TUTO_CARD_MAKER_2)},
      {6, ShowAt(InPopup(CARD_MAKER_DETAIL_POPUP_STATE, "Popup_CardMakeInfo/CardCondition/ConditionStat_1"),
                 {Indicator::CardCondition})},

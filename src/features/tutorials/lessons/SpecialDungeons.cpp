@@ -117,8 +117,7 @@ const Lesson RuneDungeonProcess(
         // The circle takes a step of its own while the page over it is read.
         {6, AwaitTop(RUNE_DUNGEON_POPUP_STATE),
          ShowAt(InPopup(RUNE_DUNGEON_POPUP_STATE,
-                        "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/"
-                        "02BossInfo/Text_Goal/GoalTitle/01Text")),
+                        "RuneStoneDungeonUI/03Middle_SubPanel/01DungeonInfoPanel/02BossInfo/Text_Goal")),
          Explain(RUNE_DUNGEON_MENU_2)},
         {8, ClosePointer, AwaitTop(RUNE_DUNGEON_POPUP_STATE, kStartForRunes),
          PointAt(InPopup(RUNE_DUNGEON_POPUP_STATE, kStartForRunes))},

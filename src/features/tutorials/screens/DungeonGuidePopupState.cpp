@@ -5,14 +5,16 @@
 #include "engine/controls/Area.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Scroller.h"
+#include "engine/controls/SpriteControl.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
-#include "engine/view/BoxCollider.h"
 #include "engine/view/Camera.h"
 #include "features/chat/GameUIChat.h"
 #include "features/chat/QFChatUI.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {
@@ -20,8 +22,8 @@ namespace {
 const PopupClass<DungeonGuidePopupState> registered;
 
 constexpr std::string_view kTargetButton = "TargetButton", kAnywhereButton = "AnywhereButton";
-constexpr float kDepth = -30, kLeastArea = 100, kBoxMargin = 18, kHandReach = 44;
-constexpr Vector2 defaultColliderSize{250, 200};
+constexpr float kDepth = -30, kLeastArea = 100, kFrameMargin = 18, kHandLength = 90, kHandOverlap = 18;
+constexpr Vector2 defaultColliderSize{250, 200}, kPlaceSize{150, 150};
 
 constexpr std::string_view kIndicators[] = {"Arrow",
                                             "CircleArrow",
@@ -41,15 +43,49 @@ constexpr std::string_view kIndicators[] = {"Arrow",
                                             "CardCondition",
                                             "CardInven"};
 
-bool IsBox(DungeonGuidePopupState::IndicatorType type) {
-    using enum DungeonGuidePopupState::IndicatorType;
-    return type >= RuneBox && type <= CardInven;
+// Where the hand comes from, and how far that turns it from above.
+struct Side {
+    Vector2 way;
+    float turn;
+};
+constexpr Side kSides[] = {{{0, 1}, 0}, {{0, -1}, 180}, {{-1, 0}, 90}, {{1, 0}, -90}};
+
+// What the player sees of the target, in the world, or a place beside it.
+Rect AreaOf(const GameObject& target, Vector2 offset) {
+    if (offset != Vector2{}) return Rect::Around(target.Position().XY() + offset, kPlaceSize);
+    if (const auto* list = target.GetComponent<Scroller>()) return RectIn(nullptr, target, list->Window());
+    Rect area;
+    const auto include = [&area](const Graphic& graphic) {
+        if (!graphic.IsShown()) return;
+        const Rect place = Flat(graphic.WorldBounds());
+        area = area.IsEmpty() ? place : area.Union(place);
+    };
+    if (const auto* picture = target.GetComponent<Sprite>())
+        include(*picture);
+    else
+        target.ForEachInChildren<Graphic>(include);
+    return area.width * area.height > kLeastArea ? area : Rect::Around(target.Position().XY(), defaultColliderSize);
 }
 
-Vector2 SizeOf(const GameObject& target) {
-    if (const auto* list = target.GetComponent<Scroller>()) return list->Window().Size();
-    const auto* picture = target.GetComponentInChildren<Sprite>();
-    return picture ? picture->Size() : Vector2();
+float Overlap(const Rect& a, const Rect& b) {
+    const Rect both = a.Intersection(b);
+    return both.width * both.height;
+}
+
+// How much a hand there would hide of what the player may want to read or tap. Off the screen it could not be seen.
+float HiddenAt(const Rect& hand, const GameObject& target) {
+    const Vector2 screen = Screen::Size() * Game::guiCam->WorldUnitsPerPixel();
+    const Rect view = Rect::Around(Game::guiCam->Object().Position().XY(), screen);
+    float hidden = 100 * (hand.width * hand.height - Overlap(hand, view));
+    GameObject::ForEachInScenes<Graphic>([&](const Graphic& graphic) {
+        const bool isOfNote = dynamic_cast<const SpriteControl*>(&graphic) || dynamic_cast<const SpriteText*>(&graphic);
+        if (!isOfNote || !graphic.IsShown() || !Game::guiCam->Sees(graphic.Object().layer) ||
+            graphic.Object().IsChildOf(target))
+            return;
+        const Rect place = Flat(graphic.WorldBounds());
+        if (place.width < view.width / 2) hidden += Overlap(hand, place);  // A wider one is a backdrop.
+    });
+    return hidden;
 }
 
 }  // namespace
@@ -73,7 +109,6 @@ void DungeonGuidePopupState::TargetClickGuide(GameObject* target, float offsetX,
     if (!target || IsMultiArrow(type)) return ClickAnywhereGuide(target, offsetX, offsetY, type);
     DungeonGuidePopupState& guide = Open(GuideType::TargetClick);
     guide.PointAt(target, {offsetX, offsetY}, type);
-    guide.FitButtonTo(*target);
 }
 
 void DungeonGuidePopupState::ClickAnywhereGuide(GameObject* target, float offsetX, float offsetY, IndicatorType type) {
@@ -126,20 +161,50 @@ GameObject& DungeonGuidePopupState::ShowIndicator(IndicatorType type) const {
 
 void DungeonGuidePopupState::PointAt(GameObject* target, Vector2 offset, IndicatorType type) {
     if (!target) return;
-    if (type != IndicatorType::None) {
-        GameObject& indicator = ShowIndicator(type);
-        hand_ = indicator.FindOptional("Hand");
-        if (hand_) handHeight_ = hand_->localPosition.y;
-        if (IsBox(type)) indicator.Get<Sprite>("Frame").SetSize(SizeOf(*target) + Vector2{kBoxMargin, kBoxMargin});
-    }
-    marks_.front() = {&Get(kTargetButton), target, offset};
-    PlaceMarks();
+    if (type != IndicatorType::None) hand_ = ShowIndicator(type).FindOptional("Hand");
+    target_ = {&Get(kTargetButton), target, offset};
+    SetActive("Shade", true);
+    SetActive("TargetButton/Frame", true);
+    LightTarget();
 }
 
-void DungeonGuidePopupState::FitButtonTo(const GameObject& target) const {
-    Vector2 size = SizeOf(target);
-    if (size.x * size.y <= kLeastArea) size = defaultColliderSize;
-    Get<Button>(kTargetButton).SetSize(size);
+// Shades all but the target, which keeps its place when a clip or another display moves it.
+void DungeonGuidePopupState::LightTarget() {
+    if (!target_.target) return;
+    const Rect area = RectFromWorld(*RootObj(), AreaOf(*target_.target, target_.offset));
+    if (area == std::exchange(lit_, area)) return;
+
+    const Vector2 middle = area.Center(), margin{kFrameMargin, kFrameMargin};
+    target_.object->localPosition = {middle.x, middle.y, kDepth};
+    Get<Button>(kTargetButton).SetSize(area.Size());
+    Get<Sprite>("TargetButton/Frame").SetSize(area.Size() + margin);
+
+    const auto shade = [this](std::string_view path, const Rect& place) {
+        auto& sprite = Get<Sprite>(path);
+        sprite.SetSize(place.Size());
+        sprite.Object().localPosition = {place.Center().x, place.Center().y};
+    };
+    constexpr float far = 3000;  // Beyond any display.
+    shade("Shade/Left", {area.x - far, area.y, far, area.height});
+    shade("Shade/Right", {area.Max().x, area.y, far, area.height});
+    shade("Shade/Above", {middle.x - far, area.Max().y, 2 * far, far});
+    shade("Shade/Below", {middle.x - far, area.y - far, 2 * far, far});
+    if (hand_) TurnHand();
+}
+
+// From the side that is free, and onto the target's edge.
+void DungeonGuidePopupState::TurnHand() const {
+    const Vector2 middle = AreaOf(*target_.target, target_.offset).Center();
+    const auto distanceAt = [&](const Side& side) {
+        return std::abs(side.way.x * lit_.width + side.way.y * lit_.height) / 2 + kHandLength / 2 - kHandOverlap;
+    };
+    const auto hiddenAt = [&](const Side& side) {
+        const Rect hand = Rect::Around(middle + side.way * distanceAt(side), {kHandLength, kHandLength});
+        return HiddenAt(hand, *target_.target);
+    };
+    const Side& side = *std::ranges::min_element(kSides, {}, hiddenAt);
+    hand_->localPosition = {0, distanceAt(side)};
+    hand_->Parent()->localRotation = Quaternion::Euler({0, 0, side.turn});
 }
 
 // A popup's root is smaller than the world beside a notch.
@@ -149,16 +214,6 @@ void DungeonGuidePopupState::PlaceMarks() const {
         const Vector3 place = mark.object->Parent()->WorldToLocal(mark.target->Position());
         mark.object->localPosition = {place.x + mark.offset.x, place.y + mark.offset.y, kDepth};
     }
-    if (hand_) KeepHandInView();
-}
-
-// At the display's upper or lower edge it comes from the other side. Its clip moves it, so its resting place counts.
-void DungeonGuidePopupState::KeepHandInView() const {
-    GameObject& indicator = *hand_->Parent();
-    const float unitsPerPixel = Game::guiCam->WorldUnitsPerPixel();
-    const float height = Game::guiCam->WorldToScreenPoint(indicator.Position()).y + handHeight_ / unitsPerPixel;
-    const float reach = kHandReach / unitsPerPixel;
-    indicator.localScale.y = height < reach || height + reach > Screen::Height() ? -1 : 1;
 }
 
 float DungeonGuidePopupState::MarkedAreaIn(const Rect& place) const {
@@ -176,7 +231,11 @@ float DungeonGuidePopupState::MarkedAreaIn(const Rect& place) const {
 void DungeonGuidePopupState::Start() {
     bNotifyPopup = false;  // The target must be seen.
     marks_ = {};
+    target_ = {};
+    lit_ = {};
     hand_ = nullptr;
+    SetActive("Shade", false);
+    SetActive("TargetButton/Frame", false);
     Get(kTargetButton).localPosition = {10000, 0, 0};
     for (const std::string_view indicator : kIndicators) Get(kTargetButton).Get(indicator).SetActive(false);
     BindTap(kTargetButton, &DungeonGuidePopupState::OnTargetButton);
@@ -190,6 +249,7 @@ void DungeonGuidePopupState::End() {
 
 void DungeonGuidePopupState::InputListener() {
     PlaceMarks();
+    LightTarget();
     if (guideType == GuideType::NonClick && m_duration <= 0 && Game::GameState == Game::BATTLE_STATE)
         Game::CurrentGSO()->InputListener();
 }
@@ -199,7 +259,10 @@ void DungeonGuidePopupState::OnTargetButton() {
 }
 
 void DungeonGuidePopupState::OnAnywhereButton() {
-    if (guideType == GuideType::ClickAnywhere) Finish(Get<Button>(kAnywhereButton));
+    if (guideType == GuideType::ClickAnywhere) return Finish(Get<Button>(kAnywhereButton));
+    if (guideType != GuideType::TargetClick) return;
+    QFSound::PlaySE(kClick);
+    GameUI::ToastPopupMessegeWithTextID("DungeonGuidePopupState_TapWhatIsLit");
 }
 
 void DungeonGuidePopupState::Finish(Button& tapped) {

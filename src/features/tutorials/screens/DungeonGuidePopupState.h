@@ -45,6 +45,7 @@ public:
     static void NonClickGuide(float duration, GameObject* target, float offsetX, float offsetY, IndicatorType type);
     static void FinishNonClickGuide();
 
+    const GameObject* Target() const { return target_.target; }  // What is lit up, or none.
     float MarkedAreaIn(const Rect& place) const;  // How much of what it marks lies in that part of the world.
 
     void Start() override;
@@ -63,9 +64,9 @@ private:
     static bool IsMultiArrow(IndicatorType type);
     GameObject& ShowIndicator(IndicatorType type) const;
     void PointAt(GameObject* target, Vector2 offset, IndicatorType type);
-    void FitButtonTo(const GameObject& target) const;
     void PlaceMarks() const;
-    void KeepHandInView() const;
+    void LightTarget();
+    void TurnHand() const;
     void OnTargetButton();
     void OnAnywhereButton();
     void Finish(Button& tapped);
@@ -73,8 +74,9 @@ private:
     GuideType guideType = GuideType::TargetClick;
     float m_duration = 0;
     std::array<Mark, 3> marks_;
-    Ref<GameObject> hand_;  // Of a single indicator that has one.
-    float handHeight_ = 0;
+    Mark target_;           // Of a single indicator: its button stands there, and all else lies in the shade.
+    Rect lit_;              // In the popup.
+    Ref<GameObject> hand_;  // None for an indicator without one.
 };
 
 }  // namespace gh
