@@ -20,11 +20,11 @@
 
 namespace gh {
 
-bool InterruptActionManager::IsFirstLogin = true;
+bool InterruptActionManager::IsFirstLogin = true, InterruptActionManager::mayGreet = true;
 
 namespace {
 
-const ResetAtRunEnd resetInterruptActionManager(InterruptActionManager::IsFirstLogin);
+const ResetAtRunEnd resetInterruptActionManager(InterruptActionManager::IsFirstLogin, InterruptActionManager::mayGreet);
 const AtLogout registered([] { InterruptActionManager::CleanQueue(); });
 
 struct Interruption {
@@ -32,8 +32,11 @@ struct Interruption {
     int32_t argument = 0;
     InterruptActionManager::Action action;
 
+    // Who comes home from a battle is greeted once, and then left to what they came for.
     void Run() const {
-        if (action) action(argument);
+        if (!action) return;
+        InterruptActionManager::mayGreet = Game::PrevGameState != Game::BATTLE_STATE;
+        action(argument);
     }
 };
 using Interruptions = PriorityQueue<int32_t, Interruption>;
@@ -108,7 +111,8 @@ void InterruptActionManager::EnqueueAction(QueueType queue, ShowType show, int32
 
 void InterruptActionManager::UpdateManager() {
     Interruptions &village = QueueOf(OnVillage), &map = QueueOf(OnWorldmap);
-    if (village.Count() + map.Count() == 0 || Game::GameState != Game::PLAY_STATE || !MayInterrupt()) return;
+    if (village.Count() + map.Count() == 0 || Game::GameState != Game::PLAY_STATE || !mayGreet || !MayInterrupt())
+        return;
     if (village.Count() > 0 && IsVillageQuiet()) {
         const Interruption due = village.DequeueAtMatchedCondition(TakeOccasion);
         if (GetActionCount(FirstLogin) + GetActionCount(FirstLoginAllowOverlap) == 0) IsFirstLogin = false;

@@ -23,6 +23,7 @@ public:
     using Action = std::function<void(int32_t argument)>;
 
     static bool IsFirstLogin;
+    static bool mayGreet;  // Until the village is entered again.
 
     static void Init() { CleanQueue(); }
     // The smallest priority runs first. For FirstOnVillageToday the argument is the id under which the day is noted.

@@ -232,6 +232,7 @@ void PlayState::ConfigCameraSetting() {
 
 void PlayState::Start() {
     Game::SetTimeScale(1);
+    InterruptActionManager::mayGreet = true;
     objVilllage = CreateVillage();
     objVillageHUD = Util::CreateObjectFromPrefab("Prefabs/VillageHUD");
     guideArrow_ = MenuGroup().Find("01NormalDungeonButton/GuideArrow");

@@ -69,7 +69,7 @@ TEST_F(PackagesTest, OnePackageGreetsThePlayerUntilItIsNotWantedToday) {
     EXPECT_FALSE(PackageInfoPopupState::IsOpen(STEP_UP_PACKAGE));
 
     Return();
-    EXPECT_EQ(greeting(), Game::PACKAGE_LEVELUP1_POPUP_STATE);
+    EXPECT_EQ(greeting(), Game::PACKAGE_THRIFTY_POPUP_STATE);
     constexpr int64_t kDay = 24 * 60 * 60;
     Return(kDay);
     EXPECT_EQ(greeting(), Game::PACKAGE_STEPUP_POPUP_STATE);
