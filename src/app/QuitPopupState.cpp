@@ -16,8 +16,8 @@ const PopupClass<QuitPopupState> registered;
 
 void QuitPopupState::Start() {
     BindTap("Popup/Cancel_Button", [this] { Close(); });
-    BindTap("Popup/MoreGames_Button", &QuitPopupState::OnMoreGames);
-    BindTap("Popup/Confirm_Button", &QuitPopupState::OnQuit);
+    BindClick("Popup/MoreGames_Button", &QuitPopupState::OnMoreGames);
+    BindClick("Popup/Confirm_Button", &QuitPopupState::OnQuit);
 }
 
 void QuitPopupState::OnMoreGames() {

@@ -49,7 +49,7 @@ void VanePRZAlertPopupState::Start() {
     BindTap("03Button/Button_Cancel", &VanePRZAlertPopupState::OnClosePopup);
     for (int benefit = 0; benefit < kBenefits; ++benefit) {
         middleButtons[benefit] = &Get(Format("02Middle/Button0{0}", benefit + 1));
-        BindTap(Format("02Middle/Button0{0}/Button0{0}", benefit + 1), [this, benefit] { OnMiddleButton(benefit); });
+        BindClick(Format("02Middle/Button0{0}/Button0{0}", benefit + 1), [this, benefit] { OnMiddleButton(benefit); });
     }
     titleText = &Get<SpriteText>("02Middle/01EventTitle_Text");
     infoText = &Get<SpriteText>("02Middle/01EventInfo_Text");

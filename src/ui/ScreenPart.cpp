@@ -66,4 +66,9 @@ void ScreenPart::CloseFor(std::string_view path, std::string_view reason) const 
     };
 }
 
+void ScreenPart::CoverFor(std::string_view path, std::string_view reason) const {
+    SetActive(path, !reason.empty());
+    CloseFor(path, reason);
+}
+
 }  // namespace gh

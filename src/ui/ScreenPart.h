@@ -70,6 +70,8 @@ public:
     // What is not possible now looks closed, and a tap tells why in a toast; without a reason it is open again.
     //     CloseFor("Start_Button", hero ? "" : LocalizedText::Get("PartyDeck_NoHero"));
     void CloseFor(std::string_view path, std::string_view reason) const;
+    // The same for all that lies under an unseen cover, which the template keeps switched off.
+    void CoverFor(std::string_view path, std::string_view reason) const;
 
 protected:
     ~ScreenPart() = default;

@@ -24,6 +24,7 @@
 #include "support/PlayerThings.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {
@@ -53,9 +54,9 @@ public:
         for (size_t index = 0; index < count; ++index) {
             Open();
             const std::vector<Control*> controls = ReachableControls();
-            const GameObject* target = index < controls.size() ? &controls[index]->Object() : nullptr;
-            SCOPED_TRACE(target ? "a tap on " + target->Path() : "a later opening with fewer controls");
-            if (target) Finger::Tap(*target);
+            const Control* target = index < controls.size() ? controls[index] : nullptr;
+            SCOPED_TRACE(target ? "a tap on " + target->Object().Path() : "a later opening with fewer controls");
+            if (target) TapForAnswer(*target);
             RunFor(1);
             ExpectAtRest();
             ExpectWordsForAllKeys();
@@ -162,16 +163,33 @@ private:
         return spots;
     }
 
-    // What looks like a button does something. A backdrop only keeps touches from what it covers, and an icon's place
-    // may be empty.
-    static void ExpectPurpose(const Control& control) {
+    // A backdrop only keeps touches from what it covers, and an icon's place may be empty.
+    static bool LooksLikeButton(const Control& control) {
         constexpr float kBackdrop = 3000;
         const auto* button = dynamic_cast<const Button*>(&control);
-        if (!button || !button->IsShown() || button->color.a == 0 || button->Size().x > kBackdrop) return;
-        const bool isIdle = control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() &&
-                            !control.refusal && button->methodToInvoke.empty();
-        if (isIdle && !control.Object().GetComponent<UnitIcon>())
+        return button && button->IsShown() && button->color.a > 0 && button->Size().x <= kBackdrop &&
+               !control.Object().GetComponent<UnitIcon>();
+    }
+
+    static void ExpectPurpose(const Control& control) {
+        const bool isIdle =
+            control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() && !control.refusal;
+        if (isIdle && LooksLikeButton(control) && dynamic_cast<const Button&>(control).methodToInvoke.empty())
             ADD_FAILURE() << control.Object().Path() << " does nothing";
+    }
+
+    // What looks like a button is heard when it is tapped, or changes what is read.
+    static void TapForAnswer(const Control& control) {
+        const bool isButton = LooksLikeButton(control);
+        const std::string path = control.Object().Path(), before = isButton ? ScreenText() : "";
+        QFSound::SE_ON = true;  // A former tap may have switched them off.
+        TakeSounds();
+        Finger::Press(control.Object());
+        const bool isAnswered = isButton && ScreenText() != before;  // For as long as it is held.
+        Finger::Lift();
+        if (!isButton || isAnswered || !TakeSounds().empty()) return;
+        RunFor(0.3);
+        EXPECT_NE(ScreenText(), before) << path << " gives no answer";
     }
 
     // What a screen adds while it is open must join the layer that takes touches.

@@ -11,6 +11,7 @@
 #include "features/heroes/requests/QFReqUnitList.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {
@@ -44,7 +45,10 @@ void CheatUnitCreatePopupState::Start() {
     Info().open();
     auto& list = Get<UnitScrollList>(kKinds);
     list.SetUnitList(UnitList::Of(kinds));
-    list.SetIconInfoTapDelegate([this](const UnitIconInfo& info) { Choose(info.m_unit->rsc_id); });
+    list.SetIconInfoTapDelegate([this](const UnitIconInfo& info) {
+        QFSound::PlaySE(kClick);
+        Choose(info.m_unit->rsc_id);
+    });
     Get<Toggle>(kGrown).onChange.Set(this, [this] { Choose(hero_->rsc_id); });
     BindClick("Popup/Make_Button", &CheatUnitCreatePopupState::Make);
 }

@@ -110,6 +110,7 @@ void SimplePartyUI::SetPetUI() const {
     SetActive("Pet_Button/Icon", !simplePartySlotList.empty());
     SetActive("Pet_Button/Icon2", simplePartySlotList.empty());
     SetActive("Pet_Button/PetUnit", ShowsPet());
+    Get<Button>("Pet_Button").SetControlIsEnabled(ShowsPet());
     if (!ShowsPet()) return;
     auto& icon = Get<PetIcon>("Pet_Button/PetUnit");
     isInverse ? icon.SetPetInverse(petSlot.pet) : icon.SetPet(petSlot.pet);

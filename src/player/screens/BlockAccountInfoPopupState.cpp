@@ -50,7 +50,7 @@ void BlockAccountInfoPopupState::SetUIText() {
 
 void BlockAccountInfoPopupState::Start() {
     BindTap("Popup/Confirm_Button", &BlockAccountInfoPopupState::OnConfirm);
-    BindTap("Popup/OneOnOne_Button", &BlockAccountInfoPopupState::OnOneOnOneButton);
+    BindClick("Popup/OneOnOne_Button", &BlockAccountInfoPopupState::OnOneOnOneButton);
 }
 
 void BlockAccountInfoPopupState::ShowRemainingTime() const {

@@ -59,7 +59,7 @@ void UnitSummonMissionReward::SetReward(int32_t mission, bool cleared, REWARDTYP
 }
 
 void UnitSummonMissionReward::OnRewardButton() const {
-    if (ticketRscId > 0) GoodsInfo::Tell(QFGoodsType::Type::UNIT_TICKET, ticketRscId);
+    ticketRscId > 0 ? GoodsInfo::Tell(QFGoodsType::Type::UNIT_TICKET, ticketRscId) : OnHelpButton();
 }
 
 void UnitSummonMissionReward::OnHelpButton() const {

@@ -164,8 +164,8 @@ void CollectionUIPopupState::BaseFilter(UnitIconInfo& entry) const {
 
 // A hero who is looked at is no longer new.
 void CollectionUIPopupState::OnInfoSlot(UnitIconInfo& entry) {
-    if (!entry.m_unit || entry.m_unit == m_unit) return;
     QFSound::PlaySE(kClick);
+    if (!entry.m_unit || entry.m_unit == m_unit) return;
     m_unit = entry.m_unit;
     UnitManager::RemoveFromNewCollection(m_unit->rsc_id);
     UnitList().ResetIconInfoFilterDelegate({this, &CollectionUIPopupState::BaseFilter});

@@ -15,7 +15,7 @@ const PopupClass<EquipmentInfoPopupState> registered;
 void EquipmentInfoPopup::Start() {
     for (const std::string_view path : {"Popup/OK_Button", "Popup/Cancel_Button", "BACK_CLICK"})
         BindTap(path, &EquipmentInfoPopup::ForcedPopupClose);
-    BindTap("Popup/Buy_Button", &EquipmentInfoPopup::OnBuy);
+    BindClick("Popup/Buy_Button", &EquipmentInfoPopup::OnBuy);
     const bool isOffer = given.onBuy != nullptr;
     SetActive("Popup/OK_Button", !isOffer);
     SetActive("Popup/Cancel_Button", isOffer);

@@ -181,10 +181,6 @@ void WornGearTabPanel::DeselectEquipedItem() {
     if (const int32_t slot = GetEquipedIndex(selected.get()); slot >= 0) worn::IconOn(*this, slot).MarkSelect(false);
 }
 
-bool WornGearTabPanel::IsBusy() const {
-    return InventoryInfo::Instance().Select_Unit_Equiped_Equipment || GearTabPanel::IsBusy();
-}
-
 // --- The mini popups
 
 void WornGearTabPanel::UpdatePopups() const {

@@ -48,7 +48,6 @@ protected:
     virtual void ShowMiniPopups() = 0;
 
     void ShowSelection() override;
-    bool IsBusy() const override;
     float GridHeight() const override;
     bool IsShowingSkills() const;
     void ShowWornPopup(const Piece& piece, const Piece& target, std::function<void()> onClosed);

@@ -10,6 +10,7 @@
 #include "features/events/requests/QFReqEventBeLegendState.h"
 #include "net/QFNetwork.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/GoodsPicture.h"
 
@@ -80,7 +81,13 @@ void BeLegendPopupState::SetTime() {
 }
 
 void BeLegendPopupState::OnReward(int32_t prize) {
-    if (!UserEventStat::MyEventStat().IsClaimable(prize)) return;
+    const UserEventStat& event = UserEventStat::MyEventStat();
+    if (!event.IsClaimable(prize)) {
+        return event.legend.IsClaimed(prize)
+                   ? GameUI::ToastPopupMessegeWithTextID("Popup_LegendHeroSummonEvent_ReceivedReward")
+                   : GameUI::ToastPopupMessege(LocalizedText::Get("Popup_LegendHeroSummonEvent_OpensAt",
+                                                                  UserEventStat::PrizeOf(prize).need_point));
+    }
     QFNetwork::RequestPacket<QFReqEventBeLegendAction>(prize)->delSuccessCallback = [this](QFNetResult& result) {
         if (IsOpen()) result.isSucces ? SetUI() : Close();
     };

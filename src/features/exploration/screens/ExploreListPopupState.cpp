@@ -54,6 +54,19 @@ bool IsWaitingForHeroes(const Explore* area) {
     return area->state == Ready && !IsDeckReady(*area) && UserStat::MyStat().Level() >= area->open_level;
 }
 
+// Why the button for all areas has nothing to do; empty when it has.
+std::string_view WhyNobodyMoves() {
+    const Expeditions::Areas ready = Expeditions::In(Ready);
+    if (!Expeditions::In(Reward).empty() || std::ranges::any_of(ready, [](auto* area) { return IsDeckReady(*area); }))
+        return {};
+    return std::ranges::any_of(ready, IsWaitingForHeroes) ? "ExploreListPopupState_ExistCantExploreItem"
+                                                          : "ExploreListPopupState_AllUnderWay";
+}
+
+void OfferEnergy() {
+    GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
+}
+
 void ForgetShownRewards() {
     for (Explore* area : Expeditions::All()) area->getRewardItem.reset();
 }
@@ -155,6 +168,8 @@ void ExploreListPopupState::UpdateRewardCount() const {
     const size_t chests = Expeditions::In(list::Reward).size();
     SetActive(list::kBadge, chests > 0);
     SetText(std::string(list::kBadge) + "/Number", std::to_string(chests));
+    const std::string_view reason = list::WhyNobodyMoves();
+    CloseFor(list::kAll, reason.empty() ? "" : LocalizedText::Get(reason));
 }
 
 // Not over the page that explains them.
@@ -218,7 +233,9 @@ void ExploreListPopupState::ExploreDefaultFilterUnitList(UnitIconInfo& entry) co
 
 void ExploreListPopupState::ExploreDefaultTapDelegate(UnitIconInfo& entry) {
     const Explore* area = CurrentItem();
-    if (!entry.m_unit || isBusy_ || !area || area->state == list::Locked) return;
+    if (!entry.m_unit || isBusy_) return;
+    if (!area || area->state == list::Locked)
+        return GameUI::ToastPopupMessegeWithTextID("ExploreListPopupState_ChooseArea");
     if (entry.m_unit->canExplore(entry.bBlind, true) && !entry.bBlind)
         StartRoutine(AddExploreMemberRoutine(entry.m_unit));
 }
@@ -255,7 +272,7 @@ void ExploreListPopupState::OnClick_Start(Explore& area) {
     if (!list::IsDeckReady(area)) {
         GameUI::OpenMessagePopupWithTextID("Common_Notice", "ExploreListItemContainer_NotValidMember");
     } else if (UserStat::MyStat().Energy() < area.action_point) {
-        GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
+        list::OfferEnergy();
     } else {
         Records<ExploreListItemContainer>(list::kAreas).Select({});
         Expeditions::Start({&area});
@@ -311,11 +328,13 @@ void ExploreListPopupState::OnRewardAndStartButton() {
 void ExploreListPopupState::StartAction() {
     Expeditions::Areas areas = Expeditions::In(list::Ready);
     const bool isBlocked = std::ranges::any_of(areas, list::IsWaitingForHeroes);
-    std::erase_if(areas, [](const Explore* area) {
-        return !list::IsDeckReady(*area) || UserStat::MyStat().Energy() < area->action_point;
-    });
+    std::erase_if(areas, [](const Explore* area) { return !list::IsDeckReady(*area); });
+    const bool lacksEnergy = !areas.empty();
+    std::erase_if(areas, [](const Explore* area) { return UserStat::MyStat().Energy() < area->action_point; });
     if (!areas.empty())
         Expeditions::Start(areas);
+    else if (lacksEnergy)
+        list::OfferEnergy();
     else if (isBlocked)
         GameUI::ToastPopupMessegeWithTextID("ExploreListPopupState_ExistCantExploreItem");
 }

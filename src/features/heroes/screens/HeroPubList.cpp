@@ -164,7 +164,8 @@ void HeroPubUIPopupState::DefaultFilter_PowerupPanel(UnitIconInfo& entry) {
 // --- The selection
 
 void HeroPubUIPopupState::OnInfoSlot(UnitIconInfo& entry) {
-    if (entry.m_unit == m_unit || IsEquipAndSaleModeOn()) return;
+    if (IsEquipAndSaleModeOn()) return GameUI::ToastPopupMessegeWithTextID("GearTabPanel_FinishFirst");
+    if (entry.m_unit == m_unit) return QFSound::PlaySE(kClick);
     TakeHero(entry);
     UpdateOpenTab();
 }

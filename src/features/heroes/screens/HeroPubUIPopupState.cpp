@@ -138,7 +138,7 @@ void HeroPubUIPopupState::BuildTabs() {
     Get<RadioButton>(hall::ButtonOf(TAB_PANEL_TYPE::TEAM_PANEL))
         .SetControlIsEnabled(PartyDB::Instance().IsbExist(PartyDB::SubDB::Base));
     SetActive("HeroPubUI/01Top/02TopMenu", QFSocial::isHome);
-    BlockTopMenu(false);
+    BlockTopMenu("");
 }
 
 void HeroPubUIPopupState::OnTop() {
@@ -250,8 +250,8 @@ void HeroPubUIPopupState::ShowOnlyBG(MENU_BG_TYPE type) const {
     for (const MENU_BG_TYPE each : {SKILL_INFO, EQUIP, EQUIP_SELL}) ActiveBG(each, each == type);
 }
 
-void HeroPubUIPopupState::BlockTopMenu(bool blocked) const {
-    SetActive("HeroPubUI/01Top/02TopMenu/TopMenuBlock", blocked);
+void HeroPubUIPopupState::BlockTopMenu(std::string_view reason) const {
+    CoverFor("HeroPubUI/01Top/02TopMenu/TopMenuBlock", reason);
 }
 
 // --- What the hero tab is doing

@@ -56,7 +56,7 @@ public:
     void UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const;  // HeroPubTips.cpp
     void ActiveBG(MENU_BG_TYPE type, bool shown) const;
     void ShowOnlyBG(MENU_BG_TYPE type) const;
-    void BlockTopMenu(bool blocked) const;  // While a tab is in the middle of something.
+    void BlockTopMenu(std::string_view reason) const;  // Empty opens it again.
     void SetCostumeNewMark() const;
     void ShowBarsOfTab();  // Some sub tabs want other goods.
 

@@ -78,8 +78,7 @@ void GearTabPanel::hide() {
     DeselectItemList();
     ClearFilterMode();
     GetItemList()->Clear(false);
-    Hall().BlockTopMenu(false);
-    Manage().SetActive(gear::kSubMenuBlock, false);
+    BlockMenus("");
     Hall().ResetDefaultTapDelegate();
     Hall().ShowOnlyBG(HeroPubUIPopupState::MENU_BG_TYPE::SKILL_INFO);
     AbstractTabPanel::hide();
@@ -161,8 +160,12 @@ void GearTabPanel::Refresh() {
     if (!SelectedUnit()) return;
     ShowSelection();
     MarkAgain();
-    Hall().BlockTopMenu(IsBusy());
-    Manage().SetActive(gear::kSubMenuBlock, !IsNormal());
+    BlockMenus(IsNormal() ? "" : LocalizedText::Get("GearTabPanel_FinishFirst"));
+}
+
+void GearTabPanel::BlockMenus(std::string_view reason) const {
+    Hall().BlockTopMenu(reason);
+    Manage().CoverFor(gear::kSubMenuBlock, reason);
 }
 
 void GearTabPanel::DeselectItemList() {

@@ -93,9 +93,8 @@ protected:
     virtual void OnModeCancelButton() {}
     virtual Listing ListGear() const = 0;  // In no order.
     virtual void Sort(ItemList& items) const;
-    virtual void Mark(ItemIconInfo& /*entry*/) const {}                  // Of the normal grid, after the usual marks.
-    virtual bool TakesTaps() const { return true; }                      // On the grid.
-    virtual bool IsBusy() const { return selectedItem || !IsNormal(); }  // The menus above wait.
+    virtual void Mark(ItemIconInfo& /*entry*/) const {}  // Of the normal grid, after the usual marks.
+    virtual bool TakesTaps() const { return true; }      // On the grid.
     virtual void ShowSelection() {}
     virtual void OpenFilter() = 0;
     virtual float GridHeight() const { return kNormalHeight; }  // While the player browses.
@@ -118,6 +117,7 @@ private:
     void ShowMode() const;
     void ShowFilterFaces(bool on) const;
     void ShowListHead(bool shown) const;
+    void BlockMenus(std::string_view reason) const;  // Empty opens them again.
     bool ToggleChosen(const Choice& choice);
     void ItemListBaseFilter(ItemIconInfo& entry);
     void OnItemSlot(ItemIconInfo& entry);

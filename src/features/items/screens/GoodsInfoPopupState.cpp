@@ -9,7 +9,7 @@ void GoodsInfoPopupState::Start() {
 
     for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})
         BindTap(path, &GoodsInfoPopupState::OnClose);
-    BindTap("Popup/03Button_Buy", &GoodsInfoPopupState::OnBuy);
+    BindClick("Popup/03Button_Buy", &GoodsInfoPopupState::OnBuy);
     SetActive("Popup/03Button_Buy", given.buttons == Btn_Type::YesNo);
     SetActive("Popup/04Button_Cancel", given.buttons != Btn_Type::OK);
     SetActive("Popup/05Button_Ok", given.buttons == Btn_Type::OK);

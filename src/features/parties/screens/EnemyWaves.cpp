@@ -58,6 +58,7 @@ void EnemyWaves::MarkCurrent() const {
         if (!Object().FindOptional(arrow)) continue;
         const bool isAtEnd = current_ == end;
         SetActive(Format("{0}/Arrow_Black", arrow), isAtEnd);
+        Get<Control>(arrow).SetControlIsEnabled(!isAtEnd);
         auto& hint = Get<Animation>(arrow);
         hint.Stop();
         if (!isAtEnd) hint.Play();
