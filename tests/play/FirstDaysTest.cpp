@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "app/SceneLoadState.h"
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
@@ -47,6 +48,27 @@ protected:
         }
     }
 
+    // From the party to the buttons below the victory.
+    void FightOn() {
+        Tap("Start_Button");
+        Play("a victory", [] { return Game::GameState == Game::BATTLE_STATE && CanTap("Next stage"); });
+    }
+
+    static void ChooseStage(int32_t id) {
+        Tap(OnRowOf(BattleInfo::CurrentDungeon->list.at(id - 101).field_name, "DungeonList"));
+        ASSERT_TRUE(RunUntil([] { return Game::Popup<PartySelectUIPopupState>().IsTop(); })) << ScreenText();
+        RunFor(1);
+    }
+
+    // And nothing comes over it.
+    static void ExpectWay(std::string_view button, SUB_GAME_STATE screen) {
+        const auto hasCome = [=] { return TopPopup() == screen && !SceneLoadState::IsLoading(); };
+        Tap(button);
+        EXPECT_TRUE(RunUntil(hasCome, 20)) << button << ": " << ScreenText();
+        RunFor(3);
+        EXPECT_TRUE(hasCome()) << button << ": " << ScreenText();
+    }
+
 private:
     static void Touch() {
         const Battle* battle = Battle::Instance();
@@ -73,7 +95,7 @@ private:
 
 constexpr std::string_view kVillageButton = "Battle/BattleHUD/Normal/ResultUI/Button_Village/02Hero Button";
 
-TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStages) {
+TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStagesAndEachButtonThenLeadsWhereItSays) {
     Play("the prologue's fight", [] { return Game::GameState == Game::BATTLE_STATE; });
     Play("the first victory", [] { return IsCleared(0); });
     Play("the second victory", [] { return IsCleared(1); });
@@ -82,8 +104,27 @@ TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStages) {
     Play("a name", [] { return PlayerInfo::username == "Mira"; });
     Play("the third stage", [] { return !LessonTest::IsLedOn() && Game::Popup<PartySelectUIPopupState>().IsTop(); });
     EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 103);
-    Tap("Start_Button");
-    Play("the third victory", [] { return IsCleared(2) && CanTap("Next stage"); });
+    FightOn();
+    EXPECT_TRUE(IsCleared(2));
+
+    ExpectWay("Mail", Game::POST_POPUP_STATE);
+    PressBackKey();
+    RunFor(1);
+    ExpectWay("Next stage", Game::PARTY_SELECT_UI_POPUP_STATE);
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 104);
+    FightOn();
+    ExpectWay("Play again", Game::PARTY_SELECT_UI_POPUP_STATE);
+    EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 104);
+    FightOn();
+    ExpectWay("Hero", Game::HERO_PUB_UI_POPUP_STATE);
+    Tap("X");
+    RunFor(1);
+    ChooseStage(103);
+    FightOn();
+    ExpectWay("World map", Game::WORLD_MAP_UI_POPUP_STATE);
+    ChooseStage(103);
+    FightOn();
+    ExpectWay("Village", Game::SUB_GAME_STATE_MAX);
 }
 
 TEST_F(FirstDaysTest, TheLessonsGoOnWhereTheGameWasEnded) {

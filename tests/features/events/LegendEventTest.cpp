@@ -53,7 +53,7 @@ TEST_F(LegendEventTest, ABattleUncoversTheLastPrizeWhichComesByMail) {
     OpenEvent();
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Legend Scroll x1"), HasSubstr("798"), HasSubstr("10 d left")));
     TapAndWait(kLastPrize);
-    EXPECT_EQ(ToastText(), "");
+    EXPECT_EQ(ToastText(), "This prize opens at 800 points.");
     EXPECT_EQ(UserEventStat::MyEventStat().GetBeLegendNewIconCheckValue(), -1);
 
     StartStage(101);

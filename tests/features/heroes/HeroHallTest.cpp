@@ -96,7 +96,7 @@ TEST_F(HeroHallTest, ListsEveryHeroWithItsMarksAndFollowsTheSelection) {
     TakeSounds();
     TapHero(106);
     TapHero(106);
-    EXPECT_THAT(TakeSounds(), ElementsAre("UI_Button_Click"));
+    EXPECT_THAT(TakeSounds(), ElementsAre("UI_Button_Click", "UI_Button_Click"));
     EXPECT_TRUE(Entry(106).bSelect && !Entry(106).bNew && !Entry(first).bSelect);
 
     // The next opening has forgotten the selection, and the heroes who were put first.

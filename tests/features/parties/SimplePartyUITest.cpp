@@ -80,8 +80,7 @@ TEST_F(SimplePartyUITest, AnEnemyIsMirroredAndAnUnknownPartyIsASecret) {
     view->SetSimplePartyList(std::nullopt);
     view->SetUI();
     EXPECT_EQ(Grid(), "?????????");
-    Tap("Pet_Button");
-    EXPECT_EQ(TopPopup(), kCanvas);
+    EXPECT_FALSE(CanTap("Pet_Button"));
     view->Destory();
 }
 
