@@ -124,7 +124,12 @@ TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStagesAndEachButtonTh
     ExpectWay("World map", Game::WORLD_MAP_UI_POPUP_STATE);
     ChooseStage(103);
     FightOn();
-    ExpectWay("Village", Game::SUB_GAME_STATE_MAX);
+
+    // There the day's stamps greet the player, and nothing else.
+    ExpectWay("Village", Game::COMBINE_ATTENDANCE_POPUP_STATE);
+    Tap("X");
+    RunFor(5);
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
 }
 
 TEST_F(FirstDaysTest, TheLessonsGoOnWhereTheGameWasEnded) {

@@ -57,7 +57,7 @@ public:
             const Control* target = index < controls.size() ? controls[index] : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Object().Path() : "a later opening with fewer controls");
             if (target) TapForAnswer(*target);
-            RunFor(1);
+            RunFor(0.2);
             ExpectAtRest();
             ExpectWordsForAllKeys();
             ExpectTouchesOnTop();
@@ -185,11 +185,10 @@ private:
         QFSound::SE_ON = true;  // A former tap may have switched them off.
         TakeSounds();
         Finger::Press(control.Object());
-        const bool isAnswered = isButton && ScreenText() != before;  // For as long as it is held.
+        const bool isAnswered = !isButton || ScreenText() != before;  // Some answer for as long as they are held.
         Finger::Lift();
-        if (!isButton || isAnswered || !TakeSounds().empty()) return;
         RunFor(0.3);
-        EXPECT_NE(ScreenText(), before) << path << " gives no answer";
+        if (!isAnswered && TakeSounds().empty()) EXPECT_NE(ScreenText(), before) << path << " gives no answer";
     }
 
     // What a screen adds while it is open must join the layer that takes touches.
