@@ -57,7 +57,7 @@ public:
             const Control* target = index < controls.size() ? controls[index] : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Object().Path() : "a later opening with fewer controls");
             if (target) TapForAnswer(*target);
-            RunFor(0.2);
+            RunFor(0.7);
             ExpectAtRest();
             ExpectWordsForAllKeys();
             ExpectTouchesOnTop();

@@ -6,6 +6,7 @@
 #include "engine/base/PerRun.h"
 #include "engine/controls/UIManager.h"
 #include "engine/scene/FieldList.h"
+#include "engine/text/Format.h"
 #include "engine/text/Utf.h"
 #include "engine/view/Font.h"
 
@@ -41,14 +42,21 @@ std::string_view TakeUntagged(std::string_view& text) {
 
 }  // namespace
 
-void SpriteText::SetText(std::string_view text) {
+void SpriteText::Take(std::string_view text) {
     text_ = text;
+    grouped_ = GroupDigits(text_);
+    if (grouped_ == text_) grouped_.clear();
+}
+
+void SpriteText::SetText(std::string_view text) {
+    Take(text);
     setByCode_ = true;
 }
 
 std::string SpriteText::PlainText() const {
     std::string plain;
-    for (std::string_view rest = text_; !rest.empty(); rest.remove_prefix(TagLength(rest))) plain += TakeUntagged(rest);
+    for (std::string_view rest = Drawn(); !rest.empty(); rest.remove_prefix(TagLength(rest)))
+        plain += TakeUntagged(rest);
     if (!stars) return plain;
     std::string seen;
     for (const char letter : plain) seen += letter >= '0' && letter <= '9' ? "★" : std::string(1, letter);
@@ -57,7 +65,7 @@ std::string SpriteText::PlainText() const {
 
 void SpriteText::Translate() {
     if (setByCode_ || localizedTextKey.empty()) return;
-    if (const auto& translate = UIManager::Instance().translate) text_ = translate(localizedTextKey);
+    if (const auto& translate = UIManager::Instance().translate) Take(translate(localizedTextKey));
 }
 
 float SpriteText::Advance(char32_t character, float size) const {
@@ -95,9 +103,10 @@ SpriteText::Span SpriteText::TakeLine(std::string_view& paragraph, float size) c
 
 template <class Visitor>
 void SpriteText::ForEachLine(float size, Visitor&& visit) const {
-    for (size_t start = 0; start <= text_.size();) {
-        const size_t end = std::min(text_.find('\n', start), text_.size());
-        std::string_view paragraph = std::string_view(text_).substr(start, end - start);
+    const std::string_view text = Drawn();
+    for (size_t start = 0; start <= text.size();) {
+        const size_t end = std::min(text.find('\n', start), text.size());
+        std::string_view paragraph = text.substr(start, end - start);
         do {
             visit(TakeLine(paragraph, size));
         } while (!paragraph.empty());
@@ -183,8 +192,10 @@ void SpriteText::Fields(FieldList& field) {
     field("ground", groundColor);
     field("bold", bold);
     field("stars", stars);
+    field("code", isCode);
     field.Copied(localizedTextKey);
     field.Copied(text_);
+    field.Copied(grouped_);
     field.Copied(setByCode_);
 }
 
@@ -196,7 +207,7 @@ bool SpriteText::IsTextWord(const TemplateWord& word) {
 void SpriteText::ReadWords(std::span<const TemplateWord> words) {
     for (const TemplateWord& word : words) {
         if (IsTextWord(word)) {
-            text_ = word.value;
+            Take(word.value);
             localizedTextKey = word.IsText() ? "" : word.value;
         } else if (!ReadMaterialWord(word)) {
             word.Refuse();

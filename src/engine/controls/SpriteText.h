@@ -39,12 +39,13 @@ public:
     Color outlineColor = Color::Clear();
     Color groundColor = Color::Clear();  // Of a plate behind the words, for labels that lie on pictures.
     bool bold = false;
-    bool stars = false;  // In the star font, whose digits are stars of ten kinds.
+    bool stars = false;   // In the star font, whose digits are stars of ten kinds.
+    bool isCode = false;  // To be copied or typed. All other numbers are drawn with separators, whoever made the text.
 
     const std::string& Text() const { return text_; }  // As it was set, tags included.
     void SetText(std::string_view text);
     void Translate();               // Reads the words of its template's key again.
-    std::string PlainText() const;  // Without the tags, and with stars as they are seen.
+    std::string PlainText() const;  // As it is seen: without the tags, and with stars or separators.
 
     float TotalWidth() const;                    // Of the widest line, before squeezing.
     float ShownWidth() const;                    // No more than the maximum width.
@@ -68,6 +69,8 @@ private:
         float width = 0;
     };
 
+    void Take(std::string_view text);
+    const std::string& Drawn() const { return stars || isCode || grouped_.empty() ? text_ : grouped_; }
     float Advance(char32_t character, float size) const;
     Span TakeLine(std::string_view& paragraph, float size) const;
     int LineCountAt(float size) const;
@@ -75,7 +78,7 @@ private:
     template <class Visitor>
     void ForEachLine(float size, Visitor&& visit) const;
 
-    std::string text_;
+    std::string text_, grouped_;  // With separators, if they make a difference.
     bool setByCode_ = false;
 };
 

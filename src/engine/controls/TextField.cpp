@@ -31,7 +31,9 @@ std::string_view WithoutLast(std::string_view text) {
 void TextField::SetText(std::string_view text) {
     text_ = Utf::Repair(text);
     caret_ = LengthOf(text_);
-    CaptionChild().SetText(text_);
+    SpriteText& caption = CaptionChild();
+    caption.isCode = true;  // What is typed stands as it was typed.
+    caption.SetText(text_);
 }
 
 void TextField::SetCaret(int place) {

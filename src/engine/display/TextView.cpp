@@ -386,6 +386,8 @@ std::vector<std::string> Blemishes() {
         if (std::string why = WhyTooSmall(seen); !why.empty()) blemishes.push_back(name(texts[i]) + why);
         if (const auto why = faint.find(seen.renderer); why != faint.end())
             blemishes.push_back(name(texts[i]) + why->second);
+        if (!dynamic_cast<const SpriteText*>(seen.renderer) && GroupDigits(texts[i].text) != texts[i].text)
+            blemishes.push_back(name(texts[i]) + " has a number without separators");
         const bool isCut =
             shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
         const bool scrolls =

@@ -38,7 +38,8 @@ Control* FindControl(std::string_view numberCaptionOrPath);
 std::optional<Vector2> FindPoint(std::string_view name);
 
 // Texts that lie on each other, that the screen's edge cuts, or that are hard to read because they are below 20 units,
-// squeezed by more than 15 %, or too much like what lies behind them (FaintTexts.h); each told in a line.
+// squeezed by more than 15 %, too much like what lies behind them (FaintTexts.h), or hold a number like 12000 without
+// separators; each told in a line.
 std::vector<std::string> Blemishes();
 
 }  // namespace TextView

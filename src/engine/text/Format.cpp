@@ -1,6 +1,7 @@
 #include "engine/text/Format.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
@@ -70,6 +71,21 @@ Layout ReadPicture(std::string_view form) {
             .suffix = form.substr(last + 1)};
 }
 
+std::string Grouped(std::string_view digits) {
+    std::string grouped(digits);
+    for (int at = int(digits.size()) - 3; at > 0; at -= 3) grouped.insert(at, 1, ',');
+    return grouped;
+}
+
+// Digits that are no part of a word, a date, a fraction or a colour. A sign or the "x" of an amount may stand in front.
+bool IsNumber(std::string_view before, std::string_view digits, std::string_view after) {
+    constexpr std::string_view kSigns = "+-xX", kJoining = "#_.,";
+    if (!before.empty() && kSigns.find(before.back()) != kNotFound) before.remove_suffix(1);
+    const char last = before.empty() ? ' ' : before.back();
+    const bool isJoined = std::isalnum(static_cast<unsigned char>(last)) || kJoining.find(last) != kNotFound;
+    return !isJoined && !digits.starts_with('0') && !after.starts_with('-');
+}
+
 template <std::integral Integer>
 std::string MagnitudeDigits(Integer value, int decimals) {
     return ToChars(value < 0 ? 0 - uint64_t(value) : uint64_t(value)) + '.' + std::string(decimals, '0');
@@ -92,7 +108,7 @@ std::string LayOut(Number value, const Layout& layout) {
     const bool showsSign = value < 0 && !(whole.empty() && decimals.empty());
 
     PadWithZeros(whole, layout.leastWholeDigits);
-    for (int at = int(whole.size()) - 3; layout.grouped && at > 0; at -= 3) whole.insert(at, 1, ',');
+    if (layout.grouped) whole = Grouped(whole);
     decimals.resize(std::max<size_t>(decimals.size(), layout.leastDecimals), '0');
 
     std::string text = showsSign ? "-" : "";
@@ -183,6 +199,19 @@ std::string FormatList(std::string_view format, std::span<const FormatArg> argum
         }
     }
     return text;
+}
+
+std::string GroupDigits(std::string_view text) {
+    constexpr std::string_view kDigits = "0123456789";
+    std::string grouped;
+    for (size_t end = 0; end < text.size();) {
+        const size_t start = std::min(text.find_first_of(kDigits, end), text.size());
+        grouped += text.substr(end, start - end);
+        end = std::min(text.find_first_not_of(kDigits, start), text.size());
+        const auto digits = text.substr(start, end - start);
+        grouped += IsNumber(text.substr(0, start), digits, text.substr(end)) ? Grouped(digits) : std::string(digits);
+    }
+    return grouped;
 }
 
 }  // namespace gh

@@ -56,4 +56,7 @@ std::string Format(std::string_view format, const Arguments&... arguments) {
     return FormatList(format, std::array<FormatArg, sizeof...(Arguments)>{FormatArg(arguments)...});
 }
 
+// The text with separators in its numbers, as N0 writes them: "x12000/15000" becomes "x12,000/15,000".
+std::string GroupDigits(std::string_view text);
+
 }  // namespace gh

@@ -33,6 +33,24 @@ TEST_F(SpriteTextTest, TagsColourWhatFollowsAndTakeNoRoom) {
     EXPECT_EQ(lines.at(1).runs.at(1).color, Color::FromBytes(0, 255, 0, 128));
 }
 
+TEST_F(SpriteTextTest, NumbersAreDrawnWithSeparators) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"x12000/1500000", "x12,000/1,500,000"},        {"Pay -4000 or 999", "Pay -4,000 or 999"},
+        {"[#123456]1000[#12345678]K", "1,000K"},        {"2026-05-29 0.12345 00123", "2026-05-29 0.12345 00123"},
+        {"Veteran1001 id_1002", "Veteran1001 id_1002"},
+    };
+    for (const auto& [text, shown] : cases) {
+        label.SetText(text);
+        EXPECT_EQ(label.PlainText(), shown);
+        EXPECT_EQ(label.Text(), text);
+    }
+    label.SetText("44181");
+    const float width = label.TotalWidth();
+    label.isCode = true;
+    EXPECT_EQ(label.PlainText(), "44181");
+    EXPECT_LT(label.TotalWidth(), width);
+}
+
 TEST_F(SpriteTextTest, ASingleLineIsMeasuredWholeAndShownSqueezed) {
     label.SetText("A very long name");
     label.maxWidth = 100;
@@ -52,7 +70,7 @@ TEST_F(SpriteTextTest, BreaksLinesAtBlanksOrElseWithinWords) {
         {"12[#ff0000]34\n\n5\n", "1234||5||"},
         {"가나다", "가나|다|"},
     };
-    label.multiline = true;
+    label.multiline = label.isCode = true;
     label.maxWidth = label.WidthOf("1234");
     for (const auto& [text, shown] : cases) {
         label.SetText(text);

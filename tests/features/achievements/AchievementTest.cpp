@@ -82,7 +82,7 @@ TEST_F(AchievementTest, ADeedCountsForAllThatAskForIt) {
 
 TEST_F(AchievementTest, AReachedGoalLightsItsTabAndPays) {
     Open();
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Money Must Roll"), HasSubstr("6500/10000"), HasSubstr("340")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Money Must Roll"), HasSubstr("6,500/10,000"), HasSubstr("340")));
     Do(USAGE_GOLD, 4000);
     EXPECT_EQ(NoticeGuideManager::noticeGuideScrollList()->Count(), 1) << "a banner tells it";
     const int32_t hearts = UserStat::MyStat().FriendshipPoint();

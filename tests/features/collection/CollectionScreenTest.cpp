@@ -166,7 +166,7 @@ TEST_F(CollectionScreenTest, AfterAllMissionsComesTheirRewardAndThenABeginningAn
     TapAndWait("Button_Reset_1");
     EXPECT_EQ(ToastText(), "You do not have enough diamonds.");
     TapAndWait("Button_Reset_2");
-    EXPECT_THAT(ScreenText(), HasSubstr("Pay Crystal 2000 to begin anew?"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Pay Crystal 2,000 to begin anew?"));
     TapAndWait("Yes");
     EXPECT_EQ(ToastText(), "New missions have come.");
     EXPECT_EQ(TopPopup(), UnitCollectPopupState::kId);

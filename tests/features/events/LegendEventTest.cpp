@@ -86,7 +86,7 @@ TEST_F(LegendEventTest, OnceAllIsClaimedTheNextRoundCostsCrystalsOrDiamonds) {
     server.FailNext("QFReqEventBeLegendState", QFNetErrorCode::FAILURE_NOT_ENOUGH_GOLD);
     GameUI::HideToastPopup();
     TapAndWait("Button_Reset_2");
-    EXPECT_THAT(ScreenText(), HasSubstr("Pay Crystal 1700 to begin anew?"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Pay Crystal 1,700 to begin anew?"));
     TapAndWait("Yes");
     EXPECT_NE(ToastText(), "A new round has begun.");
     while (TopPopup() != kEvent) Game::PopSubGameState(true);

@@ -84,7 +84,7 @@ TEST_F(TranscendTest, WhatItForetellsIsWhatHappens) {
     EXPECT_EQ(Words("03Transcend/Text"), "Slots for transcending +1\nAll basic abilities have risen");
     const QFUnitInstance& hero = *Hero(112);
     EXPECT_EQ(hero.Bless_Active_Cnt(), step.result->Bless_Active_Cnt());
-    EXPECT_EQ(Format("{0}", hero.ability.baseAbility.ATK_UI()), attack);
+    EXPECT_EQ(Format("{0:N0}", hero.ability.baseAbility.ATK_UI()), attack);
     EXPECT_EQ(Format("{0}", hero.ability.baseAbility.ATB_SPEED()), speed);
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - step.cost);
     EXPECT_FALSE(Hero(133));

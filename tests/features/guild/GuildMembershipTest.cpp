@@ -68,7 +68,7 @@ TEST_F(GuildMembershipTest, AGuildIsFoundedForHonorPoints) {
     Open();
     TapAndSettle("Found a guild");
     TapAndSettle("Found it");
-    EXPECT_THAT(ToastText(), HasSubstr("You need 1000 more honor points."));
+    EXPECT_THAT(ToastText(), HasSubstr("You need 1,000 more honor points."));
 
     OpenAfter([](StandIn::Player& player) { player.Grant({StandIn::HONORS_POINT, 1200}); });
     TapAndSettle("Found a guild");

@@ -7,6 +7,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/text/Strings.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/UnitInfoDetailPopupState.h"
@@ -216,7 +217,7 @@ TEST_F(HeroInfoTest, TheDetailsCountGivenArtifactsInPlaceOfThePlayers) {
     ArtifactInfo others;
     others.SetCurrentArtifactLevel(ArtifactInfo::Type::FireUp, 5);
     UnitInfoDetailPopupState::OnOpen(Hero(101), &others);
-    EXPECT_GT(std::stoi(Words("00ATK_Num")), Attack(101));
+    EXPECT_GT(std::stoi(Strings::Replace(Words("00ATK_Num"), ",", "")), Attack(101));
 }
 
 TEST_F(HeroInfoTest, OnePageTellsAllAndATapTellsMoreOfOneThing) {
@@ -224,7 +225,7 @@ TEST_F(HeroInfoTest, OnePageTellsAllAndATapTellsMoreOfOneThing) {
     others.SetCurrentArtifactLevel(ArtifactInfo::Type::FireUp, 5);
     UnitTotalInfoPopupState::OnOpen(Hero(112), &others);
     Settle();
-    EXPECT_GT(std::stoi(Words("00ATK_Num")), Attack(112));
+    EXPECT_GT(std::stoi(Strings::Replace(Words("00ATK_Num"), ",", "")), Attack(112));
     EXPECT_EQ(Words("03HealingOverTurn_Num"), "0") << "it has no plus sign";
     EXPECT_EQ(Words("02Card/EquipCard/Stat2/Num"), "+5%");
     EXPECT_FALSE(IsSeen("02Card/EquipCard/Stat3"));

@@ -117,7 +117,7 @@ TEST_F(MailTest, AllLettersOfATabAreTakenAtOnce) {
     EXPECT_EQ(UserStat::MyStat().APMsgCount, 2);
     TapAndSettle("Collect all");
     EXPECT_EQ(TopPopup(), Game::POST_GET_ALL_POPUP);
-    EXPECT_EQ(PopupText("Frame/GotPostItem(Clone)/Text"), "1234");
+    EXPECT_EQ(PopupText("Frame/GotPostItem(Clone)/Text"), "1,234");
     TapAndSettle("OK");
     EXPECT_THAT(Badges(), ElementsAre("1", "", "", ""));
     EXPECT_EQ(UserStat::MyStat().Energy(), energy + 1234);
