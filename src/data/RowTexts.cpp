@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -24,6 +25,7 @@
 #include "data/schema/ShopRows.h"
 #include "data/schema/SkillRows.h"
 #include "data/schema/TicketRows.h"
+#include "features/shop/Offers.h"
 #include "ui/LanguageCode.h"
 #include "ui/TextTable.h"
 
@@ -36,6 +38,9 @@ public:
     // The fields that take a row's name, its detail and its comment.
     template <class Row>
     using Fields = std::array<std::string Row::*, 3>;
+    // The numbers that a row's texts may tell, as in "{0} gold".
+    template <class Row>
+    using Numbers = std::type_identity_t<std::function<std::vector<FormatArg>(const Row& row)>>;
 
     TableTexts(std::string_view table, std::string_view languageCode) {
         const std::string path = "Texts/" + std::string(table) + "_str";
@@ -43,20 +48,21 @@ public:
     }
 
     template <class Row>
-    void FillRow(Row& row, int32_t id, const Fields<Row>& fields) const {
+    void FillRow(Row& row, int32_t id, const Fields<Row>& fields, const Numbers<Row>& numbers = {}) const {
         constexpr std::array kKeyEndings = {"", "_detail", "_comment"};
+        const std::vector<FormatArg> told = numbers ? numbers(row) : std::vector<FormatArg>();
         for (size_t i = 0; i < fields.size() && fields[i]; ++i)
-            row.*fields[i] = texts_.Get(std::to_string(id) + kKeyEndings[i]);
+            row.*fields[i] = texts_.GetList(std::to_string(id) + kKeyEndings[i], told);
     }
 
     template <class Key, class Row>
-    void Fill(RowMap<Key, Row>& rows, const Fields<Row>& fields) const {
-        for (auto& [id, row] : rows) FillRow(row, static_cast<int32_t>(id), fields);
+    void Fill(RowMap<Key, Row>& rows, const Fields<Row>& fields, const Numbers<Row>& numbers = {}) const {
+        for (auto& [id, row] : rows) FillRow(row, static_cast<int32_t>(id), fields, numbers);
     }
 
     template <class Row>
-    void Fill(std::vector<Row>& rows, const Fields<Row>& fields) const {
-        for (Row& row : rows) FillRow(row, row.id, fields);
+    void Fill(std::vector<Row>& rows, const Fields<Row>& fields, const Numbers<Row>& numbers = {}) const {
+        for (Row& row : rows) FillRow(row, row.id, fields, numbers);
     }
 
 private:
@@ -75,6 +81,24 @@ void FillAdvancementSteps(AdvancesConditionProtocol& conditions, const TableText
     }
 }
 
+// How much an offer holds; of a booster, how many times as much it brings and for how many days.
+std::vector<FormatArg> NumbersOf(const Shop& offer, const GhRSC& rsc) {
+    if (!Offers::IsBooster(offer.Type())) return {offer.QTY()};
+    const BoostItem* booster = rsc.boost ? rsc.boost->tDic.Find(offer.itemList.front().product_rsc_id) : nullptr;
+    if (!booster) return {};
+    return {booster->boost_amount / 10.0, booster->boost_time};
+}
+
+// What each of its conditions asks for.
+std::vector<FormatArg> NumbersOf(const GuildMissionInfo& mission, const GhRSC& rsc) {
+    std::vector<FormatArg> numbers;
+    for (const int32_t id : {mission.condition_1, mission.condition_2, mission.condition_3, mission.condition_4}) {
+        const auto* condition = rsc.guild_condition_info ? rsc.guild_condition_info->GetCondtionInfo(id) : nullptr;
+        numbers.emplace_back(condition ? condition->condition_value : 0);
+    }
+    return numbers;
+}
+
 }  // namespace
 
 void FillRowTexts(GhRSC& rsc, std::string_view languageCode) {
@@ -84,7 +108,8 @@ void FillRowTexts(GhRSC& rsc, std::string_view languageCode) {
     if (rsc.advances_condition) FillAdvancementSteps(*rsc.advances_condition, texts("advances_condition"));
     if (rsc.achievement)
         texts("achievement")
-            .Fill(rsc.achievement->dic, {&Achievement::achievement_name, &Achievement::achievement_detail});
+            .Fill(rsc.achievement->dic, {&Achievement::achievement_name, &Achievement::achievement_detail},
+                  [](const Achievement& feat) { return std::vector<FormatArg>{feat.count}; });
     if (rsc.active_skill)
         texts("active_skill").Fill(rsc.active_skill->dic, {&ActiveSkill::field_name, &ActiveSkill::field_comment});
     if (rsc.advances_soul) texts("advances_soul").Fill(rsc.advances_soul->dic, {&AdvancesSoul::field_name});
@@ -126,15 +151,20 @@ void FillRowTexts(GhRSC& rsc, std::string_view languageCode) {
     if (rsc.guild_mission_info)
         texts("guild_mission_info")
             .Fill(rsc.guild_mission_info->tDic_mission,
-                  {&GuildMissionInfo::title_text, &GuildMissionInfo::summary_text});
+                  {&GuildMissionInfo::title_text, &GuildMissionInfo::summary_text},
+                  [&](const GuildMissionInfo& mission) { return NumbersOf(mission, rsc); });
     if (rsc.guild_point_shop)
-        texts("guild_point_shop").Fill(rsc.guild_point_shop->dic, {&GuildShop::field_name, &GuildShop::field_detail});
+        texts("guild_point_shop")
+            .Fill(rsc.guild_point_shop->dic, {&GuildShop::field_name, &GuildShop::field_detail},
+                  [](const GuildShop& goods) { return std::vector<FormatArg>{goods.goods_amount}; });
     if (rsc.jewel) texts("jewel").Fill(rsc.jewel->dic, {&Jewel::field_name});
     if (rsc.pattern)
         texts("pattern").Fill(rsc.pattern->dic, {&Pattern::pattern_af_text, &Pattern::pattern_excute_af_text});
     if (rsc.pet_info) texts("pet_info").Fill(rsc.pet_info->dic, {&Pet::pet_name, &Pet::pet_skill_detail});
     if (rsc.rune) texts("rune").Fill(rsc.rune->dic, {&Rune::field_name});
-    if (rsc.shop) texts("shop").Fill(rsc.shop->list, {&Shop::field_name, &Shop::field_detail});
+    if (rsc.shop)
+        texts("shop").Fill(rsc.shop->list, {&Shop::field_name, &Shop::field_detail},
+                           [&](const Shop& offer) { return NumbersOf(offer, rsc); });
     if (rsc.shop_package)
         texts("shop_package").Fill(rsc.shop_package->list, {&Package::field_name, &Package::field_detail});
     if (rsc.skill_invocation)

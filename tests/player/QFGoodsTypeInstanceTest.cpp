@@ -1,8 +1,12 @@
 #include "player/QFGoodsTypeInstance.h"
 
+#include <fstream>
+#include <regex>
+
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "data/RowTexts.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
 #include "engine/controls/Sprite.h"
 #include "engine/text/JSONObject.h"
@@ -121,6 +125,22 @@ TEST_F(QFGoodsTypeInstanceTest, ThingsGetTheIconOfTheirKind) {
 template <class Thing>
 std::shared_ptr<Thing> Read(QFGoodsType::Type type, std::string_view entry) {
     return std::dynamic_pointer_cast<Thing>(Goods::CreateInstanceByJSON(type, JSONObject::Parse(entry)));
+}
+
+// "300 crystals" promises what a table may not pay; "{0} crystals" tells what it does.
+TEST_F(QFGoodsTypeInstanceTest, NoWordsOfTheContentNameAnAmount) {
+    constexpr int kKinds = 130;
+    std::string names;
+    for (int type = 1; type < kKinds; ++type) {
+        const std::string name = Goods::GetGoodsName(QFGoodsType::Type{type}, 0);
+        if (!name.empty()) names += (names.empty() ? "" : "|") + name;
+    }
+    const std::regex amount("[0-9] ([a-z]+ )?(" + names + ")", std::regex::icase);
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Get().content / "texts")) {
+        std::ifstream lines(entry.path());
+        for (std::string line; std::getline(lines, line);)
+            EXPECT_FALSE(std::regex_search(line, amount)) << line << " in " << entry.path().filename();
+    }
 }
 
 TEST_F(QFGoodsTypeInstanceTest, ReplyEntriesBecomeOwnedThings) {

@@ -7,6 +7,7 @@
 
 #include "data/schema/EventRows.h"
 #include "standin/StandInReply.h"
+#include "standin/player/Draws.h"
 #include "standin/player/ServerClock.h"
 
 namespace gh::StandIn {
@@ -142,7 +143,8 @@ void ClaimSpecialDay(StandInExchange& exchange) {
               Code::FAILURE_SUPPORT_ANNIVERSARY_REWARDED_ALL);
     for (const OneYearAnniversaryEvent& reward : days.At(day)) {
         if (day == 1) {
-            player.Grant(GoodsOf(reward));
+            const int64_t id = player.Grant(GoodsOf(reward));
+            if (const OwnedHero* hero = player.heroes.Find(id)) AddSummonPoints(player, *hero);  // As after a summon.
         } else {
             player.Mail(
                 {.goods = GoodsOf(reward), .kind = PostMessage::CustomMessage, .text = "Thirty days together."});

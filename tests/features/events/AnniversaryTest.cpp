@@ -9,6 +9,7 @@
 #include "features/items/screens/StoreHousePopupState.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/summons/screens/UnitdetailinfoState.h"
+#include "player/UserStat.h"
 #include "standin/rules/Attendance.h"
 #include "support/PlayerTest.h"
 
@@ -18,6 +19,7 @@ namespace {
 using testing::AllOf;
 using testing::HasSubstr;
 using testing::Not;
+using testing::StartsWith;
 
 class AnniversaryTest : public SeasonedTest {
 protected:
@@ -78,6 +80,9 @@ TEST_F(AnniversaryTest, TheFirstDaysHeroPresentsItselfAndThenTheOtherGiftsShow) 
     EXPECT_EQ(TopPopup(), ClassUpUIPopupState::kId);
     ASSERT_TRUE(RunUntil([] { return TopPopup() == UnitdetailinfoState::kId; }));
     RunFor(3);
+    EXPECT_THAT(PopupText("SummonPointGauge/GaugeBar/Text_Exp"),
+                StartsWith(Format("{0}(+50)/", UserStat::MyStat().Gacha_Unit_Advance())))
+        << "the points that the hero brings are the player's";
     PressBackKey();
     RunFor(1);
     ASSERT_EQ(TopPopup(), OneYearAnniversaryRewardGetPopupState::kId);

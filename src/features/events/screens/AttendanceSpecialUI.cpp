@@ -47,7 +47,8 @@ void AttendanceSpecialListItem::Show(int32_t day) {
     const int32_t today = special::Latest();
     const OneYearAnniversaryEvent& reward = Game::RSC().one_year_anniversary_event->dic.At(day).front();
     SetText("05Number/Text_Num", std::to_string(day));
-    SetTextById("01RewardTitle/Text_title", Format("OneYearAnniversaryEvent_RewardTitle{0}", day));
+    SetTextById("01RewardTitle/Text_title", Format("OneYearAnniversaryEvent_RewardTitle{0}", day),
+                reward.reward_amount);
     GoodsPicture::On(Get("02Reward/RewardImage"))
         .Show(static_cast<QFGoodsType::Type>(reward.reward_type), reward.reward_rsc_id);
     BindClick("02Reward/RewardImage", [day] {

@@ -24,6 +24,7 @@
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "ui/widgets/GainedGoods.h"
+#include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
 namespace {
@@ -38,7 +39,8 @@ constexpr int32_t HeroUnitId = 2172402;
 constexpr std::array RewardEquipIcon_RscIdArr = {44120, 44240, 44332};
 constexpr std::string_view kBackground = "00BG/BG_Image", kTexture = "Textures/Popup_1yearAnniversaryEvent",
                            kHero = "02PackageItem/PackageGoodsItemContainer_0/",
-                           kPieces = "02PackageItem/PackageGoodsItemContainer_1/01ItemList/Icon_Frame_";
+                           kPieces = "02PackageItem/PackageGoodsItemContainer_1/01ItemList/Icon_Frame_",
+                           kOtherGifts = "02PackageItem/PackageGoodsItemContainer_2/01ItemList/Icon_Frame_";
 
 int32_t LastClaimedDay() {
     const auto* info = Game::attendanceDB().Find<SupportAnniversaryInfo>();
@@ -70,6 +72,7 @@ void OneYearAnniversaryEventPremiumPopupState::Start() {
     BindClick("00BG/CloseFrame/Button_Close", &OneYearAnniversaryEventPremiumPopupState::OnCloseButton);
     ShowHero();
     ShowPieces();
+    ShowOtherGifts();
 }
 
 void OneYearAnniversaryEventPremiumPopupState::ShowHero() {
@@ -97,6 +100,20 @@ void OneYearAnniversaryEventPremiumPopupState::ShowPieces() {
                           EquipmentInfoPopupState::OpenPopup(piece, PopupPosition::LEFT);
                       });
         }
+    }
+}
+
+void OneYearAnniversaryEventPremiumPopupState::ShowOtherGifts() const {
+    constexpr int32_t kOther = 3;
+    const auto* gifts = Game::RSC().one_year_anniversary_event->dic.Find(1);
+    for (const OneYearAnniversaryEvent& gift : gifts ? *gifts : std::vector<OneYearAnniversaryEvent>()) {
+        const std::string place = Format("{0}{1}", kOtherGifts, gift.index - 1);
+        if (gift.type != kOther || !RootObj()->FindOptional(place)) continue;
+        SetTextById(place + "/Text",
+                    Format("OneYearAnniversaryEventPremiumPopupState_package_RewardText_{0}", gift.index + 1),
+                    gift.reward_amount);
+        GoodsPicture::On(Get(place + "/Icon"))
+            .Show(static_cast<QFGoodsType::Type>(gift.reward_type), gift.reward_rsc_id);
     }
 }
 
@@ -163,7 +180,8 @@ void OneYearAnniversaryRewardGetPopupState::Start() {
     const auto hero = std::ranges::find(goods, UNIT_APPOINT, &QFGoodsTypeInstance::GoodsType);
     if (IsFirstDayJustClaimed() && hero != goods.end()) goods.erase(hero);
     if (std::ranges::count(kDaysOfOneThing, day) > 0 && goods.size() > 1) goods.resize(1);
-    SetTextById("InfoText/Text_Asset", Format("OneYearAnniversaryEvent_RewardTitle{0}", day));
+    SetTextById("InfoText/Text_Asset", Format("OneYearAnniversaryEvent_RewardTitle{0}", day),
+                goods.empty() ? 0 : goods.front().GoodsQty);
     GainedGoods::ShowAll(Get("Icon"), goods);
     if (std::ranges::any_of(goods, IsForStoreHouse))
         VillageNotificationMarkCenter::Instance().SetMarkByType(

@@ -31,6 +31,7 @@ public:
 private:
     void ShowHero();
     void ShowPieces();
+    void ShowOtherGifts() const;
 };
 
 // What a claim has paid at once.

@@ -19,7 +19,7 @@ bool IsBooster(const BeginnerPack& pack) {
 
 void StarterRewardGetPopupState::Start() {
     const BeginnerPack* pack = given.targetPack;
-    if (pack) SetTextById("InfoText/Text_Asset", SupportBeginnerPanel::NameKeyOf(*pack));
+    if (pack) SetText("InfoText/Text_Asset", SupportBeginnerPanel::NameOf(*pack));
     SetTextById("InfoText/Text_Really", pack && IsBooster(*pack) ? "StarterRewardGetPopupState_BoosterGeted"
                                                                  : "BeginnerGuide_LevelUp_CompleteReceiveReward");
     GainedGoods::ShowAll(Get("Icon"), given.goodsList);

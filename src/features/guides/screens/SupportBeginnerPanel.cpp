@@ -23,15 +23,15 @@ QFGoodsType::Type TypeOf(const BeginnerPack& pack) {
 void TellOfPack(const BeginnerPack& pack) {
     constexpr int32_t kBoxPicture = 41;
     if (pack.reward_count < 2) return GoodsInfo::Tell(TypeOf(pack), pack.reward1_rsc_id);
-    EtcPackageInfoPopupState::OpenPopup(kBoxPicture, LocalizedText::Get(SupportBeginnerPanel::NameKeyOf(pack)),
+    EtcPackageInfoPopupState::OpenPopup(kBoxPicture, SupportBeginnerPanel::NameOf(pack),
                                         LocalizedText::Get("SupportBeginnerPanel_SummaryFor3Equipment"),
                                         PopupState::PopupPosition::CENTER, {}, {});
 }
 
 }  // namespace
 
-std::string SupportBeginnerPanel::NameKeyOf(const BeginnerPack& pack) {
-    return Format("BeginnerGuide_LevelUp_RewardTitle{0}", pack.id);
+std::string SupportBeginnerPanel::NameOf(const BeginnerPack& pack) {
+    return LocalizedText::Get(Format("BeginnerGuide_LevelUp_RewardTitle{0}", pack.id), pack.reward1_quantity);
 }
 
 // Once all are taken, the icon is gone.
@@ -55,7 +55,7 @@ void SupportBeginnerPanel::update() {
 
 void SupportBeginnerPanel::ShowPack(const ScreenPart& row, const BeginnerPack& pack) const {
     row.SetTextById("Text_Level", "BeginnerGuide_LevelUp_LockRewardButtonByLevel", pack.level);
-    row.SetTextById("Text_RewardName", NameKeyOf(pack));
+    row.SetText("Text_RewardName", NameOf(pack));
     GoodsPicture::On(row.Get("RewardIcon/Icon")).Show(TypeOf(pack), pack.reward1_rsc_id);
     row.BindClick("RewardIcon/ItemFrame/EmptyButton", [&pack] { TellOfPack(pack); });
     row.SetActive("Check", pack.bGet);

@@ -16,7 +16,7 @@ class SupportBeginnerPanel : public ScreenComponent<> {
 public:
     static inline int32_t pack_server_count = 0;  // How many packs the server knows of.
 
-    static std::string NameKeyOf(const BeginnerPack& pack);
+    static std::string NameOf(const BeginnerPack& pack);
     static void UpdateStarterRewardMark();  // In the village.
 
     void update();

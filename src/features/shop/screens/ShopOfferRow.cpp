@@ -19,12 +19,6 @@ using Goods = QFGoodsTypeInstance;
 
 constexpr float kIconSize = 104, kFontSize = 28;
 
-std::string DetailOf(const Shop& offer) {
-    if (!Offers::IsBooster(offer.Type())) return offer.field_detail;
-    const BoostItem* booster = FindGoodsRow(&GhRSC::boost, offer.itemList.front().product_rsc_id);
-    return booster ? Format(offer.field_detail, booster->boost_amount / 10.0, booster->boost_time) : "";
-}
-
 bool HasBonus(const Shop& offer) {
     return Offers::GroupOf(offer) == Offers::Group::Currency && offer.itemList.size() > 1;
 }
@@ -70,7 +64,7 @@ void ShopOfferRow::ShowTexts() const {
         return SetTextById("Text_info", "ShopListItemContainer_GetFree");
     }
     SetText("Text_title", goods->field_name);
-    SetText("Text_info", DetailOf(*goods));
+    SetText("Text_info", goods->field_detail);
 }
 
 void ShopOfferRow::ShowBonus() const {
