@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <initializer_list>
@@ -30,6 +31,17 @@ public:
 namespace GameUI {
 
 using Action = std::function<void()>;  // May be empty wherever one is asked for.
+
+// What "yes" does. A dialog shows when it can't be undone:  GameUI::Final([] { DisbandGuild(); })
+struct Answer {
+    Answer() = default;
+    template <std::convertible_to<Action> Callable>
+    Answer(Callable callable) : action(std::move(callable)) {}
+
+    Action action;
+    bool isFinal = false;
+};
+Answer Final(Action action);
 
 // --- Scene roots
 
@@ -77,12 +89,12 @@ GameObject& CreateItemGlow();
 void OpenMessagePopup(std::string_view title, std::string_view text, Action confirm = {});
 void OpenMessagePopupWithTextID(std::string_view titleKey, std::string_view textKey, Action confirm = {});
 void OpenMessageTwoButtonPopup(std::string_view title, std::string_view text, std::string_view cancelLabel,
-                               std::string_view confirmLabel, Action confirm, Action cancel = {});
+                               std::string_view confirmLabel, Answer confirm, Action cancel = {});
 void OpenMessageTwoButtonPopupWithTextID(std::string_view titleKey, std::string_view textKey,
-                                         std::string_view cancelKey, std::string_view confirmKey, Action confirm,
+                                         std::string_view cancelKey, std::string_view confirmKey, Answer confirm,
                                          Action cancel = {});
 void OpenMessageTwoButtonPopupFromDynamic(std::string_view title, std::string_view text, std::string_view cancelLabel,
-                                          std::string_view confirmLabel, Action confirm, Action cancel = {});
+                                          std::string_view confirmLabel, Answer confirm, Action cancel = {});
 // With a third button that buys slots, as long as the inventory can grow.
 void OpenInventoryFullMessagePopupWithTextID(SlotExpandType kind, std::string_view titleKey, std::string_view textKey,
                                              std::string_view cancelKey, std::string_view confirmKey, Action confirm,

@@ -21,22 +21,28 @@ void GameUI::OpenMessagePopupWithTextID(std::string_view titleKey, std::string_v
     OpenMessagePopup(LocalizedText::Get(titleKey), LocalizedText::Get(textKey), std::move(confirm));
 }
 
+GameUI::Answer GameUI::Final(Action action) {
+    Answer answer = std::move(action);
+    answer.isFinal = true;
+    return answer;
+}
+
 void GameUI::OpenMessageTwoButtonPopup(std::string_view title, std::string_view text, std::string_view cancelLabel,
-                                       std::string_view confirmLabel, Action confirm, Action cancel) {
+                                       std::string_view confirmLabel, Answer confirm, Action cancel) {
     MessageTwoButtonPopupState::OpenPopup({std::string(title), std::string(text), std::string(cancelLabel),
                                            std::string(confirmLabel), std::move(confirm), std::move(cancel)});
 }
 
 void GameUI::OpenMessageTwoButtonPopupWithTextID(std::string_view titleKey, std::string_view textKey,
                                                  std::string_view cancelKey, std::string_view confirmKey,
-                                                 Action confirm, Action cancel) {
+                                                 Answer confirm, Action cancel) {
     OpenMessageTwoButtonPopup(LocalizedText::Get(titleKey), LocalizedText::Get(textKey), LocalizedText::Get(cancelKey),
                               LocalizedText::Get(confirmKey), std::move(confirm), std::move(cancel));
 }
 
 void GameUI::OpenMessageTwoButtonPopupFromDynamic(std::string_view title, std::string_view text,
                                                   std::string_view cancelLabel, std::string_view confirmLabel,
-                                                  Action confirm, Action cancel) {
+                                                  Answer confirm, Action cancel) {
     MessageTwoButtonPopupState::OpenPopup({std::string(title), std::string(text), std::string(cancelLabel),
                                            std::string(confirmLabel), std::move(confirm), std::move(cancel),
                                            /*inDynamicFont=*/true});

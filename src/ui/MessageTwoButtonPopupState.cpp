@@ -26,11 +26,15 @@ void MessageTwoButtonPopupState::SetUIText() {
     Get<UIDynamicLabel>("Popup/DynamicText_Notice").SetText(given.inDynamicFont ? given.text : "");
     SetText("Popup/Cancel_Button/Text_NO", given.cancelLabel);
     SetText("Popup/Confirm_Button/Text_YES", given.confirmLabel);
+    SetText("Popup/Final_Button/Text_YES", given.confirmLabel);
+    SetActive("Popup/Confirm_Button", !given.confirm.isFinal);
+    SetActive("Popup/Final_Button", given.confirm.isFinal);
 }
 
 void MessageTwoButtonPopupState::Start() {
     BindTap("Popup/Cancel_Button", &MessageTwoButtonPopupState::OnCancel);
     BindTap("Popup/Confirm_Button", &MessageTwoButtonPopupState::OnConfirm);
+    BindTap("Popup/Final_Button", &MessageTwoButtonPopupState::OnConfirm);
 }
 
 }  // namespace gh

@@ -1,15 +1,16 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
+#include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
 namespace gh {
 
 struct MessageQuestion {
     std::string title, text, cancelLabel, confirmLabel;
-    std::function<void()> confirm, cancel;
+    GameUI::Answer confirm;
+    GameUI::Action cancel;
     bool inDynamicFont = false;  // For a text with a player's name, which may be in any script.
 };
 
@@ -26,7 +27,7 @@ public:
     void OnPressBackKey() override { OnCancel(); }
 
 private:
-    void OnConfirm() { CloseAndRun(given.confirm); }
+    void OnConfirm() { CloseAndRun(given.confirm.action); }
     void OnCancel() { CloseAndRun(given.cancel); }
 };
 

@@ -27,15 +27,6 @@ protected:
         Settle();
     }
 
-    static void Settle() {
-        RunFor(0.5);
-        RunRequests();
-    }
-    static void TapAndSettle(std::string_view captionOrPath) {
-        Tap(captionOrPath);
-        Settle();
-    }
-
     // The object of the top popup whose path ends so; of several, the first that the player sees.
     static GameObject& Shown(std::string_view pathEnd) {
         GameObject* hidden = nullptr;

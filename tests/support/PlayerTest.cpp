@@ -1,5 +1,6 @@
 #include "support/PlayerTest.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/LogoutSequence.h"
@@ -7,6 +8,8 @@
 #include "app/startup/NetInitHelper.h"
 #include "app/startup/QFReqLogin.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Button.h"
+#include "engine/display/TextView.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqPVPMatchLogList.h"
 #include "features/arena/requests/QFReqPVPMatchUserList.h"
@@ -51,8 +54,34 @@ void ClaimDailyRewards(StandIn::Player& player) {
 }  // namespace
 
 PlayerTest::PlayerTest(std::string_view startingPoint, DailyRewards today) : NetTest(WithoutSession()), today_(today) {
+    running_ = this;
     server.WithAccounts([&](StandInAccounts& accounts) { accounts.ChooseStartingPoint(startingPoint); });
     LogIn();
+}
+
+void PlayerTest::TapAndSettle(std::string_view captionOrPath, double seconds) {
+    const Control* control = TextView::FindControl(captionOrPath);
+    const bool isFinal = control && LooksFinal(control->Object());
+    const std::set<int64_t> owned = ThingsOwned();
+    NetTest::TapAndSettle(captionOrPath, seconds);
+    if (!isFinal)
+        EXPECT_TRUE(std::ranges::includes(ThingsOwned(), owned)) << captionOrPath << " does not warn that it uses up";
+}
+
+bool PlayerTest::LooksFinal(const GameObject& control) {
+    const auto* button = control.GetComponent<Button>();
+    return button && button->color == Color::FromBytes(0xCC, 0x4A, 0x38);
+}
+
+std::set<int64_t> PlayerTest::ThingsOwned() {
+    std::set<int64_t> ids;
+    running_->server.WithPlayer([&](const StandIn::Player& player) {
+        const auto add = [&](const auto& things) {
+            for (const auto& thing : things) ids.insert(thing.id);
+        };
+        add(player.heroes), add(player.equipment), add(player.jewels), add(player.runes), add(player.cards);
+    });
+    return ids;
 }
 
 void PlayerTest::LogIn() {

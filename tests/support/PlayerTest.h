@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -22,12 +23,18 @@ protected:
     enum class DailyRewards { Claimed, Open };
 
     explicit PlayerTest(std::string_view startingPoint = "novice", DailyRewards today = DailyRewards::Claimed);
+    ~PlayerTest() override { running_ = nullptr; }
 
     static void EnterVillage();  // With the texts of the rows, as after the title.
     // Ends the run, and logs the same player in again. The date stays.
     void Restart();
     // Changes the server's record, and restarts so that the client knows.
     void ChangePlayer(const std::function<void(StandIn::Player&)>& change);
+
+    // Only what looks final may use up a hero, or what heroes wear.
+    static void TapAndSettle(std::string_view captionOrPath, double seconds = 0.5);
+    static bool LooksFinal(const GameObject& control);  // Red, as the style `.danger` is.
+    static std::set<int64_t> ThingsOwned();             // Heroes and what they wear, as the server knows them.
 
     // The next reply to that request, with the player's goods as they are.
     void Script(std::string_view api, std::string_view reply);
@@ -41,6 +48,7 @@ private:
     void AskForTheRest();
     void AskForArena();
 
+    static inline PlayerTest* running_ = nullptr;
     DailyRewards today_;
 };
 

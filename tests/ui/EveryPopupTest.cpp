@@ -56,9 +56,12 @@ public:
             const std::vector<Control*> controls = ReachableControls();
             const Control* target = index < controls.size() ? controls[index] : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Object().Path() : "a later opening with fewer controls");
+            const bool warns = target && LooksFinal(target->Object());
+            const std::set<int64_t> owned = ThingsOwned();
             if (target) TapForAnswer(*target);
             RunFor(0.7);
             ExpectAtRest();
+            if (!warns) EXPECT_TRUE(std::ranges::includes(ThingsOwned(), owned)) << "does not warn that it uses up";
             ExpectWordsForAllKeys();
             ExpectTouchesOnTop();
             Look(Format("{0} {1:00}", name, index));

@@ -109,7 +109,7 @@ void PowerupTabPanel::TakeMaterial(const Hero& hero) {
     if (hero->quality_now != kHighestGrade) return warn();
     Hall().growthScroll.bTrySixQulityUnitForMaterial = true;
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "PowerUpPopupState_Warning_HeroPowerUp", "Common_No",
-                                                "Common_Yes", warn);
+                                                "Common_Yes", GameUI::Final(warn));
 }
 
 std::vector<GrowthSubTabPanel::Hero> PowerupTabPanel::UsedUp() const {

@@ -56,10 +56,10 @@ void GuildOptionPopupState::OnDisband() {
     if (GuildDataManager::myGuildInfo().MemberList.size() > 1)
         return GameUI::ToastPopupMessegeWithTextID("GuildError_FAILURE_GUILD_DELETE_ERROR_NOT_EMPTY");
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Warning", "GuildOptionPopupState_GuildDeleteConfirm",
-                                                "Common_Cancel", "Common_Confirm", [this] {
+                                                "Common_Cancel", "Common_Confirm", GameUI::Final([this] {
                                                     if (IsOpen()) Close();
                                                     QFNetwork::RequestPacket<QFReqGuildManageDelete>();
-                                                });
+                                                }));
 }
 
 }  // namespace gh

@@ -232,9 +232,9 @@ void JewelBatchPowerUpPopupState::OnConfirm() {
     if (isAni || !TakingOff::HasGold(cost)) return;
     GameUI::OpenMessageTwoButtonPopup(
         LocalizedText::Get("Common_Notice"), LocalizedText::Get("JewelBatchPowerUpPopupState_ConfirmInfo", cost),
-        LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"), [this] {
+        LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"), GameUI::Final([this] {
             if (IsOpen()) StartRoutine(Send());
-        });
+        }));
 }
 
 // The result has a popup of its own, which ends the wait.

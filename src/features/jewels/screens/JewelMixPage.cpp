@@ -76,9 +76,9 @@ void JewelMixPage::OnWork() {
     if (!CanPay(Price())) return;
     if (Gained().empty()) return StartMix();
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Warning", kind_.askKey, "Common_Cancel", "Common_Confirm",
-                                                [popup = Ref(popup_.RootObj()), this] {
+                                                GameUI::Final([popup = Ref(popup_.RootObj()), this] {
                                                     if (popup) StartMix();
-                                                });
+                                                }));
 }
 
 void JewelMixPage::StartMix() const {

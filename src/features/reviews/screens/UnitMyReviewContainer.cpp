@@ -119,7 +119,7 @@ void UnitMyReviewContainer::OnCommitModify() {
 void UnitMyReviewContainer::OnDelete() const {
     GameUI::OpenMessageTwoButtonPopupWithTextID(
         "Common_Notice", "UnitReviewPopupState_ConfirmDeleteYourReview", "Common_Cancel", "Common_Confirm",
-        [kind = unit_rsc_id] { QFNetwork::RequestPacket<QFReqBoardUnitReviewDelete>(kind); });
+        GameUI::Final([kind = unit_rsc_id] { QFNetwork::RequestPacket<QFReqBoardUnitReviewDelete>(kind); }));
 }
 
 // The switch shows what holds, and moves once the server has agreed.

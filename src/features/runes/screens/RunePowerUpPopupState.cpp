@@ -336,7 +336,8 @@ void RunePowerUpPopupState::OnPowerUp() {
         return;
     }
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "RunePowerUpPopupState_LegendRuneMaterial",
-                                                "Common_No", "Common_Yes", [this] { StartRoutine(StartPowerUp()); });
+                                                "Common_No", "Common_Yes",
+                                                GameUI::Final([this] { StartRoutine(StartPowerUp()); }));
 }
 
 Routine RunePowerUpPopupState::StartPowerUp() {

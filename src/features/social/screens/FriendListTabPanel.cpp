@@ -115,9 +115,10 @@ void FriendListTabPanel::OnDelete(const Player& player) {
         update();
     };
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "FriendListItemContainer_ConfirmRemoveFriend",
-                                                "Common_Cancel", "Common_Confirm", [self = Ref(this), player, told] {
+                                                "Common_Cancel", "Common_Confirm",
+                                                GameUI::Final([self = Ref(this), player, told] {
                                                     if (self) self->Ask<QFReqFriendDelete>(player->userid, told);
-                                                });
+                                                }));
 }
 
 }  // namespace gh
