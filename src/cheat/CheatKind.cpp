@@ -125,8 +125,8 @@ std::string CheatKind::LevelText() const {
 void CheatKind::ShowOn(GameObject& icon) const {
     using enum QFGoodsType::Type;
     GoodsPicture& picture = GoodsPicture::On(icon);
-    if (type == Type::ENEMY) return picture.ShowPlain(UNIT_APPOINT, rscId);
-    if (type == Type::EQUIPMENT) return picture.ShowPlain(EQUIPMENT_APPOINT, rscId);
+    if (type == Type::ENEMY) return void(picture.Show(UNIT_APPOINT, rscId));
+    if (type == Type::EQUIPMENT) return void(picture.Show(EQUIPMENT_APPOINT, rscId));
     const GameObject* gear =
         type == Type::JEWEL ? picture.Show(JEWEL_APPOINT, rscId) : picture.Show(RUNE_APPOINT, MakeRune(*this)->rsc_id);
     if (auto* item = gear ? gear->GetComponent<ItemIcon>() : nullptr) {

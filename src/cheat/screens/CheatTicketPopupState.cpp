@@ -68,7 +68,7 @@ struct CheatTicketTypeItem : ScreenComponent<> {
 
 struct CheatTicketRscItem : ScreenComponent<> {
     void Show(const Ticket& ticket) {
-        GoodsPicture::On(Get("Reward/ItemObj")).ShowPlain(ticket.goods, ticket.rscId);
+        GoodsPicture::On(Get("Reward/ItemObj")).Show(ticket.goods, ticket.rscId);
         SetText("Reward/ItemObj/Name", QFGoodsTypeInstance::GetGoodsName(ticket.goods, ticket.rscId));
         SetText("Reward/ItemObj/RSC", std::to_string(ticket.rscId));
     }

@@ -1,6 +1,8 @@
 #include "ui/widgets/GoodsLine.h"
 
+#include "engine/scene/FieldList.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "ui/GameUI.h"
 #include "ui/widgets/GoodsPicture.h"
 
 namespace gh {
@@ -11,15 +13,21 @@ const TemplateComponent<GoodsLine> registered("GoodsLine");
 }  // namespace
 
 void GoodsLine::Show(QFGoodsType::Type type, int64_t amount, int32_t rscId) {
-    using Goods = QFGoodsTypeInstance;
-    SetText("Name", Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME, 0, type, rscId));
-    SetText("Amount",
-            Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, static_cast<double>(amount)));
-    GoodsPicture::On(Get("Icon")).ShowPlain(type, rscId);
+    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
+    GoodsPicture::On(Get("Icon")).Show(type, rscId);
+    if (explains_) GameUI::ItemSimpleSummaryByImg(&Get("Icon"), type, rscId);
+    for (const auto& [path, form] : {std::pair("Name", NAME), {"Amount", MUL_AMOUNT}, {"Text", NAME_MUL_AMOUNT}}) {
+        if (Object().FindOptional(path))
+            SetText(path, QFGoodsTypeInstance::GetGoodsAmountDisplay(form, static_cast<double>(amount), type, rscId));
+    }
 }
 
 void GoodsLine::Show(const QFGoodsTypeInstance& goods) {
     Show(goods.GoodsType, goods.GoodsQty, goods.GoodsRSCID);
+}
+
+void GoodsLine::Fields(FieldList& field) {
+    field("explains", explains_);
 }
 
 }  // namespace gh

@@ -12,6 +12,7 @@ namespace gh {
 namespace {
 
 constexpr float kShareOfSlot = 0.8f;
+constexpr float kLeastForMarks = 85;  // On a smaller picture nobody can read the marks of a ticket or a hero.
 
 }  // namespace
 
@@ -23,10 +24,6 @@ GameObject* GoodsPicture::Show(QFGoodsType::Type type, int32_t rscId, float size
     return Draw({type, rscId, size > 0 ? size : Object().Get<Sprite>("").height * kShareOfSlot});
 }
 
-void GoodsPicture::ShowPlain(QFGoodsType::Type type, int32_t rscId) {
-    Draw({type, rscId, Object().Get<Sprite>("").height * kShareOfSlot, /*isPlain=*/true});
-}
-
 GameObject* GoodsPicture::Draw(const Goods& goods) {
     if (icon_ && shown_ == goods) return icon_;
     Clear();
@@ -36,7 +33,7 @@ GameObject* GoodsPicture::Draw(const Goods& goods) {
     if (!icon_) return nullptr;
     icon_->SetParentKeepLocal(&Object());
     icon_->localPosition = {0, 0, -1};
-    if (!goods.isPlain) return icon_;
+    if (goods.size >= kLeastForMarks) return icon_;
 
     if (auto* item = icon_->GetComponent<ItemIcon>()) {
         item->MarkSummonScrollQuality(false);

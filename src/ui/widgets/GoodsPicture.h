@@ -18,7 +18,6 @@ public:
 
     // Without a size it fits the object's sprite. None for goods without a picture.
     GameObject* Show(QFGoodsType::Type type, int32_t rscId = 0, float size = 0);
-    void ShowPlain(QFGoodsType::Type type, int32_t rscId);  // Where the marks of a ticket would be too small to read.
     void Clear();
 
     void ReleaseObject() override { Clear(); }
@@ -29,7 +28,6 @@ private:
         QFGoodsType::Type type{};
         int32_t rscId = 0;
         float size = 0;
-        bool isPlain = false;
 
         bool operator==(const Goods&) const = default;
     };

@@ -33,9 +33,9 @@ protected:
 TEST_F(FloraEventTest, TheLastGiftIsClaimedAndThenTheNextRoundCanBeBought) {
     OpenEvent();
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Begin anew now")));
-    TapAndWait(OnRowOf("Starlit Scroll x1", "02Reward_off"));
+    TapAndWait(OnRowOf("Starlit Scroll", "02Reward_off"));
     EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
-    TapAndWait(OnRowOf("Legend Scroll x1", "02Reward"));
+    TapAndWait(OnRowOf("Legend Scroll", "02Reward"));
     EXPECT_EQ(ToastText(), "Your prize is in the mailbox.");
 
     const int32_t diamonds = UserStat::MyStat().Diamond();
@@ -45,7 +45,7 @@ TEST_F(FloraEventTest, TheLastGiftIsClaimedAndThenTheNextRoundCanBeBought) {
     EXPECT_EQ(ToastText(), "Flora has new gifts.");
     EXPECT_EQ(UserStat::MyStat().Diamond(), diamonds - 250);
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Begin anew now")));
-    TapAndWait(OnRowOf("Gold x100,000", "02Reward"));
+    TapAndWait(OnRowOf("x100,000", "02Reward"));
     EXPECT_EQ(ToastText(), "You lack 100 roses for this gift.");
     ExpectSameAfterLogin();
 }

@@ -45,7 +45,9 @@ protected:
         }
         return badges;
     }
-    static std::string FirstLetter() { return PopupText("PostUI/Canvas/Background/Mask/ScrollList/Rows/0/RewardQty"); }
+    static std::string FirstLetter() {
+        return PopupText("PostUI/Canvas/Background/Mask/ScrollList/Rows/0/Reward/Amount");
+    }
 };
 
 TEST_F(MailTest, ALetterOfEveryKindGivesWhatItHolds) {

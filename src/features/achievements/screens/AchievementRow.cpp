@@ -4,8 +4,7 @@
 #include "engine/controls/Control.h"
 #include "engine/controls/ProgressBar.h"
 #include "features/achievements/AchievementInstance.h"
-#include "player/QFGoodsTypeInstance.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 #include "ui/widgets/ZORIconCreater.h"
 
 namespace gh {
@@ -26,7 +25,6 @@ bool AchievementRow::HidesProgress(Achievement::PURPOSE_TYPE purpose) {
 }
 
 void AchievementRow::Show(const std::shared_ptr<AchievementInstance>& record) {
-    using Goods = QFGoodsTypeInstance;
     constexpr float kIconWidth = 118.56f, kIconHeight = 106.4f;
     const Achievement& row = *record->RSC();
     SetText("Text_Title", row.achievement_name);
@@ -36,11 +34,8 @@ void AchievementRow::Show(const std::shared_ptr<AchievementInstance>& record) {
 
     const auto type = static_cast<QFGoodsType::Type>(row.reward_type);
     SetText("Text_RewardQuantity1", std::to_string(row.point));
-    GoodsPicture::On(Get("icon2")).Show(type, row.reward_rsc_id);
-    SetText("Text_RewardQuantity2",
-            type == QFGoodsType::Type::UNIT_APPOINT_FIXED
-                ? ""
-                : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, row.reward_amount));
+    Get<GoodsLine>("Reward").Show(type, row.reward_amount, row.reward_rsc_id);
+    SetActive("Reward/Amount", type != QFGoodsType::Type::UNIT_APPOINT_FIXED);
 
     const ObjectPart progress(Get("Progress"));
     progress.SetActive("", !HidesProgress(row.PurposeType()));

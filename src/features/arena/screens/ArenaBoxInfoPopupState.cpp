@@ -14,7 +14,7 @@ const PopupClass<ArenaBoxInfoPopupState> registered;
 
 struct BoxContentRow : ScreenComponent<> {
     void Show(const RewardDataInfo* content) {
-        GoodsPicture::On(Object()).ShowPlain(content->type, content->rsc_id);
+        GoodsPicture::On(Object()).Show(content->type, content->rsc_id);
         GameUI::ItemSimpleSummaryByImg(&Object(), content->type, content->rsc_id);
     }
 };

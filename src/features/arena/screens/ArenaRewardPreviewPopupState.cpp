@@ -12,10 +12,9 @@
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/social/User.h"
 #include "features/worldboss/screens/BossRaidRewardPreviewPopupState.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -42,22 +41,14 @@ void ArenaRewardRow::Show(const RewardRankArena* reward) const {
     ArenaRankIcon::CreateArenaRankIcon(Find("Icon_Grade"), grade, 1, /*raidWinner=*/0);
     SetText("Text_Grade", ArenaUIPopupState::GetStringForGrade(grade));
     SetText("Text_Rank", RanksOf(*reward));
-    ShowGoods("Icon_Reward", "Text_RewardNumber", QFGoodsType::Type::CRYSTAL, 0, reward->reward_qty);
-    ShowGoods("Icon_Reward2", "Text_RewardBoxNumber", static_cast<QFGoodsType::Type>(reward->bonus_type_2),
-              reward->bonus_rsc_id_2, reward->reward_bonus_qty_2);
+    Get<GoodsLine>("Reward").Show(QFGoodsType::Type::CRYSTAL, reward->reward_qty);
+    const auto more = static_cast<QFGoodsType::Type>(reward->bonus_type_2);
+    Get<GoodsLine>("Reward2").Show(more, reward->reward_bonus_qty_2, reward->bonus_rsc_id_2);
+    if (more == QFGoodsType::Type::DIAMOND)  // These are not those of the shop.
+        GameUI::ItemSimpleSummaryByImg(Find("Reward2/Icon"), more, reward->bonus_rsc_id_2, /*isCustom=*/true);
     const bool hasBox = bonus != QFGoodsType::Type::NONE;
     SetActive("Box", hasBox);
-    SetActive("Text_RewardlegendNumber", hasBox);
-    if (hasBox) ShowGoods("Box", "Text_RewardlegendNumber", bonus, reward->bonus_rsc_id, reward->reward_bonus_qty);
-}
-
-void ArenaRewardRow::ShowGoods(std::string_view icon, std::string_view amount, QFGoodsType::Type type, int32_t rscId,
-                               int32_t quantity) const {
-    using Goods = QFGoodsTypeInstance;
-    const bool isForRank = type == QFGoodsType::Type::DIAMOND;  // Which are not those of the shop.
-    GoodsPicture::On(Get(icon)).ShowPlain(type, rscId);
-    GameUI::ItemSimpleSummaryByImg(Find(icon), type, rscId, isForRank);
-    SetText(amount, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, quantity));
+    if (hasBox) Get<GoodsLine>("Box").Show(bonus, reward->reward_bonus_qty, reward->bonus_rsc_id);
 }
 
 void ArenaRewardPreviewPopupState::Start() {

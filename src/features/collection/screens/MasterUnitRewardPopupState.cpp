@@ -10,11 +10,10 @@
 #include "data/GeneralData.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitIcon.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/QFSound.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -54,11 +53,8 @@ void MasterUnitRewardPopupState::ShowReward() const {
     using enum QFGoodsType::Type;
     const bool hasIcon =
         std::ranges::count(std::array{CRYSTAL, GOLD, ACTION_POINT, FRIEND_POINT}, given.reward_type) > 0;
+    Get<GoodsLine>("Popup/RewardFrame").Show(given.reward_type, given.reward_quantity);
     SetActive("Popup/RewardFrame/Icon", hasIcon);
-    if (hasIcon) GoodsPicture::On(Get("Popup/RewardFrame/Icon")).Show(given.reward_type);
-    SetText("Popup/RewardFrame/Text_RewardNumber",
-            QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                       given.reward_quantity, given.reward_type));
 }
 
 void MasterUnitRewardPopupState::UpdateButton() {

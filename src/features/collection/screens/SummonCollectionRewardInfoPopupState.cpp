@@ -5,9 +5,8 @@
 #include "app/Game.h"
 #include "data/schema/CollectionRows.h"
 #include "player/GoodsRows.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -16,10 +15,7 @@ const PopupClass<SummonCollectionRewardInfoPopupState> registered;
 
 struct BoxRow : ScreenComponent<> {
     void Show(const SummonCollectionRewardDetail* goods) const {
-        const auto type = static_cast<QFGoodsType::Type>(goods->type);
-        GoodsPicture::On(Get("Icon")).ShowPlain(type, goods->rsc_id);
-        SetText("Name", QFGoodsTypeInstance::GetGoodsName(type, goods->rsc_id));
-        SetText("Most", std::to_string(goods->maximum));
+        Get<GoodsLine>("").Show(static_cast<QFGoodsType::Type>(goods->type), goods->maximum, goods->rsc_id);
     }
 };
 

@@ -9,9 +9,8 @@
 #include "features/events/AttendanceRecords.h"
 #include "features/events/screens/AttendanceStamp.h"
 #include "features/events/screens/AttendanceUI.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -38,7 +37,6 @@ const DailyBonus* AttendanceDailyUI::Latest() {
 }
 
 void AttendanceDailyUI::Init() {
-    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
     for (const DailyBonus& day : Days()) {
         const ObjectPart cell(Get(std::to_string(day.ui_index)));
         const auto type = static_cast<QFGoodsType::Type>(day.reward_type);
@@ -47,8 +45,7 @@ void AttendanceDailyUI::Init() {
         } else {
             cell.SetTextById("Text_Number", "AttendanceDaily_Day", day.daily_bonus_id);
         }
-        cell.SetText("Text_Amount", QFGoodsTypeInstance::GetGoodsAmountDisplay(MUL_AMOUNT, day.reward_amount));
-        GoodsPicture::On(cell.Get("Icon")).ShowPlain(type, day.ticket_rsc_id);
+        cell.Get<GoodsLine>("Reward").Show(type, day.reward_amount, day.ticket_rsc_id);
         cell.BindClick("Frame", [type, id = day.ticket_rsc_id] { GameUI::ToastItemSimpleSummary(type, id); });
     }
 }

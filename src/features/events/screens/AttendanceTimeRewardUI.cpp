@@ -5,9 +5,8 @@
 #include "features/events/TimeRewardBonusDataManager.h"
 #include "features/events/screens/AttendanceStamp.h"
 #include "features/events/screens/AttendanceUI.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -26,7 +25,6 @@ private:
 const TemplateComponent<AttendanceTimeRewardUI> timeRewardBoard("AttendanceTimeRewardUI");
 
 void AttendanceTimeRewardUI::Init() {
-    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
     constexpr int32_t kMinute = 60;
     for (const TimeBonusReward& row : Game::RSC().time_bonus_reward_info->list) {
         const ObjectPart frame(Get(std::to_string(row.time_bonus_id)));
@@ -34,9 +32,7 @@ void AttendanceTimeRewardUI::Init() {
         frame.SetTextById("Text_title", Format("TimeRewardFrameUI_RewarText_{0}", row.time_bonus_id));
         frame.SetTextById("Timeleft/Text_Timeleft", "TimeRewardFrameUI_LeftTime", row.bonus_time / kMinute);
         frame.SetText("Number/Text_Num", std::to_string(row.time_bonus_id));
-        frame.SetText("Text_Amount", QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, row.reward_amount,
-                                                                                type, row.reward_rsc_id));
-        GoodsPicture::On(frame.Get("Icon")).Show(type, row.reward_rsc_id);
+        frame.Get<GoodsLine>("Reward").Show(type, row.reward_amount, row.reward_rsc_id);
     }
 }
 

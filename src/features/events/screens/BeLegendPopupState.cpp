@@ -9,10 +9,9 @@
 #include "features/events/UserEventStat.h"
 #include "features/events/requests/QFReqEventBeLegendState.h"
 #include "net/QFNetwork.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -38,10 +37,7 @@ struct LegendPrizeRow : ScreenComponent<> {
         const UserEventStat& event = UserEventStat::MyEventStat();
         const BeLegendReward& row = UserEventStat::PrizeOf(prize);
         const auto type = static_cast<QFGoodsType::Type>(row.reward_type);
-        SetText("Text_title",
-                QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                           row.reward_amount, type, row.reward_rsc_id));
-        GoodsPicture::On(Get("Item/Icon")).ShowPlain(type, row.reward_rsc_id);
+        Get<GoodsLine>("Item").Show(type, row.reward_amount, row.reward_rsc_id);
         SetTextById("Point", "Popup_LegendHeroSummonEvent_NeedPoint", row.need_point);
         SetActive("Text/Text_Complete", event.legend.IsClaimed(prize));
         SetActive("Text/Text_Get", event.IsClaimable(prize));

@@ -16,10 +16,9 @@
 #include "features/events/FloraEventData.h"
 #include "features/events/requests/QFReqEventFloraGiftState.h"
 #include "net/QFNetwork.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -42,13 +41,10 @@ constexpr std::string_view kGifts = "FloraEventUI/01Left/ScrollList", kTimeFrame
 
 struct FloraEventListItem : ScreenComponent<> {
     void Show(int32_t prize) const {
-        using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
         const FloraEventData& event = FloraEventData::Mine();
         const MonthlyEventReward& row = FloraEventData::PrizeOf(prize);
         const auto type = static_cast<QFGoodsType::Type>(row.reward_type);
-        GoodsPicture::On(Get("01_Reward/Icon")).ShowPlain(type, row.reward_rsc_id);
-        SetText("02_Info/Text_Name", QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, row.reward_amount,
-                                                                                type, row.reward_rsc_id));
+        Get<GoodsLine>("Reward").Show(type, row.reward_amount, row.reward_rsc_id);
         SetTextById("02Reward/Text_Reward", "FloraEventPopupState_RoseCount", row.exchange_amount);
         SetActive("02Reward", !event.round.IsClaimed(prize));
         SetActive("02Reward_off", event.round.IsClaimed(prize));

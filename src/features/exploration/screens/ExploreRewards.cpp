@@ -16,8 +16,7 @@
 #include "features/items/screens/ThingDetails.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "player/QFGoodsTypeInstance.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -56,17 +55,11 @@ const ThingRow* ThingOf(const ExploreRewardItem& reward) {
     return row == std::end(kThings) ? nullptr : row;
 }
 
-std::string AmountOf(const ExploreRewardItem& reward) {
-    return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT,
-                                                      reward.reward_amount);
-}
-
 }  // namespace
 
 void PromisedReward::Show(const ExploreRewardItem* reward) {
     const ThingRow* thing = ThingOf(*reward);
-    GoodsPicture::On(Get("Icon")).ShowPlain(thing ? thing->ticket : reward->RewardType(), reward->reward_rsc_id);
-    SetText("Amount", AmountOf(*reward));
+    Get<GoodsLine>("").Show(thing ? thing->ticket : reward->RewardType(), reward->reward_amount, reward->reward_rsc_id);
     BindTap("Touch", [thing, rscId = reward->reward_rsc_id] {
         if (thing)
             EtcInfoPopupState::OpenPopup_NonTicketStat(thing->promise(rscId), PopupState::PopupPosition::CENTER, {},
@@ -89,8 +82,7 @@ void BroughtReward::Show(const ExploreRewardItem& reward) {
     else if (thing_)
         Get<ItemIcon>("Item").SetItem(thing_);
     else if (!thing)
-        GoodsPicture::On(Get("Icon")).ShowPlain(reward.RewardType(), reward.reward_rsc_id);
-    SetText("Amount", AmountOf(reward));
+        Get<GoodsLine>("").Show(reward.RewardType(), reward.reward_amount, reward.reward_rsc_id);
     BindTap("Touch", &BroughtReward::OnTap);
 }
 

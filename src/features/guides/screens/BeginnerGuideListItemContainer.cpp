@@ -8,7 +8,7 @@
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/GuideQuestInstance.h"
 #include "features/tutorials/TutorialManager.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -73,12 +73,8 @@ void BeginnerGuideListItemContainer::Show(const std::shared_ptr<IGuideInstance>&
         SetActive(kRewards[place], place < rewards.size());
         if (place >= rewards.size()) continue;
         const QFGoodsTypeInstance& reward = rewards[place];
-        const ObjectPart slot(Get(kRewards[place]));
-        GoodsPicture::On(*slot.RootObj()).ShowPlain(reward.GoodsType, reward.GoodsRSCID);
-        slot.SetText("RewardQty", reward.GoodsQty > 1
-                                      ? QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                            QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, reward.GoodsQty)
-                                      : "");
+        Get<GoodsLine>(kRewards[place]).Show(reward);
+        SetActive(Format("{0}/Amount", kRewards[place]), reward.GoodsQty > 1);
     }
 
     const std::string whyLocked = WhyLocked(*quest);

@@ -7,7 +7,7 @@
 #include "net/QFNetwork.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "ui/QFSound.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -37,10 +37,7 @@ void GuildMissionRewardPopupState::Start() {
     for (const QFGoodsTypeInstance& goods : given.rewardArr) {
         if (goods.GoodsType == first.GoodsType && goods.GoodsRSCID == first.GoodsRSCID) amount += goods.GoodsQty;
     }
-    GoodsPicture::On(Get("Popup/Icon")).Show(first.GoodsType, first.GoodsRSCID);
-    SetText("Popup/Text_Product",
-            QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT,
-                                                       amount, first.GoodsType, first.GoodsRSCID));
+    Get<GoodsLine>("Popup/Reward").Show(first.GoodsType, amount, first.GoodsRSCID);
     QFSound::PlaySE("Guild_Default_Reward_Ani");
 }
 

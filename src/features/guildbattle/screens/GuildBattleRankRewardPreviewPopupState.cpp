@@ -10,10 +10,8 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/screens/GuildBattleGuard.h"
 #include "features/worldboss/screens/BossRaidRewardPreviewPopupState.h"
-#include "player/QFGoodsTypeInstance.h"
-#include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -61,17 +59,10 @@ private:
         SetActive(path, row != nullptr);
         if (!row) return;
         const ObjectPart cell(Get(path));
-        ShowGoods(cell, "Icon_Reward", "Text_RewardNumber", row->reward_type, 0, row->reward_qty);
-        ShowGoods(cell, "Icon_Bonus", "Text_BonusNumber", row->bonus_type, row->bonus_rsc_id, row->reward_bonus_qty);
+        cell.Get<GoodsLine>("Reward").Show(static_cast<QFGoodsType::Type>(row->reward_type), row->reward_qty);
+        cell.Get<GoodsLine>("Bonus").Show(static_cast<QFGoodsType::Type>(row->bonus_type), row->reward_bonus_qty,
+                                          row->bonus_rsc_id);
         cell.SetActive("SelectPos", row == own);
-    }
-    static void ShowGoods(const ScreenPart& cell, std::string_view icon, std::string_view amount, int32_t goods,
-                          int32_t rscId, int32_t quantity) {
-        using Goods = QFGoodsTypeInstance;
-        const auto type = static_cast<QFGoodsType::Type>(goods);
-        GoodsPicture::On(cell.Get(icon)).ShowPlain(type, rscId);
-        GameUI::ItemSimpleSummaryByImg(cell.Find(icon), type, rscId);
-        cell.SetText(amount, Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, quantity));
     }
 };
 

@@ -277,7 +277,7 @@ std::string PackageDesign::LabelOf(int32_t offer, int32_t index, const ShopItem&
     const auto label = [&](auto display, int32_t rscId) {
         return QFGoodsTypeInstance::GetGoodsAmountDisplay(display, goods.product_amount, type, rscId);
     };
-    switch (At(At(labels, offer), index)) {
+    switch (FormOf(offer, index)) {
         case 'N': return label(NAME_MUL_AMOUNT, goods.product_rsc_id);
         case 'K': return label(NAME_MUL_AMOUNT, 0);  // Only its kind.
         case 'X': return label(MUL_AMOUNT, goods.product_rsc_id);
@@ -285,6 +285,17 @@ std::string PackageDesign::LabelOf(int32_t offer, int32_t index, const ShopItem&
         case 'H': return HeroLabel(goods);
         default: return {};
     }
+}
+
+std::string PackageDesign::NameBefore(int32_t offer, int32_t index, const ShopItem& goods) const {
+    const char form = FormOf(offer, index);
+    if (form != 'X' && form != 'A') return {};
+    const auto type = static_cast<QFGoodsType::Type>(goods.product_type);
+    return QFGoodsTypeInstance::GetGoodsName(type, goods.product_rsc_id) + (form == 'X' ? " " : " x");
+}
+
+char PackageDesign::FormOf(int32_t offer, int32_t index) const {
+    return At(At(labels, offer), index);
 }
 
 }  // namespace gh

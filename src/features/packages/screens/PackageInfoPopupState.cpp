@@ -7,6 +7,7 @@
 #include "core/UtilScene.h"
 #include "data/schema/ShopRows.h"
 #include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/Format.h"
 #include "features/packages/PackageInstance.h"
@@ -214,14 +215,21 @@ PackageInfoPopupState::Goods PackageInfoPopupState::GetShopItemList(const Shop& 
 
 void PackageInfoPopupState::SetItemInfo(const ObjectPart& frame, const ShopItem& goods, int32_t place) {
     ShowPicture(frame, "Icon", goods, place);
+    ShowLabel(frame, goods, place);
+}
+
+void PackageInfoPopupState::ShowLabel(const ObjectPart& frame, const ShopItem& goods, int32_t place) const {
     frame.SetText("Text", design_.LabelOf(place, goods.index, goods));
+    frame.SetText("Name", design_.NameBefore(place, goods.index, goods));
+    const auto& name = frame.Get<SpriteText>("Name");
+    frame.Get("Text").localPosition.x = name.Object().localPosition.x + name.ShownWidth();
 }
 
 // A tap on it tells what the goods are.
 void PackageInfoPopupState::ShowPicture(const ObjectPart& frame, std::string_view icon, const ShopItem& goods,
                                         int32_t place) const {
     const auto type = static_cast<QFGoodsType::Type>(goods.product_type);
-    GoodsPicture::On(frame.Get(icon)).ShowPlain(type, goods.product_rsc_id);
+    GoodsPicture::On(frame.Get(icon)).Show(type, goods.product_rsc_id);
     GameUI::ItemSimpleSummaryByImg(frame.Find(icon), type, goods.product_rsc_id);
     for (const PackageDesign::Picture& picture : design_.pictures) {
         if ((picture.offer != place && picture.offer >= 0) || picture.index != goods.index) continue;
@@ -229,7 +237,7 @@ void PackageInfoPopupState::ShowPicture(const ObjectPart& frame, std::string_vie
         if (!node) node = &frame.RootObj()->Parent()->Get(picture.node);
         GoodsPicture& own = GoodsPicture::On(*node);
         if (picture.image == 0) {
-            own.ShowPlain(type, goods.product_rsc_id);
+            own.Show(type, goods.product_rsc_id);
             continue;
         }
         own.Clear();

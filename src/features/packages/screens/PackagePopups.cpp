@@ -95,7 +95,7 @@ void PackageRetentionThirtyDaysCrystalPopupState::SetShopInfo(const ObjectPart& 
 void PackageRetentionThirtyDaysCrystalPopupState::SetItemInfo(const ObjectPart& frame, const ShopItem& goods,
                                                               int32_t place) {
     ShowPicture(frame, "Image", goods, place);
-    frame.SetText("Text", Design().LabelOf(place, goods.index, goods));
+    ShowLabel(frame, goods, place);
     frame.SetText("Text_Title", goods.index == 0   ? LocalizedText::Get("Common_Immediately")
                                 : goods.index == 1 ? LocalizedText::Get("Common_ThirtyDaysCrystal")
                                                    : "");

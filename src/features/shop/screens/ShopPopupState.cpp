@@ -86,10 +86,11 @@ std::string PriceText(const Shop& offer, bool isFree) {
 void ShopPopupState::OpenPopup(const Shop* goods, SHOP_BUY_TYPE buyType) {
     const BuyType* kind = FindBuyType(buyType);
     if (!goods || !kind) return;
+    // What is free is not bought.
     Game::Push<ShopPopupState>({
-        .title = LocalizedText::Get("ShopPopupState_BuyTitle"),
+        .title = LocalizedText::Get(kind->isFree ? "Common_Gacha" : "ShopPopupState_BuyTitle"),
         .text = LocalizedText::Get(kind->questionKey, goods->field_name),
-        .buyLabel = LocalizedText::Get("Common_DoingPurchase"),
+        .buyLabel = LocalizedText::Get(kind->isFree ? "Common_Gacha" : "Common_DoingPurchase"),
         .currency = static_cast<QFGoodsType::Type>(goods->currency_type),
         .price = static_cast<int32_t>(goods->currency_amount),
         .currencyRscId = goods->currency_rsc_id,

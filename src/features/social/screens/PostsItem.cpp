@@ -5,10 +5,9 @@
 #include "engine/text/Strings.h"
 #include "features/social/PostMessage.h"
 #include "features/social/screens/PostPopupState.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/TextTable.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -61,14 +60,11 @@ std::string TimeLeft(const PostMessage& letter) {
 }  // namespace
 
 void PostsItem::Show(const std::shared_ptr<PostMessage>& letter) {
-    using Goods = QFGoodsTypeInstance;
     SetText("02Info", TextOf(*letter));
     SetTextById("03Time", "Common_PreLeft", TimeLeft(*letter));
     SetTextById("04Button/04Button_Text", UserStat::IsBooster(letter->type) ? "Common_Use" : "Common_Get");
-    GoodsPicture::On(Get("Itembox")).Show(letter->type, letter->rsc_id);
-    SetText("RewardQty", letter->type == QFGoodsType::Type::COSTUME_APPOINT
-                             ? ""
-                             : Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, letter->qty));
+    Get<GoodsLine>("Reward").Show(letter->type, letter->qty, letter->rsc_id);
+    SetActive("Reward/Amount", letter->type != QFGoodsType::Type::COSTUME_APPOINT);
 }
 
 }  // namespace gh

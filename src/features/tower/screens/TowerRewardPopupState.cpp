@@ -12,11 +12,10 @@
 #include "features/tower/screens/TowerDungeonRewardPopupState.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/QFNetwork.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 
@@ -41,13 +40,6 @@ bool IsRepeating() {
 QFGoodsType::Type GoodsOf(const Item& item) {
     const QFGoodsType::Type goods = BattleLoot::GetGoodsType(item.type);
     return goods == QFGoodsType::Type::FRAGMENT ? QFGoodsType::Type::UNIT_FRAGMENT : goods;
-}
-
-void Put(const ObjectPart& slot, const Item& item) {
-    using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
-    GoodsPicture::On(slot.Get("Icon")).Show(GoodsOf(item), item.rsc_id);
-    slot.SetText("Text_Product",
-                 QFGoodsTypeInstance::GetGoodsAmountDisplay(NAME_MUL_AMOUNT, item.count, GoodsOf(item), item.rsc_id));
 }
 
 }  // namespace
@@ -112,11 +104,13 @@ void TowerRewardPopupState::ShowRewards() const {
     std::ranges::copy_if(given.items, std::back_inserter(items), [](const Item& item) { return item.count > 0; });
     SetActive("Popup/Reward_1", items.size() == 1);
     SetActive("Popup/Reward_2", items.size() > 1);
-    if (items.size() == 1) return Put(ObjectPart(Get("Popup/Reward_1")), items.front());
-    for (const Item& item : items)
-        Put(ObjectPart(Get(GoodsOf(item) == QFGoodsType::Type::UNIT_TICKET_FRAGMENT ? "Popup/Reward_2/2"
-                                                                                    : "Popup/Reward_2/1")),
-            item);
+    for (const Item& item : items) {
+        const bool isFragment = GoodsOf(item) == QFGoodsType::Type::UNIT_TICKET_FRAGMENT;
+        Get<GoodsLine>(items.size() == 1 ? "Popup/Reward_1"
+                       : isFragment      ? "Popup/Reward_2/2"
+                                         : "Popup/Reward_2/1")
+            .Show(GoodsOf(item), item.count, item.rsc_id);
+    }
 }
 
 void TowerRewardPopupState::GameLoop() {

@@ -6,10 +6,8 @@
 #include "data/schema/RaidRows.h"
 #include "features/guides/screens/HelpPopupState.h"
 #include "features/worldboss/BossRaidInfo.h"
-#include "player/QFGoodsTypeInstance.h"
-#include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -23,10 +21,6 @@ std::string RangeOf(const RewardRankBossRaid& reward) {
     return reward.rank_end - reward.rank_start == 1 ? last : "~" + last;
 }
 
-std::string Times(int32_t amount) {
-    return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, amount);
-}
-
 }  // namespace
 
 std::string BossRaidRewardPreviewPopupState::RankWord(int32_t rank) {
@@ -35,13 +29,10 @@ std::string BossRaidRewardPreviewPopupState::RankWord(int32_t rank) {
 }
 
 void BossRaidRewardRow::Show(const RewardRankBossRaid* reward) const {
-    const auto bonus = static_cast<QFGoodsType::Type>(reward->bonus_type);
     SetText("Text_Rank", RangeOf(*reward));
-    GoodsPicture::On(Get("Icon_Reward")).Show(static_cast<QFGoodsType::Type>(reward->reward_type));
-    SetText("Text_RewardNumber", Times(reward->reward_qty));
-    GoodsPicture::On(Get("Icon_Reward2")).ShowPlain(bonus, reward->bonus_rsc_id);
-    SetText("Text_RewardNumber2", Times(reward->reward_bonus_qty));
-    GameUI::ItemSimpleSummaryByImg(Find("Icon_Reward2"), bonus, reward->bonus_rsc_id);
+    Get<GoodsLine>("Reward").Show(static_cast<QFGoodsType::Type>(reward->reward_type), reward->reward_qty);
+    Get<GoodsLine>("Reward2").Show(static_cast<QFGoodsType::Type>(reward->bonus_type), reward->reward_bonus_qty,
+                                   reward->bonus_rsc_id);
 }
 
 void BossRaidRewardPreviewPopupState::Start() {

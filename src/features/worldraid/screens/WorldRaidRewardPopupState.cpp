@@ -9,9 +9,8 @@
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/screens/WorldRaidBonusRewardPopupState.h"
 #include "player/QFGoodsTypeInstance.h"
-#include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
-#include "ui/widgets/GoodsPicture.h"
+#include "ui/widgets/GoodsLine.h"
 
 namespace gh {
 namespace {
@@ -22,25 +21,18 @@ struct RankRewardInfo : ScreenComponent<> {
     void Show(const RewardWorldRaid* reward) {
         const bool hasSecond = reward->reward_type_2 > 0;
         SetText("Text_Rank", WorldRaidRewardPopupState::RanksOf(*reward));
-        ShowGoods(1, reward->reward_type_1, reward->reward_rsc_id_1, reward->reward_qty_1);
-        SetActive("Icon_Reward_2", hasSecond);
-        SetActive("Text_RewardNumber_2", hasSecond);
-        if (hasSecond) ShowGoods(2, reward->reward_type_2, reward->reward_rsc_id_2, reward->reward_qty_2);
-        SetText("Text_RewardBoxNumber", Times(reward->bonus_qty));
+        ShowGoods("Reward_1", reward->reward_type_1, reward->reward_rsc_id_1, reward->reward_qty_1);
+        SetActive("Reward_2", hasSecond);
+        if (hasSecond) ShowGoods("Reward_2", reward->reward_type_2, reward->reward_rsc_id_2, reward->reward_qty_2);
+        SetText("Text_RewardBoxNumber", QFGoodsTypeInstance::GetGoodsAmountDisplay(
+                                            QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, reward->bonus_qty));
         const std::string chosen = Format("Icon_Box{0}", reward->bonus_img_id);
         for (GameObject* picture : Get("Box/Button/Pictures").Children()) picture->SetActive(picture->name == chosen);
     }
 
 private:
-    static std::string Times(int32_t amount) {
-        return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, amount);
-    }
-    void ShowGoods(int place, int32_t typeId, int32_t rscId, int32_t amount) const {
-        const auto type = static_cast<QFGoodsType::Type>(typeId);
-        const std::string icon = Format("Icon_Reward_{0}", place);
-        GoodsPicture::On(Get(icon)).ShowPlain(type, rscId);
-        GameUI::ItemSimpleSummaryByImg(Find(icon), type, rscId);
-        SetText(Format("Text_RewardNumber_{0}", place), Times(amount));
+    void ShowGoods(std::string_view path, int32_t type, int32_t rscId, int32_t amount) const {
+        Get<GoodsLine>(path).Show(static_cast<QFGoodsType::Type>(type), amount, rscId);
     }
 };
 
