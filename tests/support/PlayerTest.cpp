@@ -75,7 +75,8 @@ bool PlayerTest::LooksFinal(const GameObject& control) {
 
 std::set<int64_t> PlayerTest::ThingsOwned() {
     std::set<int64_t> ids;
-    running_->server.WithPlayer([&](const StandIn::Player& player) {
+    running_->server.WithAccounts([&](const StandInAccounts& accounts) {
+        const StandIn::PlayerRecord& player = *accounts.Current();
         const auto add = [&](const auto& things) {
             for (const auto& thing : things) ids.insert(thing.id);
         };

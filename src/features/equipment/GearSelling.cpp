@@ -44,7 +44,8 @@ void Sell(const std::vector<Item>& items) {
 
 void Ask(const std::string& question, Action onYes, Action onNo) {
     GameUI::OpenMessageTwoButtonPopup(LocalizedText::Get("Common_Warning"), question, LocalizedText::Get("Common_No"),
-                                      LocalizedText::Get("Common_Yes"), std::move(onYes), std::move(onNo));
+                                      LocalizedText::Get("Common_Yes"), GameUI::Final(std::move(onYes)),
+                                      std::move(onNo));
 }
 
 // --- Taking off, by kind. None when nobody has the item.

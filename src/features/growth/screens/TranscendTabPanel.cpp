@@ -89,9 +89,9 @@ void TranscendTabPanel::AskToGrow() {
 void TranscendTabPanel::Execute() {
     if (!Preview()->isOverTranscend) return GrowthSubTabPanel::Execute();
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "TranscendTabPanel_NoticeOverTranscend", "Common_No",
-                                                "Common_Yes", [tab = Ref(this)] {
+                                                "Common_Yes", GameUI::Final([tab = Ref(this)] {
                                                     if (tab) tab->GrowthSubTabPanel::Execute();
-                                                });
+                                                }));
 }
 
 QFNetResultPtr TranscendTabPanel::SendRequest() {
