@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <type_traits>
 
 #include "app/Game.h"
 #include "data/schema/GhRSC.h"
@@ -16,6 +17,14 @@ const auto* FindGoodsRow(Table<Protocol> GhRSC::* table, int32_t rscId) {
         return rows ? rows->tDic.Find(rscId) : nullptr;
     else
         return rows ? rows->dic.Find(rscId) : nullptr;
+}
+
+// The row of a thing with a static id. An empty one for a thing that this client's data does not know, so that the
+// screens can show whatever the player gains.
+const auto& RowOf(const auto& thing) {
+    static const std::remove_cvref_t<decltype(*thing.RSC())> kNone;
+    const auto* row = thing.RSC();
+    return row ? *row : kNone;
 }
 
 }  // namespace gh

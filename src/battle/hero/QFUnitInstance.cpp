@@ -6,6 +6,7 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/base/Error.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -15,7 +16,7 @@ const Unit* QFUnitInstance::RSC() const {
 }
 
 const Unit& QFUnitInstance::Row() const {
-    return Game::RSC().unit->dic.At(rsc_id);
+    return RowOf(*this);
 }
 
 void QFUnitInstance::SetRSC_ID(int32_t rscId) {

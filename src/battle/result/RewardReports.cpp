@@ -12,6 +12,7 @@
 #include "features/heroes/UnitManager.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 
 namespace gh::RewardReports {
@@ -79,7 +80,7 @@ void ReportFarmingBox(Rewards rewards) {
     for (const auto& reward : rewards) {
         if (const auto piece = reward.FindEquipment()) {
             ReportEquipment(*piece, BattleType::EQUIPMENT_DUNGEON);
-            if (piece->RSC() && piece->RSC()->equipment_quality > 1)
+            if (RowOf(*piece).equipment_quality > 1)
                 GuideQuestManager::DoQuest(Quest::GOT_LEVEL2_EQUIPMENT_AT_EQUIP_DUNGEON, 1);
         } else if (const auto jewel = reward.FindJewel()) {
             GuildMissionManager::ReportDeed(Mission::GET_JEWEL,

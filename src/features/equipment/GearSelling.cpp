@@ -17,6 +17,7 @@
 #include "features/runes/requests/QFReqRuneUnmount.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
@@ -53,7 +54,7 @@ void Ask(const std::string& question, Action onYes, Action onNo) {
 Request TakeOff(const QFEquipmentInstance& piece) {
     const auto wearer = piece.parentUnit.lock();
     if (!wearer || !piece.RSC()) return nullptr;
-    return QFNetwork::RequestPacket<QFReqEquipmentUNMount>(wearer->id, piece.RSC()->Type(), wearer->id);
+    return QFNetwork::RequestPacket<QFReqEquipmentUNMount>(wearer->id, RowOf(piece).Type(), wearer->id);
 }
 
 Request TakeOff(const QFJewelInstance& jewel) {

@@ -12,6 +12,7 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/ItemDB.h"
 #include "features/items/ItemFilters.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 
@@ -100,7 +101,7 @@ int32_t RecommendItemManager::GetWeightByUnitFilterOptionInEquipment(const QFUni
                                                                      const QFEquipmentInstance* piece) {
     if (!hero || !hero->RSC() || !piece) return 0;
     const Unit::AttributeType element = hero->RSC()->Attribute();
-    const bool isAccessory = piece->RSC() && piece->RSC()->Type() == Equipment::EQUIPMENT_TYPE::ACCESSORY;
+    const bool isAccessory = RowOf(*piece).Type() == Equipment::EQUIPMENT_TYPE::ACCESSORY;
     const size_t first = std::min<size_t>(isAccessory ? 0 : 1, piece->option.size());
     int32_t weight = 0;
     for (const ItemFilterEnum filter : FiltersOf(hero)) {

@@ -7,6 +7,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -32,7 +33,7 @@ int32_t Of(const QFElementSO& thing) {
 // 0 for a thing that this client's data does not know.
 template <class Thing, auto field>
 int32_t OfRow(const QFElementSO& thing) {
-    return Of<Thing, [](const Thing& known) { return known.RSC() ? known.RSC()->*field : 0; }>(thing);
+    return Of<Thing, [](const Thing& known) { return RowOf(known).*field; }>(thing);
 }
 
 int32_t LastSocketOf(const QFEquipmentInstance& piece) {

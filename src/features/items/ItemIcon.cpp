@@ -16,6 +16,7 @@
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 
@@ -228,7 +229,7 @@ void ItemIcon::RefreshSprite() {
     ZORIconCreater::SetZORIcon(picture->atlas, &sprite, picture->imgId, picture->size.x, picture->size.y);
 
     if (const auto* piece = Shown<QFEquipmentInstance>()) {
-        const int32_t rarity = piece->RSC() ? piece->RSC()->equipment_rarity : 0;
+        const int32_t rarity = RowOf(*piece).equipment_rarity;
         ShowRarity(Part::EquipmentRarity, picture->atlas, IfBetween(rarity, 1, 5));
     } else if (const auto* rune = Shown<QFRuneInstance>()) {
         ShowRarity(Part::RuneRarity, picture->atlas, IfBetween(rune->quality + 1, 2, 5));

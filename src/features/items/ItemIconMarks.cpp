@@ -110,7 +110,7 @@ void ItemIcon::RefreshEquipment(const QFEquipmentInstance& piece) {
 
     const GameObject* types = MarkOf(MarkType::Mark_EquipType);
     if (!types) return;
-    const int32_t ownType = piece.RSC() ? piece.RSC()->equipment_type : 0;
+    const int32_t ownType = RowOf(piece).equipment_type;
     for (int32_t type = 1; const std::string_view name : {"weapon", "armor", "accessory"})
         types->Get(name).SetActive(type++ == ownType);
 }

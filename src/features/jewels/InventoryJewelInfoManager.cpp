@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -38,7 +39,7 @@ int32_t InventoryJewelInfoManager::GetInventoryJewelCountToLevelList(Shape shape
 
 int32_t InventoryJewelInfoManager::GetInventoryJewelCountToLvAndColorList(Shape shape, Levels levels,
                                                                           Jewel::JEWEL_COLOR color) const {
-    const auto hasColor = [color](const auto& jewel) { return jewel->RSC()->Color() == color; };
+    const auto hasColor = [color](const auto& jewel) { return RowOf(*jewel).Color() == color; };
     int64_t count = 0;
     for (int32_t level = 1; level <= std::ssize(levels); ++level) {
         if (levels[level - 1] > 0)

@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "features/jewels/JewelBatchPowerUpUserDataInfo.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/LocalizedText.h"
@@ -62,7 +63,7 @@ void JewelBatchPowerUpManager::CollectJewels(Shape shape, int32_t level, bool wi
 }
 
 void JewelBatchPowerUpManager::AddJewel(const QFJewelInstance& jewel) {
-    const Color color = jewel.RSC()->Color();
+    const Color color = RowOf(jewel).Color();
     if (!batchplan::IsPlain(color) && color != Color::RAINBOW) return;
     auto copy = std::make_shared<QFJewelInstance>();
     copy->id = jewel.id;

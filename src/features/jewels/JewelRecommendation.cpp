@@ -13,6 +13,7 @@
 #include "features/items/ItemFilters.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 
 namespace gh {
@@ -59,7 +60,7 @@ JewelRecommendation::JewelRecommendation(std::shared_ptr<QFEquipmentInstance> pi
 }
 
 const AwakenedSkill* JewelRecommendation::GetAwakenedSkill() const {
-    return m_unit->GetAwakenedSkillByEquipmentType(m_equip->RSC()->Type());
+    return m_unit->GetAwakenedSkillByEquipmentType(RowOf(*m_equip).Type());
 }
 
 std::vector<int32_t> JewelRecommendation::ChangedSockets() const {

@@ -26,6 +26,7 @@
 #include "features/pets/screens/PetGetPopupState.h"
 #include "features/runes/QFRuneInstance.h"
 #include "features/social/PostMessage.h"
+#include "player/GoodsRows.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
 
@@ -43,7 +44,7 @@ std::string NameOf(const Entry& entry) {
     return thing ? std::string(std::invoke(name, *thing)) : "";
 }
 
-constexpr auto kNameInRow = [](const auto& thing) { return thing.RSC() ? thing.RSC()->field_name : ""; };
+constexpr auto kNameInRow = [](const auto& thing) { return RowOf(thing).field_name; };
 
 template <class Thing>
 constexpr auto kRowNameOf = NameOf<Thing, kNameInRow>;

@@ -107,5 +107,32 @@ TEST_F(PurchaseTest, WhatWasBoughtIsListedOnceForEachKind) {
     EXPECT_EQ(TopPopup(), Game::MESSAGE_POPUP) << "boosters lie in the mailbox";
 }
 
+// A server may sell what came into the game after this client's data.
+TEST_F(PurchaseTest, WhatTheDataDoNotKnowYetIsShownLikeAnythingBought) {
+    const struct {
+        std::string_view bought;
+        bool hasReveal;
+    } cases[] = {
+        {R"({"unit_list": [{"unit_id": 90001, "unit_rsc_id": 99999}]})", true},
+        {R"({"equipment_list": [{"equipment_id": 90002, "equipment_rsc_id": 99999}]})", true},
+        {R"({"jewel_list": [{"jewel_id": 90003, "jewel_rsc_id": 99999}]})", true},
+        {R"({"rune_list": [{"rune_id": 90004, "rune_rsc_id": 99999}]})", false},
+        {R"({"card_list": [{"card_id": 90005, "unit_rsc_id": 99999}]})", false},
+        {R"({"pet_list": [{"pet_id": 90006, "pet_rsc_id": 99999}]})", false},
+        {R"({"ticket_list": [{"ticket_type": 32, "ticket_id": 90007, "ticket_rsc_id": 99999}]})", false},
+    };
+    for (const auto& [bought, hasReveal] : cases) {
+        SCOPED_TRACE(bought);
+        server.ReplyNext("QFReqShopGoodsBuy", JSONObject::Object({{"currency_id", kFeastHero},
+                                                                  {"goods_take_info", JSONObject::Parse(bought)}}));
+        server.ReplyNext("QFReqUnitCollectionSetting", JSONObject::Object());
+        Buy(kFeastHero, BuyType::RARE_GACHA_PAID);
+        RunFor(8);
+        EXPECT_EQ(TopPopup() != Game::SUB_GAME_STATE_MAX, hasReveal);
+        for (; TopPopup() != Game::SUB_GAME_STATE_MAX; RunFor(3)) PressBackKey();
+    }
+    EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("Hero Object is null")));
+}
+
 }  // namespace
 }  // namespace gh

@@ -15,6 +15,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/runes/QFRuneInstance.h"
+#include "player/GoodsRows.h"
 #include "ui/LocalizedText.h"
 
 namespace gh {
@@ -157,14 +158,14 @@ FeatureNotice::News EquipmentNotifyChat::Tell(const QFChatUI& chat) const {
     const std::string sender = FromPeer::Name(user_name);
     if (!piece || sender.empty() || type == GotType::None) return {};
     const bool hasGrown = chat_type != ChatType::GotEquipmentNotify_V2;
-    const bool isGod = piece->RSC()->Rarity() == Equipment::EQUIPMENT_RARITY::GOD;
+    const bool isGod = RowOf(*piece).Rarity() == Equipment::EQUIPMENT_RARITY::GOD;
     const bool hasTranscended = chat_type == ChatType::EquipmentTranscendNotify_V2;
     const Color color = hasGrown ? chat.ItemNameColor : isGod ? chat.GodNameColor : chat.LegendNameColor;
     return {.text = hasGrown ? NoticeText::Find(kPieceGrowthTexts, chat_type) : NoticeText::Find(kPieceTexts, type),
             .words = {{Player, sender},
                       {Thing, piece->GetName()},
                       {Paint, Util::GetColorTag(color)},
-                      {Quality, std::to_string(piece->RSC()->equipment_quality)},
+                      {Quality, std::to_string(RowOf(*piece).equipment_quality)},
                       {Level, std::to_string(hasTranscended ? piece->transcend_count : piece->powerup_lv)}},
             .subject = piece,
             .thingId = piece->id,
@@ -178,7 +179,7 @@ FeatureNotice::News JewelNotifyChat::Tell(const QFChatUI& chat) const {
     const bool isCombined = type == JewelCombine;
     std::string name;
     if (isCombined) {
-        if (jewel->RSC()->Color() != Jewel::JEWEL_COLOR::EMPTY && jewel->IsExistExtraOption())
+        if (RowOf(*jewel).Color() != Jewel::JEWEL_COLOR::EMPTY && jewel->IsExistExtraOption())
             name = OptionText(jewel->extra_option);
     } else if (const AwakenedSkill* skill = jewel->GetLegendSKill()) {
         name = skill->field_name;

@@ -21,6 +21,7 @@
 #include "features/summons/SummonLimit.h"
 #include "lobby/GameUIResourceBar.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -244,7 +245,7 @@ void EquipPowerupDisplayPopupState::ShowOptions() {
     std::string next;
     const bool canGrow = piece.canPowerUp();
     if (canGrow && !piece.option.empty()) {
-        const double raise = double(piece.RSC()->base_powerup) * (piece.powerup_lv + 1);
+        const double raise = double(RowOf(piece).base_powerup) * (piece.powerup_lv + 1);
         const double value = std::nearbyint(piece.option.front().value + raise);
         if (value >= 1) next = forge::Amount(piece.option.front(), value);
     }

@@ -20,6 +20,7 @@
 #include "features/items/ItemFilters.h"
 #include "features/items/screens/ItemMiniPopup.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 
@@ -233,7 +234,7 @@ int32_t EquipmentTabPanel::HaveFilterOptionListInEquipment(std::span<const ItemF
                                                            const QFEquipmentInstance* piece,
                                                            Unit::AttributeType attribute) {
     if (!piece) return 0;
-    const bool isAccessory = piece->RSC() && piece->RSC()->Type() == Equipment::EQUIPMENT_TYPE::ACCESSORY;
+    const bool isAccessory = RowOf(*piece).Type() == Equipment::EQUIPMENT_TYPE::ACCESSORY;
     const auto most = static_cast<int32_t>(filters.size());
     int32_t sum = 0;
     for (const ItemFilterEnum filter : filters) {

@@ -8,6 +8,7 @@
 #include "features/equipment/screens/PieceRows.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/runes/QFRuneInstance.h"
+#include "player/GoodsRows.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -20,8 +21,8 @@ std::string NameOf(const QFElementSO& item) {
     if (const auto* piece = dynamic_cast<const QFEquipmentInstance*>(&item)) return piece->GetName();
     const auto* jewel = dynamic_cast<const QFJewelInstance*>(&item);
     const auto* rune = dynamic_cast<const QFRuneInstance*>(&item);
-    if (jewel && jewel->RSC()) return jewel->RSC()->field_name;
-    return rune && rune->RSC() ? rune->RSC()->field_name : "";
+    if (jewel) return RowOf(*jewel).field_name;
+    return rune ? RowOf(*rune).field_name : "";
 }
 
 void CloseMenu() {

@@ -12,6 +12,7 @@
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/ShownSubTab.h"
+#include "player/GoodsRows.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -72,7 +73,7 @@ void FitUnitsPopup::ShowBeside(const Piece& piece, GameObject& wornSheet) {
 
 void FitUnitsPopup::ShowWorn(const Hero& hero) const {
     if (!wornSheet_) return;
-    const Piece worn = hero && m_item->RSC() ? hero->GetEquipment(m_item->RSC()->Type()) : nullptr;
+    const Piece worn = hero ? hero->GetEquipment(RowOf(*m_item).Type()) : nullptr;
     wornSheet_->SetActive(worn != nullptr);
     if (worn) EquipmentSheet::On(*wornSheet_).Show(worn, {.hero = hero});
 }

@@ -9,6 +9,7 @@
 #include "features/items/TakingOff.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -42,7 +43,7 @@ Routine UnEquipItemWarningPopupState::TakeOff() {
     const auto wearer = given.piece->parentUnit.lock();
     if (!wearer) co_return Close();
     const auto request =
-        QFNetwork::RequestPacket<QFReqEquipmentUNMount>(wearer->id, given.piece->RSC()->Type(), given.selectedUnitId);
+        QFNetwork::RequestPacket<QFReqEquipmentUNMount>(wearer->id, RowOf(*given.piece).Type(), given.selectedUnitId);
     co_await request->Finished();
     const auto onTakenOff = given.onTakenOff;
     if (!request->isSucces || !onTakenOff) co_return Close();

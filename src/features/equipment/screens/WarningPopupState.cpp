@@ -7,6 +7,7 @@
 #include "data/schema/EquipmentRows.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -18,7 +19,7 @@ bool IsPrecious(const QFEquipmentInstance* piece) {
     constexpr int32_t kGrade = 5, kLevel = 6, kLevelOfJewel = 1;
     if (!piece) return false;
     const auto isGrown = [](const Socket& socket) { return socket.jewel && socket.jewel->powerup_lv >= kLevelOfJewel; };
-    return (piece->RSC() && piece->RSC()->equipment_quality >= kGrade) || piece->powerup_lv >= kLevel ||
+    return RowOf(*piece).equipment_quality >= kGrade || piece->powerup_lv >= kLevel ||
            std::ranges::any_of(piece->jewel_socket, isGrown);
 }
 

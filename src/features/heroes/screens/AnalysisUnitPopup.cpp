@@ -7,6 +7,7 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 
@@ -25,7 +26,7 @@ QFUnitInstance* AnalysisUnitPopup::Hero() const {
 
 StatSheet::Values AnalysisUnitPopup::StatsWith(QFUnitInstance& hero, const Piece& candidate) {
     if (!candidate->RSC()) return StatSheet::TotalsOf(hero);
-    const Piece worn = hero.GetEquipment(candidate->RSC()->Type());
+    const Piece worn = hero.GetEquipment(RowOf(*candidate).Type());
     if (worn) hero.SetEquipment(worn, false);
     hero.SetEquipment(candidate, true);
     const StatSheet::Values values = StatSheet::TotalsOf(hero);

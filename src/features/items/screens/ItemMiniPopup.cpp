@@ -12,6 +12,7 @@
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 #include "player/PlayerInfo.h"
 #include "ui/QFSound.h"
 
@@ -261,7 +262,7 @@ void ItemMiniPopup::ShowAnalysis() {
     if (popupState == Equipment_SettingOn_Analisys && !IsChoosingToGiveUp())
         m_analysisUnitPopup->ShowPopup(*parentTab, SharedPiece(), onClosed);
     else if (popupState == Jewel_Analisys && isComparable)
-        m_analysisUnitPopup->ShowPopup(*parentTab, SharedJewel(), worn->RSC()->Type(), onClosed);
+        m_analysisUnitPopup->ShowPopup(*parentTab, SharedJewel(), RowOf(*worn).Type(), onClosed);
     else
         OffAnalysis();
 }

@@ -24,6 +24,7 @@
 #include "features/jewels/screens/JewelTabPanel.h"
 #include "features/jewels/screens/RecommendJewelPopupState.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 #include "player/PlayerInfo.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/ZORIconCreater.h"
@@ -100,7 +101,7 @@ ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfPiece(const QFEquipmentInst
 
 // What is below legend grade never transcends.
 ItemMiniPopup::ActionButton ItemMiniPopup::GrowthAction(const QFEquipmentInstance& piece) const {
-    const bool isLegend = piece.RSC() && piece.RSC()->Rarity() >= Equipment::EQUIPMENT_RARITY::LEGEND;
+    const bool isLegend = RowOf(piece).Rarity() >= Equipment::EQUIPMENT_RARITY::LEGEND;
     if (piece.canPowerUp()) return {"Common_PowerUp", &ItemMiniPopup::OnPowerupButton};
     if (!isLegend) return {"Common_PowerUp", &ItemMiniPopup::OnPowerupButton, "Common_CannotPowerUpEquipJewel"};
     return {"Common_Transend", &ItemMiniPopup::OnTranscendButton,
@@ -122,7 +123,7 @@ std::string_view ItemMiniPopup::WhyNotSold(const QFEquipmentInstance& piece) con
 ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfJewel(const QFJewelInstance& jewel) const {
     const bool hasPlace =
         jewel.IsMounted() || GetSocketIndexOfSelectedEquipment() != QFEquipmentInstance::NotAvailableSocket;
-    const bool isRainbow = jewel.RSC() && jewel.RSC()->Color() == Jewel::JEWEL_COLOR::RAINBOW;
+    const bool isRainbow = RowOf(jewel).Color() == Jewel::JEWEL_COLOR::RAINBOW;
     const ActionButton none, sell{"Common_Sell", &ItemMiniPopup::OnSellButton},
         wear{jewel.IsMounted() ? "Common_UnEquipping" : "Common_Equip", &ItemMiniPopup::OnEquipButton},
         combine{"Common_Jewel_Combine", &ItemMiniPopup::OnCombineButton},

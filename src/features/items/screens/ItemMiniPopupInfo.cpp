@@ -20,6 +20,7 @@
 #include "features/items/screens/ItemMiniPopup.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "net/QFServerManager.h"
+#include "player/GoodsRows.h"
 #include "ui/rows/TextListItemContainer.h"
 
 namespace gh {
@@ -48,7 +49,7 @@ std::string NameOf(const QFJewelInstance& jewel) {
     const std::string level = QFServerManager::IsChinaServerAndLanguage()
                                   ? LocalizedText::Get("Common_LevelForVorad", jewel.powerup_lv)
                                   : Format("Lv.{0}", jewel.powerup_lv);
-    const std::string name = level + " " + (jewel.RSC() ? jewel.RSC()->field_name : "");
+    const std::string name = level + " " + RowOf(jewel).field_name;
     return jewel.IsMounted() ? name + " " + LocalizedText::Get("Common_Equiping") : name;
 }
 

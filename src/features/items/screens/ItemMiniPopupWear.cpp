@@ -25,6 +25,7 @@
 #include "features/jewels/screens/MagicSocketPopupState.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 #include "ui/GameUI.h"
 #include "ui/ScreenEffect.h"
 
@@ -88,7 +89,7 @@ void ItemMiniPopup::OnEquipButton() {
     const int32_t socket = GetSocketIndexOfSelectedEquipment();
     if (socket == QFEquipmentInstance::NotAvailableSocket)
         return GameUI::ToastPopupMessegeWithTextID("Common_DonotExistCorrectSocket");
-    if (mounts && jewel->RSC()->Color() == Jewel::JEWEL_COLOR::RAINBOW)
+    if (mounts && RowOf(*jewel).Color() == Jewel::JEWEL_COLOR::RAINBOW)
         return GameUI::ToastPopupMessegeWithTextID("Common_CannotEquipRainbowJewel");
     if (!isBesideWorn || !mounts || m_target->GetSocketShape(socket) != Jewel::JEWEL_SHAPE::RAINBOW)
         return MountItem(mounts);
@@ -120,7 +121,7 @@ void ItemMiniPopup::OnUnequipOtherUnit() {
 void ItemMiniPopup::OnEquipOtherUnit() {
     const QFEquipmentInstance& piece = *ShownPiece();
     if (!Hero()->canEquipItem()) return GameUI::ToastPopupMessegeWithTextID("ItemMiniPopup_HeroWearsNothing");
-    const auto worn = Hero()->GetEquipment(piece.RSC()->Type());
+    const auto worn = Hero()->GetEquipment(RowOf(piece).Type());
     if (const std::string_view reason = minipopupwear::WhyNotReplaced(worn.get()); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
     UnEquipItemWarningPopupState::OnOpen(SharedPiece(), Hero()->id, [popup = Ref(this), shown = m_item](bool mounts) {
@@ -137,7 +138,7 @@ void ItemMiniPopup::MountItem(bool mounts) {
 }
 
 void ItemMiniPopup::MountPiece() {
-    const auto worn = Hero()->GetEquipment(ShownPiece()->RSC()->Type());
+    const auto worn = Hero()->GetEquipment(RowOf(*ShownPiece()).Type());
     if (const std::string_view reason = minipopupwear::WhyNotReplaced(worn.get()); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
     SetupPrevAwakenSkillState();
@@ -152,7 +153,7 @@ void ItemMiniPopup::UnmountPiece() {
     minipopupwear::AskToTakeOff("Common_UnMountEuqipment", piece->unMountCost(), [piece, hero = Hero()->id] {
         if (!TakingOff::IsPossible(*piece)) return;
         minipopupwear::ForgetHallAction();
-        QFNetwork::RequestPacket<QFReqEquipmentUNMount>(hero, piece->RSC()->Type(), hero);
+        QFNetwork::RequestPacket<QFReqEquipmentUNMount>(hero, RowOf(*piece).Type(), hero);
     });
 }
 
@@ -213,7 +214,7 @@ void ItemMiniPopup::ChooseJewelFor(int32_t socket) {
         PlaySocketSelectedEffect(socket, true);
         if (tab.itemMiniPopup->IsShown()) tab.itemMiniPopup->HidePopup();
         if (!selection.Target_Equipment_By_Jewel)
-            jewels->SelectEquipedEquipment(static_cast<int32_t>(piece->RSC()->Type()) - 1);
+            jewels->SelectEquipedEquipment(static_cast<int32_t>(RowOf(*piece).Type()) - 1);
         jewels->UpdateItemList();
         return jewels->update();
     }
@@ -244,7 +245,7 @@ void ItemMiniPopup::ShowJewelOf(int32_t socket) {
     if (!jewels) return;
     const auto before = std::exchange(jewels->state, JewelTabPanel::JewelTabState::UnmountEquipment_Jewel);
     if (popupType == ItemPopupType::Equiped && !InventoryInfo::Instance().Target_Equipment_By_Jewel)
-        jewels->SelectEquipedEquipment(static_cast<int32_t>(piece->RSC()->Type()) - 1);
+        jewels->SelectEquipedEquipment(static_cast<int32_t>(RowOf(*piece).Type()) - 1);
     jewels->update();
     jewels->SelectEquiptedJewel(*this, piece, socket);
     if (before == JewelTabPanel::JewelTabState::MountEquipment_Jewel) jewels->UpdateItemList();

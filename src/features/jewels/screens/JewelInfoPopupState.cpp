@@ -7,6 +7,7 @@
 #include "features/equipment/screens/EquipmentLines.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -44,7 +45,7 @@ void JewelInfoPopupState::Start() {
     auto& icon = Get<ItemIcon>(kFrame);
     icon.SetItem(m_jewel);
     icon.SetSize(jewelinfo::JewelIconSize, jewelinfo::JewelIconSize);
-    SetText(kTitle, m_jewel->RSC() ? m_jewel->RSC()->field_name : "");
+    SetText(kTitle, RowOf(*m_jewel).field_name);
 
     const EquipmentOption option = m_jewel->option();
     const bool hasOption = option.type != EquipmentOption::OPTION_FUNCTION_TYPE::NONE;

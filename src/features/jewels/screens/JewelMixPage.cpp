@@ -7,6 +7,7 @@
 #include "data/schema/GhRSC.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
+#include "player/GoodsRows.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
@@ -17,7 +18,7 @@ namespace jewelmix {
 constexpr Color kNothing = Color::FromBytes(206, 184, 162);
 
 bool IsGrown(const QFJewelInstance& jewel) {
-    return jewel.powerup_lv >= GeneralData::jewel_powerup_lv_max && jewel.RSC()->Color() != Jewel::JEWEL_COLOR::RAINBOW;
+    return jewel.powerup_lv >= GeneralData::jewel_powerup_lv_max && RowOf(jewel).Color() != Jewel::JEWEL_COLOR::RAINBOW;
 }
 
 }  // namespace jewelmix

@@ -12,6 +12,7 @@
 #include "features/jewels/screens/JewelBatchPowerUpPopupState.h"
 #include "features/jewels/screens/JewelManagePopupState.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -62,7 +63,7 @@ void JewelPowerUpPage::Show() {
 // --- What can be chosen
 
 bool JewelPowerUpPage::IsTarget(const QFJewelInstance& jewel) const {
-    return jewel.morePowerUp() && jewel.RSC()->Color() != Jewel::JEWEL_COLOR::RAINBOW;
+    return jewel.morePowerUp() && RowOf(jewel).Color() != Jewel::JEWEL_COLOR::RAINBOW;
 }
 
 bool JewelPowerUpPage::IsMaterial(const QFJewelInstance& jewel) const {
@@ -114,7 +115,7 @@ void JewelPowerUpPage::OnWork() {
 
 void JewelPowerUpPage::EffectPlayOnPowerupEnded(int32_t /*level*/, int32_t skillGroup) {
     if (!Target()) return;
-    const int32_t color = Target()->RSC()->color_type;
+    const int32_t color = RowOf(*Target()).color_type;
     popup_.PlayResult("JewelPowerUP_Success", Format(skillGroup != 0 ? "enchant_{0}_legend" : "enchant_{0}", color),
                       [this] {
                           PlayOnSheet();

@@ -5,6 +5,7 @@
 #include "features/items/QFTicketManager.h"
 #include "features/pets/screens/PetEggInfoPopupState.h"
 #include "features/summons/SummonLimit.h"
+#include "player/GoodsRows.h"
 #include "player/QFGoodsTypeInstance.h"
 
 namespace gh {
@@ -17,8 +18,8 @@ void PetEggItem::Show(const std::shared_ptr<QFPetTicketInstance>& ticket) {
     constexpr auto kForm = QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT;
     const int32_t owned = QFTicketManager::GetPetTicketbyCount(m_petTicketRscId);
     SetText("01_Egg/Text_Num", QFGoodsTypeInstance::GetGoodsAmountDisplay(kForm, owned));
-    SetText("02_Info/Text_Name", ticket->RSC()->field_name);
-    SetText("02_Info/Text", ticket->RSC()->detail);
+    SetText("02_Info/Text_Name", RowOf(*ticket).field_name);
+    SetText("02_Info/Text", RowOf(*ticket).detail);
     SummonLimit::Show(*this, "02_Info/Text_Limit_vorad", SummonLimit::Action::SUMMON_TICKET_PET, m_petTicketRscId);
 }
 

@@ -13,6 +13,7 @@
 #include "features/pets/screens/PetEggHatchForcedPopupState.h"
 #include "features/pets/screens/PetHatchSlotAddPopupState.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
@@ -60,7 +61,7 @@ void PetHatchItem::ShowEgg(std::string_view state, const QFPetHatch& slot) const
     const ObjectPart part(Get(state));
     const auto egg = std::make_shared<QFPetTicketInstance>();
     egg->rsc_id = slot.pet_ticket_rsc_id;
-    part.SetText("00_Text_Name", egg->RSC() ? egg->RSC()->field_name : "");
+    part.SetText("00_Text_Name", RowOf(*egg).field_name);
     auto& icon = part.Get<ItemIcon>("01_EggIcon");
     icon.SetItem(egg);
     icon.SetSize(163, 163);

@@ -11,6 +11,7 @@
 #include "features/shop/ShopManager.h"
 #include "features/summons/GameUISummons.h"
 #include "features/summons/SummonLimit.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -67,7 +68,7 @@ void EquipGachaDisplayPopupState::ShowOptions() const {
 }
 
 std::string_view EquipGachaDisplayPopupState::ResultClip() const {
-    return Piece().RSC()->equipment_quality < kGoodStars ? "EquipGacha_Bad" : "EquipGacha_Good";
+    return RowOf(Piece()).equipment_quality < kGoodStars ? "EquipGacha_Bad" : "EquipGacha_Good";
 }
 
 // For summon points there is no second one at once.

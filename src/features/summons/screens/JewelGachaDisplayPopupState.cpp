@@ -13,6 +13,7 @@
 #include "features/shop/ShopManager.h"
 #include "features/summons/GameUISummons.h"
 #include "features/summons/SummonLimit.h"
+#include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
@@ -58,7 +59,7 @@ void JewelGachaDisplayPopupState::ShowGain() {
     if (const QFJewelInstance* jewel = Jewel()) {
         ShowJewel(*jewel);
     } else {
-        stage.SetText("07JewelName/Text", dynamic_cast<const QFRuneInstance&>(*given.gain).RSC()->field_name);
+        stage.SetText("07JewelName/Text", RowOf(dynamic_cast<const QFRuneInstance&>(*given.gain)).field_name);
     }
 
     auto& icon = stage.Get<ItemIcon>("05jewel/Jewel");
@@ -73,7 +74,7 @@ void JewelGachaDisplayPopupState::ShowGain() {
 
 void JewelGachaDisplayPopupState::ShowJewel(const QFJewelInstance& jewel) const {
     const ObjectPart name(Stage().Get("07JewelName"));
-    name.SetText("Text", jewel.RSC()->field_name);
+    name.SetText("Text", RowOf(jewel).field_name);
     if (const EquipmentOption option = jewel.option(); option.type != QFJewelInstance::OptionType::NONE) {
         name.SetActive("Text_Ability01", true);
         name.SetText("Text_Ability01", OptionText(option));

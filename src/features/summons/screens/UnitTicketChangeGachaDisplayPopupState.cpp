@@ -8,6 +8,7 @@
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/summons/ScrollExchange.h"
 #include "features/summons/screens/UnitTicketChangeResultPopupState.h"
+#include "player/GoodsRows.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -41,7 +42,7 @@ void UnitTicketChangeGachaDisplayPopupState::Start() {
 
 void UnitTicketChangeGachaDisplayPopupState::ShowGain() {
     const ObjectPart stage = Stage();
-    stage.SetText("07JewelName/Text", dynamic_cast<const QFUnitTicketInstance&>(*given.gain).RSC()->field_name);
+    stage.SetText("07JewelName/Text", RowOf(dynamic_cast<const QFUnitTicketInstance&>(*given.gain)).field_name);
     auto& icon = stage.Get<ItemIcon>("05jewel/Jewel");
     icon.SetItem(given.gain);
     icon.SetSize(kScrollIconSize, kScrollIconSize);

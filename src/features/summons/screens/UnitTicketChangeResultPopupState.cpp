@@ -4,6 +4,7 @@
 #include "features/items/ItemIcon.h"
 #include "features/items/QFUnitTicketInstance.h"
 #include "features/shop/ShopManager.h"
+#include "player/GoodsRows.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
 
@@ -26,7 +27,7 @@ void UnitTicketChangeResultPopupState::Start() {
     for (const auto& gain : given.itemList) scrolls.push_back(std::dynamic_pointer_cast<QFUnitTicketInstance>(gain));
     auto& list = Records<ExchangedScrollRow>("Popup/Reward");
     list.OnTap("Touch", [](const Scroll& scroll) {
-        if (scroll) GameUI::ToastPopupMessege(scroll->RSC()->field_name);
+        if (scroll) GameUI::ToastPopupMessege(RowOf(*scroll).field_name);
     });
     list.Show(std::move(scrolls));
 }
