@@ -16,9 +16,9 @@ namespace gh {
 void VillageUnitManager::SetJsonToData(JSONRef reply, int64_t userId) {
     m_townPartyUnitIds.clear();
     const JSONRef placed = reply["unit_boss_list"];
-    if (!placed) return;
+    if (placed.IsNull()) return;
     m_user_id = userId;
-    for (const JSONRef entry : placed) AddUnit(entry["unit_id"].Int64Or(0), false);
+    for (const JSONRef entry : placed) AddUnit(entry["unit_id"].Int64(), false);
 }
 
 JSONObject VillageUnitManager::GetJson() const {

@@ -23,8 +23,8 @@ JSONObject BackwardCompatibility::ClientBitsJson() const {
 }
 
 void BackwardCompatibility::SetServerBits(JSONRef apiver) {
-    serverBits.SetBits(apiver[0].Int32Or(0), apiver[1].Int32Or(0), apiver[2].Int32Or(0));
-    coexist_bit = apiver[3].Int32Or(0);
+    serverBits.SetBits(apiver[0].Int32(), apiver[1].Int32(), apiver[2].Int32());
+    coexist_bit = apiver[3].Int32();
 }
 
 bool BackwardCompatibility::CheckCompatibility() {

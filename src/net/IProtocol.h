@@ -1,6 +1,8 @@
 #pragma once
 
 #include <concepts>
+#include <span>
+#include <string_view>
 #include <utility>
 
 #include "engine/text/JSONObject.h"
@@ -24,6 +26,12 @@ public:
 
     // Fills the request data. A request that sends some declares its own, with the parameters that it needs.
     static void MakePacket(JSONObject& /*json*/) {}
+
+    // What the game can't go on without, such as the hero who was bought. A reply that lacks any of it counts as
+    // unreadable, and nothing of it is read; all else may be missing, or null, and then reads as nothing.
+    //     static constexpr std::string_view kNeeds[] = {"new_hero", "new_hero.unit_id", "lost_heroes.unit_id"};
+    // The last name of each stands in every record that the names before it lead to, if there is one.
+    static constexpr std::span<const std::string_view> kNeeds{};
 
     // Reads the reply data of a success. An error in here fails the request.
     virtual void ReceivePacket(JSONRef /*json*/, QFNetResult& /*netResult*/) {}

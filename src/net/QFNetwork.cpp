@@ -77,8 +77,12 @@ void Succeed(QFNetResult& netResult, std::string_view api) {
     if (const auto timestamp = reply["timestamp"]; !timestamp.IsNull()) QFNetwork::Set_Server_time(timestamp.Int32());
 
     const std::string_view reader = netResult.strTimeOutReceive.empty() ? api : netResult.strTimeOutReceive;
-    if (!Guarded(reader, [&] { RequestKind::Named(reader).create()->ReceivePacket(reply["retdata"], netResult); }))
-        Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
+    const bool isRead = Guarded(reader, [&] {
+        const RequestKind& kind = RequestKind::Named(reader);
+        kind.CheckReply(reply["retdata"]);
+        kind.create()->ReceivePacket(reply["retdata"], netResult);
+    });
+    if (!isRead) Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
 }
 
 }  // namespace
@@ -239,7 +243,7 @@ void QFNetwork::DealWith__ReceivePacket(QFNetResult& netResult) {
 
     if (RequestRules::NeedsSameVersion(api)) {
         const JSONRef apiver = reply["apiver"];
-        if (!apiver || apiver.Count() == 0) return Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
+        if (apiver.Count() == 0) return Fail(netResult, api, QFNetErrorCode::NETWORK_FAIL);
         Game::backwardCompatibility().SetServerBits(apiver);
         if (!Game::backwardCompatibility().CheckCompatibility()) return;
     }

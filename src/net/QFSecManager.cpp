@@ -23,7 +23,7 @@ void QFSecManager::LoadKey() {
 
     const JSONObject keys = JSONObject::Parse(*text);
     const auto key = [&](std::string_view name) {
-        std::string value = keys[name].StrOr("");
+        std::string value = keys[name].Str();
         if (value.empty()) throw FormatError(Format("the key file {0} lacks \"{1}\"", path.string(), name));
         return value;
     };

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -21,6 +22,9 @@ struct RequestKind {
     bool needsArguments = false;
     // MakePacket with every argument zero or empty; none when its parameters have no such values.
     MakeData makeBlank = nullptr;
+    std::span<const std::string_view> needs;  // IProtocol::kNeeds.
+
+    void CheckReply(JSONRef data) const;  // Raises a FormatError that names what it lacks.
 
     template <std::derived_from<IProtocol> T>
     static const RequestKind& Of();
@@ -77,7 +81,8 @@ const RequestKind& RequestKind::Of() {
     static_cast<void>(&detail::registeredAtStart<T>);
     static const RequestKind& kind = Register(typeid(T), {.create = [] { return std::unique_ptr<IProtocol>(new T()); },
                                                           .needsArguments = !RequestOf<T>,
-                                                          .makeBlank = detail::BlankMaker<T>()});
+                                                          .makeBlank = detail::BlankMaker<T>(),
+                                                          .needs = T::kNeeds});
     return kind;
 }
 

@@ -55,11 +55,11 @@ struct CustomView {
 
 std::optional<CustomView> ReadCustomView(const JSONObject& answer) {
     const JSONRef info = answer["customviewinfo"];
-    const JSONRef origin = info ? info["origin"] : JSONRef();
-    if (!origin || origin["count"].Int32Or(0) <= 0 || !origin["webview"] || !origin["webview"][0]) return {};
+    const JSONRef origin = info["origin"];
+    if (!origin || origin["count"].Int32() <= 0 || !origin["webview"] || !origin["webview"][0]) return {};
 
-    const auto showType = TryParseNumber<int32_t>(origin["webview"][0]["showtype"].StrOr(""));
-    const std::string url = info["url"].StrOr("");
+    const auto showType = TryParseNumber<int32_t>(origin["webview"][0]["showtype"].Str());
+    const std::string url = info["url"].Str();
     if (!showType || url.empty()) return {};
     return CustomView{*showType, url};
 }

@@ -21,7 +21,7 @@ int64_t NativeBridgeInterface::getMemoryUsage() {
 
 EdgeInsets NativeBridgeInterface::GetSafetyArea() {
     const auto insets = JSONObject::Parse(jObject.Call<std::string>("GetSafetyArea"));
-    const auto inset = [&](std::string_view edge) { return static_cast<float>(insets[edge].Int64Or(0)); };
+    const auto inset = [&](std::string_view edge) { return static_cast<float>(insets[edge].Int64()); };
     return {inset("top"), inset("left"), inset("bottom"), inset("right")};
 }
 

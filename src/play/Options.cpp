@@ -34,6 +34,7 @@ constexpr Option kOptions[] = {
     {"account", "NAME", "be the player who began as content/accounts/NAME.json: new, seasoned ..."},
     {"server", "ADDRESS", "a game server to use in place of the stand-in servers"},
     {"server-", "ADDRESS", "the address of one gateway alone"},
+    {"reply-needs", "", "tell what each reply of a game server must hold; it may leave out anything else"},
     {"certificate", "FILE", "a certificate to trust beside those of the system"},
     {"keys", "FILE", "the keys of the packet cipher and of the local files"},
     {"font", "FILE", "the font that the screen is drawn with"},

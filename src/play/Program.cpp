@@ -24,6 +24,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
+#include "net/RequestKind.h"
 #include "play/Options.h"
 #include "play/Pace.h"
 #include "play/Walk.h"
@@ -180,6 +181,15 @@ ExitStatus Play(const Edition& edition) {
     return ExitStatus::Success;
 }
 
+// For the authors of game servers.
+void TellReplyNeeds() {
+    for (const RequestKind* kind : RequestKind::All()) {
+        if (kind->needs.empty()) continue;
+        std::cout << kind->name << '\n';
+        for (const std::string_view member : kind->needs) std::cout << "    " << member << '\n';
+    }
+}
+
 }  // namespace
 
 ExitStatus RunProgram(int argc, const char* const* argv, const Edition& edition) {
@@ -191,6 +201,10 @@ ExitStatus RunProgram(int argc, const char* const* argv, const Edition& edition)
     }
     if (Settings::IsOn("help")) {
         std::cout << Options::Help();
+        return ExitStatus::Success;
+    }
+    if (Settings::IsOn("reply-needs")) {
+        TellReplyNeeds();
         return ExitStatus::Success;
     }
     try {

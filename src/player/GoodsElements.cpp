@@ -34,7 +34,7 @@ std::shared_ptr<QFElementSO> ReadTicket(JSONRef json) {
 
 // The piece in one of a hero's slots, from anybody's store or else from the enemy's gear. It is not told its wearer.
 std::shared_ptr<QFEquipmentInstance> WornPiece(JSONRef hero, const std::string& slot) {
-    if (hero[slot + "_mount_state"].Int32Or(0) == 0) return nullptr;
+    if (hero[slot + "_mount_state"].Int32() == 0) return nullptr;
     const int64_t id = hero[slot + "_equipment_id"].Int64();
     const auto owned = EquipmentManager::GetEquipment(id, kAnyOwner);
     return owned ? owned : Battle::equipmentInstanceDic[id];
@@ -46,7 +46,7 @@ std::shared_ptr<QFElementSO> ReadHero(JSONRef json) {
     hero->equiped_weapon = WornPiece(json, "atk");
     hero->equiped_armor = WornPiece(json, "def");
     hero->equiped_accessory = WornPiece(json, "acc");
-    hero->costume = Game::costumeManager().GetCostumeInstanceById(hero->rsc_id, json["costume_id"].Int64Or(0));
+    hero->costume = Game::costumeManager().GetCostumeInstanceById(hero->rsc_id, json["costume_id"].Int64());
     return hero;
 }
 

@@ -236,10 +236,10 @@ void UserData::AutomaticChangeSlotInfo::SetData(JSONRef data) {
         read.selectQualityList.clear();
         for (const JSONRef quality : qualities) read.SetSelectQuality(quality.Int32(), true);
     }
-    read.On = data["b_on"].BoolOr(false);
-    read.OrderType = data["order_type"].BoolOr(false);
-    read.ChangeTargetEnableSkillAI = data["change_target_enable_skill_ai"].BoolOr(false);
-    read.PlayCantChangeUnit = data["play_cant_change_unit"].BoolOr(false);
+    read.On = data["b_on"].Bool();
+    read.OrderType = data["order_type"].Bool();
+    read.ChangeTargetEnableSkillAI = data["change_target_enable_skill_ai"].Bool();
+    read.PlayCantChangeUnit = data["play_cant_change_unit"].Bool();
     *this = std::move(read);
 }
 

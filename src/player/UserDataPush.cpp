@@ -56,17 +56,11 @@ void UserData::AddPushData(PushSwitch type, int32_t on) {
 }
 
 void UserData::SetPushData(JSONRef json) {
-    // All is read before anything is stored: half a list would go back to the server with the next change.
-    const JSONRef list = json["push_setting_data_list"];
-    std::vector<std::pair<PushSwitch, int32_t>> settings;
-    if (list) {
-        for (const JSONRef setting : list)
-            settings.emplace_back(setting["push_type"].Enum<PushSwitch>(), setting["push_on"].Int32());
-    }
     _pushDoNotDisturb.SetData(json["push_do_not_disturb"]);
-    if (!list) return;
+    const JSONRef list = json["push_setting_data_list"];
+    if (list.IsNull()) return;
     _pushSettingData.Clear();
-    for (const auto& [type, on] : settings) AddPushData(type, on);
+    for (const JSONRef setting : list) AddPushData(setting["push_type"].Enum<PushSwitch>(), setting["push_on"].Int32());
 
     // The server lists switches, but the consents are the phone's. Without them a player who wants nothing but notices
     // would count as wanting nothing, and lose the consent.

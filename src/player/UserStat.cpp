@@ -36,7 +36,7 @@ using Purpose = Achievement::PURPOSE_TYPE;
 const TemplateComponent<UserStat> registered("UserStat");
 
 // What it means when the goods block lacks an amount's key.
-enum class Absent { IsError, IsZero, Keeps };
+enum class Absent { IsZero, Keeps };
 using enum Absent;
 
 // None until the static data is loaded.
@@ -49,7 +49,7 @@ void ShowAchievementPoints(const UserStat&) {
 }
 
 void ReadTime(JSONRef text, int64_t& time) {
-    if (text) time = Util::StringToTimeStamp(text.Str());
+    if (!text.IsNull()) time = Util::StringToTimeStamp(text.Str());
 }
 
 }  // namespace
@@ -65,12 +65,12 @@ struct UserStat::AmountRule {
 // clang-format off
 const UserStat::AmountRule UserStat::kAmountRules[] = {
     {&UserStat::crystal,                     GameUI::SetCrystalUI},
-    {&UserStat::diamond,                     GameUI::SetDiamondUI,          "diamond",                   IsError},
-    {&UserStat::star,                        nullptr,                       "star",                      IsError},
-    {&UserStat::gold,                        GameUI::SetGoldUI,             "gold",                      IsError,
+    {&UserStat::diamond,                     GameUI::SetDiamondUI,          "diamond",                   IsZero},
+    {&UserStat::star,                        nullptr,                       "star",                      IsZero},
+    {&UserStat::gold,                        GameUI::SetGoldUI,             "gold",                      IsZero,
                                              Purpose::USAGE_GOLD},
-    {&UserStat::energy,                      GameUI::SetEnergyUI,           "action_point",              IsError},
-    {&UserStat::bp,                          GameUI::SetBPUI,               "battle_point",              IsError},
+    {&UserStat::energy,                      GameUI::SetEnergyUI,           "action_point",              IsZero},
+    {&UserStat::bp,                          GameUI::SetBPUI,               "battle_point",              IsZero},
     {&UserStat::farmingp,                    GameUI::SetFarmingPUI,         "farming_point",             IsZero},
     {&UserStat::pet_point,                   GameUI::SetPetPointUI,         "pet_point",                 IsZero,
                                              Purpose::USAGE_PET_POINT},
@@ -79,8 +79,8 @@ const UserStat::AmountRule UserStat::kAmountRules[] = {
     {&UserStat::mythology_efarmingp,         GameUI::SetGodEquipFarmingPUI, "mythology_efarming_point",  IsZero},
     {&UserStat::unit_advance_farmingp,       GameUI::SetAdvancesFarmingP,   "unit_advances_farming",     IsZero},
     {&UserStat::gacha_unit_advance,          nullptr,                       "gacha_point_unit_advances", Keeps},
-    {&UserStat::friendship_point,            GameUI::SetFPUI,               "friend_point",              IsError},
-    {&UserStat::honor_point,                 GameUI::SetHonorPointUI,       "honors_point",              IsError},
+    {&UserStat::friendship_point,            GameUI::SetFPUI,               "friend_point",              IsZero},
+    {&UserStat::honor_point,                 GameUI::SetHonorPointUI,       "honors_point",              IsZero},
     {&UserStat::guild_point,                 GameUI::SetGuildPointUI,       "guild_point",               IsZero},
     {&UserStat::core_quad,                   nullptr,                       "core_quad",                 IsZero},
     {&UserStat::core_penta,                  nullptr,                       "core_penta",                IsZero},
@@ -140,17 +140,12 @@ void UserStat::Init() {
 // --- From the server
 
 void UserStat::SetStatByJSON(JSONRef block) {
-    // All is read before anything is stored, so that a broken block cannot leave half an account.
-    std::vector<std::pair<Amount, int32_t>> amounts;
-    amounts.reserve(std::size(kAmountRules));
-    amounts.emplace_back(&UserStat::crystal, CrystalsOf(block));
+    if (block.Count() == 0) return;
+    Store(&UserStat::crystal, CrystalsOf(block));
     for (const AmountRule& rule : kAmountRules) {
-        if (rule.key.empty()) continue;
         const JSONRef value = block[rule.key];
-        if (!value && rule.absent == Keeps) continue;
-        amounts.emplace_back(rule.amount, rule.absent == IsZero ? value.Int32Or(0) : value.Int32());
+        if (rule.absent == IsZero || !value.IsNull()) Store(rule.amount, value.Int32());
     }
-    for (const auto& [amount, value] : amounts) Store(amount, value);
 
     ReadTime(block["last_energy_update_time"], last_energy_update_time);
     ReadTime(block["last_bp_update_time"], last_bp_update_time);
@@ -176,9 +171,9 @@ void UserStat::SetStateResourceByJson(JSONRef block) {
     if (block.IsNull()) return;
     resourceStates.clear();
     for (const JSONRef element : block) {
-        const ResourceState state{.goodsType = Goods{element["goods_type"].Int32Or(0)},
-                                  .rscId = element["rsc_id"].Int32Or(0),
-                                  .count = std::max(element["count"].Int32Or(0), 0)};
+        const ResourceState state{.goodsType = Goods{element["goods_type"].Int32()},
+                                  .rscId = element["rsc_id"].Int32(),
+                                  .count = std::max(element["count"].Int32(), 0)};
         if (state.goodsType == Goods::NONE) continue;
         resourceStates.push_back(state);
         UpdateStateResourcesUI(state.goodsType, state.rscId);
@@ -300,6 +295,7 @@ int32_t UserStat::EquipTrascendBonusRate(int32_t transcendIndex) const {
 }
 
 void UserStat::SetEquipTrascendBonusRate(JSONRef block) {
+    if (block.IsNull()) return;
     equip_transcend_bonus_rate_dic[block["transcend_index"].Int32()] = block["save_rate"].Int32();
 }
 

@@ -50,7 +50,7 @@ void PutOwnHero(const StandIn::Player& player, JSONObject& block, int64_t askedI
 }
 
 void PutOwnHeroes(StandInExchange& exchange) {
-    const int64_t askedId = exchange.reqdata ? exchange.reqdata["unit_id"].Int64Or(0) : 0;
+    const int64_t askedId = exchange.reqdata["unit_id"].Int64();
     for (const std::string& key : exchange.retdata.Keys()) {
         JSONObject& member = *exchange.retdata.GetField(key);
         PutOwnHero(exchange.player, member, askedId);
@@ -61,7 +61,7 @@ void PutOwnHeroes(StandInExchange& exchange) {
 
 // The number under which the request came for the first time.
 int32_t FirstSeqOf(JSONRef envelope) {
-    return envelope["first_seq"].Int32Or(envelope["seq"].Int32Or(0));
+    return envelope["first_seq"].Int32Or(envelope["seq"].Int32());
 }
 
 // The name comes from the network and becomes part of a path.
@@ -198,7 +198,7 @@ HttpAnswer StandInGameServer::Answer(const HttpCall& call) {
 }
 
 std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_view server) {
-    const std::string api = envelope["api"].StrOr("");
+    const std::string api = envelope["api"].Str();
     if (api.empty()) return JSONObject::Object({{"retcode", Code::NETWORK_FAIL}}).Print();
 
     Reply reply = Work(api, envelope, server);
@@ -247,8 +247,8 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
 int32_t StandInGameServer::CheckSession(std::string_view api, JSONRef envelope) {
     if (!RequestRules::NeedsSession(api)) return Code::SUCCESS;
     if (sid_.empty()) return Code::SESSION_EXPIRE;
-    const int32_t seq = envelope["seq"].Int32Or(0);
-    if (envelope["sid"].StrOr("") != sid_ || seq <= lastSeq_) return Code::SESSION_MISSMATCH;
+    const int32_t seq = envelope["seq"].Int32();
+    if (envelope["sid"].Str() != sid_ || seq <= lastSeq_) return Code::SESSION_MISSMATCH;
     lastSeq_ = seq;
     return Code::SUCCESS;
 }
@@ -281,7 +281,7 @@ JSONObject StandInGameServer::SingleReply(const std::string& api, JSONRef envelo
     auto sample = Sample(api);
     StandIn::Require(sample || StandInReply::Exists(api), Code::NETWORK_FAIL);
     StandInExchange exchange{.reqdata = envelope["reqdata"],
-                             .server = static_cast<GS_SEVER_TYPE>(envelope["server_id"].Int32Or(0)),
+                             .server = static_cast<GS_SEVER_TYPE>(envelope["server_id"].Int32()),
                              .player = player,
                              .tables = *tables_,
                              .accounts = *accounts_,

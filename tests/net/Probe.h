@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "net/QFNetResult.h"
 #include "standin/StandInReply.h"
@@ -10,6 +11,8 @@ namespace gh {
 
 // A request of the tests' own: the server sends its number back, and the reader leaves that as the output "number".
 struct Probe : IProtocol {
+    static constexpr std::string_view kNeeds[] = {"number"};
+
     static void MakePacket(JSONObject& json, int32_t number) { json.AddField("number", number); }
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override {
         netResult.outputs["number"] = json["number"].Int32();

@@ -145,7 +145,6 @@ TEST_F(QFGoodsTypeInstanceTest, NoWordsOfTheContentNameAnAmount) {
 
 TEST_F(QFGoodsTypeInstanceTest, ReplyEntriesBecomeOwnedThings) {
     EXPECT_FALSE(Read<QFElementSO>(GOLD, "{}"));
-    EXPECT_THROW(Read<QFElementSO>(PET_TICKET, R"({"ticket_id":1})"), NullReferenceError);
     const auto ticket = Read<QFPetTicketInstance>(PET_TICKET, R"({"ticket_id":9000000000, "ticket_rsc_id":2})");
     ASSERT_TRUE(ticket);
     EXPECT_EQ(ticket->id, 9'000'000'000);

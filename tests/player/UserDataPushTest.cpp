@@ -62,12 +62,13 @@ TEST_F(UserDataPushTest, TheServersSettingsCancelWhatIsNotWanted) {
     EXPECT_THAT(Told("setAgree"), ElementsAre(VlmPushPlugin::Push_FALSE));
 }
 
-TEST_F(UserDataPushTest, ABrokenListChangesNothing) {
+TEST_F(UserDataPushTest, ASwitchWithoutAStateIsOffAndAMissingListChangesNothing) {
     ServerHas({{1, 1}, {2, 1}});
-    EXPECT_THROW(Account().SetPushData(
-                     JSONObject::Parse(R"({"push_setting_data_list":[{"push_type":1,"push_on":1},{"push_type":2}]})")),
-                 NullReferenceError);
-    EXPECT_TRUE(Account().isPushOn(PushSettingData::PUSH_TYPE::BP_RECHARGED_PUSH));
+    Account().SetPushData(
+        JSONObject::Parse(R"({"push_setting_data_list":[{"push_type":1,"push_on":1},{"push_type":2}]})"));
+    Account().SetPushData(JSONObject::Object());
+    EXPECT_TRUE(Account().isPushOn(PushSettingData::PUSH_TYPE::AP_RECHARGED_PUSH));
+    EXPECT_FALSE(Account().isPushOn(PushSettingData::PUSH_TYPE::BP_RECHARGED_PUSH));
 }
 
 TEST_F(UserDataPushTest, OutsideKoreaTheNightNeedsTheConsentToNotices) {

@@ -58,11 +58,11 @@ protected:
 };
 
 TEST_F(UserStatTest, EachKeyOfTheGoodsBlockReachesItsAmount) {
-    constexpr int32_t kKept = 7, kZero = 0;
+    constexpr int32_t kKept = 7;
     const struct {
         std::string_view key;
         int32_t (UserStat::*amount)() const;
-        std::optional<int32_t> withoutKey;  // None: always sent.
+        int32_t withoutKey = 0;
     } cases[] = {
         {"crystal_free", &UserStat::Crystal},
         {"crystal_cash", &UserStat::Crystal},
@@ -73,19 +73,19 @@ TEST_F(UserStatTest, EachKeyOfTheGoodsBlockReachesItsAmount) {
         {"battle_point", &UserStat::BP},
         {"friend_point", &UserStat::FriendshipPoint},
         {"honors_point", &UserStat::HonorPoint},
-        {"farming_point", &UserStat::FarmingP, kZero},
-        {"pet_point", &UserStat::PetP, kZero},
-        {"hatching_stone", &UserStat::HatchingStone, kZero},
-        {"costume_point", &UserStat::CostumePoint, kZero},
-        {"mythology_efarming_point", &UserStat::MythorogyEfarmingP, kZero},
-        {"unit_advances_farming", &UserStat::UnitAdvanceFarmingP, kZero},
-        {"guild_point", &UserStat::GuildPoint, kZero},
-        {"core_quad", &UserStat::CoreQuad, kZero},
-        {"core_penta", &UserStat::CorePenta, kZero},
-        {"core_hexa", &UserStat::CoreHexa, kZero},
-        {"core_myth", &UserStat::CoreMyth, kZero},
-        {"card_core", &UserStat::CardCore, kZero},
-        {"card_repair", &UserStat::CardRepair, kZero},
+        {"farming_point", &UserStat::FarmingP},
+        {"pet_point", &UserStat::PetP},
+        {"hatching_stone", &UserStat::HatchingStone},
+        {"costume_point", &UserStat::CostumePoint},
+        {"mythology_efarming_point", &UserStat::MythorogyEfarmingP},
+        {"unit_advances_farming", &UserStat::UnitAdvanceFarmingP},
+        {"guild_point", &UserStat::GuildPoint},
+        {"core_quad", &UserStat::CoreQuad},
+        {"core_penta", &UserStat::CorePenta},
+        {"core_hexa", &UserStat::CoreHexa},
+        {"core_myth", &UserStat::CoreMyth},
+        {"card_core", &UserStat::CardCore},
+        {"card_repair", &UserStat::CardRepair},
         {"gacha_point_unit_advances", &UserStat::Gacha_Unit_Advance, kKept},
         {"powerup_stone", &UserStat::EquipPowerupStone, kKept},
         {"powerup_stone_blessed", &UserStat::BlessedEquipPowerupStone, kKept},
@@ -100,19 +100,16 @@ TEST_F(UserStatTest, EachKeyOfTheGoodsBlockReachesItsAmount) {
 
         auto lacking = Goods();
         lacking.RemoveField(key);
-        if (withoutKey)
-            stat.SetStatByJSON(lacking);
-        else
-            EXPECT_THROW(stat.SetStatByJSON(lacking), NullReferenceError);
-        EXPECT_EQ((stat.*amount)(), withoutKey.value_or(7));
+        stat.SetStatByJSON(lacking);
+        EXPECT_EQ((stat.*amount)(), withoutKey);
     }
 }
 
-TEST_F(UserStatTest, ABrokenBlockChangesNothing) {
-    auto block = Goods({{"gold", 5}});
-    block.RemoveField("honors_point");
-    EXPECT_THROW(stat.SetStatByJSON(block), NullReferenceError);
-    EXPECT_EQ(stat.Gold(), 0);
+TEST_F(UserStatTest, AMissingBlockChangesNothing) {
+    stat.SetStatByJSON(Goods({{"gold", 5}}));
+    for (const JSONObject& block : {JSONObject(), JSONObject::Object(), JSONObject::Array()}) stat.SetStatByJSON(block);
+    stat.SetStatByJSON({});
+    EXPECT_EQ(stat.Gold(), 5);
 }
 
 TEST_F(UserStatTest, AmountsStayWithinTheirLimits) {

@@ -1,13 +1,14 @@
 #include "support/HostileReply.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "Walk.h"
 #include "engine/base/Missing.h"
 #include "net/RequestKind.h"
+#include "net/ServerReturnCodes.h"
 #include "net/errors/ErrorPolicy.h"
+#include "support/ClientModel.h"
 #include "support/PlayerTest.h"
 #include "support/Seeds.h"
 
@@ -76,21 +77,6 @@ std::vector<Walk> EveryRequest() {
     return walks;
 }
 
-// What a sound reply tells only when there is something to tell.
-const std::map<std::string_view, std::string_view> kMayBeLeftOut = {
-    {"QFReqAchievementReward", "achievement_now"},
-    {"QFReqCardMakerSave", "card_maker"},
-    {"QFReqEquipmentExtraction", "take_goods_bonus"},
-    {"QFReqEquipmentProduction", "user_goods_state"},
-    {"QFReqGuildManageMember", "user_goods_state"},
-    {"QFReqMarketGuildMarketBuy", "user_goods_state"},
-    {"QFReqPetCombination", "pet_material_list"},
-    {"QFReqPetHatchingComplete", "pet_hatching_state"},
-    {"QFReqTicketUnitChange", "user_goods_state"},
-    {"QFReqTowerHellChallengeUnitResetForced", "user_goods_state"},
-    {"QFReqUnitSeal", "user_goods_state"},
-};
-
 // The codes that the request has rules for, and one that nothing knows.
 std::vector<int32_t> CodesFor(const std::string& request) {
     constexpr int32_t kUnknown = 99'999;
@@ -111,14 +97,15 @@ class HostileReplyTest : public PlayerTest, public testing::WithParamInterface<W
 protected:
     HostileReplyTest() : PlayerTest("busy", DailyRewards::Open) { BypassNetwork(); }
 
-    // Of a battle that is not under way the client reads none, but there it is.
-    static JSONObject SoundReply(const Deed& deed) {
-        JSONObject reply;
+    // Of a battle that is not under way the client reads no end, but there it is.
+    JSONObject SoundReply(const Deed& deed) {
+        auto reply = JSONObject::Object();
         const auto request = deed.Ask();
         request->delSuccessCallback = [&](const QFNetResult& result) {
-            if (const JSONRef data = result.ReceivedJSONData()["retdata"]) reply = *data;
+            if (result.retCode == ServerReturnCodes::SUCCESS) reply = *result.ReceivedJSONData()["retdata"];
         };
         RunRequests();
+        TakeErrors();
         LeaveDialogs();
         return reply;
     }
@@ -135,6 +122,20 @@ protected:
         LeaveDialogs();
         EXPECT_EQ(QFNetwork::LockCount(), 0);
         TakeErrors();
+        Missing::Take();
+    }
+
+    void Expect(const Deed& deed, JSONObject reply, bool isNeeded) {
+        const auto before = isNeeded ? ClientModel::ReadAll() : ClientModel::Values();
+        server.ReplyNext(deed.request, std::move(reply));
+        const auto request = deed.Ask();
+        RunRequests();
+        const auto errors = TakeErrors();
+        EXPECT_EQ(request->isSucces, errors.empty());
+        EXPECT_EQ(errors.empty() || errors[0].find("The battle is missing") != errors[0].npos, !isNeeded)
+            << testing::PrintToString(errors);
+        LeaveDialogs();
+        if (isNeeded) EXPECT_EQ(ClientModel::Differences(before, ClientModel::ReadAll()), "");
         Missing::Take();
     }
 
@@ -167,22 +168,17 @@ TEST_P(HostileReplyTest, NonsenseStopsNoClient) {
     }
 }
 
+// Without what the game needs a reply is unreadable, and changes nothing. Anything else may be missing.
 TEST_P(HostileReplyTest, AReplyNeedNotTellEverything) {
-    const auto deeds = GetParam().Deeds();
-    const auto mayLackSomething = [](const Deed& deed) { return kMayBeLeftOut.contains(deed.request); };
-    if (std::ranges::none_of(deeds, mayLackSomething)) return;
-    for (const Deed& deed : deeds) {
+    for (const Deed& deed : GetParam().Deeds()) {
         SCOPED_TRACE(deed.request);
-        JSONObject reply = SoundReply(deed);
-        const auto member = kMayBeLeftOut.find(deed.request);
-        if (member == kMayBeLeftOut.end()) continue;
-        TakeErrors();
-        reply.RemoveField(member->second);
-        server.ReplyNext(deed.request, std::move(reply));
-        const auto request = deed.Ask();
-        RunRequests();
-        EXPECT_TRUE(request->isSucces);
-        EXPECT_THAT(TakeErrors(), testing::IsEmpty());
+        const auto needs = RequestKind::Named(deed.request).needs;
+        HostileReply::LeaveOutEach(SoundReply(deed), [&](const std::string& member, JSONObject lacking) {
+            SCOPED_TRACE(member);
+            Expect(deed, std::move(lacking), /*isNeeded=*/std::ranges::count(needs, member) > 0);
+        });
+        const bool needsSome = std::ranges::any_of(needs, [](auto path) { return path.find('.') == path.npos; });
+        Expect(deed, JSONObject::Object(), needsSome);
     }
 }
 
@@ -195,53 +191,6 @@ TEST_P(HostileReplyTest, ARefusalIsToldAndTheClientGoesOn) {
 
 INSTANTIATE_TEST_SUITE_P(, HostileReplyTest, testing::ValuesIn(EveryRequest()),
                          [](const auto& walk) { return walk.param.name; });
-
-class SilentReplyTest : public PlayerTest {
-protected:
-    SilentReplyTest() : PlayerTest("busy") { BypassNetwork(); }
-};
-
-// Everything in them is there only when there is something to tell.
-TEST_F(SilentReplyTest, SomeRepliesMayTellNothing) {
-    for (const char* request : {"QFReqBoardUnitGradeUnit",
-                                "QFReqBoardUnitGradeWrite",
-                                "QFReqBoardUnitReviewList",
-                                "QFReqBoardUnitReviewRecommend",
-                                "QFReqBoardUnitReviewUnitInfo",
-                                "QFReqCombineAttendance",
-                                "QFReqCommonInfoNoti",
-                                "QFReqEventBeLegendAction",
-                                "QFReqEventCollectHeroPeriodReward",
-                                "QFReqEventCollectHeroRegularReward",
-                                "QFReqEventCollectHeroState",
-                                "QFReqEventComebackReward",
-                                "QFReqEventComebackState",
-                                "QFReqEventDailyCheckReward",
-                                "QFReqEventFloraGiftAction",
-                                "QFReqEventMaintainConnectAction",
-                                "QFReqEventMaintainConnectReward",
-                                "QFReqEventSummonMissionReward",
-                                "QFReqEventSummonMissionState",
-                                "QFReqExploreReward",
-                                "QFReqExploreState",
-                                "QFReqGameGuideReward",
-                                "QFReqGuildManageCreate",
-                                "QFReqGuildMemberMissionReward",
-                                "QFReqGuildMemberWithdraw",
-                                "QFReqQuestBeginnerAction",
-                                "QFReqQuestBeginnerReward",
-                                "QFReqQuestGuideBeginnerAction",
-                                "QFReqQuestGuideBeginnerReward",
-                                "QFReqSupportAnniversary3rdReward",
-                                "QFReqSupportAnniversaryReward",
-                                "QFReqUnitCollectionList"}) {
-        server.ReplyNext(request, JSONObject::Object());
-        const auto result = Deed{request, ""}.Ask();
-        RunRequests();
-        EXPECT_TRUE(result->isSucces) << request;
-        Game::ClearSubGameState();
-    }
-}
 
 }  // namespace
 }  // namespace gh

@@ -24,6 +24,7 @@ Goods GoodsOf(JSONRef json) {
 
 // Gives before it takes, so that a refusal has something to undo.
 const StandInReply barter("Barter", [](StandInExchange& exchange) {
+    Require(exchange.reqdata["price"]["type"].Int32() > 0);
     exchange.player.Grant(GoodsOf(exchange.reqdata["reward"]));
     exchange.player.Spend(GoodsOf(exchange.reqdata["price"]));
     exchange.AnswerGains("gains").AnswerGoods();

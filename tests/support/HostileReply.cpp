@@ -21,6 +21,13 @@ void CollectNodes(JSONObject& node, std::vector<JSONObject*>& nodes) {
     }
 }
 
+// The same node of another copy of the tree: each step is a child's place.
+JSONObject& NodeAt(JSONObject& root, const std::vector<size_t>& steps) {
+    JSONObject* node = &root;
+    for (const size_t step : steps) node = node->GetElement(step);
+    return *node;
+}
+
 void MakeHuge(JSONObject& node, std::string_view name) {
     constexpr std::string_view kAmounts[] = {"point", "experience", "qty", "quantity", "amount", "core_", "reset_"};
     if (node.IsArray() && node.Count() == 1) node.Add(JSONObject(*node.GetElement(0)));
@@ -63,6 +70,26 @@ JSONObject WithFault(JSONObject reply, Dice& dice) {
         node = dice.Pick(values);
     }
     return reply;
+}
+
+void LeaveOutEach(const JSONObject& reply,
+                  const std::function<void(const std::string& path, JSONObject lacking)>& use) {
+    const auto visit = [&](auto& self, JSONRef node, const std::string& path, std::vector<size_t>& steps) -> void {
+        for (size_t place = 0; const auto [key, member] : node.Members()) {
+            JSONObject lacking = reply;
+            NodeAt(lacking, steps).RemoveField(key);
+            use(path + key, std::move(lacking));
+            steps.push_back(place++);
+            self(self, member, path + key + ".", steps);
+            steps.pop_back();
+        }
+        if (node.Type() != JSONType::Array || node.Count() == 0) return;
+        steps.push_back(0);
+        self(self, node[0], path, steps);
+        steps.pop_back();
+    };
+    std::vector<size_t> steps;
+    visit(visit, reply, "", steps);
 }
 
 JSONObject WithHugeAmounts(JSONObject reply) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/io/HttpCall.h"
 #include "engine/text/JSONObject.h"
@@ -18,6 +19,10 @@ JSONObject WithHugeAmounts(JSONObject reply);
 // Some of its numbers and texts, each of its own kind, are such as nobody expects: negative, huge, an id that does not
 // exist, markup, half a character, or a text without end.
 JSONObject WithOddValues(JSONObject reply, Dice& dice);
+
+// The reply without one member, for each of its members in turn, with the names that lead to it: "new_hero.skills.id".
+// Of a list only the first element loses any.
+void LeaveOutEach(const JSONObject& reply, const std::function<void(const std::string& path, JSONObject lacking)>& use);
 
 // The game server's answer with its data changed. One without any stays as it is.
 HttpAnswer Changed(HttpAnswer answer, const std::function<JSONObject(JSONObject)>& change);

@@ -13,7 +13,7 @@ namespace gh {
 
 void Game::ActiveUserProcess() {
     const JSONObject info = JSONObject::Parse(QFServerManager::GetAdditionalInfoByServer());
-    ActiveUserManager::SetServerID(info["server"].StrOr(""));
+    ActiveUserManager::SetServerID(info["server"].Str());
     ActiveUserManager::SetGameLanguage(LanguageCode::ISO639_2_To_ISO639_1(LocalizedText::GetLanguageCode()));
     if (std::exchange(ActiveUserManager::ActiveUserInitialized, true)) {
         ActiveUserManager::UpdateUserAgreeProcess();

@@ -9,7 +9,7 @@ namespace {
 const RegisteredRequest<QFReqCheckAmbrel> registered;
 
 bool IsOn(JSONRef flag) {
-    return flag.BoolOr(false) || flag.Int32Or(0) != 0;
+    return flag.Bool() || flag.Int32() != 0;
 }
 
 }  // namespace

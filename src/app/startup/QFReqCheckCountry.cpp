@@ -9,8 +9,8 @@ namespace gh {
 namespace {
 
 bool IsThisVersionInReview(JSONRef json) {
-    return json["qa_app_active"].Int32Or(0) == 1 &&
-           json["qa_app_target_version"].StrOr("") == NativeBridgeInterface::getInstance().getAppVersion();
+    return json["qa_app_active"].Int32() == 1 &&
+           json["qa_app_target_version"].Str() == NativeBridgeInterface::getInstance().getAppVersion();
 }
 
 }  // namespace
@@ -19,7 +19,7 @@ void QFReqCheckCountry::ReceivePacket(JSONRef json, QFNetResult&) {
     QFServerManager::ConvertServerCountryToClientCountry(json["country_code"].Enum<SERVER_COUNTRY_TYPE>());
     if (const JSONRef zone = json["local_timezone"]; !zone.IsNull())
         QFServerManager::LocalServerTimeZoneID = zone.Str();
-    QFServerManager::isLimitedOpen = json["interface"].Int32Or(0) != 1;
+    QFServerManager::isLimitedOpen = json["interface"].Int32() != 1;
     QFServerManager::isInReview = IsThisVersionInReview(json);
 
     TellPhoneTheTimeZones();

@@ -18,10 +18,10 @@ void QFReqCheckVersion::MakePacket(JSONObject& json) {
 
 void QFReqCheckVersion::ReqCheckVersion(JSONRef json) {
     QFNetwork& network = QFNetwork::Instance();
-    network.update_code = json["update_code"].Int32Or(0);
-    network.latest_version_url = json["latest_version_url"].StrOr("");
-    network.CDN_contents_root_url = json["CDN_contents_root_url"].StrOr("");
-    network.CDN_rsc_url = json["CDN_rsc_url"].StrOr("");
+    network.update_code = json["update_code"].Int32();
+    network.latest_version_url = json["latest_version_url"].Str();
+    network.CDN_contents_root_url = json["CDN_contents_root_url"].Str();
+    network.CDN_rsc_url = json["CDN_rsc_url"].Str();
 }
 
 }  // namespace gh

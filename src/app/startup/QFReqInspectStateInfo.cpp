@@ -35,7 +35,7 @@ void Tell(std::string text) {
 void QFReqInspectStateInfo::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef list = json["inspect_state_info"];
     // The server has just turned the player away, which must not go without a word.
-    if (!list || list.Count() == 0) return Tell(TitleText::Get("txt_inspect_unknown"));
+    if (list.Count() == 0) return Tell(TitleText::Get("txt_inspect_unknown"));
     for (const JSONRef maintenance : list) Tell(Describe(maintenance));
 }
 

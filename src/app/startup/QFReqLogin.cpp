@@ -40,12 +40,11 @@ void ReadAccount(JSONRef user) {
     stat.SetAppStoreReView(user["appstore_review"].Int32());
     stat.ResetTime = Util::StringToTimeStamp(user["reset_time"].Str());
     stat.FriendSlotCount = user["cur_frd_total_slot"].Int32();
-    if (const JSONRef rate = user["jewel_alchemy_bonus_rate"]) stat.SetJewelAlchemyBonusRate(rate.Int32());
+    if (const JSONRef rate = user["jewel_alchemy_bonus_rate"]; !rate.IsNull())
+        stat.SetJewelAlchemyBonusRate(rate.Int32());
 
     PlayerInfo::username = user["nickname"].Str();
-    if (const JSONRef hero = user["boss_unit"]; hero && hero["unit_id"]) {
-        PlayerInfo::represent_unit_id = hero["unit_id"].Int64();
-    }
+    PlayerInfo::represent_unit_id = user["boss_unit"]["unit_id"].Int64Or(PlayerInfo::represent_unit_id);
 }
 
 void LoadPreferences() {

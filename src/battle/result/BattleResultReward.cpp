@@ -111,11 +111,11 @@ const SyncUnitExpInfo* BattleResultReward::FindSyncUnitExpInfo(int64_t unit_id) 
 }
 
 void BattleResultReward::SetSyncUnitExpInfo(JSONRef json, const BattleSquad& heroSquad) {
-    if (!json) return;
+    if (json.IsNull()) return;
     InitSyncUnitExpInfo();
     for (const BattleSquadSlot* slot : heroSquad.Occupied()) {
         if (slot->member_type == BattleSquadSlot::MEMBER_TYPE::FRIEND) continue;
-        if (const JSONRef total = json[std::to_string(slot->unit_id)])
+        if (const JSONRef total = json[std::to_string(slot->unit_id)]; !total.IsNull())
             syncUnitExpInfo.push_back({slot->unit_id, total.Int32()});
     }
 }

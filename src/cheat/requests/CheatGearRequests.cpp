@@ -166,7 +166,7 @@ void QFReqCheatPetDelete::MakePacket(JSONObject& json, const QFPetInstance& pet)
 
 void QFReqCheatPetDelete::ReceivePacket(JSONRef json, QFNetResult&) {
     QFPetManager& pets = Game::petManager();
-    const int32_t kind = json["pet_rsc_id"].Int32Or(0);
+    const int32_t kind = json["pet_rsc_id"].Int32();
     pets.MyPetFileData.RemovePet(kind);
     pets.MyPetFileData.DeleteSimplePet(kind);
     pets.MyPetDB.InitPetDB();

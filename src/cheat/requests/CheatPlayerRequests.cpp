@@ -106,7 +106,7 @@ void QFReqCheatSetGuildLevel::MakePacket(JSONObject& json, int32_t guildId, int3
 
 void QFReqCheatSetGuildLevel::ReceivePacket(JSONRef json, QFNetResult&) {
     GuildInfo& guild = GuildDataManager::myGuildInfo().guildInfo;
-    if (json["guild_id"].Int32Or(0) == guild.guild_id)
+    if (json["guild_id"].Int32() == guild.guild_id)
         guild.guild_experience = json["experience"].Int32Or(guild.guild_experience);
 }
 

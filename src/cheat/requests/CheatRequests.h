@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "battle/loop/BattleStates.h"
+#include "battle/setup/requests/BattleRequest.h"
 #include "features/equipment/requests/QFReqEquipmentPowerup.h"
 #include "features/runes/requests/QFReqRunePowerup.h"
 #include "features/worldboss/requests/BossBattleRequests.h"
@@ -97,7 +98,7 @@ struct QFReqCheatExploreClose : IProtocol {
 };
 
 // A world boss on any day, and without a try.
-struct QFReqCheatBattleStartBoss : IProtocol {
+struct QFReqCheatBattleStartBoss : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };

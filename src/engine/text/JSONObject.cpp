@@ -4,8 +4,6 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/base/Error.h"
-
 namespace gh {
 namespace {
 
@@ -21,15 +19,9 @@ bool IsContainer(const JSONObject& node) {
 
 }  // namespace
 
-JSONRef JSONRef::Absent(std::string_view key) {
-    JSONRef absent;
-    key.copy(absent.absentKey_.data(), absent.absentKey_.size() - 1);
-    return absent;
-}
-
-void JSONRef::ThrowAbsent() const {
-    const std::string key = absentKey_.data();
-    throw NullReferenceError(key.empty() ? "a JSON value is absent" : "the JSON member \"" + key + "\" is absent");
+const JSONObject& JSONRef::Nothing() {
+    static const JSONObject nothing;
+    return nothing;
 }
 
 JSONIterator<JSONMember> JSONMembers::end() const {
@@ -114,7 +106,7 @@ std::optional<size_t> JSONObject::IndexOf(std::string_view key) const {
 
 JSONRef JSONObject::operator[](std::string_view key) const {
     const auto index = IndexOf(key);
-    return index ? JSONRef(*list_[*index]) : JSONRef::Absent(key);
+    return JSONRef(index ? list_[*index].get() : nullptr);
 }
 
 JSONObject* JSONObject::GetField(std::string_view key) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <concepts>
 #include <cstdint>
 #include <initializer_list>
@@ -24,9 +23,10 @@ class JSONMembers;
 
 enum class JSONType : uint8_t { Null, String, Number, Object, Array, Bool, Real };
 
-// A node of somebody's JSON tree, or none: what a look-up answers and what a reader takes as its parameter.
-//     const int level = reply["unit"]["level_now"].Int32();     // must be there, else NullReferenceError
-//     if (auto skills = reply["skills"]) for (auto skill : skills) ...
+// A node of somebody's JSON tree, or none: what a look-up answers and what a reader takes as its parameter. None reads
+// like the JSON null: as 0, false, "", and without children. So a reader need not ask what is there:
+//     const int level = reply["unit"]["level_now"].Int32();
+//     for (const JSONRef skill : reply["skills"]) ...
 // It owns nothing; to keep a part of a tree, copy it into a JSONObject.
 class JSONRef {
 public:
@@ -34,18 +34,17 @@ public:
     JSONRef(const JSONObject& node [[clang::lifetimebound]]) : node_(&node) {}
     explicit JSONRef(const JSONObject* node) : node_(node) {}
 
-    // These never throw. A member that holds the JSON null is present.
-    explicit operator bool() const { return node_ != nullptr; }
-    bool IsNull() const;  // absent, or the JSON null
-    int32_t Int32Or(int32_t absent) const { return node_ ? Int32() : absent; }
-    int64_t Int64Or(int64_t absent) const { return node_ ? Int64() : absent; }
-    float FloatOr(float absent) const { return node_ ? Float() : absent; }
-    double DoubleOr(double absent) const { return node_ ? Double() : absent; }
-    bool BoolOr(bool absent) const { return node_ ? Bool() : absent; }
-    std::string StrOr(std::string_view absent) const { return node_ ? Str() : std::string(absent); }
+    explicit operator bool() const { return node_ != nullptr; }  // A member that holds the JSON null is there.
+    bool IsNull() const;                                         // None, or the JSON null.
 
-    // These throw NullReferenceError when the node is absent, and otherwise mean what they mean on a JSONObject.
-    const JSONObject& operator*() const;
+    // For what keeps another value then.
+    int32_t Int32Or(int32_t absent) const { return IsNull() ? absent : Int32(); }
+    int64_t Int64Or(int64_t absent) const { return IsNull() ? absent : Int64(); }
+    bool BoolOr(bool absent) const { return IsNull() ? absent : Bool(); }
+    std::string StrOr(std::string_view absent) const { return IsNull() ? std::string(absent) : Str(); }
+
+    // What these mean on a JSONObject.
+    const JSONObject& operator*() const { return node_ ? *node_ : Nothing(); }
     const JSONObject* operator->() const { return &**this; }
     JSONType Type() const;
     int32_t Int32() const;
@@ -68,12 +67,9 @@ public:
     std::string Print() const;
 
 private:
-    friend class JSONObject;
-    static JSONRef Absent(std::string_view key);
-    [[noreturn]] void ThrowAbsent() const;
+    static const JSONObject& Nothing();
 
     const JSONObject* node_ = nullptr;
-    std::array<char, 32> absentKey_{};  // So that the error can say what the reply lacks.
 };
 
 // The JSON node of requests, replies and local files. It owns its children and copies like a value; a child stays
@@ -250,11 +246,6 @@ public:
 private:
     const JSONObject* parent_;
 };
-
-inline const JSONObject& JSONRef::operator*() const {
-    if (!node_) ThrowAbsent();
-    return *node_;
-}
 
 // clang-format off
 inline bool JSONRef::IsNull() const { return !node_ || node_->IsNull(); }

@@ -18,15 +18,12 @@
 //         int64_t unit_id = 0;
 //         std::vector<Gear> gear;
 //         bool isLock = false;
-//         void Fields(auto&& f) { CommonChat::Fields(f), f("unit_id", unit_id), f("gear", gear), f("lock",
-//         AsFlag(isLock)); }
+//         void Fields(auto&& f) {
+//             CommonChat::Fields(f), f("unit_id", unit_id), f("gear", gear), f("lock", AsFlag(isLock));
+//         }
 //     };
 // A field is a number, a truth value, an enumeration, a text, a record, a JSONObject, or a vector, an optional or a map
 // of those. A map's keys are texts or whole numbers.
-//
-// A reply is read in one of two ways. ReadReply asks for every field, and raises for one that is missing, which makes
-// the reply unreadable; only what stands in IfThere may be. ReadJSON takes what is there and leaves all else as it was.
-//     ReadReply(json["guild"], guild);
 
 namespace gh {
 
@@ -62,14 +59,6 @@ struct AsDigits {
 template <class Number>
 AsDigits(Number&) -> AsDigits<Number>;
 
-// A field that a reply may lack; it then keeps its value. It takes the forms above too: IfThere(AsDate(last_login)).
-template <class Field>
-struct IfThere {
-    Field field;
-};
-template <class Field>
-IfThere(Field&&) -> IfThere<Field>;
-
 // ---
 
 template <class T>
@@ -88,15 +77,8 @@ template <class T>
 concept JSONList = !JSONMap<T> && !std::same_as<T, std::string> && requires(T list) { list.emplace_back(); };
 
 template <class T>
-constexpr bool kIsIfThere = false;
-template <class Field>
-constexpr bool kIsIfThere<IfThere<Field>> = true;
-
-template <class T>
 JSONObject ToJSON(const T& value) {
-    if constexpr (kIsIfThere<T>) {
-        return ToJSON(value.field);
-    } else if constexpr (JSONForm<T>) {
+    if constexpr (JSONForm<T>) {
         return value.Write();
     } else if constexpr (JSONRecord<T>) {
         auto object = JSONObject::Object();
@@ -130,9 +112,7 @@ template <class T>
 void ReadJSON(JSONRef json, T&& field) {
     using Field = std::remove_cvref_t<T>;
     if (json.IsNull()) return;
-    if constexpr (kIsIfThere<Field>) {
-        ReadJSON(json, field.field);
-    } else if constexpr (JSONForm<Field>) {
+    if constexpr (JSONForm<Field>) {
         field.Read(json);
     } else if constexpr (JSONRecord<Field>) {
         field.Fields([&](std::string_view key, auto&& member) { ReadJSON(json[key], member); });
@@ -172,34 +152,6 @@ template <class T>
 T FromJSON(JSONRef json) {
     T value{};
     ReadJSON(json, value);
-    return value;
-}
-
-// The reader of what must be there. A null reads as 0, false or "", and is passed over in a list.
-template <class T>
-void ReadReply(JSONRef json, T&& field) {
-    using Field = std::remove_cvref_t<T>;
-    if constexpr (kIsIfThere<Field>) {
-        if (json) ReadReply(json, field.field);
-    } else if constexpr (JSONForm<Field>) {
-        field.Read(json);
-    } else if constexpr (JSONRecord<Field>) {
-        field.Fields([&](std::string_view key, auto&& member) { ReadReply(json[key], member); });
-    } else if constexpr (JSONList<Field>) {
-        field.clear();
-        for (const auto item : json) {
-            if (!item.IsNull()) ReadReply(item, field.emplace_back());
-        }
-    } else {
-        field = {};
-        ReadJSON(*json, field);
-    }
-}
-
-template <class T>
-T FromReply(JSONRef json) {
-    T value{};
-    ReadReply(json, value);
     return value;
 }
 

@@ -84,7 +84,7 @@ bool RegularCollectionDB::IsNew() const {
 
 void EventCollectionDB::SetJsonToData(Category /*category*/, JSONRef json) {
     if (json.IsNull()) return;
-    if (const JSONRef events = json["internal_event_collect_hero_period_server_info"])
+    if (const JSONRef events = json["internal_event_collect_hero_period_server_info"]; !events.IsNull())
         Replace<CollectionEventInfoInstance>(entries_, events, &CollectionInfoInstance::GetEventId);
     for (const JSONRef record :
          CommonPacket::ElementsWith("event_id", json["internal_event_collect_hero_period_user_info"])) {
@@ -97,7 +97,7 @@ void EventCollectionDB::SetJsonToData(Category /*category*/, JSONRef json) {
 // --- Summon missions
 
 void SummonMissionDB::SetJsonToData(Category /*category*/, JSONRef json) {
-    if (const JSONRef missions = json["internal_event_summon_mission_user_info"])
+    if (const JSONRef missions = json["internal_event_summon_mission_user_info"]; !missions.IsNull())
         Replace<CollectionSummonMissionInfoInstance>(entries_, missions, &CollectionInfoInstance::GetMissionID);
 }
 

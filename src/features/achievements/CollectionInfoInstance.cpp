@@ -99,7 +99,7 @@ void CollectionEventInfoInstance::SetJsonToCollectData(JSONRef event) {
     row.goods_count = static_cast<int32_t>(row.goods_data.size());
     row.reward_count = static_cast<int32_t>(row.reward_data.size());
     const std::string language = UserDataManager::CommonData().currentLanguage();
-    row.collection_name = event["message_text_list"][language].StrOr("");
+    row.collection_name = event["message_text_list"][language].Str();
 }
 
 bool CollectionEventInfoInstance::IsProgress() const {
@@ -153,15 +153,15 @@ int32_t CollectionSummonMissionInfoInstance::GetRemainTime() const {
 // --- What a summon mission asks for
 
 void CollectionInfoInstance::CollectInfo::SetJsonToInfo(JSONRef json, int32_t mission, int32_t place) {
-    *this = {.collectionType = static_cast<CollectionType>(json["type"].Int32Or(0)),
-             .quality = json["quality"].Int32Or(0),
-             .rsc_id = json["unit_rsc_id"].Int32Or(0),
-             .bless = static_cast<BlessType>(json["bless"].Int32Or(0)),
-             .attribute = json["attribute"].Int32Or(0),
-             .missionID = json["mission_id"].Int32Or(0),
+    *this = {.collectionType = static_cast<CollectionType>(json["type"].Int32()),
+             .quality = json["quality"].Int32(),
+             .rsc_id = json["unit_rsc_id"].Int32(),
+             .bless = static_cast<BlessType>(json["bless"].Int32()),
+             .attribute = json["attribute"].Int32(),
+             .missionID = json["mission_id"].Int32(),
              .collectMissionId = mission,
              .index = place,
-             .collect_rsc_id = json["collect_rsc_id"].Int32Or(0),
+             .collect_rsc_id = json["collect_rsc_id"].Int32(),
              .isInstant = json.HasField("instant")};
 }
 

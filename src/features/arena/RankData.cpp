@@ -39,12 +39,12 @@ void RankData::Init() {
 }
 
 void RankData::ReadMyStanding(JSONRef json) {
-    if (!json) return;
+    if (json.IsNull()) return;
     RankerInfo& mine = arenaMyInfo->rankerInfo;
     const RankerInfo before = mine;
     mine.rank = json["rank"].Int32();
     mine.grade = json["group"].Enum<RankerInfo::ArenaGrade>();
-    if (const JSONRef past = json["past_group"]) mine.prev_grade = past.Enum<RankerInfo::ArenaGrade>();
+    if (const JSONRef past = json["past_group"]; !past.IsNull()) mine.prev_grade = past.Enum<RankerInfo::ArenaGrade>();
     mine.score = json["score"].Int32();
     if (arenaPrevGrade == RankerInfo::ArenaGrade::None || mine.grade > arenaPrevGrade) arenaPrevGrade = mine.grade;
 

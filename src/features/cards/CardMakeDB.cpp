@@ -13,14 +13,13 @@ const QFCardMakeInfo* CardMakeDB::GetCardMakeInfo(int32_t index) const {
 
 void CardMakeDB::SetJsonToData(JSONRef reply) {
     cardMakeInfos.clear();
-    for (const JSONRef slot : CommonPacket::AllElements(reply["card_maker_list"]))
-        cardMakeInfos.emplace_back().SetJsonToData(slot);
+    for (const JSONRef slot : reply["card_maker_list"]) cardMakeInfos.emplace_back().SetJsonToData(slot);
     std::ranges::sort(cardMakeInfos, {}, &QFCardMakeInfo::MakeIndex);
 }
 
 int32_t CardMakeDB::SetJsonToDataByIndex(JSONRef slot) {
     if (slot.IsNull()) return 0;
-    const int32_t index = slot["maker_index"].Int32Or(0);
+    const int32_t index = slot["maker_index"].Int32();
     const auto known = std::ranges::find(cardMakeInfos, index, &QFCardMakeInfo::MakeIndex);
     if (known != cardMakeInfos.end()) known->SetJsonToData(slot);
     return index;

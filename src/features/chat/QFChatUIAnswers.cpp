@@ -72,7 +72,7 @@ void QFChatUI::OnRecvServerChatNotify(std::string_view jsonSource) {
     constexpr int32_t kNewEvents = 2, kMostSecondsUntilAsked = 10;
     const auto json = JSONObject::TryParse(jsonSource);
     if (!json) return;
-    if ((*json)["type"].Int32Or(0) == kNewEvents) {
+    if ((*json)["type"].Int32() == kNewEvents) {
         // The clients do not all ask at once.
         return GameUI::DelayedAction([] { QFNetwork::RequestPacketByUnLock<QFReqNoticeEventList>(); },
                                      static_cast<float>(Random::Int(0, kMostSecondsUntilAsked)));

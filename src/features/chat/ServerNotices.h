@@ -37,7 +37,7 @@ struct SystemMessageStruct : NoticeAudience {
     std::vector<std::string> Messages() const;  // Without the empty ones.
     void Fields(auto&& f) {
         NoticeAudience::Fields(f), f("delay", delay), f("msg", msgList);
-        f("datetime_start", IfThere(AsDate(show_time))), f("datetime_end", IfThere(AsDate(end_time)));
+        f("datetime_start", AsDate(show_time)), f("datetime_end", AsDate(end_time));
     }
 };
 

@@ -25,7 +25,7 @@ void CostumeDB::Clear() {
 }
 
 void CostumeDB::SetJsonToData(JSONRef json) {
-    if (const JSONRef list = json["costume_list"]) {
+    if (const JSONRef list = json["costume_list"]; !list.IsNull()) {
         for (const JSONRef costume : list) SetJsonToCostumeInfo(costume);
     }
 }
@@ -36,10 +36,10 @@ void CostumeDB::SetJsonToBossUnitCostume(JSONRef json) {
 
 void CostumeDB::SetJsonToCostumeInfo(JSONRef costume) {
     if (costume.IsNull()) return;
-    const int32_t rscId = costume["costume_rsc_id"].Int32Or(0);
+    const int32_t rscId = costume["costume_rsc_id"].Int32();
     if (rscId < 1) return;
     const auto owned = EnsureCostume(rscId);
-    owned->id = costume["costume_id"].Int64Or(0);
+    owned->id = costume["costume_id"].Int64();
     owned->SetOpenState(QFCostumeInstance::COSTUME_OPEN_STATE::OPEN);
     if (!IsCostumeInstanceById(owned->id)) m_dicOwnCostumeInfo.Add(owned->id, owned);
 }

@@ -14,7 +14,8 @@ void AttendanceInfo::SetJsonToData(JSONRef state) {
 }
 
 void AttendanceInfo::ReadRewardState(JSONRef state) {
-    if (const JSONRef canReward = state["can_reward"]) m_rewardState = canReward.Enum<REWARD_STATE>();
+    if (const JSONRef canReward = state["can_reward"]; !canReward.IsNull())
+        m_rewardState = canReward.Enum<REWARD_STATE>();
 }
 
 }  // namespace gh

@@ -69,7 +69,7 @@ void EventComeBackInfo::ReadPeriod(JSONRef info) {
         event.Reward_Time_Start = CommonPacket::TimeStampOr(info["reward_time_start"], event.Reward_Time_Start);
         event.Reward_Time_Finish = CommonPacket::TimeStampOr(info["reward_time_finish"], event.Reward_Time_Finish);
         for (auto& [day, row] : Game::RSC().reward_return_user->dic) {
-            row.bGet = info["rewarded_" + std::to_string(day)].Int32Or(0) == 1;
+            row.bGet = info["rewarded_" + std::to_string(day)].Int32() == 1;
             if (row.bGet) m_rewardIndex = std::max(m_rewardIndex, day);
         }
     }
@@ -84,7 +84,7 @@ void AnniversaryInfo::SetJsonToData(JSONRef state) {
 }
 
 void AnniversaryInfo::SetRewardJsonToData(JSONRef reply) {
-    if (const JSONRef board = reply[key_]) ReadBoard(board);
+    if (const JSONRef board = reply[key_]; !board.IsNull()) ReadBoard(board);
 }
 
 // When no board runs, the server tells "false" in place of one, or nothing.

@@ -30,7 +30,7 @@ std::string PageParameters() {
                 {"uid", std::to_string(PlayerInfo::socialInfo.uid)},
                 {"vid", DeviceInfo::vid},
                 {"additionalInfo", info},
-                {"server_id", world["server"].StrOr("")},
+                {"server_id", world["server"].Str()},
                 {"game_language", LanguageCode::ISO639_2_To_ISO639_1(UserDataManager::CommonData().currentLanguage())},
                 {"company", "velmora"},
                 {"did", DeviceInfo::did}})

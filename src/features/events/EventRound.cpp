@@ -12,15 +12,13 @@
 namespace gh {
 
 EventRound EventRound::Read(JSONRef block, int32_t prizes) {
-    const auto time = [block](const char* key) {
-        return std::max<int64_t>(CommonPacket::TimeStampOr(block[key], 0), 0);
-    };
+    const auto time = [block](const char* key) { return std::max<int64_t>(CommonPacket::TimeStamp(block[key]), 0); };
     return {.date_start = time("date_start"),
             .date_next_init = time("date_next_init"),
             .date_reward_array = std::vector<int64_t>(prizes),
-            .point = std::max(block["point"].Int32Or(0), 0),
-            .isInitEvent = block["initiated"].Int32Or(0) == 1,
-            .canReward = block["can_reward"].Int32Or(0) == 1};
+            .point = std::max(block["point"].Int32(), 0),
+            .isInitEvent = block["initiated"].Int32() == 1,
+            .canReward = block["can_reward"].Int32() == 1};
 }
 
 bool EventRound::IsReceivedAllReward() const {

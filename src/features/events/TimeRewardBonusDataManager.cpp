@@ -90,7 +90,7 @@ void TimeRewardBonusDataManager::SetJsonToData(JSONRef state) {
 }
 
 void TimeRewardBonusDataManager::SetRewardJsonToData(JSONRef reply) {
-    for (const JSONRef id : CommonPacket::AllElements(reply["step_index_list"])) {
+    for (const JSONRef id : reply["step_index_list"]) {
         if (Step* step = GetTimeBonusDataByBonusId(id.Int32())) step->currentRewardState = StepState::REWARDED;
     }
     AttendanceUpdate();
@@ -108,7 +108,7 @@ void TimeRewardBonusDataManager::SetDataByServer(JSONRef states) {
     if (states.IsNull()) return;
     for (Step& step : listUserTimeBonusData) {
         const JSONRef state = states[Format("step_state_{0}", step.time_bonus_id)];
-        if (!state) continue;
+        if (state.IsNull()) continue;
         const int32_t value = state.Int32();
         step.currentRewardState = value == kFinished   ? StepState::COMPLETED
                                   : value == kRewarded ? StepState::REWARDED

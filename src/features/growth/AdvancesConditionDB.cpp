@@ -82,8 +82,8 @@ void AdvancesConditionDB::SetJsonToData(JSONRef list) {
 }
 
 void AdvancesConditionDB::SetJsonToConditionData(JSONRef progress) {
-    if (auto* hero = progress ? GetAdvancesConditionInstanceByRscId(progress["rsc_id"].Int32Or(0)) : nullptr)
-        hero->CurrentStep = progress["step"].Int32Or(0);
+    if (auto* hero = GetAdvancesConditionInstanceByRscId(progress["rsc_id"].Int32()))
+        hero->CurrentStep = progress["step"].Int32();
 }
 
 AdvancesConditionInstance* AdvancesConditionDB::GetAdvancesConditionInstanceByRscId(int32_t rscId) {

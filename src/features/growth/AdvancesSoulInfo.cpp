@@ -10,8 +10,7 @@ namespace gh {
 
 void AdvancesSoulInfo::SetJsonToData(JSONRef list) {
     Clear();
-    for (const JSONRef soul : CommonPacket::Elements(list))
-        SetAmount(soul["rsc_id"].Int32Or(0), soul["count"].Int64Or(0));
+    for (const JSONRef soul : CommonPacket::Elements(list)) SetAmount(soul["rsc_id"].Int32(), soul["count"].Int64());
 }
 
 void AdvancesSoulInfo::AddAdvancesSoulAmount(int32_t rscId, int32_t value) {

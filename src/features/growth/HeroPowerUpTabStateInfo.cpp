@@ -13,9 +13,9 @@ HeroPowerUpTabStateInfo::ListState ReadListState(JSONRef stored, int32_t subTab)
     if (!stored)
         return {.FilterOn = subTab == GrowthSubTab::kPowerUp, .MaterialsDesc = subTab != GrowthSubTab::kPowerUp};
     return {
-        .FilterOn = stored["FilterOn"].Int32Or(0) == 1,
+        .FilterOn = stored["FilterOn"].Int32() == 1,
         .DescSort = stored["DescSort"].Int32Or(1) == 1 || subTab == GrowthSubTab::kSkillPowerUp,  // It has no button.
-        .MaterialsDesc = stored["MaterialsDesc"].Int32Or(0) == 1};
+        .MaterialsDesc = stored["MaterialsDesc"].Int32() == 1};
 }
 
 }  // namespace

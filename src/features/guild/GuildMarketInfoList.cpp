@@ -34,7 +34,7 @@ void GuildMarketInfoList::SetMarketInfo(JSONRef reply) {
         for (int32_t place = 0; const JSONRef block : CommonPacket::ElementsWith("id", reply[stem + "list"])) {
             GuildMarketItem& item = itemList.emplace_back();
             ReadJSON(block, item);
-            if (bought && place < bought.Count()) item.buy_count = bought[place].Int32();
+            if (place < bought.Count()) item.buy_count = bought[place].Int32();
             ++place;
         }
     }

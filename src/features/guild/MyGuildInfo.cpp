@@ -27,7 +27,7 @@ QFNetResultPtr AskFor() {
 
 // The members of {"1": {...}, "2": {...}}.
 void ForEachNumbered(JSONRef block, auto&& read) {
-    if (!block) return;
+    if (block.IsNull()) return;
     for (const auto [key, part] : block.Members()) {
         if (const auto number = TryParseNumber<int32_t>(key)) read(*number, part);
     }
@@ -77,7 +77,7 @@ void MyGuildInfo::SetMyGuildInfo(JSONRef reply) {
     ReadMissions(reply);
     SetMemberInfo(reply["guild_guild_unit"]);
     for (const JSONRef left : CommonPacket::Elements(reply["guild_user_log_withdraw_info"]))
-        guildRejoinLimit[left["n_guild_id"].Int32Or(0)] = CommonPacket::TimeStampOr(left["s_date_withdraw"], 0);
+        guildRejoinLimit[left["n_guild_id"].Int32()] = CommonPacket::TimeStampOr(left["s_date_withdraw"], 0);
 
     if (!userInfo.IsMember()) MissionState.Init();
     MissionState.SetMissionState(mission_info_list, guildMissionData.mission_next_update_time);
@@ -97,33 +97,33 @@ void MyGuildInfo::SetMyMissionInfo(JSONRef reply) {
 
 void MyGuildInfo::ReadMissions(JSONRef reply) {
     for (const JSONRef block : CommonPacket::Elements(reply["guild_mission_unit"])) {
-        const int32_t index = block["mission_unit_index"].Int32Or(0) - 1;
+        const int32_t index = block["mission_unit_index"].Int32() - 1;
         MissionInfoInstance* mission = GetMissionInfoInstanceByIndex(index);
         if (!mission) continue;
-        const int32_t goal = block["mission_goal_count"].Int32Or(0), done = block["mission_done_count"].Int32Or(0);
-        const int32_t hide = block["mission_hide_state"].Int32Or(0);
+        const int32_t goal = block["mission_goal_count"].Int32(), done = block["mission_done_count"].Int32();
+        const int32_t hide = block["mission_hide_state"].Int32();
         mission->mission_info ? mission->SetMissionInfo(goal, done, hide)
-                              : mission->CreateMissionInfo(index, block["mission_rsc_id"].Int32Or(0), goal, done, hide);
+                              : mission->CreateMissionInfo(index, block["mission_rsc_id"].Int32(), goal, done, hide);
     }
     for (const JSONRef block : CommonPacket::Elements(reply["guild_mission_line"])) {
-        const int32_t index = block["mission_unit_index"].Int32Or(0) - 1;
+        const int32_t index = block["mission_unit_index"].Int32() - 1;
         if (auto* line = GetMissionLineInfoByIndex(index))
-            line->SetMissionDoneCount(index, block["mission_done_count"].Int32Or(0));
+            line->SetMissionDoneCount(index, block["mission_done_count"].Int32());
     }
     ReadOwnPart(reply["guild_user_info"]);
     ReadJSON(reply["guild_mission_info"], guildMissionData);
 }
 
 void MyGuildInfo::ReadOwnPart(JSONRef membership) {
-    if (!membership) return;
+    if (membership.IsNull()) return;
     ReadJSON(membership, userInfo);
     ForEachNumbered(membership["mission_unit"], [this](int32_t number, JSONRef part) {
         if (MissionInfoInstance* mission = GetMissionInfoInstanceByIndex(number - 1))
-            mission->SetUpdateState(part["joined"].Int32Or(0), part["reward"].Int32Or(0));
+            mission->SetUpdateState(part["joined"].Int32(), part["reward"].Int32());
     });
     ForEachNumbered(membership["mission_line"], [this](int32_t number, JSONRef part) {
         if (GuildMissionLineInfo* line = GetMissionLineInfoByIndex(number - 1))
-            line->mission_line_reward = part["reward"].Int32Or(0);
+            line->mission_line_reward = part["reward"].Int32();
     });
 }
 

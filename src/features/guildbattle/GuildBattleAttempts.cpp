@@ -18,7 +18,7 @@ void GuildBattleAttempts::SetJsonToData(JSONRef json) {
         for (const JSONRef attempt : CommonPacket::Elements(member["history"])) {
             auto& record = list.emplace_back(FromJSON<GuildBattleAttempt>(member));
             ReadJSON(attempt, record);
-            record.user_id = member[isAttack ? "offence_user_id" : "defence_user_id"].Int64Or(0);
+            record.user_id = member[isAttack ? "offence_user_id" : "defence_user_id"].Int64();
         }
     }
     SortRecord(order_);

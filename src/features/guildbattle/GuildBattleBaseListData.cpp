@@ -44,7 +44,7 @@ void GuildBattleBaseListData::SetJsonToData(JSONRef json) {
 
 void GuildBattleBaseListData::SetJsonToDataGuildBattleDefence(JSONRef json) {
     for (const JSONRef entry : CommonPacket::Elements(json["guild_battle_defence"])) {
-        if (GuildBattleBaseData* base = GetBaseData(entry["battle_index"].Int32Or(0))) base->SetJsonToData(entry);
+        if (GuildBattleBaseData* base = GetBaseData(entry["battle_index"].Int32())) base->SetJsonToData(entry);
     }
     UpdateStates();
 }
@@ -61,34 +61,34 @@ void GuildBattleBaseListData::UpdateStates() {
 
 void GuildBattleBaseListData::SetJsonToDataNotiList(JSONRef json) {
     for (const JSONRef entry : CommonPacket::Elements(json["guild_battle_noti_list"])) {
-        if (GuildBattleBaseData* base = GetBaseData(entry["battle_index"].Int32Or(0)))
+        if (GuildBattleBaseData* base = GetBaseData(entry["battle_index"].Int32()))
             base->SetJsonToBattleNotiData(entry);
     }
 }
 
 void GuildBattleBaseListData::SetJsonToDataUserInfo(JSONRef json) {
     const JSONRef defenders = json["guild_battle_defence_user_info"];
-    if (!defenders) return;
+    if (defenders.IsNull()) return;
     for (GuildBattleBaseData& base : baseList) {
         const JSONRef defender = defenders[std::to_string(base.battle_index)];
-        if (defender && base.defence_userId > 0) ReadJSON(defender, base.user_info);
+        if (base.defence_userId > 0) ReadJSON(defender, base.user_info);
     }
 }
 
 void GuildBattleBaseListData::SetJsonToDataGuildBattlePartyOK(JSONRef json) {
     const JSONRef defenders = json["guild_battle_defence_user_info"];
-    if (!defenders) return;
+    if (defenders.IsNull()) return;
     for (const GuildBattleBaseData& base : baseList) {
         const JSONRef defender = defenders[std::to_string(base.battle_index)];
         GuildMember* mate = GuildDataManager::myGuildInfo().GetMemberInfoByUserId(base.defence_userId);
-        if (defender && mate && base.defence_userId > 0)
+        if (!defender.IsNull() && mate && base.defence_userId > 0)
             ReadJSON(defender["guild_battle_party_ok"], mate->guild_battle_party_ok);
     }
 }
 
 void GuildBattleBaseListData::SetJsonToDataStageUserInfo(JSONRef json) {
     for (const JSONRef player : CommonPacket::Elements(json["guild_user_info_list"])) {
-        const int64_t userId = player["user_id"].Int64Or(0);
+        const int64_t userId = player["user_id"].Int64();
         for (GuildBattleBaseData& base : baseList) {
             if (userId != 0 && base.defence_userId == userId) ReadJSON(player, base.user_info);
         }

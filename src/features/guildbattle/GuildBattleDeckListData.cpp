@@ -33,10 +33,10 @@ std::shared_ptr<QFNetResult> GuildBattleDeckListData::Ask(SERVER_TYPE server, bo
 void GuildBattleDeckListData::SetJsonToData(JSONRef json) {
     deckInfoDataList.clear();
     const JSONRef decks = json["guild_battle_party"];
-    if (!decks) return;
+    if (decks.IsNull()) return;
     for (int32_t index = 1; index <= GuildBattleBaseListData::BaseMaxCount(); ++index) {
         const JSONRef deck = decks[std::to_string(index)];
-        if (!deck) continue;
+        if (deck.IsNull()) continue;
         deckInfoDataList[index].SetJsonToData(deck, /*isDef=*/true);
         deckInfoDataList[index].SetJsonToPetData(deck["party_pet_info"], /*isDef=*/true);
     }

@@ -32,7 +32,7 @@ JSONRef PartyIn(JSONRef parties, const DefenceParties& row, bool isDef) {
 void GuildBattleDefenceDeckInfoData::SetJsonToData(JSONRef parties, bool isDef) {
     for (const DefenceParties& row : kDefenceParties) {
         const JSONRef party = PartyIn(parties, row, isDef);
-        if (!party) continue;
+        if (party.IsNull()) continue;
         Slots slots;
         for (const JSONRef member : CommonPacket::Elements(party)) {
             auto slot = FromJSON<SimplePartySlot>(member);
@@ -48,7 +48,7 @@ void GuildBattleDefenceDeckInfoData::SetJsonToPetData(JSONRef pets, bool isDef) 
     if (pets.IsNull()) return;
     for (const DefenceParties& row : kDefenceParties) {
         const JSONRef record = PartyIn(pets, row, isDef);
-        if (row.type == Type::DEFENCE_DISPATCH || !record || record.Type() != JSONType::Object) continue;
+        if (row.type == Type::DEFENCE_DISPATCH || !record->IsObject()) continue;
         const auto pet = std::make_shared<QFPetInstance>();
         pet->SetJsonData(record);
         SimplePetSlot slot;

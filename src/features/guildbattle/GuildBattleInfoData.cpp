@@ -10,10 +10,10 @@ void GuildBattleInfoData::Init() {
 
 void GuildBattleInfoData::SetJsonToData(JSONRef json, std::string_view fieldName) {
     const JSONRef record = json[fieldName];
-    if (!record) return;
+    if (record.IsNull()) return;
     ReadJSON(record, *this);
-    if (const JSONRef enemies = record["group_enemy_offence"]) group_offence_count = enemies.Count();
-    if (const JSONRef enemies = record["group_defence_count"]) group_defence_count = enemies.Count();
+    if (const JSONRef enemies = record["group_enemy_offence"]; !enemies.IsNull()) group_offence_count = enemies.Count();
+    if (const JSONRef enemies = record["group_defence_count"]; !enemies.IsNull()) group_defence_count = enemies.Count();
     if (record.HasField("league")) GuildDataManager::myGuildInfo().guildInfo.league = league;
 }
 

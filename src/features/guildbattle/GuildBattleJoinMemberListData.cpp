@@ -26,7 +26,8 @@ void GuildBattleJoinMemberListData::SetJsonToData(JSONRef json) {
     for (const JSONRef entry : CommonPacket::Elements(json["guild_battle_targets_user_info"])) {
         auto member = FromJSON<GuildBattleJoinMemberData>(entry);
         if (member.user_id <= 0) continue;
-        if (const JSONRef parties = entry["party"]) member.deck_info.SetJsonToData(parties, /*isDef=*/false);
+        if (const JSONRef parties = entry["party"]; !parties.IsNull())
+            member.deck_info.SetJsonToData(parties, /*isDef=*/false);
         member.deck_info.SetJsonToPetData(entry["party_pet_info"], /*isDef=*/false);
         joinMemberDataList.push_back(std::move(member));
     }

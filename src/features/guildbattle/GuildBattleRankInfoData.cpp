@@ -43,7 +43,7 @@ void GuildBattleRankInfoData::SetJsonToData(JSONRef json) {
     }
 
     grade_up_rank = grade_down_rank = 0;
-    if (const JSONRef limits = json["guild_battle_rank_info_league_up_down"]) {
+    if (const JSONRef limits = json["guild_battle_rank_info_league_up_down"]; !limits.IsNull()) {
         ReadJSON(limits["grade_up_rank"], grade_up_rank);
         ReadJSON(limits["grade_down_rank"], grade_down_rank);
     }

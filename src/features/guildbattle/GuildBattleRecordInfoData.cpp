@@ -103,7 +103,7 @@ void GuildBattleRecordInfoData::ReadMembers(JSONRef entries) {
     };
     for (const auto& mate : GuildDataManager::myGuildInfo().MemberList) {
         const JSONRef entry = entries[std::to_string(mate->userid)];
-        if (!entry) continue;
+        if (entry.IsNull()) continue;
         auto& member = memberDataList.emplace_back(FromJSON<GuildBattleRecordMemberInfoData>(entry));
         member.userId = mate->userid;
         member.platformId = mate->platform_uid;

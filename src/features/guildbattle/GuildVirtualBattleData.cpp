@@ -33,7 +33,7 @@ void GuildVirtualBattleData::SetJsonToData(JSONRef json) {
     enemyDeckInfo.reset();
     artifact.Clear();
     const JSONRef waves = json["battle_enemy"];
-    if (!enemyMemberInfo || !waves) return;
+    if (!enemyMemberInfo || waves.IsNull()) return;
 
     enemyDeckInfo.emplace();
     Game::petManager().EnemyPetDB.SetJsonToData(json, "battle_enemy_pet_list");
@@ -57,7 +57,7 @@ void GuildVirtualBattleData::ReadDefence(JSONRef json, GuildBattleDefenceDeckInf
     }
     enemyDeckInfo->SetSimplePartySlotList(type, std::move(slots));
     SimplePetSlot pet;
-    pet.SetPet(Game::petManager().EnemyPetDB.GetQFPetInstanceById(json["battle_pet_id"].Int64Or(0)));
+    pet.SetPet(Game::petManager().EnemyPetDB.GetQFPetInstanceById(json["battle_pet_id"].Int64()));
     enemyDeckInfo->SetSimplePet(type, std::move(pet));
 }
 
@@ -88,7 +88,7 @@ void GuildVirtualBattleData::LoadVirtualBattleDeck() {
             if (!entry.HasField("unit_id") || position == party.partySlotList.size()) continue;
             PartySlot& slot = party.partySlotList[position++];
             slot.unit_id = std::max<int64_t>(entry["unit_id"].Int64(), 0);
-            slot.rsc_id = slot.unit_id > 0 ? entry["rsc_id"].Int32Or(0) : 0;
+            slot.rsc_id = slot.unit_id > 0 ? entry["rsc_id"].Int32() : 0;
         }
     }
 }

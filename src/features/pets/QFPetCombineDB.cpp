@@ -29,22 +29,21 @@ int32_t RateIn(const std::map<QFPetEnum::PET_RARITY, int32_t>& rates, QFPetEnum:
 
 void QFPetCombineDB::SetJsonToData(JSONRef json) {
     if (json.IsNull()) return;
-    if (const JSONRef rates = json["pet_accumulation_rate"]) ReadAccumulatedRates(rates);
-    if (const JSONRef rates = json["pet_combination_rate"]) ReadCombineRates(rates);
+    if (const JSONRef rates = json["pet_accumulation_rate"]; !rates.IsNull()) ReadAccumulatedRates(rates);
+    if (const JSONRef rates = json["pet_combination_rate"]; !rates.IsNull()) ReadCombineRates(rates);
 }
 
 void QFPetCombineDB::ReadAccumulatedRates(JSONRef rates) {
-    for (const auto& [key, rarity] : kAccumulatedRateKeys)
-        m_rarityAccumulationCombineRate[rarity] = rates[key].Int32Or(0);
+    for (const auto& [key, rarity] : kAccumulatedRateKeys) m_rarityAccumulationCombineRate[rarity] = rates[key].Int32();
 }
 
 // The server lists the chance of every outcome; only that of the next rarity is shown.
 void QFPetCombineDB::ReadCombineRates(JSONRef rates) {
     m_rarityCombineRate.clear();
     for (int32_t rarity = 1; rarity <= Game::RSC().general->pet_combination_limit_rarity; ++rarity) {
-        if (const JSONRef outcomes = rates[std::to_string(rarity)])
+        if (const JSONRef outcomes = rates[std::to_string(rarity)]; !outcomes.IsNull())
             m_rarityCombineRate[QFPetEnum::PET_RARITY{rarity}] =
-                outcomes[std::to_string(rarity + 1)].Int32Or(0) / ratePercent;
+                outcomes[std::to_string(rarity + 1)].Int32() / ratePercent;
     }
 }
 

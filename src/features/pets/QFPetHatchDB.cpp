@@ -28,8 +28,8 @@ void QFPetHatchDB::SetJsonToData(JSONRef json, std::string_view key) {
 }
 
 void QFPetHatchDB::SetJsonToHatch(JSONRef json) {
-    if (!json) return;
-    const auto slot = std::ranges::find(m_hatchList, json["hatching_index"].Int32Or(0), &QFPetHatch::hatching_index);
+    if (json.IsNull()) return;
+    const auto slot = std::ranges::find(m_hatchList, json["hatching_index"].Int32(), &QFPetHatch::hatching_index);
     if (slot != m_hatchList.end()) ReadJSON(json, *slot);
 }
 

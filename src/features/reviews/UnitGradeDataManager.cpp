@@ -21,11 +21,11 @@ void UnitGradeDataManager::SetJsonToData(JSONRef reply) {
             std::ranges::find(unitGradeList, entry["battle_mode"].Int32(), &UnitGradeInfoData::battle_mode);
         if (grade != unitGradeList.end()) ReadJSON(entry, *grade);
     }
-    if (const JSONRef grades = reply["board_unit_grade_user"]) {
+    if (const JSONRef grades = reply["board_unit_grade_user"]; !grades.IsNull()) {
         for (UnitGradeMyInfoData& mine : myUnitGradeList)
             ReadJSON(grades[Format("battle_mode_{0}", mine.battle_mode)], mine.grade);
     }
-    if (const JSONRef review = reply["board_unit_review_top"]; review && review.Count() > 0) {
+    if (const JSONRef review = reply["board_unit_review_top"]; review.Count() > 0) {
         top_review_data = {};
         top_review_data.SetJsonToData(review, /*asBest=*/true);
     }

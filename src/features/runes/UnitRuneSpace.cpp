@@ -16,7 +16,7 @@ namespace {
 
 void ReadSpace(JSONRef hero, const std::string& prefix, QFRuneSpace* space) {
     if (!space) return;
-    space->SetData(hero[prefix + "state"].Int64Or(0) != 0, hero[prefix + "id"].Int64Or(0),
+    space->SetData(hero[prefix + "state"].Int64() != 0, hero[prefix + "id"].Int64(),
                    FromJSON<std::vector<int32_t>>(hero[prefix + "condition"]));
 }
 

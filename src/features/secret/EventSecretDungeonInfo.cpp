@@ -20,11 +20,11 @@ void EventSecretDungeonInfo::SetByJson(JSONRef record) {
     stage_id = event_id;
     turn = record["turn"].Int32Or(turn);
     turn_period = record["turn_period"].Int32Or(turn_period);
-    if (const JSONRef success = record["success"]) isSuccess = success.Int64() == 1;
+    if (const JSONRef success = record["success"]; !success.IsNull()) isSuccess = success.Int64() == 1;
     myInfo->IsZededDungeon = true;
     SetMaxTurnCount();
     const JSONRef start = record["date_start_time"];
-    SetSchedule(start ? Util::StringToTimeStamp(start.Str()) : 0);
+    SetSchedule(!start.IsNull() ? Util::StringToTimeStamp(start.Str()) : 0);
 }
 
 void EventSecretDungeonInfo::SetMaxTurnCount() {

@@ -24,9 +24,11 @@ void SecretDungeonInfo::SetByJson(JSONRef record) {
     boss_max_hp = record["hp_max"].Int64Or(boss_max_hp);
     boss_hp = record["hp_now"].Int64Or(boss_hp);
     boss_damaged = record["hp_damaged"].Int64Or(boss_damaged);
-    if (const JSONRef time = record["date_close_time"]) close_time = Util::StringToTimeStamp(time.Str());
-    if (const JSONRef time = record["date_reward_limit"]) reward_limit_time = Util::StringToTimeStamp(time.Str());
-    if (const JSONRef heroes = record["mission_hero"]) {
+    if (const JSONRef time = record["date_close_time"]; !time.IsNull())
+        close_time = Util::StringToTimeStamp(time.Str());
+    if (const JSONRef time = record["date_reward_limit"]; !time.IsNull())
+        reward_limit_time = Util::StringToTimeStamp(time.Str());
+    if (const JSONRef heroes = record["mission_hero"]; !heroes.IsNull()) {
         mission_unit_rsc_id_list.clear();
         for (const JSONRef hero : CommonPacket::Elements(heroes))
             mission_unit_rsc_id_list.push_back(hero["unit_rsc_id"].Int32());

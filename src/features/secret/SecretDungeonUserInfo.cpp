@@ -32,7 +32,7 @@ std::shared_ptr<QFUnitInstance> MemberOf(JSONRef member) {
     auto hero = std::make_shared<QFUnitInstance>();
     hero->id = id;
     hero->SetRSC_ID(member["unit_rsc_id"].Int32());
-    hero->costume = Game::costumeManager().GetCostumeInstanceById(hero->rsc_id, member["costume_id"].Int64Or(0));
+    hero->costume = Game::costumeManager().GetCostumeInstanceById(hero->rsc_id, member["costume_id"].Int64());
     secrets.AddSecretUnit(hero);
     return hero;
 }
@@ -64,13 +64,13 @@ void SecretDungeonUserInfo::SetByJson(JSONRef record, int64_t total_hp) {
     m_rank = record["rank"].Int32Or(m_rank);
     Percentage = record["rate"].Int32Or(Percentage);
     current_turn_attack_count = record["count_by_turn"].Int32Or(current_turn_attack_count);
-    if (const JSONRef party = record["party"]) ReadParty(party);
-    if (const JSONRef rewarded = record["date_rewarded"]) m_isRewarded = !rewarded.Str().empty();
+    if (const JSONRef party = record["party"]; !party.IsNull()) ReadParty(party);
+    if (const JSONRef rewarded = record["date_rewarded"]; !rewarded.IsNull()) m_isRewarded = !rewarded.Str().empty();
     if (!dungeon_party && IsPlayer()) dungeon_party = EmptyParty();
 }
 
 void SecretDungeonUserInfo::ReadAttacker(JSONRef record) {
-    if (const JSONRef id = record["user_id"])
+    if (const JSONRef id = record["user_id"]; !id.IsNull())
         m_user = UserDB::Instance().Get(record["server_id"].Int32Or(UserDB::MyServerId()), id.Int64(), true);
     if (!m_user) return;
     m_user->platform_uid = record["platform_id"].Int64Or(m_user->platform_uid);
@@ -91,7 +91,7 @@ void SecretDungeonUserInfo::ReadParty(JSONRef party) {
         ++slot;
     }
     const JSONRef pet = party["pet"];
-    dungeon_party->pet_id = pet && pet.Count() > 0 ? pet["pet_id"].Int64() : 0;
+    dungeon_party->pet_id = pet["pet_id"].Int64();
 }
 
 }  // namespace gh

@@ -133,7 +133,7 @@ void BlackMarketGoods::Read(JSONRef detail, MarketItem& item) {
 
 void BlackMarketGoods::Gain(QFGoodsType::Type type, JSONRef detail) {
     const SoldKind* kind = KindOf(type);
-    if (kind && detail && !detail.IsNull()) kind->gain(detail);
+    if (kind && !detail.IsNull()) kind->gain(detail);
 }
 
 }  // namespace gh

@@ -27,7 +27,7 @@ PurchaseReply::Gains PurchaseReply::ReadGains(JSONRef json, bool isSummonMission
 }
 
 const Shop* PurchaseReply::OfferOf(JSONRef json) {
-    return FindOffer(json["currency_id"].Int32Or(0));
+    return FindOffer(json["currency_id"].Int32());
 }
 
 void PurchaseReply::FetchMail() {
@@ -46,10 +46,11 @@ void PurchaseReply::Present(const Gains& gains, const Shop* offer, int32_t point
 }
 
 void PurchaseReply::ReadEvents(JSONRef json, QFNetResult& netResult) {
-    if (const JSONRef block = json["event_be_legend"]) QFReqEventBeLegendState::ReqEventBeLegendState(block, netResult);
-    if (json["internal_event_summon_mission_user_info"])
+    if (const JSONRef block = json["event_be_legend"]; !block.IsNull())
+        QFReqEventBeLegendState::ReqEventBeLegendState(block, netResult);
+    if (!json["internal_event_summon_mission_user_info"].IsNull())
         QFReqEventSummonMissionState::ReqEventSummonMissionState(json, netResult);
-    if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
+    CommonPacket::ParserSub__vorad_limit(json["vorad_limit_changed"]);
 }
 
 void PurchaseReply::MarkMissions() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 #include <vector>
 
 #include "engine/text/JSONObject.h"
@@ -15,6 +16,12 @@ struct Shop;
 namespace PurchaseReply {
 
 using Gains = std::vector<QFGoodsTypeInstance>;
+
+// The IProtocol::kNeeds of a purchase: nothing can be stored without its id.
+inline constexpr std::string_view kNeeds[] = {
+    "goods_take_info.unit_list.unit_id",   "goods_take_info.equipment_list.equipment_id",
+    "goods_take_info.jewel_list.jewel_id", "goods_take_info.rune_list.rune_id",
+    "goods_take_info.card_list.card_id",   "goods_take_info.pet_list.pet_id"};
 
 // Gives the player what has been bought. With isSummonMission its heroes count for the summon missions.
 Gains ReadGains(JSONRef json, bool isSummonMission);

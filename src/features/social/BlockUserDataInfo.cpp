@@ -30,9 +30,9 @@ JSONObject BlockUserDataInfo::GetData() const {
 void BlockUserDataInfo::SetData(JSONRef obj) {
     for (int place = 0; place < obj.Count(); ++place) {
         const std::string number = std::to_string(place);
-        const int64_t userId = obj["UserID_" + number].Int64Or(0);
+        const int64_t userId = obj["UserID_" + number].Int64();
         const JSONRef nickname = obj["NickName_" + number];
-        const int64_t time = obj["BlockTime_" + number].Int64Or(0);
+        const int64_t time = obj["BlockTime_" + number].Int64();
         if (userId != 0 && nickname && time != 0) m_saveData.Add(userId, {nickname.Str(), time});
     }
 }

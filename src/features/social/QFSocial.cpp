@@ -53,8 +53,8 @@ Party SavedFriendlyMatchParty() {
     const JSONObject ids = JSONObject::Parse(UserDataManager::CurrentUserData()->friendly_match_party_json());
     Party party;
     party.InitSlots();
-    for (int32_t index = 0; PartySlot & slot : party.partySlotList) slot.unit_id = ids[index++].Int64Or(0);
-    party.pet_id = ids[Party::party_slot_max].Int64Or(0);
+    for (int32_t index = 0; PartySlot & slot : party.partySlotList) slot.unit_id = ids[index++].Int64();
+    party.pet_id = ids[Party::party_slot_max].Int64();
     return party;
 }
 

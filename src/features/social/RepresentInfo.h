@@ -26,7 +26,7 @@ struct RepresentInfo {
     void Fields(auto&& f) {
         f("unit_id", unit_id), f("unit_rsc_id", unit_rsc_id), f("level_now", lv), f("powerup_lv", powerup_lv);
         f("quality_now", quality_now), f("awaken", AsFlag(isAdvanced));
-        f("bless", IfThere(bless)), f("bless_active", IfThere(bless_active));
+        f("bless", bless), f("bless_active", bless_active);
     }
 };
 

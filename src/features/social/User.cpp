@@ -22,12 +22,10 @@ namespace gh {
 
 namespace {
 
-// Calls store with each piece of a list, made by the reader. A piece without its id raises.
+// Calls store with each piece of a list, made by the reader.
 void ReadOwnedGear(JSONRef list, std::string_view idKey, const auto& store, const auto& read, const auto&... sources) {
-    for (const JSONRef json : CommonPacket::Elements(list)) {
-        if (!json.HasField(idKey)) throw NullReferenceError("A piece of gear lacks its " + std::string(idKey));
+    for (const JSONRef json : CommonPacket::ElementsWith(idKey, list))
         store(CommonPacket::ReadNew(read, json, sources...));
-    }
 }
 
 }  // namespace
@@ -115,7 +113,7 @@ void User::SetByJSON(JSONRef json) {
     InitDefualtInfo();
     server_id = UserDB::MyServerId();
     userid = json["user_id"].Int64();
-    user_level = json["level"].Int32Or(0);
+    user_level = json["level"].Int32();
     platform_uid = json["platform_uid"].Int64Or(platform_uid);
     username = json["nickname"].Str();
     SetLastLoginInfo(TimeStampOr(json["last_login"], 0), TimeStampOr(json["last_login_check"], 0));
@@ -125,14 +123,18 @@ void User::SetByJSON(JSONRef json) {
     guildInfo.SetJsonToData(json, "guild_guild_info");
     AmbrelUserDB::Instance().SetByJSON(json);
 
-    if (const JSONRef hero = json["boss_unit"]; hero && hero.Count() > 0) ReadReply(hero, representer);
-    if (const JSONRef costume = json["boss_unit_costume"])
-        representer.costume_rsc_id = costume["costume_rsc_id"].Int32Or(0);
+    if (const JSONRef hero = json["boss_unit"]; hero.Count() > 0) {
+        representer.quality_now = 0;
+        representer.isAdvanced = false;
+        ReadJSON(hero, representer);
+    }
+    representer.costume_rsc_id = json["boss_unit_costume"]["costume_rsc_id"].Int32();
 }
 
 void User::ReadStanding(JSONRef json) {
-    if (const JSONRef grade = json["group"]) rankerInfo.grade = grade.Enum<RankerInfo::ArenaGrade>();
-    if (const JSONRef grade = json["prev_group"]) rankerInfo.prev_grade = grade.Enum<RankerInfo::ArenaGrade>();
+    if (const JSONRef grade = json["group"]; !grade.IsNull()) rankerInfo.grade = grade.Enum<RankerInfo::ArenaGrade>();
+    if (const JSONRef grade = json["prev_group"]; !grade.IsNull())
+        rankerInfo.prev_grade = grade.Enum<RankerInfo::ArenaGrade>();
     rankerInfo.rank = json["rank"].Int32Or(rankerInfo.rank);
     rankerInfo.prev_rank = json["prev_rank"].Int32Or(rankerInfo.prev_rank);
     rankerInfo.raid_winner = json["raid_winner"].Int32Or(rankerInfo.raid_winner);

@@ -64,7 +64,7 @@ void DungeonClearGains::Take(JSONRef reward) {
 
     for (const auto& [key, type] : kRewardCurrencies) {
         int64_t amount = 0;
-        for (const JSONRef entry : CommonPacket::Elements(reward[key])) amount += entry["qty"].Int32Or(0);
+        for (const JSONRef entry : CommonPacket::Elements(reward[key])) amount += entry["qty"].Int32();
         if (amount > 0) addRewardQty.push_back({type, amount});
     }
 
@@ -92,7 +92,7 @@ void DungeonClearGains::Take(JSONRef reward) {
     }
     for (const JSONRef entry : CommonPacket::Elements(reward["booster"])) {
         const auto booster = std::make_shared<QFBoosterInstance>();
-        booster->rsc_id = entry["boost_rsc_id"].Int32Or(0);
+        booster->rsc_id = entry["boost_rsc_id"].Int32();
         addRewardSO.push_back(booster);
     }
 }

@@ -35,7 +35,7 @@ bool ScrollExchange::Exchange(int32_t count) {
 }
 
 void ScrollExchange::ReadPool(JSONRef pool) {
-    if (!pool) return;
+    if (pool.IsNull()) return;
     TicketDB::Instance().ticket_change_update_time = Util::StringToTimeStamp(pool["date_update"].Str());
     // Only prizes in their places count.
     int32_t index = 0;

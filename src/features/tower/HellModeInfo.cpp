@@ -154,16 +154,15 @@ void HellModeInfo::SetTowerModeInfo(JSONRef block) {
 void HellModeInfo::SetChallengeUnitJsonToData(JSONRef block, std::string_view key) {
     const JSONRef kinds = block[key];
     m_challenge_unit.clear();
-    for (const Slot& slot : AllSlots())
-        m_challenge_unit[slot.slot_index] = kinds ? kinds[std::to_string(slot.slot)].Int32Or(0) : 0;
+    for (const Slot& slot : AllSlots()) m_challenge_unit[slot.slot_index] = kinds[std::to_string(slot.slot)].Int32();
 }
 
 void HellModeInfo::SetHellModeInfoJsonToData(JSONRef block) {
     const JSONRef resets = block["user_challenge_reset_data_list"];
-    ReadResets(resets ? resets : block);
+    ReadResets(resets.IsNull() ? block : resets);
     m_clear_count_today = block["clear_count_today"].Int32Or(m_clear_count_today);
     m_enter_highest_floor = block["enter_highest_floor"].Int32Or(m_enter_highest_floor);
-    if (const JSONRef floors = block["floor_challenge_reset_info"]) SetFloorChangeInfo(floors);
+    if (const JSONRef floors = block["floor_challenge_reset_info"]; !floors.IsNull()) SetFloorChangeInfo(floors);
 }
 
 void HellModeInfo::ReadResets(JSONRef block) {
@@ -174,9 +173,9 @@ void HellModeInfo::ReadResets(JSONRef block) {
 void HellModeInfo::SetFloorChangeInfo(JSONRef floors) {
     m_floor_challenge_reset_info.clear();
     for (int32_t floor = 1; floor <= GetHellStageCount(); ++floor) {
-        if (const JSONRef resets = floors[std::to_string(floor)])
+        if (const JSONRef resets = floors[std::to_string(floor)]; !resets.IsNull())
             m_floor_challenge_reset_info[floor] =
-                SaturatingAdd(resets["reset_all"].Int32Or(0), resets["reset_single"].Int32Or(0));
+                SaturatingAdd(resets["reset_all"].Int32(), resets["reset_single"].Int32());
     }
 }
 

@@ -68,12 +68,12 @@ bool TowerModeInfo::CheckTowerPerfectClear() const {
 // --- Replies
 
 void TowerModeInfo::SetJsonToData(JSONRef reply) {
-    if (const JSONRef block = reply[modeKey_]) SetTowerModeInfo(block);
-    if (const JSONRef list = reply[friendKey_]) SetFriendTowerModeInfo(list);
+    if (const JSONRef block = reply[modeKey_]; !block.IsNull()) SetTowerModeInfo(block);
+    if (const JSONRef list = reply[friendKey_]; !list.IsNull()) SetFriendTowerModeInfo(list);
 }
 
 void TowerModeInfo::SetTowerModeInfo(JSONRef block) {
-    if (const JSONRef open = block["mode_open"]) IsTowerOpen = CommonPacket::Flag(open);
+    if (const JSONRef open = block["mode_open"]; !open.IsNull()) IsTowerOpen = CommonPacket::Flag(open);
     TowerStageId = block["stage_id"].Int32Or(TowerStageId);
     TowerFloor = block["floor"].Int32Or(TowerFloor);
     SetClearStateByJson(block);
@@ -81,18 +81,19 @@ void TowerModeInfo::SetTowerModeInfo(JSONRef block) {
 
 void TowerModeInfo::SetClearStateByJson(JSONRef block) {
     const JSONRef states = block["clear_state"];
-    if (!states) return;
+    if (states.IsNull()) return;
     m_clearState.clear();
     for (int32_t floor = 1; floor <= states.Count(); ++floor) {
-        if (const JSONRef state = states[std::to_string(floor)]) m_clearState.emplace_back(floor).SetJsonToData(state);
+        if (const JSONRef state = states[std::to_string(floor)]; !state.IsNull())
+            m_clearState.emplace_back(floor).SetJsonToData(state);
     }
 }
 
 void TowerModeInfo::SetFriendTowerModeInfo(JSONRef list) {
     friends.clear();
     for (const JSONRef entry : CommonPacket::Elements(list)) {
-        const int32_t floor = entry["floor"].Int32Or(0);
-        if (floor != 0) friends.push_back({entry["friend_user_id"].Int64Or(0), floor});
+        const int32_t floor = entry["floor"].Int32();
+        if (floor != 0) friends.push_back({entry["friend_user_id"].Int64(), floor});
     }
 }
 
@@ -103,8 +104,7 @@ void TowerModeInfo::SetTowerClearState(int32_t floor, int32_t count) {
 // The missions stand under the floor's number, and may stand beside it too.
 void TowerModeInfo::SetTowerClearStateByJson(int32_t floor, JSONRef reply) {
     const JSONRef states = reply["clear_state"];
-    if (const JSONRef state = states ? states[std::to_string(floor)] : JSONRef())
-        ClearInfoOf(floor).SetJsonToData(state);
+    if (const JSONRef state = states[std::to_string(floor)]; !state.IsNull()) ClearInfoOf(floor).SetJsonToData(state);
     if (FindClearInfo(floor)) ClearInfoOf(floor).SetJsonToData(reply);
 }
 

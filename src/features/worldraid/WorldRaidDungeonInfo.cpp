@@ -23,19 +23,19 @@ size_t CountRaidWaves() {
 
 std::optional<int32_t> WorldRaidDungeonInfo::StateOf(JSONRef states, int32_t wave) {
     const JSONRef list = states[std::to_string(wave)];
-    if (!list || list.Count() == 0) return {};
+    if (list.Count() == 0) return {};
     return list[0].Int32();
 }
 
 void WorldRaidDungeonInfo::SetJsonToData(JSONRef json) {
-    if (const JSONRef waves = json["stage_enemy_data_list"]) {
+    if (const JSONRef waves = json["stage_enemy_data_list"]; !waves.IsNull()) {
         EnemyInfo.Clear();
         for (const CommonPacket::ShownWave& wave : CommonPacket::ReadShownWaves(waves, CountRaidWaves())) {
             std::vector<SimplePartySlot>& slots = EnemyInfo.Add(wave.waveid, {});
             for (const auto& enemy : wave.enemies) slots.push_back({.unit_position = enemy.pos, .unit = enemy.unit});
         }
     }
-    if (const JSONRef missions = json["mission_state_server"]) {
+    if (const JSONRef missions = json["mission_state_server"]; !missions.IsNull()) {
         MissionStateServer.Clear();
         for (const auto [key, list] : missions.Members()) {
             const int32_t wave = TryParseNumber<int32_t>(key).value_or(0);

@@ -60,7 +60,7 @@ void WorldRaidGroupMemberTryInfo::SetJsonToData(JSONRef json) {
     score = json["score"].Int32Or(score);
 
     mission_state.Clear();
-    if (const JSONRef states = json["mission_state"]) {
+    if (const JSONRef states = json["mission_state"]; !states.IsNull()) {
         for (const auto& mission : Game::worldRaidManager().worldRaidDungeonInfo.MissionStateServer)
             mission_state.Add(mission.Key, WorldRaidDungeonInfo::StateOf(states, mission.Key).value_or(0));
     }

@@ -38,7 +38,7 @@ void RenewNoticeOfRaidEnd() {
 }  // namespace
 
 void WorldRaidTimeDB::SetJsonToData(JSONRef json) {
-    ReadReply(json, schedule_);
+    schedule_ = FromJSON<Schedule>(json);
     stateAtReply_ = State();
     RenewNoticeOfRaidEnd();
     // Not all clients ask in the same second.

@@ -31,13 +31,13 @@ void WorldRaidUserInfo::SetJsonToData(JSONRef json) {
     isAttend = json["is_attend"].Int32Or(isAttend) > 0;
     raid_battle_count_max_today = json["raid_battle_count_max_today"].Int32Or(raid_battle_count_max_today);
     raid_week_today = json["raid_week_today"].Int32Or(raid_week_today);
-    if (const JSONRef block = json["raid_member_info"]) SetMemberInfo(block);
+    if (const JSONRef block = json["raid_member_info"]; !block.IsNull()) SetMemberInfo(block);
 }
 
 void WorldRaidUserInfo::SetMemberInfo(JSONRef block) {
     ReadJSON(block, *this);
     const JSONRef states = block["mission_state"];
-    if (!states) return;
+    if (states.IsNull()) return;
     MissionState.Clear();
     for (const auto& mission : Game::worldRaidManager().worldRaidDungeonInfo.MissionStateServer) {
         if (const auto state = WorldRaidDungeonInfo::StateOf(states, mission.Key))

@@ -18,7 +18,7 @@ namespace gh::ServerErrors {
 namespace {
 
 int32_t PackageOf(const ServerError& error) {
-    return error.reqdata["package_id"].Int32Or(0);
+    return error.reqdata["package_id"].Int32();
 }
 
 int32_t PurchasesOf(const ServerError& error) {

@@ -36,7 +36,7 @@ bool EnemiesArePlayersHeroes() {
 
 // The battle knows an enemy by its negative id, and other players' heroes arrive with their own. 0 for none.
 int64_t EnemyIdOf(JSONRef json) {
-    const int64_t id = json["unit_id"].Int64Or(0);
+    const int64_t id = json["unit_id"].Int64();
     if (!EnemiesArePlayersHeroes()) return id;
     if (id == std::numeric_limits<int64_t>::min()) throw OverflowError("An enemy's id is out of range");
     return -id;
@@ -214,7 +214,7 @@ void AddSummonUnitByBuff(int32_t buffRscId, BattleEnemy& wave) {
 }
 
 void ParserSub__drop_array(JSONRef list) {
-    if (!list) return;
+    if (list.IsNull()) return;
     BattleInfo& battle = BattleInfo::Instance();
     battle.ClearLoots();
     for (const JSONRef json : ElementsWith("unit_id", list)) {

@@ -41,15 +41,15 @@ void ParserSub__reward_unit_list_array(JSONRef list, Entries entries) {
 }
 
 void ParserSub__reward_equipment_list_array(JSONRef list, Entries entries) {
-    for (const JSONRef json : Elements(list)) entries.Add(Drop::EQUIPMENT, *GainEquipment(json));
+    for (const JSONRef json : ElementsWith("equipment_id", list)) entries.Add(Drop::EQUIPMENT, *GainEquipment(json));
 }
 
 void ParserSub__reward_jewel_list_array(JSONRef list, Entries entries) {
-    for (const JSONRef json : Elements(list)) entries.Add(Drop::JEWEL, *GainJewel(json));
+    for (const JSONRef json : ElementsWith("jewel_id", list)) entries.Add(Drop::JEWEL, *GainJewel(json));
 }
 
 void ParserSub__reward_rune_list_array(JSONRef list, Entries entries) {
-    for (const JSONRef json : Elements(list)) entries.Add(Drop::RUNE, *GainRune(json));
+    for (const JSONRef json : ElementsWith("rune_id", list)) entries.Add(Drop::RUNE, *GainRune(json));
 }
 
 void ParserSub__reward_fragment_list_array(JSONRef list, Entries entries) {
@@ -162,7 +162,7 @@ constexpr RewardList kRewardLists[] = {
 }  // namespace
 
 void ParserSub__battle_result_reward(JSONRef block, BattleResult& result) {
-    if (!block) return;
+    if (block.IsNull()) return;
     BattleResultReward& reward = result.reward;
     reward.exp = block["unit_exp"].Int32Or(reward.exp);
     reward.gold = block["user_gold"].Int32Or(reward.gold);
@@ -172,11 +172,11 @@ void ParserSub__battle_result_reward(JSONRef block, BattleResult& result) {
 }
 
 void ParserSub__battle_result_reward_item(JSONRef block, BattleResult& result, bool byBooster) {
-    if (!block) return;
+    if (block.IsNull()) return;
     BattleResultReward& reward = result.reward;
     const Entries entries{reward, byBooster};
     for (const auto& [key, read] : kRewardLists) {
-        if (const JSONRef list = block[key]) read(list, entries);
+        if (const JSONRef list = block[key]; !list.IsNull()) read(list, entries);
     }
     if (byBooster) return;
     if (reward.gold > 0) entries.Add(Drop::GOLD_BOX, reward.gold);

@@ -1,5 +1,6 @@
 #include "net/replies/Gear.h"
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,12 +44,12 @@ void AppendOptions(std::vector<EquipmentOption>& options, JSONRef json, std::str
                    EquipmentOption (*read)(JSONRef) = ReadOption) {
     for (int number = 1; number <= count; ++number) {
         const JSONRef option = Numbered(json, stem, number);
-        if (option && option[0].Int64Or(0) > 0) options.push_back(read(option));
+        if (option[0].Int64() > 0) options.push_back(read(option));
     }
 }
 
 void ReadSockets(JSONRef json, QFEquipmentInstance& equipment, const InstanceDic<QFJewelInstance>* jewelDic) {
-    const int32_t count = json["equipment_socket_count"].Int32();
+    const int32_t count = std::min(json["equipment_socket_count"].Int32(), EquipmentSys::MAX_SOCKET_COUNT);
     for (int32_t index = 0; index < count; ++index) {
         const JSONRef socket = Numbered(json, "socket", index + 1);
         equipment.AddSocket(socket["mount_state"].Enum<Socket::SOCKET_STATE>(),
@@ -65,7 +66,7 @@ InstanceDic<T>& Demand(InstanceDic<T>* dic) {
 // A known id is not even read: a second copy of a piece of equipment would take the jewels out of the first.
 template <class T>
 void AddUnknown(JSONRef list, std::string_view idKey, InstanceDic<T>* dic, auto read, const auto&... arguments) {
-    for (const JSONRef json : Elements(list)) {
+    for (const JSONRef json : ElementsWith(idKey, list)) {
         const int64_t id = json[idKey].Int64();
         if (!Demand(dic).ContainsKey(id)) dic->Add(id, ReadNew(read, json, arguments...));
     }
@@ -78,7 +79,7 @@ void ParserSub__jewel(JSONRef json, std::shared_ptr<QFJewelInstance>& jewel) {
     GivenOrNew(jewel).rsc_id = rscId;
     jewel->powerup_lv = json["jewel_powerup_level"].Int32();
     jewel->id = json["jewel_id"].Int64();
-    jewel->extend_skill_group_id = json["jewel_extend_skill"].Int32Or(0);
+    jewel->extend_skill_group_id = json["jewel_extend_skill"].Int32();
     const JSONRef option = json["jewel_option1"];
     jewel->extra_option = option.IsNull() ? EquipmentOption() : ReadOption(option);
     jewel->UnEquip();
@@ -92,7 +93,7 @@ void ParserSub__equipment(JSONRef json, std::shared_ptr<QFEquipmentInstance>& eq
     equipment->id = json["equipment_id"].Int64();
     equipment->powerup_lv = json["equipment_powerup_level"].Int32();
     equipment->transcend_count = json["equipment_transcend"].Int32();
-    if (const JSONRef lock = json["equipment_missing_lock"]) equipment->isLock = Flag(lock);
+    if (const JSONRef lock = json["equipment_missing_lock"]; !lock.IsNull()) equipment->isLock = Flag(lock);
     equipment->UnEquip();
 
     equipment->option.push_back(ReadOption(json["base"]));
@@ -104,7 +105,7 @@ void ParserSub__equipment(JSONRef json, std::shared_ptr<QFEquipmentInstance>& eq
 }
 
 void ParserSub__Rune(JSONRef json, std::shared_ptr<QFRuneInstance>& rune) {
-    if (!json) return;
+    if (json.IsNull()) return;
     GivenOrNew(rune).id = json["rune_id"].Int64();
     rune->rsc_id = json["rune_rsc_id"].Int32();
     rune->user_id = json["user_id"].Int64();
@@ -120,7 +121,7 @@ void ParserSub__Rune(JSONRef json, std::shared_ptr<QFRuneInstance>& rune) {
 }
 
 void ParserSub__Card(JSONRef json, std::shared_ptr<QFCardInstance>& card) {
-    if (!json) return;
+    if (json.IsNull()) return;
     const auto workTime = [json](std::string_view key) { return json[key].IsNull() ? 0 : TimeStamp(json[key]); };
     GivenOrNew(card).id = json["card_id"].Int64();
     card->user_id = json["user_id"].Int64();
@@ -153,7 +154,7 @@ void ParserSub__rune_list_array(JSONRef list, InstanceDic<QFRuneInstance>* runeD
 }
 
 void ParserSub__card_list_array(JSONRef list, InstanceDic<QFCardInstance>* cardDic) {
-    for (const JSONRef json : Elements(list)) {
+    for (const JSONRef json : ElementsWith("card_id", list)) {
         const auto card = ReadNew(ParserSub__Card, json);
         if (const auto& known = Demand(cardDic)[card->id]) {
             if (card->isMounted) card->parentUnit = known->parentUnit;  // A card's record does not name its wearer.
@@ -165,7 +166,7 @@ void ParserSub__card_list_array(JSONRef list, InstanceDic<QFCardInstance>* cardD
 }
 
 void ParserSub__artifact_list_array(JSONRef list) {
-    if (!list) return;
+    if (list.IsNull()) return;
     Battle::artifact.Clear();
     for (const JSONRef json : Elements(list)) {
         Battle::artifact.SetCurrentArtifactLevel(json["artifact_id"].Enum<Artifact::ArtifactType>(),

@@ -271,10 +271,10 @@ constexpr std::pair<std::string_view, Type> kRewardedAmounts[] = {
 }  // namespace
 
 void ParserSub__goods_itemlist(std::vector<QFGoodsTypeInstance>& goodsList, JSONRef block, bool isSummonMission) {
-    if (!block) return;
+    if (block.IsNull()) return;
     for (const auto& [key, read, before, after] : kGoodsLists) {
         const JSONRef list = block[key];
-        if (!list) continue;
+        if (list.IsNull()) continue;
         if (before) before(block);
         if (!read) continue;
         for (const JSONRef json : Elements(list)) {
@@ -301,7 +301,7 @@ std::vector<QFGoodsTypeInstance> AddUpGoods(std::vector<QFGoodsTypeInstance> goo
 }
 
 void ParserSub__Achievement_Reward_item(JSONRef block, QFGoodsTypeInstance& goods) {
-    if (!block) return;
+    if (block.IsNull()) return;
     for (const auto& [key, read] : kRewardedThings) {
         for (const JSONRef json : Elements(block[key])) {
             const Entry thing = read(json);

@@ -10,10 +10,4 @@ void ReadGoodsState(JSONRef reply) {
     stat.SetStateResourceByJson(reply["user_goods_resource_state"]);
 }
 
-void ReadGoodsIfTold(JSONRef reply) {
-    UserStat& stat = UserStat::MyStat();
-    if (const JSONRef goods = reply["user_goods_state"]) stat.SetStatByJSON(goods);
-    stat.SetStateResourceByJson(reply["user_goods_resource_state"]);
-}
-
 }  // namespace gh::CommonPacket

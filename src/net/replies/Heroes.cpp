@@ -6,7 +6,6 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
-#include "data/schema/GhRSC.h"
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/costumes/CostumeManager.h"
@@ -24,7 +23,7 @@ namespace {
 
 void ReadSkillEnhancement(JSONRef type, JSONRef capacity, QFUnitInstance& unit) {
     using enum EquipmentOption::OPTION_FUNCTION_TYPE;
-    if (!type || !capacity) return;
+    if (capacity.IsNull()) return;
     const auto function = type.Enum<EquipmentOption::OPTION_FUNCTION_TYPE>();
     if (function == EXTRA_SKILL_1_RATE) unit.SetExtra_Skill1_Rate(capacity.Int32());
     if (function == EXTRA_SKILL_2_RATE) unit.SetExtra_Skill2_Rate(capacity.Int32());
@@ -34,7 +33,7 @@ void ReadSkillEnhancement(JSONRef type, JSONRef capacity, QFUnitInstance& unit) 
 template <class Gear>
 void Mount(JSONRef state, JSONRef id, const InstanceDic<Gear>* dic, std::shared_ptr<Gear>& slot,
            const std::shared_ptr<QFUnitInstance>& unit) {
-    if (state.Int64Or(0) == 0) return;
+    if (state.Int64() == 0) return;
     slot = dic ? dic->Item(id.Int64()) : nullptr;
     if (slot) slot->Equip(unit);
 }
@@ -65,12 +64,12 @@ void ReadUnitValues(JSONRef json, QFUnitInstance& unit) {
     unit.SetBreakout_Cnt(json["breakout_cnt"].Int32());
     unit.isLock = Flag(json["missing_lock"]);
     unit.working_state = json["working_state"].Enum<Unit::UnitState>();
-    if (const JSONRef advanced = json["awaken"]) unit.isAdvanced = Flag(advanced);
+    if (const JSONRef advanced = json["awaken"]; !advanced.IsNull()) unit.isAdvanced = Flag(advanced);
 
-    const int32_t quality = json["quality_now"].Int32Or(0);
-    unit.quality_now = quality >= 1 ? quality : Game::RSC().unit->dic.At(unit.rsc_id).quality;
-    if (const JSONRef bless = json["bless"]) unit.SetBless_Cnt(bless.Int32());
-    if (const JSONRef active = json["bless_active"]) unit.SetBless_Active_Cnt(active.Int32());
+    const int32_t quality = json["quality_now"].Int32();
+    unit.quality_now = quality >= 1 ? quality : unit.quality_init();
+    if (const JSONRef bless = json["bless"]; !bless.IsNull()) unit.SetBless_Cnt(bless.Int32());
+    if (const JSONRef active = json["bless_active"]; !active.IsNull()) unit.SetBless_Active_Cnt(active.Int32());
     ReadSkillEnhancement(json["extra_option1_type"], json["extra_option1_capacity"], unit);
     ReadSkillEnhancement(json["extra_option2_type"], json["extra_option2_capacity"], unit);
 }
@@ -83,16 +82,16 @@ void ParserSub__unit_instance(JSONRef json, std::shared_ptr<QFUnitInstance>& uni
     Mount(json["acc_mount_state"], json["acc_equipment_id"], gear.equipment, unit->equiped_accessory, unit);
     Mount(json["card_mount_state"], json["card_id"], gear.cards, unit->equiped_card, unit);
     unit->costume =
-        gear.costumes ? gear.costumes->GetCostumeInstanceById(unit->rsc_id, json["costume_id"].Int64Or(0)) : nullptr;
+        gear.costumes ? gear.costumes->GetCostumeInstanceById(unit->rsc_id, json["costume_id"].Int64()) : nullptr;
 
-    if (const JSONRef end = json["date_secret_cooltime"]; end && !end.Str().empty())
+    if (const JSONRef end = json["date_secret_cooltime"]; !end.Str().empty())
         unit->secretDungeonCooltime = TimeStamp(end);
     unit->RuneSpaces().SetJsonToData(json);
     unit->SetEquipedRunes(gear.runes);
 }
 
 void ParserSub__unit_instance_list_array(JSONRef list, int64_t userId, const GearSources& gear) {
-    if (!list) return;
+    if (list.IsNull()) return;
     BeginUnitList();
     for (const JSONRef json : ElementsWith("unit_id", list)) GainUnit(json, userId, gear);
     EndUnitList(userId, false);

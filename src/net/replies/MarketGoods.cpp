@@ -17,14 +17,14 @@ namespace {
 
 template <class T>
 void ReadTicket(JSONRef json, std::shared_ptr<T>& ticket) {
-    if (!json) return;
+    if (json.IsNull()) return;
     GivenOrNew(ticket).id = json["ticket_id"].Int64();
     ticket->rsc_id = json["ticket_rsc_id"].Int32();
 }
 
 template <class T>
 void ReadCounted(JSONRef json, std::shared_ptr<T>& goods, std::string_view amountKey, std::string_view rscIdKey) {
-    if (!json) return;
+    if (json.IsNull()) return;
     GivenOrNew(goods).id = json[amountKey].Int32();
     goods->rsc_id = json[rscIdKey].Int32();
 }

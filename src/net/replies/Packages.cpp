@@ -14,7 +14,7 @@ namespace {
 
 PackageInstance::SubPackageInfo ReadSubPackage(JSONRef json) {
     auto sub = FromJSON<PackageInstance::SubPackageInfo>(json);
-    if (json["currency_goods_list"]) {
+    if (!json["currency_goods_list"].IsNull()) {
         int64_t latestFinish = 0;
         for (const auto& item : sub.subShopItemInfoList)
             latestFinish = std::max(latestFinish, item.retention_time_finish);
@@ -28,12 +28,12 @@ PackageInstance::SubPackageInfo ReadSubPackage(JSONRef json) {
 int32_t ParserSub__shop_package_info_state_array(JSONRef json) {
     const auto package = std::make_shared<PackageInstance>();
     package->id = json["package_id"].Int32();
-    package->startTime = TimeStampOr(json["time_open"], -1);
-    package->endTime = TimeStampOr(json["time_close"], -1);
+    package->startTime = TimeStamp(json["time_open"]);
+    package->endTime = TimeStamp(json["time_close"]);
     // The server's names for these two are crossed.
-    package->time_update = TimeStampOr(json["update_time"], -1);
+    package->time_update = TimeStamp(json["update_time"]);
     package->update_type = json["time_update"].Int32Or(-1);
-    package->purchase_count = json["bought_item_count"].Int32Or(0);
+    package->purchase_count = json["bought_item_count"].Int32();
     for (const JSONRef sub : json["bought_item_list"]) {
         if (!sub.IsNull()) package->AddPackageItem(ReadSubPackage(sub));
     }

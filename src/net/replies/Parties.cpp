@@ -20,12 +20,12 @@ Party& PartyAt(PartySet& parties, size_t position) {
 }  // namespace
 
 void ParserSub__party_array(JSONRef list, bool isFriend) {
-    if (!list) return;
+    if (list.IsNull()) return;
     PartySet& parties = isFriend ? QFSocial::instancePartySet() : PartyDB::Instance().partySet;
     for (int position = 0; position < list.Count(); ++position) {
         const JSONRef json = list[position];
         const JSONRef id = json["partyid"];
-        if (!id || id.Int64() > PartySet::MaxDeckCount) continue;
+        if (id.IsNull() || id.Int64() > PartySet::MaxDeckCount) continue;
 
         Party& party = PartyAt(parties, position);
         party.rsc_id = id.Int32();
@@ -36,7 +36,7 @@ void ParserSub__party_array(JSONRef list, bool isFriend) {
 }
 
 void ParserSub__member_list(JSONRef list, Party& party) {
-    if (!list) return;
+    if (list.IsNull()) return;
     for (size_t position = 0; position < party.partySlotList.size(); ++position) {
         if (list[position].IsNull()) continue;
         PartySlot& slot = party.partySlotList[position] = PartySlot();
@@ -45,7 +45,7 @@ void ParserSub__member_list(JSONRef list, Party& party) {
 }
 
 void ParsetSub__Pet(JSONRef json, Party& party) {
-    if (json) party.pet_id = json["pet_id"].Int64Or(0);
+    if (!json.IsNull()) party.pet_id = json["pet_id"].Int64();
 }
 
 }  // namespace gh::CommonPacket

@@ -52,7 +52,7 @@ void CheckParties() {
 void parserSub_web_event(JSONRef json, QFNetResult&) {
     constexpr int32_t kNone = 0, kRunning = 1, kCompleted = 2;
     const JSONRef complete = json["master_event_complete"];
-    UserStat::MyStat().SetMasterEvent(!complete ? kNone : complete.Int64() != 0 ? kCompleted : kRunning);
+    UserStat::MyStat().SetMasterEvent(complete.IsNull() ? kNone : complete.Int64() != 0 ? kCompleted : kRunning);
 }
 
 void ReadUsageLimits(JSONRef json, QFNetResult&) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <ranges>
+#include <string_view>
 
 #include "core/UtilTime.h"
 #include "engine/text/JSONObject.h"
@@ -11,10 +12,9 @@ namespace gh::CommonPacket {
 
 // The habits that all readers of replies share.
 
-// Every element of a list; none when it is absent.
+// A list, for the filters of <ranges>.
 inline auto AllElements(JSONRef list) {
-    using Range = std::ranges::subrange<JSONIterator<JSONRef>>;
-    return list ? Range(list.begin(), list.end()) : Range();
+    return std::ranges::subrange(list.begin(), list.end());
 }
 
 // The elements that are not null.
@@ -23,8 +23,8 @@ inline auto Elements(JSONRef list) {
 }
 
 // The elements that have this key, which must outlive the walk.
-inline auto ElementsWith(const char* key, JSONRef list) {
-    return AllElements(list) | std::views::filter([key](JSONRef element) { return element.HasField(key); });
+inline auto ElementsWith(std::string_view key, JSONRef list) {
+    return AllElements(list) | std::views::filter([key](JSONRef element) { return !element[key].IsNull(); });
 }
 
 inline auto ElementsBeforeNull(JSONRef list) {

@@ -57,9 +57,10 @@ ArenaInfo::ArenaEvent ReadArenaEvent(JSONRef json) {
 
 void ParserSub__explore_item(JSONRef json) {
     if (json.IsNull()) return;
-    Explore& area = Game::RSC().explore->dic.At(json["explore_rsc_id"].Int32());
-    area.state = ExploreStateOf(json);
-    area.time = static_cast<int32_t>(TimeStamp(json["date_explore_close_time"]));
+    Explore* area = Game::RSC().explore->Dic().Find(json["explore_rsc_id"].Int32());
+    if (!area) return;
+    area->state = ExploreStateOf(json);
+    area->time = static_cast<int32_t>(TimeStamp(json["date_explore_close_time"]));
 }
 
 void ParserSub__vorad_limit(JSONRef list) {
@@ -71,9 +72,9 @@ void ParserSub__vorad_limit(JSONRef list) {
 }
 
 void ParserSub__virtual_battle(JSONRef json) {
-    if (!json) return;
-    const int64_t userId = json["user_id"].Int64Or(0);
-    const bool accepts = json["flag_virtual_battle"].Int64Or(0) == 1;
+    if (json.IsNull()) return;
+    const int64_t userId = json["user_id"].Int64();
+    const bool accepts = json["flag_virtual_battle"].Int64() == 1;
     if (userId != 0 && userId != UserStat::MyStat().Userid) {
         QFSocial::visit_friendly_match_on = accepts;
     } else {
@@ -85,12 +86,12 @@ void ParserSub__virtual_battle(JSONRef json) {
 void ParserSub_BattleEnemeyPet(JSONRef reply) {
     QFPetDB& pets = Game::petManager().EnemyPetDB;
     pets.InitPetDB();
-    if (reply) pets.SetJsonToData(reply, "battle_enemy_pet_list");
+    pets.SetJsonToData(reply, "battle_enemy_pet_list");
 }
 
 void ParserSub_UsedUnitIDList(JSONRef ids) {
     const auto* units = UnitManager::GetUnitDic(UserStat::MyStat().Userid);
-    if (!ids || !units) return;
+    if (ids.IsNull() || !units) return;
     for (const auto& unit : *units) unit.Value->IsUsedRuneDungeon = false;
     for (const JSONRef id : ElementsBeforeNull(ids)) {
         if (const auto& unit = units->Item(id.Int64())) unit->IsUsedRuneDungeon = true;
@@ -98,7 +99,7 @@ void ParserSub_UsedUnitIDList(JSONRef ids) {
 }
 
 void ParserSub__arena_rule_event(JSONRef list) {
-    if (!list) return;
+    if (list.IsNull()) return;
     ArenaInfo& arena = GeneralData::GetGeneralData().arenaInfo;
     arena.InitLimitRule();
     arena.registeredEventCount = list.Count();

@@ -8,7 +8,7 @@ namespace gh {
 void ReadStateBlocks(std::span<const StateBlock> blocks, JSONRef json, QFNetResult& netResult) {
     for (const StateBlock& block : blocks) {
         const JSONRef value = json[block.key];
-        if (!value && !block.isReadWhenAbsent) continue;
+        if (value.IsNull() && !block.isReadWhenAbsent) continue;
         if (block.answers) Game::netInitHelper().AddComputeField(block.answers());
         block.read(value, netResult);
         if (block.then) block.then();

@@ -6,7 +6,7 @@
 namespace gh {
 
 void QFReqBlockAccountInfo::ReqBlockAccountInfo(JSONRef json, QFNetResult&) {
-    ReadReply(json["block_account_list"], PlayerInfo::blockInfoList);
+    PlayerInfo::blockInfoList = FromJSON<std::vector<BlockAccountInfo>>(json["block_account_list"]);
     if (!PlayerInfo::blockInfoList.empty()) BlockAccountInfoPopupState::OpenPopup();
 }
 

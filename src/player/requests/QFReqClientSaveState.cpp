@@ -13,7 +13,7 @@ namespace {
 
 // None for a text that is absent or spoiled: that record stays as it is, and the other still loads.
 std::optional<JSONObject> Decode(JSONRef stored) {
-    if (!stored) return std::nullopt;
+    if (stored.IsNull()) return std::nullopt;
     try {
         return JSONObject::TryParse(Util::Base64Decode(stored.Str()));
     } catch (const FormatError&) {
@@ -30,7 +30,7 @@ void QFReqClientSaveState::MakePacket(JSONObject& json) {
 
 void QFReqClientSaveState::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef texts = json["save_data_list"];
-    if (!texts) return;
+    if (texts.IsNull()) return;
     if (!texts["1"]) UserDataManager::UnitPowerupSetting().Init();  // An account that has never stored any.
     if (const auto powerup = Decode(texts["1"])) UserDataManager::LoadUnitPowerupSetting(*powerup);
     if (const auto decks = Decode(texts["2"])) UserDataManager::LoadDeck(*decks);

@@ -68,7 +68,7 @@ JSONObject MakeGuest(PhoneMemory& memory, const JSONObject&) {
 }
 
 JSONObject CheckGuest(PhoneMemory& memory, const JSONObject& parameter) {
-    const bool isKnown = std::ranges::count(memory.guests, parameter["guest_uid"].Int64Or(0)) > 0;
+    const bool isKnown = std::ranges::count(memory.guests, parameter["guest_uid"].Int64()) > 0;
     return JSONObject::Object({{"is_auth", isKnown}, {"did", kDeviceId}});
 }
 

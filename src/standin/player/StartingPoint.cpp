@@ -28,7 +28,7 @@ bool IsThing(JSONRef entry) {
 }
 
 bool IsSameThing(JSONRef one, JSONRef other) {
-    const auto isSame = [&](std::string_view key) { return one[key].Int64Or(0) == other[key].Int64Or(0); };
+    const auto isSame = [&](std::string_view key) { return one[key].Int64() == other[key].Int64(); };
     return other.HasField("id") ? isSame("id") : isSame("type") && isSame("rsc_id");
 }
 
@@ -101,7 +101,7 @@ void ClearStagesOfClearedDungeons(Player& player) {
 
 void ClearAllTutorials(Player& player, JSONRef exceptions) {
     for (const auto& [id, row] : player.tables.tutorial->dic) player.cleared_tutorials.push_back(id);
-    for (const JSONRef id : CommonPacket::AllElements(exceptions)) std::erase(player.cleared_tutorials, id.Int32());
+    for (const JSONRef id : exceptions) std::erase(player.cleared_tutorials, id.Int32());
 }
 
 }  // namespace
@@ -116,7 +116,7 @@ PlayerRecord ReadStartingPoint(const std::filesystem::path& file, int64_t userId
     player.chance = static_cast<uint32_t>(userId);
     CompleteThings(player);
     ClearStagesOfClearedDungeons(player);
-    if (text["all_tutorials_cleared"].BoolOr(false)) ClearAllTutorials(player, text["tutorials_ahead"]);
+    if (text["all_tutorials_cleared"].Bool()) ClearAllTutorials(player, text["tutorials_ahead"]);
     return std::move(player).Finish();
 }
 

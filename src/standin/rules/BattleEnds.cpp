@@ -93,8 +93,7 @@ void PayHeroExp(StandInExchange& exchange, const Ending& ending) {
 
 int32_t StarsWon(const StandInExchange& exchange) {
     const JSONRef lent = exchange.reqdata["unit_list_dead_frd"];
-    const auto fallen =
-        static_cast<int32_t>(OwnHeroesIn(exchange, "unit_list_dead").size()) + (lent ? lent.Count() : 0);
+    const auto fallen = static_cast<int32_t>(OwnHeroesIn(exchange, "unit_list_dead").size()) + lent.Count();
     return std::max(kMostStars - fallen, 1);
 }
 

@@ -94,7 +94,7 @@ void StartBattle(StandInExchange& exchange) {
     const bool isTower = category == DUNGEON_CATEGORY::TOWER_OF_TREASURE;
     if (isTower) EnterTowerFloor(exchange, stage, battle.floor);
     if (!IsInFirstPlay(player)) player.Spend({terms.price, isTower ? TowerCost(player, stage) : stage.cost});
-    if (exchange.reqdata["auto_start"].Int32Or(0) == 1) player.Spend({AUTO_PLAY, 1});
+    if (exchange.reqdata["auto_start"].Int32() == 1) player.Spend({AUTO_PLAY, 1});
     if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
     for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({UNIT_APPOINT, item.qty, item.rsc_id});
     AnswerEnemies(exchange, stage, battle.drops);

@@ -170,7 +170,7 @@ const StandInReply listBlackMarket("QFReqMarketBlackMarketList", [](StandInExcha
         market.renewal = player.now - player.now % kRhythm + kRhythm;
         Deliver(market);
     }
-    if (exchange.reqdata["refresh_type"].Int32Or(0) == 1) {
+    if (exchange.reqdata["refresh_type"].Int32() == 1) {
         CountUse(exchange, VoradSummonLimit::ACTION_TYPE::BLACKMARKET_REFRESH);
         player.Spend({CRYSTAL, exchange.tables.general->refresh_cost_blackmarket_goods});
         Deliver(market);

@@ -122,7 +122,7 @@ const StandInReply tellMissions("QFReqEventSummonMissionState", [](StandInExchan
     Player& player = exchange.player;
     const SummonMissions& round = MissionsOf(player);
     const int64_t left = round.begun + kMissionPeriod - player.now;
-    const auto currency = static_cast<GoodsType>(exchange.reqdata["forced_open"].Int32Or(0));
+    const auto currency = static_cast<GoodsType>(exchange.reqdata["forced_open"].Int32());
     if (currency != NONE && left > 0) {
         Require(currency == CRYSTAL || currency == DIAMOND);
         Require(round.missions.back().rewarded != 0);

@@ -190,9 +190,8 @@ TEST_F(HostileRepliesTest, AStartThatCannotBeFoughtEndsInAMessageAndTheVillage) 
         {2, R"(-2,"pos")", R"(-7,"pos")", "can't take their places"},
         {2, R"("unit_id":-2)", R"("unit_id":101)", "a hero's id"},
         {2, "20001", "999", "enemy of an unknown kind"},
-        {2, "10007", "999", "drop of an unknown kind"},
         {2, R"("level_now":1)", R"("level_now":2000000000)", "absurd strength"},
-        {2, R"("wave_id")", R"("id")", "lacks some of the stage's waves"},
+        {2, R"("wave_id")", R"("id")", "lacks \"battle_enemy.wave_id\""},
     };
     for (const auto& [enemies, from, to, complaint] : kCases) {
         SCOPED_TRACE(Format("{0} {1}", complaint, to));
@@ -212,16 +211,12 @@ TEST_F(HostileRepliesTest, AFinishThatCannotBeShownEndsInAMessageAndTheVillage) 
         int32_t stage;
         std::string_view request, from, to, complaint;
     } kCases[] = {
-        {kStory, "Normal", "20001", "999", "reward of an unknown kind"},
         {kStory, "Normal", R"("star":3)", R"("star":4)", "star"},
         {kStory, "Normal", R"("level":1)", R"("level":2000000000)", "level"},
         {kStory, "Normal", R"("unit_exp":40)", R"("unit_exp":2147483647)", "unit_exp"},
         {kStory, "Normal", R"("101":40)", R"("101":-1)", "101"},
         {kStory, "Normal", R"("master":[])", R"("master":[{"unit_id":9,"type":1,"qty":1}])", "unknown hero"},
-        {kStory, "Normal", R"("master":[])",
-         R"("master":[],"dungeon_reward":{"provision_type":0,"unit":[{"unit_id":9,"unit_rsc_id":999}]})",
-         "prize of an unknown kind"},
-        {kStory, "Normal", R"("level_up")", R"("up")", "level_up"},
+        {kStory, "Normal", R"("winner")", R"("won")", "winner"},
         {kTower, "Tower", R"("next_floor":2)", R"("next_floor":2000000000)", "next_floor"},
         {kJewels, "Jewel", R"("qty":300)", R"("qty":-300)", "absurd amount"},
     };
@@ -235,6 +230,22 @@ TEST_F(HostileRepliesTest, AFinishThatCannotBeShownEndsInAMessageAndTheVillage) 
         ExpectComplaint(complaint);
         EXPECT_EQ(UserStat::MyStat().Gold(), gold);
     }
+}
+
+TEST_F(HostileRepliesTest, ThingsThatTheDataDoNotKnowYetAreWonAllTheSame) {
+    Script("QFReqBattleStartNormal", SoundStart(2), "10007", "999");
+    const std::string things = R"("equipment":[{"equipment_id":6001,"equipment_rsc_id":999}],)"
+                               R"("jewel":[{"jewel_id":6002,"jewel_rsc_id":999}],)"
+                               R"("rune":[{"rune_id":6003,"rune_rsc_id":999}],"unit":[)";
+    Script("QFReqBattleFinishNormal", Strings::Replace(kSoundFinish, "20001", "999"), R"("unit":[)", things);
+    servers->game.ReplyNext("QFReqUnitCollectionSetting", JSONObject::Object());
+    Begin(kStory);
+    Steps::AwaitBattle();
+    WinAtOnce();
+    Steps::RunTo(BATTLE_STATE::JUDGE, 10);
+    Steps::TheBattle().GoToResultState();
+    AwaitPhase(Phase::END);
+    EXPECT_EQ(Steps::TheBattle().result.reward.RewardItems().size(), 5u);
 }
 
 }  // namespace

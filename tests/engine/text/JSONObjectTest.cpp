@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/base/Error.h"
 #include "engine/text/JSONRecord.h"
 
 namespace gh {
@@ -23,16 +22,19 @@ TEST(JSONObjectTest, BuildsInOrderAndAnAddedKeyMovesLast) {
     EXPECT_EQ(json.Print(), "[2.0,null]");
 }
 
-TEST(JSONObjectTest, AnAbsentMemberCanBeTestedButNotRead) {
+TEST(JSONObjectTest, AnAbsentMemberReadsAsNothing) {
     const auto json = JSONObject::Parse(R"({"unit":{"id":4294967301,"rate":-2.9},"none":null,"list":[1,2]})");
     EXPECT_EQ(json["unit"]["id"].Int64(), 4294967301);
     EXPECT_EQ(json["unit"]["id"].Int32(), 5);
     EXPECT_EQ(json["unit"]["rate"].Int32(), -2);
     EXPECT_TRUE(json["none"]);
     EXPECT_FALSE(json["list"][2] || json["list"][-1] || json["list"]["id"]);
-    EXPECT_EQ(json["level"].Int32Or(7), 7);
-    EXPECT_THAT([&] { json["gear"]["id"].Int32(); },
-                testing::ThrowsMessage<NullReferenceError>(testing::HasSubstr("\"gear\"")));
+    for (const JSONRef nothing : {json["level"], json["gear"]["ids"][0], json["none"]}) {
+        EXPECT_TRUE(nothing.IsNull());
+        EXPECT_EQ(std::tuple(nothing.Int32(), nothing.Double(), nothing.Str(), nothing.Count()),
+                  std::tuple(0, 0, "", 0));
+        EXPECT_EQ(nothing.Int32Or(7), 7);
+    }
 
     std::string seen;
     for (const auto element : json["list"]) seen += element.Print();
@@ -139,25 +141,17 @@ struct Seat {
     int64_t since = 1, guest = 1;
 
     void Fields(auto&& f) {
-        f("row", row), f("taken", AsFlag(isTaken)), f("since", IfThere(AsDate(since)));
-        f("guest", IfThere(AsDigits(guest)));
+        f("row", row), f("taken", AsFlag(isTaken)), f("since", AsDate(since)), f("guest", AsDigits(guest));
     }
     bool operator==(const Seat&) const = default;
 };
 
-TEST(JSONRecordTest, AReplyMustHoldEveryFieldThatIsNotIfThere) {
+TEST(JSONRecordTest, WhatIsMissingKeepsItsValue) {
     const auto json = JSONObject::Parse(R"([{"row":2,"taken":2,"since":"2024-01-10 12:00:00","guest":"4294967301"},
-                                            null, {"row":null,"taken":1}, {"row":3,"taken":0,"since":"","guest":"x"}])");
-    const auto seats = FromReply<std::vector<Seat>>(json);
-    EXPECT_EQ(seats, (std::vector<Seat>{{2, false, 1704888000, 4294967301}, {0, true}, {3, false, -1, 0}}));
-    EXPECT_EQ(FromReply<std::vector<Seat>>(ToJSON(seats))[0], seats[0]);
-    EXPECT_THAT([] { FromReply<Seat>(JSONObject::Parse(R"({"row":2})")); },
-                testing::ThrowsMessage<NullReferenceError>(testing::HasSubstr("\"taken\"")));
-    EXPECT_THROW(FromReply<std::vector<Seat>>(json[9]), NullReferenceError);
-
-    Seat seat;
-    ReadJSON(JSONObject::Parse(R"({"taken":0,"row":null})"), seat);
-    EXPECT_EQ(seat, (Seat{1, false}));
+                                            null, {"row":null}, {"row":3,"taken":0,"since":"","guest":"x"}])");
+    const auto seats = FromJSON<std::vector<Seat>>(json);
+    EXPECT_EQ(seats, (std::vector<Seat>{{2, false, 1704888000, 4294967301}, {}, {3, false, -1, 0}}));
+    EXPECT_EQ(FromJSON<std::vector<Seat>>(ToJSON(seats)), seats);
 }
 
 }  // namespace

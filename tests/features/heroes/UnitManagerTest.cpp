@@ -195,15 +195,14 @@ TEST_F(UnitManagerTest, BearsAHeroOfAnUnknownKindAndOneBeyondTheTables) {
     ASSERT_TRUE(stranger);
     EXPECT_FALSE(stranger->equiped_weapon || stranger->costume);
     EXPECT_FALSE(stranger->canSell(false) || stranger->canPartyDeck(false) || stranger->canSkillEnhance(false));
-    EXPECT_THROW(stranger->ability.fEnvAbility.ATK(), ArgumentError);
+    EXPECT_GE(stranger->ability.fEnvAbility.ATK(), 0);
     UnitManager::CheckMasterUnit();
 
     const auto overgrown = read(5001, 10001, 99);
     EXPECT_THROW(overgrown->EXP_Max(), ArgumentError);
     EXPECT_GT(overgrown->sellPrice(), 0);
 
-    EXPECT_THROW(read(5002, 424242, 0), ArgumentError) << "neither the record nor a row tells its grade";
-    EXPECT_FALSE(Own(5002));
+    EXPECT_EQ(read(5002, 424242, 0)->quality_now, 0) << "neither the record nor a row tells its grade";
 }
 
 }  // namespace

@@ -99,7 +99,6 @@ TEST_F(UserRecordTest, ABlockIsReadAndCanBeCopied) {
 
     EXPECT_FALSE(Read(UserJson(7, R"("boss_unit": {})"))->GetUnit());
     EXPECT_FALSE(Read(Json(R"({"user_id": 7, "nickname": "Ash", "platform_uid": 0})"))->GetUnit()) << "as guilds may";
-    EXPECT_THROW(Read(UserJson(7, R"("boss_unit": {"unit_id": 8})")), NullReferenceError);
 
     copy->SetByChat({.user_id = 9, .nickname = "Elm", .boss_unit = {.unit_rsc_id = 10002, .unit_id = 3}});
     EXPECT_FALSE(copy->GetSocialInfo());
@@ -137,8 +136,8 @@ TEST_F(UserRecordTest, AnotherPlayersHeroWearsThatPlayersGear) {
     const auto user = Read(UserJson(7));
     const auto equipment = List({EquipmentJson(20)}), jewels = List({JewelJson(30), Json("{}"), JewelJson(31)});
     const auto hero = HeroJson(40, R"("atk_mount_state": 1, "atk_equipment_id": 20)");
-    EXPECT_THROW(user->SetJewelsByJSON(jewels), NullReferenceError);
-    EXPECT_THAT(JewelManager::GetJewelDic(7)->Keys(), ElementsAre(30));
+    user->SetJewelsByJSON(jewels);
+    EXPECT_THAT(JewelManager::GetJewelDic(7)->Keys(), ElementsAre(30, 31));
 
     user->SetEquipmentsByJSON(equipment);
     user->SetUnitByJson(hero, false);

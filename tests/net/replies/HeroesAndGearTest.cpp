@@ -189,7 +189,7 @@ TEST_F(HeroesAndGearTest, DeletionsGoByTheWholeId) {
     }
 }
 
-TEST_F(HeroesAndGearTest, ARecordThatLacksAnyOfItsKeysIsAnErrorAndThoseBeforeItStay) {
+TEST_F(HeroesAndGearTest, ARecordNeedsItsIdAlone) {
     const struct {
         JSONObject (*record)(int64_t, std::string_view);
         void (*read)(const JSONObject&);
@@ -209,17 +209,19 @@ TEST_F(HeroesAndGearTest, ARecordThatLacksAnyOfItsKeysIsAnErrorAndThoseBeforeItS
         {CardJson, [](const JSONObject& list) { ParserSub__card_list_array(list, CardManager::GetCardDic(kUserId)); },
          CardManager::IsExist}};
     for (const auto& [record, read, exists] : kinds) {
-        const JSONObject whole = record(2, "");
+        int64_t id = 0;
+        const JSONObject whole = record(0, "");
         for (const std::string& key : whole.Keys()) {
-            if (key == "unit_id") continue;  // Such an element is no hero at all, and is skipped.
-            JSONObject broken = whole;
-            broken.RemoveField(key);
-            EXPECT_THROW(read(List({record(1, ""), broken})), Error) << key;
-            EXPECT_TRUE(exists(1, kUserId) && !exists(2, kUserId)) << key;
+            JSONObject terse = record(++id, "");
+            terse.RemoveField(key);
+            read(List({terse}));
+            EXPECT_EQ(exists(id, kUserId), id > 1) << key << ": the first key is the id";
         }
     }
-    EXPECT_THROW(GiveHeroes(List({HeroJson(3, R"("unit_rsc_id": 404)")})), Error) << "no row to take the grade from";
-    EXPECT_THROW(kinds[1].read(List({EquipmentJson(3, R"("equipment_socket_count": 2147483647)")})), Error);
+    GiveHeroes(List({HeroJson(100, R"("unit_rsc_id": 404)")}));
+    EXPECT_TRUE(UnitManager::IsExist(100, kUserId)) << "of a kind that the data lack";
+    kinds[1].read(List({EquipmentJson(100, R"("equipment_socket_count": 2147483647)")}));
+    EXPECT_EQ(EquipmentManager::GetEquipment(100, kUserId)->jewel_socket.size(), 4u);
 }
 
 }  // namespace

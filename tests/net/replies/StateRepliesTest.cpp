@@ -95,15 +95,15 @@ TEST_F(StateRepliesTest, ARankerIsPutTogetherFromItsBlocks) {
 
     ParserSub_ranker_pet_party_info(Json("{}"), user);
     EXPECT_FALSE(ranker.petInfo);
-    EXPECT_THROW(ParserSub__ranker_party_info(Json("[null]"), user), Error);
+    ParserSub__ranker_party_info(Json("[null]"), user);
+    EXPECT_TRUE(ranker.unitList.empty());
 }
 
-TEST_F(StateRepliesTest, APackageIsReplacedWholeOrNotAtAll) {
+TEST_F(StateRepliesTest, APackageIsReplacedWhole) {
     const auto& packages = UserStat::MyStat().packageDic;
     ParserSub__shop_package_info_state_array(
         Json(R"({"package_id": 7, "time_open": "1970-01-02 00:00:00", "bought_item_list": [{}]})"));
-    ParserSub__shop_package_info_state_array(Json(R"({"package_id": 8, "bought_item_list": []})"));
-    EXPECT_THROW(ParserSub__shop_package_info_state_array(Json(R"({"package_id": 7})")), Error);
+    ParserSub__shop_package_info_state_array(Json(R"({"package_id": 8})"));
     EXPECT_EQ(packages[7]->startTime, 86400);
 
     EXPECT_EQ(ParserSub__shop_package_info_state_array(Json(

@@ -3,37 +3,41 @@
 #include <cstdint>
 
 #include "battle/loop/BattleStates.h"
-#include "net/IProtocol.h"
+#include "battle/setup/requests/BattleRequest.h"
 
 namespace gh {
 
 // These tell the server how a battle has ended; their replies bring the reward and lead on to the result.
 
 // --- The story (StoryFinishReply.cpp)
-struct QFReqBattleFinishNormal : IProtocol {
+struct QFReqBattleFinishNormal : BattleFinishRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 // --- The tower (TowerFinishReplies.cpp)
-struct QFReqBattleFinishTower : IProtocol {
+struct TowerFinishRequest : BattleFinishRequest {
+    static constexpr std::string_view kNeeds[] = {"winner", "next_stage_id", "next_floor"};
+};
+struct QFReqBattleFinishTower : TowerFinishRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result, int32_t floor);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
-struct QFReqBattleFinishTowerHard : IProtocol {
+struct QFReqBattleFinishTowerHard : TowerFinishRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result, int32_t floor);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
-struct QFReqBattleFinishTowerHell : IProtocol {
+struct QFReqBattleFinishTowerHell : TowerFinishRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result, int32_t floor);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 // --- The farming dungeons (FarmingFinishReplies.cpp). Those that a friend's hero can join list that hero apart.
-struct FloorFinishRequest : IProtocol {
+struct FloorFinishRequest : BattleFinishRequest {
+    static constexpr std::string_view kNeeds[] = {"winner", "next_floor"};
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result, int32_t floor);
 };
-struct HelpedFloorFinishRequest : IProtocol {
+struct HelpedFloorFinishRequest : FloorFinishRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result, int32_t floor);
 };
 struct QFReqBattleFinishEquipment : HelpedFloorFinishRequest {
@@ -59,7 +63,7 @@ struct QFReqBattleFinishAdvances : FloorFinishRequest {
 };
 
 // --- The sky castle (FortressFinishReply.cpp)
-struct QFReqBattleFinishFortress : IProtocol {
+struct QFReqBattleFinishFortress : BattleFinishRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };

@@ -47,7 +47,6 @@ void ReadWaves(JSONRef list, size_t firstFought) {
 void ReadMonsters(JSONRef json, size_t firstFought) {
     ReadWaves(json["battle_enemy"], firstFought);
     CommonPacket::ParserSub__drop_array(json["battle_reward"]);
-    RequireKnownDrops();
     Battle::artifact.Clear();
 }
 
@@ -65,13 +64,13 @@ void Goods(const Reply& reply) {
 
 void Periodic(const Reply& reply) {
     const JSONRef block = reply.json["periodic_info"];
-    if (!block) return;
+    if (block.IsNull()) return;
     QFReqFixedEventStateInfo::ReqFixedEventStateInfo(block, reply.netResult);
     QFReqBoosterState::ReqBoosterState(block, reply.netResult);
 }
 
 void BeLegend(const Reply& reply) {
-    if (const JSONRef block = reply.json["event_be_legend"])
+    if (const JSONRef block = reply.json["event_be_legend"]; !block.IsNull())
         QFReqEventBeLegendState::ReqEventBeLegendState(block, reply.netResult);
 }
 
@@ -89,10 +88,9 @@ void EnemiesAfterDoppelgangersAndDrops(const Reply& reply) {
 void OpponentAndDrops(const Reply& reply) {
     const JSONRef waves = reply.json["battle_enemy"];
     ReadWaves(waves, 0);
-    BattleInfo::Instance().EnemyName = waves[0]["name"].StrOr("");
+    BattleInfo::Instance().EnemyName = waves[0]["name"].Str();
     BattleInfo::Instance().ClearLoots();
     CommonPacket::ParserSub__drop_array(reply.json["battle_reward"]);
-    RequireKnownDrops();
     Battle::artifact.Clear();
     CommonPacket::ParserSub__artifact_list_array(reply.json["battle_enemy_artifact"]);
 }
@@ -102,7 +100,7 @@ void EnemyPets(const Reply& reply) {
 }
 
 void FloraGift(const Reply& reply) {
-    if (const JSONRef block = reply.json["req_event_flora_gift"])
+    if (const JSONRef block = reply.json["req_event_flora_gift"]; !block.IsNull())
         QFReqEventFloraGiftState::ReqEventFloraGiftState(block, reply.netResult);
 }
 
@@ -124,7 +122,7 @@ void Reward(const Reply& reply) {
 // The level is the new one, the experience a gain.
 void RaisePlayerLevel(const Reply& reply) {
     UserStat& stat = UserStat::MyStat();
-    stat.SetLevel(reply.json["level"].Int32());
+    stat.SetLevel(reply.json["level"].Int32Or(stat.Level()));
     stat.SetExp(SaturatingAdd(stat.Exp(), reply.json["reward"]["user_exp"].Int32()));
 }
 

@@ -28,7 +28,7 @@ using Line = BeginnerQuest::CATEGORY;
 
 void ContinueCount(const Reply& reply) {
     const JSONRef count = reply.json["continue_count"];
-    if (!count) return;
+    if (count.IsNull()) return;
     BattleInfo::Instance().continue_count = count.Int32();
     BattleInfo::Instance().continue_packet = false;
 }

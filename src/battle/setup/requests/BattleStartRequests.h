@@ -2,17 +2,18 @@
 
 #include <cstdint>
 
+#include "battle/setup/requests/BattleRequest.h"
 #include "net/IProtocol.h"
 
 namespace gh {
 
 // These pay for a battle; their replies bring its enemies and drops. `unitCheck` is Party::GetPartyAbilityInfo.
-struct QFReqBattleStartNormal : IProtocol {
+struct QFReqBattleStartNormal : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, bool autoStart, const JSONObject& unitCheck);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
-struct FloorStartRequest : IProtocol {
+struct FloorStartRequest : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, bool autoStart,
                            const JSONObject& unitCheck);
 };
@@ -35,21 +36,23 @@ struct QFReqBattleStartEvent : FloorStartRequest {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 struct QFReqBattleStartAdvances : FloorStartRequest {
+    static constexpr std::string_view kNeeds[] = {"battle_enemy",
+                                                  "battle_enemy.wave_id"};  // The first wave is made here.
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
 // Asking for a higher floor than the player's already counts as reaching it.
-struct QFReqBattleStartTower : IProtocol {
+struct QFReqBattleStartTower : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, bool autoStart,
                            const JSONObject& unitCheck);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
-struct QFReqBattleStartTowerHard : IProtocol {
+struct QFReqBattleStartTowerHard : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, bool autoStart,
                            const JSONObject& unitCheck);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
-struct QFReqBattleStartTowerHell : IProtocol {
+struct QFReqBattleStartTowerHell : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, int32_t floor, const JSONObject& unitCheck);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
@@ -58,7 +61,7 @@ struct QFReqBattleStartTowerHell : IProtocol {
 struct QFReqBattleStateInfo : IProtocol {};
 
 // --- The sky castle
-struct QFReqBattleStartFortress : IProtocol {
+struct QFReqBattleStartFortress : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, int32_t startCostType);  // A try or crystals.
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };

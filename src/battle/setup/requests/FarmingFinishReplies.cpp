@@ -42,8 +42,9 @@ int32_t FoughtFloor() {
 // --- What some of them read whatever the outcome
 
 void PetTries(const Reply& reply) {
-    const int32_t limit = reply.json["try_count_max"].Int32(), used = reply.json["try_count_current"].Int32();
-    Game::RSC().general->pet_dungeon_limit_normal = limit;
+    int32_t& limit = Game::RSC().general->pet_dungeon_limit_normal;
+    limit = reply.json["try_count_max"].Int32Or(limit);
+    const int32_t used = reply.json["try_count_current"].Int32();
     GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount = std::max(limit, 0) - std::max(used, 0);
 }
 
@@ -59,8 +60,7 @@ void BoosterItems(const Reply& reply) {
 
 void ReportRunes(const Reply& reply) {
     constexpr Purpose kFromQuality2[] = {Purpose::GET_RUNE_RARITY, Purpose::GET_RUNE_LEGEND, Purpose::GET_RUNE_GOD};
-    const JSONRef reward = reply.json["reward"];
-    for (const JSONRef rune : CommonPacket::ElementsWith("rune_quality", reward ? reward["rune"] : reward)) {
+    for (const JSONRef rune : CommonPacket::Elements(reply.json["reward"]["rune"])) {
         const int32_t quality = rune["rune_quality"].Int32();
         if (quality >= 2 && quality <= 4) AchievementManager::DoAchievement(kFromQuality2[quality - 2], 0);
     }
@@ -132,13 +132,11 @@ void ClearFloorsBelow(int32_t nextFloor) {
 
 void Finish(const Reply& reply, const Farm& farm) {
     Battle& battle = Battlefield::Running();
-    const bool isGivenUp = IsGivenUp(reply);
-    if (!isGivenUp) RequireKeys(reply.json, {"next_floor", "user_goods_state"});
     if (farm.usage) farm.usage(reply);
     if (farm.countsPlays) Game::gameGuideDB().IncreasePlayCntByDungeonCategory(Battle::Category());
     if (DungeonRecord* clock = Battle::Kind().ClearTimes()) clock->SetByFloor(FoughtFloor());
     battle.result.winner = reply.json["winner"].Int32();
-    if (isGivenUp) return battle.BattleEnd();
+    if (IsGivenUp(reply)) return battle.BattleEnd();
 
     ClearFloorsBelow(reply.json["next_floor"].Int32());
     Reward(reply);

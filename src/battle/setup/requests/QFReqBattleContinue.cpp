@@ -2,7 +2,7 @@
 
 #include "battle/loop/Battle.h"
 #include "battle/setup/BattleInfo.h"
-#include "player/UserStat.h"
+#include "net/replies/GoodsState.h"
 
 namespace gh {
 
@@ -11,11 +11,9 @@ void QFReqBattleContinue::MakePacket(JSONObject& json, int32_t stageId) {
 }
 
 void QFReqBattleContinue::ReceivePacket(JSONRef json, QFNetResult&) {
-    UserStat& stat = UserStat::MyStat();
-    if (const JSONRef goods = json["user_goods_state"]) stat.SetStatByJSON(goods);
-    stat.SetStateResourceByJson(json["user_goods_resource_state"]);
+    CommonPacket::ReadGoodsState(json);
 
-    if (const JSONRef count = json["continue_count"]) {
+    if (const JSONRef count = json["continue_count"]; !count.IsNull()) {
         BattleInfo& info = BattleInfo::Instance();
         info.continue_packet = count.Int32() != int64_t{info.continue_count} + 1;
         info.continue_count = count.Int32();

@@ -51,7 +51,7 @@ void ReadSecretDungeon(JSONRef json, BattleResult& result) {
 
 void ReadDungeonReward(JSONRef json, BattleResult& result) {
     result.dungeonClearReward.reset();
-    if (!json || !json.HasField("provision_type")) return;
+    if (json["provision_type"].IsNull()) return;
     BattleInfo::CurrentDungeon->Rewarded = true;
     result.dungeonClearReward = *json;
 }
@@ -87,14 +87,8 @@ void QFReqBattleFinishNormal::ReceivePacket(JSONRef json, QFNetResult& netResult
     if (IsGivenUp(reply)) return battle.BattleEnd();
 
     const bool isSkipped = PlayerInfo::isTutorial() && battle.tutorial.IsClickedSkipButton();
-    RequireKeys(json, {"user_goods_state"});
     RequireSoundLevel(json);
     RequireSoundGains(json);
-    RequireKnownPrize(json["dungeon_reward"]);
-    if (!isSkipped) {
-        RequireKeys(json, {"level_up", "secret_stage_info"});
-        RequireKeys(json["secret_stage_info"], {"open"});
-    }
     ReadStoryReward(json, battle.result);
     isSkipped ? FinishSkippedStage(reply, battle) : FinishFoughtStage(reply, battle);
     BeLegend(reply);

@@ -102,8 +102,8 @@ void ReadFloorState(JSONRef json, TowerInfoDB::TOWER_MODE mode) {
     const JSONRef state = json["clear_state"];
     if (mode == HELL) {
         Tower().Hell().SetHellModeInfoJsonToData(json);
-        if (state) Tower().SetTowerClearStateJsonByTowerMode(HELL, FoughtFloor(), json);
-    } else if (state) {
+        if (!state.IsNull()) Tower().SetTowerClearStateJsonByTowerMode(HELL, FoughtFloor(), json);
+    } else if (!state.IsNull()) {
         Tower().SetTowerClearStateByTowerMode(mode, FoughtFloor(), state.Int32());
     }
 }
@@ -113,7 +113,6 @@ void Finish(const Reply& reply, TowerInfoDB::TOWER_MODE mode, Step win) {
     if (std::exchange(BattleInfo::Instance().towerReplay, false)) return;
     const JSONRef json = reply.json;
     Battle& battle = Battlefield::Running();
-    RequireKeys(json, {"winner", "next_stage_id", "level_up", "user_goods_state"});
     RequireWithin(json, "next_floor", 0, kHighestFloor);
     RequireSoundLevel(json);
 

@@ -37,7 +37,7 @@ void QFReqAchievementAction::MakePacket(JSONObject& json, const std::vector<Achi
 
 // A list that breaks off is read up to there, and what follows from the counts waits for the next reply.
 void QFReqAchievementAction::ReceivePacket(JSONRef json, QFNetResult&) {
-    for (const JSONRef element : CommonPacket::AllElements(json["achievement_state_list"])) {
+    for (const JSONRef element : json["achievement_state_list"]) {
         if (element.IsNull() || !ParserSub__action_achievement_progress(element["achievement_state"])) return;
     }
     if (IsUnfinished(Purpose::COMPLETED_DAILY_ACHIEVEMENT)) AchievementManager::CheckDailyQuestCompleted();
@@ -48,7 +48,7 @@ void QFReqAchievementAction::ReceivePacket(JSONRef json, QFNetResult&) {
 
 bool QFReqAchievementAction::ParserSub__action_achievement_progress(JSONRef counts) {
     std::vector<AchievementManager::Record> reached;
-    for (const JSONRef count : CommonPacket::AllElements(counts)) {
+    for (const JSONRef count : counts) {
         if (count.IsNull()) return false;
         const auto* found = Game::achievementInstanceDic().Find(count["achievement_rsc_id"].Int32());
         if (!found || !(*found)->RSC()) continue;

@@ -58,7 +58,8 @@ void QFReqAchievementReward::MakePacket(JSONObject& json, int32_t achievementRsc
 }
 
 void QFReqAchievementReward::ReceivePacket(JSONRef json, QFNetResult&) {
-    if (const JSONRef claimed = json["achievement_now"]) ParserSub__reward_achievement_now(claimed[0]);
+    if (const JSONRef claimed = json["achievement_now"]; !claimed.IsNull())
+        ParserSub__reward_achievement_now(claimed[0]);
     ParserSub__reward_achievement_next(json["achievement_next"]);
     ParserSub__reward_achievement_reward(json["achievement_reward"]);
     AchievementPopupState::RefreshIfOpen();
@@ -68,7 +69,7 @@ void QFReqAchievementReward::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqAchievementReward::ParserSub__reward_achievement_now(JSONRef claimed) {
-    if (!claimed) return;
+    if (claimed.IsNull()) return;
     const auto* record = Game::achievementInstanceDic().Find(claimed["achievement_rsc_id"].Int32Or(-1));
     if (!record || !(*record)->RSC()) return;
     (*record)->rewarded = claimed["rewarded"].Int32();
@@ -78,7 +79,7 @@ void QFReqAchievementReward::ParserSub__reward_achievement_now(JSONRef claimed) 
 
 // The next step of a chain opens. One that this client's data lacks is passed over.
 void QFReqAchievementReward::ParserSub__reward_achievement_next(JSONRef next) {
-    if (!next || !next.HasField("next_achievement_rsc_id")) return;
+    if (next["next_achievement_rsc_id"].IsNull()) return;
     const int32_t id = next["next_achievement_rsc_id"].Int32();
     auto& records = Game::achievementInstanceDic();
     if (!records.ContainsKey(id)) {
@@ -95,8 +96,8 @@ void QFReqAchievementReward::ParserSub__reward_achievement_next(JSONRef next) {
 }
 
 void QFReqAchievementReward::ParserSub__reward_achievement_reward(JSONRef reward) {
-    if (!reward) return;
-    if (const JSONRef list = reward["reward_point_list"]) {
+    if (reward.IsNull()) return;
+    if (const JSONRef list = reward["reward_point_list"]; !list.IsNull()) {
         int32_t points = 0;
         for (const JSONRef point : CommonPacket::Elements(list)) points = SaturatingAdd(points, point.Int32());
         AddPoints(points);

@@ -12,7 +12,8 @@
 namespace gh {
 
 void QFReqAchievementState::ReqAchievementState(JSONRef json, QFNetResult&) {
-    if (const JSONRef points = json["achievement_point"]) UserStat::MyStat().SetAchievementPoint(points.Int32());
+    if (const JSONRef points = json["achievement_point"]; !points.IsNull())
+        UserStat::MyStat().SetAchievementPoint(points.Int32());
     ParserSub__achievement_progress(json["achievement_progress"]);
     AchievementPopupState::RefreshIfOpen();
     Game::costumeManager().CheckCostumeCondition();

@@ -13,7 +13,7 @@ namespace {
 using BattleReplies::Reply;
 
 void ReadWeekDay(const Reply& reply) {
-    if (const JSONRef day = reply.json["week_id"])
+    if (const JSONRef day = reply.json["week_id"]; !day.IsNull())
         GeneralData::GetGeneralData().weekDay = day.Enum<GeneralData::WEEKDAY>();
 }
 

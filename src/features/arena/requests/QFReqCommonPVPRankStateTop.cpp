@@ -11,7 +11,7 @@ namespace {
 
 // Calls add with each ranked player, whose record get has found or made.
 void ReadRankers(JSONRef list, RankData::Users& rankers, const auto& get) {
-    if (!list) return;
+    if (list.IsNull()) return;
     rankers.clear();
     for (const JSONRef entry : CommonPacket::Elements(list)) {
         if (entry["server_id"].Int32() == 0) continue;
@@ -37,7 +37,7 @@ void QFReqCommonPVPRankStateTop::ReceivePacket(JSONRef json, QFNetResult&) {
     arena.SetExist(RankPrevTop);
 
     constexpr auto kListed = User::UserRequestType::PVP_Rank;
-    if (const JSONRef top = json["pvp_rank_info_top"]) {
+    if (const JSONRef top = json["pvp_rank_info_top"]; !top.IsNull()) {
         ReadRankers(top, arena.ArenaRankerList, [&](int32_t server, int64_t id) {
             const auto user = users.Get(server, id, /*create=*/true);
             user->AddRequestType(kListed);
@@ -49,12 +49,12 @@ void QFReqCommonPVPRankStateTop::ReceivePacket(JSONRef json, QFNetResult&) {
                 [](int32_t, int64_t) { return std::make_shared<User>(); });
 
     RankerInfo& mine = arena.arenaMyInfo->rankerInfo;
-    if (const JSONRef me = json["pvp_rank_info_me"]) {
+    if (const JSONRef me = json["pvp_rank_info_me"]; !me.IsNull()) {
         mine.rank = me["rank"].Int32();
         mine.grade = me["group"].Enum<RankerInfo::ArenaGrade>();
         mine.score = me["score"].Int32();
     }
-    if (const JSONRef me = json["pvp_rank_info_me_prev"]) {
+    if (const JSONRef me = json["pvp_rank_info_me_prev"]; !me.IsNull()) {
         mine.prev_rank = me["rank"].Int32();
         mine.prev_grade = me["group"].Enum<RankerInfo::ArenaGrade>();
         mine.prev_score = me["score"].Int32();

@@ -33,11 +33,11 @@ void QFReqOpenPVPUserInfo::MakePacket(JSONObject& json, const std::vector<int64_
 void QFReqOpenPVPUserInfo::ReceivePacket(JSONRef json, QFNetResult&) {
     const int32_t server = json["server_id"].Int32();
     std::vector<int64_t> updated, platformIds;
-    if (const JSONRef users = json["pvp_user_info"]) {
+    if (const JSONRef users = json["pvp_user_info"]; !users.IsNull()) {
         for (const auto [id, entry] : users.Members()) {
             if (!entry->IsObject()) continue;
             const JSONRef info = entry["user_info"], party = entry["party_info"], pet = entry["party_pet_info"];
-            const bool hasParty = party && party.Count() > 0, hasPet = pet && pet.Count() > 0;
+            const bool hasParty = party.Count() > 0, hasPet = pet.Count() > 0;
             const auto records = RecordsOf(server, ParseNumber<int64_t>(id), hasParty);
             if (records.empty()) continue;
             updated.push_back(records.front()->userid);

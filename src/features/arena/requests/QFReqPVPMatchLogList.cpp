@@ -55,7 +55,7 @@ bool IsComplete(JSONRef entry) {
 void QFReqPVPMatchLogList::ReceivePacket(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
     arena.SetExist(RankData::SubDB::MatchingLogList);
-    if (const JSONRef list = json["pvp_log_list"]) {
+    if (const JSONRef list = json["pvp_log_list"]; !list.IsNull()) {
         arena.ArenaDefenceLogList.clear();
         for (const JSONRef entry : CommonPacket::Elements(list)) {
             if (IsComplete(entry)) arena.ArenaDefenceLogList.push_back(ReadAttack(entry));

@@ -36,7 +36,7 @@ void QFReqPVPMatchUserList::ReceivePacket(JSONRef json, QFNetResult&) {
     GeneralData::GetGeneralData().arenaInfo.arena_refresh_list_expire_time =
         CommonPacket::TimeStamp(json["refresh_time"]);
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef list = json["match_user_list"]) {
+    if (const JSONRef list = json["match_user_list"]; !list.IsNull()) {
         arena.ArenaVersusList.clear();
         for (const JSONRef entry : CommonPacket::Elements(list)) {
             if (entry["server_id"].Int32() != 0) arena.ArenaVersusList.push_back(ReadOpponent(entry));

@@ -22,7 +22,7 @@ std::shared_ptr<User> FriendOf(int64_t userId) {
 void QFReqPVPRankStateFriend::ReceivePacket(JSONRef json, QFNetResult&) {
     RankData& arena = RankData::Instance();
     arena.SetExist(RankData::SubDB::RankFriend);
-    if (const JSONRef list = json["pvp_rank_info_friend"]) {
+    if (const JSONRef list = json["pvp_rank_info_friend"]; !list.IsNull()) {
         arena.ArenaFriendRankList.clear();
         for (const JSONRef entry : CommonPacket::Elements(list)) {
             const auto user = FriendOf(entry["user_id"].Int64());

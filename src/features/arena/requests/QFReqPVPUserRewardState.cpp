@@ -6,7 +6,7 @@ namespace gh {
 
 void QFReqPVPUserRewardState::ReadReward(JSONRef json) {
     RankData::Instance().arenaLastRewareded = true;
-    if (json["rank_reward_rsc_id"].Int64Or(0) != 0) RankData::Instance().SetRewardable();
+    if (json["rank_reward_rsc_id"].Int64() != 0) RankData::Instance().SetRewardable();
 }
 
 }  // namespace gh

@@ -21,7 +21,7 @@ namespace gh {
 namespace {
 
 void ReadPlayer(JSONRef standing) {
-    if (!standing) return;
+    if (standing.IsNull()) return;
     RankData& arena = RankData::Instance();
     arena.ReadMyStanding(standing);
 
@@ -41,7 +41,7 @@ void ReadPlayer(JSONRef standing) {
 
 // The seventh win brings honour and points for the league, the tenth battle points.
 void PresentWinBonus(JSONRef bonus) {
-    if (!bonus || bonus.Count() == 0) return;
+    if (bonus.Count() == 0) return;
     const auto type = bonus["reward_type"].Enum<QFGoodsType::Type>();
     const int32_t amount = bonus["reward_quantity"].Int32();
     const bool isHonour = type == QFGoodsType::Type::HONORS_POINT && amount != 0;

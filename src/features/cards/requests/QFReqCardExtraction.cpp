@@ -23,8 +23,7 @@ void TakeCardOff(QFUnitInstance* hero) {
 
 std::vector<int32_t> ReadCardCores(JSONRef goods) {
     std::vector<int32_t> cores;
-    if (!goods) return cores;
-    for (const JSONRef amount : CommonPacket::AllElements(goods["card_core_list"])) cores.push_back(amount.Int32());
+    for (const JSONRef amount : goods["card_core_list"]) cores.push_back(amount.Int32());
     return cores;
 }
 

@@ -22,7 +22,7 @@ void QFReqCardMakerMake::ReceivePacket(JSONRef json, QFNetResult&) {
     if (record.IsNull()) return;
     const auto card = CommonPacket::GainCard(record);
     AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::CARD_MAKE, 1);
-    RuletteCardPopupState::OnOpen(json["ticket_rsc_id"].Int32Or(0), card->id, makerIndex);
+    RuletteCardPopupState::OnOpen(json["ticket_rsc_id"].Int32(), card->id, makerIndex);
 }
 
 }  // namespace gh

@@ -18,7 +18,7 @@ void QFReqCardMakerSave::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
     for (const int64_t id : CommonPacket::Ids(json["equipment_list"])) EquipmentManager::RemoveEquipment(id);
     const JSONRef record = json["card_maker"];
-    const int32_t index = record ? record["maker_index"].Int32Or(0) : 0;
+    const int32_t index = record["maker_index"].Int32();
     const QFCardMakeInfo* slot = Game::cardMakeDB().GetCardMakeInfo(index);
     const auto before = slot ? slot->CardMakeConditions : std::vector<QFCardMakeInfo::CardMakeCondition>();
     Game::cardMakeDB().SetJsonToDataByIndex(record);

@@ -15,7 +15,7 @@ void QFReqCardUNMount::MakePacket(JSONObject& json, int64_t unitId) {
 
 void QFReqCardUNMount::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
-    const int64_t unitId = json["unit_id"].Int64Or(0), cardId = json["card_id"].Int64Or(0);
+    const int64_t unitId = json["unit_id"].Int64(), cardId = json["card_id"].Int64();
     if (unitId <= 0 || cardId <= 0) return;
 
     const auto hero = GearReplies::OwnHero(unitId);

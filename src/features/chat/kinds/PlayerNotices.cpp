@@ -236,7 +236,7 @@ std::string CinnabarEventNotifyChat::Line(JSONRef texts, JSONRef places, std::st
         const std::string text = clean(said.Str());
         arguments.push_back(position == 0 ? Util::GetColorTag(chat.EventNotifyColor) + text + mark : text);
     }
-    const std::string line = FillPlainPlaces(clean(texts[language].StrOr("")), arguments);
+    const std::string line = FillPlainPlaces(clean(texts[language].Str()), arguments);
     return line.empty() ? "" : mark + line;
 }
 

@@ -6,8 +6,8 @@
 namespace gh {
 
 void QFReqChatServerList::ReceivePacket(JSONRef json, QFNetResult&) {
-    QFMessenger::ServerInfo info{.serverIP = json["server_ip"].StrOr(""),
-                                 .serverDNS = json["server_dns"].StrOr(""),
+    QFMessenger::ServerInfo info{.serverIP = json["server_ip"].Str(),
+                                 .serverDNS = json["server_dns"].Str(),
                                  .serverPort = json["server_port"].Int32(),
                                  .gameServerID = json["game_server_id"].Int32(),
                                  .loginKey = json["login_key"].Int32(),

@@ -7,7 +7,7 @@ namespace gh {
 
 // The first one that is not for this client ends the list.
 void QFReqNoticeEventList::ReceivePacket(JSONRef json, QFNetResult&) {
-    const auto notices = FromReply<std::vector<SystemMessageStruct>>(json["notice_event_list"]);
+    const auto notices = FromJSON<std::vector<SystemMessageStruct>>(json["notice_event_list"]);
     QFMessenger* messenger = QFMessenger::IfMade();
     if (!messenger) return;
     messenger->SetEventNoticeEmpty();

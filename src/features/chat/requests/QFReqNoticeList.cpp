@@ -6,7 +6,7 @@
 namespace gh {
 
 void QFReqNoticeList::ReceivePacket(JSONRef json, QFNetResult&) {
-    const auto notices = FromReply<std::vector<NoticeStruct>>(json["notice_list"]);
+    const auto notices = FromJSON<std::vector<NoticeStruct>>(json["notice_list"]);
     if (QFChatUI* chat = QFChatUI::Instance()) chat->SetNotice(notices);
 }
 

@@ -22,8 +22,8 @@ void TakeReward(JSONRef json, JSONRef reward) {
     PurchaseReply::FetchMail();
     std::vector<QFGoodsTypeInstance> goods;
     for (const JSONRef entry : CommonPacket::Elements(reward))
-        goods.emplace_back(static_cast<QFGoodsType::Type>(entry["goods_type"].Int32Or(0)),
-                           entry["goods_quantity"].Int32Or(0), entry["goods_rsc_id"].Int32Or(0));
+        goods.emplace_back(static_cast<QFGoodsType::Type>(entry["goods_type"].Int32()), entry["goods_quantity"].Int32(),
+                           entry["goods_rsc_id"].Int32());
     UnitCollectRewardPopupState::OnOpen(std::move(goods));
 }
 

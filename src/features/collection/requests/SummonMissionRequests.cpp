@@ -19,18 +19,18 @@ void ReadMissions(JSONRef json) {
 }  // namespace
 
 void QFReqEventSummonMissionState::ReqEventSummonMissionState(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     ReadMissions(json);
 }
 
 void QFReqEventSummonMissionReward::ReqEventSummonMissionReward(JSONRef json, QFNetResult&) {
     ReadMissions(json);
     PurchaseReply::FetchMail();  // There it waits.
-    const JSONRef reward = json["internal_event_summon_mission_reward"];
-    if (!reward || !reward["random_box"]) return;
-    for (const JSONRef goods : CommonPacket::Elements(reward["random_box"]))
-        RandomBoxGachaDisplayPopupState::Add(goods["goods_type"].Int32Or(0), goods["goods_rsc_id"].Int32Or(0),
-                                             goods["goods_quantity"].Int32Or(0));
+    const JSONRef box = json["internal_event_summon_mission_reward"]["random_box"];
+    if (box.IsNull()) return;
+    for (const JSONRef goods : CommonPacket::Elements(box))
+        RandomBoxGachaDisplayPopupState::Add(goods["goods_type"].Int32(), goods["goods_rsc_id"].Int32(),
+                                             goods["goods_quantity"].Int32());
     Game::Push<RandomBoxGachaDisplayPopupState>();
 }
 

@@ -45,7 +45,7 @@ void QFReqCostumeWear::MakePacket(JSONObject& json, int64_t unitId, int64_t cost
 
 void QFReqCostumeWear::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef record = json["unit_info"];
-    const int64_t unitId = record ? record["unit_id"].Int64Or(0) : 0;
+    const int64_t unitId = record["unit_id"].Int64();
     if (auto hero = UnitManager::GetUnit(unitId, UserStat::MyStat().Userid); hero && unitId > 0)
         CommonPacket::ParserSub__unit_instance(record, hero, CommonPacket::GearSources::OfPlayer());
 

@@ -23,9 +23,11 @@ namespace {
 
 using Cache = DungeonDB::SubDB;
 
+constexpr int32_t kFirstFloor = 1;  // There, none is cleared.
+
 void ReadFloors(JSONRef json, Cache cache, DUNGEON_CATEGORY category) {
     DungeonDB& dungeons = DungeonDB::Instance();
-    dungeons.ClearFloorsBelow(json["floor"].Int32(), category);
+    dungeons.ClearFloorsBelow(json["floor"].Int32Or(kFirstFloor), category);
     dungeons.SetExist(cache);
 }
 
@@ -50,8 +52,8 @@ void ReadEventDungeon(JSONRef json, size_t index) {
     DungeonDB& dungeons = DungeonDB::Instance();
     int32_t* const entered[] = {&dungeons.goldDungeonEnterCount, &dungeons.powerupDungeonEnterCount,
                                 &dungeons.blessedDungeonEnterCount};
-    if (const JSONRef tries = json["try_count"]) *entered[index] = tries.Int32();
-    dungeons.ClearFloorsBelow(json["floor"].Int32(), DUNGEON_CATEGORY::EVENT, index);
+    if (const JSONRef tries = json["try_count"]; !tries.IsNull()) *entered[index] = tries.Int32();
+    dungeons.ClearFloorsBelow(json["floor"].Int32Or(kFirstFloor), DUNGEON_CATEGORY::EVENT, index);
 }
 
 }  // namespace
@@ -82,7 +84,7 @@ void QFReqFarmingAdvancesState::ReceivePacket(JSONRef json, QFNetResult&) {
 
 void QFReqFarmingPetState::ReceivePacket(JSONRef json, QFNetResult&) {
     int32_t& limit = Game::RSC().general->pet_dungeon_limit_normal;
-    limit = json["try_count_max"].Int32();
+    limit = json["try_count_max"].Int32Or(limit);
     GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount =
         std::max(std::max(limit, 0) - std::max(json["try_count_current"].Int32(), 0), 0);
     ReadFloors(json, Cache::Pet, DUNGEON_CATEGORY::PET);
@@ -98,11 +100,12 @@ void QFReqFarmingPetState::ReceivePacket(JSONRef json, QFNetResult&) {
 void QFReqFarmingEventState::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     constexpr size_t kEventDungeons = 3;
     const JSONRef dungeons = json["stage_info_list"];
-    const size_t count = std::min<size_t>(dungeons ? dungeons.Count() : 0, kEventDungeons);
+    const size_t count = std::min<size_t>(dungeons.Count(), kEventDungeons);
     for (size_t index = 0; index < count; ++index) {
-        if (const JSONRef dungeon = dungeons[std::to_string(index + 1)]) ReadEventDungeon(dungeon, index);
+        if (const JSONRef dungeon = dungeons[std::to_string(index + 1)]; !dungeon.IsNull())
+            ReadEventDungeon(dungeon, index);
     }
-    if (const JSONRef periodic = json["periodic_info"]) {
+    if (const JSONRef periodic = json["periodic_info"]; !periodic.IsNull()) {
         QFReqFixedEventStateInfo::ReqFixedEventStateInfo(periodic, netResult);
         QFReqBoosterState::ReqBoosterState(periodic, netResult);
     }

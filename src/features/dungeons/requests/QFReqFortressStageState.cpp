@@ -24,9 +24,9 @@ void ReadSchedule(JSONRef windows) {
     SkyCastleData& castle = SkyCastleDB::Instance().data;
     castle.Clear();
     castle.SetDungeon();
-    for (int number = 1; windows && number <= windows.Count(); ++number) {
+    for (int number = 1; number <= windows.Count(); ++number) {
         const JSONRef window = windows[std::to_string(number)];
-        if (!window) return;
+        if (window.IsNull()) return;
         if (!IsComplete(window)) continue;
         const int64_t start = CommonPacket::TimeStamp(window["day_time_start"]),
                       finish = CommonPacket::TimeStamp(window["day_time_finish"]);
@@ -48,7 +48,8 @@ void ReadSchedule(JSONRef windows) {
 }  // namespace
 
 void QFReqFortressStageState::ReqFortressStageState(JSONRef json) {
-    if (const JSONRef schedule = json["fortress_schedule"]) ReadSchedule(schedule["fortress_time_schedule"]);
+    if (const JSONRef schedule = json["fortress_schedule"]; !schedule.IsNull())
+        ReadSchedule(schedule["fortress_time_schedule"]);
     SkyCastleDB::Instance().SetExist(SkyCastleDB::SubDB::State);
 }
 

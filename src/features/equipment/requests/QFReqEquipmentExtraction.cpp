@@ -25,14 +25,14 @@ const ResetAtRunEnd reset(QFReqEquipmentExtraction::extractionType);
 
 int32_t SumOf(JSONRef amounts) {
     int32_t sum = 0;
-    for (const JSONRef amount : CommonPacket::AllElements(amounts)) sum = SaturatingAdd(sum, amount.Int32());
+    for (const JSONRef amount : amounts) sum = SaturatingAdd(sum, amount.Int32());
     return sum;
 }
 
 int32_t Cores(JSONRef amounts, QFGoodsType::Type type) {
     using enum QFGuild::CONDITION_TYPE;
     const int32_t sum = SumOf(amounts);
-    if (amounts)
+    if (!amounts.IsNull())
         GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::EQUIPMENT_EXTRACTION,
                                         {{GOODS_GAIN_TYPE, type}, {GOODS_GAIN_AMOUNT, sum}});
     return sum;
@@ -40,17 +40,13 @@ int32_t Cores(JSONRef amounts, QFGoodsType::Type type) {
 
 ExtractionInfo ReadGains(JSONRef json) {
     using enum QFGoodsType::Type;
-    const auto gain = [json](std::string_view block, std::string_view kind) {
-        const JSONRef gains = json[block];
-        return gains ? gains[kind] : JSONRef();
-    };
-    ExtractionInfo info{.double_succss = json["success_double"].Int32Or(0)};
-    info.quad = Cores(gain("take_goods_basic", "core_quad_list"), CORE_QUAD);
-    info.penta = Cores(gain("take_goods_basic", "core_penta_list"), CORE_PENTA);
-    info.hexa = Cores(gain("take_goods_basic", "core_hexa_list"), CORE_HEXA);
-    info.powerup_stone = SumOf(gain("take_goods_bonus", "powerup_stone_list"));
-    info.blessed_powerup_stone = SumOf(gain("take_goods_bonus", "powerup_stone_blessed_list"));
-    info.myth = Cores(gain("take_goods_bonus", "core_myth_list"), CORE_MYTH);
+    ExtractionInfo info{.double_succss = json["success_double"].Int32()};
+    info.quad = Cores(json["take_goods_basic"]["core_quad_list"], CORE_QUAD);
+    info.penta = Cores(json["take_goods_basic"]["core_penta_list"], CORE_PENTA);
+    info.hexa = Cores(json["take_goods_basic"]["core_hexa_list"], CORE_HEXA);
+    info.powerup_stone = SumOf(json["take_goods_bonus"]["powerup_stone_list"]);
+    info.blessed_powerup_stone = SumOf(json["take_goods_bonus"]["powerup_stone_blessed_list"]);
+    info.myth = Cores(json["take_goods_bonus"]["core_myth_list"], CORE_MYTH);
     return info;
 }
 
@@ -75,7 +71,7 @@ void QFReqEquipmentExtraction::MakePacket(JSONObject& json, const std::vector<in
 
 void QFReqEquipmentExtraction::ReceivePacket(JSONRef json, QFNetResult&) {
     const ExtractionInfo gains = extraction::ReadGains(json);
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     if (extractionType == Type::HERO_PUB_EXTRACTION)
         EquipementExtractionDisplayPopupState::Open(gains);
     else

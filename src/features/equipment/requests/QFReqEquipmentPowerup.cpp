@@ -80,7 +80,7 @@ int32_t ReadResult(JSONRef json, bool playsAsSuccess) {
 }
 
 void ReadLimits(JSONRef json) {
-    if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
+    CommonPacket::ParserSub__vorad_limit(json["vorad_limit_changed"]);
 }
 
 }  // namespace powerup

@@ -50,13 +50,13 @@ void QFReqEquipmentProduction::MakePacket(JSONObject& json, int32_t recipe) {
 
 void QFReqEquipmentProduction::ReceivePacket(JSONRef json, QFNetResult&) {
     std::shared_ptr<QFEquipmentInstance> piece;
-    if (const JSONRef created = json["created_equipment"]) {
+    if (const JSONRef created = json["created_equipment"]; !created.IsNull()) {
         CommonPacket::ParserSub__equipment(created, piece, nullptr);
         EquipmentManager::AddEquipment(piece, UserStat::MyStat().Userid);
         production::KeepForChat(*piece);
         production::Report(*piece);
     }
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     Game::Popup<StoreHousePopupState>().Refresh();
     EquipmentProductionPopupState::Open(piece);
 }

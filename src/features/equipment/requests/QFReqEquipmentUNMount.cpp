@@ -19,7 +19,7 @@ void QFReqEquipmentUNMount::MakePacket(JSONObject& json, int64_t unitId, Equipme
 }
 
 void QFReqEquipmentUNMount::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    const int64_t selected = netResult.GetJsonDataObj()["select_unit_id"].Int64Or(0);
+    const int64_t selected = netResult.GetJsonDataObj()["select_unit_id"].Int64();
     const auto hero = GearReplies::OwnHero(json["unit_id"].Int64());
     const auto piece = hero ? hero->GetEquipment(json["equipment_type"].Enum<Equipment::EQUIPMENT_TYPE>()) : nullptr;
     if (piece) hero->SetEquipment(piece, false);

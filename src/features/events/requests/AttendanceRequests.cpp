@@ -56,17 +56,17 @@ void ReadAttendanceReward(ATTENDANCE_TYPE type, JSONRef json, const std::vector<
 
 void QFReqSupportAnniversaryReward::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     AttendanceRewardRequest::ReceivePacket(json, netResult);
-    if (const JSONRef reward = json["support_anniversary_reward"]) {
+    if (const JSONRef reward = json["support_anniversary_reward"]; !reward.IsNull()) {
         isRewardable = true;
         CommonPacket::ParserSub__goods_itemlist(goodsList, reward, /*isSummonMission=*/false);
     }
-    if (json["user_goods_state"]) unitMazePoint = UserStat::MyStat().Gacha_Unit_Advance();
-    CommonPacket::ReadGoodsIfTold(json);
+    if (!json["user_goods_state"].IsNull()) unitMazePoint = UserStat::MyStat().Gacha_Unit_Advance();
+    CommonPacket::ReadGoodsState(json);
 }
 
 void QFReqEventMaintainConnectAction::ReceivePacket(JSONRef json, QFNetResult&) {
     auto* rewards = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
-    TimeRewardBonusData* step = rewards ? rewards->GetTimeBonusDataByBonusId(json["step_index"].Int32Or(0)) : nullptr;
+    TimeRewardBonusData* step = rewards ? rewards->GetTimeBonusDataByBonusId(json["step_index"].Int32()) : nullptr;
     if (!step) return;
     step->currentRewardState = TimeRewardBonusData::TIME_REWARD_STATE::COMPLETED;
     rewards->newTimeRewardNoti = step->time_bonus_id;
@@ -75,7 +75,7 @@ void QFReqEventMaintainConnectAction::ReceivePacket(JSONRef json, QFNetResult&) 
 void QFReqEventMaintainConnectReward::ReceivePacket(JSONRef json, QFNetResult&) {
     auto* rewards = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
     std::vector<int32_t> steps;
-    for (const JSONRef step : CommonPacket::AllElements(json["step_index_list"])) {
+    for (const JSONRef step : json["step_index_list"]) {
         if (rewards && rewards->GetTimeBonusDataByBonusId(step.Int32())) steps.push_back(step.Int32());
     }
     if (steps.empty()) return;

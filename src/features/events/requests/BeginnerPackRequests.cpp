@@ -33,7 +33,7 @@ void QFReqSupportBeginnerPackState::ReqSupportBeginnerPackState(JSONRef json, QF
         if (BeginnerPack* pack = Game::RSC().beginner_pack->dic.Find(entry["beginner_pack_rsc_id"].Int32()))
             pack->bGet = CommonPacket::Flag(entry["beginner_pack_done"]);
     }
-    SupportBeginnerPanel::pack_server_count = progress ? progress.Count() : 0;
+    SupportBeginnerPanel::pack_server_count = progress.Count();
 }
 
 void QFReqSupportBeginnerPackAction::ReceivePacket(JSONRef json, QFNetResult&) {

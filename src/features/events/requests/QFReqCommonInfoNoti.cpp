@@ -17,7 +17,7 @@ namespace {
 
 std::shared_ptr<ChatUserInfo> PlayerOf(JSONRef notice) {
     const JSONRef json = notice["user_info"];
-    if (!json) return nullptr;
+    if (json.IsNull()) return nullptr;
     auto player = std::make_shared<ChatUserInfo>();
     player->SetByJSON(json);
     player->SetGuild(FromJSON<CommonChat::GuildUserData>(json["guild_guild_info"]));
@@ -27,7 +27,7 @@ std::shared_ptr<ChatUserInfo> PlayerOf(JSONRef notice) {
 }  // namespace
 
 void QFReqCommonInfoNoti::ReceivePacket(JSONRef json, QFNetResult&) {
-    if (const JSONRef events = json["notice_web_event"]) ParserSub__notice_web_event(events);
+    if (const JSONRef events = json["notice_web_event"]; !events.IsNull()) ParserSub__notice_web_event(events);
     CommonPacket::ParserSub__arena_rule_event(json["server_pvp_event"]);
     AskAgain::At<QFReqCommonInfoNoti>(
         RefreshInstanceManager::COMMON_INFO_NOTI,
@@ -39,7 +39,7 @@ void QFReqCommonInfoNoti::ParserSub__notice_web_event(JSONRef json) {
     ParserSub__common_notice_web_event(json["process"]);
     ParserSub__wannabe_notice_web_event(json["wannabe"]);
     ParserSub__common_notice_web_event(json["rewardable"]);
-    if (const JSONRef events = json["info"]) {
+    if (const JSONRef events = json["info"]; !events.IsNull()) {
         CinnabarWebEvent::SetByJson(events);
         if (const WebEventData* event = CinnabarWebEvent::QueryingEvent(); event && CinnabarManager::instance())
             CinnabarManager::OnShowCustomView(event->page_type);

@@ -18,11 +18,11 @@
 namespace gh {
 
 void QFReqEventBeLegendState::ReqEventBeLegendState(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     EventRound round = EventRound::Read(json, Game::RSC().belegend_reward->dic.Count());
     for (int32_t prize = 1; int64_t& claim : round.date_reward_array) {
         const std::string key = Format("date_reward_{0}", prize++);
-        claim = std::max<int64_t>(CommonPacket::TimeStampOr(json[key], 0), 0);
+        claim = std::max<int64_t>(CommonPacket::TimeStamp(json[key]), 0);
     }
     if (round.isInitEvent) AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::BELEGEND_RESET_COUNT, 1);
     UserEventStat::MyEventStat().legend = std::move(round);

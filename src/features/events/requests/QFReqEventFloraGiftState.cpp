@@ -15,15 +15,15 @@
 namespace gh {
 
 void QFReqEventFloraGiftState::ReqEventFloraGiftState(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     FloraEventData event{.round = EventRound::Read(json, Game::RSC().monthly_event_reward->tDic.Count())};
     event.round.point = std::min(event.round.point, FloraEventData::FloraPointLimit());
-    if (const JSONRef claims = json["date_reward_list"]) {
+    if (const JSONRef claims = json["date_reward_list"]; !claims.IsNull()) {
         for (int32_t prize = 1; int64_t& claim : event.round.date_reward_array)
-            claim = std::max<int64_t>(CommonPacket::TimeStampOr(claims[std::to_string(prize++)], 0), 0);
+            claim = std::max<int64_t>(CommonPacket::TimeStamp(claims[std::to_string(prize++)]), 0);
     }
     for (int32_t wish = 1; wish <= Game::RSC().monthly_event_list->tDic.Count(); ++wish)
-        event.challenge_count_array.push_back(std::max(json[Format("mission_count{0}", wish)].Int32Or(0), 0));
+        event.challenge_count_array.push_back(std::max(json[Format("mission_count{0}", wish)].Int32(), 0));
     FloraEventData::Mine() = std::move(event);
 }
 

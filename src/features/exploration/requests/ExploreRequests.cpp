@@ -120,7 +120,7 @@ std::optional<ExploreRewardItem> TakeReward(std::vector<QFGoodsTypeInstance>& go
 void QFReqExploreReward::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef areas = json["explore_rsc_id"], types = json["explore_reward_type"],
                   info = json["explore_reward_info"];
-    if (!areas || !types || !info || areas.Count() != types.Count()) return;
+    if (info.IsNull() || areas.Count() != types.Count()) return;
     std::vector<QFGoodsTypeInstance> goods;
     CommonPacket::ParserSub__goods_itemlist(goods, info, false);
     for (int32_t i = 0; i < areas.Count(); ++i) {

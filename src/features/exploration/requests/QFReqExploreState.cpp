@@ -13,10 +13,10 @@ void QFReqExploreState::ReqExploreState(JSONRef json, QFNetResult&) {
     explorations.Init();
     cache.SetExist(ExploreDB::SubDB::Base);
     const JSONRef areas = json["explore_state_list"];
-    explorations.explore_server_count = areas ? areas.Count() : 0;
+    explorations.explore_server_count = areas.Count();
     for (const JSONRef area : CommonPacket::Elements(areas)) {
         // The server may have areas that this client does not know yet.
-        if (explorations.Find(area["explore_rsc_id"].Int32Or(0))) CommonPacket::ParserSub__explore_item(area);
+        if (explorations.Find(area["explore_rsc_id"].Int32())) CommonPacket::ParserSub__explore_item(area);
     }
     for (const JSONRef place : CommonPacket::Elements(json["explore_unit_list"])) {
         const int32_t position = place["unit_index"].Int32();

@@ -11,7 +11,7 @@
 namespace gh::GrowthReports {
 
 void ReadEvents(JSONRef reply, QFNetResult& netResult) {
-    if (const JSONRef event = reply["event_be_legend"])
+    if (const JSONRef event = reply["event_be_legend"]; !event.IsNull())
         QFReqEventBeLegendState::ReqEventBeLegendState(event, netResult);
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::MisionnCollection, 0);

@@ -15,8 +15,8 @@ void QFReqUnitAdvancesExchangeSoul::MakePacket(JSONObject& json, int32_t soulRsc
 
 void QFReqUnitAdvancesExchangeSoul::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     UserStat::MyStat().advances_soul_info->SetJsonToData(json["unit_advances_soul_list"]);
-    if (const JSONRef gain = json["unit_advances_soul_result"])
-        AdvancesSoulExchangeDisplayPopupState::OnOpen(gain["rsc_id"].Int32Or(0), gain["count"].Int32Or(0),
+    if (const JSONRef gain = json["unit_advances_soul_result"]; !gain.IsNull())
+        AdvancesSoulExchangeDisplayPopupState::OnOpen(gain["rsc_id"].Int32(), gain["count"].Int32(),
                                                       netResult.RequestJSONData()["reqdata"]["rsc_id"].Int32());
     auto& storehouse = Game::Popup<StoreHousePopupState>();
     storehouse.UpdatePopup(StoreHouseUIItemList::ITEM_LIST_TYPE::NOTICE_ADVANCES);

@@ -21,7 +21,7 @@ namespace stepup {
 
 // Before the last step the server says false in the hero's place.
 std::shared_ptr<QFUnitInstance> ReadNewHero(JSONRef json) {
-    if (!json || json.Type() != JSONType::Object) return nullptr;
+    if (!json->IsObject()) return nullptr;
     const auto hero =
         CommonPacket::ReadNew(CommonPacket::ParserSub__unit_instance, json, CommonPacket::GearSources::OfPlayer());
     UnitManager::AddUnit(hero, UserStat::MyStat().Userid);

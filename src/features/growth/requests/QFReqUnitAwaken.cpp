@@ -17,7 +17,7 @@ namespace awaken {
 std::shared_ptr<QFUnitInstance> ReadHero(JSONRef json) {
     UsedUpHeroes::Remove({json["material_unit_id"].Int64()}, json);
     const auto hero = GearReplies::OwnHero(json["original_unit_id"].Int64());
-    if (const JSONRef grown = json["awaken_unit"]; hero && grown) {
+    if (const JSONRef grown = json["awaken_unit"]; hero && !grown.IsNull()) {
         hero->isAdvanced = CommonPacket::Flag(grown["awaken"]);
         hero->SetLegendAwakendSkill();
     }

@@ -21,7 +21,7 @@ namespace breakout {
 void GainSteps(QFUnitInstance& hero, JSONRef grown, StatGains& gains) {
     const int32_t steps = grown["breakout_cnt"].Int32Or(hero.Breakout_Cnt());
     const JSONRef level = grown["level_max"];
-    if (steps != hero.Breakout_Cnt() && level) {
+    if (steps != hero.Breakout_Cnt() && !level.IsNull()) {
         gains["lv"] = static_cast<float>(level.Int32() - hero.max_lv);
         hero.max_lv = level.Int32();
     }
@@ -70,7 +70,7 @@ void QFReqUnitBreakout::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     UsedUpHeroes::Remove({json["material_unit_id"].Int64()}, json);
     const auto hero = GearReplies::OwnHero(json["original_unit_id"].Int64());
     StatGains gains;
-    if (const JSONRef grown = json["breakout_unit"]; hero && grown) {
+    if (const JSONRef grown = json["breakout_unit"]; hero && !grown.IsNull()) {
         breakout::GainSteps(*hero, grown, gains);
         breakout::GainBlessings(*hero, grown, gains);
     }

@@ -49,7 +49,7 @@ void ReadMaterials(JSONRef json, PowerUpReterun& outcome) {
     const std::vector<State> states = ReadOutcomes(json["combine_state_list"]);
     outcome.state_max = static_cast<int32_t>(states.size());
     size_t index = 0;
-    for (const JSONRef id : CommonPacket::AllElements(json["material_unit_id_list"])) {
+    for (const JSONRef id : json["material_unit_id_list"]) {
         const State state = index < states.size() ? states[index] : State::None;
         ++index;
         const auto material = GearReplies::OwnHero(id.Int64());
@@ -62,11 +62,11 @@ void ReadMaterials(JSONRef json, PowerUpReterun& outcome) {
 
 void RemoveMaterials(JSONRef json, int32_t tried) {
     int32_t index = 0;
-    for (const JSONRef lost : CommonPacket::AllElements(json["deleted_goods_list"])) {
+    for (const JSONRef lost : json["deleted_goods_list"]) {
         if (index++ < tried && !lost.IsNull()) UsedUpHeroes::RemoveGear(lost);
     }
     index = 0;
-    for (const JSONRef id : CommonPacket::AllElements(json["material_unit_id_list"])) {
+    for (const JSONRef id : json["material_unit_id_list"]) {
         if (index++ < tried) UsedUpHeroes::Remove(id.Int64());
     }
 }
@@ -105,7 +105,7 @@ void QFReqUnitPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
                            .result = json["combine_break_info"].Enum<PowerUpReterun::RESULT_TYPE>(),
                            .targetUnit = GearReplies::OwnHero(json["original_unit_id"].Int64())};
     const auto hero = outcome.targetUnit;
-    if (const JSONRef grown = json["powerup_unit"]; hero && grown) {
+    if (const JSONRef grown = json["powerup_unit"]; hero && !grown.IsNull()) {
         outcome.changedValues = powerup::Grow(*hero, grown["powerup_lv"].Int32());
         hero->powerup_bonus_rate = grown["powerup_bonus_rate"].Int32();
     }

@@ -37,16 +37,15 @@ void QFReqUnitSeal::MakePacket(JSONObject& json, int64_t hero, QFGoodsType::Type
 }
 
 void QFReqUnitSeal::ReceivePacket(JSONRef json, QFNetResult&) {
-    const int64_t id = json["original_unit_id"].Int64Or(0);
+    const int64_t id = json["original_unit_id"].Int64();
     SealedHero sealed{.hero = GearReplies::OwnHero(id)};
     UsedUpHeroes::Remove({id}, json);
-    const JSONRef goods = json["seal_goods_info"];
-    for (const JSONRef entry : CommonPacket::Elements(goods ? goods["fragment_list"] : JSONRef())) {
+    for (const JSONRef entry : CommonPacket::Elements(json["seal_goods_info"]["fragment_list"])) {
         sealed.fragments.push_back({entry["fragment_type"].Enum<QFGoodsType::Type>(), entry["fragment_rsc_id"].Int32(),
                                     entry["fragment_count"].Int32()});
         seal::Add(sealed.fragments.back());
     }
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     GearReplies::RunHallAction(sealed.hero ? std::any(sealed) : std::any());
 }
 

@@ -27,7 +27,7 @@ void Announce(const SkillGain& skill) {
 // When both skills have risen, the first is shown, and the last announced.
 SkillGain ReadGain(JSONRef json, const std::shared_ptr<QFUnitInstance>& hero) {
     SkillGain shown{.hero = hero}, last;
-    if (!hero || !json) return shown;
+    if (!hero) return shown;
     for (const int32_t entry : {1, 2}) {
         const auto field = [&](std::string_view name) { return json[Format("extra_option{0}_{1}", entry, name)]; };
         if (!field("type") || !field("capacity")) continue;
@@ -52,7 +52,7 @@ void QFReqUnitSkillPowerup::MakePacket(JSONObject& json, int64_t target, int64_t
 
 void QFReqUnitSkillPowerup::ReceivePacket(JSONRef json, QFNetResult&) {
     UsedUpHeroes::Remove(json["material_unit_id"].Int64());
-    if (const JSONRef lost = json["deleted_goods_list"]) UsedUpHeroes::RemoveGear(lost);
+    if (const JSONRef lost = json["deleted_goods_list"]; !lost.IsNull()) UsedUpHeroes::RemoveGear(lost);
     const SkillGain skill =
         enhance::ReadGain(json["powerup_unit"], GearReplies::OwnHero(json["original_unit_id"].Int64()));
     CommonPacket::ReadGoodsState(json);

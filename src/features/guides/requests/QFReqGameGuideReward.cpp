@@ -4,7 +4,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/guides/GameGuideDB.h"
-#include "player/UserStat.h"
+#include "net/replies/GoodsState.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
 
@@ -18,9 +18,7 @@ void QFReqGameGuideReward::ReceivePacket(JSONRef json, QFNetResult&) {
     GameUI::ToastPopupMessege(
         LocalizedText::Get("QFReqGameGuideReward_GetReward", Game::RSC().general->game_guide_reward));
     Game::gameGuideDB().SetJsonToRewardState(json);
-    UserStat& stat = UserStat::MyStat();
-    if (const JSONRef goods = json["user_goods_state"]) stat.SetStatByJSON(goods);
-    stat.SetStateResourceByJson(json["user_goods_resource_state"]);
+    CommonPacket::ReadGoodsState(json);
 }
 
 }  // namespace gh

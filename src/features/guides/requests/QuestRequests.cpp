@@ -79,7 +79,7 @@ void ShowProgress() {
 
 // A banner tells of a finished guide quest, and then the village opens the list.
 void Announce(const std::shared_ptr<GuideQuestInstance>& record, JSONRef entry) {
-    if (!record || entry["completed"].Int32Or(0) != 1) return;
+    if (!record || entry["completed"].Int32() != 1) return;
     GuideQuestManager::EnqueueInQuestQueue(record);
     if (!Game::IsStackedSubGameState(BeginnerGuidePopupState::kId))
         GeneralData::GetGeneralData().isUpdatedGuideQuest = true;
@@ -89,12 +89,12 @@ void Announce(const std::shared_ptr<BeginnerGuideInstance>&, JSONRef) {}
 template <class Kind>
 void ReadAction(JSONRef json) {
     const auto apply = [](JSONRef entry) {
-        if (entry && entry.Count() > 0) Announce(Read<Kind>(entry), entry);
+        if (entry.Count() > 0) Announce(Read<Kind>(entry), entry);
     };
     const JSONRef next = json[Kind::names.next];
     apply(json[Kind::names.now]);
     apply(next);
-    if (next && next.Count() > 0) Kind::Manager::CheckQuestAutoClear();  // The player may have done it already.
+    if (next.Count() > 0) Kind::Manager::CheckQuestAutoClear();  // The player may have done it already.
     for (const JSONRef entry : CommonPacket::Elements(json[Kind::names.complete])) apply(entry);
     Kind::Manager::CheckQuestAllClear();
     ShowProgress();
@@ -103,7 +103,7 @@ void ReadAction(JSONRef json) {
 template <class Kind>
 void ReadReward(JSONRef json) {
     const JSONRef claimed = json[Kind::names.now];
-    const auto record = claimed ? Kind::Records()[claimed[Kind::names.id].Int32()] : nullptr;
+    const auto record = Kind::Records()[claimed[Kind::names.id].Int32()];
     if (record) {
         record->rewarded = claimed["rewarded"].Int32();
         record->HaveReward();

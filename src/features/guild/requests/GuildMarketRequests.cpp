@@ -21,7 +21,7 @@ void QFReqMarketGuildMarketBuy::MakePacket(JSONObject& json, const GuildMarketIt
 void QFReqMarketGuildMarketBuy::ReceivePacket(JSONRef json, QFNetResult&) {
     std::vector<QFGoodsTypeInstance> gains;
     CommonPacket::ParserSub__goods_itemlist(gains, json["goods_bought"], /*isSummonMission=*/false);
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
 }
 
 }  // namespace gh

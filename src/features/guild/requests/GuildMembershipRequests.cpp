@@ -39,7 +39,7 @@ void TellGuild(std::string_view key, int64_t aboutId, std::string_view name) {
 
 void TellPlayers(std::string_view key, JSONRef platformIds) {
     QFChatUI* chat = QFChatUI::Instance();
-    if (chat && platformIds) chat->SendUsersGuildMessage_V2(key, FromJSON<std::vector<int64_t>>(platformIds));
+    if (chat && !platformIds.IsNull()) chat->SendUsersGuildMessage_V2(key, FromJSON<std::vector<int64_t>>(platformIds));
 }
 
 void JoinChat(int32_t guildId, QFChatUI::GUILD_SYSTEM_STATE state) {
@@ -48,7 +48,7 @@ void JoinChat(int32_t guildId, QFChatUI::GUILD_SYSTEM_STATE state) {
 
 // The player is a member now.
 void LoadNewGuild(JSONRef reply) {
-    if (const JSONRef id = reply["guild_id"]) JoinChat(id.Int32(), QFChatUI::GUILD_SYSTEM_STATE::JOIN);
+    if (const JSONRef id = reply["guild_id"]; !id.IsNull()) JoinChat(id.Int32(), QFChatUI::GUILD_SYSTEM_STATE::JOIN);
     Guild().guildBattleServerLogin = false;
     QFNetwork::RequestPacket<QFReqGuildMemberState>();
 }
@@ -73,7 +73,7 @@ void QFReqGuildManageCreate::MakePacket(JSONObject& json, const GuildInfo& guild
 
 void QFReqGuildManageCreate::ReceivePacket(JSONRef json, QFNetResult&) {
     MyGuildInfo& guild = membership::Guild();
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     guild.MissionState.Init();
     guild.SetMyGuildInfo(json);
     membership::JoinChat(guild.userInfo.guild_id, QFChatUI::GUILD_SYSTEM_STATE::CREATE);
@@ -100,7 +100,7 @@ void QFReqGuildRequestUserSend::MakePacket(JSONObject& json, int32_t guildId, co
 }
 
 void QFReqGuildRequestUserSend::ReceivePacket(JSONRef json, QFNetResult&) {
-    const bool isOpen = json["join_auto_sucess"].BoolOr(false), isFiled = json["join_send_request"].BoolOr(false);
+    const bool isOpen = json["join_auto_sucess"].Bool(), isFiled = json["join_send_request"].Bool();
     if (isOpen && !isFiled) {
         if (membership::IsPopupOpen()) membership::LoadNewGuild(json);
         return;
@@ -119,7 +119,7 @@ void QFReqGuildRequestUserAccept::ReceivePacket(JSONRef json, QFNetResult&) {
 
 // The others hear of it while the player is still on the guild's channel.
 void QFReqGuildMemberWithdraw::ReceivePacket(JSONRef json, QFNetResult&) {
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     membership::Guild().MissionState.Init();
     membership::TellGuild("QFChatUI_MemberWithdrawGuildSend", UserStat::MyStat().Userid, PlayerInfo::username);
     GuildDataManager::guildBattleInfo().Init();
@@ -178,7 +178,7 @@ void QFReqGuildManageMember::ReceivePacket(JSONRef json, QFNetResult&) {
         {SENIOR_GIVE, "QFChatUI_SeniorGiveGuildNotice", "QFReqGuildManageMember_SuccessSeniorGive"},
         {SENIOR_TAKE, "QFChatUI_SeniorTakeGuildNotice", "QFReqGuildManageMember_SuccessSeniorTake"},
         {MEMBER_TAKE, "QFChatUI_MemberTakeGuildSend", "QFReqGuildManageMember_SuccessMemberTake"}};
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     MyGuildInfo& guild = membership::Guild();
     const auto row = std::ranges::find(kRows, json["manage_type"].Enum<GuildState::GUILD_MANAGE_TYPE>(), &Row::deed);
     if (row == std::end(kRows)) return;
@@ -210,7 +210,7 @@ void QFReqGuildMemberDelegate::MakePacket(JSONObject& json, int64_t leaderId) {
 
 void QFReqGuildMemberDelegate::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef members = json["guild_guild_unit"];
-    if (!members) return;
+    if (members.IsNull()) return;
     MyGuildInfo& guild = membership::Guild();
     guild.SetMemberInfo(members);
     const auto& leader = guild.leaderInfo;

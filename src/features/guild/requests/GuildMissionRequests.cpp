@@ -45,7 +45,7 @@ void QFReqGuildMemberMissionAction::ReceivePacket(JSONRef json, QFNetResult&) {
     OwnGuild().SetMyMissionInfo(json);
     OwnGuild().guildMemberMissionUnitInfoUpdate = false;
     QFChatUI* chat = QFChatUI::Instance();
-    if (const JSONRef missions = json["mission_index_list"]; missions && chat)
+    if (const JSONRef missions = json["mission_index_list"]; !missions.IsNull() && chat)
         chat->SendGuildMissionCompleted_V2(FromJSON<std::vector<int32_t>>(missions));
     if (GuildMissionPanel* panel = GuildMissionPanel::Shown()) panel->UpdateUIByMissionAction();
 }
@@ -55,7 +55,7 @@ void QFReqGuildMemberMissionAction::ReceivePacket(JSONRef json, QFNetResult&) {
 void QFReqGuildMemberMissionFinish::ReceivePacket(JSONRef json, QFNetResult&) {
     GuildMissionPanel* panel = GuildMissionPanel::Shown();
     if (!panel) return;
-    if (const JSONRef reward = json["guild_bingo_reward"]) {
+    if (const JSONRef reward = json["guild_bingo_reward"]; !reward.IsNull()) {
         GameUI::ToastPopupMessege(LocalizedText::Get("QFReqGuildMemberMissionFinish_CompletedMission", reward.Int32()));
     }
     QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
@@ -70,8 +70,7 @@ void QFReqGuildMemberMissionFinish::ReceivePacket(JSONRef json, QFNetResult&) {
 void QFReqGuildMissionFinishList::ReceivePacket(JSONRef json, QFNetResult&) {
     auto& ranks = GuildDataManager::guildMissionTopRank();
     ranks.clear();
-    const JSONRef state = json["server_mission_state"];
-    if (state) ReadJSON(state["mission_past_finish_list"], ranks);
+    ReadJSON(json["server_mission_state"]["mission_past_finish_list"], ranks);
     if (GuildMissionPanel::Shown()) Game::PushSubGameState(GuildBingoTopRankPopupState::kId);
 }
 

@@ -30,11 +30,11 @@ struct MissionGain {
 
 MissionGain TakeMissions(JSONRef json) {
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     MissionGain gain;
     for (const JSONRef reward : CommonPacket::Elements(json["mission_reward_unit"])) {
-        gain.points = SaturatingAdd(gain.points, reward["reward_guild_point"].Int32Or(0));
-        gain.experience = SaturatingAdd(gain.experience, reward["reward_guild_experience"].Int32Or(0));
+        gain.points = SaturatingAdd(gain.points, reward["reward_guild_point"].Int32());
+        gain.experience = SaturatingAdd(gain.experience, reward["reward_guild_experience"].Int32());
     }
     for (const JSONRef number : CommonPacket::Elements(json["mission_index_list"])) {
         if (MissionInfoInstance* mission = guild.GetMissionInfoInstanceByIndex(number.Int32() - 1))
@@ -68,7 +68,6 @@ void TellOnBoard(GuildMissionPanel& panel, const MissionGain& gain) {
 
 std::vector<QFGoodsTypeInstance> DrawnGoods(JSONRef reward) {
     std::vector<QFGoodsTypeInstance> goods;
-    if (!reward) return goods;
     for (const JSONRef entry : CommonPacket::Elements(reward["message_list"])) {
         const auto type = entry["goods_type"].Enum<QFGoodsType::Type>();
         if (type != QFGoodsType::Type::NONE)
@@ -83,7 +82,7 @@ bool DrawLine(GuildMissionPanel& panel, JSONRef json) {
     for (const JSONRef entry : CommonPacket::Elements(json["mission_reward_line_index"])) {
         for (const JSONRef number : CommonPacket::Elements(json["mission_index_list"])) {
             const JSONRef block = entry[std::to_string(number.Int32())];
-            if (!block) continue;
+            if (block.IsNull()) continue;
             GuildMissionLineInfo* line = guild.GetMissionLineInfoByIndex(number.Int32() - 1);
             if (!line) break;
             line->SetRewarded();
@@ -100,7 +99,7 @@ bool DrawLine(GuildMissionPanel& panel, JSONRef json) {
 }
 
 void TakeParticipation(GuildMissionPanel& panel, JSONRef json) {
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     GuildDataManager::myGuildInfo().userInfo.SetMissionStreakDone();
     std::vector<QFGoodsTypeInstance> goods;
     CommonPacket::ParserSub__goods_itemlist(goods, json["mission_reward_streak"], false);
@@ -118,11 +117,11 @@ void QFReqGuildMemberMissionReward::MakePacket(JSONObject& json, QFGuild::MISSIO
 }
 
 void QFReqGuildMemberMissionReward::ReceivePacket(JSONRef json, QFNetResult&) {
-    const auto type = QFGuild::MISSION_REWARD_TYPE{json["mission_type"].Int32Or(0)};
+    const auto type = QFGuild::MISSION_REWARD_TYPE{json["mission_type"].Int32()};
     GuildMissionPanel* panel = GuildMissionPanel::Shown();
     if (!panel) {
         if (type == MISSION_UNIT_REWARD) return TellInBanner(TakeMissions(json));
-        CommonPacket::ReadGoodsIfTold(json);
+        CommonPacket::ReadGoodsState(json);
         return GuildDataManager::myGuildInfo().ShowRewardMark();
     }
     if (type == MISSION_UNIT_REWARD) TellOnBoard(*panel, TakeMissions(json));

@@ -36,7 +36,7 @@ void QFReqOpenGuildManageState::MakePacket(JSONObject& json, int32_t guildId) {
 void QFReqOpenGuildManageState::ReceivePacket(JSONRef json, QFNetResult&) {
     if (infoType == GUILD_INFO_TYPE::GUILD_MEMBER_MISSION)
         return GuildDataManager::myGuildInfo().SetMemberInfo(json["guild_guild_unit"]);
-    const auto guild = RecordFor(json["guild_guild_info"]["guild_id"].Int32Or(0));
+    const auto guild = RecordFor(json["guild_guild_info"]["guild_id"].Int32());
     if (!guild) return;
     guild->SetGuildTotalInfo(json);
     GuildInfoPopupUI::Open(infoType, guild);

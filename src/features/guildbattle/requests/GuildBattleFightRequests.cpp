@@ -44,13 +44,13 @@ void TakeLentHeroes(const Reply& reply) {
     const JSONRef loan = reply.json["guild_battle_dispatch"];
     if (loan.IsNull()) return;
     User lender;
-    lender.userid = loan["dispatch_user_id"].Int64Or(0);
+    lender.userid = loan["dispatch_user_id"].Int64();
     if (lender.userid <= 0) return;
     if (const JSONRef heroes = loan["dispatch_unit_info"]; !heroes.IsNull()) lender.SetHeroesByJSON(heroes);
     for (const JSONRef place : CommonPacket::Elements(loan["dispatch_info"])) {
-        const auto party = std::ranges::find(kAttackParties, place["party_type"].Int32Or(0), PartySet::IdOf);
-        const int32_t position = place["position"].Int32Or(0);
-        const int64_t hero = place["unit_id"].Int64Or(0);
+        const auto party = std::ranges::find(kAttackParties, place["party_type"].Int32(), PartySet::IdOf);
+        const int32_t position = place["position"].Int32();
+        const int64_t hero = place["unit_id"].Int64();
         if (party != std::end(kAttackParties) && position > 0 && hero > 0)
             PartyDB::Instance().partySet.GetPartyByPartyType(*party).SetDispatchUnit(lender.userid, hero, position);
     }
@@ -165,15 +165,15 @@ void QFReqBattleFinishGuild::ReceivePacket(JSONRef json, QFNetResult& netResult)
     }
 
     Battle& battle = Battlefield::Running();
-    const int32_t flags = json["add_flag_count"].Int32Or(0);
+    const int32_t flags = json["add_flag_count"].Int32();
     battle.result.winner = json["winner"].Int32();
-    battle.result.reward.guild_point = json["add_guild_point"].Int32Or(0);
+    battle.result.reward.guild_point = json["add_guild_point"].Int32();
     battle.result.reward.guild_flag = flags;
     ReadBattleOfGuilds({json, netResult});
     CommonPacket::ReadGoodsState(json);
-    ReportAttack(flags, json["add_occupy_count"].Int32Or(0));
+    ReportAttack(flags, json["add_occupy_count"].Int32());
     battle.SetState(BATTLE_STATE::JUDGE);
-    TellGuildOfResult(battle.result.winner, flags, json["win_noti"].Int32Or(0) > 0);
+    TellGuildOfResult(battle.result.winner, flags, json["win_noti"].Int32() > 0);
 }
 
 // --- Practice

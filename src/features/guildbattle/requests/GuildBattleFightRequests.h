@@ -4,12 +4,13 @@
 #include <string_view>
 
 #include "battle/loop/BattleStates.h"
+#include "battle/setup/requests/BattleRequest.h"
 #include "net/IProtocol.h"
 
 // An attack on the base in BattleInfo, and a practice battle.
 namespace gh {
 
-struct QFReqBattleStartGuild : IProtocol {
+struct QFReqBattleStartGuild : BattleStartRequest {
     // With the player's three attack parties. The heroes whom a mate lends stand in none of them, but in the list that
     // Party::ExcludeGuildDispatchUnitAddJson makes.
     static void MakePacket(JSONObject& json, int32_t stageId, int64_t lenderId, const JSONObject& lentHeroes);
@@ -22,7 +23,7 @@ struct QFReqBattleGuildWaveOpen : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
-struct QFReqBattleFinishGuild : IProtocol {
+struct QFReqBattleFinishGuild : BattleFinishRequest {
     static void MakePacket(JSONObject& json, BATTLE_RESULT_STATE result, int32_t waveIndex);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
     static std::string_view GetKeyByWaveIndex(int32_t winner);  // How far a fight without a flag has come.
@@ -36,7 +37,7 @@ struct QFReqBattleVirtualGuildState : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };
 
-struct QFReqBattleStartVirtualGuild : IProtocol {
+struct QFReqBattleStartVirtualGuild : BattleStartRequest {
     static void MakePacket(JSONObject& json, int64_t mateId);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };

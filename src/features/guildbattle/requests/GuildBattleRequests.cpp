@@ -37,7 +37,7 @@ void QFReqGuildBattleDefenceMemberSelect::ReceivePacket(JSONRef json, QFNetResul
 
 void QFReqGuildBattleDispatchInfo::ReceivePacket(JSONRef json, QFNetResult&) {
     User lender;
-    lender.userid = json["dispatch_user_id"].Int64Or(0);
+    lender.userid = json["dispatch_user_id"].Int64();
     if (lender.userid <= 0) return;
     lender.SetHeroesByJSON(json);
     std::vector<int64_t> heroes;
@@ -59,8 +59,8 @@ void QFReqGuildBattleRankStateGuild::MakePacket(JSONObject& json) {
 void QFReqGuildBattleRankStateGuild::ReceivePacket(JSONRef json, QFNetResult&) {
     int32_t league = 0, rank = 0;
     if (const JSONRef guild = json["guild_battle_rank_info_guild"]; !guild.IsNull()) {
-        league = guild["league"].Int32Or(0);
-        rank = guild["rank"].Int32Or(0);
+        league = guild["league"].Int32();
+        rank = guild["rank"].Int32();
     }
     GuildBattleRankRewardPreviewPopupState::OnOpen(std::max(league, 1), rank);
 }

@@ -47,7 +47,7 @@ void QFReqOpenGuildBattleStateParty::MakePacket(JSONObject& json, int64_t guildI
 
 void QFReqOpenGuildBattleStateParty::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef server = json["party_server_id"], guild = json["guild_id"];
-    if (!server || !guild) return;
+    if (server.IsNull() || guild.IsNull()) return;
     const bool isOwn = server.Int32() == UserDB::MyServerId() && guild.Int32() == OwnGuildId();
     (isOwn ? BattleData().guild_my_info.defenceDeckInfo : BattleData().guild_enemy_info.enemyDeckInfo).OnResponse(json);
 }

@@ -37,8 +37,8 @@ using Gain = GainSequence::Gain;
 
 Gain ReadNewSouls(JSONRef json) {
     const auto souls = std::make_shared<QFAdvancesSoulInstance>();
-    souls->rsc_id = json["unit_advances_soul_rsc_id"].Int32Or(0);
-    souls->amount = json["unit_advances_soul_count"].Int32Or(0);
+    souls->rsc_id = json["unit_advances_soul_rsc_id"].Int32();
+    souls->amount = json["unit_advances_soul_count"].Int32();
     if (souls->rsc_id <= 0) return nullptr;
     UserStat::MyStat().advances_soul_info->AddAdvancesSoulAmount(souls->rsc_id, souls->amount);
     return souls;
@@ -70,8 +70,8 @@ void Present(QFGoodsType::Type type, JSONRef created, int32_t ticketRscId, int32
 // --- The tickets
 
 void NoteTarget(JSONRef successes, int64_t ticketId, int32_t ticketRscId) {
-    const JSONRef success = successes ? successes[std::to_string(ticketId)] : successes;
-    TicketInfo* info = success ? QFTicketManager::GetUnitTicketInfo(ticketRscId) : nullptr;
+    const JSONRef success = successes[std::to_string(ticketId)];
+    TicketInfo* info = !success.IsNull() ? QFTicketManager::GetUnitTicketInfo(ticketRscId) : nullptr;
     if (info) info->ticket_target_success = success.Int32() > 0;
 }
 
@@ -91,9 +91,10 @@ void QFReqTicketChange::MakePacket(JSONObject& json, const std::vector<int64_t>&
 void QFReqTicketChange::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const int32_t pointsBefore = UserStat::MyStat().Gacha_Unit_Advance();
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef block = json["event_be_legend"]) QFReqEventBeLegendState::ReqEventBeLegendState(block, netResult);
-    if (const JSONRef limits = json["vorad_limit_changed_list"]) CommonPacket::ParserSub__vorad_limit(limits);
-    if (json["internal_event_summon_mission_user_info"])
+    if (const JSONRef block = json["event_be_legend"]; !block.IsNull())
+        QFReqEventBeLegendState::ReqEventBeLegendState(block, netResult);
+    CommonPacket::ParserSub__vorad_limit(json["vorad_limit_changed_list"]);
+    if (!json["internal_event_summon_mission_user_info"].IsNull())
         QFReqEventSummonMissionState::ReqEventSummonMissionState(json, netResult);
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::MisionnCollection, 0);

@@ -23,8 +23,8 @@ void WriteSockets(JSONObject& json, int64_t equipmentId, const std::vector<int32
 
 Socketing::Socketing(JSONRef reply) : piece(EquipmentManager::GetEquipment(reply["equipment_id"].Int64(), kAnyOwner)) {
     const JSONRef bySocket = reply["jewel_id_list"];
-    for (int32_t socket = 1; bySocket && socket <= EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
-        const int64_t id = bySocket[std::to_string(socket)].Int64Or(0);
+    for (int32_t socket = 1; socket <= EquipmentSys::MAX_SOCKET_COUNT; ++socket) {
+        const int64_t id = bySocket[std::to_string(socket)].Int64();
         if (const auto jewel = id > 0 ? JewelManager::GetJewel(id, kAnyOwner) : nullptr)
             places.push_back({socket - 1, jewel});
     }
@@ -45,7 +45,7 @@ JSONObject BaseAndMaterials(int64_t baseId, const std::vector<int64_t>& material
 
 std::shared_ptr<QFJewelInstance> UseUpMaterials(JSONRef result) {
     CommonPacket::ParserSub__delete_sub_jewel_list(result["jewel_id_material"]);
-    return JewelManager::GetJewel(result["jewel_id_base"].Int64Or(0), kAnyOwner);
+    return JewelManager::GetJewel(result["jewel_id_base"].Int64(), kAnyOwner);
 }
 
 }  // namespace gh::JewelReplies

@@ -17,15 +17,15 @@ void QFReqJewelAlchemy::MakePacket(JSONObject& json, int64_t baseId, const std::
 
 void QFReqJewelAlchemy::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
-    const bool isSuccess = json["jewel_alchemy_success"].BoolOr(false);
-    if (const JSONRef bonus = json["jewel_alchemy_bonus_rate"])
+    const bool isSuccess = json["jewel_alchemy_success"].Bool();
+    if (const JSONRef bonus = json["jewel_alchemy_bonus_rate"]; !bonus.IsNull())
         UserStat::MyStat().SetJewelAlchemyBonusRate(bonus.Int32());
     const JSONRef result = json["jewel_alchemy_info"];
-    if (!result) return;
+    if (result.IsNull()) return;
 
     const auto jewel = JewelReplies::UseUpMaterials(result);
     if (jewel) {
-        jewel->extend_skill_group_id = result["jewel_alchemy_skill_current"].Int32Or(0);
+        jewel->extend_skill_group_id = result["jewel_alchemy_skill_current"].Int32();
         if (isSuccess) AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::GET_LEGEND_JEWEL_COUNT, 1);
     }
     using enum JewelAlchemyPage::ALCHEMY_STATE;

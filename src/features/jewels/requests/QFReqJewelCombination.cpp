@@ -17,13 +17,13 @@ void QFReqJewelCombination::MakePacket(JSONObject& json, int64_t baseId, const s
 void QFReqJewelCombination::ReceivePacket(JSONRef json, QFNetResult&) {
     CommonPacket::ReadGoodsState(json);
     const JSONRef result = json["jewel_combination_info"];
-    if (!result) return;
+    if (result.IsNull()) return;
 
     const auto jewel = JewelReplies::UseUpMaterials(result);
     if (jewel) {
         jewel->extra_option.type =
-            static_cast<QFJewelInstance::OptionType>(result["jewel_combination_option_type_current"].Int32Or(0));
-        jewel->extra_option.value = static_cast<float>(result["jewel_combination_option_capacity_current"].Int32Or(0));
+            static_cast<QFJewelInstance::OptionType>(result["jewel_combination_option_type_current"].Int32());
+        jewel->extra_option.value = static_cast<float>(result["jewel_combination_option_capacity_current"].Int32());
     }
     if (auto* page = JewelReplies::WaitingPage<JewelCombinePage>(JewelManagePopupState::JEWEL_MANAGE_STATE_COMBINE))
         page->EffectPlayOnCombineEnded();

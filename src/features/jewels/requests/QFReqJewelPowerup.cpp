@@ -28,10 +28,10 @@ constexpr int32_t kGuideQuestLevel = 4, kBeginnerQuestLevel = 5;
 
 QFReqJewelPowerup::ReqJewelPowerUpInfo ReadPowerUp(JSONRef json) {
     std::vector<int64_t> materials;
-    for (const JSONRef id : CommonPacket::AllElements(json["jewel_id_material"])) materials.push_back(id.Int64());
+    for (const JSONRef id : json["jewel_id_material"]) materials.push_back(id.Int64());
     materials.resize(std::max<size_t>(materials.size(), JewelManagePopupState::PowerupJewelMaterialCount));
-    return {json["jewel_id_base"].Int64Or(0), materials, json["jewel_powerup_level"].Int32Or(0),
-            json["jewel_powerup_skill"].Int32Or(0)};
+    return {json["jewel_id_base"].Int64(), materials, json["jewel_powerup_level"].Int32(),
+            json["jewel_powerup_skill"].Int32()};
 }
 
 void ReportToBeginnerGuide(const QFJewelInstance& jewel) {

@@ -175,7 +175,7 @@ void BuyPackageItem(const Package& package, const PackageItem& item) {
 
 void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResult) {
     const KindRule& rule = *std::ranges::find(kRules, kind, &KindRule::kind);
-    const Bought bought{json["package_id"].Int32Or(0), PurchaseReply::OfferOf(json)};
+    const Bought bought{json["package_id"].Int32(), PurchaseReply::OfferOf(json)};
     const int32_t pointsBefore = UserStat::MyStat().Gacha_Unit_Advance();
 
     const auto gains = PurchaseReply::ReadGains(json, /*isSummonMission=*/kind == PackageKind::CooltimeFree);

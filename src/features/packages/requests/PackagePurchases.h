@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "features/packages/PackageKind.h"
+#include "features/shop/PurchaseReply.h"
 #include "net/IProtocol.h"
 
 namespace gh {
@@ -16,6 +17,8 @@ void FinishPackagePurchase(PackageKind kind, JSONRef json, QFNetResult& netResul
 // Buys one of the offers that make up a package. What differs from kind to kind is its row in PackagePurchases.cpp.
 template <PackageKind kind>
 struct PackagePurchase : IProtocol {
+    static constexpr std::span kNeeds = PurchaseReply::kNeeds;
+
     static void MakePacket(JSONObject& json, int32_t packageId, int32_t shopId, int32_t index) {
         json.AddField("package_id", packageId);
         json.AddField("currency_id", shopId);

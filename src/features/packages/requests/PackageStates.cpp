@@ -19,15 +19,14 @@ namespace {
 // --- Packages that give something for each range of levels
 
 PackageInstance::SubPackageInfo ReadLevelRewards(JSONRef json) {
-    PackageInstance::SubPackageInfo sub{.id = json["currency_id"].Int32Or(0),
-                                        .count = json["count"].Int32Or(0),
-                                        .index = json["package_index"].Int32Or(0)};
+    PackageInstance::SubPackageInfo sub{
+        .id = json["currency_id"].Int32(), .count = json["count"].Int32(), .index = json["package_index"].Int32()};
     // An object, whose members' names mean nothing.
     for (const JSONRef reward : CommonPacket::Elements(json["currency_goods_list"])) {
         sub.subLevelShopItemInfoList.push_back({.id = sub.id,
-                                                .count = reward["count"].Int32Or(0),
-                                                .level_min = reward["level_min"].Int32Or(0),
-                                                .level_max = reward["level_max"].Int32Or(0)});
+                                                .count = reward["count"].Int32(),
+                                                .level_min = reward["level_min"].Int32(),
+                                                .level_max = reward["level_max"].Int32()});
     }
     return sub;
 }
@@ -35,9 +34,9 @@ PackageInstance::SubPackageInfo ReadLevelRewards(JSONRef json) {
 void ReadLevelStepUpPackage(JSONRef json) {
     const auto package = std::make_shared<PackageInstance>();
     package->id = json["package_id"].Int32();
-    package->startTime = CommonPacket::TimeStampOr(json["time_open"], -1);
-    package->endTime = CommonPacket::TimeStampOr(json["time_close"], -1);
-    package->purchase_count = json["bought_item_count"].Int32Or(0);
+    package->startTime = CommonPacket::TimeStamp(json["time_open"]);
+    package->endTime = CommonPacket::TimeStamp(json["time_close"]);
+    package->purchase_count = json["bought_item_count"].Int32();
     for (const JSONRef sub : CommonPacket::Elements(json["bought_item_list"]))
         package->AddPackageItem(ReadLevelRewards(sub));
 
@@ -75,7 +74,7 @@ void ScheduleSummonNotice() {
 }  // namespace
 
 void ReadPackageStates(PackageKind kind, JSONRef json) {
-    for (const JSONRef package : CommonPacket::Elements(json ? json[StateListKey(kind)] : json)) {
+    for (const JSONRef package : CommonPacket::Elements(json[StateListKey(kind)])) {
         switch (kind) {
             case PackageKind::LevelStepUp: ReadLevelStepUpPackage(package); break;
             case PackageKind::Retention: ReadRetentionPackage(package); break;

@@ -36,7 +36,7 @@ void QFReqPetCombination::MakePacket(JSONObject& json, const std::vector<int64_t
 void QFReqPetCombination::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     QFPetManager& pets = Game::petManager();
     const auto rarity = UseUpCopies(netResult.RequestJSONData()["reqdata"]["material_pet_id_list"]);
-    if (const JSONRef made = json["pet_info"]) {
+    if (const JSONRef made = json["pet_info"]; !made.IsNull()) {
         const auto pet = std::make_shared<QFPetInstance>();
         pet->SetJsonData(made);
         PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::COMBINE, pet, rarity);

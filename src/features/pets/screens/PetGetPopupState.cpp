@@ -65,7 +65,7 @@ void PetGetPopupState::OnOpen(PET_GET_STATE state, JSONRef json) {
     if (json.IsNull()) return;
     auto pet = std::make_shared<QFPetInstance>();
     pet->SetJsonData(json["pet_info"]);
-    Present({.m_currentState = state, .m_petInfo = pet, .m_eggRscId = json["pet_ticket_rsc_id"].Int32Or(0)});
+    Present({.m_currentState = state, .m_petInfo = pet, .m_eggRscId = json["pet_ticket_rsc_id"].Int32()});
 }
 
 void PetGetPopupState::Present(PetGetOpening opening) {

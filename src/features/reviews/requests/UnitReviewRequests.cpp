@@ -88,7 +88,7 @@ void QFReqBoardUnitReviewList::ReceivePacket(JSONRef json, QFNetResult&) {
     });
     isByDate ? std::ranges::sort(others, {}, ByDate) : std::ranges::sort(others, {}, ByRecommendation);
     reviews.insert(reviews.end(), others.begin(), others.end());
-    tab->UpdateList(mine && mine.Count() > 0 ? ReadReview(mine, /*asBest=*/false) : nullptr, std::move(reviews));
+    tab->UpdateList(mine.Count() > 0 ? ReadReview(mine, /*asBest=*/false) : nullptr, std::move(reviews));
 }
 
 // --- The player's own review
@@ -130,9 +130,8 @@ void QFReqBoardUnitReviewRecommend::ReceivePacket(JSONRef json, QFNetResult&) {
     UnitReviewTab* tab = OpenedTab();
     if (!tab) return;
     const JSONRef item = json["review_item_state"], state = json["review_recommend_state"];
-    const Review review = item ? tab->GetUserData(item["writer_user_id"].Int64Or(0)) : nullptr;
-    if (state && state["state_recommend"].Int32Or(0) == 1)
-        GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::HERO_REVIEW);
+    const Review review = tab->GetUserData(item["writer_user_id"].Int64());
+    if (state["state_recommend"].Int32() == 1) GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::HERO_REVIEW);
     if (!review) return;
     ReadJSON(item["like"], review->like);
     if (state) ReadJSON(state["state_recommend"], AsFlag{review->state_remommend});
@@ -146,9 +145,9 @@ void QFReqBoardUnitReviewUnitInfo::MakePacket(JSONObject& json, int64_t writerId
 
 // All of it is kept apart from the stores, since the writer may be the player or a friend.
 void QFReqBoardUnitReviewUnitInfo::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    const int32_t unitRscId = netResult.RequestJSONData()["reqdata"]["unit_rsc_id"].Int32Or(0);
+    const int32_t unitRscId = netResult.RequestJSONData()["reqdata"]["unit_rsc_id"].Int32();
     const JSONRef writer = json["target_user_info"];
-    if (unitRscId < 1 || !writer || writer["user_id"].Int64Or(0) <= 0) return;
+    if (unitRscId < 1 || writer["user_id"].Int64() <= 0) return;
 
     InstanceDic<QFJewelInstance> jewels;
     InstanceDic<QFEquipmentInstance> equipment;
@@ -171,7 +170,7 @@ void QFReqBoardUnitReviewUnitInfo::ReceivePacket(JSONRef json, QFNetResult& netR
         artifacts.SetCurrentArtifactLevel(artifact["artifact_id"].Enum<Artifact::ArtifactType>(),
                                           artifact["artifact_level"].Int32());
     }
-    ReviewUnitInfoPopupState::OnOpen(UnitManager::MostGrown(ofThatKind), writer["nickname"].StrOr(""), artifacts);
+    ReviewUnitInfoPopupState::OnOpen(UnitManager::MostGrown(ofThatKind), writer["nickname"].Str(), artifacts);
 }
 
 }  // namespace gh

@@ -31,7 +31,7 @@ void QFReqArtifactLevelup::ReceivePacket(JSONRef json, QFNetResult&) {
     if (json.IsNull()) return;
     auto artifactType = Artifact::ArtifactType::None;
     int32_t cost = 0, lv = 0;
-    if (const JSONRef raised = json["artifact_level_up_info"]; raised && raised->IsObject()) {
+    if (const JSONRef raised = json["artifact_level_up_info"]; raised->IsObject()) {
         artifactType = raised["artifact_id"].Enum<Artifact::ArtifactType>();
         cost = Game::artifact().GetCurrentLevelUpCost(artifactType);  // What was paid, while the old level stands.
         QFReqArtifactState::ReadLevel(raised);

@@ -36,7 +36,7 @@ void QFReqArtifactState::ReceivePacket(JSONRef json, QFNetResult& netResult) {
 void QFReqArtifactState::ReqArtifactState(JSONRef json, QFNetResult&) {
     if (json.IsNull()) return;
     const JSONRef list = json["artifact_state_list"];
-    if (!list || !list->IsArray()) return;
+    if (!list->IsArray()) return;
     for (const JSONRef artifact : CommonPacket::Elements(list)) ReadLevel(artifact);
     // The points may grow at another pace now.
     QFNetwork::RequestPacketByUnLock<QFReqGoodsState>();

@@ -27,7 +27,8 @@ std::vector<RunePowerUpPopupState::RunePowerUpInfo> ReadGainedLevels(JSONRef byL
     std::vector<RunePowerUpPopupState::RunePowerUpInfo> gained;
     if (byLevel.IsNull()) return gained;
     for (int32_t level = std::max(levelBefore, 0); level < Game::RSC().rune_powerup_level->maxLevel; ++level) {
-        if (const JSONRef result = byLevel[std::to_string(level)]) gained.emplace_back().SetInfo(level + 1, result);
+        if (const JSONRef result = byLevel[std::to_string(level)]; !result.IsNull())
+            gained.emplace_back().SetInfo(level + 1, result);
     }
     return gained;
 }
@@ -50,13 +51,13 @@ void QFReqRunePowerup::MakePacket(JSONObject& json, int64_t runeId, const std::v
 
 void QFReqRunePowerup::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
+    CommonPacket::ParserSub__vorad_limit(json["vorad_limit_changed"]);
     CommonPacket::ParserSub__delete_sub_rune_list(json["material_rune_id_list"]);
     const StateBlock flora[] = {
         InPlaceOf<QFReqEventFloraGiftState>("req_event_flora_gift", QFReqEventFloraGiftState::ReqEventFloraGiftState)};
     ReadStateBlocks(flora, json, netResult);
 
-    const int64_t runeId = json["original_rune_id"].Int64Or(0);
+    const int64_t runeId = json["original_rune_id"].Int64();
     auto rune = runeId > 0 ? RuneManager::GetRune(runeId, UserStat::MyStat().Userid) : nullptr;
     if (!rune || !json["powerup_rune"]) return;
 

@@ -17,7 +17,7 @@ void QFReqUnitRuneSpaceOpen::MakePacket(JSONObject& json, int64_t unitId, const 
 }
 
 void QFReqUnitRuneSpaceOpen::ReceivePacket(JSONRef json, QFNetResult&) {
-    const bool isOpen = json["is_open"].BoolOr(false);
+    const bool isOpen = json["is_open"].Bool();
     if (const JSONRef record = json["original_unit"]; !record.IsNull()) {
         if (const auto hero = GearReplies::OwnHero(record["unit_id"].Int64())) hero->RuneSpaces().SetJsonToData(record);
     }

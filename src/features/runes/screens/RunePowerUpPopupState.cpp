@@ -56,10 +56,10 @@ Preference<bool>& IsInfoOn() {
 
 void RunePowerUpPopupState::RunePowerUpInfo::SetInfo(int32_t level, JSONRef json) {
     powerUpLv = level;
-    optionType = static_cast<QFRuneInstance::RUNE_OPTION>(json["option_up"].Int32Or(0));
-    qualityUp = json["quality_up"].BoolOr(false);
-    baseRscId = json["rune_rsc_id_base"].Int32Or(0);
-    newRscId = json["rune_rsc_id_new"].Int32Or(0);
+    optionType = static_cast<QFRuneInstance::RUNE_OPTION>(json["option_up"].Int32());
+    qualityUp = json["quality_up"].Bool();
+    baseRscId = json["rune_rsc_id_base"].Int32();
+    newRscId = json["rune_rsc_id_new"].Int32();
 }
 
 // --- Its life

@@ -19,8 +19,7 @@ void QFReqCommonSecretStageEventDetail::ReceivePacket(JSONRef json, QFNetResult&
     if (!event) return;
     event->SetByJson(json["secret_stage"]);
     for (const JSONRef record : CommonPacket::Elements(json["pvp_rank_info_top"])) event->ReadRanked(record);
-    if (const JSONRef mine = json["pvp_rank_info_me"]; mine && mine.Count() > 0)
-        event->myInfo = event->ReadRanked(mine);
+    if (const JSONRef mine = json["pvp_rank_info_me"]; mine.Count() > 0) event->myInfo = event->ReadRanked(mine);
     event->AskForProfiles();
     secrets.SetExist(SecretDB::SubDB::EventDetail);
     secrets.NotifyViewObserver(SecretDB::SubDB::EventDetail);

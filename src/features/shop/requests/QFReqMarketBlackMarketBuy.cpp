@@ -15,7 +15,7 @@ void QFReqMarketBlackMarketBuy::MakePacket(JSONObject& json, const MarketItem& i
 
 void QFReqMarketBlackMarketBuy::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef event = json["req_event_flora_gift"])
+    if (const JSONRef event = json["req_event_flora_gift"]; !event.IsNull())
         QFReqEventFloraGiftState::ReqEventFloraGiftState(event, netResult);
     BlackMarketGoods::Gain(json["goods_type"].Enum<QFGoodsType::Type>(), json["goods_detail"]);
 }

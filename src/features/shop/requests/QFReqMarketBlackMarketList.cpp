@@ -26,7 +26,7 @@ void MarkVillage(bool isDue) {
 // An element without an id is a slot without goods.
 std::shared_ptr<MarketItem> ReadItem(JSONRef json, bool isExtraSlot) {
     auto item = std::make_shared<MarketItem>(MarketItem{.IsExtraSlot = isExtraSlot});
-    if (!json || json.IsNull() || !json.HasField("goods_id")) return item;
+    if (!json.HasField("goods_id")) return item;
     item->ID = json["goods_id"].Int32();
     item->TYPE = json["goods_type"].Enum<QFGoodsType::Type>();
     item->PRICE = json["goods_price"].Int32();
@@ -37,9 +37,9 @@ std::shared_ptr<MarketItem> ReadItem(JSONRef json, bool isExtraSlot) {
 
 // There are as many extra slots as the static data says, whatever the reply fills of them.
 void ReadItems(BalckMarketInfoList& goods, JSONRef list, bool isExtraSlot) {
-    if (!list) return;
+    if (list.IsNull()) return;
     const int32_t count = isExtraSlot ? Game::RSC().general->blackmarket_extra_slot_count : list.Count();
-    for (int32_t i = 0; i < count; ++i) goods.AddItem(ReadItem(i < list.Count() ? list[i] : JSONRef(), isExtraSlot));
+    for (int32_t i = 0; i < count; ++i) goods.AddItem(ReadItem(list[i], isExtraSlot));
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ void QFReqMarketBlackMarketList::ReqMarketBlackMarketList(JSONRef json, QFNetRes
     MarkVillage(goods.NEW());
     Game::balckMarketInfoList() = std::move(goods);
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef limits = json["vorad_limit_changed"]) CommonPacket::ParserSub__vorad_limit(limits);
+    CommonPacket::ParserSub__vorad_limit(json["vorad_limit_changed"]);
 }
 
 void QFReqMarketBlackMarketExtraSlotOpen::ReceivePacket(JSONRef json, QFNetResult& netResult) {

@@ -72,10 +72,10 @@ std::shared_ptr<MarketItem> ReadItem(JSONRef json) {
 
 // Both lists go by place. What this client does not sell has a place too.
 void ReadItems(PointMarketInfoList& goods, JSONRef list, JSONRef bought) {
-    for (int32_t place = 0; list && place < list.Count(); ++place) {
+    for (int32_t place = 0; place < list.Count(); ++place) {
         if (list[place].IsNull() || !list[place].HasField("id")) continue;
         const auto item = ReadItem(list[place]);
-        item->BUY = bought && place < bought.Count() && CommonPacket::Flag(bought[place]);
+        item->BUY = CommonPacket::Flag(bought[place]);
         if (IsSold(*item)) goods.itemList.push_back(item);
     }
 }

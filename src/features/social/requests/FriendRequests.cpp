@@ -32,7 +32,7 @@ void QFReqFriendRequestSendList::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqFriendRecommendListNormal::ReceivePacket(JSONRef json, QFNetResult&) {
-    if (const JSONRef list = json["friend_recommend_list_normal"]) {
+    if (const JSONRef list = json["friend_recommend_list_normal"]; !list.IsNull()) {
         QFSocial::RecommendList().Clear();
         for (const JSONRef entry : CommonPacket::Elements(list)) {
             const auto user = PlayerBlocks::Read(entry);
@@ -46,14 +46,14 @@ void QFReqFriendRecommendListNormal::ReceivePacket(JSONRef json, QFNetResult&) {
 
 void QFReqFriendSearch::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const JSONRef found = json["friend_search_result"];
-    if (!found || found.Count() == 0) return;
+    if (found.Count() == 0) return;
     const auto user = std::make_shared<User>();  // The known record tells more, such as the chat's channel.
     user->SetByJSON(found);
     netResult.outputs[std::string(kFound)] = user;
 }
 
 void QFReqFriendGiftSend::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    if (const int32_t gifts = json["count_friend_gift_send"].Int32Or(0); gifts > 0)
+    if (const int32_t gifts = json["count_friend_gift_send"].Int32(); gifts > 0)
         GameUI::ToastPopupMessege(LocalizedText::Get("QFReqFriendGiftSend_GiftFriend", gifts));
     QFReqFriendList::ReqFriendList(json, netResult);
 }

@@ -24,7 +24,7 @@ void PlayerBlocks::AskForRank(User& user) {
 }
 
 bool PlayerBlocks::ReadList(JSONRef entries, const PlayerList& list) {
-    if (!entries) return false;
+    if (entries.IsNull()) return false;
     bool hasFriends = false;
     list.Clear();
     for (const JSONRef entry : CommonPacket::Elements(entries)) {

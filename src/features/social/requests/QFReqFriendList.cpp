@@ -37,12 +37,12 @@ void QFReqFriendList::ReqFriendList(JSONRef json, QFNetResult&) {
 }
 
 void QFReqFriendList::ParserSub__friend_list_internal(JSONRef list) {
-    if (list) QFSocial::Instance().clear();
+    if (!list.IsNull()) QFSocial::Instance().clear();
     ParserSub__friend_list(list);
 }
 
 void QFReqFriendList::ParserSub__friend_list(JSONRef list) {
-    if (!list) return;
+    if (list.IsNull()) return;
     for (const JSONRef entry : CommonPacket::Elements(list)) {
         if (PlayerBlocks::HasNickname(entry)) ReadFriend(entry);
     }

@@ -19,7 +19,7 @@ void QFReqFriendRecommendListPlatform::MakePacket(JSONObject& json) {
 }
 
 void QFReqFriendRecommendListPlatform::ReceivePacket(JSONRef json, QFNetResult&) {
-    if (const JSONRef list = json["friend_recommend_list_platform"]) {
+    if (const JSONRef list = json["friend_recommend_list_platform"]; !list.IsNull()) {
         const auto candidates = std::exchange(UserDB::Instance().m_friend_RecommendListByPlatform_Uid, {});
         QFSocial::RecommendList().Clear();
         for (const JSONRef entry : CommonPacket::Elements(list)) {

@@ -27,7 +27,7 @@ using OperatorTexts = std::map<int32_t, std::string>;
 OperatorTexts ReadOperatorTexts(JSONRef list) {
     OperatorTexts texts;
     for (const JSONRef entry : Filled(list))
-        texts[entry["text_id"].Int32()] = entry[LocalizedText::GetLanguageCode()].StrOr("");
+        texts[entry["text_id"].Int32()] = entry[LocalizedText::GetLanguageCode()].Str();
     return texts;
 }
 
@@ -43,13 +43,13 @@ std::shared_ptr<PostMessage> ReadLetter(JSONRef json, const OperatorTexts& texts
 
     const JSONRef comment = json["comment"];
     letter->msg_type = comment["msg_id"].Enum<PostMessage::MessageType>();
-    letter->text_id = comment["text_id"].Int32Or(0);
-    letter->recommend_count = comment["number"].Int32Or(0);
-    letter->retention_count = comment["provide_count"].Int32Or(0);
-    letter->remain_count = comment["remain_count"].Int32Or(0);
-    letter->bonus_index = comment["bonus_index"].Int32Or(0);
-    letter->rewarded_index = comment["rewarded_index"].Int32Or(0);
-    letter->package_id = comment["package_id"].Int32Or(0);
+    letter->text_id = comment["text_id"].Int32();
+    letter->recommend_count = comment["number"].Int32();
+    letter->retention_count = comment["provide_count"].Int32();
+    letter->remain_count = comment["remain_count"].Int32();
+    letter->bonus_index = comment["bonus_index"].Int32();
+    letter->rewarded_index = comment["rewarded_index"].Int32();
+    letter->package_id = comment["package_id"].Int32();
     if (const auto text = texts.find(letter->text_id); text != texts.end()) letter->custom_text = text->second;
     return letter;
 }
@@ -66,7 +66,7 @@ void QFReqMessageList::ReqMessageList(JSONRef json, QFNetResult&) {
     PostDB& mailbox = PostDB::Instance();
     mailbox.postList.clear();
     const OperatorTexts texts = ReadOperatorTexts(json["message_text_list"]);
-    if (const JSONRef letters = json["inbox_list"]) {
+    if (const JSONRef letters = json["inbox_list"]; !letters.IsNull()) {
         const int64_t now = Util::QuickServerTime();
         for (const JSONRef entry : Filled(letters)) {
             if (auto letter = ReadLetter(entry, texts); letter->expire_time > now)

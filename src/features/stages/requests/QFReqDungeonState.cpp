@@ -23,7 +23,7 @@ void ReadDungeonProgress(JSONRef progress) {
     for (const JSONRef cleared : CommonPacket::Elements(progress["stage"])) {
         if (cleared["stage_id"].IsNull()) continue;
         for (Stage& stage : dungeon->list) {
-            if (stage.stage_id == cleared["stage_id"].Int32()) stage.SetStageClear(cleared["star"].Int32Or(0));
+            if (stage.stage_id == cleared["stage_id"].Int32()) stage.SetStageClear(cleared["star"].Int32());
         }
     }
 }

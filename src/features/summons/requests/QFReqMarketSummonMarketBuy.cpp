@@ -54,7 +54,7 @@ void QFReqMarketSummonMarketBuy::ReceivePacket(JSONRef json, QFNetResult& netRes
     const auto type = json["summon_type"].Enum<QFGoodsType::Type>();
     if (type == UNIT_APPOINT || type == UNIT_APPOINT_FIXED) GainHeroes(json["summon_unit_list"]);
     if (type == UNIT_TICKET) UseTickets(json["summon_ticket_list"]);
-    if (json["internal_event_summon_mission_user_info"])
+    if (!json["internal_event_summon_mission_user_info"].IsNull())
         QFReqEventSummonMissionState::ReqEventSummonMissionState(json, netResult);
 }
 

@@ -21,7 +21,7 @@ void QFReqTicketUnitChange::ReceivePacket(JSONRef json, QFNetResult&) {
     }
     Game::shopManager().Init(gains, nullptr, 0);
     Game::shopManager().NextAction();
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     ScrollExchange::ReadPool(json["ticket_unit_change"]);  // Its screen also shows the points that are left.
     UserStat::MyStat().Update_UserStatUI();
     if (Game::IsStackedSubGameState(ShopUIPopupState::kId)) Game::Popup<ShopUIPopupState>().UpdateGoods(false);

@@ -30,18 +30,19 @@ void QFReqTowerHellChallengeUnitResetForced::MakePacket(JSONObject& json, int32_
 }
 
 void QFReqTowerHellChallengeUnitResetForced::ReceivePacket(JSONRef json, QFNetResult& netResult) {
-    CommonPacket::ReadGoodsIfTold(json);
+    CommonPacket::ReadGoodsState(json);
     HellModeInfo& hell = UserStat::MyStat().tower_info->Hell();
     hell.SetChallengeUnitJsonToData(json, "user_challenge_unit_list");
-    if (const JSONRef resets = json["user_challenge_reset_data_list"]) hell.SetHellModeInfoJsonToData(resets);
-    if (const JSONRef floors = json["floor_challenge_reset_info"]) hell.SetFloorChangeInfo(floors);
+    if (const JSONRef resets = json["user_challenge_reset_data_list"]; !resets.IsNull())
+        hell.SetHellModeInfoJsonToData(resets);
+    if (const JSONRef floors = json["floor_challenge_reset_info"]; !floors.IsNull()) hell.SetFloorChangeInfo(floors);
 
     auto& heroes = Game::Popup<TowerDungeonUnitSelectPopupState>();
     if (!heroes.IsOpen()) return;
     const JSONObject asked = netResult.GetJsonDataObj();
     const bool isAll =
         asked["reset_type"].Int32Or(1) == static_cast<int32_t>(HellModeInfo::CHALLENGE_UNIT_RESET_TYPE::ALL);
-    heroes.StartEff(isAll ? 0 : TowerInfoDB::GetSlotIndexBySlotId(asked["reset_slot"].Int32Or(0)));
+    heroes.StartEff(isAll ? 0 : TowerInfoDB::GetSlotIndexBySlotId(asked["reset_slot"].Int32()));
 }
 
 }  // namespace gh

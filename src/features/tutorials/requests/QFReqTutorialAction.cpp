@@ -32,7 +32,7 @@ void QFReqTutorialAction::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqTutorialAction::ParserSub__tutorial_reward(JSONRef goods, int32_t tutorialId) {
-    if (!goods || goods.Count() == 0) return;
+    if (goods.Count() == 0) return;
     std::vector<QFGoodsTypeInstance> gains;
     CommonPacket::ParserSub__goods_itemlist(gains, goods, /*isSummonMission=*/false);
 

@@ -57,7 +57,7 @@ void ManArenaDefence() {
 
 // Each thing belongs to one tutorial, even when several give that kind.
 void AttributeThings(JSONRef ids, QFGoodsType::Type goods, auto find) {
-    for (const JSONRef id : CommonPacket::AllElements(ids)) {
+    for (const JSONRef id : ids) {
         const auto thing = find(id.Int64(), UserStat::MyStat().Userid);
         if (!thing) continue;
         const auto givers = TutorialManager::GetTutorialByItemRSCID(goods, thing->rsc_id);
@@ -87,7 +87,7 @@ void QFReqTutorialState::ParserSub__tutorial_progress(JSONRef progress) {
         if (!Game::RSC().tutorial->dic.Find(id)) continue;
         const auto record = std::make_shared<TutorialInstance>();
         record->rsc_id = id;
-        record->isDone = entry["tutorial_done"].Int32Or(0);
+        record->isDone = entry["tutorial_done"].Int32();
         Game::tutorialInstanceDic().Add(record->rsc_id, record);
     }
 }

@@ -8,7 +8,7 @@ namespace gh {
 // Has the server make the records of tutorials that are new in the static data. It may want a fresh login for that.
 struct QFReqTutorialUpdate : IProtocol {
     void ReceivePacket(JSONRef json, QFNetResult&) override {
-        if (json["go_title"].Int32Or(0) == 1) QFNetwork::BreakOffAndLogout(true, false);
+        if (json["go_title"].Int32() == 1) QFNetwork::BreakOffAndLogout(true, false);
     }
 };
 

@@ -33,7 +33,7 @@ BossRaidItem& FoughtBoss() {
 // the first.
 void StartWave(const Reply& reply) {
     const JSONRef furthest = reply.json["wave_state"];
-    if (!furthest) return;
+    if (furthest.IsNull()) return;
     const int32_t earlier = Game::RSC().general->boss_raid_retry_wave_count;
     RequireWithin(reply.json, "wave_state", 0, earlier + Battle::CurrentStage().wave_cnt);
     FoughtBoss().StartWave = std::max(furthest.Int32() - earlier, 1);
@@ -59,7 +59,7 @@ void ReadRank(const Reply& reply) {
 }
 
 void ReadTries(const Reply& reply) {
-    if (reply.json["try_count"]) BossRaidInfo::SetTries(reply.json);
+    if (!reply.json["try_count"].IsNull()) BossRaidInfo::SetTries(reply.json);
 }
 
 }  // namespace

@@ -87,11 +87,11 @@ void QFReqBossMatchBossList::ReceivePacket(JSONRef json, QFNetResult&) {
     GeneralData::GetGeneralData().worldbossInfo.currentBossDay =
         QFNetwork::LocalServerDateTimeWithTimeZone().DayOfYear();
     const JSONRef bosses = json["boss_state"];
-    for (int number = 1; bosses && number <= bosses.Count(); ++number) {
+    for (int number = 1; number <= bosses.Count(); ++number) {
         const JSONRef boss = bosses[std::to_string(number)];
         if (boss.IsNull()) continue;
         BossRaidInfo::Instance().SetRaidItem(boss["index"].Int32(), boss["state"].Int32(), boss["high_score"].Int32(),
-                                             boss["best_high_score"].Int32Or(0), boss["wave_state"].Int32());
+                                             boss["best_high_score"].Int32(), boss["wave_state"].Int32());
     }
     Tell(SubDB::MatchBossList);
 }

@@ -21,7 +21,7 @@ namespace {
 using BattleReplies::Reply;
 
 void ReadPaidTry(const Reply& reply) {
-    Game::worldRaidManager().worldRaidUserInfo.SetMemberInfo(*reply.json["raid_member_info"]);
+    Game::worldRaidManager().worldRaidUserInfo.SetMemberInfo(reply.json["raid_member_info"]);
 }
 
 // --- The end
@@ -55,7 +55,6 @@ void NoteStandingBefore(const Reply& reply) {
 }
 
 void ReadNewRecord(const Reply& reply) {
-    BattleReplies::RequireKeys(reply.json, {"raid_member_info"});
     Game::worldRaidManager().worldRaidUserInfo.SetJsonToData(reply.json);
 }
 

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "battle/loop/BattleStates.h"
+#include "battle/setup/requests/BattleRequest.h"
 #include "net/IProtocol.h"
 
 // The beginning and the end of a battle in the world raid.
 namespace gh {
 
-struct QFReqBattleStartRaid : IProtocol {
+struct QFReqBattleStartRaid : BattleStartRequest {
     static void MakePacket(JSONObject& json, int32_t stageId, const JSONObject& abilities);
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };

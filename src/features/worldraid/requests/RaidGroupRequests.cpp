@@ -17,7 +17,7 @@ int64_t MyGroup() {
 }
 
 void ReadOwnGroup(JSONRef block) {
-    if (!block) return;
+    if (block.IsNull()) return;
     Game::worldRaidManager().worldRaidGroupInfo.ForgetStanding();
     ReadJSON(block, Game::worldRaidManager().worldRaidGroupInfo);
 }
@@ -39,10 +39,10 @@ void QFReqCommonRaidGroupInfo::ReceivePacket(JSONRef json, QFNetResult& netResul
     const int64_t asked = netResult.RequestJSONData()["reqdata"]["target_group_id"].Int64();
     const JSONRef members = json["raid_group_score_user"];
     if (asked == MyGroup()) {
-        if (members) raid.worldRaidGroupDB.worldRaidGroupMembers = ReadRaidGroup(members);
+        if (!members.IsNull()) raid.worldRaidGroupDB.worldRaidGroupMembers = ReadRaidGroup(members);
         ReadOwnGroup(json["raid_group_score"]);
     }
-    if (const auto ranked = raid.worldRankDB.Find(asked); ranked && members)
+    if (const auto ranked = raid.worldRankDB.Find(asked); ranked && !members.IsNull())
         ranked->groupMembers = ReadRaidGroup(members);
 }
 
@@ -68,7 +68,7 @@ QFNetResultPtr QFReqCommonRaidMemberInfoUpdate::Ask(bool isShared) {
 
 void QFReqCommonRaidMemberInfoUpdate::ReceivePacket(JSONRef json, QFNetResult&) {
     const JSONRef block = json["common_raid_member_info"];
-    if (!block) return;
+    if (block.IsNull()) return;
     const auto member = Game::worldRaidManager().worldRaidGroupDB.GetGroupMemberInfo(block["user_id"].Int64(),
                                                                                      block["server_id"].Int32());
     if (!member) return;
@@ -83,7 +83,7 @@ QFNetResultPtr QFReqOpenRaidMemberLogUnitInfo::AskAbout(int64_t userId, int32_t 
 
 void QFReqOpenRaidMemberLogUnitInfo::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const JSONRef log = json["battle_raid_member_log"];
-    if (!log) return;
+    if (log.IsNull()) return;
     const int64_t userId = netResult.RequestJSONData()["reqdata"]["target_user_id"].Int64();
     Game::worldRaidManager().worldRaidGroupDB.SetJsonToTryInfo(log, userId, json["server_id"].Int32());
 }
