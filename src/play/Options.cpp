@@ -35,6 +35,7 @@ constexpr Option kOptions[] = {
     {"server", "ADDRESS", "a game server to use in place of the stand-in servers"},
     {"server-", "ADDRESS", "the address of one gateway alone"},
     {"reply-needs", "", "tell what each reply of a game server must hold; it may leave out anything else"},
+    {"plain-speech", "NUMBER", "the stand-in game server leaves out by chance what says nothing"},
     {"certificate", "FILE", "a certificate to trust beside those of the system"},
     {"keys", "FILE", "the keys of the packet cipher and of the local files"},
     {"font", "FILE", "the font that the screen is drawn with"},

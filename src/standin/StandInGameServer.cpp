@@ -154,6 +154,11 @@ void StandInGameServer::SetVersionBits(JSONObject apiver) {
     apiver_ = std::move(apiver);
 }
 
+void StandInGameServer::SpeakPlainly(uint32_t seed) {
+    const auto lock = http_.Lock();
+    plainSpeech_.emplace(seed);
+}
+
 void StandInGameServer::WithPlayer(const std::function<void(StandIn::Player&)>& change) {
     const auto lock = http_.Lock();
     if (!accounts_->Current()) throw InvalidOperationError("Nobody has logged in to the stand-in server");
@@ -206,6 +211,7 @@ std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_v
         reply.retdata.SetField("sid", NewSession());
         reply.retdata.SetField("seq", lastSeq_);
     }
+    if (plainSpeech_ && reply.retcode == Code::SUCCESS) plainSpeech_->Shorten(api, reply.retdata);
     const int32_t firstSeq = FirstSeqOf(envelope);
     if (seen_.size() == kSeenLimit) seen_.pop_front();
     seen_.push_back({api, std::move(envelope), reply.retcode});
@@ -305,6 +311,7 @@ std::string StandInGameServer::NewSession() {
     std::random_device chance;
     lastSeq_ = 0;
     lastDone_ = {};
+    if (plainSpeech_) plainSpeech_->BeginSession();
     return sid_ = Format("{0:X8}{1:X8}{2:X8}{3:X8}", chance(), chance(), chance(), chance());
 }
 

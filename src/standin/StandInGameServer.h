@@ -15,6 +15,7 @@
 
 #include "engine/io/HttpServer.h"
 #include "engine/text/JSONObject.h"
+#include "standin/PlainSpeech.h"
 #include "standin/StandInState.h"
 
 namespace gh {
@@ -83,6 +84,9 @@ public:
     void SetDelay(float seconds);
     void WorkAsUsual();  // Forgets refusals, replies and mishaps that nobody has met yet, and the delay.
     void SetVersionBits(JSONObject apiver);
+    // From now on it tells no more than it must (PlainSpeech.h). Not for a line on which replies get lost: the client
+    // would not hear of its goods then.
+    void SpeakPlainly(uint32_t seed);
 
     // Reads or changes the player who logged in last, as a rule does.
     void WithPlayer(const std::function<void(StandIn::Player&)>& change);
@@ -142,6 +146,7 @@ private:
     std::deque<Mishap> mishaps_;
     std::deque<SeenRequest> seen_;
     int silences_ = 0;
+    std::optional<StandIn::PlainSpeech> plainSpeech_;
 
     HttpServer http_;  // Last: its threads start after the rest is there, and end before it goes.
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Folders.h"
 #include "engine/io/Settings.h"
+#include "engine/text/Parse.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInRelease.h"
 
@@ -19,6 +20,7 @@ StandInServers::StandInServers(StandInPhone::Player player, bool offersServers) 
     });
     // Without anybody to answer, the question would block the way.
     game.WithState<StandInRelease>([offersServers](StandInRelease& release) { release.offersServers = offersServers; });
+    if (const auto seed = TryParseNumber<uint32_t>(Settings::Get("plain-speech", ""))) game.SpeakPlainly(*seed);
     content.TrustForThisRun();
     AnnounceRelease();
 }

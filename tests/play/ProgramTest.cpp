@@ -140,6 +140,13 @@ TEST_F(ProgramTest, IsPlayedOnTheTerminalWhereThereIsNoDisplay) {
                                       HasSubstr("State entered: prologue")));
 }
 
+TEST_F(ProgramTest, TellsTheAuthorOfAServerWhatMustBeInItsReplies) {
+    const Outcome outcome = Run({"--reply-needs"});
+
+    EXPECT_EQ(outcome.status, 0);
+    EXPECT_THAT(outcome.output, HasSubstr("QFReqBattleFinishNormal\n    winner\n"));
+}
+
 TEST_F(ProgramTest, TellsWhatIsInTheWay) {
     const struct {
         std::vector<std::string> arguments;

@@ -70,7 +70,8 @@ TEST_F(StateRepliesTest, AnExplorationAreaGetsItsState) {
         EXPECT_EQ(Game::RSC().explore->dic.At(2).state, state) << flags;
     }
     EXPECT_EQ(Game::RSC().explore->dic.At(2).time, 60);
-    EXPECT_THROW(ParserSub__explore_item(With(area, R"("explore_rsc_id": 404, "explore_state_locked": 0)")), Error);
+    ParserSub__explore_item(With(area, R"("explore_rsc_id": 404, "explore_state_locked": 0)"));
+    EXPECT_EQ(Game::RSC().explore->dic.Find(404), nullptr);
 }
 
 TEST_F(StateRepliesTest, ARankerIsPutTogetherFromItsBlocks) {
