@@ -26,8 +26,7 @@ play_seeds() {
 # run_seeds PROGRAM FIRST COUNT BATCH builds the program, optimised or with FLAVOUR=check under the sanitizers, and deals
 # the seeds out in batches to one process for each job. Then it sums up their lines "TALLY NUMBER NAME" by name.
 run_seeds() {
-    local flavour=${FLAVOUR:-bench} first=$2 end=$(($2 + $3)) batch=$4 from status=0
-    install_packages "${build_packages[@]}" "${check_packages[@]}" "${bench_packages[@]}"
+    local flavour=${FLAVOUR:-play} first=$2 end=$(($2 + $3)) batch=$4 from status=0
     build "$flavour" "$1"
     export -f play_seeds
     export program=build/$flavour/$1 tallies

@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "standin/rules/Battles.h"
 #include "support/StageTest.h"
+#include "support/Times.h"
 
 namespace gh {
 namespace {
@@ -97,14 +98,15 @@ private:
 // Fails unless memory and scene objects after 200 battles are what they were after the tenth, and the peak is under
 // 150 MB.
 void AutoRepeatBattles(benchmark::State& state, bool isDrawn) {
-    constexpr int kSettled = 10, kBattles = 200;
+    constexpr int kSettled = 10;
+    const int battles = Times(200);
     // The fixture keeps the log. The painter keeps the letters that it has drawn, up to a limit of its own.
     const double slack = (isDrawn ? 10 : 0.5) * kMegabyte;
     for (auto _ : state) {
         ForgetPeakMemory();
         Farmer farmer(isDrawn);
         Footprint settled;
-        for (int battle = 1; battle <= kBattles; ++battle) {
+        for (int battle = 1; battle <= battles; ++battle) {
             if (!farmer.FightOn())
                 return state.SkipWithError(Format("battle {0} is the last:\n{1}", battle, farmer.ScreenText()).c_str());
             if (battle == kSettled) settled = Footprint::Now();
@@ -114,7 +116,7 @@ void AutoRepeatBattles(benchmark::State& state, bool isDrawn) {
         const std::string told =
             Format("objects {0} to {1}, heap {2:F2} to {3:F2} MB, peak {4:F0} MB", settled.objects, last.objects,
                    settled.heapBytes / kMegabyte, last.heapBytes / kMegabyte, peak / kMegabyte);
-        if (last.objects != settled.objects || grown > slack || peak > 150 * kMegabyte)
+        if (battles > kSettled && (last.objects != settled.objects || grown > slack || peak > 150 * kMegabyte))
             return state.SkipWithError(told.c_str());
         state.SetLabel(told);
     }

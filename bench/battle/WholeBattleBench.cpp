@@ -15,6 +15,7 @@
 #include "support/Allocations.h"
 #include "support/BattleTest.h"
 #include "support/StageTest.h"
+#include "support/Times.h"
 
 // Whole battles, on the fixtures of the tests. All times are the processor's.
 namespace gh {
@@ -134,13 +135,15 @@ void QuietFramesOfABattle(benchmark::State& state) {
 }
 BENCHMARK(QuietFramesOfABattle)->Iterations(1)->Unit(benchmark::kMillisecond);
 
+constexpr int kMostFrames = 100'000;
+
 // What each frame takes, stepped and drawn, with all caches empty at the start.
 std::vector<double> FrameTimes(int width, int height) {
     std::vector<double> times;
     Skirmish battle;
     Screen::SetSize(width, height);
     Painter painter;
-    for (battle.Open(); battle.IsOn();) {
+    for (battle.Open(); battle.IsOn() && std::ssize(times) <= Times(kMostFrames);) {
         const double start = ProcessorSeconds();
         battle.StepOnce();
         benchmark::DoNotOptimize(painter.Paint().pixels.data());
@@ -197,7 +200,7 @@ void FromStartReplyToBattle(benchmark::State& state) {
     }
     state.counters["frames"] = {static_cast<double>(frames), benchmark::Counter::kAvgIterations};
 }
-BENCHMARK(FromStartReplyToBattle)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(FromStartReplyToBattle)->UseManualTime()->Iterations(Times(5))->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace gh

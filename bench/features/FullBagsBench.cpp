@@ -17,6 +17,7 @@
 #include "player/UserDataManager.h"
 #include "support/FullBags.h"
 #include "support/PlayerTest.h"
+#include "support/Times.h"
 #include "ui/PopupState.h"
 
 // The fullest screens of a player with 300 heroes, 400 pieces of equipment, 200 jewels and 100 letters. Each opens, and
@@ -134,7 +135,7 @@ const bool registered = [] {
         const auto add = [&](std::string_view what, auto measure) {
             return benchmark::RegisterBenchmark(Format("FullBag{0}/{1}", what, bag.name).c_str(), measure, bag)
                 ->Unit(benchmark::kMillisecond)
-                ->Iterations(10)
+                ->Iterations(Times(10))
                 ->UseManualTime();
         };
         add("Opening", FullBagOpening);

@@ -12,6 +12,7 @@
 #include "features/parties/PartyDB.h"
 #include "player/UserStat.h"
 #include "support/FittedPlayer.h"
+#include "support/Times.h"
 
 // The hero hall opens with 300 fully fitted heroes, or sorts them anew by any one order, within one frame of 16 ms.
 namespace gh {
@@ -77,7 +78,7 @@ void HeroHallSorting(benchmark::State& state) {
 BENCHMARK(HeroHallOpening)->Unit(benchmark::kMillisecond);
 BENCHMARK(HeroHallSorting)
     ->DenseRange(static_cast<int>(HeroOrder::RATING_TYPE), static_cast<int>(HeroOrder::SECRET_DUNGEON_DEFAULT_TYPE))
-    ->Iterations(50)
+    ->Iterations(Times(50))
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "play/Pace.h"
 #include "standin/StandInAccounts.h"
 #include "support/StartupTest.h"
+#include "support/Times.h"
 
 namespace gh {
 namespace {
@@ -63,10 +64,13 @@ void FromTitleToVillage(benchmark::State& state, std::string_view account) {
     }
     state.counters["frames"] = {frames, benchmark::Counter::kAvgIterations};
 }
-BENCHMARK_CAPTURE(FromTitleToVillage, novice, "novice")->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FromTitleToVillage, novice, "novice")
+    ->UseManualTime()
+    ->Iterations(Times(5))
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(FromTitleToVillage, seasoned, "seasoned")
     ->UseManualTime()
-    ->Iterations(5)
+    ->Iterations(Times(5))
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

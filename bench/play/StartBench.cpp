@@ -10,6 +10,7 @@
 
 #include "engine/base/Folders.h"
 #include "engine/text/Format.h"
+#include "support/Times.h"
 
 namespace gh {
 namespace {
@@ -52,8 +53,8 @@ void Start(benchmark::State& state, bool isFirst) {
     state.counters["to_village_ms"] = {toVillage, benchmark::Counter::kAvgIterations};
     state.counters["peak_MB"] = static_cast<double>(usage.ru_maxrss) / 1024;
 }
-BENCHMARK_CAPTURE(Start, first, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
-BENCHMARK_CAPTURE(Start, again, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
+BENCHMARK_CAPTURE(Start, first, true)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(Times(10));
+BENCHMARK_CAPTURE(Start, again, false)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(Times(10));
 
 }  // namespace
 }  // namespace gh

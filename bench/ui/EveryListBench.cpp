@@ -9,6 +9,7 @@
 #include "support/ChatTest.h"
 #include "support/FullBags.h"
 #include "support/PopupOpener.h"
+#include "support/Times.h"
 #include "ui/PopupState.h"
 #include "ui/rows/RecordView.h"
 
@@ -57,7 +58,8 @@ void EveryListScrolling(benchmark::State& state) {
     player.ChangePlayer(FillTheBags);
     std::string blamed;
     for (auto _ : state) {
-        for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
+        const std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
+        for (const SUB_GAME_STATE id : std::span(ids).first(Times(ids.size()))) {
             player.Open(id);
             blamed += BlameTopPopup();
             const GameObject* popup = TopPopup();

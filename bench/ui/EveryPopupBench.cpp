@@ -6,6 +6,7 @@
 #include "app/PopupTable.h"
 #include "engine/text/Format.h"
 #include "support/PopupOpener.h"
+#include "support/Times.h"
 #include "ui/PopupState.h"
 
 // The seasoned player opens every popup ten times. From the second time on none may leave an object behind, and the
@@ -34,7 +35,8 @@ double ResidentMegabytes() {
 }
 
 void EveryPopupTenTimes(benchmark::State& state) {
-    const std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
+    std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
+    ids.resize(Times(ids.size()));
     std::map<SUB_GAME_STATE, int> left;  // Objects, by the popup that has left them since the second round.
     for (auto _ : state) {
         PopupOpener player;

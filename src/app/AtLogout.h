@@ -3,10 +3,13 @@
 #include <functional>
 #include <type_traits>
 
+#include "engine/base/PerRun.h"
+
 namespace gh {
 
 // Forgets what belongs to the account when its session ends, so that the next account meets nothing of it. It stands in
-// the .cpp file of the state, and names steps and static fields; a field gets its first value back:
+// the .cpp file of the state, and names steps and static fields; a field gets its first value back, also at the end of
+// the run:
 //     const AtLogout registered([] { Game::cardMakeDB().Clear(); }, QFSocial::isHome);
 //
 // By then the popups are closed; the static data and who the player is are still there. No step may count on another
@@ -27,6 +30,7 @@ private:
             Add(state);
         } else {
             Add([&state, first = state] { state = first; });
+            ResetAtRunEnd{state};
         }
     }
     static void Add(std::function<void()> step);

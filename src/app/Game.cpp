@@ -71,7 +71,6 @@ const ResetAtRunEnd resetGame(started, debugLogOn, Game::GameState, Game::PrevGa
                               Game::isFirstStarting, Game::isInReview, Game::isFirstNormalDungeonCleared,
                               Game::isFirstClosePostBox, Game::isFirstReachLevel10, Game::isFirstReachLevel3_20,
                               Game::isFirstReachLevel20_40, Game::isFirstReachLevel40_80, Game::ghRSC, Game::RSCVersion,
-                              Game::newTicketList, Game::newFragementList, Game::newCoreEquipCreate,
                               Game::battle_scroll_speed, Game::modelessLayer, Game::modelessUILayer,
                               Game::commonGuiLayer, Game::battleUILayer, Game::battleMapLayer, Game::guiCam,
                               Game::fieldCam, Game::directionCam, Game::DebugBattleLogOn);

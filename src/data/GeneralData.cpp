@@ -43,7 +43,7 @@ constexpr SkillBoxLayout kOtherSkillBoxLayout{"", 110, 1.5f};
 Ref<GameObject> m_game;
 
 const TemplateComponent<GeneralData> registered("GeneralData");
-const ResetAtRunEnd resetGeneralData(m_game, GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon);
+const ResetAtRunEnd resetGeneralData(m_game);
 const AtLogout forgetThePlayer(GeneralData::LastSelectedDungeon, GeneralData::LastSelectedNormalDungeon, [] {
     GeneralData& data = GeneralData::GetGeneralData();
     data.CollectedRscIDs.clear();

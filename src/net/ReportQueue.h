@@ -57,7 +57,6 @@ public:
     float sendDelayTimer = 0;  // Game seconds since the last deed was added.
 
 private:
-    const ResetAtRunEnd reset_{sendWaitingList, sendDelayTimer};
     const AtLogout forget_{sendWaitingList, sendDelayTimer};
     size_t most_;
     float DelayTime;

@@ -35,8 +35,7 @@ using Module = ICinnabarPlugin;
 using Mark = VillageNotificationMarkCenter::NotificationType;
 
 const AtLogout forgetBadges(CinnabarManager::IsNoticeBadge, CinnabarManager::IsEventBadge);
-const ResetAtRunEnd resetCinnabarManager(CinnabarManager::isInitialized, CinnabarManager::IsNoticeBadge,
-                                         CinnabarManager::IsEventBadge);
+const ResetAtRunEnd resetCinnabarManager(CinnabarManager::isInitialized);
 
 // The module's id of an event in the device's language; 0 when it has none.
 int32_t PromotionOf(int32_t eventID) {

@@ -26,8 +26,7 @@ constexpr std::string_view MAX_FB_RECEIVED_LIST_LIMIT_COUNT = "1";
 constexpr std::string_view kMethod = VaneManager::callbackMethodName;
 
 const ResetAtRunEnd resetVaneManager(VaneManager::isInitialized, VaneManager::isDeviceRegistered,
-                                     VaneManager::VANE_DIALOG_TYPE, VaneManager::IsEmergencyMode,
-                                     VaneManager::IsEmergencyLoginTry);
+                                     VaneManager::IsEmergencyMode, VaneManager::IsEmergencyLoginTry);
 const AtLogout forgetDialog(VaneManager::VANE_DIALOG_TYPE);
 
 IVlmVane2Plugin& Plugin() {

@@ -41,9 +41,8 @@ GameUI::DISPLAY_ASPECT_RATIO_TYPE GameUI::displayType;
 namespace {
 
 const TemplateComponent<GameUIRoot> registered("GameUI");
-const ResetAtRunEnd resetGameUI(GameUI::TopShopButtonLock, GameUI::TopChattingButtonLock, GameUI::totalLoadCount,
-                                GameUI::curLoadCount, GameUI::PrevProgressTime, GameUI::isUpdateProgressBar,
-                                GameUI::m_bLoadingScreenHide, GameUI::displayType);
+const ResetAtRunEnd resetGameUI(GameUI::totalLoadCount, GameUI::curLoadCount, GameUI::PrevProgressTime,
+                                GameUI::isUpdateProgressBar, GameUI::m_bLoadingScreenHide, GameUI::displayType);
 const AtLogout unlockTopButtons(GameUI::TopShopButtonLock, GameUI::TopChattingButtonLock);
 
 struct KeptObjects {

@@ -147,6 +147,7 @@ struct Tab : AbstractTabPanel {
 
     static inline std::string told;
 };
+const ResetAtRunEnd toldReset(Tab::told);
 
 TEST_F(PopupStackTest, TabsEndWithTheirPopupAndOnlyOpenOnesAreHidden) {
     Play("+a");

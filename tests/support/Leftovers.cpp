@@ -44,13 +44,21 @@ const void* const kKept[] = {&CinnabarManager::isInitialized,
                              &QFSound::BGM_ON,
                              &QFSound::SE_ON};
 
+std::vector<const void*> ChangedFields() {
+    std::vector<const void*> changed;
+    for (const auto& field : ResetAtRunEnd::Fields()) {
+        if (field.isChanged()) changed.push_back(field.place);
+    }
+    return changed;
+}
+
 }  // namespace
 
-Leftovers::Leftovers() : changedByStart_(ResetAtRunEnd::ChangedFields()) {}
+Leftovers::Leftovers() : changedByStart_(ChangedFields()) {}
 
 std::vector<std::string> Leftovers::Find() const {
     std::vector<std::string> names;
-    for (const void* field : ResetAtRunEnd::ChangedFields()) {
+    for (const void* field : ChangedFields()) {
         if (std::ranges::count(changedByStart_, field) == 0 && std::ranges::count(kKept, field) == 0)
             names.push_back(NameOf(field));
     }

@@ -40,6 +40,7 @@ struct SouvenirRow : ScreenComponent<> {
 };
 
 std::vector<int32_t> bought;
+const ResetAtRunEnd registered(bought);
 
 class SouvenirPopupState : public PopupWith<SouvenirsOpening> {
 public:
@@ -65,7 +66,6 @@ class SouvenirPopupTest : public SeasonedTest {
 protected:
     SouvenirPopupTest() {
         Enter(Game::PLAY_STATE);
-        bought.clear();
         auto popup = std::make_unique<SouvenirPopupState>();
         PopupTable::Instance().Put(SouvenirPopupState::kId, std::move(popup));
         Resources::Provide("Prefabs/ModelessPopupUIs/" + Popup().PrefabName(),

@@ -46,18 +46,16 @@ namespace gh {
 namespace {
 
 Ref<Battle> runningBattle;
+Ref<GameObject> battleKeeper;
 
-const ResetAtRunEnd battleReset(runningBattle, Battle::AutoBattleStart, Battle::equipmentInstanceDic,
-                                Battle::jewelInstanceDic, Battle::runeInstanceDic, Battle::cardInstanceDic,
-                                Battle::artifact, Battle::costumeDB);
+const ResetAtRunEnd battleReset(runningBattle, battleKeeper, Battle::equipmentInstanceDic, Battle::jewelInstanceDic,
+                                Battle::runeInstanceDic, Battle::cardInstanceDic, Battle::artifact, Battle::costumeDB);
 const AtLogout forgetAutoPlay(Battle::AutoBattleStart);
 
 // A battle is ended from within its own buttons and steps, so it is freed like a scene object: at the end of the frame.
 struct BattleKeeper : Component {
     std::unique_ptr<Battle> battle;
 };
-
-Ref<GameObject> battleKeeper;
 
 }  // namespace
 

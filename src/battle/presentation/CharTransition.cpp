@@ -16,7 +16,6 @@ namespace gh {
 namespace {
 
 const TemplateComponent<CharTransition> registered("CharTransition");
-const ResetAtRunEnd resetCharTransition(CharTransition::walkingCharCnt);
 
 constexpr std::string_view kWalkTimer = "SetCharWalkAction", kActionTimer = "SetCharOtherAction";
 

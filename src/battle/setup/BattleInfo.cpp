@@ -23,9 +23,7 @@ namespace gh {
 
 namespace {
 
-const ResetAtRunEnd battleInfoReset(BattleInfo::PrevStage, BattleInfo::CurrentStage, BattleInfo::PrevDungeon,
-                                    BattleInfo::CurrentDungeon, BattleInfo::PrevCategory, BattleInfo::CurrentCategory,
-                                    BattleInfo::CurrentBossRaidItem, BattleInfo::CurrentEventDungeonType);
+const ResetAtRunEnd battleInfoReset(BattleInfo::CurrentStage, BattleInfo::CurrentDungeon, BattleInfo::CurrentCategory);
 // All but where the camps stand.
 void ForgetPlayer() {
     BattleInfo& info = BattleInfo::Instance();

@@ -33,7 +33,7 @@ void RunActions() {
 
 void EndRun() {
     RunActions();
-    ResetAtRunEnd::ResetAll();
+    for (const auto& field : ResetAtRunEnd::Fields()) field.reset();
     RunActions();
 }
 
@@ -45,25 +45,9 @@ void AtRunEnd(std::function<void()> action) {
     ActionsOfThisRun().push_back(std::move(action));
 }
 
-std::vector<ResetAtRunEnd::Field>& ResetAtRunEnd::AllFields() {
+std::vector<ResetAtRunEnd::Field>& ResetAtRunEnd::Fields() {
     static auto* fields = new std::vector<Field>;
     return *fields;
-}
-
-void ResetAtRunEnd::ResetAll() {
-    for (const Field& field : AllFields()) field.reset();
-}
-
-std::vector<const void*> ResetAtRunEnd::ChangedFields() {
-    std::vector<const void*> changed;
-    for (const Field& field : AllFields()) {
-        if (const void* address = field.changed()) changed.push_back(address);
-    }
-    return changed;
-}
-
-void ResetAtRunEnd::Add(Field field) {
-    AllFields().push_back(std::move(field));
 }
 
 }  // namespace gh

@@ -32,26 +32,25 @@ T& PerRun() {
 }
 
 // Gives static fields their first values back at the end of every run. Stands in the .cpp file of their class:
-//     const ResetAtRunEnd resetPerRun.h(GameUI::TopShopButtonLock, GameUI::displayType);
+//     const ResetAtRunEnd resetGameUI(GameUI::TopShopButtonLock, GameUI::displayType);
 class ResetAtRunEnd {
 public:
+    struct Field {
+        const void* place;
+        std::function<void()> reset;
+        std::function<bool()> isChanged;  // As far as its values can be compared.
+    };
+
     template <class... T>
     explicit ResetAtRunEnd(T&... fields) {
-        (Add({[&fields, first = fields] { fields = first; },
-              [&fields, first = fields] { return Differs(fields, first) ? &fields : nullptr; }}),
+        (Fields().push_back({&fields, [&fields, first = fields] { fields = first; },
+                             [&fields, first = fields] { return Differs(fields, first); }}),
          ...);
     }
 
-    // The fields that have another value than at first, as far as they can be compared. It lets a test see what one
-    // account leaves for the next.
-    static std::vector<const void*> ChangedFields();
+    static std::vector<Field>& Fields();  // All of them.
 
 private:
-    struct Field {
-        std::function<void()> reset;
-        std::function<const void*()> changed;
-    };
-
     template <class T>
     static bool Differs(const T& now, const T& first) {
         if constexpr (requires { now.empty(); }) {
@@ -62,10 +61,6 @@ private:
             return false;
         }
     }
-    friend void EndRun();
-    static void ResetAll();
-    static std::vector<Field>& AllFields();
-    static void Add(Field field);
 };
 
 }  // namespace gh

@@ -26,7 +26,6 @@ using Purpose = Achievement::PURPOSE_TYPE;
 ReportQueue<AchievementManager::Report> reports(AchievementManager::LimitedCountPerEach);
 
 std::deque<AchievementManager::Record> actedAchievementQueue;
-const ResetAtRunEnd resetAchieved(actedAchievementQueue);
 const AtLogout forgetAchieved(actedAchievementQueue);
 
 AchievementInstance* FirstRecord(auto matches) {

@@ -13,7 +13,6 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd resetCinnabarWebEvent(CinnabarWebEvent::event_data);
 const AtLogout webEvents(CinnabarWebEvent::event_data);
 
 }  // namespace

@@ -31,7 +31,6 @@ using enum GuideQuest::QUEST_TYPE;
 ReportQueue<QuestRecords::Report> reports;
 
 std::deque<std::shared_ptr<GuideQuestInstance>> actedQuestQueue;
-const ResetAtRunEnd resetActed(actedQuestQueue);
 const AtLogout forgetActed(actedQuestQueue);
 
 Game::RecordsById<GuideQuestInstance>& Quests() {

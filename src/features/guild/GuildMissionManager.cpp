@@ -19,15 +19,14 @@ using QFGuild::MISSION_STATE;
 
 std::deque<GuildMissionManager::MissionRewardBannerInfo> GuildMissionManager::guildMissionBannerQue;
 std::optional<GuildMissionManager::SaveCheckMission> GuildMissionManager::saveCheckMission;
+const AtLogout GuildMissionManager::forget_(guildMissionBannerQue, saveCheckMission, NoticeGuildNoticeCheckTime,
+                                            NoticeMissionCheckTime);
 
 namespace {
-
-const ResetAtRunEnd registeredBanners(GuildMissionManager::guildMissionBannerQue);
 
 // While the server's trouble lasts, the player is not to meet one dialog after another.
 constexpr int64_t kPauseAfterRefusal = 60;
 int64_t nextReportTime = 0;
-const ResetAtRunEnd registeredPause(nextReportTime);
 const AtLogout forgetPause(nextReportTime);
 
 MyGuildInfo& MyGuild() {

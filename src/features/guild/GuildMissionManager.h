@@ -13,6 +13,7 @@
 
 namespace gh {
 
+class AtLogout;
 class QFElementSO;
 class QFEquipmentInstance;
 class QFJewelInstance;
@@ -86,6 +87,7 @@ private:
     static void NoticeGuildNoticeCheck(int64_t now);
     static void NoticeMissionCheck(int64_t now);
     static int64_t NoticeGuildNoticeCheckTime, NoticeMissionCheckTime;  // When the next is due; 0 outside a guild.
+    static const AtLogout forget_;
 };
 
 }  // namespace gh

@@ -4,7 +4,6 @@
 #include <tuple>
 #include <vector>
 
-#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/UtilColor.h"
 #include "core/UtilTimeText.h"

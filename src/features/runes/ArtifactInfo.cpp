@@ -15,7 +15,6 @@ namespace gh {
 namespace {
 
 int32_t levelMax = 0;
-const ResetAtRunEnd kLevelMaxReset(levelMax);
 const AtLogout forgetShownArtifact(levelMax);
 
 const Artifact* FindArtifact(ArtifactInfo::Type type) {

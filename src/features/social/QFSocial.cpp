@@ -60,8 +60,8 @@ Party SavedFriendlyMatchParty() {
 
 }  // namespace
 
-const ResetAtRunEnd QFSocial::reset_(isHome, visit_friendly_match_on, visit_user_id, visit_user_level,
-                                     instance_RepresentUnitID, RecommendRefreshTime);
+const ResetAtRunEnd QFSocial::reset_(visit_friendly_match_on, visit_user_id, visit_user_level,
+                                     instance_RepresentUnitID);
 
 Party* QFSocial::getPartyByIdx(int32_t idx) {
     PartySet::Parties& parties = visitedParties_.partyList;

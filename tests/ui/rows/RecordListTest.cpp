@@ -12,6 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 int shows = 0, clears = 0;
+const ResetAtRunEnd registered(shows, clears);
 
 struct NumberRow : ScreenComponent<> {
     void Show(int number) {
@@ -23,8 +24,6 @@ struct NumberRow : ScreenComponent<> {
 
 class RecordListTest : public WidgetTest {
 protected:
-    RecordListTest() { shows = clears = 0; }
-
     auto& ListOf(std::string_view words, std::string_view row = "button 100x60") {
         GameObject& list =
             Show(Format("List  stack records {0}\n  Row {1}\n    Text text\n  Empty text \"None\"", words, row));

@@ -44,7 +44,6 @@ namespace arena {
 
 const PopupClass<ArenaUIPopupState> registered;
 const AtLogout forgetForcedChange(ArenaUIPopupState::isForceChangedDefenceParty);
-const ResetAtRunEnd resetForcedChange(ArenaUIPopupState::isForceChangedDefenceParty);
 
 using Tab = ArenaUIPopupState::TAB_PANEL_TYPE;
 

@@ -67,7 +67,4 @@ private:
     void OnExtractionButton();
 };
 
-inline const ResetAtRunEnd resetEquipmentTab(EquipmentTabPanel::extractionAni, EquipmentTabPanel::tFilterList,
-                                             EquipmentTabPanel::isShowEnableAwakenSkill);
-
 }  // namespace gh

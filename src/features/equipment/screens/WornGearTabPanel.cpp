@@ -38,7 +38,6 @@ constexpr std::string_view kSkills = "06Popup", kSkillToggle = "00Title/Button";
 constexpr float kIconSize = 135, kSelectedSize = 145, kGridUnderSkills = 342, kGridAlone = 438;
 
 bool hasExplainedSkills = false;  // Once a session, even if the server did not take note of it.
-const ResetAtRunEnd resetExplained(hasExplainedSkills);
 const AtLogout registered(hasExplainedSkills);
 
 std::string SlotOf(int32_t index) {

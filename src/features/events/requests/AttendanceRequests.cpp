@@ -22,8 +22,6 @@ namespace {
 
 using SpecialReward = QFReqSupportAnniversaryReward;
 
-const ResetAtRunEnd resetSpecialReward(SpecialReward::isRewardable, SpecialReward::goodsList,
-                                       SpecialReward::unitMazePoint);
 const AtLogout forgetSpecialReward(SpecialReward::isRewardable, SpecialReward::goodsList, SpecialReward::unitMazePoint);
 
 }  // namespace

@@ -25,7 +25,6 @@ private:
     void ShowPack(const ScreenPart& row, const BeginnerPack& pack) const;
 };
 
-inline const ResetAtRunEnd kSupportBeginnerPanelReset(SupportBeginnerPanel::pack_server_count);
 inline const AtLogout kForgetBeginnerPacks(SupportBeginnerPanel::pack_server_count);
 
 }  // namespace gh

@@ -10,7 +10,6 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd registered(QFReqOpenGuildManageState::infoType);
 const AtLogout forgetWhy(QFReqOpenGuildManageState::infoType);
 
 // The record on whose list the guild stands, so that the next look needs no question. None when it has left that list.

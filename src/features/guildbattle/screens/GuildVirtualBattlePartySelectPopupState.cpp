@@ -18,6 +18,7 @@ namespace {
 namespace practice {
 
 const PopupClass<GuildVirtualBattlePartySelectPopupState> registered;
+const ResetAtRunEnd reset(GuildVirtualBattlePartySelectPopupState::virutalBattleStageId);
 
 GuildVirtualBattleData& Data() {
     return GuildDataManager::guildBattleInfo().guild_virtual_battle;

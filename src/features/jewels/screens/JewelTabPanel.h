@@ -60,6 +60,4 @@ private:
     void OnJewelEquipButton();
 };
 
-inline const ResetAtRunEnd resetJewelTab(JewelTabPanel::tFilterList);
-
 }  // namespace gh

@@ -62,6 +62,4 @@ private:
     void StepTutorial();
 };
 
-inline const ResetAtRunEnd resetRuneTab(RuneTabPanel::tFilterList, RuneTabPanel::tFilterType);
-
 }  // namespace gh

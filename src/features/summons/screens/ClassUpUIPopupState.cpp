@@ -29,7 +29,6 @@ namespace {
 using GotType = QFChatUI::GotType;
 
 const PopupClass<ClassUpUIPopupState> registered;
-const ResetAtRunEnd oneMoreReset(ClassUpUIPopupState::oneMore);
 const AtLogout forgetOneMore(ClassUpUIPopupState::oneMore);
 
 constexpr std::string_view kDisplay = "ClassUpDisplay", kRevealBackground = "ClassUpDisplay/02BG/Background";

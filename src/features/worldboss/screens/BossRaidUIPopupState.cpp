@@ -35,7 +35,6 @@ namespace {
 using SubDB = BossRaidInfo::SubDB;
 
 const PopupClass<BossRaidUIPopupState> registered;
-const ResetAtRunEnd resetBossIndex(BossRaidUIPopupState::BossIndex);
 const AtLogout forgetBossIndex(BossRaidUIPopupState::BossIndex);
 
 constexpr std::string_view kBosses = "BossUI/BossScrollList", kRanking = "BossUI/BossRankScrollList";

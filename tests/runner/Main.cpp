@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+#include <iostream>
 #include <string>
 #include <string_view>
 
 #include "engine/base/PerRun.h"
 #include "engine/base/Readings.h"
 #include "play/Program.h"
+#include "runner/SideBySide.h"
+#include "runner/Statics.h"
 #include "support/EngineTest.h"
 
 namespace {
@@ -13,8 +17,13 @@ namespace {
 // Every test is a run of its own, also one without a fixture, unless its suite goes on with one.
 class EndRunAfterEachTest : public testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override {
-        if (!gh::EngineTest::IsRunning()) gh::EndRun();
+        if (gh::EngineTest::IsRunning()) return;
+        gh::EndRun();
+        for (const std::string& name : statics_.TakeChanged())
+            ADD_FAILURE() << name << " keeps what this test has done";
     }
+
+    gh::Statics statics_;
 };
 
 // Narrows the filter to the tests whose file's path begins with tests/PLACE.
@@ -33,11 +42,17 @@ void LeaveOutAllBut(const std::string& place) {
     GTEST_FLAG_SET(filter, filter);
 }
 
+int RunTests() {
+    testing::UnitTest::GetInstance()->listeners().Append(new EndRunAfterEachTest);
+    return RUN_ALL_TESTS();
+}
+
 }  // namespace
 
-// A small quarantine and short stacks halve a test's memory, and with it much of its time.
+// A small quarantine and short stacks halve a test's memory, and with it much of its time. To look for the use of local
+// variables after their function's return takes a seventh of it, so only FLAVOUR=check scripts/random-play does that.
 extern "C" const char* __asan_default_options() {
-    return "quarantine_size_mb=16:malloc_context_size=4";
+    return "quarantine_size_mb=16:malloc_context_size=4:detect_stack_use_after_return=0";
 }
 
 int main(int argc, char** argv) {
@@ -47,6 +62,6 @@ int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
     gh::Readings::Keep();
     if (argc > 1) LeaveOutAllBut(argv[1]);
-    testing::UnitTest::GetInstance()->listeners().Append(new EndRunAfterEachTest);
-    return RUN_ALL_TESTS();
+    const char* processes = std::getenv("TEST_PROCESSES");
+    return processes ? gh::RunTestsSideBySide(std::atoi(processes), RunTests) : RunTests();
 }
