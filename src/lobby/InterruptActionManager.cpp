@@ -32,10 +32,9 @@ struct Interruption {
     int32_t argument = 0;
     InterruptActionManager::Action action;
 
-    // Who comes home from a battle is greeted once, and then left to what they came for.
     void Run() const {
         if (!action) return;
-        InterruptActionManager::mayGreet = Game::PrevGameState != Game::BATTLE_STATE;
+        InterruptActionManager::NoteGreeting();
         action(argument);
     }
 };
@@ -99,6 +98,10 @@ bool IsSoldOut(int32_t packageId) {
 }
 
 }  // namespace
+
+void InterruptActionManager::NoteGreeting() {
+    mayGreet = Game::PrevGameState != Game::BATTLE_STATE;
+}
 
 void InterruptActionManager::EnqueueAction(QueueType queue, ShowType show, int32_t priority, Action action,
                                            int32_t argument) {

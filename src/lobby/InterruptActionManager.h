@@ -23,7 +23,9 @@ public:
     using Action = std::function<void(int32_t argument)>;
 
     static bool IsFirstLogin;
-    static bool mayGreet;  // Until the village is entered again.
+    // Who comes home from a battle is greeted once, and then left to what they came for.
+    static bool mayGreet;
+    static void NoteGreeting();
 
     static void Init() { CleanQueue(); }
     // The smallest priority runs first. For FirstOnVillageToday the argument is the id under which the day is noted.

@@ -15,6 +15,7 @@
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldraid/WorldRaidManager.h"
+#include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageRules.h"
@@ -95,9 +96,11 @@ bool PlayState::TickWithoutPopup() {
     if (!isIdle) m_guideTimer += Game::IntervalGameLoopTime;
     if (!RefreshInstanceManager::IsFlushed(RefreshInstanceManager::RefreshType::NonePopup))
         RefreshInstanceManager::FlushInstance(RefreshInstanceManager::RefreshType::NonePopup);
-    if (m_state == GS_State::PLAYING && QFSocial::isHome &&
-        std::exchange(GeneralData::GetGeneralData().isUpdatedGuideQuest, false))
+    if (m_state == GS_State::PLAYING && QFSocial::isHome && InterruptActionManager::mayGreet &&
+        std::exchange(GeneralData::GetGeneralData().isUpdatedGuideQuest, false)) {
+        InterruptActionManager::NoteGreeting();
         BeginnerGuidePopupState::OpenPopup(BeginnerQuest::CATEGORY::GuideQuest);
+    }
     UpdateWebEventIcon();
     return true;
 }

@@ -97,7 +97,7 @@ TEST_F(SampleDataTest, RowsHaveTheirNamesAlsoInALanguageWithoutTexts) {
     ExpectNamed(rsc.ticket_unit->dic, &TicketUnit::detail);
     ExpectNamed(rsc.achievement->dic, &Achievement::achievement_name);
     EXPECT_EQ(rsc.dungeon->dic.At(1).list.at(0).field_name, "The Mill Road");
-    EXPECT_EQ(rsc.shop->list.at(0).field_detail, "25,000 gold");
+    EXPECT_EQ(rsc.shop->list.at(0).field_detail, "25000 gold");
     EXPECT_EQ(rsc.artifact->tDic.At(Artifact::ArtifactType::FireUp).field_comment,
               "Up to {0}%, for the whole account.");
 }

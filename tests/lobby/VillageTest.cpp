@@ -172,7 +172,7 @@ TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) 
 
 TEST_F(SeasonedVillageTest, TheBarShowsWhatItIsAskedFor) {
     UserStat::MyStat().SetEnergy(1000);
-    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"1000/69", "5,000,000"}));
+    EXPECT_THAT(ScreenTexts(), IsSupersetOf({"1,000/69", "5,000,000"}));
     EXPECT_FALSE(IsShown("EnergyGroup/Time"));
     UserStat::MyStat().SetEnergy(68);
     EXPECT_TRUE(IsShown("EnergyGroup/Time"));

@@ -83,7 +83,8 @@ bool IsNumber(std::string_view before, std::string_view digits, std::string_view
     if (!before.empty() && kSigns.find(before.back()) != kNotFound) before.remove_suffix(1);
     const char last = before.empty() ? ' ' : before.back();
     const bool isJoined = std::isalnum(static_cast<unsigned char>(last)) || kJoining.find(last) != kNotFound;
-    return !isJoined && !digits.starts_with('0') && !after.starts_with('-');
+    const bool isYear = after.starts_with('-') || (after.size() > 3 && after[0] == '.' && after[3] == '.');
+    return !isJoined && !digits.starts_with('0') && !isYear;
 }
 
 template <std::integral Integer>

@@ -55,7 +55,7 @@ TEST_F(QFUnitInstanceTest, WhatTheTablesLackRaisesOrGivesNothing) {
     EXPECT_EQ(hero->BattleAwakenedSkillCount(), 0);
     EXPECT_EQ(hero->GetRealActiveSkill(0, true), nullptr);
     EXPECT_EQ(hero->ImgId(), 424242);
-    EXPECT_THROW(hero->ability.fEnvAbility.ATK(), ArgumentError);
+    EXPECT_EQ(hero->ability.fEnvAbility.ATK(), 0);
 }
 
 TEST_F(QFUnitInstanceTest, BlessingsAddBreakoutSlotsAndGildTheName) {

@@ -23,7 +23,8 @@ TEST_F(BattleResultTest, StarsGaugesAndDropsComeInTurnAndOnlyThenTheButtons) {
     GivePiece(1101);
     Give(Drop::GOLD_BOX, 100);
     Result().reward.AddReward_RSC_ID(777, 101, Drop::JEWEL, false, 1);  // Not in the player's stores.
-    Result().rewardReqQueue = std::queue<MasterRewardInfo>({{heroIds[0]}, {heroIds[0]}});
+    Result().rewardReqQueue = std::queue<MasterRewardInfo>(
+        {{heroIds[0], QFGoodsType::Type::CRYSTAL, 5}, {heroIds[0], QFGoodsType::Type::GOLD, 900}});
     Show();
     const GameObject& row = Result().panel.Get("ItemGroup/anchor");
     ASSERT_EQ(row.ChildCount(), 2);

@@ -98,9 +98,11 @@ TEST_F(NewHatcheryTest, AnEggThatRunsOutInABattleLightsTheVillage) {
     EXPECT_FALSE(IsShown(kVillageMark));
     StartStage(101);
     const std::string news = LocalizedText::Get("NoticeGuildManger_NewEggHatch");
-    EXPECT_TRUE(RunUntil([&] { return ScreenText().find(news) != std::string::npos; }, 35));
+    RunFor(35);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr(news))) << "It does not concern the battle.";
     WinByForce();
     ShowWholeResult();
+    EXPECT_TRUE(RunUntil([&] { return ScreenText().find(news) != std::string::npos; }, 15)) << ScreenText();
     Tap("Village");
     AwaitVillage();
     EXPECT_TRUE(IsShown(kVillageMark));

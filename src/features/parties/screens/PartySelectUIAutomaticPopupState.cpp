@@ -52,10 +52,10 @@ void PartySelectUIAutomaticPopupState::Start() {
     BindTap("06Button/Btn_Cancle", &PartySelectUIAutomaticPopupState::OnDisable);
     BindTap("Close_Button", &PartySelectUIAutomaticPopupState::OnClose);
     BindTap("HelpButton", OnHelp);
-    BindTap("02Grade/02Sort/01", [this] { OnOrder(); });
+    BindClick("02Grade/02Sort/01", [this] { OnOrder(); });
     for (int32_t quality = 1; quality <= kHighestQuality; ++quality) {
         for (const char* look : {"/List_yellow", "/List_default"})
-            BindTap(QualityPath(quality) + look, [this, quality] { OnQuality(quality); });
+            BindClick(QualityPath(quality) + look, [this, quality] { OnQuality(quality); });
     }
     BindSetting("04Toggle_Skill/ToggleBtn", EditedSettings().ChangeTargetEnableSkillAI);
     BindSetting("05Toggle_Repetition/ToggleBtn", EditedSettings().PlayCantChangeUnit);
