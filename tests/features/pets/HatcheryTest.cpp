@@ -101,8 +101,9 @@ TEST_F(NewHatcheryTest, AnEggThatRunsOutInABattleLightsTheVillage) {
     RunFor(35);
     EXPECT_THAT(ScreenText(), Not(HasSubstr(news))) << "It does not concern the battle.";
     WinByForce();
-    ShowWholeResult();
+    TheBattle().GoToResultState();
     EXPECT_TRUE(RunUntil([&] { return ScreenText().find(news) != std::string::npos; }, 15)) << ScreenText();
+    ShowWholeResult();
     Tap("Village");
     AwaitVillage();
     EXPECT_TRUE(IsShown(kVillageMark));
