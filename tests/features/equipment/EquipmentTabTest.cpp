@@ -93,7 +93,7 @@ TEST_F(EquipmentTabTest, TellsWhichSkillsAChangeGainsAndLoses) {
         return ToastText();
     };
     change(nullptr);
-    EXPECT_EQ(change(blade), hero->RSC()->field_name + " has awakened " + skill.field_name + "!");
+    EXPECT_EQ(change(blade), hero->RSC()->field_name + " has gained the skill " + skill.field_name + "!");
     RunFor(3);
     EXPECT_EQ(change(nullptr), hero->RSC()->field_name + " can no longer use " + skill.field_name + ".");
 }

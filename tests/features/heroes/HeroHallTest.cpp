@@ -285,11 +285,11 @@ TEST_F(HeroHallTest, SwitchesBetweenAwakeningAndUndoingIt) {
     EXPECT_FALSE(CanTap("06Sort/01"));
     Choose("Tab_OFF");
     EXPECT_THAT(Listed(), Not(Contains(112)));
-    Choose("Cancel");
+    Choose("Undo an awakening");
     EXPECT_THAT(ToastText(), HasSubstr("undo"));
     EXPECT_EQ(Listed(), Ids{112});
     Choose("Awaken");
-    EXPECT_TRUE(TheHall().bSkillPowerUpSwitchOn && CanTap("Cancel"));
+    EXPECT_TRUE(TheHall().bSkillPowerUpSwitchOn && CanTap("Undo an awakening"));
 }
 
 TEST_F(HeroHallTest, FreesMaterialsFromTheVillageAndTheParties) {

@@ -143,7 +143,7 @@ TEST_F(JewelRecommendationTest, TakesOldJewelsOutAndSetsTheProposedOnesIn) {
     EXPECT_TRUE(PieceOf(1030)->GetJewel(0) && PieceOf(1030)->GetJewel(1));
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - price);
     RunFor(2);
-    EXPECT_THAT(ToastText(), HasSubstr("has awakened Banner of the Hold!"));
+    EXPECT_THAT(ToastText(), HasSubstr("has gained the skill Banner of the Hold!"));
 
     TapAndSettle("04Popup/Button03");
     EXPECT_EQ(ToastText(), "You have no better jewels for this piece.");

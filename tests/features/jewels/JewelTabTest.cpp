@@ -73,7 +73,7 @@ TEST_F(JewelTabTest, FillsSocketsUntilASkillAwakens) {
     TapAndSettle("05Popup/Button01");
     TapAndSettle("Popup867x378/BT01_Yes");
     RunFor(3);
-    EXPECT_THAT(ToastText(), HasSubstr("has awakened Banner of the Hold!"));
+    EXPECT_THAT(ToastText(), HasSubstr("has gained the skill Banner of the Hold!"));
 
     const int32_t gold = UserStat::MyStat().Gold();
     TapAndSettle(kMagicSocket);
@@ -142,7 +142,7 @@ TEST_F(JewelTabTest, TellsOfASkillThatAPowerUpHasAwakened) {
     TapAndSettle("05Popup/Button02");
     RaiseWith({2018, 2019, 2020});
     RunFor(1.2);
-    EXPECT_THAT(ToastText(), HasSubstr("has awakened Banner of the Hold!"));
+    EXPECT_THAT(ToastText(), HasSubstr("has gained the skill Banner of the Hold!"));
     EXPECT_THAT(Words("05Popup/01Name"), HasSubstr("Lv.4 Square Sapphire"));
     EXPECT_THAT(Listed(), Not(Contains(2018)));
     ExpectSameAfterLogin();

@@ -99,9 +99,9 @@ TEST_F(ShopTest, EachShortcutLeadsToItsGoods) {
         {GameUI::OpenShop_EnergyTap_Button, "Energy Flask"},
         {GameUI::OpenShop_GoldTap_Button, "Purse of Gold"},
         {GameUI::OpenShop_MagicStoneTap_Button, "Handful of Crystals"},
-        {GameUI::OpenShop_FarmingPointTap_Button, "Farming Permits"},
-        {GameUI::OpenShop_AutoRepeatPointTap_Button, "Repeat Tokens"},
-        {GameUI::OpenShop_BattlePointTap_Button, "Battle Tokens"},
+        {GameUI::OpenShop_FarmingPointTap_Button, "Ring of Dungeon Keys"},
+        {GameUI::OpenShop_AutoRepeatPointTap_Button, "Auto-repeat Points"},
+        {GameUI::OpenShop_BattlePointTap_Button, "Bundle of Battle Points"},
         {GameUI::OpenShop_PetEggTab_Button, "Speckled Egg"},
     };
     for (const auto& [open, goods] : shortcuts) {

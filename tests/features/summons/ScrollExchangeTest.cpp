@@ -31,7 +31,7 @@ protected:
 TEST_F(ScrollExchangeTest, PointsBringScrollsOneByOneUntilTheyAreShort) {
     OpenWith(250);
     Tap("Exchange 5");
-    EXPECT_EQ(ToastText(), "You need more hero summon points.");
+    EXPECT_EQ(ToastText(), "You need more summon points.");
     Tap("Exchange 1");
     RunRequests();
     ASSERT_EQ(TopPopup(), Game::UNIT_TICKET_CHNAGE_GACHA_DISPLAY_POPUP_STATE);
@@ -42,7 +42,7 @@ TEST_F(ScrollExchangeTest, PointsBringScrollsOneByOneUntilTheyAreShort) {
     RunFor(1.5);
     EXPECT_THAT(ScreenText(), HasSubstr("exchange 0 more"));
     Tap("One more");
-    EXPECT_EQ(ToastText(), "You need more hero summon points.");
+    EXPECT_EQ(ToastText(), "You need more summon points.");
     Tap("OK");
     EXPECT_EQ(TopPopup(), Game::UNIT_TICKET_CHANGE_POPUP_STATE);
     EXPECT_THAT(ScreenText(), HasSubstr("You have 50 summon points."));

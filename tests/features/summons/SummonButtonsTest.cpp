@@ -37,7 +37,7 @@ TEST_F(SummonButtonsTest, WhatIsShortIsToldBeforeThePurchase) {
     EXPECT_THAT(ScreenText(), HasSubstr("not have enough crystals"));
     PressBackKey();
     GameUI::FriendshipGachaButton(&points);
-    EXPECT_EQ(ToastText(), "You need more friendship points.");
+    EXPECT_EQ(ToastText(), "You need more hearts.");
     GameUI::JewelGacha_6_6_Button(&points);
     EXPECT_EQ(ToastText(), "You need more summon points.");
     GameUI::RareGachaButton(&many);

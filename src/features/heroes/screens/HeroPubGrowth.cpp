@@ -165,7 +165,7 @@ void HeroPubUIPopupState::OnSkillPowerUpUnitSwitchButton() {
     if (!TakesGrowthTaps() || subTabIndexInPowerUp != GrowthSubTab::kSkillPowerUp) return;
     bSkillPowerUpSwitchOn = !bSkillPowerUpSwitchOn;
     Left().SetTextById("07SkillPowerUpSwitch/SwitchButton/Text",
-                       bSkillPowerUpSwitchOn ? "Common_Cancel" : "Common_Advance");
+                       bSkillPowerUpSwitchOn ? "SkillPowerupTapPanel_SkillPowerUpCancel" : "Common_Advance");
     GameUI::ToastPopupMessegeWithTextID(bSkillPowerUpSwitchOn ? "HeroPubUIPopupState_SkillPowerUpSwitchToast"
                                                               : "HeroPubUIPopupState_SkillPowerUpCancelSwitchToast");
     GrowthTab()->UpdateSubTab(subTabIndexInPowerUp);

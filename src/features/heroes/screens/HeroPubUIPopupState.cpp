@@ -106,7 +106,7 @@ void HeroPubUIPopupState::Init(GameObject* pooledRoot) {
 
 // The texts that never change stand in the template.
 void HeroPubUIPopupState::SetUIText() {
-    Left().SetTextById("07SkillPowerUpSwitch/SwitchButton/Text", "Common_Cancel");
+    Left().SetTextById("07SkillPowerUpSwitch/SwitchButton/Text", "SkillPowerupTapPanel_SkillPowerUpCancel");
 }
 
 void HeroPubUIPopupState::Start() {

@@ -104,7 +104,7 @@ void StoreHouseUIItem::ShowAdvance(const StoreHouseItem& item) const {
     SetActive("Frame_bk", !hero->IsAdvancesUnitCreate());
 }
 
-// Towards the next entry to the dungeon of souls.
+// Towards the next key to the soul dungeon.
 void StoreHouseUIItem::ShowSummonPoints() const {
     const int32_t points = UserStat::MyStat().Gacha_Unit_Advance();
     const float price = UserStat::Gacha_Unit_Advance_Point();
