@@ -11,6 +11,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
@@ -29,7 +30,9 @@
 namespace gh {
 namespace {
 
+using testing::ContainsRegex;
 using testing::IsEmpty;
+using testing::Not;
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
 // environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
@@ -179,10 +182,17 @@ private:
             control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() && !control.refusal;
         if (isIdle && LooksLikeButton(control) && dynamic_cast<const Button&>(control).methodToInvoke.empty())
             ADD_FAILURE() << control.Object().Path() << " does nothing";
+        if (control.refusal) return;
+        control.Object().ForEachInChildren<SpriteText>([&](const SpriteText& text) {
+            if (text.Object().ActiveInHierarchy())
+                EXPECT_NE(text.PlainText(), "x0") << control.Object().Path() << " is lit before it has a price";
+        });
     }
 
     // What looks like a button is heard when it is tapped, or changes what is read.
     static void TapForAnswer(const Control& control) {
+        const auto* hero = control.Object().GetComponentInChildren<UnitIcon>();
+        const bool isOffered = hero && hero->GetUnit() && !hero->IsBlinded();
         const bool isButton = LooksLikeButton(control);
         const std::string path = control.Object().Path(), before = isButton ? ScreenText() : "";
         QFSound::SE_ON = true;  // A former tap may have switched them off.
@@ -191,6 +201,7 @@ private:
         const bool isAnswered = !isButton || ScreenText() != before;  // Some answer for as long as they are held.
         Finger::Lift();
         RunFor(0.3);
+        if (isOffered) EXPECT_THAT(ToastText(), Not(ContainsRegex("can(no|')t"))) << path << " is not dimmed";
         if (!isAnswered && TakeSounds().empty()) EXPECT_NE(ScreenText(), before) << path << " gives no answer";
     }
 

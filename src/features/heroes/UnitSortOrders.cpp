@@ -5,8 +5,10 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
 #include "data/InstancesByOwner.h"
 #include "features/heroes/UnitManager.h"
+#include "features/parties/PartyDeck.h"
 #include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/UserData.h"
@@ -37,11 +39,13 @@ Key Is(Unit::PurposeType purpose) {
     return OfKnown([purpose](const Hero& hero) { return hero.Purpose() == purpose; });
 }
 
-// While a party is being chosen, those who are away are of no use.
+// While a party is being chosen, those who are away, or whom the stage does not admit, are of no use.
 Key AwayIn(std::same_as<SUB_GAME_STATE> auto... others) {
     return {[=](const Hero& hero) {
         const SUB_GAME_STATE top = Game::TopSubGameState();
-        return (top == SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE || ((top == others) || ...)) && hero.IsExploring();
+        const bool isForStage = top == SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE;
+        return ((isForStage || ((top == others) || ...)) && hero.IsExploring()) ||
+               (isForStage && !PartyDeck::CheckRestriction(BattleInfo::CurrentStage, Party(), hero));
     }};
 }
 

@@ -46,7 +46,7 @@ void DeckHeroes::Mark(UnitIconInfo& entry) const {
     const QFUnitInstance* hero = entry.m_unit.get();
     if (!hero) return;
     Deck().MarkListedHero(entry);
-    entry.bBlind = Deck().IsContainUnitID(hero) || !hero->canPartyDeck(false);
+    entry.bBlind = Deck().IsContainUnitID(hero) || !Deck().HasPlaceFor(*hero);
     entry.bSelect = hero->id == chosen;
     if (mark) mark(entry);
 }

@@ -99,6 +99,7 @@ public:
     // --- For the list of the player's heroes beside it (PartyDeckRules.cpp, DeckHeroes.h)
 
     void MarkListedHero(UnitIconInfo& entry) const;            // Where the hero serves.
+    bool HasPlaceFor(const QFUnitInstance& hero) const;        // False for one whom no free slot would help.
     bool AcceptsListedHero(const QFUnitInstance& hero) const;  // Tells the player why a hero cannot join.
     // The same, and takes one who can out of the explorations that wait to set off.
     bool ClaimListedHero(const QFUnitInstance& hero, Action leftExplorations) const;

@@ -149,6 +149,14 @@ void PartyDeck::MarkListedHero(UnitIconInfo& entry) const {
     entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
 }
 
+bool PartyDeck::HasPlaceFor(const QFUnitInstance& hero) const {
+    const bool isMythTooMany =
+        hero.Purpose() == Unit::PurposeType::HERO_GOD && Edited().GodUnitCount(false) >= Edited().GetMaxGodUnit();
+    const bool isOnPartyScreen = Game::TopSubGameState() == Game::PARTY_SELECT_UI_POPUP_STATE;
+    return !isMythTooMany && !IsContainUnitRSC(&hero, false) && hero.canPartyDeck(false) &&
+           (!isOnPartyScreen || CheckRestriction(BattleInfo::CurrentStage, Edited(), hero));
+}
+
 bool PartyDeck::AcceptsListedHero(const QFUnitInstance& hero) const {
     return !IsContainUnitRSC(&hero, true) && hero.canPartyDeck(true);
 }
@@ -164,7 +172,7 @@ bool PartyDeck::ClaimListedHero(const QFUnitInstance& hero, Action leftExplorati
 
 bool PartyDeck::MayBeFilledIn(const QFUnitInstance& hero) const {
     const bool isSecondMyth = hero.Purpose() == Unit::PurposeType::HERO_GOD && Edited().GodUnitCount(false) > 0;
-    return !isSecondMyth && !IsContainUnitID(&hero) && !IsContainUnitRSC(&hero, false) && hero.canPartyDeck(false);
+    return !isSecondMyth && !IsContainUnitID(&hero) && HasPlaceFor(hero);
 }
 
 void PartyDeck::AutoSelectionForRuneDungeon() {

@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/IdsOf.h"
 #include "data/RowTexts.h"
 #include "engine/base/Time.h"
 #include "features/exploration/Expeditions.h"
@@ -78,7 +79,15 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     EXPECT_TRUE(IsDim(102) && IsDim(117) && !IsDim(101) && !IsDim(115));
     TapHero(109);
     EXPECT_EQ(ToastText(), "An arena defender cannot go exploring.");
+    const auto order = [] { return IdsOf(Screen().Heroes().GetUnitList()->things); };
+    const auto byLevel = order();
+    Tap("04Left/02Sort/06");
+    RunFor(0.5);
+    Tap("04Left/02Sort/05");
+    const auto byAge = order();
+    EXPECT_NE(byAge, byLevel);
     TapHero(101);
+    EXPECT_EQ(order(), byAge);
     EXPECT_FALSE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
     EXPECT_THAT(Members(1), ElementsAre(101, 0, 0));
 

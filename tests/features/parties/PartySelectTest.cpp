@@ -147,6 +147,9 @@ TEST_F(PartySelectTest, AStagesRestrictionIsToldAndKeepsHeroesOut) {
     EXPECT_THAT(ScreenText(), HasSubstr("Condition : Fire heroes only"));
     Tap("OK");
     for (const int position : {2, 4, 6, 8}) Finger::Tap(Slot(position));
+    const auto isDim = [](int64_t hero) { return List().FindUnitIconInfoByUnitID(hero)->bBlind; };
+    EXPECT_TRUE(isDim(102) && !isDim(109));
+    EXPECT_EQ(List().GetUnitAt(0)->RSC()->Attribute(), Unit::AttributeType::FIRE) << "the others come last";
     Pick(102);
     ExpectMessage("PartyDeck_ConditionLack");
     Pick(109);

@@ -145,7 +145,7 @@ void ExploreListPopupState::UpdateUnitList() {
                 list::Decks().GetCountUnit());
     const auto heroes = UnitList::Of();
     for (const auto& entry : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) heroes->things.push_back(entry.Value);
-    UnitScrollList::SortUnitListFirstTarget(*heroes, target_units, list::Sort::LEVEL_TYPE);
+    UnitScrollList::SortUnitListFirstTarget(*heroes, target_units, list::Sort{m_sortType});
     Heroes().RenewUnitList(heroes);
     Heroes().ResetIconInfoFilterDelegate({this, &ExploreListPopupState::ExploreDefaultFilterUnitList});
 }
@@ -226,7 +226,7 @@ void ExploreListPopupState::ExploreDefaultFilterUnitList(UnitIconInfo& entry) co
     const bool fits = !area || (deck && deck->FreePlaceFor(hero) >= 0);
     entry.bSelect = deck && deck->IsMember(hero.id);
     entry.MarkUsing(hero.IsPartyMember(), hero.IsExplore(), defends);
-    entry.bBlind = !hero.canExloreList() || !fits || hero.IsExploring();
+    entry.bBlind = !hero.canExloreList() || !fits || !hero.canExplore(/*iconBlind=*/false, /*disableUI=*/false);
     entry.bLock = !entry.bBlind && hero.isLock;
     entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
 }
@@ -236,8 +236,9 @@ void ExploreListPopupState::ExploreDefaultTapDelegate(UnitIconInfo& entry) {
     if (!entry.m_unit || isBusy_) return;
     if (!area || area->state == list::Locked)
         return GameUI::ToastPopupMessegeWithTextID("ExploreListPopupState_ChooseArea");
-    if (entry.m_unit->canExplore(entry.bBlind, true) && !entry.bBlind)
-        StartRoutine(AddExploreMemberRoutine(entry.m_unit));
+    if (entry.bSelect || !entry.m_unit->canExplore(/*iconBlind=*/false, /*disableUI=*/true)) return;
+    if (entry.bBlind) return GameUI::ToastPopupMessegeWithTextID("ExploreListPopupState_NoPlace");
+    StartRoutine(AddExploreMemberRoutine(entry.m_unit));
 }
 
 // A hero who cannot leave a party stays where it is, also in another area.

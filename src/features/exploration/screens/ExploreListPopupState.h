@@ -54,7 +54,7 @@ private:
     void OnSortButton(int sortType);
 
     std::vector<Hero> target_units;
-    int m_sortType = 1;
+    int m_sortType = 6;    // By level.
     bool isBusy_ = false;  // All chests are being opened.
 };
 
