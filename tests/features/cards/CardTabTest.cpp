@@ -47,9 +47,12 @@ TEST_F(CardTabTest, ACardFitsItsHeroAloneAndGivesWayToAnother) {
     EXPECT_THAT(Listed(), Not(Contains(4002)));
     EXPECT_EQ(Words("02Title/01Text_Num"), "(8/40)");
     TapCard(4003);
-    EXPECT_THAT(Actions(), ElementsAre("Extract"));
+    TapAndSettle("04Popup/Button01");
+    EXPECT_EQ(ToastText(), "Only " + CardOf(4003)->UnitName() + " can wear this card.");
+    EXPECT_FALSE(Grid().FindItemIconInfo(CardOf(4001).get())->bBlind);
+    EXPECT_TRUE(Grid().FindItemIconInfo(CardOf(4003).get())->bBlind);
     TapCard(4001);
-    EXPECT_THAT(Actions(), ElementsAre("Equip", "Extract"));
+    EXPECT_THAT(Actions(), ElementsAre("Put on", "Extract"));
     TapAndSettle("04Popup/Button01");
     TapAndSettle("OK");
     RunFor(2);  // The effect.

@@ -105,7 +105,7 @@ TEST_F(CostumeScreensTest, TheTabTakesACostumeOffAndKeepsALockedOne) {
     EXPECT_EQ(CostumeName(), "Harvest Fair Coat") << "it begins with what is worn";
     TapAndSettle("Arrow_Right");
     TapAndSettle("Button_CostumeCard");
-    EXPECT_EQ(ToastText(), LocalizedText::Get("CostumeTapPanel_NotCondition"));
+    EXPECT_EQ(ToastText(), LocalizedText::Get("CostumeTapPanel_NotCondition", "Old Hand"));
 
     TapAndSettle("Arrow_Left");
     TapAndSettle("Arrow_Left");

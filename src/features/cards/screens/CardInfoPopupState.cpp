@@ -88,9 +88,8 @@ void CardInfoPopupState::UpdateTime() const {
 void CardInfoPopupState::UpdateButtons() const {
     using enum QFCardInstance::CARD_STATE;
     const auto state = selectedCard->CardState();
-    const bool canPutOn = state == NOT_USE_CARD && Hero() && selectedCard->IsFor(*Hero());
     SetActive("Lock_Button", !m_isOnlyInfo);
-    SetActive("Button01", !m_isOnlyInfo && (canPutOn || state == EQUIP_END));
+    SetActive("Button01", !m_isOnlyInfo && Hero() && (state == NOT_USE_CARD || state == EQUIP_END));
     SetActive("Button02", !m_isOnlyInfo);
     SetActive("Button03", !m_isOnlyInfo && (state == EQUIP_END || state == NEED_REPAIR));
     SetTextById("Button01/Text", selectedCard->isMounted ? "CardInfoPopupState_UnEquip" : "CardInfoPopupState_Equip");
@@ -100,8 +99,10 @@ void CardInfoPopupState::UpdateButtons() const {
 }
 
 std::string CardInfoPopupState::WhyNotEquipped() const {
-    const bool replacesLocked = !selectedCard->isMounted && Hero() && Hero()->hasLockedequiped_card();
-    return replacesLocked ? LocalizedText::Get("CardInfoPopupState_EquipLock") : "";
+    if (!Hero() || selectedCard->isMounted) return "";
+    if (!selectedCard->IsFor(*Hero()))
+        return LocalizedText::Get("CardInfoPopupState_OtherHero", selectedCard->UnitName());
+    return Hero()->hasLockedequiped_card() ? LocalizedText::Get("CardInfoPopupState_EquipLock") : "";
 }
 
 std::string CardInfoPopupState::WhyNotRepaired() const {

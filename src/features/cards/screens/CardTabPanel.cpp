@@ -94,7 +94,9 @@ GearTabPanel::Listing CardTabPanel::ListGear() const {
 
 void CardTabPanel::Mark(ItemIconInfo& entry) const {
     const auto* card = dynamic_cast<const QFCardInstance*>(entry.m_item.get());
-    entry.bLock = card && card->isLock;
+    if (!card) return;
+    entry.bLock = card->isLock;
+    entry.bBlind = SelectedUnit() && !card->IsFor(*SelectedUnit());
 }
 
 // --- The filter leaves the cards of the chosen hero.

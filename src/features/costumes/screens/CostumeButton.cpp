@@ -9,7 +9,7 @@ void CostumeButton::ShowAmong(const ScreenPart& screen, std::initializer_list<st
     for (const std::string_view other : paths) screen.SetActive(other, other == path);
     if (path.empty()) return;
     screen.Get<Button>(path).SetControlIsEnabled(takesTouches);
-    screen.CloseFor(path, whyClosedKey.empty() ? "" : LocalizedText::Get(whyClosedKey));
+    screen.CloseFor(path, whyClosed);
     ObjectPart(screen.Get(path)).SetTextById("Text", labelKey);
 }
 

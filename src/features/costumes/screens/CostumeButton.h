@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <string>
 #include <string_view>
 
 namespace gh {
@@ -11,7 +12,7 @@ class ScreenPart;
 struct CostumeButton {
     std::string_view path, labelKey;
     bool takesTouches = true;
-    std::string_view whyClosedKey;  // Told when the player taps what cannot be had.
+    std::string whyClosed;  // Told when the player taps what cannot be had.
 
     void ShowAmong(const ScreenPart& screen, std::initializer_list<std::string_view> paths) const;
 };

@@ -7,6 +7,8 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/UnitActor.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/QuestRows.h"
 #include "engine/scene/Template.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/costumes/requests/QFReqCostumeWear.h"
@@ -167,9 +169,13 @@ std::string_view CostumePager::NotForSaleLabel() const {
     return PurchaseState() == EVENT_END ? "CostumeTapPanel_DisableCostume" : "";
 }
 
-std::string_view CostumePager::WhyNotForSale() const {
-    const bool isOver = PurchaseState() == QFCostumeInstance::COSTUME_STATE::EVENT_END;
-    return isOver ? "CostumeTapPanel_DisableSummary" : NotForSaleLabel();
+std::string CostumePager::WhyNotForSale() const {
+    using enum QFCostumeInstance::COSTUME_STATE;
+    if (PurchaseState() == NOT_PURCHASED) return LocalizedText::Get("CostumeTapPanel_NotPurchasedSpecial");
+    if (PurchaseState() == EVENT_END) return LocalizedText::Get("CostumeTapPanel_DisableSummary");
+    if (!IsLocked()) return "";
+    const Achievement* feat = Game::RSC().achievement->dic.Find(Costume()->OpenConditionId());
+    return LocalizedText::Get("CostumeTapPanel_NotCondition", feat ? feat->achievement_name : "");
 }
 
 }  // namespace gh

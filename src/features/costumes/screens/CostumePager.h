@@ -45,7 +45,7 @@ public:
     void Wear() const;
     // The words on the button of a costume that cannot be bought; empty for any other.
     std::string_view NotForSaleLabel() const;
-    std::string_view WhyNotForSale() const;  // The key of what a tap on that label tells.
+    std::string WhyNotForSale() const;  // Empty for what the player could buy.
 
 private:
     int Count() const { return static_cast<int>(m_costumeList.size()); }

@@ -261,6 +261,7 @@ void CostumeTapPanel::ShowPrices(bool isOnSale) {
         button.Object().SetActive(isShown);
         button.Object().localPosition = forPoints && forCash ? besideTheOther : m_centerBtnPos;
         button.SetSize(forPoints && forCash ? m_twoBtnSize : m_oneBtnSize);
+        if (isShown) CloseFor(path, pager_.WhyNotForSale());
         return button.Object();
     };
     const ObjectPart points(place(m_buyCostumePointBtn, forPoints, m_leftXBtnPos));
@@ -277,16 +278,15 @@ void CostumeTapPanel::ShowPrices(bool isOnSale) {
 
 // --- Buying
 
-bool CostumeTapPanel::TellIfNotOpenToBuy() const {
-    const bool isOwned = pager_.PurchaseState() == CostumeState::PURCHASED;
-    if (!pager_.IsLocked() && !isOwned) return false;
-    GameUI::ToastPopupMessegeWithTextID(isOwned ? "CostumeTapPanel_AlreadyCostume" : "CostumeTapPanel_NotCondition");
+bool CostumeTapPanel::TellIfOwned() const {
+    if (pager_.PurchaseState() != CostumeState::PURCHASED) return false;
+    GameUI::ToastPopupMessegeWithTextID("CostumeTapPanel_AlreadyCostume");
     return true;
 }
 
 void CostumeTapPanel::OnBuyCostumePoint() {
     const QFCostumeInstance* costume = pager_.Costume();
-    if (!costume || TellIfNotOpenToBuy() || TellIfTooDear(*costume)) return;
+    if (!costume || TellIfOwned() || TellIfTooDear(*costume)) return;
     const Shop* price = FindOffer(costume->PointCurrencyId());
     if (!price) return;
 
@@ -299,7 +299,7 @@ void CostumeTapPanel::OnBuyCostumePoint() {
 // Money buys a costume only in its package.
 void CostumeTapPanel::OnBuyCash() {
     const QFCostumeInstance* costume = pager_.Costume();
-    if (!costume || TellIfNotOpenToBuy() || !IsSoldInPackage(pager_.PurchaseState())) return;
+    if (!costume || TellIfOwned() || !IsSoldInPackage(pager_.PurchaseState())) return;
     Game::Popup<PackageCostumePopupState>().SetDefaultCostume(costume->PackageCurrencyId());
     PackageInfoPopupState::OpenPopup(costume->PackageId());
 }

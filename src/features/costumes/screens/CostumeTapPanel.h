@@ -48,7 +48,7 @@ private:
 
     // --- Buying
 
-    bool TellIfNotOpenToBuy() const;
+    bool TellIfOwned() const;
     void OnBuyCostumePoint();
     void OnBuyCash();
 

@@ -70,7 +70,7 @@ CostumeButton HeroCostumePopupState::ChooseButton() const {
     if (pager_.PurchaseState() == QFCostumeInstance::COSTUME_STATE::PURCHASED)
         return {m_normalBtn, "Common_PutOnCostume"};
     if (pager_.IsLocked())
-        return {m_disableBtn, "CostumeTapPanel_NotConditionCostume", kTakesTouches, "CostumeTapPanel_NotCondition"};
+        return {m_disableBtn, "CostumeTapPanel_NotConditionCostume", kTakesTouches, pager_.WhyNotForSale()};
     return {m_normalBtn, "HeroCostumePopupState_BuyCostume"};
 }
 

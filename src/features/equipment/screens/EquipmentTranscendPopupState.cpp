@@ -211,8 +211,9 @@ void EquipmentTranscendPopupState::SetCost() {
     };
     show(kStone, cost ? cost->stone_amount : 0, transcend::Stones(UserStat::TRANSCEND_STONE));
     show(kBlessedStone, cost ? cost->bless_stone_amount : 0, transcend::Stones(UserStat::BLESSED_TRANSCEND_STONE));
-    Get<CurrencyText>(std::string(transcend::kButton) + "/CurrencyText")
-        .SetCost(QFGoodsType::Type::GOLD, cost ? cost->gold_amount : 0);
+    const std::string price = std::string(transcend::kButton) + "/CurrencyText";
+    SetActive(price, cost != nullptr);
+    if (cost) Get<CurrencyText>(price).SetCost(QFGoodsType::Type::GOLD, cost->gold_amount);
 }
 
 void EquipmentTranscendPopupState::SetInfoText() {
@@ -262,6 +263,14 @@ void EquipmentTranscendPopupState::SetButton() {
         GameUI::LockInput();
     else
         GameUI::UnlockInput();
+    const std::string_view reason = runs ? "" : WhyNotYet();
+    CloseFor(transcend::kButton, reason.empty() ? "" : LocalizedText::Get(reason));
+}
+
+std::string_view EquipmentTranscendPopupState::WhyNotYet() const {
+    if (!Target().canTranscend()) return "EquipTranscendUIPopupState_CannotTranscendTarget";
+    if (state != States::TRANSCEND_READY) return "EquipTranscendUIPopupState_ChoiceMaterial";
+    return Uses(kStone) || Uses(kBlessedStone) ? "" : "EquipTranscendUIPopupState_NotCheckedStone";
 }
 
 // --- The list of materials
@@ -334,10 +343,7 @@ void EquipmentTranscendPopupState::OnMaterialChosen() {
 // --- Joining
 
 void EquipmentTranscendPopupState::OnTranscendButton() {
-    if (state != States::TRANSCEND_READY) return transcend::Toast("EquipTranscendUIPopupState_ChoiceMaterial");
     QFSound::PlaySE(kClick);
-    if (!Target().canTranscend()) return transcend::Toast("EquipTranscendUIPopupState_CannotTranscendTarget");
-    if (!Uses(kStone) && !Uses(kBlessedStone)) return transcend::Toast("EquipTranscendUIPopupState_NotCheckedStone");
     const auto* cost = GetCost();
     if (!cost || !TakingOff::HasGold(cost->gold_amount)) return;
     for (const auto& quickView : {target_equip_info_popup, selected_equip_info_popup}) {

@@ -58,6 +58,7 @@ private:
     void SetInfoText();
     void ShowBonusRates();
     void SetButton();
+    std::string_view WhyNotYet() const;  // The key of the reason; empty when all is ready.
     void UpdateUI();
     void SetScrollList();
     ItemScrollList& MaterialList() const;

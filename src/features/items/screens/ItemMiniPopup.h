@@ -113,6 +113,7 @@ private:
     ActionButtons ActionsOfJewel(const QFJewelInstance& jewel) const;
     ActionButton GrowthAction(const QFEquipmentInstance& piece) const;
     std::string_view WhyNotSold(const QFEquipmentInstance& piece) const;
+    std::string_view WhyNotWorn() const;
 
     void OnPowerupButton();
     void OnTranscendButton();

@@ -69,6 +69,10 @@ void ItemMiniPopup::ShowActions() {
     show("Button02", actions.second);
     show("Button03", actions.third);
 
+    const std::string_view whyNotWorn = WhyNotWorn();
+    SetActive("WhyNotWorn", !whyNotWorn.empty());
+    if (!whyNotWorn.empty()) SetTextById("WhyNotWorn", whyNotWorn);
+
     const QFEquipmentInstance* piece = ShownPiece();
     SetActive("Recommend", piece && IsRecommending() && !piece->IsMounted());
     SetActive("HeroFrame", IsFilterInEquipMounted());
@@ -88,8 +92,9 @@ ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfPiece(const QFEquipmentInst
     const auto& hero = Hero();
     if (popupType == ItemPopupType::Equiped) {
         if (hero && hero->GetEquipment(piece.id)) actions.main = {"Common_UnEquipping", &ItemMiniPopup::OnEquipButton};
-    } else if (hero && hero->canEquipItem()) {
-        actions.main = {"Common_Equip", &ItemMiniPopup::OnEquipButton};
+    } else if (hero) {
+        actions.main = {"Common_Equip", &ItemMiniPopup::OnEquipButton,
+                        hero->canEquipItem() ? "" : "ItemMiniPopup_HeroWearsNothing"};
     }
     if (piece.IsMounted() || IsRecommending())
         actions.third = {"Common_RecommendJewel", &ItemMiniPopup::OnRecommendButton};
@@ -118,6 +123,15 @@ std::string_view ItemMiniPopup::WhyNotSold(const QFEquipmentInstance& piece) con
         if (socket.jewel && socket.jewel->IsCombine()) return "ItemMiniPopup_CannotSellEquipIncludingCombineJewel";
     }
     return "";
+}
+
+// A jewel without a socket has no button for it.
+std::string_view ItemMiniPopup::WhyNotWorn() const {
+    const QFJewelInstance* jewel = IsChoosingToGiveUp() ? nullptr : ShownJewel();
+    if (!jewel || jewel->IsMounted() || RowOf(*jewel).Color() == Jewel::JEWEL_COLOR::RAINBOW) return "";
+    if (!m_target) return "Common_DonotExistEquipment";
+    const bool hasSocket = GetSocketIndexOfSelectedEquipment() != QFEquipmentInstance::NotAvailableSocket;
+    return hasSocket ? "" : "Common_DonotExistCorrectSocket";
 }
 
 ItemMiniPopup::ActionButtons ItemMiniPopup::ActionsOfJewel(const QFJewelInstance& jewel) const {
