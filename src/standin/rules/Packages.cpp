@@ -204,7 +204,7 @@ void SellPackage(StandInExchange& exchange) {
     const Shop& offer = OfferOf(exchange.tables, item->currency_id);
     CountUse(exchange, VoradSummonLimit::ACTION_TYPE::SUMMON_AT_STORE, offer.id);
     Pay(player, offer);
-    const bool isMailed = kind == PackageKind::CooltimePaid || kind == PackageKind::Diamond || kind == PackageKind::Pet;
+    const bool isMailed = kind == PackageKind::CooltimePaid || kind == PackageKind::Diamond;
     isMailed ? DeliverByMail(player, offer) : DeliverFirstGoods(player, *package, offer);
     MailDueGoods(player);
     exchange.Answer("package_id", package->id).Answer("currency_id", offer.id);

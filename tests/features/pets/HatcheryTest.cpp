@@ -1,5 +1,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/ShopRows.h"
+#include "features/items/QFTicketManager.h"
 #include "features/pets/HatchPrices.h"
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetInstance.h"
@@ -174,12 +175,14 @@ TEST_F(HatcheryTest, ABoughtEggCanBeBoughtAgainAndLeadsToTheHatchery) {
     EXPECT_FALSE(CanTap("01Btn"));
     PetEggBuyConfirmPopupState::OpenPopup(*offer, false);
     const int32_t points = UserStat::MyStat().PetP();
+    const int32_t eggs = QFTicketManager::GetPetTicketbyCount(1);
     TapAndWait("01Btn");
     ASSERT_EQ(TopPopup(), PetEggBuyConfirmPopupState::kId) << "the next purchase offers it again";
     EXPECT_EQ(UserStat::MyStat().PetP(), points - 200);
     TapAndWait("02Btn");
     EXPECT_EQ(Game::Popup<PetManagePopupState>().CurrentPopupState(), Tab::EGG_HATCH);
     EXPECT_EQ(TopPopup(), PetManagePopupState::kId);
+    EXPECT_EQ(QFTicketManager::GetPetTicketbyCount(1), eggs + 1) << "it lies there";
 }
 
 TEST(HatchPricesTest, TheFullTimeIsDearestAndSlotsGetDearerUpToALimit) {

@@ -114,11 +114,11 @@ TEST_F(PetCombinationTest, CopiesOfOneRarityBecomeANewPet) {
     TapCopy(0);
     EXPECT_EQ(ToastText(), LocalizedText::Get("PetCombinePanel_CombineNotEnoughCount"));
     TapCopy(1);
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("x1"))) << "only that rarity is listed now";
-    TapCopy(0);
+    TapCopy(1);
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("x2"), Not(HasSubstr("x3")))) << "a second tap takes the same pet";
     TapAndWait("Mix/Material_Button_0");
     TapAndWait("Tab_OFF");
-    TapCopy(1);
+    TapCopy(2);
     EXPECT_THAT(ScreenText(), HasSubstr("Chance of a rarer pet: 30%"));
     TapCopy(0);
     EXPECT_EQ(ToastText(), LocalizedText::Get("PetCombinePanel_CombineEnoughMaterial"));

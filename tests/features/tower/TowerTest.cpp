@@ -173,6 +173,7 @@ TEST_F(TowerTest, TheLastHardFloorOpensHellWhichIntroducesItself) {
     Tap("ModeSelect_Button/03");
     RunFor(2);
     EXPECT_FALSE(GameUI::IsLockedInput());
+    EXPECT_TRUE(CanTap("02DungeonList/Rows/1/Frame/Frame01")) << "the only open floor is in view";
 
     TapAndWait(kStart);
     EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_HELL_PARTY_TUTO_POPUP_STATE);

@@ -39,11 +39,10 @@ struct PetCombineItem : ScreenComponent<> {
     void Show(const PetCombinePanel::Pet& pet) {
         auto& icon = Get<PetIcon>("PetIcon");
         icon.SetPet(pet);
-        if (!pet) return icon.SetBlind(false);
+        if (!pet) return;
         icon.MarkPetLv(false);
         icon.SetAmount(true);
         icon.RefreshSpec();
-        icon.SetBlind(!Pets().IsPetCombineExistByRarity(pet->Rarity()));
     }
 };
 
@@ -68,7 +67,9 @@ void PetCombinePanel::Init() {
         },
         kChoose);
     candidates.Decorate([this](const PetCombineItem& row, const Pet& pet) {
-        row.Get<PetIcon>("PetIcon").MarkSelect(pet && UsedCopies(pet->id) > 0);
+        auto& icon = row.Get<PetIcon>("PetIcon");
+        icon.MarkSelect(pet && UsedCopies(pet->id) > 0);
+        icon.SetBlind(pet && (pet->ExceedCount() < 1 || !IsCombinable(pet->Rarity())));
     });
     ShowAuto();
 }
@@ -92,6 +93,11 @@ int32_t PetCombinePanel::UsedCopies(int64_t petId) const {
 PetRarity PetCombinePanel::GetCurrentRarity() const {
     const auto first = m_materials.empty() ? nullptr : Pets().MyPetDB.GetQFPetInstanceById(m_materials.front());
     return first ? first->Rarity() : PetRarity::ALL;
+}
+
+// The first material decides the rarity of the others.
+bool PetCombinePanel::IsCombinable(PetRarity rarity) const {
+    return Pets().IsPetCombineExistByRarity(rarity) && (m_materials.empty() || rarity == GetCurrentRarity());
 }
 
 // The copies of one pet are used up before the next one's.
@@ -169,12 +175,11 @@ void PetCombinePanel::ShowChance() const {
                : SetTextById("Mix/Result_Text/Text", "PetCombinePanel_AddPercentAccumulate", chance, raised);
 }
 
-// Copies of the pets tell how many of theirs are left. Empty places fill up the list.
+// Copies of the pets tell how many of theirs are left. Empty places fill up the list. Every pet keeps its place, so
+// that a second tap takes what the player sees there.
 void PetCombinePanel::UpdateUI() {
-    const PetRarity chosen = GetCurrentRarity();
     std::vector<Pet> listed;
     for (const auto& [rarity, pets] : Pets().MyPetDB.GetOwnPetInstanceCombineTargetDic()) {
-        if (chosen != PetRarity::ALL && rarity != chosen) continue;
         for (const Pet& pet : pets) {
             listed.push_back(std::make_shared<QFPetInstance>());
             listed.back()->Copy(pet.get());

@@ -30,6 +30,7 @@ private:
     static int32_t SlotCount();
     int32_t UsedCopies(int64_t petId) const;
     QFPetEnum::PET_RARITY GetCurrentRarity() const;  // Of the first material; ALL without one.
+    bool IsCombinable(QFPetEnum::PET_RARITY rarity) const;
     int64_t GetAutoMaterialPetId(QFPetEnum::PET_RARITY rarity) const;
     std::string_view WhyNot(const QFPetInstance* pet) const;  // The key of the reason; empty when it can be added.
 

@@ -233,7 +233,7 @@ void TowerOfTreasureUIPopupState::InitList() {
 
 // In the towers that lead down, the floor before it is seen too.
 void TowerOfTreasureUIPopupState::ScrollToMyFloor(float seconds) const {
-    const int32_t first = GetMyFloor() < 2 ? 2 : GetDifficult() == NORMAL ? GetMyFloor() : GetMyFloor() - 1;
+    const int32_t first = GetDifficult() == NORMAL ? std::max(GetMyFloor(), 2) : std::max(GetMyFloor() - 1, 0);
     const auto line = std::ranges::find(list_->All(), first, &TowerFloor::floor);
     if (line != list_->All().end()) list_->ScrollTo(*line, seconds);
 }
