@@ -24,7 +24,6 @@ constexpr float kPlatformAnswerSeconds = 30;
 void ClosePopups() {
     Game::ClearSubGameState();
     PopupStack::Instance().EndAllAside();
-    PopupState::ClearValue();
 }
 
 void DropRunningWork() {

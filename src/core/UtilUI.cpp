@@ -9,7 +9,9 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Strings.h"
 #include "engine/view/Material.h"
+#include "features/chat/QFChatUI.h"
 #include "ui/LocalizedText.h"
+#include "ui/PopupState.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh::Util {
@@ -24,6 +26,12 @@ bool IsPaintedLike(const Sprite& sprite, const SpriteBatch& batch) {
 }
 
 }  // namespace
+
+std::string GetPlaceHolderByPopupState() {
+    if (QFChatUI::IsWindowOpen()) return QFChatUI::Instance()->InputHint();
+    const PopupState* top = Game::SubGameStateOBJECT();
+    return top ? top->InputHint() : LocalizedText::Get("Util_PlaceHolderDefault");
+}
 
 void SetUITextByText(SpriteText* label, std::string_view text) {
     if (label) label->SetText(text);

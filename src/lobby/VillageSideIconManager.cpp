@@ -10,7 +10,7 @@
 #include "engine/controls/ListItem.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/scene/Template.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/events/FloraEventData.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/packages/PackageInstance.h"

@@ -10,10 +10,10 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Template.h"
-#include "features/parties/screens/PartySelectUIPopupState.h"
 #include "platform/SafetyArea.h"
 #include "ui/DisplayFit.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/PopupPlacement.h"
 #include "ui/icons/IElementIcon.h"
 #include "ui/icons/IPoolingObject.h"
@@ -46,8 +46,8 @@ void PopupState::OnPressBackKey() {
     if (Game::GameState == Game::PLAY_STATE) Close(false);
 }
 
-void PopupState::ClearValue() {
-    Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0;
+std::string PopupState::InputHint() const {
+    return LocalizedText::Get("Util_PlaceHolderDefault");
 }
 
 // --- Its place among the popups

@@ -46,6 +46,7 @@ public:
     virtual void OnNoTop() {}
     virtual void OnPressBackKey();  // Closes the popup in the village; elsewhere the key does nothing.
     virtual bool StaysOnTop() const { return false; }  // What opens meanwhile waits beneath it.
+    virtual std::string InputHint() const;             // What the keyboard's empty input line says over it.
     virtual void LoadTexture() {}
     virtual void UnLoadTexture() {}
 
@@ -65,12 +66,12 @@ public:
     void SetControlUILayer_Modeless();
     void SetControlUILayer_CommonGUI();
 
-    // Forgets what screens remember of the account between their openings.
-    static void ClearValue();
-
     GameObject* RootObj() const final { return popupRootObject; }
 
 protected:
+    static constexpr int32_t kBytesPerCharacter =
+        2;  // Inputs are limited in UTF-16, and the player is told characters.
+
     virtual std::string TemplatePath() const;
     void PlaceBody(PopupPosition position) const;  // Beside the screen that it tells of.
     void Observe(AbstractDB& cache);               // Until it closes.

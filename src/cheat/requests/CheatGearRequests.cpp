@@ -5,7 +5,7 @@
 #include "cheat/requests/CheatRequests.h"
 #include "data/schema/JewelRows.h"
 #include "features/achievements/AchievementManager.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/items/GearReplies.h"
 #include "features/jewels/JewelManager.h"
 #include "features/jewels/QFJewelInstance.h"

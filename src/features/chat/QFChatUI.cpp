@@ -2,6 +2,8 @@
 
 #include "app/Game.h"
 #include "core/UtilColor.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/UIManager.h"
@@ -20,6 +22,7 @@
 #include "net/QFNetwork.h"
 #include "platform/CinnabarManager.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
@@ -220,6 +223,12 @@ void QFChatUI::OnChatMode() {
 
 void QFChatUI::OnSetting() {
     if (auto* settings = SubPopup<ChattingSetttingPopupState>()) settings->OnOpen();
+}
+
+std::string QFChatUI::InputHint() const {
+    const bool isNormal = m_currentChatType == CHAT_TYPE::NORMAL_CHAT;
+    return LocalizedText::Get(isNormal ? "Util_PlaceHolderChatNormal" : "Util_PlaceHolderChatGuild",
+                              Game::RSC().general->limit_letter_chat);
 }
 
 }  // namespace gh

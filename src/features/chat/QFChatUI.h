@@ -94,6 +94,8 @@ public:
     void AddMessageForLight(std::string_view text);  // Plain lines, of which a touch opens nothing.
     void AddMessageGuildForLight(std::string_view text);
 
+    std::string InputHint() const;
+
     // --- The channels
 
     CHAT_TYPE CurrentChatType() const { return m_currentChatType; }

@@ -12,7 +12,7 @@
 #include "data/schema/ShopRows.h"
 #include "engine/controls/ScrollList.h"
 #include "features/achievements/AchievementManager.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/FloraEventData.h"
 #include "features/events/TimeRewardBonusDataManager.h"

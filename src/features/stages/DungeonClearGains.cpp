@@ -2,7 +2,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"

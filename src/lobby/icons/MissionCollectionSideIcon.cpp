@@ -4,7 +4,7 @@
 
 #include "app/Game.h"
 #include "core/UtilScene.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "lobby/VillageRules.h"
 #include "lobby/icons/MissionSideIcons.h"

@@ -1,7 +1,7 @@
 #include "lobby/icons/MissionSideIcons.h"
 
 #include "app/Game.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestManager.h"

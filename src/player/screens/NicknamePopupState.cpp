@@ -9,6 +9,7 @@
 #include "net/QFNetwork.h"
 #include "player/requests/QFReqNicknameSetting.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -82,6 +83,11 @@ void NicknamePopupState::OnCommit() {
 
 void NicknamePopupState::initInputField() {
     if (userTextfield) userTextfield->SetText("");
+}
+
+std::string NicknamePopupState::InputHint() const {
+    const int32_t limit = Game::RSC().general->limit_byte_nickname;
+    return LocalizedText::Get("Util_PlaceHolderNickname", limit / kBytesPerCharacter, limit);
 }
 
 }  // namespace gh

@@ -16,6 +16,7 @@ public:
 
     void SetUIText() override;
     void Start() override;
+    std::string InputHint() const override;
     void OnPressBackKey() override {}  // The tutorial cannot go on without a name.
 
 private:

@@ -9,6 +9,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/text/Parse.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -71,6 +72,10 @@ bool OptionAccountResetPopupState::IsEqualResetText(std::string_view value) cons
 
 void OptionAccountResetPopupState::initInputField() {
     if (auto* field = Find<TextField>(_inputTextFieldPath)) field->SetText("");
+}
+
+std::string OptionAccountResetPopupState::InputHint() const {
+    return LocalizedText::Get("Util_PlaceHolderAccountInit");
 }
 
 }  // namespace gh

@@ -16,6 +16,7 @@ public:
     static void OpOpen(std::function<void()> onOk);  // The action may be empty.
 
     void Start() override;
+    std::string InputHint() const override;
 
 private:
     void UpdateText();

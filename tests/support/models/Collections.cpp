@@ -1,5 +1,5 @@
 #include "app/Game.h"
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionInfoInstance.h"
 #include "support/ClientModel.h"
 
 namespace gh {

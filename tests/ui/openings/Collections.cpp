@@ -1,6 +1,6 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/collection/screens/MasterUnitRewardPopupState.h"
 #include "features/collection/screens/SummonCollectionResetPopupState.h"
 #include "features/collection/screens/SummonCollectionRewardInfoPopupState.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/collection/screens/UnitCollectRewardPopupState.h"
 #include "features/shop/PurchaseReply.h"

@@ -1,7 +1,7 @@
 #include "features/collection/requests/SummonMissionRequests.h"
 
 #include "app/Game.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/shop/PurchaseReply.h"
 #include "features/summons/screens/RandomBoxGachaDisplayPopupState.h"

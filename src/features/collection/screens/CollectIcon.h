@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionInfoInstance.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {

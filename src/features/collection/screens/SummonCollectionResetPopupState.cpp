@@ -1,7 +1,7 @@
 #include "features/collection/screens/SummonCollectionResetPopupState.h"
 
 #include "app/Game.h"
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionInfoInstance.h"
 #include "features/collection/requests/SummonMissionRequests.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"

@@ -5,7 +5,7 @@
 
 #include "app/Game.h"
 #include "engine/controls/RadioButton.h"
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionInfoInstance.h"
 #include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/screens/CollectionItem.h"
 #include "net/QFNetwork.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "ui/PopupState.h"
 
 namespace gh {

@@ -24,6 +24,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/PostableText.h"
 #include "ui/rows/RecordList.h"
 
@@ -213,6 +214,11 @@ void GuildBoardPopupState::OnCommitWrite() {
 
 void GuildBoardPopupState::End() {
     board::Known().all.clear();
+}
+
+std::string GuildBoardPopupState::InputHint() const {
+    const int32_t limit = Game::RSC().general->guild_board_limit_byte;
+    return LocalizedText::Get("Util_PlaceHolderGuildBoard", limit / kBytesPerCharacter);
 }
 
 }  // namespace gh

@@ -24,6 +24,7 @@ public:
     void SetJsonToData(JSONRef reply, bool scrollInit);
 
     void Start() override;
+    std::string InputHint() const override;
     void End() override;
 
 private:

@@ -6,6 +6,7 @@
 #include "features/guild/screens/GuildForm.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -60,6 +61,11 @@ void GuildOptionPopupState::OnDisband() {
                                                     if (IsOpen()) Close();
                                                     QFNetwork::RequestPacket<QFReqGuildManageDelete>();
                                                 }));
+}
+
+std::string GuildOptionPopupState::InputHint() const {
+    return LocalizedText::Get(IsFocusNotice() ? "Util_PlaceHolderModifyGuildNotice"
+                                              : "Util_PlaceHolderCreateGuildIntroduction");
 }
 
 }  // namespace gh

@@ -14,6 +14,7 @@ public:
     bool IsFocusNotice() const;  // Otherwise the player writes the introduction.
 
     void Start() override;
+    std::string InputHint() const override;
 
 private:
     GuildForm& Form() const;

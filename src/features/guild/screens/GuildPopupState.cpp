@@ -23,6 +23,7 @@
 #include "lobby/GameUIResourceBar.h"
 #include "net/QFNetwork.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -232,6 +233,14 @@ void GuildPopupState::End() {
     MyGuildInfo& guild = screen::Guild();
     if (guild.userInfo.IsMember() && guild.guildMissionData.missionRemainTime() < 1)
         guild.GuildPacketData.RequestPacket();
+}
+
+std::string GuildPopupState::InputHint() const {
+    if (IsUpdateUI(GUILD_TAB::FIND_GUILD)) return LocalizedText::Get("Util_PlaceHolderFindGuild");
+    const auto* founding = dynamic_cast<const GuildCreatePanel*>(GetCurrentPanel());
+    if (!founding) return "";
+    return LocalizedText::Get(founding->IsFocusName() ? "Util_PlaceHolderCreateGuildName"
+                                                      : "Util_PlaceHolderCreateGuildIntroduction");
 }
 
 }  // namespace gh

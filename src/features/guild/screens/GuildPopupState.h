@@ -46,6 +46,7 @@ public:
     static bool BingoRemainCheck();
 
     void Start() override;
+    std::string InputHint() const override;
     void GameLoop() override;
     void Resume() override;
     void OnPressBackKey() override;

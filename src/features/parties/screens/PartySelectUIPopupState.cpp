@@ -1,5 +1,6 @@
 #include "features/parties/screens/PartySelectUIPopupState.h"
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "data/GeneralData.h"
@@ -37,6 +38,7 @@ namespace gh {
 namespace {
 
 const PopupClass<PartySelectUIPopupState> registered;
+const AtLogout forgetPlaceInHeroes([] { Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0; });
 const ResetAtRunEnd arenaSubTabReset(PartySelectUIPopupState::selectedArenaSubTabIndex);
 
 template <class Request>

@@ -2,11 +2,14 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
 #include "engine/controls/RadioButton.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/reviews/screens/UnitGradeTab.h"
 #include "features/reviews/screens/UnitReviewTab.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -84,6 +87,11 @@ void UnitReviewExtendPopupState::ShowTab() {
     Get<RadioButton>(isGrade ? heroboard::kGradeButton : heroboard::kReviewButton).SetValue(true);
     PanelOf(isGrade ? UNIT_REVIEW_TAB::UNIT_REVIEW : UNIT_REVIEW_TAB::UNIT_GRADE).hide();
     PanelOf(currentUnitReviewTab).open();
+}
+
+std::string UnitReviewExtendPopupState::InputHint() const {
+    const int32_t limit = Game::RSC().general->limit_byte_review;
+    return LocalizedText::Get("Util_PlaceHolderUnitReview", limit / kBytesPerCharacter);
 }
 
 }  // namespace gh

@@ -24,6 +24,7 @@ public:
     static void OnOpen(const std::shared_ptr<QFUnitInstance>& hero);  // While it is open it turns to that hero.
 
     void Start() override;
+    std::string InputHint() const override;
 
     UnitReviewTab& ReviewTab() const;
 

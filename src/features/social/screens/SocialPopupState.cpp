@@ -12,6 +12,7 @@
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 namespace {
@@ -92,6 +93,10 @@ void SocialPopupState::SetFriendCount() const {
     top.SetTextById("001Friend/Text_Number_Newbie", "SocialPopupState_BeginnerFriends", social.countBeginner());
     top.SetActive("TopButton01/Flag_NEW", social.newFriendCount() > 0);
     top.SetActive("TopButton03/Flag_NEW", QFSocial::ReceivedList().Count() > 0);
+}
+
+std::string SocialPopupState::InputHint() const {
+    return LocalizedText::Get("Util_PlaceHolderSocial");
 }
 
 }  // namespace gh

@@ -27,6 +27,7 @@ public:
     void SetFriendCount() const;  // On the counters and the tabs' marks.
 
     void Start() override;
+    std::string InputHint() const override;
     void UpdateFriendDB() override { SetFriendCount(); }
     void UpdateFriendDB_RequestRecvList() override { SetFriendCount(); }
     void End() override;

@@ -1,11 +1,11 @@
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionInfoInstance.h"
 
 #include <algorithm>
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitSys.h"
-#include "features/achievements/CollectionBooks.h"
+#include "features/collection/CollectionBooks.h"
 #include "features/pets/QFPetInstance.h"
 #include "net/QFNetwork.h"
 #include "net/replies/Reading.h"

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 
 namespace gh {
 

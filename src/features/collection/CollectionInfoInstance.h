@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "data/schema/CollectionRows.h"
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 #include "player/QFGoodsTypeInstance.h"
 
 namespace gh {

@@ -1,12 +1,12 @@
-#include "features/achievements/CollectionManager.h"
+#include "features/collection/CollectionManager.h"
 
 #include <algorithm>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/UtilTimeText.h"
-#include "features/achievements/CollectionBooks.h"
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionBooks.h"
+#include "features/collection/CollectionInfoInstance.h"
 #include "features/collection/requests/CollectHeroRequests.h"
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"

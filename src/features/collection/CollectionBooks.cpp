@@ -1,10 +1,10 @@
-#include "features/achievements/CollectionBooks.h"
+#include "features/collection/CollectionBooks.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "app/Game.h"
-#include "features/achievements/CollectionInfoInstance.h"
+#include "features/collection/CollectionInfoInstance.h"
 #include "net/replies/Reading.h"
 #include "player/GoodsRows.h"
 #include "ui/LocalizedText.h"
