@@ -7,6 +7,7 @@
 #include "app/Game.h"
 #include "core/UtilTime.h"
 #include "data/GeneralData.h"
+#include "data/rows/FirstRow.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
@@ -19,7 +20,6 @@
 #include "features/items/StoreHouseInfoList.h"
 #include "features/runes/ArtifactInfo.h"
 #include "features/shop/GameUIShop.h"
-#include "features/shop/Offers.h"
 #include "features/tower/TowerInfoDB.h"
 #include "lobby/GameUIResourceBar.h"
 #include "lobby/GameUIVillage.h"
@@ -300,7 +300,8 @@ void UserStat::SetEquipTrascendBonusRate(JSONRef block) {
 }
 
 float UserStat::Gacha_Unit_Advance_Point() {
-    const Shop* offer = FindOffer(GameUI::advancesShopGoodsId);
+    const Shop* offer =
+        FirstRow(Game::RSC().shop->list, [](const Shop& row) { return row.id == GameUI::advancesShopGoodsId; });
     return offer ? offer->currency_amount : 0;
 }
 

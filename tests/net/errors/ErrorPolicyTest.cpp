@@ -495,7 +495,7 @@ TEST_F(ErrorPolicyTest, MessagesNameTheirNumbers) {
     EXPECT_THAT(Answer().toast, HasSubstr("up to 4 "));
 
     Refuse(kAnyApi, 7777);
-    EXPECT_THAT(Answer().dialog, HasSubstr("(Error 7777)"));
+    EXPECT_THAT(Answer().dialog, HasSubstr("(Error #7777)"));
 }
 
 TEST_F(ErrorPolicyTest, ARefusedLoginGivesTheTitleBack) {
