@@ -5,6 +5,7 @@
 #include "engine/controls/Control.h"
 #include "engine/device/Screen.h"
 #include "engine/view/Camera.h"
+#include "features/chat/GameUIChat.h"
 #include "platform/SafetyArea.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
@@ -46,6 +47,7 @@ void Place(PopupState& popup, int index, Vector3 templatePosition) {
 void PlaceResourceBar(int fullScreenIndex) {
     constexpr float kBarDistance = 100;
     GameUI::uiCommonUI()->Get("InfoUIGroup").localPosition.z = DepthOf(fullScreenIndex) - kBarDistance;
+    GameUI::ChattingButtonTransformZ();
 }
 
 void PlaceBackdrop(int index) {

@@ -90,6 +90,7 @@ void BattleDisplay::SetBattleStart(bool show) {
 
 void BattleDisplay::PromptStart(bool show) {
     GameObject* prompt = battle.hud.startPrompt;
+    show &= !battle.IsTutorialBattle();  // The prologue itself says what to tap, and when.
     if (!prompt || prompt->ActiveSelf() == show) return;
     Util::SetUITextById(
         prompt, "",

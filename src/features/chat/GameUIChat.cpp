@@ -24,12 +24,16 @@ const GameUI::NamedOperations registered{{"ChattingButton", GameUI::ChattingButt
                                          {"EmoticonPopupOn", GameUI::EmoticonPopupOn}};
 
 // They end by a step of their own, which the chat would hide.
-bool IsChatShut() {
+bool IsUnderShuttingPopup() {
     constexpr SUB_GAME_STATE kShutting[] = {
         Game::DUNGEON_GUIDE_POPUP, Game::EXPLAIN_POPUP,           Game::JEWEL_BATCH_POWER_UP_RESULT_POPUP_STATE,
         Game::OPTION_POPUP_STATE,  Game::OPTION_LIST_POPUP_STATE, Game::SECRET_DUNGEON_BATTLE_POPUP_STATE};
-    return std::ranges::any_of(kShutting, Game::IsStackedSubGameState) || GameUI::TopChattingButtonLock ||
-           EquipmentTabPanel::extractionAni || StoreHousePopupState::storeHouseAni;
+    return std::ranges::any_of(kShutting, Game::IsStackedSubGameState);
+}
+
+bool IsChatShut() {
+    return IsUnderShuttingPopup() || GameUI::TopChattingButtonLock || EquipmentTabPanel::extractionAni ||
+           StoreHousePopupState::storeHouseAni;
 }
 
 }  // namespace
@@ -51,12 +55,12 @@ void GameUI::ChattingButton() {
     if (messenger && !IsChatShut() && !RefuseChat()) messenger->Window().Toggle();
 }
 
-// The button stays in reach while the window is open.
+// The button stays in reach while the window is open, and over every popup that doesn't shut the chat.
 void GameUI::ChattingButtonTransformZ() {
     const bool isOpen = QFChatUI::IsWindowOpen();
     if (Game::GameState == Game::PLAY_STATE) {
         if (GameObject* button = uiCommonUI()->Find("InfoUIGroup/IconGroup/Group/ChattingGroup"))
-            button->localPosition.z = isOpen ? -7000 : -1200;
+            button->localPosition.z = isOpen ? -7000 : IsUnderShuttingPopup() ? 0 : -1200;
     } else if (Game::GameState == Game::BATTLE_STATE) {
         const GameObject* battle = GameObject::FindInScenes("Battle");
         if (GameObject* button = battle ? battle->Find("BattleHUD/Common/BattleUIGroup_T_R/Button_chatting") : nullptr)

@@ -1,6 +1,8 @@
 #include "Life.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <filesystem>
 
 #include "Worth.h"
 #include "app/Game.h"
@@ -164,8 +166,9 @@ std::string Life::Tell() {
     return text;
 }
 
-void Life::Keep(const std::filesystem::path& folder) {
-    Files::WriteText(folder / Format("day{0}.json", day_), ToJSON(Mine()).Print());
+void Life::Keep(std::string_view name) {
+    const char* folder = std::getenv("LIFE_PLAYERS");
+    if (folder) Files::WriteText(std::filesystem::path(folder) / Format("{0}{1}.json", name, day_), ToJSON(Mine()).Print());
 }
 
 bool Life::HasWon(int32_t stageId) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <map>
 #include <string>
+#include <string_view>
 
 #include "support/StageTest.h"
 
@@ -28,7 +28,7 @@ protected:
     void LookIn(int fights = 1'000'000);  // At most so many.
 
     std::string Tell();                              // In a line, what the player has reached and owns.
-    void Keep(const std::filesystem::path& folder);  // As the starting point "dayN".
+    void Keep(std::string_view name);  // As a starting point of that name and the day's number, if such are wanted.
     bool HasWon(int32_t stageId);
     int32_t FloorsOf(int32_t dungeonId);  // How many are cleared.
 

@@ -36,11 +36,10 @@ protected:
             LookIn(kFights);
             EXPECT_EQ(DifferencesAfterLogin(), "");
         }
-        const char* folder = std::getenv("LIFE_PLAYERS");
         for (uint32_t day = 0; day < days; ++day) {
             LiveADay();
             std::cout << Tell() << std::endl;
-            if (folder) Keep(folder);
+            Keep("day");
             Restart();  // Each day begins with a login.
             BypassNetwork();
         }
@@ -82,6 +81,7 @@ TEST_F(EveningLifeTest, OpensSomethingEachEveningAndHasTheStoryForWeeks) {
         const auto before = openings();
         LiveAnEvening();
         std::cout << Tell() << std::endl;
+        Keep("evening");
         if (day == 1) EXPECT_TRUE(TutorialManager::IsStartLevelReached(TutorialType::BlackMarket));
         if (day <= kWeek) EXPECT_GT(openings(), before);
         if (day <= kFortnight) EXPECT_FALSE(HasWon(kLastHardStage));
