@@ -168,7 +168,8 @@ std::string Life::Tell() {
 
 void Life::Keep(std::string_view name) {
     const char* folder = std::getenv("LIFE_PLAYERS");
-    if (folder) Files::WriteText(std::filesystem::path(folder) / Format("{0}{1}.json", name, day_), ToJSON(Mine()).Print());
+    if (folder)
+        Files::WriteText(std::filesystem::path(folder) / Format("{0}{1}.json", name, day_), ToJSON(Mine()).Print());
 }
 
 bool Life::HasWon(int32_t stageId) {

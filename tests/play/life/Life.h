@@ -27,7 +27,7 @@ protected:
     void LiveAnEvening();                 // Once a day for an hour, and for the story first.
     void LookIn(int fights = 1'000'000);  // At most so many.
 
-    std::string Tell();                              // In a line, what the player has reached and owns.
+    std::string Tell();                // In a line, what the player has reached and owns.
     void Keep(std::string_view name);  // As a starting point of that name and the day's number, if such are wanted.
     bool HasWon(int32_t stageId);
     int32_t FloorsOf(int32_t dungeonId);  // How many are cleared.
