@@ -12,6 +12,8 @@
 #include "engine/text/JSONRecord.h"
 #include "features/chat/kinds/GainNotices.h"
 #include "features/chat/kinds/PlayerNotices.h"
+#include "features/guild/GuildInfo.h"
+#include "standin/people/Ladder.h"
 
 namespace gh::StandIn {
 namespace {
@@ -26,8 +28,10 @@ std::unique_ptr<Kind> By(const Person& person, ChatType type) {
     news->language_code = "ENG";
     if constexpr (requires { news->user_name; }) news->user_name = person.player.nickname;
     if constexpr (requires { news->user_id; }) news->user_id = person.player.user_id;
-    if constexpr (requires { news->user_data; })
-        news->user_data = FromJSON<CommonChat::UserData>(PersonBlock(person, Time::WallClock()));
+    if constexpr (requires { news->user_data; }) {
+        news->user_data = SpeakerOf(person);
+        news->guild_user_data = SpeakersGuild(person);
+    }
     return news;
 }
 
@@ -171,6 +175,23 @@ News Event(const Person& person) {
 constexpr News (*kNews[])(const Person&) = {Hero, Piece, LegendJewel, Tower, Rune, Pet, Secret, Card, Scroll, Event};
 
 }  // namespace
+
+CommonChat::UserData SpeakerOf(const Person& person) {
+    auto speaker = FromJSON<CommonChat::UserData>(PersonBlock(person, Time::WallClock()));
+    speaker.prev_group = Ladder::GradeAt(person.player.tables, person.former_arena_place);
+    return speaker;
+}
+
+CommonChat::GuildUserData SpeakersGuild(const Person& person) {
+    const Guild* guild = person.guild;
+    if (!guild) return {};
+    const bool isLeader = guild->leader == person.player.nickname;
+    return {.join_state = isLeader ? GuildState::GUILD_JOIN_STATE::LEADER : GuildState::GUILD_JOIN_STATE::JUNIOR,
+            .guild_level = FromJSON<GuildInfo>(GuildBlock(*guild)).Lv(),
+            .guild_name = std::string(guild->name),
+            .guild_mark = guild->mark,
+            .guild_league = guild->league};
+}
 
 std::unique_ptr<CommonChat> MakeChatNews(const Person& person, int turn) {
     return kNews[turn % std::size(kNews)](person);

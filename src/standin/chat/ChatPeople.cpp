@@ -8,7 +8,6 @@
 #include "features/chat/kinds/PlayerChats.h"
 #include "standin/StandInChatServer.h"
 #include "standin/chat/ChatNews.h"
-#include "standin/people/Ladder.h"
 
 namespace gh {
 namespace {
@@ -28,31 +27,14 @@ constexpr std::array kGuildAnswers = {
     "Two more deeds and the row is complete!", "Has anybody a spare key for me? (wink)",
 };
 
-CommonChat::UserData SenderOf(const StandIn::Person& person) {
-    auto sender = FromJSON<CommonChat::UserData>(StandIn::PersonBlock(person, Time::WallClock()));
-    sender.prev_group = StandIn::Ladder::GradeAt(person.player.tables, person.former_arena_place);
-    return sender;
-}
-
-CommonChat::GuildUserData GuildOf(const StandIn::Person& person) {
-    const StandIn::Guild* guild = person.guild;
-    if (!guild) return {};
-    const bool isLeader = guild->leader == person.player.nickname;
-    return {.join_state = isLeader ? GuildState::GUILD_JOIN_STATE::LEADER : GuildState::GUILD_JOIN_STATE::JUNIOR,
-            .guild_level = 1 + guild->experience / 5000,
-            .guild_name = std::string(guild->name),
-            .guild_mark = guild->mark,
-            .guild_league = guild->league};
-}
-
 template <class Kind>
 Kind LineBy(const StandIn::Person& person, ChatType channel, std::string_view text) {
     Kind line;
     line.chat_type = channel;
     line.language_code = "ENG";
     line.msg = text;
-    line.user_data = SenderOf(person);
-    line.guild_user_data = GuildOf(person);
+    line.user_data = StandIn::SpeakerOf(person);
+    line.guild_user_data = StandIn::SpeakersGuild(person);
     return line;
 }
 
@@ -115,8 +97,8 @@ void StandInChatServer::Answer(const CommonChat& message) {
 void StandInChatServer::Whisper(const StandIn::Person& person, std::string_view text) {
     const auto whisper = JSONObject::Object({{"language_code", "ENG"},
                                              {"msg", Util::Compression(text)},
-                                             {"user_data", Util::CompressionByJson(ToJSON(SenderOf(person)))},
-                                             {"guild_user_data", Util::CompressionByJson(ToJSON(GuildOf(person)))}});
+                                             {"user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakerOf(person)))},
+                                             {"guild_user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakersGuild(person)))}});
     SendText(PACKET_ID_USER_WHISPER_NOTIFY, AsBytes(whisper.Print()));
 }
 

@@ -183,6 +183,14 @@ const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExc
     exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
 });
 
+// Nobody answers an invitation.
+const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchange& exchange) {
+    RequireManager(exchange);
+    const JSONObject stranger = PersonBlock(exchange, exchange.people.At(exchange.Id("recv_user_id")));
+    Require(stranger["guild_guild_info"]["guild_id"].Int32() == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
+    exchange.Answer("recv_platform_id", exchange.Id("recv_platform_id"));
+});
+
 const StandInReply refuseApplicants("QFReqGuildRequestGuildDelete", [](StandInExchange& exchange) {
     RequireManager(exchange);
     for (const int64_t id : exchange.Ids("delete_user_id_list")) ForgetApplicant(exchange.player.Of<OwnGuild>(), id);

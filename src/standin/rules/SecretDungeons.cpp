@@ -34,7 +34,7 @@ SecretFight FightOf(StandInExchange& exchange, const SecretStage& stage) {
     }
     for (const SecretStage::Attack& attack : stage.attacks)
         blows.push_back({attack.time, exchange.player.user_id, attack.damage});
-    return {hitPoints, std::move(blows), std::min(exchange.player.now, stage.closes)};
+    return {stage, hitPoints, std::move(blows), exchange.player.now};
 }
 
 JSONObject BlockOf(StandInExchange& exchange, const SecretStage& stage) {
@@ -128,7 +128,8 @@ const StandInReply attack("QFReqSecretStageRun", [](StandInExchange& exchange) {
     const bool isAgain = exchange.reqdata["unit_id_list"].Count() == 0;
     const auto attempt = static_cast<int32_t>(stage.attacks.size()) + 1;
     Require(player.now <= stage.closes, Code::FAILURE_SECRET_STAGE_CLOSED);
-    Require(!FightOf(exchange, stage).IsWon(), Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);
+    const SecretFight before = FightOf(exchange, stage);
+    Require(!before.IsWon(), Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);
     Require(attempt <= exchange.tables.general->secret_dungeon_limit_max, Code::FAILURE_SECRET_STAGE_COUNT_FULL);
     if (!isAgain) ChooseSecretParty(exchange, stage, /*mustRest=*/true);
 
@@ -138,7 +139,7 @@ const StandInReply attack("QFReqSecretStageRun", [](StandInExchange& exchange) {
     };
     const SecretDungeonTurn& price = turn(isAgain ? attempt : 1);
     player.Spend({GoodsType{price.goods_type}, price.goods_amount, price.rsc_id});
-    AttackSecretBoss(exchange, stage, turn(attempt).secret_dungeon_weight);
+    AttackSecretBoss(exchange, stage, before, turn(attempt).secret_dungeon_weight);
     exchange.Answer("secret_stage", BlockOf(exchange, stage))
         .Answer("secret_stage_user", SecretPartBlock(player, stage, FightOf(exchange, stage)))
         .AnswerGoods();
@@ -177,10 +178,10 @@ void PayForWin(Player& player, const SecretDungeonReward& row, const SecretStage
 const StandInReply payReward("QFReqSecretStageReward", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     SecretStage& stage = StageOfRequest(exchange, "ss_user_id", "ss_stage_id");
-    RequireSecretReward(player, stage);
+    const SecretFight fight = FightOf(exchange, stage);
+    RequireSecretReward(player, stage, fight);
     const int32_t key = SecretBossRow(exchange.tables, stage.boss).id;
     const SecretDungeonReward& row = exchange.tables.secret_dungeon_reward->tDic.At(key);
-    const SecretFight fight = FightOf(exchange, stage);
     if (fight.IsWon())
         PayForWin(player, row, stage, fight);
     else
@@ -206,8 +207,9 @@ int32_t FindSecretDungeon(StandInExchange& exchange) {
     const int32_t limit = exchange.tables.general->secret_dungeon_limit_max;
     const bool isQuiet = std::ranges::none_of(player.Of<SecretDungeons>().stages, [&](const SecretStage& stage) {
         if (stage.owner != 0) return false;
-        if (stage.closes < player.now) return player.now < stage.closes + pause;
-        return std::ssize(stage.attacks) < limit && !FightOf(exchange, stage).IsWon();
+        const SecretFight fight = FightOf(exchange, stage);
+        if (fight.IsWon() || fight.closes < player.now) return player.now < fight.closes + pause;
+        return std::ssize(stage.attacks) < limit;
     });
     if (player.cleared_dungeons.empty() || !isQuiet || player.Roll(kChanceToFind) != 0) return 0;
     return Open(exchange, 0).boss;

@@ -63,10 +63,12 @@ struct SecretBlow {
 // How a fight stands at the moment of the request.
 struct SecretFight {
     int64_t hitPoints = 0, dealt = 0;
+    int64_t closes = 0;                 // With the last blow, if not before.
     std::map<int64_t, int64_t> damage;  // Of each who has attacked.
 
-    SecretFight(int64_t hitPoints, std::vector<SecretBlow> blows, int64_t now);
-    bool IsWon() const { return dealt >= hitPoints; }
+    SecretFight(const SecretStage& stage, int64_t hitPoints, std::vector<SecretBlow> blows, int64_t now);
+    int64_t Left() const { return hitPoints - dealt; }
+    bool IsWon() const { return Left() == 0; }
     int32_t RankOf(int64_t user) const;  // 0 for who has not attacked.
 };
 
@@ -77,7 +79,7 @@ JSONObject SecretStageBlock(const Player& player, const SecretStage& stage, cons
 JSONObject SecretPartBlock(const Player& player, const SecretStage& stage, const SecretFight& fight);  // The player's.
 void ChooseSecretParty(StandInExchange& exchange, SecretStage& stage, bool mustRest);
 // Adds an attack of the party, with a bonus in percent, and answers its damage.
-void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, int32_t bonus);
-void RequireSecretReward(const Player& player, const SecretStage& stage);
+void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, const SecretFight& before, int32_t bonus);
+void RequireSecretReward(const Player& player, const SecretStage& stage, const SecretFight& fight);
 
 }  // namespace gh::StandIn

@@ -44,7 +44,7 @@ SecretFight FightOfAll(StandInExchange& exchange, const SecretStage& event) {
     for (const SecretStage::Attack& attack : event.attacks)
         blows.push_back({attack.time, exchange.player.user_id, attack.damage});
     const int64_t hitPoints = int64_t{SecretBossRow(exchange.tables, event.boss).dungeon_hp} * kBossStrength;
-    return {hitPoints, std::move(blows), std::min(exchange.player.now, event.closes)};
+    return {event, hitPoints, std::move(blows), exchange.player.now};
 }
 
 JSONObject EventBlock(const Player& player, const SecretStage& event, const SecretFight& fight) {
@@ -158,7 +158,8 @@ const StandInReply attackInTurn("QFReqSecretStageEventRun", [](StandInExchange& 
     Player& player = exchange.player;
     SecretStage& event = player.Of<SecretDungeons>().events.At(exchange.Id("event_id"));
     Require(event.opened <= player.now && player.now <= event.closes, Code::FAILURE_SECRET_STAGE_CLOSED);
-    Require(!FightOfAll(exchange, event).IsWon(), Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);
+    const SecretFight before = FightOfAll(exchange, event);
+    Require(!before.IsWon(), Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);
     Require(AttacksInTurn(player, event) == 0, Code::FAILURE_SECRET_STAGE_COUNT_FULL);
     ChooseSecretParty(exchange, event, /*mustRest=*/false);
 
@@ -167,7 +168,7 @@ const StandInReply attackInTurn("QFReqSecretStageEventRun", [](StandInExchange& 
         return exchange.tables.secret_dungeon_event_turn->tDic.At(key * 100 + number);
     };
     player.Spend({GoodsType{turn(1).goods_type}, turn(1).goods_amount, turn(1).rsc_id});
-    AttackSecretBoss(exchange, event, turn(static_cast<int32_t>(event.attacks.size()) + 1).secret_dungeon_weight);
+    AttackSecretBoss(exchange, event, before, turn(static_cast<int32_t>(event.attacks.size()) + 1).secret_dungeon_weight);
     const SecretDungeonEventTurn& present = turn(TurnAt(event, player.now));
     OpenBoxes(player, present.turn_reward_id, present.reward_amount, event.boss);
     const SecretFight fight = FightOfAll(exchange, event);
@@ -190,8 +191,8 @@ const SecretDungeonEventRank& BracketOf(const GhRSC& tables, const SecretStage& 
 const StandInReply payRank("QFReqSecretStageEventReward", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     SecretStage& event = player.Of<SecretDungeons>().events.At(exchange.Id("event_id"));
-    RequireSecretReward(player, event);
     const SecretFight fight = FightOfAll(exchange, event);
+    RequireSecretReward(player, event, fight);
     const JSONObject standing = OwnEntry(exchange, event, fight);
     const SecretDungeonEventRank& bracket =
         BracketOf(exchange.tables, event, standing["rank"].Int32(), standing["rate"].Int32());

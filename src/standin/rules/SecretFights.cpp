@@ -34,13 +34,16 @@ int64_t StrengthOf(const Player& player, const OwnedHero& hero, const SecretStag
 
 }  // namespace
 
-// Once the boss is dead, nobody attacks any more.
-SecretFight::SecretFight(int64_t total, std::vector<SecretBlow> blows, int64_t now) : hitPoints(total) {
+// Once the boss is dead, nobody attacks any more, and all are paid.
+SecretFight::SecretFight(const SecretStage& stage, int64_t total, std::vector<SecretBlow> blows, int64_t now)
+    : hitPoints(total), closes(stage.closes) {
     std::ranges::stable_sort(blows, {}, &SecretBlow::time);
     for (const SecretBlow& blow : blows) {
-        if (blow.time > now || IsWon()) return;
-        dealt += blow.damage;
-        damage[blow.user] += blow.damage;
+        if (blow.time > std::min(now, stage.closes) || IsWon()) return;
+        const int64_t taken = std::min(blow.damage, Left());
+        dealt += taken;
+        damage[blow.user] += taken;
+        if (IsWon()) closes = blow.time;
     }
 }
 
@@ -61,12 +64,12 @@ JSONObject SecretStageBlock(const Player& player, const SecretStage& stage, cons
          {"user_id", stage.owner == 0 ? player.user_id : stage.owner},
          {"unit_rsc_id", stage.boss},
          {"hp_max", fight.hitPoints},
-         {"hp_now", std::max<int64_t>(fight.hitPoints - fight.dealt, 0)},
+         {"hp_now", fight.Left()},
          {"hp_damaged", fight.dealt},
          {"mission_hero",
           IdListBlock("unit_rsc_id", std::vector<int64_t>(stage.mission_heroes.begin(), stage.mission_heroes.end()))},
-         {"date_close_time", DateText(stage.closes)},
-         {"date_reward_limit", DateText(stage.closes + kSecretRewardTime)}});
+         {"date_close_time", DateText(fight.closes)},
+         {"date_reward_limit", DateText(fight.closes + kSecretRewardTime)}});
 }
 
 JSONObject SecretPartBlock(const Player& player, const SecretStage& stage, const SecretFight& fight) {
@@ -112,7 +115,7 @@ void ChooseSecretParty(StandInExchange& exchange, SecretStage& stage, bool mustR
     stage.pet = pet ? pet->id : 0;
 }
 
-void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, int32_t bonus) {
+void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, const SecretFight& before, int32_t bonus) {
     Player& player = exchange.player;
     int64_t strength = 0;
     for (const int64_t id : stage.heroes) {
@@ -122,13 +125,13 @@ void AttackSecretBoss(StandInExchange& exchange, SecretStage& stage, int32_t bon
     if (player.pets.Find(stage.pet)) strength += strength / 20;
     const SecretDungeonTurnLevel* level = exchange.tables.secret_dungeon_turn_level->tDic.Find(player.Level());
     const int64_t percent = 100 + bonus + (level ? level->ratio : 0);
-    const int64_t damage = strength * percent / 100 * (95 + player.Roll(11)) / 100;
+    const int64_t damage = std::min(strength * percent / 100 * (95 + player.Roll(11)) / 100, before.Left());
     stage.attacks.push_back({player.now, damage});
     exchange.Answer("damage", damage);
 }
 
-void RequireSecretReward(const Player& player, const SecretStage& stage) {
-    Require(stage.closes < player.now && player.now < stage.closes + kSecretRewardTime,
+void RequireSecretReward(const Player& player, const SecretStage& stage, const SecretFight& fight) {
+    Require(fight.closes < player.now && player.now < fight.closes + kSecretRewardTime,
             Code::FAILURE_SECRET_STAGE_CLOSED);
     Require(!stage.attacks.empty(), Code::FAILURE_SECRET_STAGE_USER_NO_DAMAGE);
     Require(stage.rewarded == 0, Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);

@@ -247,6 +247,28 @@ TEST_F(SecretDungeonsTest, AClosedDungeonPaysOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SecretDungeonsTest, TheLastBlowTakesWhatIsLeftClosesTheDungeonAndLetsItPay) {
+    ChangePlayer([](StandIn::Player& player) {
+        StandIn::SecretStage& stage = player.Of<StandIn::SecretDungeons>().stages.At(9101);
+        stage.helpers.clear();
+        stage.attacks.front().damage = StandIn::SecretBossRow(player.tables, stage.boss).dungeon_hp - 7;
+    });
+    EnterVillage();
+    OpenList();
+    ChooseDungeon(9101);
+    Tap("05Start_Button_Restart");
+    Tap("OK");
+    AwaitResult();
+    EXPECT_EQ(PartOf(9101, &SecretDungeonUserInfo::LastDamage), 7);
+    TapAndSettle("Button_Exit");
+    TapAndSettle("02_Complete");
+    ChooseDungeon(9101);
+    EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("100%"), HasSubstr("100.000%"))) << "The player's share.";
+    TapAndSettle("06Reward_Button");
+    EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_REWARD_POPUP_STATE) << ScreenText();
+    ExpectSameAfterLogin();
+}
+
 TEST_F(SecretDungeonsTest, FullHeroSlotsAreToldBeforeARewardIsTaken) {
     ChangePlayer([](StandIn::Player& player) { player.slots.heroes = 1; });
     EnterVillage();
