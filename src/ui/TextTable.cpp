@@ -6,6 +6,7 @@
 #include "app/ContentsManager.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Error.h"
+#include "engine/base/Log.h"
 #include "engine/base/Readings.h"
 #include "engine/text/Strings.h"
 #include "ui/LanguageCode.h"
@@ -29,7 +30,11 @@ bool TextTable::LoadFromCSV(std::string_view path, std::string_view languageCode
     const auto file = LoadFile(path, isExcepted);
     if (!file) return false;
     ContentsManager::UnloadAsset(file);
-    return LoadFromText(file->Text(), languageCode);
+    if (LoadFromText(file->Text(), languageCode)) return true;
+    // Some languages may be missing, but each table speaks the one on which all others fall back.
+    if (languageCode == LanguageCode::GetDefaultLanCode())
+        Log::Error(std::string(path) + ": the first line names no column " + std::string(languageCode));
+    return false;
 }
 
 bool TextTable::LoadFromText(std::string_view text, std::string_view languageCode) {

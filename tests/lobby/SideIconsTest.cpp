@@ -1,8 +1,12 @@
+#include "battle/hero/QFUnitInstance.h"
 #include "core/UtilScene.h"
 #include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/RaidRows.h"
 #include "data/schema/ShopRows.h"
+#include "engine/animation/SkeletonAnimation.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
@@ -10,6 +14,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/packages/PackageInstance.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
+#include "features/worldboss/BossRaidInfo.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/VillageTest.h"
@@ -128,6 +133,14 @@ TEST_F(SideIconsTest, ACountdownTurnsRedNearItsEnd) {
     Place<WorldBossSideIcon>("BossIcon3");
     Tap("BossIcon3/Button");
     EXPECT_EQ(TopPopup(), Game::WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE);
+}
+
+TEST_F(SideIconsTest, TheWorldBosssIconShowsWhoFightsThatDay) {
+    for (const BossRaid& day : Game::RSC().boss_raid->list) {
+        GameObject& icon = Util::CreateObjectFromPrefab(Format("Prefabs/VillageIcons/BossIcon{0}", day.index));
+        GameObject& boss = QFUnitInstance::LoadUnit(BossRaidInfo::BossRscID(day.index));
+        EXPECT_EQ(icon.Get<Sprite>("Button").picture, boss.Get<SkeletonAnimation>("core/Body").picture) << day.index;
+    }
 }
 
 TEST_F(SideIconsTest, TheArenaTellsItsRuleForThreeDays) {

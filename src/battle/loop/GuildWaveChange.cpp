@@ -89,12 +89,12 @@ void GuildWaveChange::SweepField() {
     battle.waves.GroggyBuff_Remove();
     battle.waves.RemoveBuffDebuff(battle.heroSquad);
     battle.waves.RemoveBuffDebuff(battle.enemySquad);
-    battle.banners.HideBossWarning(false);
 }
 
 void GuildWaveChange::SendSquadsOff() {
     battle.judge.HideBattleResultAni(true);
     battle.guildResult.HideBattleResultAniForGuildBattle(true);
+    battle.banners.HideBossWarning(false);  // Of the next round, once that result is out of the way.
     battle.display.HideSkillBtn(true);
     battle.lineup.ReturnSquad(battle.heroSquad);
     battle.lineup.ReturnSquad(battle.enemySquad);

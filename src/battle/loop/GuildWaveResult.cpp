@@ -70,6 +70,7 @@ void GuildWaveResult::HideBattleResultAniForGuildBattle(bool bHide, BATTLE_RESUL
     if (!panel) return;
     const bool won = judgement == BATTLE_RESULT_STATE::WIN;
     panel->localPosition = {};
+    Util::SetUITextById(panel, "Title", won ? "Battle_RoundWon" : "Battle_RoundLost", battle.wave_num);
     PrepareGuildPoints(*panel, !won || battle.wave_num == kGuildWaves ? battle.result.reward.guild_point : 0);
     for (int32_t wave = 1; wave <= kGuildWaves; ++wave) LightStar(StarOf(*panel, wave), wave < battle.wave_num, !won);
 

@@ -95,10 +95,11 @@ void StandInChatServer::Answer(const CommonChat& message) {
 }
 
 void StandInChatServer::Whisper(const StandIn::Person& person, std::string_view text) {
-    const auto whisper = JSONObject::Object({{"language_code", "ENG"},
-                                             {"msg", Util::Compression(text)},
-                                             {"user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakerOf(person)))},
-                                             {"guild_user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakersGuild(person)))}});
+    const auto whisper =
+        JSONObject::Object({{"language_code", "ENG"},
+                            {"msg", Util::Compression(text)},
+                            {"user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakerOf(person)))},
+                            {"guild_user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakersGuild(person)))}});
     SendText(PACKET_ID_USER_WHISPER_NOTIFY, AsBytes(whisper.Print()));
 }
 

@@ -168,7 +168,8 @@ const StandInReply attackInTurn("QFReqSecretStageEventRun", [](StandInExchange& 
         return exchange.tables.secret_dungeon_event_turn->tDic.At(key * 100 + number);
     };
     player.Spend({GoodsType{turn(1).goods_type}, turn(1).goods_amount, turn(1).rsc_id});
-    AttackSecretBoss(exchange, event, before, turn(static_cast<int32_t>(event.attacks.size()) + 1).secret_dungeon_weight);
+    AttackSecretBoss(exchange, event, before,
+                     turn(static_cast<int32_t>(event.attacks.size()) + 1).secret_dungeon_weight);
     const SecretDungeonEventTurn& present = turn(TurnAt(event, player.now));
     OpenBoxes(player, present.turn_reward_id, present.reward_amount, event.boss);
     const SecretFight fight = FightOfAll(exchange, event);

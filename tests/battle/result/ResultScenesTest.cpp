@@ -57,7 +57,10 @@ void FillArena() {
     using enum RankerInfo::ArenaResultState;
     RankData& arena = RankData::Instance();
     arena.arenaMyInfo->rankerInfo.score = 900;
-    for (const auto& [state, date] : {std::pair{NotPlayed, ""}, {Won, "12:30"}, {Lost, "12:10"}, {NotPlayed, ""}}) {
+    std::vector<std::pair<RankerInfo::ArenaResultState, std::string>> matches{
+        {NotPlayed, ""}, {Won, "12:30"}, {Lost, "12:10"}};
+    while (matches.size() < 10) matches.emplace_back(Draw, "12:4" + std::to_string(matches.size()));
+    for (const auto& [state, date] : matches) {
         RankerInfo& match = arena.ArenaVersusList.emplace_back(std::make_shared<User>())->rankerInfo;
         match.state = state;
         match.date_start = date;
@@ -114,7 +117,7 @@ std::vector<Mode> Modes() {
          END,
          {"Stage Failed", "Nothing was found this time."},
          "Button_OK"},
-        {"Arena", PVP, FillArena, {}, PVP_END, {"WIN", "912", "+12", "Fought: 2   Won: 1"}},
+        {"Arena", PVP, FillArena, {}, PVP_END, {"WIN", "912", "+12", "Fought: 9   Won: 1"}},
         {"StoryInChina", NORMAL, InChina<FillStory>, {}, END, {"Rewards", "Max", "Lv.2"}, "Button_OK"},
         {"ArenaInChina", PVP, InChina<FillArena>, {}, PVP_END, {"Win", "Result"}},
         farming("Equipment", Kind::EQUIPMENT, FillEquipment, {"Play again", "You cannot carry more"}),
@@ -211,7 +214,8 @@ TEST_F(ResultScenesTest, TheArenaMarksItsMatchesInTheirOrderAndBooksThePoints) {
     Show();
     EXPECT_TRUE(Result().panel.Get("04Record/1/LOSE").ActiveSelf());
     EXPECT_TRUE(Result().panel.Get("04Record/2/WIN").ActiveSelf());
-    EXPECT_FALSE(Result().panel.Get("04Record/3/WIN").ActiveSelf());
+    EXPECT_TRUE(Result().panel.Get("04Record/9/DRAW").ActiveSelf());
+    EXPECT_FALSE(Result().panel.Get("04Record/10/WIN").ActiveSelf());
     EXPECT_EQ(RankData::Instance().arenaMyInfo->rankerInfo.score, 912);
     EXPECT_EQ(UserStat::MyStat().HonorPoint(), 5);
 }

@@ -115,7 +115,9 @@ protected:
         RunTo(BATTLE_STATE::FIGHTING);
         TheBattle().enemySquad.KillUnitAll();
         RunTo(end);
-        RunFor(4);
+        RunFor(1);
+        EXPECT_THAT(ScreenText(), Not(HasSubstr("strong foe"))) << "The result lies there.";
+        RunFor(3);
         Touch();
     }
     static void Touch() { Finger::TapAt({400, 300}); }
@@ -295,7 +297,7 @@ TEST_F(GuildBattleScreensTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatT
     Tap("Give up");
     Tap("Leave");
     Wait(3);
-    EXPECT_THAT(ScreenTexts(), Contains("Defeat"));
+    EXPECT_THAT(ScreenTexts(), Contains("Round 2 lost"));
     Touch();
     AwaitVillage();
     AwaitMap();

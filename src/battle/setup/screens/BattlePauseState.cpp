@@ -46,10 +46,10 @@ void GiveUp() {
 }  // namespace
 
 void BattlePauseState::SetUIText() {
-    if (BattleInfo::CurrentDungeon) {
-        SetText("Text_DungeonName", BattleInfo::CurrentDungeon->field_name);
-        SetText("Text_StageName", Battle::CurrentStage().field_name);
-    }
+    if (!BattleInfo::CurrentDungeon) return;
+    const std::string &dungeon = BattleInfo::CurrentDungeon->field_name, &stage = Battle::CurrentStage().field_name;
+    SetText("Text_DungeonName", dungeon);
+    SetText("Text_StageName", stage == dungeon ? "" : stage);  // An only stage is called like its dungeon.
 }
 
 void BattlePauseState::Start() {

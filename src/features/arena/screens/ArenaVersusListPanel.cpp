@@ -137,7 +137,7 @@ void ArenaVersusListPanel::OnRefreshButton() {
         Game::Push<ArenaRefreshListPopupState>();
         return;
     }
-    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "RefreshRequestPopupState_AskRefreshConfirm",
+    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "ArenaRefreshListPopupState_NoticeOfRefreshVersusList",
                                                 "Common_No", "Common_Yes", AskForNewOpponents);
 }
 

@@ -1,5 +1,7 @@
 #include "features/guild/screens/GuildMissionPanel.h"
 
+#include <algorithm>
+
 #include "app/Game.h"
 #include "core/SaturatingAdd.h"
 #include "core/UtilTimeText.h"
@@ -151,7 +153,7 @@ void GuildMissionPanel::SetParticipationBtn() const {
     const ObjectPart button(Get(missions::kTakePart));
     button.SetActive("black", isTaken);
     button.SetActive("outline", !isTaken && joined >= asked);
-    button.SetText("Text_num", Format("{0}/{1}", joined, asked));
+    button.SetText("Text_num", Format("{0}/{1}", std::min(joined, asked), asked));
 }
 
 // --- What a mission asks for

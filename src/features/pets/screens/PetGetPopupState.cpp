@@ -271,7 +271,9 @@ void PetGetPopupState::End() {
 
 void PetGetPopupState::ReportExperience() const {
     const int32_t gained = TotalExperience(*given.m_petInfo) - TotalExperience(*given.m_beforeInfo);
-    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::PET_EXPERIENCE, {{QFGuild::CONDITION_TYPE::NONE, gained}});
+    if (gained > 0)  // Every report is told to the player as progress.
+        GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::PET_EXPERIENCE,
+                                        {{QFGuild::CONDITION_TYPE::NONE, gained}});
 }
 
 // Only rare pets are worth a line, and only if a combination has made a rarer one.
