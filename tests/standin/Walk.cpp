@@ -174,6 +174,7 @@ const Walk kWalks[] = {
         QFReqBoardGuildDelete {"text_id": 9001}
         QFReqGuildManageModify {"modify_type": 1, "guild_id": 501, "guild_introduce": "Hi", "guild_join_type": 1,
             "guild_notice": "Ho", "guild_mark": 2}
+        QFReqGuildRequestGuildSend {"guild_id": 501, "recv_user_id": 937, "recv_platform_id": 8000937}
         QFReqGuildRequestGuildAccept {"guild_id": 501, "select_user_id": 935}
         QFReqGuildRequestGuildDelete {"guild_id": 501, "delete_user_id_list": [936]}
         QFReqGuildManageMember {"guild_id": 501, "manage_type": 1, "select_user_id": 935}

@@ -65,14 +65,15 @@ struct OwnGuild {
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV>> invitations;
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_SEND>> asked;
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> applicants;
+    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> invited;  // Into the player's guild.
     int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
     int32_t expelled = 0;
     Belongings<KnownGuild> known;
 
     void Fields(auto&& f) {
         f("id", id), f("rank", rank), f("joined", joined), f("left", left), f("invitations", invitations);
-        f("asked", asked), f("applicants", applicants), f("expelled_on", expelled_on), f("expelled", expelled);
-        f("known", known);
+        f("asked", asked), f("applicants", applicants), f("invited", invited), f("expelled_on", expelled_on);
+        f("expelled", expelled), f("known", known);
     }
 };
 

@@ -1,5 +1,5 @@
-// The guild battle: its days, and the people who play besides. GuildBattleStates.cpp tells the client of it, and
-// GuildBattleFights.cpp has the player's attacks.
+// The guild battle: its days, and the people who play besides. GuildBattleStates.cpp tells the client of it,
+// GuildBattleFights.cpp has the player's attacks, and GuildSeasons.cpp ranks the guilds.
 
 #include "standin/rules/GuildBattle.h"
 
@@ -28,15 +28,6 @@ constexpr Deed kRaids[] = {{1, 3}, {2, 2}, {2, 0, /*isRecorded=*/false}, {4, 1},
 
 int64_t ServerDayOf(int64_t utc) {
     return TimeIn(kServerZone, utc).Stamp() / kDaySeconds;
-}
-
-int64_t StartOf(int64_t day) {
-    return UtcOf(kServerZone, DateTime::FromStamp(day * kDaySeconds));
-}
-
-// It begins on a Monday, and 1970 began on a Thursday.
-int64_t WeekOf(int64_t day) {
-    return (day + 3) / 7;
 }
 
 const std::vector<GuildBattleUniStageInfo>& MapOf(StandInExchange& exchange) {
@@ -71,7 +62,7 @@ void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::s
                 const std::vector<int64_t>& attackers, const std::vector<int64_t>& defenders, int64_t day,
                 int64_t start) {
     if (attackers.empty()) return;
-    const int64_t end = std::min(exchange.player.now, StartOf(day + 1));
+    const int64_t end = std::min(exchange.player.now, StartOfGuildDay(day + 1));
     for (size_t i = 0; i < deeds.size(); ++i) {
         const Deed& deed = deeds[i];
         const GuildBase base = BasesAt(exchange, defenders, log, day).at(deed.base - 1);
@@ -118,39 +109,33 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     battles.running.reset();
     battles.defenders = DefendersOf(exchange, battles.next_defenders);
     PostPlayer(exchange.player, battles.defenders);
-    const auto isOld = [day](const GuildAttack& attack) { return WeekOf(attack.day) != WeekOf(day); };
+    const auto isOld = [day](const GuildAttack& attack) { return GuildWeekOf(attack.day) != GuildWeekOf(day); };
     std::erase_if(battles.attacks, isOld);
     std::erase_if(battles.raids, isOld);
     if (opponent.guild == 0) return;
     const int32_t league = GuildAt(exchange, battles.guild).league;
     GuildAt(exchange, opponent.guild).league = league;  // Only guilds of one league fight each other.
-    PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOf(day));
-    PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOf(day));
+    PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOfGuildDay(day));
+    PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOfGuildDay(day));
 }
 
 // A guild that had nobody to fight has neither won nor lost.
 void EndDay(StandInExchange& exchange, GuildBattles& battles) {
-    constexpr size_t kRemembered = 7;
     if (OpponentOf(exchange).guild == 0) return;
     const int32_t won = FlagsOf(OpponentsBases(exchange)), lost = FlagsOf(OwnBases(exchange));
     battles.days.insert(
         battles.days.begin(),
         {.day = battles.day, .league = GuildAt(exchange, battles.guild).league, .won = won, .lost = lost});
-    if (battles.days.size() > kRemembered) battles.days.resize(kRemembered);
+    if (battles.days.size() > GuildBattleDay::kRemembered) battles.days.resize(GuildBattleDay::kRemembered);
 }
 
-GuildSeason SeasonOf(const KnownGuild& guild, int64_t week) {
-    return {.league = std::max(guild.league, 1),
-            .rank = Person::FigureOf(guild.name, "rank of week " + std::to_string(week), 1, 10)};
-}
-
-void EndSeason(StandInExchange& exchange, GuildBattles& battles) {
-    KnownGuild& guild = GuildAt(exchange, battles.guild);
-    const auto& leagues = exchange.tables.guild_battle_uni_stage_info->dic;
-    const GuildSeason season = battles.owed.emplace_back(SeasonOf(guild, WeekOf(battles.day)));
-    const int32_t next =
-        season.league + (season.rank <= GuildSeason::kLastToRise) - (season.rank >= GuildSeason::kFirstToFall);
-    guild.league = leagues.Find(next) ? next : season.league;
+// The others also fight while the player is away, of which the last days are remembered.
+void PlayNextDay(StandInExchange& exchange, GuildBattles& battles, int64_t today) {
+    const int64_t next =
+        battles.day < today ? std::max<int64_t>(battles.day + 1, today - GuildBattleDay::kRemembered) : today;
+    EndDay(exchange, battles);
+    if (GuildWeekOf(battles.day) != GuildWeekOf(next) && !battles.days.empty()) EndGuildSeason(exchange, battles);
+    BeginDay(exchange, battles, next);
 }
 
 // A guild has a past when the player first hears of its battles.
@@ -163,10 +148,21 @@ void Remember(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
         BeginDay(exchange, battles, past);
         EndDay(exchange, battles);
     }
-    if (ServerDayOf(own.joined) < day - kDays) battles.owed = {SeasonOf(GuildAt(exchange, own.id), WeekOf(day) - 1)};
+    if (ServerDayOf(own.joined) >= day - kDays) return;
+    const KnownGuild& guild = GuildAt(exchange, own.id);
+    battles.owed = {{.league = std::max(guild.league, 1), .rank = Person::FigureOf(guild.name, "last rank", 1, 10)}};
 }
 
 }  // namespace
+
+int64_t StartOfGuildDay(int64_t day) {
+    return UtcOf(kServerZone, DateTime::FromStamp(day * kDaySeconds));
+}
+
+// It begins on a Monday, and 1970 began on a Thursday.
+int64_t GuildWeekOf(int64_t day) {
+    return (day + 3) / 7;
+}
 
 bool GuildBase::IsTaken() const {
     return defender == 0 || taken >= row.defence_count;
@@ -186,17 +182,9 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
     if (battles.guild != own.id) {
         Remember(exchange, battles, today);
         BeginDay(exchange, battles, today);
-    } else if (battles.day != today) {
-        EndDay(exchange, battles);
-        if (WeekOf(battles.day) != WeekOf(today) && !battles.days.empty()) EndSeason(exchange, battles);
-        BeginDay(exchange, battles, today);
     }
+    while (battles.day != today) PlayNextDay(exchange, battles, today);
     return battles;
-}
-
-GuildSeason PresentSeason(StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
-    return SeasonOf(GuildAt(exchange, battles.guild), WeekOf(battles.day));
 }
 
 void FollowGuildBattle(StandInExchange& exchange) {

@@ -38,13 +38,15 @@ struct GuildAttack {
 
 // The flags of a day that is over.
 struct GuildBattleDay {
+    static constexpr size_t kRemembered = 7;
+
     int64_t day = 0;
     int32_t league = 1, won = 0, lost = 0;
 
     void Fields(auto&& f) { f("day", day), f("league", league), f("won", won), f("lost", lost); }
 };
 
-// A league's season: the best rise, and the last fall, into the next league.
+// A league's season, which is a week: the best rise, and the last fall, into the next league.
 struct GuildSeason {
     static constexpr int32_t kLastToRise = 3, kFirstToFall = 9;
 
@@ -88,7 +90,11 @@ struct GuildBase {
 GuildBattles& GuildBattlesOf(StandInExchange& exchange);
 void FollowGuildBattle(StandInExchange& exchange);  // The same for anybody: a new day changes the defenders' parties.
 
-GuildSeason PresentSeason(StandInExchange& exchange);  // As it will end.
+// Days and weeks of the server's calendar.
+int64_t StartOfGuildDay(int64_t day);
+int64_t GuildWeekOf(int64_t day);
+
+void EndGuildSeason(StandInExchange& exchange, GuildBattles& battles);  // Its reward waits, and the guild may rise.
 
 struct Opponent {
     int32_t guild = 0;

@@ -24,6 +24,7 @@ void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     own.joined = player.now;
     own.asked.clear();
     own.applicants.clear();
+    own.invited.clear();
     player.Of<GuildMissions>() = {};
     player.Of<GuildBoard>() = {};
     player.Of<GuildBattles>() = {};
@@ -186,8 +187,12 @@ const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExc
 // Nobody answers an invitation.
 const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchange& exchange) {
     RequireManager(exchange);
-    const JSONObject stranger = PersonBlock(exchange, exchange.people.At(exchange.Id("recv_user_id")));
+    const int64_t id = exchange.Id("recv_user_id");
+    auto& invited = exchange.player.Of<OwnGuild>().invited;
+    const JSONObject stranger = PersonBlock(exchange, exchange.people.At(id));
     Require(stranger["guild_guild_info"]["guild_id"].Int32() == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
+    Require(!invited.Find(id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
+    invited.push_back({.id = id, .sent = exchange.player.now});
     exchange.Answer("recv_platform_id", exchange.Id("recv_platform_id"));
 });
 

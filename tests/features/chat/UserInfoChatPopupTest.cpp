@@ -11,6 +11,7 @@
 #include "features/social/QFSocial.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
+#include "standin/chat/ChatNews.h"
 #include "standin/people/People.h"
 #include "support/ChatTest.h"
 
@@ -54,6 +55,14 @@ TEST_F(UserInfoChatPopupTest, AStrangerIsAskedAsAFriend) {
     ASSERT_EQ(said.size(), 1u);
     EXPECT_EQ(said.front().message->chat_type, ChatType::FriendRequest_V2);
     EXPECT_THAT(said.front().recipients, testing::ElementsAre(stranger_.platform_uid));
+}
+
+TEST_F(UserInfoChatPopupTest, WhateverSomebodyTellsNamesTheGuildThatNeedsNoInvitation) {
+    StandIn::People people(*Game::ghRSC);
+    for (int turn = 0; turn < 10; ++turn) {
+        const JSONObject news = JSONObject::Parse(StandIn::MakeChatNews(*people.Find("Maple"), turn)->GetJson());
+        if (!news["user_data"].IsNull()) EXPECT_EQ(news["guild_user_data"]["guild_name"].Str(), "Lanternwatch") << turn;
+    }
 }
 
 TEST_F(UserInfoChatPopupTest, AStrangerIsVisitedFromTheVillageAlone) {

@@ -5,6 +5,7 @@
 #include "engine/controls/UIManager.h"
 #include "engine/input/Finger.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/GuildMembershipRequests.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guild/screens/GuildLeaderManagePopupState.h"
 #include "features/guild/screens/GuildOptionPopupState.h"
@@ -216,6 +217,8 @@ TEST_F(GuildLeaderTest, MembersAreManaged) {
     TapAndSettle("Apply");
     EXPECT_EQ(ToastText(), "Choose first what shall become of this member.");
     TapAndSettle("Cancel");
+    Send<QFReqGuildRequestGuildSend>(int64_t{902}, int64_t{8000902});
+    EXPECT_THAT(ToastText(), HasSubstr("already")) << "Maple is a member";
     Manage("Maple", "Make deputy");
     Manage("Alder", "Make deputy");
     EXPECT_EQ(Guild().SeniorCount(), 3);

@@ -250,15 +250,17 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
 TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaidOnce) {
     std::vector<StandIn::GuildSeason> owed;
     const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::GuildBattles>().owed; };
-    std::vector<int32_t> leagues, ranks;
+    std::vector<int32_t> leagues;
+    Time::SetWallClock(Time::WallClock() + 5 * 86400);  // Most of the week is over.
+    Restart();
     for (int week = 0; week < 4; ++week) {
         QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
         RunRequests();
+        server.WithPlayer([week](StandIn::Player& player) {
+            for (auto& day : player.Of<StandIn::GuildBattles>().days) day.won = week % 2 == 0 ? 30 : 0;
+        });
         leagues.push_back(Own().guild_battle_guild.league);
         EXPECT_EQ(Enemy().enemyGuildBattleGuild.league, leagues.back());
-        Battle().guild_rank_info.SendPacketByUnLock();
-        RunRequests();
-        ranks.push_back(Battle().guild_rank_info.my_guild_rank_data->rank);
         Time::SetWallClock(Time::WallClock() + 7 * 86400);
         Restart();
     }
@@ -266,10 +268,34 @@ TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaid
     ASSERT_GE(owed.size(), leagues.size());
     for (size_t week = 1; week < leagues.size(); ++week) {
         const int32_t rank = owed[week].rank;
-        EXPECT_EQ(ranks[week - 1], rank) << "the ranking told another";
         EXPECT_EQ(leagues[week] - leagues[week - 1], rank <= 3 ? 1 : rank >= 9 ? -1 : 0) << rank;
     }
     EXPECT_NE(std::set(leagues.begin(), leagues.end()).size(), 1u);
+}
+
+TEST_F(GuildBattleDataTest, FlagsRaiseTheGuildInEveryRankingThatShowsIt) {
+    const auto ask = [] {
+        Battle().guild_rank_info.InitData();
+        Battle().guild_rank_info.SendPacketByUnLock();
+        RunRequests();
+        return *Battle().guild_rank_info.my_guild_rank_data;
+    };
+    const GuildBattleRankData before = ask();
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& battles = player.Of<StandIn::GuildBattles>();
+        for (const int32_t base : {3, 4, 5, 6, 7})
+            battles.attacks.push_back({.day = battles.day, .base = base, .won = 3, .points = 99});
+    });
+    const GuildBattleRankData after = ask();
+    EXPECT_EQ(after.score, before.score + 11);
+    EXPECT_LT(after.rank, before.rank);
+    const auto& ranks = Battle().guild_rank_info;
+    for (const auto* list :
+         {&ranks.top_guild_rank_data, &ranks.group_guild_rank_data, &ranks.top_group_guild_rank_data}) {
+        EXPECT_TRUE(std::ranges::is_sorted(*list, std::greater(), &GuildBattleRankData::score));
+        const auto own = std::ranges::find(*list, after.guild_id, &GuildBattleRankData::guild_id);
+        if (list != &ranks.top_guild_rank_data) EXPECT_EQ(own->score, after.score);
+    }
 }
 
 TEST_F(GuildBattleDataTest, TheHistoryIsSortedByTimeOrWithThePlayerFirst) {
