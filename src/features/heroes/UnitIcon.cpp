@@ -131,6 +131,7 @@ void UnitIcon::UpdateUI(UnitIconInfo& info) {
     m_element = info.m_unit;
     icon_info.CopyFrom(info);
     iconSize = info.iconSize;
+    m_blinded = info.bBlind;
 
     ShowFlaggedMarks(kHeroMarks, info);
     MarkUnitQuality(info.bQuality);

@@ -258,8 +258,11 @@ bool ItemIcon::IsBlessEffectOff() {
 }
 
 void ItemIcon::SetBlind(bool blind) {
+    constexpr Vector2 kShade{132, 132}, kCardShade{116, 138};
     m_blinded = blind;
     Mark(MarkType::Mark_Blind, blind);
+    if (const GameObject* shade = MarkOf(MarkType::Mark_Blind))
+        shade->Get<Sprite>("").SetSize(Shown<QFCardInstance>() ? kCardShade : kShade);
 }
 
 void ItemIcon::MarkHologramCommon(bool val) {

@@ -135,13 +135,13 @@ TEST_F(AdvanceTest, AJarRevealsItsSouls) {
 TEST_F(AdvanceTest, PointsPayForEntries) {
     OpenStoreHouse();
     const int32_t entries = UserStat::MyStat().UnitAdvanceFarmingP();
-    TapAndSettle("Advance points");
+    TapAndSettle("Advance Points");
     ASSERT_EQ(TopPopup(), AdvancesFarmingPointSalePopupState::kId) << ScreenText();
     TapAndSettle("Get 1");
     EXPECT_EQ(UserStat::MyStat().UnitAdvanceFarmingP(), entries + 1);
     EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), 0);
     EXPECT_EQ(TopPopup(), StoreHousePopupState::kId);
-    TapAndSettle("Advance points");
+    TapAndSettle("Advance Points");
     EXPECT_FALSE(IsSeen("03Button_Ok"));
     ExpectSameAfterLogin();
 }

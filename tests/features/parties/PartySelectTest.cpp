@@ -149,7 +149,12 @@ TEST_F(PartySelectTest, AStagesRestrictionIsToldAndKeepsHeroesOut) {
     for (const int position : {2, 4, 6, 8}) Finger::Tap(Slot(position));
     const auto isDim = [](int64_t hero) { return List().FindUnitIconInfoByUnitID(hero)->bBlind; };
     EXPECT_TRUE(isDim(102) && !isDim(109));
-    EXPECT_EQ(List().GetUnitAt(0)->RSC()->Attribute(), Unit::AttributeType::FIRE) << "the others come last";
+    const auto isFire = [](const auto& hero) { return hero->RSC()->Attribute() == Unit::AttributeType::FIRE; };
+    EXPECT_TRUE(isFire(List().GetUnitAt(0))) << "the others come last";
+    for (const int64_t friendId : {901, 902, 903}) {
+        const auto& lent = FriendRow(friendId).Parent()->Get<UnitIcon>("HeroIcon");
+        EXPECT_NE(lent.IsBlinded(), isFire(lent.GetUnit())) << friendId;
+    }
     Pick(102);
     ExpectMessage("PartyDeck_ConditionLack");
     Pick(109);

@@ -15,16 +15,15 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
 namespace gh {
 namespace {
 namespace cardtab {
 
-constexpr GearTabPanel::Choice kChoices[] = {{"08Card_Sell/07BT_Sell", "", &GeneralProtocol::equipment_extract_limit,
-                                              "Common_SeletedItemByExtraction",
-                                              "EquipManageTabPanel_EquipmentExtrationItemMaxCount"}};
+constexpr GearTabPanel::Choice kChoices[] = {
+    {"08Card_Sell/07BT_Sell", "", &GeneralProtocol::equipment_extract_limit, "Common_SeletedItemByExtraction",
+     "EquipManageTabPanel_EquipmentExtrationItemMaxCount", "/Button_Sell", "CardTapPanel_ExtractionEmpty"}};
 
 constexpr GearTabPanel::Kind kKind{ItemScrollList::ITEM_SCROLL_TYPE::Card, SlotExpandType::CardSlot, "01Card",
                                    "03CardFilter", kChoices};
@@ -164,7 +163,6 @@ void CardTabPanel::OnModeCancelButton() {
 }
 
 void CardTabPanel::OnExtraction() {
-    if (chosenItems.empty()) return GameUI::ToastPopupMessegeWithTextID("CardTapPanel_ExtractionEmpty");
     CardExtractionPopupState::OnOpen(IdsOf(chosenItems), {},
                                      CardExtractionPopupState::EXTRACTION_TYPE::CARD_EXTRACTION_TAB);
 }

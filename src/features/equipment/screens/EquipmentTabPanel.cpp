@@ -35,9 +35,11 @@ const AtLogout registered(EquipmentTabPanel::extractionAni, EquipmentTabPanel::t
 
 constexpr GearTabPanel::Choice kChoices[] = {
     {"10Right_SellEquipment/07BT_Sell", "/EquipFilter_Popup", &GeneralProtocol::equipment_sell_limit,
-     "Common_SeletedItemBySell", "EquipManageTabPanel_EquipmentSellItemMaxCount"},
+     "Common_SeletedItemBySell", "EquipManageTabPanel_EquipmentSellItemMaxCount", "/Button_Sell",
+     "EquipTabPanel_SellItemListEmpty"},
     {"11Right_ExtractionEquipment/07BT_Extraction", "/EquipFilter_Popup", &GeneralProtocol::equipment_extract_limit,
-     "Common_SeletedItemByExtraction", "EquipManageTabPanel_EquipmentExtrationItemMaxCount"},
+     "Common_SeletedItemByExtraction", "EquipManageTabPanel_EquipmentExtrationItemMaxCount", "/Button_Separate",
+     "EquipTabPanel_ExtractionItemListEmpty"},
 };
 
 constexpr GearTabPanel::Kind kKind{ItemScrollList::ITEM_SCROLL_TYPE::Equipment, SlotExpandType::EquipmentSlot,
@@ -189,7 +191,6 @@ void EquipmentTabPanel::OnModeCancelButton() {
 }
 
 void EquipmentTabPanel::OnSellButton() {
-    if (chosenItems.empty()) return GameUI::ToastPopupMessegeWithTextID("EquipTabPanel_SellItemListEmpty");
     if (std::ranges::any_of(chosenItems, [](const Item& item) { return equipmenttab::HoldsLegend(*item); }))
         return GameUI::ToastPopupMessegeWithTextID("EquipmentTabPanel_CannotSellSellListIncludingLegendJewel");
     Hall().callbackAction = [tab = Ref(this)](const std::any&) {
@@ -199,7 +200,6 @@ void EquipmentTabPanel::OnSellButton() {
 }
 
 void EquipmentTabPanel::OnExtractionButton() {
-    if (chosenItems.empty()) return GameUI::ToastPopupMessegeWithTextID("EquipTabPanel_ExtractionItemListEmpty");
     EquipmentExtractionPopupState::Open(chosenItems,
                                         EquipmentExtractionPopupState::EXTRACTION_TYPE::HERO_PUB_EXTRACTION);
 }

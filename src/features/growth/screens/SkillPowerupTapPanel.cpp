@@ -79,6 +79,9 @@ void SkillPowerupTapPanel::ShowInfo() {
     SetText("02Info/Arrow", isBack ? "◀" : "▶");
     Get<CurrencyText>(std::string(awakentab::kButton) + "/CurrencyText").SetCost(QFGoodsType::Type::GOLD, Cost());
 
+    SetText("Text_UsedUp",
+            Material() ? LocalizedText::Get("SkillPowerupTapPanel_UsedUp", Material()->RSC()->field_name) : "");
+
     const bool hasHero = TargetUnit() != nullptr;
     SetActive("Text_Empty", !hasHero);
     SetActive("02Info", hasHero);

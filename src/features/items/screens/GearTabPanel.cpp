@@ -232,6 +232,7 @@ void GearTabPanel::UpdateSeletedItemText() const {
     if (!choice) return;
     SetTextById(gear::In(choice->panel, "/02Title/01Text"), choice->countKey, chosenItems.size(),
                 (*Game::RSC().general).*choice->limit);
+    CloseFor(gear::In(choice->panel, choice->button), chosenItems.empty() ? LocalizedText::Get(choice->emptyKey) : "");
 }
 
 void GearTabPanel::ShowMode() const {

@@ -36,6 +36,7 @@ public:
         std::string_view filter;  // Its bar, from there; may be none.
         int32_t GeneralProtocol::* limit;
         std::string_view countKey, fullKey;  // Their arguments: (the chosen, the limit), and the limit.
+        std::string_view button, emptyKey;   // What gives them up, from the panel, and why it is closed without any.
     };
     struct Kind {
         ItemScrollList::ITEM_SCROLL_TYPE list;

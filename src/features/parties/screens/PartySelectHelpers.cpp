@@ -2,8 +2,10 @@
 #include <tuple>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Toggle.h"
+#include "features/heroes/UnitIcon.h"
 #include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/PartyDeck.h"
@@ -60,6 +62,9 @@ void PartySelectUIPopupState::UpdateFriendList() {
     list.Decorate([this](HelperListItemContainer& row, const QFSocial::Friend& lender) {
         const auto hero = lender->GetUnit();
         row.SetActive("Select", hero && hero->id == DeckHeroes::Of(Deck()).chosen);
+        row.Get<UnitIcon>("HeroIcon")
+            .SetBlind(hero &&
+                      !PartyDeck::CheckRestriction(BattleInfo::CurrentStage, *Deck().CurrentEditParty(), *hero));
         row.SetButtonCallback([this](const User& tapped) { OnFriendButton(tapped); });
     });
     list.Show(std::move(friends));

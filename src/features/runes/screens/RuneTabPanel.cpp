@@ -27,9 +27,9 @@ namespace runetab {
 
 const AtLogout registered(RuneTabPanel::tFilterList, RuneTabPanel::tFilterType);
 
-constexpr GearTabPanel::Choice kChoices[] = {{"08Rune_Sell/07BT_Sell", "/RuneFilter_Popup",
-                                              &GeneralProtocol::equipment_sell_limit, "Common_SeletedItemBySell",
-                                              "EquipManageTabPanel_EquipmentSellItemMaxCount"}};
+constexpr GearTabPanel::Choice kChoices[] = {
+    {"08Rune_Sell/07BT_Sell", "/RuneFilter_Popup", &GeneralProtocol::equipment_sell_limit, "Common_SeletedItemBySell",
+     "EquipManageTabPanel_EquipmentSellItemMaxCount", "/Button_Sell", "RuneTabPanel_SellItemListEmpty"}};
 
 constexpr GearTabPanel::Kind kKind{ItemScrollList::ITEM_SCROLL_TYPE::Rune, SlotExpandType::RuneSlot, "01RuneStone",
                                    "03RuneFilter", kChoices};
@@ -211,7 +211,6 @@ void RuneTabPanel::OnModeCancelButton() {
 }
 
 void RuneTabPanel::OnSellButton() {
-    if (chosenItems.empty()) return GameUI::ToastPopupMessegeWithTextID("RuneTabPanel_SellItemListEmpty");
     EquipmentTreatPopupState::OpenPopupWithMultipleSell(chosenItems);
 }
 
