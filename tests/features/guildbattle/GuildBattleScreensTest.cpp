@@ -316,7 +316,7 @@ TEST_F(GuildBattleScreensTest, PracticeSkipsAWaveCostsNothingAndLeadsBackToTheDe
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
-    Tap("Skip this wave");
+    Tap("Skip this round");
     PlayByItself();
     const auto isOver = [] {
         if (TheBattle().state == BATTLE_STATE::FIGHTING) TheBattle().enemySquad.KillUnitAll();
