@@ -104,7 +104,7 @@ int32_t CountOf(const Arena& arena, ArenaOutcome outcome) {
 }
 
 // One of those whom the player has beaten strikes back meanwhile.
-void StrikeBack(Player& player, Arena& arena) {
+void StrikeBack(Player& player, Arena& arena, int64_t time) {
     constexpr size_t kRemembered = 30;
     const int32_t beaten = CountOf(arena, WON);
     if (beaten == 0) return;
@@ -115,7 +115,7 @@ void StrikeBack(Player& player, Arena& arena) {
         arena.attacks.push_front({.id = player.NewId(),
                                   .attacker = match.id,
                                   .outcome = player.Roll(kOf) < kSuccesses ? WON : LOST,
-                                  .time = player.now});
+                                  .time = time});
         if (arena.attacks.size() > kRemembered) arena.attacks.pop_back();
         return;
     }
@@ -125,7 +125,7 @@ void StrikeBack(Player& player, Arena& arena) {
 void DrawOpponents(StandInExchange& exchange, Arena& arena) {
     constexpr size_t kOpponents = 10, kAround = 16;
     Player& player = exchange.player;
-    StrikeBack(player, arena);
+    StrikeBack(player, arena, player.now);
     arena.matches.clear();
     arena.drawn = player.now;
 
@@ -175,9 +175,15 @@ JSONObject AttackBlock(StandInExchange& exchange, const ArenaAttack& attack) {
                                {"enemy_pet_info", Block(attacker.player, attacker.player.pets.front())}});
 }
 
+// One also comes at midnight.
 const StandInReply listAttacks("QFReqPVPMatchLogList", [](StandInExchange& exchange) {
+    Player& player = exchange.player;
+    Arena& arena = ArenaOf(player);
+    const int64_t last = std::max(arena.drawn, arena.attacks.empty() ? 0 : arena.attacks.front().time);
+    if (DayOf(last) < DayOf(player.now))
+        StrikeBack(player, arena, UtcOf(kDayZone, TimeIn(kDayZone, player.now).Date()));
     auto list = JSONObject::Array();
-    for (const ArenaAttack& attack : ArenaOf(exchange.player).attacks) list.Add(AttackBlock(exchange, attack));
+    for (const ArenaAttack& attack : arena.attacks) list.Add(AttackBlock(exchange, attack));
     exchange.Answer("pvp_log_list", list);
 });
 

@@ -3,6 +3,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/BattleFinish.h"
 #include "data/GeneralData.h"
+#include "engine/base/Time.h"
 #include "features/arena/ArenaDefence.h"
 #include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/GameUIArena.h"
@@ -45,6 +46,16 @@ protected:
     }
     StandIn::Arena& Record(StandIn::Player& player) { return StandIn::ArenaOf(player); }
 };
+
+TEST_F(ArenaTest, SomebodyWhoWasBeatenStrikesBackOvernight) {
+    Send<QFReqPVPMatchLogList>();
+    EXPECT_THAT(TheArena().ArenaDefenceLogList, SizeIs(3));
+    Time::SetWallClock(Time::WallClock() + 24 * 60 * 60);
+    for (int again = 0; again < 2; ++again) {
+        Send<QFReqPVPMatchLogList>();
+        EXPECT_THAT(TheArena().ArenaDefenceLogList, SizeIs(4));
+    }
+}
 
 TEST_F(ArenaTest, ListsTellWhoIsInThemAndTheServersThenTellTheRest) {
     Send<QFReqPVPMatchUserList>(0);
