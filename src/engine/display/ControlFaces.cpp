@@ -18,7 +18,7 @@ constexpr Color kDimmed{0.5f, 0.48f, 0.5f, 1}, kDimmedText{0.75f, 0.75f, 0.75f, 
 constexpr Color kLit{1.3f, 1.3f, 1.3f, 1};
 constexpr float kHeldFlash = 0.12f;
 constexpr float kGivesWay = 7, kLeastSize = 0.93f;  // In units on each axis; small controls shrink by a share.
-constexpr float kWidestFace = 0.8f;                 // Of the screen; a wider control is a backdrop.
+constexpr float kWidestFace = 0.8f;  // Of the screen; a wider control is a backdrop, unless it is closed.
 
 struct State {
     bool isHeld, isDimmed, isClosed;  // What is closed can be held too, and tells then why.
@@ -73,9 +73,9 @@ void ControlFaces::Mark(std::vector<Seen>& sight) {
     for (size_t i = 0; i < sight.size(); ++i) {
         const auto* control = sight[i].renderer->As<SpriteControl>();
         const State state = control ? StateOf(*control) : State{};
-        if ((!state.isHeld && !state.isDimmed) ||
-            sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace)
-            continue;
+        const bool isBackdrop =
+            !state.isClosed && sight[i].area.width > sight[i].camera->PixelRect().width * kWidestFace;
+        if ((!state.isHeld && !state.isDimmed) || isBackdrop) continue;
 
         const Seen own = sight[i];
         const Face face(own, control->color.a <= 0);

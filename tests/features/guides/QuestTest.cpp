@@ -104,7 +104,7 @@ TEST_F(QuestTest, AShortcutLeadsToWhereTheQuestIsDone) {
     Quest(Guide::EQUIPMENT_POWERUP).FollowByType();
     ASSERT_TRUE(Game::IsStackedSubGameState(Hall::kId));
     CloseExplanation();
-    EXPECT_THAT(ScreenText(), HasSubstr("Worn gear"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Worn equipment"));
     Game::ClearSubGameState(true);
     Quest(Guide::USE_CORE_QUBE).FollowByType();
     ASSERT_TRUE(Game::IsStackedSubGameState(StoreHousePopupState::kId));
