@@ -5,6 +5,9 @@
 #include <map>
 #include <set>
 
+#include "app/Game.h"
+#include "data/schema/GhRSC.h"
+#include "data/schema/ShopRows.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/base/Folders.h"
@@ -12,6 +15,8 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Application.h"
 #include "engine/io/Files.h"
+#include "engine/text/Strings.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "support/GameTest.h"
@@ -107,6 +112,50 @@ TEST_F(TextTableTest, NoKeyOfTheContentHasWordsTwice) {
             EXPECT_TRUE(isNew) << key << " stands in " << first->second << " and in " << file;
         }
     }
+}
+
+// By the table of names in the content's README.
+TEST_F(TextTableTest, OneThingHasOneName) {
+    const auto content = Folders::Get().content;
+    const std::string readme = Files::ReadText(content / "README.md").value();
+    const size_t names = readme.find("| Name |");
+    const std::string table = readme.substr(names, readme.find("\n\n", names) - names);
+    std::vector<std::string> strangers;
+    for (const std::string_view row : Strings::SplitInPlace(table, '\n')) {
+        const auto cells = Strings::SplitInPlace(row, '|');
+        if (row.starts_with("| Name") || row.starts_with("|--")) continue;
+        for (const std::string_view word : Strings::SplitInPlace(cells.at(3), ','))
+            strangers.push_back(" " + std::string(Strings::Trim(word)));
+    }
+    ASSERT_GT(strangers.size(), 9);
+    for (const auto* folder : {"texts", "bundles/Texts"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(content / folder)) {
+            if (!file.is_regular_file() || !Strings::Contains(file.path().string(), "_str")) continue;
+            std::ifstream lines(file.path());
+            for (std::string line; std::getline(lines, line);) {
+                if (line.starts_with("# ")) continue;
+                std::string words = " " + Strings::ToLower(line.substr(std::min(line.find('|'), line.size())));
+                std::ranges::replace_if(words, [](char c) { return c != '\'' && std::ispunct(c); }, ' ');
+                for (const std::string& stranger : strangers)
+                    EXPECT_FALSE(Strings::Contains(words, stranger))
+                        << stranger << " in " << file.path().filename() << ": " << line;
+            }
+        }
+    }
+}
+
+TEST_F(LanguageTest, AnOfferOfOneKindOfGoodsNamesThem) {
+    const TextTable words = TextTable::InLanguage("Texts/shop_str", "ENG");
+    size_t found = 0;
+    for (const Shop& offer : Game::RSC().shop->list) {
+        if (offer.itemList.size() != 1 || offer.itemList.front().product_rsc_id != 0) continue;
+        const std::string goods = Strings::ToLower(QFGoodsTypeInstance::GetGoodsName(offer.Type(), 0)),
+                          id = std::to_string(offer.id), told = words.Get(id) + " " + words.Get(id + "_detail");
+        if (goods.empty()) continue;
+        ++found;
+        EXPECT_TRUE(Strings::Contains(Strings::ToLower(told), goods)) << id << " " << told << ": " << goods;
+    }
+    EXPECT_GT(found, 9);
 }
 
 TEST_F(LanguageTest, AChangeOfLanguageRenewsTheLabelsAndAPreviewDoesNot) {

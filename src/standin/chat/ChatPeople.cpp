@@ -66,7 +66,7 @@ void StandInChatServer::Welcome() {
     if (const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild)) {
         After(9,
               [this, guild] { Say(Somebody(guild), "Welcome back! Tea is ready. (happy)", ChatType::GuildChat_V2); });
-        After(14, [this, guild] { Whisper(Somebody(guild), "Psst, the leader has changed the notice."); });
+        After(14, [this, guild] { Whisper(Somebody(guild), "Psst, the guild master has changed the notice."); });
     }
 }
 
