@@ -13,7 +13,8 @@ namespace gh {
 
 class TextAsset;
 
-// Reads comma-separated tables from the built-in resources. A missing resource gives none.
+// Reads comma-separated tables from the built-in resources. A missing resource gives none. The game has
+// no such table at present: new ones join GhRSC.
 class CSVReader {
 public:
     // By [column][row], with one column and one row to spare. A cell that no field fills is none.

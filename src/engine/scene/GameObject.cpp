@@ -136,10 +136,6 @@ void GameObject::SetParent(GameObject* parent) {
     SetParentKeepLocal(parent);
 }
 
-void GameObject::DetachChildren() {
-    for (GameObject* child : Children()) child->SetParent(nullptr);
-}
-
 Vector3 GameObject::Position() const {
     return parent_ ? parent_->LocalToWorld(localPosition) : localPosition;
 }
@@ -150,10 +146,6 @@ void GameObject::SetPosition(Vector3 position) {
 
 Quaternion GameObject::Rotation() const {
     return parent_ ? parent_->Rotation() * localRotation : localRotation;
-}
-
-void GameObject::SetRotation(Quaternion rotation) {
-    localRotation = parent_ ? parent_->Rotation().Inverse() * rotation : rotation;
 }
 
 Vector3 GameObject::WorldScale() const {

@@ -68,14 +68,12 @@ public:
     // The object becomes the last child; none makes it a root. SetParent keeps its place in the world.
     void SetParent(GameObject* parent);
     void SetParentKeepLocal(GameObject* parent);
-    void DetachChildren();
 
     // --- Place in the world
 
     Vector3 Position() const;
     void SetPosition(Vector3 position);
     Quaternion Rotation() const;
-    void SetRotation(Quaternion rotation);
     Vector3 WorldScale() const;
     Vector3 LocalToWorld(Vector3 point) const;
     Vector3 WorldToLocal(Vector3 point) const;

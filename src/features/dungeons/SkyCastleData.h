@@ -8,6 +8,8 @@ namespace gh {
 struct Dungeon;
 struct Stage;
 
+// The sky castle is whole, but nothing in the village leads there at present.
+
 // One of the three areas. Its dungeons are its levels of difficulty, and are played in order.
 class SkyCastleArea {
 public:

@@ -9,7 +9,8 @@ namespace gh {
 
 class TextMesh;
 
-// Plain text in the font that the dynamic labels share. It can be set before it has woken.
+// Plain text in the font that the dynamic labels share. It can be set before it has woken. No template has
+// one at present: a new text is a `text`.
 class DynamicText : public Component {
 public:
     static constexpr int fontSize = 40;

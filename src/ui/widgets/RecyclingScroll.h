@@ -12,7 +12,8 @@ class ScrollView;
 
 // What InfiniteScroll and InfiniteScrollUsePool have in common. It sits on the content of a scroll view and shows any
 // number of entries with a few rows of one size: a row that has left the view at one end goes to the other, and
-// onUpdateItem asks for its new entry. That index may lie before the first entry or after the last.
+// onUpdateItem asks for its new entry. That index may lie before the first entry or after the last. No screen has one
+// at present: a new list is a RecordList.
 class RecyclingScroll : public Component {
 public:
     enum class Direction { Vertical, Horizontal };

@@ -13,7 +13,7 @@ class SpriteText;
 
 // What AutoScrollText and AutoScrollTextAntiSync have in common: a window in which copies of a line scroll by while it
 // plays, and a label that stands still in it otherwise. It makes its objects itself, so give it a place in its
-// template.
+// template. No screen has one at present.
 class ScrollingText : public Component {
 public:
     using ScrollDirection = ListOrientation;

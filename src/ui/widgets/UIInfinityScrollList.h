@@ -11,7 +11,8 @@
 namespace gh {
 
 // A vertical list of any length that needs no scroll view. It keeps two rows more than fit its window under the child
-// "Mover", and gives a row that has left at one end the next entry at the other.
+// "Mover", and gives a row that has left at one end the next entry at the other. No screen has one at present: a new
+// list is a RecordList.
 //
 //     Ranks   at=0,0 UIInfinityScrollList viewArea=600x400 itemSize=600x90 itemSpacing=10 maxItemCount=4
 class UIInfinityScrollList : public Component, public Control {
