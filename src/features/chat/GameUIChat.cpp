@@ -62,8 +62,7 @@ void GameUI::ChattingButtonTransformZ() {
         if (GameObject* button = uiCommonUI()->Find("InfoUIGroup/IconGroup/Group/ChattingGroup"))
             button->localPosition.z = isOpen ? -7000 : IsUnderShuttingPopup() ? 0 : -1200;
     } else if (Game::GameState == Game::BATTLE_STATE) {
-        const GameObject* battle = GameObject::FindInScenes("Battle");
-        if (GameObject* button = battle ? battle->Find("BattleHUD/Common/BattleUIGroup_T_R/Button_chatting") : nullptr)
+        if (GameObject* button = GameObject::FindInScenes("Battle/BattleHUD/Common/BattleUIGroup_T_R/Button_chatting"))
             button->localPosition.z = isOpen ? -1000 : 0;
     }
 }
