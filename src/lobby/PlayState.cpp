@@ -377,12 +377,12 @@ void PlayState::Suspend() {
     SetAlive(false);
 }
 
-// The screen that covered the village had its own music.
+// The screen that covered the village had its own music. It may close for a battle, which ends the village at once.
 void PlayState::Resume() {
     m_state = GS_State::PLAYING;
     SetAlive(true);
     if (!objVillageHUD) return;
-    QFSound::PlayBGM(kVillageMusic);
+    QFSound::PlayBGM(kVillageMusic, 0.25f, true, 1);
 }
 
 // Nothing moves while nobody can see it.
@@ -410,6 +410,7 @@ void PlayState::SetAlive(bool alive) {
 
 void PlayState::End() {
     m_state = GS_State::ENDING;
+    QFSound::StopBGM();
     UIDungeon::DestroyAll();
     Game::Popup<WorldMapUIPopupState>().Clear();
     if (objVillageHUD) {

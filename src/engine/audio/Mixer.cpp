@@ -48,7 +48,7 @@ void Mixer::Play(const void* source, Sound sound, float volume, float pitch) {
     });
     voice.sound.share /= (1 + together) * (1 + together);
     voice.Tune(volume, pitch);
-    if (voice.position == 0) voice.heard = voice.volume;
+    if (voice.position == 0 && !voice.sound.loop) voice.heard = voice.volume;
     std::swap(*free, voice);
 }
 

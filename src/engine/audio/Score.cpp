@@ -48,20 +48,16 @@ std::vector<std::vector<float>> ReadNotes(std::string_view text) {
     return notes;
 }
 
-// The loudness of the loudest moment. An ear makes little of the lowest tones.
+// How loud the loudest moment is to an ear, which takes an eighth of a second and makes little of the lowest tones.
 float LoudnessOf(std::span<const float> samples) {
-    constexpr size_t kMoment = kSampleRate / 100;
-    constexpr float kDeafness = 0.07f;
-    float low = 0, loudest = 0;
-    for (size_t begin = 0; begin < samples.size(); begin += kMoment) {
-        float sum = 0;
-        for (const float sample : samples.subspan(begin, std::min(kMoment, samples.size() - begin))) {
-            low += kDeafness * (sample - low);
-            sum += (sample - low) * (sample - low);
-        }
-        loudest = std::max(loudest, sum);
+    constexpr float kDeafness = 0.07f, kHaste = 8.f / kSampleRate;
+    float low = 0, power = 0, loudest = 0;
+    for (const float sample : samples) {
+        low += kDeafness * (sample - low);
+        power += kHaste * ((sample - low) * (sample - low) - power);
+        loudest = std::max(loudest, power);
     }
-    return std::sqrt(loudest / kMoment);
+    return std::sqrt(loudest);
 }
 
 float PeakOf(std::span<const float> samples) {
@@ -89,10 +85,11 @@ std::vector<float> Score::Play(float seconds) const {
     std::vector<float> samples(static_cast<size_t>(seconds * kSampleRate));
     for (const Voice& voice : voices_) Add(voice, samples);
 
-    constexpr float kMostLoudness = 0.12f, kMostPeak = 0.5f, kSilence = 1e-6f;
-    const float goal = kMostLoudness / std::pow(std::max(1.f, seconds), 0.35f);
-    const float level = std::min(goal / (LoudnessOf(samples) + kSilence), kMostPeak / (PeakOf(samples) + kSilence));
-    for (float& sample : samples) sample *= level;
+    constexpr float kMostLoudness = 0.1f, kMostPeak = 0.5f, kSilence = 1e-6f;
+    const float goal = kMostLoudness * 4 / std::clamp(seconds, 4.f, 16.f);
+    // A short blow gets its force from peaks that are rounded off, up to half of them.
+    const float level = std::min(goal / (LoudnessOf(samples) + kSilence), 2 * kMostPeak / (PeakOf(samples) + kSilence));
+    for (float& sample : samples) sample = kMostPeak * std::tanh(level * sample / kMostPeak);
     return samples;
 }
 

@@ -3,6 +3,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/display/TextView.h"
 #include "engine/text/Strings.h"
 #include "features/tutorials/TutorialManager.h"
@@ -122,7 +123,17 @@ TEST_F(GameinitStateTest, ThePrologueTellsItsStoryAndLeadsToTheBossFight) {
     RunFor(10);
     EXPECT_THAT(ScreenTexts(), UnorderedElementsAre("Skip", HasSubstr("called it Glimmerhold")));
     EXPECT_THAT(TextView::Blemishes(), IsEmpty());
-    EXPECT_TRUE(Reaches(Game::TUTORIAL_BATTLE_START_STATE, 60));
+    const auto isSilent = [] {
+        return std::ranges::none_of(GameObject::FindComponentsInScenes<AudioSource>(), &AudioSource::IsPlaying);
+    };
+    int silentFrames = 0;
+    EXPECT_TRUE(RunUntil(
+        [&] {
+            silentFrames += Game::GameState == Game::PROLOGUE_STATE && isSilent();
+            return Game::GameState == Game::TUTORIAL_BATTLE_START_STATE;
+        },
+        60));
+    EXPECT_LT(silentFrames, 5);
     EXPECT_THAT(TakeSentApis(), Contains("QFReqTutorialAction"));
     EXPECT_FALSE(ModuleBuilder::instance()->hasModule(ModuleBuilder::CINNABAR));
 }

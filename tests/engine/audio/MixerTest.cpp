@@ -77,7 +77,7 @@ TEST_F(MixerTest, PitchMakesASoundHigherAndShorter) {
     EXPECT_THAT(Hear(0.1), Each(0));
 }
 
-TEST_F(MixerTest, ALoopGoesRoundWithoutASeam) {
+TEST_F(MixerTest, ALoopFadesInAndGoesRoundWithoutASeam) {
     constexpr int kRound = kSampleRate / 2;
     Play(Clip(0.5f, "loop strings=A3,E4 harp=-,A4"), 1, /*loop=*/true);
     const auto heard = Hear(1.5);
@@ -85,7 +85,8 @@ TEST_F(MixerTest, ALoopGoesRoundWithoutASeam) {
     float longestStep = 0;
     for (int i = 1; i < kRound; ++i) longestStep = std::max(longestStep, std::abs(heard[i] - heard[i - 1]));
     EXPECT_LE(std::abs(heard[kRound] - heard[kRound - 1]), longestStep);
-    for (int i = 0; i < kRound; ++i) ASSERT_NEAR(heard[kRound + i], heard[i], 1e-4f);
+    EXPECT_EQ(heard.front(), 0);
+    for (int i = kRound; i < 2 * kRound; ++i) ASSERT_NEAR(heard[kRound + i], heard[i], 1e-4f);
     EXPECT_GT(Peak(heard), 0.05f);
 }
 
