@@ -55,9 +55,9 @@ const GameUI::NamedOperations registered{{"openDungeonUI_Button", GameUI::openDu
 
 // Answers whether the tap counts; one that does is heard.
 bool TakeMenuTap() {
-    if (VillageRules::IsGuideOpen()) return false;
-    PlayChoose();
-    return true;
+    const bool counts = !VillageRules::IsGuideOpen();
+    QFSound::PlaySE(counts ? ScreenPart::kChoose : "Silence");
+    return counts;
 }
 
 void EndBattleWith(bool ShortCuts::* wish) {
@@ -131,6 +131,7 @@ void GameUI::OptionButton() {
 // --- The buildings
 
 void GameUI::openExploreUI_Button() {
+    QFSound::PlaySE("Silence");
     if (VillageRules::AreBuildingsClosed() || ExplainIfLocked(TutorialType::Explore, EXPLAIN_STATE::READY_EXPLORE_MENU))
         return;
     Game::PushSubGameState(Game::EXPLORE_LIST_POPUP_STATE);
@@ -139,7 +140,7 @@ void GameUI::openExploreUI_Button() {
 void GameUI::OpenArtifact() {
     if (VillageRules::AreBuildingsClosed() ||
         ExplainIfLocked(TutorialType::Artifact, EXPLAIN_STATE::READY_ARTIFACT_MENU))
-        return;
+        return QFSound::PlaySE("Silence");
     PlayChoose();
     Game::PushSubGameState(Game::ARTIFACT_POPUP_STATE);
     VillageRules::StartListedTutorial(TutorialType::Artifact);
@@ -198,6 +199,7 @@ void GameUI::PostUICloseButton() {
 }
 
 void GameUI::gotoVillageFromBattle_Button() {
+    QFSound::PlaySE("Silence");
     EndBattleWith(&ShortCuts::isVillageShortCut);
 }
 

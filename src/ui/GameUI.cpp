@@ -28,6 +28,7 @@
 #include "ui/LocalizedText.h"
 #include "ui/MultilingualBMFont.h"
 #include "ui/PopupPlacement.h"
+#include "ui/TapSound.h"
 #include "ui/TitleText.h"
 #include "ui/widgets/UISlider_Custom.h"
 
@@ -133,6 +134,7 @@ void GameUIRoot::Awake() {
     UIManager::Instance().translate = Translate;
     UIManager::Instance().placeholderForKeyboard = Util::GetPlaceHolderByPopupState;
     UIManager::Instance().updateIndicator = UISlider_Custom::UpdateSliderOf;
+    LetTapsBeHeard();
 }
 
 void GameUIRoot::Update() {

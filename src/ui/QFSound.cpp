@@ -8,7 +8,11 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Missing.h"
 #include "engine/base/Time.h"
+#include "engine/controls/TapListener.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneSingleton.h"
+#include "ui/ScreenPart.h"
+#include "ui/TapSound.h"
 
 namespace gh {
 
@@ -22,7 +26,13 @@ const AtLogout registered(QFSound::StopBGM);
 constexpr size_t kEffectSources = 12;
 constexpr std::string_view kMusic = "Audios/BGM/", kEffects = "Audios/SE/", kSkillEffects = "Audios/Skill_SE/";
 
+// The click of a tap that nothing else has made heard yet.
+struct TapClick {
+    bool isDue = false;
+};
+
 std::shared_ptr<AudioClip> LoadClip(std::string_view bundle, std::string_view name) {
+    if (name == "Silence") return std::make_shared<AudioClip>();
     auto clip = ContentsManager::LoadExcepted<AudioClip>(
         bundle, AssetBundleManager::GetBundleObjectName(name, AssetBundleManager::WAV), true);
     if (!clip) Missing::Note(bundle, name);
@@ -119,11 +129,14 @@ void QFSound::PlaySE(std::string_view name, bool loop, float volume) {
 }
 
 void QFSound::PlaySE(std::shared_ptr<AudioClip> clip, float volume, float pitch) {
-    if (SE_ON && clip) Play(Player().TakeEffectSource(), std::move(clip), false, volume, pitch);
+    if (!SE_ON || !clip) return;
+    PerRun<TapClick>().isDue = false;
+    Play(Player().TakeEffectSource(), std::move(clip), false, volume, pitch);
 }
 
 void QFSound::PlaySE(AudioSource* source, std::shared_ptr<AudioClip> clip, float volume, float pitch) {
     if (!SE_ON || !source || !clip) return;
+    PerRun<TapClick>().isDue = false;
     source->pitch = pitch;
     source->PlayOneShot(clip, volume);
 }
@@ -131,7 +144,9 @@ void QFSound::PlaySE(AudioSource* source, std::shared_ptr<AudioClip> clip, float
 void QFSound::PlaySE_AC_Given(std::string_view name, bool loop, AudioSource* source, float volume) {
     if (!source) return;
     source->Stop();
-    if (SE_ON) Play(*source, LoadClip(kEffects, name), loop, volume, PitchOfGameSpeed());
+    if (!SE_ON) return;
+    PerRun<TapClick>().isDue = false;
+    Play(*source, LoadClip(kEffects, name), loop, volume, PitchOfGameSpeed());
 }
 
 void QFSound::PlaySkillSE(AudioSource* source, std::string_view name, float volume) {
@@ -152,6 +167,15 @@ void QFSound::StopSEByNameOnce(std::string_view name) {
     const auto& sources = Player().effects_;
     const auto first = std::ranges::find_if(sources, [&](const AudioSource* source) { return Plays(*source, name); });
     if (first != sources.end()) (*first)->Stop();
+}
+
+// Some lists do what a tap asks for later in its frame.
+void LetTapsBeHeard() {
+    ListenToTaps([] { PerRun<TapClick>().isDue = true; });
+    AddFrameHook(FramePhase::End, [] {
+        if (PerRun<TapClick>().isDue) QFSound::PlaySE(ScreenPart::kClick);
+        PerRun<TapClick>().isDue = false;
+    });
 }
 
 }  // namespace gh

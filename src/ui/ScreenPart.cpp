@@ -60,10 +60,7 @@ void ScreenPart::CloseFor(std::string_view path, std::string_view reason) const 
         control->refusal = nullptr;
         return;
     }
-    control->refusal = [reason = std::string(reason)] {
-        QFSound::PlaySE(kClick);
-        GameUI::ToastPopupMessege(reason);
-    };
+    control->refusal = [reason = std::string(reason)] { GameUI::ToastPopupMessege(reason); };
 }
 
 void ScreenPart::CoverFor(std::string_view path, std::string_view reason) const {

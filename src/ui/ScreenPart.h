@@ -45,11 +45,11 @@ public:
         ShowText(path, key, LocalizedText::Get(key, arguments...));
     }
 
-    // These replace the control's input handlers, so a root that is used again needs no unbinding. The sound comes
-    // first.
+    // These replace the control's input handlers, so a root that is used again needs no unbinding. A tap clicks, unless
+    // it is given another sound or plays one.
     //     BindClick("Popup/Confirm_Button", &ShopPopupState::OnConfirm);
     //     BindTap("Popup/Help", [this] { OpenHelp(); }, kChoose);
-    //     BindTap("Popup/BACK_CLICK", &ShopPopupState::OnClose);  // No sound.
+    //     BindTap("Popup/Next", &ShopPopupState::ShowNext, "Silence");
     void BindTap(std::string_view path, Action action, std::string_view sound = {}) const;
     void BindClick(std::string_view path, Action action) const;
     void BindInput(std::string_view path, Action action) const;  // For every pointer event, not only taps.

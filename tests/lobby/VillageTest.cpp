@@ -118,6 +118,15 @@ TEST_F(VillageTest, FromTwentyPixelsOnAPressCarriesTheHero) {
     }
 }
 
+TEST_F(SeasonedVillageTest, TheWayFromTheMapIntoABattlePlaysNoVillageMusic) {
+    Arrive();
+    Tap("01NormalDungeonButton");
+    RunFor(1);
+    TakeSounds();
+    StartStage(101);
+    EXPECT_THAT(TakeSounds(), Not(Contains(testing::HasSubstr("Menu"))));
+}
+
 TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) {
     ChangePlayer([](StandIn::Player& player) { StandIn::ArenaOf(player).rewards.clear(); });
     LoadGameTexts("ENG");

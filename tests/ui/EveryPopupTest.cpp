@@ -8,7 +8,6 @@
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
 #include "engine/base/Missing.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
@@ -21,6 +20,7 @@
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
+#include "support/LooksLikeButton.h"
 #include "support/PlayerTest.h"
 #include "support/PlayerThings.h"
 #include "ui/GameUI.h"
@@ -169,14 +169,6 @@ private:
         return spots;
     }
 
-    // A backdrop only keeps touches from what it covers, and an icon's place may be empty.
-    static bool LooksLikeButton(const Control& control) {
-        constexpr float kBackdrop = 3000;
-        const auto* button = dynamic_cast<const Button*>(&control);
-        return button && button->IsShown() && button->color.a > 0 && button->Size().x <= kBackdrop &&
-               !control.Object().GetComponent<UnitIcon>();
-    }
-
     static void ExpectPurpose(const Control& control) {
         const bool isIdle =
             control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() && !control.refusal;
@@ -189,7 +181,7 @@ private:
         });
     }
 
-    // What looks like a button is heard when it is tapped, or changes what is read.
+    // What looks like a button is heard when it is tapped.
     static void TapForAnswer(const Control& control) {
         const auto* hero = control.Object().GetComponentInChildren<UnitIcon>();
         const bool isOffered = hero && hero->GetUnit() && !hero->IsBlinded();
@@ -200,9 +192,9 @@ private:
         Finger::Press(control.Object());
         const bool isAnswered = !isButton || ScreenText() != before;  // Some answer for as long as they are held.
         Finger::Lift();
+        if (!isAnswered && TakeSounds().empty()) ADD_FAILURE() << path << " gives no answer";
         RunFor(0.3);
         if (isOffered) EXPECT_THAT(ToastText(), Not(ContainsRegex("can(no|')t"))) << path << " is not dimmed";
-        if (!isAnswered && TakeSounds().empty()) EXPECT_NE(ScreenText(), before) << path << " gives no answer";
     }
 
     // What a screen adds while it is open must join the layer that takes touches.

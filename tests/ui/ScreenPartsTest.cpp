@@ -9,6 +9,7 @@
 #include "ui/AlignCenterObjects.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
+#include "ui/QFSound.h"
 #include "ui/SubMiniPopup.h"
 #include "ui/rows/AbstractListItemContainer.h"
 #include "ui/rows/MultiListItemContainer.h"
@@ -69,8 +70,12 @@ TEST_F(ScreenPartTapTest, ATapPlaysItsSoundAndReplacesTheOneBoundBefore) {
     row.BindTap("Buy", &Row::OnTap, Row::kChoose);
     EXPECT_THAT(soundsOfATap(), testing::ElementsAre("UI_Button_Choose"));
     row.BindTap("Buy", [&] { row.OnTap(); });
-    EXPECT_THAT(soundsOfATap(), testing::IsEmpty());
-    EXPECT_EQ(row.taps, 3);
+    EXPECT_THAT(soundsOfATap(), testing::ElementsAre("UI_Button_Click"));
+    row.BindTap("Buy", [&] { QFSound::PlaySE("ItemReward"); });
+    EXPECT_THAT(soundsOfATap(), testing::ElementsAre("ItemReward"));
+    row.BindTap("Buy", &Row::OnTap, "Silence");
+    EXPECT_THAT(soundsOfATap(), testing::ElementsAre(""));
+    EXPECT_EQ(row.taps, 4);
 
     ObjectPart(row.Object()).SetText("Name", "Mira");
     EXPECT_EQ(row.Get<UIDynamicLabel>("Name").currentTxt, "Mira");

@@ -7,6 +7,7 @@
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/TutorialManager.h"
 #include "ui/GameUI.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {
@@ -42,7 +43,9 @@ void StorySideIcon::SetStoryText() {
 }
 
 void StorySideIcon::OnButtonClicked(const POINTER_INFO& pointer) {
-    if (!pointer.IsTap() || TutorialManager::IsTutorialPlaying()) return;
+    if (!pointer.IsTap()) return;
+    QFSound::PlaySE("Silence");
+    if (TutorialManager::IsTutorialPlaying()) return;
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
     const int32_t next = NextStoryDungeon();
     if (next == 0) return;

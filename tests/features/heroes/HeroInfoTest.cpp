@@ -142,7 +142,7 @@ TEST_F(HeroInfoTest, ASkillIsExplainedAndAnActiveOnePreviewed) {
         TakeSounds();
         TapAndSettle(tap.icon);
         EXPECT_EQ(Words("01Text_SkillName"), tap.name);
-        EXPECT_EQ(TakeSounds().size(), tap.clicks ? 1u : 0u);
+        EXPECT_THAT(TakeSounds(), ElementsAre(tap.clicks ? "UI_Button_Click" : ""));
         EXPECT_EQ(IsSeen("InfoBox/SkillPreview"), tap.hasPreview);
     }
 

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "app/GameStateTable.h"
 #include "engine/animation/SkeletonAnimation.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/UIManager.h"
@@ -12,8 +13,10 @@
 #include "engine/input/Finger.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/Format.h"
+#include "support/LooksLikeButton.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
+#include "ui/QFSound.h"
 
 namespace gh {
 namespace {
@@ -77,9 +80,19 @@ void RandomHand::TakeStepHome() {
     Pause();
 }
 
+// What looks like a button is heard, once its tap has come: something may slip in front of it.
 void RandomHand::Tap(const Spot& spot) {
     tell_("tap " + spot.name);
-    Finger::TapAt(spot.point);
+    Finger::PressAt(spot.point);
+    const Ref<Control> pressed = UIManager::Instance().Pressed();
+    const std::string button = pressed && LooksLikeButton(*pressed) ? pressed->Object().Path() : "";
+    bool isTapped = false;
+    if (pressed) pressed->onInput.Add(&isTapped, [&](const POINTER_INFO& pointer) { isTapped |= pointer.IsTap(); });
+    AudioSource::TakePlayed();
+    Finger::Lift();
+    if (pressed) pressed->onInput.RemoveAllOf(&isTapped);
+    if (isTapped && !button.empty() && QFSound::SE_ON && AudioSource::TakePlayed().empty())
+        throw Error("a silent tap on " + button);
 }
 
 void RandomHand::TapTwice(const Spot& spot) {

@@ -66,7 +66,7 @@ void EventDungeonSelectPopupState::Start() {
             BattleInfo::CurrentEventDungeonType = info.type;
             Game::Push<EventDungeonPopupState>();
         },
-        "");
+        "Silence");
     dungeons.Show(AllEventDungeons());
     HelpPopupState::SetHelpBtn(RootObj(), "helpBtn", HelpPopupState::MenuIndex::Dungeon_Event);
 }

@@ -62,10 +62,13 @@ void AttendanceSpecialListItem::Show(int32_t day) {
                                        : day > today ? "OneYearAnniversaryEvent_LockShortCutBefore"
                                                      : "";
     CloseFor("04Button/Button_On", lockedKey.empty() ? "" : LocalizedText::Get(lockedKey));
-    BindTap("04Button/Button_On", [day] {
-        Game::PopSubGameState(CombineAttendancePopupState::kId, true);
-        QuestShortcuts::FollowAnniversary(day);
-    });
+    BindTap(
+        "04Button/Button_On",
+        [day] {
+            Game::PopSubGameState(CombineAttendancePopupState::kId, true);
+            QuestShortcuts::FollowAnniversary(day);
+        },
+        "Silence");
 }
 
 // Four days. The last one of all has a larger place.

@@ -79,8 +79,10 @@ void HelpPopupState::Start() {
     BindClick("Popup_HelpUI/00_Button_Back", &HelpPopupState::ShowList);
     SetActive("Popup_HelpUI/00_Button_Back", !given.isShortcut);
     SetText("Popup_HelpList/01_Sprtie_Title_Frame/Text_Title", Book().GetHelpText("Help_List"));
-    BindTap("Popup_HelpUI/03_PageInfo_Frame/Button_Left", [this] { ShowPage(currentPage_ - 1, kPageSeconds); });
-    BindTap("Popup_HelpUI/03_PageInfo_Frame/Button_Right", [this] { ShowPage(currentPage_ + 1, kPageSeconds); });
+    BindTap(
+        "Popup_HelpUI/03_PageInfo_Frame/Button_Left", [this] { ShowPage(currentPage_ - 1, kPageSeconds); }, "Silence");
+    BindTap(
+        "Popup_HelpUI/03_PageInfo_Frame/Button_Right", [this] { ShowPage(currentPage_ + 1, kPageSeconds); }, "Silence");
     Records<CategoryRow>(kCategories).OnTap("", [this](const auto* category) {
         if (!category->menus.empty()) ShowBook(category->menus.front());
     });

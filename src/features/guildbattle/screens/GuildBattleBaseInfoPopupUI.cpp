@@ -104,8 +104,8 @@ void GuildBattleBaseInfoPopupUI::Init(GuildBattleMapUIPopupState& map) {
         map_->IsValidGuildBattle();  // Tells when the battle is over meanwhile.
     };
     BindTap("00CloseButton", close, kChoose);
-    BindTap("Tap_01Party", [this] { ShowTab(BASE_UI_INFO_TYPE::PARTY); });
-    BindTap("Tap_02Score", [this] { ShowTab(BASE_UI_INFO_TYPE::HISTORY); });
+    BindTap("Tap_01Party", [this] { ShowTab(BASE_UI_INFO_TYPE::PARTY); }, "Silence");
+    BindTap("Tap_02Score", [this] { ShowTab(BASE_UI_INFO_TYPE::HISTORY); }, "Silence");
     BindTap("04Attack_Button", [this] { OnGoToAttackParty(); }, kChoose);
     BindTap("04OK_Button", [this] { OnBattle(); }, kChoose);
     BindClick(std::string(baseinfo::kAttackerParties) + "/02Button_Close", [this] { HideOffenceParty(); });

@@ -103,7 +103,8 @@ void GuildBattleCommonMapUI::BindButtons() {
     bind(hud::kDoings, "03GuildBoard", whenValid([] { GuildBoardPopupState::OnOpen(); }));
     map_.BindTap(hud::kOtherMap, whenLoaded([this] {
                      map_.GuildWarMap == GUILD_BATTLE_MAP_TYPE::ATTACK ? OnGoToDefence() : OnGoToAttack();
-                 }));
+                 }),
+                 "Silence");
 }
 
 void GuildBattleCommonMapUI::OnRankButton() const {

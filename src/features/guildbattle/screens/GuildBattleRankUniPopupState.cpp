@@ -55,7 +55,7 @@ void GuildBattleRankUniPopupState::Start() {
     currentCategory = GB_RANK_CATEGORY::GROUP;
     for (const guildranks::Tab& tab : guildranks::kTabs)
         BindClick(tab.path, [this, &tab] { OnTabButton(tab.category); });
-    BindTap("Close_Button", &GuildBattleRankUniPopupState::OnClose);
+    BindTap("Close_Button", &GuildBattleRankUniPopupState::OnClose, "Silence");
     Records<GBRankListItemContainner>("02GuildList")
         .OnTap(
             "Button_Info",

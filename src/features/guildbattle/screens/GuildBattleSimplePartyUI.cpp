@@ -35,7 +35,7 @@ void GuildBattleSimplePartyUI::Init(bool hideReady, bool inverse) {
     const float side = Party().Get<Button>("02PartySlot/1/HeroIcon").Size().x;
     Party().heroIconSize = {side, side};
     Party().Init(hideReady, inverse);
-    for (const Type type : Types()) BindTap(TabOf(type), [this, type] { OnDeckTabButton(type); });
+    for (const Type type : Types()) BindTap(TabOf(type), [this, type] { OnDeckTabButton(type); }, "Silence");
     BindClick("Button_Left", [this] { OnArrow(-1); });
     BindClick("Button_Right", [this] { OnArrow(1); });
     SetData(nullptr);

@@ -39,7 +39,7 @@ void UnitTotalInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& hero
 
 void UnitTotalInfoPopupState::Start() {
     BindClick("SubPopup/01Equip/Close_Button", [this] { Tell(nullptr); });
-    BindTap("SubPopup/02Rune/ButtonClose", [this] { Tell(nullptr); });
+    BindTap("SubPopup/02Rune/ButtonClose", [this] { Tell(nullptr); }, "Silence");
     BindClick("SubPopup/03Card/ButtonClose", [this] { Tell(nullptr); });
     SetStat();
     SetEquipment();

@@ -181,7 +181,7 @@ void GearTabPanel::OnItemSlot(ItemIconInfo& entry) {
     if (!TakesTaps()) return;
     if (const Choice* choice = CurrentChoice()) {
         selectedItem = entry.m_item;
-        if (!ToggleChosen(*choice)) return;
+        if (!ToggleChosen(*choice)) return QFSound::PlaySE("Silence");
     } else {
         selectedItem = selectedItem == entry.m_item ? nullptr : entry.m_item;
     }

@@ -41,8 +41,8 @@ PetManagePopupState& PetScreen() {
 void PetManagePanel::Init() {
     for (const auto& [rarity, button] : kRarityButtons) BindClick(button, [this, rarity] { OnSort(rarity); });
     BindClick("02TitleBox/05Represent", [] { Game::Push<PetRepresentPopupState>(); });
-    BindTap("TipBox/Button_01", [this] { OnIconState(true); });
-    BindTap("TipBox/Button_02", [this] { OnIconState(false); });
+    BindTap("TipBox/Button_01", [this] { OnIconState(true); }, "Silence");
+    BindTap("TipBox/Button_02", [this] { OnIconState(false); }, "Silence");
     Get<Toggle>(kOwnOnly).onChange.Set([this] { OnToggle(); });
 
     auto& kinds = Records<PetManageItem>(kKinds);

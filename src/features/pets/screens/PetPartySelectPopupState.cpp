@@ -161,7 +161,10 @@ void PetPartySelectPopupState::SetRelationUnitIcon(const QFPetInstance* pet) con
         related += static_cast<int32_t>(count);
         return count > 0;
     };
-    PetRelationView::ShowHeroes(*this, kChoiceHeroIcons, pet, countMembers, PetRelationView::OpenHero);
+    PetRelationView::ShowHeroes(*this, kChoiceHeroIcons, pet, countMembers, [](int32_t kind) {
+        QFSound::PlaySE("Silence");
+        PetRelationView::OpenHero(kind);
+    });
     auto& text = Get<ScrollList>("03Explanation/ScrollList");
     text.Object().SetActive(pet != nullptr);
     if (pet) PetRelationView::ShowText(text, m_petBuffTextPath, pet->RelationSkillAllTextHighlight(related));

@@ -135,7 +135,7 @@ void PostPopupState::Start() {
     for (const POST_TAB_TYPE tab : kTabs) BindTap(PathOf(tab), [this, tab] { OnTab(tab); });
     BindTap("PostUI/Close Button", GameUI::PostUICloseButton);
     BindClick(kRefreshButton, &PostPopupState::OnRefreshButton);
-    BindTap(kSortButton, &PostPopupState::OnSortButton);
+    BindTap(kSortButton, &PostPopupState::OnSortButton, "Silence");
     BindTap(kAllButton, &PostPopupState::OnRecvAllButton);
     Records<PostsItem>(kLetters).OnTap("04Button",
                                        [this](const PostDB::Letter& letter) { OnReceiveMailButton(*letter); });

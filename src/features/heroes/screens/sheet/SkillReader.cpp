@@ -45,7 +45,7 @@ void SkillReader::Release() {
 void SkillReader::Choose(const SkillRows::Slot& slot) {
     using enum SkillRows::Row;
     const bool staysInRow = (slot.row == Active ? selectedNormalSkillIdx : selectedAwakenSkillIdx) >= 0;
-    if (slot.row == Advanced || staysInRow) QFSound::PlaySE(ScreenPart::kClick);
+    QFSound::PlaySE(slot.row == Advanced || staysInRow ? ScreenPart::kClick : "Silence");
     if (slot.row != Advanced) {
         selectedNormalSkillIdx = slot.row == Active ? slot.index : -1;
         selectedAwakenSkillIdx = slot.row == Awakened ? slot.index : -1;

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "features/heroes/UnitIcon.h"
+
+namespace gh {
+
+// A backdrop only keeps touches from what it covers, and an icon's place may be empty.
+inline bool LooksLikeButton(const Control& control) {
+    constexpr float kBackdrop = 3000;
+    const auto* button = dynamic_cast<const Button*>(&control);
+    return button && button->IsShown() && button->color.a > 0 && button->Size().x <= kBackdrop &&
+           !control.Object().GetComponent<UnitIcon>();
+}
+
+}  // namespace gh
