@@ -1,7 +1,9 @@
 #include "engine/display/Raster.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
+#include <thread>
 
 #include "engine/display/Brush.h"
 #include "engine/display/Mark.h"
@@ -61,14 +63,31 @@ void Raster::End() {
     changed_.clear();
     isNeeded_.assign(strokes_.size(), false);
     for (Tile& tile : tiles_) {
-        const Tile::Start start = tile.BeginPainting(isNeeded_);
-        if (start != Tile::Start::Nowhere) changed_.push_back(tile.Box());
-        if (start == Tile::Start::FromGround) CopyBox(ground_, image_, tile.Box());
+        if (tile.BeginPainting(isNeeded_)) changed_.push_back(tile.Box());
     }
-    for (size_t stroke = 0; stroke < strokes_.size(); ++stroke) {
-        if (isNeeded_[stroke]) Paint(stroke);
-    }
+    // Rows are painted side by side, each by whoever is free. A small change is done before help would come.
+    const int columns = Columns(), rows = static_cast<int>(tiles_.size()) / columns;
+    std::atomic<int> nextRow = 0;
+    const auto paintRows = [&] {
+        for (int row; (row = nextRow++) < rows;) PaintRow(std::span(tiles_).subspan(row * columns, columns));
+    };
+    constexpr size_t kWorthHelp = 400, kHelpers = 3;
+    std::vector<std::jthread> helpers;
+    while (changed_.size() > kWorthHelp && helpers.size() < kHelpers) helpers.emplace_back(paintRows);
+    paintRows();
+    helpers.clear();
     for (Tile& tile : tiles_) tile.EndPicture();
+}
+
+void Raster::PaintRow(std::span<Tile> tiles) {
+    for (const Tile& tile : tiles) {
+        if (tile.StartsFromGround()) CopyBox(ground_, image_, tile.Box());
+    }
+    const PixelBox& first = tiles.front().Box();
+    for (size_t stroke = 0; stroke < strokes_.size(); ++stroke) {
+        const PixelBox& box = boxes_[stroke];
+        if (isNeeded_[stroke] && box.top < first.bottom && box.bottom > first.top) Paint(stroke, tiles);
+    }
 }
 
 const Image& Raster::PictureSoFar() {
@@ -79,27 +98,30 @@ const Image& Raster::PictureSoFar() {
     return image_;
 }
 
-// On all tiles side by side at once, which is faster.
-void Raster::Paint(size_t stroke) {
+// On neighbouring tiles at once, which is faster.
+void Raster::Paint(size_t stroke, std::span<Tile> tiles) {
     PixelBox run;
     const auto endRun = [&] {
         if (run.IsEmpty()) return;
         std::visit([&](const auto& brush) { brush.Paint(image_, boxes_[stroke], run); }, strokes_[stroke]);
         run = {};
     };
-    int row = 0;
-    ForEachTile(boxes_[stroke], [&](Tile& tile) {
-        if (std::exchange(row, tile.Box().top) != row || !tile.Needs(stroke)) endRun();
-        if (!tile.Needs(stroke)) return;
+    const PixelBox& box = boxes_[stroke];
+    for (Tile& tile :
+         tiles.subspan(box.left / Tile::kWidth, (box.right - 1) / Tile::kWidth - box.left / Tile::kWidth + 1)) {
+        if (!tile.Needs(stroke)) {
+            endRun();
+            continue;
+        }
         if (tile.IsGroundDone(stroke)) CopyBox(image_, ground_, tile.Box());
         run = run.IsEmpty() ? tile.Box() : PixelBox{run.left, run.top, tile.Box().right, run.bottom};
-    });
+    }
     endRun();
 }
 
 template <class Visitor>
 void Raster::ForEachTile(const PixelBox& box, const Visitor& visit) {
-    const int columns = (image_.width + Tile::kWidth - 1) / Tile::kWidth;
+    const int columns = Columns();
     for (int row = box.top / Tile::kHeight; row <= (box.bottom - 1) / Tile::kHeight; ++row) {
         for (int column = box.left / Tile::kWidth; column <= (box.right - 1) / Tile::kWidth; ++column) {
             visit(tiles_[row * columns + column]);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/base/Math.h"
@@ -39,7 +40,9 @@ public:
 
 private:
     void SetSize(int width, int height);
-    void Paint(size_t stroke);
+    int Columns() const { return (image_.width + Tile::kWidth - 1) / Tile::kWidth; }
+    void PaintRow(std::span<Tile> tiles);
+    void Paint(size_t stroke, std::span<Tile> tiles);
     template <class Visitor>
     void ForEachTile(const PixelBox& box, const Visitor& visit);
     PixelBox ToBox(const Rect& area) const;

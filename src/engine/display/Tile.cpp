@@ -11,15 +11,15 @@ void Tile::Add(size_t stroke, uint64_t mark) {
     strokes_.push_back({stroke, strokes_.empty() ? mark : MarkOf(strokes_.back().mark, mark)});
 }
 
-Tile::Start Tile::BeginPainting(std::vector<bool>& isNeeded) {
+bool Tile::BeginPainting(std::vector<bool>& isNeeded) {
+    startsFromGround_ = false;
     firstNeeded_ = firstAboveGround_ = kNone;
     const auto change = std::ranges::mismatch(strokes_, last_, {}, &Entry::mark, &Entry::mark);
-    if (change.in1 == strokes_.end() && change.in2 == last_.end()) return Start::Nowhere;
+    if (change.in1 == strokes_.end() && change.in2 == last_.end()) return false;
 
-    const bool hasGround =
+    startsFromGround_ =
         groundSize_ > 0 && groundSize_ <= strokes_.size() && strokes_[groundSize_ - 1].mark == groundMark_;
-    if (!hasGround) groundSize_ = 0;
-    const Start start = hasGround ? Start::FromGround : Start::FromNothing;
+    if (!startsFromGround_) groundSize_ = 0;
     for (size_t i = strokes_.size(); i-- > groundSize_;) isNeeded[firstNeeded_ = strokes_[i].stroke] = true;
 
     const size_t unchanged = change.in1 - strokes_.begin();
@@ -28,7 +28,7 @@ Tile::Start Tile::BeginPainting(std::vector<bool>& isNeeded) {
         groundMark_ = strokes_[unchanged - 1].mark;
         firstAboveGround_ = change.in1->stroke;
     }
-    return start;
+    return true;
 }
 
 void Tile::EndPicture() {

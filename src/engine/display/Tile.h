@@ -23,8 +23,9 @@ public:
     void HideAll() { strokes_.clear(); }
 
     // --- The painting, stroke by stroke.
-    enum class Start { Nowhere, FromNothing, FromGround };
-    Start BeginPainting(std::vector<bool>& isNeeded);  // Marks the strokes that it needs.
+    // Marks the strokes that it needs. Answers whether there are any.
+    bool BeginPainting(std::vector<bool>& isNeeded);
+    bool StartsFromGround() const { return startsFromGround_; }
     bool Needs(size_t stroke) const { return stroke >= firstNeeded_; }
     // Whether the pixels are to be kept as the ground before this stroke is painted.
     bool IsGroundDone(size_t stroke);
@@ -42,6 +43,7 @@ private:
     std::vector<Entry> strokes_, last_;
     size_t groundSize_ = 0;  // The number of its strokes.
     uint64_t groundMark_ = 0;
+    bool startsFromGround_ = false;
     size_t firstNeeded_ = kNone, firstAboveGround_ = kNone;
 };
 

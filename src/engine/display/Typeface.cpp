@@ -81,6 +81,7 @@ struct Typeface::State {
     FT_Stroker stroker = nullptr;
     FT_Face plain = nullptr, bold = nullptr, colored = nullptr;
     std::unordered_map<uint64_t, GlyphImage> glyphs;
+    int picture = 0;
     std::unordered_map<char32_t, Stamp> signs;
 
     FT_Face Open(const std::string& setting, const std::string& usualFile) const {
@@ -141,14 +142,18 @@ const GlyphImage& Typeface::Glyph(char32_t character, GlyphStyle style) {
     const uint64_t key =
         uint64_t{character} << 32 | style.pixelSize << 8 | style.phase << 2 | style.bold << 1 | style.outline;
     auto& glyphs = state_->glyphs;
-    if (const auto found = glyphs.find(key); found != glyphs.end()) return found->second;
-    GlyphImage& glyph = glyphs[key] = state_->Render(character, style);
+    const auto [place, isNew] = glyphs.try_emplace(key);
+    GlyphImage& glyph = place->second;
+    if (isNew) glyph = state_->Render(character, style);
     glyph.key = key;
+    glyph.lastUse = state_->picture;
     return glyph;
 }
 
 void Typeface::MakeRoom() {
-    if (state_->glyphs.size() > kMostGlyphsKept) state_->glyphs.clear();
+    const int last = state_->picture++;
+    if (state_->glyphs.size() <= kMostGlyphsKept) return;
+    std::erase_if(state_->glyphs, [&](const auto& entry) { return entry.second.lastUse != last; });
 }
 
 // The colour font also has digits, arrows and plain shapes, which are better off as letters.

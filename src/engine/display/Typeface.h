@@ -15,6 +15,7 @@ struct GlyphImage {
     float advance = 0;
     std::vector<uint8_t> coverage;
     uint64_t key = 0;  // Of its character and style.
+    int lastUse = 0;   // The picture's number.
 };
 
 struct GlyphStyle {
@@ -36,7 +37,7 @@ public:
     ~Typeface();
 
     const GlyphImage& Glyph(char32_t character, GlyphStyle style);
-    void MakeRoom();  // Between two pictures: when there are many glyphs, they are forgotten.
+    void MakeRoom();  // Between two pictures: when there are many glyphs, those that the last had no use for go.
     bool IsColored(char32_t character) const;
     // Cut to what it covers. A character that the colour font lacks is its letter, white with a dark outline.
     const Stamp& Sign(char32_t character);

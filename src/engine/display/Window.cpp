@@ -72,11 +72,20 @@ void OnEvent(const SDL_Event& event) {
     }
 }
 
-void Copy(const Image& picture, const SDL_Surface& surface, const SDL_Rect& part) {
-    const size_t first = static_cast<size_t>(part.y) * picture.width + part.x;
+// Nearly every display takes blue, green, red and a byte that counts for nothing; SDL is slower at that.
+void Copy(const Image& picture, const SDL_Surface& surface, SDL_Rect part) {
+    const size_t first = (static_cast<size_t>(part.y) * picture.width + part.x) * 4;
     auto* target = static_cast<uint8_t*>(surface.pixels) + part.y * surface.pitch;
-    SDL_ConvertPixels(part.w, part.h, SDL_PIXELFORMAT_RGBA32, &picture.pixels[first * 4], picture.width * 4,
-                      surface.format->format, target + part.x * surface.format->BytesPerPixel, surface.pitch);
+    if (surface.format->format != SDL_PIXELFORMAT_RGB888) {
+        SDL_ConvertPixels(part.w, part.h, SDL_PIXELFORMAT_RGBA32, &picture.pixels[first], picture.width * 4,
+                          surface.format->format, target + part.x * surface.format->BytesPerPixel, surface.pitch);
+        return;
+    }
+    for (int y = 0; y < part.h; ++y) {
+        const auto* from = reinterpret_cast<const uint32_t*>(&picture.pixels[first]) + y * picture.width;
+        auto* to = reinterpret_cast<uint32_t*>(target + y * surface.pitch) + part.x;
+        for (int x = 0; x < part.w; ++x) to[x] = (from[x] & 0xFF00) | (from[x] & 0xFF) << 16 | (from[x] >> 16 & 0xFF);
+    }
 }
 
 }  // namespace

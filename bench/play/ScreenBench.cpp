@@ -1,0 +1,155 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <ctime>
+#include <map>
+#include <numeric>
+#include <span>
+
+#include "app/PopupTable.h"
+#include "engine/device/Screen.h"
+#include "engine/display/Window.h"
+#include "engine/scene/Frame.h"
+#include "features/parties/PartyDB.h"
+#include "features/worldboss/BossRaidInfo.h"
+#include "features/worldboss/requests/BossBattleRequests.h"
+#include "features/worldboss/requests/BossStateRequests.h"
+#include "features/worldboss/screens/BossRaidUIPopupState.h"
+#include "support/PopupOpener.h"
+#include "support/StageTest.h"
+#include "support/Times.h"
+#include "ui/PopupState.h"
+
+// What the player's window takes of the processor at 1920x1080.
+namespace gh {
+namespace {
+
+// The time of this thread: what a frame takes on a machine with nothing else to do.
+double ProcessorMilliseconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+}
+
+// Shows every frame of the run in a window like the player's, though on no display, and notes what each has taken.
+class Watcher {
+public:
+    std::vector<double> times;
+
+    Watcher() {
+        setenv("SDL_VIDEODRIVER", "dummy", 1);
+        Screen::SetSize(1920, 1080);
+        window_ = Window::Open("Glimmerhold");
+        unsetenv("SDL_VIDEODRIVER");
+        AddFrameHook(FramePhase::End, [this] { Show(); });
+    }
+
+private:
+    void Show() {
+        window_->TakeEvents();
+        window_->Show();
+        const double now = ProcessorMilliseconds();
+        times.push_back(now - std::exchange(lastEnd_, now));
+    }
+
+    std::unique_ptr<Window> window_;
+    double lastEnd_ = ProcessorMilliseconds();
+};
+
+// Goals at sixty frames a second: a full screen on which hardly anything moves takes less than 5 percent of a core, and
+// the village, in which heroes and pets stroll, less than 25.
+void WatchedScreen(benchmark::State& state, SUB_GAME_STATE popup) {
+    PopupOpener player;
+    Watcher watcher;
+    if (popup != SUB_GAME_STATE::SUB_GAME_STATE_MAX) player.Open(popup);
+    for (int frame = 0; frame < Times(300); ++frame) StepFrame();
+    const std::clock_t start = std::clock();
+    for (auto _ : state) StepFrame();
+    const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    state.counters["percent_of_core"] = {seconds * 60 * 100, benchmark::Counter::kAvgIterations};
+}
+BENCHMARK_CAPTURE(WatchedScreen, HeroHall, SUB_GAME_STATE::HERO_PUB_UI_POPUP_STATE)
+    ->Iterations(Times(600))
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(WatchedScreen, Party, SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE)
+    ->Iterations(Times(600))
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(WatchedScreen, Map, SUB_GAME_STATE::WORLD_MAP_UI_POPUP_STATE)
+    ->Iterations(Times(600))
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(WatchedScreen, Village, SUB_GAME_STATE::SUB_GAME_STATE_MAX)
+    ->Iterations(Times(1800))
+    ->Unit(benchmark::kMillisecond);
+
+// From the tap that opens a screen until it stands still. Goal: no frame over 16 ms. Each screen opens twice, in runs
+// that begin with empty caches, and counts with its better time, as the machine stalls now one frame, now another.
+void WorstFrameOfATour(benchmark::State& state) {
+    std::vector<SUB_GAME_STATE> ids = PopupTable::IdsWithClass();
+    std::erase(ids, SUB_GAME_STATE::BATTLE_CONTINUE);  // It loads a battle first.
+    ids.resize(Times(ids.size()));
+    std::map<SUB_GAME_STATE, double> worst;
+    for (auto _ : state) {
+        for (int round = 0; round < 2; ++round) {
+            PopupOpener player;
+            Watcher watcher;
+            for (const SUB_GAME_STATE id : ids) {
+                watcher.times.clear();
+                player.Open(id);
+                const double time = std::ranges::max(watcher.times);
+                worst[id] = round == 0 ? time : std::min(worst[id], time);
+                player.Close();
+            }
+        }
+    }
+    const auto& [id, time] = *std::ranges::max_element(worst, {}, [](const auto& screen) { return screen.second; });
+    state.counters["worst_ms"] = time;
+    state.counters["screens"] = static_cast<double>(worst.size());
+    state.counters["over_16_ms"] =
+        static_cast<double>(std::ranges::count_if(worst, [](const auto& screen) { return screen.second > 16; }));
+    state.SetLabel(std::string(Game::GetSubGSO(id)->PrefabName()));
+}
+BENCHMARK(WorstFrameOfATour)->Iterations(1)->Unit(benchmark::kSecond);
+
+class BossFight : public StageTest {
+public:
+    BossFight() : StageTest("seasoned") {
+        Send<QFReqBossMatchBossList>();
+        Choose(240101);
+        BattleInfo::CurrentBossRaidItem = BossRaidInfo::Instance().GetRaidItem(1);
+        BossRaidUIPopupState::BossIndex = 1;
+        const JSONObject abilities = PartyDB::Instance().partySet.CurParty().GetPartyAbilityInfo();
+        Begin(StartRequest::Of<QFReqBattleStartBoss>(240101, false, abilities));
+        AwaitBattle();
+        PlayByItself();
+    }
+    static bool IsOn() { return TheBattle().state != BATTLE_STATE::JUDGE; }
+
+private:
+    void TestBody() override {}
+};
+
+std::vector<double> FrameTimesOfABossFight() {
+    constexpr int kTwoMinutes = 120 * 60;
+    BossFight fight;
+    Watcher watcher;
+    for (int frame = 0; frame <= Times(kTwoMinutes) && fight.IsOn(); ++frame) StepFrame();
+    return watcher.times;
+}
+
+// Goal: none over 16 ms. Fought twice, like a battle in WholeBattleBench.
+void WorstFrameOfABossFight(benchmark::State& state) {
+    for (auto _ : state) {
+        std::vector<double> times = FrameTimesOfABossFight();
+        const std::vector<double> again = FrameTimesOfABossFight();
+        if (again.size() != times.size()) return state.SkipWithError("the two fights differ");
+        std::ranges::transform(times, again, times.begin(), std::ranges::min);
+        state.counters["frames"] = static_cast<double>(times.size());
+        state.counters["first_ms"] = times.front();
+        state.counters["worst_ms"] = std::ranges::max(std::span(times).subspan(1));
+        state.counters["mean_ms"] = std::reduce(times.begin(), times.end()) / std::ssize(times);
+    }
+}
+BENCHMARK(WorstFrameOfABossFight)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+}  // namespace gh
