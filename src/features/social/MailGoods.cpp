@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <functional>
+#include <map>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
@@ -151,9 +153,9 @@ void MailGoods::Tell(const PostMessage& letter) const {
     std::string line;
     int32_t others = 0;
     std::set<QFGoodsType::Type> told;
+    std::map<int64_t, std::shared_ptr<QFPetInstance>> pets;  // All copies of one make it grow, and are shown at once.
     for (const Entry& entry : entries) {
-        if (const auto pet = std::dynamic_pointer_cast<QFPetInstance>(entry.GoodsElement))
-            PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::MAIL, pet);
+        if (const auto pet = std::dynamic_pointer_cast<QFPetInstance>(entry.GoodsElement)) pets[pet->id] = pet;
 
         const Receipt* receipt = std::ranges::find(kReceipts, entry.GoodsType, &Receipt::type);
         if (receipt == std::end(kReceipts)) continue;
@@ -171,6 +173,7 @@ void MailGoods::Tell(const PostMessage& letter) const {
     }
     if (others > 0) line = LocalizedText::Get("QFReqMessageReceive_AndMore", line, others);
     if (!line.empty()) GameUI::ToastPopupMessege(line);
+    for (const auto& [id, pet] : pets) PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::MAIL, pet);
 }
 
 }  // namespace gh
