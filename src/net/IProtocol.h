@@ -30,7 +30,8 @@ public:
     // What the game can't go on without, such as the hero who was bought. A reply that lacks any of it counts as
     // unreadable, and nothing of it is read; all else may be missing, or null, and then reads as nothing.
     //     static constexpr std::string_view kNeeds[] = {"new_hero", "new_hero.unit_id", "lost_heroes.unit_id"};
-    // The last name of each stands in every record that the names before it lead to, if there is one.
+    // The last name of each stands in the record that the names before it lead to, if there is one. In a list one such
+    // record is enough: the others are passed over.
     static constexpr std::span<const std::string_view> kNeeds{};
 
     // Reads the reply data of a success. An error in here fails the request.

@@ -21,7 +21,8 @@ bool Holds(JSONRef record, std::string_view path) {
     const JSONRef member = record[path.substr(0, dot)];
     if (dot == std::string_view::npos) return !member.IsNull();
     const auto holdsRest = [rest = path.substr(dot + 1)](JSONRef next) { return next.IsNull() || Holds(next, rest); };
-    return member->IsArray() ? std::ranges::all_of(member.begin(), member.end(), holdsRest) : holdsRest(member);
+    if (!member->IsArray()) return holdsRest(member);
+    return member.Count() == 0 || std::ranges::any_of(member.begin(), member.end(), holdsRest);
 }
 
 }  // namespace

@@ -65,12 +65,12 @@ struct UserStat::AmountRule {
 // clang-format off
 const UserStat::AmountRule UserStat::kAmountRules[] = {
     {&UserStat::crystal,                     GameUI::SetCrystalUI},
-    {&UserStat::diamond,                     GameUI::SetDiamondUI,          "diamond",                   IsZero},
-    {&UserStat::star,                        nullptr,                       "star",                      IsZero},
-    {&UserStat::gold,                        GameUI::SetGoldUI,             "gold",                      IsZero,
+    {&UserStat::diamond,                     GameUI::SetDiamondUI,          "diamond",                   Keeps},
+    {&UserStat::star,                        nullptr,                       "star",                      Keeps},
+    {&UserStat::gold,                        GameUI::SetGoldUI,             "gold",                      Keeps,
                                              Purpose::USAGE_GOLD},
-    {&UserStat::energy,                      GameUI::SetEnergyUI,           "action_point",              IsZero},
-    {&UserStat::bp,                          GameUI::SetBPUI,               "battle_point",              IsZero},
+    {&UserStat::energy,                      GameUI::SetEnergyUI,           "action_point",              Keeps},
+    {&UserStat::bp,                          GameUI::SetBPUI,               "battle_point",              Keeps},
     {&UserStat::farmingp,                    GameUI::SetFarmingPUI,         "farming_point",             IsZero},
     {&UserStat::pet_point,                   GameUI::SetPetPointUI,         "pet_point",                 IsZero,
                                              Purpose::USAGE_PET_POINT},
@@ -79,8 +79,8 @@ const UserStat::AmountRule UserStat::kAmountRules[] = {
     {&UserStat::mythology_efarmingp,         GameUI::SetGodEquipFarmingPUI, "mythology_efarming_point",  IsZero},
     {&UserStat::unit_advance_farmingp,       GameUI::SetAdvancesFarmingP,   "unit_advances_farming",     IsZero},
     {&UserStat::gacha_unit_advance,          nullptr,                       "gacha_point_unit_advances", Keeps},
-    {&UserStat::friendship_point,            GameUI::SetFPUI,               "friend_point",              IsZero},
-    {&UserStat::honor_point,                 GameUI::SetHonorPointUI,       "honors_point",              IsZero},
+    {&UserStat::friendship_point,            GameUI::SetFPUI,               "friend_point",              Keeps},
+    {&UserStat::honor_point,                 GameUI::SetHonorPointUI,       "honors_point",              Keeps},
     {&UserStat::guild_point,                 GameUI::SetGuildPointUI,       "guild_point",               IsZero},
     {&UserStat::core_quad,                   nullptr,                       "core_quad",                 IsZero},
     {&UserStat::core_penta,                  nullptr,                       "core_penta",                IsZero},
@@ -141,7 +141,8 @@ void UserStat::Init() {
 
 void UserStat::SetStatByJSON(JSONRef block) {
     if (block.Count() == 0) return;
-    Store(&UserStat::crystal, CrystalsOf(block));
+    if (!block["crystal_free"].IsNull() || !block["crystal_cash"].IsNull())
+        Store(&UserStat::crystal, CrystalsOf(block));
     for (const AmountRule& rule : kAmountRules) {
         const JSONRef value = block[rule.key];
         if (rule.absent == IsZero || !value.IsNull()) Store(rule.amount, value.Int32());

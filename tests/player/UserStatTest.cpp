@@ -66,13 +66,13 @@ TEST_F(UserStatTest, EachKeyOfTheGoodsBlockReachesItsAmount) {
     } cases[] = {
         {"crystal_free", &UserStat::Crystal},
         {"crystal_cash", &UserStat::Crystal},
-        {"diamond", &UserStat::Diamond},
-        {"star", &UserStat::Star},
-        {"gold", &UserStat::Gold},
-        {"action_point", &UserStat::Energy},
-        {"battle_point", &UserStat::BP},
-        {"friend_point", &UserStat::FriendshipPoint},
-        {"honors_point", &UserStat::HonorPoint},
+        {"diamond", &UserStat::Diamond, kKept},
+        {"star", &UserStat::Star, kKept},
+        {"gold", &UserStat::Gold, kKept},
+        {"action_point", &UserStat::Energy, kKept},
+        {"battle_point", &UserStat::BP, kKept},
+        {"friend_point", &UserStat::FriendshipPoint, kKept},
+        {"honors_point", &UserStat::HonorPoint, kKept},
         {"farming_point", &UserStat::FarmingP},
         {"pet_point", &UserStat::PetP},
         {"hatching_stone", &UserStat::HatchingStone},
@@ -110,6 +110,10 @@ TEST_F(UserStatTest, AMissingBlockChangesNothing) {
     for (const JSONObject& block : {JSONObject(), JSONObject::Object(), JSONObject::Array()}) stat.SetStatByJSON(block);
     stat.SetStatByJSON({});
     EXPECT_EQ(stat.Gold(), 5);
+
+    stat.SetStatByJSON(Goods({{"crystal_cash", 5}}));
+    stat.SetStatByJSON(JSONObject::Parse(R"({"gold":6, "crystal_free":null})"));
+    EXPECT_EQ(stat.Crystal(), 5);
 }
 
 TEST_F(UserStatTest, AmountsStayWithinTheirLimits) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "app/startup/QFReqCheckVersion.h"
 #include "net/IProtocol.h"
 
@@ -10,8 +8,6 @@ namespace gh {
 // The client's version, the platform's state and the versions of the data in one exchange. The result has the output
 // of QFReqGetRscVersion.
 struct QFReqCombineVersion : IProtocol {
-    static constexpr std::string_view kNeeds[] = {"CDN_contents_root_url", "CDN_rsc_url"};  // Where its data lie.
-
     static void MakePacket(JSONObject& json) { QFReqCheckVersion::MakePacket(json); }
     void ReceivePacket(JSONRef json, QFNetResult& netResult) override;
 };

@@ -174,6 +174,7 @@ Entry ReadFragments(JSONRef json) {
 struct GoodsList {
     std::string_view key;
     Entry (*read)(JSONRef element);  // None when the elements are not read.
+    std::string_view id = "";        // An element that should have one, and has none, is passed over.
     void (*before)(JSONRef block) = nullptr;
     void (*after)(bool isSummonMission) = nullptr;
 };
@@ -197,10 +198,10 @@ void FetchMail(JSONRef) {
 // In the order of the entries.
 constexpr GoodsList kGoodsLists[] = {
     {"ticket_list", ReadTicket},
-    {"equipment_list", ReadEquipmentAsDeed},
-    {"unit_list", ReadUnit, BeginUnits, EndUnits},
-    {"jewel_list", ReadJewel},
-    {"costume_list", ReadCostume, OwnCostumes},
+    {"equipment_list", ReadEquipmentAsDeed, "equipment_id"},
+    {"unit_list", ReadUnit, "unit_id", BeginUnits, EndUnits},
+    {"jewel_list", ReadJewel, "jewel_id"},
+    {"costume_list", ReadCostume, "", OwnCostumes},
     {"gold_list", Amount<GOLD>},
     {"guild_point_list", Amount<GUILD_POINT>},
     {"core_quad_list", Amount<CORE_QUAD>},
@@ -224,14 +225,14 @@ constexpr GoodsList kGoodsLists[] = {
     {"mythology_efarming_point", Amount<MYTHOLOGY_EQUIPMENT_FARMING>},
     {"unit_advances_farming_list", Amount<ADVANCES_FARMING>},
     {"booster_list", ReadBooster},
-    {"message_list", nullptr, FetchMail},
+    {"message_list", nullptr, "", FetchMail},
     {"gacha_event_legend_list", Amount<GACHA_EVENT_LEGEND>},
     {"gacha_event_pet_list", Amount<GACHA_EVENT_PET>},
     {"gacha_unit_advancement_list", Amount<GACHA_POINT_ADVANCES>},
     {"auto_start_list", Amount<AUTO_PLAY>},
     {"pet_list", ReadPet},
-    {"rune_list", ReadRune},
-    {"card_list", ReadCard},
+    {"rune_list", ReadRune, "rune_id"},
+    {"card_list", ReadCard, "card_id"},
     {"card_core_list", Amount<CARD_CORE>},
     {"card_instant_list", ReadInstantCards},
     {"card_repair_list", Amount<CARD_RESTOR_KIT>},
@@ -272,12 +273,13 @@ constexpr std::pair<std::string_view, Type> kRewardedAmounts[] = {
 
 void ParserSub__goods_itemlist(std::vector<QFGoodsTypeInstance>& goodsList, JSONRef block, bool isSummonMission) {
     if (block.IsNull()) return;
-    for (const auto& [key, read, before, after] : kGoodsLists) {
+    for (const auto& [key, read, id, before, after] : kGoodsLists) {
         const JSONRef list = block[key];
         if (list.IsNull()) continue;
         if (before) before(block);
         if (!read) continue;
         for (const JSONRef json : Elements(list)) {
+            if (!id.empty() && json[id].IsNull()) continue;
             Entry entry = read(json);
             if (!entry) return;
             goodsList.push_back(*std::move(entry));

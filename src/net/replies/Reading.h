@@ -48,7 +48,7 @@ inline int64_t TimeStamp(JSONRef text) {
 }
 
 inline int64_t TimeStampOr(JSONRef text, int64_t absent) {
-    return text ? TimeStamp(text) : absent;
+    return text.IsNull() ? absent : TimeStamp(text);
 }
 
 // The object that the caller has given, or else a new one in its place.

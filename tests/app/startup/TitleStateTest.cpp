@@ -102,7 +102,9 @@ TEST_F(TitleStateTest, OffersARetryWhenThePlatformKeepsSilent) {
 }
 
 TEST_F(TitleStateTest, SendsAnOutdatedClientToTheStore) {
-    AnnounceNext(JSONObject::Object({{"update_code", 1}, {"latest_version_url", "https://store.test/game"}}));
+    servers->game.ReplyNext(
+        "QFReqCombineVersion",
+        JSONObject::Object({{"update_code", 1}, {"latest_version_url", "https://store.test/game"}}));
     EXPECT_THAT(RunToDialog(), HasSubstr("too old"));
     Tap("OK");
     EXPECT_EQ(Application::LastOpenedURL(), "https://store.test/game");
@@ -122,12 +124,11 @@ TEST_F(TitleStateTest, SendsNothingMoreOnceTheServerHasDemandedAnUpdate) {
     EXPECT_THAT(TakeSentApis(), IsEmpty());
 }
 
-TEST_F(TitleStateTest, StartsOverAfterAVersionReplyThatCannotBeRead) {
+TEST_F(TitleStateTest, StartsOverAfterAVersionReplyThatTellsNothing) {
     servers->game.ReplyNext("QFReqCombineVersion", JSONObject::Object());
-    EXPECT_THAT(RunToDialog(), HasSubstr("could not be read"));
-    EXPECT_THAT(TakeErrors(), SizeIs(1));
-    Tap("OK");
-    RunToVillage();
+    EXPECT_THAT(RunToDialog(), HasSubstr("could not be loaded"));
+    Tap("Try again");
+    RunToTitle();
 }
 
 TEST_F(TitleStateTest, AsksForTheVersionsAgainAWhileAfterARefusal) {

@@ -232,6 +232,13 @@ TEST_F(HostileRepliesTest, AFinishThatCannotBeShownEndsInAMessageAndTheVillage) 
     }
 }
 
+TEST_F(HostileRepliesTest, WhatHasNoIdIsPassedOver) {
+    const std::string start = Strings::Replace(SoundStart(2), R"([{"unit_id")", R"([{"unit_id":null},{"unit_id")");
+    Script("QFReqBattleStartNormal", start, R"([{"wave_id")", R"([{"name":"Ash"},{"wave_id")");
+    Begin(kStory);
+    Steps::AwaitBattle();
+}
+
 TEST_F(HostileRepliesTest, ThingsThatTheDataDoNotKnowYetAreWonAllTheSame) {
     Script("QFReqBattleStartNormal", SoundStart(2), "10007", "999");
     const std::string things = R"("equipment":[{"equipment_id":6001,"equipment_rsc_id":999}],)"

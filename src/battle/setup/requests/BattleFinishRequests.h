@@ -34,7 +34,6 @@ struct QFReqBattleFinishTowerHell : TowerFinishRequest {
 
 // --- The farming dungeons (FarmingFinishReplies.cpp). Those that a friend's hero can join list that hero apart.
 struct FloorFinishRequest : BattleFinishRequest {
-    static constexpr std::string_view kNeeds[] = {"winner", "next_floor"};
     static void MakePacket(JSONObject& json, int32_t stageId, BATTLE_RESULT_STATE result, int32_t floor);
 };
 struct HelpedFloorFinishRequest : FloorFinishRequest {

@@ -138,7 +138,7 @@ void Finish(const Reply& reply, const Farm& farm) {
     battle.result.winner = reply.json["winner"].Int32();
     if (IsGivenUp(reply)) return battle.BattleEnd();
 
-    ClearFloorsBelow(reply.json["next_floor"].Int32());
+    ClearFloorsBelow(reply.json["next_floor"].Int32Or(FoughtFloor() + (battle.result.IsWon() ? 1 : 0)));
     Reward(reply);
     if (farm.moreItems) farm.moreItems(reply);
     if (battle.result.IsWon()) {
