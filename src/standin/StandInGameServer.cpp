@@ -211,7 +211,6 @@ std::string StandInGameServer::AnswerEnvelope(JSONObject envelope, std::string_v
         reply.retdata.SetField("sid", NewSession());
         reply.retdata.SetField("seq", lastSeq_);
     }
-    if (plainSpeech_ && reply.retcode == Code::SUCCESS) plainSpeech_->Shorten(api, reply.retdata);
     const int32_t firstSeq = FirstSeqOf(envelope);
     if (seen_.size() == kSeenLimit) seen_.pop_front();
     seen_.push_back({api, std::move(envelope), reply.retcode});
@@ -239,6 +238,7 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
         Reply reply;
         Transact(isLogin || RequestRules::NeedsSession(api),
                  [&](StandIn::Player& player) { reply.retdata = Compose(api, envelope, player); });
+        if (plainSpeech_) plainSpeech_->Shorten(api, reply.retdata);
         return reply;
     } catch (const StandIn::Refusal& refusal) {
         return refused(refusal.code, refusal);

@@ -29,7 +29,9 @@ class FirstDaysTest : public StartupTest {
 protected:
     FirstDaysTest() { Begin(); }
 
+    // Every second time, the server tells no more than it must.
     void Begin() {
+        if (++begun_ % 2 == 1) servers->game.SpeakPlainly(begun_);
         RunToTitle();
         servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("new"); });
         Tap(kTouch);
@@ -70,6 +72,8 @@ protected:
     }
 
 private:
+    uint32_t begun_ = 0;
+
     static void Touch() {
         const Battle* battle = Battle::Instance();
         if (Game::Popup<NicknamePopupState>().IsTop()) {

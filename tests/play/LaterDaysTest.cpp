@@ -46,6 +46,7 @@ protected:
             player.exp = player.tables.user_level->list.at(level - 1).exp_floor_this_level - 1;
         });
         Restart();
+        if (level % 2 == 0) servers->game.SpeakPlainly(static_cast<uint32_t>(level));
         Walk::GoToBattle();
         StageTest::WinByForce();
         StageTest::ShowWholeResult();

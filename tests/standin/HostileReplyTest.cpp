@@ -8,6 +8,7 @@
 #include "net/RequestKind.h"
 #include "net/ServerReturnCodes.h"
 #include "net/errors/ErrorPolicy.h"
+#include "standin/PlainSpeech.h"
 #include "support/ClientModel.h"
 #include "support/PlayerTest.h"
 #include "support/Seeds.h"
@@ -173,12 +174,16 @@ TEST_P(HostileReplyTest, AReplyNeedNotTellEverything) {
     for (const Deed& deed : GetParam().Deeds()) {
         SCOPED_TRACE(deed.request);
         const auto needs = RequestKind::Named(deed.request).needs;
-        HostileReply::LeaveOutEach(SoundReply(deed), [&](const std::string& member, JSONObject lacking) {
+        JSONObject sound = SoundReply(deed);
+        for (const std::string& member : HostileReply::MembersOf(sound)) {
             SCOPED_TRACE(member);
-            Expect(deed, std::move(lacking), /*isNeeded=*/std::ranges::count(needs, member) > 0);
-        });
+            Expect(deed, HostileReply::Without(member, sound, dice), std::ranges::count(needs, member) > 0);
+        }
         const bool needsSome = std::ranges::any_of(needs, [](auto path) { return path.find('.') == path.npos; });
         Expect(deed, JSONObject::Object(), needsSome);
+        if (sound.Count() == 0) continue;  // A battle's end, which ModeTest looks at.
+        StandIn::PlainSpeech(NumberSetting("FIRST_SEED", 0)).Shorten(deed.request, sound);
+        Expect(deed, std::move(sound), /*isNeeded=*/false);
     }
 }
 

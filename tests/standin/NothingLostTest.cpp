@@ -57,6 +57,11 @@ protected:
 };
 
 TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
+    const auto place = std::ranges::find(Walk::All(), GetParam().name, &Walk::name) - Walk::All().begin();
+    if (place % 2 == 1) {
+        server.SpeakPlainly(static_cast<uint32_t>(place));
+        Restart();
+    }
     BypassNetwork();
     const std::vector<Deed> deeds = GetParam().Deeds();
     ExpectThatRefusalsChangeNothing(deeds);

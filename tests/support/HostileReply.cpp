@@ -21,11 +21,18 @@ void CollectNodes(JSONObject& node, std::vector<JSONObject*>& nodes) {
     }
 }
 
-// The same node of another copy of the tree: each step is a child's place.
-JSONObject& NodeAt(JSONObject& root, const std::vector<size_t>& steps) {
-    JSONObject* node = &root;
-    for (const size_t step : steps) node = node->GetElement(step);
-    return *node;
+// Of a list, each element loses it.
+void TakeAway(JSONObject& node, std::string_view path, bool leavesNull) {
+    for (int i = 0; node.IsArray() && i < node.Count(); ++i) TakeAway(*node.GetElement(i), path, leavesNull);
+    const size_t dot = path.find('.');
+    JSONObject* member = node.GetField(path.substr(0, dot));
+    if (!member) return;
+    if (dot != path.npos)
+        TakeAway(*member, path.substr(dot + 1), leavesNull);
+    else if (leavesNull)
+        member->Clear();
+    else
+        node.RemoveField(path);
 }
 
 void MakeHuge(JSONObject& node, std::string_view name) {
@@ -72,24 +79,22 @@ JSONObject WithFault(JSONObject reply, Dice& dice) {
     return reply;
 }
 
-void LeaveOutEach(const JSONObject& reply,
-                  const std::function<void(const std::string& path, JSONObject lacking)>& use) {
-    const auto visit = [&](auto& self, JSONRef node, const std::string& path, std::vector<size_t>& steps) -> void {
-        for (size_t place = 0; const auto [key, member] : node.Members()) {
-            JSONObject lacking = reply;
-            NodeAt(lacking, steps).RemoveField(key);
-            use(path + key, std::move(lacking));
-            steps.push_back(place++);
-            self(self, member, path + key + ".", steps);
-            steps.pop_back();
+std::vector<std::string> MembersOf(JSONRef reply) {
+    std::vector<std::string> paths;
+    const auto visit = [&](auto& self, JSONRef node, const std::string& path) -> void {
+        for (const auto [key, member] : node.Members()) {
+            paths.push_back(path + key);
+            self(self, member, path + key + ".");
         }
-        if (node.Type() != JSONType::Array || node.Count() == 0) return;
-        steps.push_back(0);
-        self(self, node[0], path, steps);
-        steps.pop_back();
+        if (node->IsArray()) self(self, node[0], path);
     };
-    std::vector<size_t> steps;
-    visit(visit, reply, "", steps);
+    visit(visit, reply, "");
+    return paths;
+}
+
+JSONObject Without(std::string_view member, JSONObject reply, Dice& dice) {
+    TakeAway(reply, member, /*leavesNull=*/dice.OneIn(2));
+    return reply;
 }
 
 JSONObject WithHugeAmounts(JSONObject reply) {

@@ -2,6 +2,8 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/io/HttpCall.h"
 #include "engine/text/JSONObject.h"
@@ -20,9 +22,11 @@ JSONObject WithHugeAmounts(JSONObject reply);
 // exist, markup, half a character, or a text without end.
 JSONObject WithOddValues(JSONObject reply, Dice& dice);
 
-// The reply without one member, for each of its members in turn, with the names that lead to it: "new_hero.skills.id".
-// Of a list only the first element loses any.
-void LeaveOutEach(const JSONObject& reply, const std::function<void(const std::string& path, JSONObject lacking)>& use);
+// The names of all members, after those that lead to them: "new_hero", "new_hero.unit_id". The first element speaks for
+// its list.
+std::vector<std::string> MembersOf(JSONRef reply);
+// The reply lacks that member, or has null in its place.
+JSONObject Without(std::string_view member, JSONObject reply, Dice& dice);
 
 // The game server's answer with its data changed. One without any stays as it is.
 HttpAnswer Changed(HttpAnswer answer, const std::function<JSONObject(JSONObject)>& change);

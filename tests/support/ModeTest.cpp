@@ -8,6 +8,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "net/QFNetErrorCode.h"
+#include "net/RequestKind.h"
 
 namespace gh {
 
@@ -22,6 +23,11 @@ bool IsJudged() {
 }
 
 }  // namespace
+
+ModeTest::ModeTest(std::string_view startingPoint) : StageTest(startingPoint) {
+    server.SpeakPlainly(0);
+    Restart();
+}
 
 void ModeTest::Enter(const BattleMode& mode) {
     server.WithPlayer([](StandIn::Player& player) {
@@ -42,6 +48,15 @@ std::vector<int32_t> ModeTest::TakeCodesOf(const std::string& api) {
     return codes;
 }
 
+void ModeTest::WinAndLeave() {
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    ASSERT_TRUE(RunUntil(IsJudged, 10)) << ScreenText();
+    EXPECT_EQ(TheBattle().result.winner, 1);
+    if (!Battle::Kind().IsGuild()) ShowWholeResult();              // Guilds see theirs at once.
+    if (Battle* battle = Battle::Instance()) battle->BattleEnd();  // A tower without a prize ends by itself.
+    AwaitVillage();
+}
+
 void ModeTest::Prove(const BattleMode& mode) {
     SCOPED_TRACE(mode.name);
     const std::string start = "QFReqBattleStart" + mode.name, finish = "QFReqBattleFinish" + mode.name;
@@ -50,14 +65,9 @@ void ModeTest::Prove(const BattleMode& mode) {
     server.BreakNext(StandInGameServer::Mishap::Drop);
     server.FailNext(finish, Code::FAILURE_BATTLE_SESSION_MISMATCH);
     Enter(mode);
-    TheBattle().SetState(BATTLE_STATE::WIN);
-    ASSERT_TRUE(RunUntil(IsJudged, 10)) << ScreenText();
-    EXPECT_EQ(TheBattle().result.winner, 1);
+    WinAndLeave();
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
     EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));
-    if (!Battle::Kind().IsGuild()) ShowWholeResult();  // Guilds see theirs at once.
-    TheBattle().BattleEnd();
-    AwaitVillage();
 
     // The same for the start of a client that asks only once; and a finish that is refused without a word.
     Game::RSC().general->battle_network_timeout_check_flag = 0;
@@ -69,6 +79,16 @@ void ModeTest::Prove(const BattleMode& mode) {
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 10)) << ScreenText();
     ConfirmErrorDialog();
     AwaitVillage();
+}
+
+void ModeTest::WinWithoutAWord(const BattleMode& mode) {
+    const std::string finish = "QFReqBattleFinish" + mode.name;
+    auto victory = JSONObject::Object();
+    for (const std::string_view need : RequestKind::Named(finish).needs)
+        victory.AddField(need, need == "next_stage_id" ? mode.stage : 1);
+    server.ReplyNext(finish, std::move(victory));
+    Enter(mode);
+    WinAndLeave();
 }
 
 }  // namespace gh

@@ -24,13 +24,16 @@ struct BattleMode {
 //     }
 class ModeTest : public StageTest {
 protected:
-    explicit ModeTest(std::string_view startingPoint = "seasoned") : StageTest(startingPoint) {}
+    explicit ModeTest(std::string_view startingPoint = "seasoned");
 
-    // Wins twice: once judged, and once refused. Ends in the village.
+    // Wins twice: once judged, and once refused. Ends in the village. The server leaves out what it may.
     void Prove(const BattleMode& mode);
+    // The reply tells of the victory, and of nothing that it brings.
+    void WinWithoutAWord(const BattleMode& mode);
 
 private:
     void Enter(const BattleMode& mode);
+    void WinAndLeave();
     std::vector<int32_t> TakeCodesOf(const std::string& api);
 };
 

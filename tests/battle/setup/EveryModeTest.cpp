@@ -32,6 +32,10 @@ TEST_P(EveryModeTest, IsPaidForJudgedAndLeft) {
     ExpectSameAfterLogin();
 }
 
+TEST_P(EveryModeTest, ShowsTheResultOfWhichNothingIsTold) {
+    WinWithoutAWord({GetParam().name, GetParam().stage});
+}
+
 INSTANTIATE_TEST_SUITE_P(, EveryModeTest,
                          testing::Values(Sent{"Normal", 101}, Sent{"Tower", 110101, false, false},
                                          Sent{"TowerHard", 110201, true, false}, Sent{"TowerHell", 110301, true, false},

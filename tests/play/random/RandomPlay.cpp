@@ -108,7 +108,7 @@ RandomPlay::RandomPlay(uint32_t seed)
                             Screen::Width(), Screen::Height(),
                             lies_       ? "lying"
                             : isFaulty_ ? "faulty"
-                                        : "sound");
+                                        : "sound but terse");
 }
 
 void RandomPlay::SetUpRun() {
@@ -116,6 +116,7 @@ void RandomPlay::SetUpRun() {
     Screen::SetSize(width, height);
     Random::Seed(seed_ + steps_);
     ChooseAccount();
+    if (!isFaulty_) servers->game.SpeakPlainly(seed_);
     line_.emplace(*servers, dice_, [this](const std::string& what) { Tell("      " + what); });
     lastUnlocked_ = Time::ExactRealtime();
     AddFrameHook(FramePhase::End, [this] {
