@@ -123,6 +123,7 @@ void LessonTest::TapPointer() {
     if (!guide.IsOpen()) return;                    // It goes on by itself.
     TakePicture();
     ExpectTargetInSight(guide);
+    EXPECT_FALSE(CanTap("ChattingButton")) << "It looks open, and a lesson shuts the chat.";
     const GameObject& target = guide.Get("TargetButton");
     if (!Finger::Look(target).point)
         Finger::TapAt(Screen::Size() / 2);
