@@ -4,12 +4,14 @@
 #include <ctime>
 #include <map>
 #include <numeric>
+#include <ranges>
 #include <span>
 
 #include "app/PopupTable.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Window.h"
 #include "engine/scene/Frame.h"
+#include "engine/text/Format.h"
 #include "features/parties/PartyDB.h"
 #include "features/worldboss/BossRaidInfo.h"
 #include "features/worldboss/requests/BossBattleRequests.h"
@@ -92,6 +94,7 @@ void WorstFrameOfATour(benchmark::State& state) {
         for (int round = 0; round < 2; ++round) {
             PopupOpener player;
             Watcher watcher;
+            StepFrame();  // The first picture reads the signs, and belongs to FromTitleToVillage.
             for (const SUB_GAME_STATE id : ids) {
                 watcher.times.clear();
                 player.Open(id);
@@ -101,12 +104,13 @@ void WorstFrameOfATour(benchmark::State& state) {
             }
         }
     }
-    const auto& [id, time] = *std::ranges::max_element(worst, {}, [](const auto& screen) { return screen.second; });
-    state.counters["worst_ms"] = time;
+    std::string slow;
+    for (const auto& [id, time] : worst) {
+        if (time > 16) slow += Format(" {0}", Game::GetSubGSO(id)->PrefabName());
+    }
+    state.counters["worst_ms"] = std::ranges::max(worst | std::views::values);
     state.counters["screens"] = static_cast<double>(worst.size());
-    state.counters["over_16_ms"] =
-        static_cast<double>(std::ranges::count_if(worst, [](const auto& screen) { return screen.second > 16; }));
-    state.SetLabel(std::string(Game::GetSubGSO(id)->PrefabName()));
+    state.SetLabel("over the goal:" + slow);
 }
 BENCHMARK(WorstFrameOfATour)->Iterations(1)->Unit(benchmark::kSecond);
 
