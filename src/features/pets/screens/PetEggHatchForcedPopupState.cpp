@@ -42,6 +42,9 @@ void PetEggHatchForcedPopupState::Start() {
         .SetCost(QFGoodsType::Type::HATCHING_STONE, QFPetHatch::GetEggForcedFinishCostByHatchingStone());
     Get<CurrencyText>("02Btn/CurrencyText")
         .SetCost(QFGoodsType::Type::CRYSTAL, slot->GetEggForcedFinishCostByCrystal());
+    const bool isDone = slot->RemainTime() < 1;
+    for (const std::string_view button : {"01Btn", "02Btn"})
+        CloseFor(button, isDone ? LocalizedText::Get("PetEggHatchForcedPopupState_AlreadyFinish") : "");
 }
 
 // The egg may have hatched while the player was thinking.
