@@ -2,8 +2,7 @@
 
 namespace gh {
 
-// From now on every tap that does something is heard: it clicks, unless it plays an effect of its own. "Silence" is
-// one.
+// From now on every tap that does something is heard. It clicks, unless it plays an effect, such as "Silence".
 void LetTapsBeHeard();
 
 }  // namespace gh

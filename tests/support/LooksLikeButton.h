@@ -13,4 +13,11 @@ inline bool LooksLikeButton(const Control& control) {
            !control.Object().GetComponent<UnitIcon>();
 }
 
+// Whether a touch does nothing to what looks like a button.
+inline bool IsIdleButton(const Control& control) {
+    return LooksLikeButton(control) && control.onInput.IsEmpty() && control.onChange.IsEmpty() &&
+           control.onDragDrop.IsEmpty() && !control.refusal &&
+           dynamic_cast<const Button&>(control).methodToInvoke.empty();
+}
+
 }  // namespace gh

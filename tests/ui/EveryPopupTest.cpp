@@ -170,10 +170,7 @@ private:
     }
 
     static void ExpectPurpose(const Control& control) {
-        const bool isIdle =
-            control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() && !control.refusal;
-        if (isIdle && LooksLikeButton(control) && dynamic_cast<const Button&>(control).methodToInvoke.empty())
-            ADD_FAILURE() << control.Object().Path() << " does nothing";
+        if (IsIdleButton(control)) ADD_FAILURE() << control.Object().Path() << " does nothing";
         if (control.refusal) return;
         control.Object().ForEachInChildren<SpriteText>([&](const SpriteText& text) {
             if (text.Object().ActiveInHierarchy())

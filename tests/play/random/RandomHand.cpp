@@ -86,6 +86,7 @@ void RandomHand::Tap(const Spot& spot) {
     Finger::PressAt(spot.point);
     const Ref<Control> pressed = UIManager::Instance().Pressed();
     const std::string button = pressed && LooksLikeButton(*pressed) ? pressed->Object().Path() : "";
+    if (pressed && pressed->AcceptsInput() && IsIdleButton(*pressed)) throw Error(button + " does nothing");
     bool isTapped = false;
     if (pressed) pressed->onInput.Add(&isTapped, [&](const POINTER_INFO& pointer) { isTapped |= pointer.IsTap(); });
     AudioSource::TakePlayed();
