@@ -24,8 +24,8 @@ bool InterruptActionManager::IsFirstLogin = true, InterruptActionManager::mayGre
 
 namespace {
 
-const ResetAtRunEnd resetInterruptActionManager(InterruptActionManager::IsFirstLogin, InterruptActionManager::mayGreet);
-const AtLogout registered([] { InterruptActionManager::CleanQueue(); });
+const ResetAtRunEnd resetInterruptActionManager(InterruptActionManager::IsFirstLogin);
+const AtLogout registered([] { InterruptActionManager::CleanQueue(); }, InterruptActionManager::mayGreet);
 
 struct Interruption {
     InterruptActionManager::ShowType show{};
