@@ -1,3 +1,4 @@
+#include <cmath>
 #include <cstdlib>
 #include <map>
 #include <regex>
@@ -7,19 +8,27 @@
 #include "app/GameStateTable.h"
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
+#include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
+#include "engine/base/Random.h"
+#include "engine/base/Time.h"
 #include "engine/controls/Control.h"
+#include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/controls/Scroller.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
+#include "engine/io/Files.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
+#include "net/QFNetwork.h"
 #include "support/LooksLikeButton.h"
 #include "support/PlayerTest.h"
 #include "support/PlayerThings.h"
@@ -33,6 +42,16 @@ namespace {
 using testing::ContainsRegex;
 using testing::IsEmpty;
 using testing::Not;
+
+std::string LinesOnlyIn(std::string_view text, std::string_view other, std::string_view mark) {
+    const std::vector<std::string> others = Strings::Lines(other);
+    const std::set<std::string> known(others.begin(), others.end());
+    std::string lines;
+    for (const std::string& line : Strings::Lines(text)) {
+        if (!known.contains(line)) lines.append(mark).append(line) += '\n';
+    }
+    return lines;
+}
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
 // environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
@@ -70,6 +89,28 @@ public:
             Look(Format("{0} {1:00}", name, index));
             CloseAll();
         }
+    }
+
+    // What it shows, and what comes with each of its tabs and with the choice of a thing. It is always the same moment
+    // of the day, with the same luck, whatever has been open before.
+    std::string Read(SUB_GAME_STATE id) {
+        id_ = id;
+        Random::Seed(1);
+        Time::SkipRealtime(std::ceil(Time::ExactRealtime()) - Time::ExactRealtime());
+        Time::SetWallClock(start_);
+        QFNetwork::Set_Server_time(static_cast<int32_t>(start_));
+        Open();
+        std::string view = TextView::DescribeWithPictures();
+        for (const Ref<GameObject>& choice : Choices()) {
+            if (!choice || !Finger::Look(*choice).point) continue;
+            const std::string name = choice->name;
+            Finger::Tap(*choice);
+            RunFor(0.5);
+            ExpectAtRest();
+            view += "--- " + name + "\n" + LinesOnlyIn(TextView::DescribeWithPictures(), view, "");
+        }
+        CloseAll();
+        return view;
     }
 
     // The touch that skips a show taps nothing of what it brings up.
@@ -154,6 +195,21 @@ private:
         return controls;
     }
 
+    // The tabs that are not open, and the first thing of a list.
+    std::vector<Ref<GameObject>> Choices() const {
+        std::vector<Ref<GameObject>> tabs;
+        Ref<GameObject> thing;
+        for (const Control* control : ReachableControls()) {
+            GameObject& object = control->Object();
+            const auto* tab = dynamic_cast<const RadioButton*>(control);
+            if (tab && !tab->Value()) tabs.push_back(object);
+            if (!tab && !thing && !LooksLikeButton(*control) && object.Parent()->GetComponentInParent<Scroller>())
+                thing = object;
+        }
+        tabs.push_back(thing);
+        return tabs;
+    }
+
     // What can be tapped a moment after it has opened, and where; by then it has been touched there, if a place is
     // given.
     std::map<std::string, Vector2> SpotsAfterTouch(std::optional<Vector2> place) const {
@@ -235,6 +291,7 @@ private:
         Enter(Game::PLAY_STATE);
     }
 
+    const int64_t start_ = Time::WallClock();
     SUB_GAME_STATE id_{};
     std::set<std::string> pictured_;
 };
@@ -261,6 +318,25 @@ TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
 
 INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWithClass()),
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
+
+// What each popup shows stands in a file of shown/, so that a change of it is seen in the diff.
+TEST(ShownTest, EveryPopupShowsWhatItsFileSays) {
+    const auto folder = Folders::Get().content.parent_path() / "tests/ui/shown";
+    const bool isAccepted = std::getenv("ACCEPT_SHOWN") != nullptr;
+    if (isAccepted) std::filesystem::remove_all(folder);
+    Visitor visitor;
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
+        const std::string name = Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
+        const auto file = folder / (name + ".txt");
+        const std::string shown = visitor.Read(id);
+        if (isAccepted) Files::WriteText(file, shown, Files::Access::Usual);
+        const std::string known = Files::ReadText(file).value_or("");
+        if (shown != known)
+            ADD_FAILURE() << name << " shows something else:\n"
+                          << LinesOnlyIn(known, shown, "- ") << LinesOnlyIn(shown, known, "+ ")
+                          << "If that is right:  ACCEPT_SHOWN=1 scripts/test ui 'ShownTest*'";
+    }
+}
 
 TEST(SkippedShowTest, ItsTouchTapsNothing) {
     Visitor visitor;

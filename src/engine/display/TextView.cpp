@@ -28,6 +28,7 @@ constexpr float kSameLinePixels = 14;     // Between the middles of things that 
 constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
 constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
 constexpr float kOverScreen = 20;         // Units; menus and boxes that unfold over a screen lie so far in front of it.
+constexpr float kWideRim = 5;             // Units.
 constexpr float kTouchingPixels = 2.5f;   // Boxes of letters may overlap by this much without harm.
 
 struct Entry {
@@ -53,6 +54,13 @@ bool IsCoveredAt(Vector2 pixel, std::span<const Seen> later) {
 
 bool IsCovered(const Seen& seen, std::span<const Seen> later) {
     return IsCoveredAt(seen.Shown().Center(), later);
+}
+
+// A scene's layers are its roots, and the screens of a layer their children.
+const GameObject* ScreenOf(const Seen& seen) {
+    const GameObject* screen = &seen.renderer->Object();
+    while (screen->Parent() && screen->Parent()->Parent()) screen = screen->Parent();
+    return screen;
 }
 
 // Top to bottom, and left to right within a line. Entries of one line get the same height.
@@ -233,6 +241,37 @@ void AddOverhangs(const Scroller& list, std::vector<Entry>& entries) {
     add(after, isVertical ? "below" : "to the right", isVertical ? Vector2{0, -1} : Vector2{1, 0});
 }
 
+std::string PictureOf(const Seen& seen) {
+    std::string picture;
+    if (const auto* sprite = dynamic_cast<const Sprite*>(seen.renderer)) {
+        const Sign sign = Sign::Of(sprite->frameSign.empty() ? sprite->picture : sprite->frameSign);
+        if (sign.main) Utf::Append(picture, sign.main);
+        if (sign.badge) Utf::Append(picture, sign.badge);
+        if (!sign && sprite->look && sprite->look->rimWidth >= kWideRim) picture = "◎";
+    } else if (const auto* figure = dynamic_cast<const SkeletonAnimation*>(seen.renderer)) {
+        picture = figure->picture;
+    }
+    return picture;
+}
+
+// A shade of its own screen only dims a picture.
+void AddPictures(std::span<const Seen> sight, std::vector<Entry>& entries) {
+    for (size_t i = 0; i < sight.size(); ++i) {
+        std::string picture = PictureOf(sight[i]);
+        if (picture.empty()) continue;
+        bool isDimmed = false, isHidden = false;
+        for (const Seen& later : sight.subspan(i + 1)) {
+            const auto* sprite = dynamic_cast<const Sprite*>(later.renderer);
+            const bool isShade = sprite && sprite->color.a >= kShadeAlpha && PictureOf(later).empty() &&
+                                 later.Shown().Contains(sight[i].Shown().Center());
+            const bool isThin = isShade && sprite->color.a < 1 && ScreenOf(later) == ScreenOf(sight[i]);
+            (isThin ? isDimmed : isHidden) |= isShade;
+        }
+        if (isHidden) continue;
+        entries.push_back({isDimmed ? "(" + picture + ")" : picture, sight[i].Shown().Center()});
+    }
+}
+
 // Texts, figures, gauges and the controls that a finger reaches, in reading order. A control that shows nothing has
 // its name.
 std::vector<Entry> Entries(std::span<const Seen> sight) {
@@ -255,10 +294,22 @@ std::vector<Entry> Entries(std::span<const Seen> sight) {
     return entries;
 }
 
-std::string Words(const Entry& entry, int& controlCount) {
-    if (entry.control) return Format("[{0} {1}{2}]", ++controlCount, entry.text, StateOf(*entry.control));
+std::string Words(const Entry& entry) {
+    if (entry.control) return entry.text + StateOf(*entry.control) + "]";
     if (!entry.figure) return entry.text;
     return "{" + entry.text + (entry.figure->gauge ? " " + Percent(*entry.figure->gauge) : "") + "}";
+}
+
+std::string Tell(std::span<const Entry> entries, bool numbersControls) {
+    std::string view;
+    int number = 0;
+    for (size_t i = 0; i < entries.size(); ++i) {
+        const Entry& entry = entries[i];
+        if (entry.control) view += numbersControls ? Format("[{0} ", ++number) : "[";
+        view += Words(entry);
+        view += i + 1 < entries.size() && entries[i + 1].place.y == entry.place.y ? "  " : "\n";
+    }
+    return Printable(view);
 }
 
 std::vector<Seen> Sight() {
@@ -270,16 +321,15 @@ std::vector<Seen> Sight() {
 }  // namespace
 
 std::string Describe() {
+    return Tell(Entries(Sight()), /*numbersControls=*/true);
+}
+
+std::string DescribeWithPictures() {
     const std::vector<Seen> sight = Sight();
-    const std::vector<Entry> entries = Entries(sight);
-    std::string view;
-    int number = 0;
-    for (size_t i = 0; i < entries.size(); ++i) {
-        const Entry& entry = entries[i];
-        view += Words(entry, number);
-        view += i + 1 < entries.size() && entries[i + 1].place.y == entry.place.y ? "  " : "\n";
-    }
-    return Printable(view);
+    std::vector<Entry> entries = Entries(sight);
+    AddPictures(sight, entries);
+    SortForReading(entries);
+    return Tell(entries, /*numbersControls=*/false);
 }
 
 std::string Printable(std::string_view text) {
@@ -346,13 +396,6 @@ std::string WhyTooSmall(const Seen& seen) {
 bool DoMeet(const Rect& one, const Rect& other) {
     const Rect both = one.Intersection(other);
     return both.width > kTouchingPixels && both.height > kTouchingPixels;
-}
-
-// A scene's layers are its roots, and the screens of a layer their children.
-const GameObject* ScreenOf(const Seen& seen) {
-    const GameObject* screen = &seen.renderer->Object();
-    while (screen->Parent() && screen->Parent()->Parent()) screen = screen->Parent();
-    return screen;
 }
 
 // A clip moves it, and it will pass.

@@ -24,6 +24,10 @@ namespace TextView {
 // left out.
 std::string Describe();
 
+// The same with all pictures, each as its sign, and without numbers, so that two descriptions differ only where the
+// screen does. ◎ is a wide rim, which marks what is chosen; what lies in shadow stands in brackets:  (🔮)
+std::string DescribeWithPictures();
+
 // Without control characters: texts come from servers and other players, and must not steer the terminal.
 std::string Printable(std::string_view text);
 
