@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <iterator>
 #include <limits>
 #include <set>
 #include <utility>
@@ -74,6 +75,8 @@ public:
 private:
     struct Obstacles {
         std::vector<Rect> firm, soft;  // A soft one may be covered, for want of a better place.
+
+        Obstacles InRowOf(const Rect& place) const;  // Those that it may meet on its way along x.
     };
 
     void Arrange();
@@ -148,6 +151,15 @@ NoticeRoom::Obstacles NoticeRoom::ObstaclesFor(const NoticeBand& band) const {
     return obstacles;
 }
 
+NoticeRoom::Obstacles NoticeRoom::Obstacles::InRowOf(const Rect& place) const {
+    const Rect row = Widened(place, kGap);
+    const auto isInRow = [&](const Rect& other) { return other.y < row.Max().y && other.Max().y > row.y; };
+    Obstacles met;
+    std::ranges::copy_if(firm, std::back_inserter(met.firm), isInRow);
+    std::ranges::copy_if(soft, std::back_inserter(met.soft), isInRow);
+    return met;
+}
+
 float NoticeRoom::CostOf(Vector2 step, const Rect& home, float margin, const Obstacles& obstacles) const {
     constexpr float kCoveredPerUnit = 3;
     const Rect place = Moved(home, step), room = Widened(place, kGap);
@@ -179,9 +191,11 @@ NoticeRoom::Way NoticeRoom::FindWay(const NoticeBand& band, const Rect& home) co
     }
     Way best{{}, CostOf({}, home, band.margin, obstacles)};
     for (const float y : ys) {
+        if (std::abs(y) >= best.cost) break;
+        const Obstacles inRow = obstacles.InRowOf(Moved(home, {0, y}));
         for (const float x : xs) {
             if (Vector2{x, y}.Length() >= best.cost) break;
-            const float cost = CostOf({x, y}, home, band.margin, obstacles);
+            const float cost = CostOf({x, y}, home, band.margin, inRow);
             if (cost < best.cost) best = {{x, y}, cost};
         }
     }
