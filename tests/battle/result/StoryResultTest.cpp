@@ -1,8 +1,9 @@
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
 #include "battle/setup/GameUIBattle.h"
+#include "data/schema/ShopRows.h"
 #include "engine/controls/SpriteText.h"
-#include "lobby/InterruptActionManager.h"
+#include "features/packages/screens/PackageInfoPopupState.h"
 #include "player/UserStat.h"
 #include "standin/player/Player.h"
 #include "support/StageTest.h"
@@ -23,7 +24,7 @@ TEST_F(StoryResultTest, AutoRepeatWithTwoPointsFightsThreeBattlesAndStopsWithIts
         player.Spend({AUTO_PLAY, UserStat::MyStat().AutoPlayP() - 2});
     });
     StartStage(101);
-    GameUI::BattleAutoRepeatButton_Off();
+    Tap("BattleUIRepeatBT/Off");
     for (int battle = 1; battle <= 2; ++battle) {
         WinByForce();
         ASSERT_TRUE(RunUntil(isPartyScreenOpen, 20)) << ScreenText();
@@ -54,19 +55,19 @@ TEST_F(StoryResultTest, TheMailButtonOpensTheLettersWithEnergy) {
     EXPECT_TRUE(CanTap("PostButton"));
 }
 
-TEST_F(StoryResultTest, TheMapsOffersComeAfterABattle) {
-    bool hasBeenOffered = false;
+TEST_F(StoryResultTest, TheDaysPackageIsOfferedOnTheMapAfterABattle) {
+    constexpr int32_t kPackage = PackageInfoPopupState::STEP_UP_PACKAGE;
+    std::ranges::find(Game::RSC().shop_package->list, kPackage, &Package::id)->condition_pop =
+        static_cast<int32_t>(Package::PopupOpenCondition::DailyOnWorldMap);
     Enter(Game::PLAY_STATE);
-    InterruptActionManager::EnqueueAction(InterruptActionManager::OnWorldmap, {}, 0,
-                                          [&](int32_t) { hasBeenOffered = true; });
     Game::PushSubGameState(Game::WORLD_MAP_UI_POPUP_STATE);
     RunFor(1);
-    EXPECT_FALSE(hasBeenOffered);
+    EXPECT_FALSE(PackageInfoPopupState::IsOpen(kPackage));
     StartStage(101);
     WinByForce();
     ShowWholeResult();
-    GameUI::BattleEndButton();
-    EXPECT_TRUE(RunUntil([&] { return hasBeenOffered; }, 20)) << ScreenText();
+    Tap("Button/Button_OK");
+    EXPECT_TRUE(RunUntil([] { return PackageInfoPopupState::IsOpen(kPackage); }, 20)) << ScreenText();
 }
 
 }  // namespace

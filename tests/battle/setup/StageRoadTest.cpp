@@ -88,7 +88,7 @@ TEST_F(StageRoadTest, TheFirstStageIsPaidLoadedFoughtAndRewarded) {
 
     ShowWholeResult();
     Picture("stage101-result");
-    GameUI::BattleEndButton();
+    Tap("Button/Button_OK");
     AwaitVillage();
     ExpectSameAfterLogin();
 }

@@ -3,7 +3,6 @@
 #include "battle/setup/BattleInfo.h"
 #include "engine/controls/Control.h"
 #include "engine/controls/SpriteText.h"
-#include "features/arena/ArenaFight.h"
 #include "features/arena/CommonArenaServerManager.h"
 #include "features/arena/RankData.h"
 #include "features/arena/requests/QFReqBattleStartPVP.h"
@@ -14,9 +13,7 @@
 #include "features/arena/screens/ArenaRankListItemContainer.h"
 #include "features/arena/screens/ArenaRankingPanel.h"
 #include "features/parties/PartyDB.h"
-#include "features/parties/screens/PartySelectUIPopupState.h"
 #include "features/social/UserDB.h"
-#include "player/UserStat.h"
 #include "standin/rules/Arena.h"
 #include "support/ModeTest.h"
 #include "ui/GameUI.h"
@@ -80,20 +77,6 @@ TEST_F(ArenaTabsTest, OnlyALostDefenceThatWaitsCanBeAvenged) {
     }
     EXPECT_THAT(shown,
                 ElementsAre("Defence lost, 1 h ago: Revenge!", "Defended, 8 h ago: Win", "Defence lost, 1 d ago: Win"));
-}
-
-TEST_F(ArenaTabsTest, ARevengeLeadsToThePartyScreenOrToTheShop) {
-    auto& panel = Open<ArenaDefenceLogPanel>(".arena-log");
-    const User& attacker = *panel.Records<ArenaAttackRow>("Attacks").All().front();
-    ArenaFight::Prepare(attacker, attacker.rankerInfo.defence_log_index);
-    EXPECT_EQ(TopPopup(), PartySelectUIPopupState::kId);
-    EXPECT_EQ(BattleInfo::Instance().CurrentPVPUID, 919);
-    EXPECT_EQ(BattleInfo::Instance().CurrentPVPRevengeIDX, 9101);
-
-    PressBackKey();
-    UserStat::MyStat().SetBP(0);
-    ArenaFight::Prepare(attacker, attacker.rankerInfo.defence_log_index);
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("battle points"));
 }
 
 class RevengeTest : public ModeTest {};

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
 #include "engine/input/Finger.h"
@@ -200,6 +201,20 @@ TEST_F(ArenaScreenTest, AnOpponentsPetKeepsItsStrengthSecret) {
     Tap(OnRowOf("Umber", "Pet_Button"));
     EXPECT_EQ(TopPopup(), PET_INFO_POPUP_STATE);
     EXPECT_THAT(ScreenTexts(), Contains(HasSubstr("??")));
+}
+
+TEST_F(ArenaScreenTest, ARevengeLeadsToThePartyScreenOrToTheShop) {
+    Open("Attacks");
+    Tap(Row("Orrin"));
+    EXPECT_EQ(TopPopup(), PARTY_SELECT_UI_POPUP_STATE);
+    EXPECT_EQ(BattleInfo::Instance().CurrentPVPUID, 919);
+    EXPECT_EQ(BattleInfo::Instance().CurrentPVPRevengeIDX, 9101);
+
+    PressBackKey();
+    Wait(0.5);
+    UserStat::MyStat().SetBP(0);
+    Tap(Row("Orrin"));
+    EXPECT_THAT(ScreenText(), HasSubstr("battle points"));
 }
 
 TEST_F(ArenaScreenTest, AnAttackOfALeagueThatHasEndedCannotBeAvenged) {

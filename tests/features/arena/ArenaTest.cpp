@@ -324,6 +324,25 @@ TEST_F(ArenaMatchTest, ARevengeLeavesTheOpponentsAsTheyAreAndCanBeHadOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ArenaMatchTest, GivingUpIsADefeat) {
+    const User& opponent = *TheArena().ArenaVersusList.back();
+    const int32_t score = TheArena().arenaMyInfo->rankerInfo.score;
+    Choose(kArenaStage);
+    Face(opponent.userid, opponent.server_id, 0);
+    Begin(Ask());
+    AwaitBattle();
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 30);
+    Tap("Button_Pause");
+    Tap("Give up");
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("counts as a defeat"));
+    Tap("Leave");
+    RunTo(BATTLE_STATE::JUDGE, 30);
+    Leave();
+    EXPECT_EQ(opponent.rankerInfo.state, Outcome::Lost);
+    EXPECT_EQ(TheArena().arenaMyInfo->rankerInfo.score, score - 5);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(ArenaMatchTest, AnEventsLimitOfMythologyHeroesHoldsForTheMatch) {
     server.WithPlayer([](StandIn::Player& player) {
         constexpr int64_t kMyth = 107;

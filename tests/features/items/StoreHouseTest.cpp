@@ -152,6 +152,22 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(StoreHouseTest, FragmentsPayForOneMoreHeroAsForTheFirst) {
+    const auto fragments = [] { return UserStat::MyStat().GetFragment(UNIT_TICKET_FRAGMENT, 1); };
+    const int32_t forThree = fragments();
+    Open();
+    Tap("Torn Hero Scroll");
+    Tap("Popup02_Summon/03Button_Buy");
+    RunRequests();
+    PressBackKey();  // Cuts the reveal short.
+    EXPECT_EQ(fragments(), forThree / 3 * 2);
+    Tap("Button_SummonMore/Button_Ok");
+    Tap("BT01_Yes");
+    RunRequests();
+    EXPECT_EQ(fragments(), forThree / 3);
+    ExpectSameAfterLogin();
+}
+
 TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {
     Open();
     Tap("Worn Hero Scroll");

@@ -30,7 +30,7 @@ protected:
         Tap(CanTap(button) ? button : button + "_Select");
     }
     static void OpenChoice() {
-        Screen().Deck().OnPetButton();
+        Tap("Pet_Button");
         RunFor(0.5);
     }
     static void CloseChoice() { Tap("Popup_PetSelect/Close_Button"); }

@@ -188,7 +188,7 @@ TEST_F(SeasonedWorldMapTest, TheOtherFeaturesOpenTheirChoiceOrSayWhyNot) {
         {DUNGEON_CATEGORY::EVENT, Game::MESSAGE_POPUP},  // None is scheduled.
     };
     for (const auto& [category, popup] : features) {
-        UIDungeon::Of(category)->OnDungeonButton();
+        TapDungeon(category);
         EXPECT_EQ(TopPopup(), popup);
         Game::PopSubGameState();
     }
