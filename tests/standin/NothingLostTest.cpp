@@ -2,10 +2,13 @@
 #include <set>
 
 #include "Walk.h"
+#include "engine/text/Strings.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
 #include "standin/StandInReply.h"
+#include "support/AsWritten.h"
 #include "support/ClientModel.h"
+#include "support/Ledger.h"
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 
@@ -31,10 +34,12 @@ protected:
         constexpr int32_t kAnyCode = 1181;
         const auto record = Record();
         const auto models = ClientModel::ReadAll();
+        TakeSentApis();
         for (const Deed& deed : deeds) {
             server.FailNext(deed.request, kAnyCode);
             deed.Ask();
             ConfirmAll();
+            afterRefusals_ += "Refused: " + Strings::Join(TakeSentApis(), " ") + "\n";
         }
         EXPECT_EQ(Record(), record);
         auto after = ClientModel::ReadAll();
@@ -54,6 +59,8 @@ protected:
         EXPECT_EQ(Record(), paid);
         EXPECT_TRUE(paid != before || OnlyAsks(deed.request)) << "this deed does nothing";
     }
+
+    std::string afterRefusals_;  // What the client asks for then.
 };
 
 TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
@@ -65,10 +72,13 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
     BypassNetwork();
     const std::vector<Deed> deeds = GetParam().Deeds();
     ExpectThatRefusalsChangeNothing(deeds);
+    Ledger ledger(server);
     for (const Deed& deed : deeds) {
         SCOPED_TRACE(deed.request + deed.reqdata);
         ExpectThatALostReplyCostsOnce(deed);
+        ledger.Tell(Strings::Join(TakeSentApis(), " "));
     }
+    ExpectAsWritten(afterRefusals_ + ledger.Text());
     ExpectSameAfterLogin();
 }
 

@@ -13,6 +13,8 @@
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Leagues.h"
+#include "support/AsWritten.h"
+#include "support/Ledger.h"
 #include "support/PlayerTest.h"
 
 namespace gh::StandIn {
@@ -254,6 +256,22 @@ TEST_F(StandInPlayerTest, TheComparisonWithALoginNamesWhatDiffers) {
     EXPECT_EQ(DifferencesAfterLogin(),
               "goods/gold: the client had 7, a login reads 25000\n"
               "heroes/102/locked: the client had true, a login reads false\n");
+}
+
+class PassingTimeTest : public PlayerTest {
+protected:
+    PassingTimeTest() : PlayerTest("busy") {}
+};
+
+TEST_F(PassingTimeTest, BringsWhatEachPeriodOwes) {
+    Ledger ledger(server);
+    for (const auto& [later, hours] :
+         {std::pair{"An hour later", 1}, {"A day later", 24}, {"A week later", 7 * 24}, {"A month later", 31 * 24}}) {
+        Time::SetWallClock(Time::WallClock() + hours * 3600);
+        Restart();
+        ledger.Tell(later);
+    }
+    ExpectAsWritten(ledger.Text());
 }
 
 TEST_F(SeasonedTest, TheSeasonedPlayerArrivesWhole) {

@@ -9,6 +9,7 @@
 #include "data/schema/GhRSC.h"
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
+#include "support/AsWritten.h"
 
 namespace gh {
 
@@ -35,6 +36,7 @@ void ModeTest::Enter(const BattleMode& mode) {
     });
     Choose(mode.stage);
     if (mode.choose) mode.choose();
+    ledger_.Skip();
     Begin(mode.request());
     AwaitBattle();
     RunTo(BATTLE_STATE::WAVE_READY, 30);
@@ -66,6 +68,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     server.FailNext(finish, Code::FAILURE_BATTLE_SESSION_MISMATCH);
     Enter(mode);
     WinAndLeave();
+    ledger_.Tell("Won");
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
     EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));
 
@@ -79,6 +82,8 @@ void ModeTest::Prove(const BattleMode& mode) {
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 10)) << ScreenText();
     ConfirmErrorDialog();
     AwaitVillage();
+    ledger_.Tell("Refused");
+    ExpectAsWritten(ledger_.Text());
 }
 
 void ModeTest::WinWithoutAWord(const BattleMode& mode) {

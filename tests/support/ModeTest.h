@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "support/Ledger.h"
 #include "support/StageTest.h"
 
 namespace gh {
@@ -35,6 +36,8 @@ private:
     void Enter(const BattleMode& mode);
     void WinAndLeave();
     std::vector<int32_t> TakeCodesOf(const std::string& api);
+
+    Ledger ledger_{server};
 };
 
 }  // namespace gh

@@ -2,6 +2,9 @@
 
 #include "SkillTest.h"
 #include "battle/skills/PatternHandlers.h"
+#include "engine/base/Random.h"
+#include "engine/text/Format.h"
+#include "support/AsWritten.h"
 
 namespace gh {
 namespace {
@@ -47,7 +50,8 @@ protected:
         for (BattleSquadSlot* slot : {&side(0), &side(3)}) {
             slot->SetHP_DIR(slot->MAX_HP() / 2);
             slot->buffDish.InitBuffs();
-            for (const int32_t buff : {kAttackUp, kPoison, kBurn, kBleeding, kFascinated}) {
+            const int32_t boon = slot->IsHeroSide() ? kAttackUp : kDefenceUp;
+            for (const int32_t buff : {boon, kPoison, kBurn, kBleeding, kFascinated}) {
                 slot->buffDish.SpellDirect({.buff_rsc_id = buff, .attacker_atk = 100, .attacker_slot = slot});
             }
             slot->buffDish.StartUpdateBuffs();
@@ -71,10 +75,12 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
                                            .buff2_rsc_id = debuff,
                                            .buff2_prob = 100});
     Game::RSC().summon->tDic.Set(kSkill, {{.unit_id = kSprig, .summon_number = 1, .positions = {0}}});
-    const Fighters side = {
-        {.hp = 1'000'000, .row = {.active_skill_id_list = {kSkill, 101}}}, {.place = 2}, {.hp = 1'000'000, .place = 3}};
+    const Fighters side = {{.hp = 1'000'000, .atk = 10'000, .row = {.active_skill_id_list = {kSkill, 101}}},
+                           {.place = 2},
+                           {.hp = 1'000'000, .place = 3}};
     Fight(side, side);
 
+    std::string told;
     for (const auto& [pattern, handler] : GetParam().rows()) {
         SCOPED_TRACE(pattern);
         skill.activeSkillPatternInfo.assign(2, {TargetsFor(pattern), pattern, 2, 100});
@@ -82,13 +88,16 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
             Prepare(Hero);
             Prepare(Enemy);
             Settle();
-            ASSERT_NO_THROW(Cast(*caster));
+            Random::Seed(1);
+            ASSERT_NO_THROW(told += Format("{0}: {1}\n", pattern, CastTold(*caster)));
             ASSERT_EQ(TakeErrors(), std::vector<std::string>());
         }
     }
+    ExpectAsWritten(told);
 }
 
 TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
+    std::string told;
     std::vector<int32_t> skills;
     for (const auto& [id, skill] : Game::RSC().active_skill->dic) {
         if (!skill.bNormalSkill) skills.push_back(id);
@@ -108,13 +117,16 @@ TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
         for (int place = 0; place < 8; ++place) {
             for (BattleSquadSlot* caster : {&Hero(place), &Enemy(place)}) {
                 for (int skill = 0; skill < caster->SkillCount(); ++skill) {
-                    SCOPED_TRACE(side[static_cast<size_t>(place)].row.active_skill_id_list[static_cast<size_t>(skill)]);
-                    ASSERT_NO_THROW(Cast(*caster, skill));
+                    const int32_t id = caster->SkillAt(skill).active_skill_rsc_id;
+                    SCOPED_TRACE(id);
+                    Random::Seed(1);
+                    ASSERT_NO_THROW(told += Format("{0}: {1}\n", id, CastTold(*caster, skill)));
                     ASSERT_EQ(TakeErrors(), std::vector<std::string>());
                 }
             }
         }
     }
+    ExpectAsWritten(told);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryPatternTest, testing::ValuesIn(kPatternFamilies),

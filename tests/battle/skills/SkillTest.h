@@ -1,11 +1,18 @@
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "app/Game.h"
+#include "battle/buffs/BuffInstance.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/presentation/QFBattleDamage.h"
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "support/BattleTest.h"
 #include "support/TestBuffs.h"
 
@@ -88,6 +95,31 @@ protected:
     }
 
     static int32_t Wait(BattleSquadSlot& slot, int skill) { return slot.GetSkillCooltime(skill).RemainCooltime(); }
+
+    // The turns that are left of each buff and cool time.
+    static std::map<std::string, int32_t> Clocks() {
+        std::map<std::string, int32_t> clocks;
+        for (BattleSquadSlot* slot : TheBattle().queries.Living()) {
+            const std::string name = BattleChecker::NameOf(*slot);
+            for (const auto& buff : slot->buffDish.buffs)
+                clocks[Format("{0} keeps {1}", name, buff->rsc_id)] = buff->duration.DURATION;
+            for (int skill = 0; skill < slot->SkillCount(); ++skill)
+                clocks[Format("{0} rests {1}", name, skill)] = Wait(*slot, skill);
+        }
+        return clocks;
+    }
+
+    // All that it has done, in a line. That a turn has passed goes without saying.
+    std::string CastTold(BattleSquadSlot& caster, int skill = 0) {
+        const auto before = Clocks();
+        std::string told = Strings::Join(Cast(caster, skill), ", ");
+        for (const auto& [clock, turns] : Clocks()) {
+            const auto known = before.find(clock);
+            const int32_t had = known == before.end() ? 0 : known->second;
+            if (turns != had && turns != had - 1) told += Format(", {0} for {1}", clock, turns);
+        }
+        return told;
+    }
 
     void Give(BattleSquadSlot& slot, const Amounts& buffs) {
         for (const int32_t buff : buffs) GiveBuff(slot, buff, &slot);

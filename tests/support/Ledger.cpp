@@ -1,0 +1,88 @@
+#include "support/Ledger.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "engine/base/Time.h"
+#include "engine/text/Format.h"
+#include "engine/text/JSONRecord.h"
+#include "standin/player/Player.h"
+
+namespace gh {
+namespace {
+
+using Parts = std::map<std::string, JSONRef>;
+
+// What tells a list's element from the others; empty when only its place does.
+std::string KeyOf(JSONRef element) {
+    if (element.HasField("id")) return element["id"].Print();
+    return element.HasField("rsc_id") ? element["type"].Print() + "/" + element["rsc_id"].Print() : "";
+}
+
+bool HasKeys(JSONRef node) {
+    const bool isKeyedList =
+        node->IsArray() && std::ranges::none_of(node, [](JSONRef element) { return KeyOf(element).empty(); });
+    return node->IsObject() || isKeyedList;
+}
+
+Parts PartsOf(JSONRef node) {
+    Parts parts;
+    for (const auto [key, member] : node.Members()) parts[key] = member;
+    if (!node->IsArray()) return parts;
+    for (const JSONRef element : node) parts[HasKeys(node) ? KeyOf(element) : std::to_string(parts.size())] = element;
+    return parts;
+}
+
+bool IsEmpty(std::string_view told) {
+    return told == "0" || told == "false" || told == "\"\"" || told == "{}" || told == "null";
+}
+
+// Moments count from this one, as in content/accounts/. What is empty in a thing is left out.
+std::string Told(JSONRef node) {
+    constexpr int64_t kYear = 365 * 86400;
+    const int64_t later = node.Int64() - Time::WallClock();
+    if (node.Type() == JSONType::Number && std::abs(later) < kYear) {
+        const int64_t minutes = std::lround(static_cast<double>(later) / 60);
+        return Format("now{0}{1}m", minutes < 0 ? "" : "+", minutes);
+    }
+    if (!node->IsObject() && !node->IsArray()) return node.Print();
+    std::string told;
+    for (const auto& [key, part] : PartsOf(node)) {
+        if (const std::string value = Told(part); !IsEmpty(value)) told += " " + key + ":" + value;
+    }
+    return "{" + told + "}";
+}
+
+std::string Changes(const std::string& path, JSONRef before, JSONRef after) {
+    constexpr size_t kLongest = 1000;  // The reply that a battle keeps tells its whole enemy.
+    if (HasKeys(before) && HasKeys(after)) {
+        std::string changes;
+        Parts had = PartsOf(before), has = PartsOf(after), all = had;
+        all.insert(has.begin(), has.end());
+        for (const auto& [key, part] : all) changes += Changes(path + key + "/", had[key], has[key]);
+        return changes;
+    }
+    const std::string was = Told(before), is = Told(after);
+    if (was == is || (IsEmpty(was) && IsEmpty(is))) return "";
+    return Format("    {0}: {1} -> {2}\n", path.substr(0, path.size() - 1), was.substr(0, kLongest),
+                  is.substr(0, kLongest));
+}
+
+}  // namespace
+
+JSONObject Ledger::Record() const {
+    JSONObject record;
+    server_.WithPlayer([&](const StandIn::PlayerRecord& player) { record = ToJSON(player); });
+    record.RemoveField("chance");
+    record.RemoveField("next_id");
+    return record;
+}
+
+void Ledger::Tell(const std::string& deed) {
+    JSONObject record = Record();
+    text_ += deed + "\n" + Changes("", record_, record);
+    record_ = std::move(record);
+}
+
+}  // namespace gh

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/text/JSONObject.h"
+#include "standin/StandInGameServer.h"
+
+namespace gh {
+
+// What deeds change of the player's record in the stand-in server, with every number written out:
+//     Ledger ledger(server);
+//     Send<QFReqUnitSlotExpand>();
+//     ledger.Tell("QFReqUnitSlotExpand");
+//     ExpectAsWritten(ledger.Text());
+class Ledger {
+public:
+    explicit Ledger(StandInGameServer& server) : server_(server), record_(Record()) {}
+
+    void Skip() { record_ = Record(); }  // What has changed up to now is no deed of the player.
+    void Tell(const std::string& deed);  // And what has changed since the last call.
+    const std::string& Text() const { return text_; }
+
+private:
+    JSONObject Record() const;
+
+    StandInGameServer& server_;
+    JSONObject record_;
+    std::string text_;
+};
+
+}  // namespace gh
