@@ -7,6 +7,7 @@
 #include "battle/buffs/BuffTraits.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
+#include "battle/loop/BattleATB.h"
 #include "battle/loop/BattleQueries.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/skills/ActiveSkillPattern.h"
@@ -14,8 +15,12 @@
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/SkillExamination.h"
 #include "battle/targeting/TargettingScope.h"
+#include "data/schema/HeroRows.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/base/Time.h"
+#include "engine/controls/Sprite.h"
+#include "engine/display/Sight.h"
+#include "engine/display/Sign.h"
 #include "engine/view/Camera.h"
 
 namespace gh {
@@ -68,6 +73,26 @@ bool MayAnswerWithClocks(const BattleSquadSlot& slot) {
         [&](int32_t pattern) { return slot.buffDish.IsExistBuffPattern(pattern); });
 }
 
+bool IsSeen(const UnitActor& model, std::span<const Seen> sight) {
+    return std::ranges::any_of(sight, [&](const Seen& seen) {
+        return seen.renderer->Kind() != RendererKind::Particles && seen.renderer->Object().IsChildOf(model.Object());
+    });
+}
+
+// The picture on the button of a skill; also true without a button.
+bool HasPicture(const BattleSquadSlot& slot, int skill) {
+    const BattleATB& scheduler = Battle::Instance()->ATB;
+    const SkillPanel& panel = slot.IsHeroSide() ? scheduler.heroPanel : scheduler.enemyPanel;
+    const GameObject* button = panel.GetSkillIconFrameTrans(slot, skill);
+    bool isShown = !button;
+    if (button)
+        button->ForEachInChildren<Sprite>([&](const Sprite& sprite) {
+            const bool isOfTargets = sprite.Object().IsChildOf(button->Get("targetScope"));
+            isShown |= !isOfTargets && sprite.IsShown() && (Sign::Of(sprite.frameSign) || Sign::Of(sprite.picture));
+        });
+    return isShown;
+}
+
 bool IsMarked(const GameObject* place) {
     const GameObject* marker = place ? place->FindOptional("Target_Effect") : nullptr;
     const auto* particles = marker ? marker->GetComponentInChildren<ParticleSystem>() : nullptr;
@@ -117,6 +142,12 @@ void BattleChecker::Look() {
 
     Expect(!before || before == action, action->attack_slot, "acts while another record plays");
     Expect(Time::ExactGameTime() - actionStart_ < kLongestAction, action->attack_slot, "its action does not end");
+    if (action->attackType == BattleLog::ATTACK_TYPE::ACTIVESKILL &&
+        action->playST == BattleLog::PLAY_STATE::ATTACK_EFFECT) {
+        for (const BattleSquadSlot* slot : EveryoneIn(*battle))
+            Expect(!battle->targetScope.IsNoted(*slot) || IsMarked(slot->GetUnitCampBoard()), slot,
+                   "is a target without a mark on its place");
+    }
     wasQuiet_ = BattleLogManager::FinishBattleDamageAndBuff();
     living_ = battle->queries.Living().size();
     const bool hasEffectOnClocks =
@@ -172,14 +203,16 @@ void BattleChecker::EndAction(const Battle& battle) {
            "an awakened skill is left in the queue");
     Expect(!battle.logManager.awakened.IsAwakenedPlaying(), nullptr, "awakened skills outlast an action");
     Expect(Game::fieldCam->IsActiveAndEnabled(), nullptr, "the field camera is left off");
+    std::vector<Seen> sight;
+    GatherSight(sight);
     for (const BattleSquadSlot* slot : EveryoneIn(battle)) {
-        CheckAtRest(*slot);
+        CheckAtRest(*slot, sight);
         CheckBuffs(*slot);
     }
     for (const auto& [slot, before] : bystanders_) CheckClocks(*slot, before);
 }
 
-void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
+void BattleChecker::CheckAtRest(const BattleSquadSlot& slot, std::span<const Seen> sight) {
     const bool isAlive = slot.STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE;
     Expect(!isAlive || slot.HP() > 0, &slot, "is alive without hit points");
     Expect(!slot.substitute.isSkillInterruptUnit(), &slot, "its substitute stays");
@@ -188,6 +221,15 @@ void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
     const GameObject& model = slot.UA()->Object();
     Expect(model.Parent() == slot.GetUnitCampBoard() && model.localPosition.Length() < 1, &slot,
            "is not back on its board");
+    Expect(IsSeen(*slot.UA(), sight), &slot, "is alive and cannot be seen");
+    const Battle& battle = *Battle::Instance();
+    const bool isDecided =
+        battle.state != BATTLE_STATE::FIGHTING || battle.battleResultState != BATTLE_RESULT_STATE::NONE;
+    const bool needsBar = !isDecided && !slot.IsUnit(&Unit::IsWorldBoss);
+    Expect(!needsBar || !slot.bar.bsuiObject || slot.bar.bsuiObject->localPosition != SlotStatusBar::hideBSUIPosition,
+           &slot, "is alive without a bar");
+    for (int skill = 0; skill < slot.SkillCount(); ++skill)
+        Expect(HasPicture(slot, skill), &slot, "has a skill without a picture");
 }
 
 void BattleChecker::CheckBuffs(const BattleSquadSlot& slot) {

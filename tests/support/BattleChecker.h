@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <set>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -14,6 +15,7 @@ class BattleLog;
 class BattleSquadSlot;
 class BuffInstance;
 class QFUnitInstance;
+struct Seen;
 
 // What is true in every battle, whoever fights with whatever skills. Let it look after each frame.
 class BattleChecker {
@@ -38,7 +40,7 @@ private:
     void CheckAlways(const BattleSquadSlot& slot);
     void BeginAction(const Battle& battle, const BattleLog& action);
     void EndAction(const Battle& battle);
-    void CheckAtRest(const BattleSquadSlot& slot);
+    void CheckAtRest(const BattleSquadSlot& slot, std::span<const Seen> sight);
     void CheckBuffs(const BattleSquadSlot& slot);
     void CheckClocks(const BattleSquadSlot& slot, const Clocks& before);
     void CheckEnd(const Battle& battle);

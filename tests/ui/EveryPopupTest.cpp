@@ -101,6 +101,12 @@ public:
         QFNetwork::Set_Server_time(static_cast<int32_t>(start_));
         Open();
         std::string view = TextView::DescribeWithPictures();
+        for (int notice = 0; notice < 3 && TopPopup() != id && Game::SubGameStateOBJECT(); ++notice) {
+            Game::SubGameStateOBJECT()->Close();
+            RunFor(0.5);
+            ExpectAtRest();
+            view += "--- below that\n" + TextView::DescribeWithPictures();
+        }
         for (const Ref<GameObject>& choice : Choices()) {
             if (!choice || !Finger::Look(*choice).point) continue;
             const std::string name = choice->name;
