@@ -91,7 +91,7 @@ private:
     }
 };
 
-// From the loading to the win, undrawn. Goal: 1,000 times as fast as it is played.
+// From the loading to the win, undrawn. Goals: 1,000 times as fast as it is played, and 5,800 actions in a second.
 void WholeBattle(benchmark::State& state) {
     double played = 0, actions = 0;
     for (auto _ : state) {

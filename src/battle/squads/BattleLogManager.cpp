@@ -7,9 +7,25 @@
 #include "battle/squads/BattleSquad.h"
 #include "battle/squads/Battlefield.h"
 #include "engine/base/Log.h"
+#include "engine/display/Sight.h"
 #include "engine/view/Camera.h"
 
 namespace gh {
+namespace {
+
+// The cameras move during an action, and so do the units.
+const BeforeSight registered([] {
+    const Battle* battle = Battle::Instance();
+    const BattleLog* action = battle ? battle->logManager.GetCurLog() : nullptr;
+    if (!action || action->use_type == SquadUse::FOR_PREVIEW) return;
+    const bool isCloseUp = Game::directionCam && Game::directionCam->IsActiveAndEnabled();
+    const Camera* mapCamera = isCloseUp ? Game::directionCam : Game::fieldCam;
+    if (!mapCamera || !Game::guiCam) return;
+    for (BattleSquad* squad : {&battle->heroSquad, &battle->enemySquad})
+        squad->UpdateBattleUIs(*Game::guiCam, *mapCamera);
+});
+
+}  // namespace
 
 // --- Records
 
@@ -86,17 +102,10 @@ void BattleLogManager::Release() {
     InitLog();
 }
 
-// The cameras move during an action, and so do the units.
+// In the preview only the caster has a bar.
 void BattleLogManager::BSUIUpdate() {
-    BattleSquadSlot* actor = curLog ? curLog->attack_slot : nullptr;
-    if (!actor) return;
-    if (curLog->use_type == SquadUse::FOR_PREVIEW) return actor->bar.BSUI_visible(true);
-
-    const bool isCloseUp = Game::directionCam && Game::directionCam->IsActiveAndEnabled();
-    const Camera* mapCamera = isCloseUp ? Game::directionCam : Game::fieldCam;
-    if (!mapCamera || !Game::guiCam) return;
-    actor->GetBattleSquad()->UpdateBattleUIs(*Game::guiCam, *mapCamera);
-    actor->GetOpponentBattleSquad()->UpdateBattleUIs(*Game::guiCam, *mapCamera);
+    if (!curLog || !curLog->attack_slot || curLog->use_type != SquadUse::FOR_PREVIEW) return;
+    curLog->attack_slot->bar.BSUI_visible(true);
 }
 
 void BattleLogManager::Skip() {

@@ -220,9 +220,9 @@ bool SkeletonAnimation::PlayCurrent(Track& track, float seconds) {
 // Answers whether the same entry still plays after the listeners.
 bool SkeletonAnimation::FireDueEvents(Track& track) {
     for (const uint32_t switches = track.switches; switches == track.switches && IsActiveAndEnabled();) {
-        const auto animation = track.current->animation_;
-        const AnimationEvent* event = track.current->head_.TakeDueEvent(*animation);
+        const AnimationEvent* event = track.current->head_.TakeDueEvent(*track.current->animation_);
         if (!event) return true;
+        const auto keptForTheListeners = track.current->animation_;
         for (size_t i = 0, count = subscriptions_.size(); i < count; ++i) {
             const auto listener = subscriptions_[i].listener;
             if (listener && subscriptions_[i].owner) Guarded(event->name, [&] { (*listener)(*event); });

@@ -5,6 +5,7 @@
 #include "engine/base/Missing.h"
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
+#include "engine/scene/World.h"
 
 namespace gh {
 namespace {
@@ -18,6 +19,7 @@ void PackedSprite::PlayAnimation(int index) {
         return Missing::Note(Object().Path(), "frame animation " + std::to_string(index));
     }
     playing_ = index;
+    World::Get().RousePlayback(*this);
     seconds_ = 0;
     hidden = false;
     picture = animations[index].frames.front();
@@ -34,6 +36,7 @@ void PackedSprite::Start() {
 }
 
 void PackedSprite::Playback() {
+    if (playing_ == kNone) return World::Get().RestPlayback();
     if (playing_ >= animations.size() || animations[playing_].frames.empty()) return StopAnimation();
     const FrameAnimation& animation = animations[playing_];
     seconds_ += Time::DeltaTime();

@@ -7,6 +7,7 @@
 #include "engine/animation/BoneFollower.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/SkeletonAnimation.h"
+#include "engine/base/Log.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/Mask.h"
 #include "engine/controls/SpriteBatch.h"
@@ -20,6 +21,12 @@
 
 namespace gh {
 namespace {
+
+// Never freed: it is filled while other statics are made.
+std::vector<std::function<void()>>& StepsBeforeSight() {
+    static auto* steps = new std::vector<std::function<void()>>;
+    return *steps;
+}
 
 const SpriteBatch* BatchOf(const Renderer& renderer) {
     const auto* sprite = renderer.As<Sprite>();
@@ -79,6 +86,7 @@ void Consider(const Renderer& renderer, const Camera& camera, const Viewpoint& v
 
 // All that is drawn, in tree order. What is worked out for the eyes alone has waited until now.
 std::vector<const Renderer*> GatherRenderers() {
+    for (const auto& step : StepsBeforeSight()) Guarded("a step before the sight", step);
     std::vector<const Renderer*> renderers;
     GameObject::ForEachInScenes<Component>([&](Component& component) {
         if (auto* follower = component.As<BoneFollower>()) follower->TakePlace();
@@ -103,6 +111,10 @@ void OrderBatches(std::span<Seen> sight) {
 }
 
 }  // namespace
+
+BeforeSight::BeforeSight(std::function<void()> step) {
+    StepsBeforeSight().push_back(std::move(step));
+}
 
 std::string Seen::Text() const {
     if (const auto* label = dynamic_cast<const SpriteText*>(renderer)) return label->PlainText();

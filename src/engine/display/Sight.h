@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -36,5 +37,12 @@ struct Seen {
 // from far to near, then by draw layer and in tree order; the sprites of a batch share out their places by draw layer.
 // What is hidden, inactive, transparent or outside the view is left out.
 void GatherSight(std::vector<Seen>& sight);
+
+// A step that runs before each look, for what is worked out for the eyes alone and can wait until somebody looks:
+//     const BeforeSight registered([] { PlaceStatusBars(); });
+class BeforeSight {
+public:
+    explicit BeforeSight(std::function<void()> step);
+};
 
 }  // namespace gh

@@ -133,6 +133,16 @@ TEST_F(StatusBarTest, TheTrailOfAGaugeTakesHalfASecond) {
     EXPECT_TRUE(arrived);
 }
 
+TEST_F(StatusBarTest, WhoeverLooksSeesTheBarOverAUnitThatCharges) {
+    const SlotStatusBar& bar = Hero(0).bar;
+    Hero(0).bar.BSUI_visible(true);
+    const Vector3 home = bar.OverUnit();
+    Hero(0).actions.HitNormal();
+    ASSERT_TRUE(RunUntil([&] { return (bar.OverUnit() - home).Length() > 50; }));
+    ScreenText();
+    EXPECT_LT((bar.bsuiObject->Position() - bar.OverUnit()).Length(), 0.01f);
+}
+
 TEST_F(StatusBarTest, AFullActionGaugeGlowsUntilItsTurnIsOver) {
     const Sprite& glow = Hero(0).bar.bsuiObject->Get<Sprite>("Stat_UI/SP_GaugeSet/SP_Gauge_filled/Ready");
     EXPECT_TRUE(glow.hidden);
