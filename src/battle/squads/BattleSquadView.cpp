@@ -50,9 +50,8 @@ Vector3 BattleSquad::GetTargetBoxPos(int index) const {
 // --- Status bars
 
 void BattleSquad::UpdateBattleUIs(const Camera& guiCamera, const Camera& battleMapCamera) {
-    const SlotStatusBar::Cameras cameras{guiCamera, battleMapCamera};
     for (BattleSquadSlot* slot : squad) {
-        if (slot->IsExistLivingUnit()) slot->bar.Follow(cameras);
+        if (slot->IsExistLivingUnit()) slot->bar.Follow(guiCamera, battleMapCamera);
     }
 }
 

@@ -207,40 +207,18 @@ void SlotStatusBar::HideExceptDamageFontInBSUI(bool hide) {
     }
 }
 
-auto SlotStatusBar::View::Of(const Camera& camera) -> View {
-    const GameObject& object = camera.Object();
-    return {object.Position(), object.Rotation(), camera.fieldOfView, camera.orthographicSize, camera.PixelRect()};
-}
-
-// In most frames neither the unit nor a camera moves, and the bar is where it belongs.
-void SlotStatusBar::Follow(const Cameras& cameras) {
+void SlotStatusBar::Follow(const Camera& guiCamera, const Camera& mapCamera) {
     UnitActor* model = slot_.UA();
     if (!model || !bsuiObject || bsuiObject->localPosition == hideBSUIPosition) return;
     if (hpDelayGauge) hpDelayGauge->StopDelay();
     if (spDelayGauge) spDelayGauge->StopDelay();
 
+    bsuiObject->SetPosition(Project(model->UI_ANCHOR_TRANS()->Position(), mapCamera, guiCamera, kBarDepth));
     GameObject* texts = bsuiInfo->EFFECT_FONT_POOL();
-    const GameObject* board = texts ? slot_.GetUnitCampBoard() : nullptr;
-    const Vector3 head = model->UI_ANCHOR_TRANS()->Position();
-    const auto now = [&]() -> Station {
-        return {cameras.guiView,
-                cameras.mapView,
-                head,
-                board ? board->Position() : Vector3{},
-                bsuiObject,
-                texts,
-                bsuiObject->localPosition,
-                texts ? texts->localPosition : Vector3{},
-                bsuiInfo->EffectFontFixedY};
-    };
-    if (now() == station_) return;
-
-    bsuiObject->SetPosition(Project(head, cameras.map, cameras.gui, kBarDepth));
-    if (board) {
-        const Vector3 ground = Project(GroundUnder(*board), cameras.map, cameras.gui, kBarDepth);
+    if (const GameObject* board = texts ? slot_.GetUnitCampBoard() : nullptr) {
+        const Vector3 ground = Project(GroundUnder(*board), mapCamera, guiCamera, kBarDepth);
         texts->SetPosition(ground + Vector3{0, bsuiInfo->EffectFontFixedY, 0});
     }
-    station_ = now();
 }
 
 // --- The gauges

@@ -34,22 +34,7 @@ public:
 
     void BSUI_visible(bool visible, bool forced = false);  // That of the dead shows only when forced.
     void HideExceptDamageFontInBSUI(bool hide);
-
-    // From where a camera sees how much.
-    struct View {
-        Vector3 place;
-        Quaternion turn;
-        float fieldOfView = 0, halfHeight = 0;
-        Rect screen;
-
-        static View Of(const Camera& camera);
-        bool operator==(const View&) const = default;
-    };
-    struct Cameras {
-        const Camera &gui, &map;
-        View guiView = View::Of(gui), mapView = View::Of(map);
-    };
-    void Follow(const Cameras& cameras);  // A shown bar keeps to its unit.
+    void Follow(const Camera& guiCamera, const Camera& mapCamera);  // A shown bar keeps to its unit.
 
     // --- The gauges
 
@@ -78,19 +63,7 @@ private:
     void StopTrailing();
     void EndSpentShield();
 
-    // Where the bar was put, and all that the place follows from.
-    struct Station {
-        View guiView, mapView;
-        Vector3 head, board;
-        const GameObject *bar = nullptr, *texts = nullptr;
-        Vector3 barPlace, textsPlace;
-        float textsHeight = 0;
-
-        bool operator==(const Station&) const = default;
-    };
-
     BattleSquadSlot& slot_;
-    Station station_;
     Ref<GameObject> spGaugeFilledObject;
     Ref<SpriteText> hpTextForWorldBoss;
     bool shieldRunsOut_ = false;
