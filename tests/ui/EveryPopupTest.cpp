@@ -174,11 +174,12 @@ private:
         if (pictured_.insert(words).second) SavePicture(std::filesystem::path(folder) / (name + ".png"));
     }
 
-    // A toast may lie over any text, as it passes.
+    // A toast, and who strolls through the village, may lie over any text as they pass.
     static std::vector<std::string> Blemishes() {
         std::vector<std::string> blemishes = TextView::Blemishes();
-        std::erase_if(blemishes,
-                      [](const std::string& blemish) { return blemish.find("(CommonUI/Toast/") != blemish.npos; });
+        std::erase_if(blemishes, [](const std::string& blemish) {
+            return blemish.find("(CommonUI/Toast/") != blemish.npos || blemish.find("(UnitsInfoLayer/") != blemish.npos;
+        });
         return blemishes;
     }
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/hero/UnitSys.h"
 #include "core/UtilTimeText.h"
 #include "data/schema/CostumeRows.h"
 #include "data/schema/GeneralRows.h"
+#include "data/schema/HeroRows.h"
 #include "data/schema/ShopRows.h"
 #include "features/heroes/UnitManager.h"
 #include "features/packages/PackageInstance.h"
@@ -67,8 +69,10 @@ const CostumeInfo& QFCostumeInstance::Row() const {
     return row ? *row : kNone;
 }
 
+// The default one is called as its hero, in whatever language the texts are now.
 const std::string& QFCostumeInstance::CostumeName() const {
-    return Row().costume_name;
+    const Unit* hero = rsc_id == UnitRscId() ? UnitSys::GetRSC(rsc_id) : nullptr;
+    return hero ? hero->field_name : Row().costume_name;
 }
 
 int32_t QFCostumeInstance::UnitRscId() const {

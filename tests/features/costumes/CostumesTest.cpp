@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/RowTexts.h"
 #include "data/schema/CostumeRows.h"
 #include "data/schema/GhRSC.h"
 #include "features/costumes/CostumeManager.h"
@@ -50,6 +51,8 @@ TEST_F(CostumesTest, AHerosListHasItsDefaultFirstAndOpensWhatNeedsNoAchievement)
     const Costumes list = manager.GetHaveCostumeListByUnitRscId(10001);
     ASSERT_THAT(list, testing::ElementsAre(is(10001, true), is(1, true), is(90, false), is(2, false)));
     EXPECT_FALSE(manager.GetCostumeInstanceById(10002, 0)) << "a hero without costumes has no default";
+    FillRowTexts(Game::RSC(), "ENG");
+    EXPECT_EQ(list[0]->CostumeName(), "Tamsin Ashgrove") << "also after a change of language";
 
     manager.CheckCostumeCondition();
     EXPECT_EQ(list[2]->OpenState(), QFCostumeInstance::COSTUME_OPEN_STATE::OPEN);
