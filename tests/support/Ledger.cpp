@@ -27,8 +27,14 @@ bool HasKeys(JSONRef node) {
 }
 
 Parts PartsOf(JSONRef node) {
+    // When a record was renewed last is left out: any question does that, also one that the client asks by itself.
+    const auto isPeriod = [](std::string_view key, JSONRef member) {
+        return key == "day" || (key == "league" && member.Int64() > Time::WallClock() / 2);  // It also numbers leagues.
+    };
     Parts parts;
-    for (const auto [key, member] : node.Members()) parts[key] = member;
+    for (const auto [key, member] : node.Members()) {
+        if (!isPeriod(key, member)) parts[key] = member;
+    }
     if (!node->IsArray()) return parts;
     for (const JSONRef element : node) parts[HasKeys(node) ? KeyOf(element) : std::to_string(parts.size())] = element;
     return parts;
