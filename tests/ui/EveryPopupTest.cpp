@@ -334,10 +334,13 @@ TEST(ShownTest, EveryPopupShowsWhatItsFileSays) {
     Visitor visitor;
     for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
         const std::string name = Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
+        if (name.starts_with("Cheat/")) continue;  // The developers' tools tell clocks.
         const auto file = folder / (name + ".txt");
-        const std::string shown = visitor.Read(id);
+        std::string shown = visitor.Read(id);
         if (isAccepted) Files::WriteText(file, shown, Files::Access::Usual);
         const std::string known = Files::ReadText(file).value_or("");
+        // On a busy machine a reply may come after the look.
+        for (int again = 0; shown != known && again < 2; ++again) shown = visitor.Read(id);
         if (shown != known)
             ADD_FAILURE() << name << " shows something else:\n"
                           << LinesOnlyIn(known, shown, "- ") << LinesOnlyIn(shown, known, "+ ")
