@@ -5,9 +5,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/equipment/QFEquipmentInstance.h"
-#include "features/events/requests/QFReqEventBeLegendState.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
 #include "features/guides/GuideQuestManager.h"
@@ -18,7 +16,7 @@
 #include "features/pets/QFPetManager.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/runes/QFRuneInstance.h"
-#include "lobby/VillageNotificationMarkCenter.h"
+#include "features/shop/PurchaseReply.h"
 #include "net/QFNetResult.h"
 #include "net/replies/GoodsState.h"
 #include "net/replies/PlayerGains.h"
@@ -91,13 +89,9 @@ void QFReqTicketChange::MakePacket(JSONObject& json, const std::vector<int64_t>&
 void QFReqTicketChange::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     const int32_t pointsBefore = UserStat::MyStat().Gacha_Unit_Advance();
     CommonPacket::ReadGoodsState(json);
-    if (const JSONRef block = json["event_be_legend"]; !block.IsNull())
-        QFReqEventBeLegendState::ReqEventBeLegendState(block, netResult);
+    PurchaseReply::ReadEvents(json, netResult);
     CommonPacket::ParserSub__vorad_limit(json["vorad_limit_changed_list"]);
-    if (!json["internal_event_summon_mission_user_info"].IsNull())
-        QFReqEventSummonMissionState::ReqEventSummonMissionState(json, netResult);
-    VillageNotificationMarkCenter::Instance().SetMarkByType(
-        VillageNotificationMarkCenter::NotificationType::MisionnCollection, 0);
+    PurchaseReply::MarkMissions();
 
     const JSONRef usedIds = netResult.RequestJSONData()["reqdata"]["ticket_id_list"];
     int32_t ticketRscId = 0;

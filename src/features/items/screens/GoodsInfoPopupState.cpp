@@ -7,13 +7,17 @@ namespace gh {
 void GoodsInfoPopupState::Start() {
     PlaceBody(given.position);
 
-    for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})
-        BindTap(path, &GoodsInfoPopupState::OnClose);
+    BindClose();
     BindClick("Popup/03Button_Buy", &GoodsInfoPopupState::OnBuy);
     SetActive("Popup/03Button_Buy", given.buttons == Btn_Type::YesNo);
     SetActive("Popup/04Button_Cancel", given.buttons != Btn_Type::OK);
     SetActive("Popup/05Button_Ok", given.buttons == Btn_Type::OK);
     SetActive(kDescription, false);
+}
+
+void GoodsInfoPopupState::BindClose(std::string_view sound) {
+    for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})
+        BindTap(path, &GoodsInfoPopupState::OnClose, sound);
 }
 
 void GoodsInfoPopupState::Describe(std::string_view title, std::string_view description) {

@@ -16,7 +16,7 @@ struct GoodsInfoOpening {
     std::function<void()> onBuy;    // It closes the popup, or does not.
 };
 
-// Base of the two small popups that explain goods: a picture, a name, a description and a choice of buttons.
+// Base of the small popups that explain goods: a picture, a name, a description and a choice of buttons.
 class GoodsInfoPopupState : public PopupWith<GoodsInfoOpening> {
 public:
     using CloseAction = std::function<void()>;
@@ -28,6 +28,7 @@ protected:
     static constexpr std::string_view kFrame = "Popup/01Icon/EquipFrame", kTitle = "Popup/00Title_Name",
                                       kDescription = "Popup/02Text/01Option";
 
+    void BindClose(std::string_view sound = {});
     void Describe(std::string_view title, std::string_view description);
     void OnBuy();
 

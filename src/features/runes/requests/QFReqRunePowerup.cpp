@@ -59,7 +59,7 @@ void QFReqRunePowerup::ReceivePacket(JSONRef json, QFNetResult& netResult) {
 
     const int64_t runeId = json["original_rune_id"].Int64();
     auto rune = runeId > 0 ? RuneManager::GetRune(runeId, UserStat::MyStat().Userid) : nullptr;
-    if (!rune || !json["powerup_rune"]) return;
+    if (!rune || json["powerup_rune"].IsNull()) return;
 
     const auto before = std::make_shared<QFRuneInstance>();
     rune->Copy(*before);

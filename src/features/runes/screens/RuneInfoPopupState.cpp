@@ -38,8 +38,7 @@ void RuneInfoPopupState::ForgetOpening() {
 
 void RuneInfoPopupState::Start() {
     GoodsInfoPopupState::Start();
-    for (const std::string_view path : {"Popup/05Button_Ok", "Popup/BACK_CLICK", "Popup/04Button_Cancel"})
-        BindTap(path, [this] { RunAndClose(given.onClose); }, "Silence");
+    BindClose("Silence");
     Observe(ItemDB::Instance());
     UpdateUI();
 }

@@ -52,7 +52,7 @@ void QFReqMessageReceive::ReceivePacket(JSONRef json, QFNetResult&) {
     const auto letter = PostDB::Instance().Find(letterId);
     if (!letter) return;
     goods.Tell(*letter);
-    if (json["booster_state"] && json["booster_state"].Count() > 0) QFNetwork::RequestPacket<QFReqBoosterState>();
+    if (json["booster_state"].Count() > 0) QFNetwork::RequestPacket<QFReqBoosterState>();
     PostDB::Instance().RemovePostMessage(letterId);
 }
 
