@@ -209,11 +209,11 @@ void PetCombinePanel::OnAuto(bool isAuto) {
 
 void PetCombinePanel::OnCombine() {
     GameUI::OpenMessageTwoButtonPopupWithTextID("PetCombinePanel_ConfirmTitle", "PetCombinePanel_ConfirmText",
-                                                "Common_Cancel", "Common_Confirm", [panel = Ref(*this)] {
+                                                "Common_Cancel", "Common_Confirm", GameUI::Final([panel = Ref(*this)] {
                                                     if (panel && !panel->combining_.IsRunning())
                                                         panel->combining_ =
                                                             panel->StartRoutine(panel->Combine(panel->m_materials));
-                                                });
+                                                }));
 }
 
 // After a lost reply it combines again only when the server has not used the copies up.
