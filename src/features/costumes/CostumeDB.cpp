@@ -25,9 +25,7 @@ void CostumeDB::Clear() {
 }
 
 void CostumeDB::SetJsonToData(JSONRef json) {
-    if (const JSONRef list = json["costume_list"]; !list.IsNull()) {
-        for (const JSONRef costume : list) SetJsonToCostumeInfo(costume);
-    }
+    for (const JSONRef costume : json["costume_list"]) SetJsonToCostumeInfo(costume);
 }
 
 void CostumeDB::SetJsonToBossUnitCostume(JSONRef json) {

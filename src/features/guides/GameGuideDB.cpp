@@ -69,7 +69,7 @@ void ReadTopUnits(GameGuideDB::GuideListItem& row, JSONRef stages) {
     row.topUnit.clear();
     for (int32_t rank = 1; rank <= row.topUnitCount; ++rank) {
         const JSONRef entry = ranks[std::to_string(rank)];
-        if (entry.IsNull() || !entry["unit_rsc_id"] || !entry["unit_used_count"]) continue;
+        if (entry["unit_rsc_id"].IsNull() || entry["unit_used_count"].IsNull()) continue;
         const TopUnit unit{entry["unit_rsc_id"].Int32(), entry["unit_used_count"].Int32()};
         if (heroes.Find(unit.rsc_id)) row.topUnit.push_back(unit);
     }
@@ -151,10 +151,9 @@ void GameGuideDB::IncreasePlayCntByDungeonCategory(DUNGEON_CATEGORY category) {
 
 void GameGuideDB::SetJsonToRewardState(JSONRef json) {
     const JSONRef states = json["game_guide_reward_state_list"];
-    if (states.IsNull()) return;
     for (const auto& page : pages_) {
-        const JSONRef state = states[std::to_string(page->guideCategory)];
-        if (!state.IsNull() && state["state_rewarded"]) page->isReward = state["state_rewarded"].Int32() < 1;
+        const JSONRef rewarded = states[std::to_string(page->guideCategory)]["state_rewarded"];
+        if (!rewarded.IsNull()) page->isReward = rewarded.Int32() < 1;
     }
 }
 

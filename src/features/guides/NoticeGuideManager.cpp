@@ -43,9 +43,7 @@ namespace notice {
 using Kind = NoticeGuideData::NoticeGuideType;
 
 std::deque<NoticeGuideData> noticeGuideDataQueue;
-const ResetAtRunEnd resetQueue(noticeGuideDataQueue);
-const AtLogout forgetNotices([] {
-    noticeGuideDataQueue.clear();
+const AtLogout forgetNotices(noticeGuideDataQueue, [] {
     if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
 });
 

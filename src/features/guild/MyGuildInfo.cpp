@@ -27,7 +27,6 @@ QFNetResultPtr AskFor() {
 
 // The members of {"1": {...}, "2": {...}}.
 void ForEachNumbered(JSONRef block, auto&& read) {
-    if (block.IsNull()) return;
     for (const auto [key, part] : block.Members()) {
         if (const auto number = TryParseNumber<int32_t>(key)) read(*number, part);
     }
@@ -115,7 +114,6 @@ void MyGuildInfo::ReadMissions(JSONRef reply) {
 }
 
 void MyGuildInfo::ReadOwnPart(JSONRef membership) {
-    if (membership.IsNull()) return;
     ReadJSON(membership, userInfo);
     ForEachNumbered(membership["mission_unit"], [this](int32_t number, JSONRef part) {
         if (MissionInfoInstance* mission = GetMissionInfoInstanceByIndex(number - 1))

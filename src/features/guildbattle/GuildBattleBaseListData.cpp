@@ -68,21 +68,17 @@ void GuildBattleBaseListData::SetJsonToDataNotiList(JSONRef json) {
 
 void GuildBattleBaseListData::SetJsonToDataUserInfo(JSONRef json) {
     const JSONRef defenders = json["guild_battle_defence_user_info"];
-    if (defenders.IsNull()) return;
     for (GuildBattleBaseData& base : baseList) {
-        const JSONRef defender = defenders[std::to_string(base.battle_index)];
-        if (base.defence_userId > 0) ReadJSON(defender, base.user_info);
+        if (base.defence_userId > 0) ReadJSON(defenders[std::to_string(base.battle_index)], base.user_info);
     }
 }
 
 void GuildBattleBaseListData::SetJsonToDataGuildBattlePartyOK(JSONRef json) {
     const JSONRef defenders = json["guild_battle_defence_user_info"];
-    if (defenders.IsNull()) return;
     for (const GuildBattleBaseData& base : baseList) {
         const JSONRef defender = defenders[std::to_string(base.battle_index)];
         GuildMember* mate = GuildDataManager::myGuildInfo().GetMemberInfoByUserId(base.defence_userId);
-        if (!defender.IsNull() && mate && base.defence_userId > 0)
-            ReadJSON(defender["guild_battle_party_ok"], mate->guild_battle_party_ok);
+        if (mate && base.defence_userId > 0) ReadJSON(defender["guild_battle_party_ok"], mate->guild_battle_party_ok);
     }
 }
 

@@ -33,7 +33,6 @@ std::shared_ptr<QFNetResult> GuildBattleDeckListData::Ask(SERVER_TYPE server, bo
 void GuildBattleDeckListData::SetJsonToData(JSONRef json) {
     deckInfoDataList.clear();
     const JSONRef decks = json["guild_battle_party"];
-    if (decks.IsNull()) return;
     for (int32_t index = 1; index <= GuildBattleBaseListData::BaseMaxCount(); ++index) {
         const JSONRef deck = decks[std::to_string(index)];
         if (deck.IsNull()) continue;

@@ -45,7 +45,6 @@ void GuildBattleDefenceDeckInfoData::SetJsonToData(JSONRef parties, bool isDef) 
 
 void GuildBattleDefenceDeckInfoData::SetJsonToPetData(JSONRef pets, bool isDef) {
     dic_simple_pet = {};
-    if (pets.IsNull()) return;
     for (const DefenceParties& row : kDefenceParties) {
         const JSONRef record = PartyIn(pets, row, isDef);
         if (row.type == Type::DEFENCE_DISPATCH || !record->IsObject()) continue;

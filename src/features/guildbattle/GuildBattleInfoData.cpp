@@ -10,7 +10,6 @@ void GuildBattleInfoData::Init() {
 
 void GuildBattleInfoData::SetJsonToData(JSONRef json, std::string_view fieldName) {
     const JSONRef record = json[fieldName];
-    if (record.IsNull()) return;
     ReadJSON(record, *this);
     if (const JSONRef enemies = record["group_enemy_offence"]; !enemies.IsNull()) group_offence_count = enemies.Count();
     if (const JSONRef enemies = record["group_defence_count"]; !enemies.IsNull()) group_defence_count = enemies.Count();

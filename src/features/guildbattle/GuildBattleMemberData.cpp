@@ -15,7 +15,6 @@ bool GuildBattleMemberData::IsAttacked(int32_t battleIndex) const {
 void GuildBattleMemberData::SetJsonToData(JSONRef json, std::string_view fieldName) {
     offence_index_list.clear();
     const JSONRef record = json[fieldName];
-    if (record.IsNull()) return;
     ReadJSON(record, *this);
     GuildMember* self = GuildDataManager::myGuildInfo().GetMemberInfoByUserId(UserStat::MyStat().Userid);
     if (self && record.HasField("battle_join_check"))

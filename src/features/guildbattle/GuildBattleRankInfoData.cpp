@@ -42,11 +42,9 @@ void GuildBattleRankInfoData::SetJsonToData(JSONRef json) {
         if (row["rank"].Type() != JSONType::Bool) my_guild_rank_data = RankIn(row);
     }
 
-    grade_up_rank = grade_down_rank = 0;
-    if (const JSONRef limits = json["guild_battle_rank_info_league_up_down"]; !limits.IsNull()) {
-        ReadJSON(limits["grade_up_rank"], grade_up_rank);
-        ReadJSON(limits["grade_down_rank"], grade_down_rank);
-    }
+    const JSONRef limits = json["guild_battle_rank_info_league_up_down"];
+    grade_up_rank = limits["grade_up_rank"].Int32();
+    grade_down_rank = limits["grade_down_rank"].Int32();
 }
 
 void GuildBattleRankInfoData::SetUI() {

@@ -94,7 +94,6 @@ void GuildBattleRecordInfoData::SetJsonToData(JSONRef json) {
 
 void GuildBattleRecordInfoData::ReadMembers(JSONRef entries) {
     memberDataList.clear();
-    if (entries.IsNull()) return;
     const auto count = [](const GuildBattleRecordDataList& attacks, int64_t GuildBattleBaseScoreData::* fighter,
                           int64_t userId, bool won) {
         return static_cast<int32_t>(std::ranges::count_if(attacks.recordList, [=](const auto& attack) {

@@ -4,8 +4,8 @@
 
 #include "data/schema/CollectionRows.h"
 #include "data/schema/HeroRows.h"
-#include "features/achievements/screens/CollectionRewards.h"
 #include "features/collection/CollectionInfoInstance.h"
+#include "features/collection/screens/CollectionRewards.h"
 #include "features/events/RestartPrice.h"
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"

@@ -58,8 +58,7 @@ void QFReqAchievementReward::MakePacket(JSONObject& json, int32_t achievementRsc
 }
 
 void QFReqAchievementReward::ReceivePacket(JSONRef json, QFNetResult&) {
-    if (const JSONRef claimed = json["achievement_now"]; !claimed.IsNull())
-        ParserSub__reward_achievement_now(claimed[0]);
+    ParserSub__reward_achievement_now(json["achievement_now"][0]);
     ParserSub__reward_achievement_next(json["achievement_next"]);
     ParserSub__reward_achievement_reward(json["achievement_reward"]);
     AchievementPopupState::RefreshIfOpen();
@@ -69,7 +68,6 @@ void QFReqAchievementReward::ReceivePacket(JSONRef json, QFNetResult&) {
 }
 
 void QFReqAchievementReward::ParserSub__reward_achievement_now(JSONRef claimed) {
-    if (claimed.IsNull()) return;
     const auto* record = Game::achievementInstanceDic().Find(claimed["achievement_rsc_id"].Int32Or(-1));
     if (!record || !(*record)->RSC()) return;
     (*record)->rewarded = claimed["rewarded"].Int32();

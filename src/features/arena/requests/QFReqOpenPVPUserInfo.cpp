@@ -33,20 +33,18 @@ void QFReqOpenPVPUserInfo::MakePacket(JSONObject& json, const std::vector<int64_
 void QFReqOpenPVPUserInfo::ReceivePacket(JSONRef json, QFNetResult&) {
     const int32_t server = json["server_id"].Int32();
     std::vector<int64_t> updated, platformIds;
-    if (const JSONRef users = json["pvp_user_info"]; !users.IsNull()) {
-        for (const auto [id, entry] : users.Members()) {
-            if (!entry->IsObject()) continue;
-            const JSONRef info = entry["user_info"], party = entry["party_info"], pet = entry["party_pet_info"];
-            const bool hasParty = party.Count() > 0, hasPet = pet.Count() > 0;
-            const auto records = RecordsOf(server, ParseNumber<int64_t>(id), hasParty);
-            if (records.empty()) continue;
-            updated.push_back(records.front()->userid);
-            for (const auto& record : records) {
-                CommonPacket::ParserSub__ranker_user_info(info, *record);
-                if (hasParty) CommonPacket::ParserSub__ranker_party_info(party, *record);
-                if (hasPet) CommonPacket::ParserSub_ranker_pet_party_info(pet, *record);
-                platformIds.push_back(record->platform_uid);
-            }
+    for (const auto [id, entry] : json["pvp_user_info"].Members()) {
+        if (!entry->IsObject()) continue;
+        const JSONRef info = entry["user_info"], party = entry["party_info"], pet = entry["party_pet_info"];
+        const bool hasParty = party.Count() > 0, hasPet = pet.Count() > 0;
+        const auto records = RecordsOf(server, ParseNumber<int64_t>(id), hasParty);
+        if (records.empty()) continue;
+        updated.push_back(records.front()->userid);
+        for (const auto& record : records) {
+            CommonPacket::ParserSub__ranker_user_info(info, *record);
+            if (hasParty) CommonPacket::ParserSub__ranker_party_info(party, *record);
+            if (hasPet) CommonPacket::ParserSub_ranker_pet_party_info(pet, *record);
+            platformIds.push_back(record->platform_uid);
         }
     }
     PlayerPhoto::AskFor(std::move(platformIds));

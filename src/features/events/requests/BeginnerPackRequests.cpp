@@ -20,10 +20,12 @@ namespace gh {
 namespace {
 
 // What the player has taken is noted on the static rows.
-const AtLogout forgetTakenPacks([] {
-    if (!Game::ghRSC || !Game::RSC().beginner_pack) return;
-    for (auto& row : Game::RSC().beginner_pack->dic) row.value.bGet = false;
-});
+const AtLogout forgetTakenPacks(
+    [] {
+        if (!Game::ghRSC || !Game::RSC().beginner_pack) return;
+        for (auto& row : Game::RSC().beginner_pack->dic) row.value.bGet = false;
+    },
+    SupportBeginnerPanel::pack_server_count);
 
 }  // namespace
 

@@ -18,10 +18,9 @@ void QFReqEventFloraGiftState::ReqEventFloraGiftState(JSONRef json, QFNetResult&
     CommonPacket::ReadGoodsState(json);
     FloraEventData event{.round = EventRound::Read(json, Game::RSC().monthly_event_reward->tDic.Count())};
     event.round.point = std::min(event.round.point, FloraEventData::FloraPointLimit());
-    if (const JSONRef claims = json["date_reward_list"]; !claims.IsNull()) {
-        for (int32_t prize = 1; int64_t& claim : event.round.date_reward_array)
-            claim = std::max<int64_t>(CommonPacket::TimeStamp(claims[std::to_string(prize++)]), 0);
-    }
+    const JSONRef claims = json["date_reward_list"];
+    for (int32_t prize = 1; int64_t& claim : event.round.date_reward_array)
+        claim = std::max<int64_t>(CommonPacket::TimeStamp(claims[std::to_string(prize++)]), 0);
     for (int32_t wish = 1; wish <= Game::RSC().monthly_event_list->tDic.Count(); ++wish)
         event.challenge_count_array.push_back(std::max(json[Format("mission_count{0}", wish)].Int32(), 0));
     FloraEventData::Mine() = std::move(event);

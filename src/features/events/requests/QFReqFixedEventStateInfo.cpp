@@ -26,7 +26,7 @@ void NoteEntries(const EventInstance& event) {
 
 void ReadEvent(JSONRef json) {
     for (const std::string_view key : {"event_type", "date_start", "date_end", "free", "target"}) {
-        if (!json.HasField(key)) return;
+        if (json[key].IsNull()) return;
     }
     const EventInstance event{.event_type = json["event_type"].Enum<EventInstance::EventType>(),
                               .date_start = Util::StringToTimeStamp(json["date_start"].Str()),

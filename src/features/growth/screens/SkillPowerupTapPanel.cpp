@@ -9,7 +9,6 @@
 #include "features/growth/requests/QFReqUnitAwaken.h"
 #include "features/growth/screens/SkillUpgradeDisplayPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
-#include "features/guides/HelpIcon.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "net/QFNetwork.h"
 #include "ui/QFSound.h"
@@ -72,7 +71,6 @@ void SkillPowerupTapPanel::ShowInfo() {
     const bool isBack = IsCancelling();
     SetTextById("00Title/01Text",
                 isBack ? "SkillPowerupTapPanel_SkillPowerUpCancel" : "SkillPowerupTapPanel_SkillPowerUp");
-    Get<HelpIcon>("00Title/HelpButton").SetHelpIcon();  // The title has another length.
     SetTextById("Text_Empty",
                 isBack ? "SkillPowerupTapPanel_SelectAdvanceCancelHero" : "SkillPowerupTapPanel_SelectAdvanceHero");
     SetTextById(std::string(awakentab::kButton) + "/Text", isBack ? "Common_AdvanceCancel" : "Common_Advance");

@@ -49,7 +49,7 @@ void MakeReport(JSONObject& json, const QuestRecords::Report& report) {
 // The record that an entry is about, with what the entry tells. None when this client's data lack the quest.
 template <class Kind>
 std::shared_ptr<typename Kind::Record> Read(JSONRef entry) {
-    const int32_t id = entry.HasField(Kind::names.id) ? entry[Kind::names.id].Int32() : 0;
+    const int32_t id = entry[Kind::names.id].Int32();
     auto& records = Kind::Records();
     std::shared_ptr<typename Kind::Record> record = records[id];
     if (!record) {

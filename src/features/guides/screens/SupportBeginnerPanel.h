@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "app/AtLogout.h"
-#include "engine/base/PerRun.h"
 #include "ui/ScreenPart.h"
 
 namespace gh {
@@ -24,7 +22,5 @@ public:
 private:
     void ShowPack(const ScreenPart& row, const BeginnerPack& pack) const;
 };
-
-inline const AtLogout kForgetBeginnerPacks(SupportBeginnerPanel::pack_server_count);
 
 }  // namespace gh

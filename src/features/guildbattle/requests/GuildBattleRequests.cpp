@@ -57,12 +57,8 @@ void QFReqGuildBattleRankStateGuild::MakePacket(JSONObject& json) {
 
 // A guild without a league is shown the lowest.
 void QFReqGuildBattleRankStateGuild::ReceivePacket(JSONRef json, QFNetResult&) {
-    int32_t league = 0, rank = 0;
-    if (const JSONRef guild = json["guild_battle_rank_info_guild"]; !guild.IsNull()) {
-        league = guild["league"].Int32();
-        rank = guild["rank"].Int32();
-    }
-    GuildBattleRankRewardPreviewPopupState::OnOpen(std::max(league, 1), rank);
+    const JSONRef guild = json["guild_battle_rank_info_guild"];
+    GuildBattleRankRewardPreviewPopupState::OnOpen(std::max(guild["league"].Int32(), 1), guild["rank"].Int32());
 }
 
 void QFReqRankRewardGuild::ReceivePacket(JSONRef json, QFNetResult&) {

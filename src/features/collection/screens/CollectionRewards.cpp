@@ -1,4 +1,4 @@
-#include "features/achievements/screens/CollectionRewards.h"
+#include "features/collection/screens/CollectionRewards.h"
 
 #include <string>
 
