@@ -3,25 +3,27 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <optional>
 #include <set>
 
 #include "engine/base/Folders.h"
 #include "engine/io/Files.h"
+#include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 
 namespace gh {
 namespace {
 
 // SUITE/NAME.txt; of a test with a parameter, that is the name.
-std::filesystem::path FileOfTest() {
+std::string FileOfTest() {
     const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
     const std::string name = test.name();
-    return Folders::Get().content.parent_path() / "tests/written" / test.test_suite_name() /
-           (name.substr(name.rfind('/') + 1) + ".txt");
+    return Format("written/{0}/{1}.txt", test.test_suite_name(), name.substr(name.rfind('/') + 1));
 }
 
-// The lines of one text that the other lacks.
-std::string LinesMissingIn(const std::string& other, const std::string& text, std::string_view mark) {
+}  // namespace
+
+std::string LinesMissingIn(std::string_view other, std::string_view text, std::string_view mark) {
     const auto others = Strings::LinesInPlace(other);
     std::multiset<std::string_view> known(others.begin(), others.end());
     std::string missing;
@@ -34,14 +36,17 @@ std::string LinesMissingIn(const std::string& other, const std::string& text, st
     return missing;
 }
 
-}  // namespace
-
 void ExpectAsWritten(const std::string& seen) {
-    const auto file = FileOfTest();
-    if (std::getenv("WRITE")) return Files::WriteText(file, seen, Files::Access::Usual);
-    const std::string written = Files::ReadText(file).value_or("");
-    EXPECT_TRUE(seen == written) << LinesMissingIn(seen, written, "- ") << LinesMissingIn(written, seen, "+ ")
-                                 << "If this is meant, write " << file << " anew with scripts/written.";
+    ExpectAsWritten(seen, FileOfTest());
+}
+
+void ExpectAsWritten(const std::string& seen, std::string_view file) {
+    const auto path = Folders::Get().content.parent_path() / "tests" / file;
+    if (std::getenv("WRITE")) return Files::WriteText(path, seen, Files::Access::Usual);
+    const std::optional<std::string> written = Files::ReadText(path);
+    const std::string known = written.value_or("");
+    EXPECT_TRUE(seen == written) << LinesMissingIn(seen, known, "- ") << LinesMissingIn(known, seen, "+ ")
+                                 << "If this is meant, write tests/" << file << " anew with scripts/written.";
 }
 
 }  // namespace gh

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace gh {
 
@@ -9,5 +10,9 @@ namespace gh {
 // tests anew:
 //     WRITE=1 scripts/test standin '*NothingLost*'
 void ExpectAsWritten(const std::string& seen);
+void ExpectAsWritten(const std::string& seen, std::string_view file);  // Another file of tests/.
+
+// The lines of a text that the other lacks, each after the mark.
+std::string LinesMissingIn(std::string_view other, std::string_view text, std::string_view mark = "");
 
 }  // namespace gh

@@ -8,7 +8,6 @@
 #include "app/GameStateTable.h"
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
-#include "engine/base/Folders.h"
 #include "engine/base/Missing.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
@@ -22,13 +21,12 @@
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
-#include "engine/io/Files.h"
 #include "engine/text/Format.h"
-#include "engine/text/Strings.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
 #include "net/QFNetwork.h"
+#include "support/AsWritten.h"
 #include "support/LooksLikeButton.h"
 #include "support/PlayerTest.h"
 #include "support/PlayerThings.h"
@@ -42,16 +40,6 @@ namespace {
 using testing::ContainsRegex;
 using testing::IsEmpty;
 using testing::Not;
-
-std::string LinesOnlyIn(std::string_view text, std::string_view other, std::string_view mark) {
-    const std::vector<std::string> others = Strings::Lines(other);
-    const std::set<std::string> known(others.begin(), others.end());
-    std::string lines;
-    for (const std::string& line : Strings::Lines(text)) {
-        if (!known.contains(line)) lines.append(mark).append(line) += '\n';
-    }
-    return lines;
-}
 
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
 // environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
@@ -113,7 +101,7 @@ public:
             Finger::Tap(*choice);
             RunFor(0.5);
             ExpectAtRest();
-            view += "--- " + name + "\n" + LinesOnlyIn(TextView::DescribeWithPictures(), view, "");
+            view += "--- " + name + "\n" + LinesMissingIn(view, TextView::DescribeWithPictures());
         }
         CloseAll();
         return view;
@@ -287,7 +275,8 @@ private:
             EXPECT_FALSE(std::regex_match(text, key)) << text << " has no words";
     }
 
-    static void EnterVillage() {
+    void EnterVillage() {
+        BypassNetwork();
         LoadGameTexts(LocalizedText::GetLanguageCode());
         int width = 0, height = 0;
         const char* shape = std::getenv("POPUP_SHAPE");
@@ -328,23 +317,11 @@ INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWith
 
 // What each popup shows stands in a file of shown/, so that a change of it is seen in the diff.
 TEST(ShownTest, EveryPopupShowsWhatItsFileSays) {
-    const auto folder = Folders::Get().content.parent_path() / "tests/ui/shown";
-    const bool isAccepted = std::getenv("ACCEPT_SHOWN") != nullptr;
-    if (isAccepted) std::filesystem::remove_all(folder);
     Visitor visitor;
     for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
         const std::string name = Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
         if (name.starts_with("Cheat/")) continue;  // The developers' tools tell clocks.
-        const auto file = folder / (name + ".txt");
-        std::string shown = visitor.Read(id);
-        if (isAccepted) Files::WriteText(file, shown, Files::Access::Usual);
-        const std::string known = Files::ReadText(file).value_or("");
-        // On a busy machine a reply may come after the look.
-        for (int again = 0; shown != known && again < 2; ++again) shown = visitor.Read(id);
-        if (shown != known)
-            ADD_FAILURE() << name << " shows something else:\n"
-                          << LinesOnlyIn(known, shown, "- ") << LinesOnlyIn(shown, known, "+ ")
-                          << "If that is right:  ACCEPT_SHOWN=1 scripts/test ui 'ShownTest*'";
+        ExpectAsWritten(visitor.Read(id), "ui/shown/" + name + ".txt");
     }
 }
 
