@@ -216,7 +216,7 @@ TEST_F(FarmingDungeonsTest, WithoutAMythicPointTheMythicDungeonStaysClosed) {
     Game::PushSubGameState(Game::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE);
     RunFor(1);
     TapAndWait("EquipDungeonListItem2/04Button/Button_Off");
-    EXPECT_THAT(ToastText(), HasSubstr("mythic dungeon key"));
+    EXPECT_THAT(ToastText(), HasSubstr("forge key"));
     UserStat::MyStat().SetMythorogyEfarmingP(1);
     Game::PopSubGameState();
     Game::PushSubGameState(Game::EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE);

@@ -148,7 +148,7 @@ TEST_F(PackagesTest, GoodsArriveWithoutTheNameOfTheirOffer) {
     Buy(0);
     EXPECT_EQ(ErrorDialogText(), std::nullopt);
     EXPECT_EQ(Mine().Gold(), gold + 500);
-    EXPECT_EQ(ToastText(), "Your purchase is with your goods or in your mailbox.");
+    EXPECT_EQ(ToastText(), "Bought! What you don't have yet waits in your mailbox.");
 }
 
 TEST_F(PackagesTest, ARefusedPurchaseIsShownOnlyWhenItWasGrantedAllTheSame) {
@@ -167,7 +167,7 @@ TEST_F(PackagesTest, ARefusedPurchaseIsShownOnlyWhenItWasGrantedAllTheSame) {
             Buy(0);
             Tap("OK");
             RunRequests();
-            EXPECT_EQ(ToastText(), isGranted ? "Your purchase is with your goods or in your mailbox." : "") << package;
+            EXPECT_EQ(ToastText(), isGranted ? "Bought! What you don't have yet waits in your mailbox." : "") << package;
             EXPECT_EQ(ScreenText().find("$9.99") == std::string::npos, isGranted) << "it is not offered again";
             Game::ClearSubGameState();
             RunFor(5);
