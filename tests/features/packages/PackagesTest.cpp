@@ -167,7 +167,8 @@ TEST_F(PackagesTest, ARefusedPurchaseIsShownOnlyWhenItWasGrantedAllTheSame) {
             Buy(0);
             Tap("OK");
             RunRequests();
-            EXPECT_EQ(ToastText(), isGranted ? "Bought! What you don't have yet waits in your mailbox." : "") << package;
+            EXPECT_EQ(ToastText(), isGranted ? "Bought! What you don't have yet waits in your mailbox." : "")
+                << package;
             EXPECT_EQ(ScreenText().find("$9.99") == std::string::npos, isGranted) << "it is not offered again";
             Game::ClearSubGameState();
             RunFor(5);
