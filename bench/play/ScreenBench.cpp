@@ -70,18 +70,13 @@ void WatchedScreen(benchmark::State& state, SUB_GAME_STATE popup) {
     const double seconds = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
     state.counters["percent_of_core"] = {seconds * 60 * 100, benchmark::Counter::kAvgIterations};
 }
-BENCHMARK_CAPTURE(WatchedScreen, HeroHall, SUB_GAME_STATE::HERO_PUB_UI_POPUP_STATE)
-    ->Iterations(Times(600))
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(WatchedScreen, Party, SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE)
-    ->Iterations(Times(600))
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(WatchedScreen, Map, SUB_GAME_STATE::WORLD_MAP_UI_POPUP_STATE)
-    ->Iterations(Times(600))
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(WatchedScreen, Village, SUB_GAME_STATE::SUB_GAME_STATE_MAX)
-    ->Iterations(Times(1800))
-    ->Unit(benchmark::kMillisecond);
+void ForAWhile(benchmark::internal::Benchmark* screen) {
+    screen->Iterations(Times(900))->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(WatchedScreen, HeroHall, SUB_GAME_STATE::HERO_PUB_UI_POPUP_STATE)->Apply(ForAWhile);
+BENCHMARK_CAPTURE(WatchedScreen, Party, SUB_GAME_STATE::PARTY_SELECT_UI_POPUP_STATE)->Apply(ForAWhile);
+BENCHMARK_CAPTURE(WatchedScreen, Map, SUB_GAME_STATE::WORLD_MAP_UI_POPUP_STATE)->Apply(ForAWhile);
+BENCHMARK_CAPTURE(WatchedScreen, Village, SUB_GAME_STATE::SUB_GAME_STATE_MAX)->Apply(ForAWhile);
 
 // From the tap that opens a screen until it stands still. Goal: no frame over 16 ms. Each screen opens twice, in runs
 // that begin with empty caches, and counts with its better time, as the machine stalls now one frame, now another.

@@ -25,7 +25,7 @@
 #include "data/schema/ShopRows.h"
 #include "data/schema/SkillRows.h"
 #include "data/schema/TicketRows.h"
-#include "features/shop/Offers.h"
+#include "player/UserStat.h"
 #include "ui/LanguageCode.h"
 #include "ui/TextTable.h"
 
@@ -83,7 +83,7 @@ void FillAdvancementSteps(AdvancesConditionProtocol& conditions, const TableText
 
 // How much an offer holds; of a booster, how many times as much it brings and for how many days.
 std::vector<FormatArg> NumbersOf(const Shop& offer, const GhRSC& rsc) {
-    if (!Offers::IsBooster(offer.Type())) return {offer.QTY()};
+    if (!UserStat::IsBooster(offer.Type())) return {offer.QTY()};
     const BoostItem* booster = rsc.boost ? rsc.boost->tDic.Find(offer.itemList.front().product_rsc_id) : nullptr;
     if (!booster) return {};
     return {booster->boost_amount / 10.0, booster->boost_time};

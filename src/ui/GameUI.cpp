@@ -28,7 +28,7 @@
 #include "ui/LocalizedText.h"
 #include "ui/MultilingualBMFont.h"
 #include "ui/PopupPlacement.h"
-#include "ui/TapSound.h"
+#include "ui/QFSound.h"
 #include "ui/TitleText.h"
 #include "ui/widgets/UISlider_Custom.h"
 
@@ -134,7 +134,7 @@ void GameUIRoot::Awake() {
     UIManager::Instance().translate = Translate;
     UIManager::Instance().placeholderForKeyboard = Util::GetPlaceHolderByPopupState;
     UIManager::Instance().updateIndicator = UISlider_Custom::UpdateSliderOf;
-    LetTapsBeHeard();
+    QFSound::LetTapsBeHeard();
 }
 
 void GameUIRoot::Update() {

@@ -83,6 +83,7 @@ private:
     void Settle(NoticeBand& band) const;
     void LookForControls();
     Obstacles ObstaclesFor(const NoticeBand& band) const;
+    bool IsHeightAllowed(const Rect& place, float margin) const;
     float CostOf(Vector2 step, const Rect& home, float margin, const Obstacles& obstacles) const;
 
     Rect screen_;
@@ -160,12 +161,16 @@ NoticeRoom::Obstacles NoticeRoom::Obstacles::InRowOf(const Rect& place) const {
     return met;
 }
 
+bool NoticeRoom::IsHeightAllowed(const Rect& place, float margin) const {
+    const float low = screen_.y, high = screen_.Max().y;
+    if (place.y < low || place.Max().y > high) return false;
+    return margin <= 0 || place.y >= high - margin || place.Max().y <= low + margin;
+}
+
 float NoticeRoom::CostOf(Vector2 step, const Rect& home, float margin, const Obstacles& obstacles) const {
     constexpr float kCoveredPerUnit = 3;
     const Rect place = Moved(home, step), room = Widened(place, kGap);
-    const Vector2 low = screen_.Min(), high = screen_.Max();
-    if (place.x < low.x || place.y < low.y || place.Max().x > high.x || place.Max().y > high.y) return kNever;
-    if (margin > 0 && place.y < high.y - margin && place.Max().y > low.y + margin) return kNever;
+    if (place.x < screen_.x || place.Max().x > screen_.Max().x || !IsHeightAllowed(place, margin)) return kNever;
     const auto isMet = [&](const Rect& other) { return !room.Intersection(other).IsEmpty(); };
     if (std::ranges::any_of(obstacles.firm, isMet)) return kNever;
     float cost = step.Length();
@@ -192,7 +197,9 @@ NoticeRoom::Way NoticeRoom::FindWay(const NoticeBand& band, const Rect& home) co
     Way best{{}, CostOf({}, home, band.margin, obstacles)};
     for (const float y : ys) {
         if (std::abs(y) >= best.cost) break;
-        const Obstacles inRow = obstacles.InRowOf(Moved(home, {0, y}));
+        const Rect row = Moved(home, {0, y});
+        if (!IsHeightAllowed(row, band.margin)) continue;
+        const Obstacles inRow = obstacles.InRowOf(row);
         for (const float x : xs) {
             if (Vector2{x, y}.Length() >= best.cost) break;
             const float cost = CostOf({x, y}, home, band.margin, inRow);

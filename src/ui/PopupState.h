@@ -69,8 +69,8 @@ public:
     GameObject* RootObj() const final { return popupRootObject; }
 
 protected:
-    static constexpr int32_t kBytesPerCharacter =
-        2;  // Inputs are limited in UTF-16, and the player is told characters.
+    // Inputs are limited in UTF-16, and the player is told characters.
+    static constexpr int32_t kBytesPerCharacter = 2;
 
     virtual std::string TemplatePath() const;
     void PlaceBody(PopupPosition position) const;  // Beside the screen that it tells of.

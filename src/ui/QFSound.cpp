@@ -8,11 +8,10 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Missing.h"
 #include "engine/base/Time.h"
-#include "engine/controls/TapListener.h"
+#include "engine/controls/UIManager.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneSingleton.h"
 #include "ui/ScreenPart.h"
-#include "ui/TapSound.h"
 
 namespace gh {
 
@@ -170,8 +169,8 @@ void QFSound::StopSEByNameOnce(std::string_view name) {
 }
 
 // Some lists do what a tap asks for later in its frame.
-void LetTapsBeHeard() {
-    ListenToTaps([] { PerRun<TapClick>().isDue = true; });
+void QFSound::LetTapsBeHeard() {
+    UIManager::Instance().hearTap = [] { PerRun<TapClick>().isDue = true; };
     AddFrameHook(FramePhase::End, [] {
         if (PerRun<TapClick>().isDue) QFSound::PlaySE(ScreenPart::kClick);
         PerRun<TapClick>().isDue = false;

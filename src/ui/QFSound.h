@@ -39,6 +39,9 @@ public:
     static void StopSEByName(std::string_view name);
     static void StopSEByNameOnce(std::string_view name);
 
+    // From now on every tap that does something is heard. It clicks, unless it plays an effect, such as "Silence".
+    static void LetTapsBeHeard();
+
     void Awake() override;
 
 private:

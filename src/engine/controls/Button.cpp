@@ -18,6 +18,10 @@ bool Button::AcceptsInput() const {
     return look_ != ButtonLook::DISABLED && Control::AcceptsInput();
 }
 
+bool Button::AnswersTaps() const {
+    return Control::AnswersTaps() || !methodToInvoke.empty() || !onChange.IsEmpty();
+}
+
 void Button::OnTapped() {
     if (methodTarget && !methodToInvoke.empty()) methodTarget->SendMessage(std::string(methodToInvoke));
     NotifyChange();

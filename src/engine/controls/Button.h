@@ -25,6 +25,7 @@ public:
 
     void SetControlIsEnabled(bool enabled) override;
     bool AcceptsInput() const override;
+    bool AnswersTaps() const override;
     void Fields(FieldList& field) override;
 
 protected:

@@ -1,16 +1,10 @@
 #include "engine/controls/Control.h"
 
 #include "engine/base/Error.h"
-#include "engine/base/PerRun.h"
 #include "engine/controls/Area.h"
-#include "engine/controls/Button.h"
 #include "engine/controls/Mask.h"
-#include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteControl.h"
-#include "engine/controls/TapListener.h"
-#include "engine/controls/TextField.h"
-#include "engine/controls/Toggle.h"
 #include "engine/controls/UIManager.h"
 #include "engine/scene/FieldList.h"
 
@@ -26,24 +20,7 @@ const ScrollList* ListHolding(const Control& control) {
     return control.Row() && parent ? parent->GetComponentInParent<ScrollList>() : nullptr;
 }
 
-struct TapListener {
-    std::function<void()> tapped;
-};
-
-// One on the radio button that is chosen does nothing.
-bool AnswersTaps(const Control& control) {
-    if (const auto* radio = dynamic_cast<const RadioButton*>(&control)) return !radio->Value();
-    if (control.refusal || !control.onInput.IsEmpty()) return true;
-    if (const auto* button = dynamic_cast<const Button*>(&control))
-        return !button->methodToInvoke.empty() || !button->onChange.IsEmpty();
-    return dynamic_cast<const Toggle*>(&control) || dynamic_cast<const TextField*>(&control);
-}
-
 }  // namespace
-
-void ListenToTaps(std::function<void()> listener) {
-    PerRun<TapListener>().tapped = std::move(listener);
-}
 
 template <>
 Ref<Control>::Ref(Control* target) : target_(target), mark_(target ? target->AsComponent().ShareMark() : nullptr) {}
@@ -82,8 +59,8 @@ std::optional<Rect> Control::TouchableArea() const {
 
 void Control::OnInput(const POINTER_INFO& pointer) {
     if (!AcceptsInput()) return;
-    const auto& tapped = PerRun<TapListener>().tapped;
-    if (pointer.IsTap() && tapped && AnswersTaps(*this)) tapped();
+    const auto& hearTap = UIManager::Instance().hearTap;
+    if (pointer.IsTap() && hearTap && AnswersTaps()) hearTap();
     if (refusal) {
         const auto refuse = pointer.IsTap() ? refusal : nullptr;  // It may open the control.
         return refuse ? refuse() : void();

@@ -82,6 +82,7 @@ public:
 
     virtual bool AcceptsInput() const;
     virtual bool LetsTouchesThrough() const { return false; }
+    virtual bool AnswersTaps() const { return refusal || !onInput.IsEmpty(); }  // A tap would do something now.
     virtual std::optional<Rect> TouchableArea() const;  // What lists and masks leave of the world for it.
     virtual void OnInput(const POINTER_INFO& pointer);
 

@@ -31,6 +31,7 @@ public:
 
     void SetControlIsEnabled(bool enabled) override;
     bool AcceptsInput() const override;
+    bool AnswersTaps() const override { return !value_; }
     void Start() override;
     void Fields(FieldList& field) override;
 

@@ -39,6 +39,7 @@ public:
     bool AcceptsFocus() const;
     void OnKey(const KeyStroke& stroke);
 
+    bool AnswersTaps() const override { return true; }
     void OnAdded() override;
     void Fields(FieldList& field) override;
 

@@ -33,6 +33,7 @@ public:
     bool ShowState(std::string_view name);
     void ShowOn(bool on) { ShowState(on ? 0 : 1); }
 
+    bool AnswersTaps() const override { return true; }
     void Fields(FieldList& field) override;
     void ReadWords(std::span<const TemplateWord> words) override;
 

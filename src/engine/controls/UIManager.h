@@ -47,6 +47,7 @@ public:
     std::function<std::string(std::string_view key)> translate;  // For labels whose template names a key.
     std::function<std::string()> placeholderForKeyboard;         // When a field takes the focus.
     std::function<void(ScrollList&)> updateIndicator;  // When the rows of a list with a custom indicator have changed.
+    std::function<void()> hearTap;                     // One that is about to do something.
 
     static UIManager& Instance();
     UIManager();

@@ -104,10 +104,6 @@ Offers::Group Offers::GroupOf(const Shop& offer) {
     return static_cast<Group>(offer.group);
 }
 
-bool Offers::IsBooster(QFGoodsType::Type type) {
-    return type == BOOSTER_EXPERIENCE || type == BOOSTER_GOLD || type == BOOSTER_EFARMING || type == BOOSTER_JFARMING;
-}
-
 std::vector<const Shop*> Offers::ListOf(Group tab, int32_t firstPlace, int32_t lastPlace) {
     std::vector<const Shop*> listed;
     if (tab == Group::Currency && OfferwallManager::IsActivated()) listed.push_back(&Offerwall());

@@ -18,7 +18,6 @@ namespace Offers {
 enum class Group : int32_t { Nowhere, Currency, Limited, Summon, Etc, Package, PackageInShop, Costume };
 
 Group GroupOf(const Shop& offer);
-bool IsBooster(QFGoodsType::Type type);  // Boosters come by mail.
 
 // What a tab lists, from place to place until one is empty. At each place stands the first offer that is meant for the
 // player's region and not sold out.

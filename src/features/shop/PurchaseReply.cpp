@@ -16,6 +16,7 @@
 #include "net/replies/GoodsLists.h"
 #include "net/replies/SmallStates.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "player/UserStat.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -36,7 +37,7 @@ void PurchaseReply::FetchMail() {
 
 void PurchaseReply::FetchMailedBoosters(const Gains& gains) {
     for (const QFGoodsTypeInstance& gain : gains) {
-        if (Offers::IsBooster(gain.GoodsType)) FetchMail();
+        if (UserStat::IsBooster(gain.GoodsType)) FetchMail();
     }
 }
 

@@ -9,11 +9,11 @@
 #include "features/items/FixedObjectControl.h"
 #include "features/items/StoreHouseGoods.h"
 #include "features/jewels/QFJewelInstance.h"
-#include "features/shop/Offers.h"
 #include "features/shop/PointMarketInfoList.h"
 #include "features/shop/RefreshTimeController.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "net/replies/Reading.h"
+#include "player/UserStat.h"
 
 namespace gh {
 namespace {
@@ -54,7 +54,7 @@ bool IsSold(const MarketItem& item) {
     constexpr QFGoodsType::Type kSold[] = {FARMING_POINT, CORE_QUAD,    CORE_PENTA,        CORE_HEXA,
                                            UNIT_APPOINT,  UNIT_TICKET,  EQUIPMENT_APPOINT, EQUIPMENT_TICKET,
                                            JEWEL_APPOINT, JEWEL_TICKET, UNIT_FRAGMENT};
-    return std::ranges::count(kSold, item.TYPE) > 0 || Offers::IsBooster(item.TYPE);
+    return std::ranges::count(kSold, item.TYPE) > 0 || UserStat::IsBooster(item.TYPE);
 }
 
 std::shared_ptr<MarketItem> ReadItem(JSONRef json) {

@@ -21,7 +21,7 @@ namespace {
 void TellOfGoods(const Shop& offer) {
     if (!Game::IsStackedSubGameState(ShopUIPopupState::kId)) {
         GameUI::ToastPopupMessegeWithTextID("InAppManager_RestoredItem");
-    } else if (Offers::IsBooster(offer.Type())) {
+    } else if (UserStat::IsBooster(offer.Type())) {
         GameUI::ToastPopupMessegeWithTextID("Common_GuidePackaageGoodsBuy_ForToast");
     } else {
         PurchaseReply::ToastBought(offer);

@@ -17,7 +17,6 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/shop/MarketItem.h"
-#include "features/shop/Offers.h"
 #include "features/shop/screens/BuyRequestPopupState.h"
 #include "features/shop/screens/MarketItemRow.h"
 #include "features/social/QFSocial.h"
@@ -25,6 +24,7 @@
 #include "lobby/FollowUps.h"
 #include "net/QFNetwork.h"
 #include "player/GoodsRows.h"
+#include "player/UserStat.h"
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/CurrencyText.h"
 
@@ -183,7 +183,7 @@ void MarketPopupState::ShowDetails(const Item& item) {
     if (const auto* fragment =
             item->TYPE == GoodsType::UNIT_FRAGMENT ? FindGoodsRow(&GhRSC::unit_fragment, item->RSC_ID) : nullptr)
         return EtcInfoPopupState::OpenPopup_YesNo(*fragment, PopupPosition::LEFT, {}, buy);
-    if (const auto* booster = Offers::IsBooster(item->TYPE) ? FindGoodsRow(&GhRSC::boost, item->RSC_ID) : nullptr)
+    if (const auto* booster = UserStat::IsBooster(item->TYPE) ? FindGoodsRow(&GhRSC::boost, item->RSC_ID) : nullptr)
         return EtcInfoPopupState::OpenPopup_YesNo(*booster, PopupPosition::LEFT, {}, buy);
     EtcInfoPopupState::OpenPopup_YesNo(item->TYPE, item->COUNT, PopupPosition::LEFT, {}, buy);
 }

@@ -5,8 +5,8 @@
 
 #include "app/Game.h"
 #include "data/schema/ShopRows.h"
-#include "features/shop/Offers.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/rows/RecordList.h"
@@ -45,12 +45,12 @@ void ShopBuyPopupState::OpenPopup(const Shop* goods) {
 void ShopBuyPopupState::Start() {
     QFSound::PlaySE("General_PopUp_Good");
     BindTap("Popup/Button", &ShopBuyPopupState::OnCloseShopBuyPopupButton);
-    SetActive("Popup/Text_NoticeForUse", Offers::IsBooster(given.goods->Type()));
+    SetActive("Popup/Text_NoticeForUse", UserStat::IsBooster(given.goods->Type()));
     Records<BoughtGoodsRow>("Popup/Products").Show(MergedItems(*given.goods));
 }
 
 void ShopBuyPopupState::OnCloseShopBuyPopupButton() {
-    const bool isMailed = Offers::IsBooster(given.goods->Type());
+    const bool isMailed = UserStat::IsBooster(given.goods->Type());
     Close();
     if (isMailed) GameUI::OpenMessagePopupWithTextID("Common_Notice", "ShopBuyPopupState_ThrowMailBox");
 }
