@@ -218,6 +218,7 @@ void UIDynamicLabel::Fields(FieldList& field) {
     field("anchor", anchor, {"left", "center", "right"});
     field("align", align, {"top", "center", "bottom"});
     field("CharSpacing", CharSpacing);
+    field("isSpacedByFont", isSpacedByFont);
     field("LineSpace", LineSpace);
     field("resizeType", resizeType, {"none", "fontsize", "multiline", "char-spacing", "xscale", "ellipsis"});
     field("LineMaxWidth", LineMaxWidth);
@@ -245,6 +246,8 @@ void UIDynamicLabel::ReadWords(std::span<const TemplateWord> words) {
         } else if (word.key == "size") {
             ReadValue(word.value, fontSize);
             maxFontSize = fontSize;
+            isSpacedByFont = true;
+            CharSpacing = 0;
             KeepLinesApart();
         } else if (!ReadMaterialWord(word)) {
             word.Refuse();

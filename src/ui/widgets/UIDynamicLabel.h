@@ -21,7 +21,7 @@ class Animation;
 //     Name     UIDynamicLabel size=26 anchor=center resizeType=ellipsis LineMaxWidth=240
 //     Notice   UIDynamicLabel "Welcome" size=24 resizeType=multiline LineMaxWidth=600
 //
-// `size=` stands for `fontSize`, `maxFontSize` and a `LineSpace` that keeps the lines apart.
+// `size=` stands for `fontSize`, `maxFontSize`, `isSpacedByFont` and a `LineSpace` that keeps the lines apart.
 class UIDynamicLabel : public MeshRenderer, public Clippable, public Fitted {
 public:
     enum class GRADATION_ALIGN { LEFT_TO_RIGHT, TOP_TO_BOTTOM };
@@ -42,7 +42,8 @@ public:
     FontStyle fontStyle = FontStyle::Normal;
     TEXT_ANCHOR anchor = TEXT_ANCHOR::LEFT;
     TEXT_ALIGN align = TEXT_ALIGN::TOP;
-    float CharSpacing = 3;
+    float CharSpacing = 3;        // Between the ink of two letters,
+    bool isSpacedByFont = false;  // or beyond the room that the font gives each.
     float LineSpace = 1;
 
     // --- Fitting to a line. It changes `fontSize`, `CharSpacing`, the object's x scale or the shown text.
@@ -116,6 +117,7 @@ private:
     void KeepLinesApart();
 
     // --- Measuring and fitting (UIDynamicLabelFitting.cpp)
+    float WidthOf(const Glyph& glyph) const;  // Without the spacing.
     float GlyphWidth(char32_t character) const;
     float RoomFor(char32_t character, bool isEmoticon) const;
     void InitResize();

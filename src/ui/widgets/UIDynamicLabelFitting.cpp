@@ -47,9 +47,13 @@ int UIDynamicLabel::GetDisplayLineCount() const {
     return 1 + static_cast<int>(std::ranges::count(displayTxt, '\n'));
 }
 
+float UIDynamicLabel::WidthOf(const Glyph& glyph) const {
+    const int ink = glyph.maxX - glyph.minX;
+    return FontScaleValue() * static_cast<float>(isSpacedByFont && ink > 0 ? glyph.advance : ink);
+}
+
 float UIDynamicLabel::GlyphWidth(char32_t character) const {
-    const Glyph glyph = Font::GlyphOf(character, defaultfont, fontStyle);
-    return CharSpacing + FontScaleValue() * static_cast<float>(glyph.maxX - glyph.minX);
+    return CharSpacing + WidthOf(Font::GlyphOf(character, defaultfont, fontStyle));
 }
 
 float UIDynamicLabel::RoomFor(char32_t character, bool isEmoticon) const {

@@ -144,12 +144,12 @@ private:
     void AddGlyph(char32_t character) {
         const Mark mark = GetAutoMataTextPos(character);
         const Glyph glyph = Font::GlyphOf(character, defaultfont, label_.fontStyle);
-        const float width = k_ * static_cast<float>(glyph.maxX - glyph.minX);
+        const float ink = k_ * static_cast<float>(glyph.maxX - glyph.minX);
         const auto height = [this](int pixels) { return k_ * (static_cast<float>(pixels) - yOffSet); };
-        Box quad{-width / 2, height(glyph.minY), width / 2, height(glyph.maxY)};
+        Box quad{-ink / 2, height(glyph.minY), ink / 2, height(glyph.maxY)};
 
         if (mark == Mark::NONE) {
-            MakeRoomFor(width);
+            MakeRoomFor(label_.WidthOf(glyph));
             marksAbove_ = 0;
             letterTop_ = pen_.y + quad.top;
         }

@@ -63,7 +63,9 @@ TEST_F(TranscendTest, AMaterialPassesOnAllItsStepsAndOneMore) {
 TEST_F(TranscendTest, WhatItForetellsIsWhatHappens) {
     Begin([](StandIn::Player& player) { player.heroes.At(133).weapon = 1005; });
     OpenTab(GrowthSubTab::kTranscend);
-    TapHeroes({112});
+    TapHeroes({107});
+    EXPECT_THAT(Words("Material_Button/Text"), HasSubstr("No hero fits")) << "107 has no twin";
+    TapHeroes({107, 112});
     EXPECT_EQ(Words("Changes/01ATT/Next"), "-");
     EXPECT_TRUE(Entry(158).bBlind) << "without a blessing it brings no slot";
     TapHeroes({133});

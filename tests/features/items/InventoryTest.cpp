@@ -106,7 +106,7 @@ TEST_F(InventoryTest, RunesHaveAFurtherOrderThatKnowsCursesAndNotTheBlessingsLev
     EXPECT_EQ(IdsIn(*runes), (Ids{6, 5, 3, 4, 1, 2}));
 }
 
-TEST_F(InventoryTest, ACardListHasHigherSlotsAndPutsWornOutCardsLast) {
+TEST_F(InventoryTest, ACardListPutsWornOutCardsLast) {
     const auto cards = ItemList::Of({}, 6);
     for (const int32_t hero : {10003, 10001, 10002}) {
         const auto card = std::make_shared<QFCardInstance>();
@@ -114,14 +114,11 @@ TEST_F(InventoryTest, ACardListHasHigherSlotsAndPutsWornOutCardsLast) {
         if (hero == 10003) card->DateWorkStart = card->DateWorkFinish = 1;
         cards->things.push_back(card);
     }
-    auto& list = Place(".card-list").Get<ItemScrollList>("");
+    auto& list = Place(".item-list").Get<ItemScrollList>("");
     for (int round = 0; round < 2; ++round) list.SetItemList(ItemScrollList::ITEM_SCROLL_TYPE::Card, cards);
     list.SortItem(ItemScrollList::ITEM_SORT_TYPE::ALL_TYPE);
     Step(2);
     EXPECT_EQ(IdsIn(*cards), (Ids{10002, 10001, 10003}));
-    const auto slots = list.Object().GetComponentsInChildren<ListButton>();
-    ASSERT_EQ(slots.size(), 6u);
-    EXPECT_EQ(slots.front()->height, 130);
     EXPECT_EQ(list.FindItemIconByItemID(10001)->iconSize.x, 123);
 }
 

@@ -26,6 +26,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/TextColors.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -85,7 +86,7 @@ int32_t Tickets() {
 }
 
 std::string Needed(int32_t amount, bool isThere) {
-    return Format("{0}x{1}", isThere ? "[#E7E4D6]" : "[#EC2B2B]", amount);
+    return Format("{0}x{1}", isThere ? "" : kTooLittle, amount);
 }
 
 std::string Amount(const EquipmentOption& option, double value) {

@@ -29,6 +29,7 @@
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/ScreenEffect.h"
+#include "ui/TextColors.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -208,7 +209,7 @@ void EquipmentTranscendPopupState::SetCost() {
     const auto* cost = state == States::TRANSCEND_READY ? GetCost() : nullptr;
     const auto show = [&](std::string_view stone, int32_t needed, int32_t owned) {
         SetText(std::string(stone) + "/Text_Empty",
-                cost ? Format("{0}x{1:N0}", owned < needed ? "[#EC2B2B]" : "", needed) : "");
+                cost ? Format("{0}x{1:N0}", owned < needed ? kTooLittle : "", needed) : "");
     };
     show(kStone, cost ? cost->stone_amount : 0, transcend::Stones(UserStat::TRANSCEND_STONE));
     show(kBlessedStone, cost ? cost->bless_stone_amount : 0, transcend::Stones(UserStat::BLESSED_TRANSCEND_STONE));

@@ -6,6 +6,7 @@
 #include "features/events/FloraEventData.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/PopupState.h"
+#include "ui/TextColors.h"
 #include "ui/rows/RecordList.h"
 
 namespace gh {
@@ -24,12 +25,12 @@ const PopupClass<FloraEventHelpPopupState> floraHelpPopup;
 struct FloraWishRow : ScreenComponent<> {
     void Show(const MonthlyEventList* wish) const {
         constexpr int32_t kCurrencyFrom = 5000;  // So many are goods, not deeds.
-        constexpr std::string_view kOpen = "[#FF9480]", kDone = "[#9BE07A]";
+        constexpr std::string_view kDone = "[#9BE07A]";
         const auto& counts = FloraEventData::Mine().challenge_count_array;
         const int32_t count = wish->mission_id <= std::ssize(counts) ? counts.at(wish->mission_id - 1) : 0;
         SetTextById("Text_Reward", wish->text_id);
         SetText("Text_Complet",
-                std::string(count < wish->count ? kOpen : kDone) +
+                std::string(count < wish->count ? kTooLittle : kDone) +
                     LocalizedText::Get(wish->count >= kCurrencyFrom ? "FloraEventHelpPopupState_CompleteCurrency"
                                                                     : "FloraEventHelpPopupState_CompleteCount",
                                        count, wish->count));

@@ -19,6 +19,7 @@
 #include "player/GoodsRows.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/TextColors.h"
 #include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/GoodsPicture.h"
 
@@ -118,7 +119,7 @@ void AdvancesUnitSummonPopup::ShowMaterial(int32_t index, const AdvancesConditio
     const ObjectPart material(Get(advancepanel::MaterialPath(index)));
     const bool isSoul = advancepanel::IsSoul(condition);
     const int32_t owned = isSoul ? advancepanel::Owned(condition) : selectedUnitId > 0 ? 1 : 0;
-    material.SetText("Text", Format(owned < condition.condition_amount ? "[#FF9480]{0}[#FFF3DC]/{1}" : "{0}/{1}", owned,
+    material.SetText("Text", Format("{0}{1}[#FFF3DC]/{2}", owned < condition.condition_amount ? kTooLittle : "", owned,
                                     condition.condition_amount));
     material.SetActive("Icon/ItemIcon", isSoul);
     material.SetActive("Icon/Uniticon", !isSoul);

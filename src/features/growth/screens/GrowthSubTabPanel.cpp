@@ -9,9 +9,11 @@
 #include "features/growth/GrowthCandidates.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/TakingOff.h"
+#include "player/UserStat.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -81,8 +83,23 @@ void GrowthSubTabPanel::ShowHero(const ScreenPart& slot, std::string_view icon, 
 
 void GrowthSubTabPanel::ShowSlots() const {
     ShowHero(ObjectPart(Get(kTargetSlot)), "Target_Hero", m_targetUnit);
-    for (size_t slot = 0; slot < m_materialUnit.size(); ++slot)
-        ShowHero(ObjectPart(Get(kind_.materialSlots[slot])), "Material_Hero", m_materialUnit[slot]);
+    for (size_t slot = 0; slot < m_materialUnit.size(); ++slot) {
+        const ObjectPart frame(Get(kind_.materialSlots[slot]));
+        ShowHero(frame, "Material_Hero", m_materialUnit[slot]);
+        frame.SetTextById("Text", FreeSlotKey());
+    }
+}
+
+// Whom the target lacks is told before the player looks for them among the dimmed heroes.
+bool GrowthSubTabPanel::IsSomebodyLacking() const {
+    if (status != Status::ChoiceMaterial) return false;
+    const auto* heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid);
+    return !heroes || std::ranges::none_of(heroes->Values(),
+                                           [this](const Hero& hero) { return Accepts(*hero, /*tellsWhy=*/false); });
+}
+
+std::string_view GrowthSubTabPanel::FreeSlotKey() const {
+    return IsSomebodyLacking() ? "PowerupTabPanel_NotExistUnit" : "Common_SelectMaterial";
 }
 
 // The slot that the next hero goes to is lit.
@@ -98,6 +115,7 @@ void GrowthSubTabPanel::ShowControls() const {
     for (size_t slot = 0; slot < m_materialUnit.size(); ++slot)
         show(kind_.materialSlots[slot], choosesMaterial, choosesMaterial && std::cmp_equal(slot, free));
     CloseFor(kind_.growButton, status == ChoiceTarget     ? LocalizedText::Get("GrowthSubTabPanel_ChooseTarget")
+                               : IsSomebodyLacking()      ? LocalizedText::Get("GrowthSubTabPanel_NobodyFits")
                                : status == ChoiceMaterial ? LocalizedText::Get("GrowthSubTabPanel_ChooseMaterial")
                                                           : "");
 }

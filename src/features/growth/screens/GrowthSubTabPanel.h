@@ -79,7 +79,8 @@ protected:
     std::span<const Hero> Materials() const { return m_materialUnit; }
     const Hero& Material() const { return m_materialUnit.front(); }  // The only one.
 
-    void AddMaterial(const Hero& hero);  // The only one takes the place of the last. Nobody fits into full slots.
+    std::string_view FreeSlotKey() const;  // The words in a free slot for a material.
+    void AddMaterial(const Hero& hero);    // The only one takes the place of the last. Nobody fits into full slots.
     void RemoveMaterials();
     void SetStatus(Status next) { status = next; }
 
@@ -90,6 +91,7 @@ private:
     void OnMaterialSlot(size_t slot);
     void Mark(UnitIconInfo& entry) const;
     void ShowSlots() const;
+    bool IsSomebodyLacking() const;
     void ShowControls() const;
     void OnReply(const std::any& result);
 

@@ -178,7 +178,7 @@ void PowerupTabPanel::ShowMaterialSlots() const {
                                                                                             material->quality_now))
                                            : "");
         frame.SetText("HeroGrade", std::string(quality, '1'));
-        frame.SetTextById("Text", !hasRules      ? "Common_SelectMaterial"
+        frame.SetTextById("Text", !hasRules      ? FreeSlotKey()
                                   : quality == 0 ? "Common_NoneSetting"
                                   : found[slot]  ? "PowerupTabPanel_ExistUnit"
                                                  : "PowerupTabPanel_NotExistUnit");

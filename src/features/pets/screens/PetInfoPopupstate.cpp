@@ -44,6 +44,7 @@ void PetInfoPopupstate::ShowPet(const std::shared_ptr<QFPetInstance>& pet) const
     SetText("Popup/02Text/Text_01_3", pet->AllSkillBuffText());
     SetText("Popup/02Text/Text_02_1", pet->GetPartySkillBuffTitle(given.m_isAbilityOpen));
     SetText("Popup/02Text/Text_02_2", pet->GetPartySkillBuffText(given.m_isAbilityOpen));
+    SetActive("Popup/02Text/Text_02_3", !given.m_isAbilityOpen);
 }
 
 // One related hero in the party lights them all.
