@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "app/Game.h"
 #include "battle/buffs/PatternSys.h"
 #include "battle/skills/PatternHandlers.h"
 #include "battle/targeting/TargetRule.h"
+#include "data/schema/GhRSC.h"
+#include "support/HeroBuilder.h"
 
 namespace gh::Lore {
 namespace {
@@ -19,6 +22,19 @@ bool IsAmong(auto value, std::initializer_list<decltype(value)> values) {
 }
 
 }  // namespace
+
+void CompletePatternTable() {
+    constexpr int32_t kSomeIcon = 1;
+    const auto provide = [](int32_t id, Pattern::PATTERN_TYPE type) -> Pattern& {
+        Pattern* row = Game::RSC().pattern->dic.Find(id);
+        return row ? *row : Build::PatternRow(id, type, Pattern::PURPOSE_TYPE::CONTROL);
+    };
+    for (const Lasting& lasting : LastingPatterns()) {
+        Pattern& row = provide(lasting.pattern, lasting.type);
+        if (row.pattern_effect_id == 0) row.pattern_effect_id = kSomeIcon;
+    }
+    for (const Reaction& reaction : Reactions()) provide(reaction.pattern, Pattern::PATTERN_TYPE::BOOST);
+}
 
 // clang-format off
 

@@ -43,6 +43,7 @@ struct Lasting {
 };
 
 const std::vector<Lasting>& LastingPatterns();
+void CompletePatternTable();  // The sample has rows only for the patterns that it uses, and a buff needs an icon.
 
 // --- Awakened skills
 

@@ -31,24 +31,10 @@ bool BringsSkills(int32_t buffPattern) {
     return buffPattern == FOX_BURN || buffPattern == FOX_RAIN || buffPattern == AMBITION;
 }
 
-// The sample has rows only for the patterns that it uses, and a buff needs an icon.
-void CompletePatternTable() {
-    constexpr int32_t kSomeIcon = 1;
-    const auto provide = [](int32_t id, Pattern::PATTERN_TYPE type) -> Pattern& {
-        Pattern* row = Game::RSC().pattern->dic.Find(id);
-        return row ? *row : Build::PatternRow(id, type, Pattern::PURPOSE_TYPE::CONTROL);
-    };
-    for (const Lore::Lasting& lasting : Lore::LastingPatterns()) {
-        Pattern& row = provide(lasting.pattern, lasting.type);
-        if (row.pattern_effect_id == 0) row.pattern_effect_id = kSomeIcon;
-    }
-    for (const Lore::Reaction& reaction : Lore::Reactions()) provide(reaction.pattern, Pattern::PATTERN_TYPE::BOOST);
-}
-
 }  // namespace
 
 SkillDesigner::SkillDesigner(Dice& dice) : dice_(dice) {
-    CompletePatternTable();
+    Lore::CompletePatternTable();
     while (favourites_.size() < 8) {
         const Lore::Lasting lasting = dice_.Pick(Lore::LastingPatterns());
         const bool isPlain = lasting.mayBeAwakened && lasting.type != Pattern::PATTERN_TYPE::PROTECT;

@@ -57,6 +57,13 @@ protected:
             slot->buffDish.StartUpdateBuffs();
         }
     }
+
+    // They would follow each cast.
+    static void SpareFirstTicks() {
+        for (const BattleSquadSlot* slot : TheBattle().queries.Living()) {
+            for (const auto& buff : slot->buffDish.buffs) buff->SetForcedFirstDurationValue(false);
+        }
+    }
 };
 
 // As a skill's main entry and as its second.
@@ -88,6 +95,7 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
             Prepare(Hero);
             Prepare(Enemy);
             Settle();
+            SpareFirstTicks();
             Random::Seed(1);
             ASSERT_NO_THROW(told += Format("{0}: {1}\n", pattern, CastTold(*caster)));
             ASSERT_EQ(TakeErrors(), std::vector<std::string>());

@@ -1,9 +1,12 @@
 #include "battle/targeting/TargetingPattern.h"
 
 #include "app/Game.h"
+#include "battle/loop/BattleQueries.h"
 #include "battle/targeting/TargetRule.h"
 #include "battle/targeting/TargettingScope.h"
 #include "data/schema/GhRSC.h"
+#include "engine/base/Random.h"
+#include "support/AsWritten.h"
 #include "support/BattleTest.h"
 
 namespace gh {
@@ -166,11 +169,15 @@ TEST_F(TargetingPatternTest, ASummonFindsItsPlacesByItsRow) {
 TEST_F(TargetingPatternTest, EveryRuleRunsFromEveryPlaceOnFullSparseAndDeadSquads) {
     EXPECT_EQ(OwnSquadTargets().size() + OpponentTargets().size(), 142u);
     Game::RSC().summon->tDic.Set(skill.active_skill_rsc_id, {{.summon_number = 2, .positions = {0, 5}}});
+    std::map<int32_t, std::string> told;
     const auto runAllFrom = [&](BattleSquadSlot& actor) {
         for (const auto rules : {OwnSquadTargets(), OpponentTargets()}) {
             for (const TargetRule& rule : rules) {
                 if (!rule.pick) continue;
-                Pick(rule.id, actor);
+                Random::Seed(1);
+                const std::string picked = Pick(rule.id, actor);
+                if (actor.IsHeroSide() && actor.HP() > 0 && !TheBattle().enemySquad.IsHPTotalZero())
+                    told[rule.id] += Format("; {0}: {1}", BattleChecker::NameOf(actor), picked);
                 EXPECT_EQ(targets.FindTarget(0), nullptr) << rule.id;
                 EXPECT_EQ(targets.targetCount, rule.id == 2757 ? 0 : std::ssize(targets.targetDic)) << rule.id;
             }
@@ -179,14 +186,23 @@ TEST_F(TargetingPatternTest, EveryRuleRunsFromEveryPlaceOnFullSparseAndDeadSquad
     for (const Fighters& sparse : {On({0, 2, 4, 6, 8}), On({1, 3, 5, 7})}) {
         Fight(sparse, On({0, 1, 2, 3, 4, 5, 6, 7, 8}));
         const BattleSquad &heroes = TheBattle().heroSquad, &enemies = TheBattle().enemySquad;
-        for (const auto [heroHP, enemyHP] : {std::pair{500, 500}, {0, 500}, {500, 0}}) {
-            for (BattleSquadSlot* hero : heroes.Occupied()) hero->SetHP(heroHP);
-            for (BattleSquadSlot* enemy : enemies.Occupied()) enemy->SetHP(enemyHP);
+        constexpr int32_t kSomeBuffs[] = {101, 203, 205};  // Stronger, stunned, burning.
+        for (BattleSquadSlot* slot : TheBattle().queries.Occupied())
+            slot->buffDish.EnqueueWillAddBuffPreview({.buff_rsc_id = kSomeBuffs[slot->GetSlotCampBoardIndex() % 3]});
+        const auto hurt = [](const BattleSquad& squad, int32_t part) {
+            for (BattleSquadSlot* slot : squad.Occupied()) slot->SetHP(part * (8 - slot->GetSlotCampBoardIndex()));
+        };
+        for (const auto [heroHP, enemyHP] : {std::pair{100, 100}, {0, 100}, {100, 0}}) {
+            hurt(heroes, heroHP);
+            hurt(enemies, enemyHP);
             for (const BattleSquad* squad : {&heroes, &enemies}) {
                 for (BattleSquadSlot* actor : squad->Occupied()) runAllFrom(*actor);
             }
         }
     }
+    std::string lines;
+    for (const auto& [rule, picks] : told) lines += std::to_string(rule) + picks + "\n";
+    ExpectAsWritten(lines);
 }
 
 }  // namespace
