@@ -83,10 +83,11 @@ void GrowthSubTabPanel::ShowHero(const ScreenPart& slot, std::string_view icon, 
 
 void GrowthSubTabPanel::ShowSlots() const {
     ShowHero(ObjectPart(Get(kTargetSlot)), "Target_Hero", m_targetUnit);
+    const std::string_view freeSlot = FreeSlotKey();
     for (size_t slot = 0; slot < m_materialUnit.size(); ++slot) {
         const ObjectPart frame(Get(kind_.materialSlots[slot]));
         ShowHero(frame, "Material_Hero", m_materialUnit[slot]);
-        frame.SetTextById("Text", FreeSlotKey());
+        frame.SetTextById("Text", freeSlot);
     }
 }
 

@@ -170,6 +170,7 @@ void PowerupTabPanel::ShowMaterialSlots() const {
     const bool hasRules = rules && rules->IsExistData();
     const auto found =
         hasRules ? PowerupMaterialSearch(*TargetUnit()).FillSlots(*rules) : PowerupMaterialSearch::Slots();
+    const std::string_view freeSlot = FreeSlotKey();
     for (size_t slot = 0; slot < found.size(); ++slot) {
         const ObjectPart frame(Get(poweruptab::kSlots[slot]));
         const Hero& material = Materials()[slot];
@@ -178,7 +179,7 @@ void PowerupTabPanel::ShowMaterialSlots() const {
                                                                                             material->quality_now))
                                            : "");
         frame.SetText("HeroGrade", std::string(quality, '1'));
-        frame.SetTextById("Text", !hasRules      ? FreeSlotKey()
+        frame.SetTextById("Text", !hasRules      ? freeSlot
                                   : quality == 0 ? "Common_NoneSetting"
                                   : found[slot]  ? "PowerupTabPanel_ExistUnit"
                                                  : "PowerupTabPanel_NotExistUnit");
