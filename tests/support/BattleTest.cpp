@@ -8,6 +8,7 @@
 #include "battle/loop/BattleLineup.h"
 #include "battle/loop/BattleQueries.h"
 #include "battle/loop/BoardPicking.h"
+#include "battle/presentation/BSUIInfo.h"
 #include "battle/presentation/BattleBundle.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/setup/BattleInfo.h"
@@ -16,9 +17,11 @@
 #include "core/QFDictionary.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/animation/Animation.h"
 #include "engine/animation/ScreenFade.h"
 #include "engine/assets/Scenes.h"
 #include "engine/base/Random.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
 #include "features/heroes/UnitManager.h"
 #include "features/stages/DungeonDB.h"
@@ -105,6 +108,17 @@ std::string Told(const BattleLog& action) {
 
 std::string Signed(int64_t change) {
     return Format("{0}{1}", change > 0 ? "+" : "", change);
+}
+
+std::vector<std::string> TextsOver(const BattleSquadSlot& slot) {
+    std::vector<std::string> texts;
+    const BSUIInfo* bar = slot.BSUI_INFO();
+    if (!bar || !bar->EFFECT_FONT_POOL()) return texts;
+    for (const GameObject* line : bar->EFFECT_FONT_POOL()->Children()) {
+        const auto* animation = line->GetComponentInChildren<Animation>();
+        if (animation && animation->IsPlaying()) texts.push_back(line->GetComponentInChildren<SpriteText>()->Text());
+    }
+    return texts;
 }
 
 bool IsQuiet(const Battle& battle) {
@@ -318,6 +332,7 @@ void BattleTest::Look(Events* events) {
         const BattleSquadSlot& slot = index < 9 ? Hero(index) : Enemy(index - 9);
         Seen now{slot.unit_id, slot.HP(), slot.SHIELD(), {}};
         for (const auto& buff : slot.buffDish.buffs) now.buffs.push_back(buff->rsc_id);
+        if (tellsTexts) now.texts = TextsOver(slot);
         const Seen before = std::exchange(seen_[index], now);
         if (!events || (now.unit == 0 && before.hp <= 0)) continue;
 
@@ -329,6 +344,9 @@ void BattleTest::Look(Events* events) {
         if (now.shield != before.shield) tell("shield " + Signed(now.shield - before.shield));
         if (now.hp != before.hp) tell(Signed(now.hp - before.hp));
         if (now.hp <= 0 && before.hp > 0) tell("falls");
+        for (const std::string& text : now.texts) {
+            if (std::ranges::count(before.texts, text) == 0) tell(Format("\"{0}\"", text));
+        }
         for (const int32_t buff : before.buffs) {
             if (std::ranges::count(now.buffs, buff) == 0) tell(Format("loses {0}", buff));
         }

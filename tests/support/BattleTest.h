@@ -96,13 +96,15 @@ protected:
     Events Play(int actions);                                    // Or until the wave is decided.
     Events RunTo(BATTLE_STATE state, double realSeconds = 120);  // Fails the test when it does not come.
 
-    BattleChecker checker;  // Those above let it look; whoever steps frames by other means may too.
+    bool tellsTexts = false;  // Also those that rise over the units, as in  E0 "Immune"  (after FillRowTexts).
+    BattleChecker checker;    // Those above let it look; whoever steps frames by other means may too.
 
 private:
     struct Seen {
         int64_t unit = 0;
         int32_t hp = 0, shield = 0;
         std::vector<int32_t> buffs;
+        std::vector<std::string> texts;
     };
 
     Events Watch(const std::function<bool()>& isOver, double realSeconds = 60);

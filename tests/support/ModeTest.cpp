@@ -7,6 +7,7 @@
 #include "battle/result/BattleResult.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/display/TextView.h"
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
 #include "support/AsWritten.h"
@@ -50,11 +51,14 @@ std::vector<int32_t> ModeTest::TakeCodesOf(const std::string& api) {
     return codes;
 }
 
-void ModeTest::WinAndLeave() {
+void ModeTest::Win() {
     TheBattle().SetState(BATTLE_STATE::WIN);
     ASSERT_TRUE(RunUntil(IsJudged, 10)) << ScreenText();
     EXPECT_EQ(TheBattle().result.winner, 1);
-    if (!Battle::Kind().IsGuild()) ShowWholeResult();              // Guilds see theirs at once.
+    if (!Battle::Kind().IsGuild()) ShowWholeResult();  // Guilds see theirs at once.
+}
+
+void ModeTest::Leave() {
     if (Battle* battle = Battle::Instance()) battle->BattleEnd();  // A tower without a prize ends by itself.
     AwaitVillage();
 }
@@ -67,7 +71,10 @@ void ModeTest::Prove(const BattleMode& mode) {
     server.BreakNext(StandInGameServer::Mishap::Drop);
     server.FailNext(finish, Code::FAILURE_BATTLE_SESSION_MISMATCH);
     Enter(mode);
-    WinAndLeave();
+    std::string shown = "The battle:\n" + TextView::DescribeWithPictures();
+    Win();
+    shown += "\nThe result:\n" + TextView::DescribeWithPictures() + "\n";
+    Leave();
     ledger_.Tell("Won");
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
     EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));
@@ -83,7 +90,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     ConfirmErrorDialog();
     AwaitVillage();
     ledger_.Tell("Refused");
-    ExpectAsWritten(ledger_.Text());
+    ExpectAsWritten(shown + ledger_.Text());
 }
 
 void ModeTest::WinWithoutAWord(const BattleMode& mode) {
@@ -93,7 +100,8 @@ void ModeTest::WinWithoutAWord(const BattleMode& mode) {
         victory.AddField(need, need == "next_stage_id" ? mode.stage : 1);
     server.ReplyNext(finish, std::move(victory));
     Enter(mode);
-    WinAndLeave();
+    Win();
+    Leave();
 }
 
 }  // namespace gh

@@ -27,14 +27,16 @@ class ModeTest : public StageTest {
 protected:
     explicit ModeTest(std::string_view startingPoint = "seasoned");
 
-    // Wins twice: once judged, and once refused. Ends in the village. The server leaves out what it may.
+    // Wins twice: once judged, and once refused. Ends in the village. The server leaves out what it may. What the
+    // screen shows and what the player gains is compared with the test's file in tests/written.
     void Prove(const BattleMode& mode);
     // The reply tells of the victory, and of nothing that it brings.
     void WinWithoutAWord(const BattleMode& mode);
 
 private:
     void Enter(const BattleMode& mode);
-    void WinAndLeave();
+    void Win();  // Up to the whole result.
+    void Leave();
     std::vector<int32_t> TakeCodesOf(const std::string& api);
 
     Ledger ledger_{server};

@@ -2,6 +2,7 @@
 
 #include "SkillTest.h"
 #include "battle/skills/PatternHandlers.h"
+#include "data/RowTexts.h"
 #include "engine/base/Random.h"
 #include "engine/text/Format.h"
 #include "support/AsWritten.h"
@@ -37,6 +38,11 @@ TEST_F(SkillTest, EachPatternHasOneHandlerAndARow) {
 
 class EveryPatternTest : public SkillTest, public testing::WithParamInterface<PatternFamily> {
 protected:
+    EveryPatternTest() {
+        FillRowTexts(Game::RSC(), "ENG");
+        tellsTexts = true;
+    }
+
     static int32_t TargetsFor(int32_t pattern) {
         const Pattern::PATTERN_TYPE type = PatternSys::GetRSC(pattern)->PatternType();
         if (type == Pattern::PATTERN_TYPE::SUMMON) return kFreePlaces;
@@ -44,17 +50,20 @@ protected:
         return SkillPatternInfo::CheckPositive(pattern) ? kAllAllies : kAllEnemies;
     }
 
-    // Each side has a fallen unit and two that are hurt and carry something for every family to work on.
+    // Each side has a fallen unit, one that carries something for every family to work on, and two that are protected.
     void Prepare(BattleSquadSlot& (*side)(int)) {
+        constexpr int32_t kShield = 107, kBorrowedTime = 125;
         if (side(2).IsLivingUnit()) side(2).KillUnit();
-        for (BattleSquadSlot* slot : {&side(0), &side(3)}) {
-            slot->SetHP_DIR(slot->MAX_HP() / 2);
-            slot->buffDish.InitBuffs();
-            const int32_t boon = slot->IsHeroSide() ? kAttackUp : kDefenceUp;
-            for (const int32_t buff : {boon, kPoison, kBurn, kBleeding, kFascinated}) {
-                slot->buffDish.SpellDirect({.buff_rsc_id = buff, .attacker_atk = 100, .attacker_slot = slot});
-            }
-            slot->buffDish.StartUpdateBuffs();
+        const int32_t boon = &side(0) == &Hero(0) ? kAttackUp : kDefenceUp;
+        const std::pair<int, Amounts> standings[] = {
+            {0, {boon, kPoison, kBurn, kBleeding, kFascinated}}, {3, {boon, kShield, kImmunity}}, {4, {kBorrowedTime}}};
+        for (const auto& [place, buffs] : standings) {
+            BattleSquadSlot& slot = side(place);
+            slot.SetHP_DIR(slot.MAX_HP() / 2);
+            slot.buffDish.InitBuffs();
+            for (const int32_t buff : buffs)
+                slot.buffDish.SpellDirect({.buff_rsc_id = buff, .attacker_atk = 100, .attacker_slot = &slot});
+            slot.buffDish.StartUpdateBuffs();
         }
     }
 
@@ -82,9 +91,11 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
                                            .buff2_rsc_id = debuff,
                                            .buff2_prob = 100});
     Game::RSC().summon->tDic.Set(kSkill, {{.unit_id = kSprig, .summon_number = 1, .positions = {0}}});
-    const Fighters side = {{.hp = 1'000'000, .atk = 10'000, .row = {.active_skill_id_list = {kSkill, 101}}},
-                           {.place = 2},
-                           {.hp = 1'000'000, .place = 3}};
+    const Fighters side = {
+        {.hp = 10'000'000, .atk = 100'000, .def = 1000, .row = {.active_skill_id_list = {kSkill, 101}}},
+        {.place = 2},
+        {.hp = 10'000'000, .def = 1000, .place = 3},
+        {.hp = 10'000'000, .def = 1000, .place = 4}};
     Fight(side, side);
 
     std::string told;

@@ -2,6 +2,7 @@
 
 #include "../random/Lore.h"
 #include "../skills/SkillTest.h"
+#include "data/RowTexts.h"
 #include "engine/base/Random.h"
 #include "support/AsWritten.h"
 #include "ui/TextTable.h"
@@ -122,6 +123,8 @@ protected:
 
     MeetingsTest() {
         Lore::CompletePatternTable();
+        FillRowTexts(Game::RSC(), "ENG");
+        tellsTexts = true;
         Build::PatternRow(kNothing, Pattern::PATTERN_TYPE::PROTECT).pattern_effect_id = 1;
     }
 
