@@ -18,7 +18,9 @@
 namespace gh {
 namespace {
 
-constexpr float kBackdrop = 0.5f;  // Of the screen; what is larger is no single thing to tap.
+// Of the screen.
+constexpr float kBackdrop = 0.5f;  // What is larger is no single thing to tap.
+constexpr float kWhole = 0.99f;
 
 std::pair<float, float> DepthOf(const Camera& camera, Vector3 place) {
     return {camera.depth, -camera.WorldToScreenPoint(place).z};
@@ -49,7 +51,6 @@ void ForEachTouchable(Visitor&& visit) {
 
 // Of the foremost thing that keeps all touches from what lies behind it.
 auto FrontCover() {
-    constexpr float kWhole = 0.99f;
     std::pair front{std::numeric_limits<float>::lowest(), 0.f};
     ForEachTouchable([&](const GameObject& object, const Rect& pixels, std::pair<float, float> depth) {
         if (depth > front && ShareOfScreen(pixels) > kWhole && !object.GetComponent<Scroller>()) front = depth;
@@ -104,7 +105,9 @@ void ScreenUse::LookForSights() {
     GatherSight(sight);
     for (const Seen& seen : sight) {
         const GameObject& object = seen.renderer->Object();
-        if (DepthOf(*seen.camera, object.Position()) < cover_ || object.GetComponentInParent<NoticeBand>()) continue;
+        if (object.GetComponentInParent<NoticeBand>()) continue;
+        if (ShareOfScreen(seen.Shown()) > kWhole)
+            texts.clear(), figures.clear();  // They lie in its shade, or below it.
         const bool isText = !seen.Text().empty(), isOverFigure = object.GetComponentInParent<FixedSizeUI>();
         if (dynamic_cast<const SkeletonAnimation*>(seen.renderer) || (isText && isOverFigure))
             figures.push_back(OnPlane(seen.Shown()));

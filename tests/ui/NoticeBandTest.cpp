@@ -29,7 +29,8 @@ TEST_F(NoticeBandTest, ItMakesWayForWhateverThePlayerNeeds) {
     const NoticeBand& band = Show("");
     Step();
     EXPECT_EQ(PlaceOf(band).Center(), Vector2{});
-    for (const char* words : {"at=0,10 button 300x90", "at=0,-20 text \"Tap a skill\" size=40"}) {
+    for (const char* words : {"at=0,10 button 300x90", "at=0,-20 text \"Tap a skill\" size=40",
+                              "at=0,-20 text \"Look\" size=40\n  Lock at=0,0,-10 button 6000x3000 color=#00000000"}) {
         GameObject& thing = Put(words);
         RunFor(0.6);
         EXPECT_TRUE(PlaceOf(band).Intersection(Flat(thing.GetComponent<Renderer>()->WorldBounds())).IsEmpty());

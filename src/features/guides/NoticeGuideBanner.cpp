@@ -34,15 +34,16 @@ using Kind = NoticeGuideData::NoticeGuideType;
 
 constexpr std::string_view kButton = "Button", kComes = "AchievementGuideOn", kGoes = "AchievementGuideOff";
 
-// While the banner waited, the player may have taken the reward on a screen.
-bool IsAchievementClaimable(int32_t rscId) {
-    const auto* record = Game::achievementInstanceDic().Find(rscId);
-    return record && (*record)->IsClaimable() && (*record)->IsOpen();
+constexpr float kReadingSeconds = 1.5f;
+
+const AchievementInstance* AchievementOf(const NoticeGuideData& data) {
+    const auto* record = Game::achievementInstanceDic().Find(data.m_achievement_rsc_id);
+    return record ? record->get() : nullptr;
 }
 
-bool IsMissionClaimable(int32_t place) {
-    const MissionInfoInstance* mission = GuildDataManager::myGuildInfo().GetMissionInfoInstanceByIndex(place);
-    return mission && mission->mission_state == QFGuild::MISSION_STATE::CLEAR;
+bool IsMission(const NoticeGuideData& data, QFGuild::MISSION_STATE state) {
+    const auto* mission = GuildDataManager::myGuildInfo().GetMissionInfoInstanceByIndex(data.m_reward_rsc_id);
+    return mission && mission->mission_state == state;
 }
 
 }  // namespace
@@ -90,6 +91,12 @@ void NoticeGuideBanner::ShowNoticeGuide(ScrollList& banners, const NoticeGuideDa
     banner.Fill();
 }
 
+bool NoticeGuideBanner::IsClaimed(const NoticeGuideData& data) {
+    if (data.m_type == Kind::GuildMissionComplete) return IsMission(data, QFGuild::MISSION_STATE::REWARDED);
+    const AchievementInstance* record = data.m_type == Kind::Achievement ? AchievementOf(data) : nullptr;
+    return record && record->rewarded > 0;
+}
+
 bool NoticeGuideBanner::IsAbout(int32_t rscId) const {
     return (data_.m_type == Kind::Achievement && data_.m_achievement_rsc_id == rscId) ||
            (data_.m_type == Kind::GuildMissionComplete && data_.m_reward_rsc_id == rscId);
@@ -120,8 +127,11 @@ void NoticeGuideBanner::Fill() {
     if (data_.m_type == Kind::PetHatch)
         SetActive(kButton,
                   Game::GameState == Game::PLAY_STATE && !Game::IsStackedSubGameState(PetManagePopupState::kId));
-    if (data_.m_type == Kind::Achievement) EnableButton(IsAchievementClaimable(data_.m_achievement_rsc_id));
-    if (data_.m_type == Kind::GuildMissionComplete) EnableButton(IsMissionClaimable(data_.m_reward_rsc_id));
+    if (data_.m_type == Kind::GuildMissionComplete) EnableButton(IsMission(data_, QFGuild::MISSION_STATE::CLEAR));
+    if (data_.m_type == Kind::Achievement) {
+        const AchievementInstance* record = AchievementOf(data_);
+        EnableButton(record && record->IsClaimable() && record->IsOpen());
+    }
 }
 
 void NoticeGuideBanner::ShowReward() const {
@@ -184,6 +194,7 @@ void NoticeGuideBanner::Claim() {
 // --- Coming and going
 
 void NoticeGuideBanner::OffAchievementGuide() {
+    isRead_ = true;
     if (std::exchange(isLeaving_, true)) return;
     StopAllRoutines();
     StartRoutine(Leave());
@@ -192,6 +203,8 @@ void NoticeGuideBanner::OffAchievementGuide() {
 Routine NoticeGuideBanner::ComeAndGo() {
     auto& clips = Get<Animation>("");
     clips.Play(kComes);
+    co_await Seconds(kReadingSeconds);
+    isRead_ = true;
     co_await Until([&clips] { return !clips.IsPlaying(kComes); });
     isLeaving_ = true;
     StartRoutine(Leave());

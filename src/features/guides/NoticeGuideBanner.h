@@ -14,11 +14,12 @@ class NoticeGuideBanner : public ScreenComponent<> {
 public:
     static Vector2 SizeOf(NoticeGuideData::NoticeGuideType type);
     static void ShowNoticeGuide(ScrollList& banners, const NoticeGuideData& data);
+    static bool IsClaimed(const NoticeGuideData& data);  // The player has taken on a screen what it offers.
 
     const NoticeGuideData& Data() const { return data_; }
     // It offers the reward of that achievement, or of that place on the guild's board.
     bool IsAbout(int32_t rscId) const;
-    bool IsLeaving() const { return isLeaving_; }
+    bool IsRead() const { return isRead_; }  // It has been there long enough, and needs no second showing.
     void EnableButton(bool enabled) const;
 
     void Start() override { StartRoutine(ComeAndGo()); }  // Once the list shows it.
@@ -39,6 +40,7 @@ private:
     Routine Leave();
 
     NoticeGuideData data_;
+    bool isRead_ = false;
     bool isLeaving_ = false;
 };
 

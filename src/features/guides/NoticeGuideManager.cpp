@@ -223,6 +223,7 @@ void NoticeGuideManager::CheckNoticeGuide() {
     MakeWay();
     if (!banners || !notice::MayShow()) return;
     for (const auto collect : notice::kSources) collect();
+    std::erase_if(notice::noticeGuideDataQueue, NoticeGuideBanner::IsClaimed);
     while (!notice::noticeGuideDataQueue.empty() && banners->Count() < guideDisplayLimitCount &&
            notice::HasRoomFor(notice::noticeGuideDataQueue.front(), *banners)) {
         const NoticeGuideData data = std::move(notice::noticeGuideDataQueue.front());
@@ -259,7 +260,7 @@ void NoticeGuideManager::MakeWay() {
     std::vector<NoticeGuideData> shown;
     for (const ListItem* item : banners->Items()) {
         const auto* banner = item->Object().GetComponent<NoticeGuideBanner>();
-        if (banner && !banner->IsLeaving()) shown.push_back(banner->Data());
+        if (banner && !banner->IsRead()) shown.push_back(banner->Data());
     }
     notice::noticeGuideDataQueue.insert(notice::noticeGuideDataQueue.begin(), shown.begin(), shown.end());
     banners->Clear(RemovedRow::Destroy);

@@ -63,9 +63,12 @@ TEST_F(NoticeGuideTest, OfFiveBannersThreeAreShownAndThenTwo) {
     EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 8));
 }
 
-TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterIt) {
-    Announce("One");
+TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterItUnlessTheyWereRead) {
+    Announce("Read");
     ASSERT_TRUE(RunUntil([] { return Shown() == 1; }, 3));
+    RunFor(1);
+    Announce("One");
+    ASSERT_TRUE(RunUntil([] { return Shown() == 2; }, 3));
     GameUI::OpenMessagePopup("Notice", "Look here");
     RunFor(0.1);
     EXPECT_EQ(Shown(), 0);
@@ -74,7 +77,7 @@ TEST_F(NoticeGuideTest, BannersMakeWayForADialogAndComeBackAfterIt) {
     EXPECT_EQ(Shown(), 0);
     Tap("OK");
     RunFor(2);
-    EXPECT_THAT(ScreenTexts(), AllOf(Contains("One"), Contains("Two")));
+    EXPECT_THAT(ScreenTexts(), AllOf(Contains("One"), Contains("Two"), Not(Contains("Read"))));
 }
 
 TEST_F(NoticeGuideTest, ANewHeroHasTheScreenToItself) {
@@ -107,14 +110,14 @@ TEST_F(NoticeGuideTest, ARefusedClaimSaysWhyAndCanBeMadeAgain) {
     EXPECT_TRUE(record.IsClaimable());
 }
 
-TEST_F(NoticeGuideTest, ABannerThatHasWaitedOffersNothingThatThePlayerHasTaken) {
+TEST_F(NoticeGuideTest, NoBannerOffersWhatThePlayerHasTakenMeanwhile) {
     const AchievementInstance& record = Claimable();
     for (const char* text : {"One", "Two", "Three"}) Announce(text);
     AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[record.rsc_id]);
     RunFor(1.5);
     Send<QFReqAchievementReward>(record.rsc_id);
-    ASSERT_TRUE(RunUntil([&] { return ScreenText().find(record.RSC()->achievement_name) != std::string::npos; }, 8));
-    EXPECT_FALSE(CanTap("Claim"));
+    ASSERT_TRUE(RunUntil([] { return ScreenText().find("You have received a reward.") != std::string::npos; }, 8));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr(record.RSC()->achievement_name)));
 }
 
 TEST_F(NoticeGuideTest, AHatchedEggLeadsToTheHatchery) {
