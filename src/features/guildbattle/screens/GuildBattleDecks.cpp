@@ -101,14 +101,13 @@ int32_t GuildBattleDecks::DeckUnitCount() const {
     return CountOf(Type::DEFENCE_3VS3) + CountOf(Type::DEFENCE_4VS4) + CountOf(Type::DEFENCE_5VS5);
 }
 
-bool GuildBattleDecks::TellWhatIsShort() const {
+std::string GuildBattleDecks::WhatIsShort() const {
     for (const Type type : {Type::DEFENCE_3VS3, Type::DEFENCE_4VS4, Type::DEFENCE_5VS5}) {
-        if (CountOf(type) >= LimitOf(type)) continue;
-        const std::string name = LocalizedText::Get("Common_" + NameOf(static_cast<size_t>(type)));
-        GameUI::ToastPopupMessege(LocalizedText::Get("Common_NotEnoughtUnit", name));
-        return true;
+        if (CountOf(type) < LimitOf(type))
+            return LocalizedText::Get("Common_NotEnoughtUnit",
+                                      LocalizedText::Get("Common_" + NameOf(static_cast<size_t>(type))));
     }
-    return false;
+    return {};
 }
 
 int64_t GuildBattleDecks::GetDispatchUserId() const {
@@ -153,7 +152,7 @@ void GuildBattleDecks::Mark(UnitIconInfo& entry) const {
     entry.MarkUsing(isIn, hero.IsExplore(), defends || isIn);
     if (IsLent(hero)) entry.MarkUsing(false, false, false);
     entry.bFriend = IsLent(hero);
-    entry.bBlind = isIn || IsElsewhere(hero) || !hero.canPartyDeck(false);
+    entry.bBlind = isIn || IsElsewhere(hero) || !hero.canPartyDeck(false) || !WhyNot(hero).empty();
     entry.bSelect = hero.id == chosen_;
     entry.bSelect2 = isIn;
     entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
@@ -164,7 +163,7 @@ void GuildBattleDecks::OnHero(UnitIconInfo& entry) {
     const Hero hero = entry.m_unit;
     if (!hero || IsElsewhere(*hero) || !hero->canPartyDeck(true) || (mayChange && !mayChange())) return;
     if (!TakeOut(*hero)) {
-        if (!Admits(*hero)) return;
+        if (const std::string reason = WhyNot(*hero); !reason.empty()) return GameUI::ToastPopupMessege(reason);
         if (hero->IsExplore()) ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(hero->id, {});
         ShownDeck().IncludeMember(*hero, LimitOf(shown_), IsLent(*hero) ? lender_ : 0);
     }
@@ -184,19 +183,16 @@ bool GuildBattleDecks::TakeOut(const QFUnitInstance& hero) {
     return wasIn;
 }
 
-bool GuildBattleDecks::Admits(const QFUnitInstance& hero) const {
-    if (hero.Purpose() == Unit::PurposeType::HERO_GOD && !ShownDeck().CheckGodUnit()) {
-        const int32_t limit = ShownDeck().CurrentEditParty()->GetMaxGodUnit();
-        GameUI::ToastPopupMessege(LocalizedText::Get("Common_GuideNotDefenceSettingGoidUnit", limit));
-        return false;
-    }
+std::string GuildBattleDecks::WhyNot(const QFUnitInstance& hero) const {
+    if (hero.Purpose() == Unit::PurposeType::HERO_GOD && ShownDeck().IsContainGodUnit())
+        return LocalizedText::Get("Common_GuideNotDefenceSettingGoidUnit",
+                                  ShownDeck().CurrentEditParty()->GetMaxGodUnit());
     for (size_t index = 0; index < parties_.size(); ++index) {
-        if (!DeckAt(index).IsContainUnitRSCGuildBattle(&hero, false)) continue;
-        GameUI::ToastPopupMessegeWithTextID(side_ == Side::ATTACK ? "Common_GuideNotAttackSettingUnidRSC"
-                                                                  : "Common_GuideNotDefenceSettingUnidRSC");
-        return false;
+        if (DeckAt(index).IsContainUnitRSCGuildBattle(&hero, false))
+            return LocalizedText::Get(side_ == Side::ATTACK ? "Common_GuideNotAttackSettingUnidRSC"
+                                                            : "Common_GuideNotDefenceSettingUnidRSC");
     }
-    return true;
+    return {};
 }
 
 }  // namespace gh

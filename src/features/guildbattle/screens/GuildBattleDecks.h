@@ -60,7 +60,7 @@ public:
     int32_t DeckUnitCount() const;  // Without those to lend.
     int32_t CountOf(Type type) const;
     bool Holds(const QFUnitInstance& hero) const;
-    bool TellWhatIsShort() const;  // Answers whether a party is not full.
+    std::string WhatIsShort() const;  // The first party that is not full, in a sentence.
 
 private:
     using Hero = std::shared_ptr<QFUnitInstance>;
@@ -77,7 +77,7 @@ private:
     void Mark(UnitIconInfo& entry) const;
     void OnHero(UnitIconInfo& entry);
     bool TakeOut(const QFUnitInstance& hero);
-    bool Admits(const QFUnitInstance& hero) const;
+    std::string WhyNot(const QFUnitInstance& hero) const;  // None, if the party that is shown takes the hero.
 
     Side side_ = Side::ATTACK;
     std::vector<Party*> parties_;

@@ -115,7 +115,7 @@ bool GuildBattlePartySelectPopupState::TryToStart() {
     if (mine.guild_battle_member.battle_join_check != QFGuild::GUILD_BATTLE_REGIST::JOIN)
         return refuse("Common_NotDefenceSettingIsNotGuildBattle");
     if (!AreDecksSound()) {
-        if (!IsOpen()) QFNetwork::RequestPacket<QFReqPartyList>();
+        QFNetwork::RequestPacket<QFReqPartyList>();
         return false;
     }
     if (mine.guild_battle_member.offence_count < 1)

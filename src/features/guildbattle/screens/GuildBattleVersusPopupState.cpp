@@ -63,11 +63,11 @@ void GuildBattleVersusPopupState::SetUI() {
     SetActive("Loading", IsLoading());
     Decks().SetUI();
     Decks().ShowHeroes(Heroes());
+    CloseFor("PartySelectUI/Start_Button", Decks().WhatIsShort());
     SetActive("PartySelectUI/03Left/01Left_Normal/TextBlank", Heroes().GetUnitList()->things.empty());
 }
 
 bool GuildBattleVersusPopupState::AreDecksSound() {
-    if (Decks().TellWhatIsShort()) return false;
     if (!GuildBattleParties::DropTwins(MyParties())) return true;
     GameUI::ToastPopupMessegeWithTextID("Common_GuildPartySettingError");
     Close();

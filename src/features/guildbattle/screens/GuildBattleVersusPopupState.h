@@ -43,7 +43,7 @@ protected:
     UnitScrollList& Heroes() const;
     void Introduce(std::string_view path, const GuildBattlePartyUserinfoUI& player) const;
 
-    // Whether all parties are full, and nobody stands there twice. If somebody did, the screen closes.
+    // Whether nobody stands there twice. If somebody did, the screen closes.
     bool AreDecksSound();
 
 private:
