@@ -185,9 +185,16 @@ void BattleFinish::SendBattleFinish() {
 void BattleFinish::RequestBattleFinish() {
     if (battle.Kind().IsFriendly()) {
         QFSound::StopBGM();
-        GameUI::OpenMessagePopupWithTextID("Common_Notice", "Battle_FriendlyMatchCompleted", [owner = Ref(battle)] {
-            if (owner) owner->finish.LeaveUnjudged();
-        });
+        using enum BATTLE_RESULT_STATE;
+        const BATTLE_RESULT_STATE result = battle.battleResultState;
+        const std::string_view verdict = result == WIN    ? "Battle_Victory"
+                                         : result == DRAW ? "Common_Draw"
+                                                          : "Battle_Defeat";
+        GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"),
+                                 LocalizedText::Get("Battle_FriendlyMatchCompleted", LocalizedText::Get(verdict)),
+                                 [owner = Ref(battle)] {
+                                     if (owner) owner->finish.LeaveUnjudged();
+                                 });
     } else if (!m_RequestBattleFinishCoroutine.IsRunning()) {
         m_RequestBattleFinishCoroutine = Game::Instance()->StartRoutine(RequestBattleFinishCoroutine());
     }

@@ -4,6 +4,7 @@
 #include "standin/rules/GuildBattle.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "data/schema/GuildBattleRows.h"
 #include "features/guildbattle/GuildUtil.h"
@@ -72,10 +73,9 @@ void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::s
                        .base = deed.base,
                        .attacker = attacker,
                        .defender = base.defender,
-                       .won = deed.won,
                        .opened = std::min(deed.won + 1, kGuildWaves),
-                       .points = PointsOf(base, deed.won),
                        .time = start + (end - start) * static_cast<int64_t>(i + 1) / (std::ssize(deeds) + 1)});
+        log.back().Strike(base, deed.won);
         if (deed.isRecorded) log.back().parties = AttackPartiesBlock(FighterOf(exchange, attacker), kGuildSet);
     }
 }
@@ -168,11 +168,12 @@ bool GuildBase::IsTaken() const {
     return defender == 0 || taken >= row.defence_count;
 }
 
-int32_t PointsOf(const GuildBase& base, int32_t won) {
-    const int32_t scores[] = {base.row.wave1_score, base.row.wave2_score, base.row.wave3_score};
-    int32_t points = 0;
-    for (int32_t wave = 0; wave < won; ++wave) points += scores[wave];
-    return std::min(points, std::max(base.row.defence_count - base.taken, 0));
+void GuildAttack::Strike(const GuildBase& target, int32_t waves) {
+    const int32_t scores[] = {target.row.wave1_score, target.row.wave2_score, target.row.wave3_score};
+    const int32_t left = std::max(target.row.defence_count - target.taken, 0);
+    won = waves;
+    points = std::min(std::accumulate(scores, scores + won, 0), left);
+    tookBase = points > 0 && points == left;
 }
 
 GuildBattles& GuildBattlesOf(StandInExchange& exchange) {

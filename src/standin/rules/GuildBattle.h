@@ -20,6 +20,8 @@ namespace gh::StandIn {
 inline constexpr int32_t kGuildAttack = 11, kGuildDefence = 14, kGuildSet = 17, kGuildLent = 22;
 inline constexpr int32_t kGuildWaves = 3;
 
+struct GuildBase;
+
 // One attack on a base. The fighters are the player or other people.
 struct GuildAttack {
     int64_t day = 0;  // Of the server's calendar.
@@ -27,12 +29,15 @@ struct GuildAttack {
     int64_t attacker = 0, defender = 0;
     int32_t won = 0, opened = 1;  // Of the defender's three parties.
     int32_t points = 0;           // That it has taken from the base.
+    bool tookBase = false;        // By the last of its points.
     int64_t time = 0;
     JSONObject parties;  // The attacker's, as the client shows them; none in some old records.
 
+    void Strike(const GuildBase& target, int32_t waves);  // By so many won waves.
+    bool IsWon() const { return won == kGuildWaves || tookBase; }
     void Fields(auto&& f) {
         f("day", day), f("base", base), f("attacker", attacker), f("defender", defender), f("won", won);
-        f("opened", opened), f("points", points), f("time", time), f("parties", parties);
+        f("opened", opened), f("points", points), f("tookBase", tookBase), f("time", time), f("parties", parties);
     }
 };
 
@@ -105,8 +110,7 @@ Opponent OpponentOf(StandInExchange& exchange);  // The same guild attacks and i
 
 std::vector<GuildBase> OwnBases(StandInExchange& exchange);
 std::vector<GuildBase> OpponentsBases(StandInExchange& exchange);
-int32_t PointsOf(const GuildBase& base, int32_t won);  // That an attack takes by so many waves.
-int32_t FlagsOf(std::span<const GuildBase> bases);     // Of those that are taken.
+int32_t FlagsOf(std::span<const GuildBase> bases);  // Of those that are taken.
 int32_t FlagsToWin(StandInExchange& exchange);
 
 const Player& FighterOf(StandInExchange& exchange, int64_t id);   // The player, or somebody else.

@@ -107,8 +107,7 @@ const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& ex
     Require(battles.running.has_value(), Code::FAILURE_BATTLE_IS_NOT_STARTED);  // Its day is over.
     GuildAttack attack = *std::exchange(battles.running, {});
     const auto before = OpponentsBases(exchange);
-    attack.won = exchange.Number("wave", 0, kGuildWaves);
-    attack.points = PointsOf(BaseAt(before, attack.base), attack.won);
+    attack.Strike(BaseAt(before, attack.base), exchange.Number("wave", 0, kGuildWaves));
     attack.time = player.now;
     battles.attacks.push_back(attack);
 

@@ -97,7 +97,7 @@ JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack, boo
     constexpr int32_t kWon = 1, kLost = 2;
     auto block = JSONObject::Object({{"contribution", attack.points},
                                      {"opened_wave", attack.won},
-                                     {"battle_result", (attack.won == kGuildWaves) != isRaid ? kWon : kLost},
+                                     {"battle_result", attack.IsWon() != isRaid ? kWon : kLost},
                                      {"date_add_time", DateText(attack.time)}});
     AddFighter(block, exchange, "offence", attack.attacker);
     AddFighter(block, exchange, "defence", attack.defender);

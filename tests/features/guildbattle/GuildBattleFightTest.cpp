@@ -92,6 +92,17 @@ TEST_F(GuildBattleFightTest, EachWaveIsOpenedAndTheBaseFallsWithItsFlags) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildBattleFightTest, WhoTakesABaseHasWonEvenIfTheNextWaveIsLost) {
+    Attack(kGate);
+    WinWave();
+    RunTo(BATTLE_STATE::FIGHTING, 60);
+    TheBattle().finish.BattlePauseExitButton();
+    RunTo(BATTLE_STATE::JUDGE, 10);
+    Data().record_Info.SendPacketByUnLock();
+    RunRequests();
+    EXPECT_EQ(Data().record_Info.memberDataList.front().GetAttRecordStr(), "Fought: 1, won: 1");
+}
+
 TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItHasTaken) {
     Attack(3);
     WinWave();
