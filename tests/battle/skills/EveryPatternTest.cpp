@@ -96,7 +96,7 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
         {.place = 2},
         {.hp = 10'000'000, .def = 1000, .place = 3},
         {.hp = 10'000'000, .def = 1000, .place = 4}};
-    Fight(side, side);
+    FightFast(side, side);
 
     std::string told;
     for (const auto& [pattern, handler] : GetParam().rows()) {
@@ -130,7 +130,7 @@ TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
             }
         }
         side.back().row.active_skill_id_list.clear();
-        Fight(side, side);
+        FightFast(side, side);
         Fell(Hero(8));
         Fell(Enemy(8));
         for (int place = 0; place < 8; ++place) {

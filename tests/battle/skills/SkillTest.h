@@ -6,6 +6,7 @@
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
 #include "battle/loop/BattleQueries.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/presentation/QFBattleDamage.h"
 #include "battle/skills/ActiveSkillPattern.h"
 #include "battle/skills/ActiveSkillSys.h"
@@ -39,6 +40,12 @@ protected:
         general.Reduceval1 = 1e9f;  // Defence gives no share of reduction.
         general.avoid_value = 30;
         general.Attribute_bonus = 0.3f;
+    }
+
+    // At triple speed, for many actions of which only the outcome matters.
+    void FightFast(const Fighters& heroes, const Fighters& enemies) {
+        Fight(heroes, enemies);
+        TheBattle().speed.SetGameSpeed(3);
     }
 
     static ActiveSkill EntryOf(int32_t pattern, int32_t value, int32_t count = 1, int32_t buff = 0) {

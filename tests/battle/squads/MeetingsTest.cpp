@@ -150,7 +150,7 @@ protected:
         }
         Unit attacker = row;
         attacker.critical = 100;
-        Fight({{.hp = 1'000'000, .atk = 1000, .def = 200, .row = attacker}}, enemies);
+        FightFast({{.hp = 1'000'000, .atk = 1000, .def = 200, .row = attacker}}, enemies);
 
         TellOfAll("laid", LayBuffs());
         for (const Act& act : kActs) Befall(act);
