@@ -16,54 +16,9 @@
 namespace gh {
 namespace {
 
-// What is not in the walks: battles, and questions that take more than blank arguments.
-const Walk kMore[] = {
-    {"Battles", R"(
-        QFReqBattleStartNormal {"stage_id": 101}
-        QFReqBattleStateInfo {"stage_id": 101, "floor": 0}
-        QFReqBattleContinue {"stage_id": 101}
-        QFReqBattleFinishNormal {"stage_id": 101, "winner": 1, "unit_list_live": [101], "unit_list_dead": [102]}
-        QFReqBattleStartTower {"stage_id": 110101, "floor": 1}
-        QFReqBattleFinishTower {"stage_id": 110101, "winner": 1}
-        QFReqBattleStartTowerHard {"stage_id": 110201, "floor": 1}
-        QFReqBattleFinishTowerHard {"stage_id": 110201, "winner": 1}
-        QFReqBattleStartTowerHell {"stage_id": 110301, "floor": 1}
-        QFReqBattleFinishTowerHell {"stage_id": 110301, "winner": 1}
-        QFReqBattleStartEquipment {"stage_id": 150101, "floor": 1}
-        QFReqBattleFinishEquipment {"stage_id": 150101, "winner": 1}
-        QFReqBattleStartJewel {"stage_id": 160101, "floor": 1}
-        QFReqBattleFinishJewel {"stage_id": 160101, "winner": 1}
-        QFReqBattleStartPet {"stage_id": 130101, "floor": 1}
-        QFReqBattleFinishPet {"stage_id": 130101, "winner": 1}
-        QFReqBattleStartMythologyEquipment {"stage_id": 230101, "floor": 1}
-        QFReqBattleFinishMythologyEquipment {"stage_id": 230101, "winner": 1}
-        QFReqBattleStartRune {"stage_id": 140101, "floor": 1}
-        QFReqBattleFinishRune {"stage_id": 140101, "winner": 1}
-        QFReqBattleStartEvent {"stage_id": 250101, "floor": 1}
-        QFReqBattleFinishEvent {"stage_id": 250101, "winner": 1}
-        QFReqBattleStartAdvances {"stage_id": 170101, "floor": 1}
-        QFReqBattleFinishAdvances {"stage_id": 170101, "winner": 1}
-    )"},
-    {"Questions", R"(
-        QFReqBattleEnemyList {"stage_id": 101}
-        QFReqFriendVisit {"visit_user_id": 901}
-        QFReqFriendUnitInfo {"friend_user_id": 901, "friend_unit_id": 901001}
-        QFReqOpenGuildManageState {"guild_id": 502}
-        QFReqBoardUnitGradeUnit {"unit_rsc_id": 10001}
-        QFReqBoardUnitGradeBattleModeTop {"battle_mode": 1}
-        QFReqBoardUnitReviewList {"unit_rsc_id": 10001, "start_index_recently": 0, "start_index_recommend": 0}
-        QFReqBoardUnitReviewUnitInfo {"unit_rsc_id": 10001, "target_user_id": 901}
-        QFReqSecretStageDetail {"ss_user_id": 902, "ss_stage_id": 9102}
-        QFReqCommonSecretStageEventDetail {"event_id": 9112}
-        QFReqCommonRaidGroupInfo {"target_group_id": 1}
-        QFReqOpenRaidMemberLogUnitInfo {"target_user_id": 901}
-    )"},
-};
-
 // All requests of the game: those of the walks, and the others with blank arguments.
 std::vector<Walk> EveryRequest() {
-    std::vector<Walk> walks(Walk::All().begin(), Walk::All().end());
-    walks.insert(walks.end(), std::begin(kMore), std::end(kMore));
+    std::vector<Walk> walks = Walk::Whole();
     std::set<std::string> walked;
     for (const Walk& walk : walks) {
         for (const Deed& deed : walk.Deeds()) walked.insert(deed.request);

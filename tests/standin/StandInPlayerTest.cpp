@@ -3,8 +3,6 @@
 #include "engine/base/Time.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"
-#include "net/PacketSecurity.h"
-#include "net/QFSecManager.h"
 #include "net/replies/CommonPacket.h"
 #include "player/PlayerInfo.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -51,17 +49,6 @@ protected:
         PlayerRecord record;
         server.WithPlayer([&](Player& player) { record = player; });
         return record;
-    }
-
-    // Past the client, whose error dialogs would hold the queue.
-    JSONObject Ask(std::string_view api, std::string_view reqdata) {
-        const auto envelope = JSONObject::Object({{"api", api},
-                                                  {"sid", QFNetwork::server_sid},
-                                                  {"seq", ++QFNetwork::server_Sequence},
-                                                  {"reqdata", JSONObject::Parse(reqdata)}});
-        const Bytes body = ToBytes(PacketSecurity::Encrypt(envelope.Print(), QFSecManager::aes_key));
-        const HttpAnswer answer = server.Serve({.method = "POST", .address = server.Address(), .body = body});
-        return JSONObject::Parse(PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key).value());
     }
 };
 
@@ -151,7 +138,7 @@ TEST_F(StandInPlayerTest, ARefusedRequestHasItsCodeAndChangesNothing) {
     };
     const PlayerRecord before = Record();
     for (const auto& [api, reqdata, code] : cases) {
-        const JSONObject reply = Ask(api, reqdata);
+        const JSONObject reply = Ask(api, JSONObject::Parse(reqdata));
         EXPECT_EQ(reply["retcode"].Int32(), code) << reqdata;
         EXPECT_TRUE(Record() == before) << reqdata;
     }
@@ -194,7 +181,7 @@ TEST_F(StandInPlayerTest, ASampleTellsThePlayersOwnGoodsAndHeroes) {
     server.SetSample("Unruled", JSONObject::Parse(R"({"user_goods_state": {"gold": 1},
         "unit": {"unit_id": 1, "level_now": 9},
         "list": [{"unit_id": 103, "level_now": 9}, {"unit_id": 55, "level_now": 9}]})"));
-    const JSONObject reply = Ask("Unruled", R"({"unit_id": 102})");
+    const JSONObject reply = Ask("Unruled", JSONObject::Object({{"unit_id", 102}}));
     const JSONRef data = reply["retdata"];
     EXPECT_EQ(data["user_goods_state"]["gold"].Int32(), 25000);
     EXPECT_EQ(data["unit"]["unit_rsc_id"].Int32(), 10002);
@@ -220,7 +207,7 @@ TEST_F(StandInPlayerTest, EveryEndOfALeagueOrGuildBattleLiesAhead) {
     const auto timesAt = [&](DateTime date) {
         Time::SetWallClock(UtcOf(kDayZone, date));
         server.WithPlayer([](Player&) {});
-        return *Ask("QFReqAccountTimeInfo", "{}")["retdata"];
+        return *Ask("QFReqAccountTimeInfo", JSONObject::Object())["retdata"];
     };
     const JSONObject saturday = timesAt({2026, 12, 26, 22, 59}), sunday = timesAt({2026, 12, 27, 23, 58});
     EXPECT_EQ(saturday["refresh_remain_time_pvp"].Int32(), 60);

@@ -235,19 +235,100 @@ const Walk kWalks[] = {
     )"},
 };
 
+const Walk kMore[] = {
+    {"Battles", R"(
+        QFReqBattleStartNormal {"stage_id": 101}
+        QFReqBattleStateInfo {"stage_id": 101, "floor": 0}
+        QFReqBattleContinue {"stage_id": 101}
+        QFReqBattleFinishNormal {"stage_id": 101, "winner": 1, "unit_list_live": [101, 120], "unit_list_dead": [102]}
+        QFReqBattleStartTower {"stage_id": 110101, "floor": 1}
+        QFReqBattleFinishTower {"stage_id": 110101, "winner": 1, "unit_list_live": [109]}
+        QFReqBattleStartTowerHard {"stage_id": 110201, "floor": 1}
+        QFReqBattleFinishTowerHard {"stage_id": 110201, "winner": 1, "unit_list_live": [107]}
+        QFReqBattleStartTowerHell {"stage_id": 110301, "floor": 1}
+        QFReqBattleFinishTowerHell {"stage_id": 110301, "winner": 1}
+        QFReqBattleStartEquipment {"stage_id": 150101, "floor": 1}
+        QFReqBattleFinishEquipment {"stage_id": 150101, "winner": 1}
+        QFReqBattleStartJewel {"stage_id": 160101, "floor": 1}
+        QFReqBattleFinishJewel {"stage_id": 160101, "winner": 1}
+        QFReqBattleStartPet {"stage_id": 130101, "floor": 1}
+        QFReqBattleFinishPet {"stage_id": 130101, "winner": 1}
+        QFReqBattleStartMythologyEquipment {"stage_id": 230101, "floor": 1}
+        QFReqBattleFinishMythologyEquipment {"stage_id": 230101, "winner": 1}
+        QFReqBattleStartRune {"stage_id": 140101, "floor": 1}
+        QFReqBattleFinishRune {"stage_id": 140101, "winner": 1}
+        QFReqBattleStartEvent {"stage_id": 250101, "floor": 1}
+        QFReqBattleFinishEvent {"stage_id": 250101, "winner": 1}
+        QFReqBattleStartAdvances {"stage_id": 170101, "floor": 1}
+        QFReqBattleFinishAdvances {"stage_id": 170101, "winner": 1}
+    )"},
+    {"Contests", R"(
+        QFReqBattleStartPVP {"stage_id": 120101, "pvp_user_id": 912, "pvp_revenge_try": 0, "pvp_revenge_index": 0}
+        QFReqBattleFinishPVP {"stage_id": 120101, "giveup": 0, "winner": 1}
+        QFReqBattleStartPVP {"stage_id": 120101, "pvp_user_id": 919, "pvp_revenge_try": 1, "pvp_revenge_index": 9101}
+        QFReqBattleFinishPVP {"stage_id": 120101, "giveup": 0, "winner": 1}
+        QFReqBattleStartBoss {"stage_id": 240101, "boss_index": 1, "auto_start": 0}
+        QFReqBattleFinishBoss {"stage_id": 240101, "giveup": 0, "winner": 1, "score": 16964, "last_wave": 3}
+        QFReqBattleStartFortress {"stage_id": 180101, "start_cost_type": 0}
+        QFReqBattleFinishFortress {"stage_id": 180101, "winner": 1, "cleared_wave": 1, "unit_list_live": [101]}
+        QFReqPartyListSetting {"party": [
+            {"partyid": 17, "member": [111, 0, 0, 112, 0, 0, 217, 0, 0], "pet_id": 5005, "frd_idx": 0},
+            {"partyid": 18, "member": [176, 0, 187, 0, 191, 0, 218, 0, 0], "pet_id": 5006, "frd_idx": 0},
+            {"partyid": 19, "member": [120, 0, 178, 207, 0, 0, 144, 0, 148], "pet_id": 5005, "frd_idx": 0}]}
+        QFReqBattleStartGuild {"dispatch_user_id": 0, "dispatch_info": [], "stage_id": 190101, "defence_guild_id": 502,
+            "defence_user_id": 925, "battle_index": 3}
+        QFReqBattleGuildWaveOpen {"defence_guild_id": 502, "defence_user_id": 925, "battle_index": 3, "opened_wave": 1}
+        QFReqBattleFinishGuild {"giveup": 0, "winner": 1, "wave": 1}
+        QFReqRaidUserReward
+        QFReqRaidMemberRewardType {"reward_type": 1}
+        QFReqBattleStartRaid {"stage_id": 270101}
+        QFReqBattleFinishRaid {"stage_id": 270101, "winner": 1, "cleared_wave": 4, "score": 163946, "mission_state": []}
+    )"},
+    {"Questions", R"(
+        QFReqBattleEnemyList {"stage_id": 101}
+        QFReqBattleVirtualGuildState {"defence_user_id": 902}
+        QFReqFriendVisit {"visit_user_id": 901}
+        QFReqFriendUnitInfo {"friend_user_id": 901, "friend_unit_id": 901001}
+        QFReqOpenGuildManageState {"guild_id": 502}
+        QFReqBoardUnitGradeUnit {"unit_rsc_id": 10001}
+        QFReqBoardUnitGradeBattleModeTop {"battle_mode": 1}
+        QFReqBoardUnitReviewList {"unit_rsc_id": 10001, "start_index_recently": 0, "start_index_recommend": 0}
+        QFReqBoardUnitReviewUnitInfo {"unit_rsc_id": 10001, "target_user_id": 907}
+        QFReqSecretStageDetail {"user_id_owner": 902, "secret_stage_id": 9102}
+        QFReqCommonSecretStageEventDetail {"event_id": 9112}
+        QFReqCommonRaidGroupInfo {"target_group_id": 1}
+        QFReqOpenRaidMemberLogUnitInfo {"target_user_id": 901}
+        QFReqOpenPVPUserInfo {"user_id_list": [901, 927]}
+        QFReqCommonPVPRankInfo {"request_list": [{"user_id": 901}, {"user_id": 1001}]}
+        QFReqFriendSearch {"frd_nickname": "Rowan"}
+        QFReqGuildManageSearch {"guild_name": "Lanternwatch"}
+        QFReqEventSummonMissionState {"forced_open": 0}
+        QFReqEventBeLegendState {"forced_open": 0}
+        QFReqEventFloraGiftState {"forced_open": 0}
+    )"},
+};
+
 }  // namespace
 
+JSONObject Deed::Data() const {
+    if (!reqdata.empty()) return JSONObject::Parse(reqdata);
+    auto blank = JSONObject::Object();
+    RequestKind::Named(request).makeBlank(blank);
+    return blank;
+}
+
 QFNetResultPtr Deed::Ask() const {
-    auto data = JSONObject::Object();
-    if (reqdata.empty())
-        RequestKind::Named(request).makeBlank(data);
-    else
-        data = JSONObject::Parse(reqdata);
-    return QFNetwork::RequestPacketByRetryPacket(request, data, SERVER_TYPE::DEFAULT_SERVER);
+    return QFNetwork::RequestPacketByRetryPacket(request, Data(), SERVER_TYPE::DEFAULT_SERVER);
 }
 
 std::span<const Walk> Walk::All() {
     return kWalks;
+}
+
+std::vector<Walk> Walk::Whole() {
+    std::vector<Walk> walks(std::begin(kWalks), std::end(kWalks));
+    walks.insert(walks.end(), std::begin(kMore), std::end(kMore));
+    return walks;
 }
 
 std::vector<Deed> Walk::Deeds() const {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/text/JSONObject.h"
 #include "net/QFNetResult.h"
 
 namespace gh {
@@ -13,6 +14,7 @@ namespace gh {
 struct Deed {
     std::string request, reqdata;
 
+    JSONObject Data() const;
     QFNetResultPtr Ask() const;
 };
 
@@ -22,7 +24,8 @@ struct Walk {
     std::string name, lines;
 
     static std::span<const Walk> All();
-    std::vector<Deed> Deeds() const;  // A line without a request's name goes on with the data of the one above.
+    static std::vector<Walk> Whole();  // With battles, and questions that take more than blank arguments.
+    std::vector<Deed> Deeds() const;   // A line without a request's name goes on with the data of the one above.
 
     friend void PrintTo(const Walk& walk, std::ostream* out) { *out << walk.name; }
 };

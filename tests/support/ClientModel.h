@@ -12,7 +12,7 @@ namespace gh {
 //
 //     const ClientModel tower("tower", [] { return JSONObject::Object({{"floor", TowerInfo().floor}}); });
 //
-// Tell only what the server keeps, and put things under their ids where their order does not matter.
+// Tell only what the server or the device keeps, and put things under their ids where their order does not matter.
 class ClientModel {
 public:
     using Values = std::map<std::string, std::string>;  // "heroes/101/level" is "3"

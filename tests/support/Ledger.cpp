@@ -60,13 +60,13 @@ std::string Told(JSONRef node) {
     return "{" + told + "}";
 }
 
-std::string Changes(const std::string& path, JSONRef before, JSONRef after) {
+std::string ChangesAt(const std::string& path, JSONRef before, JSONRef after) {
     constexpr size_t kLongest = 1000;  // The reply that a battle keeps tells its whole enemy.
     if (HasKeys(before) && HasKeys(after)) {
         std::string changes;
         Parts had = PartsOf(before), has = PartsOf(after), all = had;
         all.insert(has.begin(), has.end());
-        for (const auto& [key, part] : all) changes += Changes(path + key + "/", had[key], has[key]);
+        for (const auto& [key, part] : all) changes += ChangesAt(path + key + "/", had[key], has[key]);
         return changes;
     }
     const std::string was = Told(before), is = Told(after);
@@ -85,10 +85,25 @@ JSONObject Ledger::Record() const {
     return record;
 }
 
+std::string Ledger::Lines(JSONRef reply, const std::string& indent) {
+    constexpr size_t kWidth = 200;
+    std::string lines;
+    for (int i = 0; i < reply.Count(); ++i) {
+        const std::string told = Told(reply[i]);
+        if (reply->IsObject() && IsEmpty(told)) continue;
+        lines += indent + (reply->IsObject() ? reply->Keys()[i] + ":" : "-");
+        lines += told.size() > kWidth ? "\n" + Lines(reply[i], indent + "    ") : " " + told + "\n";
+    }
+    return lines;
+}
+
+std::string Ledger::Changes() const {
+    return ChangesAt("", record_, Record());
+}
+
 void Ledger::Tell(const std::string& deed) {
-    JSONObject record = Record();
-    text_ += deed + "\n" + Changes("", record_, record);
-    record_ = std::move(record);
+    text_ += deed + "\n" + Changes();
+    Skip();
 }
 
 }  // namespace gh

@@ -20,6 +20,10 @@ public:
     void Tell(const std::string& deed);  // And what has changed since the last call.
     const std::string& Text() const { return text_; }
 
+    std::string Changes() const;  // Since that call too, without going on from here.
+    // What a reply tells, in lines.
+    static std::string Lines(JSONRef reply, const std::string& indent = "");
+
 private:
     JSONObject Record() const;
 

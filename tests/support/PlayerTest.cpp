@@ -34,6 +34,8 @@
 #include "features/worldboss/requests/BossStateRequests.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/requests/RaidUserRequests.h"
+#include "net/PacketSecurity.h"
+#include "net/QFSecManager.h"
 #include "net/QFServerManager.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
@@ -164,6 +166,14 @@ std::string PlayerTest::DifferencesAfterLogin() {
     if (knowsArena) AskForArena();
     if (knowsRaid) Send<QFReqRaidUserState>();
     return ClientModel::Differences(played, ClientModel::ReadAll());
+}
+
+JSONObject PlayerTest::Ask(std::string_view api, const JSONObject& reqdata) {
+    const auto envelope = JSONObject::Object(
+        {{"api", api}, {"sid", QFNetwork::server_sid}, {"seq", ++QFNetwork::server_Sequence}, {"reqdata", reqdata}});
+    const Bytes body = ToBytes(PacketSecurity::Encrypt(envelope.Print(), QFSecManager::aes_key));
+    const HttpAnswer answer = server.Serve({.method = "POST", .address = server.Address(), .body = body});
+    return JSONObject::Parse(PacketSecurity::Decrypt(ToText(answer.body), QFSecManager::aes_key).value());
 }
 
 void PlayerTest::Script(std::string_view api, std::string_view reply) {

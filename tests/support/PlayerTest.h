@@ -36,6 +36,8 @@ protected:
     static bool LooksFinal(const GameObject& control);  // Red, as the style `.danger` is.
     static std::set<int64_t> ThingsOwned();             // Heroes and what they wear, as the server knows them.
 
+    // The server's reply, past the client, whose error dialogs would hold the queue.
+    JSONObject Ask(std::string_view api, const JSONObject& reqdata);
     // The next reply to that request, with the player's goods as they are.
     void Script(std::string_view api, std::string_view reply);
 

@@ -1,0 +1,258 @@
+#include <algorithm>
+#include <cctype>
+#include <concepts>
+#include <map>
+#include <set>
+#include <utility>
+
+#include "Walk.h"
+#include "engine/base/Time.h"
+#include "engine/text/Format.h"
+#include "net/RequestKind.h"
+#include "net/ServerReturnCodes.h"
+#include "standin/StandInAccounts.h"
+#include "standin/StandInReply.h"
+#include "support/AsWritten.h"
+#include "support/Ledger.h"
+#include "support/OnlyAsks.h"
+#include "support/PlayerTest.h"
+
+namespace gh {
+namespace {
+
+using StandIn::PlayerRecord;
+
+// Asks the server past the client, in each of several cases from the same record and moment.
+class AnswersTest : public PlayerTest {
+protected:
+    AnswersTest() : PlayerTest("busy", DailyRewards::Open), record_(Record()) {}
+
+    PlayerRecord Record() {
+        PlayerRecord record;
+        server.WithAccounts([&](const StandInAccounts& accounts) { record = *accounts.Current(); });
+        return record;
+    }
+    void Begin(const PlayerRecord& record) {
+        server.WithAccounts([&](StandInAccounts& accounts) { accounts.Store(record); });
+    }
+    void SetDate(int64_t date) {
+        Time::SetWallClock(date);
+        server.WithPlayer([](StandIn::Player&) {});  // It looks at the clock.
+    }
+
+    PlayerRecord record_;
+    const int64_t date_ = Time::WallClock();
+};
+
+TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
+    std::map<std::string, Deed> questions;
+    for (const RequestKind* kind : RequestKind::All()) {
+        const bool isOfBattleUnderWay = kind->name == "QFReqBattleStateInfo";
+        if (StandInReply::Exists(kind->name) && OnlyAsks(kind->name) && !isOfBattleUnderWay)
+            questions[kind->name] = {kind->name, ""};
+    }
+    for (const Walk& walk : Walk::Whole()) {
+        for (const Deed& deed : walk.Deeds()) {
+            if (questions.contains(deed.request)) questions[deed.request] = deed;
+        }
+    }
+    for (const auto& [name, deed] : questions) {
+        SetDate(date_);
+        Begin(record_);
+        const JSONObject reply = Ask(name, deed.Data());
+        EXPECT_EQ(reply["retcode"].Int32(), ServerReturnCodes::SUCCESS)
+            << name << " needs data that the player of content/accounts/busy.json can send, in Walk.cpp";
+        ExpectAsWritten(Ledger::Lines(reply["retdata"]), Format("written/AnswersTest/{0}.txt", name));
+    }
+}
+
+// A flag the other way round; a week later; or more than any count may be.
+void Bend(std::integral auto& value) {
+    constexpr int64_t kFirstMoment = 1'000'000'000, kWeek = 7 * 86400, kMany = 99;
+    if constexpr (std::same_as<std::remove_cvref_t<decltype(value)>, bool>)
+        value = !value;
+    else
+        value = value > kFirstMoment ? value + kWeek : kMany;
+}
+
+void ForEachThing(PlayerRecord& record, const auto& visit) {
+    record.Fields([&](std::string_view, auto&& things) {
+        if constexpr (requires { things.front().id; }) std::ranges::for_each(things, visit);
+    });
+}
+
+void ForEachNumberOfThings(PlayerRecord& record, const auto& visit) {
+    ForEachThing(record, [&](auto& thing) {
+        thing.Fields([&](std::string_view name, auto& field) {
+            if constexpr (std::integral<std::remove_cvref_t<decltype(field)>>) visit(name, field);
+        });
+    });
+}
+
+// The numbers in a tree, with the names of the members that hold them. Those of a list have the list's.
+void ForEachNumber(JSONObject& tree, const std::string& name, const auto& visit) {
+    if (tree.Type() == JSONType::Number) visit(name, tree);
+    for (int i = 0; i < tree.Count(); ++i) {
+        const bool isNamed = tree.IsObject() && !std::isdigit(tree.Keys()[i][0]);
+        ForEachNumber(*tree.GetElement(i), isNamed ? tree.Keys()[i] : name, visit);
+    }
+}
+
+// All that the number could mean: the next one, the player's other things of that kind, or the others who play.
+std::set<int64_t> Peers(PlayerRecord& record, std::string_view name, int64_t number) {
+    constexpr int64_t kFirstPerson = 901, kLastPerson = 940, kUnknown = 999'999;
+    std::set<int64_t> peers = {0, number + 1, kUnknown};
+    if (name.find("user") != name.npos) {
+        for (int64_t id = kFirstPerson; id <= kLastPerson; ++id) peers.insert(id);
+        return peers;
+    }
+    record.Fields([&](std::string_view, auto&& things) {
+        if constexpr (requires { things.Find(number); }) {
+            if (!things.Find(number)) return;
+            for (const auto& thing : things) peers.insert(thing.id);
+        }
+    });
+    peers.erase(number);
+    return peers;
+}
+
+// Does a deed in many ways of which the client may know none: too often, too late, by a player who lacks something or
+// whose things are locked, and with each number that its data could hold. It tells how each ends.
+class RefusalsTest : public AnswersTest, public testing::WithParamInterface<Walk> {
+protected:
+    // Answers whether it is done. What it changes is told only with a ledger.
+    bool Try(const std::string& name, const std::string& value = "", const Ledger* ledger = nullptr) {
+        const int32_t code = Ask(request_, data_)["retcode"].Int32();
+        const bool isDone = code == ServerReturnCodes::SUCCESS;
+        if (!isDone) endings_[Format("    refused with {0}\n", code)][name] += value;
+        if (isDone && ledger) endings_[ledger->Changes()][name] += value;
+        return isDone;
+    }
+
+    void TryWithout() {
+        PlayerRecord poorer = record_;
+        poorer.Fields([&]<class Field>(std::string_view name, Field&& field) {
+            if constexpr (!std::same_as<std::remove_cvref_t<Field>, StandIn::AsTrees>) {
+                if (name == "user_id" || name == "next_id" || name == "chance") return;
+                auto had = std::exchange(field, {});
+                if (had != field) {
+                    Begin(poorer);
+                    Try("without", Format(" {0}", name));
+                }
+                field = std::move(had);
+            }
+        });
+        poorer.features.clear();
+        Begin(poorer);
+        if (Try("without", " a past")) return;
+        for (const auto& [name, tree] : record_.features) {
+            poorer = record_;
+            poorer.features.erase(name);
+            Begin(poorer);
+            Try("without", Format(" {0}", name));
+        }
+    }
+
+    // All things locked, fully grown, at work.
+    void TryWithOtherThings() {
+        bool namesThings = false;
+        ForEachNumber(data_, "", [&](const std::string&, const JSONObject& node) {
+            ForEachThing(record_, [&](const auto& thing) { namesThings = namesThings || thing.id == node.Int64(); });
+        });
+        if (!namesThings) return;
+        std::set<std::string, std::less<>> names;
+        ForEachNumberOfThings(record_, [&](std::string_view name, auto&) { names.emplace(name); });
+        for (const std::string& other : names) {
+            if (other == "id" || other == "rsc_id" || other == "exp") continue;
+            PlayerRecord changed = record_;
+            ForEachNumberOfThings(changed, [&](std::string_view name, auto& number) {
+                if (name == other) Bend(number);
+            });
+            Begin(changed);
+            Try("with other", " " + other);
+        }
+    }
+
+    // With goods without end, as long as it may be done.
+    void TryManyTimes() {
+        constexpr int32_t kMost = 30;
+        bool isDone = true;
+        for (int32_t time = 3; time <= kMost && isDone; ++time) {
+            PlayerRecord rich = Record();
+            for (auto& [key, amount] : rich.purse) amount += 100'000;
+            Begin(rich);
+            isDone = Try("again", Format(" the {0}th time", time));
+        }
+    }
+
+    void TryOtherData(const Ledger& before) {
+        const JSONObject right = data_;
+        ForEachNumber(data_, "", [&](const std::string& name, JSONObject& node) {
+            const int64_t number = node.Int64();
+            for (const int64_t peer : Peers(record_, name, number)) {
+                node = peer;
+                Begin(record_);
+                Try(name, Format(" {0}", peer), peer == number + 1 ? &before : nullptr);
+            }
+            node = number;
+        });
+        for (const std::string& name : right.Keys()) {
+            if (right[name]->IsArray() && right[name].Count() > 0) {
+                data_.GetField(name)->Add(right[name][0]);
+                Begin(record_);
+                Try(name, " twice", &before);
+            }
+            data_.SetField(name, right[name]->IsArray() ? JSONObject::Array() : JSONObject());
+            Begin(record_);
+            Try(name, " missing", &before);
+            data_ = right;
+        }
+    }
+
+    std::string TellAll(const Deed& deed) {
+        request_ = deed.request;
+        data_ = deed.Data();
+        endings_.clear();
+        Begin(record_);
+        const Ledger before(server);
+        Try("as it is", "", &before);
+        const PlayerRecord after = Record();
+        const Ledger afterwards(server);
+        if (Try("again", "", &afterwards)) TryManyTimes();
+        TryWithout();
+        TryWithOtherThings();
+        TryOtherData(before);
+        SetDate(date_ + 6 * 86400);
+        Begin(record_);
+        Try("on Sunday");
+        SetDate(date_);
+        record_ = after;
+
+        std::string told = request_ + deed.reqdata + "\n";
+        for (const auto& [outcome, cases] : endings_) {
+            std::string line;
+            for (const auto& [name, values] : cases) line += ", " + name + values;
+            told += "  " + line.substr(2) + "\n" + outcome;
+        }
+        return told;
+    }
+
+private:
+    std::string request_;
+    JSONObject data_;
+    std::map<std::string, std::map<std::string, std::string>> endings_;  // By outcome, what leads there.
+};
+
+TEST_P(RefusalsTest, WhateverCanBeAskedEndsAsWritten) {
+    std::string text;
+    for (const Deed& deed : GetParam().Deeds()) {
+        if (!OnlyAsks(deed.request)) text += TellAll(deed);
+    }
+    ExpectAsWritten(text);
+}
+
+INSTANTIATE_TEST_SUITE_P(, RefusalsTest, testing::ValuesIn(Walk::Whole()),
+                         [](const auto& walk) { return walk.param.name; });
+
+}  // namespace
+}  // namespace gh
