@@ -5,14 +5,15 @@
 namespace gh {
 namespace {
 
-Stamp::Level Halved(Stamp::Level& full) {
+GH_PIXEL_LOOP Stamp::Level Halved(Stamp::Level& full) {
     constexpr uint32_t kHalf = Ink::kWhole / 2;
-    Stamp::Level half((full.width + 1) / 2, (full.height + 1) / 2);
-    for (int y = 0; y < half.height; ++y) {
-        for (int x = 0; x < half.width; ++x) {
-            const auto pair = [&](int row) { return full.At(2 * x, row).Towards(full.At(2 * x + 1, row), kHalf); };
-            half.At(x, y) = pair(2 * y).Towards(pair(2 * y + 1), kHalf);
-        }
+    const int width = (full.width + 1) / 2, height = (full.height + 1) / 2;
+    Stamp::Level half(width, height);
+    for (int y = 0; y < height; ++y) {
+        const Ink *upper = &full.At(0, 2 * y), *lower = &full.At(0, 2 * y + 1);
+        Ink* row = &half.At(0, y);
+        const auto pair = [](const Ink* pixels) { return pixels[0].Towards(pixels[1], kHalf); };
+        for (int x = 0; x < width; ++x) row[x] = pair(upper + 2 * x).Towards(pair(lower + 2 * x), kHalf);
     }
     return half;
 }

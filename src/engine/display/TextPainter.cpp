@@ -83,7 +83,7 @@ struct Pen {
     void PutLetter(char32_t character, float room, Color color) {
         Typeface& typeface = Typeface::Get();
         GlyphStyle style{RoundToInt(size), bold, outline};
-        const float left = place.x + (room - typeface.Glyph(character, style).advance) / 2;
+        const float left = place.x + (room - typeface.Advance(character, style)) / 2;
         style.phase =
             std::clamp(FloorToInt((left - std::floor(left)) * GlyphStyle::kPhases), 0, GlyphStyle::kPhases - 1);
         raster.Letter(typeface.Glyph(character, style), {std::floor(left), place.y}, color);

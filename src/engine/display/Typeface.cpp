@@ -18,18 +18,33 @@ namespace {
 
 constexpr int kLargestSize = 400;
 constexpr int kLetterSignSize = 96;
-constexpr size_t kMostGlyphsKept = 8000;
-constexpr int kSubpixels = 64;  // The font library's unit of length.
+constexpr size_t kMostGlyphsKept = 20'000;  // All screens together have three quarters of them.
+constexpr int kSubpixels = 64;              // The font library's unit of length.
 
 GlyphImage Box(char32_t character, int size) {
-    GlyphImage box{size / 2, size * 2 / 3, 0, size * 2 / 3, size * 0.6f};
+    GlyphImage box{size / 2, size * 2 / 3, 0, size * 2 / 3};
     box.coverage.assign(box.width * box.height, character == U' ' ? 0 : 128);
     return box;
 }
 
-GlyphImage CopyOf(const FT_BitmapGlyphRec& drawn, float advance) {
+struct FreeShape {
+    void operator()(FT_Glyph shape) const { FT_Done_Glyph(shape); }
+};
+using LetterShape = std::unique_ptr<FT_GlyphRec, FreeShape>;
+
+// At one size. It has no shape where the font lacks it.
+struct Letter {
+    LetterShape shape;
+    float advance = 0;
+};
+
+uint64_t KeyOf(char32_t character, GlyphStyle style) {
+    return uint64_t{character} << 32 | style.pixelSize << 8 | style.phase << 2 | style.bold << 1 | style.outline;
+}
+
+GlyphImage CopyOf(const FT_BitmapGlyphRec& drawn) {
     const FT_Bitmap& bitmap = drawn.bitmap;
-    GlyphImage glyph{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), drawn.left, drawn.top, advance};
+    GlyphImage glyph{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), drawn.left, drawn.top};
     for (int y = 0; y < glyph.height; ++y) {
         const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
         glyph.coverage.insert(glyph.coverage.end(), row, row + glyph.width);
@@ -38,21 +53,27 @@ GlyphImage CopyOf(const FT_BitmapGlyphRec& drawn, float advance) {
 }
 
 // The colour font has blue first, and room around its signs.
-Stamp::Level Cropped(const FT_Bitmap& bitmap) {
-    const auto pixel = [&](int x, int y) { return bitmap.buffer + y * bitmap.pitch + x * 4; };
-    int left = bitmap.width, top = bitmap.rows, right = 0, bottom = 0;
-    for (int y = 0; y < static_cast<int>(bitmap.rows); ++y) {
-        for (int x = 0; x < static_cast<int>(bitmap.width); ++x) {
-            if (pixel(x, y)[3] == 0) continue;
-            left = std::min(left, x), right = std::max(right, x + 1);
-            top = std::min(top, y), bottom = y + 1;
-        }
+GH_PIXEL_LOOP Stamp::Level Cropped(const FT_Bitmap& bitmap) {
+    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    const auto row = [&](int y) { return reinterpret_cast<const uint32_t*>(bitmap.buffer + y * bitmap.pitch); };
+    std::vector<uint32_t> inColumns(width), inRows(height);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) inColumns[x] |= row(y)[x], inRows[y] |= row(y)[x];
     }
-    Stamp::Level sign(std::max(right - left, 1), std::max(bottom - top, 1));
-    for (int y = top; y < bottom; ++y) {
-        for (int x = left; x < right; ++x) {
-            const uint8_t* bgra = pixel(x, y);
-            sign.At(x - left, y - top) = {std::bit_cast<uint32_t>(std::array{bgra[2], bgra[1], bgra[0], bgra[3]})};
+    const auto extent = [](const std::vector<uint32_t>& lines) {
+        const auto isCovered = [](uint32_t pixels) { return pixels >> 24 != 0; };
+        const auto first = std::ranges::find_if(lines, isCovered);
+        const auto end = std::find_if(lines.rbegin(), std::reverse_iterator(first), isCovered).base();
+        return std::pair(static_cast<int>(first - lines.begin()), static_cast<int>(end - first));
+    };
+    const auto [left, columns] = extent(inColumns);
+    const auto [top, rows] = extent(inRows);
+    Stamp::Level sign(std::max(columns, 1), std::max(rows, 1));
+    for (int y = 0; y < rows; ++y) {
+        const uint32_t* from = row(top + y) + left;
+        Ink* to = &sign.At(0, y);
+        for (int x = 0; x < columns; ++x) {
+            to[x] = {(from[x] & 0xFF00FF00) | (from[x] & 0xFF) << 16 | (from[x] >> 16 & 0xFF)};
         }
     }
     return sign;
@@ -81,6 +102,7 @@ struct Typeface::State {
     FT_Stroker stroker = nullptr;
     FT_Face plain = nullptr, bold = nullptr, colored = nullptr;
     std::unordered_map<uint64_t, GlyphImage> glyphs;
+    std::unordered_map<uint64_t, Letter> letters;  // From whose shapes the glyphs are drawn.
     int picture = 0;
     std::unordered_map<char32_t, Stamp> signs;
 
@@ -93,26 +115,43 @@ struct Typeface::State {
         return face;
     }
 
-    GlyphImage Render(char32_t character, GlyphStyle style) const {
+    // Which phase makes no difference.
+    const Letter& LetterOf(char32_t character, GlyphStyle style) {
+        style.phase = 0;
+        const auto [place, isNew] = letters.try_emplace(KeyOf(character, style));
+        Letter& letter = place->second;
+        if (isNew) letter = style.outline ? Widened(character, style) : Load(character, style);
+        return letter;
+    }
+
+    Letter Load(char32_t character, GlyphStyle style) const {
         const FT_Face face = style.bold && bold && FT_Get_Char_Index(bold, character) ? bold : plain;
         FT_Glyph shape = nullptr;
         if (!face || FT_Set_Pixel_Sizes(face, 0, style.pixelSize) ||
             FT_Load_Char(face, character, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) ||
             FT_Get_Glyph(face->glyph, &shape)) {
-            return Box(character, style.pixelSize);
+            return {nullptr, style.pixelSize * 0.6f};
         }
-        if (style.outline) {
-            const int width = std::max(style.pixelSize * kSubpixels / 14, kSubpixels * 5 / 4);
-            FT_Stroker_Set(stroker, width, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-            FT_Glyph_StrokeBorder(&shape, stroker, false, true);
-        }
+        return {LetterShape(shape), static_cast<float>(face->glyph->linearHoriAdvance) / 65536};
+    }
+
+    Letter Widened(char32_t character, GlyphStyle style) {
+        style.outline = false;
+        const Letter& letter = LetterOf(character, style);
+        FT_Glyph shape = letter.shape.get();
+        const int width = std::max(style.pixelSize * kSubpixels / 14, kSubpixels * 5 / 4);
+        FT_Stroker_Set(stroker, width, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        const bool isWidened = shape && !FT_Glyph_StrokeBorder(&shape, stroker, false, false);
+        return {LetterShape(isWidened ? shape : nullptr), letter.advance};
+    }
+
+    GlyphImage Render(char32_t character, GlyphStyle style) {
+        FT_Glyph glyph = LetterOf(character, style).shape.get();
         FT_Vector pen{style.phase * kSubpixels / GlyphStyle::kPhases, 0};
-        const GlyphImage glyph = FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_LIGHT, &pen, true)
-                                     ? Box(character, style.pixelSize)
-                                     : CopyOf(*reinterpret_cast<FT_BitmapGlyph>(shape),
-                                              static_cast<float>(face->glyph->linearHoriAdvance) / 65536);
-        FT_Done_Glyph(shape);
-        return glyph;
+        if (!glyph || FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_LIGHT, &pen, false))
+            return Box(character, style.pixelSize);
+        const LetterShape drawn(glyph);
+        return CopyOf(*reinterpret_cast<FT_BitmapGlyph>(glyph));
     }
 
     bool LoadColored(char32_t character) const {
@@ -133,16 +172,20 @@ Typeface::Typeface() : state_(std::make_unique<State>()) {
 }
 
 Typeface::~Typeface() {
+    state_->letters.clear();
     FT_Stroker_Done(state_->stroker);
     FT_Done_FreeType(state_->library);
 }
 
+float Typeface::Advance(char32_t character, GlyphStyle style) {
+    style.pixelSize = std::clamp(style.pixelSize, 1, kLargestSize);
+    return state_->LetterOf(character, style).advance;
+}
+
 const GlyphImage& Typeface::Glyph(char32_t character, GlyphStyle style) {
     style.pixelSize = std::clamp(style.pixelSize, 1, kLargestSize);
-    const uint64_t key =
-        uint64_t{character} << 32 | style.pixelSize << 8 | style.phase << 2 | style.bold << 1 | style.outline;
-    auto& glyphs = state_->glyphs;
-    const auto [place, isNew] = glyphs.try_emplace(key);
+    const uint64_t key = KeyOf(character, style);
+    const auto [place, isNew] = state_->glyphs.try_emplace(key);
     GlyphImage& glyph = place->second;
     if (isNew) glyph = state_->Render(character, style);
     glyph.key = key;
@@ -154,6 +197,7 @@ void Typeface::MakeRoom() {
     const int last = state_->picture++;
     if (state_->glyphs.size() <= kMostGlyphsKept) return;
     std::erase_if(state_->glyphs, [&](const auto& entry) { return entry.second.lastUse != last; });
+    state_->letters.clear();
 }
 
 // The colour font also has digits, arrows and plain shapes, which are better off as letters.

@@ -12,7 +12,6 @@ class Stamp;
 struct GlyphImage {
     int width = 0, height = 0;
     int left = 0, top = 0;  // From the pen on the base line to the first pixel, y upwards.
-    float advance = 0;
     std::vector<uint8_t> coverage;
     uint64_t key = 0;  // Of its character and style.
     int lastUse = 0;   // The picture's number.
@@ -36,6 +35,7 @@ public:
     Typeface();
     ~Typeface();
 
+    float Advance(char32_t character, GlyphStyle style);  // In pixels, from one pen to the next.
     const GlyphImage& Glyph(char32_t character, GlyphStyle style);
     void MakeRoom();  // Between two pictures: when there are many glyphs, those that the last had no use for go.
     bool IsColored(char32_t character) const;
