@@ -60,9 +60,11 @@ void JSONPrefsObject::loadSecurity(std::string_view key, std::string_view iv) {
 
 void JSONPrefsObject::saveSecurity(std::string_view key, std::string_view iv) const {
     if (filePath.empty()) return;
-    if (HasContent(filePath) && !ReadEnciphered(filePath, key, iv)) FileUtil::KeepUnreadable(filePath);
     const std::string text = Print();
-    FileUtil::saveFile(Security::EncryptBytes(AsBytes(text), key, iv), filePath);
+    const Bytes enciphered = Security::EncryptBytes(AsBytes(text), key, iv);
+    if (Files::Read(filePath) == enciphered) return;  // The disk would hold up the frame for nothing.
+    if (HasContent(filePath) && !ReadEnciphered(filePath, key, iv)) FileUtil::KeepUnreadable(filePath);
+    FileUtil::saveFile(enciphered, filePath);
 }
 
 }  // namespace gh
