@@ -106,7 +106,7 @@ void BattleBanners::PresentGuildWave() {
         reward->ForEachInChildren<SpriteText>([](SpriteText& text) { text.rendererEnabled = true; });
         Hud::SetActive(reward, "Gpoint_icon", true);
         Hud::Center(reward);
-        if (battle.Kind().IsFriendly()) reward->SetActive(false);
+        reward->SetActive(!battle.Kind().IsFriendly() && battle.result.reward.guild_point > 0);
     }
     Present("Guild_BattleStart");
 }

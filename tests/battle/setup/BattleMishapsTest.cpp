@@ -123,7 +123,7 @@ TEST_F(BattleMishapsTest, AWinWhoseReplyIsLostIsShownOrElseEndsInTheVillageWithI
         if (isRefused) {
             ExpectMessageAndVillage();
         } else {
-            Await([] { return ScreenText().find("Victory") != std::string::npos; });
+            Await([] { return ScreenText().find("WIN") != std::string::npos; });
             Restart();
             LogIn();
         }

@@ -70,6 +70,7 @@ void BattleHUD::HideArenaDrawButton(bool bHide) {
         if (!button) return;
         button->hidden = bHide;
         if (SpriteText* label = button->Label()) label->hidden = bHide;
+        Hud::SetActive(&button->Object(), "Hint", !bHide);
     });
 }
 
