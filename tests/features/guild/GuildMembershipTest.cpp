@@ -183,6 +183,7 @@ TEST_F(GuildLeaderTest, ApplicantsAreTakenUntilTheGuildIsFull) {
     EXPECT_EQ(Guild().MemberList.size(), 16);
     EXPECT_EQ(GuildDataManager::GetGuildMemberFromAll(UserDB::MyServerId(), 935).size(), 1);
     EXPECT_EQ(GuildDataManager::GetGuildMemberFromAll(UserDB::MyServerId() + 1, 935).size(), 0);
+    EXPECT_THAT(ScreenText(), HasSubstr("Accept (not now)"));
     TapAndSettle(OnRowOf("Gravel", "Button_Accept"));
     EXPECT_EQ(ToastText(), "Your guild is full.");
     TapAndSettle("Refuse players");

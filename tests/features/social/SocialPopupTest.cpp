@@ -41,6 +41,7 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     EXPECT_TRUE(CanTap(OnRowOf("Alder", "Button_Accept"))) << ScreenText();
     TapAndSettle(OnRowOf("Alder", "Button_Accept"));
     EXPECT_EQ(ToastText(), "Alder is your friend now.");
+    EXPECT_THAT(ScreenText(), HasSubstr("Accept (not now)"));
     TapAndSettle(OnRowOf("Cobweb", "Button_Accept"));
     EXPECT_THAT(ToastText(), HasSubstr("only 4 strong friends"));
     TapAndSettle(OnRowOf("Ivory", "Button_Accept"));

@@ -252,7 +252,9 @@ void QFReqGuildRequestGuildAccept::ReceivePacket(JSONRef json, QFNetResult&) {
     // New members are told by their platform ids, for they are not in the guild's channel yet.
     if (const GuildMember* member = membership::Guild().GetMemberInfoByUserId(userId))
         membership::TellGuild("QFChatUI_GuildMemberJoin", json["select_platform_id"].Int64(), member->username);
-    if (membership::IsPopupOpen()) Game::Popup<GuildPopupState>().UpdateBottomUI();
+    if (!membership::IsPopupOpen()) return;
+    Game::Popup<GuildPopupState>().UpdateBottomUI();
+    Game::Popup<GuildPopupState>().UpdatePanelUI();
 }
 
 void QFReqGuildRequestGuildDelete::MakePacket(JSONObject& json, const std::vector<int64_t>& userIds) {

@@ -28,6 +28,10 @@ GuildRecvInfo& Asked() {
     return GuildDataManager::recvGuildInfo();
 }
 
+bool IsGuildFull() {
+    return std::ssize(GuildDataManager::myGuildInfo().MemberList) >= Game::RSC().general->guild_limit_user;
+}
+
 void Ask(std::string_view question, std::function<void()> confirm) {
     GameUI::OpenMessageTwoButtonPopupFromDynamic(LocalizedText::Get("Common_Notice"), question,
                                                  LocalizedText::Get("Common_Cancel"),
@@ -54,6 +58,8 @@ void GuildRecruitPanel::init(PopupState& owner) {
     list.Decorate([this](recruiting::ApplicantCard& card, const Applicant&) {
         for (const auto* button : {"Button_Accept", "Button_Visit"}) card.SetActive(button, !isDeleting_);
         card.SetActive("Button_Delete", isDeleting_);
+        card.CloseFor("Button_Accept",
+                      recruiting::IsGuildFull() ? LocalizedText::Get("GuildRecruitInfoUI_GuildMemberFull") : "");
     });
     list.OnTap("Button_Accept", [this](const Applicant& applicant) { OnAccept(applicant); }, kChoose);
     list.OnTap("Button_Delete", [this](const Applicant& applicant) { OnDelete(applicant); });
@@ -103,10 +109,9 @@ void GuildRecruitPanel::ShowMode(bool isDeleting) {
 // The answered player leaves the list at once, and comes back with the next refresh if the server has refused.
 void GuildRecruitPanel::OnAccept(const Applicant& applicant) const {
     if (GuildPopupState::BingoRemainCheck()) return;
-    const int32_t most = Game::RSC().general->guild_limit_user;
-    if (std::ssize(GuildDataManager::myGuildInfo().MemberList) >= most)
-        return GameUI::ToastPopupMessegeWithTextID("GuildRecruitInfoUI_GuildMemberFull");
-    recruiting::Ask(LocalizedText::Get("GuildRecruitInfoUI_UserJoinConfirm", applicant->username, most), [applicant] {
+    const auto question = LocalizedText::Get("GuildRecruitInfoUI_UserJoinConfirm", applicant->username,
+                                             Game::RSC().general->guild_limit_user);
+    recruiting::Ask(question, [applicant] {
         QFNetwork::RequestPacket<QFReqGuildRequestGuildAccept>(applicant->userid, applicant->platform_uid);
         recruiting::Asked().RemoveRecvUserAccept(applicant->userid);
         recruiting::Redraw();

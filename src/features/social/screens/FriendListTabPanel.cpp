@@ -11,6 +11,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Control.h"
+#include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/VillageVisit.h"
 #include "features/social/requests/FriendRequests.h"
 #include "features/social/screens/PlayerCard.h"
@@ -113,6 +114,7 @@ void FriendListTabPanel::OnDelete(const Player& player) {
         GameUI::ToastPopupMessegeWithTextID("FriendListTabPanel_DeleteFriend");
         QFSocial::Instance().remove(player.get());
         update();
+        QFNetwork::RequestPacketByUnLock<QFReqSecretStageList>();  // Friends share what they find.
     };
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "FriendListItemContainer_ConfirmRemoveFriend",
                                                 "Common_Cancel", "Common_Confirm",

@@ -12,7 +12,6 @@ public:
     void init(PopupState& owner) override;
     void open() override;
     void update() override;
-    void UpdateFriendDB() override { update(); }
     void hide() override;
 
 protected:

@@ -46,19 +46,15 @@ void PeopleTabPanel::OnTap(std::string_view button, std::function<void(const Pla
     Records<PlayerCard>(kPeople).OnTap(button, std::move(action));
 }
 
-bool PeopleTabPanel::IsPlaceFor(User& player, bool wasSearched) {
+std::string PeopleTabPanel::WhyNoPlaceFor(User& player, bool wasSearched) {
     const QFSocial& social = QFSocial::Instance();
     const GeneralProtocol& general = *Game::RSC().general;
     const bool isBeginner = player.UserLevel() <= general.friend_beginner_condition_level;
-    if ((isBeginner || wasSearched) && social.count() >= social.slotCount()) {
-        GameUI::ToastPopupMessegeWithTextID("Common_GuideRequestFriendSlotIsFull");
-    } else if (!isBeginner && social.countNormal() >= general.friend_common_max_limit) {
-        GameUI::ToastPopupMessege(
-            LocalizedText::Get("Common_GuideRequestNormalFriendSlotIsFull", general.friend_common_max_limit));
-    } else {
-        return true;
-    }
-    return false;
+    if ((isBeginner || wasSearched) && social.count() >= social.slotCount())
+        return LocalizedText::Get("Common_GuideRequestFriendSlotIsFull");
+    if (!isBeginner && social.countNormal() >= general.friend_common_max_limit)
+        return LocalizedText::Get("Common_GuideRequestNormalFriendSlotIsFull", general.friend_common_max_limit);
+    return "";
 }
 
 void PeopleTabPanel::NotifyInChat(const User& player, ChatType type) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "features/chat/ChatType.h"
@@ -22,6 +23,7 @@ public:
 
     void open() override;
     void update() override;
+    void UpdateFriendDB() override { update(); }
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;
 
 protected:
@@ -37,9 +39,9 @@ protected:
         QFNetwork::RequestPacket<Request>(userId)->SetCallback(
             *this, [answered = std::move(answered)](QFNetResult& result) { answered(result.isSucces); });
     }
-    // Tells the player why there is no place for one more friend. Strong friends have places of their own, and only one
-    // who was searched must also fit among all.
-    static bool IsPlaceFor(User& player, bool wasSearched = false);
+    // Why there is no place for one more friend, or nothing. Strong friends have places of their own, and only one who
+    // was searched must also fit among all.
+    static std::string WhyNoPlaceFor(User& player, bool wasSearched = false);
     static void NotifyInChat(const User& player, ChatType type);
     SocialPopupState& Popup() const;
 };

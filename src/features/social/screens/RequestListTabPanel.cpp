@@ -3,6 +3,7 @@
 #include "features/secret/requests/QFReqSecretStageList.h"
 #include "features/social/QFSocial.h"
 #include "features/social/requests/FriendRequests.h"
+#include "features/social/screens/PlayerCard.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "ui/GameUI.h"
 
@@ -27,8 +28,11 @@ PeopleTabPanel::Players RequestListTabPanel::Listed() const {
     return QFSocial::ReceivedList().All();
 }
 
+void RequestListTabPanel::Decorate(PlayerCard& card, const Player& player) const {
+    card.CloseFor("Button_Accept", WhyNoPlaceFor(*player));
+}
+
 void RequestListTabPanel::OnAccept(const Player& player) {
-    if (!IsPlaceFor(*player)) return;
     Ask<QFReqFriendAccept>(player->userid, [this, player](bool isSuccess) {
         if (!isSuccess) return GameUI::ToastPopupMessegeWithTextID("RequestListTabPanel_FailedFriendAccept");
         GameUI::ToastPopupMessageFromDynamic(LocalizedText::Get("RequestListTabPanel_AcceptFriend", player->username));

@@ -13,6 +13,7 @@ public:
 
 protected:
     Players Listed() const override;
+    void Decorate(PlayerCard& card, const Player& player) const override;
 
 private:
     void OnAccept(const Player& player);

@@ -10,6 +10,7 @@
 #include "features/social/FBRewardInfo.h"
 #include "features/social/QFSocial.h"
 #include "features/social/requests/FriendRequests.h"
+#include "features/social/screens/PlayerCard.h"
 #include "lobby/GameUIVillage.h"
 #include "net/QFServerManager.h"
 #include "platform/VaneManager.h"
@@ -43,9 +44,7 @@ void SearchFriendTabPanel::init(PopupState& owner) {
     BindClick("Search/Search_Button", &SearchFriendTabPanel::OnCommit);
     BindClick("Facebook/FriendButton", &SearchFriendTabPanel::OnFBInviteDialog);
     BindClick("Button_Push", &SearchFriendTabPanel::OnFriendAtGame);
-    OnTap("Button_Send", [this](const Player& player) {
-        if (IsPlaceFor(*player)) OnSend(player);
-    });
+    OnTap("Button_Send", [this](const Player& player) { OnSend(player); });
     SetActive("Facebook", !QFServerManager::IsChinaUser());
     const auto& rewards = Game::RSC().reward_invite->list;
     if (!rewards.empty()) {
@@ -68,6 +67,10 @@ void SearchFriendTabPanel::hide() {
 
 PeopleTabPanel::Players SearchFriendTabPanel::Listed() const {
     return QFSocial::RecommendList().All();
+}
+
+void SearchFriendTabPanel::Decorate(PlayerCard& card, const Player& player) const {
+    card.CloseFor("Button_Send", WhyNoPlaceFor(*player));
 }
 
 // --- Recommendations
@@ -123,7 +126,9 @@ void SearchFriendTabPanel::AskToSend(const Player& player) {
         LocalizedText::Get("Common_Notice"),
         LocalizedText::Get("FriendListItemContainer_AskRequestFriend", player->username),
         LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"), [self = Ref(this), player] {
-            if (self && IsPlaceFor(*player, /*wasSearched=*/true)) self->OnSend(player);
+            const std::string refusal = WhyNoPlaceFor(*player, /*wasSearched=*/true);
+            if (!refusal.empty()) return GameUI::ToastPopupMessege(refusal);
+            if (self) self->OnSend(player);
         });
 }
 

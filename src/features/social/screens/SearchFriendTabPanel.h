@@ -16,6 +16,7 @@ public:
 
 protected:
     Players Listed() const override;
+    void Decorate(PlayerCard& card, const Player& player) const override;
 
 private:
     static int64_t SecondsToRefresh();
