@@ -128,7 +128,7 @@ const Walk kWalks[] = {
         QFReqFriendRequestRecvDelete {"req_userid": 905}
         QFReqFriendRequestSendDelete {"req_userid": 911}
         QFReqFriendGiftSend
-        QFReqFriendDelete {"frd_userid": 901}
+        QFReqFriendDelete {"frd_userid": 902}
         QFReqVirtualBattleUpdate {"flag_virtual_battle": 0}
         QFReqClientSaveUpdate
         QFReqPushSetting

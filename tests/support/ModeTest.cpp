@@ -11,6 +11,7 @@
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
 #include "support/AsWritten.h"
+#include "support/OneTruth.h"
 
 namespace gh {
 
@@ -91,6 +92,9 @@ void ModeTest::Prove(const BattleMode& mode) {
     AwaitVillage();
     ledger_.Tell("Refused");
     ExpectAsWritten(shown + ledger_.Text());
+    ExpectOneTruth([] {
+        for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
+    });
 }
 
 void ModeTest::WinWithoutAWord(const BattleMode& mode) {

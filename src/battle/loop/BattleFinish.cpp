@@ -188,7 +188,7 @@ void BattleFinish::RequestBattleFinish() {
         using enum BATTLE_RESULT_STATE;
         const BATTLE_RESULT_STATE result = battle.battleResultState;
         const std::string_view verdict = result == WIN    ? "Battle_Victory"
-                                         : result == DRAW ? "Common_Draw"
+                                         : result == DRAW ? "Battle_Drawn"
                                                           : "Battle_Defeat";
         GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"),
                                  LocalizedText::Get("Battle_FriendlyMatchCompleted", LocalizedText::Get(verdict)),

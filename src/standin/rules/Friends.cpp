@@ -10,6 +10,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/Guild.h"
+#include "standin/rules/SecretDungeons.h"
 
 namespace gh::StandIn {
 
@@ -100,10 +101,13 @@ const StandInReply takeBack("QFReqFriendRequestSendDelete", [](StandInExchange& 
     Forget(exchange.player.Of<Friends>().sent, exchange.reqdata["req_userid"].Int64());
 });
 
+// Of the secret dungeons that the friend has shared, those stay in which the player has fought.
 const StandInReply part("QFReqFriendDelete", [](StandInExchange& exchange) {
     auto& friends = exchange.player.Of<Friends>().list;
     const int64_t id = friends.At(exchange.Id("frd_userid")).id;
     friends.remove_if([id](const Friend& other) { return other.id == id; });
+    std::erase_if(exchange.player.Of<SecretDungeons>().stages,
+                  [id](const SecretStage& stage) { return stage.owner == id && stage.attacks.empty(); });
 });
 
 // --- Finding somebody

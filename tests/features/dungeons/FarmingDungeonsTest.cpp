@@ -241,7 +241,7 @@ TEST_F(FarmingDungeonsTest, TheFourthPetBattleOfADayIsRefusedUntilTheNext) {
     EnterVillage();
     for (int battle = 0; battle < 3; ++battle) {
         Open(DUNGEON_CATEGORY::PET);
-        EXPECT_THAT(ScreenTexts(), Contains(Format("Entries {0}/3", 3 - battle)));
+        EXPECT_THAT(ScreenTexts(), Contains(Format("Tries left {0}/3", 3 - battle)));
         EXPECT_EQ(List("PetDungeonUI").Selected()->floor, std::min(battle + 2, 3)) << "a win opens the next";
         TapAndWait("04Start_Button");
         Tap("PartySelectUI/Start_Button");
@@ -320,7 +320,7 @@ TEST_F(FarmingDungeonsTest, TheMapAnnouncesEventsOnceOneIsOpenOneIsAheadAndOneIs
     RunRequests();
     RunFor(2);
     ASSERT_EQ(TopPopup(), Game::EVENT_DUNGEON_POPUP_STATE);
-    EXPECT_THAT(ScreenTexts(), Contains("Entries 2/3"));
+    EXPECT_THAT(ScreenTexts(), Contains("Tries left 2/3"));
     Time::SetWallClock(Time::WallClock() + 86400);
     Send<QFReqGoodsState>();  // Any reply tells the time.
     RunFor(2);

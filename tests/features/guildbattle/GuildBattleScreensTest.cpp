@@ -323,7 +323,7 @@ TEST_F(GuildBattleScreensTest, PracticeSkipsAWaveCostsNothingAndLeadsBackToTheDe
         return CanTap("OK");
     };
     ASSERT_TRUE(RunUntil(isOver, 60));
-    EXPECT_THAT(ScreenText(), HasSubstr("Victory! This was for practice"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Result: WIN. This was for practice"));
     Tap("OK");
     AwaitVillage();
     EXPECT_THAT(AwaitMap(), IsEmpty());

@@ -114,7 +114,7 @@ void FriendListTabPanel::OnDelete(const Player& player) {
         GameUI::ToastPopupMessegeWithTextID("FriendListTabPanel_DeleteFriend");
         QFSocial::Instance().remove(player.get());
         update();
-        QFNetwork::RequestPacketByUnLock<QFReqSecretStageList>();  // Friends share what they find.
+        QFNetwork::RequestPacketByUnLock<QFReqSecretStageList>();  // A friend's go with the friend.
     };
     GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "FriendListItemContainer_ConfirmRemoveFriend",
                                                 "Common_Cancel", "Common_Confirm",
