@@ -50,10 +50,13 @@ protected:
         return SkillPatternInfo::CheckPositive(pattern) ? kAllAllies : kAllEnemies;
     }
 
-    // Each side has a fallen unit, one that carries something for every family to work on, and two that are protected.
+    // Each side has a fallen unit, one that carries something for every family to work on, two that are protected, and
+    // one whom any blow fells.
     void Prepare(BattleSquadSlot& (*side)(int)) {
         constexpr int32_t kShield = 107, kBorrowedTime = 125;
         if (side(2).IsLivingUnit()) side(2).KillUnit();
+        if (!side(5).IsLivingUnit()) side(5).Rebirth(100, false);
+        side(5).SetHP_DIR(1);
         const int32_t boon = &side(0) == &Hero(0) ? kAttackUp : kDefenceUp;
         const std::pair<int, Amounts> standings[] = {
             {0, {boon, kPoison, kBurn, kBleeding, kFascinated}}, {3, {boon, kShield, kImmunity}}, {4, {kBorrowedTime}}};
@@ -95,7 +98,8 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
         {.hp = 10'000'000, .atk = 100'000, .def = 1000, .row = {.active_skill_id_list = {kSkill, 101}}},
         {.place = 2},
         {.hp = 10'000'000, .def = 1000, .place = 3},
-        {.hp = 10'000'000, .def = 1000, .place = 4}};
+        {.hp = 10'000'000, .def = 1000, .place = 4},
+        {.place = 5}};
     FightFast(side, side);
 
     std::string told;
