@@ -5,7 +5,6 @@
 #include <functional>
 #include <iterator>
 #include <limits>
-#include <set>
 #include <utility>
 #include <vector>
 
@@ -42,12 +41,6 @@ Rect Widened(const Rect& area, float gap) {
     return Rect::Around(area.Center(), area.Size() + Vector2{gap, gap} * 2);
 }
 
-struct Nearer {
-    bool operator()(float one, float other) const {
-        return std::pair(std::abs(one), one) < std::pair(std::abs(other), other);
-    }
-};
-
 Rect Moved(const Rect& area, Vector2 way) {
     return Rect::Spanning(area.Min() + way, area.Max() + way);
 }
@@ -79,11 +72,16 @@ private:
         Obstacles InRowOf(const Rect& place) const;  // Those that it may meet on its way along x.
     };
 
+    struct Axis {
+        float Rect::*start, Rect::*length;
+    };
+
     void Arrange();
     void Settle(NoticeBand& band) const;
     void LookForControls();
     Obstacles ObstaclesFor(const NoticeBand& band) const;
     bool IsHeightAllowed(const Rect& place, float margin) const;
+    std::vector<float> StepsAlong(Axis axis, const Rect& home, const Obstacles& obstacles) const;
     float CostOf(Vector2 step, const Rect& home, float margin, const Obstacles& obstacles) const;
 
     Rect screen_;
@@ -181,26 +179,34 @@ float NoticeRoom::CostOf(Vector2 step, const Rect& home, float margin, const Obs
     return cost;
 }
 
-// The best place is as far as home on each axis, or beside something or the screen's edge.
-NoticeRoom::Way NoticeRoom::FindWay(const NoticeBand& band, const Rect& home) const {
+// As far as home, to the screen's edges and beside each obstacle, the shortest first.
+std::vector<float> NoticeRoom::StepsAlong(Axis axis, const Rect& home, const Obstacles& obstacles) const {
     constexpr float kRounding = 0.1f, kBeside = kGap + kRounding;
-    const Obstacles obstacles = ObstaclesFor(band);
-    const Vector2 toLow = screen_.Min() - home.Min(), toHigh = screen_.Max() - home.Max();
-    std::set<float, Nearer> xs{0, toLow.x + kRounding, toHigh.x - kRounding};
-    std::set<float, Nearer> ys{0, toLow.y + kRounding, toHigh.y - kRounding};
+    const auto start = [&](const Rect& area) { return area.*axis.start; };
+    const auto end = [&](const Rect& area) { return area.*axis.start + area.*axis.length; };
+    const float toStart = start(screen_) - start(home), toEnd = end(screen_) - end(home);
+    std::vector<float> steps{0, toStart + kRounding, toEnd - kRounding};
     for (const std::vector<Rect>& kind : {std::cref(obstacles.firm), std::cref(obstacles.soft)}) {
         for (const Rect& other : kind) {
-            xs.insert({other.x - home.Max().x - kBeside, other.Max().x - home.x + kBeside});
-            ys.insert({other.y - home.Max().y - kBeside, other.Max().y - home.y + kBeside});
+            steps.push_back(start(other) - end(home) - kBeside);
+            steps.push_back(end(other) - start(home) + kBeside);
         }
     }
+    std::erase_if(steps, [&](float step) { return step < toStart || step > toEnd; });
+    std::ranges::sort(steps, {}, [](float step) { return std::pair(std::abs(step), step); });
+    steps.erase(std::ranges::unique(steps).begin(), steps.end());
+    return steps;
+}
+
+NoticeRoom::Way NoticeRoom::FindWay(const NoticeBand& band, const Rect& home) const {
+    const Obstacles obstacles = ObstaclesFor(band);
     Way best{{}, CostOf({}, home, band.margin, obstacles)};
-    for (const float y : ys) {
+    for (const float y : StepsAlong({&Rect::y, &Rect::height}, home, obstacles)) {
         if (std::abs(y) >= best.cost) break;
         const Rect row = Moved(home, {0, y});
         if (!IsHeightAllowed(row, band.margin)) continue;
         const Obstacles inRow = obstacles.InRowOf(row);
-        for (const float x : xs) {
+        for (const float x : StepsAlong({&Rect::x, &Rect::width}, home, inRow)) {
             if (Vector2{x, y}.Length() >= best.cost) break;
             const float cost = CostOf({x, y}, home, band.margin, inRow);
             if (cost < best.cost) best = {{x, y}, cost};
