@@ -78,17 +78,21 @@ void ControlFaces::Mark(std::vector<Seen>& sight) {
         if ((!state.isHeld && !state.isDimmed) || isBackdrop) continue;
 
         const Seen own = sight[i];
-        const Face face(own, control->color.a <= 0);
+        const bool isUnseen = control->color.a <= 0;
+        const Face face(own, isUnseen);
         const float side = std::min(std::abs(control->width), std::abs(control->height));
         const float size = std::max(1 - kGivesWay / std::max(side, 1.f), kLeastSize);
         size_t last = i;
+        bool isCover = false;
         for (size_t j = 0; j < sight.size(); ++j) {
             if (!face.Holds(sight[j])) continue;
+            isCover = isCover || (j != i && isUnseen && sight[j].renderer->As<SpriteControl>());
             if (state.isDimmed) sight[j].shade = sight[j].shade.With(sight[j].Text().empty() ? kDimmed : kDimmedText);
             if (state.isHeld) Press(sight[j], own.area.Center(), size);
             last = std::max(last, j);
         }
-        if (state.isClosed) locks_.push_back({last, sight[i].plane, Flat(control->LocalBounds()), own.clip});
+        if (state.isClosed && !isCover)
+            locks_.push_back({last, sight[i].plane, Flat(control->LocalBounds()), own.clip});
     }
 }
 

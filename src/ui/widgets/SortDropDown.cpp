@@ -60,6 +60,10 @@ void SortDropDown::Unfold() {
     Get<Animation>("").Play();
 }
 
+void SortDropDown::CloseChoices(std::string_view reason) const {
+    for (const auto& [number, button] : Choices()) CloseFor(button->name, reason);
+}
+
 void SortDropDown::SetExpanded(bool expanded) {
     m_isExpanded = expanded;
     SetActive("Beside", expanded);

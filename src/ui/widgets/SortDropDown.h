@@ -18,6 +18,7 @@ public:
     // `acceptsTap` hears of every tap first, and may refuse it.
     void SetUp(int chosen, std::function<void(int)> onChosen, std::function<bool()> acceptsTap = {});
     void Fold(int chosen);
+    void CloseChoices(std::string_view reason) const;  // As ScreenPart::CloseFor.
 
 private:
     struct Choice {

@@ -100,7 +100,7 @@ TEST_F(JewelTabTest, ReturnsToTheWholeListWhenNoJewelIsChosen) {
 
     // From the equipment tab, for a piece that nobody wears.
     TapAndSettle("01Left_SubTab/03");
-    Hall().BlockTopMenu("");
+    Hall().BlockMenus("");
     auto* equipment = dynamic_cast<WornGearTabPanel*>(ShownSubTab<WornGearTabPanel>());
     equipment->GetItemList()->TapIcon(EquipmentManager::GetEquipment(1016, kAnyOwner).get());
     Settle();

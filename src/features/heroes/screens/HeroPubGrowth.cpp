@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <utility>
 
 #include "app/Game.h"
@@ -93,11 +94,19 @@ bool HeroPubUIPopupState::TakesGrowthTaps() const {
 
 // --- The filter
 
+// Who can be chosen comes first, or alone if the player wishes so.
 void HeroPubUIPopupState::FilterForGrowth(Heroes& heroes) const {
     const int32_t subTab = subTabIndexInPowerUp;
-    if (subTab == 0 || !hall::GrowthPreferences().GetbFilterOn(subTab)) return;
-    heroes.things = GrowthCandidates(std::move(heroes.things), subTab, GrowthTab()->GetTargetUnit(subTab).get(),
-                                     /*isCancelling=*/!bSkillPowerUpSwitchOn);
+    if (subTab == 0) return;
+    const Hero target = GrowthTab()->GetTargetUnit(subTab);
+    auto suitable = GrowthCandidates(heroes.things, subTab, target.get(), /*isCancelling=*/!bSkillPowerUpSwitchOn);
+    if (hall::GrowthPreferences().GetbFilterOn(subTab)) {
+        heroes.things = std::move(suitable);
+        return;
+    }
+    std::ranges::stable_partition(heroes.things, [&](const Hero& hero) {
+        return hero == target || std::ranges::find(suitable, hero) != suitable.end();
+    });
 }
 
 void HeroPubUIPopupState::SetHeroFilterUI() const {
@@ -127,19 +136,31 @@ bool HeroPubUIPopupState::IsGrowthOrderDescending() const {
                                  : saved.GetbTargetDesc(subTabIndexInPowerUp);
 }
 
-void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) {
+void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) const {
     const int32_t subTab = subTabIndexInPowerUp;
     const bool descending = IsGrowthOrderDescending();
     UnitScrollList::SortUnitListFirstTarget_PowerUp(heroes, target_units, hall::GrowthOrder(subTab, descending));
     ShowSortDirection(descending);
-    if (!hall::GrowthPreferences().GetbFilterOn(subTab)) return;
+}
 
+// Another choice is another list.
+void HeroPubUIPopupState::ScrollForGrowth() {
+    const int32_t subTab = subTabIndexInPowerUp;
+    const Hero target = GrowthTab()->GetTargetUnit(subTab);
+    const std::pair choice{subTab, target ? target->id : 0};
+    const bool isAnother = std::exchange(growthChoice, choice) != choice;
     RecordView& scroll = m_unitScrollList->scrollList();
-    scroll.SetScrollPosition2(growthScroll.Follow(subTab, GrowthTab()->GetTargetUnit(subTab) != nullptr,
-                                                  GrowthTab()->IsMaterialExist(subTab), scroll.ScrollPosition2()));
+    if (hall::GrowthPreferences().GetbFilterOn(subTab)) {
+        scroll.SetScrollPosition2(growthScroll.Follow(subTab, target != nullptr, GrowthTab()->IsMaterialExist(subTab),
+                                                      scroll.ScrollPosition2()));
+    } else if (isAnother) {
+        scroll.SetScrollPosition2(0);
+    }
 }
 
 void HeroPubUIPopupState::ShowSortDirection(bool descending) const {
+    Left().SetTextById("06Sort/01/Text",
+                       subTabIndexInPowerUp == GrowthSubTab::kMix ? "Common_PowerUp" : "Common_Quality");
     Left().SetActive("06Sort/01/Down", descending);
     Left().SetActive("06Sort/01/UP", !descending);
 }
@@ -155,8 +176,7 @@ void HeroPubUIPopupState::OnSortButtonAtPowerUpTab() {
     HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
     IsOrderingMaterials() ? saved.SetbMaterialsDesc(subTab, descending) : saved.SetbTargetDesc(subTab, descending);
     m_unitScrollList->scrollList().SetScrollPosition2(0);
-    m_unitScrollList->SortUnit(hall::GrowthOrder(subTab, descending));
-    ShowSortDirection(descending);
+    UpdateOpenTab();
 }
 
 // --- Powering a skill up, or taking that back. The button names the mode that it leads to.

@@ -83,8 +83,9 @@ std::shared_ptr<UnitList> HeroPubUIPopupState::OwnHeroes() {
     heroes->SetCapacity(player.PaidSlotCount);
 
     if (GrowthTab()) {
-        FilterForGrowth(*heroes);
         SetUnitSort(*heroes);
+        FilterForGrowth(*heroes);
+        ScrollForGrowth();
         SetHeroFilterUI();
         return heroes;
     }

@@ -38,6 +38,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/widgets/SortDropDown.h"
 
 namespace gh {
 namespace {
@@ -138,7 +139,7 @@ void HeroPubUIPopupState::BuildTabs() {
     Get<RadioButton>(hall::ButtonOf(TAB_PANEL_TYPE::TEAM_PANEL))
         .SetControlIsEnabled(PartyDB::Instance().IsbExist(PartyDB::SubDB::Base));
     SetActive("HeroPubUI/01Top/02TopMenu", QFSocial::isHome);
-    BlockTopMenu("");
+    BlockMenus("");
 }
 
 void HeroPubUIPopupState::OnTop() {
@@ -250,8 +251,12 @@ void HeroPubUIPopupState::ShowOnlyBG(MENU_BG_TYPE type) const {
     for (const MENU_BG_TYPE each : {SKILL_INFO, EQUIP, EQUIP_SELL}) ActiveBG(each, each == type);
 }
 
-void HeroPubUIPopupState::BlockTopMenu(std::string_view reason) const {
+void HeroPubUIPopupState::BlockMenus(std::string_view reason) const {
     CoverFor("HeroPubUI/01Top/02TopMenu/TopMenuBlock", reason);
+    const std::string_view busy = IsEquipAndSaleModeOn() ? reason : "";
+    Left().CloseFor("01Slot_Number/Frame", busy);
+    Left().Get<SortDropDown>("02Sort").CloseChoices(busy);
+    CloseFor("HeroPubUI/01Top/Close_Button", hall::IsChoosingEquipmentToGiveUp() ? reason : "");
 }
 
 // --- What the hero tab is doing

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 #include <span>
+#include <utility>
 #include <vector>
 
 #include "features/growth/GrowthScrollMemory.h"
@@ -56,7 +57,7 @@ public:
     void UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const;  // HeroPubTips.cpp
     void ActiveBG(MENU_BG_TYPE type, bool shown) const;
     void ShowOnlyBG(MENU_BG_TYPE type) const;
-    void BlockTopMenu(std::string_view reason) const;  // Empty opens it again.
+    void BlockMenus(std::string_view reason) const;  // Empty opens them again.
     void SetCostumeNewMark() const;
     void ShowBarsOfTab();  // Some sub tabs want other goods.
 
@@ -135,8 +136,9 @@ private:
     bool TakesGrowthTaps() const;
     void BuildGrowthControls();
     void ShowGrowthControls(bool shown) const;
+    void SetUnitSort(Heroes& heroes) const;
     void FilterForGrowth(Heroes& heroes) const;
-    void SetUnitSort(Heroes& heroes);
+    void ScrollForGrowth();
     bool IsOrderingMaterials() const;
     bool IsGrowthOrderDescending() const;
     void ShowSortDirection(bool descending) const;
@@ -149,8 +151,9 @@ private:
     std::array<Ref<AbstractTabPanel>, 4> tabPanelList;
     Ref<UnitScrollList> m_unitScrollList;
     Hero m_unit;
-    std::vector<Hero> target_units;  // Listed first.
-    bool bNeedRepairGuide = false;   // The reminder has been shown in this opening.
+    std::vector<Hero> target_units;            // Listed first.
+    bool bNeedRepairGuide = false;             // The reminder has been shown in this opening.
+    std::pair<int32_t, int64_t> growthChoice;  // The growth sub tab and its target's id, for which the list was made.
 };
 
 }  // namespace gh

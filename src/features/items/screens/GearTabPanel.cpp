@@ -164,7 +164,7 @@ void GearTabPanel::Refresh() {
 }
 
 void GearTabPanel::BlockMenus(std::string_view reason) const {
-    Hall().BlockTopMenu(reason);
+    Hall().BlockMenus(reason);
     Manage().CoverFor(gear::kSubMenuBlock, reason);
 }
 
