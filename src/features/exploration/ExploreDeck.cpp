@@ -54,6 +54,10 @@ bool ExploreDeck::Suits(int32_t position, const QFUnitInstance& hero) const {
            hero.quality_now >= quality;
 }
 
+bool ExploreDeck::Wants(const QFUnitInstance& hero) const {
+    return Suits(0, hero) || Suits(1, hero) || Suits(2, hero);
+}
+
 int32_t ExploreDeck::FreePlaceFor(const QFUnitInstance& hero) const {
     for (int32_t position = 0; position < memberMax; ++position) {
         if (!GetMember(position) && Suits(position, hero)) return position;

@@ -32,6 +32,7 @@ public:
     bool IsMember(int64_t unitId) const;
     bool IsValidAll() const;                                         // Somebody stands in every place.
     bool Suits(int32_t position, const QFUnitInstance& hero) const;  // As far as element and grade go.
+    bool Wants(const QFUnitInstance& hero) const;                    // The hero suits a place, be it free or not.
     int32_t FreePlaceFor(const QFUnitInstance& hero) const;          // -1 for none.
 
     // Only a hero who suits the place, and stands neither in another place nor in a party. The place is emptied anyway.

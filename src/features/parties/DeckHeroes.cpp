@@ -1,5 +1,7 @@
 #include "features/parties/DeckHeroes.h"
 
+#include <algorithm>
+
 #include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -19,6 +21,11 @@ std::vector<DeckHeroes::Hero> DeckHeroes::Mine() {
     return heroes ? heroes->Values() : std::vector<Hero>();
 }
 
+void DeckHeroes::Sort(UnitList& heroes) {
+    UnitScrollList::SortUnitList(heroes);
+    std::ranges::stable_partition(heroes.things, [](const Hero& hero) { return hero->canPartyDeck(false); });
+}
+
 PartyDeck& DeckHeroes::Deck() const {
     return Object().Get<PartyDeck>("");
 }
@@ -26,7 +33,7 @@ PartyDeck& DeckHeroes::Deck() const {
 // The entries of unchanged heroes stay.
 void DeckHeroes::Show(UnitScrollList& list, std::vector<Hero> heroes) {
     const auto sorted = UnitList::Of(std::move(heroes));
-    UnitScrollList::SortUnitList(*sorted);
+    Sort(*sorted);
     list.RenewUnitList(sorted);
     Refresh(list);
 }

@@ -12,6 +12,8 @@ class PartyDeck;
 class QFUnitInstance;
 class UnitScrollList;
 struct UnitIconInfo;
+template <class Thing>
+class InventoryList;
 
 // The player's heroes in a list beside a deck: a tap puts one into the party, or takes him out again. It stands on the
 // deck's object. The screen draws the deck anew after each change, and then calls Refresh.
@@ -25,6 +27,7 @@ public:
 
     static DeckHeroes& Of(PartyDeck& deck);
     static std::vector<Hero> Mine();
+    static void Sort(InventoryList<QFUnitInstance>& heroes);  // As the player has chosen; who can't fight comes last.
 
     // --- What the screen adds
 
@@ -36,7 +39,7 @@ public:
 
     // --- The list
 
-    void Show(UnitScrollList& list, std::vector<Hero> heroes);  // In the order that the player has chosen.
+    void Show(UnitScrollList& list, std::vector<Hero> heroes);  // Sorted.
     void Refresh();                                             // Marks them anew, and listens to their taps.
     void Refresh(UnitScrollList& list);                         // The same for a list that another part has filled.
     int64_t chosen = 0;                                         // The hero who was put in last.

@@ -121,7 +121,7 @@ void ArenaDefencePartyPanel::init(PopupState& owner) {
     BindClick("01Left/01Slot_Number/Frame", [this] { OnAddSlotButton(); });
     Get<SortDropDown>("01Left/02Sort").SetUp(UserDataManager::CurrentUserData()->unitSortType(), [this](int type) {
         UserDataManager::CurrentUserData()->unitSortType.Set(type);
-        Heroes().SortUnit();
+        UpdateList();
     });
     BuildHeroes();
 }
@@ -210,7 +210,7 @@ void ArenaDefencePartyPanel::UpdateList() const {
     SetTextById("01Left/01Slot_Number/Text", "Common_HoldingHeroCount2", UnitManager::UnitCount(stat.Userid),
                 stat.PaidSlotCount);
     const auto list = UnitList::Of(DeckHeroes::Mine(), stat.PaidSlotCount);
-    UnitScrollList::SortUnitList(*list);
+    DeckHeroes::Sort(*list);
     Heroes().RenewUnitList(list);
 }
 

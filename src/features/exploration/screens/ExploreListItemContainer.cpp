@@ -92,8 +92,9 @@ void ExploreListItemContainer::ShowPlaces(const ExploreDeck& deck) const {
         const ObjectPart place(Get(Format("SelectHero/Slot_{0}", position + 1)));
         const auto hero = deck.GetMember(position);
         const int32_t attribute = deck.NeedAttributeType(position), grade = deck.NeedQuality(position);
+        place.SetActive("", position < deck.GetRequireMemberCount());
         place.SetActive("Icon", hero != nullptr);
-        place.SetActive("Empty", !hero && attribute != 0 && grade != 0);
+        place.SetActive("Empty", !hero);
         if (hero) place.Get<UnitIcon>("Icon").SetUnit(hero);
         for (int32_t element = 1; element <= 5; ++element)
             place.SetActive(Format("Empty/Hero_Frame_0{0}", element), element == attribute);

@@ -49,6 +49,10 @@ bool IsDeckReady(const Explore& area) {
     return deck && deck->IsValidAll();
 }
 
+bool MayGo(const QFUnitInstance& hero) {
+    return hero.canExloreList() && hero.canExplore(/*iconBlind=*/false, /*disableUI=*/false);
+}
+
 // Nobody is sent there although the player could.
 bool IsWaitingForHeroes(const Explore* area) {
     return area->state == Ready && !IsDeckReady(*area) && UserStat::MyStat().Level() >= area->open_level;
@@ -146,6 +150,9 @@ void ExploreListPopupState::UpdateUnitList() {
     const auto heroes = UnitList::Of();
     for (const auto& entry : *UnitManager::GetUnitDic(UserStat::MyStat().Userid)) heroes->things.push_back(entry.Value);
     UnitScrollList::SortUnitListFirstTarget(*heroes, target_units, list::Sort{m_sortType});
+    const ExploreDeck* deck = DeckToFill();
+    std::ranges::stable_partition(
+        heroes->things, [&](const Hero& hero) { return list::MayGo(*hero) && (!deck || deck->Wants(*hero)); });
     Heroes().RenewUnitList(heroes);
     Heroes().ResetIconInfoFilterDelegate({this, &ExploreListPopupState::ExploreDefaultFilterUnitList});
 }
@@ -180,7 +187,7 @@ void ExploreListPopupState::WarnOfIncompleteDecks() const {
 
 void ExploreListPopupState::OnSortButton(int sortType) {
     m_sortType = sortType;
-    Heroes().SortUnit(list::Sort{sortType});
+    UpdateUnitList();
 }
 
 // --- Choosing an area
@@ -204,6 +211,7 @@ void ExploreListPopupState::SetSelected(Explore* area) {
     area ? areas.Select(area) : areas.Select({});
     list::Decks().SendDecksSetting({});
     UpdateList();
+    Heroes().scrollList().SetScrollPosition2(0);  // Others come first.
 }
 
 void ExploreListPopupState::OnClick_ListItem(Explore& area) {
@@ -217,16 +225,21 @@ void ExploreListPopupState::OnClick_ListItem(Explore& area) {
 
 // --- Who goes there
 
+// None without an area, or while it is locked.
+const ExploreDeck* ExploreListPopupState::DeckToFill() const {
+    const Explore* area = CurrentItem();
+    return area && area->state != list::Locked ? list::Decks().Find(area->explore_id) : nullptr;
+}
+
 void ExploreListPopupState::ExploreDefaultFilterUnitList(UnitIconInfo& entry) const {
     const QFUnitInstance& hero = *entry.m_unit;
     const bool defends =
         hero.IsInArenaDefenceParty() || hero.IsInGuildBattleDefenceParty() || hero.IsInGuildBattleSetParty();
-    const Explore* area = CurrentItem();
-    const ExploreDeck* deck = area && area->state != list::Locked ? list::Decks().Find(area->explore_id) : nullptr;
-    const bool fits = !area || (deck && deck->FreePlaceFor(hero) >= 0);
+    const ExploreDeck* deck = DeckToFill();
+    const bool fits = !CurrentItem() || (deck && deck->FreePlaceFor(hero) >= 0);
     entry.bSelect = deck && deck->IsMember(hero.id);
     entry.MarkUsing(hero.IsPartyMember(), hero.IsExplore(), defends);
-    entry.bBlind = !hero.canExloreList() || !fits || !hero.canExplore(/*iconBlind=*/false, /*disableUI=*/false);
+    entry.bBlind = !fits || !list::MayGo(hero);
     entry.bLock = !entry.bBlind && hero.isLock;
     entry.bRepresent = UnitManager::IsRepresentUnit(hero.id);
 }

@@ -9,6 +9,7 @@
 
 namespace gh {
 
+class ExploreDeck;
 class QFUnitInstance;
 class UnitScrollList;
 struct UnitIconInfo;
@@ -42,6 +43,7 @@ private:
     void WarnOfIncompleteDecks() const;
     void SetSelected(Explore* area);
 
+    const ExploreDeck* DeckToFill() const;
     void ExploreDefaultFilterUnitList(UnitIconInfo& entry) const;
     void ExploreDefaultTapDelegate(UnitIconInfo& entry);
     Routine AddExploreMemberRoutine(Hero hero);

@@ -125,7 +125,7 @@ void GuildBattleDecks::Borrow(int64_t userId, std::vector<int64_t> unitIds) {
 
 void GuildBattleDecks::ShowHeroes(UnitScrollList& list) {
     const auto heroes = UnitList::Of(DeckHeroes::Mine());
-    UnitScrollList::SortUnitList(*heroes);
+    DeckHeroes::Sort(*heroes);
     std::vector<Hero> lent;
     for (const int64_t id : lent_) {
         if (const Hero hero = UnitManager::GetUnit(id, lender_)) lent.push_back(hero);
