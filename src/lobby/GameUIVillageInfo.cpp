@@ -13,6 +13,7 @@
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIVillage.h"
 #include "lobby/PlayState.h"
+#include "lobby/VillageControls.h"
 #include "lobby/VillageNotificationMarkCenter.h"
 #include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"
@@ -113,6 +114,8 @@ void GameUI::SetFriendUserInfoUI(User& data) {
 
 void GameUI::SetActiveToggleVisitFriendMenu() {
     ShowFace(QFSocial::isHome);
+    if (GameObject* background = GameObject::FindInScenes("Village/MainBackground"))
+        VillageControls::ShowBuildings(*background);
     SetNewIconForVillageBackground();
     for (const std::string_view group : {kHostProfile, std::string_view("VisitHUD/VisitUIGroup")}) {
         if (auto* placement = PartOfHUD(group).Find<ScreenPlacement>("")) placement->Place();
@@ -126,15 +129,16 @@ void GameUI::SetInactiveToggleVisitFriendMenu() {
 void GameUI::SetNewIconForVillageBackground() {
     using Mark = VillageNotificationMarkCenter::NotificationType;
     auto& marks = VillageNotificationMarkCenter::Instance();
-    const auto set = [&](Mark mark, int32_t value) { marks.SetMarkByType(mark, QFSocial::isHome ? value : 0); };
     marks.InitUIObjects();
-    set(Mark::PointMarket, HasNewGoods(RefreshTimeController::PointMarket, TutorialType::PointMarket));
-    set(Mark::BlackMarket, HasNewGoods(RefreshTimeController::BlackMarket, TutorialType::BlackMarket));
-    set(Mark::SummonHouse, !Game::newFragementList.empty() || !Game::newTicketList.empty() || Game::newCoreEquipCreate);
-    set(Mark::Explore,
-        Game::RSC().explore->GetRewardCount(static_cast<int32_t>(QFNetwork::EstimatedCurrentServerTime())));
-    set(Mark::MisionnCollection, 0);
-    set(Mark::Card, VillageRules::IsCardReady() && TutorialManager::IsStartLevelReached(TutorialType::Card));
+    marks.SetMarkByType(Mark::PointMarket, HasNewGoods(RefreshTimeController::PointMarket, TutorialType::PointMarket));
+    marks.SetMarkByType(Mark::BlackMarket, HasNewGoods(RefreshTimeController::BlackMarket, TutorialType::BlackMarket));
+    marks.SetMarkByType(Mark::SummonHouse,
+                        !Game::newFragementList.empty() || !Game::newTicketList.empty() || Game::newCoreEquipCreate);
+    marks.SetMarkByType(Mark::Explore, Game::RSC().explore->GetRewardCount(
+                                           static_cast<int32_t>(QFNetwork::EstimatedCurrentServerTime())));
+    marks.SetMarkByType(Mark::MisionnCollection, 0);
+    marks.SetMarkByType(Mark::Card,
+                        VillageRules::IsCardReady() && TutorialManager::IsStartLevelReached(TutorialType::Card));
 }
 
 }  // namespace gh

@@ -79,7 +79,15 @@ void BindControls(GameObject& root, std::span<const BoundControl> controls) {
     }
 }
 
-void ShowLocks(const GameObject& background) {
+}  // namespace
+
+void VillageControls::ShowBuildings(GameObject& background) {
+    for (const BoundControl& control : kBuildingControls) {
+        if (control.label.empty()) continue;
+        GameObject& building = background.Get(control.path);
+        building.Get<Button>("").SetControlIsEnabled(QFSocial::isHome);
+        building.Get("Bubble_NAME").SetActive(QFSocial::isHome);
+    }
     for (const BuildingLock& lock : kBuildingLocks) {
         GameObject& object = background.Get(lock.path);
         object.SetActive(QFSocial::isHome && !TutorialManager::IsStartLevelReached(lock.opensWith));
@@ -89,8 +97,6 @@ void ShowLocks(const GameObject& background) {
     background.Get("08StoreHouse").SetActive(QFSocial::isHome);
 }
 
-}  // namespace
-
 void VillageControls::SetUp(GameObject& hud, GameObject& background) {
     GameObject& goods = GameUI::uiCommonUI()->Get(VillageRules::kGoodsBar);
     BindControls(hud.Get(VillageRules::kMainMenu), kMenuControls);
@@ -98,7 +104,7 @@ void VillageControls::SetUp(GameObject& hud, GameObject& background) {
     BindControls(goods, kGoodsControls);
     BindControls(background, kBuildingControls);
     GameUI::SetMethodUIControls(hud.Find<Button>(kOwnPhoto), "OptionButton");
-    ShowLocks(background);
+    ShowBuildings(background);
     goods.Get("ChattingGroup/ChattingButton").SetActive(true);
 }
 

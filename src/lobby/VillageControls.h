@@ -8,6 +8,7 @@ class GameObject;
 namespace VillageControls {
 
 void SetUp(GameObject& hud, GameObject& background);
+void ShowBuildings(GameObject& background);  // Those of another player are scenery.
 void Unbind(GameObject& hud);
 
 }  // namespace VillageControls

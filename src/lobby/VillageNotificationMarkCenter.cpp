@@ -8,6 +8,7 @@
 #include "features/packages/PackageCollectionInfo.h"
 #include "features/packages/PackageInstance.h"
 #include "features/pets/screens/EggHatchPanel.h"
+#include "features/social/QFSocial.h"
 #include "features/tutorials/TutorialManager.h"
 #include "features/worldboss/WorldBossInfo.h"
 #include "features/worldraid/WorldRaidManager.h"
@@ -160,7 +161,8 @@ void VillageNotificationMarkCenter::SetMarkByType(NotificationType type, int32_t
         if (mark.type != type) continue;
         const GameObject& root =
             mark.place == FixedMark::OnMenu ? uiVillageHUD->Get(VillageRules::kMainMenu) : *uiVillage;
-        mark.show(root.Get(mark.path), value);
+        // What waits for the player does not wait in another one's houses.
+        mark.show(root.Get(mark.path), mark.place == FixedMark::OnMenu || QFSocial::isHome ? value : 0);
     }
     for (const IconMark& mark : kIconMarks) {
         if (mark.type == type) ShowIconMark(mark, value);

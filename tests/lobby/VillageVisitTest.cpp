@@ -37,8 +37,8 @@ protected:
 
 TEST_F(VillageVisitTest, AVisitorSeesTheHostAndComesHome) {
     EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Wren", "Lv.2"}));
-    Tap("11Card");
-    EXPECT_TRUE(Game::CountSubGameStateStack() == 0 && !CanTap("Adventure"));
+    EXPECT_TRUE(!CanTap("11Card") && !CanTap("Adventure"));
+    EXPECT_THAT(ScreenText(), testing::Not(testing::HasSubstr("Card Maker")));
     for (const int32_t level : {-1, 0, 9999}) {
         host_->user_level = level;
         GameUI::SetFriendUserInfoUI(*host_);
