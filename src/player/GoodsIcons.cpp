@@ -105,6 +105,12 @@ struct IconMaker {
         return &Widget<Icon>([&](Icon& icon) { icon.SetItem(item, hidesQuality); }).Object();
     }
 
+    GameObject* ForFragment(const std::shared_ptr<QFElementSO>& ticket) const {
+        GameObject* icon = ForItem(ticket, /*hidesQuality=*/true);
+        if (icon) icon->Get<ItemIcon>("").MarkTicketFragment(true);
+        return icon;
+    }
+
     GameObject* ForHero(const std::shared_ptr<QFUnitInstance>& hero, HeroMarks marks = HeroMarks::Plain) const {
         if (!hero) return nullptr;
         auto& icon = Widget<UnitIcon>([&](UnitIcon& icon) { icon.SetUnit(hero); });
@@ -167,7 +173,7 @@ GameObject* IconOf(QFGoodsType::Type type, int32_t id, const IconMaker& make) {
         case CARD_FIXED: return make.ForItem(Fixed::MakeCard(id));
 
         case UNIT_TICKET: return make.ForItem(New<QFUnitTicketInstance>(id), /*hidesQuality=*/make.isCustom);
-        case UNIT_TICKET_FRAGMENT: return make.ForItem(TicketOfFragment(id), /*hidesQuality=*/true);
+        case UNIT_TICKET_FRAGMENT: return make.ForFragment(TicketOfFragment(id));
         case EQUIPMENT_TICKET: return make.ForItem(New<QFEquipmentTicketInstance>(id));
         case JEWEL_TICKET: return make.ForItem(New<QFJewelTicketInstance>(id));
         case RUNE_TICKET: return make.ForItem(New<QFRuneTicketInstance>(id));

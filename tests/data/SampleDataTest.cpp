@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "app/Game.h"
@@ -26,6 +27,13 @@ template <class Row>
 void ExpectNamed(const RowMap<int32_t, Row>& table, std::string Row::* name) {
     for (const auto& [key, row] : table)
         EXPECT_THAT(row.*name, testing::ContainsRegex("^[A-Z]")) << ClassNameOf(typeid(Row)) << " " << key;
+}
+
+template <class Row>
+void ExpectOwnPictures(const RowMap<int32_t, Row>& table) {
+    std::map<int32_t, std::string> names;
+    for (const auto& [key, row] : table)
+        EXPECT_EQ(names.try_emplace(row.img_id, row.field_name).first->second, row.field_name);
 }
 
 class SampleDataTest : public GameTest {
@@ -82,6 +90,15 @@ TEST_F(SampleDataTest, TheCurvesReachTheLimits) {
     EXPECT_GE(std::ssize(rsc.unit_evolution_cost->list), general.unit_quality_limit - 1);
     EXPECT_GE(std::ssize(rsc.unit_breakout_cost->list), general.break_out_count_normal);
     EXPECT_GE(std::ssize(rsc.unit_bless_cost_info->list), general.max_bless_cnt);
+}
+
+// Many lists show the picture and an amount, but no name.
+TEST_F(SampleDataTest, TicketsOfDifferentNamesLookDifferent) {
+    ExpectOwnPictures(rsc.ticket_unit->dic);
+    ExpectOwnPictures(rsc.ticket_equipment->dic);
+    ExpectOwnPictures(rsc.ticket_jewel->dic);
+    ExpectOwnPictures(rsc.ticket_pet->dic);
+    ExpectOwnPictures(rsc.advances_soul->dic);
 }
 
 TEST_F(SampleDataTest, RowsHaveTheirNamesAlsoInALanguageWithoutTexts) {
