@@ -94,7 +94,7 @@ TEST_F(RuneTabTest, TakingOffNeedsGoldAndASlot) {
     EXPECT_EQ(Words("02Title/01Text_Num"), "(15/15)");
 
     TapAndSettle("01RuneStone/2");
-    EXPECT_EQ(ToastText(), "This hero has no such rune space.");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("RuneTabPanel_CantUseRuneSpace"));
 }
 
 TEST_F(RuneTabTest, FiltersByBlessingsAndByCurses) {
