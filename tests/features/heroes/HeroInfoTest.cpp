@@ -244,7 +244,7 @@ TEST_F(HeroInfoTest, OnePageTellsAllAndATapTellsMoreOfOneThing) {
         EXPECT_THAT(TextView::Blemishes(), IsEmpty());
     }
     TapAndSettle("02RuneStone/2");
-    EXPECT_EQ(ToastText(), "This rune space is still locked.");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("RuneTabPanel_CantUseRuneSpace"));
     TapAndSettle("SubPopup/03Card/ButtonClose");
     EXPECT_FALSE(IsSeen("SubPopup/03Card"));
 }

@@ -68,10 +68,11 @@ void UnitTotalInfoPopupState::SetRune() {
     using Space = QFRuneSpace::RUNE_SPACE_INFO;
     const UnitRuneSpace& spaces = given.hero->RuneSpaces();
     for (int32_t index = 0; const Space info : {Space::DEFAULT, Space::UNIT_OPEN}) {
-        const bool isOpen = spaces.GetRuneSpaceByInfo(info) &&
-                            spaces.GetRuneSpaceOpenState(info) != QFRuneSpace::RUNE_SPACE_OPEN_STATE::LOCK;
+        const bool isLocked = spaces.GetRuneSpaceOpenState(info) == QFRuneSpace::RUNE_SPACE_OPEN_STATE::LOCK;
         ShowSlot(Format("Equip/02RuneInfo/02RuneStone/{0}", index + 1), given.hero->GetRuneInstanceByIndex(index),
-                 isOpen ? "" : "RuneTabPanel_IsLockRuneSpace");
+                 !spaces.GetRuneSpaceByInfo(info) ? "RuneTabPanel_CantUseRuneSpace"
+                 : isLocked                       ? "RuneTabPanel_IsLockRuneSpace"
+                                                  : "");
         ++index;
     }
 }
