@@ -145,13 +145,11 @@ bool StandInChatServer::IsFlooding() {
 }
 
 void StandInChatServer::TellWhereabouts(Reader& packet) {
-    constexpr int32_t kChannels = 3;
     std::vector<UserChatInfo> users;
     for (auto count = packet.Take<int32_t>(); count > 0; --count) {
         const auto id = packet.Take<int64_t>();
         for (const StandIn::Person* person : people_.All()) {
-            if (person->PlatformId() == id && !person->isAway)
-                users.push_back({id, person->Figure("chat channel", 0, kChannels)});
+            if (person->PlatformId() == id && person->ChatChannel() > 0) users.push_back({id, person->ChatChannel()});
         }
     }
     Packet reply;

@@ -67,7 +67,10 @@ float GuildInfo::ExpPercent() const {
 }
 
 std::string GuildInfo::ExpPercentText() const {
-    return IsHighest(Lv()) ? HighestText("Max") : Format("{0:F1}%", ExpPercent() * 100);
+    if (IsHighest(Lv())) return HighestText("Max");
+    const GuildLevel& row = RowOfLevel(Lv());
+    const int64_t gained = guild_experience - row.exp_floor_this_level, tenths = gained * 1000 / row.exp_for_next_level;
+    return Format("{0}.{1}%", tenths / 10, tenths % 10);
 }
 
 void GuildInfo::Init() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 namespace gh::QFGuild {
 
@@ -27,6 +28,12 @@ constexpr bool IsMatched(GUILD_BATTLE_DETAIL_STATE state) {
 constexpr bool IsNotMatched(GUILD_BATTLE_DETAIL_STATE state) {
     return state == GUILD_BATTLE_DETAIL_STATE::NOT_MATCHED_TODAY ||
            state == GUILD_BATTLE_DETAIL_STATE::NOT_MATCHED_WEEKLY;
+}
+// The key of a sentence that tells it; none for a guild that has an opponent.
+constexpr std::string_view WhyNotMatched(GUILD_BATTLE_DETAIL_STATE state) {
+    return !IsNotMatched(state)                                    ? ""
+           : state == GUILD_BATTLE_DETAIL_STATE::NOT_MATCHED_TODAY ? "GuildWarDefenceMapUI_GuildNotBattleEnd"
+                                                                   : "GuildWarDefenceMapUI_GuildNotBattle";
 }
 
 // The parties that defend a base, one to a wave, and the heroes whom the defender lends.

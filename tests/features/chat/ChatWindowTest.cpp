@@ -204,7 +204,7 @@ TEST_F(ChatWindowTest, FriendsAndMatesAreFoundOnTheirChannels) {
     Chat().SendUserInfoList({Rowan().PlatformId(), mate->platform_uid, 5}, [&] { ++calls; });
     Step(6);
     EXPECT_EQ(calls, 1);
-    EXPECT_EQ(QFSocial::Instance().getByUsername("Rowan")->chat_group_num, Rowan().Figure("chat channel", 0, 3));
+    EXPECT_EQ(QFSocial::Instance().getByUsername("Rowan")->chat_group_num, Rowan().ChatChannel());
 }
 
 TEST_F(ChatWindowTest, ALogoutLeavesNothing) {

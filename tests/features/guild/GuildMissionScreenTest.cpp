@@ -38,7 +38,7 @@ protected:
 TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     Open();
     TapAndSettle("3_RewardParticipation");
-    EXPECT_EQ(ToastText(), "Complete 1 more missions for this reward.");
+    EXPECT_EQ(ToastText(), "Missions that you must still complete for this reward: 1.");
     Game::PopSubGameState();
 
     GameUI::WhistleButton();

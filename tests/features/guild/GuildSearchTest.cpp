@@ -48,13 +48,13 @@ TEST_F(GuildSearchTest, OneGuildTakesThePlayerAtOnceAndAnotherIsAsked) {
     Search("Lanternwatch");
     EXPECT_THAT(ScreenText(), HasSubstr("Members: 14 of 16"));
     EXPECT_THAT(ScreenText(), HasSubstr("The guild decides whether you may join."));
-    TapAndSettle("Ask to join");
+    TapAndSettle("Popup/Button_Join");
     EXPECT_THAT(ToastText(), HasSubstr("You have asked to join this guild."));
     EXPECT_EQ(GuildId(), 0);
 
     Search("Hearthside");
     EXPECT_EQ(PopupText("Popup/Text_Bottom"), "You join at once.");
-    TapAndSettle("Ask to join");
+    TapAndSettle("Popup/Button_Join");
     EXPECT_EQ(GuildId(), 503);
     ExpectSameAfterLogin();
 }

@@ -154,6 +154,8 @@ void GuildMissionPanel::SetParticipationBtn() const {
     button.SetActive("black", isTaken);
     button.SetActive("outline", !isTaken && joined >= asked);
     button.SetText("Text_num", Format("{0}/{1}", std::min(joined, asked), asked));
+    button.CloseFor("",
+                    joined < asked ? LocalizedText::Get("GuildMissionPanel_NotEnoughCountFixed", asked - joined) : "");
 }
 
 // --- What a mission asks for
@@ -195,11 +197,7 @@ void GuildMissionPanel::OnRefreshInput() {
 }
 
 void GuildMissionPanel::OnParticipationReward() const {
-    const MyGuildInfo& guild = missions::Guild();
-    const int32_t missing = Game::RSC().general->guild_mission_reward_count - guild.GetMissionUnitJoinCount();
-    if (missing > 0)
-        GameUI::ToastPopupMessege(LocalizedText::Get("GuildMissionPanel_NotEnoughCountFixed", missing));
-    else if (guild.userInfo.isMissionStreakRewarded())
+    if (missions::Guild().userInfo.isMissionStreakRewarded())
         GameUI::ToastPopupMessegeWithTextID("Common_AlreadyMissionReward");
     else
         QFNetwork::RequestPacket<QFReqGuildMemberMissionReward>(QFGuild::MISSION_REWARD_TYPE::MISSION_STREAK);

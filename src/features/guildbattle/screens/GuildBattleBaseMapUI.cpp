@@ -203,9 +203,7 @@ void GuildBattleBaseMapUI::OnBase(int32_t battleIndex) {
     const bases::DetailState state = bases::Battle().GuildBattleDetailState(map_.GuildWarMap);
     if (!QFGuild::IsNotMatched(state)) return Panel().Open(battleIndex);
     CloseBaseInfo();
-    GameUI::ToastPopupMessegeWithTextID(state == bases::DetailState::NOT_MATCHED_TODAY
-                                            ? "GuildWarDefenceMapUI_GuildNotBattleEnd"
-                                            : "GuildWarDefenceMapUI_GuildNotBattle");
+    GameUI::ToastPopupMessegeWithTextID(QFGuild::WhyNotMatched(state));
 }
 
 // --- A further area

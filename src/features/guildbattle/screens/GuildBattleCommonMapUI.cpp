@@ -58,6 +58,13 @@ std::string TimeInfo(GUILD_BATTLE_MAP_TYPE map) {
     }
 }
 
+// To the other map.
+std::string WhyNoWayOn(GUILD_BATTLE_MAP_TYPE map) {
+    if (map == GUILD_BATTLE_MAP_TYPE::ATTACK || !Battle().guild_my_info.IsDataCompleted()) return "";
+    const std::string_view key = QFGuild::WhyNotMatched(Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK));
+    return key.empty() ? "" : LocalizedText::Get(key);
+}
+
 }  // namespace hud
 }  // namespace
 
@@ -149,12 +156,7 @@ void GuildBattleCommonMapUI::OnGoToDefence() const {
 
 // A guild that has been dissolved is shown without a word.
 void GuildBattleCommonMapUI::OnGoToAttack() const {
-    using enum QFGuild::GUILD_BATTLE_DETAIL_STATE;
-    const hud::DetailState state = hud::Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK);
-    if (QFGuild::IsNotMatched(state))
-        return GameUI::ToastPopupMessegeWithTextID(state == NOT_MATCHED_TODAY ? "GuildWarDefenceMapUI_GuildNotBattleEnd"
-                                                                              : "GuildWarDefenceMapUI_GuildNotBattle");
-    if (state != DELETE_BATTLE) {
+    if (hud::Battle().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK) != hud::DetailState::DELETE_BATTLE) {
         QFSound::PlaySE(ScreenPart::kChoose);
         map_.baseMapUI.SetCurrentBaseInit();
         hud::Battle().guild_enemy_info.SendPacketByUnLock();
@@ -202,6 +204,7 @@ void GuildBattleCommonMapUI::ShowTimes() const {
     refresh.SetActive("Time_Text", wait > 0);
     refresh.SetText("Time_Text", Format("{0}:{1:00}", wait / 60 % 60, wait % 60));
     map_.SetText(std::string(hud::kStanding) + "/GuildGroup/Text_TimeInfo", hud::TimeInfo(map_.GuildWarMap));
+    map_.CloseFor(hud::kOtherMap, hud::WhyNoWayOn(map_.GuildWarMap));
 }
 
 void GuildBattleCommonMapUI::ShowGuild() const {
