@@ -43,7 +43,7 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     EXPECT_EQ(ToastText(), "Alder is your friend now.");
     EXPECT_THAT(ScreenText(), HasSubstr("Accept (not now)"));
     TapAndSettle(OnRowOf("Cobweb", "Button_Accept"));
-    EXPECT_THAT(ToastText(), HasSubstr("only 4 strong friends"));
+    EXPECT_THAT(ToastText(), HasSubstr("only 4 friends above level 25"));
     TapAndSettle(OnRowOf("Ivory", "Button_Accept"));
     TapAndSettle(OnRowOf("Cobweb", "Button_Refuse"));
     server.FailNext("QFReqFriendRequestRecvDelete", QFNetErrorCode::FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV);

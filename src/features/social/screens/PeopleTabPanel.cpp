@@ -53,7 +53,8 @@ std::string PeopleTabPanel::WhyNoPlaceFor(User& player, bool wasSearched) {
     if ((isBeginner || wasSearched) && social.count() >= social.slotCount())
         return LocalizedText::Get("Common_GuideRequestFriendSlotIsFull");
     if (!isBeginner && social.countNormal() >= general.friend_common_max_limit)
-        return LocalizedText::Get("Common_GuideRequestNormalFriendSlotIsFull", general.friend_common_max_limit);
+        return LocalizedText::Get("Common_GuideRequestNormalFriendSlotIsFull", general.friend_common_max_limit,
+                                  general.friend_beginner_condition_level);
     return "";
 }
 

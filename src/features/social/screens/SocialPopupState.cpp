@@ -84,12 +84,13 @@ void SocialPopupState::updateTab(TAB_PANEL_TYPE tab) {
 
 void SocialPopupState::SetFriendCount() const {
     const QFSocial& social = QFSocial::Instance();
-    const int32_t normal = social.countNormal(), limit = Game::RSC().general->friend_common_max_limit;
+    const GeneralProtocol& general = *Game::RSC().general;
+    const int32_t normal = social.countNormal(), limit = general.friend_common_max_limit;
     const ObjectPart top(Get("SocialUI/01Top"));
     top.SetTextById("001Friend/Text_Number", "SocialPopupState_FriendCount", social.count(), social.slotCount());
-    top.SetText(
-        "001Friend/Text_Number_Normal",
-        (normal >= limit ? "[#FF0000FF]" : "") + LocalizedText::Get("SocialPopupState_NormalFriends", normal, limit));
+    top.SetText("001Friend/Text_Number_Normal", (normal >= limit ? "[#FF0000FF]" : "") +
+                                                    LocalizedText::Get("SocialPopupState_NormalFriends", normal, limit,
+                                                                       general.friend_beginner_condition_level));
     top.SetTextById("001Friend/Text_Number_Newbie", "SocialPopupState_BeginnerFriends", social.countBeginner());
     top.SetActive("TopButton01/Flag_NEW", social.newFriendCount() > 0);
     top.SetActive("TopButton03/Flag_NEW", QFSocial::ReceivedList().Count() > 0);
