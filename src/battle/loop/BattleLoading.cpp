@@ -22,6 +22,7 @@
 #include "battle/result/BattleResult.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/BattleSquad.h"
+#include "core/UtilUI.h"
 #include "engine/animation/ScreenFade.h"
 #include "engine/base/Time.h"
 #include "features/pets/QFPetBattle.h"
@@ -39,7 +40,11 @@ constexpr float skillGuideDelayTime = 5;
 // A player who has beaten the first waves of a world boss before may skip them, and gets what they are worth.
 void SkipBossWaves(Battle& battle) {
     battle.SetBossScore(battle.queries.SetBossraidStartScore());
-    if (const auto& boss = BattleInfo::CurrentBossRaidItem) battle.wave_num = std::max(boss->StartWave - 1, 0);
+    const int32_t first = BattleInfo::CurrentBossRaidItem ? BattleInfo::CurrentBossRaidItem->StartWave : 1;
+    battle.wave_num = std::max(first - 1, 0);
+    const GameObject* score = battle.display.FindInKindHUD("03ScoreUIGroup");
+    Util::SetUITextById(score, "SkippedWaves", "Battle_SkippedWaves", first);
+    Hud::SetActive(score, "SkippedWaves", first > 1);
 }
 
 void StartBattleMusic() {

@@ -124,4 +124,8 @@ bool WorldRaidTimeDB::IsNoticeWorldRaidOpen() const {
            UserDataManager::CurrentUserData()->showWorldRaidNoticeWorldMap() != schedule_.leagueStart;
 }
 
+void WorldRaidTimeDB::KeepNoticed() const {
+    UserDataManager::CurrentUserData()->showWorldRaidNoticeWorldMap.Set(schedule_.leagueStart);
+}
+
 }  // namespace gh

@@ -29,6 +29,7 @@ public:
     std::string RemainTime() const;      // In words, by the state.
 
     bool IsNoticeWorldRaidOpen() const;  // Whether the player is still to be told of this league.
+    void KeepNoticed() const;            // The player has been told, or has found it alone.
 
 private:
     enum class WORLD_RAID_SERVER_STATE {

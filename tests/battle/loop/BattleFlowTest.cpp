@@ -262,6 +262,7 @@ TEST_F(BattleFlowTest, SkippedBossWavesCountAsWonWithAllTurnsLeft) {
 
     const GeneralProtocol& general = *Game::RSC().general;
     EXPECT_EQ(TheBattle().BossScore(), 2 * 700 + (2 + 4) * general.turn_limit_boss_raid * general.nest_score_cons);
+    EXPECT_TRUE(TheBattle().display.FindInKindHUD("03ScoreUIGroup/SkippedWaves")->ActiveSelf());
     RunTo(ENEMY_APPEARANCE, 4);  // Without the warnings of a first wave.
     EXPECT_EQ(TheBattle().wave_num, 3);
 }

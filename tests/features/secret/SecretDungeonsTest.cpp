@@ -214,6 +214,7 @@ TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
     Tap("OK");
     AwaitResult();
     EXPECT_EQ(UserStat::MyStat().Crystal(), 12000 - 40 - 80);
+    EXPECT_THAT(ScreenText(), HasSubstr("The boss is defeated!"));
     Tap("Button_Replay");
     EXPECT_EQ(TopPopup(), Game::SECRET_DUNGEON_NOTICE_POPUP_STATE);
     TapAndSettle("OK");

@@ -198,6 +198,10 @@ TEST_F(WorldBossTest, TheScreenTellsWhyABossCantBeFought) {
     EXPECT_EQ(BossRaidUIPopupState::BossIndex, 4);
     PressBackKey();
     Settle();
+    GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount = 0;
+    BossRaidInfo::Instance().NotifyViewObserver(BossRaidInfo::SubDB::State);
+    Tap("0/04Button/Button_On");
+    EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay"));
 
     ChangePlayer([](StandIn::Player& player) { player.slots.equipment = 1; });
     OpenAfterReward();

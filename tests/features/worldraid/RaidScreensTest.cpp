@@ -83,8 +83,10 @@ TEST_F(RaidScreensTest, TheNextRaidOpensOnceTheLastOneIsPaid) {
     Touch();
     ASSERT_EQ(TopPopup(), WorldBossDungeonSelectPopupState::kId);
     RunFor(1);
+    EXPECT_TRUE(Game::worldRaidManager().worldRaidTimeDB.IsNoticeWorldRaidOpen());
     TapAndSettle("EquipDungeonListItem2/04Button/Button_On");
     EXPECT_EQ(TopPopup(), WorldRaidUIPopupState::kId);
+    EXPECT_FALSE(Game::worldRaidManager().worldRaidTimeDB.IsNoticeWorldRaidOpen());
     ExpectSameAfterLogin();
 }
 

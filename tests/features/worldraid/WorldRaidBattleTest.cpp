@@ -97,6 +97,7 @@ TEST_F(WorldRaidBattleTest, ItTellsWhenThereAreNewBattles) {
     TapAndWait(kStart);
     EXPECT_THAT(ToastText(), HasSubstr("There are more in "));
     ChangeRaid([](StandIn::WorldRaid& raid) { raid.battles.assign(3, {}); });
+    RunFor(1);
     TapAndWait(kStart);
     EXPECT_EQ(ToastText(), LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCount"));
 }

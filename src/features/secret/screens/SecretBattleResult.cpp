@@ -42,6 +42,8 @@ void SecretDungeonBattlePopupState::BuildResult() {
     ShowNumbers("BattleResult");
     SetText("BattleResult/09Challenge/Text_Challenge_Num",
             Format("{0}/{1}", given.dungeonInfo->myInfo->AttackCount(), Game::RSC().general->secret_dungeon_limit_max));
+    SetActive("BattleResult/Defeated", given.dungeonInfo->IsCleared());
+    SetActive("BattleResult/08Button/02Button/Button_Replay/Closed", !given.dungeonInfo->IsEnterable());
     ShowNextCost();
 }
 

@@ -73,7 +73,7 @@ void WorldMapUIPopupState::ShowWhatIsDue() {
                 CentreIfOnTop(DUNGEON_CATEGORY::EVENT);
         });
     } else if (data && !isNoticeEvent && IsRaidNoticeDue()) {
-        data->showWorldRaidNoticeWorldMap.Set(Game::worldRaidManager().worldRaidTimeDB.LeagueStartTime());
+        Game::worldRaidManager().worldRaidTimeDB.KeepNoticed();
         WorldRaidOpenNoticePopupState::OpenPopup([this] { CentreIfOnTop(DUNGEON_CATEGORY::WORLD_BOSS); });
     } else if (!IsHardModeQuest() && !alerts_.IsRunning()) {
         alerts_ = GameUI::Instance()->StartRoutine(ContinuousToastPopup());

@@ -1,5 +1,6 @@
 #include "features/worldboss/screens/BossRaidBossListItemContainer.h"
 
+#include "data/GeneralData.h"
 #include "data/schema/HeroRows.h"
 #include "features/worldboss/BossRaidItem.h"
 
@@ -16,6 +17,8 @@ void BossRaidBossListItemContainer::Show(const std::shared_ptr<BossRaidItem>& bo
     const bool isOpen = boss->GetPlayableState() == BossRaidItem::PlayableState::Playable;
     SetActive("04Button/Button_On", isOpen);
     SetActive("04Button/Button_Off", !isOpen);
+    const bool hasTry = GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0;
+    CloseFor("04Button/Button_On", hasTry ? "" : LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay"));
 }
 
 }  // namespace gh

@@ -179,6 +179,7 @@ void BossRaidUIPopupState::UpdateMyInfo() const {
     SetTextById("BossUI/05Bottom_Info/01UserInfo/Text_UserRank", "Common_PreRanking", mine.Rank());
     SetTextById("BossUI/02Top_TapMenu/EnergyGroup/Text_Energy", "BossRaidUIPopupState_ChallengeCount",
                 general.worldbossInfo.RemainBossTryCount, general.world_boss_max_try_count);
+    Records<BossRaidBossListItemContainer>(kBosses).Refresh();
 }
 
 void BossRaidUIPopupState::UpdateBossDB_State() {

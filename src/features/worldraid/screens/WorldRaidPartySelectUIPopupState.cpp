@@ -97,6 +97,7 @@ bool WorldRaidPartySelectUIPopupState::MayAct() const {
 
 // A new day brings new battles. A server that is late with them is asked once a minute.
 void WorldRaidPartySelectUIPopupState::GameLoop() {
+    SetStartUI();
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
     if (IsLocked() || now < nextRefresh_ || !Game::worldRaidManager().worldRaidTimeDB.IsRefreshTime()) return;
     nextRefresh_ = now + AskAgain::kPause;
@@ -116,6 +117,7 @@ void WorldRaidPartySelectUIPopupState::SetStartUI() const {
     const WorldRaidUserInfo& me = Game::worldRaidManager().worldRaidUserInfo;
     SetText("PartySelectUI/Start_Default_Button/Text/Text_Chance",
             Format("{0}/{1}", me.BattlCount(), me.raid_battle_count_max_today));
+    CloseFor("PartySelectUI/Start_Default_Button", WhyNoBattle());
 }
 
 // --- The missions
@@ -190,24 +192,21 @@ void WorldRaidPartySelectUIPopupState::SetRewardInfo() const {
 
 // --- The start
 
-bool WorldRaidPartySelectUIPopupState::HasBattleLeft() const {
+std::string WorldRaidPartySelectUIPopupState::WhyNoBattle() {
     const WorldRaidManager& raid = Game::worldRaidManager();
     constexpr int32_t kDaysWithANextOne = 6;
     const WorldRaidUserInfo& me = raid.worldRaidUserInfo;
-    if (me.BattlCount() > 0) return true;
+    if (me.BattlCount() > 0) return "";
     if (me.RemainBossCount() <= 0 || me.raid_week_today > kDaysWithANextOne)
-        GameUI::ToastPopupMessegeWithTextID("WorldRaidPartySelectUIPopupState_NoBattleCount");
-    else
-        GameUI::ToastPopupMessege(
-            LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCountTimeInfo",
-                               Util::TimeStampToFullyTimeString(raid.worldRaidTimeDB.NextInitRemainTime())));
-    return false;
+        return LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCount");
+    return LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCountTimeInfo",
+                              Util::TimeStampToFullyTimeString(raid.worldRaidTimeDB.NextInitRemainTime()));
 }
 
 void WorldRaidPartySelectUIPopupState::StartAction() {
     if (!MayAct()) return;
     SetActive(kMissions, false);
-    if (!IsPartyValid() || !HasBattleLeft()) return SetUIEnable(true);
+    if (!IsPartyValid()) return SetUIEnable(true);
     ShowCostAndStart(1);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "features/parties/screens/DungeonPartySelectPopupState.h"
 
@@ -31,7 +32,7 @@ protected:
 private:
     // Whether a control may still act. Once the raid is over, the screen has closed by the answer.
     bool MayAct() const;
-    bool HasBattleLeft() const;  // Tells the player when there is none.
+    static std::string WhyNoBattle();  // None while there is one left.
 
     void SetStartUI() const;
     void SetMissionState() const;

@@ -98,6 +98,7 @@ void WorldRaidUIPopupState::Start() {
     SetUpLists();
     Observe(AmbrelUserDB::Instance());
     SetUI();
+    TheRaid().worldRaidTimeDB.KeepNoticed();
 }
 
 void WorldRaidUIPopupState::SetUpLists() {
