@@ -344,7 +344,7 @@ TEST_F(BattleFlowTest, ADrawIsSentOnceAlthoughTheFightGoesOnUntilTheReply) {
     EXPECT_EQ(Waiting("QFReqBattleFinishPVP"), 1);
     TheBattle().SetState(JUDGE);
     RunFor(1.5);
-    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"Draw", "Tap to go on"}));
+    EXPECT_THAT(ScreenTexts(), testing::IsSupersetOf({"DRAW", "Tap to go on"}));
 }
 
 // --- Losing
