@@ -41,9 +41,10 @@ protected:
     }
 
     PlayerRecord record_;
-    const int64_t date_ = Time::WallClock();
+    const int64_t date_ = Time::WallClock() / 60 * 60;  // However long the login took.
 };
 
+// Also to a player who has bought, sent, reviewed and fought whatever the walks hold.
 TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
     std::map<std::string, Deed> questions;
     for (const RequestKind* kind : RequestKind::All()) {
@@ -56,13 +57,22 @@ TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
             if (questions.contains(deed.request)) questions[deed.request] = deed;
         }
     }
+    SetDate(date_);
+    for (const Walk& walk : Walk::Whole()) {
+        for (const Deed& deed : walk.Deeds()) Ask(deed.request, deed.Data());  // Some exclude one another.
+    }
+    const PlayerRecord active = Record();
     for (const auto& [name, deed] : questions) {
         SetDate(date_);
         Begin(record_);
         const JSONObject reply = Ask(name, deed.Data());
         EXPECT_EQ(reply["retcode"].Int32(), ServerReturnCodes::SUCCESS)
             << name << " needs data that the player of content/accounts/busy.json can send, in Walk.cpp";
-        ExpectAsWritten(Ledger::Lines(reply["retdata"]), Format("written/AnswersTest/{0}.txt", name));
+        std::string answer = Ledger::Lines(reply["retdata"]);
+        Begin(active);
+        const std::string later = Ledger::Lines(Ask(name, deed.Data())["retdata"]);
+        if (const std::string news = LinesMissingIn(answer, later); !news.empty()) answer += "After all deeds\n" + news;
+        ExpectAsWritten(answer, Format("written/AnswersTest/{0}.txt", name));
     }
 }
 
@@ -98,10 +108,10 @@ void ForEachNumber(JSONObject& tree, const std::string& name, const auto& visit)
     }
 }
 
-// All that the number could mean: the next one, the player's other things of that kind, or the others who play.
+// What else the number could name: the player's other things of that kind, or the others who play.
 std::set<int64_t> Peers(PlayerRecord& record, std::string_view name, int64_t number) {
-    constexpr int64_t kFirstPerson = 901, kLastPerson = 940, kUnknown = 999'999;
-    std::set<int64_t> peers = {0, number + 1, kUnknown};
+    constexpr int64_t kFirstPerson = 901, kLastPerson = 940;
+    std::set<int64_t> peers;
     if (name.find("user") != name.npos) {
         for (int64_t id = kFirstPerson; id <= kLastPerson; ++id) peers.insert(id);
         return peers;
@@ -187,20 +197,29 @@ protected:
 
     void TryOtherData(const Ledger& before) {
         const JSONObject right = data_;
+        Begin(record_);
         ForEachNumber(data_, "", [&](const std::string& name, JSONObject& node) {
+            constexpr int64_t kUnknown = 999'999;
             const int64_t number = node.Int64();
-            for (const int64_t peer : Peers(record_, name, number)) {
+            std::set<int64_t> others = Peers(record_, name, number);
+            others.insert({0, number + 1, kUnknown});
+            for (const int64_t peer : others) {
                 node = peer;
-                Begin(record_);
-                Try(name, Format(" {0}", peer), peer == number + 1 ? &before : nullptr);
+                const bool isDone = Try(name, Format(" {0}", peer), peer == number + 1 ? &before : nullptr);
+                if (isDone) Begin(record_);  // A refusal has changed nothing.
             }
             node = number;
         });
         for (const std::string& name : right.Keys()) {
             if (right[name]->IsArray() && right[name].Count() > 0) {
-                data_.GetField(name)->Add(right[name][0]);
+                JSONObject& list = *data_.GetField(name);
+                list.Add(right[name][0]);
                 Begin(record_);
                 Try(name, " twice", &before);
+                list = *right[name];
+                for (const int64_t peer : Peers(record_, name, list[0].Int64())) list.Add(peer);
+                Begin(record_);
+                Try(name, " of all");
             }
             data_.SetField(name, right[name]->IsArray() ? JSONObject::Array() : JSONObject());
             Begin(record_);
@@ -246,7 +265,7 @@ private:
 TEST_P(RefusalsTest, WhateverCanBeAskedEndsAsWritten) {
     std::string text;
     for (const Deed& deed : GetParam().Deeds()) {
-        if (!OnlyAsks(deed.request)) text += TellAll(deed);
+        if (!OnlyAsks(deed.request) || deed.reqdata.find('{') != std::string::npos) text += TellAll(deed);
     }
     ExpectAsWritten(text);
 }

@@ -91,6 +91,7 @@ const Walk kWalks[] = {
         QFReqTicketChange {"ticket_id_list": [7006]}
         QFReqTicketChange {"ticket_id_list": [7003]}
         QFReqTicketUnitChange {"change_count": 1}
+        QFReqTicketUnitChangeState {"is_reset": 1}
         QFReqMarketSummonMarketBuy {"select_id": 1, "count": 1}
         QFReqShopGoodsBuy {"currency_id": 111}
         QFReqShopGoodsBuyMulti {"currency_id": 302, "currency_quantity": 2}
@@ -195,6 +196,7 @@ const Walk kWalks[] = {
     {"PartiesExplorationsAndTower", R"(
         QFReqUnitMissLockSetting {"unit_id": 120, "lock_state": 1}
         QFReqUnitBossSetting {"setting_type": 1, "unit_id_representative": 120}
+        QFReqUnitBossSetting {"setting_type": 2, "unit_id_list_town_party": [114, 120]}
         QFReqUnitCollectionSetting {"unit_rsc_id": [18003]}
         QFReqPartyListSetting {"party": [{"partyid": 4, "member": [0, 103, 0, 0, 0, 0, 0, 0, 0], "pet_id": 5001,
             "frd_idx": 0}]}
@@ -213,7 +215,7 @@ const Walk kWalks[] = {
         QFReqBoardUnitGradeWrite {"unit_rsc_id": 10002, "grade": {"1": 4, "3": 5, "2": 3, "5": 4, "6": 2, "7": 1, "13": 5}}
         QFReqBoardUnitReviewWrite {"unit_rsc_id": 10002, "comment": "SGVsbG8=", "reveal_unit_info": 1}
         QFReqBoardUnitReviewEdit {"unit_rsc_id": 10002, "comment": "SG8=", "reveal_unit_info": 1, "edit_type": 0}
-        QFReqBoardUnitReviewRecommend {"unit_rsc_id": 10002, "write_user_id": 914, "recommend_state": 1}
+        QFReqBoardUnitReviewRecommend {"unit_rsc_id": 10001, "write_user_id": 936, "recommend_state": 1}
         QFReqBoardUnitReviewDelete {"unit_rsc_id": 10001}
     )"},
     {"SecretDungeonsAndLeagues", R"(

@@ -75,13 +75,50 @@ std::string ChangesAt(const std::string& path, JSONRef before, JSONRef after) {
                   is.substr(0, kLongest));
 }
 
+// --- What differs from the same field of another record. Trees of all that a player has would take long.
+
+template <class Field>
+JSONObject Differing(Field& field, Field& other) {
+    return field == other ? JSONObject() : ToJSON(field);
+}
+
+template <class Thing>
+JSONObject Differing(StandIn::Belongings<Thing>& things, StandIn::Belongings<Thing>& others) {
+    auto tree = JSONObject::Array();
+    for (const Thing& thing : things) {
+        const Thing* other = others.Find(thing.id);
+        if (!other || *other != thing) tree.Add(ToJSON(thing));
+    }
+    return tree;
+}
+
+JSONObject Differing(StandIn::AsTrees& features, StandIn::AsTrees& others) {
+    auto tree = JSONObject::Object();
+    for (const auto& [name, feature] : features.field) {
+        const auto other = others.field.find(name);
+        if (other == others.field.end() || other->second != feature) tree.AddField(name, feature.Get());
+    }
+    return tree;
+}
+
+JSONObject Differing(StandIn::PlayerRecord& record, StandIn::PlayerRecord& other) {
+    auto tree = JSONObject::Object();
+    record.Fields([&]<class Field>(std::string_view name, Field&& field) {
+        if (name == "chance" || name == "next_id") return;
+        other.Fields([&]<class Other>(std::string_view otherName, Other&& otherField) {
+            if constexpr (std::same_as<Field, Other>) {
+                if (otherName == name) tree.AddField(name, Differing(field, otherField));
+            }
+        });
+    });
+    return tree;
+}
+
 }  // namespace
 
-JSONObject Ledger::Record() const {
-    JSONObject record;
-    server_.WithPlayer([&](const StandIn::PlayerRecord& player) { record = ToJSON(player); });
-    record.RemoveField("chance");
-    record.RemoveField("next_id");
+StandIn::PlayerRecord Ledger::Record() const {
+    StandIn::PlayerRecord record;
+    server_.WithPlayer([&](const StandIn::PlayerRecord& player) { record = player; });
     return record;
 }
 
@@ -98,7 +135,8 @@ std::string Ledger::Lines(JSONRef reply, const std::string& indent) {
 }
 
 std::string Ledger::Changes() const {
-    return ChangesAt("", record_, Record());
+    StandIn::PlayerRecord before = record_, after = Record();
+    return ChangesAt("", Differing(before, after), Differing(after, before));
 }
 
 void Ledger::Tell(const std::string& deed) {

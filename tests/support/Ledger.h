@@ -4,6 +4,7 @@
 
 #include "engine/text/JSONObject.h"
 #include "standin/StandInGameServer.h"
+#include "standin/player/PlayerRecord.h"
 
 namespace gh {
 
@@ -25,10 +26,10 @@ public:
     static std::string Lines(JSONRef reply, const std::string& indent = "");
 
 private:
-    JSONObject Record() const;
+    StandIn::PlayerRecord Record() const;
 
     StandInGameServer& server_;
-    JSONObject record_;
+    StandIn::PlayerRecord record_;
     std::string text_;
 };
 

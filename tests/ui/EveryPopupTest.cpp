@@ -44,9 +44,9 @@ using testing::Not;
 // The seasoned player in the village, who opens popups, reads them, and taps them wherever they can be tapped. With the
 // environment variable POPUP_PICTURES set to a folder, a picture of each goes there, and of all that a tap leads to:
 // the next page, the second tab, the marked piece, the result. POPUP_SHAPE=1024x768 chooses another display.
-class Visitor : public SeasonedTest {
+class Visitor : public PlayerTest {
 public:
-    Visitor() { EnterVillage(); }
+    explicit Visitor(std::string_view player = "seasoned") : PlayerTest(player) { EnterVillage(); }
 
     void Visit(SUB_GAME_STATE id) {
         id_ = id;
@@ -287,7 +287,7 @@ private:
         Enter(Game::PLAY_STATE);
     }
 
-    const int64_t start_ = Time::WallClock();
+    const int64_t start_ = Time::WallClock() / 60 * 60 + 1;  // However long the login took.
     SUB_GAME_STATE id_{};
     std::set<std::string> pictured_;
 };
@@ -316,13 +316,22 @@ INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWith
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
 
 // What each popup shows stands in a file of shown/, so that a change of it is seen in the diff.
+void ExpectToShowAsWritten(Visitor& visitor, SUB_GAME_STATE id, std::string_view folder = "") {
+    const std::string name = Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
+    if (name.starts_with("Cheat/")) return;  // The developers' tools tell clocks.
+    ExpectAsWritten(visitor.Read(id), Format("ui/shown/{0}{1}.txt", folder, name));
+}
+
 TEST(ShownTest, EveryPopupShowsWhatItsFileSays) {
     Visitor visitor;
-    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
-        const std::string name = Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
-        if (name.starts_with("Cheat/")) continue;  // The developers' tools tell clocks.
-        ExpectAsWritten(visitor.Read(id), "ui/shown/" + name + ".txt");
-    }
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) ExpectToShowAsWritten(visitor, id);
+}
+
+// To those who are in no guild, and whose secret dungeon has closed.
+TEST(ShownTest, SomePopupsShowOutsidersSomethingElse) {
+    Visitor visitor("outsider");
+    for (const SUB_GAME_STATE id : {Game::GUILD_UI_POPUP_STATE, Game::SECRET_DUNGEON_UI_POPUP_STATE})
+        ExpectToShowAsWritten(visitor, id, "outsider/");
 }
 
 TEST(SkippedShowTest, ItsTouchTapsNothing) {
