@@ -281,6 +281,7 @@ const Walk kMore[] = {
             "defence_user_id": 925, "battle_index": 3}
         QFReqBattleGuildWaveOpen {"defence_guild_id": 502, "defence_user_id": 925, "battle_index": 3, "opened_wave": 1}
         QFReqBattleFinishGuild {"giveup": 0, "winner": 1, "wave": 1}
+        QFReqRankRewardGuild
         QFReqRaidUserReward
         QFReqRaidMemberRewardType {"reward_type": 1}
         QFReqBattleStartRaid {"stage_id": 270101}
