@@ -68,9 +68,11 @@ bool ChangesClocks(const ActiveSkillPatternInfo& step) {
 // Whether a buff of its own moves its clocks when it is hit, cursed or dispelled.
 bool MayAnswerWithClocks(const BattleSquadSlot& slot) {
     using enum SkillPatternInfo::PATTERN;
-    return std::ranges::any_of(
-        std::array{REDUCE_COOLTIME_BY_DEFENCE, SEEDS_OF_LIFE, GROGGY_IMMUNE_AND_UNSPELL_REDUCE_SKILL},
-        [&](int32_t pattern) { return slot.buffDish.IsExistBuffPattern(pattern); });
+    return std::ranges::any_of(slot.buffDish.buffs, [](const auto& buff) {
+        const int32_t pattern = PatternOf(*buff);
+        return pattern == REDUCE_COOLTIME_BY_DEFENCE || pattern == SEEDS_OF_LIFE ||
+               pattern == GROGGY_IMMUNE_AND_UNSPELL_REDUCE_SKILL;
+    });
 }
 
 bool IsSeen(const UnitActor& model, std::span<const Seen> sight) {

@@ -333,6 +333,7 @@ void BattleTest::Look(Events* events) {
         Seen now{slot.unit_id, slot.HP(), slot.SHIELD(), {}};
         for (const auto& buff : slot.buffDish.buffs) now.buffs.push_back(buff->rsc_id);
         if (tellsTexts) now.texts = TextsOver(slot);
+        if (now == seen_[index]) continue;
         const Seen before = std::exchange(seen_[index], now);
         if (!events || (now.unit == 0 && before.hp <= 0)) continue;
 

@@ -105,6 +105,8 @@ private:
         int32_t hp = 0, shield = 0;
         std::vector<int32_t> buffs;
         std::vector<std::string> texts;
+
+        bool operator==(const Seen&) const = default;
     };
 
     Events Watch(const std::function<bool()>& isOver, double realSeconds = 60);

@@ -60,9 +60,9 @@ public:
         // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
         const size_t count = ReachableControls().size();
         for (const Control* control : ReachableControls()) ExpectPurpose(*control);
-        CloseAll();
+        if (count == 0) CloseAll();
         for (size_t index = 0; index < count; ++index) {
-            Open();
+            if (index > 0) Open();
             const std::vector<Control*> controls = ReachableControls();
             const Control* target = index < controls.size() ? controls[index] : nullptr;
             SCOPED_TRACE(target ? "a tap on " + target->Object().Path() : "a later opening with fewer controls");
@@ -111,11 +111,13 @@ public:
     void SkipShow(SUB_GAME_STATE id) {
         id_ = id;
         constexpr Vector2 kBesideAll{3, 3};
-        SpotsAfterTouch({});  // What comes only once is over then.
+        const auto untouched = SpotsAfterTouch({});
         CloseAll();
         auto spots = SpotsAfterTouch(kBesideAll);
         const SUB_GAME_STATE top = TopPopup();
         CloseAll();
+        std::erase_if(spots, [&](const auto& spot) { return untouched.contains(spot.first); });
+        if (spots.empty()) return;  // Else look again, as some things come only at the first opening.
         for (const auto& [path, _] : SpotsAfterTouch({})) spots.erase(path);  // They come by themselves.
         const bool closesBeside = UIManager::Instance().Pick(kBesideAll).control;
         CloseAll();

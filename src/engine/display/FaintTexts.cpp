@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/base/PerRun.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
@@ -104,7 +105,7 @@ float NeededContrast(const Seen& text) {
 std::map<const Renderer*, std::string> FaintTexts() {
     const CoarseScreen coarse;
     std::map<const Renderer*, std::string> faint;
-    Painter().PaintInSteps([&](const Seen& seen, Raster& behind) {
+    PerRun<Painter>().PaintInSteps([&](const Seen& seen, Raster& behind) {
         const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
         if (seen.Text().empty() || (label && label->stars)) return true;  // Rows of stars are pictures.
         if (seen.shade.tint.a < 1) return false;                          // It comes or goes, maybe with its plate.
