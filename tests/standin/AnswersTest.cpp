@@ -5,7 +5,6 @@
 #include <set>
 #include <utility>
 
-#include "Walk.h"
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
 #include "net/RequestKind.h"
@@ -16,6 +15,7 @@
 #include "support/Ledger.h"
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
+#include "support/Walk.h"
 
 namespace gh {
 namespace {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "Walk.h"
 #include "engine/base/Missing.h"
 #include "net/RequestKind.h"
 #include "net/ServerReturnCodes.h"
@@ -12,6 +11,7 @@
 #include "support/ClientModel.h"
 #include "support/PlayerTest.h"
 #include "support/Seeds.h"
+#include "support/Walk.h"
 
 namespace gh {
 namespace {

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <set>
 
-#include "Walk.h"
 #include "engine/text/Strings.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
@@ -11,6 +10,7 @@
 #include "support/Ledger.h"
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
+#include "support/Walk.h"
 
 namespace gh {
 namespace {

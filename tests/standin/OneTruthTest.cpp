@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "Walk.h"
 #include "support/OneTruth.h"
 #include "support/PlayerTest.h"
+#include "support/Walk.h"
 
 namespace gh {
 namespace {

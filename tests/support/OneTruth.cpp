@@ -6,7 +6,7 @@
 
 #include "engine/text/JSONObject.h"
 #include "player/UserStat.h"
-#include "standin/Walk.h"
+#include "support/Walk.h"
 
 namespace gh {
 namespace {
