@@ -48,7 +48,7 @@ void CostEnergy::PlayAnimation(GameObject& parent, ENERGY_TYPE type, int32_t cos
 void GameUI::ShowCostEnergyEffect(Control& button, CostEnergy::ENERGY_TYPE type, int32_t cost,
                                   std::function<void()> action) {
     const GameObject& effect = Util::CreateObjectFromPrefab("Prefabs/CostEnergy");
-    effect.Get<Animation>("").ignoreTimeScale = Battle::Instance() && Battle::Instance()->isBattlePause;
+    effect.Get<Animation>("").SetIgnoreTimeScale(Battle::Instance() && Battle::Instance()->isBattlePause);
     effect.Get<CostEnergy>("").PlayAnimation(button.Object(), type, cost, std::move(action));
 }
 

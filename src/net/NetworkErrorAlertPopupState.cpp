@@ -76,7 +76,7 @@ void NetworkErrorAlertPopupState::Start() {
 
     // Game time stands still in a paused battle.
     if (const Battle* battle = Battle::Instance(); battle && battle->isBattlePause) {
-        if (auto* animation = Find<Animation>("Popup")) animation->ignoreTimeScale = true;
+        if (auto* animation = Find<Animation>("Popup")) animation->SetIgnoreTimeScale(true);
     }
     SetControlUILayer_CommonGUI();
 }

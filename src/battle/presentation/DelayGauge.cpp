@@ -39,13 +39,15 @@ void DelayGauge::SetValueWithDelay(float value, std::function<void()> onArrival)
     const float change = value - delay_pb->value;
     if (Follow(change)) {
         trails_.push_back({change, std::move(onArrival)});
+        SetEnabled(true);
     } else if (onArrival) {
         onArrival();
     }
 }
 
-// A callback may set the gauge again, or stop it.
+// It has a turn only while something trails. A callback may set the gauge again, or stop it.
 void DelayGauge::Update() {
+    if (trails_.empty()) return SetEnabled(false);
     for (size_t index = 0; index < trails_.size();) {
         if (Follow(trails_[index].change)) {
             ++index;

@@ -134,6 +134,7 @@ GameObject* ZORCharAnimation::GetSprManagerSpine() const {
 void ZORCharAnimation::SetAniState(CHAR_ANI_STATE state) {
     const CHAR_ANI_STATE before = std::exchange(aniState, state);
     if (before == state) return;
+    SetEnabled(true);
     if (before == CHAR_ANI_STATE::CHAR_ANI_B_SUMMON) CutEntranceShort();
     if (state == CHAR_ANI_STATE::CHAR_ANI_NONE) {
         if (Animation* clips = GetAnimation()) clips->Stop();
@@ -168,6 +169,7 @@ void ZORCharAnimation::PlayStateClip() {
 
 void ZORCharAnimation::SetAniState_Immediately(CHAR_ANI_STATE state, float fadeTime) {
     if (std::exchange(aniState, state) == state) return;
+    SetEnabled(true);
     Animation* clips = GetAnimation();
     if (state == CHAR_ANI_STATE::CHAR_ANI_NONE) {
         if (clips) clips->Stop();
@@ -228,6 +230,7 @@ bool ZORCharAnimation::GetAniWrap(std::string_view clip) {
     using enum CHAR_ANI_STATE;
     const auto state = FirstStateWithClip(clip);
     if (state && state != CHAR_ANI_B_STUN && state != CHAR_ANI_B_REBIRTH) aniState = *state;
+    SetEnabled(true);
     return SpineWrapMode(aniState);
 }
 

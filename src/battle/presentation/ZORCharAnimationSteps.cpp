@@ -60,7 +60,7 @@ void ZORCharAnimation::SetAni() {
         case CHAR_ANI_B_REBIRTH:
             if (isSpine_ && IsFinished()) SetAniState(CHAR_ANI_IDLE);
             break;
-        default: break;
+        default: SetEnabled(false);  // Until its next state: most models stand by, or lie in a pool.
     }
 }
 

@@ -57,17 +57,29 @@ void Animation::RemoveClip(std::string_view name) {
     std::ranges::for_each(queue_, renumber);
 }
 
+std::span<AnimationState> Animation::States() {
+    CatchUp();
+    return states_;
+}
+
 AnimationState* Animation::State(std::string_view name) {
+    CatchUp();
     const int index = IndexOf(name);
     return index == kNone ? nullptr : &states_[index];
 }
 
 AnimationState* Animation::DefaultState() {
+    CatchUp();
     return default_ == kNone ? nullptr : &states_[default_];
 }
 
 void Animation::SetDefaultClip(std::string_view name) {
     default_ = IndexOf(name);
+}
+
+void Animation::SetIgnoreTimeScale(bool ignore) {
+    CatchUp();
+    ignoresTimeScale_ = ignore;
 }
 
 void Animation::SetWrapMode(WrapMode mode) {
@@ -119,19 +131,22 @@ void Animation::OnEnable() {
 }
 
 void Animation::OnDisable() {
+    CatchUp();
     if (!Object().ActiveInHierarchy()) Stop();
 }
 
 void Animation::Playback() {
     if (playing_ == kNone) return World::Get().RestPlayback();
-    const double seconds = (ignoreTimeScale ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * states_[playing_].speed;
+    CatchUp();
+    const double seconds =
+        (ignoresTimeScale_ ? Time::UnscaledDeltaTime() : Time::DeltaTime()) * states_[playing_].speed;
     if (!(seconds > 0)) return;
     states_[playing_].timeWasSet_ = false;
     states_[playing_].head_.Advance(seconds);
 
     while (FireDueEvents()) {
         AnimationState& state = states_[playing_];
-        if (!state.head_.IsAtEnd(*state.clip_)) return;
+        if (!state.head_.IsAtEnd(*state.clip_)) return Rest();
         if (state.wrapMode != WrapMode::Loop) {
             puppet_.Release();
             return PlayNextInQueue();
@@ -140,8 +155,27 @@ void Animation::Playback() {
     }
 }
 
+// Up to the next event, unless its keys do more than pose.
+void Animation::Rest() const {
+    const AnimationState& state = states_[playing_];
+    if (!ignoresTimeScale_ && std::ranges::all_of(state.clip_->tracks, &KeyTrack::SetsPose))
+        World::Get().RestPlayback(state.head_.Quiet(*state.clip_) / state.speed);
+}
+
+void Animation::CatchUp() {
+    const double rest = World::Get().RousePlayback(*this);
+    if (playing_ == kNone || !(rest > 0)) return;
+    states_[playing_].head_.Advance(rest * states_[playing_].speed);
+    ShowMoment();
+}
+
+void Animation::TakePose() const {
+    const double rest = World::Get().RestOf(*this);
+    if (playing_ != kNone && rest > 0) ShowMoment(rest);
+}
+
 void Animation::Fields(FieldList& field) {
-    field("realtime", ignoreTimeScale);
+    field("realtime", ignoresTimeScale_);
     field.Copied(playAutomatically);
     field.Copied(states_);
     field.Copied(default_);
@@ -172,12 +206,12 @@ void Animation::ApplyWrapMode(AnimationState& state) const {
 }
 
 void Animation::SwitchTo(int index) {
+    CatchUp();
     if (playing_ != kNone && playing_ != index) {
         states_[playing_].head_ = {};
         states_[playing_].timeWasSet_ = false;
     }
     if (index != kNone && !std::exchange(states_[index].timeWasSet_, false)) states_[index].head_ = {};
-    if (playing_ == kNone && index != kNone) World::Get().RousePlayback(*this);
     playing_ = index;
     ++switches_;
 
@@ -187,9 +221,10 @@ void Animation::SwitchTo(int index) {
     ShowMoment();
 }
 
-void Animation::ShowMoment() {
+void Animation::ShowMoment(double rest) const {
+    const AnimationState& state = states_[playing_];
     puppet_.Relax();
-    puppet_.Apply(states_[playing_].head_.Moment(*states_[playing_].clip_));
+    puppet_.Apply(state.head_.After(rest * state.speed).Moment(*state.clip_));
 }
 
 void Animation::PlayNextInQueue() {

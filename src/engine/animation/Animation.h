@@ -48,16 +48,17 @@ enum class QueueMode { CompleteOthers, PlayNow };
 class Animation : public Component {
 public:
     bool playAutomatically = false;  // The default clip, whenever the player is switched on.
-    bool ignoreTimeScale = false;
 
-    // --- Clips. A pointer to a state is good until a clip is added or removed.
+    void SetIgnoreTimeScale(bool ignore);
+
+    // --- Clips. A pointer to a state is good until the end of the frame, or until a clip is added or removed.
 
     void AddClip(std::shared_ptr<const AnimationClip> clip, std::string_view name = {});  // Replaces one of that name.
     void RemoveClip(std::string_view name);
     bool HasClip(std::string_view name) const { return IndexOf(name) != kNone; }
     int ClipCount() const { return static_cast<int>(states_.size()); }
     AnimationState* State(std::string_view name);  // None when it is not there.
-    std::span<AnimationState> States() { return states_; }
+    std::span<AnimationState> States();
 
     AnimationState* DefaultState();
     void SetDefaultClip(std::string_view name);  // An unknown name leaves the player without one.
@@ -83,6 +84,8 @@ public:
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
 
+    // Puts all that it moves into the pose of this moment. Whoever draws it calls this first.
+    void TakePose() const;
     void OnEnable() override;
     void OnDisable() override;
     void Playback() override;
@@ -97,8 +100,10 @@ private:
     void ApplyWrapMode(AnimationState& state) const;
     void SwitchTo(int index);
     void PlayNextInQueue();
-    void ShowMoment();
+    void ShowMoment(double rest = 0) const;
     bool FireDueEvents();
+    void Rest() const;
+    void CatchUp();
 
     std::vector<AnimationState> states_;
     std::vector<int> queue_;
@@ -107,6 +112,7 @@ private:
     int playing_ = kNone;
     uint32_t switches_ = 0;  // Tells whether a handler has stopped or started a clip.
     WrapMode wrapMode_ = WrapMode::Default;
+    bool ignoresTimeScale_ = false;
 };
 
 }  // namespace gh

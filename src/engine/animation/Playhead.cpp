@@ -28,6 +28,12 @@ void Playhead::Advance(double seconds) {
     if (seconds > 0) time_ += seconds;
 }
 
+Playhead Playhead::After(double seconds) const {
+    Playhead later = *this;
+    later.Advance(seconds);
+    return later;
+}
+
 const AnimationEvent* Playhead::TakeDueEvent(const AnimationClip& clip) {
     const auto events = clip.Events();
     if (nextEvent_ >= events.size()) return nullptr;
@@ -36,6 +42,12 @@ const AnimationEvent* Playhead::TakeDueEvent(const AnimationClip& clip) {
 
 bool Playhead::IsAtEnd(const AnimationClip& clip) const {
     return clip.length <= time_ + kClockTolerance;
+}
+
+double Playhead::Quiet(const AnimationClip& clip) const {
+    const auto events = clip.Events();
+    const float next = nextEvent_ < events.size() ? std::min(events[nextEvent_].time, clip.length) : clip.length;
+    return next - time_ - 2 * kClockTolerance;
 }
 
 bool Playhead::BeginNextPass(const AnimationClip& clip) {

@@ -15,9 +15,11 @@ public:
     float Moment(const AnimationClip& clip) const;      // The time, and exactly the length from the end on.
     void Seek(const AnimationClip& clip, double time);  // The events before that time are left out.
     void Advance(double seconds);
+    Playhead After(double seconds) const;
 
     const AnimationEvent* TakeDueEvent(const AnimationClip& clip);
     bool IsAtEnd(const AnimationClip& clip) const;
+    double Quiet(const AnimationClip& clip) const;  // The clip's seconds up to its next event or its end.
     // Carries what is left of the frame into the next pass. Answers whether that pass may run in this frame too.
     bool BeginNextPass(const AnimationClip& clip);
 

@@ -8,6 +8,7 @@
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/RoutineScheduler.h"
+#include "engine/scene/World.h"
 
 namespace gh {
 namespace {
@@ -38,32 +39,39 @@ const SkeletonData& SkeletonAnimation::Data() const {
     return data_ ? *data_ : empty;
 }
 
-TrackEntry* SkeletonAnimation::SetAnimation(int track, std::string_view name, bool loop) {
+const TrackEntry* SkeletonAnimation::SetAnimation(int track, std::string_view name, bool loop) {
     auto entry = NewEntry(name, loop);
     if (!entry) return nullptr;
     ClearTrack(track);
     return &TrackAt(track).current.emplace(std::move(*entry));
 }
 
-TrackEntry* SkeletonAnimation::AddAnimation(int track, std::string_view name, bool loop, float delay) {
+const TrackEntry* SkeletonAnimation::AddAnimation(int track, std::string_view name, bool loop, float delay) {
     Track& target = TrackAt(track);
     if (!target.current && target.queue.empty() && delay <= 0) return SetAnimation(track, name, loop);
     auto entry = NewEntry(name, loop);
     if (!entry) return nullptr;
+    CatchUp();
     entry->delay_ = delay;
     return &target.queue.emplace_back(std::move(*entry));
 }
 
 void SkeletonAnimation::ClearTrack(int track) {
     Track& target = TrackAt(track);
+    CatchUp();
     target.current.reset();
     target.queue.clear();
     ++target.switches;
 }
 
-TrackEntry* SkeletonAnimation::Current(int track) {
+const TrackEntry* SkeletonAnimation::Current(int track) {
     auto& current = TrackAt(track).current;
     return current ? &*current : nullptr;
+}
+
+void SkeletonAnimation::SetTimeScale(float scale) {
+    CatchUp();
+    timeScale_ = scale;
 }
 
 // An owner keeps its place in the list, so that one that subscribes anew during an event does not hear it twice.
@@ -99,8 +107,13 @@ void SkeletonAnimation::Awake() {
     if (start && !Current(0)) SetAnimation(0, start->name, start->wrapMode == WrapMode::Loop);
 }
 
+void SkeletonAnimation::OnDisable() {
+    CatchUp();
+}
+
 void SkeletonAnimation::Playback() {
-    const float seconds = Time::DeltaTime() * timeScale;
+    CatchUp();
+    const float seconds = Time::DeltaTime() * timeScale_;
     if (!(seconds > 0)) return;
     std::erase_if(subscriptions_, [](const Subscription& entry) { return !entry.owner || !entry.listener; });
     for (Track& track : tracks_) {
@@ -108,7 +121,28 @@ void SkeletonAnimation::Playback() {
         if (!isEmpty && IsActiveAndEnabled()) Step(track, seconds);
     }
     isPoseDue_ = true;
-    if (!ShowsOnlyPoses()) TakePose();
+    ShowsOnlyPoses() ? Rest() : TakePose();
+}
+
+// For the time that it has rested, in which nothing has happened.
+void SkeletonAnimation::CatchUp() {
+    const double seconds = World::Get().RousePlayback(*this) * timeScale_;
+    if (!(seconds > 0)) return;
+    isPoseDue_ = true;
+    for (Track& track : tracks_) {
+        if (track.current) track.current->head_.Advance(seconds);
+    }
+}
+
+// Until something happens on one of its tracks. What waits in a queue counts the frames.
+void SkeletonAnimation::Rest() const {
+    double seconds = World::kForever;
+    for (const Track& track : tracks_) {
+        if (!track.queue.empty()) return;
+        if (track.current && (track.current->loop || !track.current->complete_))
+            seconds = std::min(seconds, track.current->head_.Quiet(*track.current->animation_) / timeScale_);
+    }
+    World::Get().RestPlayback(seconds);
 }
 
 bool SkeletonAnimation::ShowsOnlyPoses() const {
@@ -117,11 +151,12 @@ bool SkeletonAnimation::ShowsOnlyPoses() const {
 }
 
 void SkeletonAnimation::TakePose() {
-    if (std::exchange(isPoseDue_, false)) ShowMoment();
+    const double rest = World::Get().RestOf(*this);
+    if (std::exchange(isPoseDue_, false) || rest > 0) ShowMoment(rest * timeScale_);
 }
 
 // The poses of all tracks add up.
-void SkeletonAnimation::ShowMoment() {
+void SkeletonAnimation::ShowMoment(double rest) {
     for (Track& track : tracks_) {
         track.puppet.Relax();
         if (!track.current) {
@@ -131,13 +166,13 @@ void SkeletonAnimation::ShowMoment() {
         }
     }
     for (const Track& track : tracks_) {
-        if (track.current) track.puppet.Apply(track.current->head_.Moment(*track.current->animation_));
+        if (track.current) track.puppet.Apply(track.current->head_.After(rest).Moment(*track.current->animation_));
     }
 }
 
 void SkeletonAnimation::Fields(FieldList& field) {
     Renderer::Fields(field);
-    field("timeScale", timeScale);
+    field("timeScale", timeScale_);
     field("color", color);
     field("flipX", flipX);
     field("picture", picture);
@@ -205,7 +240,7 @@ bool SkeletonAnimation::PlayCurrent(Track& track, float seconds) {
     if (track.current->complete_ && !track.current->loop && track.current->head_.IsAtEnd(*track.current->animation_)) {
         return true;
     }
-    track.current->head_.Advance(seconds * track.current->timeScale);
+    track.current->head_.Advance(seconds);
     bool passEnded = false;
     while (FireDueEvents(track)) {
         TrackEntry& entry = *track.current;

@@ -22,7 +22,6 @@ class ProgressBar;
 class TrackEntry {
 public:
     bool loop = false;
-    float timeScale = 1;
 
     const std::string& Name() const { return animation_->name; }
     float Length() const { return animation_->length; }
@@ -49,7 +48,6 @@ public:
     static constexpr int kTracks = 4;
     using Listener = std::function<void(const AnimationEvent&)>;
 
-    float timeScale = 1;
     Color color;
     bool flipX = false;
     std::string picture;          // Its sign; a second one is what it holds.
@@ -65,12 +63,13 @@ public:
     // template. A pointer to an entry is good until its track changes.
 
     // From its beginning, in place of what the track plays and has queued.
-    TrackEntry* SetAnimation(int track, std::string_view name, bool loop);
+    const TrackEntry* SetAnimation(int track, std::string_view name, bool loop);
     // Starts `delay` seconds after the entry before it has ended; on an empty track, after the delay alone. A loop
     // gives way after the delay, or without one at the end of its pass.
-    TrackEntry* AddAnimation(int track, std::string_view name, bool loop, float delay = 0);
+    const TrackEntry* AddAnimation(int track, std::string_view name, bool loop, float delay = 0);
     void ClearTrack(int track);
-    TrackEntry* Current(int track);
+    const TrackEntry* Current(int track);
+    void SetTimeScale(float scale);  // Of all tracks.
 
     // --- Events. A component has one listener at most, which goes with it. A listener may do anything.
 
@@ -89,6 +88,7 @@ public:
     Bounds LocalBounds() const override;  // It stands on its object.
     Color& MainColor() override { return color; }
     void Awake() override;
+    void OnDisable() override;
     void Playback() override;
     void Fields(FieldList& field) override;
     void ReadWords(std::span<const TemplateWord> words) override;
@@ -108,12 +108,15 @@ private:
     Track& TrackAt(int track);
     std::optional<TrackEntry> NewEntry(std::string_view name, bool loop) const;
     bool ShowsOnlyPoses() const;
-    void ShowMoment();
+    void ShowMoment(double rest);
+    void CatchUp();
+    void Rest() const;
     void Step(Track& track, float seconds);
     bool PlayCurrent(Track& track, float seconds);
     bool FireDueEvents(Track& track);
 
     std::shared_ptr<const SkeletonData> data_;
+    float timeScale_ = 1;
     Vector2 size_;
     std::string skin_;
     std::array<Track, kTracks> tracks_;

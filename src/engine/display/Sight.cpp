@@ -4,6 +4,7 @@
 #include <span>
 #include <tuple>
 
+#include "engine/animation/Animation.h"
 #include "engine/animation/BoneFollower.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/animation/SkeletonAnimation.h"
@@ -26,6 +27,14 @@ namespace {
 std::vector<std::function<void()>>& StepsBeforeSight() {
     static auto* steps = new std::vector<std::function<void()>>;
     return *steps;
+}
+
+// One may look itself, at what those before it have left.
+void PrepareSight() {
+    static bool isPreparing = false;
+    if (std::exchange(isPreparing, true)) return;
+    for (const auto& step : StepsBeforeSight()) Guarded("a step before the sight", step);
+    isPreparing = false;
 }
 
 const SpriteBatch* BatchOf(const Renderer& renderer) {
@@ -86,9 +95,10 @@ void Consider(const Renderer& renderer, const Camera& camera, const Viewpoint& v
 
 // All that is drawn, in tree order. What is worked out for the eyes alone has waited until now.
 std::vector<const Renderer*> GatherRenderers() {
-    for (const auto& step : StepsBeforeSight()) Guarded("a step before the sight", step);
+    PrepareSight();
     std::vector<const Renderer*> renderers;
     GameObject::ForEachInScenes<Component>([&](Component& component) {
+        if (auto* player = component.As<Animation>()) player->TakePose();
         if (auto* follower = component.As<BoneFollower>()) follower->TakePlace();
         auto* renderer = component.As<Renderer>();
         if (!renderer) return;

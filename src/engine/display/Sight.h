@@ -38,7 +38,8 @@ struct Seen {
 // What is hidden, inactive, transparent or outside the view is left out.
 void GatherSight(std::vector<Seen>& sight);
 
-// A step that runs before each look, for what is worked out for the eyes alone and can wait until somebody looks:
+// A step that runs before each look, for what is worked out for the eyes alone and can wait until somebody looks. It
+// may look itself.
 //     const BeforeSight registered([] { PlaceStatusBars(); });
 class BeforeSight {
 public:

@@ -111,6 +111,8 @@ private:
     GameObject* object_ = nullptr;
     const ComponentKind* kind_ = nullptr;
     int routineCount_ = 0;
+    size_t playbackPlace_ = 0;  // In the frame's order, if it is awake and has a Playback.
+    double restsSince_ = -1;    // In game time; below 0 while its Playback is run in every frame.
     bool enabled_ = true;
     bool awake_ = false;
     bool started_ = false;

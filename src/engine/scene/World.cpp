@@ -21,6 +21,8 @@ World::World() : top(new GameObject("")) {
 void World::StepFrame(double realSeconds) {
     if (inFrame_) throw Error("a frame cannot be stepped from inside a frame");
     inFrame_ = true;
+    lastFrame_ = Time::ExactGameTime();
+    playingBack_ = 0;
     Time::Advance(realSeconds);
     RunHooks(FramePhase::Begin);
     RunStarts();
@@ -80,17 +82,43 @@ void World::RunSteps(const std::vector<Component*>& components, void (Component:
 }
 
 void World::RunPlaybacks() {
+    WakePlaybacks();
     const size_t count = playbacks_.size();
     const auto nextFrom = [&](size_t first) { return std::string_view(isResting_.data(), count).find('\0', first); };
     for (playingBack_ = nextFrom(0); playingBack_ < count; playingBack_ = nextFrom(playingBack_ + 1)) {
         Component& component = *playbacks_[playingBack_];
         if (component.running_ && component.started_) RunHook(component, &Component::Playback);
+        if (!component.running_) isResting_[playingBack_] = true;  // Until it is switched on.
     }
 }
 
-void World::RousePlayback(const Component& component) {
-    const auto place = std::ranges::find(playbacks_, &component);
-    if (place != playbacks_.end()) isResting_[place - playbacks_.begin()] = false;
+void World::WakePlaybacks() {
+    while (!alarms_.empty() && alarms_.front().time <= Time::ExactGameTime()) {
+        isResting_[alarms_.front().place] = false;
+        std::ranges::pop_heap(alarms_, std::greater(), &Alarm::time);
+        alarms_.pop_back();
+    }
+}
+
+void World::RestPlayback(double seconds) {
+    if (!playbacks_[playingBack_]->running_) return;  // It has been switched off meanwhile, and stands still.
+    isResting_[playingBack_] = true;
+    playbacks_[playingBack_]->restsSince_ = Time::ExactGameTime();
+    if (seconds == kForever) return;
+    alarms_.push_back({Time::ExactGameTime() + seconds, playingBack_});
+    std::ranges::push_heap(alarms_, std::greater(), &Alarm::time);
+}
+
+double World::RousePlayback(Component& component) {
+    const double rest = RestOf(component);
+    if (std::exchange(component.restsSince_, -1) >= 0) isResting_[component.playbackPlace_] = false;
+    return rest;
+}
+
+double World::RestOf(const Component& component) const {
+    if (component.restsSince_ < 0) return 0;
+    const bool hadTurn = component.playbackPlace_ < playingBack_;
+    return std::max(0.0, (hadTurn ? Time::ExactGameTime() : lastFrame_) - component.restsSince_);
 }
 
 void World::Arrive(GameObject& tree) {
@@ -123,6 +151,7 @@ void World::Settle(Component& component) {
 
     const bool shouldRun = component.enabled_ && isActive();
     if (std::exchange(component.running_, shouldRun) == shouldRun) return;
+    if (component.kind_->hasPlayback) isResting_[component.playbackPlace_] = false;
     if (shouldRun && !component.started_) toStart_.push_back(&component);
     RunHook(component, shouldRun ? &Component::OnEnable : &Component::OnDisable);
 }
@@ -131,8 +160,11 @@ void World::Wake(Component& component) {
     component.awake_ = true;
     const ComponentKind& kind = *component.kind_;
     if (kind.hasUpdate) (component.UpdatesFirst() ? firstUpdates_ : updates_).push_back(&component);
-    if (kind.hasPlayback) playbacks_.push_back(&component);
-    isResting_.resize(playbacks_.size());
+    if (kind.hasPlayback) {
+        component.playbackPlace_ = playbacks_.size();
+        playbacks_.push_back(&component);
+        isResting_.push_back(false);
+    }
     if (kind.hasLateUpdate) lateUpdates_.push_back(&component);
     RunHook(component, &Component::Awake);
 }
@@ -208,7 +240,10 @@ void World::FreeDestroyed() {
     for (auto* list : {&toStart_, &firstUpdates_, &updates_, &playbacks_, &lateUpdates_}) {
         std::erase_if(*list, [](const Component* component) { return component->destroyed_; });
     }
-    isResting_.assign(playbacks_.size(), false);  // Those that were will rest again in the next frame.
+    // Those that rest look around in the next frame, and go on with their rest.
+    isResting_.assign(playbacks_.size(), false);
+    alarms_.clear();
+    for (size_t place = 0; place < playbacks_.size(); ++place) playbacks_[place]->playbackPlace_ = place;
     // Destructors may destroy further objects; those wait for the next frame.
     const auto objects = std::exchange(deadObjects_, {});
     const auto components = std::exchange(deadComponents_, {});

@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -17,6 +18,8 @@ namespace gh {
 // GameObject, Component and Frame.h.
 class World {
 public:
+    static constexpr double kForever = std::numeric_limits<double>::infinity();
+
     static World& Get();
     World();
 
@@ -32,10 +35,13 @@ public:
     void Settle(GameObject& tree);
     void Settle(Component& component);
 
-    // Most clips, particles and sounds are silent most of the time. One that finds nothing to do in its Playback may
-    // rest: frames pass it over until it is roused, and then it has its old place in the order.
-    void RestPlayback() { isResting_[playingBack_] = true; }
-    void RousePlayback(const Component& component);
+    // Most clips, particles and sounds are silent most of the time, and little happens while a clip plays. One that
+    // finds nothing to do in its Playback may rest, for so many seconds of game time: frames pass it over until then or
+    // until it is roused, and then it has its old place in the order.
+    void RestPlayback(double seconds = kForever);
+    // Both answer the game time of the frames that have passed it over.
+    double RousePlayback(Component& component);
+    double RestOf(const Component& component) const;
 
     void DestroyAtEndOfFrame(GameObject& object);
     void DestroyAtEndOfFrame(Component& component);
@@ -48,6 +54,11 @@ public:
     Timers timers;
 
 private:
+    struct Alarm {
+        double time = 0;
+        size_t place = 0;  // Among playbacks_.
+    };
+
     void SetActiveFlags(GameObject& tree, bool parentActive);
     void Wake(Component& component);
     void RunHook(Component& component, void (Component::*hook)());
@@ -55,6 +66,7 @@ private:
     void RunStarts();
     void RunSteps(const std::vector<Component*>& components, void (Component::*step)());
     void RunPlaybacks();
+    void WakePlaybacks();
     void MarkDestroyed(GameObject& tree);
     void SayFarewell(Component& component);
     void ExpireReferences(GameObject& tree);
@@ -64,8 +76,10 @@ private:
 
     std::array<std::deque<std::function<void()>>, 4> hooks_;
     std::vector<Component*> toStart_, firstUpdates_, updates_, playbacks_, lateUpdates_;
-    std::vector<char> isResting_;  // For each of playbacks_.
-    size_t playingBack_ = 0;
+    std::vector<char> isResting_;   // For each of playbacks_.
+    std::vector<Alarm> alarms_;     // A heap, the next one first. Some come too early, which does no harm.
+    size_t playingBack_ = 0;        // Those before it have had their turn in this frame.
+    double lastFrame_ = 0;          // The game time of the frame before.
     std::vector<Component*> owed_;  // A stack: hooks that are being run may switch further objects.
     std::vector<Ref<GameObject>> markedObjects_;
     std::vector<Ref<Component>> markedComponents_;

@@ -92,7 +92,7 @@ Routine QFAnimationController::PlayFlow() {
 
 void QFAnimationController::AddComponents() {
     currentAnimation = Object().AddComponent<Animation>();
-    currentAnimation->ignoreTimeScale = isTimeIndependentAnimation;
+    currentAnimation->SetIgnoreTimeScale(isTimeIndependentAnimation);
     if (isContainsAlphaBlend) Object().GetOrAddComponent<AniEvent>();
     if (!isTimeIndependentParticle) return;
     Object().ForEachInChildren<ParticleSystem>(

@@ -100,26 +100,26 @@ TEST_F(AnimationTest, AQueuedClipPlaysOnlyOnceItStarts) {
 
 TEST_F(AnimationTest, FollowsTimeScaleSpeedAndItsSwitch) {
     Animation& player = Player("clip A 9 auto");
-    AnimationState& state = *player.State("A");
-    state.speed = 0.25f;
+    const auto time = [&] { return player.State("A")->Time(); };
+    player.State("A")->speed = 0.25f;
     Time::SetTimeScale(2);
     Step(60);
-    EXPECT_NEAR(state.Time(), 0.5f, 1e-4);
+    EXPECT_NEAR(time(), 0.5f, 1e-4);
 
     Time::SetTimeScale(0);
     Step(60);
-    player.ignoreTimeScale = true;
+    player.SetIgnoreTimeScale(true);
     Step(60);
     player.SetEnabled(false);
     Step(60);
     player.SetEnabled(true);
-    EXPECT_NEAR(state.Time(), 0.75f, 1e-4);
+    EXPECT_NEAR(time(), 0.75f, 1e-4);
 
     player.Object().SetActive(false);
     EXPECT_FALSE(player.IsPlaying());
     player.Object().SetActive(true);
     EXPECT_TRUE(player.IsPlaying());
-    EXPECT_EQ(state.Time(), 0);
+    EXPECT_EQ(time(), 0);
 }
 
 TEST_F(AnimationTest, BeginsAtATimeThatWasJustSet) {

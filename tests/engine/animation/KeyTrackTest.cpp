@@ -13,7 +13,10 @@ using KeyTrackTest = EngineTest;
 TEST_F(KeyTrackTest, KeysGiveTheValueOfEachMomentAndTheLastOneStays) {
     using Reading = float (*)(const GameObject&);
     const Reading x = [](const GameObject& root) { return root.localPosition.x; };
-    const Reading fade = [](const GameObject& root) { return root.Get("A b").pose.tint.a; };
+    const Reading fade = [](const GameObject& root) {
+        root.Get<Animation>("").TakePose();
+        return root.Get("A b").pose.tint.a;
+    };
     const struct {
         std::string keys;
         Reading read;

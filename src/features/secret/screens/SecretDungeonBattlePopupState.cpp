@@ -201,7 +201,7 @@ void SecretDungeonBattlePopupState::HitBoss(const Fighter& fighter) {
 void SecretDungeonBattlePopupState::SetSlowTimeScale(float scale) {
     slowTimeScale_ = scale;
     for (SkeletonAnimation* figure : {&Boss(), lastFighter_ ? lastFighter_->slot.get() : nullptr}) {
-        if (figure) figure->timeScale = scale;
+        if (figure) figure->SetTimeScale(scale);
     }
     for (ParticleSystem* effect : Get("EnemyCamp/Effects").GetComponentsInChildren<ParticleSystem>())
         effect->simulationSpeed = scale;
