@@ -17,9 +17,9 @@
 #include "engine/controls/Sprite.h"
 #include "engine/controls/UIManager.h"
 #include "engine/device/Screen.h"
+#include "engine/display/Sight.h"
 #include "engine/input/Input.h"
 #include "engine/scene/FieldList.h"
-#include "engine/scene/Frame.h"
 #include "ui/ScreenUse.h"
 
 namespace gh {
@@ -47,13 +47,10 @@ Rect Moved(const Rect& area, Vector2 way) {
 
 }  // namespace
 
-// Gives the bands their places, at the end of each frame in which one shows something.
+// Gives the bands their places, before somebody looks at a frame in which one shows something.
 class NoticeRoom {
 public:
     static NoticeRoom& Instance() { return PerRun<NoticeRoom>(); }
-    NoticeRoom() {
-        AddFrameHook(FramePhase::End, [this] { Arrange(); });
-    }
 
     // A way from home, which costs its length and what it leads the band to cover.
     struct Way {
@@ -61,6 +58,7 @@ public:
         float cost = kNever;
     };
     void LookAround();
+    void Arrange();
     Way FindWay(const NoticeBand& band, const Rect& home) const;
 
     std::vector<NoticeBand*> bands;  // The most important first.
@@ -76,7 +74,6 @@ private:
         float Rect::*start, Rect::*length;
     };
 
-    void Arrange();
     void Settle(NoticeBand& band) const;
     void LookForControls();
     Obstacles ObstaclesFor(const NoticeBand& band) const;
@@ -88,7 +85,10 @@ private:
     ScreenUse use_;  // What the finger drags counts as a control.
     std::vector<Rect> lastControls_;
     Vector2 pressedAt_;
+    int64_t nextLook_ = 0;  // The frame.
 };
+
+const BeforeSight arranged([] { NoticeRoom::Instance().Arrange(); });
 
 void NoticeRoom::LookForControls() {
     constexpr Vector2 kInHand{160, 220};
@@ -113,8 +113,9 @@ void NoticeRoom::Arrange() {
     }
     if (!isShowing) return;
     LookForControls();
-    const bool isTimeToLook = Time::FrameCount() % kFramesToNextLook == 0;  // Texts come without controls, too.
+    const bool isTimeToLook = Time::FrameCount() >= nextLook_;  // Texts come without controls, too.
     if (!hasChanged && !isTimeToLook && use_.controls == lastControls_) return;
+    nextLook_ = Time::FrameCount() + kFramesToNextLook;
     lastControls_ = use_.controls;
     use_.LookForSights();
     for (NoticeBand* band : bands) Settle(*band);

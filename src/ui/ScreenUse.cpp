@@ -99,10 +99,10 @@ void ScreenUse::LookForControls() {
 }
 
 void ScreenUse::LookForSights() {
-    texts.clear();
-    figures.clear();
     std::vector<Seen> sight;
     GatherSight(sight);
+    texts.clear();
+    figures.clear();
     for (const Seen& seen : sight) {
         const GameObject& object = seen.renderer->Object();
         if (object.GetComponentInParent<NoticeBand>()) continue;

@@ -22,7 +22,15 @@ protected:
             .Get<NoticeBand>("");
     }
     static GameObject& Put(std::string_view words) { return Make(Format("Thing layer=COMMON_GUI {0}", words)); }
-    static Rect PlaceOf(const NoticeBand& band) { return Flat(band.Get<Sprite>("Plate").WorldBounds()); }
+    // They make way when somebody looks.
+    static Rect PlaceOf(const NoticeBand& band) {
+        ScreenText();
+        return Flat(band.Get<Sprite>("Plate").WorldBounds());
+    }
+    static bool IsSeen(const NoticeBand& band) {
+        ScreenText();
+        return band.IsSeen();
+    }
 };
 
 TEST_F(NoticeBandTest, ItMakesWayForWhateverThePlayerNeeds) {
@@ -40,6 +48,7 @@ TEST_F(NoticeBandTest, ItMakesWayForWhateverThePlayerNeeds) {
     const Vector2 finger = Finger::PointOf(band.Get("Plate"));
     Finger::PressAt(finger - Vector2{0, 200});
     Finger::MoveTo(finger, 5);
+    PlaceOf(band);
     EXPECT_GT((Finger::PointOf(band.Get("Plate")) - finger).Length(), 50) << "Something may hang on the finger.";
 }
 
@@ -52,11 +61,11 @@ TEST_F(NoticeBandTest, TheMoreImportantKeepsItsPlaceAndWhoFindsNoneWaits) {
     GameObject &above = Put("at=0,420 button 900x120"), &below = Put("at=0,-420 button 900x120");
     Put("at=-560,0 button 210x900"), Put("at=560,0 button 210x900");
     Step();
-    EXPECT_FALSE(lesser.IsSeen());
-    EXPECT_TRUE(greater.IsSeen());
+    EXPECT_FALSE(IsSeen(lesser));
+    EXPECT_TRUE(IsSeen(greater));
     above.DestroyImmediate(), below.DestroyImmediate();
     Step();
-    EXPECT_TRUE(lesser.IsSeen());
+    EXPECT_TRUE(IsSeen(lesser));
 }
 
 class NoticesInBattleTest : public StageTest {};
