@@ -134,7 +134,10 @@ void BattleChecker::Look() {
         return;
     }
     if (battle->state == BATTLE_STATE::FINISH) return CheckEnd(*battle);
-    for (const BattleSquadSlot* slot : EveryoneIn(*battle)) CheckAlways(*slot);
+    for (const BattleSquadSlot* slot : EveryoneIn(*battle)) {
+        CheckAlways(*slot);
+        if (slot->STATUS() != BattleSquadSlot::STATUS_TYPE::ALIVE) lastDown_[slot] = Time::ExactGameTime();
+    }
 
     // A record that is dropped with its wave leaves the player finished at once.
     const BattleLog* before = std::exchange(action_, action);
@@ -208,13 +211,16 @@ void BattleChecker::EndAction(const Battle& battle) {
     std::vector<Seen> sight;
     GatherSight(sight);
     for (const BattleSquadSlot* slot : EveryoneIn(battle)) {
-        CheckAtRest(*slot, sight);
+        CheckAtRest(*slot);
+        const bool isFadingIn = Time::ExactGameTime() - lastDown_[slot] < kLongestFadingIn;
+        if (!isFadingIn && slot->STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE && slot->UA())
+            Expect(IsSeen(*slot->UA(), sight), slot, "is alive and cannot be seen");
         CheckBuffs(*slot);
     }
     for (const auto& [slot, before] : bystanders_) CheckClocks(*slot, before);
 }
 
-void BattleChecker::CheckAtRest(const BattleSquadSlot& slot, std::span<const Seen> sight) {
+void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
     const bool isAlive = slot.STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE;
     Expect(!isAlive || slot.HP() > 0, &slot, "is alive without hit points");
     Expect(!slot.substitute.isSkillInterruptUnit(), &slot, "its substitute stays");
@@ -223,7 +229,6 @@ void BattleChecker::CheckAtRest(const BattleSquadSlot& slot, std::span<const See
     const GameObject& model = slot.UA()->Object();
     Expect(model.Parent() == slot.GetUnitCampBoard() && model.localPosition.Length() < 1, &slot,
            "is not back on its board");
-    Expect(IsSeen(*slot.UA(), sight), &slot, "is alive and cannot be seen");
     const Battle& battle = *Battle::Instance();
     const bool isDecided =
         battle.state != BATTLE_STATE::FIGHTING || battle.battleResultState != BATTLE_RESULT_STATE::NONE;

@@ -20,7 +20,7 @@ struct Seen;
 // What is true in every battle, whoever fights with whatever skills. Let it look after each frame.
 class BattleChecker {
 public:
-    static constexpr double kLongestAction = 60;  // In game seconds.
+    static constexpr double kLongestAction = 60, kLongestFadingIn = 1;  // In game seconds.
 
     void Look();
     void CheckUseOf(BattleSquadSlot& slot, int skillIndex);  // Examines the skill as a tap would, which may roll.
@@ -40,7 +40,7 @@ private:
     void CheckAlways(const BattleSquadSlot& slot);
     void BeginAction(const Battle& battle, const BattleLog& action);
     void EndAction(const Battle& battle);
-    void CheckAtRest(const BattleSquadSlot& slot, std::span<const Seen> sight);
+    void CheckAtRest(const BattleSquadSlot& slot);
     void CheckBuffs(const BattleSquadSlot& slot);
     void CheckClocks(const BattleSquadSlot& slot, const Clocks& before);
     void CheckEnd(const Battle& battle);
@@ -52,6 +52,7 @@ private:
     bool wasQuiet_ = false;
     size_t living_ = 0;  // In the frame before.
     double actionStart_ = 0;
+    std::map<const BattleSquadSlot*, double> lastDown_;  // When each was seen fallen. Who rises fades in.
     std::map<const BattleSquadSlot*, Clocks> bystanders_;
     std::set<std::shared_ptr<QFUnitInstance>> units_;
 };

@@ -118,7 +118,7 @@ void BattleSquadSlot::ReturnToField(CHAR_ANI_STATE pose) {
     substitute.ClearSkillInterruptUnit();
     actor.SetUA(actor.Pick_UA());
     actor.SetSizeType();
-    if (UA() && IsFirstWaveAdvanceSummon()) UA()->SetMagnificationType(UnitActor::MAGNIFICATION_TYPE::NORMAL);
+    if (UA() && IsSummonPurpose()) UA()->SetMagnificationType(UnitActor::MAGNIFICATION_TYPE::NORMAL);
 
     status = STATUS_TYPE::ALIVE;
     actor.UA_visible(true);

@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/hero/QFUnitInstance.h"
+#include "data/schema/SecretDungeonRows.h"
 #include "engine/base/Time.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/input/Finger.h"
