@@ -43,7 +43,7 @@ protected:
     void OpenMap() {
         if (Game::GameState != Game::PLAY_STATE) this->Enter(Game::PLAY_STATE);
         FillRowTexts(Game::RSC(), "ENG");
-        UserDataManager::Load("Tester");
+        UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);  // Shown.
         Game::Push<WorldMapUIPopupState>();
         this->RunFor(1.2);
     }
@@ -98,7 +98,7 @@ TEST_F(NewWorldMapTest, WhatIsLockedSaysWhyAndBackClosesTheListAndThenTheMap) {
 
 TEST_F(NewWorldMapTest, ADifficultyThatIsNotOpenNamesItsGateAndABrokenSavedOneIsNormal) {
     Enter(Game::PLAY_STATE);
-    UserDataManager::Load("Tester");
+    UserDataManager::CurrentUserData()->shownEventNoticeWorldMap.Set(2);  // Shown.
     UserDataManager::CurrentUserData()->currentNormalMode.Set(9);
     OpenMap();
     EXPECT_EQ(Map().currentDifficult, DungeonDifficult::Normal);

@@ -9,7 +9,8 @@ namespace {
 const ClientModel preferences("preferences", [] {
     const auto data = UserDataManager::CurrentUserData();
     auto told = JSONObject::Parse(data ? data->GetJSONString() : "{}");
-    for (const std::string_view key : {"lastConnectTime", "refreshTime", "game_guide_noti"}) told.RemoveField(key);
+    for (const std::string_view key : {"lastConnectTime", "refreshTime", "game_guide_noti", "showOnToday"})
+        told.RemoveField(key);
     return told;
 });
 
