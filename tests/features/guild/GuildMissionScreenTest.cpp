@@ -101,6 +101,11 @@ TEST_F(GuildMissionScreenTest, AMissionTellsWhatItAsksForAndWhoHasDoneIt) {
     TapAndSettle("Blocks/16/Touch");
     EXPECT_EQ(GuildMissionPanel::Shown()->GetMissionInfoIndex(), -1) << "a second tap closes it";
 
+    TapAndSettle("Blocks/10/Touch");
+    TapAndSettle("5_GUILD_INFO");
+    TapAndSettle("3_MISSION");
+    EXPECT_THAT(ScreenText(), HasSubstr("Tap a mission to see"));
+
     TapAndSettle("Show the rewards", 2);
     EXPECT_TRUE(CanTap("Show the missions"));
     TapAndSettle("Fastest guilds");

@@ -46,7 +46,6 @@ void BingoBlock::UpdateInfo() {
     const MissionInfoInstance* mission = Mission();
     if (!mission) return;
     const GuildMissionInfo& row = *mission->mission_info;
-    SetText("Progress", Format("{0}/{1}", mission->mission_done_count, mission->mission_goal_count));
     GoodsPicture::On(Get("Reward_icons")).Show(static_cast<QFGoodsType::Type>(row.reward_type), row.reward_rsc_id);
     UpdateBlockOpen(is_open);
 }
@@ -67,6 +66,7 @@ void BingoBlock::UpdateBlockOpen(bool open) {
         }
     }
     const bool isSecret = hiding == block::MISSION_HIDE_STATE::HIDE;
+    SetText("Progress", Format("{0}/{1}", mission->mission_done_count, mission->mission_goal_count));
     SetActive("Progress", !open && !isSecret);
     SetActive("Reward_icons", open && !isSecret);
     SetActive("Reward_icons_Hidden", open && isSecret);

@@ -110,7 +110,7 @@ void GuildMissionPanel::HideUI() {
     levelUp_.Stop();
     QFSound::StopSEByName(missions::kGaugeSound);
     Bingo().Hide();
-    InfoPopup().Close();
+    OpenMissionInfo(-1);
     SetActive(missions::kGlow, false);
 }
 
@@ -161,8 +161,8 @@ void GuildMissionPanel::SetParticipationBtn() const {
 // --- What a mission asks for
 
 void GuildMissionPanel::OpenMissionInfo(int32_t index) const {
-    SetActive("Mission_Info_Hint", index < 0);
-    index < 0 ? InfoPopup().Close() : InfoPopup().Open(index);
+    InfoPopup().Open(index);
+    SetActive("Mission_Info_Hint", GetMissionInfoIndex() < 0);
 }
 
 int32_t GuildMissionPanel::GetMissionInfoIndex() const {
