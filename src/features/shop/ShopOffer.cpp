@@ -321,8 +321,14 @@ std::string ShopOffer::PackageNotice() const {
 }
 
 std::string ShopOffer::Lock() const {
-    const int32_t level = LackingLevel();
-    return level > 0 ? LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level) : "";
+    if (const int32_t level = LackingLevel(); level > 0)
+        return LocalizedText::Get("ShopListItemContainer_NoticePurchasableAtLevel", level);
+    if (IsPeriodOver()) return {};  // A tap asks for the next one.
+    if (kind_.supply == Supply::AfterWait && wait_ > 0)
+        return LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", RoughTime(wait_));
+    const bool isCounted = kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts ||
+                           (kind_.supply == Supply::AsPackage && !IsLevelUp(row_));  // Which may still owe something.
+    return isCounted && IsBoughtOut() ? LocalizedText::Get("ShopListItemContainer_CannotBuyOverLimitCount") : "";
 }
 
 // --- Buying
@@ -343,13 +349,6 @@ void ShopOffer::Buy() const {
     const bool isPeriodOver = IsPeriodOver();
     if (isPeriodOver || (kind_.supply == Supply::AfterWait && wait_ == 0)) AskForNextPeriod();
     if (isPeriodOver) return;
-    if (kind_.supply == Supply::AfterWait && wait_ > 0)
-        return GameUI::ToastPopupMessege(
-            LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", RoughTime(wait_)));
-    const bool isCounted = kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts ||
-                           (kind_.supply == Supply::AsPackage && !IsLevelUp(row_));  // Which may still owe something.
-    if (isCounted && IsBoughtOut())
-        return GameUI::ToastPopupMessegeWithTextID("ShopListItemContainer_CannotBuyOverLimitCount");
     kind_.buy(*deal_);
 }
 

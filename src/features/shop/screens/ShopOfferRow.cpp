@@ -48,13 +48,13 @@ void ShopOfferRow::Show(const Shop* offer) {
     SetActive("HelpButton", state.HasHelp());
     BindClick("HelpButton", [offer] { ShopOffer(*offer).ShowHelp(); });
     SummonLimit::Show(*this, "Text_Limit_vorad", SummonLimit::Action::SUMMON_AT_STORE, offer->id);
-    CloseFor("Buy_Button", state.Lock());
     UpdateTimer();
 }
 
 void ShopOfferRow::UpdateTimer() {
     const ShopOffer state(*goods);
     SetText("Text_Time", state.Notice());
+    CloseFor("Buy_Button", state.Lock());
     if (!shownDeal_ || shownDeal_ != state.Deal()) ShowPrice(state.Deal());
 }
 
