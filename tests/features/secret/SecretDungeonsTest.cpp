@@ -118,6 +118,9 @@ TEST_F(SecretDungeonsTest, APartyOfFiveWhoHaveRestedAttacksAndThenRests) {
     Tap("09Button_Initialization");
     TapAndSettle("OK");
     EXPECT_EQ(UserStat::MyStat().Diamond(), 770);
+    Tap("09Button_Initialization");
+    EXPECT_THAT(ToastText(), HasSubstr("have rested"));
+    GameUI::HideToastPopup();
     PickHero(103);
     GameUI::HideToastPopup();
     PickHero(105);

@@ -210,6 +210,13 @@ void SecretPartySelectPopupState::UpdateList() const {
     std::erase_if(list->things, [](const auto& hero) { return !hero->canPartyUnitList(); });
     UnitScrollList::SortUnitList_Secret(*list);
     Heroes().RenewUnitList(list);
+
+    const auto rests = [now = QFNetwork::EstimatedCurrentServerTime()](const auto& fighter) {
+        return fighter->secretDungeonCooltime > now;
+    };
+    const bool isRestEnded = std::ranges::none_of(DeckHeroes::Mine(), rests) &&
+                             std::ranges::none_of(Game::petManager().MyPetDB.GetOwnPetInstanceArray(), rests);
+    CloseFor(kRestButton, isRestEnded ? LocalizedText::Get("SecretPartySelectPopupState_NobodyRests") : "");
 }
 
 void SecretPartySelectPopupState::UpdateParty() const {
