@@ -40,7 +40,7 @@ protected:
     static Vector2 PointOver(const GameObject* place) {
         return Game::fieldCam->WorldToScreenPoint(place->Position() + Vector3{0, 25, 0}).XY();
     }
-    static constexpr std::string_view kPrompt = "The fight waits until you tap a skill";
+    static constexpr std::string_view kPrompt = "The fight waits until you tap the first skill";
     static bool Reads(std::string_view text) { return ScreenText().find(text) != std::string::npos; }
     static SelectedActiveSkillInfo Chosen() { return TheBattle().ATB.choice.heroSel(); }
 };
@@ -214,10 +214,10 @@ TEST_F(BattleByHandTest, ThePauseFreezesTheGaugesAndThePlayersSpeedComesBack) {
 TEST_F(BattleByHandTest, AMatchAgainstAPlayerAlsoTellsHowItStarts) {
     category = DUNGEON_CATEGORY::VIRTUAL_PVP;
     Wait({Caster("Slash")});
-    EXPECT_TRUE(Reads("The fight waits until you tap a skill."));
+    EXPECT_TRUE(Reads("The fight waits until you tap the first skill."));
     Finger::Tap(Button(0, 0));
     RunTo(FIGHTING);
-    EXPECT_FALSE(Reads("The fight waits until you tap a skill."));
+    EXPECT_FALSE(Reads("The fight waits until you tap the first skill."));
 }
 
 TEST_F(BattleByHandTest, GivingUpAFriendlyMatchSendsNothingAndLetsTimeRunAgain) {

@@ -166,7 +166,7 @@ TEST_F(HeroInfoTest, TheSkillRowsFollowWhatTheHeroIs) {
 
     Hero(109)->SetExtra_Skill1_Rate(10);
     OpenSkills(109);
-    EXPECT_THAT(ScreenTexts(), Contains("Stronger form, chance 10%:"));
+    EXPECT_THAT(ScreenTexts(), Contains("Enhanced form, chance 10%:"));
 }
 
 TEST_F(HeroInfoTest, EachSocketedJewelMeetsOneConditionOfItsShape) {

@@ -235,9 +235,13 @@ void HeroPubUIPopupState::SetCostumeNewMark() const {
 
 void HeroPubUIPopupState::RemindOfWornCards() {
     const auto* heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid);
-    if (bNeedRepairGuide || !heroes || std::ranges::none_of(heroes->Values(), hall::WearsWornCard)) return;
-    bNeedRepairGuide = true;
-    GameUI::ToastPopupMessegeWithTextID("HeroPubUIPopupState_NeedRepairCardUnit");
+    if (bNeedRepairGuide || !heroes) return;
+    for (const UnitManager::Hero& hero : heroes->Values()) {
+        if (!hall::WearsWornCard(hero)) continue;
+        bNeedRepairGuide = true;
+        return GameUI::ToastPopupMessege(
+            LocalizedText::Get("HeroPubUIPopupState_NeedRepairCardUnit", hero->Row().field_name));
+    }
 }
 
 void HeroPubUIPopupState::ActiveBG(MENU_BG_TYPE type, bool shown) const {
