@@ -1,7 +1,9 @@
 #include "features/growth/GrowthPreview.h"
 
+#include "app/Game.h"
 #include "battle/hero/HeroOfKind.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "features/growth/AdvancesConditionDB.h"
 
 namespace gh::GrowthPreview {
 
@@ -21,6 +23,12 @@ std::shared_ptr<QFUnitInstance> Of(int32_t rscId, int32_t quality) {
     const auto preview = HeroOfKind(rscId);
     preview->quality_now = quality;
     return preview;
+}
+
+std::shared_ptr<QFUnitInstance> OfAdvanced(int32_t rscId) {
+    const auto* progress = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(rscId);
+    const int32_t promised = progress ? progress->GetAdvancesCondition().initial_quality : 0;
+    return promised > 0 ? Of(rscId, promised) : HeroOfKind(rscId);
 }
 
 }  // namespace gh::GrowthPreview

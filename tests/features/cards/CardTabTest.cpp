@@ -117,6 +117,8 @@ TEST_F(CardTabTest, ListsTheCardsOfOneHeroUntilThePlayerHasEnoughOfIt) {
     EXPECT_THAT(Listed(), UnorderedElementsAre(4001, 4006, 4010));
     OpenTab(102);
     EXPECT_THAT(Listed(), UnorderedElementsAre(4003, 4009));
+    OpenTab(104);
+    EXPECT_THAT(ScreenText(), HasSubstr("Nothing that you have fits."));
     TapAndSettle("BT_Filter_Quit");
     EXPECT_EQ(Listed().size(), 8U);
     OpenTab(102);

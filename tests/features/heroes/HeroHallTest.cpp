@@ -264,6 +264,9 @@ TEST_F(HeroHallTest, ChoosesWhoStandsInTheVillageAndStoresThatOnLeaving) {
 TEST_F(HeroHallTest, FiltersAndSortsForGrowthAndRemembersHow) {
     Open(3);
     const Ids all = Listed();
+    TapHero(all.front());
+    EXPECT_EQ(Listed(), all);  // The next tap, for a material, finds everybody where they were.
+    TapHero(all.front());
     Choose("Tab_OFF");
     EXPECT_LT(Listed().size(), all.size());
     EXPECT_TRUE(std::ranges::all_of(Listed(), [](int64_t id) { return Hero(id)->canPowerUp(false); }));

@@ -57,9 +57,10 @@ void AdvancesUnitSummonPopup::OnOpen(int32_t advancedHeroRscId) {
     if (std::exchange(rscId_, advancedHeroRscId) != advancedHeroRscId) selectedUnitId = 0;
     HelpPopupState::SetHelpBtn(&Object(), "07HelpButton", HelpPopupState::MenuIndex::Advances_Hero, "05Title_Name");
     BindClick("06Close_Button", [] { Game::Popup<StoreHousePopupState>().ClosePopup(); });
-    BindClick("03Summon/05InfoBtn",
-              [this] { UnitInfoPopupState::OpenPopup(DisplayHero(), PopupState::PopupPosition::CENTER); });
-    BindClick("03Summon/03Button_Ok", [this] { OnSummon(); });
+    BindClick("03Summon/05InfoBtn", [this] {
+        UnitInfoPopupState::OpenPopup(GrowthPreview::OfAdvanced(rscId_), PopupState::PopupPosition::CENTER);
+    });
+    BindClick("03Summon/03Button_Ok", [this] { Game::Push<AdvancesUnitNoticePopupState>({rscId_, selectedUnitId}); });
     for (int32_t index = 0; index < advancepanel::kMaterials; ++index)
         BindClick(advancepanel::MaterialPath(index) + "/Icon", [this, index] { OnMaterial(index); });
     BindClick("08Advence_HeroSelect/Close_Button", [this] { HideSelectHero(); });
@@ -73,20 +74,12 @@ const AdvancesConditionInstance& AdvancesUnitSummonPopup::Progress() const {
     return progress ? *progress : none;
 }
 
-// With as many stars as the next step promises; once all are done, as it has come.
-std::shared_ptr<QFUnitInstance> AdvancesUnitSummonPopup::DisplayHero() const {
-    const AdvancesCondition& next = Progress().GetAdvancesCondition();
-    const auto hero = GrowthPreview::Of(rscId_, next.initial_quality);
-    if (next.step == 0) hero->quality_now = hero->quality_init();
-    return hero;
-}
-
 // --- What the next step takes
 
 void AdvancesUnitSummonPopup::SetUI() {
     if (!GearReplies::OwnHero(selectedUnitId)) selectedUnitId = 0;
     const AdvancesCondition& next = Progress().GetAdvancesCondition();
-    const auto hero = DisplayHero();
+    const auto hero = GrowthPreview::OfAdvanced(rscId_);
     SetText("05Title_Name", hero->GetName());
     SetText("05Title_Name/Text_Star", UnitIcon::QualityStr(*hero, /*isBlessEffectOff=*/false));
     auto& picture = Get<UnitIcon>("03Summon/Hero");
@@ -95,7 +88,8 @@ void AdvancesUnitSummonPopup::SetUI() {
     SetActive("03Summon/04HeroSpeak", !next.field_name.empty());
     SetText("03Summon/04HeroSpeak/Text", next.field_name);
     Get<CurrencyText>("03Summon/03Button_Ok/CurrencyText").SetCost(QFGoodsType::Type::GOLD, next.gold_amount);
-    CloseFor("03Summon/03Button_Ok", next.step > 0 ? "" : LocalizedText::Get("AdvancesUnitSummonPopup_Complete"));
+    const std::string_view reason = WhyNoSummon();
+    CloseFor("03Summon/03Button_Ok", reason.empty() ? "" : LocalizedText::Get(reason));
     ShowSteps();
     for (int32_t index = 0; index < advancepanel::kMaterials; ++index) {
         const bool isAsked = index < std::ssize(next.condition_list);
@@ -149,11 +143,10 @@ void AdvancesUnitSummonPopup::OnMaterial(int32_t index) {
     Game::Popup<StoreHousePopupState>().ShowPopup(StoreHouseUIItemList::ITEM_LIST_TYPE::NOTICE_ADVANCES);
 }
 
-void AdvancesUnitSummonPopup::OnSummon() const {
-    if (selectedUnitId <= 0) return GameUI::ToastPopupMessegeWithTextID("AdvancesUnitSummonInfo_NeedToMaterialUnit");
-    if (!Progress().HasSouls())
-        return GameUI::ToastPopupMessegeWithTextID("AdvancesUnitSummonInfo_NeedToMaterialAdvancesSoul");
-    Game::Push<AdvancesUnitNoticePopupState>({rscId_, selectedUnitId});
+std::string_view AdvancesUnitSummonPopup::WhyNoSummon() const {
+    if (Progress().GetAdvancesCondition().step == 0) return "AdvancesUnitSummonPopup_Complete";
+    if (selectedUnitId <= 0) return "AdvancesUnitSummonInfo_NeedToMaterialUnit";
+    return Progress().HasSouls() ? "" : "AdvancesUnitSummonInfo_NeedToMaterialAdvancesSoul";
 }
 
 float AdvancesUnitSummonPopup::PlayStepUp() const {

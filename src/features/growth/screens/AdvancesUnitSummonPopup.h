@@ -24,12 +24,11 @@ public:
 
 private:
     const AdvancesConditionInstance& Progress() const;
-    std::shared_ptr<QFUnitInstance> DisplayHero() const;
 
     void ShowSteps() const;
     void ShowMaterial(int32_t index, const AdvancesConditionInfo& condition) const;
     void OnMaterial(int32_t index);
-    void OnSummon() const;
+    std::string_view WhyNoSummon() const;
 
     // --- The choice
 

@@ -94,13 +94,16 @@ bool HeroPubUIPopupState::TakesGrowthTaps() const {
 
 // --- The filter
 
-// Who can be chosen comes first, or alone if the player wishes so.
+// Who can be chosen comes first, or alone if the player wishes so. For a power-up nearly everybody can be given up:
+// there the rows keep their places once a target is chosen.
 void HeroPubUIPopupState::FilterForGrowth(Heroes& heroes) const {
     const int32_t subTab = subTabIndexInPowerUp;
     if (subTab == 0) return;
+    const bool isFilterOn = hall::GrowthPreferences().GetbFilterOn(subTab);
     const Hero target = GrowthTab()->GetTargetUnit(subTab);
-    auto suitable = GrowthCandidates(heroes.things, subTab, target.get(), /*isCancelling=*/!bSkillPowerUpSwitchOn);
-    if (hall::GrowthPreferences().GetbFilterOn(subTab)) {
+    const Hero chooser = subTab == GrowthSubTab::kPowerUp && !isFilterOn ? nullptr : target;
+    auto suitable = GrowthCandidates(heroes.things, subTab, chooser.get(), /*isCancelling=*/!bSkillPowerUpSwitchOn);
+    if (isFilterOn) {
         heroes.things = std::move(suitable);
         return;
     }
@@ -153,7 +156,7 @@ void HeroPubUIPopupState::ScrollForGrowth() {
     if (hall::GrowthPreferences().GetbFilterOn(subTab)) {
         scroll.SetScrollPosition2(growthScroll.Follow(subTab, target != nullptr, GrowthTab()->IsMaterialExist(subTab),
                                                       scroll.ScrollPosition2()));
-    } else if (isAnother) {
+    } else if (isAnother && !IsOrderingMaterials()) {
         scroll.SetScrollPosition2(0);
     }
 }

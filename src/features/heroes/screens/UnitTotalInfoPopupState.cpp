@@ -69,10 +69,14 @@ void UnitTotalInfoPopupState::SetRune() {
     const UnitRuneSpace& spaces = given.hero->RuneSpaces();
     for (int32_t index = 0; const Space info : {Space::DEFAULT, Space::UNIT_OPEN}) {
         const bool isLocked = spaces.GetRuneSpaceOpenState(info) == QFRuneSpace::RUNE_SPACE_OPEN_STATE::LOCK;
-        ShowSlot(Format("Equip/02RuneInfo/02RuneStone/{0}", index + 1), given.hero->GetRuneInstanceByIndex(index),
-                 !spaces.GetRuneSpaceByInfo(info) ? "RuneTabPanel_CantUseRuneSpace"
-                 : isLocked                       ? "RuneTabPanel_IsLockRuneSpace"
-                                                  : "");
+        const bool exists = spaces.GetRuneSpaceByInfo(info) != nullptr;
+        const std::string slot = Format("Equip/02RuneInfo/02RuneStone/{0}", index + 1);
+        ShowSlot(slot, given.hero->GetRuneInstanceByIndex(index),
+                 !exists    ? "RuneTabPanel_CantUseRuneSpace"
+                 : isLocked ? "RuneTabPanel_IsLockRuneSpace"
+                            : "");
+        if (!exists) SetActive(slot + "/Empty", false);
+        SetActive(slot + "/NoSpace", !exists);
         ++index;
     }
 }

@@ -14,7 +14,7 @@ void FragmentUIItem::Show(const StoreHouseItem* item) {
     if (!fragment) return;
     const int32_t owned = UserStat::MyStat().GetFragment(QFGoodsType::Type::UNIT_FRAGMENT, item->RSC_ID);
     SetText("Text", Format("{0} / {1}", owned, fragment->quantity));
-    SetActive("Icon", StoreHouseUIItem::ShowHero(Get<UnitIcon>("Icon/sprite"), fragment->img_id, /*isFragment=*/true));
+    SetActive("Icon", StoreHouseUIItem::ShowFragment(Get<UnitIcon>("Icon/sprite"), fragment->img_id));
 }
 
 }  // namespace gh

@@ -114,6 +114,7 @@ void GearTabPanel::UpdateItemList() {
     const int32_t slots = Inventory::Of(kind_.slots).Slots();
     Listing listing = ListGear();
     SetText("02Title/01Text_Num", Format("({0}/{1})", listing.count, slots));
+    SetActive("01ItemList/Empty", IsFilterMode() && listing.items.empty());
     const auto items = ItemList::Of(std::move(listing.items), slots);
     Sort(*items);
 

@@ -8,6 +8,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/ProgressBar.h"
 #include "features/growth/AdvancesConditionDB.h"
+#include "features/growth/GrowthPreview.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/items/ItemIcon.h"
 #include "features/items/StoreHouseGoods.h"
@@ -35,22 +36,27 @@ bool IsShort(const EquipmentCreateMaterial& cores) {
     return UserStat::MyStat().GetCoreAmountByGoodsType(QFGoodsType::Type{cores.cost_type}) < cores.cost_amount;
 }
 
-}  // namespace
-
-bool StoreHouseUIItem::ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment) {
-    const auto hero = HeroOfKind(heroRscId);
+bool ShowHero(UnitIcon& icon, const std::shared_ptr<QFUnitInstance>& hero, bool isFragment) {
     if (!hero->RSC()) return false;
     icon.SetPlainUnit(hero);
     icon.MarkFragment(isFragment);
     return true;
 }
 
+}  // namespace
+
+bool StoreHouseUIItem::ShowFragment(UnitIcon& icon, int32_t heroRscId) {
+    return ShowHero(icon, HeroOfKind(heroRscId), /*isFragment=*/true);
+}
+
 void StoreHouseUIItem::ShowPicture(const GameObject& holder, const StoreHouseItem& item) {
     UnitIcon& hero = holder.Get<UnitIcon>("Hero");
     ItemIcon& thing = holder.Get<ItemIcon>("Item");
     const bool isHero = item.TYPE == UNIT_FRAGMENT || item.Advances_Condition_RscId > 0;
-    const int32_t heroId = item.UNIT_FRAGMENT_RSC ? item.UNIT_FRAGMENT_RSC->img_id : item.Advances_Condition_RscId;
-    hero.Object().SetActive(isHero && ShowHero(hero, heroId, item.TYPE == UNIT_FRAGMENT));
+    hero.Object().SetActive(isHero &&
+                            (item.UNIT_FRAGMENT_RSC
+                                 ? ShowFragment(hero, item.UNIT_FRAGMENT_RSC->img_id)
+                                 : ShowHero(hero, GrowthPreview::OfAdvanced(item.Advances_Condition_RscId), false)));
     thing.Object().SetActive(false);
     if (isHero) return;
     const EquipmentCreateLegendary* recipe = item.Equip_Create_Legendary;
@@ -67,6 +73,7 @@ void StoreHouseUIItem::Show(const StoreHouseItem& item) {
     SetText("Text_Title", NameOf(item));
     SetText("Text_Sub", "");
     SetActive("MagicCube", item.Equip_Create_Legendary != nullptr);
+    SetActive("Icon/Make", item.Equip_Create_Legendary != nullptr);  // One tap does it.
     SetActive("SummonPointGauge", item.TYPE == ADVANCES_FARMING);
     SetActive("Icon/Sign", item.TYPE == ADVANCES_FARMING);
     SetActive("Frame_bk", isFragment ? owned < item.QUANTITY : item.TYPE == UNIT_TICKET && owned < 1);

@@ -16,7 +16,7 @@ public:
 
     // Pictures it on the holder's icons, "Item" for things and "Hero" for heroes and their fragments.
     static void ShowPicture(const GameObject& holder, const StoreHouseItem& item);
-    static bool ShowHero(UnitIcon& icon, int32_t heroRscId, bool isFragment);  // False without a row of that id.
+    static bool ShowFragment(UnitIcon& icon, int32_t heroRscId);  // False without a row of that id.
 
 private:
     void ShowRecipe(const StoreHouseItem& item) const;

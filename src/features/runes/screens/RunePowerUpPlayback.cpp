@@ -75,6 +75,7 @@ void RunePowerUpPopupState::UseUpMaterials() {
     const size_t count = std::exchange(m_plan.materials, {}).size();
     ShowSlots();
     ShowCost();
+    SetButton();
     SetScrollList();
     for (size_t place = 1; place <= count; ++place) PlayEffect("Rune_combine", place);
 }
@@ -94,7 +95,7 @@ void RunePowerUpPopupState::ReachLevel(QFRuneInstance& rune, const RunePowerUpIn
         QFSound::PlaySE(isBlessing ? "UI_popup_rune_upgrade_bless" : "UI_popup_rune_upgrade_curse");
     }
     if (isLast)
-        Tell(LocalizedText::Get("RunePowerUpPopupState_RunePowerUpTip"));
+        SetInfoText();
     else
         Tell(RunePowerUpPlan::OptionChance(rune.powerup_lv + 1, m_blessStoneCheck),
              RunePowerUpPlan::QualityChance(rune));
