@@ -146,17 +146,17 @@ void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) const {
     ShowSortDirection(descending);
 }
 
-// Another choice is another list.
+// Another choice is another list, but for a power-up.
 void HeroPubUIPopupState::ScrollForGrowth() {
     const int32_t subTab = subTabIndexInPowerUp;
     const Hero target = GrowthTab()->GetTargetUnit(subTab);
-    const std::pair choice{subTab, target ? target->id : 0};
+    const std::pair choice{subTab, target && subTab != GrowthSubTab::kPowerUp ? target->id : 0};
     const bool isAnother = std::exchange(growthChoice, choice) != choice;
     RecordView& scroll = m_unitScrollList->scrollList();
     if (hall::GrowthPreferences().GetbFilterOn(subTab)) {
         scroll.SetScrollPosition2(growthScroll.Follow(subTab, target != nullptr, GrowthTab()->IsMaterialExist(subTab),
                                                       scroll.ScrollPosition2()));
-    } else if (isAnother && !IsOrderingMaterials()) {
+    } else if (isAnother) {
         scroll.SetScrollPosition2(0);
     }
 }
