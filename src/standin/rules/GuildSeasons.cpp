@@ -58,20 +58,26 @@ Standing StandingOf(const Contender& guild, const Week& week, int32_t ownLeague)
             .league = isChampion ? guild.league : ownLeague};
 }
 
-Standing OwnStanding(StandInExchange& exchange, const GuildBattles& battles, const Week& week) {
-    const KnownGuild& guild = GuildAt(exchange, battles.guild);
-    Standing own{.server_id = static_cast<int32_t>(exchange.server),
-                 .guild_id = guild.id,
-                 .guild_mark = guild.mark,
-                 .guild_name = guild.name,
-                 .league = std::max(guild.league, 1)};
+// The flags of one side of the player's battles, with today's as the bases tell them.
+int32_t FlagsInWeek(const GuildBattles& battles, const Week& week, int32_t GuildBattleDay::* side,
+                    std::span<const GuildBase> today) {
+    int32_t flags = 0;
     bool isOver = false;
     for (const GuildBattleDay& day : battles.days) {
-        if (day.day >= week.firstDay) own.score += day.won;
+        if (day.day >= week.firstDay) flags += day.*side;
         if (day.day == battles.day) isOver = true;
     }
-    if (!isOver) own.score += FlagsOf(OpponentsBases(exchange));
-    return own;
+    return isOver ? flags : flags + FlagsOf(today);
+}
+
+Standing OwnStanding(StandInExchange& exchange, const GuildBattles& battles, const Week& week) {
+    const KnownGuild& guild = GuildAt(exchange, battles.guild);
+    return {.score = FlagsInWeek(battles, week, &GuildBattleDay::won, OpponentsBases(exchange)),
+            .server_id = static_cast<int32_t>(exchange.server),
+            .guild_id = guild.id,
+            .guild_mark = guild.mark,
+            .guild_name = guild.name,
+            .league = std::max(guild.league, 1)};
 }
 
 std::vector<Standing> Ranked(std::vector<Standing> guilds) {
@@ -84,8 +90,11 @@ std::vector<Standing> Ranked(std::vector<Standing> guilds) {
 std::vector<Standing> Among(StandInExchange& exchange, const GuildBattles& battles, size_t rivals) {
     const Week week(exchange, battles);
     std::vector<Standing> guilds{OwnStanding(exchange, battles, week)};
-    for (const Contender& rival : std::span(kRivals).first(rivals))
-        guilds.push_back(StandingOf(rival, week, guilds.front().league));
+    for (const Contender& rival : std::span(kRivals).first(rivals)) {
+        Standing& standing = guilds.emplace_back(StandingOf(rival, week, guilds.front().league));
+        if (rival.id == OpponentOf(exchange).guild)
+            standing.score = FlagsInWeek(battles, week, &GuildBattleDay::lost, OwnBases(exchange));
+    }
     return Ranked(std::move(guilds));
 }
 
