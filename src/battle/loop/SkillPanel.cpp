@@ -134,11 +134,14 @@ void SkillPanel::SetSkillButtonIcons() {
     for (GameObject* picture : std::exchange(pictures_, {})) {
         if (picture) picture->DestroyImmediate();
     }
-    for (int index = 0; index < ATB_SLOT_MAX; ++index) {
-        const Column& column = columns_[index];
+    for (Column& column : columns_) column.slot = nullptr;
+    int taken = 0;
+    for (BattleSquadSlot* slot : squad_.Occupied()) {
+        if (!slot->isSummoned && taken < ATB_SLOT_MAX) columns_[taken++].slot = slot;
+    }
+    for (const Column& column : columns_) {
         for (const SkillButton& button : column.buttons) Hud::SetActive(button.enhanceMark, false);
-        BattleSquadSlot* slot = SlotOf(index);
-        if (slot && slot->Unit() && column.portraitAnchor) FillColumn(column, *slot);
+        if (column.slot && column.slot->Unit() && column.portraitAnchor) FillColumn(column, *column.slot);
     }
 }
 
@@ -187,10 +190,8 @@ void SkillPanel::FillButton(const SkillButton& button, BattleSquadSlot& slot, in
 // --- Look-ups
 
 BattleSquadSlot* SkillPanel::SlotOf(int column) const {
-    for (BattleSquadSlot* slot : squad_.squad) {
-        if (slot->IsExistUnit() && !slot->isSummoned && column-- == 0) return slot;
-    }
-    return nullptr;
+    BattleSquadSlot* slot = columns_.at(column).slot;
+    return slot && slot->IsExistUnit() && !slot->isSummoned ? slot : nullptr;
 }
 
 GameObject* SkillPanel::SkillIconUITrans() const {

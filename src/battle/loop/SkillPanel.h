@@ -30,7 +30,7 @@ public:
     void Blank();                // No cover, text or sign of any unit.
     void SetSkillButtonIcons();  // Of the units that the squad has now.
 
-    BattleSquadSlot* SlotOf(int column) const;
+    BattleSquadSlot* SlotOf(int column) const;  // None once a summon stands in the unit's place.
     GameObject* SkillIconUITrans() const;
     GameObject* GetFrameTrans(int column) const;
 
@@ -66,6 +66,7 @@ private:
         Ref<Sprite> cooltime_S, cooltime_G;
     };
     struct Column {
+        BattleSquadSlot* slot = nullptr;  // It stays when a summon takes the place of a fallen unit.
         Ref<GameObject> frame, portraitAnchor, debuffIcon, blind;
         std::array<SkillButton, kSkillsPerUnit> buttons;
     };

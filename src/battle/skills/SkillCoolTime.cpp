@@ -44,7 +44,6 @@ void SkillCoolTime::RefreshSkillCoolTimes(const ActiveSkill* row, const QFUnitIn
 }
 
 void SkillCoolTime::SetSkillIcon(SpriteText* turnText) {
-    if (!turnText) return;
     skillTurnText = turnText;
     RefreshSkillTurn();
 }

@@ -68,6 +68,7 @@ void SeatCreature(BattleSquadSlot& slot, const QFUnitInstance& unit, int64_t own
     slot.SetDefaultStat();
     slot.SetType();
     slot.SetSkillCooltimes();
+    for (SkillCoolTime& coolTime : slot.CoolTimes()) coolTime.SetSkillIcon(nullptr);  // The buttons are the fallen's.
     slot.ClearBattleBuff();
     slot.isSummoned = true;
     slot.SetADDED_ACTION_SPEED(0);
