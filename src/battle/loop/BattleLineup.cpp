@@ -113,7 +113,7 @@ void StandUp(BattleSquadSlot& slot) {
     slot.SetSTATUS(SlotStatus::ALIVE);
     slot.actor.UA_visible(true);
     slot.effects.EF_visible();
-    slot.actor.SetSizeType();
+    slot.actor.SetRisenSize();
 }
 
 }  // namespace

@@ -117,8 +117,7 @@ void BattleSquadSlot::ReturnToField(CHAR_ANI_STATE pose) {
     actor.ReturnUA();
     substitute.ClearSkillInterruptUnit();
     actor.SetUA(actor.Pick_UA());
-    actor.SetSizeType();
-    if (UA() && IsSummonPurpose()) UA()->SetMagnificationType(UnitActor::MAGNIFICATION_TYPE::NORMAL);
+    actor.SetRisenSize();
 
     status = STATUS_TYPE::ALIVE;
     actor.UA_visible(true);

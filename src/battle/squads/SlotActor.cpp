@@ -103,6 +103,11 @@ void SlotActor::SetSizeType() {
     }
 }
 
+void SlotActor::SetRisenSize() {
+    SetSizeType();
+    if (slot_.UA() && slot_.IsSummonPurpose()) slot_.UA()->SetMagnificationType(UnitActor::MAGNIFICATION_TYPE::NORMAL);
+}
+
 void SlotActor::SetSortingOrder(int order) {
     const UnitActor* shown = slot_.UA();
     if (!shown) return;
