@@ -48,9 +48,13 @@ protected:
         }
         throw ArgumentError("there is none");
     }
+    static void AwaitBanner(std::string_view button) {
+        ASSERT_TRUE(RunUntil([=] { return CanTap(button); }, 3));
+        RunFor(0.5);  // It slides in.
+    }
     static void AnnounceAchievement(const AchievementInstance& record) {
         AchievementManager::EnqueueInAchievementGuideQueue(Game::achievementInstanceDic()[record.rsc_id]);
-        ASSERT_TRUE(RunUntil([] { return CanTap("Claim"); }, 3));
+        AwaitBanner("Claim");
     }
 };
 
@@ -122,7 +126,7 @@ TEST_F(NoticeGuideTest, NoBannerOffersWhatThePlayerHasTakenMeanwhile) {
 
 TEST_F(NoticeGuideTest, AHatchedEggLeadsToTheHatchery) {
     Game::petManager().newPetHatchCount = 1;
-    ASSERT_TRUE(RunUntil([] { return CanTap("Go"); }, 3));
+    AwaitBanner("Go");
     Tap("Go");
     Step();
     ASSERT_EQ(TopPopup(), PetManagePopupState::kId);
