@@ -4,6 +4,7 @@
 #include <ctime>
 #include <map>
 #include <numeric>
+#include <optional>
 #include <ranges>
 #include <span>
 
@@ -116,26 +117,29 @@ public:
         Choose(240101);
         BattleInfo::CurrentBossRaidItem = BossRaidInfo::Instance().GetRaidItem(1);
         BossRaidUIPopupState::BossIndex = 1;
+        watcher_.emplace();
         const JSONObject abilities = PartyDB::Instance().partySet.CurParty().GetPartyAbilityInfo();
         Begin(StartRequest::Of<QFReqBattleStartBoss>(240101, false, abilities));
         AwaitBattle();
         PlayByItself();
     }
     static bool IsOn() { return TheBattle().state != BATTLE_STATE::JUDGE; }
+    const std::vector<double>& FrameTimes() const { return watcher_->times; }
 
 private:
+    std::optional<Watcher> watcher_;  // From before the battle opens.
+
     void TestBody() override {}
 };
 
 std::vector<double> FrameTimesOfABossFight() {
     constexpr int kTwoMinutes = 120 * 60;
-    BossFight fight;
-    Watcher watcher;
+    const BossFight fight;
     for (int frame = 0; frame <= Times(kTwoMinutes) && fight.IsOn(); ++frame) StepFrame();
-    return watcher.times;
+    return fight.FrameTimes();
 }
 
-// Goal: none over 16 ms. Fought twice, like a battle in WholeBattleBench.
+// Goal: none over 16 ms, but for the first, in which the window opens. Fought twice, like a battle in WholeBattleBench.
 void WorstFrameOfABossFight(benchmark::State& state) {
     for (auto _ : state) {
         std::vector<double> times = FrameTimesOfABossFight();
@@ -143,7 +147,6 @@ void WorstFrameOfABossFight(benchmark::State& state) {
         if (again.size() != times.size()) return state.SkipWithError("the two fights differ");
         std::ranges::transform(times, again, times.begin(), std::ranges::min);
         state.counters["frames"] = static_cast<double>(times.size());
-        state.counters["first_ms"] = times.front();
         state.counters["worst_ms"] = std::ranges::max(std::span(times).subspan(1));
         state.counters["mean_ms"] = std::reduce(times.begin(), times.end()) / std::ssize(times);
     }
