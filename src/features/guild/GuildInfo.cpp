@@ -1,6 +1,7 @@
 #include "features/guild/GuildInfo.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "app/Game.h"
@@ -69,8 +70,8 @@ float GuildInfo::ExpPercent() const {
 std::string GuildInfo::ExpPercentText() const {
     if (IsHighest(Lv())) return HighestText("Max");
     const GuildLevel& row = RowOfLevel(Lv());
-    const int64_t gained = guild_experience - row.exp_floor_this_level, tenths = gained * 1000 / row.exp_for_next_level;
-    return Format("{0}.{1}%", tenths / 10, tenths % 10);
+    const auto gained = static_cast<double>(guild_experience - row.exp_floor_this_level);
+    return Format("{0:F1}%", std::max(std::floor(gained * 1000 / row.exp_for_next_level), 0.0) / 10);
 }
 
 void GuildInfo::Init() {

@@ -90,9 +90,10 @@ std::vector<Standing> Ranked(std::vector<Standing> guilds) {
 std::vector<Standing> Among(StandInExchange& exchange, const GuildBattles& battles, size_t rivals) {
     const Week week(exchange, battles);
     std::vector<Standing> guilds{OwnStanding(exchange, battles, week)};
+    const int64_t opponent = OpponentOf(exchange).guild;
     for (const Contender& rival : std::span(kRivals).first(rivals)) {
         Standing& standing = guilds.emplace_back(StandingOf(rival, week, guilds.front().league));
-        if (rival.id == OpponentOf(exchange).guild)
+        if (rival.id == opponent)
             standing.score = FlagsInWeek(battles, week, &GuildBattleDay::lost, OwnBases(exchange));
     }
     return Ranked(std::move(guilds));
