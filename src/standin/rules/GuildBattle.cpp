@@ -19,13 +19,14 @@ constexpr std::string_view kNeverDefends = "Linnet";
 constexpr int64_t kDaySeconds = 86400;
 
 // What the others do every day before the player comes: they take two bases, and the first gate almost. The guild's own
-// bases fare a little better.
+// bases fare a little better. Each day it is another's turn among the bases before the gate.
 struct Deed {
     int32_t base, won;
     bool isRecorded = true;  // With the attacker's parties.
 };
 constexpr Deed kAttacks[] = {{1, 3}, {2, 3}, {4, 1}, {4, 1}, {4, 1}, {4, 1}};
 constexpr Deed kRaids[] = {{1, 3}, {2, 2}, {2, 0, /*isRecorded=*/false}, {4, 1}, {3, 3}};
+constexpr int32_t kGate = 4;
 
 int64_t ServerDayOf(int64_t utc) {
     return TimeIn(kServerZone, utc).Stamp() / kDaySeconds;
@@ -65,7 +66,8 @@ void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::s
     if (attackers.empty()) return;
     const int64_t end = std::min(exchange.player.now, StartOfGuildDay(day + 1));
     for (size_t i = 0; i < deeds.size(); ++i) {
-        const Deed& deed = deeds[i];
+        Deed deed = deeds[i];
+        if (deed.base < kGate) deed.base = static_cast<int32_t>((deed.base + 1 + day) % (kGate - 1)) + 1;
         const GuildBase base = BasesAt(exchange, defenders, log, day).at(deed.base - 1);
         const int64_t attacker = attackers[(i + static_cast<size_t>(day)) % attackers.size()];
         if (base.defender == 0) continue;

@@ -140,7 +140,7 @@ std::vector<Mode> Modes() {
          FillWorldBoss,
          WORLD_BOSS_LOOP,
          WORLD_BOSS_END,
-         {"37", "48,200", "NEW", "2/3"},
+         {"37", "48,200", "WEEK'S BEST", "2/3"},
          "01Button/Button_Exit"},
         {"WorldBossWithoutBox",
          WORLD_BOSS,
