@@ -380,7 +380,17 @@ std::optional<Vector2> FindPoint(std::string_view name) {
     return std::nullopt;
 }
 
-// A text that is hard to read: too small, or squeezed by more than its size can bear.
+// Whether a word is too wide for its line, and goes on in the next one.
+bool BreaksAWord(const SpriteText& label) {
+    constexpr float kRounding = 0.01f;
+    if (!label.multiline || label.maxWidth <= 0) return false;
+    std::string text = label.PlainText();
+    std::ranges::replace(text, '\n', ' ');
+    return std::ranges::any_of(Strings::SplitInPlace(text, ' '),
+                               [&](std::string_view word) { return label.WidthOf(word) > label.maxWidth + kRounding; });
+}
+
+// A text that is hard to read: too small, squeezed by more than its size can bear, or broken within a word.
 std::string WhyTooSmall(const Seen& seen) {
     constexpr float kSmallestUnits = 20, kMostSqueezed = 0.85f, kRounding = 0.01f;
     const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
@@ -390,6 +400,7 @@ std::string WhyTooSmall(const Seen& seen) {
     for (const SpriteText::Line& line : label->Lines()) share = std::min(share, width / std::max(line.width, width));
     const float units = label->characterSize * share * seen.plane.PixelsPerUnit().y * seen.camera->WorldUnitsPerPixel();
     if (share < kMostSqueezed) return Format(" is squeezed to {0:F0}%", share * 100);
+    if (BreaksAWord(*label)) return " breaks within a word";
     return units < kSmallestUnits - kRounding ? Format(" is only {0:F0} units high", units) : "";
 }
 
