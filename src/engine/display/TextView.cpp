@@ -380,14 +380,21 @@ std::optional<Vector2> FindPoint(std::string_view name) {
     return std::nullopt;
 }
 
+// As the developers' menus have them: JewelPowerUP, HELP_TIME_INIT.
+bool IsIdentifier(std::string_view word) {
+    return std::ranges::any_of(word.substr(std::min<size_t>(word.size(), 1)),
+                               [](char c) { return c == '_' || ('A' <= c && c <= 'Z'); });
+}
+
 // Whether a word is too wide for its line, and goes on in the next one.
 bool BreaksAWord(const SpriteText& label) {
     constexpr float kRounding = 0.01f;
     if (!label.multiline || label.maxWidth <= 0) return false;
     std::string text = label.PlainText();
     std::ranges::replace(text, '\n', ' ');
-    return std::ranges::any_of(Strings::SplitInPlace(text, ' '),
-                               [&](std::string_view word) { return label.WidthOf(word) > label.maxWidth + kRounding; });
+    return std::ranges::any_of(Strings::SplitInPlace(text, ' '), [&](std::string_view word) {
+        return !IsIdentifier(word) && label.WidthOf(word) > label.maxWidth + kRounding;
+    });
 }
 
 // A text that is hard to read: too small, squeezed by more than its size can bear, or broken within a word.
