@@ -256,7 +256,9 @@ float SettleChildren(LayoutBox& box, float depth) {
     depth = front - 1;
     for (LayoutBox* child : box.children) {
         if (child->role != Role::Pinned) continue;
-        const Rect within = Rect::Around(box.center, box.size - child->inset.value_or(Vector2{}) * 2);
+        // An inset beyond the middle leads out on the other side: the room is then less than none.
+        const Vector2 room = box.size - child->inset.value_or(Vector2{}) * 2, corner = box.center - room / 2;
+        const Rect within{corner.x, corner.y, room.x, room.y};
         front = std::min(front, PutInto(*child, within, child->side, depth));
     }
     for (LayoutBox* child : box.children) {

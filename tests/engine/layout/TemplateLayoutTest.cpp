@@ -63,6 +63,7 @@ TEST_F(TemplateLayoutTest, GivesEachThingItsRoom) {
         {"R grid=2 gap=10\n {A,B,C} sprite 50x50", "C", {-30, -30}, {50, 50}},
         {"R w=300 h=200\n ()\n  A/B/C sprite fill", "A/B/C", {0, 0}, {300, 200}},
         {"R sprite 300x200\n A pin=top-right inset=10 sprite 40x40", "A", {120, 70}, {40, 40}},
+        {"R sprite 300x60\n A pin=bottom-left inset=0,80 sprite 40x40", "A", {-130, 70}, {40, 40}},
         {"R sprite 300x200\n A cover inset=10 sprite", "A", {0, 0}, {280, 180}},
         {"R row gap=0\n A sprite 100x40 anchor=upper-left\n B sprite 50x20 scale=2", "A", {-50, 0}, {100, 40}},
         // Where a thing lies does not depend on where its path leads.
