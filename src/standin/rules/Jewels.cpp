@@ -155,8 +155,10 @@ const StandInReply alchemy("QFReqJewelAlchemy", [](StandInExchange& exchange) {
     int32_t& bonus = player.alchemy_bonus_rate;
     const bool success = player.Roll(100) < kChance + bonus;
     bonus = success ? 0 : std::min(bonus + kBonus, 100);
-    if (success)
-        target.legend_skill = DrawRow(player, player.tables.legend_effect->tDic, [](const auto&) { return true; });
+    if (success) {
+        const auto isAnother = [old = target.legend_skill](const auto& row) { return row.legend_effect_id != old; };
+        target.legend_skill = DrawRow(player, player.tables.legend_effect->tDic, isAnother);
+    }
     exchange.Answer("jewel_alchemy_success", success)
         .Answer("jewel_alchemy_bonus_rate", bonus)
         .Answer("jewel_alchemy_info", JSONObject::Object({{"jewel_id_base", target.id},
