@@ -30,8 +30,12 @@ std::shared_ptr<TextAsset> Description(std::string_view text) {
 
 TEST_F(ZORIconCreaterTest, EveryTypeHasAnAtlasWithTheIconsOfTheSampleData) {
     for (int type = 0; type <= 23; ++type) EXPECT_EQ(Icons::IsValidZOR(Icons::ZOR_TYPE(type)), type != 21) << type;
+    std::map<int32_t, Color> colours;  // A hero's picture tells its element.
     for (const auto& [id, row] : Game::RSC().unit->dic) {
-        EXPECT_TRUE(Icons::ZORArrayIconCreate(kHeroTypes, nullptr, 1, 1, 0, row.img_id)) << id;
+        const GameObject* icon = Icons::ZORArrayIconCreate(kHeroTypes, nullptr, 1, 1, 0, row.img_id);
+        ASSERT_TRUE(icon) << id;
+        const Color colour = icon->Get<Sprite>("").framePlate;
+        EXPECT_EQ(colours.try_emplace(row.attribute, colour).first->second, colour) << id;
     }
     for (const auto& [id, row] : Game::RSC().equipment->dic)
         EXPECT_TRUE(Icons::IsValidId(Icons::EQUIPMENT, row.img_id)) << id;
