@@ -244,7 +244,7 @@ TEST_F(ShopTest, ALimitedEggCountsDownAndLeavesTheListByItself) {
     PackageInstance::GetPackageInstance(kEggOfTheMoon)->endTime = 0;
     Game::Popup<ShopUIPopupState>().GameLoop();
     EXPECT_EQ(Offers::ListOf(Offers::Group::Summon, 13).size(), offers - 1);
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("Egg of the Moon")));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Moonlit Mossy Egg")));
 }
 
 TEST_F(ShopTest, WhatHasRunOutWhileTheShopWasOpenIsAskedForAnew) {
