@@ -53,7 +53,7 @@ protected:
     // From the party to the buttons below the victory.
     void FightOn() {
         Tap("Start_Button");
-        Play("a victory", [] { return Game::GameState == Game::BATTLE_STATE && CanTap("Next stage"); });
+        Play("a victory", [] { return Game::GameState == Game::BATTLE_STATE && CanTap("Next battle"); });
     }
 
     static void ChooseStage(int32_t id) {
@@ -114,7 +114,7 @@ TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStagesAndEachButtonTh
     ExpectWay("Mail", Game::POST_POPUP_STATE);
     PressBackKey();
     RunFor(1);
-    ExpectWay("Next stage", Game::PARTY_SELECT_UI_POPUP_STATE);
+    ExpectWay("Next battle", Game::PARTY_SELECT_UI_POPUP_STATE);
     EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 104);
     FightOn();
     ExpectWay("Play again", Game::PARTY_SELECT_UI_POPUP_STATE);

@@ -101,7 +101,7 @@ TEST_F(ProgramTest, TellsTheSameBattleForTheSameSeedAndThenGoesOnToTheNextStage)
         const Outcome outcome = Run({"--until", "result", "--seed", seed});
         EXPECT_EQ(outcome.status, 0) << outcome.output;
         EXPECT_THAT(outcome.output,
-                    AllOf(HasSubstr("Next stage]"), Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
+                    AllOf(HasSubstr("Next battle]"), Not(HasSubstr("Error")), Not(HasSubstr("Warning"))));
         return outcome.output.substr(std::min(outcome.output.find("State entered: battle"), outcome.output.size()));
     };
 

@@ -109,7 +109,7 @@ std::vector<Mode> Modes() {
         return Mode{name, category, fill, EQUIPJEWEL_LOOP, EQUIPJEWEL_END, reads, "01Button/Button_Exit"};
     };
     return {
-        {"Story", NORMAL, FillStory, {}, END, {"Stage Clear", "50.0%", "17/21", "+30", "Next stage"}, "Button_OK"},
+        {"Story", NORMAL, FillStory, {}, END, {"Stage Clear", "50.0%", "17/21", "+30", "Next battle"}, "Button_OK"},
         {"LostStory",
          NORMAL,
          [] { Scene::Result().winner = 2; },

@@ -178,7 +178,7 @@ TEST_F(StageRoadTest, ANextStageThatIsRefusedLeavesTheResultAsItWas) {
     StartStage(101);
     WinByForce();
     ShowWholeResult();
-    Tap("Next stage");
+    Tap("Next battle");
     ASSERT_TRUE(RunUntil([] { return CanTap("Start_Button"); })) << ScreenText();
     EXPECT_EQ(BattleInfo::CurrentStage->stage_id, 102);
     server.FailNext("QFReqBattleStartNormal", Code::FAILURE_BATTLE_TOWER_WRONG_FLOOR);

@@ -120,7 +120,7 @@ TEST_F(FirstStagesTest, WhoLosesTheSecondStageMayFightTheFirstAgainBeforeIt) {
     RunTo(BATTLE_STATE::JUDGE);
     ShowWholeResult();
     EXPECT_TRUE(TutorialManager::IsAhead(Second_Clear));
-    Tap("Next stage");
+    Tap("Next battle");
     ASSERT_TRUE(RunUntil([] { return CanTap("Start_Button"); })) << ScreenText();
     Tap("Start_Button");
     AwaitBattle();

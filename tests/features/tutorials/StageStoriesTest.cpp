@@ -37,7 +37,7 @@ TEST_F(StageStoriesTest, TheThirdStageBeginsAndEndsWithAPageAndTellsThemOnce) {
     RunFor(2);
     Finger::TapAt(Screen::Size() / 2);
     ReadPage(TUTO_DUNGEON_CLEAR_3);
-    EXPECT_TRUE(RunUntil([] { return CanTap("Next stage"); })) << ScreenText();
+    EXPECT_TRUE(RunUntil([] { return CanTap("Next battle"); })) << ScreenText();
     EXPECT_TRUE(TutorialManager::IsTutorialCleared(Third_1Wave) && TutorialManager::IsTutorialCleared(Third_Clear));
     EXPECT_EQ(TutorialManager::CurrentStoryProcess(), nullptr);
     ExpectSameAfterLogin();
