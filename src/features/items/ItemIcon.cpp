@@ -161,6 +161,10 @@ Vector2 ItemIcon::MarkScale(const MarkKind& kind) const {
     if (&kind == &KindOf(MarkType::Mark_JewelLv) || &kind == &KindOf(MarkType::Mark_RuneLv)) return {1, 1};
     if (&kind == &KindOf(MarkType::Mark_CardStat))
         return {iconSize.x / ItemLooks::kCardSize.x, iconSize.y / ItemLooks::kCardSize.y};
+    if (&kind == &KindOf(MarkType::Mark_Blind) && Shown<QFCardInstance>()) {
+        constexpr Vector2 kCard = ItemLooks::kCardSize / IconParts::kBaseSize;
+        return {Scale().x * kCard.x, Scale().y * kCard.y};
+    }
     return Scale();
 }
 
@@ -258,11 +262,10 @@ bool ItemIcon::IsBlessEffectOff() {
 }
 
 void ItemIcon::SetBlind(bool blind) {
-    constexpr Vector2 kShade{132, 132}, kCardShade{116, 138};
     m_blinded = blind;
     Mark(MarkType::Mark_Blind, blind);
-    if (const GameObject* shade = MarkOf(MarkType::Mark_Blind))
-        shade->Get<Sprite>("").SetSize(Shown<QFCardInstance>() ? kCardShade : kShade);
+    const Vector2 scale = MarkScale(KindOf(MarkType::Mark_Blind));
+    IconParts::Scale(MarkOf(MarkType::Mark_Blind), scale.x, scale.y);
 }
 
 void ItemIcon::MarkHologramCommon(bool val) {

@@ -81,10 +81,10 @@ void ItemIcon::RefreshSpec() {
         Write(MarkOf(MarkType::Mark_AssetAmount), "LevelMark", Format("x{0}", soul->amount));
 }
 
-// A card is narrower and higher than other items.
+// A card is narrower and higher than other items. Only the marks themselves are moved: their parts stay as they are for
+// the next icon, which may be a hero's.
 void ItemIcon::PlaceCornerMarks(bool isCard) {
-    MoveFlat(Util::GetFindObject<GameObject>(MarkOf(MarkType::Mark_Lock), "LockIcon"),
-             isCard ? Vector2{-9, 20} : Vector2{-17, 18});
+    MoveFlat(MarkOf(MarkType::Mark_Lock), isCard ? Vector2{8, 2} : Vector2{});
     MoveFlat(MarkOf(MarkType::Mark_Check), isCard ? Vector2{6, 0} : Vector2{});
     MoveFlat(MarkOf(MarkType::Mark_New), isCard ? Vector2{7.3f, 2.5f} : Vector2{});
 }
