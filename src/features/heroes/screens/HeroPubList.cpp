@@ -71,7 +71,9 @@ void HeroPubUIPopupState::UpdateList(int32_t growthSubTab) {
     m_unitScrollList->Clear(false);
     m_unitScrollList->SetIconInfoFilterDelegate({this, &HeroPubUIPopupState::BaseFilter});
     m_unitScrollList->EnabledAddSlot = QFSocial::isHome;
-    m_unitScrollList->SetUnitList(QFSocial::isHome ? OwnHeroes() : VisitedHeroes());
+    const auto heroes = QFSocial::isHome ? OwnHeroes() : VisitedHeroes();
+    m_unitScrollList->SetUnitList(heroes);
+    Left().SetActive("Nobody", heroes->things.empty());
     ResetDefaultTapDelegate();
 }
 
