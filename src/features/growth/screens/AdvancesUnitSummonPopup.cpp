@@ -161,7 +161,7 @@ float AdvancesUnitSummonPopup::PlayStepUp() const {
 void AdvancesUnitSummonPopup::OpenSelectHero() {
     SetActive(advancepanel::kSummon, false);
     SetActive(advancepanel::kChoice, true);
-    markedUnitId_ = selectedUnitId;
+    MarkHero(selectedUnitId);
     const auto heroes = UnitList::Of(Progress().ConditionUnits());
     SetActive("08Advence_HeroSelect/05EmptyText", heroes->things.empty());
     UnitScrollList::SortUnitList(*heroes);
@@ -169,11 +169,17 @@ void AdvancesUnitSummonPopup::OpenSelectHero() {
     list.Clear(false);
     list.SetIconInfoFilterDelegate({this, &AdvancesUnitSummonPopup::MarkEntry});
     list.SetIconInfoTapDelegate({this, [this](UnitIconInfo& entry) {
-                                     if (entry.m_unit) markedUnitId_ = entry.m_unit->id;
+                                     if (entry.m_unit) MarkHero(entry.m_unit->id);
                                      Get<UnitScrollList>(advancepanel::kHeroes)
                                          .ResetIconInfoFilterDelegate({this, &AdvancesUnitSummonPopup::MarkEntry});
                                  }});
     list.SetUnitList(heroes);
+}
+
+void AdvancesUnitSummonPopup::MarkHero(int64_t unitId) {
+    markedUnitId_ = unitId;
+    CloseFor("08Advence_HeroSelect/Btn_Ok",
+             unitId > 0 ? "" : LocalizedText::Get("AdvancesUnitSelectHeroPopup_SelectedUnitTip"));
 }
 
 void AdvancesUnitSummonPopup::MarkEntry(UnitIconInfo& entry) const {
@@ -184,7 +190,7 @@ void AdvancesUnitSummonPopup::MarkEntry(UnitIconInfo& entry) const {
 
 void AdvancesUnitSummonPopup::OnUnitSelect() {
     const auto hero = GearReplies::OwnHero(markedUnitId_);
-    if (!hero) return GameUI::ToastPopupMessegeWithTextID("AdvancesUnitSelectHeroPopup_SelectedUnitTip");
+    if (!hero) return;
     UnitDestroyPopupState::AskIfNeeded(
         {.items = {hero}, .tType = HeroLoss::DestroyType::Unit_AdvancesSelect, .onCallBack = [panel = Ref(this), hero] {
              if (!panel) return;

@@ -33,6 +33,7 @@ private:
     // --- The choice
 
     void OpenSelectHero();
+    void MarkHero(int64_t unitId);
     void MarkEntry(UnitIconInfo& entry) const;
     void OnUnitSelect();
     void HideSelectHero();

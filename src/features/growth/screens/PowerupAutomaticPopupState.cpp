@@ -25,7 +25,8 @@ using Slot = UnitPowerupSettingInfo::SlotSetting;
 const PopupClass<PowerupAutomaticPopupState> registered;
 
 constexpr int32_t kGrades = 6, kSlots = 6;
-constexpr std::string_view kTarget = "03Right_Powerup/01Target/Target_Button";
+constexpr std::string_view kTarget = "03Right_Powerup/01Target/Target_Button",
+                           kRecommendButton = "03Right_Powerup/03Button/Btn_Cancle";
 
 struct TargetSwitch {
     std::string_view path;
@@ -125,7 +126,7 @@ void PowerupAutomaticPopupState::Start() {
     BindClick(rules::kTarget, [this] { OnMaterialButton(0); });
     BindClick("03Right_Powerup/00Title/HelpButton", [] { Game::Push<PowerupAutomaticGuide1PopupState>(); });
     BindClick("03Right_Powerup/03Button/Btn_OK", [this] { OnApply(); });
-    BindClick("03Right_Powerup/03Button/Btn_Cancle", &PowerupAutomaticPopupState::OnRecommendSetting);
+    BindClick(rules::kRecommendButton, &PowerupAutomaticPopupState::OnRecommendSetting);
     SetUI();
 }
 
@@ -190,6 +191,8 @@ void PowerupAutomaticPopupState::ShowSlots() const {
 void PowerupAutomaticPopupState::ShowSwitches() const {
     const Target* target = CurrentTarget();
     const Slot* slot = CurrentSlot();
+    CloseFor(rules::kRecommendButton,
+             target ? "" : LocalizedText::Get("PowerupAutomaticPopupState_ChoiceTargetBeforeRecommendSetting"));
     SetActive("02Option/Text_Empty", !target);
     SetActive("02Option/02Option1", target && !slot);
     SetActive("02Option/03Option2", slot != nullptr);
@@ -240,9 +243,6 @@ void PowerupAutomaticPopupState::OnApply() const {
 }
 
 void PowerupAutomaticPopupState::OnRecommendSetting() {
-    if (!CurrentTarget()) {
-        return GameUI::ToastPopupMessegeWithTextID("PowerupAutomaticPopupState_ChoiceTargetBeforeRecommendSetting");
-    }
     GameUI::OpenMessageTwoButtonPopupWithTextID(
         "PowerupAutomaticPopupState_ConfirmTitle", "PowerupAutomaticPopupState_ConfirmDetail", "Common_No",
         "Common_Yes", [this] {
