@@ -146,7 +146,7 @@ void AddGameService(StandInPhone& phone) {
         phone.Return(module, question, Module::PGS_QUEST_NOT_FOUND);
     phone.Do(module, "ShowLeaderBoard", [&phone](auto&) { phone.ShowPage("the leaderboard"); });
     phone.Do(module, "ShowAchievement", [&phone](auto&) { phone.ShowPage("the achievements"); });
-    phone.Do(module, "ShowQuests", [&phone](auto&) { phone.ShowPage("the quests"); });
+    phone.Do(module, "ShowQuests", [&phone](auto&) { phone.ShowPage("its own tasks"); });
 }
 
 }  // namespace gh::PhoneModules
