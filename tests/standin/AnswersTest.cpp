@@ -7,8 +7,10 @@
 
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "net/RequestKind.h"
 #include "net/ServerReturnCodes.h"
+#include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInReply.h"
 #include "support/AsWritten.h"
@@ -62,13 +64,15 @@ TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
         for (const Deed& deed : walk.Deeds()) Ask(deed.request, deed.Data());  // Some exclude one another.
     }
     const PlayerRecord active = Record();
+    const std::string tables = Format("ver:{0}", SampleData::Get().Version());
     for (const auto& [name, deed] : questions) {
         SetDate(date_);
         Begin(record_);
         const JSONObject reply = Ask(name, deed.Data());
         EXPECT_EQ(reply["retcode"].Int32(), ServerReturnCodes::SUCCESS)
             << name << " needs data that the player of content/accounts/busy.json can send, in Walk.cpp";
-        std::string answer = Ledger::Lines(reply["retdata"]);
+        // The tables' version is a hash of them.
+        std::string answer = Strings::Replace(Ledger::Lines(reply["retdata"]), tables, "ver:that of the tables");
         Begin(active);
         const std::string later = Ledger::Lines(Ask(name, deed.Data())["retdata"]);
         if (const std::string news = LinesMissingIn(answer, later); !news.empty()) answer += "After all deeds\n" + news;

@@ -148,9 +148,11 @@ TEST_F(LanguageTest, AnOfferOfOneKindOfGoodsNamesThem) {
     const TextTable words = TextTable::InLanguage("Texts/shop_str", "ENG");
     size_t found = 0;
     for (const Shop& offer : Game::RSC().shop->list) {
-        if (offer.itemList.size() != 1 || offer.itemList.front().product_rsc_id != 0) continue;
-        const std::string goods = Strings::ToLower(QFGoodsTypeInstance::GetGoodsName(offer.Type(), 0)),
-                          id = std::to_string(offer.id), told = words.Get(id) + " " + words.Get(id + "_detail");
+        if (offer.itemList.size() != 1) continue;
+        const ShopItem& item = offer.itemList.front();
+        std::string goods = Strings::ToLower(QFGoodsTypeInstance::GetGoodsName(offer.Type(), item.product_rsc_id));
+        goods.resize(std::min(goods.find(" ("), goods.size()));  // For how long: the offer says it in its own way.
+        const std::string id = std::to_string(offer.id), told = words.Get(id) + " " + words.Get(id + "_detail");
         if (goods.empty()) continue;
         ++found;
         EXPECT_TRUE(Strings::Contains(Strings::ToLower(told), goods)) << id << " " << told << ": " << goods;
