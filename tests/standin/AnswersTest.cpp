@@ -68,13 +68,15 @@ TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
     for (const auto& [name, deed] : questions) {
         SetDate(date_);
         Begin(record_);
+        const auto linesOf = [&](const JSONObject& reply) {  // The tables' version is a hash of them.
+            return Strings::Replace(Ledger::Lines(reply["retdata"]), tables, "ver:that of the tables");
+        };
         const JSONObject reply = Ask(name, deed.Data());
         EXPECT_EQ(reply["retcode"].Int32(), ServerReturnCodes::SUCCESS)
             << name << " needs data that the player of content/accounts/busy.json can send, in Walk.cpp";
-        // The tables' version is a hash of them.
-        std::string answer = Strings::Replace(Ledger::Lines(reply["retdata"]), tables, "ver:that of the tables");
+        std::string answer = linesOf(reply);
         Begin(active);
-        const std::string later = Ledger::Lines(Ask(name, deed.Data())["retdata"]);
+        const std::string later = linesOf(Ask(name, deed.Data()));
         if (const std::string news = LinesMissingIn(answer, later); !news.empty()) answer += "After all deeds\n" + news;
         ExpectAsWritten(answer, Format("written/AnswersTest/{0}.txt", name));
     }
