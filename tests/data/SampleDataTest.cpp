@@ -18,7 +18,6 @@
 #include "data/schema/ShopRows.h"
 #include "data/schema/SkillRows.h"
 #include "data/schema/TicketRows.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "support/GameTest.h"
 
 namespace gh {
@@ -100,17 +99,6 @@ TEST_F(SampleDataTest, TicketsOfDifferentNamesLookDifferent) {
     ExpectOwnPictures(rsc.ticket_jewel->dic);
     ExpectOwnPictures(rsc.ticket_pet->dic);
     ExpectOwnPictures(rsc.advances_soul->dic);
-}
-
-// Else the player looks in vain for what was bought.
-TEST_F(SampleDataTest, WhatIsSoldAloneKeepsItsName) {
-    constexpr int32_t kScrollExchange = 313;  // It draws one of many.
-    for (const Shop& offer : rsc.shop->list) {
-        if (offer.itemList.size() != 1 || offer.field_name.empty() || offer.id == kScrollExchange) continue;
-        const ShopItem& item = offer.itemList.front();
-        const auto type = static_cast<QFGoodsType::Type>(item.product_type);
-        EXPECT_THAT(offer.field_name, testing::HasSubstr(QFGoodsTypeInstance::GetGoodsName(type, item.product_rsc_id)));
-    }
 }
 
 TEST_F(SampleDataTest, RowsHaveTheirNamesAlsoInALanguageWithoutTexts) {

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "app/Game.h"
+#include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/ShopRows.h"
 #include "engine/assets/Resources.h"
@@ -145,10 +146,12 @@ TEST_F(TextTableTest, OneThingHasOneName) {
 }
 
 TEST_F(LanguageTest, AnOfferOfOneKindOfGoodsNamesThem) {
+    constexpr int32_t kScrollExchange = 313;  // It draws one of many scrolls.
+    FillRowTexts(Game::RSC(), "ENG");
     const TextTable words = TextTable::InLanguage("Texts/shop_str", "ENG");
     size_t found = 0;
     for (const Shop& offer : Game::RSC().shop->list) {
-        if (offer.itemList.size() != 1) continue;
+        if (offer.itemList.size() != 1 || offer.id == kScrollExchange) continue;
         const ShopItem& item = offer.itemList.front();
         std::string goods = Strings::ToLower(QFGoodsTypeInstance::GetGoodsName(offer.Type(), item.product_rsc_id));
         goods.resize(std::min(goods.find(" ("), goods.size()));  // For how long: the offer says it in its own way.
