@@ -60,7 +60,6 @@ PatternSys::Entry BuffEntry(const BuffInstance& buff) {
 
 const PatternSum::Term* TermFor(const PatternSum& sum, int32_t pattern) {
     for (const PatternSum::Term& term : sum.terms) {
-        if (!term.of) break;
         if (term.pattern == pattern) return &term;
     }
     return nullptr;

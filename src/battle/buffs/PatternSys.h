@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <memory>
 #include <span>
 
@@ -112,15 +113,15 @@ public:
     };
 
     struct Term {
-        int32_t pattern = 0;
-        float (*of)(const Operand&) = nullptr;
+        int32_t pattern;
+        float (*of)(const Operand&);
     };
 
     // May draw random numbers, also for entries that add nothing. The slot is for the final damage.
     float operator()(PatternSys::CALL_TYPE type, const QFUnitInstance* unit, PatternSys::Buffs buffs = {},
                      PatternSys::Effects effects = {}, const BattleSquadSlot* slot = nullptr) const;
 
-    Term terms[8];
+    std::initializer_list<Term> terms;
 };
 
 }  // namespace gh
