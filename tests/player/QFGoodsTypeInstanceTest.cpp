@@ -12,6 +12,9 @@
 #include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/items/QFPetTicketInstance.h"
+#include "net/replies/GoodsLists.h"
+#include "player/UserStat.h"
+#include "standin/player/Blocks.h"
 #include "support/GameTest.h"
 
 namespace gh {
@@ -71,6 +74,27 @@ TEST_F(QFGoodsTypeInstanceTest, NoGoodsLackTheirWordsOrFailOnAnUnknownId) {
         EXPECT_NO_THROW(Goods::CreateGoodsIconSprite(type, Goods::ITEM_UISIZE_TYPE_SMALL, kUnknownId)) << number;
     }
     Missing::Take();  // The numbers between the goods types have no picture.
+}
+
+// Whoever adds one to the server learns here what the client lacks for it.
+TEST_F(QFGoodsTypeInstanceTest, EachCurrencyOfTheServerIsNamedDrawnCountedAndReceived) {
+    const StandIn::Player player({}, Game::RSC(), 0);
+    for (const auto& [type, key, shortage] : StandIn::Currency::All()) {
+        SCOPED_TRACE(key);
+        const bool isNamedWhereItIsShown = type == AUTO_PLAY || type == CARD_CORE;
+        EXPECT_TRUE(isNamedWhereItIsShown || !Goods::GetGoodsName(type, 0).empty()) << "A row of player/GoodsTexts.cpp";
+        EXPECT_TRUE(Goods::CreateItemSprite_Custom(type, 50, 50))
+            << "content/ui/ItemSprites/" << static_cast<int>(type) << ".ui";
+
+        UserStat::MyStat().SetStatByJSON(JSONObject::Object({{key, 7}}));
+        EXPECT_EQ(Goods::OwnedAmount(type), 7) << "A row of player/UserStat.cpp, and one of player/GoodsAmounts.cpp";
+
+        std::vector<Goods> gains;
+        const StandIn::Goods gain{type, 7};
+        CommonPacket::ParserSub__goods_itemlist(gains, StandIn::GoodsListsBlock(player, {&gain, 1}), false);
+        EXPECT_TRUE(gains.size() == 1 && gains[0].GoodsType == type && gains[0].GoodsQty == 7)
+            << "A row of standin/player/GainBlocks.cpp, and one of net/replies/GoodsLists.cpp";
+    }
 }
 
 TEST_F(QFGoodsTypeInstanceTest, AnItemSpriteAndItsGlowTakeTheSizeAskedFor) {

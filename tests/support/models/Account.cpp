@@ -4,7 +4,9 @@
 #include "engine/text/Format.h"
 #include "lobby/VillageUnitManager.h"
 #include "player/PlayerInfo.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
+#include "standin/player/Goods.h"
 #include "support/ClientModel.h"
 
 namespace gh {
@@ -20,22 +22,15 @@ const ClientModel account("account", [] {
         {"jewel slots", stat.PaidJewelSlotCount}, {"rune slots", stat.PaidRuneSlotCount},
         {"card slots", stat.PaidCardSlotCount}, {"friend slots", stat.FriendSlotCount}});
 });
+// clang-format on
 
 const ClientModel goods("goods", [] {
-    UserStat& stat = UserStat::MyStat();
-    stat.UpdateStat();
-    return JSONObject::Object({
-        {"crystals", stat.Crystal()}, {"diamonds", stat.Diamond()}, {"gold", stat.Gold()}, {"energy", stat.Energy()},
-        {"battle points", stat.BP()}, {"farming points", stat.FarmingP()}, {"auto-repeat points", stat.AutoPlayP()},
-        {"pet points", stat.PetP()}, {"hatching stones", stat.HatchingStone()}, {"costume points", stat.CostumePoint()},
-        {"myth farming points", stat.MythorogyEfarmingP()}, {"advance farming points", stat.UnitAdvanceFarmingP()},
-        {"advance summon points", stat.Gacha_Unit_Advance()}, {"friendship points", stat.FriendshipPoint()},
-        {"honour points", stat.HonorPoint()}, {"guild points", stat.GuildPoint()},
-        {"cores", JSONObject::Array({stat.CoreQuad(), stat.CorePenta(), stat.CoreHexa(), stat.CoreMyth()})},
-        {"card cores", stat.CardCore()}, {"repair kits", stat.CardRepair()},
-        {"stones", stat.EquipPowerupStone()}, {"blessed stones", stat.BlessedEquipPowerupStone()}});
+    UserStat::MyStat().UpdateStat();
+    auto told = JSONObject::Object();
+    for (const StandIn::Currency& currency : StandIn::Currency::All())
+        told.AddField(currency.key, QFGoodsTypeInstance::OwnedAmount(currency.type).value());
+    return told;
 });
-// clang-format on
 
 const ClientModel stocks("stocks", [] {
     using enum QFGoodsType::Type;
