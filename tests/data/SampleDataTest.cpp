@@ -10,6 +10,7 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
+#include "data/schema/GuildBattleRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/PetRows.h"
 #include "data/schema/PlayerRows.h"
@@ -67,6 +68,14 @@ TEST_F(SampleDataTest, APieceOfGearAwakensOneSkillOfAHero) {
         std::set<int32_t> pieces;
         for (const int32_t skill : unit.awakened_skill_id_list)
             EXPECT_TRUE(pieces.insert(rsc.awakened_skill->dic.At(skill).condition_equip).second) << id;
+    }
+}
+
+// The map's bars show ten points at a time.
+TEST_F(SampleDataTest, AGuildBaseThatNobodyHasAttackedHasAFullBar) {
+    for (const auto& [league, bases] : rsc.guild_battle_uni_stage_info->dic) {
+        for (const GuildBattleUniStageInfo& base : bases)
+            EXPECT_EQ(base.defence_count % 10, 0) << league << " " << base.position_index;
     }
 }
 

@@ -141,15 +141,17 @@ const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchan
     exchange.Answer("guild_battle_rank_rewarded", battles.owed.empty() ? 1 : 0);
 });
 
-// A mate is at the one base that is still untouched.
-JSONObject NoticesBlock(StandInExchange& exchange) {
-    constexpr int32_t kBase = 3, kMate = 7;
+// A mate is at the first base that is still untouched.
+JSONObject NoticesBlock(StandInExchange& exchange, std::span<const GuildBase> bases) {
+    constexpr int32_t kMate = 7;
     constexpr int64_t kSince = 100;
+    const auto base = std::ranges::find(bases, 0, &GuildBase::taken);
+    if (base == bases.end() || base->row.open_condition != 0) return JSONObject::Array();
     const auto mates = MatesIn(exchange, exchange.player.Of<GuildBattles>().guild);
     const auto attack = JSONObject::Object(
         {{"user_id", mates.at(kMate)->player.user_id}, {"date_start_time", DateText(exchange.player.now - kSince)}});
-    return JSONObject::Array(
-        {JSONObject::Object({{"battle_index", kBase}, {"count", 1}, {"noti_list", JSONObject::Array({attack})}})});
+    return JSONObject::Array({JSONObject::Object(
+        {{"battle_index", base->row.position_index}, {"count", 1}, {"noti_list", JSONObject::Array({attack})}})});
 }
 
 const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchange& exchange) {
@@ -159,10 +161,11 @@ const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchan
             Code::FAILURE_NOT_EXIST_GUILD_INFO);
     const KnownGuild& guild = GuildAt(exchange, opponent.guild);
     const int32_t flags = FlagsOf(OwnBases(exchange));
+    const auto bases = OpponentsBases(exchange);
     exchange.Answer("guild_battle_guild", MatchBlock(guild, battles.guild, exchange.server, flags))
         .Answer("guild_guild_info", GuildBlock(guild))
-        .Answer("guild_battle_noti_list", NoticesBlock(exchange));
-    AnswerBases(exchange, OpponentsBases(exchange), &GuildBattles::attacks);
+        .Answer("guild_battle_noti_list", NoticesBlock(exchange, bases));
+    AnswerBases(exchange, bases, &GuildBattles::attacks);
 });
 
 // --- The parties

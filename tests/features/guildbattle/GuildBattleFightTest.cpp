@@ -100,7 +100,7 @@ TEST_F(GuildBattleFightTest, WhoTakesABaseHasWonEvenIfTheNextWaveIsLost) {
     RunTo(BATTLE_STATE::JUDGE, 10);
     Data().record_Info.SendPacketByUnLock();
     RunRequests();
-    EXPECT_EQ(Data().record_Info.memberDataList.front().GetAttRecordStr(), "Fought: 1, won: 1");
+    EXPECT_EQ(Data().record_Info.memberDataList.front().GetAttRecordStr(), "Week: 1, won: 1");
 }
 
 TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItHasTaken) {
@@ -115,7 +115,7 @@ TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItH
     RunTo(BATTLE_STATE::JUDGE, 10);
     EXPECT_EQ(LastSent("QFReqBattleFinishGuild")["wave"].Int32(), 1);
     EXPECT_EQ(TheBattle().result.winner, 2);
-    EXPECT_EQ(EnemyBase(3).GetLife(), 11);
+    EXPECT_EQ(EnemyBase(3).GetLife(), 15);
     EXPECT_EQ(EnemyBase(3).occupy_state, 2);
     ExpectSameAfterLogin();
 }

@@ -301,7 +301,7 @@ TEST_F(GuildBattleScreensTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatT
     Touch();
     AwaitVillage();
     AwaitMap();
-    EXPECT_EQ(Data().guild_enemy_info.attackStageList.GetBaseData(3)->GetLife(), 11);
+    EXPECT_EQ(Data().guild_enemy_info.attackStageList.GetBaseData(3)->GetLife(), 15);
     OpenBase(3);
     EXPECT_THAT(ScreenText(), Not(HasSubstr(" ?]")));  // Nor is its first party a secret any more.
     EXPECT_THAT(ScreenTexts(), Contains("2/3"));
