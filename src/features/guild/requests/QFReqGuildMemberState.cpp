@@ -36,8 +36,12 @@ void JoinChat(const MyGuildInfo& guild, bool wasMember) {
     if (changesChannel) chat->OnConnectGuildChat(guild.userInfo.guild_id);
 }
 
-void TellChange() {
-    GameUI::OpenMessagePopupWithTextID("Common_Notice", "GuildPopupState_ChangeGuildInfo", [] {
+void TellChange(const MyGuildInfo& guild) {
+    const std::string change = guild.userInfo.IsMember()
+                                   ? LocalizedText::Get("GuildPopupState_ChangeGuildInfo", guild.guildInfo.guild_name,
+                                                        GuildState::GetJoinStateName(guild.userInfo.join_state))
+                                   : LocalizedText::Get("GuildPopupState_NoGuild");
+    GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"), change, [] {
         if (Game::IsStackedSubGameState(GuildPopupState::kId)) Game::Popup<GuildPopupState>().OnJoinStateChanged();
     });
 }
@@ -62,7 +66,7 @@ void QFReqGuildMemberState::ReceivePacket(JSONRef json, QFNetResult&) {
     JoinChat(guild, wasMember);
 
     if (Game::IsStackedSubGameState(GuildPopupState::kId)) {
-        if (guild.userInfo.join_state != before) TellChange();
+        if (guild.userInfo.join_state != before) TellChange(guild);
         Game::Popup<GuildPopupState>().UpdateBottomUI();
         if (GuildMissionPanel* missions = GuildMissionPanel::Shown(); missions && !wasComplete && isMember)
             missions->SetPanelUI();
