@@ -16,6 +16,9 @@
 namespace gh {
 
 class StandInGameServer;
+namespace StandIn {
+struct Speaker;
+}
 
 // A chat server for a machine that has none. It checks the key that the game server has given the player, and gives
 // back to everybody, the player included, what the player says. The other people talk too: somebody answers each line,
@@ -87,7 +90,9 @@ private:
     void Chatter(int turn);
     void Answer(const CommonChat& message);
     void After(double seconds, std::function<void()> act);  // Unless the player has left by then.
-    const StandIn::Person& Somebody(const StandIn::Guild* guild);
+    const StandIn::Person* Somebody(int32_t guild = 0);     // None in a guild without anybody else.
+    StandIn::Player Listener();
+    StandIn::Speaker Met(const StandIn::Person& person);  // With the guild in which the player knows that person.
 
     StandInGameServer& game_;
     TcpStandIn door_;

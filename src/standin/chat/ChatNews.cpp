@@ -14,6 +14,7 @@
 #include "features/chat/kinds/PlayerNotices.h"
 #include "features/guild/GuildInfo.h"
 #include "standin/people/Ladder.h"
+#include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
 namespace {
@@ -22,7 +23,8 @@ using News = std::unique_ptr<CommonChat>;
 using Occasion = QFChatUI::GotType;
 
 template <class Kind>
-std::unique_ptr<Kind> By(const Person& person, ChatType type) {
+std::unique_ptr<Kind> By(const Speaker& speaker, ChatType type) {
+    const Person& person = speaker.person;
     auto news = std::make_unique<Kind>();
     news->chat_type = type;
     news->language_code = "ENG";
@@ -30,7 +32,7 @@ std::unique_ptr<Kind> By(const Person& person, ChatType type) {
     if constexpr (requires { news->user_id; }) news->user_id = person.player.user_id;
     if constexpr (requires { news->user_data; }) {
         news->user_data = SpeakerOf(person);
-        news->guild_user_data = SpeakersGuild(person);
+        news->guild_user_data = speaker.guild;
     }
     return news;
 }
@@ -86,33 +88,33 @@ void DescribePiece(const Person& person, EquipmentNotifyChat& news) {
 
 // --- The news
 
-News Hero(const Person& person) {
-    auto news = By<UnitNotifyChat>(person, ChatType::GotUnitNotify_V2);
-    news->unit_data = HeroOf(person);
+News Hero(const Speaker& speaker) {
+    auto news = By<UnitNotifyChat>(speaker, ChatType::GotUnitNotify_V2);
+    news->unit_data = HeroOf(speaker.person);
     news->type = Occasion::Gacha;
     return news;
 }
 
-News Piece(const Person& person) {
-    auto news = By<EquipmentNotifyChat>(person, ChatType::EquipmentPowerupMaxNotify_V2);
-    DescribePiece(person, *news);
+News Piece(const Speaker& speaker) {
+    auto news = By<EquipmentNotifyChat>(speaker, ChatType::EquipmentPowerupMaxNotify_V2);
+    DescribePiece(speaker.person, *news);
     news->type = Occasion::Powerup;
     return news;
 }
 
-News LegendJewel(const Person& person) {
-    auto news = By<JewelNotifyChat>(person, ChatType::GotJewelNotify_V2);
-    news->jewel_data = JewelOf(person.player.jewels.front());
-    news->jewel_data.skill = person.player.tables.legend_effect->tDic.begin()->key;
+News LegendJewel(const Speaker& speaker) {
+    auto news = By<JewelNotifyChat>(speaker, ChatType::GotJewelNotify_V2);
+    news->jewel_data = JewelOf(speaker.person.player.jewels.front());
+    news->jewel_data.skill = speaker.person.player.tables.legend_effect->tDic.begin()->key;
     news->type = Occasion::JewelAlchemy;
     return news;
 }
 
 // The people own neither runes nor cards, so they tell of one that there could be.
-News Rune(const Person& person) {
-    const GhRSC& tables = person.player.tables;
-    auto news = By<RuneNotifyChat>(person, ChatType::GotRuneNotify_V2);
-    news->rune_data = {.id = person.player.user_id,
+News Rune(const Speaker& speaker) {
+    const GhRSC& tables = speaker.person.player.tables;
+    auto news = By<RuneNotifyChat>(speaker, ChatType::GotRuneNotify_V2);
+    news->rune_data = {.id = speaker.person.player.user_id,
                        .rsc_id = tables.rune->dic.begin()->key,
                        .quality = static_cast<int32_t>(gh::Rune::RUNE_RARITY::LEGEND),
                        .powerup_lv = 5,
@@ -122,57 +124,57 @@ News Rune(const Person& person) {
     return news;
 }
 
-News Card(const Person& person) {
+News Card(const Speaker& speaker) {
     constexpr int32_t kBestRarity = 6;
-    const int32_t hero = Best(person.player.heroes, &OwnedHero::quality).rsc_id;
-    auto news = By<CardNotifyChat>(person, ChatType::GotCardMakeNotify_V2);
-    news->card_data = {.id = person.player.user_id,
+    const int32_t hero = Best(speaker.person.player.heroes, &OwnedHero::quality).rsc_id;
+    auto news = By<CardNotifyChat>(speaker, ChatType::GotCardMakeNotify_V2);
+    news->card_data = {.id = speaker.person.player.user_id,
                        .rsc_id = hero,
                        .rarity = kBestRarity,
                        .unit_rsc_id = hero,
-                       .skill_rsc_id = person.player.tables.unit->dic.At(hero).awakened_skill_id_list.front(),
+                       .skill_rsc_id = speaker.person.player.tables.unit->dic.At(hero).awakened_skill_id_list.front(),
                        .stat_rarity = 2,
                        .stat_list = {{.t = 21, .v = 12}, {.t = 23, .v = 8}}};
     news->type = Occasion::CardMake;
     return news;
 }
 
-News Pet(const Person& person) {
-    const OwnedPet& pet = Best(person.player.pets, &OwnedPet::level);
-    auto news = By<PetNotifyChat>(person, ChatType::ShopToPetNotify_V2);
+News Pet(const Speaker& speaker) {
+    const OwnedPet& pet = Best(speaker.person.player.pets, &OwnedPet::level);
+    auto news = By<PetNotifyChat>(speaker, ChatType::ShopToPetNotify_V2);
     news->item_data = {pet.rsc_id, pet.level, pet.exp};
     return news;
 }
 
-News Scroll(const Person& person) {
-    auto news = By<NormalNotifyChat>(person, ChatType::NormalNotify_V2);
+News Scroll(const Speaker& speaker) {
+    auto news = By<NormalNotifyChat>(speaker, ChatType::NormalNotify_V2);
     news->msg = NormalNotifyChat::Scroll("QFChatUI_CongratulateGetScrollByGachaPointExchange", 4032);
     news->type = Occasion::GachaPointExchange;
     return news;
 }
 
-News Tower(const Person& person) {
-    auto news = By<NormalNotifyChat>(person, ChatType::TowerHardClear_V2);
+News Tower(const Speaker& speaker) {
+    auto news = By<NormalNotifyChat>(speaker, ChatType::TowerHardClear_V2);
     news->msg = "QFChatUI_CongratulateClearTowerHard";
     news->type = Occasion::None;
     return news;
 }
 
-News Secret(const Person& person) {
-    auto news = By<SecretNotifyChat>(person, ChatType::LegendSecretDungeon_V2);
-    news->unit_data = HeroOf(person);
+News Secret(const Speaker& speaker) {
+    auto news = By<SecretNotifyChat>(speaker, ChatType::LegendSecretDungeon_V2);
+    news->unit_data = HeroOf(speaker.person);
     return news;
 }
 
-News Event(const Person& person) {
-    auto news = By<CinnabarEventNotifyChat>(person, ChatType::CinnabarEventNotify_V2);
+News Event(const Speaker& speaker) {
+    auto news = By<CinnabarEventNotifyChat>(speaker, ChatType::CinnabarEventNotify_V2);
     news->base_str_json_string = R"({"eng":"{0} has opened {1} at the lantern feast!"})";
     news->params_json_string =
-        JSONObject::Array({person.player.nickname, JSONObject::Object({{"eng", "the golden box"}})}).Print();
+        JSONObject::Array({speaker.person.player.nickname, JSONObject::Object({{"eng", "the golden box"}})}).Print();
     return news;
 }
 
-constexpr News (*kNews[])(const Person&) = {Hero, Piece, LegendJewel, Tower, Rune, Pet, Secret, Card, Scroll, Event};
+constexpr News (*kNews[])(const Speaker&) = {Hero, Piece, LegendJewel, Tower, Rune, Pet, Secret, Card, Scroll, Event};
 
 }  // namespace
 
@@ -182,19 +184,19 @@ CommonChat::UserData SpeakerOf(const Person& person) {
     return speaker;
 }
 
-CommonChat::GuildUserData SpeakersGuild(const Person& person) {
-    const Guild* guild = person.guild;
-    if (!guild) return {};
-    const bool isLeader = guild->leader == person.player.nickname;
-    return {.join_state = isLeader ? GuildState::GUILD_JOIN_STATE::LEADER : GuildState::GUILD_JOIN_STATE::JUNIOR,
-            .guild_level = FromJSON<GuildInfo>(GuildBlock(*guild)).Lv(),
-            .guild_name = std::string(guild->name),
-            .guild_mark = guild->mark,
-            .guild_league = guild->league};
+Speaker::Speaker(const Person& person) : Speaker(person, GuildOf(person)) {}
+
+Speaker::Speaker(const Person& speaker, const KnownGuild& known) : person(speaker) {
+    if (known.id == 0) return;
+    guild = {.join_state = known.mates.At(person.player.user_id).rank,
+             .guild_level = FromJSON<GuildInfo>(GuildBlock(known)).Lv(),
+             .guild_name = known.name,
+             .guild_mark = known.mark,
+             .guild_league = known.league};
 }
 
-std::unique_ptr<CommonChat> MakeChatNews(const Person& person, int turn) {
-    return kNews[turn % std::size(kNews)](person);
+std::unique_ptr<CommonChat> MakeChatNews(const Speaker& speaker, int turn) {
+    return kNews[turn % std::size(kNews)](speaker);
 }
 
 }  // namespace gh::StandIn

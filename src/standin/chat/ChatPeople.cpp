@@ -6,8 +6,12 @@
 #include "engine/base/Time.h"
 #include "engine/text/JSONRecord.h"
 #include "features/chat/kinds/PlayerChats.h"
+#include "standin/SampleData.h"
+#include "standin/StandInAccounts.h"
 #include "standin/StandInChatServer.h"
+#include "standin/StandInGameServer.h"
 #include "standin/chat/ChatNews.h"
+#include "standin/rules/Guild.h"
 
 namespace gh {
 namespace {
@@ -28,52 +32,71 @@ constexpr std::array kGuildAnswers = {
 };
 
 template <class Kind>
-Kind LineBy(const StandIn::Person& person, ChatType channel, std::string_view text) {
+Kind LineBy(const StandIn::Speaker& speaker, ChatType channel, std::string_view text) {
     Kind line;
     line.chat_type = channel;
     line.language_code = "ENG";
     line.msg = text;
-    line.user_data = StandIn::SpeakerOf(person);
-    line.guild_user_data = StandIn::SpeakersGuild(person);
+    line.user_data = StandIn::SpeakerOf(speaker.person);
+    line.guild_user_data = speaker.guild;
     return line;
 }
 
 }  // namespace
 
 void StandInChatServer::Say(const StandIn::Person& person, std::string_view line, ChatType channel) {
-    channel == ChatType::GuildChat_V2 ? Say(LineBy<GuildChat>(person, channel, line))
-                                      : Say(LineBy<NormalChat>(person, channel, line));
+    const StandIn::Speaker speaker = Met(person);
+    channel == ChatType::GuildChat_V2 ? Say(LineBy<GuildChat>(speaker, channel, line))
+                                      : Say(LineBy<NormalChat>(speaker, channel, line));
 }
 
 void StandInChatServer::After(double seconds, std::function<void()> act) {
     if (!isQuiet) plans_.push_back({Time::ExactRealtime() + seconds, std::move(act)});
 }
 
+// A copy of what the game server knows.
+StandIn::Player StandInChatServer::Listener() {
+    StandIn::PlayerRecord record;
+    game_.WithAccounts([&](const StandInAccounts& accounts) { record = *accounts.Current(); });
+    return {std::move(record), *SampleData::Get().Tables(), Time::WallClock()};
+}
+
+StandIn::Speaker StandInChatServer::Met(const StandIn::Person& person) {
+    StandIn::Player listener = Listener();
+    return {person, GuildOf(listener, person)};
+}
+
 // In turn; of that guild, or of any on the player's server.
-const StandIn::Person& StandInChatServer::Somebody(const StandIn::Guild* guild) {
-    const auto all = people_.All();
-    for (;;) {
-        const StandIn::Person& person = *all[answers_++ * 7 % all.size()];
-        if (!person.isAway && !person.IsAbroad() && (!guild || person.guild == guild)) return person;
-    }
+const StandIn::Person* StandInChatServer::Somebody(int32_t guild) {
+    constexpr int kStep = 11;
+    StandIn::Player listener = Listener();
+    auto people = people_.All();
+    std::erase_if(people, [&](const StandIn::Person* person) {
+        return person->isAway || person->IsAbroad() || (guild != 0 && GuildOf(listener, *person).id != guild);
+    });
+    return people.empty() ? nullptr : people[answers_++ * kStep % people.size()];
 }
 
 void StandInChatServer::Welcome() {
     constexpr double kPause = 60;
     After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
-    After(6, [this] { Say(Somebody(nullptr), "Anybody up for the tower today? (hi)"); });
+    After(6, [this] { Say(*Somebody(), "Anybody up for the tower today? (hi)"); });
     After(kPause, [this] { Chatter(0); });
-    if (const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild)) {
-        After(9,
-              [this, guild] { Say(Somebody(guild), "Welcome back! Tea is ready. (happy)", ChatType::GuildChat_V2); });
-        After(14, [this, guild] { Whisper(Somebody(guild), "Psst, the guild master has changed the notice."); });
-    }
+    if (player_.guild == 0) return;
+    After(9, [this] {
+        if (const auto* mate = Somebody(player_.guild))
+            Say(*mate, "Welcome back! Tea is ready. (happy)", ChatType::GuildChat_V2);
+    });
+    After(14, [this] {
+        if (const auto* mate = Somebody(player_.guild))
+            Whisper(*mate, "Psst, the guild master has changed the notice.");
+    });
 }
 
 // One piece of news after another, from ever other people.
 void StandInChatServer::Chatter(int turn) {
     constexpr double kPause = 60;
-    if (const auto news = StandIn::MakeChatNews(Somebody(nullptr), turn)) Say(*news);
+    Say(*StandIn::MakeChatNews(Met(*Somebody()), turn));
     After(kPause, [this, turn] { Chatter(turn + 1); });
 }
 
@@ -81,25 +104,24 @@ void StandInChatServer::Answer(const CommonChat& message) {
     constexpr double kThinking = 2.5;
     if (message.chat_type == ChatType::NormalChat_V2) {
         After(kThinking, [this] {
-            const StandIn::Person& person = Somebody(nullptr);
+            const StandIn::Person& person = *Somebody();
             Say(person, kAnswers[answers_ % kAnswers.size()]);
         });
     }
-    const StandIn::Guild* guild = StandIn::People::FindGuild(player_.guild);
-    if (message.chat_type == ChatType::GuildChat_V2 && guild) {
-        After(kThinking, [this, guild] {
-            const StandIn::Person& person = Somebody(guild);
-            Say(person, kGuildAnswers[answers_ % kGuildAnswers.size()], ChatType::GuildChat_V2);
+    if (message.chat_type == ChatType::GuildChat_V2) {
+        After(kThinking, [this] {
+            if (const auto* mate = Somebody(player_.guild))
+                Say(*mate, kGuildAnswers[answers_ % kGuildAnswers.size()], ChatType::GuildChat_V2);
         });
     }
 }
 
 void StandInChatServer::Whisper(const StandIn::Person& person, std::string_view text) {
-    const auto whisper =
-        JSONObject::Object({{"language_code", "ENG"},
-                            {"msg", Util::Compression(text)},
-                            {"user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakerOf(person)))},
-                            {"guild_user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakersGuild(person)))}});
+    const StandIn::Speaker speaker = Met(person);
+    const auto whisper = JSONObject::Object({{"language_code", "ENG"},
+                                             {"msg", Util::Compression(text)},
+                                             {"user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakerOf(person)))},
+                                             {"guild_user_data", Util::CompressionByJson(ToJSON(speaker.guild))}});
     SendText(PACKET_ID_USER_WHISPER_NOTIFY, AsBytes(whisper.Print()));
 }
 

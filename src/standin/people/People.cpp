@@ -55,8 +55,13 @@ constexpr Row kPeople[] = {
     {"Bramble", kHearthside, 0, /*isAway=*/true}, {"Clover", kHearthside}, {"Dusk", kHearthside}, {"Elderflower", kHearthside},
 
     {"Foxglove"}, {"Gravel"}, {"Hazel"}, {"Ivory"}, {"Juno", kHarbor}, {"Larkspur", kHarbor},
+
+    {"Bracken"}, {"Catkin"}, {"Fenwick"}, {"Osier"}, {"Pippin"}, {"Plover"}, {"Quince"}, {"Sedge"}, {"Teasel"}, {"Vetch"},
 };
 // clang-format on
+
+// The others are in no league and no list: they only look for a guild that has been founded.
+constexpr std::span kRanked = std::span(kPeople).first<Ladder::kOthers>();
 
 constexpr int64_t IdOf(const Row& row) {
     return kFirstId + (&row - kPeople);
@@ -70,13 +75,13 @@ int32_t LevelOf(const Row& row, const GhRSC& tables) {
 // beat.
 int32_t PlaceOf(const Row& row, const GhRSC& tables, std::string_view league) {
     constexpr int32_t kLuck = 12;  // In levels.
+    if (&row >= std::to_address(kRanked.end())) return Ladder::kOthers + 1;
     const auto strength = [&](const Row& one) {
         return std::pair(LevelOf(one, tables) + Person::FigureOf(one.name, league, 0, kLuck), IdOf(one));
     };
     return 1 + static_cast<int32_t>(
-                   std::ranges::count_if(kPeople, [&](const Row& other) { return strength(other) > strength(row); }));
+                   std::ranges::count_if(kRanked, [&](const Row& other) { return strength(other) > strength(row); }));
 }
-static_assert(std::size(kPeople) == Ladder::kOthers);
 
 Person MakeUp(const Row& row, const GhRSC& tables) {
     Person person{.player = Player({}, tables, 0), .guild = row.guild, .isAway = row.isAway};
@@ -128,8 +133,16 @@ const Person* People::Find(std::string_view name) {
 
 std::vector<const Person*> People::All() {
     std::vector<const Person*> all;
-    for (const Row& row : kPeople) all.push_back(&At(IdOf(row)));
+    for (const Row& row : kRanked) all.push_back(&At(IdOf(row)));
     return all;
+}
+
+std::vector<const Person*> People::WithoutGuild() {
+    std::vector<const Person*> people;
+    for (const Row& row : kPeople) {
+        if (!row.guild) people.push_back(&At(IdOf(row)));
+    }
+    return people;
 }
 
 std::span<const Guild> People::Guilds() {

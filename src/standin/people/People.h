@@ -18,6 +18,7 @@ public:
     const Person& At(int64_t userId);           // Refuses the request when nobody has that id.
     const Person* Find(std::string_view name);  // Or none.
     std::vector<const Person*> All();
+    std::vector<const Person*> WithoutGuild();  // Also some whom only the founder of a guild meets.
     static std::span<const Guild> Guilds();
     static const Guild* FindGuild(int32_t id);  // Or none.
 

@@ -11,23 +11,31 @@ namespace {
 
 constexpr int64_t kDay = 86400;
 
+KnownGuild WithoutMates(const Guild& guild) {
+    return {.id = guild.id,
+            .name = std::string(guild.name),
+            .introduction = std::string(guild.introduction),
+            .notice = std::string(guild.notice),
+            .experience = guild.experience,
+            .mark = guild.mark,
+            .league = guild.league,
+            .join_type = guild.join_type};
+}
+
+GuildMate MateOf(const Person& person) {
+    const bool isLeader = person.guild->leader == person.player.nickname;
+    return {.id = person.player.user_id, .rank = isLeader ? GuildRank::LEADER : GuildRank::JUNIOR};
+}
+
 KnownGuild FirstSeen(StandInExchange& exchange, const Guild& guild) {
     const auto& own = exchange.player.Of<OwnGuild>();
-    KnownGuild seen{.id = guild.id,
-                    .name = std::string(guild.name),
-                    .introduction = std::string(guild.introduction),
-                    .notice = std::string(guild.notice),
-                    .experience = guild.experience,
-                    .mark = guild.mark,
-                    .league = guild.league,
-                    .join_type = guild.join_type};
-    const GuildRank leader =
-        own.id == guild.id && own.rank == GuildRank::LEADER ? GuildRank::SENIOR : GuildRank::LEADER;
+    const bool isLed = own.id == guild.id && own.rank == GuildRank::LEADER;
+    KnownGuild seen = WithoutMates(guild);
     for (const Person* person : exchange.people.All()) {
         if (person->guild != &guild) continue;
-        seen.mates.push_back({.id = person->player.user_id,
-                              .rank = person->player.nickname == guild.leader ? leader : GuildRank::JUNIOR,
-                              .joined = exchange.player.created - person->Figure("days in the guild", 20, 400) * kDay});
+        GuildMate& mate = seen.mates.emplace_back(MateOf(*person));
+        if (isLed && mate.rank == GuildRank::LEADER) mate.rank = GuildRank::SENIOR;
+        mate.joined = exchange.player.created - person->Figure("days in the guild", 20, 400) * kDay;
     }
     return seen;
 }
@@ -63,6 +71,22 @@ std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId) {
     return mates;
 }
 
+KnownGuild GuildOf(const Person& person) {
+    if (!person.guild) return {};
+    KnownGuild guild = WithoutMates(*person.guild);
+    guild.mates.push_back(MateOf(person));
+    return guild;
+}
+
+KnownGuild GuildOf(Player& player, const Person& person) {
+    const auto& known = player.Of<OwnGuild>().known;
+    for (const KnownGuild& guild : known) {
+        if (guild.mates.Find(person.player.user_id)) return guild;
+    }
+    const bool hasLeft = person.guild && known.Find(person.guild->id);
+    return hasLeft ? KnownGuild() : GuildOf(person);
+}
+
 // --- What is told of a guild
 
 JSONObject GuildBlock(const KnownGuild& guild) {
@@ -78,14 +102,7 @@ JSONObject GuildBlock(const KnownGuild& guild) {
 
 JSONObject PersonBlock(StandInExchange& exchange, const Person& person) {
     JSONObject block = PersonBlock(person, exchange.player.now);
-    const auto& known = exchange.player.Of<OwnGuild>().known;
-    const auto guild = std::ranges::find_if(
-        known, [&](const KnownGuild& other) { return other.mates.Find(person.player.user_id) != nullptr; });
-    const bool hasLeft = person.guild && known.Find(person.guild->id);
-    if (guild != known.end())
-        block.SetField("guild_guild_info", GuildBlock(*guild));
-    else if (hasLeft)
-        block.SetField("guild_guild_info", GuildBlock(KnownGuild()));
+    block.SetField("guild_guild_info", GuildBlock(GuildOf(exchange.player, person)));
     return block;
 }
 
@@ -115,6 +132,7 @@ JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
 }
 
 void AnswerOwnGuild(StandInExchange& exchange) {
+    FollowGuildCalls(exchange);
     const auto& own = exchange.player.Of<OwnGuild>();
     auto left = JSONObject::Array();
     for (const auto& [id, time] : own.left)

@@ -68,12 +68,13 @@ struct OwnGuild {
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> invited;  // Into the player's guild.
     int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
     int32_t expelled = 0;
+    int64_t sought = 0;  // Until when people have looked at the guild that the player has founded.
     Belongings<KnownGuild> known;
 
     void Fields(auto&& f) {
         f("id", id), f("rank", rank), f("joined", joined), f("left", left), f("invitations", invitations);
         f("asked", asked), f("applicants", applicants), f("invited", invited), f("expelled_on", expelled_on);
-        f("expelled", expelled), f("known", known);
+        f("expelled", expelled), f("sought", sought), f("known", known);
     }
 };
 
@@ -81,6 +82,11 @@ OwnGuild& RequireGuild(Player& player);                                         
 KnownGuild& GuildAt(StandInExchange& exchange, int32_t id);                      // Refuses when there is none.
 KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);         // On the player's server, or none.
 std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId);  // Without the player.
+
+// Somebody's guild: that of the beginning, or the one in which the player meets them. Its id is 0 for none.
+KnownGuild GuildOf(const Person& person);
+KnownGuild GuildOf(Player& player, const Person& person);
+void FollowGuildCalls(StandInExchange& exchange);  // Whoever was asked to join somebody has answered by now.
 
 JSONObject GuildBlock(const KnownGuild& guild);
 JSONObject PersonBlock(StandInExchange& exchange, const Person& person);  // With the guild as this player knows it.

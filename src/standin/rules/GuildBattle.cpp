@@ -103,9 +103,9 @@ void PostPlayer(Player& player, const std::vector<int64_t>& defenders) {
 }
 
 void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
+    battles.day = day;
     const Opponent opponent = OpponentOf(exchange);
     std::vector<int64_t> mates = IdsOf(MatesIn(exchange, battles.guild));
-    battles.day = day;
     battles.attacks_left = exchange.tables.guild_battle_info->guild_battle_initial_attack_point;
     battles.attacked.clear();
     battles.running.reset();
@@ -144,7 +144,7 @@ void PlayNextDay(StandInExchange& exchange, GuildBattles& battles, int64_t today
 void Remember(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     constexpr int64_t kDays = 4;
     const auto& own = exchange.player.Of<OwnGuild>();
-    battles = {.guild = own.id};
+    battles = {.guild = own.id, .day = day};
     if (OpponentOf(exchange).guild == 0) return;
     for (int64_t past = day - kDays; past < day; ++past) {
         BeginDay(exchange, battles, past);
@@ -180,6 +180,7 @@ void GuildAttack::Strike(const GuildBase& target, int32_t waves) {
 
 GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
     const OwnGuild& own = RequireGuild(exchange.player);
+    FollowGuildCalls(exchange);
     auto& battles = exchange.player.Of<GuildBattles>();
     const int64_t today = ServerDayOf(exchange.player.now);
     if (battles.guild != own.id) {
@@ -191,14 +192,18 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
 }
 
 void FollowGuildBattle(StandInExchange& exchange) {
+    FollowGuildCalls(exchange);
     if (exchange.player.Of<OwnGuild>().id != 0) GuildBattlesOf(exchange);
 }
 
-// A small guild is given none. The weakest stand in front.
+// A guild that is too small when the day begins is given none. The weakest stand in front.
 Opponent OpponentOf(StandInExchange& exchange) {
     const KnownGuild& own = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
+    const int64_t begun = StartOfGuildDay(exchange.player.Of<GuildBattles>().day);
+    const auto mates = static_cast<size_t>(
+        std::ranges::count_if(own.mates, [begun](const GuildMate& mate) { return mate.joined <= begun; }));
     const size_t bases = MapOf(exchange).size();
-    if (own.mates.size() + 1 < bases) return {};
+    if (mates + 1 < bases) return {};
     auto people = MatesIn(exchange, kTidewrights);
     std::ranges::stable_sort(people, {}, [](const Person* person) { return person->player.Level(); });
     Opponent opponent{.guild = kTidewrights, .server = exchange.ServerOf(*people.front()), .defenders = IdsOf(people)};

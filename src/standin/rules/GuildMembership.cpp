@@ -15,6 +15,8 @@ namespace {
 
 using JoinType = GuildState::GUILD_JOIN_TYPE;
 
+constexpr int64_t kHour = 3600;
+
 // What the player's former guild has done and written stays there.
 void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     Player& player = exchange.player;
@@ -33,6 +35,14 @@ void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
 
 bool IsFull(const StandInExchange& exchange, const KnownGuild& guild, int32_t others) {
     return std::ssize(guild.mates) + others >= exchange.tables.general->guild_limit_user;
+}
+
+void Admit(StandInExchange& exchange, KnownGuild& guild, int64_t id, int64_t joined) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    const auto isTheirs = [id](const auto& call) { return call.id == id; };
+    own.applicants.remove_if(isTheirs);
+    own.invited.remove_if(isTheirs);
+    guild.mates.push_back({.id = id, .joined = joined});
 }
 
 void RequireReturn(const StandInExchange& exchange, int32_t guildId, int32_t code) {
@@ -78,6 +88,7 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
                    .introduction = exchange.Text("guild_introduce"),
                    .notice = exchange.Text("guild_notice"),
                    .mark = exchange.Number("guild_mark", 0, INT32_MAX),
+                   .league = 1,
                    .join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_CREATE_ERROR_NOT_EXIST_JOIN_TYPE)});
     EnterGuild(exchange, guild.id, GuildRank::LEADER);
     AnswerOwnGuild(exchange);
@@ -93,8 +104,8 @@ const StandInReply disbandGuild("QFReqGuildManageDelete", [](StandInExchange& ex
 
 // --- Joining and leaving it
 
-// A guild that takes everybody, or everybody of that level, does so at once while it has room. Of a request nobody
-// hears any more: there is nobody to answer it.
+// A guild that takes everybody, or everybody of that level, does so at once while it has room. Any other thinks it
+// over.
 const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     auto& own = player.Of<OwnGuild>();
@@ -160,6 +171,7 @@ const StandInReply leaveGuild("QFReqGuildMemberWithdraw", [](StandInExchange& ex
 
 const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInExchange& exchange) {
     RequireManager(exchange);
+    FollowGuildCalls(exchange);
     auto list = JSONObject::Array();
     for (const auto& applicant : exchange.player.Of<OwnGuild>().applicants) {
         JSONObject block = PersonBlock(exchange, exchange.people.At(applicant.id));
@@ -177,14 +189,11 @@ const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExc
     KnownGuild& guild = RequireManager(exchange);
     const int64_t id = exchange.Id("select_user_id");
     Require(!IsFull(exchange, guild, 1), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
-    auto& own = exchange.player.Of<OwnGuild>();
-    own.applicants.At(id);
-    ForgetApplicant(own, id);
-    guild.mates.push_back({.id = id, .joined = exchange.player.now});
+    exchange.player.Of<OwnGuild>().applicants.At(id);
+    Admit(exchange, guild, id, exchange.player.now);
     exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
 });
 
-// Nobody answers an invitation.
 const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchange& exchange) {
     RequireManager(exchange);
     const int64_t id = exchange.Id("recv_user_id");
@@ -261,5 +270,40 @@ const StandInReply changeGuildSettings("QFReqGuildManageModify", [](StandInExcha
     exchange.Answer("guild_guild_info", GuildBlock(guild));
 });
 
+void FollowRequests(StandInExchange& exchange) {
+    for (const auto& [id, sent] : exchange.player.Of<OwnGuild>().asked) {
+        const KnownGuild& guild = GuildAt(exchange, static_cast<int32_t>(id));
+        const int64_t read = sent + Person::FigureOf(guild.name, "hours until a request is read", 1, 20) * kHour;
+        if (read <= exchange.player.now && !IsFull(exchange, guild, 0))
+            return EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
+    }
+}
+
 }  // namespace
+
+// A guild takes the player within a day, and whoever the player has invited comes within one, once there is room. A
+// guild that the player has founded is also found by others, by somebody every few hours until all have seen it.
+void FollowGuildCalls(StandInExchange& exchange) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    if (own.id == 0) return FollowRequests(exchange);
+    KnownGuild& guild = GuildAt(exchange, own.id);
+    const int64_t now = exchange.player.now;
+    const auto hasRoom = [&] { return !IsFull(exchange, guild, 1); };
+    for (const auto& [id, sent] : std::vector(own.invited.begin(), own.invited.end())) {
+        const int64_t comes = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
+        if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);
+    }
+    if (People::FindGuild(own.id)) return;
+    const int64_t since = std::exchange(own.sought, now);
+    for (const Person* person : exchange.people.WithoutGuild()) {
+        const int64_t id = person->player.user_id;
+        const int64_t comes = own.joined + person->Figure("hours until a new guild is found", 5, 100) * kHour;
+        if (comes <= since || comes > now || GuildOf(exchange.player, *person).id != 0) continue;
+        if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && hasRoom())
+            Admit(exchange, guild, id, comes);
+        else if (!own.applicants.Find(id))
+            own.applicants.push_back({.id = id, .sent = comes});
+    }
+}
+
 }  // namespace gh::StandIn

@@ -35,6 +35,21 @@ std::vector<const Person*> ActiveMates(StandInExchange& exchange) {
     return mates;
 }
 
+// Those who were there when the missions began.
+std::vector<const Person*> MatesAtStart(StandInExchange& exchange, const GuildMissions& missions) {
+    const auto& joined = GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates;
+    auto mates = ActiveMates(exchange);
+    std::erase_if(mates,
+                  [&](const Person* person) { return joined.At(person->player.user_id).joined > missions.begun; });
+    return mates;
+}
+
+// A small guild needs no more members than it has.
+int32_t GoalOf(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
+    const auto members = static_cast<int32_t>(MatesAtStart(exchange, missions).size()) + 1;
+    return std::min(RowOf(exchange.player, mission).require_count, members);
+}
+
 // If there are enough mates, they are about to complete each of the new ones, or have done so already.
 void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
@@ -46,7 +61,7 @@ void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     while (missions.board.size() < kBlocks && !ids.empty()) {
         const auto drawn = ids.begin() + player.Roll(static_cast<int32_t>(ids.size()));
         GuildMission& mission = missions.board.emplace_back(GuildMission{.id = *drawn});
-        mission.done = std::clamp(RowOf(player, mission).require_count - player.Roll(kMostMissing), 0, mates);
+        mission.done = std::clamp(GoalOf(exchange, missions, mission) - player.Roll(kMostMissing), 0, mates);
         mission.hidden = player.Roll(kOneHiddenOf) == 0;
         ids.erase(drawn);
     }
@@ -60,13 +75,11 @@ GuildMissions& MissionsOf(StandInExchange& exchange) {
     return missions;
 }
 
-bool IsDone(const Player& player, const GuildMission& mission) {
-    return DoneCount(mission) >= RowOf(player, mission).require_count;
-}
-
-bool IsLineDone(const Player& player, const GuildMissions& missions, int32_t line) {
-    return std::ranges::all_of(GuildMissionLineInfo::BlocksOf(line),
-                               [&](int32_t block) { return IsDone(player, missions.board.at(block)); });
+bool IsLineDone(StandInExchange& exchange, const GuildMissions& missions, int32_t line) {
+    return std::ranges::all_of(GuildMissionLineInfo::BlocksOf(line), [&](int32_t block) {
+        const GuildMission& mission = missions.board.at(block);
+        return DoneCount(mission) >= GoalOf(exchange, missions, mission);
+    });
 }
 
 GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
@@ -101,7 +114,7 @@ void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
     const auto lines = exchange.Ids("mission_index_list");
     Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLineCount);
     const auto line = static_cast<int32_t>(lines[0] - 1);
-    Require(IsLineDone(player, missions, line), Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
+    Require(IsLineDone(exchange, missions, line), Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
     Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
     missions.rewarded_lines.push_back(line);
 
@@ -162,7 +175,7 @@ const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchan
     Player& player = exchange.player;
     GuildMissions& missions = MissionsOf(exchange);
     int32_t lines = 0;
-    for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(player, missions, line) ? 1 : 0;
+    for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(exchange, missions, line) ? 1 : 0;
     Require(lines >= player.tables.general->guild_mission_bingo_count, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
     Require(missions.finished == 0, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
     missions.finished = player.now;
@@ -199,16 +212,17 @@ void AnswerGuildMissions(StandInExchange& exchange) {
     auto units = JSONObject::Array(), lines = JSONObject::Array();
     auto ownUnits = JSONObject::Object(), ownLines = JSONObject::Object();
     for (int32_t number = 1; const GuildMission& mission : missions.board) {
+        const int32_t goal = GoalOf(exchange, missions, mission);
         units.Add(JSONObject::Object({{"mission_unit_index", number},
                                       {"mission_rsc_id", mission.id},
-                                      {"mission_goal_count", RowOf(player, mission).require_count},
-                                      {"mission_done_count", DoneCount(mission)},
+                                      {"mission_goal_count", goal},
+                                      {"mission_done_count", std::min(DoneCount(mission), goal)},
                                       {"mission_hide_state", mission.hidden ? 1 : 0}}));
         ownUnits.AddField(std::to_string(number++), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
                                                                         {"reward", mission.rewarded ? 1 : 0}}));
     }
     for (int32_t line = 0; line < kLineCount; ++line) {
-        const bool isDone = IsLineDone(player, missions, line);
+        const bool isDone = IsLineDone(exchange, missions, line);
         const bool isRewarded = std::ranges::count(missions.rewarded_lines, line) > 0;
         lines.Add(JSONObject::Object({{"mission_unit_index", line + 1}, {"mission_done_count", isDone ? 1 : 0}}));
         ownLines.AddField(std::to_string(line + 1), JSONObject::Object({{"reward", isRewarded ? 1 : 0}}));
@@ -233,10 +247,7 @@ JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
     constexpr int64_t kMinute = 60;
     const GuildMissions& missions = MissionsOf(exchange);
     const bool isOwn = userId == exchange.player.user_id;
-    auto mates = ActiveMates(exchange);
-    const auto& joined = GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates;
-    std::erase_if(mates,
-                  [&](const Person* person) { return joined.At(person->player.user_id).joined > missions.begun; });
+    const auto mates = MatesAtStart(exchange, missions);
     const auto mate =
         std::ranges::find(mates, userId, [](const Person* person) { return person->player.user_id; }) - mates.begin();
     auto done = JSONObject::Object();

@@ -3,6 +3,7 @@
 
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
 namespace {
@@ -33,7 +34,7 @@ JSONObject NoticeOfWinner(StandInExchange& exchange) {
     const Person& winner = *people.at(DayOf(now) % people.size());
     JSONObject notice =
         Notice("{0} has won the golden lantern of the day!", JSONObject::Array({winner.player.nickname}));
-    notice.AddField("user_info", PersonBlock(winner, now));
+    notice.AddField("user_info", PersonBlock(exchange, winner));
     return notice;
 }
 

@@ -13,6 +13,7 @@
 #include "player/UserDataManager.h"
 #include "standin/chat/ChatNews.h"
 #include "standin/people/People.h"
+#include "standin/rules/Guild.h"
 #include "support/ChatTest.h"
 
 namespace gh {
@@ -63,6 +64,19 @@ TEST_F(UserInfoChatPopupTest, WhateverSomebodyTellsNamesTheGuildThatNeedsNoInvit
         const JSONObject news = JSONObject::Parse(StandIn::MakeChatNews(*people.Find("Maple"), turn)->GetJson());
         if (!news["user_data"].IsNull()) EXPECT_EQ(news["guild_user_data"]["guild_name"].Str(), "Lanternwatch") << turn;
     }
+}
+
+TEST_F(UserInfoChatPopupTest, WhoHasJoinedThePlayersGuildSpeaksForIt) {
+    server.WithPlayer([this](StandIn::Player& player) {
+        auto& own = player.Of<StandIn::OwnGuild>();
+        own.known.At(own.id).mates.push_back({.id = stranger_.user_id});
+    });
+    NewLines();
+    chat->Say(chat->People().At(stranger_.user_id), "hello");
+    Step(4);
+    Popup().OnClose();
+    ASSERT_TRUE(TouchNewestLine());
+    EXPECT_THAT(ScreenText(), HasSubstr("Lanternwatch"));
 }
 
 TEST_F(UserInfoChatPopupTest, AStrangerIsVisitedFromTheVillageAlone) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Game.h"
+#include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/input/Finger.h"
@@ -15,6 +16,7 @@
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildMissions.h"
+#include "support/OneTruth.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -22,6 +24,7 @@ namespace {
 
 using testing::HasSubstr;
 using JoinState = GuildState::GUILD_JOIN_STATE;
+using JoinType = GuildState::GUILD_JOIN_TYPE;
 
 // Somebody without a guild.
 class GuildMembershipTest : public PlayerTest {
@@ -50,6 +53,17 @@ protected:
     }
     static MyGuildInfo& Guild() { return GuildDataManager::myGuildInfo(); }
     static JoinState Rank() { return Guild().userInfo.join_state; }
+};
+
+// Could lead a guild, but has none.
+class GuildFounderTest : public GuildMembershipTest {
+protected:
+    GuildFounderTest() : GuildMembershipTest("outsider") {}
+
+    void PassDays(int32_t days) {
+        Time::SetWallClock(Time::WallClock() + days * 86400);
+        Restart();
+    }
 };
 
 // Leads fourteen others. The guild takes sixteen.
@@ -92,6 +106,43 @@ TEST_F(GuildMembershipTest, AGuildIsFoundedForHonorPoints) {
     EXPECT_EQ(UserStat::MyStat().HonorPoint(), 200);
     CloseExplanation();
     EXPECT_TRUE(CanTap("Applicants"));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildFounderTest, AFoundedGuildGrowsUntilItTakesPartInEverything) {
+    GuildInfo guild;
+    guild.guild_name = "Emberglow";
+    guild.member_join_type = JoinType::LEVEL_00;
+    Send<QFReqGuildManageCreate>(guild);
+    Send<QFReqGuildRequestGuildSend>(int64_t{935}, int64_t{8000935});
+    PassDays(1);
+    EXPECT_TRUE(Guild().GetMemberInfoByUserId(935)) << "Foxglove was invited";
+    ExpectOneTruth(RunRequests);
+    PassDays(6);
+    EXPECT_EQ(Guild().MemberList.size(), 16);
+    EXPECT_EQ(GuildDataManager::guildBattleInfo().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK),
+              QFGuild::GUILD_BATTLE_DETAIL_STATE::BATTLE);
+    ExpectOneTruth(RunRequests);
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildFounderTest, AGuildThatChoosesItsMembersIsAsked) {
+    GuildInfo guild;
+    guild.guild_name = "Emberglow";
+    guild.member_join_type = JoinType::LEVEL_NONE;
+    Send<QFReqGuildManageCreate>(guild);
+    EXPECT_EQ(Guild().mission_info_list.front().mission_goal_count, 1) << "Nobody else is there to help.";
+    PassDays(6);
+    Send<QFReqGuildRequestGuildRecvList>();
+    EXPECT_EQ(Guild().MemberList.size(), 1);
+    EXPECT_EQ(GuildDataManager::recvGuildInfo().RecvUserList.size(), 15);
+}
+
+TEST_F(GuildFounderTest, AGuildThatWasAskedTakesThePlayerWithinADay) {
+    Send<QFReqGuildRequestUserSend>(501, std::vector<int64_t>());
+    EXPECT_EQ(Rank(), JoinState::NONE);
+    PassDays(1);
+    EXPECT_EQ(Rank(), JoinState::JUNIOR);
     ExpectSameAfterLogin();
 }
 
