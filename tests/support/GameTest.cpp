@@ -1,9 +1,12 @@
 #include "support/GameTest.h"
 
+#include <map>
+
 #include "app/ContentsManager.h"
 #include "app/SceneLoadState.h"
 #include "data/RSCSetters.h"
 #include "data/schema/GhRSC.h"
+#include "engine/animation/Animation.h"
 #include "engine/assets/Scenes.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Error.h"
@@ -14,6 +17,8 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/QFSecManager.h"
@@ -143,6 +148,15 @@ std::vector<std::string> GameTest::TakeSounds() {
     std::vector<std::string> names;
     for (const PlayedSound& sound : AudioSource::TakePlayed()) names.push_back(sound.name);
     return names;
+}
+
+std::string GameTest::TakeShow() {
+    std::map<std::string, int> begun;
+    for (const std::string& clip : Animation::TakePlayed()) ++begun[clip];
+    for (const std::string& sound : TakeSounds()) ++begun[sound];
+    std::vector<std::string> told;
+    for (const auto& [name, count] : begun) told.push_back(count > 1 ? Format("{0} x{1}", name, count) : name);
+    return Strings::Join(told, ", ");
 }
 
 }  // namespace gh

@@ -53,6 +53,7 @@ protected:
     static SUB_GAME_STATE TopPopup() { return Game::TopSubGameState(); }
     static std::string PopupText(std::string_view path);  // Of a label of the top popup, without colour tags.
     static std::vector<std::string> TakeSounds();         // The names of those that began since the last call.
+    static std::string TakeShow();  // The clips and sounds that did, and how often:  B_attack, B_damage x3, Hit x3
 
 private:
     static void StartGame();

@@ -74,7 +74,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     Enter(mode);
     std::string shown = "The battle:\n" + TextView::DescribeWithPictures();
     Win();
-    shown += "\nThe result:\n" + TextView::DescribeWithPictures() + "\n";
+    shown += "\nThe result:\n" + TextView::DescribeWithPictures() + "\nSeen and heard:\n" + TakeShow() + "\n\n";
     Leave();
     ledger_.Tell("Won");
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Missing.h"
+#include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/World.h"
@@ -12,6 +13,14 @@ namespace gh {
 namespace {
 
 const TemplateComponent<Animation> registered("clip");
+
+// A ring whose entries are written over, so that a long battle's clips need no new memory.
+struct PlayedClips {
+    std::vector<std::string> ring = std::vector<std::string>(512);
+    size_t count = 0;
+
+    void Note(const std::string& name) { ring[count++ % ring.size()] = name; }
+};
 
 MethodArgument ArgumentOf(const AnimationEvent& event) {
     if (event.number) return *event.number;
@@ -126,6 +135,15 @@ bool Animation::IsPlaying(std::string_view name) const {
     return IsPlaying() && states_[playing_].name_ == name;
 }
 
+std::vector<std::string> Animation::TakePlayed() {
+    auto& played = PerRun<PlayedClips>();
+    const size_t count = std::exchange(played.count, 0);
+    std::vector<std::string> names;
+    for (size_t i = count - std::min(count, played.ring.size()); i < count; ++i)
+        names.push_back(played.ring[i % played.ring.size()]);
+    return names;
+}
+
 void Animation::OnEnable() {
     if (playAutomatically && playing_ == kNone) Play();
 }
@@ -217,6 +235,7 @@ void Animation::SwitchTo(int index) {
 
     puppet_.Relax();
     if (index == kNone) return puppet_.Release();
+    PerRun<PlayedClips>().Note(states_[index].name_);
     puppet_.Bind(states_[index].clip_, Object());
     ShowMoment();
 }

@@ -54,7 +54,9 @@ protected:
     // one whom any blow fells.
     void Prepare(BattleSquadSlot& (*side)(int)) {
         constexpr int32_t kShield = 107, kBorrowedTime = 125;
-        if (side(2).IsLivingUnit()) side(2).KillUnit();
+        for (BattleSquadSlot* slot : side(0).GetBattleSquad()->Living()) {
+            if (slot->isSummoned || slot == &side(2)) slot->KillUnit();
+        }
         if (!side(5).IsLivingUnit()) side(5).Rebirth(100, false);
         side(5).SetHP_DIR(1);
         const int32_t boon = &side(0) == &Hero(0) ? kAttackUp : kDefenceUp;
@@ -83,12 +85,13 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     constexpr int32_t kSkill = 900'001;
     const int32_t debuff = Build::Bane(Buffs::DEF_DOWN, 2, 50, {.invoke_rsc_id = kAttackDown});
     const ActiveSkillPatternInfo curse{kAllEnemies, ActivePattern::DBUFF_APPLY, 0, 100};
+    const ActiveSkillPatternInfo call{kFreePlaces, ActivePattern::SUMMON, 0, 100};  // So that creatures are loaded.
     ActiveSkill& skill = Build::ActiveRow({.active_skill_rsc_id = kSkill,
                                            .effect_rsc_id = 2,
                                            .icon_id = 101,
                                            .cooltime = 3,
                                            .count = 2,
-                                           .activeSkillPatternInfo = {curse, curse},
+                                           .activeSkillPatternInfo = {curse, curse, call},
                                            .buff1_rsc_id = debuff,
                                            .buff1_prob = 100,
                                            .buff2_rsc_id = debuff,
@@ -149,6 +152,7 @@ TEST_F(SkillTest, EverySampleSkillPlaysOnEitherSide) {
             }
         }
     }
+    for (BattleSquadSlot* attacker : {&Hero(0), &Enemy(0)}) told += CastTold(*attacker, kAttack) + "\n";
     ExpectAsWritten(told);
 }
 

@@ -33,6 +33,7 @@ protected:
     static constexpr int32_t kAttackDown = 201, kDefenceDown = 202, kStun = 203, kPoison = 204, kBurn = 205;
     static constexpr int32_t kSleep = 209, kBleeding = 211, kSpeedDown = 212, kFascinated = 217;
     static constexpr int32_t kSummonSkill = 162, kSprig = 20006;
+    static constexpr int kAttack = -1;  // In place of a skill's index.
 
     SkillTest() {
         GeneralProtocol& general = *Game::RSC().general;
@@ -116,16 +117,18 @@ protected:
         return clocks;
     }
 
-    // All that it has done, in a line. That a turn has passed goes without saying.
+    // All that it has done, in a line, and what was seen and heard of it in another. That a turn has passed goes
+    // without saying.
     std::string CastTold(BattleSquadSlot& caster, int skill = 0) {
         const auto before = Clocks();
-        std::string told = Strings::Join(Cast(caster, skill), ", ");
+        TakeShow();
+        std::string told = Strings::Join(skill == kAttack ? Attack(caster) : Cast(caster, skill), ", ");
         for (const auto& [clock, turns] : Clocks()) {
             const auto known = before.find(clock);
             const int32_t had = known == before.end() ? 0 : known->second;
             if (turns != had && turns != had - 1) told += Format(", {0} for {1}", clock, turns);
         }
-        return told;
+        return told + "\n    " + TakeShow();
     }
 
     void Give(BattleSquadSlot& slot, const Amounts& buffs) {
