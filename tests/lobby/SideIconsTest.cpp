@@ -8,6 +8,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Sprite.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/controls/UIManager.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
 #include "engine/io/Settings.h"
@@ -162,6 +163,8 @@ TEST_F(SideIconsTest, APanelClosesWhenTheVillageIsTouchedOrAScreenOpens) {
     Tap("NoticeIcon/Button");
     RunFor(0.5);
     EXPECT_TRUE(CanTap("Popup/02Guide"));
+    const Vector2 belowItsIcons = Finger::PointOf(*GameObject::FindInScenes("NoticeIcon/Popup/Frame")) - Vector2{0, 45};
+    EXPECT_EQ(UIManager::Instance().Pick(belowItsIcons).object->name, "Frame");  // No house is touched through it.
     Finger::TapAt(Finger::PointOf(Hud("MainHUD")));
     Tap("Open_arrow_L");
     RunFor(0.5);

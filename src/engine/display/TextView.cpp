@@ -11,6 +11,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
+#include "engine/controls/UIManager.h"
 #include "engine/display/FaintTexts.h"
 #include "engine/display/Sight.h"
 #include "engine/display/Sign.h"
@@ -433,6 +434,37 @@ bool HidesPartOf(const Seen& text, const Seen& other) {
     return isSolid && !unfolds && ScreenOf(text) == ScreenOf(other) && !IsMoved(sprite->Object());
 }
 
+// Whether the finger reaches the control at a place where the panel hides it.
+bool IsReachedThrough(const Seen& panel, const Control& control, const Rect& face, std::span<const Seen> later) {
+    constexpr float kStep = 5;  // Pixels; menus leave more between their buttons.
+    const Rect both = panel.Shown().Intersection(face);
+    for (float y = both.y + kStep / 2; y < both.Max().y; y += kStep) {
+        for (float x = both.x + kStep / 2; x < both.Max().x; x += kStep) {
+            if (UIManager::Instance().Pick({x, y}).control == &control && !IsCoveredAt({x, y}, later)) return true;
+        }
+    }
+    return false;
+}
+
+// Panels that unfold over controls and let touches through between their own.
+void AddLeaks(std::span<const Seen> sight, std::vector<std::string>& blemishes) {
+    for (const Control* control : Finger::ReachableControls()) {
+        const auto seen = std::ranges::find(sight, dynamic_cast<const Renderer*>(control), &Seen::renderer);
+        const Rect face = FaceOf(*control, sight);
+        if (face.IsEmpty()) continue;
+        for (const Seen* panel = &*seen + 1; panel != sight.data() + sight.size(); ++panel) {
+            const auto* sprite = dynamic_cast<const Sprite*>(panel->renderer);
+            const Rect shown = panel->Shown();
+            const bool isWide = shown.width > face.width && shown.height > face.height / 2;
+            if (!sprite || sprite->color.a < kShadeAlpha || !isWide || !DoMeet(shown, face)) continue;
+            const bool holdsControls = sprite->Object().GetComponentInChildren<Control>();
+            if (!holdsControls || control->Object().IsChildOf(sprite->Object())) continue;
+            if (IsReachedThrough(*panel, *control, face, {panel + 1, sight.data() + sight.size()}))
+                blemishes.push_back(control->Object().Path() + " is touched through " + sprite->Object().Path());
+        }
+    }
+}
+
 std::vector<std::string> Blemishes() {
     const std::vector<Seen> sight = Sight();
     const std::vector<Entry> texts = ReadableTexts(sight);
@@ -467,6 +499,7 @@ std::vector<std::string> Blemishes() {
             }
         }
     }
+    AddLeaks(sight, blemishes);
     return blemishes;
 }
 

@@ -187,7 +187,7 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
                                                    HasSubstr("squeezed"), HasSubstr("leaves the screen")));
 }
 
-TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOnWhatLiesBehindThemOrPartlyHidden) {
+TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOrPartlyHiddenAndWhichPanelsLetTouchesThrough) {
     const std::pair<const char*, const char*> cases[] = {
         {"Name text \"Name\"", "has a contrast of"},
         {"Name text \"Name\" outline=#000000", nullptr},
@@ -197,6 +197,8 @@ TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOnWhatLiesBehindThemOrPartlyHidd
         {"Gauge bar 300x40 color=#9BE07A value=0.6\n Name text \"Name of some length\"", "has a contrast of"},
         {"Name text \"Name\" size=36\n Sign at=40,0,-1 sprite 30x30 picture=🔒", "is partly hidden by"},
         {"Name text \"Name\" size=36\n Frame z=-1 sprite 200x60 shape=ring", nullptr},
+        {"Buy button 200x60\n Menu z=-1 sprite 300x90\n  Off z=-1 button 50x50", "Buy is touched through"},
+        {"Buy button 200x60\n Menu z=-1 sprite 300x90 collider 300x90\n  Off z=-1 button 50x50", nullptr},
     };
     Make("Ground z=1 sprite 600x200 color=#808080");
     GameObject& screen = GameObject::Create("Screen", &GameObject::Create("Layer"));
