@@ -240,7 +240,7 @@ protected:
         endings_.clear();
         Begin(record_);
         const Ledger before(server);
-        Try("as it is", "", &before);
+        EXPECT_TRUE(Try("as it is", "", &before)) << request_ << " is refused, so that nobody sees what it does";
         const PlayerRecord after = Record();
         const Ledger afterwards(server);
         if (Try("again", "", &afterwards)) TryManyTimes();

@@ -1,12 +1,14 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "net/RequestKind.h"
 #include "net/RequestRules.h"
 #include "standin/StandInReply.h"
 #include "support/AsWritten.h"
 #include "support/ClientModel.h"
+#include "support/DeedWatch.h"
 #include "support/Ledger.h"
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
@@ -60,6 +62,14 @@ protected:
         EXPECT_TRUE(paid != before || OnlyAsks(deed.request)) << "this deed does nothing";
     }
 
+    // What the client has asked for, and what it counts for feats and quests.
+    std::string DoneSince(DeedWatch& deeds) {
+        std::string done = Strings::Join(TakeSentApis(), " ");
+        for (const auto purpose : deeds.Take()) done += Format(" +feat{0}", static_cast<int>(purpose));
+        for (const auto type : deeds.TakeQuests()) done += Format(" +quest{0}", static_cast<int>(type));
+        return done;
+    }
+
     std::string afterRefusals_;  // What the client asks for then.
 };
 
@@ -73,10 +83,10 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
     const std::vector<Deed> deeds = GetParam().Deeds();
     ExpectThatRefusalsChangeNothing(deeds);
     Ledger ledger(server);
-    for (const Deed& deed : deeds) {
+    for (DeedWatch counted; const Deed& deed : deeds) {
         SCOPED_TRACE(deed.request + deed.reqdata);
         ExpectThatALostReplyCostsOnce(deed);
-        ledger.Tell(Strings::Join(TakeSentApis(), " "));
+        ledger.Tell(DoneSince(counted));
     }
     ExpectAsWritten(afterRefusals_ + ledger.Text());
     ExpectSameAfterLogin();
@@ -91,12 +101,16 @@ TEST(NothingLost, EveryRequestThatChangesThePlayerIsInAWalk) {
     for (const Walk& walk : Walk::All()) {
         for (const Deed& deed : walk.Deeds()) known.insert(deed.request);
     }
+    // EveryModeTest loses the replies of battles, which only their screens can go on from.
+    for (const Walk& walk : Walk::Whole()) {
+        for (const Deed& deed : walk.Deeds()) {
+            if (RequestRules::IsOfBattle(deed.request)) known.insert(deed.request);
+        }
+    }
     for (const RequestKind* kind : RequestKind::All()) {
-        // EveryModeTest loses the replies of battles, which only their screens can go on from. Developers ask for a
-        // state anew themselves.
+        // Developers ask for a state anew themselves.
         const bool isExpected = kind->name.starts_with("QFReq") && !kind->name.starts_with("QFReqCheat") &&
-                                StandInReply::Exists(kind->name) && !OnlyAsks(kind->name) &&
-                                !RequestRules::IsOfBattle(kind->name);
+                                StandInReply::Exists(kind->name) && !OnlyAsks(kind->name);
         EXPECT_TRUE(!isExpected || known.contains(kind->name))
             << kind->name << " has a rule in the stand-in server, but no line in a walk of Walk.cpp. "
             << "Add one with data that the player of content/accounts/busy.json can send.";

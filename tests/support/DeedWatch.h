@@ -14,7 +14,7 @@
 namespace gh {
 
 // Tells which deeds the client reports. From its making on there is an open achievement for every purpose,
-// and an open guide quest of every type.
+// and an open guide quest of every type, up to its end.
 //
 //     DeedWatch deeds;
 //     Tap("Power up");
@@ -40,11 +40,18 @@ public:
         if (!Game::RSC().guide_quest) return;
         for (int32_t type = 1; type <= static_cast<int32_t>(Quest::GUIDE_QUEST_COMPLETE); ++type) {
             const int32_t id = kFirst + type;
-            Game::RSC().guide_quest->dic.Set(id, {.id = id, .type = type, .count = INT32_MAX});
+            Game::RSC().guide_quest->dic.Set(id, {.id = id, .type = type, .count = 1});
             const auto record = std::make_shared<GuideQuestInstance>();
             record->rsc_id = id;
             record->locked = IGuideInstance::kOpen;
             Game::guidequestInstanceDic().Add(id, record);
+        }
+    }
+
+    ~DeedWatch() {
+        for (int32_t id = kFirst; id < kFirst + 1000; ++id) {
+            Game::achievementInstanceDic().Remove(id);
+            Game::guidequestInstanceDic().Remove(id);
         }
     }
 

@@ -239,6 +239,7 @@ const Walk kWalks[] = {
 
 const Walk kMore[] = {
     {"Battles", R"(
+        QFReqBattleFriendSelect {"stage_id": 101, "friend_user_id": 901, "friend_unit_id": 901001}
         QFReqBattleStartNormal {"stage_id": 101}
         QFReqBattleStateInfo {"stage_id": 101, "floor": 0}
         QFReqBattleContinue {"stage_id": 101}
@@ -247,8 +248,9 @@ const Walk kMore[] = {
         QFReqBattleFinishTower {"stage_id": 110101, "winner": 1, "unit_list_live": [109]}
         QFReqBattleStartTowerHard {"stage_id": 110201, "floor": 1}
         QFReqBattleFinishTowerHard {"stage_id": 110201, "winner": 1, "unit_list_live": [107]}
+        QFReqTowerHellChallengeUnitReset {"floor": 1}
         QFReqBattleStartTowerHell {"stage_id": 110301, "floor": 1}
-        QFReqBattleFinishTowerHell {"stage_id": 110301, "winner": 1}
+        QFReqBattleFinishTowerHell {"stage_id": 110301, "winner": 1, "unit_dead_state": 1}
         QFReqBattleStartEquipment {"stage_id": 150101, "floor": 1}
         QFReqBattleFinishEquipment {"stage_id": 150101, "winner": 1}
         QFReqBattleStartJewel {"stage_id": 160101, "floor": 1}
@@ -265,10 +267,12 @@ const Walk kMore[] = {
         QFReqBattleFinishAdvances {"stage_id": 170101, "winner": 1}
     )"},
     {"Contests", R"(
+        QFReqBattleStartVirtualPVP {"stage_id": 120101, "pvp_user_id": 901}
         QFReqBattleStartPVP {"stage_id": 120101, "pvp_user_id": 912, "pvp_revenge_try": 0, "pvp_revenge_index": 0}
         QFReqBattleFinishPVP {"stage_id": 120101, "giveup": 0, "winner": 1}
         QFReqBattleStartPVP {"stage_id": 120101, "pvp_user_id": 919, "pvp_revenge_try": 1, "pvp_revenge_index": 9101}
         QFReqBattleFinishPVP {"stage_id": 120101, "giveup": 0, "winner": 1}
+        QFReqPVPMatchUserList {"refresh_type": 1}
         QFReqBattleStartBoss {"stage_id": 240101, "boss_index": 1, "auto_start": 0}
         QFReqBattleFinishBoss {"stage_id": 240101, "giveup": 0, "winner": 1, "score": 16964, "last_wave": 3}
         QFReqBattleStartFortress {"stage_id": 180101, "start_cost_type": 0}
@@ -281,11 +285,13 @@ const Walk kMore[] = {
             "defence_user_id": 925, "battle_index": 3}
         QFReqBattleGuildWaveOpen {"defence_guild_id": 502, "defence_user_id": 925, "battle_index": 3, "opened_wave": 1}
         QFReqBattleFinishGuild {"giveup": 0, "winner": 1, "wave": 1}
+        QFReqBattleStartVirtualGuild {"stage_id": 190101, "defence_user_id": 902}
         QFReqRankRewardGuild
         QFReqRaidUserReward
         QFReqRaidMemberRewardType {"reward_type": 1}
         QFReqBattleStartRaid {"stage_id": 270101}
-        QFReqBattleFinishRaid {"stage_id": 270101, "winner": 1, "cleared_wave": 4, "score": 163946, "mission_state": []}
+        QFReqBattleFinishRaid {"stage_id": 270101, "giveup": 0, "winner": 1, "cleared_wave": 4, "score": 163946,
+            "mission_state": [{"2701012": 1004}]}
     )"},
     {"Questions", R"(
         QFReqBattleEnemyList {"stage_id": 101}
