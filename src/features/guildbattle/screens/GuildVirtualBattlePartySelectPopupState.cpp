@@ -1,5 +1,6 @@
 #include "features/guildbattle/screens/GuildVirtualBattlePartySelectPopupState.h"
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/BattlePrepareState.h"
@@ -18,7 +19,7 @@ namespace {
 namespace practice {
 
 const PopupClass<GuildVirtualBattlePartySelectPopupState> registered;
-const ResetAtRunEnd reset(GuildVirtualBattlePartySelectPopupState::virutalBattleStageId);
+const AtLogout reset(GuildVirtualBattlePartySelectPopupState::virutalBattleStageId);
 
 GuildVirtualBattleData& Data() {
     return GuildDataManager::guildBattleInfo().guild_virtual_battle;
