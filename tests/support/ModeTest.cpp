@@ -41,6 +41,7 @@ void ModeTest::Enter(const BattleMode& mode) {
     ledger_.Skip();
     Begin(mode.request());
     AwaitBattle();
+    TakeShow();  // Models try all their clips as they load.
     RunTo(BATTLE_STATE::WAVE_READY, 30);
 }
 

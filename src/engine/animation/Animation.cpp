@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/PlayedClips.h"
 #include "engine/base/Missing.h"
-#include "engine/base/PerRun.h"
 #include "engine/base/Time.h"
 #include "engine/scene/FieldList.h"
 #include "engine/scene/World.h"
@@ -13,14 +13,6 @@ namespace gh {
 namespace {
 
 const TemplateComponent<Animation> registered("clip");
-
-// A ring whose entries are written over, so that a long battle's clips need no new memory.
-struct PlayedClips {
-    std::vector<std::string> ring = std::vector<std::string>(512);
-    size_t count = 0;
-
-    void Note(const std::string& name) { ring[count++ % ring.size()] = name; }
-};
 
 MethodArgument ArgumentOf(const AnimationEvent& event) {
     if (event.number) return *event.number;
@@ -235,7 +227,7 @@ void Animation::SwitchTo(int index) {
 
     puppet_.Relax();
     if (index == kNone) return puppet_.Release();
-    PerRun<PlayedClips>().Note(states_[index].name_);
+    if (!states_[index].clip_->tracks.empty()) PlayedClips::Note(states_[index].name_);  // Or there is nothing to see.
     puppet_.Bind(states_[index].clip_, Object());
     ShowMoment();
 }

@@ -84,7 +84,7 @@ public:
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
 
-    // The names of the clips that all players have begun since the last call, in order; the newest few hundred at most.
+    // What all players and skeletons have begun to show since the last call, in order; the newest few hundred at most.
     static std::vector<std::string> TakePlayed();
 
     // Puts all that it moves into the pose of this moment. Whoever draws it calls this first.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/PlayedClips.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/base/Missing.h"
@@ -43,6 +44,7 @@ const TrackEntry* SkeletonAnimation::SetAnimation(int track, std::string_view na
     auto entry = NewEntry(name, loop);
     if (!entry) return nullptr;
     ClearTrack(track);
+    PlayedClips::Note(entry->Name());
     return &TrackAt(track).current.emplace(std::move(*entry));
 }
 
@@ -231,6 +233,7 @@ void SkeletonAnimation::Step(Track& track, float seconds) {
     } else if (track.current && !passEnded) {
         return;
     }
+    PlayedClips::Note(next.Name());
     track.current = std::move(next);
     track.queue.erase(track.queue.begin());
 }

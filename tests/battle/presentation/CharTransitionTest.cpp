@@ -4,6 +4,7 @@
 #include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/UnitActor.h"
 #include "engine/controls/SpriteText.h"
+#include "support/AsWritten.h"
 #include "support/GameTest.h"
 #include "support/HeroBuilder.h"
 
@@ -60,6 +61,7 @@ TEST_F(CharTransitionTest, HeroesStrollOnTheGroundAndAtMostThreeAtATime) {
         EXPECT_TRUE(CharTransition::IsWalkByGround(hero->GetPosition()));
         EXPECT_NE(hero->GetPosition().y, 500);
     }
+    ExpectAsWritten(TakeShow() + "\n");
 }
 
 TEST_F(CharTransitionTest, WhoeverStandsUnderAHeroThatIsPutDownStepsAside) {

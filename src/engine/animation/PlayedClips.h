@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <vector>
+
+#include "engine/base/PerRun.h"
+
+namespace gh {
+
+// A ring whose entries are written over, so that a long battle's clips need no new memory.
+struct PlayedClips {
+    std::vector<std::string> ring = std::vector<std::string>(512);
+    size_t count = 0;
+
+    static void Note(const std::string& name) {
+        auto& played = PerRun<PlayedClips>();
+        played.ring[played.count++ % played.ring.size()] = name;
+    }
+};
+
+}  // namespace gh
