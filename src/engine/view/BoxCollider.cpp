@@ -84,7 +84,10 @@ std::optional<RaycastHit> BoxCollider::Raycast(const Ray& ray) {
     return RaycastHit{unit.PointAt(hit->distance), turn * hit->normal, hit->distance, this};
 }
 
+// One without a size covers what its object shows.
 void BoxCollider::OnEnable() {
+    auto* plate = Object().GetComponent<Renderer>();
+    if (plate && !shape_ && box_.size == Vector3::One()) Follow(*plate);
     auto& all = PerRun<EnabledColliders>();
     place_ = all.size();
     all.push_back(this);
