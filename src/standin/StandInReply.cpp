@@ -65,6 +65,11 @@ StandInExchange& StandInExchange::AnswerGains(std::string_view key) {
     return Answer(key, StandIn::GoodsListsBlock(player, player.TakeGains()));
 }
 
+void StandInExchange::TellOfMail(std::string_view key) {
+    const auto letter = player.Of<StandIn::Mailbox>().letters.back().id;
+    retdata.GetField(key)->AddField("message_list", JSONObject::Array({letter}));
+}
+
 StandInExchange& StandInExchange::AnswerGoods() {
     JSONObject goods = StandIn::GoodsStateBlock(player);
     for (const StandIn::Goods& gain : addedByClient)

@@ -51,6 +51,7 @@ struct StandInExchange {
         return Answer(key, StandIn::Block(player, thing));
     }
     StandInExchange& AnswerGains(std::string_view key);  // What was granted, as a block of goods lists.
+    void TellOfMail(std::string_view key);               // In that block: letters have come as well.
     StandInExchange& AnswerGoods();                      // "user_goods_state" and "user_goods_resource_state"
 };
 

@@ -27,6 +27,12 @@ protected:
         return record;
     }
 
+    size_t Letters() {
+        size_t count = 0;
+        server.WithPlayer([&](StandIn::Player& player) { count = player.Of<StandIn::Mailbox>().letters.size(); });
+        return count;
+    }
+
     // With what the error's rules ask for.
     static void ConfirmAll() {
         for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
@@ -85,8 +91,13 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
     Ledger ledger(server);
     for (DeedWatch counted; const Deed& deed : deeds) {
         SCOPED_TRACE(deed.request + deed.reqdata);
+        const size_t letters = Letters();
         ExpectThatALostReplyCostsOnce(deed);
-        ledger.Tell(DoneSince(counted));
+        const std::string done = DoneSince(counted);
+        const bool isForBoard = deed.request == "QFReqGuildMemberMissionFinish";  // Whoever sees the board asks.
+        EXPECT_TRUE(Letters() <= letters || isForBoard || done.find("QFReqMessageList") != std::string::npos)
+            << "the village does not know of the new letters";
+        ledger.Tell(done);
     }
     ExpectAsWritten(afterRefusals_ + ledger.Text());
     ExpectSameAfterLogin();

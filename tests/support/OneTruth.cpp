@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/text/JSONObject.h"
+#include "features/social/UserDB.h"
 #include "player/UserStat.h"
 #include "support/Walk.h"
 
@@ -58,6 +59,10 @@ public:
         Note(list, reply, "", user, {"nickname", "experience", "level", "past_group", "raid_winner"});
         Note(list, reply, list.contest, user, {"rank", "score"});
         Note(list, reply, list.contest, reply["group_id"].Int64(), {"rank", "score"});
+        // Where a contest's list tells no server, the player can visit all of it.
+        const JSONRef server = reply["server_id"];
+        if (user != 0 && (!server.IsNull() || !list.contest.empty()))
+            Note(list, user, "server", server.IsNull() ? JSONObject(UserDB::MyServerId()) : *server);
         if (user != 0 && !reply["guild_guild_info"].IsNull())
             Note(list, user, "guild", *reply["guild_guild_info"]["guild_id"]);
         if (user != 0 && !list.relation.empty()) NoteRelation(list, user);

@@ -147,6 +147,13 @@ bool CheckReplay(const Stage& stage) {
     return mode != std::end(kModes) && Check(mode->needs, stage);
 }
 
+bool HasTry(const Stage& stage) {
+    const auto mode = std::ranges::find(kModes, stage.DungeonCategory(), &Mode::category);
+    return mode == std::end(kModes) || std::ranges::none_of(mode->needs, [&](const Need& need) {
+               return need.tell == SayNoTriesAreLeft && !need.isMet(stage);
+           });
+}
+
 bool CheckStoryStage(const Stage& stage) {
     return Check(std::array{kEnergy, kHeroRoom, kEquipmentRoom, kJewelRoom}, stage);
 }

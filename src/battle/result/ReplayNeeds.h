@@ -13,6 +13,7 @@ bool CheckReplay(const Stage& stage);      // Also false for a mode that has no 
 bool CheckStoryStage(const Stage& stage);  // Another one than that just fought.
 bool CheckWorldBoss();
 
+bool HasTry(const Stage& stage);        // Today, where they are counted.
 bool HasEnergyFor(const Stage& stage);  // In the story, the tower and the event dungeons.
 void OfferEnergy();
 

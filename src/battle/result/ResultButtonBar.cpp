@@ -8,9 +8,9 @@
 #include "battle/loop/HudObjects.h"
 #include "battle/result/BattleResult.h"
 #include "battle/result/GameUIReplay.h"
+#include "battle/result/ReplayNeeds.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
-#include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/SpriteText.h"
@@ -29,7 +29,9 @@ bool IsLookingAtReward() {
 }  // namespace
 
 void ResultButtonBar::ResultButtonControlIsEnabled(bool enabled) const {
-    for (const std::string_view button : {kExit, kReplay, kStop}) panel_.Enable(button, enabled);
+    const bool isSpent = Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS && !ReplayNeeds::CanFightWorldBoss();
+    for (const std::string_view button : {kExit, kStop}) panel_.Enable(button, enabled);
+    panel_.Enable(kReplay, enabled && !isSpent);
 }
 
 void ResultButtonBar::ShowCountdownGroup(bool show) const {
@@ -37,8 +39,9 @@ void ResultButtonBar::ShowCountdownGroup(bool show) const {
     Hud::SetActive(panel_.FindOptional(kManualGroup), !show);
 }
 
-void ResultButtonBar::ShadeReplay(bool shade) const {
-    panel_.SetActive("08Button/02Button/Button_Replay/Frame_Black", shade);
+void ResultButtonBar::ShadeReplayWithoutTries() const {
+    Hud::SetActive(panel_.FindOptional("08Button/02Button/Button_Replay/Frame_Black"),
+                   !BattleSpeed::IsRepeating() && !ReplayNeeds::HasTry(Battle::CurrentStage()));
 }
 
 // --- Auto-repeat
@@ -82,8 +85,7 @@ void ResultButtonBar::StopAutoRepeatBattleUI() {
     ResultButtonControlIsEnabled(true);
     ShowCountdownGroup(false);
     StopCountdown();
-    if (Battle::Category() == DUNGEON_CATEGORY::PET)
-        ShadeReplay(GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount < 1);
+    ShadeReplayWithoutTries();
     if (auto* replay = panel_.FindOptional<Button>(kReplay)) replay->SetLook(ButtonLook::NORMAL);
 }
 

@@ -22,7 +22,7 @@ public:
 
     void ResultButtonControlIsEnabled(bool enabled) const;
     void ShowCountdownGroup(bool show) const;  // In place of the manual one.
-    void ShadeReplay(bool shade) const;
+    void ShadeReplayWithoutTries() const;
 
     void StartCountdown();  // Auto-repeat becomes Active.
     void StopCountdown();

@@ -326,8 +326,9 @@ std::string ShopOffer::Lock() const {
     if (IsPeriodOver()) return {};  // A tap asks for the next one.
     if (kind_.supply == Supply::AfterWait && wait_ > 0)
         return LocalizedText::Get("ShopListItemContainer_CannotBuyInCooltime", RoughTime(wait_));
+    const bool mayOweMore = IsLevelUp(row_) && package_ && !package_->LevelupPackageAllRewarded();
     const bool isCounted = kind_.supply == Supply::InPackage || kind_.supply == Supply::WhileItLasts ||
-                           (kind_.supply == Supply::AsPackage && !IsLevelUp(row_));  // Which may still owe something.
+                           (kind_.supply == Supply::AsPackage && !mayOweMore);
     return isCounted && IsBoughtOut() ? LocalizedText::Get("ShopListItemContainer_CannotBuyOverLimitCount") : "";
 }
 

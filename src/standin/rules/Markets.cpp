@@ -331,7 +331,7 @@ void HandOver(StandInExchange& exchange, const Goods& goods, PostMessage::Messag
         player.Grant(goods);
     RequireRoom(player);
     exchange.AnswerGains("goods_bought").AnswerGoods();
-    if (isMailed) exchange.retdata.GetField("goods_bought")->AddField("message_list", JSONObject::Array());
+    if (isMailed) exchange.TellOfMail("goods_bought");
 }
 
 }  // namespace gh::StandIn

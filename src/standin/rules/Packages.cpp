@@ -206,9 +206,11 @@ void SellPackage(StandInExchange& exchange) {
     Pay(player, offer);
     const bool isMailed = kind == PackageKind::CooltimePaid || kind == PackageKind::Diamond;
     isMailed ? DeliverByMail(player, offer) : DeliverFirstGoods(player, *package, offer);
+    const auto letters = player.Of<Mailbox>().letters.size();
     MailDueGoods(player);
     exchange.Answer("package_id", package->id).Answer("currency_id", offer.id);
     exchange.AnswerGains("goods_take_info").AnswerGoods();
+    if (player.Of<Mailbox>().letters.size() > letters) exchange.TellOfMail("goods_take_info");
     AnswerSummonMissions(exchange);
 }
 

@@ -43,10 +43,17 @@ int32_t TotalOf(const WorldBoss& record) {
     return total;
 }
 
+// The ranking names no server: all are of the player's own, whom the player can visit.
+std::vector<const Person*> RivalsOf(StandInExchange& exchange) {
+    std::vector<const Person*> rivals = exchange.people.All();
+    std::erase_if(rivals, [](const Person* person) { return person->IsAbroad(); });
+    return rivals;
+}
+
 std::vector<Ranked> RankingAt(StandInExchange& exchange, const WorldBoss& record, int64_t now) {
     const League league = League::At(record.league);  // While its results are settled, the next one is announced.
     std::vector<Ranked> all;
-    for (const Person* person : exchange.people.All())
+    for (const Person* person : RivalsOf(exchange))
         all.push_back({&person->player, person->PlatformId(), ScoreOf(*person, league, now)});
     if (const int32_t total = TotalOf(record)) all.push_back({&exchange.player, 0, total});
     std::ranges::stable_sort(all, std::greater(), &Ranked::score);
@@ -109,7 +116,7 @@ void AnswerStanding(StandInExchange& exchange) {
 }
 
 const RewardRankBossRaid& OwedReward(StandInExchange& exchange, int32_t rank) {
-    return RewardOf(exchange.tables, rank, RateOf(rank, exchange.people.All().size() + 1));
+    return RewardOf(exchange.tables, rank, RateOf(rank, RivalsOf(exchange).size() + 1));
 }
 
 const StandInReply tellStanding("QFReqBossUserStateNoti", AnswerStanding);

@@ -138,6 +138,8 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     EXPECT_EQ(Repeating(), Repeat::None);
     EXPECT_THAT(ScreenText(),
                 testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
+    Tap("OK");
+    EXPECT_FALSE(CanTap("Button_Replay"));
     GameUI::WorldRaidBattlePlayAgainButton();
     EXPECT_EQ(PartyScreens(), 0);
     EXPECT_FALSE(Game::IsStackedSubGameState(WorldRaidPartySelectUIPopupState::kId));

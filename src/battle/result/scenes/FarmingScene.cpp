@@ -9,7 +9,6 @@
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/setup/BattleInfo.h"
 #include "battle/squads/Battlefield.h"
-#include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "player/UserCommonData.h"
@@ -73,6 +72,7 @@ void SetFarmingButtons(const BattleResult& result) {
     panel.SetActive("08Button/02Button", true);
     panel.Enable(ResultButtonBar::kReplay, !BattleSpeed::IsRepeating());
     result.buttons.ShowCountdownGroup(BattleSpeed::IsRepeating());
+    result.buttons.ShadeReplayWithoutTries();
 }
 
 void ShowFarmingWin(BattleResult& result, int boxCount, const TreasureBoxes::Boxes& chosen) {
@@ -109,7 +109,6 @@ void BattleResult::SetSceneForPet() {
     OpenPanel("BattleHUD/Pet/BattleResult");
     if (!IsWon()) return LeaveOrTryAgain(panel);
     ShowFarmingWin(*this, 12, TreasureBoxes::ForPets(reward, BattleInfo::Instance().CurrentPetFloor));
-    buttons.ShadeReplay(!BattleSpeed::IsRepeating() && GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount < 1);
 }
 
 void BattleResult::SetSceneForRune() {

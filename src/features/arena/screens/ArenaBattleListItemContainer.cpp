@@ -43,7 +43,9 @@ void ArenaAttackRow::Show(const std::shared_ptr<User>& attacker) const {
     using enum RankerInfo::ArenaResultState;
     using Defence = RankerInfo::ArenaDefenceResultState;
     const RankerInfo& attack = attacker->rankerInfo;
+    const bool isLost = attack.defence_state == Defence::DefenceFailed;
     ShowFighter(*attacker);
+    SetActive("03Button/Revenge", isLost && (attack.state == Won || attack.state == Lost || attack.state == Draw));
     switch (attack.defence_state) {
         case Defence::DefenceSuccess: ShowButton("Common_Win", false); break;
         case Defence::Draw: ShowButton("Common_Draw", false); break;

@@ -39,6 +39,13 @@ bool MayInvite() {
     return GuildDataManager::myGuildInfo().userInfo.JoinState() >= JoinState::SENIOR;
 }
 
+// Why the player cannot ask for that friendship, or nothing.
+std::string_view WhyNoFriend(int64_t userId) {
+    const QFSocial& social = QFSocial::Instance();
+    if (social.getByUID(userId)) return "Common_CannotSearchAlreadyFriend";
+    return social.count() >= social.slotCount() ? "Common_GuideRequestFriendSlotIsFull" : "";
+}
+
 // Why the player cannot leave for another village now, or nothing.
 std::string_view WhyNoVisit() {
     if (Game::GameState != Game::PLAY_STATE || Game::IsStackedSubGameState(Game::SECRET_DUNGEON_BATTLE_POPUP_STATE))
@@ -83,6 +90,8 @@ void UserInfoChatPopup::InitPopup() {
     ShowStanding("Popup/02UserProfile/Last week", standing.prev_grade);
     ShowGuild();
 
+    const std::string_view refusal = WhyNoFriend(m_user_info->userid);
+    CloseFor("Popup/06Button/01Button", refusal.empty() ? "" : LocalizedText::Get(refusal));
     BindClick("Popup/06Button/01Button", &UserInfoChatPopup::OnRequestFriend);
     BindClick("Popup/06Button/02Button", &UserInfoChatPopup::OnVisitFriend);
     BindClick("Popup/06Button/03Button", &UserInfoChatPopup::OnBlockFriend);
@@ -115,11 +124,6 @@ void UserInfoChatPopup::ShowGuild() {
 // --- What can be done
 
 void UserInfoChatPopup::OnRequestFriend() {
-    const QFSocial& social = QFSocial::Instance();
-    if (social.getByUID(m_user_info->userid))
-        return GameUI::ToastPopupMessegeWithTextID("Common_CannotSearchAlreadyFriend");
-    if (social.count() >= social.slotCount())
-        return GameUI::ToastPopupMessegeWithTextID("Common_GuideRequestFriendSlotIsFull");
     QFNetwork::RequestPacket<QFReqFriendRequest>(m_user_info->userid)
         ->SetCallback(*this, [this, user = m_user_info](QFNetResult& result) {
             if (!result.isSucces) return;  // The server's reason has been told.
