@@ -107,8 +107,11 @@ INSTANTIATE_TEST_SUITE_P(, NothingLostTest, testing::ValuesIn(Walk::All()),
                          [](const auto& walk) { return walk.param.name; });
 
 TEST(NothingLost, EveryRequestThatChangesThePlayerIsInAWalk) {
-    // After the first three another player goes on. The goods of the last are the player's once its box is open.
-    std::set<std::string> known = {"QFReqLogin", "QFReqInitializeUser", "QFReqVanePRZRegist", "QFReqRankRewardGuild"};
+    // After the first three another player goes on. The goods of the fourth are the player's once its box is open. The
+    // last two are practice, which costs and brings nothing.
+    std::set<std::string> known = {
+        "QFReqLogin",           "QFReqInitializeUser",        "QFReqVanePRZRegist",
+        "QFReqRankRewardGuild", "QFReqBattleStartVirtualPVP", "QFReqBattleStartVirtualGuild"};
     for (const Walk& walk : Walk::All()) {
         for (const Deed& deed : walk.Deeds()) known.insert(deed.request);
     }

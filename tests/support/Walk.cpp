@@ -267,7 +267,6 @@ const Walk kMore[] = {
         QFReqBattleFinishAdvances {"stage_id": 170101, "winner": 1}
     )"},
     {"Contests", R"(
-        QFReqBattleStartVirtualPVP {"stage_id": 120101, "pvp_user_id": 901}
         QFReqBattleStartPVP {"stage_id": 120101, "pvp_user_id": 912, "pvp_revenge_try": 0, "pvp_revenge_index": 0}
         QFReqBattleFinishPVP {"stage_id": 120101, "giveup": 0, "winner": 1}
         QFReqBattleStartPVP {"stage_id": 120101, "pvp_user_id": 919, "pvp_revenge_try": 1, "pvp_revenge_index": 9101}
@@ -285,7 +284,6 @@ const Walk kMore[] = {
             "defence_user_id": 925, "battle_index": 3}
         QFReqBattleGuildWaveOpen {"defence_guild_id": 502, "defence_user_id": 925, "battle_index": 3, "opened_wave": 1}
         QFReqBattleFinishGuild {"giveup": 0, "winner": 1, "wave": 1}
-        QFReqBattleStartVirtualGuild {"stage_id": 190101, "defence_user_id": 902}
         QFReqRankRewardGuild
         QFReqRaidUserReward
         QFReqRaidMemberRewardType {"reward_type": 1}
