@@ -8,6 +8,8 @@
 #include "engine/base/Time.h"
 #include "engine/controls/ProgressBar.h"
 #include "engine/input/Finger.h"
+#include "features/guild/GuildDataManager.h"
+#include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -326,6 +328,8 @@ TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {
     RunFor(3);
     Settle();
     EXPECT_THAT(ScreenText(), HasSubstr("Turn 3 is open"));
+    Send<QFReqGuildBattleDefenceState>();  // Its next day has begun, too.
+    GuildDataManager::guildBattleInfo().guild_enemy_info.SendPacketByUnLock();
     ExpectSameAfterLogin();
 }
 
