@@ -68,7 +68,7 @@ struct OwnGuild {
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> invited;  // Into the player's guild.
     int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
     int32_t expelled = 0;
-    int64_t sought = 0;  // Until when people have looked at the guild that the player has founded.
+    int64_t sought = 0;  // When the last person has found the guild that the player has founded.
     Belongings<KnownGuild> known;
 
     void Fields(auto&& f) {

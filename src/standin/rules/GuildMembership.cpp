@@ -294,11 +294,13 @@ void FollowGuildCalls(StandInExchange& exchange) {
         if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);
     }
     if (People::FindGuild(own.id)) return;
-    const int64_t since = std::exchange(own.sought, now);
+    const int64_t since = own.sought;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
         const int64_t comes = own.joined + person->Figure("hours until a new guild is found", 5, 100) * kHour;
-        if (comes <= since || comes > now || GuildOf(exchange.player, *person).id != 0) continue;
+        if (comes <= since || comes > now) continue;
+        own.sought = std::max(own.sought, comes);
+        if (GuildOf(exchange.player, *person).id != 0) continue;
         if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && hasRoom())
             Admit(exchange, guild, id, comes);
         else if (!own.applicants.Find(id))
