@@ -8,6 +8,7 @@
 #include "app/Game.h"
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
+#include "data/schema/GuildRows.h"
 #include "data/schema/ShopRows.h"
 #include "engine/assets/Resources.h"
 #include "engine/assets/TextAsset.h"
@@ -148,19 +149,24 @@ TEST_F(TextTableTest, OneThingHasOneName) {
 TEST_F(LanguageTest, AnOfferOfOneKindOfGoodsNamesThem) {
     constexpr int32_t kScrollExchange = 313;  // It draws one of many scrolls.
     FillRowTexts(Game::RSC(), "ENG");
-    const TextTable words = TextTable::InLanguage("Texts/shop_str", "ENG");
     size_t found = 0;
-    for (const Shop& offer : Game::RSC().shop->list) {
-        if (offer.itemList.size() != 1 || offer.id == kScrollExchange) continue;
-        const ShopItem& item = offer.itemList.front();
-        std::string goods = Strings::ToLower(QFGoodsTypeInstance::GetGoodsName(offer.Type(), item.product_rsc_id));
+    const auto expectNamed = [&](QFGoodsType::Type type, int64_t rscId, const std::string& told) {
+        std::string goods = Strings::ToLower(QFGoodsTypeInstance::GetGoodsName(type, rscId));
         goods.resize(std::min(goods.find(" ("), goods.size()));  // For how long: the offer says it in its own way.
-        const std::string id = std::to_string(offer.id), told = words.Get(id) + " " + words.Get(id + "_detail");
-        if (goods.empty()) continue;
-        ++found;
-        EXPECT_TRUE(Strings::Contains(Strings::ToLower(told), goods)) << id << " " << told << ": " << goods;
+        found += !goods.empty();
+        EXPECT_TRUE(Strings::Contains(Strings::ToLower(told), goods)) << told << ": " << goods;
+    };
+    const TextTable words = TextTable::InLanguage("Texts/shop_str", "ENG");
+    for (const Shop& offer : Game::RSC().shop->list) {
+        const std::string id = std::to_string(offer.id);
+        if (offer.itemList.size() == 1 && offer.id != kScrollExchange)
+            expectNamed(offer.Type(), offer.itemList.front().product_rsc_id,
+                        words.Get(id) + " " + words.Get(id + "_detail"));
     }
-    EXPECT_GT(found, 9);
+    for (const auto& [id, offer] : Game::RSC().guild_point_shop->dic)
+        expectNamed(QFGoodsType::Type{offer.goods_type}, offer.goods_rsc_id,
+                    offer.field_name + " " + offer.field_detail);
+    EXPECT_GT(found, 30);
 }
 
 TEST_F(LanguageTest, AChangeOfLanguageRenewsTheLabelsAndAPreviewDoesNot) {

@@ -364,7 +364,7 @@ TEST_F(ArenaDefenceTest, AFormationWhoseHeroesAreGoneIsFilledAndTheOthersStay) {
 }
 
 TEST_F(ArenaDefenceTest, WhoJoinsOneFormationStandsInAllThree) {
-    Tap("Deck 2");
+    Tap("Order 2");
     TapHero(101);
     TapHero(104);
     TapHero(102);
