@@ -47,7 +47,7 @@ protected:
 TEST_F(WebEventIconTest, CountsDownToItsEventAndThenOpensThePage) {
     EXPECT_THAT(Countdown(), HasSubstr("01:59"));
     Tap("CinnabarIcon");
-    EXPECT_EQ(ToastText(), "No event is running at the moment.");
+    EXPECT_EQ(ToastText(), "The event has yet to begin.");
     EXPECT_THAT(OpenedPages(), IsEmpty());
     EXPECT_FALSE(HasBadge());
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/UtilTime.h"
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GhRSC.h"
 #include "engine/base/Time.h"
 #include "engine/controls/TextField.h"
 #include "features/social/QFSocial.h"
@@ -38,6 +40,7 @@ protected:
 };
 
 TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
+    Game::RSC().general->friend_common_max_limit = 4;
     EXPECT_TRUE(CanTap(OnRowOf("Alder", "Button_Accept"))) << ScreenText();
     TapAndSettle(OnRowOf("Alder", "Button_Accept"));
     EXPECT_EQ(ToastText(), "Alder is your friend now.");
