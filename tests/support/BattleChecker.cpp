@@ -19,6 +19,7 @@
 #include "engine/animation/ParticleSystem.h"
 #include "engine/base/Time.h"
 #include "engine/controls/Sprite.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/display/Sight.h"
 #include "engine/display/Sign.h"
 #include "engine/view/Camera.h"
@@ -93,6 +94,17 @@ bool HasPicture(const BattleSquadSlot& slot, int skill) {
             isShown |= !isOfTargets && sprite.IsShown() && (Sign::Of(sprite.frameSign) || Sign::Of(sprite.picture));
         });
     return isShown;
+}
+
+// With its element and its level; also true without a bar.
+bool IsToldByBar(const BattleSquadSlot& slot) {
+    const GameObject* label = slot.bar.bsuiObject ? slot.bar.bsuiObject->FindOptional("Stat_UI/AttrLevel") : nullptr;
+    if (!label) return true;
+    const std::string element = "0" + std::to_string(slot.Unit()->Row().attribute);
+    return label->Get<SpriteText>("Lv").PlainText() == std::to_string(slot.lv) &&
+           std::ranges::all_of(label->Get("Attribute").Children(), [&](const GameObject* mark) {
+               return mark->GetComponent<Sprite>()->hidden != (mark->name == element);
+           });
 }
 
 bool IsMarked(const GameObject* place) {
@@ -235,6 +247,7 @@ void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
     const bool needsBar = !isDecided && !slot.IsUnit(&Unit::IsWorldBoss);
     Expect(!needsBar || !slot.bar.bsuiObject || slot.bar.bsuiObject->localPosition != SlotStatusBar::hideBSUIPosition,
            &slot, "is alive without a bar");
+    Expect(IsToldByBar(slot), &slot, "has the bar of another unit");
     for (int skill = 0; skill < slot.SkillCount(); ++skill)
         Expect(HasPicture(slot, skill), &slot, "has a skill without a picture");
 }

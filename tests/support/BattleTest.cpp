@@ -339,7 +339,7 @@ void BattleTest::Look(Events* events) {
 
         const auto tell = [&](const std::string& what) { events->push_back(BattleChecker::NameOf(slot) + " " + what); };
         if (now.unit != before.unit) {
-            if (now.unit != 0) tell("appears");
+            if (now.unit != 0) tell(Format("appears as {0} of level {1}", slot.rsc_id, slot.lv));
             continue;
         }
         if (now.shield != before.shield) tell("shield " + Signed(now.shield - before.shield));

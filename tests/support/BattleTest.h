@@ -56,7 +56,8 @@ private:
 //
 // Units are called by side and grid place. An action is told as "attacks", "casts N", "counters", "repeats" or, for
 // ticking buffs and awakened skills, "triggers"; then "-N" and "+N" for hit points, "shield -N", "gains BUFF",
-// "loses BUFF", "falls" and "appears". While it watches, whatever BattleChecker finds fails the test.
+// "loses BUFF", "falls" and "appears as KIND of level N". While it watches, whatever BattleChecker finds fails the
+// test.
 class BattleTest : public NetTest {
 protected:
     using Events = std::vector<std::string>;

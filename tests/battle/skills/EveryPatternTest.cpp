@@ -2,6 +2,8 @@
 
 #include "SkillTest.h"
 #include "battle/skills/PatternHandlers.h"
+#include "battle/skills/SkillCoolTime.h"
+#include "battle/targeting/SkillAI.h"
 #include "data/RowTexts.h"
 #include "engine/base/Random.h"
 #include "engine/text/Format.h"
@@ -44,6 +46,7 @@ protected:
     }
 
     static int32_t TargetsFor(int32_t pattern) {
+        if (pattern == ActivePattern::SUMMON_SPECIFIC) return kAllEnemies;
         const Pattern::PATTERN_TYPE type = PatternSys::GetRSC(pattern)->PatternType();
         if (type == Pattern::PATTERN_TYPE::SUMMON) return kFreePlaces;
         if (type == Pattern::PATTERN_TYPE::REVIVAL) return kFallenAlly;
@@ -72,6 +75,25 @@ protected:
         }
     }
 
+    // Whether the game takes the skill when a plain blow is ready as well. Roll 0 gives it a tie, and 1 the blow.
+    static bool IsChosen(const BattleSquadSlot& caster, bool isFirst, bool isStart, int roll) {
+        const Rolls rolls = Rolls::Always(roll);
+        const auto choice =
+            SkillAI::Choose(*caster.GetBattleSquad(), *caster.GetOpponentBattleSquad(), isFirst, isStart);
+        return choice && choice->skill_index == 0;
+    }
+
+    static std::string Judged(BattleSquadSlot& caster) {
+        const std::vector<SkillCoolTime> clocks(caster.CoolTimes().begin(), caster.CoolTimes().end());
+        caster.InitSkillCooltime();
+        std::string told;
+        if (!IsChosen(caster, true, true, 0)) told += ", opens no battle";
+        if (!IsChosen(caster, true, false, 0)) told += ", opens no wave";
+        if (IsChosen(caster, false, false, 1)) told += ", comes first";
+        std::ranges::copy(clocks, caster.CoolTimes().begin());
+        return told;
+    }
+
     // They would follow each cast.
     static void SpareFirstTicks() {
         for (const BattleSquadSlot* slot : TheBattle().queries.Living()) {
@@ -96,7 +118,9 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
                                            .buff1_prob = 100,
                                            .buff2_rsc_id = debuff,
                                            .buff2_prob = 100});
-    Game::RSC().summon->tDic.Set(kSkill, {{.unit_id = kSprig, .summon_number = 1, .positions = {0}}});
+    const SummonItem creature{
+        .unit_id = kSprig, .level_type = 1, .level_value = 5, .summon_number = 1, .positions = {0}};
+    Game::RSC().summon->tDic.Set(kSkill, {creature, creature});
     const Fighters side = {
         {.hp = 10'000'000, .atk = 100'000, .def = 1000, .row = {.active_skill_id_list = {kSkill, 101}}},
         {.place = 2},
@@ -114,8 +138,11 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
             Prepare(Enemy);
             Settle();
             SpareFirstTicks();
+            // It fills gaps opposite the enemies.
+            if (pattern == ActivePattern::SUMMON_SPECIFIC) Fell(caster == &Hero(0) ? Hero(5) : Enemy(4));
+            told += Format("{0}{1}: ", pattern, Judged(*caster));
             Random::Seed(1);
-            ASSERT_NO_THROW(told += Format("{0}: {1}\n", pattern, CastTold(*caster)));
+            ASSERT_NO_THROW(told += CastTold(*caster) + "\n");
             ASSERT_EQ(TakeErrors(), std::vector<std::string>());
         }
     }

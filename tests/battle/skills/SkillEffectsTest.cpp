@@ -495,14 +495,17 @@ TEST_F(DoppelgangerTest, EachLeavesACreatureWhereItFalls) {
         place->SetHP_DIR(1);
     }
     std::map<BattleSquadSlot*, int64_t> heirs;
+    BattleChecker checker;
     EXPECT_TRUE(RunUntil(
         [&] {
+            checker.Look();
             for (BattleSquadSlot* place : places) {
                 if (place->isSummoned && place->IsLivingUnit() && place->UA()) heirs[place] = place->unit_id;
             }
             return heirs.size() == places.size();
         },
         120));
+    EXPECT_EQ(checker.TakeBreaches(), std::vector<std::string>());
     std::set<int64_t> ids;
     for (const auto& [place, id] : heirs) EXPECT_TRUE(ids.insert(id).second) << id;
 }
