@@ -109,4 +109,16 @@ void ModeTest::WinWithoutAWord(const BattleMode& mode) {
     Leave();
 }
 
+void ModeTest::GiveUp(const BattleMode& mode) {
+    Enter(mode);
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::Reserve);
+    RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY, 30);
+    for (const char* button : {"Button_Pause", "Give up", "Leave"}) {
+        Tap(button);
+        RunFor(1);
+    }
+    RunFor(5);
+    Leave();  // In the tower, the loss is shown.
+}
+
 }  // namespace gh

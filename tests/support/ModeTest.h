@@ -32,6 +32,7 @@ protected:
     void Prove(const BattleMode& mode);
     // The reply tells of the victory, and of nothing that it brings.
     void WinWithoutAWord(const BattleMode& mode);
+    void GiveUp(const BattleMode& mode);  // From the pause, while it is to be repeated. Ends in the village.
 
 private:
     void Enter(const BattleMode& mode);

@@ -6,10 +6,13 @@
 #include "battle/loop/BattleSpeed.h"
 #include "battle/setup/BattlePrepareState.h"
 #include "battle/squads/BattleSquad.h"
+#include "engine/base/Time.h"
 #include "engine/text/Format.h"
 #include "features/parties/PartyDB.h"
 #include "features/stages/DungeonDB.h"
 #include "features/tower/TowerInfoDB.h"
+#include "features/tutorials/AbstractTutorialProcess.h"
+#include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 #include "standin/rules/Tower.h"
 #include "ui/LocalizedText.h"
@@ -144,6 +147,10 @@ void StageTest::ShowWholeResult() {
 void StageTest::AwaitVillage() {
     if (!RunUntil([] { return Game::GameState == Game::PLAY_STATE && !SceneLoadState::IsLoading(); }, 30))
         throw Error("the village is not reached:\n" + ScreenText());
+    EXPECT_EQ(Time::TimeScale(), 1);
+    EXPECT_FALSE(BattleSpeed::IsRepeating()) << "the shop stays shut";
+    const AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess();
+    EXPECT_FALSE(lesson && TutorialManager::IsTutorialCleared(lesson->TutorialType())) << "a lesson goes on";
 }
 
 JSONObject StageTest::LastSent(std::string_view api) const {

@@ -168,6 +168,8 @@ void Battle::BattleEnd(bool ShortCuts::* wish) {
     shortCuts = {};
     if (wish) shortCuts.*wish = true;
     if (TutorialManager::CurrentStoryProcess()) TutorialManager::EndStory();
+    // No repetition goes on from the village, where it would keep the shop shut and the phone awake.
+    BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
     SetState(BATTLE_STATE::FINISH);
 
     petBattleInfo.Clear();

@@ -29,6 +29,7 @@ TEST_P(EveryModeTest, IsPaidForJudgedAndLeft) {
     EXPECT_EQ(finish.HasField("unit_list_live_frd"), listsFriends);
     EXPECT_EQ(DungeonDB::Instance().dungeonSet.GetDungeonStage(stage)->ClearStage, !name.starts_with("Tower"));
     EXPECT_GT(UserStat::MyStat().Gold(), gold);
+    GiveUp({name, stage});
     ExpectSameAfterLogin();
 }
 
