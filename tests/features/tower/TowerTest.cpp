@@ -190,6 +190,7 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
         drawn = player.heroes.At(first).rsc_id;
         StandIn::TowerOf(player).entered = 1;
         StandIn::TowerOf(player).heroes = {{1, drawn}};
+        player.artifacts[26] = 9;
     });
     TapAndWait(kStart);
     ASSERT_EQ(TopPopup(), kParty);
@@ -199,18 +200,19 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
 
     TapAndWait("03Scroll/02Button");
     const auto gold = UserStat::MyStat().Gold(), crystals = UserStat::MyStat().Crystal();
-    const auto draw = [](std::string_view place) {
+    const auto draw = [](std::string_view place, std::string_view price) {
         TapAndWait(place);
+        EXPECT_THAT(ScreenTexts(), Contains(price));
         TapAndWait("Button_Yes");
     };
     const auto before = Progress().Hell().ChallengeUnitRscIds();
-    draw("05Button");
+    draw("05Button", "(Free)");
     EXPECT_NE(Progress().Hell().ChallengeUnitRscIds(), before);
     EXPECT_EQ(UserStat::MyStat().Gold(), gold);
-    draw("03Slot/5");
-    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 20000);
-    draw("03Slot/5");
-    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 30);
+    draw("03Slot/5", "x18,200");
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 18200) << "Less what the artifact saves";
+    draw("03Slot/5", "x28");
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 28);
     TapAndWait("05Button");
     EXPECT_THAT(ToastText(), HasSubstr("any more today"));
     EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE);

@@ -6,6 +6,7 @@
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/TowerRows.h"
+#include "features/runes/ArtifactInfo.h"
 #include "features/shop/GameUIShop.h"
 #include "features/tower/HellModeInfo.h"
 #include "features/tower/TowerInfoDB.h"
@@ -34,10 +35,13 @@ constexpr Shortage kShortages[] = {
 
 }  // namespace
 
-const TowerUnitResetCost* TowerDungeonUnitResetConfrimPopupState::Price() const {
+TowerUnitResetCost TowerDungeonUnitResetConfrimPopupState::Price() const {
     const auto& prices = *Game::RSC().tower_unit_reset_cost;
-    const TowerUnitResetCost* price = (given.m_index == 0 ? prices.dic : prices.dic_unit).Find(given.m_tryCount);
-    return price && price->goods_amount > 0 ? price : nullptr;
+    const TowerUnitResetCost* usual = (given.m_index == 0 ? prices.dic : prices.dic_unit).Find(given.m_tryCount);
+    if (!usual) return {};
+    TowerUnitResetCost price = *usual;
+    price.goods_amount -= Game::artifact().ShareOf(ArtifactInfo::Type::HellTowerResetCostReduce, price.goods_amount);
+    return price;
 }
 
 void TowerDungeonUnitResetConfrimPopupState::SetUIText() {
@@ -55,21 +59,22 @@ void TowerDungeonUnitResetConfrimPopupState::SetUIText() {
 }
 
 void TowerDungeonUnitResetConfrimPopupState::Start() {
-    const TowerUnitResetCost* price = Price();
-    SetActive("Popup/Text_Free", !price);
-    SetActive("Popup/Text", price != nullptr);
-    SetActive("Popup/CurrencyText", price != nullptr);
-    if (price)
-        Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type{price->goods_type}, price->goods_amount);
+    const TowerUnitResetCost price = Price();
+    const bool isFree = price.goods_amount < 1;
+    SetActive("Popup/Text_Free", isFree);
+    SetActive("Popup/Text", !isFree);
+    SetActive("Popup/CurrencyText", !isFree);
+    if (!isFree)
+        Get<CurrencyText>("Popup/CurrencyText").SetCost(QFGoodsType::Type{price.goods_type}, price.goods_amount);
     BindTap("Popup/Button_Yes", &TowerDungeonUnitResetConfrimPopupState::OnConfrim);
     BindTap("Popup/Button_No", [this] { Close(); });
 }
 
 void TowerDungeonUnitResetConfrimPopupState::OnConfrim() {
-    const TowerUnitResetCost* price = Price();
+    const TowerUnitResetCost price = Price();
     for (const auto& [goods, held, question, openShop] : kShortages) {
-        if (!price || QFGoodsType::Type{price->goods_type} != goods) continue;
-        if ((UserStat::MyStat().*held)() >= price->goods_amount) continue;
+        if (QFGoodsType::Type{price.goods_type} != goods || (UserStat::MyStat().*held)() >= price.goods_amount)
+            continue;
         return GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", question, "Common_No", "Common_Yes",
                                                            [this, openShop] {
                                                                Close();

@@ -23,7 +23,7 @@ public:
     void OnPressBackKey() override { Close(); }
 
 private:
-    const TowerUnitResetCost* Price() const;  // None when it is free.
+    TowerUnitResetCost Price() const;  // Without an amount when it is free.
     void OnConfrim();
 };
 
