@@ -9,8 +9,10 @@
 namespace gh {
 namespace {
 
-const SampleOpening heroInfo(Game::UNIT_INFO_POPUP_STATE, [] {
-    UnitInfoPopupState::OpenPopup(UnitManager::GetUnit(101, kAnyOwner), PopupState::PopupPosition::CENTER);
+const SampleOpening offeredHero(Game::UNIT_INFO_POPUP_STATE, [] {
+    Game::Push<UnitInfoPopupState>({.m_unit = UnitManager::GetUnit(101, kAnyOwner),
+                                    .okactionCB = [] { Game::PopSubGameState(); },
+                                    .buyKey = "Common_Gacha"});
 });
 
 const SampleOpening heroDetails(Game::UNIT_INFO_DETAIL_POPUP_STATE,
