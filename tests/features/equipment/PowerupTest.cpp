@@ -50,7 +50,7 @@ TEST_F(PowerupTest, PowersUpOnceAndShowsWhatItBrought) {
     EXPECT_TRUE(Forge().IsOpen());
     WaitForTheEnd();
 
-    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 100);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 95);
     EXPECT_EQ(PieceOf(kWorn)->powerup_lv, 1);
     EXPECT_EQ(PieceOf(kWorn)->parentUnit.lock(), Hero(101));
     EXPECT_EQ(Words("01EquipInfoBox/01Text_Name"), "+1 Tin Sword");

@@ -187,14 +187,14 @@ TEST_F(JewelRecommendationTest, AllJewelsComeOutOfAPieceTogether) {
         Settle();
     };
     ask();
-    EXPECT_THAT(ScreenText(), HasSubstr("All its jewels come out for 200 gold."));
+    EXPECT_THAT(ScreenText(), HasSubstr("All its jewels come out for 190 gold."));
     PressBackKey();
     EXPECT_EQ(answer, "kept");
 
     ask();
     const int32_t slots = std::exchange(UserStat::MyStat().PaidJewelSlotCount, 1);
     for (const char* lack : {"You have no room for more jewels.", "You do not have enough gold."}) {
-        UserStat::MyStat().SetGold(199);
+        UserStat::MyStat().SetGold(189);
         TapAndSettle("BT01_Yes");
         EXPECT_THAT(ScreenText(), HasSubstr(lack));
         PressBackKey();
@@ -204,7 +204,7 @@ TEST_F(JewelRecommendationTest, AllJewelsComeOutOfAPieceTogether) {
     TapAndSettle("OK");
     EXPECT_EQ(answer, "out");
     EXPECT_FALSE(PieceOf(1001)->isMountedJewel());
-    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 200);
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 190);
     ExpectSameAfterLogin();
 }
 

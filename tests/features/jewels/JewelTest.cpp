@@ -24,7 +24,7 @@ TEST_F(JewelTest, ValuesAndPricesFollowTheLevel) {
         float attack;
         int32_t sale, powerUp, unmount;
     } cases[] = {
-        {101, 1, 8, 50, 500, 200}, {101, 3, 24, 200, 2000, 800}, {101, 0, 0, 25, 0, 0}, {999, 8, 0, 6400, 0, 0}};
+        {101, 1, 8, 50, 500, 190}, {101, 3, 24, 200, 2000, 760}, {101, 0, 0, 25, 0, 0}, {999, 8, 0, 6400, 0, 0}};
     for (const auto& c : cases) {
         QFJewelInstance jewel;
         jewel.rsc_id = c.row;

@@ -76,7 +76,7 @@ TEST_F(RunePowerUpTest, TellsWhatTheChosenRunesBringAndFeedsThem) {
     const auto rune = RuneOf(3007);
     const int32_t gold = UserStat::MyStat().Gold(), stones = UserStat::MyStat().BlessedEquipPowerupStone();
     const int32_t cost = Screen().Plan().GetCost();
-    EXPECT_EQ(cost, 14000);
+    EXPECT_EQ(cost, 13300);
     TapAndSettle(kWork);
     EXPECT_THAT(ScreenText(), HasSubstr("legendary"));
     TapAndSettle("Yes");

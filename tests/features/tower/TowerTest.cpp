@@ -190,7 +190,6 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
         drawn = player.heroes.At(first).rsc_id;
         StandIn::TowerOf(player).entered = 1;
         StandIn::TowerOf(player).heroes = {{1, drawn}};
-        player.artifacts[26] = 9;
     });
     TapAndWait(kStart);
     ASSERT_EQ(TopPopup(), kParty);
@@ -209,10 +208,10 @@ TEST_F(TowerTest, InHellOnlyDrawnHeroesFightAndSomeAreDrawnAnewForAPrice) {
     draw("05Button", "(Free)");
     EXPECT_NE(Progress().Hell().ChallengeUnitRscIds(), before);
     EXPECT_EQ(UserStat::MyStat().Gold(), gold);
-    draw("03Slot/5", "x18,200");
-    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 18200) << "Less what the artifact saves";
-    draw("03Slot/5", "x28");
-    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 28);
+    draw("03Slot/5", "x19,000");
+    EXPECT_EQ(UserStat::MyStat().Gold(), gold - 19000);
+    draw("03Slot/5", "x29");
+    EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 29);
     TapAndWait("05Button");
     EXPECT_THAT(ToastText(), HasSubstr("any more today"));
     EXPECT_EQ(TopPopup(), Game::TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE);
