@@ -103,18 +103,35 @@ int32_t CountOf(const Arena& arena, ArenaOutcome outcome) {
     return static_cast<int32_t>(std::ranges::count(arena.matches, outcome, &ArenaMatch::outcome));
 }
 
+int32_t StrengthOfDefence(const Player& owner) {
+    const auto party = owner.parties.find(kArenaDefence);
+    if (party == owner.parties.end()) return 0;
+    int32_t strength = 0;
+    for (const int64_t id : party->second.members) {
+        if (const OwnedHero* hero = owner.heroes.Find(id)) strength += hero->level * hero->quality;
+    }
+    return strength;
+}
+
+// Nobody fights this battle: the stronger side wins it, where luck adds up to half of its strength to each.
+bool HoldsAgainst(Player& player, const Player& attacker) {
+    constexpr int32_t kPercent = 100, kLuck = 50;
+    const int32_t own = StrengthOfDefence(player) * (kPercent + player.Roll(kLuck));
+    return own > StrengthOfDefence(attacker) * (kPercent + player.Roll(kLuck));
+}
+
 // One of those whom the player has beaten strikes back meanwhile.
-void StrikeBack(Player& player, Arena& arena, int64_t time) {
+void StrikeBack(StandInExchange& exchange, Arena& arena, int64_t time) {
     constexpr size_t kRemembered = 30;
+    Player& player = exchange.player;
     const int32_t beaten = CountOf(arena, WON);
     if (beaten == 0) return;
     int32_t chosen = player.Roll(beaten);
     for (const ArenaMatch& match : arena.matches) {
         if (match.outcome != WON || chosen-- > 0) continue;
-        constexpr int32_t kSuccesses = 2, kOf = 5;
         arena.attacks.push_front({.id = player.NewId(),
                                   .attacker = match.id,
-                                  .outcome = player.Roll(kOf) < kSuccesses ? WON : LOST,
+                                  .outcome = HoldsAgainst(player, exchange.people.At(match.id).player) ? WON : LOST,
                                   .time = time});
         if (arena.attacks.size() > kRemembered) arena.attacks.pop_back();
         return;
@@ -125,7 +142,7 @@ void StrikeBack(Player& player, Arena& arena, int64_t time) {
 void DrawOpponents(StandInExchange& exchange, Arena& arena) {
     constexpr size_t kOpponents = 10, kAround = 16;
     Player& player = exchange.player;
-    StrikeBack(player, arena, player.now);
+    StrikeBack(exchange, arena, player.now);
     arena.matches.clear();
     arena.drawn = player.now;
 
@@ -181,7 +198,7 @@ const StandInReply listAttacks("QFReqPVPMatchLogList", [](StandInExchange& excha
     Arena& arena = ArenaOf(player);
     const int64_t last = std::max(arena.drawn, arena.attacks.empty() ? 0 : arena.attacks.front().time);
     if (DayOf(last) < DayOf(player.now))
-        StrikeBack(player, arena, UtcOf(kDayZone, TimeIn(kDayZone, player.now).Date()));
+        StrikeBack(exchange, arena, UtcOf(kDayZone, TimeIn(kDayZone, player.now).Date()));
     auto list = JSONObject::Array();
     for (const ArenaAttack& attack : arena.attacks) list.Add(AttackBlock(exchange, attack));
     exchange.Answer("pvp_log_list", list);

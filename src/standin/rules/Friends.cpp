@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
+#include <vector>
 
 #include "data/schema/GeneralRows.h"
 #include "data/schema/RewardRows.h"
@@ -21,6 +23,47 @@ void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId
 
 namespace {
 
+constexpr int64_t kHour = 3600;
+
+bool IsBeginner(const StandInExchange& exchange, int64_t id) {
+    return exchange.people.At(id).player.Level() <= exchange.tables.general->friend_beginner_condition_level;
+}
+
+// Strong friends have only some of the places.
+bool HasPlaceFor(const StandInExchange& exchange, int64_t id) {
+    const auto& friends = exchange.player.Of<Friends>().list;
+    if (std::ssize(friends) >= exchange.player.slots.friends) return false;
+    const auto strong =
+        std::ranges::count_if(friends, [&](const Friend& other) { return !IsBeginner(exchange, other.id); });
+    return IsBeginner(exchange, id) || strong < exchange.tables.general->friend_common_max_limit;
+}
+
+// Whom the player has asked says yes within a day, once there is a place.
+void FollowAnswers(StandInExchange& exchange) {
+    auto& friends = exchange.player.Of<Friends>();
+    for (const auto& [id, sent] : std::vector(friends.sent.begin(), friends.sent.end())) {
+        const Person& person = exchange.people.At(id);
+        const int64_t answers = sent + person.Figure("hours until a friend answers", 1, 20) * kHour;
+        if (person.isAway || answers > exchange.player.now || !HasPlaceFor(exchange, id)) continue;
+        friends.sent.remove_if([id](const auto& asked) { return asked.id == id; });
+        friends.list.push_back({.id = id});
+    }
+}
+
+// Others meet a new player by and by, and would like to be friends.
+void FollowAskers(StandInExchange& exchange) {
+    const Player& player = exchange.player;
+    auto& friends = exchange.player.Of<Friends>();
+    const int64_t since = std::exchange(friends.noticed, player.now);
+    for (const Person* person : exchange.people.All()) {
+        const int64_t id = person->player.user_id;
+        const int64_t asks = player.created + person->Figure("hours until a player is met", 10, 500) * kHour;
+        if (asks <= since || asks > player.now || person->isAway || person->IsAbroad()) continue;
+        if (!friends.list.Find(id) && !friends.sent.Find(id) && !friends.received.Find(id))
+            friends.received.push_back({.id = id, .sent = asks});
+    }
+}
+
 JSONObject FriendBlock(StandInExchange& exchange, const Friend& other) {
     JSONObject block = PersonBlock(exchange, exchange.people.At(other.id));
     block.AddField("last_help", DateText(other.lent));
@@ -29,6 +72,7 @@ JSONObject FriendBlock(StandInExchange& exchange, const Friend& other) {
 }
 
 void AnswerFriends(StandInExchange& exchange) {
+    FollowAnswers(exchange);
     auto list = JSONObject::Array();
     for (const Friend& other : exchange.player.Of<Friends>().list) list.Add(FriendBlock(exchange, other));
     exchange.Answer("friend_list", list);
@@ -45,6 +89,7 @@ void AnswerPeople(StandInExchange& exchange, std::string_view key, const auto& a
 }
 
 const StandInReply listReceived("QFReqFriendRequestRecvList", [](StandInExchange& exchange) {
+    FollowAskers(exchange);
     AnswerPeople(exchange, "friend_recv_request_list", exchange.player.Of<Friends>().received);
 });
 
@@ -52,21 +97,6 @@ const StandInReply listSent("QFReqFriendRequestSendList", [](StandInExchange& ex
     AnswerPeople(exchange, "friend_send_request_list", exchange.player.Of<Friends>().sent);
 });
 
-bool IsBeginner(const StandInExchange& exchange, int64_t id) {
-    return exchange.people.At(id).player.Level() <= exchange.tables.general->friend_beginner_condition_level;
-}
-
-// Strong friends have only some of the places.
-void RequirePlaceFor(const StandInExchange& exchange, int64_t id) {
-    const auto& friends = exchange.player.Of<Friends>().list;
-    Require(std::ssize(friends) < exchange.player.slots.friends, Code::FAILURE_FRIEND_SLOT_ALREADY_FULL);
-    if (IsBeginner(exchange, id)) return;
-    const auto strong =
-        std::ranges::count_if(friends, [&](const Friend& other) { return !IsBeginner(exchange, other.id); });
-    Require(strong < exchange.tables.general->friend_common_max_limit, Code::FAILURE_FRIEND_SLOT_ALREADY_FULL);
-}
-
-// Nobody is there to answer, so the request stays until it is taken back.
 const StandInReply askPerson("QFReqFriendRequest", [](StandInExchange& exchange) {
     const int64_t id = exchange.Id("frd_userid");
     auto& friends = exchange.player.Of<Friends>();
@@ -75,8 +105,8 @@ const StandInReply askPerson("QFReqFriendRequest", [](StandInExchange& exchange)
     Require(!friends.list.Find(id), Code::FAILURE_FRIEND_ALREADY_FRIEND);
     Require(!friends.sent.Find(id), Code::FAILURE_FRIEND_ALREADY_EXIST_REQUEST_SEND);
     Require(!friends.received.Find(id), Code::FAILURE_FRIEND_ALREADY_EXIST_REQUEST_RECV);
-    RequirePlaceFor(exchange, id);
-    friends.sent.push_back({id});
+    Require(HasPlaceFor(exchange, id), Code::FAILURE_FRIEND_SLOT_ALREADY_FULL);
+    friends.sent.push_back({.id = id, .sent = exchange.player.now});
 });
 
 void Forget(auto& asked, int64_t id) {
@@ -88,7 +118,7 @@ const StandInReply accept("QFReqFriendAccept", [](StandInExchange& exchange) {
     const int64_t id = exchange.Id("frd_userid");
     auto& friends = exchange.player.Of<Friends>();
     friends.received.At(id);
-    RequirePlaceFor(exchange, id);
+    Require(HasPlaceFor(exchange, id), Code::FAILURE_FRIEND_SLOT_ALREADY_FULL);
     Forget(friends.received, id);
     friends.list.push_back({.id = id});
 });

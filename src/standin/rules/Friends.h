@@ -27,8 +27,9 @@ struct Asked {
     static constexpr int32_t kMissing = missing;
 
     int64_t id = 0;
+    int64_t sent = 0;
 
-    void Fields(auto&& f) { f("id", id); }
+    void Fields(auto&& f) { f("id", id), f("sent", sent); }
 };
 
 struct Friends {
@@ -39,10 +40,11 @@ struct Friends {
     Belongings<Asked<Code::FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND>> sent;
     bool accepts_matches = true;
     int64_t graduated = 0;  // When the player has stopped being a beginner.
+    int64_t noticed = 0;    // Until when others have thought of asking the player.
 
     void Fields(auto&& f) {
         f("list", list), f("received", received), f("sent", sent), f("accepts_matches", accepts_matches);
-        f("graduated", graduated);
+        f("graduated", graduated), f("noticed", noticed);
     }
 };
 

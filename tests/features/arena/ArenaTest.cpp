@@ -57,6 +57,24 @@ TEST_F(ArenaTest, SomebodyWhoWasBeatenStrikesBackOvernight) {
     }
 }
 
+TEST_F(ArenaTest, ADefenceHoldsAgainstTheWeakerAndFallsToTheStronger) {
+    const auto outcome = [&](int32_t stars) {
+        server.WithPlayer([&](StandIn::Player& player) {
+            for (StandIn::OwnedHero& hero : player.heroes) hero.quality = stars;
+            Record(player).matches.clear();
+            Record(player).matches.push_back({.id = 919, .outcome = StandIn::WON});
+        });
+        Send<QFReqPVPMatchUserList>(1);
+        int32_t last = 0;
+        server.WithPlayer([&](StandIn::Player& player) { last = Record(player).attacks.front().outcome; });
+        return last;
+    };
+    for (int again = 0; again < 5; ++again) {
+        EXPECT_EQ(outcome(1), StandIn::LOST);
+        EXPECT_EQ(outcome(100), StandIn::WON);
+    }
+}
+
 TEST_F(ArenaTest, ListsTellWhoIsInThemAndTheServersThenTellTheRest) {
     Send<QFReqPVPMatchUserList>(0);
     const auto& opponents = TheArena().ArenaVersusList;

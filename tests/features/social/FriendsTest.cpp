@@ -2,16 +2,20 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
+#include "engine/base/Time.h"
 #include "features/arena/RankData.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/heroes/UnitManager.h"
 #include "features/jewels/JewelManager.h"
 #include "features/social/QFSocial.h"
 #include "features/social/UserDB.h"
+#include "features/social/requests/FriendRequests.h"
 #include "features/social/requests/QFReqFriendList.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
 #include "features/social/requests/QFReqFriendUnitInfo.h"
 #include "net/QFNetErrorCode.h"
 #include "net/replies/ReplyTest.h"
+#include "standin/people/People.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -61,6 +65,33 @@ TEST_F(FriendsTest, ARefreshTellsItsCallerAndNotesWhoIsNew) {
     RunRequests();
     EXPECT_THAT(outcomes, ElementsAre(true, false));
     EXPECT_EQ(social.count(), 5);
+}
+
+class StrangerTest : public PlayerTest {
+protected:
+    void PassDays(int32_t days) {
+        Time::SetWallClock(Time::WallClock() + days * 86400);
+        Restart();
+    }
+};
+
+TEST_F(StrangerTest, WhomOneAsksAnswersWithinADayAndOthersAskThemselves) {
+    const QFSocial& social = QFSocial::Instance();
+    StandIn::People people(Game::RSC());
+    for (const std::string_view name : {"Larkspur", "Kestrel", "Bramble"})
+        ASSERT_TRUE(Send<QFReqFriendRequest>(people.Find(name)->player.user_id)->isSucces);
+    PassDays(1);
+    EXPECT_TRUE(social.getByUsername("Larkspur") && social.getByUsername("Kestrel"));
+    EXPECT_EQ(social.count(), 2) << "Bramble has long been away";
+
+    PassDays(6);
+    const int32_t askers = QFSocial::ReceivedList().Count();
+    EXPECT_GT(askers, 2);
+    EXPECT_LT(askers, 15);
+    Send<QFReqFriendRequestRecvDelete>(kEveryRequest);
+    Send<QFReqFriendRequestRecvList>();
+    EXPECT_EQ(QFSocial::ReceivedList().Count(), 0) << "nobody asks again at once";
+    ExpectSameAfterLogin();
 }
 
 class UserRecordTest : public ReplyTest {
