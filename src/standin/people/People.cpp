@@ -9,6 +9,7 @@
 
 #include "data/schema/GhRSC.h"
 #include "data/schema/PlayerRows.h"
+#include "engine/text/Strings.h"
 #include "standin/SampleData.h"
 #include "standin/people/Ladder.h"
 #include "standin/people/Outfit.h"
@@ -127,7 +128,8 @@ const Person& People::At(int64_t userId) {
 }
 
 const Person* People::Find(std::string_view name) {
-    const auto row = std::ranges::find(kPeople, name, &Row::name);
+    const auto row =
+        std::ranges::find_if(kPeople, [name](const Row& one) { return Strings::EqualsIgnoreCase(one.name, name); });
     return row == std::end(kPeople) ? nullptr : &At(IdOf(*row));
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/text/Strings.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/GuildBattle.h"
 #include "standin/rules/GuildMissions.h"
@@ -60,9 +61,13 @@ KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
     for (const Guild& guild : People::Guilds()) {
         if (!guild.isAbroad) GuildAt(exchange, guild.id);
     }
-    auto& known = exchange.player.Of<OwnGuild>().known;
-    const auto found = std::ranges::find(known, name, &KnownGuild::name);
-    return found == known.end() ? nullptr : &*found;
+    const std::string wanted = Strings::ToLower(name);
+    KnownGuild* found = nullptr;
+    for (KnownGuild& guild : exchange.player.Of<OwnGuild>().known) {
+        const bool isNearer = !found || guild.name.size() < found->name.size();
+        if (isNearer && Strings::Contains(Strings::ToLower(guild.name), wanted)) found = &guild;
+    }
+    return found;
 }
 
 std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId) {

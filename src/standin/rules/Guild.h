@@ -80,8 +80,11 @@ struct OwnGuild {
 
 OwnGuild& RequireGuild(Player& player);                                          // Refuses without one.
 KnownGuild& GuildAt(StandInExchange& exchange, int32_t id);                      // Refuses when there is none.
-KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);         // On the player's server, or none.
 std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId);  // Without the player.
+
+// The guild on the player's server with the shortest name that has this text in it, in small letters or capitals. Null
+// if there is none.
+KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);
 
 // Somebody's guild: that of the beginning, or the one in which the player meets them. Its id is 0 for none.
 KnownGuild GuildOf(const Person& person);

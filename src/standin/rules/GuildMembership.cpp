@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "data/schema/GeneralRows.h"
+#include "engine/text/Strings.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
@@ -80,7 +81,9 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
     const std::string& name = exchange.Text("guild_name");
     Require(own.id == 0, Code::FAILURE_GUILD_CREATE_ERROR_ALREADY_GUILD_MEMBER);
     Require(!name.empty(), Code::FAILURE_GUILD_CREATE_ERROR_GUILD_NAME_EMPTY);
-    Require(!FindGuild(exchange, name), Code::FAILURE_GUILD_CREATE_ERROR_GUILD_NAME_ALREADY_EXIST);
+    const KnownGuild* nearest = FindGuild(exchange, name);
+    Require(!nearest || !Strings::EqualsIgnoreCase(nearest->name, name),
+            Code::FAILURE_GUILD_CREATE_ERROR_GUILD_NAME_ALREADY_EXIST);
     player.Spend({HONORS_POINT, exchange.tables.general->guild_create_cost});
     const KnownGuild& guild = own.known.emplace_back(
         KnownGuild{.id = static_cast<int32_t>(player.NewId()),

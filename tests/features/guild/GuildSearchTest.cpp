@@ -52,7 +52,7 @@ TEST_F(GuildSearchTest, OneGuildTakesThePlayerAtOnceAndAnotherIsAsked) {
     EXPECT_THAT(ToastText(), HasSubstr("You have asked to join this guild."));
     EXPECT_EQ(GuildId(), 0);
 
-    Search("Hearthside");
+    Search("hearth");
     EXPECT_EQ(PopupText("Popup/Text_Bottom"), "You join at once.");
     TapAndSettle("Popup/Button_Join");
     EXPECT_EQ(GuildId(), 503);

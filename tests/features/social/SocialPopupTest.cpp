@@ -91,7 +91,7 @@ TEST_F(SocialPopupTest, ASearchSaysWhyAndFindsWhomToAsk) {
         EXPECT_EQ(ToastText(), answer);
         RunFor(3);
     }
-    Search(" Kestrel ");
+    Search(" kestrel ");
     TapAndSettle("OK");
     EXPECT_EQ(ToastText(), "You have asked.");
     TapAndSettle("TopButton04");

@@ -176,7 +176,8 @@ void BossRaidUIPopupState::UpdateMyInfo() const {
     const BossRaidUserInfo& mine = BossRaidInfo::Instance().MyInfo;
     const GeneralData& general = GeneralData::GetGeneralData();
     SetTextById("BossUI/05Bottom_Info/01UserInfo/Text_TotalScore", "BossRaidUIPopupState_TotalScoreFormat", mine.score);
-    SetTextById("BossUI/05Bottom_Info/01UserInfo/Text_UserRank", "Common_PreRanking", mine.Rank());
+    SetTextById("BossUI/05Bottom_Info/01UserInfo/Text_UserRank", "Common_PreRanking",
+                mine.Rank() > 0 ? std::to_string(mine.Rank()) : "-");
     SetTextById("BossUI/02Top_TapMenu/EnergyGroup/Text_Energy", "BossRaidUIPopupState_ChallengeCount",
                 general.worldbossInfo.RemainBossTryCount, general.world_boss_max_try_count);
     Records<BossRaidBossListItemContainer>(kBosses).Refresh();
