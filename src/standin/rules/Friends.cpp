@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 #include <vector>
 
 #include "data/schema/GeneralRows.h"
@@ -54,11 +53,12 @@ void FollowAnswers(StandInExchange& exchange) {
 void FollowAskers(StandInExchange& exchange) {
     const Player& player = exchange.player;
     auto& friends = exchange.player.Of<Friends>();
-    const int64_t since = std::exchange(friends.noticed, player.now);
+    const int64_t since = friends.noticed;
     for (const Person* person : exchange.people.All()) {
         const int64_t id = person->player.user_id;
         const int64_t asks = player.created + person->Figure("hours until a player is met", 10, 500) * kHour;
         if (asks <= since || asks > player.now || person->isAway || person->IsAbroad()) continue;
+        friends.noticed = std::max(friends.noticed, asks);
         if (!friends.list.Find(id) && !friends.sent.Find(id) && !friends.received.Find(id))
             friends.received.push_back({.id = id, .sent = asks});
     }

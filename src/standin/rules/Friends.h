@@ -40,7 +40,7 @@ struct Friends {
     Belongings<Asked<Code::FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND>> sent;
     bool accepts_matches = true;
     int64_t graduated = 0;  // When the player has stopped being a beginner.
-    int64_t noticed = 0;    // Until when others have thought of asking the player.
+    int64_t noticed = 0;    // When the last person has thought of asking the player.
 
     void Fields(auto&& f) {
         f("list", list), f("received", received), f("sent", sent), f("accepts_matches", accepts_matches);

@@ -131,10 +131,25 @@ void EndDay(StandInExchange& exchange, GuildBattles& battles) {
     if (battles.days.size() > GuildBattleDay::kRemembered) battles.days.resize(GuildBattleDay::kRemembered);
 }
 
+// The mate who attacks first borrows the heroes that the player lends.
+void PayForLentHeroes(StandInExchange& exchange, const GuildBattles& battles) {
+    Player& player = exchange.player;
+    if (std::ranges::none_of(SavedPartyOf(player, kGuildLent).members, [](int64_t id) { return id != 0; })) return;
+    const auto attack = std::ranges::find_if(battles.attacks, [&](const GuildAttack& one) {
+        return one.day == battles.day && one.attacker != player.user_id;
+    });
+    if (attack == battles.attacks.end()) return;
+    player.Mail({.goods = {GUILD_POINT, exchange.tables.guild_battle_info->guild_battle_dispatch_reward},
+                 .kind = PostMessage::GuildBattleWithGuildMember,
+                 .sender_name = exchange.people.At(attack->attacker).player.nickname,
+                 .sender_userid = attack->attacker});
+}
+
 // The others also fight while the player is away, of which the last days are remembered.
 void PlayNextDay(StandInExchange& exchange, GuildBattles& battles, int64_t today) {
     const int64_t next =
         battles.day < today ? std::max<int64_t>(battles.day + 1, today - GuildBattleDay::kRemembered) : today;
+    PayForLentHeroes(exchange, battles);
     EndDay(exchange, battles);
     if (GuildWeekOf(battles.day) != GuildWeekOf(next) && !battles.days.empty()) EndGuildSeason(exchange, battles);
     BeginDay(exchange, battles, next);

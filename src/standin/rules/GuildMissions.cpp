@@ -18,15 +18,11 @@
 namespace gh::StandIn {
 namespace {
 
-constexpr int64_t kWeek = 7 * 86400;
+constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
 constexpr int32_t kBlocks = 25, kLineCount = 12;
 
 const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission) {
     return player.tables.guild_mission_info->tDic_mission.At(mission.id);
-}
-
-int32_t DoneCount(const GuildMission& mission) {
-    return mission.done + (mission.completed != 0 ? 1 : 0);
 }
 
 std::vector<const Person*> ActiveMates(StandInExchange& exchange) {
@@ -42,6 +38,20 @@ std::vector<const Person*> MatesAtStart(StandInExchange& exchange, const GuildMi
     std::erase_if(mates,
                   [&](const Person* person) { return joined.At(person->player.user_id).joined > missions.begun; });
     return mates;
+}
+
+// Mates go on with a mission all week, one of them every few days.
+int64_t TimePerMate(const GuildMission& mission) {
+    return (2 + mission.id % 3) * kDay;
+}
+
+int64_t MatesDone(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
+    const int64_t since = (exchange.player.now - missions.begun) / TimePerMate(mission);
+    return std::min<int64_t>(mission.done + since, MatesAtStart(exchange, missions).size());
+}
+
+int32_t DoneCount(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
+    return static_cast<int32_t>(MatesDone(exchange, missions, mission)) + (mission.completed != 0 ? 1 : 0);
 }
 
 // A small guild needs no more members than it has.
@@ -78,7 +88,7 @@ GuildMissions& MissionsOf(StandInExchange& exchange) {
 bool IsLineDone(StandInExchange& exchange, const GuildMissions& missions, int32_t line) {
     return std::ranges::all_of(GuildMissionLineInfo::BlocksOf(line), [&](int32_t block) {
         const GuildMission& mission = missions.board.at(block);
-        return DoneCount(mission) >= GoalOf(exchange, missions, mission);
+        return DoneCount(exchange, missions, mission) >= GoalOf(exchange, missions, mission);
     });
 }
 
@@ -186,7 +196,6 @@ const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchan
 
 // Those of the player's server. The others are done some days before the week ends.
 const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange& exchange) {
-    constexpr int64_t kDay = 86400;
     const GuildMissions& missions = MissionsOf(exchange);
     const int32_t own = exchange.player.Of<OwnGuild>().id;
     std::map<int64_t, int32_t> byTime;
@@ -216,7 +225,7 @@ void AnswerGuildMissions(StandInExchange& exchange) {
         units.Add(JSONObject::Object({{"mission_unit_index", number},
                                       {"mission_rsc_id", mission.id},
                                       {"mission_goal_count", goal},
-                                      {"mission_done_count", std::min(DoneCount(mission), goal)},
+                                      {"mission_done_count", std::min(DoneCount(exchange, missions, mission), goal)},
                                       {"mission_hide_state", mission.hidden ? 1 : 0}}));
         ownUnits.AddField(std::to_string(number++), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
                                                                         {"reward", mission.rewarded ? 1 : 0}}));
@@ -254,7 +263,10 @@ JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
     if (!isOwn && mate == std::ssize(mates)) return done;
     for (int32_t block = 0; const GuildMission& mission : missions.board) {
         const int64_t turn = (mate + block * 3) % std::max<int64_t>(std::ssize(mates), 1);
-        const int64_t completed = isOwn ? mission.completed : turn < mission.done ? missions.begun + turn * kMinute : 0;
+        const int64_t later = turn - mission.done;
+        const int64_t took = later < 0 ? turn * kMinute : (later + 1) * TimePerMate(mission);
+        const bool isDone = turn < MatesDone(exchange, missions, mission);
+        const int64_t completed = isOwn ? mission.completed : isDone ? missions.begun + took : 0;
         ++block;
         if (completed != 0) {
             done.AddField(std::to_string(block),

@@ -10,7 +10,7 @@ namespace gh::StandIn {
 
 struct GuildMission {
     int32_t id = 0;    // Its row.
-    int32_t done = 0;  // The mates who have completed it.
+    int32_t done = 0;  // The mates who have completed it when the week begins.
     bool hidden = false;
     int64_t completed = 0;  // When the player has; 0 for not yet.
     bool rewarded = false;

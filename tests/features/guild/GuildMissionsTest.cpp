@@ -13,6 +13,7 @@
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildMissions.h"
+#include "support/OneTruth.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -103,6 +104,22 @@ TEST_F(GuildMissionsTest, ARefreshKeepsWhatTheServerDoesNotKnowYet) {
     EXPECT_EQ(Mission().mission_state, State::CLEAR);
     EXPECT_EQ(Mission().mission_done_count, 3);
     ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMissionsTest, MatesGoOnAllWeek) {
+    const auto done = [] {
+        int32_t sum = 0;
+        for (const MissionInfoInstance& mission : GuildDataManager::myGuildInfo().mission_info_list)
+            sum += mission.mission_done_count;
+        return sum;
+    };
+    for (int day = 0; day < 3; ++day) {
+        const int32_t before = done();
+        Time::SetWallClock(Time::WallClock() + 86400);
+        Restart();
+        EXPECT_GT(done(), before) << day;
+    }
+    ExpectOneTruth(RunRequests);
 }
 
 TEST_F(GuildMissionsTest, ARefusedReportIsMadeAgainAfterAPause) {

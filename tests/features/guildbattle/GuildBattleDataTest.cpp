@@ -15,6 +15,7 @@
 #include "features/parties/requests/QFReqPartyListSetting.h"
 #include "features/social/UserDB.h"
 #include "player/UserStat.h"
+#include "standin/player/Mailbox.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
 #include "support/PlayerTest.h"
@@ -226,6 +227,26 @@ TEST_F(GuildBattleDataTest, TheLeaderChoosesWhoDefendsTomorrow) {
     for (const auto& base : Own().defenceStageList.baseList) defenders.push_back(base.defence_userId);
     EXPECT_EQ(defenders, chosen);
     ExpectSameAfterLogin();
+}
+
+TEST_F(GuildBattleDataTest, AMateBorrowsLentHeroesAndPaysForThem) {
+    const auto letters = [this] {
+        int64_t count = 0;
+        server.WithPlayer([&](StandIn::Player& player) {
+            count = std::ranges::count(player.Of<StandIn::Mailbox>().letters, PostMessage::GuildBattleWithGuildMember,
+                                       &StandIn::Letter::kind);
+        });
+        return count;
+    };
+    for (const bool lends : {false, true}) {
+        ChangePlayer([lends](StandIn::Player& player) {
+            player.parties[StandIn::kGuildLent].members = {lends ? player.representative : 0};
+        });
+        const int64_t before = letters();
+        Time::SetWallClock(Time::WallClock() + 86400);
+        Restart();
+        EXPECT_EQ(letters() - before, lends ? 1 : 0);
+    }
 }
 
 TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
