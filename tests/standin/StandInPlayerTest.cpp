@@ -3,6 +3,7 @@
 #include "engine/base/Time.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
 #include "net/replies/CommonPacket.h"
 #include "player/PlayerInfo.h"
 #include "player/QFGoodsTypeInstance.h"
@@ -162,6 +163,7 @@ TEST_F(StandInPlayerTest, PointsGrowBackAsTheClientCountsThem) {
     wait(2 * 86400);
     EXPECT_EQ(stat.Energy(), 20);
     EXPECT_EQ(stat.AutoPlayP(), 40);
+    Send<QFReqFriendRequestRecvList>();  // Somebody has asked meanwhile.
     ExpectSameAfterLogin();
 }
 
