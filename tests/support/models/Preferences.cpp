@@ -9,7 +9,8 @@ namespace {
 const ClientModel preferences("preferences", [] {
     const auto data = UserDataManager::CurrentUserData();
     auto told = JSONObject::Parse(data ? data->GetJSONString() : "{}");
-    for (const std::string_view key : {"lastConnectTime", "refreshTime", "game_guide_noti", "showOnToday"})
+    for (const std::string_view key : {"lastConnectTime", "refreshTime", "game_guide_noti", "showOnToday",
+                                       "levelUpPack1EndTime", "levelUpPack2EndTime"})
         told.RemoveField(key);
     return told;
 });

@@ -38,8 +38,8 @@ namespace gh {
 namespace {
 
 const PopupClass<PartySelectUIPopupState> registered;
-const AtLogout forgetPlaceInHeroes([] { Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0; });
-const ResetAtRunEnd arenaSubTabReset(PartySelectUIPopupState::selectedArenaSubTabIndex);
+const AtLogout forgotten([] { Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0; },
+                         PartySelectUIPopupState::selectedArenaSubTabIndex);
 
 template <class Request>
 void FetchIfStale(const AbstractDB& cache, AbstractDB::Index part) {
