@@ -164,7 +164,11 @@ void GuildBoardPopupState::Start() {
     field.onFocus.Set(this, [&field] { field.SetText(""); });
     field.onCommit.Set(this, &GuildBoardPopupState::OnCommitWrite);
     Get<Toggle>("Popup/Toggle").ShowOn(false);
-    BindClick("Popup/Toggle", [this] { GameUI::DelayedFrameAction([this] { ShowFrom(0); }); });
+    BindClick("Popup/Toggle", [this] {
+        GameUI::DelayedFrameAction([this] {  // Once it has turned.
+            if (IsOpen()) ShowFrom(0);
+        });
+    });
     BindClick("Popup/More_Button", [this] {
         ++currentPage;
         SetUI();

@@ -199,7 +199,12 @@ GuildPopupState::GUILD_TAB GuildPopupState::FirstTab() {
 
 void GuildPopupState::OnTab(GUILD_TAB tab) {
     if (tab == current_tap) return;
-    if (BingoRemainCheck()) return GameUI::DelayedFrameAction([this] { SetTabButton(); });
+    if (BingoRemainCheck()) {
+        GameUI::DelayedFrameAction([this] {
+            if (IsOpen()) SetTabButton();
+        });
+        return;
+    }
     QFSound::PlaySE(kChoose);
     ShowTab(tab);
 }
