@@ -68,11 +68,12 @@ protected:
         EXPECT_TRUE(paid != before || OnlyAsks(deed.request)) << "this deed does nothing";
     }
 
-    // What the client has asked for, and what it counts for feats and quests.
+    // What the client has asked for, and what it counts for feats, quests and the guild's missions.
     std::string DoneSince(DeedWatch& deeds) {
         std::string done = Strings::Join(TakeSentApis(), " ");
         for (const auto purpose : deeds.Take()) done += Format(" +feat{0}", static_cast<int>(purpose));
         for (const auto type : deeds.TakeQuests()) done += Format(" +quest{0}", static_cast<int>(type));
+        for (const auto type : deeds.TakeMissions()) done += Format(" +mission{0}", static_cast<int>(type));
         return done;
     }
 

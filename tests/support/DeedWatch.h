@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "app/Game.h"
@@ -10,6 +11,7 @@
 #include "features/achievements/AchievementManager.h"
 #include "features/guides/GuideQuestInstance.h"
 #include "features/guides/GuideQuestManager.h"
+#include "features/guild/GuildMissionManager.h"
 
 namespace gh {
 
@@ -25,8 +27,10 @@ public:
     using Deeds = std::vector<Purpose>;
     using Quest = GuideQuest::QUEST_TYPE;
     using Quests = std::vector<Quest>;
+    using Missions = std::vector<QFGuild::MISSION_TYPE>;
 
     DeedWatch() {
+        GuildMissionManager::heard = &missions_;
         for (int32_t purpose = 1; purpose <= static_cast<int32_t>(Purpose::EQUIPMENT_TRANSCEND); ++purpose) {
             const int32_t id = kFirst + 2 * purpose;  // With gaps, as neighbours may be steps of a chain.
             Game::RSC().achievement->dic.Set(id, {.achievement_id = id,
@@ -49,6 +53,7 @@ public:
     }
 
     ~DeedWatch() {
+        GuildMissionManager::heard = nullptr;
         for (int32_t id = kFirst; id < kFirst + 1000; ++id) {
             Game::achievementInstanceDic().Remove(id);
             Game::guidequestInstanceDic().Remove(id);
@@ -76,10 +81,14 @@ public:
         return quests;
     }
 
+    // And for the guild's missions, whether the guild has such a one or not.
+    Missions TakeMissions() { return std::exchange(missions_, {}); }
+
 private:
     static constexpr int32_t kFirst = 900'000;
 
     size_t seen_ = AchievementManager::sendWaitingList().size();
+    Missions missions_;
     size_t seenQuests_ = GuideQuestManager::sendWaitingList().size();
 };
 
