@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "engine/controls/SpriteText.h"
+#include "engine/text/Strings.h"
 #include "features/social/PostDB.h"
 #include "features/social/PostMessage.h"
 #include "features/social/requests/QFReqMessageReceive.h"
 #include "features/social/screens/PostPopupState.h"
 #include "net/QFNetErrorCode.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
 
@@ -15,6 +17,7 @@ namespace {
 using namespace StandIn;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::Not;
 using Tab = PostPopupState::POST_TAB_TYPE;
 
@@ -58,6 +61,9 @@ TEST_F(MailTest, ALetterOfEveryKindGivesWhatItHolds) {
         SCOPED_TRACE(letter->msg_type);
         const auto request = Send<QFReqMessageReceive>(letter->msgid, 1);
         ASSERT_TRUE(request->isSucces) << request->retCode;
+        const std::string name = QFGoodsTypeInstance::GetGoodsName(letter->type, letter->rsc_id);
+        if (letter->type != BOOSTER_GOLD)  // It starts without a toast.
+            EXPECT_THAT(Strings::ToLower(ToastText()), HasSubstr(Strings::ToLower(name.substr(name.rfind(' ') + 1))));
         while (TopPopup() != Game::POST_POPUP_STATE) Game::PopSubGameState();
     }
     EXPECT_THAT(Badges(), ElementsAre("", "", "", ""));
@@ -74,7 +80,7 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     server.WithPlayer([](Player& player) { player.Of<Mailbox>().letters.front().expires = player.now + 60; });
     Open(Tab::ETC);
     EXPECT_THAT(Badges(), ElementsAre("2", "1", "", ""));
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("Ash, {this is yours}"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Ash, {this is yours}"));
     EXPECT_EQ(FirstLetter(), "x7");
     TapAndSettle("Order: newest first");
     EXPECT_EQ(FirstLetter(), "x500");
@@ -89,7 +95,7 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     EXPECT_THAT(Badges(), ElementsAre("1", "1", "", ""));
     RunFor(62);
     EXPECT_THAT(Badges(), ElementsAre("", "1", "", ""));
-    EXPECT_THAT(ScreenText(), testing::HasSubstr("No letter waits here."));
+    EXPECT_THAT(ScreenText(), HasSubstr("No letter waits here."));
     ExpectSameAfterLogin();
 }
 
