@@ -24,8 +24,8 @@ struct Deed {
     int32_t base, won;
     bool isRecorded = true;  // With the attacker's parties.
 };
-constexpr Deed kAttacks[] = {{1, 3}, {2, 3}, {4, 1}, {4, 1}, {4, 1}, {4, 1}};
-constexpr Deed kRaids[] = {{1, 3}, {2, 2}, {2, 0, /*isRecorded=*/false}, {4, 1}, {3, 3}};
+constexpr Deed kAttacks[] = {{2, 3}, {3, 3}, {4, 1}, {4, 1}, {4, 1}, {4, 1}};
+constexpr Deed kRaids[] = {{2, 3}, {3, 2}, {3, 0, /*isRecorded=*/false}, {4, 1}, {1, 3}};
 constexpr int32_t kGate = 4;
 
 int64_t ServerDayOf(int64_t utc) {
@@ -67,7 +67,7 @@ void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::s
     const int64_t end = std::min(exchange.player.now, StartOfGuildDay(day + 1));
     for (size_t i = 0; i < deeds.size(); ++i) {
         Deed deed = deeds[i];
-        if (deed.base < kGate) deed.base = static_cast<int32_t>((deed.base + 1 + day) % (kGate - 1)) + 1;
+        if (deed.base < kGate) deed.base = static_cast<int32_t>((deed.base + day) % (kGate - 1)) + 1;
         const GuildBase base = BasesAt(exchange, defenders, log, day).at(deed.base - 1);
         const int64_t attacker = attackers[(i + static_cast<size_t>(day)) % attackers.size()];
         if (base.defender == 0) continue;

@@ -60,6 +60,13 @@ class GuildFounderTest : public GuildMembershipTest {
 protected:
     GuildFounderTest() : GuildMembershipTest("outsider") {}
 
+    static void Found(JoinType joining) {
+        GuildInfo guild;
+        guild.guild_name = "Emberglow";
+        guild.member_join_type = joining;
+        Send<QFReqGuildManageCreate>(guild);
+    }
+
     void PassDays(int32_t days) {
         Time::SetWallClock(Time::WallClock() + days * 86400);
         Restart();
@@ -110,10 +117,7 @@ TEST_F(GuildMembershipTest, AGuildIsFoundedForHonorPoints) {
 }
 
 TEST_F(GuildFounderTest, AFoundedGuildGrowsUntilItTakesPartInEverything) {
-    GuildInfo guild;
-    guild.guild_name = "Emberglow";
-    guild.member_join_type = JoinType::LEVEL_00;
-    Send<QFReqGuildManageCreate>(guild);
+    Found(JoinType::LEVEL_00);
     Send<QFReqGuildRequestGuildSend>(int64_t{935}, int64_t{8000935});
     PassDays(1);
     EXPECT_TRUE(Guild().GetMemberInfoByUserId(935)) << "Foxglove was invited";
@@ -127,10 +131,7 @@ TEST_F(GuildFounderTest, AFoundedGuildGrowsUntilItTakesPartInEverything) {
 }
 
 TEST_F(GuildFounderTest, AGuildThatChoosesItsMembersIsAsked) {
-    GuildInfo guild;
-    guild.guild_name = "Emberglow";
-    guild.member_join_type = JoinType::LEVEL_NONE;
-    Send<QFReqGuildManageCreate>(guild);
+    Found(JoinType::LEVEL_NONE);
     EXPECT_EQ(Guild().mission_info_list.front().mission_goal_count, 1) << "Nobody else is there to help.";
     PassDays(6);
     Send<QFReqGuildRequestGuildRecvList>();
