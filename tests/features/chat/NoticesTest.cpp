@@ -103,7 +103,7 @@ TEST_F(NoticesTest, EachKindOfNewsTellsWhatATouchShows) {
         {"has summoned", "Popup_UnitInfoUI"},
         {"has powered up", "Popup_EquipInfoUI"},
         {"has turned a jewel into one of", "Popup_JewelInfoUI"},
-        {"has reached the top of the hard tower", nullptr},
+        {"has reached the bottom of the hard tower", nullptr},
         {"has raised", "Popup_RuneInfoUI_Short2"},
         {"has bought", "Popup_Chatting_PetInfoUI"},
         {"has found a secret dungeon of", "Popup_UserInfo"},
