@@ -10,7 +10,7 @@ const ClientModel preferences("preferences", [] {
     const auto data = UserDataManager::CurrentUserData();
     auto told = JSONObject::Parse(data ? data->GetJSONString() : "{}");
     for (const std::string_view key : {"lastConnectTime", "refreshTime", "game_guide_noti", "showOnToday",
-                                       "levelUpPack1EndTime", "levelUpPack2EndTime"})
+                                       "levelUpPack1EndTime", "levelUpPack2EndTime", "packageCollectionShowNew"})
         told.RemoveField(key);
     return told;
 });
