@@ -6,7 +6,8 @@
 #include "player/UserDataManager.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInReply.h"
-#include "support/NetTest.h"
+#include "support/AsWritten.h"
+#include "support/PlayerTest.h"
 
 namespace gh {
 namespace {
@@ -79,6 +80,19 @@ TEST_P(EveryRequestTest, ReadsItsSampleReply) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Share, EveryRequestTest, testing::Range(0, kShares));
+
+class RequestDataTest : public SeasonedTest {};
+
+// With all arguments zero or empty. It sees the members that the stand-in server does not read, too.
+TEST_F(RequestDataTest, EachRequestTellsWhatIsWritten) {
+    std::string told;
+    for (const std::string& name : RequestNames()) {
+        auto reqdata = JSONObject::Object();
+        if (const auto makeBlank = RequestKind::Named(name).makeBlank) makeBlank(reqdata);
+        if (reqdata.Count() > 0) told += name + " " + reqdata.Print() + "\n";
+    }
+    ExpectAsWritten(told);
+}
 
 }  // namespace
 }  // namespace gh

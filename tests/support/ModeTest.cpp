@@ -77,6 +77,9 @@ void ModeTest::Prove(const BattleMode& mode) {
     Win();
     shown += "\nThe result:\n" + TextView::DescribeWithPictures() + "\nSeen and heard:\n" + TakeShow() + "\n\n";
     Leave();
+    for (const auto& request : server.Seen()) {
+        if (request.api == start || request.api == finish) shown += request.api + " " + request.Data()->Print() + "\n";
+    }
     ledger_.Tell("Won");
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
     EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));

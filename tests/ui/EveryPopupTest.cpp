@@ -79,14 +79,17 @@ public:
         }
     }
 
-    // What it shows, and what comes with each of its tabs and with the choice of a thing. It is always the same moment
-    // of the day, with the same luck, whatever has been open before.
+    // What the village shows, once its marks are set.
+    static std::string ReadVillage() {
+        RunFor(2);
+        ExpectAtRest();
+        return TextView::DescribeWithPictures();
+    }
+
+    // What it shows, and what comes with each of its tabs and with the choice of a thing.
     std::string Read(SUB_GAME_STATE id) {
         id_ = id;
-        Random::Seed(1);
-        Time::SkipRealtime(std::ceil(Time::ExactRealtime()) - Time::ExactRealtime());
-        Time::SetWallClock(start_);
-        QFNetwork::Set_Server_time(static_cast<int32_t>(start_));
+        ReturnToStart();
         Open();
         std::string view = TextView::DescribeWithPictures();
         for (int notice = 0; notice < 3 && TopPopup() != id && Game::SubGameStateOBJECT(); ++notice) {
@@ -139,6 +142,14 @@ public:
 
 private:
     void TestBody() override {}
+
+    // It is always the same moment of the day, with the same luck, whatever has been open before.
+    void ReturnToStart() const {
+        Random::Seed(1);
+        Time::SkipRealtime(std::ceil(Time::ExactRealtime()) - Time::ExactRealtime());
+        Time::SetWallClock(start_);
+        QFNetwork::Set_Server_time(static_cast<int32_t>(start_));
+    }
 
     PopupState& Popup() const { return *Game::GetSubGSO(id_); }
 
@@ -286,6 +297,7 @@ private:
         // A popup may log out, but what the title does then is not its business.
         GameStateTable::Instance().Put(Game::TITLE_STATE, std::make_unique<GameStateObject>());
         Game::GetGSO(Game::TITLE_STATE)->sceneName.clear();
+        ReturnToStart();
         Enter(Game::PLAY_STATE);
     }
 
@@ -334,6 +346,14 @@ TEST(ShownTest, SomePopupsShowOutsidersSomethingElse) {
     Visitor visitor("outsider");
     for (const SUB_GAME_STATE id : {Game::GUILD_UI_POPUP_STATE, Game::SECRET_DUNGEON_UI_POPUP_STATE})
         ExpectToShowAsWritten(visitor, id, "outsider/");
+}
+
+// With its marks, locks and icons: to a beginner, and to a veteran on whom much waits.
+TEST(ShownTest, TheVillageShowsWhatItsFileSays) {
+    for (const std::string_view player : {"novice", "busy"}) {
+        Visitor visitor(player);
+        ExpectAsWritten(Visitor::ReadVillage(), Format("ui/shown/village/{0}.txt", player));
+    }
 }
 
 TEST(SkippedShowTest, ItsTouchTapsNothing) {

@@ -102,7 +102,9 @@ const StandInReply listFriends("QFReqPVPRankStateFriend", [](StandInExchange& ex
 
 // The request does not say which server is asked, but all who are asked for play there.
 const StandInReply tellPlayers("QFReqOpenPVPUserInfo", [](StandInExchange& exchange) {
-    const bool withParties = exchange.reqdata["request_list"].Count() > 1;
+    const auto asksFor = [blocks = exchange.reqdata["request_list"]](std::string_view block) {
+        return std::ranges::any_of(blocks, [&](JSONRef asked) { return asked.Str() == block; });
+    };
     GS_SEVER_TYPE server = exchange.server;
     auto users = JSONObject::Object();
     for (const int64_t id : exchange.Ids("user_id_list")) {
@@ -113,10 +115,9 @@ const StandInReply tellPlayers("QFReqOpenPVPUserInfo", [](StandInExchange& excha
         user.AddField("user_info", JSONObject::Object({{"nickname", owner.nickname},
                                                        {"platform_uid", person ? person->PlatformId() : 0},
                                                        {"experience", owner.exp}}));
-        if (!withParties) continue;
-        user.AddField("party_info", DefendersBlock(owner));
-        if (const OwnedPet* pet = owner.pets.Find(owner.parties.at(kArenaDefence).pet))
-            user.AddField("party_pet_info", Block(owner, *pet));
+        if (asksFor("party_info")) user.AddField("party_info", DefendersBlock(owner));
+        const OwnedPet* pet = owner.pets.Find(owner.parties.at(kArenaDefence).pet);
+        if (pet && asksFor("party_pet_info")) user.AddField("party_pet_info", Block(owner, *pet));
     }
     exchange.Answer("server_id", server).Answer("pvp_user_info", users);
 });
