@@ -1,10 +1,15 @@
+#include <functional>
 #include <limits>
+#include <map>
+#include <span>
 
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/hero/UnitPurposeTable.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/text/Format.h"
 #include "player/PlayerInfo.h"
+#include "support/AsWritten.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
@@ -136,6 +141,81 @@ TEST_F(UnitPurposeRulesTest, TellsTheFirstReasonAgainstAMaterial) {
         material->id = target->id;
         EXPECT_FALSE((*target.*check)(*material, false)) << "its own material: " << key;
     }
+}
+
+// Written down for all whom a player can own, each in the states that the rules ask for.
+TEST_F(UnitPurposeRulesTest, TellsWhatEachKindOfHeroMayDoAndServeFor) {
+    using H = QFUnitInstance;
+    const std::pair<std::string_view, Unit::PurposeType> kinds[] = {{"normal", HERO_NORMAL},
+                                                                    {"legend", HERO_LEGEND},
+                                                                    {"god", HERO_GOD},
+                                                                    {"transcend", TRANSCEND_MONSTER},
+                                                                    {"advanced", ADVANCED_MONSTER},
+                                                                    {"transcend-legend", TRANSCEND_LEGEND_MONSTER},
+                                                                    {"strengthen", STRENGTHEN_MONSTER},
+                                                                    {"enhance", ENHANCE_MONSTER},
+                                                                    {"evolution", EVOLUTION_MONSTER}};
+    const std::pair<std::string_view, Look> states[] = {{"grown", {}},
+                                                        {"locked", {.locked = true}},
+                                                        {"awakened", {.advanced = true}},
+                                                        {"transcended", {.breakouts = 5}},
+                                                        {"5*", {.stars = 5}},
+                                                        {"5*locked", {.stars = 5, .locked = true}},
+                                                        {"young", {.stars = 3, .lv = 1, .powerup = 0}}};
+    const std::pair<std::string_view, std::function<bool(const H&, bool)>> deeds[] = {
+        {"is kept", &H::canInven},
+        {"is locked", &H::canLock},
+        {"represents", &H::canRepresentUnit},
+        {"joins a party", &H::canPartyDeck},
+        {"explores", [](const H& hero, bool tell) { return hero.canExplore(/*iconBlind=*/false, tell); }},
+        {"is sealed", &H::canSeal},
+        {"is sold", &H::canSell},
+        {"powers up", &H::canPowerUp},
+        {"mixes", &H::canMix},
+        {"mixes by chance", &H::canMixRandom},
+        {"transcends", &H::canTranscend},
+        {"awakens a skill", &H::canSkillPowerup},
+        {"undoes that", &H::canSkillPowerupCancel}};
+    const struct {
+        std::string_view name;
+        std::function<bool(const H&, const H&, bool)> check;
+        Look target, material;
+    } uses[] = {{"to power up", &H::canPowerUpWith, {.powerup = 0}, {}},
+                {"to mix", &H::canMixWith, {.stars = 5}, {.stars = 5}},
+                {"to mix by chance", &H::canMixRandomWith, {.stars = 5}, {.stars = 5}},
+                {"to transcend", &H::canTranscendWith, {}, {}},
+                {"to awaken a skill", &H::canSkillPowerupWith, {}, {}},
+                {"to undo that", &H::canSkillPowerupCancelWith, {.advanced = true}, {}},
+                {"to enhance a skill", &H::canSkillEnhanceWith, {}, {}}};
+
+    std::map<std::string, std::string> lines;
+    for (const auto& [kind, purpose] : kinds) {
+        std::map<std::string, std::string> answers;  // And the states in which they are given.
+        const auto ask = [&](std::string_view deed, std::string_view state, const auto& check) {
+            GameUI::HideToastPopup();
+            const std::string answer = check() ? "yes" : ToastText();
+            answers[Format("{0}: {1}", deed, answer)].append(" ").append(state);
+        };
+        for (auto [state, look] : states) {
+            look.purpose = purpose;
+            const auto hero = MakeHero(1, look);
+            for (const auto& [deed, check] : deeds) ask(deed, state, [&] { return check(*hero, true); });
+        }
+        for (auto [use, check, targetLook, materialLook] : uses) {
+            materialLook.purpose = purpose;
+            for (const auto& [targetKind, targetPurpose] : std::span(kinds).first(3)) {
+                targetLook.purpose = targetPurpose;
+                const auto target = MakeHero(1, targetLook), material = MakeHero(2, materialLook);
+                ask(use, targetKind, [&] { return check(*target, *material, true); });
+                material->isLock = true;
+                ask(use, "locked", [&] { return check(*target, *material, true); });
+            }
+        }
+        for (const auto& [answer, when] : answers) lines[answer + " |" + when + " |"].append(" ").append(kind);
+    }
+    std::string text;
+    for (const auto& [answer, who] : lines) text += answer + who + "\n";
+    ExpectAsWritten(text);
 }
 
 TEST_F(UnitPurposeRulesTest, EveryRefusalOfAPurposeHasWords) {

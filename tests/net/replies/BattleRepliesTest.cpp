@@ -126,8 +126,27 @@ TEST_F(BattleRepliesTest, DropsBecomeLoot) {
         int32_t goodsType;
         Drop type;
         int32_t rscId;
-    } cases[] = {{2, Drop::GOLD_BOX, 1},      {31, Drop::UNIT, 1},    {40, Drop::UNIT, 10002},
-                 {41, Drop::EQUIPMENT, 1302}, {42, Drop::JEWEL, 101}, {85, Drop::UNIT_ADVANCES_SOUL, 1},
+    } cases[] = {{1, Drop::CRYSTAL_BOX, 1},
+                 {2, Drop::GOLD_BOX, 1},
+                 {3, Drop::ENERGY_BOX, 1},
+                 {4, Drop::BP_BOX, 1},
+                 {5, Drop::FP_BOX, 1},
+                 {19, Drop::RUNE, 1},
+                 {31, Drop::UNIT, 1},
+                 {32, Drop::UNIT_TICKET, 1},
+                 {33, Drop::EQUIPMENT, 1},
+                 {34, Drop::EQUIPMENT_TICKET, 1},
+                 {35, Drop::JEWEL, 1},
+                 {36, Drop::JEWEL_TICKET, 1},
+                 {37, Drop::UNIT_FRAGMENT, 1},
+                 {38, Drop::UNIT_TICKET_FRAGMENT, 1},
+                 {40, Drop::UNIT, 10002},
+                 {41, Drop::EQUIPMENT, 1302},
+                 {42, Drop::JEWEL, 101},
+                 {68, Drop::POWERUP_STONE_BREAKOUT, 1},
+                 {69, Drop::EQUIPMENT_POWERUP_TICKET, 1},
+                 {84, Drop::UNIT_ADVANCES_SOUL, 1},
+                 {85, Drop::UNIT_ADVANCES_SOUL, 1},
                  {7, Drop::NONE, 1}};
     for (const auto& [goodsType, type, rscId] : cases) {
         ParserSub__drop_array(List({Json("{}"), drop(goodsType, 1)}));
