@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/base/Time.h"
+#include "engine/controls/Control.h"
 #include "engine/device/Application.h"
 #include "engine/input/Finger.h"
 #include "engine/io/HttpRequest.h"
@@ -21,8 +22,12 @@ void NextFrame() {
     StepFrame();
 }
 
-bool WaitsForThePlayer() {
-    return !IsAskingServer() && !Http::IsBusy() && !Finger::ReachableControls().empty();
+// What was reached in the frame before mostly still is, and to look at all takes long.
+bool CanTapAnything(Ref<Control>& reached) {
+    if (reached && Finger::Look(reached->Object()).point) return true;
+    const std::vector<Control*> controls = Finger::ReachableControls();
+    reached = controls.empty() ? nullptr : controls.front();
+    return reached;
 }
 
 }  // namespace
@@ -46,8 +51,9 @@ bool IsAskingServer() {
 
 void Settle() {
     double quietSince = Time::ExactRealtime();
+    Ref<Control> reached;
     RunUntil(kPatience, [&] {
-        if (!WaitsForThePlayer()) quietSince = Time::ExactRealtime();
+        if (IsAskingServer() || Http::IsBusy() || !CanTapAnything(reached)) quietSince = Time::ExactRealtime();
         return Time::ExactRealtime() - quietSince >= kSettlingTime;
     });
 }

@@ -69,13 +69,7 @@ protected:
     }
 
     // What the client has asked for, and what it counts for feats, quests and the guild's missions.
-    std::string DoneSince(DeedWatch& deeds) {
-        std::string done = Strings::Join(TakeSentApis(), " ");
-        for (const auto purpose : deeds.Take()) done += Format(" +feat{0}", static_cast<int>(purpose));
-        for (const auto type : deeds.TakeQuests()) done += Format(" +quest{0}", static_cast<int>(type));
-        for (const auto type : deeds.TakeMissions()) done += Format(" +mission{0}", static_cast<int>(type));
-        return done;
-    }
+    std::string DoneSince(DeedWatch& deeds) { return Strings::Join(TakeSentApis(), " ") + deeds.TakeText(); }
 
     std::string afterRefusals_;  // What the client asks for then.
 };
@@ -90,7 +84,7 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
     const std::vector<Deed> deeds = GetParam().Deeds();
     ExpectThatRefusalsChangeNothing(deeds);
     Ledger ledger(server);
-    for (DeedWatch counted; const Deed& deed : deeds) {
+    for (DeedWatch counted(DeedWatch::OpenGoals::OfEveryKind); const Deed& deed : deeds) {
         SCOPED_TRACE(deed.request + deed.reqdata);
         const size_t letters = Letters();
         ExpectThatALostReplyCostsOnce(deed);

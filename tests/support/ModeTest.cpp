@@ -7,7 +7,10 @@
 #include "battle/result/BattleResult.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/device/Screen.h"
 #include "engine/display/TextView.h"
+#include "engine/input/Finger.h"
+#include "engine/text/Strings.h"
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
 #include "support/AsWritten.h"
@@ -75,12 +78,19 @@ void ModeTest::Prove(const BattleMode& mode) {
     Enter(mode);
     std::string shown = "The battle:\n" + TextView::DescribeWithPictures();
     Win();
-    shown += "\nThe result:\n" + TextView::DescribeWithPictures() + "\nSeen and heard:\n" + TakeShow() + "\n\n";
+    const std::string result = TextView::DescribeWithPictures();
+    shown += "\nThe result:\n" + result;
+    if (Strings::Contains(result, "Tap the chest")) {
+        Finger::TapAt(Screen::Size() / 2);
+        RunFor(3);
+        shown += "\nIn the chest:\n" + LinesMissingIn(result, TextView::DescribeWithPictures());
+    }
+    shown += "\nSeen and heard:\n" + TakeShow() + "\n\n";
     Leave();
     for (const auto& request : server.Seen()) {
         if (request.api == start || request.api == finish) shown += request.api + " " + request.Data()->Print() + "\n";
     }
-    ledger_.Tell("Won");
+    ledger_.Tell("Won" + deeds.TakeText());
     EXPECT_THAT(TakeCodesOf(start), ElementsAre(Code::SUCCESS));
     EXPECT_THAT(TakeCodesOf(finish), ElementsAre(Code::FAILURE_BATTLE_SESSION_MISMATCH, Code::SUCCESS));
 
@@ -94,7 +104,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 10)) << ScreenText();
     ConfirmErrorDialog();
     AwaitVillage();
-    ledger_.Tell("Refused");
+    ledger_.Tell("Refused" + deeds.TakeText());
     ExpectAsWritten(shown + ledger_.Text());
     ExpectOneTruth([] {
         for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "support/DeedWatch.h"
 #include "support/Ledger.h"
 #include "support/StageTest.h"
 
@@ -33,6 +34,8 @@ protected:
     // The reply tells of the victory, and of nothing that it brings.
     void WinWithoutAWord(const BattleMode& mode);
     void GiveUp(const BattleMode& mode);  // From the pause, while it is to be repeated. Ends in the village.
+
+    DeedWatch deeds;
 
 private:
     void Enter(const BattleMode& mode);

@@ -64,6 +64,7 @@ bool IsRewarded(const AchievementManager::Report& report) {
 // --- Reporting
 
 void AchievementManager::DoAchievement(Purpose purpose, int32_t quantity) {
+    if (heard) heard->emplace_back(purpose, quantity);
     if (!std::exchange(IsUpdateState, false)) return Queue(purpose, quantity);
     QFNetwork::RequestPacket<QFReqAchievementState>()->delSuccessCallback = [=](QFNetResult& result) {
         result.isSucces ? Queue(purpose, quantity) : void(IsUpdateState = true);

@@ -65,6 +65,7 @@ constexpr std::pair<Type, bool (*)(const QFUnitInstance&)> kKnownDeeds[] = {
 // --- Reporting
 
 void BeginnerGuideManager::DoQuest(Type type, int32_t quantity, int32_t ignoreCondition) {
+    if (heard) heard->emplace_back(type, quantity);
     for (const auto& entry : beginner::Quests()) {
         const BeginnerGuideInstance& quest = *entry.Value;
         const bool isMet = ignoreCondition == 1 || quest.ConditionCompleted();

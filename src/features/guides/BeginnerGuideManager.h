@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <optional>
+#include <utility>
+#include <vector>
 
 #include "data/schema/QuestRows.h"
 
@@ -21,6 +23,7 @@ public:
     // the quest must have seen the heroes and skills that it names:
     //     if (auto* quest = CurrentGuide(HeroGrowing)) quest->ConditionCheck(hero.rsc_id, 0, 0, 0);
     static void DoQuest(Type type, int32_t quantity, int32_t ignoreCondition);
+    static inline std::vector<std::pair<Type, int32_t>>* heard = nullptr;  // Where tests collect what is reported.
     static void UpdateManager();        // Sends what has gathered; once a second, in the village and in battle.
     static void CheckQuestAutoClear();  // Reports what the player had already reached when the quest opened.
     static void CheckQuestAllClear();   // Reports the last quest of each chain whose others are finished.

@@ -102,6 +102,7 @@ constexpr KnownDeed kKnownDeeds[] = {
 // --- Reporting
 
 void GuideQuestManager::DoQuest(Type type, int32_t quantity) {
+    if (heard) heard->emplace_back(type, quantity);
     for (const auto& entry : guide::Quests()) {
         if (entry.Value->Is(type) && entry.Value->IsOngoing()) guide::reports.Add({entry.Value->rsc_id, quantity});
     }
@@ -122,7 +123,10 @@ void GuideQuestManager::CheckQuestAutoClear() {
         const GuideQuestInstance& quest = *entry.Value;
         const auto* known = std::ranges::find(guide::kKnownDeeds, quest.RSC()->QuestType(), &guide::KnownDeed::first);
         if (known == std::end(guide::kKnownDeeds) || !quest.IsOngoing()) continue;
-        for (int32_t times = known->second(quest); times > 0; --times) guide::reports.Add({quest.rsc_id, 1});
+        for (int32_t times = known->second(quest); times > 0; --times) {
+            if (heard) heard->emplace_back(known->first, 1);
+            guide::reports.Add({quest.rsc_id, 1});
+        }
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "data/schema/QuestRows.h"
@@ -21,6 +22,7 @@ public:
 
     // What every feature calls when the player has done something that a quest may ask for.
     static void DoQuest(Type type, int32_t quantity);
+    static inline std::vector<std::pair<Type, int32_t>>* heard = nullptr;  // Where tests collect what is reported.
     static void UpdateManager();  // Sends what has gathered; once a second, in the village and in battle.
     static const std::vector<QuestRecords::Report>& sendWaitingList();  // What waits to be sent.
     static void CheckQuestAutoClear();  // Reports what the player had already reached when the quest opened.

@@ -48,10 +48,11 @@ public:
     // The order of the details matters. A deed without any counts as the number 0.
     static void ReportDeed(QFGuild::MISSION_TYPE mission,
                            ConditionValues details = {{QFGuild::CONDITION_TYPE::NONE, 0}}) {
-        if (heard) heard->push_back(mission);
+        if (heard) heard->push_back({mission, details});
         CheckMission(mission, std::move(details));
     }
-    static inline std::vector<QFGuild::MISSION_TYPE>* heard = nullptr;  // Where tests collect what is reported.
+    using Deeds = std::vector<std::pair<QFGuild::MISSION_TYPE, ConditionValues>>;
+    static inline Deeds* heard = nullptr;  // Where tests collect what is reported.
     static void CheckMission(QFGuild::MISSION_TYPE type, ConditionValues list);
 
     // For missions that ask for several in a row.

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "battle/result/RewardReports.h"
 #include "battle/result/TreasureBoxes.h"
 #include "battle/setup/BattleInfo.h"
 #include "data/GeneralData.h"
@@ -14,6 +15,8 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "support/AsWritten.h"
+#include "support/DeedWatch.h"
 #include "support/ResultTest.h"
 
 namespace gh {
@@ -218,6 +221,24 @@ TEST_F(ResultScenesTest, TheArenaMarksItsMatchesInTheirOrderAndBooksThePoints) {
     EXPECT_FALSE(Result().panel.Get("04Record/10/WIN").ActiveSelf());
     EXPECT_EQ(RankData::Instance().arenaMyInfo->rankerInfo.score, 912);
     EXPECT_EQ(UserStat::MyStat().HonorPoint(), 5);
+}
+
+TEST_F(ResultScenesTest, WhatIsFoundCountsForWhatItsFileSays) {
+    DeedWatch deeds;
+    std::string counted;
+    for (const DUNGEON_CATEGORY kind : {NORMAL, EQUIPMENT, PET, WORLD_BOSS}) {
+        Win(kind);
+        GivePiece(1101), GivePiece(1504), GivePiece(1605);
+        GiveJewel(1), GiveJewel(2);
+        Give(Drop::GOLD_BOX, 900), Give(Drop::GOLD_BOX, 100);
+        Give(Drop::PET_TICKET, 1, 1), Give(Drop::PET_POINT, 40);
+        if (kind == WORLD_BOSS)
+            RewardReports::ReportWorldBossBox(Result().reward.RewardItems());
+        else if (kind != NORMAL)
+            RewardReports::ReportFarmingBox(Result().reward.RewardItems());
+        counted += Format("{0}{1}\n", kind, deeds.TakeText());
+    }
+    ExpectAsWritten(counted);
 }
 
 TEST_F(ResultScenesTest, TheBoxShowsHowGoodTheFindIs) {

@@ -5,6 +5,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "support/DeedWatch.h"
 #include "support/StageTest.h"
 
 namespace gh {
@@ -30,6 +31,7 @@ TEST_F(MasterRewardTest, ThreeHeroesWhoReachTheTopInOneBattleArePaidInTurn) {
     StartStage(101);
     WinByForce();
     const int32_t crystals = UserStat::MyStat().Crystal();
+    DeedWatch deeds;
     ShowWholeResult();
     std::set<std::string> names;
     for (int hero = 0; hero < 3; ++hero) {
@@ -39,6 +41,7 @@ TEST_F(MasterRewardTest, ThreeHeroesWhoReachTheTopInOneBattleArePaidInTurn) {
         Tap("Popup/Button");
     }
     EXPECT_EQ(names.size(), 3);
+    EXPECT_EQ(deeds.TakeText(), " +feat32 x3 +quest21 +quest21 +quest21 +mission26 +mission26 +mission26");
     EXPECT_EQ(crystals, 12000 + 40 + 20 + 10);
     RunFor(10);
     EXPECT_FALSE(IsOpen());

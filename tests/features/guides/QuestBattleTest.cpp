@@ -1,16 +1,25 @@
 // What quests and graduation make of a real battle.
 
+#include <gmock/gmock.h>
+
+#include "battle/loop/BattleATB.h"
+#include "battle/setup/StoryProgress.h"
+#include "battle/squads/BattleSquad.h"
 #include "data/schema/PlayerRows.h"
 #include "engine/input/Finger.h"
+#include "engine/text/Format.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/screens/BeginnerGraduationPopupState.h"
 #include "features/parties/PartyDB.h"
 #include "features/social/QFSocial.h"
 #include "features/social/User.h"
+#include "features/stages/DungeonDB.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "standin/rules/Friends.h"
+#include "support/AsWritten.h"
+#include "support/DeedWatch.h"
 #include "support/StageTest.h"
 
 namespace gh {
@@ -41,6 +50,44 @@ TEST_F(SeasonedBattleTest, AWinWithAFriendsHeroCountsForNoBeginnersQuest) {
     };
     EXPECT_FALSE(finishes(/*borrows=*/true));
     EXPECT_TRUE(finishes(/*borrows=*/false));
+}
+
+TEST_F(SeasonedBattleTest, TheFirstWinOnAStageCountsForWhatItsFileSays) {
+    StartStage(101);
+    RunTo(BATTLE_STATE::WAVE_READY);
+    DeedWatch deeds;
+    std::string counted;
+    for (int32_t id = 101; id < 2800; ++id) {
+        Stage* stage = DungeonDB::Instance().dungeonSet.GetDungeonStage(id);
+        if (!stage) continue;
+        stage->ClearStage = false;
+        BattleInfo::Instance().SetStageInfoWithFloor(stage, 0);
+        StoryProgress::NoteWin(3);
+        counted += Format("{0}{1}\n", id, deeds.TakeText());
+    }
+    ExpectAsWritten(counted);
+}
+
+// With the hero who wears the skill in the party, each of these quests is the next of its chain.
+TEST_F(SeasonedBattleTest, ASkillCountsForTheQuestThatAsksForIt) {
+    StartStage(101);
+    RunTo(BATTLE_STATE::WAVE_READY);
+    for (const auto& [quest, stage] : {std::pair(1120, 1503), {2030, 160103}, {3030, 150103}}) {
+        SCOPED_TRACE(quest);
+        Choose(stage);
+        for (const auto& [id, record] : Game::beginnerguideInstanceDic()) {
+            record->locked = id == quest ? IGuideInstance::kOpen : IGuideInstance::kLocked;
+            record->do_cnt = record->rewarded = 0;
+            record->ConditionCheckInit();
+        }
+        DeedWatch deeds;
+        for (BattleSquadSlot* slot : TheBattle().heroSquad.squad) {
+            for (const int32_t skill : {0, 1}) TheBattle().ATB.choice.SelectHeroSkill(slot, skill, false);
+        }
+        if (stage == 1503) StoryProgress::NoteWin(3);
+        EXPECT_TRUE(BeginnerGuideManager::CurrentGuide(BeginnerQuest::CATEGORY{quest / 1000})->ConditionCompleted());
+        EXPECT_THAT(deeds.TakeText(), testing::HasSubstr(Format(" +beginner{0}", quest)));
+    }
 }
 
 using GrownBeginnerTest = StageTest;

@@ -233,6 +233,7 @@ TEST_F(GuildBattleFightTest, APracticeSkipsItsWavesAndPaysNothing) {
     BattleInfo::Instance().SetStageInfoGuild(&Choose(kYard), 501, mate, 0, 0, 0);
     Begin(StartRequest::Of<QFReqBattleStartVirtualGuild>(mate));
     AwaitBattle();
+    EXPECT_EQ(deeds.TakeText(), " +mission31{19:10}");
     PlayByItself();
     for (int32_t wave = 1; wave <= 3; ++wave) {
         ASSERT_TRUE(

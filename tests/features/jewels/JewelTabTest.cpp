@@ -9,6 +9,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "features/jewels/screens/JewelTabPanel.h"
 #include "player/UserStat.h"
+#include "support/DeedWatch.h"
 #include "support/HeroScreensTest.h"
 
 namespace gh {
@@ -71,9 +72,11 @@ TEST_F(JewelTabTest, FillsSocketsUntilASkillAwakens) {
     TapAndSettle("Popup867x378/BT01_No");
     EXPECT_FALSE(JewelOf(2049)->IsMounted());
     TapAndSettle("05Popup/Button01");
+    DeedWatch deeds;
     TapAndSettle("Popup867x378/BT01_Yes");
     RunFor(3);
     EXPECT_THAT(ToastText(), HasSubstr("has gained the skill Banner of the Hold!"));
+    EXPECT_EQ(deeds.TakeText(), " +quest11 +beginner3040 +mission21{30:2}");
 
     const int32_t gold = UserStat::MyStat().Gold();
     TapAndSettle(kMagicSocket);

@@ -33,6 +33,7 @@ void QFReqArtifactLevelup::ReceivePacket(JSONRef json, QFNetResult&) {
     int32_t cost = 0, lv = 0;
     if (const JSONRef raised = json["artifact_level_up_info"]; raised->IsObject()) {
         artifactType = raised["artifact_id"].Enum<Artifact::ArtifactType>();
+        ArtifactInfo::SetLevelMax(artifactType);
         cost = Game::artifact().GetCurrentLevelUpCost(artifactType);  // What was paid, while the old level stands.
         QFReqArtifactState::ReadLevel(raised);
         lv = Game::artifact().GetCurrentArtifactLevel(artifactType);
