@@ -32,7 +32,7 @@ bool CanBeUsedUp(const QFUnitInstance& hero) {
 }  // namespace
 
 const AdvancesCondition& AdvancesConditionInstance::GetAdvancesCondition() const {
-    static const AdvancesCondition none{.initial_quality = 1};
+    static const AdvancesCondition none;
     const auto* steps = FindGoodsRow(&GhRSC::advances_condition, AdvancesUnitRscId);
     if (!steps) return none;
     const auto next = std::ranges::find(*steps, CurrentStep + 1, &AdvancesCondition::step);

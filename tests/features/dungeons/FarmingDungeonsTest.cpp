@@ -183,7 +183,7 @@ protected:
 TEST_F(FullRunesTest, TheStartLeadsToTheHeroHall) {
     Open(DUNGEON_CATEGORY::RUNE);
     TapAndWait("04Start_Button");
-    EXPECT_THAT(ScreenText(), HasSubstr("no room for more runes"));
+    EXPECT_THAT(ScreenText(), HasSubstr("too little room for more runes"));
     TapAndWait("Yes");
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
     EXPECT_EQ(BattleInfo::CurrentStage, nullptr);

@@ -84,6 +84,10 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
     }
     ASSERT_EQ(TopPopup(), ClassUpUIPopupState::kId) << ScreenText();
     EXPECT_EQ(Game::Popup<ClassUpUIPopupState>().given.m_resultUnit->rsc_id, kTamsin);
+    Game::PopSubGameState();
+    Settle();
+    EXPECT_EQ(Words("05Title_Name/Text_Star"), "★★★★★★");
+    EXPECT_THAT(ScreenText(), HasSubstr("The hero is yours."));
     ExpectSameAfterLogin();
 }
 
@@ -162,7 +166,6 @@ TEST_F(AdvanceTest, AReplyTellsTheStepsOfAllHeroes) {
     heroes.SetJsonToData(JSONObject::Parse(R"([{"rsc_id": 12001, "step": 3}, {"rsc_id": 77, "step": 1}])"));
     const auto* done = heroes.GetAdvancesConditionInstanceByRscId(kTamsin);
     EXPECT_TRUE(done->GetAdvancesCondition().condition_list.empty() && !done->IsAdvancesUnitCreate());
-    EXPECT_EQ(done->GetAdvancesCondition().initial_quality, 1);
     EXPECT_FALSE(heroes.GetAdvancesConditionInstanceByRscId(77));
     heroes.SetJsonToData(JSONRef());
     EXPECT_TRUE(heroes.GetAdvancesConditionInstanceByRscId(kTamsin)->IsAdvancesUnitCreate());

@@ -135,7 +135,7 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     const int32_t scrolls = QFTicketManager::GetUnitTicketbyCount(2);
     Buy(333);
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 10);
-    EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
+    EXPECT_EQ(ToastText(), "What you bought lies in the storehouse.");
     RunFor(10);
     EXPECT_EQ(ToastText(), "");
     const auto uses = [](int32_t offer) -> int32_t& {
@@ -145,7 +145,7 @@ TEST_F(ShopTest, OneRegionGetsTicketsAndAnotherNoGoldForCrystals) {
     uses(332) = 50;
     Buy(332);  // For nothing, which no limit forbids.
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 11);
-    EXPECT_EQ(ToastText(), "Your tickets lie in the storehouse.");
+    EXPECT_EQ(ToastText(), "What you bought lies in the storehouse.");
     RunFor(10);
     Buy(332);
     EXPECT_EQ(QFTicketManager::GetUnitTicketbyCount(2), scrolls + 11);

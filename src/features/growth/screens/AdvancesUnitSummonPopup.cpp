@@ -88,6 +88,10 @@ void AdvancesUnitSummonPopup::SetUI() {
     SetActive("03Summon/04HeroSpeak", !next.field_name.empty());
     SetText("03Summon/04HeroSpeak/Text", next.field_name);
     Get<CurrencyText>("03Summon/03Button_Ok/CurrencyText").SetCost(QFGoodsType::Type::GOLD, next.gold_amount);
+    const bool isDone = next.step == 0;
+    SetTextById("03Summon/02Material/Text",
+                isDone ? "AdvancesUnitSummonPopup_Complete" : "AdvancesUnitSummonPopup_Needs");
+    SetActive("03Summon/03Button_Ok", !isDone);
     const std::string_view reason = WhyNoSummon();
     CloseFor("03Summon/03Button_Ok", reason.empty() ? "" : LocalizedText::Get(reason));
     ShowSteps();
@@ -144,7 +148,6 @@ void AdvancesUnitSummonPopup::OnMaterial(int32_t index) {
 }
 
 std::string_view AdvancesUnitSummonPopup::WhyNoSummon() const {
-    if (Progress().GetAdvancesCondition().step == 0) return "AdvancesUnitSummonPopup_Complete";
     if (selectedUnitId <= 0) return "AdvancesUnitSummonInfo_NeedToMaterialUnit";
     return Progress().HasSouls() ? "" : "AdvancesUnitSummonInfo_NeedToMaterialAdvancesSoul";
 }
