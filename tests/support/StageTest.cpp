@@ -106,6 +106,7 @@ Battle& StageTest::TheBattle() {
 void StageTest::RunTo(BATTLE_STATE state, double realSeconds) {
     if (!RunUntil([&] { return TheBattle().state == state; }, realSeconds))
         throw Error(Format("the battle stays in state {0}:\n{1}", TheBattle().state, ScreenText()));
+    if (state == BATTLE_STATE::FIGHTING) EXPECT_GT(Time::TimeScale(), 1) << "slower than any speed of the player's";
 }
 
 void StageTest::PlayByItself() {
