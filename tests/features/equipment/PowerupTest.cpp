@@ -139,7 +139,7 @@ TEST_F(PowerupTest, TellsWhyNot) {
              std::pair("03PowerUp_Button", "From +10 on, it takes blessed power-up stones."),
              std::pair("03PowerUp_Successive_Button", "From +10 on, it takes blessed power-up stones."),
              std::pair("PowerUp_Option_Button", "From +10 on, a piece is powered up level by level."),
-             std::pair("MaxPowerup/ToggleBtn", "The ticket is for pieces below +10."),
+             std::pair("MaxPowerup/ToggleBtn", "The voucher is for pieces below +10."),
          }) {
         TapAndSettle(button);
         EXPECT_EQ(ToastText(), reason) << button;

@@ -172,7 +172,7 @@ TEST_F(HeroHallTest, UnfoldsOneFamilyOfSubTabsAndShowsOnePanel) {
     const std::vector folded{300, 210, 120, 30, -60, -150}, gear{300, 210, 120, 40, -30, -100, -180, -270, -360};
     const std::vector runes{300, 210, 120, 30, -60, -140, -210, -290}, card{300, 210, 120, 30, -60, -150, -230};
     const Case cases[] = {
-        {"03", "04Right_Equipment2", "one weapon", gear},
+        {"03", "04Right_Equipment2", "Tap a piece", gear},
         {"05", "04Right_Equipment2", "up to 20", gear},
         {"07", "05Right_Jewel", "socket", {300, 210, 120, 30, -50, -120, -190, -270, -360}},
         {"11", "06Right_Rune", "blessing", runes},
