@@ -44,7 +44,7 @@ public:
     int32_t exp = 0;  // For each hero.
     int32_t gold = 0, crystal = 0, energy = 0;
     int32_t perfect_win_crystal = 0, first_win_crystal = 0;
-    int32_t pvp_score = 0, honor_point = 0;
+    int32_t pvp_score = 0, pvp_total = 0, honor_point = 0;  // The total is the score that the player has then.
     int32_t guild_point = 0, guild_flag = 0;
     std::vector<SyncUnitExpInfo> syncUnitExpInfo;
 

@@ -59,7 +59,6 @@ void FillStory() {
 void FillArena() {
     using enum RankerInfo::ArenaResultState;
     RankData& arena = RankData::Instance();
-    arena.arenaMyInfo->rankerInfo.score = 900;
     std::vector<std::pair<RankerInfo::ArenaResultState, std::string>> matches{
         {NotPlayed, ""}, {Won, "12:30"}, {Lost, "12:10"}};
     while (matches.size() < 10) matches.emplace_back(Draw, "12:4" + std::to_string(matches.size()));
@@ -69,6 +68,7 @@ void FillArena() {
         match.date_start = date;
     }
     Scene::Result().reward.pvp_score = 12;
+    Scene::Result().reward.pvp_total = 912;
     Scene::Result().reward.honor_point = 5;
 }
 
@@ -211,7 +211,7 @@ TEST_F(ResultScenesTest, TheMissionsOfARaidArePaidBeforeItsResult) {
     EXPECT_THAT(ScreenText(), testing::HasSubstr("Group rank"));
 }
 
-TEST_F(ResultScenesTest, TheArenaMarksItsMatchesInTheirOrderAndBooksThePoints) {
+TEST_F(ResultScenesTest, TheArenaMarksItsMatchesInTheirOrderAndBooksTheHonor) {
     Win(PVP);
     FillArena();
     Show();
@@ -219,8 +219,9 @@ TEST_F(ResultScenesTest, TheArenaMarksItsMatchesInTheirOrderAndBooksThePoints) {
     EXPECT_TRUE(Result().panel.Get("04Record/2/WIN").ActiveSelf());
     EXPECT_TRUE(Result().panel.Get("04Record/9/DRAW").ActiveSelf());
     EXPECT_FALSE(Result().panel.Get("04Record/10/WIN").ActiveSelf());
-    EXPECT_EQ(RankData::Instance().arenaMyInfo->rankerInfo.score, 912);
     EXPECT_EQ(UserStat::MyStat().HonorPoint(), 5);
+    RunFor(1.5);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("912  +12"));
 }
 
 TEST_F(ResultScenesTest, WhatIsFoundCountsForWhatItsFileSays) {

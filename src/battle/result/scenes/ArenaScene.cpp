@@ -26,11 +26,11 @@ void ShowPointIcons(const ObjectPart& panel, bool show) {
     panel.SetActive("03HonorPoint/Icon_HonorPoint", show);
 }
 
-void ShowPoints(const ResultPanel& panel, int32_t score, const BattleResultReward& reward) {
+void ShowPoints(const ResultPanel& panel, const BattleResultReward& reward) {
     using enum QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
     const auto amount = [](auto type, double value) { return QFGoodsTypeInstance::GetGoodsAmountDisplay(type, value); };
     const double change = reward.pvp_score;
-    panel.SetText("02BattlePoint/Text_BattlePointNumber", amount(AMOUNT, score));
+    panel.SetText("02BattlePoint/Text_BattlePointNumber", amount(AMOUNT, reward.pvp_total));
     panel.SetText("02BattlePoint/Text_BonusPoint",
                   change == 0 ? "" : amount(change > 0 ? PLUS_AMOUNT : MINUS_AMOUNT, std::abs(change)));
     panel.SetText("03HonorPoint/Text_HonorPointNumber", amount(MUL_AMOUNT, reward.honor_point));
@@ -79,8 +79,7 @@ void BattleResult::SetSceneForPVP() {
     Hud::WhenCompleted(panel.RootObj(), [objects] { ShowPointIcons(objects, true); });
 
     RankData& arena = RankData::Instance();
-    const int32_t score = SaturatingAdd(arena.arenaMyInfo->rankerInfo.score, reward.pvp_score);
-    ShowPoints(panel, score, reward);
+    ShowPoints(panel, reward);
     panel.SetTextById("04Record/Text_Record", "BattleResult_BattleResultState", arena.arenaBattleCountForThisList(),
                       arena.arenaWinCountForThisList());
     if (BattleInfo::Instance().CurrentPVPRevengeIDX == 0) MarkMatches(panel, arena);
@@ -88,12 +87,11 @@ void BattleResult::SetSceneForPVP() {
 
     UserStat& stat = UserStat::MyStat();
     stat.SetHonorPoint(SaturatingAdd(stat.HonorPoint(), reward.honor_point));
-    arena.arenaMyInfo->rankerInfo.score = score;
     if (IsWon()) {
         using enum QFGuild::CONDITION_TYPE;
         GuildMissionManager::ReportDeed(
             QFGuild::MISSION_TYPE::DUNGEON_CLEAR,
-            {{BATTLE_TYPE, QFGuild::BATTLE_TYPE_VALUE::ARENA}, {CHECK_ARENA_WIN_POINT, score}});
+            {{BATTLE_TYPE, QFGuild::BATTLE_TYPE_VALUE::ARENA}, {CHECK_ARENA_WIN_POINT, reward.pvp_total}});
     }
     Battlefield::Running().After(2, [this] { SetAniState(RESULT_ANI_STATE::PVP_END); });
 }

@@ -8,6 +8,7 @@
 #include "battle/setup/requests/BattleReplyChecks.h"
 #include "battle/setup/requests/BattleReplySteps.h"
 #include "battle/squads/Battlefield.h"
+#include "core/SaturatingAdd.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/arena/RankData.h"
 #include "features/social/User.h"
@@ -75,8 +76,12 @@ void QFReqBattleFinishPVP::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     Battle& battle = Battlefield::Running();
     const int32_t winner = battle.result.winner = json["winner"].Int32();
     if (winner != kDrawn) AchievementManager::DoAchievement(winner == kWon ? Purpose::PVP_WIN : Purpose::PVP_LOSE, 1);
-    battle.result.reward.pvp_score = json["add_pvp_score"].Int32();
-    battle.result.reward.honor_point = json["add_honor_point"].Int32();
+    BattleResultReward& reward = battle.result.reward;
+    reward.pvp_score = json["add_pvp_score"].Int32();
+    // Booked at once, as the standing may be read anew before the result is shown.
+    int32_t& score = RankData::Instance().arenaMyInfo->rankerInfo.score;
+    reward.pvp_total = score = SaturatingAdd(score, reward.pvp_score);
+    reward.honor_point = json["add_honor_point"].Int32();
 
     if (winner != kDrawn) RankData::Instance().SetNeedUpdate(RankData::SubDB::State);
     if (BattleInfo::Instance().CurrentPVPRevengeIDX != 0)
