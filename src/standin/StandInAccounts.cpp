@@ -80,6 +80,10 @@ const StandIn::PlayerRecord* StandInAccounts::Current() const {
     return current_ == 0 ? nullptr : &accounts_.at(current_).player;
 }
 
+int64_t StandInAccounts::CurrentPlatformUid() const {
+    return accounts_.at(current_).platform_uid;
+}
+
 void StandInAccounts::Store(StandIn::PlayerRecord record) {
     const Account& account = accounts_.at(current_);
     if (record != account.player)

@@ -148,6 +148,7 @@ void StandInChatServer::TellWhereabouts(Reader& packet) {
     std::vector<UserChatInfo> users;
     for (auto count = packet.Take<int32_t>(); count > 0; --count) {
         const auto id = packet.Take<int64_t>();
+        if (id == player_.id && player_.channel > 0) users.push_back({id, player_.channel});
         for (const StandIn::Person* person : people_.All()) {
             if (person->PlatformId() == id && person->ChatChannel() > 0) users.push_back({id, person->ChatChannel()});
         }

@@ -92,7 +92,7 @@ private:
     void After(double seconds, std::function<void()> act);  // Unless the player has left by then.
     const StandIn::Person* Somebody(int32_t guild = 0);     // None in a guild without anybody else.
     StandIn::Player Listener();
-    StandIn::Speaker Met(const StandIn::Person& person);  // With the guild in which the player knows that person.
+    StandIn::Speaker Met(const StandIn::Person& person);  // As the player knows that person.
 
     StandInGameServer& game_;
     TcpStandIn door_;

@@ -58,6 +58,7 @@ public:
              {"guild_name", "guild_mark", "guild_experience", "league", "score"});
         Note(list, reply, "", user, {"nickname", "experience", "level", "past_group", "raid_winner"});
         Note(list, reply, list.contest, user, {"rank", "score"});
+        if (list.contest.empty() || list.contest == "arena") Note(list, reply, "", user, {"group"});  // The badge.
         Note(list, reply, list.contest, reply["group_id"].Int64(), {"rank", "score"});
         // Where a contest's list tells no server, the player can visit all of it.
         const JSONRef server = reply["server_id"];

@@ -13,6 +13,7 @@
 #include "engine/controls/Control.h"
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/text/Format.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -92,9 +93,11 @@ void BattleDisplay::PromptStart(bool show) {
     GameObject* prompt = battle.hud.startPrompt;
     show &= !battle.IsTutorialBattle();  // The prologue itself says what to tap, and when.
     if (!prompt || prompt->ActiveSelf() == show) return;
-    Util::SetUITextById(
-        prompt, "",
-        battle.boards.IsAllowed() ? "Common_startBattleByUseSkillPressStart" : "FirstBattleProcess_useSkill");
+    std::string text = LocalizedText::Get(battle.boards.IsAllowed() ? "Common_startBattleByUseSkillPressStart"
+                                                                    : "FirstBattleProcess_useSkill");
+    if (Battle::AutoBattleStart == AutoStartState::SkillAuto)
+        text += "\n" + LocalizedText::Get("Battle_OnlyFullAutoBegins");
+    Util::SetUITextByText(prompt, "", text);
     prompt->SetActive(show);
 }
 

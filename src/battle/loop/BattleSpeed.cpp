@@ -81,6 +81,7 @@ void BattleSpeed::ChooseAutoPlay() {
 void BattleSpeed::SetBattleAuto(AutoStartState mode) {
     ShowOneFace({battle.hud.oFF, battle.hud.sAUTO, battle.hud.fAUTO}, static_cast<int>(mode));
     BattleDisplay::HideSkillGuide();
+    battle.display.PromptStart(false);  // It comes back with the words for this mode.
     if (mode == AutoStartState::FullAuto && battle.state == BATTLE_STATE::WAVE_MOVE_STANDBY &&
         !BattleTutorial::IsLeadingPlayer())
         battle.StartFighting();

@@ -13,7 +13,7 @@
 #include "features/chat/kinds/GainNotices.h"
 #include "features/chat/kinds/PlayerNotices.h"
 #include "features/guild/GuildInfo.h"
-#include "standin/people/Ladder.h"
+#include "standin/rules/Arena.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
@@ -31,7 +31,7 @@ std::unique_ptr<Kind> By(const Speaker& speaker, ChatType type) {
     if constexpr (requires { news->user_name; }) news->user_name = person.player.nickname;
     if constexpr (requires { news->user_id; }) news->user_id = person.player.user_id;
     if constexpr (requires { news->user_data; }) {
-        news->user_data = SpeakerOf(person);
+        news->user_data = speaker.user;
         news->guild_user_data = speaker.guild;
     }
     return news;
@@ -178,15 +178,16 @@ constexpr News (*kNews[])(const Speaker&) = {Hero, Piece, LegendJewel, Tower, Ru
 
 }  // namespace
 
-CommonChat::UserData SpeakerOf(const Person& person) {
-    auto speaker = FromJSON<CommonChat::UserData>(PersonBlock(person, Time::WallClock()));
-    speaker.prev_group = Ladder::GradeAt(person.player.tables, person.former_arena_place);
-    return speaker;
+Speaker::Speaker(const Person& person) : Speaker(person, PersonBlock(person, Time::WallClock()), GuildOf(person)) {}
+
+Speaker::Speaker(Player& listener, const Person& person)
+    : Speaker(person, PersonBlock(listener, person), GuildOf(listener, person)) {
+    user.prev_group = StandingOf(person, ArenaOf(listener).last.score).grade;
 }
 
-Speaker::Speaker(const Person& person) : Speaker(person, GuildOf(person)) {}
-
-Speaker::Speaker(const Person& speaker, const KnownGuild& known) : person(speaker) {
+Speaker::Speaker(const Person& speaker, JSONRef block, const KnownGuild& known)
+    : person(speaker), user(FromJSON<CommonChat::UserData>(block)) {
+    user.prev_group = user.group;
     if (known.id == 0) return;
     guild = {.join_state = known.mates.At(person.player.user_id).rank,
              .guild_level = FromJSON<GuildInfo>(GuildBlock(known)).Lv(),

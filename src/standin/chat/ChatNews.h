@@ -9,16 +9,18 @@ namespace gh::StandIn {
 
 struct KnownGuild;
 
-// Somebody who speaks for a guild: that of the beginning, or the one in which the player meets them.
+// Somebody who speaks, as at the beginning or as that player knows them. Every message tells both records.
 struct Speaker {
     Speaker(const Person& person);
-    Speaker(const Person& person, const KnownGuild& guild);
+    Speaker(Player& listener, const Person& person);
 
     const Person& person;
+    CommonChat::UserData user;
     CommonChat::GuildUserData guild;
-};
 
-CommonChat::UserData SpeakerOf(const Person& person);  // As every message tells.
+private:
+    Speaker(const Person& person, JSONRef block, const KnownGuild& known);
+};
 
 // What that person announces to all in the chat. Each turn brings another kind of news.
 std::unique_ptr<CommonChat> MakeChatNews(const Speaker& speaker, int turn);

@@ -37,7 +37,7 @@ Kind LineBy(const StandIn::Speaker& speaker, ChatType channel, std::string_view 
     line.chat_type = channel;
     line.language_code = "ENG";
     line.msg = text;
-    line.user_data = StandIn::SpeakerOf(speaker.person);
+    line.user_data = speaker.user;
     line.guild_user_data = speaker.guild;
     return line;
 }
@@ -63,7 +63,7 @@ StandIn::Player StandInChatServer::Listener() {
 
 StandIn::Speaker StandInChatServer::Met(const StandIn::Person& person) {
     StandIn::Player listener = Listener();
-    return {person, GuildOf(listener, person)};
+    return {listener, person};
 }
 
 // In turn; of that guild, or of any on the player's server.
@@ -88,8 +88,7 @@ void StandInChatServer::Welcome() {
             Say(*mate, "Welcome back! Tea is ready. (happy)", ChatType::GuildChat_V2);
     });
     After(14, [this] {
-        if (const auto* mate = Somebody(player_.guild))
-            Whisper(*mate, "Psst, the guild master has changed the notice.");
+        if (const auto* mate = Somebody(player_.guild)) Whisper(*mate, "Psst, I have kept you a seat by the fire.");
     });
 }
 
@@ -120,7 +119,7 @@ void StandInChatServer::Whisper(const StandIn::Person& person, std::string_view 
     const StandIn::Speaker speaker = Met(person);
     const auto whisper = JSONObject::Object({{"language_code", "ENG"},
                                              {"msg", Util::Compression(text)},
-                                             {"user_data", Util::CompressionByJson(ToJSON(StandIn::SpeakerOf(person)))},
+                                             {"user_data", Util::CompressionByJson(ToJSON(speaker.user))},
                                              {"guild_user_data", Util::CompressionByJson(ToJSON(speaker.guild))}});
     SendText(PACKET_ID_USER_WHISPER_NOTIFY, AsBytes(whisper.Print()));
 }

@@ -74,11 +74,11 @@ int32_t LevelOf(const Row& row, const GhRSC& tables) {
 
 // From 1; no two have the same. Luck moves the strong a little, but leaves the last places to those whom a beginner can
 // beat.
-int32_t PlaceOf(const Row& row, const GhRSC& tables, std::string_view league) {
+int32_t PlaceOf(const Row& row, const GhRSC& tables) {
     constexpr int32_t kLuck = 12;  // In levels.
     if (&row >= std::to_address(kRanked.end())) return Ladder::kOthers + 1;
     const auto strength = [&](const Row& one) {
-        return std::pair(LevelOf(one, tables) + Person::FigureOf(one.name, league, 0, kLuck), IdOf(one));
+        return std::pair(LevelOf(one, tables) + Person::FigureOf(one.name, "arena", 0, kLuck), IdOf(one));
     };
     return 1 + static_cast<int32_t>(
                    std::ranges::count_if(kRanked, [&](const Row& other) { return strength(other) > strength(row); }));
@@ -93,8 +93,7 @@ Person MakeUp(const Row& row, const GhRSC& tables) {
     player.chance = static_cast<uint32_t>(person.Figure("chance", 0, 1'000'000'000));
     player.exp = tables.user_level->list.at(LevelOf(row, tables) - 1).exp_floor_this_level;
     FitOut(player, row.favourite);
-    person.arena_place = PlaceOf(row, tables, "arena");
-    person.former_arena_place = PlaceOf(row, tables, "last arena");
+    person.arena_place = PlaceOf(row, tables);
     return person;
 }
 

@@ -33,7 +33,7 @@ struct Person {
     int32_t ChatChannel() const { return isAway ? 0 : std::max(Figure("chat channel", -2, 3), 0); }  // 0 for none.
     int64_t LastLogin(int64_t now) const;  // Whoever is in the chat is in the game.
     int32_t RaidsWon() const { return std::max(Figure("won raids", -8, 1), 0); }  // Few have won one.
-    int32_t arena_place = 0, former_arena_place = 0;  // Among the others, in this and the last league (Ladder.h).
+    int32_t arena_place = 0;  // Among the others, in every league (Ladder.h).
 
     // Anything else that a feature wants to know of this person, such as a score or a rank: always the same number for
     // the same question.

@@ -23,12 +23,10 @@ namespace {
 
 constexpr int32_t kWinsForHonour = 7, kWinsForBattlePoints = 10;
 
-// Who has fought is paid for the place, and begins the new league with half of the lead.
-void Settle(Player& player, Arena& arena) {
-    const int32_t initial = player.tables.general->arena_default_initial_point;
+// Who has fought is paid for the place. The points stay, as those of the others do.
+void Settle(const Player& player, Arena& arena) {
     arena.last = StandingWith(player.tables, arena.score);
     if (std::exchange(arena.has_fought, false)) arena.rewards.push_back(arena.last);
-    arena.score = initial + (arena.score - initial) / 2;
     arena.matches.clear();
 }
 

@@ -8,6 +8,8 @@
 
 namespace gh::StandIn {
 
+struct Person;
+
 inline constexpr int32_t kArenaAttack = 7, kArenaDefence = 8;  // The parties
 
 // How a match has ended for the player, as the client counts it.
@@ -85,5 +87,7 @@ Arena& ArenaOf(Player& player);
 JSONObject StandingBlock(const ArenaStanding& standing);         // "rank", "group" and "score"
 JSONObject DefendersBlock(const Player& owner);                  // The looks of those who defend.
 ArenaStanding StandingWith(const GhRSC& tables, int32_t score);  // Of the player.
+// Of another, beside a player with that score.
+ArenaStanding StandingOf(const Person& person, int32_t playersScore);
 
 }  // namespace gh::StandIn

@@ -24,14 +24,14 @@ JSONObject DefendersBlock(const Player& owner) {
     return PartyLooksBlock(owner, kArenaDefence);
 }
 
-namespace {
-
 // Those whom the player has passed stand one place lower.
-ArenaStanding StandingOf(const Person& person, int32_t place, int32_t playersScore) {
-    const int32_t score = Ladder::ScoreAt(place);
-    if (playersScore > score) ++place;
+ArenaStanding StandingOf(const Person& person, int32_t playersScore) {
+    const int32_t score = Ladder::ScoreAt(person.arena_place);
+    const int32_t place = person.arena_place + (playersScore > score);
     return {.score = score, .place = place, .grade = Ladder::GradeAt(person.player.tables, place)};
 }
+
+namespace {
 
 JSONObject RankedBlock(StandInExchange& exchange, const Person& person, const ArenaStanding& standing) {
     JSONObject block = StandingBlock(standing);
@@ -57,20 +57,20 @@ const StandInReply tellRanks("QFReqCommonPVPRankInfo", [](StandInExchange& excha
             list.Add(MyRankedBlock(exchange, StandingWith(exchange.tables, score)));
         } else {
             const Person& person = exchange.people.At(id);
-            list.Add(RankedBlock(exchange, person, StandingOf(person, person.arena_place, score)));
+            list.Add(RankedBlock(exchange, person, StandingOf(person, score)));
         }
     }
     exchange.Answer("pvp_rank_info", list);
 });
 
 // Everybody, the player among them.
-JSONObject RankingBlock(StandInExchange& exchange, int32_t Person::* place, const ArenaStanding& mine) {
+JSONObject RankingBlock(StandInExchange& exchange, const ArenaStanding& mine) {
     std::vector<const Person*> people = exchange.people.All();
-    std::ranges::sort(people, {}, [place](const Person* person) { return person->*place; });
+    std::ranges::sort(people, {}, &Person::arena_place);
     auto list = JSONObject::Array();
     for (const Person* person : people) {
         if (list.Count() + 1 == mine.place) list.Add(MyRankedBlock(exchange, mine));
-        list.Add(RankedBlock(exchange, *person, StandingOf(*person, person->*place, mine.score)));
+        list.Add(RankedBlock(exchange, *person, StandingOf(*person, mine.score)));
     }
     if (list.Count() + 1 == mine.place) list.Add(MyRankedBlock(exchange, mine));
     return list;
@@ -79,8 +79,8 @@ JSONObject RankingBlock(StandInExchange& exchange, int32_t Person::* place, cons
 const StandInReply tellRankings("QFReqCommonPVPRankStateTop", [](StandInExchange& exchange) {
     const Arena& arena = ArenaOf(exchange.player);
     const ArenaStanding now = StandingWith(exchange.tables, arena.score);
-    exchange.Answer("pvp_rank_info_top", RankingBlock(exchange, &Person::arena_place, now))
-        .Answer("pvp_rank_info_top_prev", RankingBlock(exchange, &Person::former_arena_place, arena.last))
+    exchange.Answer("pvp_rank_info_top", RankingBlock(exchange, now))
+        .Answer("pvp_rank_info_top_prev", RankingBlock(exchange, arena.last))
         .Answer("pvp_rank_info_me", StandingBlock(now))
         .Answer("pvp_rank_info_me_prev", StandingBlock(arena.last));
 });

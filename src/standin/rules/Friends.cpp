@@ -65,7 +65,7 @@ void FollowAskers(StandInExchange& exchange) {
 }
 
 JSONObject FriendBlock(StandInExchange& exchange, const Friend& other) {
-    JSONObject block = PersonBlock(exchange, exchange.people.At(other.id));
+    JSONObject block = PersonBlock(exchange.player, exchange.people.At(other.id));
     block.AddField("last_help", DateText(other.lent));
     if (other.gifted != 0) block.AddField("last_gift", DateText(other.gifted));
     return block;
@@ -84,7 +84,7 @@ const StandInReply listFriends("QFReqFriendList", AnswerFriends);
 
 void AnswerPeople(StandInExchange& exchange, std::string_view key, const auto& asked) {
     auto list = JSONObject::Array();
-    for (const auto& other : asked) list.Add(PersonBlock(exchange, exchange.people.At(other.id)));
+    for (const auto& other : asked) list.Add(PersonBlock(exchange.player, exchange.people.At(other.id)));
     exchange.Answer(key, list);
 }
 
@@ -145,7 +145,7 @@ const StandInReply part("QFReqFriendDelete", [](StandInExchange& exchange) {
 const StandInReply search("QFReqFriendSearch", [](StandInExchange& exchange) {
     const Person* person = exchange.people.Find(exchange.Text("frd_nickname"));
     const bool isFound = person && !person->IsAbroad();
-    exchange.Answer("friend_search_result", isFound ? PersonBlock(exchange, *person) : JSONObject::Object());
+    exchange.Answer("friend_search_result", isFound ? PersonBlock(exchange.player, *person) : JSONObject::Object());
 });
 
 const StandInReply recommend("QFReqFriendRecommendListNormal", [](StandInExchange& exchange) {
@@ -159,7 +159,7 @@ const StandInReply recommend("QFReqFriendRecommendListNormal", [](StandInExchang
     auto list = JSONObject::Array();
     while (!strangers.empty() && list.Count() < kMost) {
         const auto drawn = strangers.begin() + exchange.player.Roll(static_cast<int32_t>(strangers.size()));
-        list.Add(PersonBlock(exchange, **drawn));
+        list.Add(PersonBlock(exchange.player, **drawn));
         strangers.erase(drawn);
     }
     exchange.Answer("friend_recommend_list_normal", list);

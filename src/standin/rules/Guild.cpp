@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/text/Strings.h"
+#include "standin/StandInAccounts.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Arena.h"
 #include "standin/rules/GuildBattle.h"
 #include "standin/rules/GuildMissions.h"
 
@@ -105,9 +107,10 @@ JSONObject GuildBlock(const KnownGuild& guild) {
                                {"league", guild.league}});
 }
 
-JSONObject PersonBlock(StandInExchange& exchange, const Person& person) {
-    JSONObject block = PersonBlock(person, exchange.player.now);
-    block.SetField("guild_guild_info", GuildBlock(GuildOf(exchange.player, person)));
+JSONObject PersonBlock(Player& player, const Person& person) {
+    JSONObject block = PersonBlock(person, player.now);
+    block.SetField("group", StandingOf(person, ArenaOf(player).score).grade);
+    block.SetField("guild_guild_info", GuildBlock(GuildOf(player, person)));
     return block;
 }
 
@@ -129,10 +132,12 @@ JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
     };
     for (const GuildMate& mate : GuildAt(exchange, guildId).mates) {
         const Person& person = exchange.people.At(mate.id);
-        add(PersonBlock(exchange, person), mate.id, mate.rank, mate.joined,
+        add(PersonBlock(player, person), mate.id, mate.rank, mate.joined,
             person.isAway ? person.LastLogin(player.now) : player.now);
     }
-    if (isOwn) add(PlayerBlock(player, 0, player.now), player.user_id, own.rank, own.joined, player.now);
+    if (isOwn)
+        add(PlayerBlock(player, exchange.accounts.CurrentPlatformUid(), player.now), player.user_id, own.rank,
+            own.joined, player.now);
     return members;
 }
 

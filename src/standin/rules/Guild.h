@@ -92,7 +92,7 @@ KnownGuild GuildOf(Player& player, const Person& person);
 void FollowGuildCalls(StandInExchange& exchange);  // Whoever was asked to join somebody has answered by now.
 
 JSONObject GuildBlock(const KnownGuild& guild);
-JSONObject PersonBlock(StandInExchange& exchange, const Person& person);  // With the guild as this player knows it.
+JSONObject PersonBlock(Player& player, const Person& person);  // With the guild and the grade that this player knows.
 JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId);
 void AnswerOwnGuild(StandInExchange& exchange);  // All that a member, or somebody without a guild, is told.
 

@@ -167,7 +167,8 @@ void Remember(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     }
     if (ServerDayOf(own.joined) >= day - kDays) return;
     const KnownGuild& guild = GuildAt(exchange, own.id);
-    battles.owed = {{.league = std::max(guild.league, 1), .rank = Person::FigureOf(guild.name, "last rank", 1, 10)}};
+    const int32_t missedRise = GuildSeason::kLastToRise + 1;  // So it was in the same league.
+    battles.owed = {{.league = std::max(guild.league, 1), .rank = missedRise}};
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/schema/GuildBattleRows.h"
-#include "standin/people/Ladder.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 #include "standin/rules/Guild.h"
@@ -25,13 +24,11 @@ struct Profile {
 };
 
 Profile ProfileOf(StandInExchange& exchange, int64_t id) {
-    if (id == exchange.player.user_id) {
-        const ArenaStanding& last = ArenaOf(exchange.player).last;
-        return {exchange.player, 0, last.grade, last.score, RaidOf(exchange).won};
-    }
+    const ArenaStanding& last = ArenaOf(exchange.player).last;
+    if (id == exchange.player.user_id) return {exchange.player, 0, last.grade, last.score, RaidOf(exchange).won};
     const Person& person = exchange.people.At(id);
-    return {person.player, person.PlatformId(), Ladder::GradeAt(exchange.tables, person.former_arena_place),
-            Ladder::ScoreAt(person.former_arena_place), person.RaidsWon()};
+    const ArenaStanding standing = StandingOf(person, last.score);
+    return {person.player, person.PlatformId(), standing.grade, standing.score, person.RaidsWon()};
 }
 
 JSONObject DefenderBlock(StandInExchange& exchange, int64_t id) {

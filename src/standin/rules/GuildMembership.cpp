@@ -177,7 +177,7 @@ const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInEx
     FollowGuildCalls(exchange);
     auto list = JSONObject::Array();
     for (const auto& applicant : exchange.player.Of<OwnGuild>().applicants) {
-        JSONObject block = PersonBlock(exchange, exchange.people.At(applicant.id));
+        JSONObject block = PersonBlock(exchange.player, exchange.people.At(applicant.id));
         block.AddField("request_time", DateText(applicant.sent));
         list.Add(std::move(block));
     }
@@ -201,7 +201,7 @@ const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchan
     RequireManager(exchange);
     const int64_t id = exchange.Id("recv_user_id");
     auto& invited = exchange.player.Of<OwnGuild>().invited;
-    const JSONObject stranger = PersonBlock(exchange, exchange.people.At(id));
+    const JSONObject stranger = PersonBlock(exchange.player, exchange.people.At(id));
     Require(stranger["guild_guild_info"]["guild_id"].Int32() == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
     Require(!invited.Find(id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
     invited.push_back({.id = id, .sent = exchange.player.now});

@@ -46,7 +46,7 @@ int64_t TimePerMate(const GuildMission& mission) {
 }
 
 int64_t MatesDone(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
-    const int64_t since = (exchange.player.now - missions.begun) / TimePerMate(mission);
+    const int64_t since = (std::min(exchange.player.now, missions.ends) - missions.begun) / TimePerMate(mission);
     return std::min<int64_t>(mission.done + since, MatesAtStart(exchange, missions).size());
 }
 
@@ -77,10 +77,21 @@ void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     }
 }
 
+// Whoever completes a mission brings the guild experience, the mates too.
+void GrowByMates(StandInExchange& exchange, GuildMissions& missions) {
+    KnownGuild& guild = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
+    for (GuildMission& mission : missions.board) {
+        const auto since = static_cast<int32_t>(MatesDone(exchange, missions, mission)) - mission.done;
+        guild.experience += std::max(since - mission.since, 0) * RowOf(exchange.player, mission).guild_experience;
+        mission.since = std::max(since, mission.since);
+    }
+}
+
 GuildMissions& MissionsOf(StandInExchange& exchange) {
     Player& player = exchange.player;
     RequireGuild(player);
     auto& missions = player.Of<GuildMissions>();
+    GrowByMates(exchange, missions);
     if (missions.ends <= player.now) DealMissions(exchange, missions);
     return missions;
 }

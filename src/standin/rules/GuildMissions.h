@@ -9,14 +9,16 @@
 namespace gh::StandIn {
 
 struct GuildMission {
-    int32_t id = 0;    // Its row.
-    int32_t done = 0;  // The mates who have completed it when the week begins.
+    int32_t id = 0;     // Its row.
+    int32_t done = 0;   // The mates who have completed it when the week begins.
+    int32_t since = 0;  // Those who have since then, as far as the guild has its experience for them.
     bool hidden = false;
     int64_t completed = 0;  // When the player has; 0 for not yet.
     bool rewarded = false;
 
     void Fields(auto&& f) {
-        f("id", id), f("done", done), f("hidden", hidden), f("completed", completed), f("rewarded", rewarded);
+        f("id", id), f("done", done), f("since", since), f("hidden", hidden), f("completed", completed);
+        f("rewarded", rewarded);
     }
 };
 

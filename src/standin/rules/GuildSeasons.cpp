@@ -24,12 +24,12 @@ struct Contender {
 constexpr int32_t kInGroup = 3;
 constexpr Contender kRivals[] = {
     {502, 6, 4, "Tidewrights"}, {621, 5, 8, "Mossgate"},    {622, 3, 1, "Wrenfold"},
-    {623, 6, 2, "Larkrise"},    {624, 4, 5, "Saltlantern"}, {626, 2, 6, "Pebble & Oar"},
+    {623, 6, 2, "Larkrise"},    {624, 4, 5, "Saltlantern"}, {626, 2, 6, "Pebbleoar"},
     {627, 6, 4, "Hollowreed"},  {628, 5, 1, "Dawnferry"},   {629, 2, 3, "Thornwick"},
 };
 constexpr Contender kChampions[] = {
     {611, 5, 7, "Stormglass", 8}, {612, 2, 1, "Copperleaf", 8}, {613, 6, 5, "Nightloom", 7},
-    {614, 3, 2, "Bellwether", 7}, {616, 6, 4, "Cinderfen", 7},  {615, 4, 6, "Ashen Quill", 6},
+    {614, 3, 2, "Bellwether", 7}, {616, 6, 4, "Cinderfen", 7},  {615, 4, 6, "Ashenquill", 6},
 };
 
 // --- The present one

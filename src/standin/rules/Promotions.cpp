@@ -34,7 +34,7 @@ JSONObject NoticeOfWinner(StandInExchange& exchange) {
     const Person& winner = *people.at(DayOf(now) % people.size());
     JSONObject notice =
         Notice("{0} has won the golden lantern of the day!", JSONObject::Array({winner.player.nickname}));
-    notice.AddField("user_info", PersonBlock(exchange, winner));
+    notice.AddField("user_info", PersonBlock(exchange.player, winner));
     return notice;
 }
 

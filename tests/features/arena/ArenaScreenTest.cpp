@@ -32,7 +32,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using enum SUB_GAME_STATE;
 
-// The seasoned player, who has had the last league's reward and knows the special rule.
+// The seasoned player, who has had the last league's reward and knows the extra rule.
 class ArenaScreenTest : public SeasonedTest {
 protected:
     ArenaScreenTest() {

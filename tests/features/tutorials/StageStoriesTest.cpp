@@ -31,7 +31,7 @@ TEST_F(StageStoriesTest, TheThirdStageBeginsAndEndsWithAPageAndTellsThemOnce) {
     LogInWithout({Third_1Wave, Third_Clear});
     StartStage(103);
     ReadPage(TUTO_DUNGEON_3_1_1);
-    EXPECT_TRUE(RunUntil([] { return ScreenText().find("The fight waits") != std::string::npos; })) << ScreenText();
+    EXPECT_TRUE(RunUntil([] { return ScreenText().find("to begin the fight") != std::string::npos; })) << ScreenText();
     for (const int32_t wave : {1, 2, 3}) WinWave(wave);
     RunTo(BATTLE_STATE::JUDGE);
     RunFor(2);

@@ -31,6 +31,13 @@ bool IsAutoJoin(const GuildOpening& given) {
            GuildState::IsOpenTo(given.guild->guild_info.member_join_type, UserStat::MyStat().Level());
 }
 
+// Whoever has left the guild must wait for some time. Empty for the others.
+std::string RejoinNotice(const GuildTotalInfo& guild) {
+    const int32_t wait = GuildDataManager::myGuildInfo().GetGuildRejoinLimitTime(guild.guild_info.guild_id);
+    if (wait <= 0) return {};
+    return LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(wait));
+}
+
 }  // namespace guildinfo
 }  // namespace
 
@@ -47,8 +54,11 @@ void GuildInfoPopupUI::Start() {
     SetActive("Popup/Text_Bottom", isToJoin);
     SetTextById("Popup/Button_Join/Text",
                 given.type == GUILD_REQUEST ? "GuildInfoPopupUI_JoinAccept" : "GuildInfoPopupUI_JoinRequest");
-    SetTextById("Popup/Text_Bottom",
-                guildinfo::IsAutoJoin(given) ? "GuildInfoPopupUI_AutoJoin" : "GuildInfoPopupUI_RequestAndJoin");
+    const std::string notice = guildinfo::RejoinNotice(*given.guild);
+    SetText("Popup/Text_Bottom",
+            !notice.empty() ? notice
+                            : LocalizedText::Get(guildinfo::IsAutoJoin(given) ? "GuildInfoPopupUI_AutoJoin"
+                                                                              : "GuildInfoPopupUI_RequestAndJoin"));
     ShowGuild();
 }
 
@@ -72,11 +82,9 @@ void GuildInfoPopupUI::UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>
 // --- Joining it
 
 QFNetResultPtr GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild) {
-    const int32_t id = guild.guild_info.guild_id, wait = GuildDataManager::myGuildInfo().GetGuildRejoinLimitTime(id);
-    if (wait > 0) {
-        GameUI::OpenMessagePopup(
-            LocalizedText::Get("Common_Notice"),
-            LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(wait)));
+    const int32_t id = guild.guild_info.guild_id;
+    if (const std::string notice = guildinfo::RejoinNotice(guild); !notice.empty()) {
+        GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"), notice);
         return nullptr;
     }
     return type == GUILD_REQUEST ? QFNetwork::RequestPacket<QFReqGuildRequestUserAccept>(id)
