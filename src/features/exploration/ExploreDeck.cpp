@@ -83,13 +83,21 @@ bool ExploreDeck::DeckSettingRemoveUnit(int64_t unitId) {
 
 // --- Their luck
 
-int32_t ExploreDeck::GetEfficiencyValue(const QFUnitInstance& hero) {
-    const GeneralProtocol& general = *Game::RSC().general;
+int32_t ExploreDeck::EfficiencyOf(const GeneralProtocol& general, int32_t grade, int32_t powerup, int32_t level) {
     const auto real = [](int32_t number) { return static_cast<float>(number); };
-    const float grade = real(hero.quality_now - 1) * real(general.explore_quality);
-    const float powerup = real(hero.powerup_lv) * real(general.explore_powerup_lv);
-    const float growth = real(general.explore_lv_B) / (real(general.explore_lv_B) + real(hero.lv) / -5);
-    return SaturatingCast(grade + powerup + (growth - 1) * real(general.explore_lv_A));
+    const float byGrade = real(grade - 1) * real(general.explore_quality);
+    const float byPowerup = real(powerup) * real(general.explore_powerup_lv);
+    const float growth = real(general.explore_lv_B) / (real(general.explore_lv_B) + real(level) / -5);
+    return SaturatingCast(byGrade + byPowerup + (growth - 1) * real(general.explore_lv_A));
+}
+
+int32_t ExploreDeck::LuckOf(int32_t efficiency) {
+    constexpr int32_t kPerLevel = 300'000;
+    return efficiency / kPerLevel + 1;
+}
+
+int32_t ExploreDeck::GetEfficiencyValue(const QFUnitInstance& hero) {
+    return EfficiencyOf(*Game::RSC().general, hero.quality_now, hero.powerup_lv, hero.lv);
 }
 
 int32_t ExploreDeck::GetTotalEfficiencyValue() const {
@@ -98,11 +106,6 @@ int32_t ExploreDeck::GetTotalEfficiencyValue() const {
         if (const Hero hero = GetMember(position)) total += GetEfficiencyValue(*hero);
     }
     return total;
-}
-
-int32_t ExploreDeck::Luck() const {
-    constexpr int32_t kPerLevel = 300'000;
-    return GetTotalEfficiencyValue() / kPerLevel + 1;
 }
 
 }  // namespace gh

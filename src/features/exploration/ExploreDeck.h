@@ -9,6 +9,7 @@
 namespace gh {
 
 class QFUnitInstance;
+struct GeneralProtocol;
 
 // The heroes for one area. Each of its places asks for an element and for a grade.
 class ExploreDeck {
@@ -44,9 +45,11 @@ public:
     void BackupMembers() { privious_members = members; }
     bool IsbDiffBackupMembers() const { return privious_members != members; }
 
+    static int32_t EfficiencyOf(const GeneralProtocol& general, int32_t grade, int32_t powerup, int32_t level);
+    static int32_t LuckOf(int32_t efficiency);  // From 1.
     static int32_t GetEfficiencyValue(const QFUnitInstance& hero);
     int32_t GetTotalEfficiencyValue() const;
-    int32_t Luck() const;  // From 1.
+    int32_t Luck() const { return LuckOf(GetTotalEfficiencyValue()); }
 };
 
 }  // namespace gh

@@ -95,7 +95,10 @@ void StartBattle(StandInExchange& exchange) {
     if (isTower) EnterTowerFloor(exchange, stage, battle.floor);
     if (!IsInFirstPlay(player)) player.Spend({terms.price, isTower ? TowerCost(player, stage) : stage.cost});
     if (exchange.reqdata["auto_start"].Int32() == 1) player.Spend({AUTO_PLAY, 1});
-    if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) lender->lent = player.now;
+    if (Friend* lender = player.Of<Friends>().list.Find(std::exchange(battles.lender, 0))) {
+        lender->lent = player.now;
+        player.Grant({FRIEND_POINT, exchange.tables.general->reward_use_friend_unit});
+    }
     for (const DungeonItem& item : stage.dungeonItemList) battle.drops.push_back({UNIT_APPOINT, item.qty, item.rsc_id});
     AnswerEnemies(exchange, stage, battle.drops);
     OpenBattleOf(exchange, std::move(battle));

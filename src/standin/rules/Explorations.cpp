@@ -9,8 +9,10 @@
 #include <vector>
 
 #include "data/schema/ExploreRows.h"
+#include "data/schema/GeneralRows.h"
 #include "data/schema/HeroRows.h"
 #include "data/schema/TicketRows.h"
+#include "features/exploration/ExploreDeck.h"
 #include "standin/StandInReply.h"
 #include "standin/player/Draws.h"
 #include "standin/player/ServerClock.h"
@@ -136,6 +138,19 @@ const StandInReply stop("QFReqExploreStop", [](StandInExchange& exchange) {
     expedition.ends = 0;
 });
 
+// The rarest stand last. Each level of the heroes' luck draws once more, and the rarest of all draws counts.
+const ExploreRewardItem& DrawReward(Player& player, const Explore& area) {
+    int32_t efficiency = 0;
+    for (const int64_t id : ExpeditionTo(player, area).heroes) {
+        if (const OwnedHero* hero = player.heroes.Find(id))
+            efficiency += ExploreDeck::EfficiencyOf(*player.tables.general, hero->quality, hero->powerup, hero->level);
+    }
+    int32_t rarest = 0;
+    for (int32_t draws = ExploreDeck::LuckOf(efficiency); draws > 0; --draws)
+        rarest = std::max(rarest, player.Roll(static_cast<int32_t>(area.rewardItems.size())));
+    return area.rewardItems[rarest];
+}
+
 // Heroes and gear are drawn as by that ticket.
 void Give(Player& player, const ExploreRewardItem& reward) {
     const int32_t row = reward.reward_rsc_id;
@@ -162,7 +177,7 @@ const StandInReply openChests("QFReqExploreReward", [](StandInExchange& exchange
         Require(expedition.ends != 0, Code::FAILURE_EXPLORE_ALREADY_REWARDED);
         Require(expedition.ends <= player.now, Code::FAILURE_EXPLORE_NOT_COMPLETED);
         Require(!area.rewardItems.empty(), Code::FAILURE_EXPLORE_NOT_EXIST_REWARD);
-        const ExploreRewardItem& reward = area.rewardItems[player.Roll(std::ssize(area.rewardItems))];
+        const ExploreRewardItem& reward = DrawReward(player, area);
         Give(player, reward);
         types.Add(reward.reward_type);
         expedition.ends = 0;

@@ -137,8 +137,8 @@ void EnterFarmingFloor(StandInExchange& exchange, const Stage& stage) {
                 Code::FAILURE_STAGE_PET_ALREADY_MAX_TRY_COUNT);
     if (stage.DungeonCategory() == Category::EVENT) {
         const int32_t index = EventIndexOf(exchange.tables, stage);
-        Require(DayOfEvent(index, exchange.player.now) == 0, Code::FAILURE_NOT_EXIST_FIXED_EVENT_STATE_INFO);
-        Require(++today.event_tries[stage.dungeon_id] <= kEventTries);
+        Require(DayOfEvent(index, exchange.player.now) == 0, Code::FAILURE_BATTLE_EVENT_NOT_WORKING);
+        Require(++today.event_tries[stage.dungeon_id] <= kEventTries, Code::FAILURE_BATTLE_EVENT_BATTLE_COUNT_FULL);
     }
     if (stage.DungeonCategory() == Category::RUNE) {
         for (const JSONRef hero : exchange.reqdata["unit_check"]) today.rune_heroes.push_back(hero["unit_id"].Int64());

@@ -134,7 +134,7 @@ void RequireSecretReward(const Player& player, const SecretStage& stage, const S
     Require(fight.closes < player.now && player.now < fight.closes + kSecretRewardTime,
             Code::FAILURE_SECRET_STAGE_CLOSED);
     Require(!stage.attacks.empty(), Code::FAILURE_SECRET_STAGE_USER_NO_DAMAGE);
-    Require(stage.rewarded == 0, Code::FAILURE_SECRET_STAGE_ALREADY_CLEAR);
+    Require(stage.rewarded == 0, Code::FAILURE_REWARD_ALREADY_REWARDED);
 }
 
 }  // namespace gh::StandIn

@@ -108,7 +108,7 @@ TEST_F(GameGuideTest, PaysOnceForTheDetailsAndShowsWhoIsTakenThere) {
 
     TapAndWait("Back to the list");
     TapAndWait("Pet dungeon");
-    EXPECT_THAT(ScreenText(), HasSubstr("Eggs, and who comes out of them"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Pet points, and what they buy"));
     TapAndWait("The story");
     TapAndWait("Details");
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals + 10);

@@ -187,7 +187,7 @@ TEST_F(TutorialManagerTest, APageThatWasBrokenOffBeginsAnew) {
         return PopupText("Guide/Text01");
     };
     const std::string firstLine = read();
-    EXPECT_THAT(firstLine, HasSubstr("stand in front"));
+    EXPECT_THAT(firstLine, HasSubstr("stands first"));
     Finger::TapAt(Screen::Size() / 2);
     RunFor(6);
     EXPECT_NE(PopupText("Guide/Text01"), firstLine);
