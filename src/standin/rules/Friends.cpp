@@ -222,14 +222,10 @@ const StandInReply visit("QFReqFriendVisit", [](StandInExchange& exchange) {
                     JSONObject::Object({{"user_id", owner.user_id}, {"flag_virtual_battle", accepts ? 1 : 0}}));
 });
 
-// A match for sport, against a friend or a guild mate: nothing is paid, and nobody asks how it ended.
+// A match for sport: nothing is paid, and nobody asks how it ended.
 const StandInReply startMatch("QFReqBattleStartVirtualPVP", [](StandInExchange& exchange) {
     constexpr int32_t kDefence = 8;
-    const int64_t rival = exchange.Id("pvp_user_id");
-    const int32_t guild = exchange.player.Of<OwnGuild>().id;
-    Require(
-        exchange.player.Of<Friends>().list.Find(rival) || (guild != 0 && GuildAt(exchange, guild).mates.Find(rival)),
-        Friend::kMissing);
+    const int64_t rival = exchange.player.Of<Friends>().list.At(exchange.Id("pvp_user_id")).id;
     exchange.AnswerAll(OpponentBlock(exchange.people.At(rival).player, {kDefence}));
 });
 
