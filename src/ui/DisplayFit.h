@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -13,13 +14,16 @@ class Template;
 // unfolded.
 class DisplayFit : public Component {
 public:
-    static void Watch(GameObject& screen, std::shared_ptr<const Template> layout, std::string_view path);
+    // Afterwards, `fitted` may place what code has placed.
+    static void Watch(GameObject& screen, std::shared_ptr<const Template> layout, std::string_view path,
+                      std::function<void()> fitted);
 
     void Update() override;
 
 private:
     std::shared_ptr<const Template> layout_;
     std::string path_;
+    std::function<void()> fitted_;
 };
 
 }  // namespace gh

@@ -145,7 +145,7 @@ void PopupState::LoadRoot() {
     } else {
         throw NullReferenceError("there is no template " + TemplatePath());
     }
-    if (prefab) DisplayFit::Watch(*root, prefab, TemplatePath());
+    if (prefab) DisplayFit::Watch(*root, prefab, TemplatePath(), [this] { OnFittedToDisplay(); });
     popupRootObject = root;
     displayRoom_ = Screen::Room();
     templatePosition_ = root->localPosition;

@@ -56,6 +56,7 @@ public:
         ExpectNoTouchToPassThrough();
         const std::string name = Popup().RootObj()->name;
         Look(name);
+        ExpectRoomOnATablet();
 
         // Each tap gets an opening of its own, as it may close the popup or cover the other controls.
         const size_t count = ReachableControls().size();
@@ -175,11 +176,23 @@ private:
         if (pictured_.insert(words).second) SavePicture(std::filesystem::path(folder) / (name + ".png"));
     }
 
-    // A toast, and who strolls through the village, may lie over any text as they pass.
+    // Where the display is higher, everything is narrower.
+    static void ExpectRoomOnATablet() {
+        const int width = Screen::Width(), height = Screen::Height();
+        Screen::SetSize(1024, 768);
+        RunFor(0.1);
+        EXPECT_THAT(Blemishes(), IsEmpty()) << "at 4:3";
+        Screen::SetSize(width, height);
+        RunFor(0.1);
+    }
+
+    // A toast, and who strolls through the village, may lie over any text as they pass, and what is called out in a
+    // fight grows as it comes.
     static std::vector<std::string> Blemishes() {
         std::vector<std::string> blemishes = TextView::Blemishes();
         std::erase_if(blemishes, [](const std::string& blemish) {
-            return blemish.find("(CommonUI/Toast/") != blemish.npos || blemish.find("(UnitsInfoLayer/") != blemish.npos;
+            constexpr std::string_view kPassing[] = {"(CommonUI/Toast/", "(UnitsInfoLayer/", "/SkillCast/Board/"};
+            return std::ranges::any_of(kPassing, [&](auto place) { return blemish.find(place) != blemish.npos; });
         });
         return blemishes;
     }

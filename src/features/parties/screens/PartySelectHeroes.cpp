@@ -45,15 +45,20 @@ void PartySelectUIPopupState::BuildHeroList() {
     SetActive("PartySelectUI/03Left/02Left_Arena", !showsFriends);
     BindTap("PartySelectUI/03Left/02Left_Arena/01Slot_Number/Frame", &PartySelectUIPopupState::OnAddSlotButton);
 
-    const auto& place = Get<Sprite>(showsFriends ? "PartySelectUI/03Left/01Left_Normal/HeroPlace"
-                                                 : "PartySelectUI/03Left/02Left_Arena/HeroPlace");
+    PlaceHeroList();
+    Heroes().EnabledLongPress = true;
+    m_bNeedRefreshUnitList = true;
+    BuildHeroTaps();
+}
+
+void PartySelectUIPopupState::PlaceHeroList() const {
+    const auto& place =
+        Get<Sprite>(PartySelectMode::Current().LendsHeroes() ? "PartySelectUI/03Left/01Left_Normal/HeroPlace"
+                                                             : "PartySelectUI/03Left/02Left_Arena/HeroPlace");
     GameObject& area = Get(kHeroListArea);
     const Vector3 middle = place.Object().Position();
     area.SetPosition({middle.x, middle.y, area.Position().z});
     area.Get<LayoutRect>("").SetSize(place.Size());
-    Heroes().EnabledLongPress = true;
-    m_bNeedRefreshUnitList = true;
-    BuildHeroTaps();
 }
 
 void PartySelectUIPopupState::UpdateList() {

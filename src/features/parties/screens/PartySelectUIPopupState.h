@@ -45,6 +45,7 @@ public:
     void OnTop() override;
     void OnPressBackKey() override;
     void End() override;
+    void OnFittedToDisplay() override { PlaceHeroList(); }
     void UpdatePartyDB() override;
     void UpdateFriendDB() override;
     void UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>&) override { UpdateRankDB_RankInfo(); }
@@ -86,6 +87,7 @@ private:
     // --- The player's heroes (PartySelectHeroes.cpp)
 
     void BuildHeroList();
+    void PlaceHeroList() const;
     void BuildSortControls();
     void UpdateList();
     void ClearFilter();
