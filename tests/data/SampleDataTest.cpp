@@ -1,9 +1,11 @@
 #include <map>
+#include <regex>
 #include <set>
 
 #include "app/Game.h"
 #include "data/RowTexts.h"
 #include "data/schema/ArtifactRows.h"
+#include "data/schema/BuffRows.h"
 #include "data/schema/DungeonRows.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/ExploreRows.h"
@@ -99,6 +101,50 @@ TEST_F(SampleDataTest, TheCurvesReachTheLimits) {
     EXPECT_GE(std::ssize(rsc.unit_evolution_cost->list), general.unit_quality_limit - 1);
     EXPECT_GE(std::ssize(rsc.unit_breakout_cost->list), general.break_out_count_normal);
     EXPECT_GE(std::ssize(rsc.unit_bless_cost_info->list), general.max_bless_cnt);
+}
+
+TEST_F(SampleDataTest, WhatIsPromisedCanBeReached) {
+    for (const auto& [id, feat] : rsc.achievement->dic) {
+        if (feat.PurposeType() == Achievement::PURPOSE_TYPE::ACHIEVE_USER_LEVEL)
+            EXPECT_LE(feat.count, general.user_max_lv) << feat.achievement_name;
+    }
+    std::set<int32_t> won;
+    for (const auto& [_, dungeon] : rsc.dungeon->dic) {
+        for (const Stage& stage : dungeon.list) {
+            for (const DungeonItem& hero : stage.dungeonItemList) won.insert(hero.rsc_id);
+        }
+    }
+    for (const auto& [_, clear] : rsc.dungeon_clear_reward->tDic) {
+        for (const auto& reward : clear.list) {
+            if (QFGoodsType::Type{reward.reward_type} == QFGoodsType::Type::UNIT_APPOINT_FIXED)
+                won.insert(rsc.fixed_unit_info->tDic.At(reward.reward_rsc_id).unit_rsc_id);
+        }
+    }
+    for (const auto& [id, quest] : rsc.beginner_quest->dic)
+        EXPECT_TRUE(quest.condition_unit_rsc_id_1 == 0 || won.contains(quest.condition_unit_rsc_id_1)) << id;
+}
+
+// Each per cent that a skill's description tells is in its row, but for what the rules of some hits and cures add. What
+// is up to chance "may" happen.
+TEST_F(SampleDataTest, SkillsDoWhatTheySay) {
+    constexpr int32_t kAddedByRules[] = {25, 30};
+    FillRowTexts(rsc, "ENG");
+    for (const auto& [id, skill] : rsc.active_skill->dic) {
+        std::set<int32_t> values(std::begin(kAddedByRules), std::end(kAddedByRules));
+        for (const auto& step : skill.activeSkillPatternInfo) values.insert(step.value);
+        bool isSure = true;
+        for (const auto& [buff, rate] :
+             {std::pair(skill.buff1_rsc_id, skill.buff1_prob), std::pair(skill.buff2_rsc_id, skill.buff2_prob)}) {
+            if (buff == 0) continue;
+            values.insert(rsc.buff->dic.At(buff).value);
+            isSure &= rate >= 100;
+        }
+        const std::string& words = skill.field_comment;
+        const std::regex chance("[Mm]ay "), percent("([0-9]+)%");
+        EXPECT_NE(std::regex_search(words, chance), isSure) << words;
+        for (std::sregex_iterator found(words.begin(), words.end(), percent), end; found != end; ++found)
+            EXPECT_TRUE(values.contains(std::stoi((*found)[1]))) << words;
+    }
 }
 
 // Many lists show the picture and an amount, but no name.

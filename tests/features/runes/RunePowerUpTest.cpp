@@ -64,7 +64,7 @@ TEST_F(RunePowerUpTest, TellsWhatTheChosenRunesBringAndFeedsThem) {
     EXPECT_EQ(Words("01Text_Lv"), "Lv.3");
     EXPECT_EQ(Words("EXP_TextNum"), "50.0%");
     EXPECT_EQ(Words("01Text_Tip"), "Next level: 24% to raise its blessing or curse");
-    EXPECT_EQ(Words("02Text_Bonus"), "And 50.0% to raise its quality");
+    EXPECT_EQ(Words("02Text_Bonus"), "And 50.0% to become rarer");
     TapRune(3013);
     EXPECT_EQ(Words("01Text_Lv"), "Lv.4");
     EXPECT_EQ(Words("09B_PowerUpStoneGroup/Text"), "x7");
