@@ -76,10 +76,15 @@ Bounds BoxCollider::WorldBounds() const {
 
 std::optional<RaycastHit> BoxCollider::Raycast(const Ray& ray) {
     const Bounds box = LocalBox();
-    const Quaternion turn = Object().Rotation(), back = turn.Inverse();
     const Ray unit{ray.origin, ray.direction.Normalized()};
-    auto hit = EnterBox({back * (unit.origin - Object().LocalToWorld(box.center)), back * unit.direction},
-                        box.size.Scaled(Object().WorldScale()));
+    const Vector3 way = unit.origin - Object().LocalToWorld(box.center);
+    const Vector3 size = box.size.Scaled(Object().WorldScale());
+    // Most boxes are too far from the ray, however they are turned.
+    constexpr float kRounding = 1.01f;
+    if (Cross(way, unit.direction).Length() > size.Length() / 2 * kRounding) return std::nullopt;
+
+    const Quaternion turn = Object().Rotation(), back = turn.Inverse();
+    auto hit = EnterBox({back * way, back * unit.direction}, size);
     if (!hit) return std::nullopt;
     return RaycastHit{unit.PointAt(hit->distance), turn * hit->normal, hit->distance, this};
 }
