@@ -3,7 +3,9 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -14,6 +16,8 @@
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "features/arena/RankData.h"
 #include "features/equipment/requests/QFReqEquipmentUNMount.h"
 #include "features/events/AttendanceDB.h"
@@ -40,6 +44,7 @@
 #include "standin/player/Player.h"
 #include "standin/player/Refusal.h"
 #include "standin/rules/Guild.h"
+#include "support/AsWritten.h"
 #include "support/NetTest.h"
 #include "ui/GameUI.h"
 #include "ui/TextTable.h"
@@ -111,6 +116,15 @@ protected:
         if (shown.toast.empty()) shown.toast = ToastText();
         GameUI::HideToastPopup();
         return shown;
+    }
+
+    // What the client has asked for, or that it has gone to the village, which asks for much.
+    std::string TellRequests() {
+        const bool isHome = Game::GameState == Game::PLAY_STATE;
+        if (isHome) RunFor(2);
+        RunRequests();
+        const Names sent = TakeSentApis();
+        return isHome ? "to the village" : Strings::Join(sent, " ");
     }
 
     static std::string Words(const std::string& key, int32_t code) {
@@ -650,15 +664,27 @@ TEST_F(ErrorPolicyTest, NoErrorShowsAKeyOrLeavesThePlayerWaiting) {
         return std::ranges::count(sessionEnds, error.second) > 0 || error.first == "QFReqAchievementReward";
     });
 
-    for (const auto& [api, code] : errors) {
+    const std::string kOwnMessage = " (message)";                           // The code's.
+    std::map<std::pair<std::string_view, std::string>, std::string> codes;  // By what is done about them.
+    for (const auto& [api, code] : std::set(errors.begin(), errors.end())) {
         SCOPED_TRACE(std::string(api) + " " + std::to_string(code));
+        Game::GameState = Game::GAME_STATE_MAX;
         Refuse(api, code);
         const auto [toast, dialog, notice] = Answer();
+        std::string done = TellRequests();
+        for (const std::string& words : {toast, dialog, notice}) {
+            if (words.empty()) continue;
+            done += words == QFNetErrorCode::Get(code) ? kOwnMessage : " \"" + Strings::Replace(words, "\n", " ") + '"';
+        }
+        if (done != kOwnMessage) codes[{api, done}] += Format(" {0}", code);
         EXPECT_EQ((toast + dialog + notice).find_first_of("_{"), std::string::npos) << toast << dialog << notice;
         ASSERT_FALSE(GameUI::IsLockedInput());
         ASSERT_THAT(TakeErrors(), IsEmpty());
         Game::ClearSubGameState();
     }
+    std::string told;  // Without those that only show their own message.
+    for (const auto& [answer, after] : codes) told += Format("{0}{1}: {2}\n", answer.first, after, answer.second);
+    ExpectAsWritten(told);
 }
 
 }  // namespace
