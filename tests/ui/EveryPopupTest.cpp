@@ -6,6 +6,7 @@
 
 #include "SampleOpening.h"
 #include "app/GameStateTable.h"
+#include "app/GameTicker.h"
 #include "app/PopupTable.h"
 #include "app/startup/GameTexts.h"
 #include "engine/base/Missing.h"
@@ -22,6 +23,8 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/TimeRewardBonusDataManager.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
@@ -38,6 +41,7 @@ namespace gh {
 namespace {
 
 using testing::ContainsRegex;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 
@@ -54,6 +58,7 @@ public:
         ASSERT_TRUE(Popup().IsOpen());
         ExpectWordsForAllKeys();
         ExpectNoTouchToPassThrough();
+        EXPECT_THAT(ScreenText(), Not(HasSubstr("Loading..."))) << "opens empty: show it in openings/ as the game does";
         const std::string name = Popup().RootObj()->name;
         Look(name);
         ExpectRoomOnATablet();
@@ -90,24 +95,27 @@ public:
     // What it shows, and what comes with each of its tabs and with the choice of a thing.
     std::string Read(SUB_GAME_STATE id) {
         id_ = id;
+        // The gifts for time in the game wait, or they would tell how long all popups before this one have taken.
+        if (auto* gifts = Game::attendanceDB().Find<TimeRewardBonusDataManager>()) gifts->SessionExpired();
         ReturnToStart();
         Open();
-        std::string view = TextView::DescribeWithPictures();
+        std::string view;
+        ReadScreen(view);
         for (int notice = 0; notice < 3 && TopPopup() != id && Game::SubGameStateOBJECT(); ++notice) {
             Game::SubGameStateOBJECT()->Close();
             RunFor(0.5);
             ExpectAtRest();
             view += "--- below that\n" + TextView::DescribeWithPictures();
         }
+        const bool hasRows = !FirstsOfRows().empty();
         for (const Ref<GameObject>& choice : Choices()) {
             if (!choice || !Finger::Look(*choice).point) continue;
-            const std::string name = choice->name;
-            Finger::Tap(*choice);
-            RunFor(0.5);
-            ExpectAtRest();
-            view += "--- " + name + "\n" + LinesMissingIn(view, TextView::DescribeWithPictures());
+            view += "--- " + choice->name + "\n";
+            Choose(*choice);
+            ReadScreen(view);
         }
         CloseAll();
+        if (hasRows) ReadRows(view);
         return view;
     }
 
@@ -165,6 +173,44 @@ private:
         ExpectAtRest();
         // A banner lies over any screen for three seconds.
         if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
+    }
+
+    static void Choose(const GameObject& choice) {
+        Finger::Tap(choice);
+        RunFor(0.5);
+        ExpectAtRest();
+    }
+
+    // Adds the lines of the screen that are not in the view yet, and what the next second changes on it.
+    static void ReadScreen(std::string& view) {
+        const std::string now = TextView::DescribeWithPictures();
+        view += LinesMissingIn(view, now);
+        Time::SkipRealtime(1);
+        GameTicker::Instance().Advance(1);
+        Step();
+        const std::string later = LinesMissingIn(now, TextView::DescribeWithPictures());
+        if (!later.empty()) view += "--- a second later\n" + later;
+    }
+
+    // Adds what changes with the first of each row of like controls, or the name of the popup to which it leads.
+    void ReadRows(std::string& view) {
+        ReturnToStart();
+        Open();
+        if (TopPopup() != id_) return CloseAll();
+        for (const Ref<GameObject>& first : FirstsOfRows()) {
+            if (!first || !Finger::Look(*first).point) continue;
+            const std::string before = TextView::DescribeWithPictures(), name = first->name;
+            Choose(*first);
+            std::string news;
+            if (TopPopup() == id_) {
+                news = LinesMissingIn(before, TextView::DescribeWithPictures());
+            } else if (const PopupState* next = Game::SubGameStateOBJECT()) {
+                news = next->PrefabName() + "\n";
+                Game::PopSubGameState();
+            }
+            if (!news.empty()) view += "--- the first " + name + "\n" + news;
+        }
+        CloseAll();
     }
 
     void Look(const std::string& name) {
@@ -229,6 +275,27 @@ private:
         }
         tabs.push_back(thing);
         return tabs;
+    }
+
+    // The first of each row of like controls that is no list. What does more than to show something is golden or red,
+    // as the styles `.primary` and `.danger` are.
+    std::vector<Ref<GameObject>> FirstsOfRows() const {
+        static const Color kGolden = Color::FromBytes(0xD2, 0x88, 0x24);
+        std::map<std::string, std::vector<Ref<GameObject>>> rows;
+        for (const Control* control : ReachableControls()) {
+            GameObject& object = control->Object();
+            const auto* button = dynamic_cast<const Button*>(control);
+            if (!button || button->color == kGolden || LooksFinal(object)) continue;
+            if (dynamic_cast<const RadioButton*>(control) || object.GetComponentInParent<Scroller>()) continue;
+            std::string path = object.Path();
+            if (std::erase_if(path, [](char letter) { return letter >= '0' && letter <= '9'; }) > 0)
+                rows[path].push_back(object);
+        }
+        std::vector<Ref<GameObject>> firsts;
+        for (const auto& [_, row] : rows) {
+            if (row.size() > 1) firsts.push_back(row.front());
+        }
+        return firsts;
     }
 
     // What can be tapped a moment after it has opened, and where; by then it has been touched there, if a place is

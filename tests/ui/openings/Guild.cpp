@@ -1,6 +1,7 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/screens/GuildBoardPopupState.h"
 #include "features/guild/screens/GuildMarkSettingPopupState.h"
 #include "features/guild/screens/GuildMemberManagePopupState.h"
 
@@ -12,6 +13,8 @@ const SampleOpening managing(GuildMemberManagePopupState::kId, [] {
 });
 
 const SampleOpening marks(GuildMarkSettingPopupState::kId, [] { GuildMarkSettingPopupState::OpenPopup(3, {}); });
+
+const SampleOpening board(GuildBoardPopupState::kId, GuildBoardPopupState::OnOpen);
 
 }  // namespace
 }  // namespace gh

@@ -1,7 +1,10 @@
 #include "../SampleOpening.h"
 #include "app/Game.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/guildbattle/screens/GuildBattleBonusRewardPopupState.h"
+#include "features/guildbattle/screens/GuildBattleHistoryPopupState.h"
 #include "features/guildbattle/screens/GuildBattleRankRewardPreviewPopupState.h"
+#include "features/guildbattle/screens/GuildBattleRankUniPopupState.h"
 #include "features/guildbattle/screens/GuildBattleRewardPopupState.h"
 
 namespace gh {
@@ -21,6 +24,11 @@ const SampleOpening leagueBox(GuildBattleBonusRewardPopupState::kId, [] {
 });
 const SampleOpening rankRewards(GuildBattleRankRewardPreviewPopupState::kId,
                                 [] { GuildBattleRankRewardPreviewPopupState::OnOpen(6, 3); });
+const SampleOpening history(GuildBattleHistoryPopupState::kId, GuildBattleHistoryPopupState::Open);
+const SampleOpening ranking(GuildBattleRankUniPopupState::kId, [] {
+    GuildDataManager::guildBattleInfo().guild_rank_info.SendPacketByUnLock();
+    Game::Push<GuildBattleRankUniPopupState>();
+});
 
 }  // namespace
 }  // namespace gh
