@@ -17,6 +17,7 @@ public:
     virtual ~AbstractTutorialProcess() = default;
 
     virtual void Init() = 0;  // Also sets the first step, by what the player has cleared and where he is.
+    virtual bool CanBeSkipped() const { return false; }
     virtual void OnClickedSkipButton() {}
     virtual void Process(int index);  // Overrides run their step and then call this, which ends a finished tutorial.
 

@@ -60,15 +60,9 @@ constexpr int32_t kFirstSkippableStep = 9;  // Of the anniversary's lesson, whos
 bool MaySkip() {
     using enum TutorialType;
     const AbstractTutorialProcess* lesson = TutorialManager::CurrentTutorialProcess();
-    if (!lesson || !TutorialManager::IsAhead(PartyManagement) || TutorialManager::IsAhead(AfterMaxLevelBattle))
-        return false;
-    switch (lesson->TutorialType()) {
-        case NicknameSetting:
-        case First_Clear:
-        case Second_Clear: return false;
-        case OneYearEvent: return lesson->Step >= kFirstSkippableStep;
-        default: return true;
-    }
+    if (!lesson || !lesson->CanBeSkipped()) return false;
+    if (!TutorialManager::IsAhead(PartyManagement) || TutorialManager::IsAhead(AfterMaxLevelBattle)) return false;
+    return lesson->TutorialType() != OneYearEvent || lesson->Step >= kFirstSkippableStep;
 }
 
 void OnSkipTutorial(const POINTER_INFO& pointer) {

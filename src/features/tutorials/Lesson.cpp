@@ -40,8 +40,9 @@ public:
         AbstractTutorialProcess::Process(index);
     }
 
+    bool CanBeSkipped() const override { return !lesson_.row.skipped.empty(); }
+
     void OnClickedSkipButton() override {
-        if (lesson_.row.skipped.empty()) return;
         for (const gh::TutorialType type : lesson_.row.skipped) TutorialManager::SetTutorialClear(type);
         End();
         Game::ClearSubGameState(false);

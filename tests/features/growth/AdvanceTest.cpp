@@ -27,7 +27,8 @@ using enum QFGoodsType::Type;
 
 class AdvanceTest : public GrowthTest {
 protected:
-    static constexpr int32_t kTamsin = 12001;  // Takes souls of embers, wandering ones, and a Tamsin Ashgrove each time.
+    static constexpr int32_t kTamsin =
+        12001;  // Takes souls of embers, wandering ones, and a Tamsin Ashgrove each time.
 
     static void OpenStoreHouse(bool hasSeenGuide = true) {
         UserDataManager::CommonData().IsAdvancesUnitTutorial.Set(hasSeenGuide);

@@ -9,8 +9,12 @@ namespace {
 const ClientModel preferences("preferences", [] {
     const auto data = UserDataManager::CurrentUserData();
     auto told = JSONObject::Parse(data ? data->GetJSONString() : "{}");
-    for (const std::string_view key : {"lastConnectTime", "refreshTime", "game_guide_noti", "showOnToday",
-                                       "levelUpPack1EndTime", "levelUpPack2EndTime", "packageCollectionShowNew"})
+    for (const std::string_view key :
+         {"lastConnectTime", "refreshTime", "game_guide_noti", "showOnToday", "levelUpPack1EndTime",
+          "levelUpPack2EndTime", "packageCollectionShowNew",
+          // These reach the file with the next save of anything.
+          "enable_friendskill_normal", "enable_friendskill_equipment", "enable_friendskill_jewel",
+          "enable_friendskill_pet", "enable_friendskill_mythology_equipment"})
         told.RemoveField(key);
     return told;
 });
