@@ -106,9 +106,12 @@ struct IconMaker {
     }
 
     GameObject* ForFragment(const std::shared_ptr<QFElementSO>& ticket) const {
-        GameObject* icon = ForItem(ticket, /*hidesQuality=*/true);
-        if (icon) icon->Get<ItemIcon>("").MarkTicketFragment(true);
-        return icon;
+        if (!ticket) return nullptr;
+        auto& icon = Widget<ItemIcon>([&](ItemIcon& icon) {
+            icon.SetItem(ticket, /*isCustom=*/true);
+            icon.MarkTicketFragment(true);
+        });
+        return &icon.Object();
     }
 
     GameObject* ForHero(const std::shared_ptr<QFUnitInstance>& hero, HeroMarks marks = HeroMarks::Plain) const {

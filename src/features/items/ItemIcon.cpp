@@ -170,8 +170,8 @@ Vector2 ItemIcon::MarkScale(const MarkKind& kind) const {
 
 void ItemIcon::MarkSize(float scale) {
     LowerLevelMarks(scale);
-    IconParts::Scale(MarkOf(MarkType::Mark_ScrollQuality), scale, scale);
-    IconParts::Scale(MarkOf(MarkType::Mark_ScrollLv), scale, scale);
+    for (const MarkType type : {MarkType::Mark_ScrollQuality, MarkType::Mark_ScrollLv, MarkType::Mark_TicketFragment})
+        IconParts::Scale(MarkOf(type), scale, scale);
 }
 
 void ItemIcon::LowerLevelMarks(float scale) {

@@ -10,6 +10,7 @@
 #include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/shop/GameUIShop.h"
 #include "features/shop/ShopOffer.h"
+#include "features/summons/GameUISummons.h"
 #include "lobby/FollowUps.h"
 #include "net/QFServerManager.h"
 #include "platform/OfferwallManager.h"
@@ -131,7 +132,7 @@ bool Offers::CanPay(const Shop& offer) {
         case Currency::PetPoint: GameUI::OfferShop("Common_GuideNeedPetPoint", FollowUps::OpenPetDungeon); break;
         case Currency::FriendPoint: GameUI::ToastPopupMessegeWithTextID("Common_GuideNeedFP"); break;
         case Currency::Diamond: GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreDiamond"); break;
-        default: GameUI::ToastPopupMessegeWithTextID("GameUI_NeedSummonCount");
+        default: GameUI::TellGoodsAreMissing(currency, offer.currency_rsc_id);
     }
     return false;
 }

@@ -1,5 +1,6 @@
 #include "features/summons/GameUISummons.h"
 
+#include <string>
 #include <vector>
 
 #include "app/Game.h"
@@ -22,8 +23,11 @@
 #include "features/summons/SummonLimit.h"
 #include "lobby/FollowUps.h"
 #include "net/QFNetwork.h"
+#include "player/GoodsRows.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -104,7 +108,7 @@ bool HasFriendshipPoints(const Shop& good) {
 
 bool HasSummonPoints(const Shop& good, int32_t kind) {
     const bool isEnough = UserStat::MyStat().GetStateResourceCount(GACHA_POINT, kind) >= PriceOf(good);
-    if (!isEnough) GameUI::ToastPopupMessegeWithTextID("GameUI_NeedSummonCount");
+    if (!isEnough) GameUI::TellGoodsAreMissing(GACHA_POINT, kind);
     return isEnough;
 }
 
@@ -173,6 +177,12 @@ void GameUI::JewelGacha_6_6_Button(const Shop* good) {
 
 void GameUI::LegendJewelGachaButton(const Shop* good) {
     SummonForPoints(kJewelRoom, *good, 302, BuyType::LEGEND_JEWEL_GACHA_PAID);
+}
+
+void GameUI::TellGoodsAreMissing(QFGoodsType::Type goods, int32_t rscId) {
+    const GachaPoint* points = goods == GACHA_POINT ? FindGoodsRow(&GhRSC::gacha_point, rscId) : nullptr;
+    const std::string name = points ? points->field_name : QFGoodsTypeInstance::GetGoodsName(goods, rscId);
+    ToastPopupMessege(LocalizedText::Get("GameUI_NeedSummonCount", name));
 }
 
 // --- Tickets

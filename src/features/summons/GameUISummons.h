@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "data/schema/QFGoodsType.h"
+
 namespace gh {
 struct Shop;
 }
@@ -18,6 +20,8 @@ void EquipGacha_6_6_Button(const Shop* good);
 void JewelGachaButton(const Shop* good);
 void JewelGacha_6_6_Button(const Shop* good);
 void LegendJewelGachaButton(const Shop* good);
+
+void TellGoodsAreMissing(QFGoodsType::Type goods, int32_t rscId);  // By name: many summons have points of their own.
 
 // --- One more ticket of that kind, at once
 

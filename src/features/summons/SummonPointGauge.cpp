@@ -14,8 +14,8 @@ void ShowSummonPointGauge(const ScreenPart& screen, int32_t points, int32_t adde
     if (!isShown) return;
     screen.SetText("SummonPointGauge/GaugeBar/Text_Exp",
                    Format("{0}[#5DFF00FF](+{1})[#FFFFFFFF]/{2}", points, added, static_cast<int32_t>(price)));
-    screen.Get<ProgressBar>("SummonPointGauge/GaugeBar").value =
-        static_cast<float>(UserStat::MyStat().Gacha_Unit_Advance()) / price;
+    // Not what the player has by now, as that counts the heroes who are still to be shown.
+    screen.Get<ProgressBar>("SummonPointGauge/GaugeBar").value = static_cast<float>(points) / price;
 }
 
 }  // namespace gh

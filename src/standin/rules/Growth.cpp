@@ -40,12 +40,13 @@ void UseUp(Player& player, int64_t heroId, LostGear& lost) {
     player.Discard(heroId);
 }
 
-GrowingPair::GrowingPair(StandInExchange& exchange)
+GrowingPair::GrowingPair(StandInExchange& exchange, Material wanted)
     : hero(exchange.player.heroes.At(exchange.Id("original_unit_id"))),
       material(exchange.player.heroes.At(exchange.Id("material_unit_id"))) {
     const int32_t highest = exchange.tables.general->unit_quality_limit;
     Require(hero.id != material.id, Code::FAILURE_UNIT_BREAKOUT_MAIN_UNIT_SAME_SUB_UNIT);
-    Require(hero.quality >= highest && material.quality >= highest, Code::FAILURE_UNIT_BREAKOUT_WRONG_QUALITY);
+    Require(hero.quality >= highest && (wanted == Material::AnyGrade || material.quality >= highest),
+            Code::FAILURE_UNIT_BREAKOUT_WRONG_QUALITY);
 }
 
 LostGear GrowingPair::UseUpMaterial(StandInExchange& exchange) const {

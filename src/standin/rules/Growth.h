@@ -19,9 +19,11 @@ struct LostGear {
 void UseUp(Player& player, int64_t heroId, LostGear& lost);
 
 // The hero of a request, "original_unit_id", and the one who is used up for it, "material_unit_id". Refused unless they
-// are two, and both of the highest grade.
+// are two, and the hero is of the highest grade, as the material must be for all but enhancing.
 struct GrowingPair {
-    explicit GrowingPair(StandInExchange& exchange);
+    enum class Material { HighestGrade, AnyGrade };
+
+    explicit GrowingPair(StandInExchange& exchange, Material wanted = Material::HighestGrade);
 
     OwnedHero& hero;
     const OwnedHero& material;

@@ -76,7 +76,7 @@ void AnswerSkill(StandInExchange& exchange, OwnedHero& hero, const OpenPoints& o
 const StandInReply enhance("QFReqUnitSkillPowerup", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     const GeneralProtocol& general = *exchange.tables.general;
-    const GrowingPair pair(exchange);
+    const GrowingPair pair(exchange, GrowingPair::Material::AnyGrade);
     const auto& heroes = exchange.tables.unit->dic;
     const bool byMonster = heroes.At(pair.material.rsc_id).Purpose() == Unit::PurposeType::ENHANCE_MONSTER;
     const auto element = heroes.At(pair.hero.rsc_id).Attribute();

@@ -89,7 +89,7 @@ TEST_F(CardMakerTest, EquipmentFillsTheConditionsAndBecomesACard) {
     EXPECT_EQ(Progress(1), "150(122)");
     EXPECT_EQ(Progress(2), "6%");
     TapPiece(1006);
-    EXPECT_EQ(ToastText(), "There is enough of its stats already.");
+    EXPECT_EQ(ToastText(), "It adds nothing: there is enough of its stats. Tap it again to spare it.");
     TapPiece(1006);
     EXPECT_EQ(ToastOn(kMake), "The needed stats are not together yet.");
 

@@ -59,10 +59,10 @@ TEST_F(SkillGrowthTest, ASkillAwakensAndThatCanBeTakenBack) {
     ExpectSameAfterLogin();
 }
 
-// 217 is a legend at its highest level, 162 and 199 are of its kind.
+// 217 is a legend at its highest level, 162 of its kind with a star less.
 TEST_F(SkillGrowthTest, AnEnhancementLeavesPointsThatCanBeBought) {
     OpenTab(GrowthSubTab::kSkillEnhance);
-    TapHeroes({217, 199});
+    TapHeroes({217, 162});
     EXPECT_THAT(Words("Skill_1/Text2"), HasSubstr("up to +15%"));
     const int32_t gold = UserStat::MyStat().Gold();
     TapAndSettle("Powerup_Button");
@@ -88,7 +88,7 @@ TEST_F(SkillGrowthTest, AnEnhancementLeavesPointsThatCanBeBought) {
     EXPECT_EQ(Hero(217)->enhancedActiveSkill.GetValue(skill.order), skill.gain + 2);
     EXPECT_EQ(UserStat::MyStat().Gold(), gold - 50000 - SkillEnhancement::PriceOf(2));
     TapAndSettle("BT_OK");
-    EXPECT_FALSE(Hero(199) || Entry(217).bTarget);
+    EXPECT_FALSE(Hero(162) || Entry(217).bTarget);
     ExpectSameAfterLogin();
 }
 

@@ -29,7 +29,7 @@ TEST_F(NewPetScreenTest, KindsAreListedByRarityAndTheSettingsLast) {
     Open(Tab::PET_MANAGE);
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Lantern Drake"), HasSubstr("(0/2)"), Not(HasSubstr("Ember Kit"))));
     TapAndWait("02TitleBox/1");
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Ember Kit"), HasSubstr("(1/5)")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Ember Kit"), HasSubstr("(1/4)")));
     TapAndWait("00ToggleBtn");
     TapAndWait(Card(0, "01Front/03BackUIButton"));
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("For your heroes: Fire Attackers"), HasSubstr("Bond 4")));

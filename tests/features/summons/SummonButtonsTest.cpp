@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "data/GeneralData.h"
+#include "data/RowTexts.h"
 #include "data/schema/ShopRows.h"
 #include "features/summons/GameUISummons.h"
 #include "player/UserStat.h"
@@ -25,6 +26,7 @@ protected:
 };
 
 TEST_F(SummonButtonsTest, WhatIsShortIsToldBeforeThePurchase) {
+    FillRowTexts(Game::RSC(), "ENG");
     using enum QFGoodsType::Type;
     const auto crystals = static_cast<float>(UserStat::MyStat().Crystal());
     const Shop dear = Offer(Shop::CurrencyType::Crystal, crystals + 1, UNIT_APPOINT, 1);
@@ -39,7 +41,7 @@ TEST_F(SummonButtonsTest, WhatIsShortIsToldBeforeThePurchase) {
     GameUI::FriendshipGachaButton(&points);
     EXPECT_EQ(ToastText(), "You need more hearts.");
     GameUI::JewelGacha_6_6_Button(&points);
-    EXPECT_EQ(ToastText(), "You need more summon points.");
+    EXPECT_EQ(ToastText(), "You need more Jewel Summon Points.");
     GameUI::RareGachaButton(&many);
     EXPECT_THAT(ScreenText(), HasSubstr("no room for the heroes"));
     PressBackKey();

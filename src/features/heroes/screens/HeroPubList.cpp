@@ -74,6 +74,9 @@ void HeroPubUIPopupState::UpdateList(int32_t growthSubTab) {
     const auto heroes = QFSocial::isHome ? OwnHeroes() : VisitedHeroes();
     m_unitScrollList->SetUnitList(heroes);
     Left().SetActive("Nobody", heroes->things.empty());
+    const bool hasTarget = growthSubTab > 0 && GrowthTab() && GrowthTab()->GetTargetUnit(growthSubTab);
+    Left().SetTextById("Nobody/Text",
+                       hasTarget ? "HeroPubUIPopupState_NobodyElseSuitable" : "HeroPubUIPopupState_NobodySuitable");
     ResetDefaultTapDelegate();
 }
 
