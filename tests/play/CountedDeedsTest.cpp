@@ -1,4 +1,5 @@
-// What the client counts for feats, quests and the guild's missions when the player does something by touch.
+// What the client counts for feats, quests and the guild's missions when the player does something by touch. The screen
+// also names what it costs and brings.
 
 #include "app/Game.h"
 #include "engine/base/Random.h"
@@ -9,6 +10,7 @@
 #include "support/AsWritten.h"
 #include "support/DeedWatch.h"
 #include "support/PlayerTest.h"
+#include "support/PurseWatch.h"
 
 namespace gh {
 namespace {
@@ -45,6 +47,16 @@ constexpr CountedDeed kDeeds[] = {
      "PowerUpStone/ToggleBtn; EquipInfo/03PowerUp_Button; wait 5",
      kBadLuck},
     {"Hero; Reviews; Reviews; Rows/0/Review/01Good"},
+    {"Hero; Power up; Seal; 04UnitList/Rows/0; Seal_Button_L; OK; wait 3"},
+    {"Hero; Power up; Mix; 04UnitList/Rows/0; 04UnitList/Rows/1; Mix_Button; OK; wait 8"},
+    {"Hero; Power up; Awaken; 04UnitList/Rows/0; 04UnitList/Rows/1; Powerup_Button; wait 3"},
+    {"Hero; Equipment; Extract; ScrollList/Rows/0/Slot; ScrollList/Rows/2/Slot; Extract; OK; wait 6"},
+    {"Hero; Equipment; Sell; ScrollList/Rows/6/Slot; ScrollList/Rows/7/Slot; Sell; Sell"},
+    {"Hero; Card; Extract; ScrollList/Rows/0/Slot; ScrollList/Rows/1/Slot; Extract; OK; wait 4"},
+    {"Hero; Jewels; Combine; ItemList/Rows/0/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
+     "03PowerUp_Button; wait 5"},
+    {"Card Maker; Small card table; ScrollList/Rows/0/Slot; Put in; OK"},
+    {"Storehouse; Soul Casket; Soul of Embers; Exchange; wait 3"},
     {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},
 };
 
@@ -60,7 +72,9 @@ TEST_F(CountedDeedsTest, ATouchCountsForWhatItsFileSays) {
     for (const auto& [walk, luck] : kDeeds) {
         Random::Seed(luck);
         server.WithPlayer([luck](StandIn::Player& player) { player.chance = luck; });
-        for (const std::string& touch : Strings::Split(walk, ';')) Walk::Take(touch);
+        PurseWatch purse(server);
+        for (const std::string& touch : Strings::Split(walk, ';')) Walk::Take(touch), purse.Read();
+        EXPECT_EQ(purse.TakeUntold(), "") << walk;
         counted.append(walk).append("\n   " + deeds.TakeText() + "\n");
         Game::ClearSubGameState(true);
     }

@@ -15,6 +15,7 @@
 #include "net/RequestKind.h"
 #include "support/AsWritten.h"
 #include "support/OneTruth.h"
+#include "support/PurseWatch.h"
 
 namespace gh {
 
@@ -76,15 +77,19 @@ void ModeTest::Prove(const BattleMode& mode) {
     server.BreakNext(StandInGameServer::Mishap::Drop);
     server.FailNext(finish, Code::FAILURE_BATTLE_SESSION_MISMATCH);
     Enter(mode);
+    PurseWatch purse(server);
     std::string shown = "The battle:\n" + TextView::DescribeWithPictures();
     Win();
     const std::string result = TextView::DescribeWithPictures();
+    purse.Read();
     shown += "\nThe result:\n" + result;
     if (Strings::Contains(result, "Tap the chest")) {
         Finger::TapAt(Screen::Size() / 2);
         RunFor(3);
+        purse.Read();
         shown += "\nIn the chest:\n" + LinesMissingIn(result, TextView::DescribeWithPictures());
     }
+    EXPECT_EQ(purse.TakeUntold(), mode.untold);
     shown += "\nSeen and heard:\n" + TakeShow() + "\n\n";
     Leave();
     for (const auto& request : server.Seen()) {

@@ -15,6 +15,7 @@ struct BattleMode {
     int32_t stage = 0;
     std::function<void()> choose = {};  // The opponent, the boss ...
     std::function<StartRequest()> request = StartRequest::OfCurrentStage;
+    std::string untold = {};  // What the purse gains without a word in the result, as PurseWatch says it.
 };
 
 // Fixture for a kind of battle, from its payment to the way home, whatever becomes of its two requests.
@@ -29,7 +30,7 @@ protected:
     explicit ModeTest(std::string_view startingPoint = "seasoned");
 
     // Wins twice: once judged, and once refused. Ends in the village. The server leaves out what it may. What the
-    // screen shows and what the player gains is compared with the test's file in tests/written.
+    // screen shows and what the player gains is compared with the test's file in tests/written, and with each other.
     void Prove(const BattleMode& mode);
     // The reply tells of the victory, and of nothing that it brings.
     void WinWithoutAWord(const BattleMode& mode);

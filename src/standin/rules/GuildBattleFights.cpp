@@ -14,10 +14,10 @@ namespace {
 
 constexpr int32_t kPointsForWave = 10;
 
-void GrantGuildPoints(StandInExchange& exchange, int64_t points) {
-    points += ArtifactShare(exchange.player, Artifact::ArtifactType::GuildPointUp_Battle, points);
-    exchange.player.Grant({GUILD_POINT, points});
-    exchange.Answer("add_guild_point", points);
+int64_t GrantGuildPoints(Player& player, int64_t points) {
+    points += ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Battle, points);
+    player.Grant({GUILD_POINT, points});
+    return points;
 }
 
 const GuildBase& BaseAt(std::span<const GuildBase> bases, int64_t index) {
@@ -89,17 +89,19 @@ const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exch
 const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     auto& running = player.Of<GuildBattles>().running;
-    int32_t points = 0;
+    int64_t points = 0;
     if (running) {
         const auto bases = OpponentsBases(exchange);
         const int32_t seen = std::max(running->opened, BaseAt(bases, running->base).opened);
         running->opened = exchange.Number("opened_wave", 1, kGuildWaves);
-        if (running->opened > seen) points = exchange.tables.guild_battle_info->guild_battle_reward_share_info;
+        if (running->opened > seen)
+            points = GrantGuildPoints(player, exchange.tables.guild_battle_info->guild_battle_reward_share_info);
+        running->first_looks += points;
     }
-    GrantGuildPoints(exchange, points);
-    exchange.AnswerGoods();
+    exchange.Answer("add_guild_point", points).AnswerGoods();
 });
 
+// The result names all guild points that the attack has brought.
 const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     GuildBattles& battles = GuildBattlesOf(exchange);
@@ -109,6 +111,8 @@ const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& ex
     const auto before = OpponentsBases(exchange);
     attack.Strike(BaseAt(before, attack.base), exchange.Number("wave", 0, kGuildWaves));
     attack.time = player.now;
+    const int64_t guildPoints =
+        std::exchange(attack.first_looks, 0) + GrantGuildPoints(player, attack.won * kPointsForWave);
     battles.attacks.push_back(attack);
 
     const bool isGate =
@@ -116,8 +120,8 @@ const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& ex
     if (isGate && BaseAt(OpponentsBases(exchange), attack.base).IsTaken()) FollowThroughGate(exchange, attack.base);
     const auto after = OpponentsBases(exchange);
     const int32_t flags = FlagsOf(after), gained = flags - FlagsOf(before), goal = FlagsToWin(exchange);
-    GrantGuildPoints(exchange, attack.won * kPointsForWave);
-    exchange.Answer("add_flag_count", gained)
+    exchange.Answer("add_guild_point", guildPoints)
+        .Answer("add_flag_count", gained)
         .Answer("add_occupy_count", attack.points)
         .Answer("win_noti", flags >= goal && flags - gained < goal ? 1 : 0)
         .Answer("guild_battle_defence", BasesBlock(after));

@@ -317,7 +317,7 @@ TEST_F(ArenaMatchTest, IsPaidForJudgedAndLeft) {
                Face((*next)->userid, (*next)->server_id, 0);
                ++next;
            },
-           Ask});
+           Ask, "honors_point +45; "});  // The arena itself tells of the bonus for seven wins.
     EXPECT_EQ(LastSent("QFReqBattleFinishPVP")["winner"].Int32(), 1);
     EXPECT_EQ(TheArena().arenaWinCountForThisList(), 7);
     ExpectSameAfterLogin();

@@ -73,16 +73,18 @@ protected:
 
 TEST_F(GuildBattleFightTest, AnAttackIsPaidForAndJudgedWhateverBecomesOfItsRequests) {
     const auto chooseNext = [] { ChooseBase(Data().guild_my_info.guild_battle_member.IsAttacked(kGate) ? 3 : kGate); };
-    Prove({"Guild", kField, chooseNext, AskForAttack});
+    Prove({"Guild", kField, chooseNext, AskForAttack, "guild_point +10; "});  // Only the last round's result tells.
     EXPECT_EQ(LastSent("QFReqBattleStartGuild")["unit_check"].Count(), 12);
     EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 1);
     ExpectSameAfterLogin();
 }
 
 TEST_F(GuildBattleFightTest, EachWaveIsOpenedAndTheBaseFallsWithItsFlags) {
+    const int32_t points = UserStat::MyStat().GuildPoint();
     Attack(kGate);
     EXPECT_EQ(Data().guild_my_info.guild_battle_member.offence_count, 2);
     for (int wave = 0; wave < 3; ++wave) WinWave();
+    EXPECT_EQ(TheBattle().result.reward.guild_point, UserStat::MyStat().GuildPoint() - points);
     EXPECT_EQ(std::ranges::count(TakeSentApis(), "QFReqBattleGuildWaveOpen"), 3);
     EXPECT_EQ(TheBattle().result.reward.guild_flag, 3);
     EXPECT_EQ(EnemyBase(kGate).GetLife(), 0);
@@ -104,6 +106,7 @@ TEST_F(GuildBattleFightTest, WhoTakesABaseHasWonEvenIfTheNextWaveIsLost) {
 }
 
 TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItHasTaken) {
+    const int32_t before = UserStat::MyStat().GuildPoint();
     Attack(3);
     WinWave();
     RunTo(BATTLE_STATE::FIGHTING, 60);
@@ -113,6 +116,7 @@ TEST_F(GuildBattleFightTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatItH
     EXPECT_EQ(UserStat::MyStat().GuildPoint(), points);
     TheBattle().finish.BattlePauseExitButton();
     RunTo(BATTLE_STATE::JUDGE, 10);
+    EXPECT_EQ(TheBattle().result.reward.guild_point, UserStat::MyStat().GuildPoint() - before);
     EXPECT_EQ(LastSent("QFReqBattleFinishGuild")["wave"].Int32(), 1);
     EXPECT_EQ(TheBattle().result.winner, 2);
     EXPECT_EQ(EnemyBase(3).GetLife(), 15);
