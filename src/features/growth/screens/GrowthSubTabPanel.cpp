@@ -100,7 +100,7 @@ bool GrowthSubTabPanel::IsSomebodyLacking() const {
 }
 
 std::string_view GrowthSubTabPanel::FreeSlotKey() const {
-    return IsSomebodyLacking() ? "PowerupTabPanel_NotExistUnit" : "Common_SelectMaterial";
+    return IsSomebodyLacking() ? "GrowthSubTabPanel_NoMaterial" : "Common_SelectMaterial";
 }
 
 // The slot that the next hero goes to is lit.
