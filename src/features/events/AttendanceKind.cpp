@@ -18,14 +18,15 @@ std::unique_ptr<AttendanceInfo> New() {
     return std::make_unique<Info>();
 }
 
+// Until the reply is there, the reward still looks open; and the player may come back to the board meanwhile.
 template <class Request>
-void Claim() {
-    QFNetwork::RequestPacketByUnLock<Request>();
+void Claim(const auto&... arguments) {
+    if (!QFNetwork::IsExistPacketQueue<Request>()) QFNetwork::RequestPacketByUnLock<Request>(arguments...);
 }
 
 void ClaimTimeRewards() {
     const auto* rewards = Game::attendanceDB().Find<TimeRewardBonusDataManager>();
-    QFNetwork::RequestPacketByUnLock<QFReqEventMaintainConnectReward>(rewards->GetCompletedTimeReward());
+    Claim<QFReqEventMaintainConnectReward>(rewards->GetCompletedTimeReward());
 }
 
 constexpr AttendanceKind kKinds[] = {

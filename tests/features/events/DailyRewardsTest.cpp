@@ -183,6 +183,15 @@ TEST_F(DailyRewardsTest, ARefusedClaimIsNotRepeatedUntilItsKindIsChosenAnew) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(DailyRewardsTest, AKindThatIsChosenAgainBeforeTheReplyIsClaimedOnce) {
+    BypassNetwork();
+    EnterVillage();
+    server.SetDelay(1);
+    for (const char* kind : {"Three years", "Every day", "Three years"}) Tap(kind);
+    Settle();
+    EXPECT_EQ(Sent("QFReqSupportAnniversary3rdReward"), 1);
+}
+
 TEST_F(DailyRewardsTest, WhoStaysAwayAgainIsRemindedOfTheGifts) {
     PhoneScript();
     ModuleBuilder::instance()->buildModule(ModuleBuilder::PUSH, true);

@@ -17,7 +17,9 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/heroes/screens/UnitInfoPopupState.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
+#include "player/PlayerInfo.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -382,6 +384,14 @@ TEST_F(GuildBattleScreensTest, WhoHasLeftTheGuildIsToldSo) {
     Wait();
     EXPECT_NE(ToastText(), "");
     EXPECT_NE(TopPopup(), GuildBattleMapUIPopupState::kId);
+}
+
+TEST_F(GuildBattleScreensTest, TheRankingLeadsToThePlayersOwnHeroToo) {
+    OpenMap();
+    TapAndWait("02Ranking");
+    TapAndWait(OnRowOf(GuildDataManager::myGuildInfo().guildInfo.guild_name, "Button_Info"));
+    TapAndWait(OnRowOf(PlayerInfo::username, "UnitIcon"));
+    EXPECT_EQ(TopPopup(), UnitInfoPopupState::kId) << ErrorDialogText().value_or("");
 }
 
 using GuildBattleSwitchTest = GameTest;

@@ -19,6 +19,7 @@
 #include "engine/text/Format.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "standin/StandInAccounts.h"
@@ -260,6 +261,9 @@ void RandomPlay::LookAround() {
     const auto errors = TakeErrors(), gaps = Missing::Take();
     const bool isTrue = !line_->HasLied();
     if (isTrue) Refute("an error is logged", errors), Refute("the content has a gap", gaps);
+    // What is open at midnight may have closed behind it.
+    if (!isFaulty_ && !timeFlies_ && Game::Popup<NetworkErrorAlertPopupState>().IsOpen())
+        throw Error("the server refuses what was offered in " + CurrentPlace());
     if (Application::IsQuitRequested()) return StartAgain();
     if (Time::ExactRealtime() - lastUnlocked_ > kLongestLock)
         throw Error("the input stays locked in " + CurrentPlace());

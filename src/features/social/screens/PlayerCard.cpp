@@ -9,6 +9,7 @@
 #include "features/social/User.h"
 #include "features/social/requests/QFReqFriendUnitInfo.h"
 #include "net/QFNetwork.h"
+#include "player/UserStat.h"
 
 namespace gh {
 namespace {
@@ -54,9 +55,12 @@ void PlayerCard::Update() {
     if (waitsForHero_ && user_->representer.unit_id != 0) ShowHero();
 }
 
+// The player may stand among the members of a guild. That hero is known, and no friend whom the server could look up.
 void PlayerCard::OnUnitInfo() {
     const auto hero = user_ ? user_->GetUnit() : nullptr;
     if (!hero) return;
+    if (user_->userid == UserStat::MyStat().Userid)
+        return UnitInfoPopupState::OpenPopup(hero, PopupState::PopupPosition::CENTER);
     QFNetwork::RequestPacket<QFReqFriendUnitInfo>(user_->userid, hero->id)
         ->SetCallback(*this, [user = user_](QFNetResult& result) {
             if (result.isSucces) UnitInfoPopupState::OpenPopup(user->GetUnit(), PopupState::PopupPosition::CENTER);
