@@ -58,7 +58,8 @@ void BeginDay(int32_t day) {
     GeneralData& general = GeneralData::GetGeneralData();
     general.weekDay = GeneralData::WEEKDAY{BossRaidInfo::WeekID()};
     general.worldbossInfo.currentBossDay = day;
-    general.worldbossInfo.RemainBossTryCount = general.world_boss_max_try_count;
+    if (general.worldbossInfo.toldDay != day)
+        general.worldbossInfo.RemainBossTryCount = general.world_boss_max_try_count;
     BossRaidInfo::Instance().SetNeedUpdate(BossRaidInfo::SubDB::State);
     if (!Game::IsStackedSubGameState(Game::WORLD_MAP_UI_POPUP_STATE) ||
         Game::IsStackedSubGameState(Game::WORLD_BOSS_UI_POPUP_STATE))

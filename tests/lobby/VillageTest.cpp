@@ -253,11 +253,11 @@ TEST_F(VillageTest, TheFirstRefreshEndsAlthoughItIsBoundAgainAndItsRepliesComeLa
 
 TEST_F(SeasonedVillageTest, ANewDayGivesTheTriesAtTheWorldBossBackAndFavoursAnotherElement) {
     GeneralData& general = GeneralData::GetGeneralData();
-    general.world_boss_max_try_count = 3;
-    general.worldbossInfo.RemainBossTryCount = 1;
+    BossRaidInfo::SetTries(JSONObject::Parse(R"({"try_count_max": 3, "try_count": 2})"));
+    general.worldbossInfo.currentBossDay = 0;  // As at a start, when the login has told the tries before.
     RunFor(2);
     EXPECT_EQ(general.worldbossInfo.RemainBossTryCount, 1);
-    --general.worldbossInfo.currentBossDay;
+    --general.worldbossInfo.currentBossDay, --general.worldbossInfo.toldDay;
     general.weekDay = GeneralData::WEEKDAY{(BossRaidInfo::WeekID() + 6) % 7};
     RunFor(3);
     EXPECT_EQ(general.worldbossInfo.RemainBossTryCount, 3);

@@ -109,6 +109,7 @@ void GuildWaveResult::TakeLife(GameObject& panel, const GuildBattleBaseData& bas
 }
 
 void GuildWaveResult::SetTripleProgressBarForGuildBattleBaseLife(const GameObject& panel, int32_t current) {
+    Util::SetUITextByText(&panel, "ProgressBar/Text", std::to_string(std::max(current, 0)));
     const int32_t shown = std::clamp((current - 1) / kLifePerBar, 0, 2);
     for (int32_t index = 0; index < 3; ++index) {
         auto* bar = panel.Find<ProgressBar>(Format("ProgressBar/Bar_{0}", index + 1));

@@ -85,6 +85,7 @@ void BossRaidInfo::SetTries(JSONRef json) {
     GeneralData& general = GeneralData::GetGeneralData();
     general.world_boss_max_try_count = json["try_count_max"].Int32Or(general.world_boss_max_try_count);
     general.worldbossInfo.RemainBossTryCount = general.world_boss_max_try_count - json["try_count"].Int32();
+    general.worldbossInfo.toldDay = QFNetwork::LocalServerDateTimeWithTimeZone().DayOfYear();
 }
 
 std::shared_ptr<BossRaidItem> BossRaidInfo::GetRaidItem(int32_t index) const {

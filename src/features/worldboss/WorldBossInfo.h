@@ -9,7 +9,8 @@ namespace gh {
 struct WorldBossInfo {
     int32_t RemainBossTryCount = 0;
     std::string BossName;
-    int32_t currentBossDay = 0;  // The server's day of the year to which the tries belong.
+    int32_t currentBossDay = 0;  // The server's day of the year that the village has begun.
+    int32_t toldDay = 0;         // That on which the server has last told the tries.
 
     // Whether the player's level has unlocked it.
     static bool IsBossOpen();

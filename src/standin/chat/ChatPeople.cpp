@@ -66,13 +66,14 @@ StandIn::Speaker StandInChatServer::Met(const StandIn::Person& person) {
     return {listener, person};
 }
 
-// In turn; of that guild, or of any on the player's server.
+// Whoever is in the chat, in turn; of that guild, or of any on the player's server.
 const StandIn::Person* StandInChatServer::Somebody(int32_t guild) {
     constexpr int kStep = 11;
     StandIn::Player listener = Listener();
     auto people = people_.All();
     std::erase_if(people, [&](const StandIn::Person* person) {
-        return person->isAway || person->IsAbroad() || (guild != 0 && GuildOf(listener, *person).id != guild);
+        return person->ChatChannel() == 0 || person->IsAbroad() ||
+               (guild != 0 && GuildOf(listener, *person).id != guild);
     });
     return people.empty() ? nullptr : people[answers_++ * kStep % people.size()];
 }

@@ -7,6 +7,7 @@
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 #include "standin/rules/GuildBattle.h"
+#include "standin/rules/GuildBoard.h"
 #include "standin/rules/GuildMissions.h"
 
 namespace gh::StandIn {
@@ -107,8 +108,28 @@ JSONObject GuildBlock(const KnownGuild& guild) {
                                {"league", guild.league}});
 }
 
+// Whoever has written on the board, or attacked somebody, was there.
+int64_t LastSeen(Player& player, const Person& person) {
+    const int64_t id = person.player.user_id;
+    int64_t last = person.LastLogin(player.now);
+    for (const GuildPost& post : player.Of<GuildBoard>().posts) {
+        if (post.writer == id) last = std::max(last, post.written);
+    }
+    const auto& battles = player.Of<GuildBattles>();
+    for (const auto* log : {&battles.attacks, &battles.raids}) {
+        for (const GuildAttack& attack : *log) {
+            if (attack.attacker == id) last = std::max(last, attack.time);
+        }
+    }
+    for (const ArenaAttack& attack : player.Of<Arena>().attacks) {
+        if (attack.attacker == id) last = std::max(last, attack.time);
+    }
+    return last;
+}
+
 JSONObject PersonBlock(Player& player, const Person& person) {
     JSONObject block = PersonBlock(person, player.now);
+    block.SetField("last_login", DateText(LastSeen(player, person)));
     block.SetField("group", StandingOf(person, ArenaOf(player).score).grade);
     block.SetField("guild_guild_info", GuildBlock(GuildOf(player, person)));
     return block;

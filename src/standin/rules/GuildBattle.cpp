@@ -82,6 +82,20 @@ void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::s
     }
 }
 
+// A mate is at the first base that is still untouched when the player comes, and takes nothing there.
+void SendMate(StandInExchange& exchange, GuildBattles& battles, const std::vector<int64_t>& mates) {
+    constexpr size_t kMate = 7;
+    constexpr int64_t kSince = 100;
+    if (mates.empty()) return;
+    const auto bases = OpponentsBases(exchange);
+    const auto base = std::ranges::find(bases, 0, &GuildBase::taken);
+    if (base == bases.end() || base->row.open_condition != 0) return;
+    battles.mates_attack = GuildAttack{.day = battles.day,
+                                       .base = base->row.position_index,
+                                       .attacker = mates[kMate % mates.size()],
+                                       .time = exchange.player.now - kSince};
+}
+
 // The chosen ones, and then whoever else may.
 std::vector<int64_t> DefendersOf(StandInExchange& exchange, std::vector<int64_t> chosen) {
     std::vector<int64_t> mates = IdsOf(MatesIn(exchange, exchange.player.Of<OwnGuild>().id));
@@ -109,6 +123,7 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     battles.attacks_left = exchange.tables.guild_battle_info->guild_battle_initial_attack_point;
     battles.attacked.clear();
     battles.running.reset();
+    battles.mates_attack.reset();
     battles.defenders = DefendersOf(exchange, battles.next_defenders);
     PostPlayer(exchange.player, battles.defenders);
     const auto isOld = [day](const GuildAttack& attack) { return GuildWeekOf(attack.day) != GuildWeekOf(day); };
@@ -119,6 +134,7 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     GuildAt(exchange, opponent.guild).league = league;  // Only guilds of one league fight each other.
     PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOfGuildDay(day));
     PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOfGuildDay(day));
+    SendMate(exchange, battles, mates);
 }
 
 // A guild that had nobody to fight has neither won nor lost.

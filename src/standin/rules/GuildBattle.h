@@ -75,11 +75,12 @@ struct GuildBattles {
     std::vector<GuildBattleDay> days;                // The last comes first.
     std::vector<GuildSeason> owed;                   // Their rewards wait.
     std::optional<GuildAttack> running;
+    std::optional<GuildAttack> mates_attack;  // It lasts for some minutes.
 
     void Fields(auto&& f) {
         f("guild", guild), f("day", day), f("attacks_left", attacks_left), f("attacked", attacked);
         f("defenders", defenders), f("next_defenders", next_defenders), f("attacks", attacks), f("raids", raids);
-        f("days", days), f("owed", owed), f("running", running);
+        f("days", days), f("owed", owed), f("running", running), f("mates_attack", mates_attack);
     }
 };
 

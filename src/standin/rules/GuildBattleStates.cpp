@@ -138,17 +138,13 @@ const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchan
     exchange.Answer("guild_battle_rank_rewarded", battles.owed.empty() ? 1 : 0);
 });
 
-// A mate is at the first base that is still untouched.
-JSONObject NoticesBlock(StandInExchange& exchange, std::span<const GuildBase> bases) {
-    constexpr int32_t kMate = 7;
-    constexpr int64_t kSince = 100;
-    const auto base = std::ranges::find(bases, 0, &GuildBase::taken);
-    if (base == bases.end() || base->row.open_condition != 0) return JSONObject::Array();
-    const auto mates = MatesIn(exchange, exchange.player.Of<GuildBattles>().guild);
+JSONObject NoticesBlock(const GuildBattles& battles, int64_t now) {
+    constexpr int64_t kLasts = 600;
+    if (!battles.mates_attack || now >= battles.mates_attack->time + kLasts) return JSONObject::Array();
     const auto attack = JSONObject::Object(
-        {{"user_id", mates.at(kMate)->player.user_id}, {"date_start_time", DateText(exchange.player.now - kSince)}});
+        {{"user_id", battles.mates_attack->attacker}, {"date_start_time", DateText(battles.mates_attack->time)}});
     return JSONObject::Array({JSONObject::Object(
-        {{"battle_index", base->row.position_index}, {"count", 1}, {"noti_list", JSONObject::Array({attack})}})});
+        {{"battle_index", battles.mates_attack->base}, {"count", 1}, {"noti_list", JSONObject::Array({attack})}})});
 }
 
 const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchange& exchange) {
@@ -161,7 +157,7 @@ const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchan
     const auto bases = OpponentsBases(exchange);
     exchange.Answer("guild_battle_guild", MatchBlock(guild, battles.guild, exchange.server, flags))
         .Answer("guild_guild_info", GuildBlock(guild))
-        .Answer("guild_battle_noti_list", NoticesBlock(exchange, bases));
+        .Answer("guild_battle_noti_list", NoticesBlock(battles, exchange.player.now));
     AnswerBases(exchange, bases, &GuildBattles::attacks);
 });
 

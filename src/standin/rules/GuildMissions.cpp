@@ -18,7 +18,7 @@
 namespace gh::StandIn {
 namespace {
 
-constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
+constexpr int64_t kDay = 86400, kWeek = 7 * kDay, kTimePerFirst = kDay / 8;
 constexpr int32_t kBlocks = 25, kLineCount = 12;
 
 const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission) {
@@ -45,9 +45,29 @@ int64_t TimePerMate(const GuildMission& mission) {
     return (2 + mission.id % 3) * kDay;
 }
 
+bool IsLineDone(StandInExchange& exchange, const GuildMissions& missions, int32_t line);
+
+// The reward of a line can be drawn only once there is a full one.
+bool CanBeDone(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
+    const auto isForLine = [&](const GuildMission& one) {
+        return QFGuild::MISSION_TYPE{RowOf(exchange.player, one).mission_type} ==
+               QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
+    };
+    if (!isForLine(mission)) return true;
+    for (int32_t line = 0; line < kLineCount; ++line) {
+        const auto blocks = GuildMissionLineInfo::BlocksOf(line);
+        const bool hasOthers =
+            std::ranges::none_of(blocks, [&](int32_t block) { return isForLine(missions.board.at(block)); });
+        if (hasOthers && IsLineDone(exchange, missions, line)) return true;
+    }
+    return false;
+}
+
 int64_t MatesDone(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
-    const int64_t since = (std::min(exchange.player.now, missions.ends) - missions.begun) / TimePerMate(mission);
-    return std::min<int64_t>(mission.done + since, MatesAtStart(exchange, missions).size());
+    if (!CanBeDone(exchange, missions, mission)) return 0;
+    const int64_t time = std::min(exchange.player.now, missions.ends) - missions.begun;
+    const int64_t soon = missions.seen_growing ? std::min<int64_t>(mission.done, time / kTimePerFirst) : mission.done;
+    return std::min<int64_t>(soon + time / TimePerMate(mission), MatesAtStart(exchange, missions).size());
 }
 
 int32_t DoneCount(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
@@ -60,12 +80,15 @@ int32_t GoalOf(StandInExchange& exchange, const GuildMissions& missions, const G
     return std::min(RowOf(exchange.player, mission).require_count, members);
 }
 
-// If there are enough mates, they are about to complete each of the new ones, or have done so already.
+// If there are enough mates, they soon complete each of the new ones, or almost.
 void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
     Player& player = exchange.player;
     const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
-    missions = {.begun = player.now, .ends = player.now + kWeek, .last_finished = missions.finished};
+    missions = {.begun = player.now,
+                .ends = player.now + kWeek,
+                .seen_growing = missions.begun != 0,
+                .last_finished = missions.finished};
     std::vector<int32_t> ids;
     for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
     while (missions.board.size() < kBlocks && !ids.empty()) {
@@ -81,7 +104,8 @@ void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
 void GrowByMates(StandInExchange& exchange, GuildMissions& missions) {
     KnownGuild& guild = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
     for (GuildMission& mission : missions.board) {
-        const auto since = static_cast<int32_t>(MatesDone(exchange, missions, mission)) - mission.done;
+        const int32_t before = missions.seen_growing ? 0 : mission.done;
+        const auto since = static_cast<int32_t>(MatesDone(exchange, missions, mission)) - before;
         guild.experience += std::max(since - mission.since, 0) * RowOf(exchange.player, mission).guild_experience;
         mission.since = std::max(since, mission.since);
     }
@@ -212,7 +236,9 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
     std::map<int64_t, int32_t> byTime;
     if (missions.last_finished != 0) byTime.emplace(missions.last_finished, own);
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
-        if (!guild.isAbroad && guild.id != own) byTime.emplace(missions.begun - days++ * kDay, guild.id);
+        if (guild.isAbroad || guild.id == own) continue;
+        const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kDay - 1);
+        byTime.emplace(missions.begun - days++ * kDay - earlier, guild.id);
     }
     auto fastest = JSONObject::Array();
     for (const auto& [time, id] : byTime)
@@ -275,7 +301,8 @@ JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
     for (int32_t block = 0; const GuildMission& mission : missions.board) {
         const int64_t turn = (mate + block * 3) % std::max<int64_t>(std::ssize(mates), 1);
         const int64_t later = turn - mission.done;
-        const int64_t took = later < 0 ? turn * kMinute : (later + 1) * TimePerMate(mission);
+        const int64_t soon = missions.seen_growing ? (turn + 1) * kTimePerFirst : turn * kMinute;
+        const int64_t took = later < 0 ? soon : (later + 1) * TimePerMate(mission);
         const bool isDone = turn < MatesDone(exchange, missions, mission);
         const int64_t completed = isOwn ? mission.completed : isDone ? missions.begun + took : 0;
         ++block;

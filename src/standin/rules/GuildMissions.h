@@ -10,7 +10,7 @@ namespace gh::StandIn {
 
 struct GuildMission {
     int32_t id = 0;     // Its row.
-    int32_t done = 0;   // The mates who have completed it when the week begins.
+    int32_t done = 0;   // The mates who complete it soon.
     int32_t since = 0;  // Those who have since then, as far as the guild has its experience for them.
     bool hidden = false;
     int64_t completed = 0;  // When the player has; 0 for not yet.
@@ -27,6 +27,7 @@ struct GuildMissions {
     static constexpr std::string_view kName = "guild missions";
 
     int64_t begun = 0, ends = 0;
+    bool seen_growing = false;            // Or the mates had done the most when the player first saw the board.
     std::vector<GuildMission> board;      // Of five by five.
     std::vector<int32_t> rewarded_lines;  // From 0.
     bool took_part = false;               // The reward for that is taken.
@@ -34,7 +35,8 @@ struct GuildMissions {
     int64_t last_finished = 0;            // That of the week before.
 
     void Fields(auto&& f) {
-        f("begun", begun), f("ends", ends), f("board", board), f("rewarded_lines", rewarded_lines);
+        f("begun", begun), f("ends", ends), f("seen_growing", seen_growing), f("board", board),
+            f("rewarded_lines", rewarded_lines);
         f("took_part", took_part), f("finished", finished), f("last_finished", last_finished);
     }
 };

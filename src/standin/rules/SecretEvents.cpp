@@ -115,7 +115,7 @@ const StandInReply listEvents("QFReqSecretStageEventList", [](StandInExchange& e
 });
 
 const StandInReply rankPlayers("QFReqCommonSecretStageEventDetail", [](StandInExchange& exchange) {
-    constexpr size_t kShown = 30;
+    constexpr size_t kShown = 50;
     const SecretStage& event = exchange.player.Of<SecretDungeons>().events.At(exchange.Id("event_id"));
     const SecretFight fight = FightOfAll(exchange, event);
     auto top = JSONObject::Array();

@@ -222,7 +222,7 @@ TEST_F(GuildBattleScreensTest, AClosedAttackSaysWhy) {
     };
     me.battle_join_check = QFGuild::GUILD_BATTLE_REGIST::JOIN;
     me.offence_index_list = {3};
-    EXPECT_EQ(whyNot(3), "You have attacked this base already.");
+    EXPECT_EQ(whyNot(3), "You have attacked this base today. Choose another one.");
     me.offence_count = 0;
     EXPECT_EQ(whyNot(kGate), "You have no attacks left today.");
     Data().guild_enemy_info.attackStageList.GetBaseData(2)->DeleteBaseData();

@@ -1,5 +1,6 @@
 #include "features/guild/screens/GuildBingoTopRankPopupState.h"
 
+#include "core/UtilTime.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildEmblem.h"
 #include "features/guild/requests/QFReqOpenGuildManageState.h"
@@ -18,13 +19,20 @@ struct RankedGuild {
     bool operator==(const RankedGuild&) const = default;
 };
 
+// The server tells it by a clock that the player does not know.
+std::string OnPlayersClock(const std::string& time) {
+    const int64_t stamp = Util::StringToTimeStamp(time);
+    return stamp < 0 ? time
+                     : Util::StringFromDateTime(stamp + Util::LocalTimeStampByTimeZone() - Util::TimeStampByTimeZone());
+}
+
 struct GuildMissionRankUI : ScreenComponent<> {
     void Show(const RankedGuild& guild) {
         GuildInfo info = guild.totalTopInfo->guildInfo;
         SetText("Text_Rank", std::to_string(guild.rank));
         SetText("Text_GuildName", info.guild_name);
         SetText("Text_GuildLV", info.LvText());
-        SetTextById("Text_Time", "GuildMissionRankUI_TimeText", guild.totalTopInfo->missionFinishTime);
+        SetTextById("Text_Time", "GuildMissionRankUI_TimeText", OnPlayersClock(guild.totalTopInfo->missionFinishTime));
         GuildEmblem::CreateGuildEmblem(Find("GuildMark"), info.GuildMark(), info.league);
     }
 };
@@ -45,7 +53,8 @@ void GuildBingoTopRankPopupState::Start() {
 
     const GuildMissionData& period = GuildDataManager::myGuildInfo().guildMissionData;
     if (period.mission_past_done == 1)
-        SetTextById("Popup/Record", "GuildBingoTopRankPopupState_recordHistory", period.mission_past_done_time);
+        SetTextById("Popup/Record", "GuildBingoTopRankPopupState_recordHistory",
+                    OnPlayersClock(period.mission_past_done_time));
     else
         SetTextById("Popup/Record", "GuildBingoTopRankPopupState_recordEmpty");
 }
