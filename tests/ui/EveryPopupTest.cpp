@@ -182,7 +182,8 @@ private:
     }
 
     // Adds the lines of the screen that are not in the view yet, and what the next second changes on it.
-    static void ReadScreen(std::string& view) {
+    void ReadScreen(std::string& view) const {
+        for (const Control* control : ReachableControls()) ExpectPurpose(*control);
         const std::string now = TextView::DescribeWithPictures();
         view += LinesMissingIn(view, now);
         Time::SkipRealtime(1);

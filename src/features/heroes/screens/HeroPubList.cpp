@@ -3,6 +3,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "features/equipment/InventoryInfo.h"
+#include "features/growth/screens/HeroPowerupTabPanel.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
