@@ -39,6 +39,10 @@ constexpr int32_t kBattleRefusals[] = {StandIn::kBadRequest,
                                        ServerReturnCodes::FAILURE_NOT_ENOUGH_CRYSTAL,
                                        ServerReturnCodes::FAILURE_CHINA_HAVE_TO_UPDATE};
 
+// A review that is rated twice, and a hero bought for guild points while the hall is full.
+constexpr int32_t kLeftToServer[] = {ServerReturnCodes::FAILURE_BOARD_REVIEW_ALREADY_RECOMMEND,
+                                     ServerReturnCodes::FAILURE_UNIT_SLOT_ALREADY_FULL};
+
 std::string ApiOf(const HttpCall& call) {
     const auto envelope = JSONObject::Parse(PacketSecurity::Decrypt(ToText(call.body), QFSecManager::aes_key).value());
     return envelope["api"].Str();
@@ -59,6 +63,8 @@ HttpAnswer FaultyLine::AskGameServer(const HttpCall& call) {
     if (lies && answer.fault == HttpAnswer::Fault::None && dice_.OneIn(kRepliesPerLie)) answer = Lie(std::move(answer));
     for (const auto& request : servers_.game.TakeSeen()) {
         tell_(Format("{0} gets {1}", request.api, request.retcode));
+        if (request.retcode != ServerReturnCodes::SUCCESS)
+            hasRefusedAsWanted_ = std::ranges::count(kLeftToServer, request.retcode) > 0;
         const bool isOfPlayer = RequestRules::NeedsSession(request.api) && !OnlyAsks(request.api);
         if (isOfPlayer && request.retcode == ServerReturnCodes::SUCCESS) ++deeds_;
     }

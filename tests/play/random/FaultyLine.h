@@ -25,6 +25,9 @@ public:
 
     bool HasLied() const { return hasLied_; }
 
+    // Whether the last refusal is one that the client leaves to the server.
+    bool HasRefusedAsWanted() const { return hasRefusedAsWanted_; }
+
     // How many requests have changed the player since the last call.
     int TakeDeeds() { return std::exchange(deeds_, 0); }
 
@@ -40,7 +43,7 @@ private:
     Dice& dice_;
     const Teller tell_;
     int deeds_ = 0;
-    bool hasLied_ = false;
+    bool hasLied_ = false, hasRefusedAsWanted_ = false;
     const HttpStandIn game_, content_;
 };
 

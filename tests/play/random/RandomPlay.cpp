@@ -262,7 +262,8 @@ void RandomPlay::LookAround() {
     const bool isTrue = !line_->HasLied();
     if (isTrue) Refute("an error is logged", errors), Refute("the content has a gap", gaps);
     // What is open at midnight may have closed behind it.
-    if (!isFaulty_ && !timeFlies_ && Game::Popup<NetworkErrorAlertPopupState>().IsOpen())
+    if (!isFaulty_ && !timeFlies_ && !line_->HasRefusedAsWanted() &&
+        Game::Popup<NetworkErrorAlertPopupState>().IsOpen())
         throw Error("the server refuses what was offered in " + CurrentPlace());
     if (Application::IsQuitRequested()) return StartAgain();
     if (Time::ExactRealtime() - lastUnlocked_ > kLongestLock)
