@@ -32,6 +32,34 @@ void ExpectNamed(const RowMap<int32_t, Row>& table, std::string Row::* name) {
         EXPECT_THAT(row.*name, testing::ContainsRegex("^[A-Z]")) << ClassNameOf(typeid(Row)) << " " << key;
 }
 
+// "id=544 index=1 product_type=2 "
+struct FieldNumbers {
+    std::string text;
+
+    void operator()(int /*tag*/, const char* name, int32_t number) {
+        if (number != 0) text += name + ("=" + std::to_string(number)) + " ";
+    }
+};
+
+template <class Row>
+std::multiset<std::string> Told(const std::vector<Row>& rows) {
+    std::multiset<std::string> texts;
+    for (Row row : rows) {
+        FieldNumbers numbers;
+        row.Fields(numbers);
+        texts.insert(numbers.text);
+    }
+    return texts;
+}
+
+// A second table repeats the items of all rows of the first.
+template <class Row, class Item>
+void ExpectRepeated(const std::vector<Row>& rows, const std::vector<Item>& repeated) {
+    std::vector<Item> items;
+    for (const Row& row : rows) items.insert(items.end(), row.itemList.begin(), row.itemList.end());
+    EXPECT_EQ(Told(repeated), Told(items));
+}
+
 template <class Row>
 void ExpectOwnPictures(const RowMap<int32_t, Row>& table) {
     std::map<int32_t, std::string> names;
@@ -154,6 +182,12 @@ TEST_F(SampleDataTest, TicketsOfDifferentNamesLookDifferent) {
     ExpectOwnPictures(rsc.ticket_jewel->dic);
     ExpectOwnPictures(rsc.ticket_pet->dic);
     ExpectOwnPictures(rsc.advances_soul->dic);
+}
+
+// The client reads the goods of some packages from the one, and those of others from the other.
+TEST_F(SampleDataTest, OffersHaveTheSameGoodsInBothTables) {
+    ExpectRepeated(rsc.shop->list, rsc.shop_detail->list);
+    ExpectRepeated(rsc.shop_package->list, rsc.shop_package_detail->list);
 }
 
 TEST_F(SampleDataTest, RowsHaveTheirNamesAlsoInALanguageWithoutTexts) {

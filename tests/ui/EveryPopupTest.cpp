@@ -29,6 +29,7 @@
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
 #include "net/QFNetwork.h"
+#include "player/UserStat.h"
 #include "support/AsWritten.h"
 #include "support/LooksLikeButton.h"
 #include "support/PlayerTest.h"
@@ -247,6 +248,7 @@ private:
     void CloseAll() {
         Game::ClearSubGameState();
         GameUI::HideToastPopup();
+        UserStat::MyStat().SetLevel(level_);  // The level-up is shown for a lower one.
         ExpectAtRest();
         EXPECT_THAT(TakeErrors(), IsEmpty());
         EXPECT_THAT(Missing::Take(), IsEmpty());
@@ -383,6 +385,7 @@ private:
     }
 
     const int64_t start_ = Time::WallClock() / 60 * 60 + 1;  // However long the login took.
+    const int32_t level_ = UserStat::MyStat().Level();
     SUB_GAME_STATE id_{};
     std::set<std::string> pictured_;
 };
