@@ -77,8 +77,8 @@ std::string Grouped(std::string_view digits) {
     return grouped;
 }
 
-// Digits that are no part of a word, a date, a fraction, a colour or an address. A sign or the "x" of an amount may
-// stand in front.
+// Digits that are no part of a word, a date, a fraction, a colour or an address, nor an error's number, as in "It has
+// ended. (5330)". A sign or the "x" of an amount may stand in front.
 bool IsNumber(std::string_view before, std::string_view digits, std::string_view after) {
     constexpr std::string_view kSigns = "+-xX", kJoining = "#_.,";
     if (!before.empty() && kSigns.find(before.back()) != kNotFound) before.remove_suffix(1);
@@ -86,7 +86,8 @@ bool IsNumber(std::string_view before, std::string_view digits, std::string_view
     const bool isJoined = std::isalnum(static_cast<unsigned char>(last)) || kJoining.find(last) != kNotFound;
     const bool isYear = after.starts_with('-') || (after.size() > 3 && after[0] == '.' && after[3] == '.');
     const bool isInAddress = before.substr(before.find_last_of(" \n") + 1).find("://") != kNotFound;
-    return !isJoined && !digits.starts_with('0') && !isYear && !isInAddress;
+    const bool isErrorNumber = before.ends_with(". (") && after.starts_with(')');
+    return !isJoined && !digits.starts_with('0') && !isYear && !isInAddress && !isErrorNumber;
 }
 
 template <std::integral Integer>
