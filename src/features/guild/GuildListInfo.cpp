@@ -31,6 +31,10 @@ GuildListInfo::Guild GuildListInfo::GetGuildInfoByGuildId(int32_t guildId) const
     return found == guilds.end() ? nullptr : *found;
 }
 
+void GuildListInfo::Remove(int32_t guildId) {
+    std::erase_if(guilds, [guildId](const Guild& guild) { return guild->guild_info.guild_id == guildId; });
+}
+
 // --- Invitations
 
 FindGuildInfo::FindGuildInfo()
@@ -42,10 +46,6 @@ void FindGuildInfo::SetRecvInfo(JSONRef reply) {
     std::ranges::sort(guilds, {}, [](const Guild& guild) {
         return std::tuple(-guild->guild_request_time, guild->guild_info.guild_id);
     });
-}
-
-void FindGuildInfo::RemoveRecvInfo(int32_t guildId) {
-    std::erase_if(guilds, [guildId](const Guild& guild) { return guild->guild_info.guild_id == guildId; });
 }
 
 // --- Recommendations

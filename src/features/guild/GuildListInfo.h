@@ -22,6 +22,7 @@ public:
 protected:
     using GuildRefreshTimeInfo::GuildRefreshTimeInfo;
     void SetGuilds(JSONRef list);
+    void Remove(int32_t guildId);
 };
 
 // Those that have invited the player. The last invitation comes first.
@@ -30,15 +31,16 @@ public:
     FindGuildInfo();
 
     void SetRecvInfo(JSONRef reply);
-    void RemoveRecvInfo(int32_t guildId);
+    void RemoveRecvInfo(int32_t guildId) { Remove(guildId); }
 };
 
-// Those that the server recommends.
+// Those that the server recommends, and the player has not asked yet.
 class RecommendGuildInfo : public GuildListInfo {
 public:
     RecommendGuildInfo();
 
     void SetRecommendInfo(JSONRef reply) { SetGuilds(reply["recommend_guild_list"]); }
+    void RemoveRecommendInfo(int32_t guildId) { Remove(guildId); }
 };
 
 }  // namespace gh

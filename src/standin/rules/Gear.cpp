@@ -19,15 +19,19 @@ void RequireRoomFor(const Player& player, GoodsType brought) {
     switch (brought) {
         case UNIT:
         case UNIT_APPOINT:
+        case UNIT_APPOINT_FIXED:
             return Require(std::ssize(player.heroes) <= slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
         case EQUIPMENT:
         case EQUIPMENT_APPOINT:
+        case EQUIPMENT_APPOINT_FIXED:
             return RequireRoom(player, player.equipment, slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
         case JEWEL:
         case JEWEL_APPOINT:
+        case JEWEL_APPOINT_FIXED:
             return RequireRoom(player, player.jewels, slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
         case RUNE:
-        case RUNE_APPOINT: return RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
+        case RUNE_APPOINT:
+        case RUNE_FIXED: return RequireRoom(player, player.runes, slots.runes, Code::FAILURE_RUNE_SLOT_ALREADY_FULL);
         default: return;
     }
 }

@@ -124,7 +124,7 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     battles.attacked.clear();
     battles.running.reset();
     battles.mates_attack.reset();
-    battles.defenders = DefendersOf(exchange, battles.next_defenders);
+    battles.defenders = opponent.guild != 0 ? DefendersOf(exchange, battles.next_defenders) : std::vector<int64_t>();
     PostPlayer(exchange.player, battles.defenders);
     const auto isOld = [day](const GuildAttack& attack) { return GuildWeekOf(attack.day) != GuildWeekOf(day); };
     std::erase_if(battles.attacks, isOld);

@@ -151,9 +151,10 @@ const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExc
 });
 
 const StandInReply recommendGuilds("QFReqGuildRecommendList", [](StandInExchange& exchange) {
+    const auto& asked = exchange.player.Of<OwnGuild>().asked;
     auto list = JSONObject::Array();
     for (const Guild& guild : People::Guilds()) {
-        if (!guild.isAbroad && list.Count() < exchange.tables.general->guild_recommend)
+        if (!guild.isAbroad && !asked.Find(guild.id) && list.Count() < exchange.tables.general->guild_recommend)
             list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(GuildAt(exchange, guild.id))}}));
     }
     exchange.Answer("recommend_guild_list", list);

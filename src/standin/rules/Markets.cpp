@@ -193,12 +193,6 @@ int64_t Take(Player& player, Belongings<Thing>& things, Thing thing) {
     return things.back().id;
 }
 
-void RequireRoom(const Player& player) {
-    Require(std::ssize(player.heroes) <= player.slots.heroes, Code::FAILURE_UNIT_SLOT_ALREADY_FULL);
-    RequireRoom(player, player.equipment, player.slots.equipment, Code::FAILURE_EQUIPMENT_SLOT_ALREADY_FULL);
-    RequireRoom(player, player.jewels, player.slots.jewels, Code::FAILURE_JEWEL_SLOT_ALREADY_FULL);
-}
-
 // The very thing that was offered.
 Goods HandOver(Player& player, const Player& merchant, Goods goods) {
     switch (goods.type) {
@@ -207,7 +201,7 @@ Goods HandOver(Player& player, const Player& merchant, Goods goods) {
         case JEWEL_APPOINT: goods.id = Take(player, player.jewels, merchant.jewels.At(goods.id)); break;
         default: goods.id = player.Grant(goods);
     }
-    RequireRoom(player);
+    RequireRoomFor(player, goods.type);
     return goods;
 }
 
@@ -329,7 +323,7 @@ void HandOver(StandInExchange& exchange, const Goods& goods, PostMessage::Messag
         player.Mail({.goods = goods, .kind = kind});
     else
         player.Grant(goods);
-    RequireRoom(player);
+    RequireRoomFor(player, goods.type);
     exchange.AnswerGains("goods_bought").AnswerGoods();
     if (isMailed) exchange.TellOfMail("goods_bought");
 }

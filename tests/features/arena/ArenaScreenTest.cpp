@@ -79,7 +79,7 @@ TEST_F(ArenaScreenTest, TheRewardComesFirstThenTheRuleAndThenWhatItHasChanged) {
     RunFor(1);
     EXPECT_THAT(ScreenText(), HasSubstr("some heroes have left it"));
     Tap("Yes");
-    EXPECT_THAT(ScreenText(), HasSubstr("Your defenders"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Three parties, same heroes"));
     EXPECT_FALSE(ArenaUIPopupState::isForceChangedDefenceParty);
 
     // Neither is told again.
@@ -364,7 +364,7 @@ TEST_F(ArenaDefenceTest, AFormationWhoseHeroesAreGoneIsFilledAndTheOthersStay) {
 }
 
 TEST_F(ArenaDefenceTest, WhoJoinsOneFormationStandsInAllThree) {
-    Tap("Order 2");
+    Tap("Party 2");
     TapHero(101);
     TapHero(104);
     TapHero(102);
@@ -373,7 +373,7 @@ TEST_F(ArenaDefenceTest, WhoJoinsOneFormationStandsInAllThree) {
     Tap("Opponents");
     EXPECT_THAT(ScreenText(), HasSubstr("4 of 5 heroes"));
     Tap("No");
-    EXPECT_THAT(ScreenText(), HasSubstr("Your defenders"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Three parties, same heroes"));
     Tap("Opponents");
     Tap("Yes");
     Wait();

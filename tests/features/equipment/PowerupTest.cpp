@@ -136,8 +136,9 @@ TEST_F(PowerupTest, ATicketLeadsToTen) {
 TEST_F(PowerupTest, TellsWhyNot) {
     Open(kBlessed);
     for (const auto& [button, reason] : {
-             std::pair("03PowerUp_Button", "From +10 on, it takes blessed power-up stones."),
-             std::pair("03PowerUp_Successive_Button", "From +10 on, it takes blessed power-up stones."),
+             std::pair("03PowerUp_Button", "From +10 on, it takes blessed power-up stones. Tick them first."),
+             std::pair("03PowerUp_Successive_Button",
+                       "From +10 on, it takes blessed power-up stones. Tick them first."),
              std::pair("PowerUp_Option_Button", "From +10 on, a piece is powered up level by level."),
              std::pair("MaxPowerup/ToggleBtn", "The voucher is for pieces below +10."),
          }) {

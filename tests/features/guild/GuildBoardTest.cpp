@@ -49,7 +49,7 @@ TEST_F(GuildBoardTest, APostIsWrittenChangedAndDeleted) {
     EXPECT_THAT(ScreenText(), HasSubstr("The gate is open again"));
     TapAndSettle("Delete");
     EXPECT_THAT(ScreenText(), Not(HasSubstr("The gate is open")));
-    TapAndSettle("Leaders only");
+    TapAndSettle("Posts by leaders");
     EXPECT_THAT(ScreenText(), Not(HasSubstr("The bell is rung")));
     ExpectSameAfterLogin();
 }

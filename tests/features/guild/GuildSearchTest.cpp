@@ -47,10 +47,13 @@ TEST_F(GuildSearchTest, OneGuildTakesThePlayerAtOnceAndAnotherIsAsked) {
     Open();
     Search("Lanternwatch");
     EXPECT_THAT(ScreenText(), HasSubstr("Members: 14 of 16"));
-    EXPECT_THAT(ScreenText(), HasSubstr("The guild decides whether you may join."));
+    EXPECT_THAT(ScreenText(), HasSubstr("The guild decides within a day whether you may join."));
     TapAndSettle("Popup/Button_Join");
     EXPECT_THAT(ToastText(), HasSubstr("You have asked to join this guild."));
     EXPECT_EQ(GuildId(), 0);
+    TapAndSettle("Recommended");
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Hearthside"), Not(HasSubstr("Lanternwatch"))));
+    TapAndSettle("Find a guild");
 
     Search("hearth");
     EXPECT_EQ(PopupText("Popup/Text_Bottom"), "You join at once.");

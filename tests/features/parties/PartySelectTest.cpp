@@ -289,10 +289,10 @@ TEST_F(PartySelectTest, EveryArenaDeckIsStoredAlsoWhenTheOneInUseIsUnchanged) {
     Close();
     const Ids first = Members(Parties().arenaPartyList[0]);
     Open(kArena);
-    Tap("Order 2");
+    Tap("Party 2");
     EXPECT_EQ(Formation(), Ids{});
     Pick(109);
-    Tap("Order 1");
+    Tap("Party 1");
     EXPECT_EQ(Formation(), first);
     Close();
 
@@ -332,7 +332,7 @@ TEST_F(PartySelectTest, TheDeckInUseBecomesTheServersPartyAsACopy) {
 TEST_F(PartySelectTest, AFriendlyMatchShowsTheHostsDefenceAndKeepsItsPartyOnThePhone) {
     OpenFriendlyMatch();
     EXPECT_THAT(ScreenTexts(), Contains("Rowan"));
-    EXPECT_FALSE(CanTap("Order 2"));
+    EXPECT_FALSE(CanTap("Party 2"));
     Tap("HeroPartyInfo/Hero01");
     EXPECT_EQ(TopPopup(), Game::UNIT_INFO_POPUP_STATE);
     Game::PopSubGameState(Game::UNIT_INFO_POPUP_STATE, true);

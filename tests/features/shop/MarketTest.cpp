@@ -115,8 +115,12 @@ TEST_F(MarketTest, StarsHaveTheirPriceAndTheAnniversarysGearIsNotForSale) {
 }
 
 TEST_F(MarketTest, FullSlotsLeadToTheHallAndNoGoldToTheShop) {
-    ReturnAs([](StandIn::Player& player) { player.slots.heroes = static_cast<int32_t>(player.heroes.size()); });
+    ReturnAs([](StandIn::Player& player) { player.slots.heroes = static_cast<int32_t>(player.heroes.size()) - 1; });
     OpenBlackMarket();
+    Tap(Offered(EQUIPMENT_APPOINT).Name());
+    Tap("Buy");
+    Confirm();
+    EXPECT_TRUE(Offered(EQUIPMENT_APPOINT).BUY) << "it needs no room in the hall";
     UserStat::MyStat().SetGold(0);
     Tap(Offered(UNIT_APPOINT).Name());
     Tap("Buy");

@@ -375,6 +375,7 @@ void EquipPowerupDisplayPopupState::OnOptionButton() {
 // --- Stones and tickets. These answer changes, which also come when code moves the toggle.
 
 void EquipPowerupDisplayPopupState::OnUseStoneButton() {
+    CloseIdleButtons();
     if (!UsesStones()) return;
     if (!IsUsablePowerupStone()) {
         Get<Toggle>(kStoneToggle).SetOn(false);
@@ -418,8 +419,7 @@ bool EquipPowerupDisplayPopupState::CanPay() {
 }
 
 bool EquipPowerupDisplayPopupState::CanUseStones(bool repeatedly) {
-    if (!UsesStones())
-        return !NeedsBlessedStones() || Refuse("EquipPowerupDisplayPopupState_CannotPowerupByDontUseBlessedStone");
+    if (!UsesStones()) return true;
     if (!IsUsablePowerupStone()) {
         Get<Toggle>(kStoneToggle).SetOn(false);
         return Refuse("EquipPowerupDisplayPopupState_NotEnoughStone");

@@ -78,7 +78,8 @@ private:
                                       kRepeat = "EquipInfo/03PowerUp_Successive_Button",
                                       kByTicket = "EquipInfo/03PowerUp_Max_Button",
                                       kSheet = "EquipInfo/01EquipInfoBox/ExpectInfo/",
-                                      kCannot = "EquipPowerupDisplayPopupState_CannotPowerUpEquipment";
+                                      kCannot = "EquipPowerupDisplayPopupState_CannotPowerUpEquipment",
+                                      kTakesStones = "EquipPowerupDisplayPopupState_CannotPowerupByDontUseBlessedStone";
     static constexpr auto kLimit = VoradSummonLimit::ACTION_TYPE::EQUIPMENT_POWERUP;
 
     const QFEquipmentInstance& Piece() const { return *given.equipment; }
@@ -134,6 +135,7 @@ private:
     void UpdatePowerUpState(Phases phase);
     Routine UpdatePowerupAniCoroutine(Phases phase, Phases before);
     void ShowIdleButtons();
+    void CloseIdleButtons() const;  // As long as they can do nothing.
     void HideIdleButtons();
     void ShowRunningButtons(bool shown);
     int32_t Paid() const;

@@ -224,9 +224,15 @@ void EquipPowerupDisplayPopupState::ShowIdleButtons() {
     SetActive(kByTicket, false);
     SetActive(std::string(kOnce) + "/Disable", false);
     for (const std::string_view button : {playback::kTargets, kRepeat, kOnce}) SetActive(button, true);
-    const std::string reason = Piece().canPowerUp() ? "" : LocalizedText::Get(kCannot);
-    CloseFor(kRepeat, reason);
-    CloseFor(kOnce, reason);
+    CloseIdleButtons();
+}
+
+void EquipPowerupDisplayPopupState::CloseIdleButtons() const {
+    const std::string_view reason = !Piece().canPowerUp()                   ? kCannot
+                                    : NeedsBlessedStones() && !UsesStones() ? kTakesStones
+                                                                            : "";
+    for (const std::string_view button : {kRepeat, kOnce})
+        CloseFor(button, reason.empty() ? "" : LocalizedText::Get(reason));
 }
 
 void EquipPowerupDisplayPopupState::HideIdleButtons() {

@@ -91,7 +91,7 @@ void GuildFindPanel::OnAccept(const GuildListInfo::Guild& guild) const {
     const QFNetResultPtr request = GuildInfoPopupUI::Join(GetInfoType(), *guild);
     if (!request) return;
     request->delSuccessCallback = [id = guild->guild_info.guild_id](const QFNetResult& result) {
-        if (result.isSucces) GuildInfoPopupUI::ForgetInvitation(id);
+        if (result.isSucces) GuildInfoPopupUI::Forget(GUILD_INFO_TYPE::GUILD_REQUEST, id);
     };
 }
 

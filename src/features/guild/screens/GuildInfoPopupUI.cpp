@@ -91,15 +91,26 @@ QFNetResultPtr GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo
                                  : QFNetwork::RequestPacket<QFReqGuildRequestUserSend>(id, guild.ManagerPlatformIds());
 }
 
-void GuildInfoPopupUI::ForgetInvitation(int32_t guildId) {
-    GuildDataManager::findGuildInfo().RemoveRecvInfo(guildId);
-    if (GuildPopupState::IsUpdateUI(GuildPopupState::GUILD_TAB::FIND_GUILD))
+void GuildInfoPopupUI::Forget(GUILD_INFO_TYPE type, int32_t guildId) {
+    using enum GuildPopupState::GUILD_TAB;
+    const bool isInvited = type == GUILD_REQUEST;
+    isInvited ? GuildDataManager::findGuildInfo().RemoveRecvInfo(guildId)
+              : GuildDataManager::recommendGuildInfo().RemoveRecommendInfo(guildId);
+    if (GuildPopupState::IsUpdateUI(isInvited ? FIND_GUILD : RECOMMEND_GUILD))
         Game::Popup<GuildPopupState>().UpdatePanelUI();
 }
 
 void GuildInfoPopupUI::OnJoin() {
-    if (!Join(given.type, *given.guild)) return;
-    if (given.type == GUILD_REQUEST) ForgetInvitation(given.guild->guild_info.guild_id);
+    const QFNetResultPtr request = Join(given.type, *given.guild);
+    if (!request) return;
+    const int32_t id = given.guild->guild_info.guild_id;
+    if (given.type == GUILD_REQUEST) {
+        Forget(given.type, id);
+    } else {
+        request->delSuccessCallback = [type = given.type, id](const QFNetResult& result) {
+            if (result.isSucces) Forget(type, id);
+        };
+    }
     Close();
 }
 

@@ -36,7 +36,7 @@ public:
 
     // Accepts the guild's invitation, or asks it. None when the player has left it too lately, which a notice tells.
     static QFNetResultPtr Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild);
-    static void ForgetInvitation(int32_t guildId);
+    static void Forget(GUILD_INFO_TYPE type, int32_t guildId);  // Its invitation or recommendation is answered.
 
     void Start() override;
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;

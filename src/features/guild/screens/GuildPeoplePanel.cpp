@@ -25,7 +25,7 @@ void GuildPeoplePanel::open() {
 
 // The arena's badges come after the players.
 void GuildPeoplePanel::UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>&) {
-    if (Record()->IsDataCompleted()) ShowPeople(Orders()[order_].type);
+    if (Record()->IsDataCompleted()) SetPanelUI();
 }
 
 void GuildPeoplePanel::SetUI() {

@@ -141,7 +141,10 @@ void GuildBattleDefenceSettingUniPopupState::OnSave() {
         return GameUI::ToastPopupMessegeWithTextID("GuildBattleDefenceSettingUniPopupState_NotChangedUnitNotSave");
     SaveChangedParties([this](bool isSaved) {
         if (!isSaved) return Close();
-        GameUI::ToastPopupMessegeWithTextID("GuildBattleDefenceSettingUniPopupState_SaveCompleted");
+        constexpr int32_t kAll = GuildBattleDecks::MaxDeckUnitCount();
+        if (Decks().DeckUnitCount() >= kAll)
+            return GameUI::ToastPopupMessegeWithTextID("GuildBattleDefenceSettingUniPopupState_SaveCompleted");
+        GameUI::ToastPopupMessege(LocalizedText::Get("GuildBattleDefenceSettingUniPopupState_SaveIncomplete", kAll));
     });
 }
 
