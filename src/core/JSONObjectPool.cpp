@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 #include <vector>
 
 #include "core/ReplyReader.h"
@@ -27,15 +28,13 @@ bool IsReusable(const JSONObject& node) {
 }  // namespace
 
 JSONObjectPool::Node JSONObjectPool::New() {
-    for (auto& stack = PerRun<Pool>().jsonPool; !stack.empty();) {
-        JSONObject::Owned node = std::move(stack.back());
-        stack.pop_back();
-        if (node->Count() > 0) StoreChildren(*node);
-        if (!IsReusable(*node)) continue;
-        node->Clear();
-        return Node(static_cast<ManagedJSONObject*>(node.release()));
-    }
-    return std::make_unique<ManagedJSONObject>();
+    auto& stack = PerRun<Pool>().jsonPool;
+    if (stack.empty()) return std::make_unique<ManagedJSONObject>();
+    const auto node = static_cast<ManagedJSONObject*>(stack.back().release());
+    stack.pop_back();
+    if (node->Count() > 0) StoreChildren(*node);
+    node->Clear();
+    return Node(node);
 }
 
 JSONObjectPool::Node JSONObjectPool::New(std::string_view text) {
@@ -63,13 +62,20 @@ bool JSONObjectPool::IsReserved(const JSONObject& node) {
 }
 
 void JSONObjectPool::StoreTree(JSONObject::Owned root) {
-    PerRun<Pool>().jsonPool.push_back(std::move(root));
+    IsReusable(*root) ? PerRun<Pool>().jsonPool.push_back(std::move(root)) : StoreChildren(*root);
 }
 
+// What can't be reused is freed at once: deep in the stack it would wait for as long as the game runs.
 void JSONObjectPool::StoreChildren(JSONObject& parent) {
-    auto& children = ManagedJSONObject::ListOf(parent);
-    std::move(children.rbegin(), children.rend(), std::back_inserter(PerRun<Pool>().jsonPool));
-    children.clear();
+    auto& stack = PerRun<Pool>().jsonPool;
+    for (auto& children = ManagedJSONObject::ListOf(parent); !children.empty();) {
+        JSONObject::Owned node = std::move(children.back());
+        children.pop_back();
+        if (IsReusable(*node))
+            stack.push_back(std::move(node));
+        else
+            std::ranges::move(std::exchange(ManagedJSONObject::ListOf(*node), {}), std::back_inserter(children));
+    }
 }
 
 }  // namespace gh
