@@ -8,11 +8,9 @@
 #include "engine/base/Time.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
-#include "net/RequestKind.h"
 #include "net/ServerReturnCodes.h"
 #include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
-#include "standin/StandInReply.h"
 #include "support/AsWritten.h"
 #include "support/Ledger.h"
 #include "support/OnlyAsks.h"
@@ -48,24 +46,13 @@ protected:
 
 // Also to a player who has bought, sent, reviewed and fought whatever the walks hold.
 TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
-    std::map<std::string, Deed> questions;
-    for (const RequestKind* kind : RequestKind::All()) {
-        const bool isOfBattleUnderWay = kind->name == "QFReqBattleStateInfo";
-        if (StandInReply::Exists(kind->name) && OnlyAsks(kind->name) && !isOfBattleUnderWay)
-            questions[kind->name] = {kind->name, ""};
-    }
-    for (const Walk& walk : Walk::Whole()) {
-        for (const Deed& deed : walk.Deeds()) {
-            if (questions.contains(deed.request)) questions[deed.request] = deed;
-        }
-    }
     SetDate(date_);
     for (const Walk& walk : Walk::Whole()) {
         for (const Deed& deed : walk.Deeds()) Ask(deed.request, deed.Data());  // Some exclude one another.
     }
     const PlayerRecord active = Record();
     const std::string tables = Format("ver:{0}", SampleData::Get().Version());
-    for (const auto& [name, deed] : questions) {
+    for (const auto& [name, deed] : Walk::Questions()) {
         SetDate(date_);
         Begin(record_);
         const auto linesOf = [&](const JSONObject& reply) {  // The tables' version is a hash of them.

@@ -48,4 +48,10 @@ std::string ClientModel::Differences(const Values& played, const Values& loggedI
     return lines;
 }
 
+void AddThing(JSONObject& told, int64_t id, JSONObject thing) {
+    std::string name = std::to_string(id);
+    while (told.HasField(name)) name += " again";
+    told.AddField(name, std::move(thing));
+}
+
 }  // namespace gh

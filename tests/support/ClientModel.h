@@ -12,7 +12,7 @@ namespace gh {
 //
 //     const ClientModel tower("tower", [] { return JSONObject::Object({{"floor", TowerInfo().floor}}); });
 //
-// Tell only what the server or the device keeps, and put things under their ids where their order does not matter.
+// Tell only what the server or the device keeps, and add things by their ids where their order does not matter.
 class ClientModel {
 public:
     using Values = std::map<std::string, std::string>;  // "heroes/101/level" is "3"
@@ -23,6 +23,9 @@ public:
     // One line for each value that differs; empty when none does.
     static std::string Differences(const Values& played, const Values& loggedIn);
 };
+
+// Adds a thing of a list under its id. One that stands there twice is told twice.
+void AddThing(JSONObject& told, int64_t id, JSONObject thing);
 
 // The things of a store under their ids. None is an empty store.
 JSONObject ById(const auto* things, auto tell) {

@@ -37,6 +37,7 @@ protected:
     std::vector<std::string> TakeErrors();
     // Every line logged in this test, errors included.
     const std::vector<std::string>& Logged() const { return logged_; }
+    void ForgetLog() { logged_.clear(); }
 
 private:
     void BeginRun();

@@ -4,6 +4,8 @@
 
 #include "net/QFNetwork.h"
 #include "net/RequestKind.h"
+#include "standin/StandInReply.h"
+#include "support/OnlyAsks.h"
 
 namespace gh {
 namespace {
@@ -336,6 +338,21 @@ std::vector<Walk> Walk::Whole() {
     std::vector<Walk> walks(std::begin(kWalks), std::end(kWalks));
     walks.insert(walks.end(), std::begin(kMore), std::end(kMore));
     return walks;
+}
+
+std::map<std::string, Deed> Walk::Questions() {
+    std::map<std::string, Deed> questions;
+    for (const RequestKind* kind : RequestKind::All()) {
+        const bool isOfBattleUnderWay = kind->name == "QFReqBattleStateInfo";
+        if (StandInReply::Exists(kind->name) && OnlyAsks(kind->name) && !isOfBattleUnderWay)
+            questions[kind->name] = {kind->name, ""};
+    }
+    for (const Walk& walk : Whole()) {
+        for (const Deed& deed : walk.Deeds()) {
+            if (questions.contains(deed.request)) questions[deed.request] = deed;
+        }
+    }
+    return questions;
 }
 
 std::vector<Deed> Walk::Deeds() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <iosfwd>
+#include <map>
 #include <span>
 #include <string>
 #include <vector>
@@ -25,7 +26,9 @@ struct Walk {
 
     static std::span<const Walk> All();
     static std::vector<Walk> Whole();  // With battles, and questions that take more than blank arguments.
-    std::vector<Deed> Deeds() const;   // A line without a request's name goes on with the data of the one above.
+    // What the server can be asked, by name, each with data that suits that player.
+    static std::map<std::string, Deed> Questions();
+    std::vector<Deed> Deeds() const;  // A line without a request's name goes on with the data of the one above.
 
     friend void PrintTo(const Walk& walk, std::ostream* out) { *out << walk.name; }
 };

@@ -9,10 +9,9 @@ JSONObject TellArena() {
     const RankData& arena = RankData::Instance();
     const RankerInfo& mine = arena.arenaMyInfo->rankerInfo;
     auto matches = JSONObject::Object(), attacks = JSONObject::Object();
-    for (const auto& opponent : arena.ArenaVersusList)
-        matches.AddField(std::to_string(opponent->userid), opponent->rankerInfo.state);
+    for (const auto& opponent : arena.ArenaVersusList) AddThing(matches, opponent->userid, opponent->rankerInfo.state);
     for (const auto& attacker : arena.ArenaDefenceLogList)
-        attacks.AddField(std::to_string(attacker->rankerInfo.defence_log_index), attacker->rankerInfo.state);
+        AddThing(attacks, attacker->rankerInfo.defence_log_index, attacker->rankerInfo.state);
     return JSONObject::Object({{"score", mine.score},
                                {"rank", mine.rank},
                                {"grade", mine.grade},

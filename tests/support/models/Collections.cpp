@@ -12,8 +12,7 @@ const ClientModel collections("collections", [] {
     auto told = JSONObject::Object();
     for (const Category category : {Category::UNIT, Category::PET, Category::EVENT}) {
         for (const auto& entry : Game::collectionManager().GetCollectionInfoByCollectionCategory(category)) {
-            if (entry->IsProgress() && entry->IsRewarded())
-                told.AddField(std::to_string(entry->GetData()->id), "rewarded");
+            if (entry->IsProgress() && entry->IsRewarded()) AddThing(told, entry->GetData()->id, "rewarded");
         }
     }
     return told;
@@ -27,8 +26,8 @@ const ClientModel summonMissions("summon missions", [] {
             wishes.Add(JSONObject::Object({{"asks for", wish.rsc_id > 0 ? wish.rsc_id : wish.attribute},
                                            {"is met", wish.IsAchieveSummonMission()}}));
         }
-        told.AddField(std::to_string(entry->GetMissionID()),
-                      JSONObject::Object({{"rewarded", entry->IsSummonMissionRewarded()}, {"wishes", wishes}}));
+        AddThing(told, entry->GetMissionID(),
+                 JSONObject::Object({{"rewarded", entry->IsSummonMissionRewarded()}, {"wishes", wishes}}));
     }
     return told;
 });

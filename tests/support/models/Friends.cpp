@@ -8,15 +8,15 @@ namespace {
 const ClientModel friends("friends", [] {
     auto told = JSONObject::Object();
     for (const auto& user : QFSocial::Instance().Friends()) {
-        told.AddField(std::to_string(user->userid),
-                      JSONObject::Object({{"name", user->username}, {"hero", ToJSON(user->representer)}}));
+        AddThing(told, user->userid,
+                 JSONObject::Object({{"name", user->username}, {"hero", ToJSON(user->representer)}}));
     }
     return told;
 });
 
 const ClientModel requests("friend requests", [] {
     auto told = JSONObject::Object();
-    for (const auto& user : QFSocial::ReceivedList().All()) told.AddField(std::to_string(user->userid), user->username);
+    for (const auto& user : QFSocial::ReceivedList().All()) AddThing(told, user->userid, user->username);
     return told;
 });
 

@@ -11,11 +11,12 @@ const ClientModel guild("guild", [] {
     auto told =
         JSONObject::Object({{"membership", ToJSON(own.userInfo)}, {"finished", own.guildMissionData.mission_done}});
     if (own.userInfo.IsMember()) told.AddField("guild", ToJSON(own.guildInfo));
+    auto members = JSONObject::Object();
     for (const auto& member : own.MemberList) {
-        told.AddField("member " + std::to_string(member->userid),
-                      JSONObject::Object({{"name", member->username}, {"rank", member->join_state}}));
+        AddThing(members, member->userid,
+                 JSONObject::Object({{"name", member->username}, {"rank", member->join_state}}));
     }
-    return told;
+    return told.AddField("members", members), told;
 });
 
 // Without what the player has done for a mission that is not completed yet, for the server does not know it.
@@ -41,7 +42,7 @@ const ClientModel guildShop("guild shop", [] {
     auto told = JSONObject::Object();
     if (!GuildDataManager::myGuildInfo().userInfo.IsMember()) return told;
     for (const GuildMarketItem& item : GuildDataManager::guildMarketInfoList().itemList)
-        told.AddField(std::to_string(item.goods_id), item.buy_count);
+        AddThing(told, item.goods_id, item.buy_count);
     return told;
 });
 
@@ -49,7 +50,7 @@ const ClientModel invitations("guild invitations", [] {
     auto told = JSONObject::Object();
     if (GuildDataManager::myGuildInfo().userInfo.IsMember()) return told;
     for (const auto& guild : GuildDataManager::findGuildInfo().guilds)
-        told.AddField(std::to_string(guild->guild_info.guild_id), guild->guild_request_time);
+        AddThing(told, guild->guild_info.guild_id, guild->guild_request_time);
     return told;
 });
 

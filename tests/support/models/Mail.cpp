@@ -10,8 +10,7 @@ const ClientModel mail("mail", [] {
     auto told = JSONObject::Object();
     for (const auto& letter : PostDB::Instance().postList) {
         if (letter->expire_time <= Util::QuickServerTime()) continue;  // It goes when somebody looks.
-        told.AddField(std::to_string(letter->msgid),
-                      JSONObject::Object({{"goods", letter->type}, {"ends", letter->expire_time}}));
+        AddThing(told, letter->msgid, JSONObject::Object({{"goods", letter->type}, {"ends", letter->expire_time}}));
     }
     return told;
 });

@@ -11,7 +11,7 @@ namespace {
 void TellSold(JSONObject& told, const std::vector<std::shared_ptr<MarketItem>>& items, int64_t refreshTime) {
     if (refreshTime <= QFNetwork::EstimatedCurrentServerTime()) return;
     for (const auto& item : items) {
-        if (item->BUY) told.AddField(std::to_string(item->ID), item->RSC_ID);
+        if (item->BUY) AddThing(told, item->ID, item->RSC_ID);
     }
 }
 

@@ -8,8 +8,7 @@ namespace {
 JSONObject Tell(const PackageInstance& package) {
     auto offers = JSONObject::Object();
     for (const auto& offer : package.subPackageList) {
-        offers.AddField(std::to_string(offer.id),
-                        JSONObject::Object({{"bought", offer.count}, {"next time", offer.update_time}}));
+        AddThing(offers, offer.id, JSONObject::Object({{"bought", offer.count}, {"next time", offer.update_time}}));
     }
     return JSONObject::Object({{"bought", package.purchase_count}, {"offers", offers}});
 }

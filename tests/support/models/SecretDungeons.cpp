@@ -12,12 +12,13 @@ void TellParts(JSONObject& told, const auto& dungeons) {
         if (player.AttackCount() == 0) continue;
         auto heroes = JSONObject::Array();
         for (const PartySlot& slot : player.DungeonParty()->partySlotList) heroes.Add(slot.unit_id);
-        told.AddField(std::to_string(dungeon->stage_id), JSONObject::Object({{"boss", dungeon->boss_rsc_id},
-                                                                             {"attacks", player.AttackCount()},
-                                                                             {"damage", player.Damage()},
-                                                                             {"rewarded", player.Rewarded()},
-                                                                             {"heroes", heroes},
-                                                                             {"pet", player.DungeonParty()->pet_id}}));
+        AddThing(told, dungeon->stage_id,
+                 JSONObject::Object({{"boss", dungeon->boss_rsc_id},
+                                     {"attacks", player.AttackCount()},
+                                     {"damage", player.Damage()},
+                                     {"rewarded", player.Rewarded()},
+                                     {"heroes", heroes},
+                                     {"pet", player.DungeonParty()->pet_id}}));
     }
 }
 
