@@ -83,7 +83,7 @@ TEST_F(MarketTest, TheBlackMarketSellsTheVeryThingThatItShows) {
     EXPECT_EQ(EquipmentManager::GetEquipmentDic(kUserId)->Count(), owned + 1);
     Tap("Sold out");
     EXPECT_EQ(TopPopup(), BlackMarketPopupState::kId);
-    Tap("Close_Button");
+    PressBackKey();
     EXPECT_FALSE(IsShown("07DarkStore/Bubble_New"));
     ExpectSameAfterLogin();
 }

@@ -87,15 +87,16 @@ MarketPopupState::List& MarketPopupState::Rows() const {
 }
 
 void MarketPopupState::Start() {
-    const auto close = [this] {
-        Close();
-        VillageNotificationMarkCenter::Instance().SetMarkByType(market_.mark, 0);
-    };
-    BindTap("Close_Button", close, kChoose);
+    BindTap("Close_Button", [this] { Close(); }, kChoose);
     BindClick("Notice", &MarketPopupState::OnNotice);
     BindClick("Popup01_Info/03Button_Ok", &MarketPopupState::OnNotice);
     Rows().OnTap("", [this](const Item& item) { OnSelect(item); });
     ShowItems();
+}
+
+// The player has seen the new goods.
+void MarketPopupState::End() {
+    VillageNotificationMarkCenter::Instance().SetMarkByType(market_.mark, 0);
 }
 
 // Whatever explained an offer has closed.

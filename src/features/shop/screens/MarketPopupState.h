@@ -27,6 +27,7 @@ public:
 
     void Start() override;
     void OnTop() override;
+    void End() override;
 
     void ListRefresh();           // The goods are others now, so whatever is open about the former ones closes.
     void NPCPlay(bool on) const;  // Brings the merchant in, or makes room.
