@@ -1,5 +1,6 @@
 #include <cmath>
 #include <cstdlib>
+#include <functional>
 #include <map>
 #include <regex>
 #include <set>
@@ -23,6 +24,8 @@
 #include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Format.h"
+#include "features/chat/GameUIChat.h"
+#include "features/chat/QFChatUI.h"
 #include "features/events/AttendanceDB.h"
 #include "features/events/TimeRewardBonusDataManager.h"
 #include "features/guides/NoticeGuideManager.h"
@@ -32,11 +35,13 @@
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
 #include "support/LooksLikeButton.h"
+#include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/PlayerThings.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
+#include "ui/widgets/UIRadioButtonEx.h"
 
 namespace gh {
 namespace {
@@ -93,7 +98,7 @@ public:
         return TextView::DescribeWithPictures();
     }
 
-    // What it shows, and what comes with each of its tabs and with the choice of a thing.
+    // What it shows, and what comes with each of its tabs and their tabs, with the choice of a thing, and with buttons.
     std::string Read(SUB_GAME_STATE id) {
         id_ = id;
         // The gifts for time in the game wait, or they would tell how long all popups before this one have taken.
@@ -102,21 +107,10 @@ public:
         Open();
         std::string view;
         ReadScreen(view);
-        for (int notice = 0; notice < 3 && TopPopup() != id && Game::SubGameStateOBJECT(); ++notice) {
-            Game::SubGameStateOBJECT()->Close();
-            RunFor(0.5);
-            ExpectAtRest();
-            view += "--- below that\n" + TextView::DescribeWithPictures();
-        }
-        const bool hasRows = !FirstsOfRows().empty();
-        for (const Ref<GameObject>& choice : Choices()) {
-            if (!choice || !Finger::Look(*choice).point) continue;
-            view += "--- " + choice->name + "\n";
-            Choose(*choice);
-            ReadScreen(view);
-        }
+        CloseNotices([&view] { view += "--- below that\n" + TextView::DescribeWithPictures(); });
+        known_.clear();
+        ReadPage(view, {});
         CloseAll();
-        if (hasRows) ReadRows(view);
         return view;
     }
 
@@ -140,6 +134,25 @@ public:
             EXPECT_EQ(TopPopup(), top) << "by a tap on " << path;
             CloseAll();
         }
+    }
+
+    // What the back key does there, press by press, up to the one that closes it or does nothing.
+    std::string PressBack(SUB_GAME_STATE id) {
+        id_ = id;
+        ReturnToStart();
+        Open();
+        CloseNotices();
+        std::string told, last;
+        for (int press = 0; press < 9 && Popup().IsOpen(); ++press) {
+            constexpr double kLongestShow = 6;
+            if (last == "stays") RunFor(kLongestShow);  // Some let nobody out before.
+            const std::string next = Popup().IsOpen() ? PressBackOnce() : "ends";
+            if (next != last) told += (told.empty() ? "" : ", then ") + next;
+            if (next == "stays" && last == next) break;
+            last = next;
+        }
+        CloseAll();
+        return told;
     }
 
     // Neither a popup nor what it has opened may keep anything of the player after the logout.
@@ -176,6 +189,41 @@ private:
         if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
     }
 
+    // What lies over it from the first.
+    void CloseNotices(const std::function<void()>& afterEach = [] {}) const {
+        for (int notice = 0; notice < 3 && TopPopup() != id_ && Game::SubGameStateOBJECT(); ++notice) {
+            Game::SubGameStateOBJECT()->Close();
+            RunFor(0.5);
+            ExpectAtRest();
+            afterEach();
+        }
+    }
+
+    std::string PressBackOnce() {
+        const SUB_GAME_STATE top = TopPopup();
+        const std::string before = WordsWithoutNumbers();
+        TakeSentApis();
+        PressBackKey();
+        RunRequests();
+        std::string told;
+        for (const std::string& request : TakeSentApis()) {
+            if (!OnlyAsks(request)) told += "sends " + request + ", ";
+        }
+        RunFor(0.5);
+        ExpectAtRest();
+        const PopupState* next = Game::SubGameStateOBJECT();
+        if (!Popup().IsOpen()) return told + (next ? "closes to " + next->PrefabName() : "closes");
+        if (TopPopup() == top) return told + (WordsWithoutNumbers() == before ? "stays" : "goes on");
+        const auto* text = next->Find<SpriteText>("Popup/Text_Notice");
+        return told + "opens " + next->PrefabName() + (text ? ": " + text->PlainText() : "");
+    }
+
+    static std::string WordsWithoutNumbers() {
+        std::string words = ScreenText();
+        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });  // Clocks run on.
+        return words;
+    }
+
     static void Choose(const GameObject& choice) {
         Finger::Tap(choice);
         RunFor(0.5);
@@ -185,6 +233,7 @@ private:
     // Adds the lines of the screen that are not in the view yet, and what the next second changes on it.
     void ReadScreen(std::string& view) const {
         for (const Control* control : ReachableControls()) ExpectPurpose(*control);
+        ExpectWordsForAllKeys();
         const std::string now = TextView::DescribeWithPictures();
         view += LinesMissingIn(view, now);
         Time::SkipRealtime(1);
@@ -194,34 +243,64 @@ private:
         if (!later.empty()) view += "--- a second later\n" + later;
     }
 
-    // Adds what changes with the first of each row of like controls, or the name of the popup to which it leads.
-    void ReadRows(std::string& view) {
+    // Adds what comes with each choice on the open page, with the pages behind it, and with each button. The way leads
+    // from the opening to the page.
+    void ReadPage(std::string& view, std::vector<std::string> way) {
+        const auto buttons = NewButtons();
+        for (const std::string& path : NewChoices()) {
+            const GameObject* choice = Reach(path, way);
+            if (!choice) continue;
+            const std::string name = choice->name;
+            view += "--- " + name + "\n";
+            Choose(*choice);
+            ReadScreen(view);
+            Look(Format("Id{0} {1:00} {2}", static_cast<int>(id_), known_.size(), name));
+            way.push_back(path);
+            ReadPage(view, way);
+            way.pop_back();
+        }
+        if (!buttons.empty()) Return(way);
+        for (const auto& [path, heading] : buttons) {
+            if (const GameObject* button = Reach(path, way)) view += ReadButton(*button, heading);
+        }
+    }
+
+    // What changes with it, or the name of the popup to which it leads.
+    std::string ReadButton(const GameObject& button, const std::string& heading) const {
+        const std::string before = TextView::DescribeWithPictures();
+        Choose(button);
+        std::string news;
+        if (TopPopup() == id_) {
+            news = LinesMissingIn(before, TextView::DescribeWithPictures());
+        } else if (const PopupState* next = Game::SubGameStateOBJECT()) {
+            news = next->PrefabName() + "\n";
+            Game::PopSubGameState();
+        }
+        return news.empty() ? "" : heading + news;
+    }
+
+    // The control at that path, from a new opening if something hides it by now.
+    const GameObject* Reach(const std::string& path, const std::vector<std::string>& way) {
+        if (!Reachable(path)) Return(way);
+        return Reachable(path);
+    }
+
+    void Return(const std::vector<std::string>& way) {
+        CloseAll();
         ReturnToStart();
         Open();
-        if (TopPopup() != id_) return CloseAll();
-        for (const Ref<GameObject>& first : FirstsOfRows()) {
-            if (!first || !Finger::Look(*first).point) continue;
-            const std::string before = TextView::DescribeWithPictures(), name = first->name;
-            Choose(*first);
-            std::string news;
-            if (TopPopup() == id_) {
-                news = LinesMissingIn(before, TextView::DescribeWithPictures());
-            } else if (const PopupState* next = Game::SubGameStateOBJECT()) {
-                news = next->PrefabName() + "\n";
-                Game::PopSubGameState();
-            }
-            if (!news.empty()) view += "--- the first " + name + "\n" + news;
+        CloseNotices();
+        for (const std::string& step : way) {
+            if (const GameObject* choice = Reachable(step)) Choose(*choice);
         }
-        CloseAll();
     }
 
     void Look(const std::string& name) {
         EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
         const char* folder = std::getenv("POPUP_PICTURES");
         if (!folder || !Game::SubGameStateOBJECT()) return;
-        std::string words = ScreenText();
-        std::erase_if(words, [](char letter) { return letter >= '0' && letter <= '9'; });  // Clocks run on.
-        if (pictured_.insert(words).second) SavePicture(std::filesystem::path(folder) / (name + ".png"));
+        if (pictured_.insert(WordsWithoutNumbers()).second)
+            SavePicture(std::filesystem::path(folder) / (name + ".png"));
     }
 
     // Where the display is higher, everything is narrower.
@@ -234,18 +313,20 @@ private:
         RunFor(0.1);
     }
 
-    // A toast, and who strolls through the village, may lie over any text as they pass, and what is called out in a
-    // fight grows as it comes.
+    // A toast, and who strolls through the village, may lie over any text as they pass, what is called out in a fight
+    // grows as it comes, and a map can be seen from afar.
     static std::vector<std::string> Blemishes() {
         std::vector<std::string> blemishes = TextView::Blemishes();
         std::erase_if(blemishes, [](const std::string& blemish) {
-            constexpr std::string_view kPassing[] = {"(CommonUI/Toast/", "(UnitsInfoLayer/", "/SkillCast/Board/"};
+            constexpr std::string_view kPassing[] = {"(CommonUI/Toast/", "(UnitsInfoLayer/", "/SkillCast/Board/",
+                                                     "/Map/Mover/"};
             return std::ranges::any_of(kPassing, [&](auto place) { return blemish.find(place) != blemish.npos; });
         });
         return blemishes;
     }
 
     void CloseAll() {
+        if (QFChatUI::IsWindowOpen()) GameUI::ChattingButton();
         Game::ClearSubGameState();
         GameUI::HideToastPopup();
         UserStat::MyStat().SetLevel(level_);  // The level-up is shown for a lower one.
@@ -259,46 +340,61 @@ private:
     }
 
     std::vector<Control*> ReachableControls() const {
-        std::vector<Control*> controls = Finger::ReachableControls();
         const GameObject* root = Popup().RootObj();
-        std::erase_if(controls, [&](const Control* control) { return !root || !control->Object().IsChildOf(*root); });
-        return controls;
+        return root ? Finger::ReachableControls(*root) : std::vector<Control*>();
     }
 
-    // The tabs that are not open, and the first thing of a list.
-    std::vector<Ref<GameObject>> Choices() const {
-        std::vector<Ref<GameObject>> tabs;
-        Ref<GameObject> thing;
+    // The paths of the tabs that are not open, and of the first thing of a list, unless they have been named before.
+    std::vector<std::string> NewChoices() {
+        std::vector<std::string> choices;
+        std::string thing;
         for (const Control* control : ReachableControls()) {
-            GameObject& object = control->Object();
-            const auto* tab = dynamic_cast<const RadioButton*>(control);
-            if (tab && !tab->Value()) tabs.push_back(object);
-            if (!tab && !thing && !LooksLikeButton(*control) && object.Parent()->GetComponentInParent<Scroller>())
-                thing = object;
+            const GameObject& object = control->Object();
+            const auto* radio = dynamic_cast<const RadioButton*>(control);
+            const bool isTab = radio || object.GetComponentInParent<UIRadioButtonEx>();
+            if (isTab && known_.insert(object.Path()).second && !(radio && radio->Value()))
+                choices.push_back(object.Path());
+            if (!isTab && thing.empty() && !LooksLikeButton(*control) &&
+                object.Parent()->GetComponentInParent<Scroller>())
+                thing = object.Path();
         }
-        tabs.push_back(thing);
-        return tabs;
+        if (!thing.empty() && known_.insert(thing).second) choices.push_back(thing);
+        return choices;
     }
 
-    // The first of each row of like controls that is no list. What does more than to show something is golden or red,
-    // as the styles `.primary` and `.danger` are.
-    std::vector<Ref<GameObject>> FirstsOfRows() const {
+    const GameObject* Reachable(const std::string& path) const {
+        const GameObject* root = Popup().RootObj();
+        const GameObject* object = root ? root->FindOptional(path.substr(root->Path().size() + 1)) : nullptr;
+        return object && Finger::Look(*object).point ? object : nullptr;
+    }
+
+    // The paths and headings of the buttons of each row that is no list: of the first if they are numbered, and of all
+    // if they have names. What does more than to show something is golden or red, as the styles `.primary` and
+    // `.danger` are.
+    std::vector<std::pair<std::string, std::string>> NewButtons() {
         static const Color kGolden = Color::FromBytes(0xD2, 0x88, 0x24);
-        std::map<std::string, std::vector<Ref<GameObject>>> rows;
+        std::map<std::string, std::vector<const Button*>> rows;
+        std::map<std::pair<const GameObject*, float>, int> neighbours;
         for (const Control* control : ReachableControls()) {
-            GameObject& object = control->Object();
+            const GameObject& object = control->Object();
             const auto* button = dynamic_cast<const Button*>(control);
             if (!button || button->color == kGolden || LooksFinal(object)) continue;
             if (dynamic_cast<const RadioButton*>(control) || object.GetComponentInParent<Scroller>()) continue;
             std::string path = object.Path();
-            if (std::erase_if(path, [](char letter) { return letter >= '0' && letter <= '9'; }) > 0)
-                rows[path].push_back(object);
+            std::erase_if(path, [](char letter) { return letter >= '0' && letter <= '9'; });
+            std::vector<const Button*>& row = rows[path];
+            if (row.empty()) ++neighbours[{object.Parent(), button->Size().x}];
+            row.push_back(button);
         }
-        std::vector<Ref<GameObject>> firsts;
+        std::vector<std::pair<std::string, std::string>> buttons;
         for (const auto& [_, row] : rows) {
-            if (row.size() > 1) firsts.push_back(row.front());
+            const GameObject& first = row.front()->Object();
+            const bool isNumbered = row.size() > 1;
+            if ((isNumbered || neighbours[{first.Parent(), row.front()->Size().x}] > 1) &&
+                known_.insert(first.Path()).second)
+                buttons.emplace_back(first.Path(), (isNumbered ? "--- the first " : "--- ") + first.name + "\n");
         }
-        return firsts;
+        return buttons;
     }
 
     // What can be tapped a moment after it has opened, and where; by then it has been touched there, if a place is
@@ -387,6 +483,7 @@ private:
     const int64_t start_ = Time::WallClock() / 60 * 60 + 1;  // However long the login took.
     const int32_t level_ = UserStat::MyStat().Level();
     SUB_GAME_STATE id_{};
+    std::set<std::string> known_;  // The paths of what has been tapped.
     std::set<std::string> pictured_;
 };
 
@@ -413,9 +510,13 @@ TEST_P(EveryPopupTest, OpensTakesTapsAndCloses) {
 INSTANTIATE_TEST_SUITE_P(, EveryPopupTest, testing::ValuesIn(PopupTable::IdsWithClass()),
                          [](const auto& popup) { return "Id" + std::to_string(static_cast<int>(popup.param)); });
 
+std::string NameOf(SUB_GAME_STATE id) {
+    return Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
+}
+
 // What each popup shows stands in a file of shown/, so that a change of it is seen in the diff.
 void ExpectToShowAsWritten(Visitor& visitor, SUB_GAME_STATE id, std::string_view folder = "") {
-    const std::string name = Format("{0}_Id{1}", Game::GetSubGSO(id)->PrefabName(), static_cast<int>(id));
+    const std::string name = NameOf(id);
     if (name.starts_with("Cheat/")) return;  // The developers' tools tell clocks.
     ExpectAsWritten(visitor.Read(id), Format("ui/shown/{0}{1}.txt", folder, name));
 }
@@ -438,6 +539,13 @@ TEST(ShownTest, TheVillageShowsWhatItsFileSays) {
         Visitor visitor(player);
         ExpectAsWritten(Visitor::ReadVillage(), Format("ui/shown/village/{0}.txt", player));
     }
+}
+
+TEST(BackKeyTest, LeadsOutOfPopups) {
+    Visitor visitor;
+    std::string told;
+    for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) told += NameOf(id) + ": " + visitor.PressBack(id) + "\n";
+    ExpectAsWritten(told);
 }
 
 TEST(SkippedShowTest, ItsTouchTapsNothing) {

@@ -133,11 +133,17 @@ Reach Look(Target target) {
 std::vector<Control*> ReachableControls() {
     std::vector<Control*> reachable;
     for (const GameObject* root : GameObject::Roots()) {
-        root->ForEachInChildren<Control>([&](Control& control) {
-            if (Control::On(control.Object()) == &control && Look(control.Object()).point)
-                reachable.push_back(&control);
-        });
+        const std::vector<Control*> below = ReachableControls(*root);
+        reachable.insert(reachable.end(), below.begin(), below.end());
     }
+    return reachable;
+}
+
+std::vector<Control*> ReachableControls(const GameObject& root) {
+    std::vector<Control*> reachable;
+    root.ForEachInChildren<Control>([&](Control& control) {
+        if (Control::On(control.Object()) == &control && Look(control.Object()).point) reachable.push_back(&control);
+    });
     return reachable;
 }
 

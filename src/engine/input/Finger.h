@@ -47,7 +47,8 @@ struct Reach {
 };
 
 Reach Look(Target target);
-std::vector<Control*> ReachableControls();  // In tree order.
+std::vector<Control*> ReachableControls();                        // In tree order.
+std::vector<Control*> ReachableControls(const GameObject& root);  // Below it.
 // The middle of any object on the screen, whether a touch there arrives or not.
 Vector2 PointOf(Target target);
 

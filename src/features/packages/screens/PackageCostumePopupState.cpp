@@ -110,6 +110,8 @@ void PackageCostumePopupState::MakeTab(int32_t place, const Shop& offer) {
     const std::string name =
         costume ? HeroFor(*costume)->Row().field_name : LocalizedText::Get("PackageCostumePopupState_AllPurchase");
     for (const std::string_view look : {"Select", "DeSelect"}) {
+        part.SetActive(Format("{0}/Icon", look), costume);
+        part.SetActive(Format("{0}/CostumePrice", look), !costume);
         if (costume) ShowFace(part.Get(Format("{0}/Icon", look)), HeroFor(*costume)->ImgId(), kTabIcon);
         part.SetText(Format("{0}/CostumeName", look), name);
         part.SetText(Format("{0}/CostumePrice", look), costume ? "" : LanguageCode::GetCurrencyValueByShopItem(offer));
