@@ -58,6 +58,7 @@
 #include "net/replies/QFReqCombineUserState2.h"
 #include "player/PlayerInfo.h"
 #include "player/requests/QFReqBoosterState.h"
+#include "player/requests/QFReqClientSaveState.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "player/requests/QFReqPushSettingInfo.h"
 
@@ -122,6 +123,8 @@ Routine AskForBelongings() {
         Game::petManager().MyPetFileData.Init();
     }
     co_await Need<QFReqTicketList>();
+    // The login has asked for it. What is not read here, the first change of a party would overwrite.
+    co_await NeedUnlocked<QFReqClientSaveState>();
 }
 
 Routine AskForVillageLists() {

@@ -90,13 +90,17 @@ TEST_F(GameinitStateTest, ARefusedRequestIsToldAndTriedThriceButALostSessionIsOp
     EXPECT_THAT(TakeSentApis(), AllOf(Contains("QFReqLogin").Times(2), Contains("QFReqRuneList").Times(4)));
 }
 
-TEST_F(GameinitStateTest, GoodsThatWereRefusedAreAskedForAgain) {
-    servers->game.FailNext("QFReqGoodsState", 999);
-    Tap(kTouch);
-    RunToDialog();
-    Tap("OK");
-    RunToVillage();
-    EXPECT_THAT(TakeSentApis(), Contains("QFReqGoodsState").Times(2));
+TEST_F(GameinitStateTest, GoodsAndSettingsThatWereRefusedAreAskedForAgain) {
+    for (const char* request : {"QFReqGoodsState", "QFReqClientSaveState"}) {
+        servers->game.FailNext(request, 999);
+        Tap(kTouch);
+        RunToDialog();
+        Tap("OK");
+        RunToVillage();
+        EXPECT_THAT(TakeSentApis(), Contains(request).Times(2));
+        Game::LogoutSeq(false, false);
+        RunToTitle();
+    }
 }
 
 TEST_F(GameinitStateTest, ALostConnectionIsRetriedOrLeadsToTheTitle) {

@@ -46,7 +46,7 @@ void QFReqMessageReceive::ReceivePacket(JSONRef json, QFNetResult&) {
     MarkStoreHouse(goods);
 
     if (letterId == kAllLetters) {
-        QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
+        QFNetwork::RequestPacket<QFReqMessageList>();  // The player waits: it tells which letters are still there.
         return PostGetAllPopupStage::OpenPopup(goods);
     }
     const auto letter = PostDB::Instance().Find(letterId);
