@@ -127,7 +127,8 @@ bool GameUI::WorldBossBattlePlayAgainButton() {
 
 void GameUI::WorldRaidBattlePlayAgainButton() {
     QFSound::PlaySE("UI_Button_Choose");
-    if (ReplayNeeds::CanFightWorldRaid()) WorldRaidPartySelectUIPopupState::OnOpen();
+    const std::string reason = ReplayNeeds::WhyNoFight();
+    reason.empty() ? WorldRaidPartySelectUIPopupState::OnOpen() : ToastPopupMessege(reason);
 }
 
 void GameUI::BattleNextStageButton() {

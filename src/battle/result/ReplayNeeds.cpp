@@ -45,8 +45,10 @@ void OfferHall(SlotExpandType kind, std::string_view key) {
     });
 }
 
+constexpr std::string_view kNoTries = "PartySelectUIPopupState_BossCannotPlay";
+
 void SayNoTriesAreLeft() {
-    Notify("PartySelectUIPopupState_BossCannotPlay");
+    Notify(kNoTries);
 }
 
 // --- The needs
@@ -89,6 +91,12 @@ bool HasEventEntry(const Stage&) {
     return EventEntries::AreLeft();
 }
 
+bool HasBossTry() {
+    const auto& boss = BattleInfo::CurrentBossRaidItem;
+    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 && boss &&
+           boss->GetPlayableState() == BossRaidItem::PlayableState::Playable;
+}
+
 constexpr Need kEnergy{HasEnergyFor, OfferEnergy};
 constexpr Need kHeroRoom{HasRoom<UnitManager>,
                          [] { OfferHall(SlotExpandType::UnitSlot, "Common_InvenIsFullGotoPartyTab"); }};
@@ -110,7 +118,7 @@ constexpr Need kAdvancePoints =
     OfFarming({CanPay<&UserStat::UnitAdvanceFarmingP>, [] { Notify("Common_GuideNeedUnitAdvanceFarmingP"); }});
 constexpr Need kPetTry{HasPetTry, SayNoTriesAreLeft, Repeat::Stops};
 constexpr Need kEventEntry{HasEventEntry, SayNoTriesAreLeft};
-constexpr Need kBossTry{[](const Stage&) { return CanFightWorldBoss(); }, SayNoTriesAreLeft};
+constexpr Need kBossTry{[](const Stage&) { return HasBossTry(); }, SayNoTriesAreLeft};
 
 // In the order in which they are checked.
 struct Mode {
@@ -173,16 +181,13 @@ void OfferEnergy() {
     GameUI::OfferShop("Common_GuideNeedEnergy", GameUI::OpenShop_EnergyTap_Button);
 }
 
-bool CanFightWorldBoss() {
-    const auto& boss = BattleInfo::CurrentBossRaidItem;
-    return GeneralData::GetGeneralData().worldbossInfo.RemainBossTryCount > 0 && boss &&
-           boss->GetPlayableState() == BossRaidItem::PlayableState::Playable;
-}
-
-bool CanFightWorldRaid() {
+std::string WhyNoFight() {
     const WorldRaidManager& raid = Game::worldRaidManager();
-    return raid.worldRaidUserInfo.BattlCount() > 0 &&
-           raid.worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE;
+    const bool isRaid = Battle::Category() == DUNGEON_CATEGORY::WORLD_RAID,
+               isBoss = Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS;
+    if (isRaid && !raid.IsInLeague()) return LocalizedText::Get("WorldRaidUIPopupState_EndWorldRaid");
+    const bool isSpent = (isRaid && raid.worldRaidUserInfo.BattlCount() <= 0) || (isBoss && !HasBossTry());
+    return isSpent ? LocalizedText::Get(kNoTries) : "";
 }
 
 }  // namespace gh::ReplayNeeds

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace gh {
 
 struct Stage;
@@ -17,8 +19,8 @@ bool HasTry(const Stage& stage);        // Today, where they are counted.
 bool HasEnergyFor(const Stage& stage);  // In the story, the tower and the event dungeons.
 void OfferEnergy();
 
-bool CanFightWorldBoss();
-bool CanFightWorldRaid();
+// Why the world boss or the world raid can't be fought once more; empty when it can, and in all other modes.
+std::string WhyNoFight();
 
 }  // namespace ReplayNeeds
 

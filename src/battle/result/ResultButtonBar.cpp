@@ -29,9 +29,7 @@ bool IsLookingAtReward() {
 }  // namespace
 
 void ResultButtonBar::ResultButtonControlIsEnabled(bool enabled) const {
-    const bool isSpent = Battle::Category() == DUNGEON_CATEGORY::WORLD_BOSS && !ReplayNeeds::CanFightWorldBoss();
-    for (const std::string_view button : {kExit, kStop}) panel_.Enable(button, enabled);
-    panel_.Enable(kReplay, enabled && !isSpent);
+    for (const std::string_view button : {kExit, kReplay, kStop}) panel_.Enable(button, enabled);
 }
 
 void ResultButtonBar::ShowCountdownGroup(bool show) const {

@@ -128,15 +128,16 @@ void ForgetRecords(BattleResult&) {
     battle.isHighScoreRenew = battle.isBestHighScoreRenew = false;
 }
 
-void ShowButtons(const BattleResult& result, bool canReplay) {
+void ShowButtons(const BattleResult& result) {
     result.panel.SetActive(Bar::kBar, true);
     result.panel.Enable(Bar::kExit, true);
-    if (canReplay) result.panel.Enable(Bar::kReplay, true);
+    result.panel.Enable(Bar::kReplay, true);
+    result.panel.CloseFor(Bar::kReplay, ReplayNeeds::WhyNoFight());
 }
 
 void EndBoss(BattleResult& result) {
     AnnounceFinds();
-    ShowButtons(result, ReplayNeeds::CanFightWorldBoss());
+    ShowButtons(result);
     if (!BattleSpeed::IsRepeating()) return;
     result.buttons.ShowCountdownGroup(true);
     result.buttons.StartCountdown();
@@ -245,7 +246,7 @@ constexpr Row kRows[] = {
     {WORLD_RAID_REWARD_OPEN, [](Result r) { r.panel.Play("WorldRaid_Result_Open"); },
      [](Result r) { AwaitClip(r, "WorldRaid_Result_Open", WORLD_RAID_REWARD_OPEN_LOOP); }},
     {WORLD_RAID_REWARD_OPEN_LOOP, nullptr, KeepRaidBoxOpen},
-    {WORLD_RAID_END, [](Result r) { ShowButtons(r, ReplayNeeds::CanFightWorldRaid()); }},
+    {WORLD_RAID_END, [](Result r) { ShowButtons(r); }},
 
     {PVP_END, nullptr, LeaveOnTap},
 

@@ -24,6 +24,7 @@ public:
     void Clear() { *this = {}; }
     void ForgetGroups();  // A new raid has others.
 
+    bool IsInLeague() const { return worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE; }
     bool IsOpen() const { return worldRaidUserInfo.IsJoin() && IsInLeague(); }
     bool IsPaly() const { return IsOpen(); }  // Takes part in the running raid.
     bool IsPlayable() const { return IsOpen() && worldRaidUserInfo.BattlCount() > 0; }
@@ -31,9 +32,6 @@ public:
 
     // What each control of the raid's screens asks first. Outside the league it closes these screens and says why.
     bool CheckLeagueEnd() const;
-
-private:
-    bool IsInLeague() const { return worldRaidTimeDB.State() == WorldRaidTimeDB::WORLD_RAID_STATE::IN_LEAGUE; }
 };
 
 }  // namespace gh

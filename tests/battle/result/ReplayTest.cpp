@@ -9,7 +9,6 @@
 #include "features/jewels/screens/JewelInfoPopupState.h"
 #include "features/stages/DungeonDB.h"
 #include "features/worldboss/BossRaidItem.h"
-#include "features/worldraid/screens/WorldRaidPartySelectUIPopupState.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -139,10 +138,14 @@ TEST_F(ReplayTest, TheBossAndTheRaidAreNotFoughtAgainWithoutTries) {
     EXPECT_THAT(ScreenText(),
                 testing::HasSubstr(LocalizedText::Get("PartySelectUIPopupState_BossCannotPlay").substr(0, 20)));
     Tap("OK");
-    EXPECT_FALSE(CanTap("Button_Replay"));
-    GameUI::WorldRaidBattlePlayAgainButton();
+    Tap("Button_Replay");
+    EXPECT_EQ(ToastText(), "You have no tries left here.");
+    Win(WORLD_RAID);
+    Show();
+    RunToPhase(Phase::WORLD_RAID_END);
+    Tap("Button_Replay");
+    EXPECT_EQ(ToastText(), "This world raid is over.");
     EXPECT_EQ(PartyScreens(), 0);
-    EXPECT_FALSE(Game::IsStackedSubGameState(WorldRaidPartySelectUIPopupState::kId));
 }
 
 TEST_F(ReplayTest, AutoRepeatNeedsThreeStarsAndAPointAndPlaysAgainAtTheEndOfTheResult) {

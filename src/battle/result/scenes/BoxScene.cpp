@@ -26,7 +26,7 @@ void BoxScene::KeepFindsForChat(const BattleResultReward& reward) {
 }
 
 void BoxScene::SetScoredScene(BattleResult& result, const TreasureBoxes::Boxes& chosen,
-                              std::string_view replayOperation, bool canReplay) {
+                              std::string_view replayOperation) {
     const ResultPanel& panel = result.panel;
     const bool hasBox = !result.reward.RewardItems().empty();
     panel.ShowTitle();
@@ -41,7 +41,7 @@ void BoxScene::SetScoredScene(BattleResult& result, const TreasureBoxes::Boxes& 
     panel.Bind(ResultButtonBar::kExit, "BattleEndButton");
     panel.Bind(ResultButtonBar::kReplay, replayOperation);
     panel.Enable(ResultButtonBar::kExit, !hasBox);
-    panel.Enable(ResultButtonBar::kReplay, !hasBox && canReplay);
+    panel.Enable(ResultButtonBar::kReplay, !hasBox);
 }
 
 void BoxScene::ShowScore(const ResultPanel& panel, std::string_view group, std::string_view titleKey, int32_t number) {

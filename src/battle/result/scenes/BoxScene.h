@@ -20,8 +20,7 @@ void KeepFindsForChat(const BattleResultReward& reward);
 
 // --- The world boss and the world raid, which show the same after a win and a loss
 
-void SetScoredScene(BattleResult& result, const TreasureBoxes::Boxes& chosen, std::string_view replayOperation,
-                    bool canReplay);
+void SetScoredScene(BattleResult& result, const TreasureBoxes::Boxes& chosen, std::string_view replayOperation);
 void ShowScore(const ResultPanel& panel, std::string_view group, std::string_view titleKey, int32_t number);
 void ShowTries(const ResultPanel& panel, int32_t left, int32_t most);
 

@@ -42,8 +42,7 @@ void BattleResult::SetSceneForWorldBoss() {
     SetAniState(RESULT_ANI_STATE::NONE);
     OpenPanel("BattleHUD/WorldBoss/04BattleResult");
     BoxScene::SetScoredScene(*this, TreasureBoxes::ForWorldBoss(reward, boss->WaveResult),
-                             "WorldBossBattlePlayAgainButton",
-                             boss->GetPlayableState() == BossRaidItem::PlayableState::Playable);
+                             "WorldBossBattlePlayAgainButton");
     BoxScene::KeepFindsForChat(reward);
     panel.Bind(ResultButtonBar::kStop, "BattleAutoRepeatButton_On");
     buttons.ShowCountdownGroup(false);

@@ -4,7 +4,6 @@
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleDisplay.h"
 #include "battle/result/BattleResult.h"
-#include "battle/result/ReplayNeeds.h"
 #include "battle/result/scenes/BoxScene.h"
 #include "battle/squads/Battlefield.h"
 #include "features/worldraid/WorldRaidManager.h"
@@ -48,7 +47,7 @@ void BattleResult::SetSceneForWorldRaid() {
     Battlefield::Running().display.HideBattleResultUI_ByBattleType(false);
     OpenPanel("BattleHUD/WorldRaid/04BattleResult");
     BoxScene::SetScoredScene(*this, TreasureBoxes::ForWorldRaid(reward, player.cleard_wave),
-                             "WorldRaidBattlePlayAgainButton", ReplayNeeds::CanFightWorldRaid());
+                             "WorldRaidBattlePlayAgainButton");
 
     // On a slow line the battle may have begun before the group had come. Each of its members has a rank.
     const bool wasKnown = player.before_rank > 0;
