@@ -73,9 +73,12 @@ int64_t QuickServerTime() {
     return utc + known.seconds;
 }
 
+int64_t OnLocalServerClock(int64_t stamp) {
+    return stamp + LocalTimeStampByTimeZone() - TimeStampByTimeZone();
+}
+
 bool IsTimeStampToTodayMidnight(int64_t stamp) {
-    const DateTime local = TimeStampToDateTime(stamp).AddSeconds(LocalTimeStampByTimeZone() - TimeStampByTimeZone());
-    return local.Date() >= QFNetwork::LocalServerDateTimeWithTimeZone().Date();
+    return TimeStampToDateTime(OnLocalServerClock(stamp)).Date() >= QFNetwork::LocalServerDateTimeWithTimeZone().Date();
 }
 
 int64_t GetTimestampOfTodayMidnight() {

@@ -29,7 +29,9 @@ int64_t LocalTimeStampByTimeZone();
 // The server's time in its zone, for what is asked many times a frame: the phone is asked only once a minute.
 int64_t QuickServerTime();
 
-// --- The local-server day
+// --- The local-server clock, which is the player's
+// The same moment for a stamp of the server clock, on which all dates of replies are told.
+int64_t OnLocalServerClock(int64_t stamp);
 // Whether a stamp of the server clock falls on this day or a later one.
 bool IsTimeStampToTodayMidnight(int64_t stamp);
 // These answer stamps of the local-server clock: the coming midnight, and the earlier of that and six hours from now.

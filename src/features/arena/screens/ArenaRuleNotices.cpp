@@ -51,8 +51,9 @@ std::string GradesOf(const std::vector<int32_t>& grades) {
 }
 
 std::string TextOf(const ArenaInfo& rules) {
-    const std::string start = Util::StringFromDateTime(rules.current_rule_event_start_time),
-                      end = Util::StringFromDateTime(rules.current_rule_event_end_time);
+    const auto dateOf = [](int64_t stamp) { return Util::StringFromDateTime(Util::OnLocalServerClock(stamp)); };
+    const std::string start = dateOf(rules.current_rule_event_start_time),
+                      end = dateOf(rules.current_rule_event_end_time);
     switch (rules.current_event_type) {
         case GodUnitLimit:
             return LocalizedText::Get("ArenaUIPopupState_ArenaLimitRule", rules.LimitGodUnitCount(), start, end);

@@ -19,11 +19,9 @@ struct RankedGuild {
     bool operator==(const RankedGuild&) const = default;
 };
 
-// The server tells it by a clock that the player does not know.
 std::string OnPlayersClock(const std::string& time) {
     const int64_t stamp = Util::StringToTimeStamp(time);
-    return stamp < 0 ? time
-                     : Util::StringFromDateTime(stamp + Util::LocalTimeStampByTimeZone() - Util::TimeStampByTimeZone());
+    return stamp < 0 ? time : Util::StringFromDateTime(Util::OnLocalServerClock(stamp));
 }
 
 struct GuildMissionRankUI : ScreenComponent<> {

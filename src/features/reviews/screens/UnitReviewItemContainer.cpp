@@ -17,8 +17,7 @@ void UnitReviewItemContainer::Show(const Review& review) {
     SetActive("Best", review->isBest);
     SetTextById("01UserInfo/Text_Level", "Common_LevelForVorad", review->writer_lv);
     SetText("01UserInfo/Text_ID", review->writer_nickname);
-    SetText("01UserInfo/Text_Day",
-            Util::StringFromDateTimeNotSec(review->write_date + Util::LocalTimeStampByTimeZone()));
+    SetText("01UserInfo/Text_Day", Util::StringFromDateTimeNotSec(Util::OnLocalServerClock(review->write_date)));
     SetText("03Contents/Text", review->comment);
 
     const Unit* kind = Game::RSC().unit->dic.Find(review->unit_rsc_id);
