@@ -72,8 +72,12 @@ Layout ReadPicture(std::string_view form) {
 }
 
 std::string Grouped(std::string_view digits) {
-    std::string grouped(digits);
-    for (int at = int(digits.size()) - 3; at > 0; at -= 3) grouped.insert(at, 1, ',');
+    std::string grouped;
+    for (size_t left = digits.size(); const char digit : digits) {
+        if (left % 3 == 0 && left < digits.size()) grouped += ',';
+        grouped += digit;
+        --left;
+    }
     return grouped;
 }
 

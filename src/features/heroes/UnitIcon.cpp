@@ -89,8 +89,9 @@ UnitIcon& UnitIcon::Create(const Hero& unit) {
 }
 
 std::string UnitIcon::QualityStr(const QFUnitInstance& unit, bool isBlessEffectOff) {
+    constexpr int32_t kMost = 10;  // More than any hero has. A server's nonsense would fill the memory.
     const bool shines = isBlessEffectOff && unit.Bless_Cnt() > 0;
-    return std::string(std::max(unit.quality_now, 0), StarsOfRank(unit.RSC())[shines ? 1 : 0]);
+    return std::string(std::clamp(unit.quality_now, 0, kMost), StarsOfRank(unit.RSC())[shines ? 1 : 0]);
 }
 
 // --- The hero
