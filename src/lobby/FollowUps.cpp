@@ -72,14 +72,16 @@ void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {
     if (ticketOpened.isSucces) Game::Popup<StoreHousePopupState>().Refresh();
 }
 
-void FollowUps::OpenNewBlackMarket(QFNetResult&) {
-    BlackMarketPopupState::OpenPopup(BlackMarketPopupState::MarketState::NewArrived);
+void FollowUps::OpenNewBlackMarket(QFNetResult& goodsListed) {
+    using State = BlackMarketPopupState::MarketState;
+    BlackMarketPopupState::OpenPopup(goodsListed.isSucces ? State::NewArrived : State::Normal);
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::BlackMarket, 0);
 }
 
-void FollowUps::OpenNewPointMarket(QFNetResult&) {
-    PointMarketPopupState::OpenPopup(PointMarketPopupState::MarketState::NewArrived);
+void FollowUps::OpenNewPointMarket(QFNetResult& goodsListed) {
+    using State = PointMarketPopupState::MarketState;
+    PointMarketPopupState::OpenPopup(goodsListed.isSucces ? State::NewArrived : State::Normal);
     VillageNotificationMarkCenter::Instance().SetMarkByType(
         VillageNotificationMarkCenter::NotificationType::PointMarket, 0);
 }

@@ -6,11 +6,15 @@
 #include "engine/text/Strings.h"
 #include "features/arena/requests/QFReqRankRewardPVP.h"
 #include "features/guildbattle/requests/GuildBattleRequests.h"
+#include "features/social/QFSocial.h"
+#include "net/RequestKind.h"
 #include "play/Walk.h"
 #include "support/AsWritten.h"
 #include "support/DeedWatch.h"
+#include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/PurseWatch.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
@@ -30,6 +34,7 @@ constexpr CountedDeed kDeeds[] = {
     {"Guild; Shop; x100; Buy"},
     {"Guild; Guild battle; wait 3; My defence; X"},
     {"Feats; Claim"},
+    {"UnitCollectionIcon/Button; Events; Claim"},
     {"Black Market; Round Ruby Lv.3; Buy; Buy"},
     {"Honor Market; Quad Core x10; Buy; Buy"},
     {"Artifacts; Well Stone; Raise; Raise"},
@@ -60,13 +65,17 @@ constexpr CountedDeed kDeeds[] = {
     {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},
 };
 
-using CountedDeedsTest = SeasonedTest;
+class CountedDeedsTest : public SeasonedTest {
+protected:
+    CountedDeedsTest() {
+        Send<QFReqRankRewardPVP>();  // These would be shown first.
+        Send<QFReqRankRewardGuild>();
+        BypassNetwork();
+        EnterVillage();
+    }
+};
 
 TEST_F(CountedDeedsTest, ATouchCountsForWhatItsFileSays) {
-    Send<QFReqRankRewardPVP>();  // These would be shown first.
-    Send<QFReqRankRewardGuild>();
-    BypassNetwork();
-    EnterVillage();
     DeedWatch deeds;
     std::string counted;
     for (const auto& [walk, luck] : kDeeds) {
@@ -79,6 +88,43 @@ TEST_F(CountedDeedsTest, ATouchCountsForWhatItsFileSays) {
         Game::ClearSubGameState(true);
     }
     ExpectAsWritten(counted);
+}
+
+// Each walk ends at the request that the server refuses. Whatever might tell of a success then is written.
+TEST_F(CountedDeedsTest, ARefusedTouchIsNoSuccess) {
+    constexpr int32_t kAnyCode = 1181;
+    DeedWatch deeds;
+    std::string told;
+    for (const auto& [walk, luck] : kDeeds) {
+        for (const RequestKind* kind : RequestKind::All()) {
+            const bool bringsNothing = kind->name.ends_with("Action") || kind->name.ends_with("Setting");
+            if (!bringsNothing && !OnlyAsks(kind->name)) server.FailNext(kind->name, kAnyCode);
+        }
+        for (const std::string& touch : Strings::Split(walk, ';')) {
+            server.TakeSeen(), deeds.TakeText();
+            const int32_t popups = Game::CountSubGameStateStack();
+            const std::string toast = ToastText();
+            if (!touch.starts_with(" wait") && !CanTap(Strings::Trim(touch)))
+                break;  // It needs the deed of another walk.
+            Walk::Take(touch);
+            const auto seen = server.Seen();
+            const auto refused = std::ranges::find(seen, kAnyCode, &StandInGameServer::SeenRequest::retcode);
+            if (refused == seen.end()) continue;
+
+            told.append(walk).append("\n    " + refused->api +
+                                     (ErrorDialogText() ? " is refused" : " is refused in silence"));
+            for (RunRequests(); ErrorDialogText(); RunRequests()) ConfirmErrorDialog();
+            told += deeds.TakeText();
+            if (ToastText() != toast && !ToastText().empty()) told += Format(" \"{0}\"", ToastText());
+            if (Game::CountSubGameStateStack() > popups) told += " " + Game::SubGameStateOBJECT()->PrefabName();
+            told += "\n";
+            break;
+        }
+        server.WorkAsUsual();
+        Game::ClearSubGameState(true);
+        if (!QFSocial::isHome) PressBackKey(), RunFor(3);
+    }
+    ExpectAsWritten(told);
 }
 
 }  // namespace
