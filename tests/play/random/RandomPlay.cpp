@@ -17,6 +17,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/NetworkErrorAlertPopupState.h"
@@ -35,7 +36,7 @@ constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440,
 // Any of content/accounts/.
 constexpr std::string_view kAccounts[] = {"novice",     "seasoned", "new",  "workshop",     "full-gear", "full-jewels",
                                           "full-runes", "learner",  "busy", "guild-battle", "full-slots"};
-constexpr int kLongestWayHome = 400;  // In steps.
+constexpr int kLongestWayHome = 800;  // In steps. Who taps everything begins many a battle anew.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
 constexpr int kDeedsPerKill = 10;
@@ -74,6 +75,13 @@ int64_t NextMidnight(std::string_view zone, int64_t utc) {
     return StandIn::UtcOf(zone, StandIn::TimeIn(zone, utc).Date().AddDays(1));
 }
 
+// How far the guild's missions are. Mates go on with them, and the guild's screen asks.
+bool IsWorkOfMates(std::string_view path) {
+    const bool isMission = path.starts_with("guild missions/");
+    return path == "guild/guild/guild_experience" ||
+           (isMission && (path.ends_with("/done") || Strings::Contains(path, "/line ")));
+}
+
 // Energy and points grow with the time, so both sides of a comparison are read at the same one. A hero's lock that
 // the server has refused stays as the player set it, for that session. The village asks for the mail, the packages, the
 // summon missions, the world's bosses, the guild battle and what guilds offer in its own time, and the map for the
@@ -87,6 +95,7 @@ ClientModel::Values ModelsAt(int64_t date, bool mayRefuse) {
               "world boss/", "arena/", "summon missions/", "world raid/", "guild battle/"}) {
             if (value.first.starts_with(later)) return true;
         }
+        if (IsWorkOfMates(value.first)) return true;
         return mayRefuse && value.first.starts_with("heroes/") && value.first.ends_with("/locked");
     });
     return values;

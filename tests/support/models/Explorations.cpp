@@ -1,3 +1,4 @@
+#include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
 #include "support/ClientModel.h"
 
@@ -5,6 +6,7 @@ namespace gh {
 namespace {
 
 const ClientModel explorations("explorations", [] {
+    Expeditions::NoteReturns();  // As the screen does when it opens: nothing else looks who is back.
     auto told = JSONObject::Object();
     for (const ExploreDeck& deck : ExploreDB::Instance().exploreSet.exploreDeckList) {
         auto heroes = JSONObject::Array();

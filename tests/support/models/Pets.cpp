@@ -15,6 +15,7 @@ const ClientModel pets("pets", [] {
 });
 
 const ClientModel hatchery("hatchery", [] {
+    Game::petManager().MyHatchDB.Update();  // It looks at the clock once a second.
     auto told = JSONObject::Object();
     for (const QFPetHatch& slot : Game::petManager().MyHatchDB.GetHachArray()) {
         const bool isHatching = slot.hatch_state == QFPetHatch::HATCH_STATE::STATE_HATCHING;
