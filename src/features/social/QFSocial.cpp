@@ -227,6 +227,13 @@ void PlayerList::Clear() const {
     (UserDB::Instance().*ids).clear();
 }
 
+std::string_view QFSocial::WhyNotAsk(int64_t userId) const {
+    const UserDB& players = UserDB::Instance();
+    if (getIdxByUID(userId) >= 0) return "Common_CannotSearchAlreadyFriend";
+    if (std::ranges::count(players.m_friend_InvitedList, userId) > 0) return "Common_AlreadyAskedFriend";
+    return std::ranges::count(players.m_friend_ReceiveList, userId) > 0 ? "Common_AlreadyAskedByFriend" : "";
+}
+
 // --- The party for friendly matches
 
 Party& QFSocial::Friendly_match_party() {

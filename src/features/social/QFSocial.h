@@ -107,7 +107,8 @@ public:
     static PlayerList RecommendList() {
         return {&UserDB::m_friend_RecommendList, User::UserRequestType::Friend_Recommend};
     }
-    static inline int64_t RecommendRefreshTime = 0;  // When the last recommendations were asked for.
+    std::string_view WhyNotAsk(int64_t userId) const;  // A text key, or none for somebody who can be asked.
+    static inline int64_t RecommendRefreshTime = 0;    // When the last recommendations were asked for.
 
     // --- The reward for whoever invited the player
 

@@ -56,6 +56,11 @@ TEST_F(UserInfoChatPopupTest, AStrangerIsAskedAsAFriend) {
     ASSERT_EQ(said.size(), 1u);
     EXPECT_EQ(said.front().message->chat_type, ChatType::FriendRequest_V2);
     EXPECT_THAT(said.front().recipients, testing::ElementsAre(stranger_.platform_uid));
+
+    Popup().OpenPopup(FromPeer::Sender(stranger_));
+    RunRequests();
+    Press("Ask as friend");
+    EXPECT_EQ(ToastText(), "You have asked this player already.");
 }
 
 TEST_F(UserInfoChatPopupTest, WhateverSomebodyTellsNamesTheGuildThatNeedsNoInvitation) {

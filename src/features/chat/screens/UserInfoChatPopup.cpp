@@ -42,7 +42,7 @@ bool MayInvite() {
 // Why the player cannot ask for that friendship, or nothing.
 std::string_view WhyNoFriend(int64_t userId) {
     const QFSocial& social = QFSocial::Instance();
-    if (social.getByUID(userId)) return "Common_CannotSearchAlreadyFriend";
+    if (const std::string_view reason = social.WhyNotAsk(userId); !reason.empty()) return reason;
     return social.count() >= social.slotCount() ? "Common_GuideRequestFriendSlotIsFull" : "";
 }
 
@@ -90,13 +90,20 @@ void UserInfoChatPopup::InitPopup() {
     ShowStanding("Popup/02UserProfile/Last week", standing.prev_grade);
     ShowGuild();
 
-    const std::string_view refusal = WhyNoFriend(m_user_info->userid);
-    CloseFor("Popup/06Button/01Button", refusal.empty() ? "" : LocalizedText::Get(refusal));
+    ShowFriendButton();
+    if (UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::RequestSendList))
+        QFNetwork::RequestPacketByUnLock<QFReqFriendRequestSendList>()->SetCallback(
+            *this, [this](const QFNetResult&) { ShowFriendButton(); });
     BindClick("Popup/06Button/01Button", &UserInfoChatPopup::OnRequestFriend);
     BindClick("Popup/06Button/02Button", &UserInfoChatPopup::OnVisitFriend);
     BindClick("Popup/06Button/03Button", &UserInfoChatPopup::OnBlockFriend);
     SetTextById("Popup/06Button/03Button/Text",
                 m_user_info->IsBlocked() ? "UserInfoChatPopup_UserUnBlock" : "UserInfoChatPopup_UserBlock");
+}
+
+void UserInfoChatPopup::ShowFriendButton() const {
+    const std::string_view refusal = m_user_info ? WhyNoFriend(m_user_info->userid) : "";
+    CloseFor("Popup/06Button/01Button", refusal.empty() ? "" : LocalizedText::Get(refusal));
 }
 
 void UserInfoChatPopup::ShowStanding(std::string_view week, RankerInfo::ArenaGrade grade) const {

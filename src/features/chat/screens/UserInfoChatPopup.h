@@ -24,6 +24,7 @@ public:
 
 private:
     void InitPopup();
+    void ShowFriendButton() const;
     void ShowStanding(std::string_view week, RankerInfo::ArenaGrade grade) const;
     void ShowGuild();
 

@@ -114,9 +114,13 @@ void SearchFriendTabPanel::OnCommit() {
 }
 
 void SearchFriendTabPanel::Search(const std::string& name) {
+    if (UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::RequestSendList))
+        QFNetwork::RequestPacketByUnLock<QFReqFriendRequestSendList>();
     QFNetwork::RequestPacket<QFReqFriendSearch>(name)->SetCallback(*this, [this](QFNetResult& result) {
-        const Player* found = result.Output<Player>(QFReqFriendSearch::kFound);
-        if (found) return AskToSend(*found);
+        if (const Player* found = result.Output<Player>(QFReqFriendSearch::kFound)) {
+            const std::string_view reason = QFSocial::Instance().WhyNotAsk((*found)->userid);
+            return reason.empty() ? AskToSend(*found) : GameUI::ToastPopupMessegeWithTextID(reason);
+        }
         if (result.isSucces) GameUI::ToastPopupMessegeWithTextID("Common_DoseNotExistUser");
     });
 }
