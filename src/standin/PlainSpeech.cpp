@@ -12,6 +12,8 @@ namespace {
 // Without them the client passes over an event, and takes the reward of a season for claimed.
 constexpr std::string_view kAlwaysTold[] = {"free", "target", "guild_battle_rank_rewarded"};
 
+constexpr std::string_view kAsksForGoods = "QFReqGoodsState";
+
 bool SaysNothing(const JSONObject& value) {
     return value.Int64() == 0 && value.Double() == 0 && !value.Bool() && value.Str().empty() && value.Count() == 0;
 }
@@ -34,7 +36,7 @@ void PlainSpeech::Shorten(std::string_view request, JSONObject& reply) {
         if (!goods) continue;
         const std::string text = goods.Print();
         const bool isKnown = std::exchange(goods_[std::string(key)], text) == text;
-        if (isKnown && chance_() % 2 == 0) reply.RemoveField(key);
+        if (isKnown && chance_() % 2 == 0 && request != kAsksForGoods) reply.RemoveField(key);
     }
     Shorten(reply, "", RequestKind::Named(request).needs);
     told_.merge(std::exchange(telling_, {}));

@@ -88,6 +88,7 @@ private:
     // --- The people (chat/ChatPeople.cpp)
     void Welcome();
     void Chatter(int turn);
+    void TellOfGuild();
     void Answer(const CommonChat& message);
     void After(double seconds, std::function<void()> act);  // Unless the player has left by then.
     const StandIn::Person* Somebody(int32_t guild = 0);     // None in a guild without anybody else.

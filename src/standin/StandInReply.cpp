@@ -46,9 +46,14 @@ const std::string& StandInExchange::Text(std::string_view key) const {
     return reqdata[key].Str();
 }
 
-GS_SEVER_TYPE StandInExchange::ServerOf(const StandIn::Person& person) const {
-    if (!person.IsAbroad()) return server;
+GS_SEVER_TYPE StandInExchange::ServerOf(const StandIn::Guild& guild) const {
+    if (!guild.IsAbroad()) return server;
+    if (guild.server != server) return guild.server;
     return server == GS_SEVER_TYPE::_KOREA ? GS_SEVER_TYPE::_GLOBAL : GS_SEVER_TYPE::_KOREA;
+}
+
+GS_SEVER_TYPE StandInExchange::ServerOf(const StandIn::Person& person) const {
+    return person.guild ? ServerOf(*person.guild) : server;
 }
 
 StandInExchange& StandInExchange::Answer(std::string_view key, JSONObject value) {

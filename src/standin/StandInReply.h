@@ -38,7 +38,9 @@ struct StandInExchange {
     bool Flag(std::string_view key) const;
     const std::string& Text(std::string_view key) const;
 
-    // Of the two servers, the one that is not the player's is the Korean, or from there the global one.
+    // Whoever is far away is never on the player's own server: guilds of the Korean one are on the global one for
+    // players from there.
+    GS_SEVER_TYPE ServerOf(const StandIn::Guild& guild) const;
     GS_SEVER_TYPE ServerOf(const StandIn::Person& person) const;
 
     // --- The reply

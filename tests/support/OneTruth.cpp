@@ -7,6 +7,7 @@
 #include "engine/text/JSONObject.h"
 #include "features/social/UserDB.h"
 #include "player/UserStat.h"
+#include "standin/people/People.h"
 #include "support/Walk.h"
 
 namespace gh {
@@ -19,6 +20,7 @@ struct List {
 };
 
 const std::string kFriend = "friend";
+constexpr int32_t kLastKnownGuild = 1000;  // The others are the player's.
 
 const List kLists[] = {
     {{"QFReqFriendList"}, "", kFriend},
@@ -30,6 +32,7 @@ const List kLists[] = {
     {{"QFReqGuildRequestUserRecvList"}},
     {{"QFReqGuildRequestGuildRecvList"}},
     {{"QFReqOpenGuildManageState", R"({"guild_id": 501})"}},
+    {{"QFReqOpenGuildManageState", R"({"guild_id": 621})"}},
     {{"QFReqGuildBattleDefenceState"}},
     {{"QFReqGuildBattleOffenceState", R"({"defence_guild_id": 502})"}},
     {{"QFReqGuildBattleLogList"}},
@@ -54,6 +57,9 @@ public:
             return;
         }
         const int64_t user = reply["user_id"].Int64();
+        const int32_t guild = reply["guild_id"].Int32();
+        EXPECT_TRUE(guild == 0 || guild > kLastKnownGuild || StandIn::People::FindGuild(guild))
+            << "Nobody can look at guild " << guild << ", of which " << list.deed.request << " tells";
         Note(list, reply, "", reply["guild_id"].Int64(),
              {"guild_name", "guild_mark", "guild_experience", "league", "score"});
         Note(list, reply, "", user, {"nickname", "experience", "level", "past_group", "raid_winner"});

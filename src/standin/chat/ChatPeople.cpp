@@ -6,6 +6,7 @@
 #include "engine/base/Time.h"
 #include "engine/text/JSONRecord.h"
 #include "features/chat/kinds/PlayerChats.h"
+#include "features/chat/kinds/PlayerNotices.h"
 #include "standin/SampleData.h"
 #include "standin/StandInAccounts.h"
 #include "standin/StandInChatServer.h"
@@ -83,6 +84,7 @@ void StandInChatServer::Welcome() {
     After(3, [this] { Announce("Welcome! The chat server is open, and everybody is in good spirits."); });
     After(6, [this] { Say(*Somebody(), "Anybody up for the tower today? (hi)"); });
     After(kPause, [this] { Chatter(0); });
+    After(8, [this] { TellOfGuild(); });
     if (player_.guild == 0) return;
     After(9, [this] {
         if (const auto* mate = Somebody(player_.guild))
@@ -97,7 +99,19 @@ void StandInChatServer::Welcome() {
 void StandInChatServer::Chatter(int turn) {
     constexpr double kPause = 60;
     Say(*StandIn::MakeChatNews(Met(*Somebody()), turn));
+    TellOfGuild();
     After(kPause, [this, turn] { Chatter(turn + 1); });
+}
+
+// Whoever has accepted a player tells them so.
+void StandInChatServer::TellOfGuild() {
+    StandIn::Player listener = Listener();
+    if (!HearOfGuild(listener)) return;
+    game_.WithPlayer(StandIn::HearOfGuild);
+    SocialNotifyChat news;
+    news.chat_type = ChatType::GuildUserSend_V2;
+    news.msg = "QFChatUI_GuildUserAccept";
+    Say(news);
 }
 
 void StandInChatServer::Answer(const CommonChat& message) {

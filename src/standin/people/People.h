@@ -18,7 +18,8 @@ public:
     const Person& At(int64_t userId);           // Refuses the request when nobody has that id.
     const Person* Find(std::string_view name);  // Or none.
     std::vector<const Person*> All();
-    std::vector<const Person*> WithoutGuild();  // Also some whom only the founder of a guild meets.
+    std::vector<const Person*> MembersOf(const Guild* guild);
+    std::vector<const Person*> WithoutGuild() { return MembersOf(nullptr); }  // Some meet only the founder of a guild.
     static std::span<const Guild> Guilds();
     static const Guild* FindGuild(int32_t id);  // Or none.
 

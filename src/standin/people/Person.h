@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "features/guild/GuildState.h"
+#include "net/ServerType.h"
 #include "standin/player/Player.h"
 
 namespace gh::StandIn {
@@ -13,10 +14,13 @@ struct Guild {
     int32_t id = 0;
     std::string_view name, introduction;
     std::string_view leader;
-    int32_t experience = 0, mark = 0, league = 0;
+    int32_t experience = 0, mark = 0;
+    int32_t league = 0;  // 0 for that of the player's guild.
     GuildState::GUILD_JOIN_TYPE join_type{};
-    bool isAbroad = false;         // On the other of the two servers.
-    std::string_view notice = {};  // For its members.
+    GS_SEVER_TYPE server = GS_SEVER_TYPE::_NONE;  // None for the player's own.
+    std::string_view notice = {};                 // For its members.
+
+    bool IsAbroad() const { return server != GS_SEVER_TYPE::_NONE; }
 };
 
 // Somebody else who plays the game: a friend, a guild mate, an opponent or a stranger. Nobody steers these players.
@@ -28,7 +32,7 @@ struct Person {
     const Guild* guild = nullptr;
     bool isAway = false;  // Has not played for more than a week.
 
-    bool IsAbroad() const { return guild && guild->isAbroad; }
+    bool IsAbroad() const { return guild && guild->IsAbroad(); }
     int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }
     int32_t ChatChannel() const { return isAway ? 0 : std::max(Figure("chat channel", -2, 3), 0); }  // 0 for none.
     int64_t LastLogin(int64_t now) const;  // Whoever is in the chat is in the game.

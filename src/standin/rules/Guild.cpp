@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/schema/GeneralRows.h"
+#include "data/schema/GuildRows.h"
 #include "engine/text/Strings.h"
 #include "standin/StandInAccounts.h"
 #include "standin/player/ServerClock.h"
@@ -35,8 +37,7 @@ KnownGuild FirstSeen(StandInExchange& exchange, const Guild& guild) {
     const auto& own = exchange.player.Of<OwnGuild>();
     const bool isLed = own.id == guild.id && own.rank == GuildRank::LEADER;
     KnownGuild seen = WithoutMates(guild);
-    for (const Person* person : exchange.people.All()) {
-        if (person->guild != &guild) continue;
+    for (const Person* person : exchange.people.MembersOf(&guild)) {
         GuildMate& mate = seen.mates.emplace_back(MateOf(*person));
         if (isLed && mate.rank == GuildRank::LEADER) mate.rank = GuildRank::SENIOR;
         mate.joined = exchange.player.created - person->Figure("days in the guild", 20, 400) * kDay;
@@ -62,11 +63,13 @@ KnownGuild& GuildAt(StandInExchange& exchange, int32_t id) {
 
 KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
     for (const Guild& guild : People::Guilds()) {
-        if (!guild.isAbroad) GuildAt(exchange, guild.id);
+        if (!guild.IsAbroad()) GuildAt(exchange, guild.id);
     }
     const std::string wanted = Strings::ToLower(name);
     KnownGuild* found = nullptr;
     for (KnownGuild& guild : exchange.player.Of<OwnGuild>().known) {
+        const Guild* first = People::FindGuild(guild.id);
+        if (first && first->IsAbroad()) continue;
         const bool isNearer = !found || guild.name.size() < found->name.size();
         if (isNearer && Strings::Contains(Strings::ToLower(guild.name), wanted)) found = &guild;
     }
@@ -96,6 +99,13 @@ KnownGuild GuildOf(Player& player, const Person& person) {
 }
 
 // --- What is told of a guild
+
+int32_t LevelOf(const GhRSC& tables, const KnownGuild& guild) {
+    const auto reached = std::ranges::count_if(tables.guild_level->list, [&](const GuildLevel& level) {
+        return level.exp_floor_this_level <= guild.experience;
+    });
+    return std::clamp(static_cast<int32_t>(reached), 1, tables.general->guild_max_lv);
+}
 
 JSONObject GuildBlock(const KnownGuild& guild) {
     return JSONObject::Object({{"guild_id", guild.id},
@@ -189,7 +199,10 @@ void AnswerGuild(StandInExchange& exchange, const KnownGuild& guild) {
 }
 
 const StandInReply showAnyGuild("QFReqOpenGuildManageState", [](StandInExchange& exchange) {
-    const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
+    KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
+    const Guild* first = People::FindGuild(guild.id);
+    if (const int32_t own = exchange.player.Of<OwnGuild>().id; own != 0 && first && first->league == 0)
+        guild.league = std::max(GuildAt(exchange, own).league, 1);
     const auto mates = MatesIn(exchange, guild.id);
     exchange.Answer("server_id", mates.empty() ? exchange.server : exchange.ServerOf(*mates.front()));
     AnswerGuild(exchange, guild);

@@ -68,13 +68,15 @@ struct OwnGuild {
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> invited;  // Into the player's guild.
     int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
     int32_t expelled = 0;
-    int64_t sought = 0;  // When the last person has found the guild that the player has founded.
+    int64_t sought = 0;                  // When the last person has found the guild that the player has founded.
+    int32_t taken_by = 0, heard_of = 0;  // The guild that has granted the player's request; that of whom they know it.
     Belongings<KnownGuild> known;
 
     void Fields(auto&& f) {
         f("id", id), f("rank", rank), f("joined", joined), f("left", left), f("invitations", invitations);
         f("asked", asked), f("applicants", applicants), f("invited", invited), f("expelled_on", expelled_on);
         f("expelled", expelled), f("sought", sought), f("known", known);
+        f("taken_by", taken_by), f("heard_of", heard_of);
     }
 };
 
@@ -90,7 +92,9 @@ KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);
 KnownGuild GuildOf(const Person& person);
 KnownGuild GuildOf(Player& player, const Person& person);
 void FollowGuildCalls(StandInExchange& exchange);  // Whoever was asked to join somebody has answered by now.
+bool HearOfGuild(Player& player);  // A guild has granted the player's request, which they hear of only once.
 
+int32_t LevelOf(const GhRSC& tables, const KnownGuild& guild);
 JSONObject GuildBlock(const KnownGuild& guild);
 JSONObject PersonBlock(Player& player, const Person& person);  // With the guild and the grade that this player knows.
 JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId);

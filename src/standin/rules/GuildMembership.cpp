@@ -28,14 +28,15 @@ void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     own.asked.clear();
     own.applicants.clear();
     own.invited.clear();
+    own.taken_by = 0;
     player.Of<GuildMissions>() = {};
     player.Of<GuildBoard>() = {};
     player.Of<GuildBattles>() = {};
     FollowGuildBattle(exchange);
 }
 
-bool IsFull(const StandInExchange& exchange, const KnownGuild& guild, int32_t others) {
-    return std::ssize(guild.mates) + others >= exchange.tables.general->guild_limit_user;
+bool IsFull(const Player& player, const KnownGuild& guild, int32_t others) {
+    return std::ssize(guild.mates) + others >= player.tables.general->guild_limit_user;
 }
 
 void Admit(StandInExchange& exchange, KnownGuild& guild, int64_t id, int64_t joined) {
@@ -117,7 +118,7 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
     Require(!own.asked.Find(guild.id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
     RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_SEND);
     const bool isOpen = GuildState::IsOpenTo(guild.join_type, player.Level()),
-               joins = isOpen && !IsFull(exchange, guild, 0);
+               joins = isOpen && !IsFull(exchange.player, guild, 0);
     exchange.Answer("platform_id_list", *exchange.reqdata["platform_id_list"]);
     exchange.Answer("join_auto_sucess", isOpen).Answer("join_send_request", !joins);
     if (joins) {
@@ -125,6 +126,7 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
         exchange.Answer("guild_id", guild.id);
     } else {
         own.asked.push_back({.id = guild.id, .sent = player.now});
+        own.heard_of = 0;
     }
 });
 
@@ -143,7 +145,7 @@ const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExc
     const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
     Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
     own.invitations.At(guild.id);
-    Require(!IsFull(exchange, guild, 0), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    Require(!IsFull(exchange.player, guild, 0), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
     RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_ACCEPT);
     own.invitations.remove_if([id = guild.id](const auto& invitation) { return invitation.id == id; });
     EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
@@ -154,7 +156,7 @@ const StandInReply recommendGuilds("QFReqGuildRecommendList", [](StandInExchange
     const auto& asked = exchange.player.Of<OwnGuild>().asked;
     auto list = JSONObject::Array();
     for (const Guild& guild : People::Guilds()) {
-        if (!guild.isAbroad && !asked.Find(guild.id) && list.Count() < exchange.tables.general->guild_recommend)
+        if (!guild.IsAbroad() && !asked.Find(guild.id) && list.Count() < exchange.tables.general->guild_recommend)
             list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(GuildAt(exchange, guild.id))}}));
     }
     exchange.Answer("recommend_guild_list", list);
@@ -192,7 +194,7 @@ void ForgetApplicant(OwnGuild& own, int64_t applicantId) {
 const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExchange& exchange) {
     KnownGuild& guild = RequireManager(exchange);
     const int64_t id = exchange.Id("select_user_id");
-    Require(!IsFull(exchange, guild, 1), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    Require(!IsFull(exchange.player, guild, 1), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
     exchange.player.Of<OwnGuild>().applicants.At(id);
     Admit(exchange, guild, id, exchange.player.now);
     exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
@@ -274,16 +276,31 @@ const StandInReply changeGuildSettings("QFReqGuildManageModify", [](StandInExcha
     exchange.Answer("guild_guild_info", GuildBlock(guild));
 });
 
-void FollowRequests(StandInExchange& exchange) {
-    for (const auto& [id, sent] : exchange.player.Of<OwnGuild>().asked) {
-        const KnownGuild& guild = GuildAt(exchange, static_cast<int32_t>(id));
+// The first that has read the player's request and has room, or 0.
+int32_t GrantingGuild(Player& player) {
+    const auto& own = player.Of<OwnGuild>();
+    for (const auto& [id, sent] : own.asked) {
+        const KnownGuild& guild = own.known.At(id);
         const int64_t read = sent + Person::FigureOf(guild.name, "hours until a request is read", 1, 20) * kHour;
-        if (read <= exchange.player.now && !IsFull(exchange, guild, 0))
-            return EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
+        if (read <= player.now && !IsFull(player, guild, 0)) return guild.id;
     }
+    return 0;
+}
+
+void FollowRequests(StandInExchange& exchange) {
+    const int32_t guild = GrantingGuild(exchange.player);
+    if (guild == 0) return;
+    EnterGuild(exchange, guild, GuildRank::JUNIOR);
+    exchange.player.Of<OwnGuild>().taken_by = guild;
 }
 
 }  // namespace
+
+bool HearOfGuild(Player& player) {
+    auto& own = player.Of<OwnGuild>();
+    const int32_t guild = own.id == 0 ? GrantingGuild(player) : own.taken_by;
+    return guild != 0 && std::exchange(own.heard_of, guild) != guild;
+}
 
 // A guild takes the player within a day, and whoever the player has invited comes within one, once there is room. A
 // guild that the player has founded is also found by others, by somebody every few hours until all have seen it.
@@ -292,7 +309,7 @@ void FollowGuildCalls(StandInExchange& exchange) {
     if (own.id == 0) return FollowRequests(exchange);
     KnownGuild& guild = GuildAt(exchange, own.id);
     const int64_t now = exchange.player.now;
-    const auto hasRoom = [&] { return !IsFull(exchange, guild, 1); };
+    const auto hasRoom = [&] { return !IsFull(exchange.player, guild, 1); };
     for (const auto& [id, sent] : std::vector(own.invited.begin(), own.invited.end())) {
         const int64_t comes = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
         if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);

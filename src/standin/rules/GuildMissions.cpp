@@ -236,7 +236,7 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
     std::map<int64_t, int32_t> byTime;
     if (missions.last_finished != 0) byTime.emplace(missions.last_finished, own);
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
-        if (guild.isAbroad || guild.id == own) continue;
+        if (guild.IsAbroad() || guild.id == own) continue;
         const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kDay - 1);
         byTime.emplace(missions.begun - days++ * kDay - earlier, guild.id);
     }

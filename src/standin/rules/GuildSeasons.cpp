@@ -14,23 +14,10 @@ using Standing = GuildBattleRankData;
 
 // --- The other guilds
 
-struct Contender {
-    int32_t id, server, mark;
-    std::string_view name;
-    int32_t league = 0;  // 0 for the player's.
-};
-
 // The first three are of the player's group.
 constexpr int32_t kInGroup = 3;
-constexpr Contender kRivals[] = {
-    {502, 6, 4, "Tidewrights"}, {621, 5, 8, "Mossgate"},    {622, 3, 1, "Wrenfold"},
-    {623, 6, 2, "Larkrise"},    {624, 4, 5, "Saltlantern"}, {626, 2, 6, "Pebbleoar"},
-    {627, 6, 4, "Hollowreed"},  {628, 5, 1, "Dawnferry"},   {629, 2, 3, "Thornwick"},
-};
-constexpr Contender kChampions[] = {
-    {611, 5, 7, "Stormglass", 8}, {612, 2, 1, "Copperleaf", 8}, {613, 6, 5, "Nightloom", 7},
-    {614, 3, 2, "Bellwether", 7}, {616, 6, 4, "Cinderfen", 7},  {615, 4, 6, "Ashenquill", 6},
-};
+constexpr int32_t kRivals[] = {502, 621, 622, 623, 624, 626, 627, 628, 629};
+constexpr int32_t kChampions[] = {611, 612, 613, 614, 616, 615};
 
 // --- The present one
 
@@ -43,19 +30,20 @@ struct Week {
     }
 };
 
-// Each wins as many flags a day as it can, evenly through the day.
-Standing StandingOf(const Contender& guild, const Week& week, int32_t ownLeague) {
+// Each wins as many flags a day as it can, evenly through the day. Rivals are in the league of the player's guild.
+Standing StandingOf(const StandInExchange& exchange, int32_t id, const Week& week, int32_t rivalsLeague = 0) {
     constexpr int64_t kDay = 86400;
-    const bool isChampion = guild.league != 0;
+    const Guild& guild = *People::FindGuild(id);
+    const bool isChampion = rivalsLeague == 0;
     const int64_t flagsADay =
         Person::FigureOf(guild.name, "flags in week " + std::to_string(GuildWeekOf(week.firstDay)), isChampion ? 13 : 1,
                          isChampion ? 20 : 9);
     return {.score = static_cast<int32_t>(flagsADay * (week.now - StartOfGuildDay(week.firstDay)) / kDay),
-            .server_id = guild.server,
+            .server_id = static_cast<int32_t>(exchange.ServerOf(guild)),
             .guild_id = guild.id,
             .guild_mark = guild.mark,
             .guild_name = std::string(guild.name),
-            .league = isChampion ? guild.league : ownLeague};
+            .league = isChampion ? guild.league : rivalsLeague};
 }
 
 // The flags of one side of the player's battles, with today's as the bases tell them.
@@ -91,10 +79,9 @@ std::vector<Standing> Among(StandInExchange& exchange, const GuildBattles& battl
     const Week week(exchange, battles);
     std::vector<Standing> guilds{OwnStanding(exchange, battles, week)};
     const int64_t opponent = OpponentOf(exchange).guild;
-    for (const Contender& rival : std::span(kRivals).first(rivals)) {
-        Standing& standing = guilds.emplace_back(StandingOf(rival, week, guilds.front().league));
-        if (rival.id == opponent)
-            standing.score = FlagsInWeek(battles, week, &GuildBattleDay::lost, OwnBases(exchange));
+    for (const int32_t rival : std::span(kRivals).first(rivals)) {
+        Standing& standing = guilds.emplace_back(StandingOf(exchange, rival, week, guilds.front().league));
+        if (rival == opponent) standing.score = FlagsInWeek(battles, week, &GuildBattleDay::lost, OwnBases(exchange));
     }
     return Ranked(std::move(guilds));
 }
@@ -120,7 +107,7 @@ const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange
     const GuildBattles& battles = GuildBattlesOf(exchange);
     const Week week(exchange, battles);
     std::vector<Standing> champions, group, league, own;
-    for (const Contender& guild : kChampions) champions.push_back(StandingOf(guild, week, 0));
+    for (const int32_t guild : kChampions) champions.push_back(StandingOf(exchange, guild, week));
     if (OpponentOf(exchange).guild != 0) {
         group = Among(exchange, battles, kInGroup);
         league = Among(exchange, battles, std::size(kRivals));

@@ -45,13 +45,6 @@ int32_t BoughtNow(Player& player, const GuildShelf& shelf, int32_t offerId) {
     return PeriodOf(shelf.rhythm, player.now).IsNow(bought.last) ? bought.count : 0;
 }
 
-int32_t LevelOf(const StandInExchange& exchange, const KnownGuild& guild) {
-    const auto reached = std::ranges::count_if(exchange.tables.guild_level->list, [&](const GuildLevel& level) {
-        return level.exp_floor_this_level <= guild.experience;
-    });
-    return std::clamp(static_cast<int32_t>(reached), 1, exchange.tables.general->guild_max_lv);
-}
-
 const StandInReply listGuildShop("QFReqMarketGuildMarketList", [](StandInExchange& exchange) {
     RequireGuild(exchange.player);
     for (const GuildShelf& shelf : kGuildShelves) {
@@ -84,7 +77,7 @@ const StandInReply buyInGuildShop("QFReqMarketGuildMarketBuy", [](StandInExchang
     const GuildShop* offer = exchange.tables.guild_point_shop->dic.Find(exchange.Number("select_id", 1, INT32_MAX));
     Require(shelf != std::end(kGuildShelves) && offer && offer->period_type == shelf->period_type,
             Code::FAILURE_GUILDMARKET_WRONG_BUY_TYPE);
-    Require(LevelOf(exchange, guild) >= offer->open_guild_level, Code::FAILURE_GUILDMARKET_NOT_OPEN_LEVEL);
+    Require(LevelOf(exchange.tables, guild) >= offer->open_guild_level, Code::FAILURE_GUILDMARKET_NOT_OPEN_LEVEL);
     const int32_t bought = BoughtNow(player, *shelf, offer->id);
     Require(bought < offer->purchase_limit, Code::FAILURE_GUILDMARKET_BUY_ALREADY_MAX);
     player.Spend({GoodsType{offer->cost_type}, offer->cost_amount});

@@ -132,7 +132,7 @@ std::optional<Review> OwnReviewOf(Player& player, int32_t kind) {
     return Review{.writer = &player,
                   .text = text,
                   .written = written,
-                  .revealed = revealed,
+                  .revealed = revealed && !HeroesOfKind(player, kind).empty(),
                   .recommended = false,
                   .likes = likes};
 }

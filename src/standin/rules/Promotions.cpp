@@ -34,7 +34,16 @@ JSONObject NoticeOfWinner(StandInExchange& exchange) {
     const Person& winner = *people.at(DayOf(now) % people.size());
     JSONObject notice =
         Notice("{0} has won the golden lantern of the day!", JSONObject::Array({winner.player.nickname}));
-    notice.AddField("user_info", PersonBlock(exchange.player, winner));
+    JSONObject person = PersonBlock(exchange.player, winner);
+    if (const KnownGuild guild = GuildOf(exchange.player, winner); guild.id != 0) {
+        person.SetField("guild_guild_info",
+                        JSONObject::Object({{"join_state", guild.mates.At(winner.player.user_id).rank},
+                                            {"guild_level", LevelOf(exchange.tables, guild)},
+                                            {"guild_name", guild.name},
+                                            {"guild_mark", guild.mark},
+                                            {"guild_league", guild.league}}));
+    }
+    notice.AddField("user_info", std::move(person));
     return notice;
 }
 

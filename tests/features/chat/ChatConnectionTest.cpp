@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "app/Game.h"
 #include "engine/base/Time.h"
 #include "features/chat/QFMessenger.h"
 #include "net/QFNetErrorCode.h"
+#include "standin/rules/Guild.h"
 #include "support/ChatTest.h"
 
 namespace gh {
@@ -83,6 +86,29 @@ TEST_F(ChatConnectionTest, ALoginWithoutAnAnswerDoesNotEndTheNextConnection) {
     chat.emplace(server).isQuiet = true;  // The former one ends without a word.
     EXPECT_TRUE(IsBackWithin(20));
     EXPECT_FALSE(IsBackWithin(40)) << "It stays.";
+}
+
+TEST_F(ChatConnectionTest, AGuildTellsOnceThatItHasTakenThePlayer) {
+    const auto countTold = [this](double seconds) {
+        RunFor(seconds);
+        return std::ranges::count_if(NewLines(), [](const std::string& line) {
+            return line.ends_with("Your guild has taken you in. Welcome!");
+        });
+    };
+    chat->isQuiet = false;
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& own = player.Of<StandIn::OwnGuild>();
+        own.taken_by = own.id;
+    });
+    QFMessenger::Instance()->DisconnectMessenger();
+    ASSERT_TRUE(IsBackWithin(30));
+    EXPECT_EQ(countTold(65), 1) << "while the player was away";
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& own = player.Of<StandIn::OwnGuild>();
+        own.asked.push_back({.id = std::exchange(own.id, 0), .sent = player.now - 86400});
+        own.heard_of = 0;
+    });
+    EXPECT_EQ(countTold(125), 1) << "while the player is there";
 }
 
 TEST_F(ChatConnectionTest, WhileTheLineIsDownItAsksOnceAndLeavesTheDialogInReach) {
