@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/Button.h"
+#include "engine/controls/RadioButton.h"
 #include "features/heroes/UnitIcon.h"
 
 namespace gh {
@@ -13,11 +14,12 @@ inline bool LooksLikeButton(const Control& control) {
            !control.Object().GetComponent<UnitIcon>();
 }
 
-// Whether a touch does nothing to what looks like a button.
+// Whether a touch does nothing to what looks like a button or a tab.
 inline bool IsIdleButton(const Control& control) {
-    return LooksLikeButton(control) && control.onInput.IsEmpty() && control.onChange.IsEmpty() &&
-           control.onDragDrop.IsEmpty() && !control.refusal &&
-           dynamic_cast<const Button&>(control).methodToInvoke.empty();
+    const auto* button = dynamic_cast<const Button*>(&control);
+    return (button ? LooksLikeButton(control) && button->methodToInvoke.empty()
+                   : dynamic_cast<const RadioButton*>(&control) != nullptr) &&
+           control.onInput.IsEmpty() && control.onChange.IsEmpty() && control.onDragDrop.IsEmpty() && !control.refusal;
 }
 
 }  // namespace gh

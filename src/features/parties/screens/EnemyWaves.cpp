@@ -35,8 +35,12 @@ void EnemyWaves::Show(std::vector<Wave> waves) {
 
 void EnemyWaves::BindTabs(std::string_view folder) {
     tabs_ = folder;
-    for (int wave = 0; wave < count_; ++wave)
-        BindTap(Format("{0}/Tab_BATTLE_{1}", tabs_, wave + 1), [this, wave] { Choose(wave); });
+    for (int wave = 0;; ++wave) {
+        const std::string tab = Format("{0}/Tab_BATTLE_{1}", tabs_, wave + 1);
+        if (!Object().FindOptional(tab)) break;
+        SetActive(tab, wave < count_);
+        BindTap(tab, [this, wave] { Choose(wave); });
+    }
     MarkCurrent();
 }
 
