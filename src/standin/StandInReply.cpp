@@ -93,6 +93,7 @@ bool StandInReply::Exists(std::string_view api) {
 
 void StandInReply::Apply(std::string_view api, StandInExchange& exchange) {
     for (auto [rule, end] = Rules().equal_range(api); rule != end; ++rule) rule->second(exchange);
+    if (exchange.whenWhole) exchange.whenWhole(exchange);
 }
 
 }  // namespace gh

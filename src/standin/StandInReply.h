@@ -29,6 +29,7 @@ struct StandInExchange {
     JSONObject retdata;  // Starts as the request's sample reply, if it has one.
     // Gains that the client adds to its goods by itself, which are therefore told without them.
     std::vector<StandIn::Goods> addedByClient{};
+    void (*whenWhole)(StandInExchange& exchange) = nullptr;  // Runs when all features have added to the reply.
 
     // --- The arguments. One that is missing, of another type or out of its range refuses the request.
 

@@ -206,8 +206,8 @@ void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<cons
 
 void OpenBattleOf(StandInExchange& exchange, OpenBattle battle) {
     exchange.Answer("continue_count", 0).AnswerGoods();
-    battle.start = exchange.retdata;
     exchange.player.Of<Battles>().open = std::move(battle);
+    exchange.whenWhole = [](StandInExchange& whole) { whole.player.Of<Battles>().open->start = whole.retdata; };
 }
 
 OpenBattle CloseBattle(StandInExchange& exchange) {

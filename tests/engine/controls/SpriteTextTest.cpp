@@ -35,9 +35,12 @@ TEST_F(SpriteTextTest, TagsColourWhatFollowsAndTakeNoRoom) {
 
 TEST_F(SpriteTextTest, NumbersAreDrawnWithSeparators) {
     const std::pair<const char*, const char*> cases[] = {
-        {"x12000/1500000", "x12,000/1,500,000"},        {"Pay -4000 or 999", "Pay -4,000 or 999"},
-        {"[#123456]1000[#12345678]K", "1,000K"},        {"2026-05-29 0.12345 00123", "2026-05-29 0.12345 00123"},
-        {"Veteran1001 id_1002", "Veteran1001 id_1002"}, {"at https://a.example/300005", "at https://a.example/300005"},
+        {"x12000/1500000", "x12,000/1,500,000"},
+        {"Pay -4000 or 999", "Pay -4,000 or 999"},
+        {"[#123456]1000[#12345678]K", "1,000K"},
+        {"2026-05-29 0.12345 00123", "2026-05-29 0.12345 00123"},
+        {"Veteran1001 id_1002", "Veteran1001 id_1002"},
+        {"at https://a.example/300005", "at https://a.example/300005"},
         {"It has ended. (5330)", "It has ended. (5330)"},
     };
     for (const auto& [text, shown] : cases) {
