@@ -153,6 +153,7 @@ void RandomPlay::StartAgain() {
 void RandomPlay::CountDownToKill() {
     if (line_->TakeDeeds() > 0 && !framesToKill_ && dice_.OneIn(kDeedsPerKill))
         framesToKill_ = dice_.Pick({0, 0, 1, 4, 30});
+    if (Game::Logout_Seq != Game::LOGOUT_SEQ_NULL) framesToKill_.reset();  // Who logs out may return as somebody else.
     if (!framesToKill_ || kill_ || (*framesToKill_)-- > 0) return;
     kill_.emplace(*servers);
     framesToKill_.reset();

@@ -16,7 +16,8 @@ const ClientModel guild("guild", [] {
         AddThing(members, member->userid,
                  JSONObject::Object({{"name", member->username}, {"rank", member->join_state}}));
     }
-    return told.AddField("members", members), told;
+    told.AddField("members", members);
+    return told;
 });
 
 // Without what the player has done for a mission that is not completed yet, for the server does not know it.
