@@ -16,12 +16,10 @@ uint32_t Mixed(std::string_view text, uint32_t before) {
 
 }  // namespace
 
-// Some come every few hours, others once a week.
+// Some come every few hours, others once a week. Guilds live by members who come every day.
 int64_t Person::LastLogin(int64_t now) const {
-    constexpr int64_t kAway = 8 * 86400;
-    if (isAway) return now - kAway;
     if (ChatChannel() > 0) return now;
-    const int32_t rhythm = Figure("seconds between logins", 10'000, 600'000);
+    const int32_t rhythm = Figure("seconds between logins", 10'000, guild ? 80'000 : 600'000);
     return now - (now + Figure("first login", 0, rhythm)) % rhythm;
 }
 

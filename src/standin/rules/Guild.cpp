@@ -120,8 +120,9 @@ JSONObject GuildBlock(const KnownGuild& guild) {
 
 // Whoever has written on the board, or attacked somebody, was there.
 int64_t LastSeen(Player& player, const Person& person) {
+    constexpr int64_t kAway = 8 * 86400;  // Before the player came.
     const int64_t id = person.player.user_id;
-    int64_t last = person.LastLogin(player.now);
+    int64_t last = person.isAway ? player.created - kAway : person.LastLogin(player.now);
     for (const GuildPost& post : player.Of<GuildBoard>().posts) {
         if (post.writer == id) last = std::max(last, post.written);
     }
@@ -164,7 +165,7 @@ JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
     for (const GuildMate& mate : GuildAt(exchange, guildId).mates) {
         const Person& person = exchange.people.At(mate.id);
         add(PersonBlock(player, person), mate.id, mate.rank, mate.joined,
-            person.isAway ? person.LastLogin(player.now) : player.now);
+            person.isAway ? LastSeen(player, person) : player.now);
     }
     if (isOwn)
         add(PlayerBlock(player, exchange.accounts.CurrentPlatformUid(), player.now), player.user_id, own.rank,

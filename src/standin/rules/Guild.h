@@ -95,6 +95,7 @@ void FollowGuildCalls(StandInExchange& exchange);  // Whoever was asked to join 
 bool HearOfGuild(Player& player);  // A guild has granted the player's request, which they hear of only once.
 
 int32_t LevelOf(const GhRSC& tables, const KnownGuild& guild);
+int64_t LastSeen(Player& player, const Person& person);  // In the game, as far as this player can tell.
 JSONObject GuildBlock(const KnownGuild& guild);
 JSONObject PersonBlock(Player& player, const Person& person);  // With the guild and the grade that this player knows.
 JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId);

@@ -257,7 +257,7 @@ const StandInReply manageMember("QFReqGuildManageMember", [](StandInExchange& ex
 const StandInReply takeOverGuild("QFReqGuildMemberDelegate", [](StandInExchange& exchange) {
     OwnGuild& own = RequireGuild(exchange.player);
     GuildMate& leader = GuildAt(exchange, own.id).mates.At(exchange.Id("leader_user_id"));
-    const int64_t away = exchange.player.now - exchange.people.At(leader.id).LastLogin(exchange.player.now);
+    const int64_t away = exchange.player.now - LastSeen(exchange.player, exchange.people.At(leader.id));
     Require(leader.rank == GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
     Require(away >= exchange.tables.general->guild_master_reset_condition,
             Code::FAILURE_GUILD_NOT_DISMISS_LEADER_MEMBER);

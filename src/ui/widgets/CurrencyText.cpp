@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "features/items/ItemIcon.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "ui/TextColors.h"
 
 namespace gh {
 namespace {
@@ -59,7 +60,11 @@ void CurrencyText::SetCost(QFGoodsType::Type goods, int64_t cost, int32_t rscId,
 }
 
 void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost, float fontSize) {
-    Show(goods, 0, AmountText(mincost) + " ~ " + AmountText(maxcost), fontSize);
+    SetCost(goods, mincost, fontSize);
+    const auto owned = Goods::OwnedAmount(goods);
+    const bool endsEarly = owned && *owned >= mincost && *owned < maxcost;
+    costText().SetText(Format("{0} ~ {1}{2}", AmountText(mincost), endsEarly ? kTooLittle : "", AmountText(maxcost)));
+    UpdatePosition();
 }
 
 void CurrencyText::SetCostRange(QFGoodsType::Type goods, int64_t mincost, int64_t maxcost) {

@@ -64,7 +64,7 @@ TEST_F(PetsTest, EachRelatedHeroRaisesTheRelationSkillOnce) {
         EXPECT_EQ(pet.GetRelationSkillLvByUnitList(party), level);
     }
     EXPECT_FALSE(pet.GetPetRelationSkillBySkillLevel(0) || pet.GetPetRelationSkillBySkillLevel(4));
-    EXPECT_EQ(pet.RelationSkillAllTextHighlight(2), "[#BAB8ADFF]Bond 1: \n\n[#EFE820FF]Bond 2: Warm");
+    EXPECT_EQ(pet.RelationSkillAllTextHighlight(2), "[#BAB8ADFF]With 1 bonded: \n\n[#EFE820FF]With 2 bonded: Warm");
 }
 
 TEST_F(PetsTest, TheStoreSumsOptionsAndCountsSpareCopies) {

@@ -71,8 +71,9 @@ void PowerUpPopupState::ShowCountdown(bool isCounting) const {
     SetActive("BT_2Button", isCounting);
     SetActive("BT_3Button", !isCounting);
     const bool isByLastSlot = isCounting && given.automatic->lastSlotNumber > 0;
-    SetTextById("InfoText/Text_Really", isByLastSlot ? "PowerUpPopupState_AskHeroPowerUpConfirmUseLastSlot"
-                                                     : "PowerUpPopupState_AskHeroPowerUpConfirm");
+    SetTextById("InfoText/Text_Really", isByLastSlot      ? "PowerUpPopupState_AskHeroPowerUpConfirmUseLastSlot"
+                                        : given.automatic ? "PowerUpPopupState_AskHeroAutoPowerUp"
+                                                          : "PowerUpPopupState_AskHeroPowerUpConfirm");
 }
 
 Routine PowerUpPopupState::CountDown() {

@@ -182,6 +182,10 @@ bool PowerUpUIPopupState::OfferReview(size_t step) const {
 
 void PowerUpUIPopupState::SetUnitUI() {
     ui_step = PowerUpUIEnum::Finish;
+    // The last attempt may have failed, but not the others.
+    const bool hasGrown = GetPowerupByStep(0, /*isBefore=*/true) < given.powerupReturn.targetUnit->powerup_lv;
+    if (hasGrown && Get("TrainingDispaly/05PowerUpResult/02Result_Failure").ActiveSelf())
+        ShowBanner("01Result_Success");
     SetActive("TrainingDispaly/04HeroIcon", false);
     SetActive("TrainingDispaly/06HeroInfoUI", true);
     model_.Play({CHAR_ANI_STATE::CHAR_ANI_IDLE});
