@@ -158,8 +158,6 @@ void GameUI::BattleAutoRepeatButton_On() {
     if (Battle::CurrentStage().DungeonCategory() != DUNGEON_CATEGORY::NORMAL)
         battle->result.buttons.StopAutoRepeatBattle();
     BattleInfo::Instance().SetAutoRepeatPlay(RepeatState::None);
-    battle->speed.SetAutoRepeat(false);
-    ToastPopupMessegeWithTextID("PartySelectUIPopupState_StopAutoPlay");
 }
 
 void GameUI::BattleAutoRepeatButton_Off() {
@@ -177,7 +175,6 @@ void GameUI::BattleAutoRepeatButton_Off() {
         return;
     }
     BattleInfo::Instance().SetAutoRepeatPlay(RepeatState::Reserve);
-    battle->speed.SetAutoRepeat(true);
     ToastPopupMessegeWithTextID("PartySelectUIPopupState_ActivateAutoPlay");
     BattleAutoButton(AutoStartState::FullAuto);
 }

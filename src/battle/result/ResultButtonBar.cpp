@@ -74,7 +74,6 @@ Routine ResultButtonBar::waitThreeSec() {
 
 void ResultButtonBar::StopAutoRepeatBattle() {
     BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
-    Battlefield::Running().speed.SetAutoRepeat(false);
     StopAutoRepeatBattleUI();
 }
 

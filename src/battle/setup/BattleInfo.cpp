@@ -1,10 +1,13 @@
 #include "battle/setup/BattleInfo.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/Battle.h"
+#include "battle/loop/BattleSpeed.h"
 #include "battle/setup/BattleEnemy.h"
 #include "battle/skills/ActiveSkillPattern.h"
 #include "data/GeneralData.h"
@@ -18,6 +21,7 @@
 #include "features/tower/screens/TowerRewardPopupState.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
+#include "ui/GameUI.h"
 
 namespace gh {
 
@@ -147,8 +151,13 @@ int32_t BattleInfo::CurrentFloor() const {
 
 void BattleInfo::SetAutoRepeatPlay(AutoRepeatPlayState state) {
     using enum Application::SleepTimeout;
-    m_bAutoRepeatPlay = state;
     const bool isOff = state == AutoRepeatPlayState::None;
+    const bool wasOff = std::exchange(m_bAutoRepeatPlay, state) == AutoRepeatPlayState::None;
+    if (Battle* battle = Battle::Instance(); battle && isOff != wasOff) {
+        battle->speed.SetAutoRepeat(!isOff);
+        // Whatever has ended it: else the player would go on waiting for the next battle.
+        if (isOff) GameUI::ToastPopupMessegeWithTextID("PartySelectUIPopupState_StopAutoPlay");
+    }
     if (isOff) {
         IfOpen<PartySelectUIPopupState>(&PartySelectUIPopupState::StopAutoPlay);
         IfOpen<RunePartySelectPopupState>(&RunePartySelectPopupState::StopAutoPlay);

@@ -71,7 +71,7 @@ public:
 
     // --- Playing on
     AutoRepeatPlayState AutoRepeatPlay() const { return m_bAutoRepeatPlay; }
-    void SetAutoRepeatPlay(AutoRepeatPlayState state);  // The open party screens and the display's sleep follow it.
+    void SetAutoRepeatPlay(AutoRepeatPlayState state);  // The open screens, the battle's button and the sleep follow.
     int32_t continue_count = 0;                         // As the server counts them.
     bool continue_packet = true;                        // The server has not acknowledged a continue.
     bool towerReplay = false;                           // The tower floor is restarted from the pause screen.

@@ -8,6 +8,7 @@
 
 #include "app/ContentsManager.h"
 #include "app/Game.h"
+#include "battle/loop/BattleSpeed.h"
 #include "core/UtilText.h"
 #include "core/UtilUI.h"
 #include "data/schema/GeneralRows.h"
@@ -173,6 +174,7 @@ void LevelUpPopupState::OpenPopup(std::function<void()> callback) {
 
 void LevelUpPopupState::Start() {
     SetText("02Frame/01Text_UserLevel", std::to_string(Level()));
+    if (BattleSpeed::IsRepeating()) SetTextById("Text_Touch", "LevelUpPopupState_RepeatEnds");
     PlayParticles();
     PlayOpening(ShowRewardGroups());
 }

@@ -89,6 +89,8 @@ TEST_F(BattleResultTest, ANewLevelFetchesWhatItUnlocksAndItsPopupEndsAutoRepeat)
 
     RunFor(5);
     Finger::TapAt({20, 20});
+    Step();
+    EXPECT_EQ(ToastText(), LocalizedText::Get("PartySelectUIPopupState_StopAutoPlay"));
     RunFor(1);
     EXPECT_EQ(BattleInfo::Instance().AutoRepeatPlay(), BattleInfo::AutoRepeatPlayState::None);
     EXPECT_FALSE(Game::IsStackedSubGameState(Game::PARTY_SELECT_UI_POPUP_STATE));

@@ -68,7 +68,6 @@ void BattleResult::SetSceneForTower() {
 
 void BattleResult::ShowTowerReward() {
     if (!HasNextFloor()) BattleInfo::Instance().SetAutoRepeatPlay(BattleInfo::AutoRepeatPlayState::None);
-    if (m_bLevelUp && BattleSpeed::IsRepeating()) GameUI::BattleAutoRepeatButton_On();
     const auto leave = [] {
         if (Battle* battle = Battle::Instance()) battle->BattleEnd();
     };
