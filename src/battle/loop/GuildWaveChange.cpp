@@ -1,5 +1,7 @@
 #include "battle/loop/GuildWaveChange.h"
 
+#include <utility>
+
 #include "app/Game.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
@@ -70,6 +72,8 @@ void GuildWaveChange::JudgeWave() {
     const bool won = battle.judge.Verdict() == BATTLE_RESULT_STATE::WIN;
     battle.judge.AnnounceGuildResult();
     if (!won) return;
+    // At once, for it tells the server of the win, and the player may leave the game here.
+    opening_ = QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>(battle.wave_num + 1);
     SweepField();
     battle.motions.SetSquadMotionCheer(battle.heroSquad, 0.5f);
 }
@@ -163,8 +167,11 @@ void GuildWaveChange::OpenWave() {
 }
 
 Routine GuildWaveChange::RequestBattleWaveOpenCoroutine() {
-    if (!battle.Kind().IsFriendly())
-        co_await QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>(battle.wave_num)->Finished();
+    if (!battle.Kind().IsFriendly()) {
+        QFNetResultPtr opening = std::exchange(opening_, {});
+        if (!opening) opening = QFNetwork::RequestPacket<QFReqBattleGuildWaveOpen>(battle.wave_num);
+        co_await opening->Finished();
+    }
     co_await CheatGuildBattleWaveOpenCoroutine();
 }
 

@@ -3,6 +3,7 @@
 #include "battle/loop/BattleMember.h"
 #include "battle/loop/BattleStates.h"
 #include "engine/scene/Routine.h"
+#include "net/QFNetResult.h"
 
 namespace gh {
 
@@ -41,6 +42,8 @@ private:
     void EnterUnlessJudged(BATTLE_STATE next);
     Routine CharLoadingInWaveMovingCoroutine();
     Routine RequestBattleWaveOpenCoroutine();
+
+    QFNetResultPtr opening_;  // Of the wave after the one that has just been won.
 };
 
 }  // namespace gh

@@ -31,15 +31,15 @@ struct GuildAttack {
     int32_t points = 0;           // That it has taken from the base.
     bool tookBase = false;        // By the last of its points.
     int64_t time = 0;
-    int64_t first_looks = 0;  // Guild points for seeing parties first, until the attack ends.
-    JSONObject parties;       // The attacker's, as the client shows them; none in some old records.
+    int64_t guild_points = 0;  // That it has brought the player.
+    JSONObject parties;        // The attacker's, as the client shows them; none in some old records.
 
     void Strike(const GuildBase& target, int32_t waves);  // By so many won waves.
     bool IsWon() const { return won == kGuildWaves || tookBase; }
     void Fields(auto&& f) {
         f("day", day), f("base", base), f("attacker", attacker), f("defender", defender), f("won", won);
         f("opened", opened), f("points", points), f("tookBase", tookBase), f("time", time), f("parties", parties);
-        f("first_looks", first_looks);
+        f("guild_points", guild_points);
     }
 };
 

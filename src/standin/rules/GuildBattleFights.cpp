@@ -85,42 +85,56 @@ const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exch
     OpenBattleOf(exchange, {.stage_id = stage.stage_id});
 });
 
-// Whoever is the first to see a party earns points.
+void ForgetRounds(GuildBattles& battles) {
+    std::erase_if(battles.attacks, [&attack = *battles.running](const GuildAttack& one) {
+        return one.day == attack.day && one.base == attack.base && one.attacker == attack.attacker;
+    });
+}
+
+// Each counts as soon as it is won, for the player may never come back to the attack.
+void CountRounds(StandInExchange& exchange, GuildBattles& battles, int32_t won) {
+    GuildAttack& attack = *battles.running;
+    ForgetRounds(battles);
+    const int32_t paid = attack.won;
+    attack.Strike(BaseAt(OpponentsBases(exchange), attack.base), std::max(won, paid));
+    attack.time = exchange.player.now;
+    attack.guild_points += GrantGuildPoints(exchange.player, (attack.won - paid) * kPointsForWave);
+    battles.attacks.push_back(attack);
+}
+
+// The rounds before it are won. Whoever is the first to see a party earns points.
 const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto& running = player.Of<GuildBattles>().running;
+    auto& battles = player.Of<GuildBattles>();
     int64_t points = 0;
-    if (running) {
+    if (auto& running = battles.running) {
         const auto bases = OpponentsBases(exchange);
         const int32_t seen = std::max(running->opened, BaseAt(bases, running->base).opened);
         running->opened = exchange.Number("opened_wave", 1, kGuildWaves);
         if (running->opened > seen)
             points = GrantGuildPoints(player, exchange.tables.guild_battle_info->guild_battle_reward_share_info);
-        running->first_looks += points;
+        running->guild_points += points;
+        CountRounds(exchange, battles, running->opened - 1);
     }
     exchange.Answer("add_guild_point", points).AnswerGoods();
 });
 
 // The result names all guild points that the attack has brought.
 const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& exchange) {
-    Player& player = exchange.player;
     GuildBattles& battles = GuildBattlesOf(exchange);
     CloseBattle(exchange);
     Require(battles.running.has_value(), Code::FAILURE_BATTLE_IS_NOT_STARTED);  // Its day is over.
-    GuildAttack attack = *std::exchange(battles.running, {});
+    ForgetRounds(battles);
     const auto before = OpponentsBases(exchange);
-    attack.Strike(BaseAt(before, attack.base), exchange.Number("wave", 0, kGuildWaves));
-    attack.time = player.now;
-    const int64_t guildPoints =
-        std::exchange(attack.first_looks, 0) + GrantGuildPoints(player, attack.won * kPointsForWave);
-    battles.attacks.push_back(attack);
+    CountRounds(exchange, battles, exchange.Number("wave", 0, kGuildWaves));
+    const GuildAttack attack = *std::exchange(battles.running, {});
 
     const bool isGate =
         std::ranges::count(before, attack.base, [](const GuildBase& base) { return base.row.open_condition; }) > 0;
     if (isGate && BaseAt(OpponentsBases(exchange), attack.base).IsTaken()) FollowThroughGate(exchange, attack.base);
     const auto after = OpponentsBases(exchange);
     const int32_t flags = FlagsOf(after), gained = flags - FlagsOf(before), goal = FlagsToWin(exchange);
-    exchange.Answer("add_guild_point", guildPoints)
+    exchange.Answer("add_guild_point", attack.guild_points)
         .Answer("add_flag_count", gained)
         .Answer("add_occupy_count", attack.points)
         .Answer("win_noti", flags >= goal && flags - gained < goal ? 1 : 0)

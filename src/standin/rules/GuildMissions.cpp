@@ -111,12 +111,17 @@ void GrowByMates(StandInExchange& exchange, GuildMissions& missions) {
     }
 }
 
+void MailRewards(StandInExchange& exchange, GuildMissions& missions);
+
 GuildMissions& MissionsOf(StandInExchange& exchange) {
     Player& player = exchange.player;
     RequireGuild(player);
     auto& missions = player.Of<GuildMissions>();
     GrowByMates(exchange, missions);
-    if (missions.ends <= player.now) DealMissions(exchange, missions);
+    if (missions.ends <= player.now) {
+        if (!missions.board.empty()) MailRewards(exchange, missions);
+        DealMissions(exchange, missions);
+    }
     return missions;
 }
 
@@ -134,40 +139,56 @@ GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
 
 // --- Rewards
 
+// The guild gains its experience now.
+int64_t TakePoints(StandInExchange& exchange, GuildMission& mission) {
+    Player& player = exchange.player;
+    mission.rewarded = true;
+    const GuildMissionInfo& row = RowOf(player, mission);
+    GuildAt(exchange, player.Of<OwnGuild>().id).experience += row.guild_experience;
+    const int32_t bonus = mission.hidden ? player.tables.general->guild_mission_hidden_bonus : 1;
+    const int64_t usual = row.guild_point_amount * bonus;
+    return usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
+}
+
 void RewardMissions(StandInExchange& exchange, GuildMissions& missions) {
     Player& player = exchange.player;
     auto rewards = JSONObject::Array();
     for (const int64_t number : exchange.Ids("mission_index_list")) {
         GuildMission& mission = MissionAt(missions, number);
         Require(mission.completed != 0, Code::FAILURE_GUILD_MISSION_NOT_JOINED_UNIT);
-        Require(!std::exchange(mission.rewarded, true), Code::FAILURE_GUILD_MISSION_ALREADY_UNIT_REWARDED);
-        const GuildMissionInfo& row = RowOf(player, mission);
-        const int32_t bonus = mission.hidden ? player.tables.general->guild_mission_hidden_bonus : 1;
-        const int64_t usual = row.guild_point_amount * bonus;
-        const int64_t points = usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
+        Require(!mission.rewarded, Code::FAILURE_GUILD_MISSION_ALREADY_UNIT_REWARDED);
+        const int64_t points = TakePoints(exchange, mission);
         player.Grant({GUILD_POINT, points});
-        GuildAt(exchange, player.Of<OwnGuild>().id).experience += row.guild_experience;
-        rewards.Add(
-            JSONObject::Object({{"reward_guild_point", points}, {"reward_guild_experience", row.guild_experience}}));
+        rewards.Add(JSONObject::Object({{"reward_guild_point", points},
+                                        {"reward_guild_experience", RowOf(player, mission).guild_experience}}));
     }
     exchange.Answer("mission_reward_unit", rewards);
 }
 
-// One of the five rewards of the line.
-void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
-    Player& player = exchange.player;
-    const auto lines = exchange.Ids("mission_index_list");
-    Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLineCount);
-    const auto line = static_cast<int32_t>(lines[0] - 1);
-    Require(IsLineDone(exchange, missions, line), Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
-    Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
-    missions.rewarded_lines.push_back(line);
+struct LineReward {
+    int32_t block = 0;
+    Goods goods;
+};
 
+// One of the five rewards of the line.
+LineReward MailLineReward(Player& player, GuildMissions& missions, int32_t line) {
+    missions.rewarded_lines.push_back(line);
     const auto blocks = GuildMissionLineInfo::BlocksOf(line);
     const int32_t drawn = blocks[player.Roll(static_cast<int32_t>(blocks.size()))];
     const GuildMissionInfo& row = RowOf(player, missions.board[drawn]);
     const Goods goods{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
     player.Mail({.goods = goods, .kind = PostMessage::GuildMissionLine});
+    return {drawn, goods};
+}
+
+void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
+    const auto lines = exchange.Ids("mission_index_list");
+    Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLineCount);
+    const auto line = static_cast<int32_t>(lines[0] - 1);
+    Require(IsLineDone(exchange, missions, line), Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
+    Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
+
+    const auto [drawn, goods] = MailLineReward(exchange.player, missions, line);
     const auto told =
         JSONObject::Object({{"goods_type", goods.type}, {"goods_quantity", goods.amount}, {"goods_id", goods.rsc_id}});
     exchange.Answer("mission_reward_line", JSONObject::Object({{"message_list", JSONObject::Array({told})}}));
@@ -175,18 +196,45 @@ void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
                     JSONObject::Array({JSONObject::Object({{std::to_string(line + 1), drawn + 1}})}));
 }
 
-void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
-    Player& player = exchange.player;
-    const GeneralProtocol& general = *player.tables.general;
+bool HasTakenPart(const Player& player, const GuildMissions& missions) {
     const auto joined =
         std::ranges::count_if(missions.board, [](const GuildMission& mission) { return mission.completed != 0; });
-    Require(joined >= general.guild_mission_reward_count, Code::FAILURE_GUILD_MISSION_NOT_STREAK_COUNT);
-    Require(!std::exchange(missions.took_part, true), Code::FAILURE_GUILD_MISSION_ALREADY_STREAK_REWARDED);
-    const int32_t booster = general.guild_mission_reward_boost_id;
+    return joined >= player.tables.general->guild_mission_reward_count;
+}
+
+Goods MailRewardForTakingPart(Player& player, GuildMissions& missions) {
+    missions.took_part = true;
+    const int32_t booster = player.tables.general->guild_mission_reward_boost_id;
     const Goods goods{GoodsType{player.tables.boost->tDic.At(booster).boost_type}, 1, booster};
     player.Mail({.goods = goods, .kind = PostMessage::GuildMissionStreak});
-    player.NoteGain(goods);
+    return goods;
+}
+
+void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
+    Player& player = exchange.player;
+    Require(HasTakenPart(player, missions), Code::FAILURE_GUILD_MISSION_NOT_STREAK_COUNT);
+    Require(!missions.took_part, Code::FAILURE_GUILD_MISSION_ALREADY_STREAK_REWARDED);
+    player.NoteGain(MailRewardForTakingPart(player, missions));
     exchange.AnswerGains("mission_reward_streak");
+}
+
+// What the player has earned and not taken, when the missions are over.
+void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
+    Player& player = exchange.player;
+    int64_t points = 0;
+    for (GuildMission& mission : missions.board) {
+        if (mission.completed != 0 && !mission.rewarded) points += TakePoints(exchange, mission);
+    }
+    if (points > 0) {
+        player.Mail({.goods = {GUILD_POINT, points},
+                     .kind = PostMessage::CustomMessage,
+                     .text = "For the guild missions that you completed."});
+    }
+    for (int32_t line = 0; line < kLineCount; ++line) {
+        if (IsLineDone(exchange, missions, line) && std::ranges::count(missions.rewarded_lines, line) == 0)
+            MailLineReward(player, missions, line);
+    }
+    if (HasTakenPart(player, missions) && !missions.took_part) MailRewardForTakingPart(player, missions);
 }
 
 // --- The rules

@@ -158,6 +158,21 @@ TEST_F(GuildMissionsTest, AsManyMembersAsAreToldHaveCompletedAMission) {
     }
 }
 
+TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
+    int64_t points = 0;
+    ChangePlayer([&](StandIn::Player& player) {
+        auto& missions = player.Of<StandIn::GuildMissions>();
+        missions.board[0].completed = missions.ends = player.now;
+        missions.board[0].rewarded = false;
+    });
+    Send<QFReqGuildMemberState>();
+    server.WithPlayer([&](StandIn::Player& player) {
+        for (const StandIn::Letter& letter : player.Of<StandIn::Mailbox>().letters)
+            points += letter.goods.type == StandIn::GUILD_POINT ? letter.goods.amount : 0;
+    });
+    EXPECT_GT(points, 0);
+}
+
 TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
     ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::GuildMissions>().ends = player.now + 1; });
     Game::GameState = Game::PLAY_STATE;

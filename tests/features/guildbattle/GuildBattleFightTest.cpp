@@ -94,6 +94,16 @@ TEST_F(GuildBattleFightTest, EachWaveIsOpenedAndTheBaseFallsWithItsFlags) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(GuildBattleFightTest, AWonRoundCountsAlthoughThePlayerNeverComesBackToTheAttack) {
+    const int32_t points = UserStat::MyStat().GuildPoint();
+    Attack(3);
+    WinWave();
+    QFNetwork::RequestPacket<QFReqGuildBattleOffenceState>();
+    RunRequests();
+    EXPECT_EQ(EnemyBase(3).GetLife(), 15);
+    EXPECT_GE(UserStat::MyStat().GuildPoint(), points + 10);
+}
+
 TEST_F(GuildBattleFightTest, WhoTakesABaseHasWonEvenIfTheNextWaveIsLost) {
     Attack(kGate);
     WinWave();

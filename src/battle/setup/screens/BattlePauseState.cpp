@@ -31,6 +31,7 @@ std::string_view GivingUpWarning() {
     switch (Battle::Category()) {
         case TOWER_OF_TREASURE: return "BattlePauseState_BattleStopTreasure";
         case PVP: return "BattlePauseState_BattleStopPvP";
+        case GUILD: return "BattlePauseState_GuildBattleStop";
         case WORLD_BOSS: return "BattlePauseState_BossBattleExit";
         case WORLD_RAID: return "BattlePauseState_WorldRaidBattleExit";
         default: return "BattlePauseState_BattleStop";
