@@ -159,8 +159,8 @@ void RewardMissions(StandInExchange& exchange, GuildMissions& missions) {
         Require(!mission.rewarded, Code::FAILURE_GUILD_MISSION_ALREADY_UNIT_REWARDED);
         const int64_t points = TakePoints(exchange, mission);
         player.Grant({GUILD_POINT, points});
-        rewards.Add(JSONObject::Object({{"reward_guild_point", points},
-                                        {"reward_guild_experience", RowOf(player, mission).guild_experience}}));
+        rewards.Add(JSONObject::Object(
+            {{"reward_guild_point", points}, {"reward_guild_experience", RowOf(player, mission).guild_experience}}));
     }
     exchange.Answer("mission_reward_unit", rewards);
 }

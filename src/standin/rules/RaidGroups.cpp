@@ -1,6 +1,7 @@
 // What the servers tell of the groups in the world raid, which are ranked by the sum of their members' best battles.
 
 #include <algorithm>
+#include <string>
 
 #include "data/schema/DungeonRows.h"
 #include "data/schema/GeneralRows.h"
@@ -23,9 +24,12 @@ int32_t RaidBattlesSince(const GhRSC& tables, int64_t now) {
     return static_cast<int32_t>(std::min<int64_t>(day, tables.general->max_chance_world_raid));
 }
 
-int32_t RaidScoreOf(const Person& person, int32_t battle) {
+// Some weeks are better than others.
+int32_t RaidScoreOf(const Person& person, int32_t battle, int64_t now) {
     const int32_t strength = person.Figure("strength in the world raid", 8, 65);
-    return strength * strength * (20 + battle) + person.Figure("luck in the world raid", 0, 999);
+    const int32_t luck =
+        person.Figure("luck in the world raid of " + std::to_string(League::RaidAt(now).start), 0, 999);
+    return strength * strength * (20 + battle) * (950 + luck / 10) / 1000 + luck;
 }
 
 int32_t WavesFor(int32_t score) {
@@ -39,7 +43,7 @@ std::vector<RaidBattle> RaidBattlesOf(const Person& person, int64_t now) {
     const Stage& stage = RaidStage(person.player.tables);
     std::vector<RaidBattle> battles;
     for (int32_t number = 1; number <= RaidBattlesSince(person.player.tables, now); ++number) {
-        const int32_t score = RaidScoreOf(person, number);
+        const int32_t score = RaidScoreOf(person, number, now);
         RaidBattle& battle = battles.emplace_back();
         battle = {.score = score, .waves = WavesFor(score), .party = RaidPartyLog(person.player, kParty)};
         const auto missions = RaidMissions(stage);
@@ -158,7 +162,7 @@ std::vector<RaidGroup> RaidGroupsAt(StandInExchange& exchange, const WorldRaid& 
         group.id = static_cast<int64_t>(index / kGroupMembers) + 1;
         const bool isPlayer = group.id == kPlayersGroup && group.members.empty();  // In somebody's place.
         group.members.push_back(isPlayer ? RaidMember{nullptr, record.BestScore()}
-                                         : RaidMember{people.at(index), RaidScoreOf(*people.at(index), last)});
+                                         : RaidMember{people.at(index), RaidScoreOf(*people.at(index), last, now)});
         group.score += group.members.back().score;
     }
     for (RaidGroup& group : groups) std::ranges::stable_sort(group.members, std::greater(), &RaidMember::score);

@@ -29,12 +29,12 @@ struct Ranked {
     int32_t score;
 };
 
-// The others fight a little each day of the league.
+// The others fight a little each day of the league, in some leagues better than in others.
 int32_t ScoreOf(const Person& person, const League& league, int64_t now) {
     const int64_t strength = person.Figure("strength against the world boss", 12, 130);
     const int64_t days = std::clamp<int64_t>((now - league.start) / 86400 + 1, 1, kAllOpenDay);
-    const int32_t more = person.Figure("luck against the world boss", 0, 999);
-    return static_cast<int32_t>(strength * strength * strength * days / kAllOpenDay) + more;
+    const int32_t luck = person.Figure("luck against the world boss of " + std::to_string(league.start), 0, 999);
+    return static_cast<int32_t>(strength * strength * strength * days / kAllOpenDay * (9500 + luck) / 10000) + luck;
 }
 
 int32_t TotalOf(const WorldBoss& record) {

@@ -155,7 +155,7 @@ TEST_F(WorldBossTest, ALeagueIsPaidByTheRankingAtItsEnd) {
     const BossRaidInfo& info = BossRaidInfo::Instance();
     GoTo({2026, 6, 1, 9, 0});
     BeginMonday();
-    TheBattle().SetBossScore(250'000);
+    TheBattle().SetBossScore(230'000);
     TheBattle().SetState(BATTLE_STATE::WIN);
     ShowWholeResult();
     EXPECT_LE(info.MyInfo.Rank(), 10);
