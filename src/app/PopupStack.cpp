@@ -63,7 +63,7 @@ void PopupStack::Push(PopupState& popup) {
 }
 
 void PopupStack::Pop(PopupState& popup, bool immediately) {
-    if (!Contains(popup)) return;
+    if (!Contains(popup)) return EndAside(popup);  // Its time may be over before the player comes back to it.
     Remove(popup, immediately);
     Settle();
 }

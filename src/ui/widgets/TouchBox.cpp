@@ -38,7 +38,8 @@ Routine TouchBox::Played(std::string_view clip) {
 
 bool TouchBox::IsTouched() const {
     const PopupState* front = Game::SubGameStateOBJECT();
-    return Input::PrimaryWentUp() && (!front || !front->RootObj() || Object().IsChildOf(*front->RootObj()));
+    return Input::PrimaryWentUp() && Object().ActiveInHierarchy() &&
+           (!front || !front->RootObj() || Object().IsChildOf(*front->RootObj()));
 }
 
 }  // namespace gh

@@ -79,6 +79,18 @@ TEST_F(ArenaRewardsTest, ABoxCountsTheFirstTicketOfAKindAndShowsTwoThings) {
     }
 }
 
+TEST_F(ArenaRewardsTest, ABoxWaitsUnopenedWhileThePlayerVisitsAnotherVillage) {
+    RankRandomRewardPopupState::OpenPopupPVP(Grade::Challenger, {{GOLD, 500}});
+    RunFor(1);
+    Game::SavePopupStackAndVisitFriendVillage();
+    for (int touch = 0; touch < 6; ++touch) Touch();
+    Game::GetPopupStateAndCombackHome();
+    EXPECT_EQ(Touch(), RankRandomRewardPopupState::kId);
+    RunFor(2);
+    EXPECT_THAT(ScreenText(), HasSubstr("Gold x500"));
+    EXPECT_NE(Touch(), RankRandomRewardPopupState::kId);
+}
+
 TEST_F(ArenaRewardsTest, ThePreviewTellsWhoGetsWhat) {
     RankData::Instance().arenaMyInfo->rankerInfo.grade = Grade::Silver1;
     Game::Push<ArenaRewardPreviewPopupState>();
