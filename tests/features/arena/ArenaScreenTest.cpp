@@ -165,8 +165,9 @@ TEST_F(ArenaScreenTest, TheBonusBarCountsDownToTheNextBonus) {
         int wins;
         std::string words;
         bool first, second;
-    } cases[] = {
-        {6, "Wins to go: 1", true, false}, {7, "Wins to go: 3", false, true}, {10, "All bonuses earned", false, false}};
+    } cases[] = {{6, "Still to win in this list: 1", true, false},
+                 {7, "Still to win in this list: 3", false, true},
+                 {10, "All bonuses earned", false, false}};
     for (const auto& [wins, words, first, second] : cases) {
         for (int index = 0; const auto& opponent : RankData::Instance().ArenaVersusList)
             opponent->rankerInfo.state =
@@ -233,7 +234,7 @@ TEST_F(ArenaScreenTest, NewOpponentsCostCrystalsAtFirstAndWithoutAnyLeadToTheSho
     Tap("OK");
     Wait();
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 10);
-    EXPECT_THAT(ScreenTexts(), Contains("Wins to go: 7"));
+    EXPECT_THAT(ScreenTexts(), Contains("Still to win in this list: 7"));
 
     UserStat::MyStat().SetCrystal(9);
     Tap("New list");

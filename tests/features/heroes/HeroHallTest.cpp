@@ -138,9 +138,7 @@ TEST_F(HeroHallTest, ShowsAVisitorTheHostsHeroesAndNothingToChange) {
     EXPECT_EQ(Listed(), Ids{901});
     EXPECT_LE(List().scrollList().Count(), List().ColumnCount());
     EXPECT_TRUE(Entry(901).bRepresent && ShownSubTab<HeroInfoTabPanel>() && CanTap("Skills"));
-    EXPECT_FALSE(CanTap("Village") || CanTap("Equipment") || CanTap("Card"));
-    Tap("01Slot_Number/Frame");
-    EXPECT_EQ(TopPopup(), Hall::kId);
+    EXPECT_FALSE(CanTap("Village") || CanTap("Equipment") || CanTap("Card") || CanTap("01Slot_Number/Frame"));
     EXPECT_EQ(Hall::top_tab_index, 3);
 }
 

@@ -95,8 +95,7 @@ void HeroInfoTabPanel::InitInfoList() {
 void HeroInfoTabPanel::open() {
     AbstractTabPanel::open();
     SetActive("04Right_Controls", QFSocial::isHome);
-    Get<Toggle>(kRepresentToggle)
-        .SetControlIsEnabled(QFSocial::isHome);  // Another player's hero cannot stand for this one.
+    CloseFor(kRepresentToggle, QFSocial::isHome ? "" : LocalizedText::Get("HeroInfoTabPanel_OthersHero"));
     Get<ScrollList>(kStatList).SetScrollPosition(0);
     update();
     HeroHall().ResetDefaultTapDelegate();

@@ -72,6 +72,7 @@ void HeroPubUIPopupState::UpdateList(int32_t growthSubTab) {
     m_unitScrollList->Clear(false);
     m_unitScrollList->SetIconInfoFilterDelegate({this, &HeroPubUIPopupState::BaseFilter});
     m_unitScrollList->EnabledAddSlot = QFSocial::isHome;
+    Left().SetActive("01Slot_Number/Frame", QFSocial::isHome);
     const auto heroes = QFSocial::isHome ? OwnHeroes() : VisitedHeroes();
     m_unitScrollList->SetUnitList(heroes);
     Left().SetActive("Nobody", heroes->things.empty());
