@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/presentation/UnitActor.h"
-#include "engine/base/PerRun.h"
 #include "engine/controls/RadioButton.h"
 #include "engine/controls/ScrollList.h"
 #include "features/cards/QFCardInstance.h"
@@ -49,7 +49,7 @@ namespace hall {
 
 using Tab = HeroPubUIPopupState::TAB_PANEL_TYPE;
 
-const ResetAtRunEnd reset(HeroPubUIPopupState::top_tab_index, HeroPubUIPopupState::sub_tab_index);
+const AtLogout reset(HeroPubUIPopupState::top_tab_index, HeroPubUIPopupState::sub_tab_index);
 
 constexpr std::string_view kTips = "HeroPubUI/05Left/03InfoBox/Info_TEXT";
 
