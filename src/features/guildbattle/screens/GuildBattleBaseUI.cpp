@@ -4,6 +4,7 @@
 
 #include "data/schema/GuildBattleRows.h"
 #include "engine/animation/Animation.h"
+#include "engine/controls/Control.h"
 #include "engine/controls/ProgressBar.h"
 #include "features/arena/ArenaRankIcon.h"
 #include "features/guild/GuildDataManager.h"
@@ -68,6 +69,7 @@ void GuildBattleBaseUI::SetUI(GUILD_BATTLE_MAP_TYPE map) {
     map_ = map;
     const GuildBattleBaseData* data = Bases().GetBaseData(battle_index);
     const BASE_STATE state = StateOf(data);
+    Get<Control>("base/Object_Button").SetControlIsEnabled(state != BASE_STATE::Lock);
     SetActive("base/Lock", state == BASE_STATE::Lock);
     SetActive("base/Loading", state == BASE_STATE::Loading);
     SetActive("base/NoBattle", state == BASE_STATE::NoBattle);
