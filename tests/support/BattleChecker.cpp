@@ -1,6 +1,7 @@
 #include "support/BattleChecker.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "app/Game.h"
 #include "battle/buffs/BuffInstance.h"
@@ -11,6 +12,7 @@
 #include "battle/loop/BattleQueries.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/skills/ActiveSkillPattern.h"
+#include "battle/skills/SkillCoolTime.h"
 #include "battle/squads/BattleLogManager.h"
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/SkillExamination.h"
@@ -94,6 +96,35 @@ bool HasPicture(const BattleSquadSlot& slot, int skill) {
             isShown |= !isOfTargets && sprite.IsShown() && (Sign::Of(sprite.frameSign) || Sign::Of(sprite.picture));
         });
     return isShown;
+}
+
+// What the buttons of its skills tell wrongly; nothing without any.
+std::string_view MistakeOfButtons(BattleSquadSlot& slot) {
+    const BattleATB& scheduler = Battle::Instance()->ATB;
+    const SkillPanel& panel = slot.IsHeroSide() ? scheduler.heroPanel : scheduler.enemyPanel;
+    int column = 0;
+    while (column < SkillPanel::ATB_SLOT_MAX && panel.SlotOf(column) != &slot) ++column;
+    const GameObject* frame = column < SkillPanel::ATB_SLOT_MAX ? panel.GetFrameTrans(column) : nullptr;
+    if (!frame) return {};
+
+    const bool isAlive = slot.IsLivingUnit(), isSealed = isAlive && !slot.IsUnitStateSkillAvailable();
+    if (frame->Get<Sprite>("01HeroIcon/blind").hidden != isAlive)
+        return isAlive ? "is alive with a shaded portrait" : "has fallen, and its portrait is not shaded";
+    const auto* seal = frame->Get("02DebuffIcon").GetComponent<Sprite>();
+    if ((seal && !seal->hidden) != isSealed)
+        return isSealed ? "its buttons don't tell what seals them" : "its buttons still tell of a seal";
+    for (int skill = 0; skill < std::min(slot.SkillCount(), SkillPanel::kSkillsPerUnit); ++skill) {
+        const SkillCoolTime& clock = slot.GetSkillCooltime(skill);
+        const Sprite* cover = panel.GetCooltime_S_spr(slot, skill);
+        const float left = !isAlive || isSealed ? 1 : clock.IsFlowing() ? 1 - clock.val() : 0;
+        if (!cover || std::abs((cover->hidden ? 0 : cover->visibleShare) - left) > 0.01f)
+            return "the cover of a skill does not fit its cool time";
+        const bool isWaiting = isAlive && clock.IsFlowing() && clock.RemainCooltime() != 0;
+        const std::string turns = isWaiting ? std::to_string(clock.RemainCooltime()) : "";
+        if (panel.GetSkillIconFrameTrans(slot, skill)->Get<SpriteText>("SkillTurn").PlainText() != turns)
+            return "the turns on a skill are not those that it still needs";
+    }
+    return {};
 }
 
 // With its element and its level; also true without a bar.
@@ -222,8 +253,10 @@ void BattleChecker::EndAction(const Battle& battle) {
     Expect(Game::fieldCam->IsActiveAndEnabled(), nullptr, "the field camera is left off");
     std::vector<Seen> sight;
     GatherSight(sight);
-    for (const BattleSquadSlot* slot : EveryoneIn(battle)) {
+    for (BattleSquadSlot* slot : EveryoneIn(battle)) {
         CheckAtRest(*slot);
+        const std::string_view mistake = MistakeOfButtons(*slot);
+        Expect(mistake.empty(), slot, mistake);
         const bool isFadingIn = Time::ExactGameTime() - lastDown_[slot] < kLongestFadingIn;
         if (!isFadingIn && slot->STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE && slot->UA())
             Expect(IsSeen(*slot->UA(), sight), slot, "is alive and cannot be seen");

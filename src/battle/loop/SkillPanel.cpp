@@ -172,7 +172,7 @@ void SkillPanel::FillButton(const SkillButton& button, BattleSquadSlot& slot, in
         SkillInfoBox::SetSkillEnhancedIcon(*button.enhanceMark, unit, *row);
     }
 
-    slot.GetSkillCooltime(skill).SetSkillIcon(button.turnText);
+    slot.GetSkillCooltime(skill).SetSkillIcon(slot.IsDiedUnit() ? nullptr : button.turnText.get());
     if (slot.IsDiedUnit())
         SetCover(button.cooltime_S, true);
     else
@@ -253,10 +253,19 @@ void SkillPanel::PlaySkillAvailable(const BattleSquadSlot& slot, int skill) {
     if (const SkillButton* button = ButtonOf(slot, skill)) Hud::RestartParticles(button->available);
 }
 
-void SkillPanel::HideSkillTurnText(const BattleSquadSlot& slot) {
+void SkillPanel::ShowSkillTurnText(BattleSquadSlot& slot) {
+    for (int skill = 0; skill < kSkillsPerUnit; ++skill) {
+        if (const SkillButton* button = ButtonOf(slot, skill))
+            slot.GetSkillCooltime(skill).SetSkillIcon(button->turnText);
+    }
+}
+
+void SkillPanel::HideSkillTurnText(BattleSquadSlot& slot) {
     for (int skill = 0; skill < kSkillsPerUnit; ++skill) {
         const SkillButton* button = ButtonOf(slot, skill);
-        if (button && button->turnText) button->turnText->SetText("");
+        if (!button) continue;
+        slot.GetSkillCooltime(skill).SetSkillIcon(nullptr);
+        if (button->turnText) button->turnText->SetText("");
     }
 }
 

@@ -43,7 +43,8 @@ public:
     void ShowCoolTime(BattleSquadSlot& slot, int skill);
     void HideSkillCoolGauge(const BattleSquadSlot& slot, bool hide);  // Both covers, whole.
     void PlaySkillAvailable(const BattleSquadSlot& slot, int skill);
-    void HideSkillTurnText(const BattleSquadSlot& slot);
+    void ShowSkillTurnText(BattleSquadSlot& slot);
+    void HideSkillTurnText(BattleSquadSlot& slot);  // Until it is shown again, however the cool times change.
     void HideBlindIcon(const BattleSquadSlot& slot, bool hide);
     void HideDebuffIcon(const BattleSquadSlot& slot, bool hide);
 

@@ -60,8 +60,11 @@ void SlotSkillButtons::ShowFallen() {
 }
 
 void SlotSkillButtons::ShowRevived() {
+    SkillPanel* panel = Panel();
+    if (!panel) return;
     DiscoverSkillButtons();
-    if (Panel()) Panel()->HideBlindIcon(slot_, true);
+    panel->HideBlindIcon(slot_, true);
+    panel->ShowSkillTurnText(slot_);
 }
 
 }  // namespace gh

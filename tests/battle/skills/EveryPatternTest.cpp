@@ -91,6 +91,7 @@ protected:
         if (!IsChosen(caster, true, false, 0)) told += ", opens no wave";
         if (IsChosen(caster, false, false, 1)) told += ", comes first";
         std::ranges::copy(clocks, caster.CoolTimes().begin());
+        caster.RefreshSkillCoolTimes();
         return told;
     }
 

@@ -389,6 +389,7 @@ TEST_F(SkillEffectsTest, ASkillSetsOffOneOtherThatIsReadyWithoutCoolingIt) {
     Cast(Hero(0));
     EXPECT_EQ(std::pair(Enemy(0).HP(), Wait(Hero(0), 1)), std::pair(800, 0));
     Hero(0).GetSkillCooltime(1).Go();
+    Hero(0).buttons.DiscoverSkillButtons();
     Cast(Hero(0));
     EXPECT_EQ(Enemy(0).HP(), 500);
 }

@@ -60,7 +60,10 @@ TEST_F(BattleSquadTest, ASquadIsBeatenOnlyWhenAllHaveFallenForGood) {
 TEST_F(BattleSquadTest, OnlyNormalTurnsCountAndCoolTheActingUnitsSkills) {
     const Fighter caster{.atk = 1, .skills = {SkillOf(kFrontEnemy, kPlainHit, 100, 2)}};
     Fight({caster, caster}, {{}});
-    for (BattleSquadSlot* hero : Heroes().Living()) hero->GetSkillCooltime(0).Go();
+    for (BattleSquadSlot* hero : Heroes().Living()) {
+        hero->GetSkillCooltime(0).Go();
+        hero->buttons.DiscoverSkillButtons();
+    }
 
     Cast(Hero(0));
     Attack(Enemy(0));
