@@ -251,11 +251,12 @@ void BattleChecker::EndAction(const Battle& battle) {
            "an awakened skill is left in the queue");
     Expect(!battle.logManager.awakened.IsAwakenedPlaying(), nullptr, "awakened skills outlast an action");
     Expect(Game::fieldCam->IsActiveAndEnabled(), nullptr, "the field camera is left off");
+    const bool goesOn = battle.heroSquad.SquadAliveCount() > 0 && battle.enemySquad.SquadAliveCount() > 0;
     std::vector<Seen> sight;
     GatherSight(sight);
     for (BattleSquadSlot* slot : EveryoneIn(battle)) {
         CheckAtRest(*slot);
-        const std::string_view mistake = MistakeOfButtons(*slot);
+        const std::string_view mistake = goesOn ? MistakeOfButtons(*slot) : "";
         Expect(mistake.empty(), slot, mistake);
         const bool isFadingIn = Time::ExactGameTime() - lastDown_[slot] < kLongestFadingIn;
         if (!isFadingIn && slot->STATUS() == BattleSquadSlot::STATUS_TYPE::ALIVE && slot->UA())

@@ -226,9 +226,8 @@ private:
     int RemoveAndRefresh(const Test& matches);
     bool DispelBuffs(bool checkImmune, bool bShowEffectFont, int32_t sparedPattern);
     bool FinishDispel(const List& dispelled, bool bShowEffectFont);
-    void Refresh();
 
-    void DeferDurationControl(const List& chosen, bool bUp, int32_t count, void (BuffDish::*refresh)());
+    void DeferDurationControl(const List& chosen, bool bUp, int32_t count);
     void SetDuration(BuffInstance& buff, int32_t turns, bool runsOut);
     bool HasTurnsLeft(int32_t pattern, int32_t turns) const;
 

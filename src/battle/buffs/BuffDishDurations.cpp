@@ -76,16 +76,14 @@ void BuffDish::SetDuration(BuffInstance& buff, int32_t turns, bool runsOut) {
 // --- With the action's last hit
 
 void BuffDish::DurationControl(bool bBuff, bool bUp, int32_t count) {
-    DeferDurationControl(Select([=](const BuffInstance& buff) { return IsDebuff(buff) != bBuff; }), bUp, count,
-                         &BuffDish::Refresh);
+    DeferDurationControl(Select([=](const BuffInstance& buff) { return IsDebuff(buff) != bBuff; }), bUp, count);
 }
 
 void BuffDish::DurationControlByBuffRscId(bool bUp, int32_t count, int32_t buffRscId) {
-    DeferDurationControl(Select([=](const BuffInstance& buff) { return buff.rsc_id == buffRscId; }), bUp, count,
-                         &BuffDish::StartUpdateBuffs);
+    DeferDurationControl(Select([=](const BuffInstance& buff) { return buff.rsc_id == buffRscId; }), bUp, count);
 }
 
-void BuffDish::DeferDurationControl(const List& chosen, bool bUp, int32_t count, void (BuffDish::*refresh)()) {
+void BuffDish::DeferDurationControl(const List& chosen, bool bUp, int32_t count) {
     BattleLogManager& player = Battlefield::Running().logManager;
     const auto whileHeld = [&](const std::shared_ptr<BuffInstance>& buff, auto step) {
         player.SetFinalAttackAction([holder = Ref(slot), buff, step] {
@@ -105,8 +103,8 @@ void BuffDish::DeferDurationControl(const List& chosen, bool bUp, int32_t count,
             });
         }
     }
-    player.SetFinalAttackAction([holder = Ref(slot), refresh] {
-        if (holder) (holder->buffDish.*refresh)();
+    player.SetFinalAttackAction([holder = Ref(slot)] {
+        if (holder) holder->buffDish.StartUpdateBuffs();
     });
     for (const auto& buff : ending) {
         whileHeld(buff, [](BattleSquadSlot& holder, BuffInstance& held) { EndingOf(held)(holder); });

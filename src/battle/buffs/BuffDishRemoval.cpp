@@ -56,6 +56,7 @@ void BuffDish::Remove(BuffInstance& buff, bool immediately) {
     icons.PlayIconOff(buff, immediately);
     std::erase(buffs, leaving);
     slot.effects.StopBuffCondition(buff.Row());
+    slot.buttons.DiscoverSkillButtons();  // It may have sealed them.
 }
 
 void BuffDish::RemoveBuff(BuffInstance& buff) {
@@ -76,7 +77,7 @@ void BuffDish::RemoveShieldBuff() {
     const List shields = Select([](const BuffInstance& buff) { return IsShieldPattern(PatternOf(buff)); });
     if (shields.empty()) return;
     RemoveBuff(*shields.back());
-    Refresh();
+    StartUpdateBuffs();
 }
 
 void BuffDish::RemoveNewestFirst(const List& list) {
@@ -87,13 +88,8 @@ void BuffDish::RemoveNewestFirst(const List& list) {
 int BuffDish::RemoveAndRefresh(const Test& matches) {
     const List leaving = Select(matches);
     RemoveNewestFirst(leaving);
-    if (!leaving.empty()) Refresh();
+    if (!leaving.empty()) StartUpdateBuffs();
     return static_cast<int>(leaving.size());
-}
-
-void BuffDish::Refresh() {
-    StartUpdateBuffs();
-    slot.buttons.DiscoverSkillButtons();
 }
 
 // The resting pet boss takes its last attack with it into death.
@@ -155,7 +151,7 @@ void BuffDish::UnspellBuffDebuffList(List list) {
 bool BuffDish::FinishDispel(const List& dispelled, bool bShowEffectFont) {
     if (dispelled.empty()) return false;
     if (bShowEffectFont) slot.ShowText(BattleSquadSlot::InvocationType::UNSPELL_BUFF_DEBUFF);
-    Refresh();
+    StartUpdateBuffs();
     return true;
 }
 
