@@ -31,6 +31,9 @@
 #include "features/guides/NoticeGuideManager.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/social/QFSocial.h"
+#include "features/tutorials/TutorialInstance.h"
+#include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/ExplainPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
@@ -136,11 +139,11 @@ public:
         }
     }
 
-    // What the back key does there, press by press, up to the one that closes it or does nothing.
+    // What is explained on the first visit, and what the back key does there, press by press, up to the one that closes
+    // it or does nothing.
     std::string PressBack(SUB_GAME_STATE id) {
         id_ = id;
-        ReturnToStart();
-        Open();
+        const std::string explained = ExplainAtFirst();
         CloseNotices();
         std::string told, last;
         for (int press = 0; press < 9 && Popup().IsOpen(); ++press) {
@@ -152,7 +155,7 @@ public:
             last = next;
         }
         CloseAll();
-        return told;
+        return explained + told;
     }
 
     // Neither a popup nor what it has opened may keep anything of the player after the logout.
@@ -172,6 +175,26 @@ private:
         Time::SkipRealtime(std::ceil(Time::ExactRealtime()) - Time::ExactRealtime());
         Time::SetWallClock(start_);
         QFNetwork::Set_Server_time(static_cast<int32_t>(start_));
+    }
+
+    // Opens it, twice if the first visit brings a lesson.
+    std::string ExplainAtFirst() {
+        ReturnToStart();
+        SetLessonsRead(false);
+        Open();
+        SetLessonsRead(true);
+        if (TopPopup() == id_ && !TutorialManager::IsTutorialPlaying()) return "";
+        const auto& page = Game::Popup<ExplainPopupState>();
+        const std::string told = page.IsOpen() && page.kId != id_ ? Format("explains \"{0}\", ", page.CurText()) : "";
+        TutorialManager::ClearProcessQueue();
+        CloseAll();
+        ReturnToStart();
+        Open();
+        return told;
+    }
+
+    static void SetLessonsRead(bool read) {
+        for (const auto& [_, lesson] : Game::tutorialInstanceDic()) lesson->isDone = read ? 1 : 0;
     }
 
     PopupState& Popup() const { return *Game::GetSubGSO(id_); }
