@@ -184,6 +184,20 @@ TEST_F(BattleFlowTest, WhenBothSidesFallOnlyTheLastWaveIsWon) {
     }
 }
 
+TEST_F(BattleFlowTest, TheEnemiesCheerOverALoss) {
+    for (const auto& [kind, seen] :
+         {std::pair(EQUIPMENT, "PopUpBattleLose, cheer x2, idle x2"), {PET, "PopUpBattleLose, cheer_2 x2, idle x2"}}) {
+        category = kind;
+        BattleInfo::Instance().CurrentPetFloor = 2;
+        KeepTheFinishWaiting();
+        Fight({{}}, {{}, {}});
+        TakeShow();
+        TheBattle().SetState(LOSE);
+        RunFor(0.6);
+        EXPECT_EQ(TakeShow(), seen);
+    }
+}
+
 TEST_F(BattleFlowTest, AWorldBossBattleIsLostAtItsTurnLimitAndReportsItsScore) {
     category = WORLD_BOSS;
     KeepTheFinishWaiting();
