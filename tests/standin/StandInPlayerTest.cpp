@@ -1,6 +1,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/result/BattleResult.h"
 #include "engine/base/Time.h"
+#include "engine/text/Format.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetManager.h"
 #include "features/social/requests/QFReqFriendRequestRecvList.h"
@@ -11,7 +12,9 @@
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Arena.h"
 #include "standin/rules/Leagues.h"
+#include "standin/rules/WorldRaid.h"
 #include "support/AsWritten.h"
 #include "support/Ledger.h"
 #include "support/PlayerTest.h"
@@ -261,6 +264,35 @@ TEST_F(PassingTimeTest, BringsWhatEachPeriodOwes) {
         ledger.Tell(later);
     }
     ExpectAsWritten(ledger.Text());
+}
+
+// The client asks for the standing at each end of a league, also in the middle of a fight.
+TEST_F(PassingTimeTest, ABattleThatOutlastsItsLeagueCountsForIt) {
+    const auto askAt = [&](int64_t time, std::string_view request, std::string_view data = "{}") {
+        Time::SetWallClock(time);
+        server.WithPlayer([](Player&) {});
+        return *Ask(request, JSONObject::Parse(data))["retdata"];
+    };
+    const int64_t saturday = UtcOf(kDayZone, {2026, 6, 6, 22, 59}), sunday = UtcOf(kDayZone, {2026, 6, 7, 23, 59});
+    const JSONObject drawn = askAt(saturday, "QFReqPVPMatchUserList", R"({"refresh_type": 1})");
+    askAt(saturday, "QFReqBattleStartPVP",
+          Format(R"({{"stage_id": 120101, "pvp_revenge_index": 0, "pvp_user_id": {0}}})",
+                 drawn["match_user_list"][0]["user_id"].Int64()));
+    askAt(saturday + 120, "QFReqPVPUserState");
+    const JSONObject won = askAt(saturday + 180, "QFReqBattleFinishPVP", R"({"stage_id": 120101, "winner": 1})");
+    EXPECT_GT(won["add_pvp_score"].Int32(), 0);
+    server.WithPlayer([](Player& player) {
+        const int32_t score = player.Of<Arena>().score;
+        EXPECT_EQ(ArenaOf(player).rewards.back().score, score);
+    });
+
+    askAt(sunday, "QFReqRaidUserReward");
+    askAt(sunday, "QFReqRaidMemberRewardType", R"({"reward_type": 1})");
+    askAt(sunday, "QFReqBattleStartRaid", R"({"stage_id": 270101})");
+    askAt(sunday + 120, "QFReqRaidUserState");
+    askAt(sunday + 180, "QFReqBattleFinishRaid",
+          R"({"stage_id": 270101, "giveup": 0, "winner": 1, "cleared_wave": 4, "score": 9999999})");
+    server.WithPlayer([](Player& player) { EXPECT_EQ(player.Of<WorldRaid>().owed.value().rank, 1); });
 }
 
 TEST_F(SeasonedTest, TheSeasonedPlayerArrivesWhole) {

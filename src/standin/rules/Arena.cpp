@@ -348,7 +348,10 @@ Arena& ArenaOf(Player& player) {
     auto& arena = player.Of<Arena>();
     const int64_t league = League::At(player.now).start;
     if (arena.score == 0) arena.score = player.tables.general->arena_default_initial_point;
-    if (arena.league != 0 && arena.league != league) Settle(player, arena);
+    if (arena.league != 0 && arena.league != league) {
+        if (IsFoughtOver(player, League::At(arena.league).end, DUNGEON_CATEGORY::PVP)) return arena;
+        Settle(player, arena);
+    }
     arena.league = league;
     return arena;
 }

@@ -221,6 +221,13 @@ OpenBattle CloseBattle(StandInExchange& exchange) {
     return *std::exchange(open, {});
 }
 
+bool IsFoughtOver(Player& player, int64_t end, DUNGEON_CATEGORY kind) {
+    constexpr int64_t kLongestBattle = 15 * 60;
+    const auto& open = player.Of<Battles>().open;
+    return open && player.now < end + kLongestBattle &&
+           StageOf(player.tables, open->stage_id).DungeonCategory() == kind;
+}
+
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage) {
     int32_t level = 1;
     for (const int32_t id : stage.waveList) {

@@ -7,6 +7,7 @@
 #include "standin/player/Player.h"
 
 namespace gh {
+enum class DUNGEON_CATEGORY;
 struct Stage;
 struct StandInExchange;
 }  // namespace gh
@@ -43,6 +44,8 @@ void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<cons
 JSONObject OpponentBlock(const Player& opponent, std::initializer_list<int32_t> partyIds);
 void OpenBattleOf(StandInExchange& exchange, OpenBattle battle);
 OpenBattle CloseBattle(StandInExchange& exchange);
+// Whether a battle of this kind goes on over the end of its league, which then waits for it.
+bool IsFoughtOver(Player& player, int64_t end, DUNGEON_CATEGORY kind);
 
 const Stage& StageOf(const GhRSC& tables, int64_t stageId);     // Refuses one that there is not.
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage);  // Of its strongest.

@@ -229,6 +229,7 @@ WorldRaid& RaidOf(StandInExchange& exchange) {
     WorldRaid& record = player.Of<WorldRaid>();
     const League last = League::RaidAt(record.week);
     if (last.start == League::RaidAt(player.now).start) return record;
+    if (IsFoughtOver(player, last.end, DUNGEON_CATEGORY::WORLD_RAID)) return record;
     if (!record.battles.empty()) {
         const auto groups = RaidGroupsAt(exchange, record, last.end - 1);
         const int32_t groupRank = PlaceIn(groups, kPlayersGroup);
