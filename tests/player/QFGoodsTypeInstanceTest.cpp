@@ -42,7 +42,7 @@ TEST_F(QFGoodsTypeInstanceTest, AmountsAreWrittenWithTheLabelOfTheirGoods) {
         {MINUS_AMOUNT, 5, GOLD, 0, "-5"},
         {Goods::AMOUNT_DISPLAY_TYPE{6}, 5, GOLD, 0, ""},
         {NAME_MUL_AMOUNT, 1000, GOLD, 0, "Gold x1,000"},
-        {NAME_MUL_AMOUNT, 2, UNIT_TICKET, 0, "Hero Scroll x2"},
+        {NAME_MUL_AMOUNT, 2, UNIT_TICKET, 0, "Scroll for a Hero x2"},
         {NAME_MUL_AMOUNT, 2, UNIT_TICKET, 1, "Worn Hero Scroll x2"},
         {NAME, 1, UNIT_APPOINT, 0, ""},
         {NAME, 1, UNIT_APPOINT, 10001, "Tamsin Ashgrove"},
