@@ -103,7 +103,7 @@ protected:
     }
 };
 
-// As a skill's main entry and as its second.
+// As a skill's main entry and as its second. A third weakens whom these have reached.
 TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     constexpr int32_t kSkill = 900'001;
     const int32_t debuff = Build::Bane(Buffs::DEF_DOWN, 2, 50, {.invoke_rsc_id = kAttackDown});
@@ -133,7 +133,9 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     std::string told;
     for (const auto& [pattern, handler] : GetParam().rows()) {
         SCOPED_TRACE(pattern);
-        skill.activeSkillPatternInfo.assign(2, {TargetsFor(pattern), pattern, 2, 100});
+        const ActiveSkillPatternInfo entry{TargetsFor(pattern), pattern, 2, 100};
+        skill.activeSkillPatternInfo = {
+            entry, entry, {ActiveSkillPatternInfo::LEGACYTARGET_INDEX, ActivePattern::DBUFF_APPLY, 0, 100}};
         for (BattleSquadSlot* caster : {&Hero(0), &Enemy(0)}) {
             Prepare(Hero);
             Prepare(Enemy);
