@@ -179,6 +179,22 @@ TEST_F(SeasonedVillageTest, EveryButtonOpensItsScreenAndBackRestoresTheVillage) 
     EXPECT_FALSE(QFChatUI::IsWindowOpen());
 }
 
+TEST_F(SeasonedVillageTest, ANameIsATapOnWhatItNames) {
+    Arrive();
+    const std::pair<const char*, SUB_GAME_STATE> cases[] = {
+        {"MainHUD/MainMenuUIGroup/Group/02HeroText", Game::HERO_PUB_UI_POPUP_STATE},
+        {"MainHUD/MainMenuUIGroup/Group/54ShopText", Game::SHOP_UI_POPUP_STATE},
+    };
+    for (const auto& [name, popup] : cases) {
+        SCOPED_TRACE(name);
+        Finger::TapAt(Finger::PointOf(Hud(name)));
+        RunFor(0.5);
+        EXPECT_EQ(TopPopup(), popup);
+        PressBackKey();
+        RunFor(0.5);
+    }
+}
+
 TEST_F(SeasonedVillageTest, TheBarShowsWhatItIsAskedFor) {
     UserStat::MyStat().SetEnergy(1000);
     EXPECT_THAT(ScreenTexts(), IsSupersetOf({"1,000/69", "5,000,000"}));

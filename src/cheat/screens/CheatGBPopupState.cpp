@@ -42,7 +42,6 @@ void CheatGBPopupState::Start() {
             Format("PartySelectUI/02Right_Party/02TapMenu/{0}", tab),
             [this, type] {
                 for (const bool attack : {true, false}) Decks(attack).Show(type);
-                SetUI();
             },
             kClick);
     }

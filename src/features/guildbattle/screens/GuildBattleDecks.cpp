@@ -53,7 +53,7 @@ void GuildBattleDecks::End() {
 
 void GuildBattleDecks::Show(Type type) {
     shown_ = type;
-    SetUI();
+    if (changed) changed();
 }
 
 void GuildBattleDecks::SetUI() {

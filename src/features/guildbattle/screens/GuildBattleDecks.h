@@ -35,7 +35,7 @@ public:
     }
     static constexpr int32_t MaxDeckUnitCount() { return 3 * kLeast + 3; }
 
-    std::function<void()> changed;
+    std::function<void()> changed;                           // Draws the decks and the heroes anew: SetUI, ShowHeroes.
     std::function<bool()> mayChange;                         // Asked before every change. It tells the player why not.
     std::function<bool(const QFUnitInstance&)> isElsewhere;  // Such heroes cannot be chosen.
 

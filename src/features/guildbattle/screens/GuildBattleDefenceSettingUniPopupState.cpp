@@ -75,10 +75,7 @@ void GuildBattleDefenceSettingUniPopupState::Start() {
         return !defence::IsSettled();
     };
     for (const auto& [tab, type] : defence::kTabs) {
-        BindTap(Format("02Right_Party/02TapMenu/{0}", tab), [this, type] {
-            Decks().Show(type);
-            SetUI();
-        });
+        BindTap(Format("02Right_Party/02TapMenu/{0}", tab), [this, type] { Decks().Show(type); });
     }
     BindClick("Close_Button", &GuildBattleDefenceSettingUniPopupState::OnClose);
     BindClick("Button", &GuildBattleDefenceSettingUniPopupState::OnSave);
