@@ -15,11 +15,13 @@
 #include "engine/controls/ScreenPlacement.h"
 #include "engine/controls/SpriteText.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guides/screens/GameGuidePopupState.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
+#include "features/heroes/screens/ShownSubTab.h"
 #include "features/tutorials/TutorialManager.h"
 #include "player/UserStat.h"
 
@@ -29,9 +31,11 @@ namespace {
 
 namespace advice {
 
-bool WearsAny(const QFUnitInstance& hero, bool (*fits)(const QFEquipmentInstance&)) {
-    return std::ranges::any_of(hero.WornPieces(),
-                               [&](const QFEquipmentInstance* piece) { return piece && fits(*piece); });
+std::shared_ptr<QFEquipmentInstance> FindWorn(const QFUnitInstance& hero, bool (*fits)(const QFEquipmentInstance&)) {
+    for (QFEquipmentInstance* piece : hero.WornPieces()) {
+        if (piece && fits(*piece)) return std::static_pointer_cast<QFEquipmentInstance>(piece->shared_from_this());
+    }
+    return nullptr;
 }
 
 bool HasOpenSocket(const QFEquipmentInstance& piece) {
@@ -48,7 +52,12 @@ struct Way {
     const char* button;
     const char* textKey;
     int32_t topTab, subTab;
-    bool (*helps)(const QFUnitInstance& hero);
+    bool (*helpsHero)(const QFUnitInstance& hero);
+    bool (*helpsPiece)(const QFEquipmentInstance& piece) = nullptr;  // Or what the hero wears.
+
+    bool Helps(const QFUnitInstance& hero) const {
+        return helpsPiece ? FindWorn(hero, helpsPiece) != nullptr : helpsHero(hero);
+    }
 };
 
 constexpr Way kWays[] = {
@@ -59,10 +68,9 @@ constexpr Way kWays[] = {
      [](const QFUnitInstance& hero) { return hero.quality_now == 6 && hero.canSkillPowerup(false); }},
     {"Hero04", "Common_Transend", kGrowth, kTranscend,
      [](const QFUnitInstance& hero) { return hero.quality_now == 6 && hero.canTranscend(false); }},
-    {"Hero05", "ContentsGuide_EquipmentPowerUpText", kHeroes, kEquipment,
-     [](const QFUnitInstance& hero) { return WearsAny(hero, [](auto& piece) { return piece.canPowerUp(); }); }},
-    {"Hero06", "ExplainPopupState_AwakenSkill_InfoText2", kHeroes, kEquipment,
-     [](const QFUnitInstance& hero) { return WearsAny(hero, HasOpenSocket); }},
+    {"Hero05", "ContentsGuide_EquipmentPowerUpText", kHeroes, kEquipment, nullptr,
+     [](const QFEquipmentInstance& piece) { return piece.canPowerUp(); }},
+    {"Hero06", "ExplainPopupState_AwakenSkill_InfoText2", kHeroes, kEquipment, nullptr, HasOpenSocket},
 };
 
 void Light(const GameObject* button, bool lit) {
@@ -127,7 +135,7 @@ void DefeatGuide::SetContentsGuideButtonFocus() {
     for (const BattleSquadSlot* slot : battle.heroSquad.Occupied()) {
         const QFUnitInstance* hero = slot->Unit();
         for (size_t index = 0; hero && index < lit.size(); ++index) {
-            if (lit[index] || !advice::kWays[index].helps(*hero)) continue;
+            if (lit[index] || !advice::kWays[index].Helps(*hero)) continue;
             lit[index] = true;
             // The hall cannot show a friend's hero.
             if (advice::kWays[index].topTab == advice::kHeroes)
@@ -145,6 +153,9 @@ void DefeatGuide::OnButton(int index) {
     HeroPubUIPopupState::sub_tab_index = way.subTab;
     if (way.topTab == advice::kHeroes && filteredUnit) hall.SetSelectedUnit(filteredUnit);
     Game::Push<HeroPubUIPopupState>();
+    auto* equipment = ShownSubTab<EquipmentTabPanel>();
+    if (way.helpsPiece && equipment && hall.SelectedUnit())
+        equipment->SelectWorn(advice::FindWorn(*hall.SelectedUnit(), way.helpsPiece));
 }
 
 void DefeatGuide::OfferGameGuide(GameObject* icon) {

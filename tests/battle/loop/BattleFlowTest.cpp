@@ -24,6 +24,8 @@
 #include "engine/controls/ProgressBar.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
+#include "features/equipment/InventoryInfo.h"
+#include "features/equipment/QFEquipmentInstance.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/tutorials/requests/QFReqTutorialAction.h"
@@ -403,16 +405,21 @@ TEST_F(BattleFlowTest, AutoRepeatShrugsOffLossesUpToItsLimit) {
 
 TEST_F(BattleFlowTest, ALossShowsTheWaysToGrowAndATapLeadsThere) {
     Game::gameGuideDB().Init();
-    Fight({{}}, {{}});
+    Fight({{}, {}}, {{}});
+    const auto shield = Build::Piece(Equipment::EQUIPMENT_TYPE::ARMOR);
+    shield->jewel_socket.resize(1);
+    Hero(1).Unit()->SetEquipment(Build::Piece(Equipment::EQUIPMENT_TYPE::WEAPON), true);
+    Hero(1).Unit()->SetEquipment(shield, true);
     TheBattle().result.winner = 2;
     TheBattle().SetState(JUDGE);
     RunFor(3);
     const GameObject& buttons = TheBattle().hud.ContentsGuideObject->Get("ContentsGuideGroup/Buttons");
     EXPECT_TRUE(buttons.Get("Hero01/notiIcon").ActiveSelf());
-    EXPECT_TRUE(buttons.Get("Hero06/Black_Disabled").ActiveSelf());
+    EXPECT_TRUE(buttons.Get("Hero04/Black_Disabled").ActiveSelf());
 
-    Finger::Tap(buttons.Get("Hero01"));
+    Finger::Tap(buttons.Get("Hero06"));
     EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+    EXPECT_EQ(InventoryInfo::Instance().Select_Unit_Equiped_Equipment, shield);  // Its socket is empty.
     EXPECT_EQ(TheBattle().state, JUDGE);
 
     Game::ClearSubGameState();

@@ -175,6 +175,11 @@ void WornGearTabPanel::OnEquipedButton(int32_t slot) {
     update();
 }
 
+void WornGearTabPanel::SelectWorn(const Piece& piece) {
+    InventoryInfo::Instance().Select_Unit_Equiped_Equipment = piece;
+    update();
+}
+
 void WornGearTabPanel::DeselectEquipedItem() {
     const Piece selected = std::exchange(InventoryInfo::Instance().Select_Unit_Equiped_Equipment, nullptr);
     if (const int32_t slot = GetEquipedIndex(selected.get()); slot >= 0) worn::IconOn(*this, slot).MarkSelect(false);

@@ -27,6 +27,7 @@ public:
     void destroy() override;
 
     int32_t GetEquipedIndex(const QFEquipmentInstance* piece) const;  // 0 to 2; -1 without a piece or a hero.
+    void SelectWorn(const Piece& piece);                              // Of the shown hero; its mini popup opens.
     void DeselectEquipedItem();
     void UpdatePopups() const;
     void DeactivateSocketAnimation() const;
