@@ -21,12 +21,12 @@ TEST_F(SealTest, ASpareHeroTurnsIntoFragments) {
         int64_t hero;
         std::string_view button;
         int32_t crystals, diamonds, fragments;
-    } cases[] = {{158, "Seal_Button_L", 150, 0, 30}, {133, "Seal_Button_R", 0, 5, 10}};
+    } cases[] = {{158, "Seal_Button_L", 150, 0, 45}, {133, "Seal_Button_R", 0, 5, 15}};
     for (const auto& given : cases) {
         SCOPED_TRACE(given.hero);
         UserStat& player = UserStat::MyStat();
         const int32_t crystals = player.Crystal(), diamonds = player.Diamond();
-        const int32_t fragments = player.GetFragment(UNIT_TICKET_FRAGMENT, 1);
+        const int32_t fragments = player.GetFragment(UNIT_TICKET_FRAGMENT, 70110);
         OpenTab(GrowthSubTab::kSeal);
         TapHeroes({given.hero});
         EXPECT_EQ(Words("04Result/Fragments/Amount"), Format("x{0}", given.fragments));
@@ -40,7 +40,7 @@ TEST_F(SealTest, ASpareHeroTurnsIntoFragments) {
         TapAndSettle("OK");
         EXPECT_EQ(player.Crystal(), crystals - given.crystals);
         EXPECT_EQ(player.Diamond(), diamonds - given.diamonds);
-        EXPECT_EQ(player.GetFragment(UNIT_TICKET_FRAGMENT, 1), fragments + given.fragments);
+        EXPECT_EQ(player.GetFragment(UNIT_TICKET_FRAGMENT, 70110), fragments + given.fragments);
         EXPECT_FALSE(Hero(given.hero));
         PressBackKey();
         Settle();
