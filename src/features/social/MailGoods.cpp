@@ -51,6 +51,10 @@ constexpr auto kNameInRow = [](const auto& thing) { return RowOf(thing).field_na
 template <class Thing>
 constexpr auto kRowNameOf = NameOf<Thing, kNameInRow>;
 
+std::string TicketName(const Entry& entry) {
+    return entry.GoodsElement ? QFGoodsTypeInstance::GetGoodsName(entry.GoodsType, entry.GoodsElement->rsc_id) : "";
+}
+
 std::string FragmentName(const Entry& entry) {
     return LocalizedText::Get(Format("QFReqMessageReceive_UnitTicketFragment_{0}", entry.GoodsRSCID));
 }
@@ -64,7 +68,7 @@ struct Receipt {
     std::string_view text;  // With the name, if there is one, and the amount.
     std::string_view nameKey = {};
     Amount amount = Amount::Sum;
-    std::string (*name)(const Entry& entry) = nullptr;  // In place of the key.
+    std::string (*name)(const Entry& entry) = nullptr;  // Before the key.
 };
 
 constexpr std::string_view kMessage = "QFReqMessageReceive_AcquireMessage",
@@ -97,12 +101,12 @@ constexpr Receipt kReceipts[] = {
     {CARD_CORE,                   kMessage, "Common_CardCore"},
     {CARD_RESTOR_KIT,             kMessage, "Common_CardRestorKit"},
 
-    {RUNE_TICKET,          kTicket, "Common_SummonTicketRune",         Amount::OfLetter},
-    {UNIT_TICKET,          kTicket, "Common_SummonTicketUnit",         Amount::OfLetter},
-    {EQUIPMENT_TICKET,     kTicket, "Common_SummonTicketEquipment",    Amount::OfLetter},
-    {JEWEL_TICKET,         kTicket, "Common_SummonTicketJewel",        Amount::OfLetter},
-    {ADVANCES_SOUL_TICKET, kTicket, "Common_SummonTicketAdvancesSoul", Amount::OfLetter},
-    {PET_TICKET, "QFReqMessageReceive_AcquirePetTicket", "Common_SummonTicketPet", Amount::OfLetter},
+    {RUNE_TICKET,          kTicket, "Common_SummonTicketRune",         Amount::OfLetter, TicketName},
+    {UNIT_TICKET,          kTicket, "Common_SummonTicketUnit",         Amount::OfLetter, TicketName},
+    {EQUIPMENT_TICKET,     kTicket, "Common_SummonTicketEquipment",    Amount::OfLetter, TicketName},
+    {JEWEL_TICKET,         kTicket, "Common_SummonTicketJewel",        Amount::OfLetter, TicketName},
+    {ADVANCES_SOUL_TICKET, kTicket, "Common_SummonTicketAdvancesSoul", Amount::OfLetter, TicketName},
+    {PET_TICKET, "QFReqMessageReceive_AcquirePetTicket", "Common_SummonTicketPet", Amount::OfLetter, TicketName},
 
     {UNIT_FRAGMENT,        kMessage, "QFReqMessageReceive_UnitFragment", Amount::OfEntry},
     {UNIT_TICKET_FRAGMENT, "QFReqMessageReceive_AcquireTicketFragment", {}, Amount::OfEntry, FragmentName},
@@ -129,7 +133,8 @@ constexpr Receipt kReceipts[] = {
 
 std::string TextOf(const Entry& entry, const Receipt& receipt, int32_t amount) {
     if (!receipt.name && receipt.nameKey.empty()) return LocalizedText::Get(receipt.text, amount);
-    const std::string name = receipt.name ? receipt.name(entry) : LocalizedText::Get(receipt.nameKey);
+    std::string name = receipt.name ? receipt.name(entry) : "";
+    if (name.empty() && !receipt.nameKey.empty()) name = LocalizedText::Get(receipt.nameKey);
     return name.empty() ? "" : LocalizedText::Get(receipt.text, name, amount);
 }
 

@@ -118,6 +118,19 @@ TEST_F(MailTest, OneToastTellsOfAllThatALetterHeld) {
     }
 }
 
+TEST_F(MailTest, AToastNamesTicketsAsAllElseDoes) {
+    const Goods cases[] = {{UNIT_TICKET, 2, 2}, {EQUIPMENT_TICKET, 1, 2}, {JEWEL_TICKET, 1, 1}, {RUNE_TICKET, 1, 1}};
+    for (const Goods& goods : cases) {
+        Deliver({{.goods = goods}});
+        Open(Tab::ETC);
+        TapAndSettle("0/04Button");
+        EXPECT_EQ(ToastText(), Format("Received: {0} x{1}", QFGoodsTypeInstance::GetGoodsName(goods.type, goods.rsc_id),
+                                      goods.amount));
+        PressBackKey();
+        Settle();
+    }
+}
+
 TEST_F(MailTest, AllLettersOfATabAreTakenAtOnce) {
     Deliver({{.goods = {ACTION_POINT, 1200}}, {.goods = {ACTION_POINT, 34}}, {.goods = {GOLD, 5}}});
     const int32_t energy = UserStat::MyStat().Energy();
