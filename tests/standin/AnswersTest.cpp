@@ -69,13 +69,20 @@ TEST_F(AnswersTest, EachQuestionIsAnsweredAsWritten) {
     }
 }
 
+constexpr int64_t kWeek = 7 * 86400;
+
+bool IsTime(int64_t number) {
+    constexpr int64_t kFirstMoment = 1'000'000'000;
+    return number > kFirstMoment;
+}
+
 // A flag the other way round; a week later; or more than any count may be.
 void Bend(std::integral auto& value) {
-    constexpr int64_t kFirstMoment = 1'000'000'000, kWeek = 7 * 86400, kMany = 99;
+    constexpr int64_t kMany = 99;
     if constexpr (std::same_as<std::remove_cvref_t<decltype(value)>, bool>)
         value = !value;
     else
-        value = value > kFirstMoment ? value + kWeek : kMany;
+        value = IsTime(value) ? value + kWeek : kMany;
 }
 
 void ForEachThing(PlayerRecord& record, const auto& visit) {
@@ -176,6 +183,27 @@ protected:
         }
     }
 
+    // While what the deed is about still goes on, or has yet to begin: an egg hatches, heroes explore, the guild's week.
+    void TryTooEarly(const PlayerRecord& after) {
+        for (const auto& [feature, tree] : record_.features) {
+            if (&after.features.at(feature).Get() == &tree.Get()) continue;  // The deed does not look at it.
+            std::set<std::string> times;
+            JSONObject past = tree.Get();
+            ForEachNumber(past, "", [&](const std::string& name, const JSONObject& number) {
+                if (IsTime(number.Int64())) times.insert(name);
+            });
+            for (const std::string& time : times) {
+                PlayerRecord changed = record_;
+                ForEachNumber(changed.features.at(feature).Change(), "",
+                              [&](const std::string& name, JSONObject& number) {
+                                  if (name == time && IsTime(number.Int64())) number = number.Int64() + kWeek;
+                              });
+                Begin(changed);
+                Try("with later", Format(" {0}/{1}", feature, time));
+            }
+        }
+    }
+
     // With goods without end, as long as it may be done.
     void TryManyTimes() {
         constexpr int32_t kMost = 30;
@@ -233,6 +261,7 @@ protected:
         if (Try("again", "", &afterwards)) TryManyTimes();
         TryWithout();
         TryWithOtherThings();
+        TryTooEarly(after);
         TryOtherData(before);
         SetDate(date_ + 6 * 86400);
         Begin(record_);

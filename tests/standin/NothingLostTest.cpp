@@ -89,7 +89,7 @@ TEST_P(NothingLostTest, WhateverComesOfTheRequestTheNextLoginTellsTheSame) {
         const size_t letters = Letters();
         ExpectThatALostReplyCostsOnce(deed);
         const std::string done = DoneSince(counted);
-        const bool isForBoard = deed.request == "QFReqGuildMemberMissionFinish";  // Whoever sees the board asks.
+        const bool isForBoard = deed.request.starts_with("QFReqGuildMemberMission");  // Whoever sees the board asks.
         EXPECT_TRUE(Letters() <= letters || isForBoard || done.find("QFReqMessageList") != std::string::npos)
             << "the village does not know of the new letters";
         ledger.Tell(done);

@@ -162,6 +162,7 @@ const Walk kWalks[] = {
     {"TheGuild", R"(
         QFReqGuildMemberMissionAction {"guild_id": 501, "mission_index_list": [1, 11]}
         QFReqGuildMemberMissionReward {"guild_id": 501, "mission_type": 1, "mission_index_list": [1]}
+        QFReqGuildMemberMissionReward {"guild_id": 501, "mission_type": 2, "mission_index_list": [3]}
         QFReqGuildMemberMissionFinish {"guild_id": 501}
         QFReqMarketGuildMarketBuy {"buy_type": 1, "select_id": 1}
         QFReqGuildBattleDefenceState {"guild_id": 501}

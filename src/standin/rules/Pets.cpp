@@ -53,15 +53,17 @@ std::vector<Slot>& SlotsOf(Player& player) {
     for (int32_t i = 0; i < player.tables.init_account->init_pet_slot; ++i) {
         if (slots.at(i).state == STATE_LOCK) slots.at(i).state = STATE_EMPTY;
     }
-    for (Slot& slot : slots) {
-        if (slot.state == STATE_HATCHING && slot.end <= player.now) slot.state = STATE_FINISHED;
-    }
     return slots;
 }
 
-JSONObject SlotBlock(const std::vector<Slot>& slots, const Slot& slot) {
-    return JSONObject::Object({{"hatching_index", static_cast<int32_t>(&slot - slots.data()) + 1},
-                               {"hatching_state", static_cast<int32_t>(slot.state)},
+bool IsUnderWay(const Player& player, const Slot& slot) {
+    return slot.state == STATE_HATCHING && slot.end > player.now;
+}
+
+JSONObject SlotBlock(Player& player, const Slot& slot) {
+    const bool isFinished = slot.state == STATE_HATCHING && !IsUnderWay(player, slot);
+    return JSONObject::Object({{"hatching_index", static_cast<int32_t>(&slot - SlotsOf(player).data()) + 1},
+                               {"hatching_state", static_cast<int32_t>(isFinished ? STATE_FINISHED : slot.state)},
                                {"pet_ticket_rsc_id", slot.egg},
                                {"date_begin_time", DateText(slot.begin)},
                                {"date_end_time", DateText(slot.end)}});
@@ -73,13 +75,12 @@ Slot& ChosenSlot(StandInExchange& exchange) {
 }
 
 void AnswerSlot(StandInExchange& exchange, std::string_view key, const Slot& slot) {
-    exchange.Answer(key, SlotBlock(SlotsOf(exchange.player), slot)).AnswerGoods();
+    exchange.Answer(key, SlotBlock(exchange.player, slot)).AnswerGoods();
 }
 
 const StandInReply listSlots("QFReqPetHatchingState", [](StandInExchange& exchange) {
-    const auto& slots = SlotsOf(exchange.player);
     auto list = JSONObject::Array();
-    for (const Slot& slot : slots) list.Add(SlotBlock(slots, slot));
+    for (const Slot& slot : SlotsOf(exchange.player)) list.Add(SlotBlock(exchange.player, slot));
     exchange.Answer("pet_hatching_list", list);
 });
 
@@ -114,7 +115,7 @@ const StandInReply finishEgg("QFReqPetHatchingForcedFinish", [](StandInExchange&
     Player& player = exchange.player;
     const GeneralProtocol& general = *player.tables.general;
     Slot& slot = ChosenSlot(exchange);
-    Require(slot.state == STATE_HATCHING, Code::FAILURE_PET_HATCHING_ALREADY_STATE_FINISHED);
+    Require(IsUnderWay(player, slot), Code::FAILURE_PET_HATCHING_ALREADY_STATE_FINISHED);
     const auto paid = exchange.reqdata["forced_complete"].Enum<GoodsType>();
     Require(paid == CRYSTAL || paid == HATCHING_STONE, Code::FAILURE_PET_HATCHING_INVALID_FORCED_FINISH);
     player.Spend({paid, paid == CRYSTAL ? HatchPrices::ToFinish(general, slot.end - player.now)
@@ -203,7 +204,7 @@ JSONObject PlaceEgg(Player& player, int32_t egg) {
     const TicketPet& row = player.tables.ticket_pet->dic.At(egg);
     const int32_t seconds = row.hatch_min + player.Roll(row.hatch_max - row.hatch_min + 1);
     *slot = {.state = STATE_HATCHING, .egg = egg, .begin = player.now, .end = player.now + seconds};
-    return SlotBlock(slots, *slot);
+    return SlotBlock(player, *slot);
 }
 
 }  // namespace gh::StandIn

@@ -14,6 +14,7 @@
 #include "features/equipment/screens/EquipmentTabPanel.h"
 #include "features/equipment/screens/UnEquipItemWarningPopupState.h"
 #include "features/heroes/screens/ShownSubTab.h"
+#include "features/items/ItemDB.h"
 #include "features/items/ItemIcon.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "net/QFNetwork.h"
@@ -199,6 +200,82 @@ TEST_F(EquipmentTabTest, WeighsElementalAttacksByTheHerosElement) {
         const EquipmentOption option{.type = c.option};
         EXPECT_EQ(RecommendItemManager::GetWeightByFilterOption(ItemFilterEnum::ATK, &option, c.hero), c.weight);
     }
+}
+
+// Each of these weapons is better in one thing than all below it, and no better in what counts less. Hero 101 is of
+// fire, looks for attack, critical rate and speed, and has a skill that a round socket opens.
+TEST_F(EquipmentTabTest, ProposesThePieceThatSuitsBestThenTheNext) {
+    using enum EquipmentOption::OPTION_FUNCTION_TYPE;
+    using For = EquipmentOption::OPTION_ATTRIBUTE;
+    using Options = std::vector<EquipmentOption>;
+    struct Piece {
+        std::string what;
+        int32_t rarity = 1, grade = 1, level = 0;
+        bool isNew = false;
+        int32_t element = 3, group = 3;
+        Options main, transcended, extra;
+        std::vector<Socket> sockets;
+    };
+    const Piece pieces[] = {
+        {.what = "opens the skill", .sockets = {{Jewel::JEWEL_SHAPE::CIRCLE}}},
+        {.what = "two options", .main = {{}, {.type = ATK_PER}, {.type = SPEED}}},
+        {.what = "one and a part", .main = {{}, {.type = CRITICAL}}, .transcended = {{.type = WOOD_ATTACK}}},
+        {.what = "one option", .main = {{}, {.type = FIRE_ATTACK}}},
+        {.what = "two for heroes of fire", .extra = {{.attribute = For::FIRE}, {.attribute = For::FIRE}}},
+        {.what = "one for heroes of fire", .extra = {{.attribute = For::FIRE}, {.attribute = For::WATER}}},
+        {.what = "rarity", .rarity = 3},
+        {.what = "grade", .rarity = 2, .grade = 5},
+        {.what = "level", .rarity = 2, .grade = 4, .level = 1},
+        {.what = "new", .rarity = 2, .grade = 4, .isNew = true},
+        {.what = "element", .rarity = 2, .grade = 4, .element = 1},
+        {.what = "group", .rarity = 2, .grade = 4, .element = 2, .group = 1},
+        {.what = "row", .rarity = 2, .grade = 4, .element = 2, .group = 2},
+        {.what = "its main option does not count",
+         .rarity = 2,
+         .grade = 4,
+         .element = 2,
+         .group = 2,
+         .main = {{.type = ATK}, {.type = WATER_ATTACK}, {.type = HP}}},
+    };
+
+    auto& owned = *EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid);
+    owned.Clear();
+    auto add = [&owned, id = 100](const Piece& model, Equipment::EQUIPMENT_TYPE type, int32_t row) mutable {
+        Game::RSC().equipment->dic.Set(row, {.equipment_rsc_id = row,
+                                             .equipment_quality = model.grade,
+                                             .equipment_rarity = model.rarity,
+                                             .equipment_type = static_cast<int32_t>(type),
+                                             .attribute = model.element,
+                                             .extra_option_group = model.group});
+        const auto piece = std::make_shared<QFEquipmentInstance>();
+        piece->id = --id;
+        piece->rsc_id = row;
+        piece->powerup_lv = model.level;
+        piece->option = model.main;
+        piece->transcend_option = model.transcended;
+        piece->extra_option = model.extra;
+        piece->jewel_socket = model.sockets;
+        if (model.isNew) ItemDB::Instance().AddNewItem(piece, /*needSave=*/false);
+        return owned.Add(piece->id, piece);
+    };
+    add(pieces[0], Equipment::EQUIPMENT_TYPE::ARMOR, 9200);
+    add(pieces[0], Equipment::EQUIPMENT_TYPE::WEAPON, 9201)->Equip(Hero(103));
+    std::map<int64_t, std::string> names;
+    std::vector<std::string> expected, proposed;
+    for (int32_t row = 9100; const Piece& piece : pieces) {
+        const bool isLast = &piece == std::end(pieces) - 1;
+        names[add(piece, Equipment::EQUIPMENT_TYPE::WEAPON, isLast ? 9199 : --row)->id] = piece.what;
+        expected.push_back(piece.what);
+    }
+
+    RecommendItemManager recommendation;
+    std::shared_ptr<QFElementSO> best;
+    const auto propose = [&] { recommendation.SetRecommendItem(/*slot=*/0, Hero(101).get(), best); };
+    for (propose(); best; propose()) {
+        proposed.push_back(names[best->id]);
+        owned.Remove(best->id);
+    }
+    EXPECT_EQ(proposed, expected);
 }
 
 TEST_F(EquipmentTabTest, MovesAPieceFromAnotherHeroOnceThereAreGoldAndRoom) {
