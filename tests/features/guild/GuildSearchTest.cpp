@@ -5,6 +5,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/screens/GuildInfoPopupUI.h"
 #include "features/guild/screens/GuildPopupState.h"
+#include "net/ServerReturnCodes.h"
 #include "standin/rules/Guild.h"
 #include "support/PlayerTest.h"
 
@@ -34,7 +35,10 @@ protected:
 
 TEST_F(GuildSearchTest, AnInvitationIsAccepted) {
     Open();
-    EXPECT_THAT(ScreenText(), HasSubstr("Stillharbor"));
+    TapAndSettle("Details");
+    server.FailNext("QFReqGuildRequestUserAccept", ServerReturnCodes::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    TapAndSettle("Popup/Button_Join");
+    EXPECT_THAT(ScreenText(), HasSubstr("Stillharbor")) << "It still stands";
     TapAndSettle("Join");
     EXPECT_EQ(GuildId(), 504);
     EXPECT_TRUE(GuildDataManager::findGuildInfo().guilds.empty());

@@ -74,7 +74,8 @@ GuildListInfo* GuildFindPanel::Record() const {
 void GuildFindPanel::init(PopupState& owner) {
     GuildInfoListPanel::init(owner);
     Records<GuildInfoUI>(kGuilds).OnTap(
-        "Button_Accept", [this](const GuildListInfo::Guild& guild) { OnAccept(guild); }, kChoose);
+        "Button_Accept", [this](const GuildListInfo::Guild& guild) { GuildInfoPopupUI::Join(GetInfoType(), *guild); },
+        kChoose);
     SetTextById("Subtitle_Request", "GuildFindPanel_RecvGuildTitle", Game::RSC().general->guild_limit_request_user);
     auto& field = Get<TextField>(kSearch);
     field.keyboard = KeyboardKind::NamePhonePad;
@@ -85,14 +86,6 @@ void GuildFindPanel::init(PopupState& owner) {
 void GuildFindPanel::SetUI() {
     GuildInfoListPanel::SetUI();
     Get<TextField>(kSearch).SetText("");
-}
-
-void GuildFindPanel::OnAccept(const GuildListInfo::Guild& guild) const {
-    const QFNetResultPtr request = GuildInfoPopupUI::Join(GetInfoType(), *guild);
-    if (!request) return;
-    request->delSuccessCallback = [id = guild->guild_info.guild_id](const QFNetResult& result) {
-        if (result.isSucces) GuildInfoPopupUI::Forget(GUILD_INFO_TYPE::GUILD_REQUEST, id);
-    };
 }
 
 void GuildFindPanel::SuccessResendNotice() {

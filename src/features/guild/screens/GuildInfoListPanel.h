@@ -35,7 +35,6 @@ protected:
     void SuccessResendNotice() override;
 
 private:
-    void OnAccept(const GuildListInfo::Guild& guild) const;
     void OnMsgCommit();
 };
 

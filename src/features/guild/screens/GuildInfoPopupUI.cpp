@@ -38,6 +38,16 @@ std::string RejoinNotice(const GuildTotalInfo& guild) {
     return LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(wait));
 }
 
+// Its invitation or recommendation is answered.
+void Forget(GUILD_INFO_TYPE type, int32_t guildId) {
+    using enum GuildPopupState::GUILD_TAB;
+    const bool isInvited = type == GUILD_INFO_TYPE::GUILD_REQUEST;
+    isInvited ? GuildDataManager::findGuildInfo().RemoveRecvInfo(guildId)
+              : GuildDataManager::recommendGuildInfo().RemoveRecommendInfo(guildId);
+    if (GuildPopupState::IsUpdateUI(isInvited ? FIND_GUILD : RECOMMEND_GUILD))
+        Game::Popup<GuildPopupState>().UpdatePanelUI();
+}
+
 }  // namespace guildinfo
 }  // namespace
 
@@ -81,37 +91,23 @@ void GuildInfoPopupUI::UpdateRankDB_UserInfo(int32_t, const std::vector<int64_t>
 
 // --- Joining it
 
-QFNetResultPtr GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild) {
+bool GuildInfoPopupUI::Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild) {
     const int32_t id = guild.guild_info.guild_id;
     if (const std::string notice = guildinfo::RejoinNotice(guild); !notice.empty()) {
         GameUI::OpenMessagePopup(LocalizedText::Get("Common_Notice"), notice);
-        return nullptr;
+        return false;
     }
-    return type == GUILD_REQUEST ? QFNetwork::RequestPacket<QFReqGuildRequestUserAccept>(id)
-                                 : QFNetwork::RequestPacket<QFReqGuildRequestUserSend>(id, guild.ManagerPlatformIds());
-}
-
-void GuildInfoPopupUI::Forget(GUILD_INFO_TYPE type, int32_t guildId) {
-    using enum GuildPopupState::GUILD_TAB;
-    const bool isInvited = type == GUILD_REQUEST;
-    isInvited ? GuildDataManager::findGuildInfo().RemoveRecvInfo(guildId)
-              : GuildDataManager::recommendGuildInfo().RemoveRecommendInfo(guildId);
-    if (GuildPopupState::IsUpdateUI(isInvited ? FIND_GUILD : RECOMMEND_GUILD))
-        Game::Popup<GuildPopupState>().UpdatePanelUI();
+    const QFNetResultPtr request =
+        type == GUILD_REQUEST ? QFNetwork::RequestPacket<QFReqGuildRequestUserAccept>(id)
+                              : QFNetwork::RequestPacket<QFReqGuildRequestUserSend>(id, guild.ManagerPlatformIds());
+    request->delSuccessCallback = [type, id](const QFNetResult& result) {
+        if (result.isSucces) guildinfo::Forget(type, id);
+    };
+    return true;
 }
 
 void GuildInfoPopupUI::OnJoin() {
-    const QFNetResultPtr request = Join(given.type, *given.guild);
-    if (!request) return;
-    const int32_t id = given.guild->guild_info.guild_id;
-    if (given.type == GUILD_REQUEST) {
-        Forget(given.type, id);
-    } else {
-        request->delSuccessCallback = [type = given.type, id](const QFNetResult& result) {
-            if (result.isSucces) Forget(type, id);
-        };
-    }
-    Close();
+    if (Join(given.type, *given.guild)) Close();
 }
 
 }  // namespace gh

@@ -4,7 +4,6 @@
 #include <memory>
 
 #include "features/guild/GuildTotalInfo.h"
-#include "net/QFNetResult.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -34,9 +33,9 @@ public:
 
     static void Open(GUILD_INFO_TYPE type, const std::shared_ptr<GuildTotalInfo>& guild);
 
-    // Accepts the guild's invitation, or asks it. None when the player has left it too lately, which a notice tells.
-    static QFNetResultPtr Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild);
-    static void Forget(GUILD_INFO_TYPE type, int32_t guildId);  // Its invitation or recommendation is answered.
+    // Accepts the guild's invitation, or asks it; once the server has agreed, the lists no longer offer the guild. Not
+    // when the player has left it too lately, which a notice tells.
+    static bool Join(GUILD_INFO_TYPE type, const GuildTotalInfo& guild);
 
     void Start() override;
     void UpdateRankDB_UserInfo(int32_t serverId, const std::vector<int64_t>& userIds) override;
