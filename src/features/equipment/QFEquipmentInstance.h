@@ -115,6 +115,7 @@ public:
     std::string GetName() const;
     Color GetNameColor() const;
     static std::string GetRarityColorTag(int32_t rarity);
+    std::string NameOfAddedOptions() const;  // "For Fire heroes" on a mythic piece.
     // "Fire Attack +12%", in grey when it does not work for the hero. Empty for an empty slot.
     std::string GetExtraOptionCommentsByIndex(int32_t index, const QFUnitInstance* unit, bool isRecommend,
                                               bool useColorTag) const;

@@ -24,13 +24,18 @@ Color ColorOfEquipmentRarity(Equipment::EQUIPMENT_RARITY rarity) {
     return Color::White();
 }
 
-// "Fire Attack", or "Attack" for an option that serves all heroes.
-std::string NameOfOption(const EquipmentOption& option) {
+// Empty for what serves all heroes.
+std::string NameOfElement(int32_t attribute) {
     constexpr std::string_view kAttributes[] = {"FIRE", "WATER", "WOOD", "LIGHT", "DARK"};
+    if (attribute < 1 || attribute > std::ssize(kAttributes)) return "";
+    return LocalizedText::Get(Format("UnitAttributeName_{0}", kAttributes[attribute - 1]));
+}
+
+// "Fire Attack", or "Attack".
+std::string NameOfOption(const EquipmentOption& option) {
+    const std::string element = NameOfElement(static_cast<int32_t>(option.attribute));
     const std::string type = LocalizedText::Get(EquipmentOption::GetOptionFunctionTypeTextID(option.type));
-    const auto attribute = static_cast<int32_t>(option.attribute);
-    if (attribute < 1 || attribute > std::ssize(kAttributes)) return type;
-    return LocalizedText::Get(Format("UnitAttributeName_{0}", kAttributes[attribute - 1])) + " " + type;
+    return element.empty() ? type : element + " " + type;
 }
 
 }  // namespace
@@ -49,6 +54,13 @@ std::string QFEquipmentInstance::GetRarityColorTag(int32_t rarity) {
     using enum Equipment::EQUIPMENT_RARITY;
     const auto grade = static_cast<Equipment::EQUIPMENT_RARITY>(rarity);
     return Util::GetColorTag(grade >= HIGH && grade <= LEGEND ? ColorOfEquipmentRarity(grade) : Color::White());
+}
+
+std::string QFEquipmentInstance::NameOfAddedOptions() const {
+    const Equipment* row = RSC();
+    const std::string element = row ? NameOfElement(row->attribute) : "";
+    return element.empty() ? LocalizedText::Get("Common_Equipment_Extra")
+                           : LocalizedText::Get("EquipmentSheet_ForElement", element);
 }
 
 std::string QFEquipmentInstance::GetExtraOptionCommentsByIndex(int32_t index, const QFUnitInstance* unit,

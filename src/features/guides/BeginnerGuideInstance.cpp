@@ -59,7 +59,7 @@ void BeginnerGuideInstance::HaveReward() const {
 }
 
 void BeginnerGuideInstance::FollowByType() const {
-    QuestShortcuts::Follow(RSC()->QuestType());
+    QuestShortcuts::Follow(*RSC());
 }
 
 }  // namespace gh

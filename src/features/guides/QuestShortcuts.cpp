@@ -11,6 +11,8 @@
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/guides/screens/BeginnerGuidePopupState.h"
+#include "features/heroes/UnitManager.h"
+#include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroManageTabPanel.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/screens/StoreHousePopupState.h"
@@ -62,6 +64,14 @@ void Heroes() {
 template <int32_t subTab>
 void Growth() {
     Hall<HeroPubUIPopupState::TAB_PANEL_TYPE::POWERUP_PANEL, subTab>();
+}
+
+// As by a tap on one of those who are listed there.
+void ChooseInHall(const QFUnitInstance* hero) {
+    const auto& hall = Game::Popup<HeroPubUIPopupState>();
+    if (!hero || !hall.IsOpen()) return;
+    hall.UnitList()->SetPosition(hero);
+    hall.UnitList()->TapIcon(hero);
 }
 
 // --- The world map
@@ -302,8 +312,9 @@ void QuestShortcuts::Follow(GuideQuest::QUEST_TYPE quest) {
     shortcut::OpenFor(quest, shortcut::kGuideQuests);
 }
 
-void QuestShortcuts::Follow(BeginnerQuest::QUEST_TYPE quest) {
-    shortcut::OpenFor(quest, shortcut::kBeginnerQuests);
+void QuestShortcuts::Follow(const BeginnerQuest& quest) {
+    shortcut::OpenFor(quest.QuestType(), shortcut::kBeginnerQuests);
+    shortcut::ChooseInHall(UnitManager::GetUnitByRscToSort(quest.condition_unit_rsc_id_1).get());
 }
 
 void QuestShortcuts::FollowAnniversary(int32_t day) {

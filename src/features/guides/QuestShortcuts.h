@@ -6,7 +6,7 @@
 namespace gh::QuestShortcuts {
 
 void Follow(GuideQuest::QUEST_TYPE quest);
-void Follow(BeginnerQuest::QUEST_TYPE quest);
-void FollowAnniversary(int32_t day);  // To what the gift of that day is good for.
+void Follow(const BeginnerQuest& quest);  // The hall then shows the hero whom it is about.
+void FollowAnniversary(int32_t day);      // To what the gift of that day is good for.
 
 }  // namespace gh::QuestShortcuts

@@ -52,7 +52,7 @@ protected:
 };
 
 TEST_F(CollectionScreenTest, WhatCanBeClaimedComesFirstAndLiesInTheMail) {
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Missions (chosen)"), HasSubstr("Complete: 1 of 4")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Missions (chosen)"), HasSubstr("Claimed: 1 of 4")));
     const size_t before = LettersSince(0).size();
     TapAndWait("Heroes");
     EXPECT_THAT(ScreenText(), HasSubstr("Complete: 3 of 5"));
@@ -93,7 +93,7 @@ TEST_F(CollectionScreenTest, BooksThatARefusedRefreshHasLeftUnreadAreAskedForAga
     UnitCollectPopupState::OnOpen();
     RunRequests();
     RunFor(1);
-    EXPECT_THAT(ScreenText(), HasSubstr("Complete: 1 of 4"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 1 of 4"));
 }
 
 TEST_F(CollectionScreenTest, ASummonedHeroMeetsAMissionAndPointsMeetAnother) {
@@ -138,7 +138,7 @@ TEST_F(CollectionScreenTest, NobodyPaysForAMissionWhoseTimeIsOver) {
     TapAndWait("OK");
     ConfirmErrorDialog();
     RunRequests();
-    EXPECT_THAT(ScreenText(), HasSubstr("Complete: 0 of 4")) << "new ones have come";
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4")) << "new ones have come";
     EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), points);
     ExpectSameAfterLogin();
 }
@@ -171,7 +171,7 @@ TEST_F(CollectionScreenTest, AfterAllMissionsComesTheirRewardAndThenABeginningAn
     EXPECT_EQ(ToastText(), "New missions have come.");
     EXPECT_EQ(TopPopup(), UnitCollectPopupState::kId);
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals - 2000);
-    EXPECT_THAT(ScreenText(), HasSubstr("Complete: 0 of 4"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4"));
     ExpectSameAfterLogin();
 }
 
@@ -199,7 +199,7 @@ TEST_F(CollectionScreenTest, NewMissionsComeForNothingOnceTheirTimeIsOverButOnly
     RunFor(1);
     TapAndWait("New missions");
     EXPECT_EQ(ToastText(), "New missions have come.");
-    EXPECT_THAT(ScreenText(), HasSubstr("Complete: 0 of 4"));
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4"));
 }
 
 TEST(RestartPriceTest, ItFallsWithTheDaysThatPass) {

@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "app/AtLogout.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/RadioButton.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
+#include "features/growth/GrowthSubTab.h"
+#include "features/growth/screens/HeroPowerupTabPanel.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestInstance.h"
@@ -138,6 +141,21 @@ TEST_F(SeasonedQuestTest, AShortcutShowsTheDifficultyOfItsDungeon) {
 
     Quest(Guide::PVP_COMPLETE).FollowByType();
     EXPECT_TRUE(RunUntil([] { return TopPopup() == ArenaUIPopupState::kId; }, 10));
+}
+
+TEST_F(SeasonedQuestTest, AShortcutToTheHallChoosesTheHeroOfItsQuest) {
+    constexpr std::pair<int32_t, std::string_view> kCases[] = {{3040, "Odile Marsh"}, {3060, "Odile Marsh"}};
+    for (const auto& [quest, hero] : kCases) {
+        Quest(quest).FollowByType();
+        CloseExplanation();
+        RunFor(0.5);
+        const auto& hall = Game::Popup<HeroPubUIPopupState>();
+        const auto* growth = dynamic_cast<const HeroPowerupTabPanel*>(hall.CurrentTabPanel());
+        const auto chosen = growth ? growth->GetTargetUnit(GrowthSubTab::kMix) : hall.SelectedUnit();
+        ASSERT_TRUE(chosen) << quest;
+        EXPECT_EQ(chosen->RSC()->field_name, hero) << quest;
+        Game::ClearSubGameState(true);
+    }
 }
 
 TEST_F(SeasonedQuestTest, AMilestoneTellsHowManyQuestsItWantsAndIsPaidOnce) {

@@ -32,7 +32,7 @@ TEST_F(NewPetScreenTest, KindsAreListedByRarityAndTheSettingsLast) {
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Ember Kit"), HasSubstr("(1/4)")));
     TapAndWait("00ToggleBtn");
     TapAndWait(Card(0, "01Front/03BackUIButton"));
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("For your heroes: Fire Attackers"), HasSubstr("With 1 bonded")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("For your heroes: Fire Attackers"), HasSubstr("1 of its heroes")));
     TapAndWait(Card(0, "02Back/BackButton"));
     TapAndWait(Card(0, "01Front/04RelationUnit/0/UnitIcon"));
     EXPECT_EQ(TopPopup(), Game::UNIT_INFO_DETAIL_POPUP_STATE);

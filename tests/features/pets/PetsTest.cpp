@@ -64,7 +64,7 @@ TEST_F(PetsTest, EachRelatedHeroRaisesTheRelationSkillOnce) {
         EXPECT_EQ(pet.GetRelationSkillLvByUnitList(party), level);
     }
     EXPECT_FALSE(pet.GetPetRelationSkillBySkillLevel(0) || pet.GetPetRelationSkillBySkillLevel(4));
-    EXPECT_EQ(pet.RelationSkillAllTextHighlight(2), "[#BAB8ADFF]With 1 bonded: \n\n[#EFE820FF]With 2 bonded: Warm");
+    EXPECT_EQ(pet.RelationSkillAllTextHighlight(2), "[#BAB8ADFF]1 of its heroes: \n\n[#EFE820FF]2 of its heroes: Warm");
 }
 
 TEST_F(PetsTest, TheStoreSumsOptionsAndCountsSpareCopies) {

@@ -81,6 +81,8 @@ void CardInfoPopupState::UpdateTime() const {
     const auto state = selectedCard->CardState();
     SetText("00Time/Text_Time", state == NOT_USE_CARD ? selectedCard->WorkTimeText() : selectedCard->RemainTimeText());
     SetActive("07Notice", state == EQUIP_END || state == NEED_REPAIR);
+    SetTextById("07Notice",
+                WhyNotRepaired().empty() ? "CardInfoPopupState_EndCardNotice" : "CardInfoPopupState_WornOut");
 }
 
 // --- The buttons. A card that works stays where it is, unless it is extracted.

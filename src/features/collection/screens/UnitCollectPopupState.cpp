@@ -99,9 +99,10 @@ void UnitCollectPopupState::LoadingUI(bool active) const {
 
 void UnitCollectPopupState::SetUnitCollectCount() const {
     const CollectionManager& books = Game::collectionManager();
-    SetTextById("02PointBox/01Text_Title", "UnitCollectPopupState_CollectionCount",
-                books.GetCompletedCountByCollectionCategory(currentTab),
-                books.GetTotalCountByCollectionCategory(currentTab));
+    SetTextById(
+        "02PointBox/01Text_Title",
+        currentTab == Category::SUMMON ? "UnitCollectPopupState_MissionCount" : "UnitCollectPopupState_CollectionCount",
+        books.GetCompletedCountByCollectionCategory(currentTab), books.GetTotalCountByCollectionCategory(currentTab));
 }
 
 // Under a popup the list stands still.

@@ -309,6 +309,9 @@ void EquipPowerupDisplayPopupState::ShowBonusLine(std::string_view line, bool sh
 }
 
 void EquipPowerupDisplayPopupState::SetPowerupStoneUI() {
+    SetTextById("EquipInfo/PowerUpStone/ToggleBtn/Text", Piece().canPowerUp() && NeedsBlessedStones()
+                                                             ? "EquipPowerupDisplayPopupState_NeedPowerupStone"
+                                                             : "EquipPowerupDisplayPopupState_UsePowerupStone");
     SetText("EquipInfo/PowerUpStone/Text_num", forge::Needed(forge::StonesFor(Piece()), IsUsablePowerupStone()));
     SetActive("EquipInfo/PowerUpStone/Icon_1", !NeedsBlessedStones());
     SetActive("EquipInfo/PowerUpStone/Icon_2", NeedsBlessedStones());

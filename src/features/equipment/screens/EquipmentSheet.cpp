@@ -44,6 +44,7 @@ void EquipmentSheet::Show(const Piece& piece, Look look) {
 
     auto& added = Get<Toggle>(sheet::kAddedSwitch);
     added.Object().SetActive(piece->IsMyThology());
+    ObjectPart(added.Object()).SetText("Text", piece->NameOfAddedOptions());
     added.onChange.Set([this](Control& changed) { ShowAdded(changed.As<Toggle>().IsOn()); });
     added.SetOn(piece->IsMyThology() && look_.opensAdded);
 }

@@ -81,6 +81,7 @@ void ItemMiniPopup::SetEquipmentInfo(const QFEquipmentInstance& piece) const {
                                 : Instance::GetNoneRecommendOptionColor();
         EquipmentLines::ShowOption(*this, minipopupinfo::kOptions[line], EquipmentLines::OptionOf(piece, line), color);
     }
+    SetText("SpecialOption_Button/Text", piece.NameOfAddedOptions());
     if (piece.IsMyThology())
         EquipmentLines::ShowAdded(*this, "SpecialOption_Info/OptionList", piece, {Hero().get(), IsRecommending()});
 }

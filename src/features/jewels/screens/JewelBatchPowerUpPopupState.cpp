@@ -196,12 +196,12 @@ void JewelBatchPowerUpPopupState::ShowColorChoice(Shape shape) const {
     CloseFor(path, isThere ? "" : LocalizedText::Get("JewelBatchPowerUpPopupState_NotJewel"));
 }
 
-// A shape that is left out has no use for rainbow jewels.
+// A shape that is left out, or that there is none of, has no use for rainbow jewels: its switch looks off until then.
 void JewelBatchPowerUpPopupState::ShowRainbowSwitch(Shape shape) const {
     const bool isThere =
         jewelPowerUpManger.inventoryJewelManager.GetInventoryJewelCountToLevelList(shape, Settings().levelList) > 0;
     const bool isChosen = Settings().GetBatchColorOption(shape) != jewelbatch::Color::EMPTY;
-    Get<Toggle>(jewelbatch::RainbowOf(shape)).ShowOn(Settings().rainbowUseShape == shape);
+    Get<Toggle>(jewelbatch::RainbowOf(shape)).ShowOn(isThere && isChosen && Settings().rainbowUseShape == shape);
     CloseFor(jewelbatch::RainbowOf(shape), !isThere    ? LocalizedText::Get("JewelBatchPowerUpPopupState_NotJewel")
                                            : !isChosen ? LocalizedText::Get("JewelBatchPowerUpPopupState_NotSelected")
                                                        : "");

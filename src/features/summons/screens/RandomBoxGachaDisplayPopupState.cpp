@@ -41,6 +41,7 @@ void RandomBoxGachaDisplayPopupState::ShowGain() {
         icon->localPosition = {rewardList.size() == 1 ? 0 : i % 2 == 0 ? -DiffPosX : DiffPosX, 0, 0};
     }
     Stage().SetText("07RewardName/Text", names);
+    Stage().SetActive("07RewardName/Mailbox", true);
 }
 
 void RandomBoxGachaDisplayPopupState::End() {
