@@ -183,7 +183,8 @@ protected:
         }
     }
 
-    // While what the deed is about still goes on, or has yet to begin: an egg hatches, heroes explore, the guild's week.
+    // While what the deed is about still goes on, or has yet to begin: an egg hatches, heroes explore, the guild's
+    // week.
     void TryTooEarly(const PlayerRecord& after) {
         for (const auto& [feature, tree] : record_.features) {
             if (&after.features.at(feature).Get() == &tree.Get()) continue;  // The deed does not look at it.

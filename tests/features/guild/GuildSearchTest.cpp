@@ -35,6 +35,9 @@ protected:
 
 TEST_F(GuildSearchTest, AnInvitationIsAccepted) {
     Open();
+    Search("Stillharbor");
+    EXPECT_EQ(PopupText("Popup/Text_Bottom"), "You join at once.");
+    TapAndSettle("Close");
     TapAndSettle("Details");
     server.FailNext("QFReqGuildRequestUserAccept", ServerReturnCodes::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
     TapAndSettle("Popup/Button_Join");

@@ -52,7 +52,11 @@ void Forget(GUILD_INFO_TYPE type, int32_t guildId) {
 }  // namespace
 
 void GuildInfoPopupUI::Open(GUILD_INFO_TYPE type, const std::shared_ptr<GuildTotalInfo>& guild) {
-    if (guild) Game::Push<GuildInfoPopupUI>({.type = type, .guild = guild});
+    if (!guild) return;
+    // Whom a guild has invited, it takes at once, wherever it was found.
+    const bool isInvited = guildinfo::IsToJoin(type) &&
+                           GuildDataManager::findGuildInfo().GetGuildInfoByGuildId(guild->guild_info.guild_id);
+    Game::Push<GuildInfoPopupUI>({.type = isInvited ? GUILD_REQUEST : type, .guild = guild});
 }
 
 void GuildInfoPopupUI::Start() {
