@@ -13,6 +13,7 @@
 namespace gh {
 namespace {
 
+using testing::HasSubstr;
 using testing::IsSupersetOf;
 
 class UsedUpHeroesTest : public GrowthTest {};
@@ -27,6 +28,7 @@ TEST_F(UsedUpHeroesTest, ASoldHeroLeavesTheVillageAndThePartiesWithItsGear) {
     OpenHall(105);
     TapAndSettle("Sell_Button");
     EXPECT_EQ(PopupText("Text_Money/Text"), Format("x{0:N0}", price));
+    EXPECT_THAT(PopupText("Text_Name"), HasSubstr("one of your parties"));
     TapAndSettle("BT02_Sale");
     ASSERT_EQ(TopPopup(), UnitDestroyPopupState::kId);
     TapAndSettle("Cancel");

@@ -2,6 +2,7 @@
 #include "battle/loop/BattleSpeed.h"
 #include "data/GeneralData.h"
 #include "engine/base/Time.h"
+#include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
@@ -18,6 +19,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/PartyScreenTest.h"
+#include "ui/TextColors.h"
 
 namespace gh {
 namespace {
@@ -213,15 +215,22 @@ TEST_F(PartySelectTest, AStartThatCannotBePaidSaysWhyAndLeavesTheScreenUsable) {
     stat.SetUnitAdvanceFarmingP(0);
     GeneralData::GetGeneralData().petDungeonInfo.RemainTryCount = 0;
     DungeonDB::Instance().goldDungeonEnterCount = 100;
-    const std::tuple<int32_t, std::string_view, std::string_view> refusals[] = {
-        {kStory, "Common_GuideNeedEnergy", "No"},
-        {130101, "PartySelectUIPopupState_BossCannotPlay", "OK"},
-        {kEvent, "PartySelectUIPopupState_BossCannotPlay", "OK"},
-        {170101, "Common_GuideNeedUnitAdvanceFarmingP", "OK"},
+    struct Refusal {
+        int32_t stage;
+        bool isTooDear;
+        std::string_view message, button = "OK";
     };
-    for (const auto& [stage, message, button] : refusals) {
+    const Refusal refusals[] = {
+        {kStory, true, "Common_GuideNeedEnergy", "No"},
+        {130101, false, "PartySelectUIPopupState_BossCannotPlay"},
+        {kEvent, true, "PartySelectUIPopupState_BossCannotPlay"},
+        {170101, true, "Common_GuideNeedUnitAdvanceFarmingP"},
+    };
+    for (const auto& [stage, isTooDear, message, button] : refusals) {
         SCOPED_TRACE(stage);
         Open(stage);
+        const std::string& price = Screen().Get<SpriteText>("PartySelectUI/Start_Button/Text_Count").Text();
+        EXPECT_EQ(price.starts_with(kTooLittle), isTooDear) << price;
         Tap("PartySelectUI/Start_Button");
         RunFor(0.5);
         ExpectMessage(message, button);

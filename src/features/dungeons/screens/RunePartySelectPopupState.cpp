@@ -46,7 +46,11 @@ void RunePartySelectPopupState::SetUIText() {
     const Stage& stage = Battle::CurrentStage();
     SetText("PartySelectUI/02Party/Defence_Party/Dungeon_Name/TitleText",
             Format("{0} {1}", dungeon ? dungeon->field_name : "", stage.field_name));
-    SetText("PartySelectUI/Start_Auto/Start_Button/Text/Text_Chance", Format("x{0:N0}", stage.cost));
+}
+
+void RunePartySelectPopupState::SetUI() {
+    DungeonPartySelectPopupState::SetUI();
+    ShowCost(Battle::CurrentStage().cost);
 }
 
 void RunePartySelectPopupState::Start() {

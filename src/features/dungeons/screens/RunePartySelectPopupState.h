@@ -16,6 +16,7 @@ public:
 
     void SetUIText() override;
     void Start() override;
+    void SetUI() override;
     void OnAutoSelection();  // Also while the screen is locked, for the lesson.
     void PetButtonClick() const;
 

@@ -14,6 +14,7 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/TakingOff.h"
 #include "player/UserStat.h"
+#include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
 namespace gh {
@@ -159,6 +160,7 @@ void GrowthSubTabPanel::TakeTarget(const Hero& hero) {
     status = m_materialUnit.empty() ? Status::After_ChooseMaterial : Status::ChoiceMaterial;
     QFSound::PlaySE(kClick);
     std::erase(UnitDB::Instance().newUnitSet, hero);
+    TellOfParty(*hero);
     update();
 }
 
@@ -172,7 +174,14 @@ void GrowthSubTabPanel::AddMaterial(const Hero& hero) {
     status = Status::After_ChooseMaterial;
     QFSound::PlaySE(kClick);
     std::erase(UnitDB::Instance().newUnitSet, hero);
+    TellOfParty(*hero);
     update();
+}
+
+// Whoever is used up leaves the parties, which the player may not have in mind here.
+void GrowthSubTabPanel::TellOfParty(const QFUnitInstance& hero) const {
+    if (hero.IsPartyMember() && std::ranges::count(UsedUp(), &hero, &Hero::get) > 0)
+        GameUI::ToastPopupMessege(LocalizedText::Get("Common_FightsInParty", hero.Row().field_name));
 }
 
 void GrowthSubTabPanel::RemoveMaterials() {

@@ -88,6 +88,7 @@ protected:
 
 private:
     void OnHero(UnitIconInfo& entry) { Choose(Hero(entry.m_unit)); }  // The list is made anew meanwhile.
+    void TellOfParty(const QFUnitInstance& hero) const;
     void OnMaterialSlot(size_t slot);
     void Mark(UnitIconInfo& entry) const;
     void ShowSlots() const;

@@ -48,7 +48,9 @@ void PowerUpPopupState::ShowMaterials() const {
         const std::string path = Format("HeroFrame/{0}", slot);
         const auto& hero = given.materials[slot - 1];
         SetActive(path, hero || given.automatic);
-        Get<UnitIcon>(path + "/HeroIcon").SetUnit(hero);
+        auto& icon = Get<UnitIcon>(path + "/HeroIcon");
+        icon.SetUnit(hero);
+        icon.MarkUsing(hero && hero->IsPartyMember());
         SetActive(path + "/Text_Number", given.automatic.has_value());
         if (given.automatic) ShowRule(slot);
     }

@@ -21,7 +21,10 @@ const PopupClass<SalePopupState> registered;
 
 void SalePopupState::Start() {
     const QFUnitInstance& hero = *given.targetUnit;
-    SetTextById("Text_Name", "SalePopupState_AskSellConfirm", hero.Row().field_name);
+    const std::string& name = hero.Row().field_name;
+    const std::string question = LocalizedText::Get("SalePopupState_AskSellConfirm", name);
+    SetText("Text_Name",
+            hero.IsPartyMember() ? question + "\n" + LocalizedText::Get("Common_FightsInParty", name) : question);
     Get<CurrencyText>("Text_Money").SetGain(QFGoodsType::Type::GOLD, hero.sellPrice());
     Get<UnitIcon>("HeroFrame/SaleFrame_1").SetUnit(given.targetUnit);
     BindClick("BT02_Sale", &SalePopupState::OnSaleButton);

@@ -135,6 +135,14 @@ void DungeonPartySelectPopupState::BuildStart() {
     StopAutoPlay();
 }
 
+std::string DungeonPartySelectPopupState::StartButton() const {
+    return OffersRepeat() ? Format("{0}/Start_Button", kStartWithRepeat) : std::string(kPlainStart);
+}
+
+void DungeonPartySelectPopupState::ShowCost(int32_t cost) const {
+    SetText(StartButton() + "/Text/Text_Chance", Price().TextOf(cost));
+}
+
 void DungeonPartySelectPopupState::TryToStart() {
     if (isUILocked) return;
     SetUIEnable(false);
@@ -156,9 +164,7 @@ void DungeonPartySelectPopupState::ShowCostAndStart(int32_t cost) {
     const auto start = [this] {
         if (IsOpen()) Game::Instance()->StartRoutine(StartBattle());
     };
-    GameUI::ShowCostEnergyEffect(
-        Get<Button>(OffersRepeat() ? Format("{0}/Start_Button", kStartWithRepeat) : std::string(kPlainStart)),
-        Price().type, -cost, start);
+    GameUI::ShowCostEnergyEffect(Get<Button>(StartButton()), Price().type, -cost, start);
 }
 
 Routine DungeonPartySelectPopupState::StartBattle() {

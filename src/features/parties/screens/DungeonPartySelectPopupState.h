@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "battle/setup/BattleInfo.h"
@@ -74,6 +75,8 @@ protected:
     UnitScrollList& Heroes() const;
     static void EndRepeat() { BattleInfo::Instance().SetAutoRepeatPlay(Repeat::None); }
 
+    void ShowCost(int32_t cost) const;  // On the start button.
+
     // These tell the player what is missing.
     bool IsPartyValid() const;
     bool TryToPay(int32_t cost) const;  // Takes nothing yet.
@@ -84,6 +87,7 @@ private:
     void BuildEnemies();
     void BuildHeroes();
     void BuildStart();
+    std::string StartButton() const;
     void TryToStart();
     void StartRepeated();
     void OnAutoPlayButton();

@@ -7,8 +7,10 @@
 #include "data/schema/DungeonRows.h"
 #include "features/shop/GameUIShop.h"
 #include "lobby/GameUIResourceBar.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/TextColors.h"
 
 namespace gh {
 
@@ -80,6 +82,12 @@ std::span<const PartySelectMode> PartySelectModes() {
 
 bool BattlePrice::IsAffordable(int32_t amount) const {
     return !held || (UserStat::MyStat().*held)() >= amount;
+}
+
+std::string BattlePrice::TextOf(int32_t amount) const {
+    using Goods = QFGoodsTypeInstance;
+    return std::string(IsAffordable(amount) ? "" : kTooLittle) +
+           Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, amount);
 }
 
 const PartySelectMode* PartySelectMode::Find(DUNGEON_CATEGORY category) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "features/parties/PartySet.h"
@@ -28,6 +29,7 @@ struct BattlePrice {
     static const BattlePrice kEnergy, kFarmingPoints;
 
     bool IsAffordable(int32_t amount) const;
+    std::string TextOf(int32_t amount) const;  // Red while the player has less.
 };
 
 // How the party screen differs by the kind of battle.

@@ -27,7 +27,6 @@
 #include "features/worldboss/screens/BossRaidUIPopupState.h"
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
-#include "player/QFGoodsTypeInstance.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -190,10 +189,13 @@ void PartySelectUIPopupState::BuildStartButton() {
          {"Text_BossCount", "BattlePoint", "Energy", "Icon_Fpoint", "Icon_EquipSpecial", "Icon_AdvanceFpoint"})
         button.SetActive(icon, price && price->icon == icon);
     button.SetActive("Text_Count", price && !Is(DUNGEON_CATEGORY::WORLD_BOSS));
-    const bool isFree = Is(DUNGEON_CATEGORY::NORMAL) && PlayerInfo::isTutorial();
-    button.SetText("Text_Count", QFGoodsTypeInstance::GetGoodsAmountDisplay(
-                                     QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, isFree ? 0 : StageCost()));
     ShowBossTries();
+}
+
+void PartySelectUIPopupState::ShowCost() const {
+    const bool isFree = Is(DUNGEON_CATEGORY::NORMAL) && PlayerInfo::isTutorial();
+    if (const BattlePrice* price = PartySelectMode::Current().price)
+        SetText(StartButtonPath() + "/Text_Count", price->TextOf(isFree ? 0 : StageCost()));
 }
 
 void PartySelectUIPopupState::ShowBossTries() {
@@ -227,6 +229,7 @@ void PartySelectUIPopupState::InitParty() {
 void PartySelectUIPopupState::UpdatePopup() {
     Deck().UpdateParty(Party::active_member_max_count);
     ClearFilter();
+    ShowCost();
     if (IsbViewableAutoRepeatPlay()) CloseFor("PartySelectUI/Auto_Button_off", WhyNoRepeat());
     UserStat::MyStat().UpdateFarmingPUI();
 }

@@ -77,6 +77,7 @@ private:
     void BuildPanels();
     void BuildStartButton();
     void ShowBossTries();
+    void ShowCost() const;
     void InitPopup();
     void InitParty();
     void UpdatePopup();

@@ -17,6 +17,7 @@
 #include "features/items/screens/SlotExpandPopupState.h"
 #include "features/parties/DeckHeroes.h"
 #include "features/parties/PartyDeck.h"
+#include "features/parties/screens/PartySelectMode.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
 #include "features/secret/EventSecretDungeonInfo.h"
@@ -102,7 +103,6 @@ int32_t SecretPartySelectPopupState::Cost() const {
 void SecretPartySelectPopupState::SetUIText() {
     const int32_t limit = Game::RSC().general->secret_dungeon_limit_max;
     SetTextById("PartySelectUI/02Right_Party/PartyDeck/01Title/01Text", "PartySelectUIPopupState_FormParty");
-    SetText(Format("{0}/Text/Text_Chance", kStart), Format("x{0}", Cost()));
     SetText(Format("{0}/Text/Qty", kRestButton), Format("x{0}", Game::RSC().general->secret_dungeon_goods_reset));
     SetText("PartySelectUI/02Right_Party/Bonus/Text_per", Format("{0}%", TurnBonus()));
     SetText("PartySelectUI/02Right_Party/Attacks/Text_Count",
@@ -225,6 +225,7 @@ void SecretPartySelectPopupState::UpdateParty() const {
     for (int32_t number = 1; number <= std::min<int32_t>(2, std::ssize(MissionHeroes())); ++number)
         Get<UnitIcon>(Format("PartySelectUI/02Right_Party/Mission/{0}/HeroIcon", number))
             .SetBlind(!party_.IsExistRSCID(MissionHeroes()[number - 1]));
+    SetText(Format("{0}/Text/Text_Chance", kStart), BattlePrice::kEnergy.TextOf(Cost()));
     SetText("PartySelectUI/02Right_Party/Power/Text_Number",
             std::to_string(party_.BattlePowerValue(BossAttribute(), MissionHeroes(), /*withPet=*/true)));
 }

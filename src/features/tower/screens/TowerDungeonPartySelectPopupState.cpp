@@ -110,9 +110,6 @@ size_t TowerDungeonPartySelectPopupState::ShownWaves() const {
 
 void TowerDungeonPartySelectPopupState::SetUIText() {
     SetText("PartySelectUI/02Party/Dungeon_Name/TitleText", _floorTitleText);
-    const std::string cost = AmountOf(Tower().CostOf(Battle::CurrentStage(), Floor()));
-    SetText("PartySelectUI/Start_Default_Button/Text/Text_Chance", cost);
-    SetText("PartySelectUI/Start_Auto/Start_Button/Text/Text_Chance", cost);
 }
 
 void TowerDungeonPartySelectPopupState::Start() {
@@ -146,6 +143,7 @@ void TowerDungeonPartySelectPopupState::Start() {
 void TowerDungeonPartySelectPopupState::SetUI() {
     if (IsHell()) ValidateCheck();
     DungeonPartySelectPopupState::SetUI();
+    ShowCost(Tower().CostOf(Battle::CurrentStage(), Floor()));
     ShowHellHeroes();
     SetMissionState();
     SetActive(kRewards, false);
