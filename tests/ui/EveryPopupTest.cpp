@@ -139,6 +139,43 @@ public:
         }
     }
 
+    // What it says while an answer is on its way: to its tabs and refreshes, or, if the server never speaks, from the
+    // first.
+    std::string Wait(SUB_GAME_STATE id, bool isServerMute) {
+        constexpr float kRefreshRests = 100;
+        id_ = id;
+        known_.clear();
+        ReturnToStart();
+        Time::SkipRealtime(kRefreshRests);
+        Step();
+        std::string told;
+        if (isServerMute) {
+            told = TellWait("opening", isServerMute, [this] { Push(); });
+        } else {
+            Open();
+            CloseNotices();
+        }
+        std::vector<std::string> ahead;
+        const auto lookAround = [&] {
+            const auto choices = NewChoices();
+            ahead.insert(ahead.end(), choices.rbegin(), choices.rend());
+            for (const Control* control : ReachableControls()) {
+                const GameObject& object = control->Object();
+                if (object.name.find("Refresh") != std::string::npos && known_.insert(object.Path()).second)
+                    ahead.push_back(object.Path());
+            }
+        };
+        for (lookAround(); !ahead.empty() && TopPopup() == id_; lookAround()) {
+            const GameObject* choice = Reachable(ahead.back());
+            ahead.pop_back();
+            if (choice) told += TellWait(choice->name, isServerMute, [choice] { Finger::Tap(*choice); });
+        }
+        QFNetwork::ClearQueue();
+        server.WorkAsUsual();
+        CloseAll();
+        return told;
+    }
+
     // What is explained on the first visit, and what the back key does there, press by press, up to the one that closes
     // it or does nothing.
     std::string PressBack(SUB_GAME_STATE id) {
@@ -168,6 +205,31 @@ public:
 
 private:
     void TestBody() override {}
+
+    // Where the input is locked, an indicator tells the player to wait.
+    std::string TellWait(const std::string& place, bool isServerMute, const std::function<void()>& act) {
+        static const std::regex sign("Loading\\.\\.\\.|One moment \\.\\.\\.");
+        constexpr float kForever = 1e6f, kSoon = 2;
+        server.SetDelay(isServerMute ? kForever : kSoon);
+        const size_t waiting = QFNetwork::PacketQueue.size();
+        act();
+        RunFor(0.5);
+        const std::string view = TextView::DescribeWithPictures();
+        std::string told;
+        for (std::sregex_iterator found(view.begin(), view.end(), sign), end; found != end; ++found)
+            told += " " + found->str();
+        if (told.empty() && !GameUI::IsLockedInput()) {
+            for (size_t i = waiting; i < QFNetwork::PacketQueue.size(); ++i)
+                told += " nothing about " + QFNetwork::PacketQueue[i]->RequestJSONData()["api"].Str();
+        }
+        if (isServerMute) {
+            GameUI::UnlockInput();
+        } else {
+            server.WorkAsUsual();
+            ExpectAtRest();
+        }
+        return told.empty() ? "" : "    " + place + ":" + told + "\n";
+    }
 
     // It is always the same moment of the day, with the same luck, whatever has been open before.
     void ReturnToStart() const {
@@ -562,6 +624,19 @@ TEST(ShownTest, TheVillageShowsWhatItsFileSays) {
         Visitor visitor(player);
         ExpectAsWritten(Visitor::ReadVillage(), Format("ui/shown/village/{0}.txt", player));
     }
+}
+
+TEST(WaitingTest, ScreensSayThatTheyAreLoading) {
+    std::string told;
+    for (const bool isServerMute : {true, false}) {
+        Visitor visitor;
+        told += isServerMute ? "The server never answers\n" : "It takes its time\n";
+        for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
+            const std::string wait = visitor.Wait(id, isServerMute);
+            if (!wait.empty()) told += "  " + NameOf(id) + "\n" + wait;
+        }
+    }
+    ExpectAsWritten(told);
 }
 
 TEST(BackKeyTest, LeadsOutOfPopups) {

@@ -29,8 +29,24 @@ void PeopleTabPanel::open() {
 }
 
 void PeopleTabPanel::update() {
-    Records<PlayerCard>(kPeople).Show(Listed());
+    Players players = Listed();
+    const bool isLoading = isLoading_ && players.empty();
+    SetActive(kPeople, !isLoading);
+    if (GameObject* notice = Object().FindOptional("Loading")) notice->SetActive(isLoading);
+    Records<PlayerCard>(kPeople).Show(std::move(players));
     if (parentPopup) Popup().SetFriendCount();
+}
+
+void PeopleTabPanel::AwaitList(QFNetResultPtr request) {
+    StartRoutine(UpdateAfter(std::move(request)));
+}
+
+Routine PeopleTabPanel::UpdateAfter(QFNetResultPtr request) {
+    isLoading_ = true;
+    update();
+    co_await request->Finished();
+    isLoading_ = false;
+    update();
 }
 
 void PeopleTabPanel::CloseWhenEmpty(std::string_view button) const {

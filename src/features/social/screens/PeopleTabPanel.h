@@ -32,6 +32,7 @@ protected:
 
     // For a button on the cards.
     void OnTap(std::string_view button, std::function<void(const Player&)> action) const;
+    void AwaitList(QFNetResultPtr request);              // Until it is answered, an empty list says that it is loading.
     void CloseWhenEmpty(std::string_view button) const;  // One that does something about all requests.
     // The answer is for this tab, so it comes only while the screen is open.
     template <class Request>
@@ -44,6 +45,11 @@ protected:
     static std::string WhyNoPlaceFor(User& player, bool wasSearched = false);
     static void NotifyInChat(const User& player, ChatType type);
     SocialPopupState& Popup() const;
+
+private:
+    Routine UpdateAfter(QFNetResultPtr request);
+
+    bool isLoading_ = false;
 };
 
 }  // namespace gh
