@@ -99,7 +99,7 @@ TEST_F(RunePowerUpTest, ShowsEachRuneBeforeItIsTaken) {
     ShowRunesFirst(true);
     Open(3014);
     TapRune(3013);
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Lv.2 Health +9%."), HasSubstr("Lv.3 Health +12%.")));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("level 2: Health +9%."), HasSubstr("level 3: Health +12%.")));
     TapAndSettle("RuneEffect3/Touch");
     EXPECT_THAT(ScreenText(), HasSubstr("Curse"));
     TapAndSettle("Button_Close");

@@ -25,6 +25,7 @@
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
+#include "ui/TextColors.h"
 #include "ui/widgets/CurrencyText.h"
 
 namespace gh {
@@ -133,7 +134,9 @@ void RunePowerUpPopupState::CommonUpdate() {
 void RunePowerUpPopupState::ShowCost() const {
     Get<CurrencyText>(std::string(runeforge::kWork) + "/CurrencyText")
         .SetCost(QFGoodsType::Type::GOLD, m_plan.GetCost());
-    SetText(std::string(runeforge::kStones) + "/Text", Format("x{0}", m_plan.GetBlessStoneCost()));
+    const int32_t stones = m_plan.GetBlessStoneCost();
+    SetText(std::string(runeforge::kStones) + "/Text",
+            Format("{0}x{1}", UserStat::MyStat().BlessedEquipPowerupStone() < stones ? kTooLittle : "", stones));
 }
 
 // An empty slot says what belongs there. The next one to be filled shines.
