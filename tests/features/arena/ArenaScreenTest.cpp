@@ -162,16 +162,19 @@ TEST_F(ArenaScreenTest, TheSeventhWinIsCelebratedOnceTheArenaIsOpenAgain) {
 TEST_F(ArenaScreenTest, TheBonusBarCountsDownToTheNextBonus) {
     Open();
     const struct {
-        int wins;
+        int wins, losses;
         std::string words;
         bool first, second;
-    } cases[] = {{6, "Still to win in this list: 1", true, false},
-                 {7, "Still to win in this list: 3", false, true},
-                 {10, "All bonuses earned", false, false}};
-    for (const auto& [wins, words, first, second] : cases) {
-        for (int index = 0; const auto& opponent : RankData::Instance().ArenaVersusList)
-            opponent->rankerInfo.state =
-                index++ < wins ? RankerInfo::ArenaResultState::Won : RankerInfo::ArenaResultState::NotPlayed;
+    } cases[] = {{6, 3, "Still to win in this list: 1", true, false},
+                 {7, 0, "Still to win in this list: 3", false, true},
+                 {7, 1, "Out of reach in this list", false, true},
+                 {10, 0, "All bonuses earned", false, false}};
+    for (const auto& [wins, losses, words, first, second] : cases) {
+        using enum RankerInfo::ArenaResultState;
+        for (int index = 0; const auto& opponent : RankData::Instance().ArenaVersusList) {
+            opponent->rankerInfo.state = index < wins ? Won : index < wins + losses ? Lost : NotPlayed;
+            ++index;
+        }
         AbstractTabPanel& panel = *ArenaUIPopupState::OpenTab();
         panel.update();
         EXPECT_THAT(ScreenTexts(), Contains(words));

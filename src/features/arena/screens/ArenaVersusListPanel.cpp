@@ -91,18 +91,21 @@ void ArenaVersusListPanel::update() {
 void ArenaVersusListPanel::UpdateWinBonus() const {
     using enum QFGoodsType::Type;
     const GeneralProtocol& general = *Game::RSC().general;
-    const int32_t wins = RankData::Instance().arenaWinCountForThisList();
+    const RankData& arena = RankData::Instance();
+    const int32_t wins = arena.arenaWinCountForThisList();
     const bool isFirst = wins < versus::kWinsForHonour, isSecond = !isFirst && wins < versus::kWinsForBattlePoints;
     SetActive("Bar_Middle/WinBonus1", isFirst);
     SetActive("Bar_Middle/WinBonus2", isSecond);
     SetText("Bar_Middle/WinBonus1/Text_WinBonus", Format("+{0}", general.arena_win_count_reward_win_point));
     SetText("Bar_Middle/WinBonus1/Text_HonorBonus", Format("+{0}", general.arena_win_count_reward_honor_point));
     SetText("Bar_Middle/WinBonus2/Text_BattleBonus", Format("+{0}", general.arena_win_count_reward_battle_point));
-    if (isFirst || isSecond)
-        SetTextById("Bar_Middle/Text_WinLeft", "ArenaVersusListPanel_WinBonusRemainCount",
-                    (isFirst ? versus::kWinsForHonour : versus::kWinsForBattlePoints) - wins);
+    constexpr std::string_view kLeft = "Bar_Middle/Text_WinLeft";
+    if (!isFirst && !isSecond) return SetTextById(kLeft, "ArenaVersusListPanel_Achieve");
+    const int32_t left = (isFirst ? versus::kWinsForHonour : versus::kWinsForBattlePoints) - wins;
+    if (left > std::ssize(arena.ArenaVersusList) - arena.arenaBattleCountForThisList())
+        SetTextById(kLeft, "ArenaVersusListPanel_WinBonusLost");
     else
-        SetTextById("Bar_Middle/Text_WinLeft", "ArenaVersusListPanel_Achieve");
+        SetTextById(kLeft, "ArenaVersusListPanel_WinBonusRemainCount", left);
 }
 
 // From the largest rank number down, and those without a rank last.
