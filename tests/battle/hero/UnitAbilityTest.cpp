@@ -128,32 +128,38 @@ TEST_F(UnitAbilityTest, EachKindOfGearCountsAtOnceAndOnlyWhileItIsWorn) {
     }
 }
 
-TEST_F(UnitAbilityTest, EveryOptionOfGearReachesItsOwnStat) {
-    const std::pair<Option, float (MiddleAbility::*)() const> rates[] = {
-        {Option::CRITICAL, &MiddleAbility::CRITICAL_RATE},
-        {Option::CRITICAL_BONUS, &MiddleAbility::CRITICAL_BONUS_RATE},
-        {Option::PENETRATION, &MiddleAbility::PENETRATE_RATE},
-        {Option::HIT, &MiddleAbility::ACCURACY_RATE},
-        {Option::DODGE, &MiddleAbility::DODGE_RATE},
-        {Option::CRITICAL_EVASION, &MiddleAbility::CRITICAL_EVASION_RATE},
-        {Option::CRITICAL_BONUS_REDUCTION, &MiddleAbility::CRITICAL_BONUS_REDUCTION_RATE},
-        {Option::REDUCE_ATTRIBUTE, &MiddleAbility::REDUCE_ATTRIBUTE},
-        {Option::INCREASE_HEAL, &MiddleAbility::HEAL_INCREASE_RATE},
-        {Option::INCREASE_ATTRIBUTE, &MiddleAbility::INCREASE_ATTRIBUTE},
-        {Option::REINFORCE_ATTRIBUTE, &MiddleAbility::REINFORCE_ATTRIBUTE},
-        {Option::TURN_HEAL, &MiddleAbility::TURN_HEAL},
-        {Option::REDUCE_PENETRATE, &MiddleAbility::REDUCE_PENETRATE_RATE},
-        {Option::COUNTER, &MiddleAbility::COUNTER_RATE},
-        {Option::DEBUFF_RESISTANCE, &MiddleAbility::DEBUFF_RESISTANCE},
+TEST_F(UnitAbilityTest, EveryOptionOfGearAndWhatAHeroHasByNatureReachTheirOwnStat) {
+    const struct {
+        Option option;
+        float Unit::* byNature;
+        float (MiddleAbility::*rate)() const;
+    } rates[] = {
+        {Option::CRITICAL, &Unit::critical, &MiddleAbility::CRITICAL_RATE},
+        {Option::CRITICAL_BONUS, &Unit::critical_bonus, &MiddleAbility::CRITICAL_BONUS_RATE},
+        {Option::PENETRATION, &Unit::penetrate, &MiddleAbility::PENETRATE_RATE},
+        {Option::HIT, &Unit::hit, &MiddleAbility::ACCURACY_RATE},
+        {Option::DODGE, &Unit::dodge, &MiddleAbility::DODGE_RATE},
+        {Option::CRITICAL_EVASION, &Unit::reduce_critical, &MiddleAbility::CRITICAL_EVASION_RATE},
+        {Option::CRITICAL_BONUS_REDUCTION, &Unit::reduce_critical_bonus, &MiddleAbility::CRITICAL_BONUS_REDUCTION_RATE},
+        {Option::REDUCE_ATTRIBUTE, &Unit::attribute_res, &MiddleAbility::REDUCE_ATTRIBUTE},
+        {Option::INCREASE_HEAL, &Unit::heal_increase_rate, &MiddleAbility::HEAL_INCREASE_RATE},
+        {Option::INCREASE_ATTRIBUTE, &Unit::attribute_up, &MiddleAbility::INCREASE_ATTRIBUTE},
+        {Option::REINFORCE_ATTRIBUTE, &Unit::attribute_intension, &MiddleAbility::REINFORCE_ATTRIBUTE},
+        {Option::TURN_HEAL, &Unit::healing_over_turn, &MiddleAbility::TURN_HEAL},
+        {Option::REDUCE_PENETRATE, &Unit::penetration_resistance, &MiddleAbility::REDUCE_PENETRATE_RATE},
+        {Option::COUNTER, &Unit::counterattack_chance, &MiddleAbility::COUNTER_RATE},
+        {Option::DEBUFF_RESISTANCE, &Unit::debuff_resistance, &MiddleAbility::DEBUFF_RESISTANCE},
     };
-    std::vector<EquipmentOption> options;  // Each is worth its own number.
+    std::vector<EquipmentOption> options;  // Each is worth its own number, and by nature a hero has half as much.
     for (int type = 1; type <= 32; ++type)
         options.push_back({.type = static_cast<Option>(type), .value = static_cast<float>(type)});
-    const auto hero = Build::Hero({.hp_lv1 = 100, .def_lv1 = 100, .speed = 100});
+    Unit row{.hp_lv1 = 100, .def_lv1 = 100, .speed = 100};
+    for (const auto& [option, byNature, _] : rates) row.*byNature = static_cast<float>(option) / 2;
+    const auto hero = Build::Hero(row);
     hero->SetEquipment(Build::Piece(ARMOR, options), true);
 
     const MiddleAbility& stats = hero->ability.midEnvAbility;
-    for (const auto& [option, rate] : rates) EXPECT_EQ((stats.*rate)(), static_cast<float>(option));
+    for (const auto& [option, _, rate] : rates) EXPECT_EQ((stats.*rate)(), static_cast<float>(option) * 1.5f) << option;
     EXPECT_EQ(stats.DEF(), 124);
     EXPECT_EQ(stats.FULL_HP(), 126);
     EXPECT_EQ(stats.ATB_SPEED(), 128);

@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 
+#include <functional>
+
 #include "app/AtLogout.h"
+#include "app/PopupTable.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/controls/RadioButton.h"
+#include "engine/text/Format.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/screens/HeroPowerupTabPanel.h"
@@ -12,6 +16,7 @@
 #include "features/guides/BeginnerGuideManager.h"
 #include "features/guides/GuideQuestInstance.h"
 #include "features/guides/GuideQuestManager.h"
+#include "features/guides/QuestShortcuts.h"
 #include "features/guides/screens/BeginnerGuidePopupState.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/GoodsInfo.h"
@@ -20,8 +25,10 @@
 #include "features/stages/DungeonDB.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "player/UserStat.h"
+#include "support/AsWritten.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
+#include "ui/PopupState.h"
 
 namespace gh {
 namespace {
@@ -59,6 +66,44 @@ protected:
         if (TopPopup() == Game::EXPLAIN_POPUP) Game::PopSubGameState();
         Step();
     }
+    // The open popups with their open tabs, the dungeon that is chosen on the map, and what a toast says.
+    static std::string PlaceOnScreen() {
+        std::string place;
+        for (const SUB_GAME_STATE id : PopupTable::IdsWithClass()) {
+            const PopupState& popup = *Game::GetSubGSO(id);
+            if (!popup.IsOpen()) continue;
+            place += " " + popup.PrefabName();
+            popup.RootObj()->ForEachInChildren<RadioButton>([&place](const RadioButton& tab) {
+                if (tab.Value() && tab.Object().ActiveInHierarchy()) place += " " + tab.Object().name;
+            });
+        }
+        if (const UIDungeon* chosen = UIDungeon::DungeonSelected())
+            place += Format(" {0}", chosen->Dungeon()->dungeon_id);
+        if (!ToastText().empty()) place += Format(" \"{0}\"", ToastText());
+        return place.empty() ? " nowhere" : place;
+    }
+
+    static std::string FollowEachShortcut() {
+        std::string told;
+        const auto follow = [&told](const std::string& what, const std::function<void()>& shortcut) {
+            shortcut();
+            RunFor(0.6);
+            RunRequests();
+            told += what + ":" + PlaceOnScreen() + "\n";
+            Game::ClearSubGameState(true);
+            UIDungeon::DungeonSelectedClear();
+            GameUI::HideToastPopup();
+        };
+        const auto followAll = [&follow](auto& quests) {
+            for (const auto& [_, quest] : quests) follow(quest->Name(), [&quest] { quest->FollowByType(); });
+        };
+        followAll(Game::guidequestInstanceDic());
+        followAll(Game::beginnerguideInstanceDic());
+        for (int32_t day = 1; day <= 29; ++day)
+            follow(Format("Gift of day {0}", day), [day] { QuestShortcuts::FollowAnniversary(day); });
+        return told;
+    }
+
     static IGuideInstance& Quest(Guide type) { return *GuideQuestManager::GetQuestByType(type); }
     static IGuideInstance& Quest(int32_t id) { return *Game::beginnerguideInstanceDic()[id]; }
 };
@@ -115,6 +160,14 @@ TEST_F(QuestTest, AShortcutLeadsToWhereTheQuestIsDone) {
     Game::ClearSubGameState(true);
     Quest(Guide::GUIDE_QUEST_COMPLETE).FollowByType();
     EXPECT_EQ(Game::CountSubGameStateStack(), 0) << "it leads nowhere";
+}
+
+TEST_F(QuestTest, EachShortcutLeadsABeginnerWhereItsFileSays) {
+    ExpectAsWritten(FollowEachShortcut());
+}
+
+TEST_F(SeasonedQuestTest, EachShortcutLeadsWhereItsFileSays) {
+    ExpectAsWritten(FollowEachShortcut());
 }
 
 TEST_F(QuestTest, AShortcutToTheMapEndsWithTheMap) {
