@@ -12,6 +12,7 @@
 #include "features/shop/screens/BlackMarketPopupState.h"
 #include "features/shop/screens/PointMarketPopupState.h"
 #include "features/stages/screens/buttons/UIPetDungeon.h"
+#include "lobby/VillageNotificationMarkCenter.h"
 #include "net/QFNetResult.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
@@ -74,11 +75,15 @@ void FollowUps::RefreshStoreHouse(QFNetResult& ticketOpened) {
 void FollowUps::OpenNewBlackMarket(QFNetResult& goodsListed) {
     using State = BlackMarketPopupState::MarketState;
     BlackMarketPopupState::OpenPopup(goodsListed.isSucces ? State::NewArrived : State::Normal);
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::BlackMarket, 0);
 }
 
 void FollowUps::OpenNewPointMarket(QFNetResult& goodsListed) {
     using State = PointMarketPopupState::MarketState;
     PointMarketPopupState::OpenPopup(goodsListed.isSucces ? State::NewArrived : State::Normal);
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::PointMarket, 0);
 }
 
 bool FollowUps::IsFragmentBefore(const StoreHouseItem& a, const StoreHouseItem& b) {

@@ -21,10 +21,8 @@ TEST_F(SeasonedVillageTest, AFullHallIsOpenedAboveTheShopAndNewGoodsLoseTheirMar
     SetMark(Mark::BlackMarket, 1);
     SetMark(Mark::PointMarket, 1);
     FollowUps::OpenNewBlackMarket(listed);
-    Game::PopSubGameState();
     EXPECT_TRUE(!IsShown("07DarkStore/Bubble_New") && IsShown("09PointStore/Bubble_New"));
     FollowUps::OpenNewPointMarket(listed);
-    Game::PopSubGameState();
     EXPECT_FALSE(IsShown("09PointStore/Bubble_New"));
 }
 
