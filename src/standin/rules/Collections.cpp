@@ -50,7 +50,7 @@ constexpr CollectionEvent kCollectionEvents[] = {
      {UNIT_TICKET, 2, 4}},
     {7002,
      902,
-     "The Last Days of Summer",
+     "The Last Lanterns",
      -7 * CollectionEvent::kDay,
      CollectionEvent::kMinute,
      {10012, 10007, 10023},

@@ -76,12 +76,12 @@ TEST_F(CollectionScreenTest, WhatCanBeClaimedComesFirstAndLiesInTheMail) {
 
 TEST_F(CollectionScreenTest, AnEventThatEndsUnderTheEyesIsRefusedAndLeaves) {
     TapAndWait("Events");
-    const std::string claim = OnRowOf("The Last Days of Summer", "Button");
+    const std::string claim = OnRowOf("The Last Lanterns", "Button");
     RunFor(70);
     EXPECT_THAT(ScreenText(), HasSubstr("Left: over"));
     TapAndWait(claim);
     EXPECT_EQ(ToastText(), "This event is over.");
-    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Moonlit Reunion"), Not(HasSubstr("Summer"))));
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("Moonlit Reunion"), Not(HasSubstr("Last Lanterns"))));
 }
 
 TEST_F(CollectionScreenTest, BooksThatARefusedRefreshHasLeftUnreadAreAskedForAgain) {
