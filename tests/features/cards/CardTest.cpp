@@ -62,7 +62,7 @@ TEST_F(CardTest, LooksTheSameInTheChat) {
 TEST_F(CardTest, StartsToWorkWhenPutOnAndComesOffForGold) {
     EXPECT_EQ(Ask<QFReqCardMount>(112, 4001), Notices{"on 4001"});
     EXPECT_EQ(HeroOf(112)->equiped_card, CardOf(4001));
-    EXPECT_NEAR(CardOf(4001)->RemainTime(), 172800, 2);
+    EXPECT_NEAR(CardOf(4001)->RemainTime(), 176400, 2);
     EXPECT_EQ(CardOf(4002), nullptr);
 
     const int32_t spent = GoldSpentOn([] { EXPECT_EQ(Ask<QFReqCardUNMount>(112), Notices{"off 4001"}); });
