@@ -8,6 +8,7 @@
 #include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
+#include "engine/base/Log.h"
 #include "features/heroes/UnitManager.h"
 #include "features/pets/QFPetActor.h"
 #include "features/pets/QFPetInstance.h"
@@ -89,7 +90,8 @@ void VillageUnitManager::LoadVillageUnitActors(VillageUnitManager& manager) {
     auto places = PlacesFor(kHeroPlaces, manager.m_townPartyUnitIds.size());
     for (const int64_t id : manager.m_townPartyUnitIds) {
         if (places.empty() || !manager.IsOwned(id)) continue;
-        StandHero(*UnitManager::GetUnit(id, manager.m_user_id), layer, places.front());
+        Guarded("a hero in the village",
+                [&] { StandHero(*UnitManager::GetUnit(id, manager.m_user_id), layer, places.front()); });
         places = places.subspan(1);
     }
     manager.LoadPetActors();
@@ -107,8 +109,10 @@ void VillageUnitManager::LoadPetActors() const {
     for (const int64_t id : ids) {
         const auto pet = isVisit ? pets.GetFriendPetInfo(id) : pets.MyPetDB.GetQFPetInstanceById(id);
         if (!pet || places.empty()) continue;
-        QFPetActor* actor =
-            pet->CreatePetActor(QFPetActor::FLIP_TYPE::F_RIGHT_T_LEFT, QFPetActor::PET_SETTING_TYPE::VILLAGE);
+        QFPetActor* actor = nullptr;
+        Guarded("a pet in the village", [&] {
+            actor = pet->CreatePetActor(QFPetActor::FLIP_TYPE::F_RIGHT_T_LEFT, QFPetActor::PET_SETTING_TYPE::VILLAGE);
+        });
         if (!actor) continue;
         actor->Object().SetParentKeepLocal(&layer);
         actor->SetPosition(places.front().x, places.front().y);

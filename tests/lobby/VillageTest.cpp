@@ -41,6 +41,7 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
@@ -289,6 +290,14 @@ TEST_F(SeasonedVillageTest, OfMoreHeroesThanPlacesAsManyStandAsFit) {
     VillageUnitManager::LoadVillageUnitActors(placed);
     Step();
     EXPECT_EQ(GameObject::FindInScenes("UnitsLayer")->ChildCount(), 5);
+}
+
+TEST_F(SeasonedVillageTest, AHeroWhoCannotBeShownLeavesTheVillageWhole) {
+    const int64_t stranger = 102;
+    UnitManager::GetUnit(stranger, UserStat::MyStat().Userid)->rsc_id = -7;
+    Arrive();
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("Hero Object is null")));
+    EXPECT_TRUE(CanTap("Options") && !GameObject::FindInScenes(Format("UnitsLayer/{0}", stranger)));
 }
 
 TEST_F(SeasonedVillageTest, TheChoiceOfHeroesIsStored) {
