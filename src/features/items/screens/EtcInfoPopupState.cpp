@@ -35,6 +35,17 @@ std::string SummaryOfAmount(QFGoodsType::Type type) {
     }
 }
 
+std::string WhatIsBoosted(QFGoodsType::Type booster) {
+    using enum QFGoodsType::Type;
+    switch (booster) {
+        case BOOSTER_EXPERIENCE: return LocalizedText::Get("EtcInfoPopupState_BoostsExperience");
+        case BOOSTER_GOLD: return LocalizedText::Get("EtcInfoPopupState_BoostsGold");
+        case BOOSTER_EFARMING: return LocalizedText::Get("EtcInfoPopupState_BoostsEquipment");
+        case BOOSTER_JFARMING: return LocalizedText::Get("EtcInfoPopupState_BoostsJewels");
+        default: return {};
+    }
+}
+
 }  // namespace
 
 // --- Opening
@@ -149,7 +160,7 @@ void EtcInfoPopupState::Show(const BoostItem* booster) {
     const float factor = static_cast<float>(booster->boost_amount) / 10;
     ShowGoodsIcon(type, booster->boost_rsc_id, ETCIconSize);
     Describe(QFGoodsTypeInstance::GetGoodsName(type, booster->boost_rsc_id),
-             LocalizedText::Get("EtcInfoPopupState_InappPopup11", factor, booster->boost_time));
+             LocalizedText::Get("EtcInfoPopupState_InappPopup11", factor, booster->boost_time, WhatIsBoosted(type)));
 }
 
 void EtcInfoPopupState::Show(Amount goods) {
