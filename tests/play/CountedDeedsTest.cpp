@@ -1,10 +1,15 @@
 // What the client counts for feats, quests and the guild's missions when the player does something by touch. The screen
-// also names what it costs and brings.
+// also names what it costs and brings, and then shows what has changed.
+
+#include <regex>
 
 #include "app/Game.h"
 #include "engine/base/Random.h"
+#include "engine/controls/ScrollList.h"
+#include "engine/display/TextView.h"
 #include "engine/text/Strings.h"
 #include "features/arena/requests/QFReqRankRewardPVP.h"
+#include "features/guides/NoticeGuideManager.h"
 #include "features/guildbattle/requests/GuildBattleRequests.h"
 #include "features/social/QFSocial.h"
 #include "net/RequestKind.h"
@@ -14,6 +19,7 @@
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/PurseWatch.h"
+#include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
 namespace gh {
@@ -33,6 +39,9 @@ constexpr CountedDeed kDeeds[] = {
     {"Guild; Board"},
     {"Guild; Shop; x100; Buy"},
     {"Guild; Guild battle; wait 3; My defence; X"},
+    {"Guild; wait 2; Members; Manage; Make deputy; Apply; OK; wait 2"},
+    {"Guild; wait 2; Applicants; Accept; OK; wait 2"},
+    {"Guild; wait 2; Members; Manage; Expel; Apply; OK; wait 2"},
     {"Feats; Claim"},
     {"UnitCollectionIcon/Button; Events; Claim"},
     {"Black Market; Round Ruby Lv.3; Buy; Buy"},
@@ -67,6 +76,31 @@ constexpr CountedDeed kDeeds[] = {
 
 class CountedDeedsTest : public SeasonedTest {
 protected:
+    // What a walk has changed on the screen that it has opened first, once all that lies over it is closed.
+    class ScreenWatch {
+    public:
+        void ReadBefore(std::string_view touch) {
+            if (Game::CountSubGameStateStack() == 1 && !touch.starts_with(" wait")) before_ = Screen();
+        }
+        std::string TakeNews() const {
+            GameUI::HideToastPopup();
+            while (Game::CountSubGameStateStack() > 1) Game::PopSubGameState();
+            RunFor(0.5);
+            RunRequests();
+            return Game::CountSubGameStateStack() == 1 ? LinesMissingIn(before_, Screen(), "      ") : "";
+        }
+
+    private:
+        // Without what passes: clocks, and the banners that lie over any screen for a while.
+        static std::string Screen() {
+            if (ScrollList* banners = NoticeGuideManager::noticeGuideScrollList()) banners->Clear(RemovedRow::Destroy);
+            static const std::regex clock(R"(\d+(:\d\d)+|\d+ (min|s)\b)");
+            return std::regex_replace(TextView::DescribeWithPictures(), clock, "0:00");
+        }
+
+        std::string before_;
+    };
+
     CountedDeedsTest() {
         Send<QFReqRankRewardPVP>();  // These would be shown first.
         Send<QFReqRankRewardGuild>();
@@ -82,9 +116,11 @@ TEST_F(CountedDeedsTest, ATouchCountsForWhatItsFileSays) {
         Random::Seed(luck);
         server.WithPlayer([luck](StandIn::Player& player) { player.chance = luck; });
         PurseWatch purse(server);
-        for (const std::string& touch : Strings::Split(walk, ';')) Walk::Take(touch), purse.Read();
+        ScreenWatch screen;
+        for (const std::string& touch : Strings::Split(walk, ';'))
+            screen.ReadBefore(touch), Walk::Take(touch), purse.Read();
         EXPECT_EQ(purse.TakeUntold(), "") << walk;
-        counted.append(walk).append("\n   " + deeds.TakeText() + "\n");
+        counted.append(walk).append("\n   " + deeds.TakeText() + "\n" + screen.TakeNews());
         Game::ClearSubGameState(true);
     }
     ExpectAsWritten(counted);
