@@ -41,6 +41,7 @@ constexpr CountedDeed kDeeds[] = {
     {"Guild; Guild battle; wait 3; My defence; X"},
     {"Guild; wait 2; Members; Manage; Make deputy; Apply; OK; wait 2"},
     {"Guild; wait 2; Applicants; Accept; OK; wait 2"},
+    {"Guild; wait 2; Applicants; Refuse players; Refuse; OK; wait 2"},
     {"Guild; wait 2; Members; Manage; Expel; Apply; OK; wait 2"},
     {"Feats; Claim"},
     {"UnitCollectionIcon/Button; Events; Claim"},
@@ -71,6 +72,10 @@ constexpr CountedDeed kDeeds[] = {
      "03PowerUp_Button; wait 5"},
     {"Card Maker; Small card table; ScrollList/Rows/0/Slot; Put in; OK"},
     {"Storehouse; Soul Casket; Soul of Embers; Exchange; wait 3"},
+    {"Storehouse; Tap_04Advance; Next; OK; Notice; Faint Soul; Popup05_Advence_Exchange/03Button_Ok; Button_Yes; "
+     "wait 3"},
+    {"Hero; Costumes; Rows/1; x300; Buy; wait 3"},
+    {"Hero; Costumes; Rows/1; Put on; wait 2"},
     {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},
 };
 
