@@ -161,12 +161,34 @@ void PayForLentHeroes(StandInExchange& exchange, const GuildBattles& battles) {
                  .sender_userid = attack->attacker});
 }
 
+// Both sides of the day pay every member, the less if they were lost. Who has held a base or attacked gets more.
+void PayForDay(StandInExchange& exchange, const GuildBattles& battles) {
+    if (battles.days.empty() || battles.days.front().day != battles.day) return;
+    Player& player = exchange.player;
+    const GuildBattleDay& day = battles.days.front();
+    const int32_t goal = FlagsToWin(exchange);
+    const auto pay = [&](PostMessage::MessageType kind, Goods goods) { player.Mail({.goods = goods, .kind = kind}); };
+    day.won >= goal ? pay(PostMessage::GuildBattleDailyOffenceWin, {CORE_QUAD, 20})
+                    : pay(PostMessage::GuildBattleDailyOffenceLose, {POWERUP_STONE, 10});
+    day.lost < goal ? pay(PostMessage::GuildBattleDailyDefenceWin, {CORE_HEXA, 5})
+                    : pay(PostMessage::GuildBattleDailyDefenceLose, {BLESSED_POWERUP_STONE, 2});
+
+    const bool holds = std::ranges::any_of(
+        OwnBases(exchange), [&](const GuildBase& base) { return base.defender == player.user_id && !base.IsTaken(); });
+    if (holds) pay(PostMessage::GuildBattleDefenceWin, {HONORS_POINT, 50});
+    const bool attacked = std::ranges::any_of(battles.attacks, [&](const GuildAttack& attack) {
+        return attack.day == battles.day && attack.attacker == player.user_id;
+    });
+    if (attacked) pay(PostMessage::GuildBattleOffence, {CORE_QUAD, 10});
+}
+
 // The others also fight while the player is away, of which the last days are remembered.
 void PlayNextDay(StandInExchange& exchange, GuildBattles& battles, int64_t today) {
     const int64_t next =
         battles.day < today ? std::max<int64_t>(battles.day + 1, today - GuildBattleDay::kRemembered) : today;
     PayForLentHeroes(exchange, battles);
     EndDay(exchange, battles);
+    PayForDay(exchange, battles);
     if (GuildWeekOf(battles.day) != GuildWeekOf(next) && !battles.days.empty()) EndGuildSeason(exchange, battles);
     BeginDay(exchange, battles, next);
 }

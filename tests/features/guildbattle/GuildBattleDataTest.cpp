@@ -25,6 +25,7 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 using DetailState = QFGuild::GUILD_BATTLE_DETAIL_STATE;
 using BaseState = QFGuild::GUILD_BATTLE_BASE_STATE;
@@ -247,6 +248,18 @@ TEST_F(GuildBattleDataTest, AMateBorrowsLentHeroesAndPaysForThem) {
         Restart();
         EXPECT_EQ(letters() - before, lends ? 1 : 0);
     }
+}
+
+TEST_F(GuildBattleDataTest, ADayPaysForBothOfItsSides) {
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::Mailbox>().letters = {}; });
+    Time::SetWallClock(Time::WallClock() + 86400);
+    Restart();
+    std::vector<int32_t> kinds;
+    server.WithPlayer([&](StandIn::Player& player) {
+        for (const auto& letter : player.Of<StandIn::Mailbox>().letters) kinds.push_back(letter.kind);
+    });
+    EXPECT_THAT(kinds,
+                IsSupersetOf({PostMessage::GuildBattleDailyOffenceLose, PostMessage::GuildBattleDailyDefenceWin}));
 }
 
 TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
