@@ -4,7 +4,7 @@
 
 namespace gh {
 
-// Before an amount: the player has less than that, or has done less.
+// Before what is not there: an amount of which the player has or has done less, or the hero whom something is for.
 inline constexpr std::string_view kTooLittle = "[#FF9480]";
 
 }  // namespace gh

@@ -21,6 +21,7 @@
 #include "features/jewels/QFJewelInstance.h"
 #include "net/QFServerManager.h"
 #include "player/GoodsRows.h"
+#include "ui/TextColors.h"
 #include "ui/rows/TextListItemContainer.h"
 
 namespace gh {
@@ -43,6 +44,13 @@ bool Suits(const QFEquipmentInstance& piece, int32_t line, const QFUnitInstance&
         return option &&
                RecommendItemManager::IsFilterOptionInEquipmentOption(filter, &*option, hero.RSC()->Attribute());
     });
+}
+
+// Red for a hero of another element, to whom they bring nothing.
+std::string NameOfAddedOptions(const QFEquipmentInstance& piece, const QFUnitInstance* hero) {
+    const int32_t element = RowOf(piece).attribute;
+    const bool isForOthers = element != 0 && hero && hero->Row().attribute != element;
+    return std::string(isForOthers ? kTooLittle : "") + piece.NameOfAddedOptions();
 }
 
 std::string NameOf(const QFJewelInstance& jewel) {
@@ -81,7 +89,7 @@ void ItemMiniPopup::SetEquipmentInfo(const QFEquipmentInstance& piece) const {
                                 : Instance::GetNoneRecommendOptionColor();
         EquipmentLines::ShowOption(*this, minipopupinfo::kOptions[line], EquipmentLines::OptionOf(piece, line), color);
     }
-    SetText("SpecialOption_Button/Text", piece.NameOfAddedOptions());
+    SetText("SpecialOption_Button/Text", minipopupinfo::NameOfAddedOptions(piece, Hero().get()));
     if (piece.IsMyThology())
         EquipmentLines::ShowAdded(*this, "SpecialOption_Info/OptionList", piece, {Hero().get(), IsRecommending()});
 }
