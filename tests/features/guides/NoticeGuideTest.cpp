@@ -101,6 +101,7 @@ TEST_F(NoticeGuideTest, ABannerPaysAnAchievementOnce) {
     RunRequests();
     EXPECT_EQ(record.rewarded, 1);
     ASSERT_TRUE(RunUntil([] { return ScreenText().find("You have received a reward.") != std::string::npos; }, 3));
+    EXPECT_TRUE(RunUntil([] { return Shown() == 0; }, 8)) << "it leaves";
     ExpectSameAfterLogin();
 }
 

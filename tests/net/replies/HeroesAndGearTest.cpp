@@ -119,7 +119,7 @@ TEST_F(HeroesAndGearTest, EquipmentTakesTheOptionsInUseAndFourSockets) {
     GiveGear(1);
     auto json = EquipmentJson(
         2,
-        R"("equipment_missing_lock": 1, "option1": {"type": 0, "capacity": 9}, "option2": {"type": 3, "capacity": 50},
+        R"("equipment_missing_lock": 1, "equipment_transcend": 2, "option1": {"type": 0, "capacity": 9}, "option2": {"type": 3, "capacity": 50},
         "extra_option1": null, "extra_option3": {"type": 5, "attribute": 2, "capacity": 7},
         "copy_option1": {}, "copy_option2": {"type": 4, "capacity": 6}, "equipment_socket_count": 6)");
     for (int socket = 1; socket <= 6; ++socket) {
@@ -132,6 +132,7 @@ TEST_F(HeroesAndGearTest, EquipmentTakesTheOptionsInUseAndFourSockets) {
 
     EXPECT_EQ(piece->option, (Options{{.type = Function::ATK, .value = 20}, {.type = Function::HP, .value = 50}}));
     EXPECT_EQ(piece->extra_option, (Options{{EquipmentOption::OPTION_ATTRIBUTE::WATER, Function::CRITICAL, 7}}));
+    EXPECT_EQ(piece->transcend_count, 2);
     EXPECT_EQ(piece->transcend_option, (Options{{.type = Function::SPEED, .value = 6}}));
     ASSERT_EQ(piece->jewel_socket.size(), 4u);
     for (size_t i = 0; i < 4; ++i) EXPECT_EQ(piece->jewel_socket[i].jewel != nullptr, i == 0) << i;
