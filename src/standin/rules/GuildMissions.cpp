@@ -218,6 +218,18 @@ void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
     exchange.AnswerGains("mission_reward_streak");
 }
 
+bool IsBoardFull(StandInExchange& exchange, const GuildMissions& missions) {
+    int32_t lines = 0;
+    for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(exchange, missions, line) ? 1 : 0;
+    return lines >= exchange.tables.general->guild_mission_bingo_count;
+}
+
+void FinishBoard(Player& player, GuildMissions& missions, int64_t time) {
+    missions.finished = time;
+    player.Mail(
+        {.goods = {GUILD_POINT, player.tables.general->guild_bingo_reward}, .kind = PostMessage::GuildMissionBingo});
+}
+
 // What the player has earned and not taken, when the missions are over.
 void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
     Player& player = exchange.player;
@@ -235,6 +247,7 @@ void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
             MailLineReward(player, missions, line);
     }
     if (HasTakenPart(player, missions) && !missions.took_part) MailRewardForTakingPart(player, missions);
+    if (missions.finished == 0 && IsBoardFull(exchange, missions)) FinishBoard(player, missions, missions.ends);
 }
 
 // --- The rules
@@ -267,14 +280,10 @@ const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchang
 const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     GuildMissions& missions = MissionsOf(exchange);
-    int32_t lines = 0;
-    for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(exchange, missions, line) ? 1 : 0;
-    Require(lines >= player.tables.general->guild_mission_bingo_count, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
+    Require(IsBoardFull(exchange, missions), Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
     Require(missions.finished == 0, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
-    missions.finished = player.now;
-    const int32_t points = player.tables.general->guild_bingo_reward;
-    player.Mail({.goods = {GUILD_POINT, points}, .kind = PostMessage::GuildMissionBingo});
-    exchange.Answer("guild_bingo_reward", points);
+    FinishBoard(player, missions, player.now);
+    exchange.Answer("guild_bingo_reward", player.tables.general->guild_bingo_reward);
 });
 
 // Those of the player's server. The others are done some days before the week ends.

@@ -63,9 +63,9 @@ TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     EXPECT_FALSE(GuildPopupState::IsMissionBingoAniLock());
 
     TapAndSettle("Collect your guild points", 3);  // A line's reward is a mission, too.
-    TapAndSettle("Finish the missions");
+    TapAndSettle("Finish the mission board");
     EXPECT_THAT(ToastText(), HasSubstr("100 guild points wait"));
-    EXPECT_FALSE(CanTap("Finish the missions"));
+    EXPECT_FALSE(CanTap("Finish the mission board"));
     TapAndSettle("3_RewardParticipation");
     EXPECT_THAT(ScreenText(), HasSubstr("For taking part"));
     TapAndSettle("OK");
