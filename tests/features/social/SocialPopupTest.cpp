@@ -39,6 +39,14 @@ protected:
     }
 };
 
+TEST_F(SocialPopupTest, AnEmptyListThatCameBehindAnotherTabIsNoLongerLoading) {
+    Tap("TopButton04");
+    TapAndSettle("TopButton01");
+    QFSocial::InvitedList().Clear();
+    TapAndSettle("TopButton04");
+    EXPECT_THAT(ScreenText(), HasSubstr("Nobody owes you an answer."));
+}
+
 TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     Game::RSC().general->friend_common_max_limit = 4;
     EXPECT_TRUE(CanTap(OnRowOf("Alder", "Button_Accept"))) << ScreenText();

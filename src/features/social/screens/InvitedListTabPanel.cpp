@@ -16,7 +16,7 @@ void InvitedListTabPanel::init(PopupState& owner) {
 void InvitedListTabPanel::open() {
     PeopleTabPanel::open();
     if (UserDB::Instance().IsbNeedUpdate(UserDB::SubDB::RequestSendList))
-        AwaitList(QFNetwork::RequestPacketByUnLock<QFReqFriendRequestSendList>());
+        AwaitList(*QFNetwork::RequestPacketByUnLock<QFReqFriendRequestSendList>());
 }
 
 void InvitedListTabPanel::update() {

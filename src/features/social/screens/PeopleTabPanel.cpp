@@ -37,16 +37,14 @@ void PeopleTabPanel::update() {
     if (parentPopup) Popup().SetFriendCount();
 }
 
-void PeopleTabPanel::AwaitList(QFNetResultPtr request) {
-    StartRoutine(UpdateAfter(std::move(request)));
-}
-
-Routine PeopleTabPanel::UpdateAfter(QFNetResultPtr request) {
+// The answer may come while another tab is shown.
+void PeopleTabPanel::AwaitList(QFNetResult& request) {
     isLoading_ = true;
     update();
-    co_await request->Finished();
-    isLoading_ = false;
-    update();
+    request.SetCallback(*this, [this](QFNetResult&) {
+        isLoading_ = false;
+        if (Object().ActiveInHierarchy()) update();
+    });
 }
 
 void PeopleTabPanel::CloseWhenEmpty(std::string_view button) const {

@@ -32,7 +32,7 @@ protected:
 
     // For a button on the cards.
     void OnTap(std::string_view button, std::function<void(const Player&)> action) const;
-    void AwaitList(QFNetResultPtr request);              // Until it is answered, an empty list says that it is loading.
+    void AwaitList(QFNetResult& request);                // Until it is answered, an empty list says that it is loading.
     void CloseWhenEmpty(std::string_view button) const;  // One that does something about all requests.
     // The answer is for this tab, so it comes only while the screen is open.
     template <class Request>
@@ -47,8 +47,6 @@ protected:
     SocialPopupState& Popup() const;
 
 private:
-    Routine UpdateAfter(QFNetResultPtr request);
-
     bool isLoading_ = false;
 };
 

@@ -82,7 +82,7 @@ int64_t SearchFriendTabPanel::SecondsToRefresh() {
 
 void SearchFriendTabPanel::Refresh() {
     QFSocial::RecommendRefreshTime = QFNetwork::EstimatedCurrentServerTime();
-    AwaitList(QFNetwork::RequestPacketByUnLock<QFReqFriendRecommendListNormal>());
+    AwaitList(*QFNetwork::RequestPacketByUnLock<QFReqFriendRecommendListNormal>());
 }
 
 void SearchFriendTabPanel::OnFriendAtGame() {
