@@ -175,19 +175,37 @@ int32_t BonusShareOf(const GhRSC& tables, const RaidResult& result) {
     return std::ranges::find(table.rival_group, result.rank, &RewardWorldRaidGroup::rank)->bonus_scale;
 }
 
+std::vector<Goods> RankRewards(const RewardWorldRaid& grade) {
+    std::vector<Goods> rewards{{GoodsType{grade.reward_type_1}, grade.reward_qty_1, grade.reward_rsc_id_1}};
+    if (grade.reward_type_2 != 0)
+        rewards.push_back({GoodsType{grade.reward_type_2}, grade.reward_qty_2, grade.reward_rsc_id_2});
+    return rewards;
+}
+
 // Each box holds one of the grade's bonuses.
-void OpenBoxes(Player& player, const RewardWorldRaid& grade, int32_t share) {
+std::vector<Goods> OpenBoxes(Player& player, const RewardWorldRaid& grade, int32_t share) {
     const Goods bonuses[] = {{GoodsType{grade.bonus_type_1}, grade.reward_bonus_qty_1, grade.bonus_rsc_id_1},
                              {GoodsType{grade.bonus_type_2}, grade.reward_bonus_qty_2, grade.bonus_rsc_id_2},
                              {GoodsType{grade.bonus_type_3}, grade.reward_bonus_qty_3, grade.bonus_rsc_id_3},
                              {GoodsType{grade.bonus_type_4}, grade.reward_bonus_qty_4, grade.bonus_rsc_id_4},
                              {GoodsType{grade.bonus_type_5}, grade.reward_bonus_qty_5, grade.bonus_rsc_id_5}};
     const auto kinds = static_cast<int32_t>(std::ranges::find(bonuses, NONE, &Goods::type) - std::begin(bonuses));
+    std::vector<Goods> found;
     for (int32_t box = 0; box < grade.bonus_qty; ++box) {
-        Goods bonus = bonuses[player.Roll(kinds)];
+        Goods& bonus = found.emplace_back(bonuses[player.Roll(kinds)]);
         bonus.amount = std::max<int64_t>(bonus.amount * share / 100, 1);
-        player.Grant(bonus);
     }
+    return found;
+}
+
+// Nobody has fetched it until the next raid was over.
+void MailReward(StandInExchange& exchange, const RaidResult& result) {
+    Player& player = exchange.player;
+    const RewardWorldRaid& grade = RaidGradeOf(exchange.tables, result.group_rank);
+    std::vector<Goods> rewards = RankRewards(grade);
+    std::ranges::copy(OpenBoxes(player, grade, BonusShareOf(exchange.tables, result)), std::back_inserter(rewards));
+    for (const Goods& goods : rewards)
+        player.Mail({.goods = goods, .kind = PostMessage::CustomMessage, .text = "For an earlier world raid."});
 }
 
 const StandInReply payRaid("QFReqRaidUserReward", [](StandInExchange& exchange) {
@@ -197,10 +215,9 @@ const StandInReply payRaid("QFReqRaidUserReward", [](StandInExchange& exchange) 
     const RaidResult result = *std::exchange(record.owed, {});
     const RewardWorldRaid& row = RaidGradeOf(exchange.tables, result.group_rank);
 
-    player.Grant({GoodsType{row.reward_type_1}, row.reward_qty_1, row.reward_rsc_id_1});
-    if (row.reward_type_2 != 0) player.Grant({GoodsType{row.reward_type_2}, row.reward_qty_2, row.reward_rsc_id_2});
+    for (const Goods& goods : RankRewards(row)) player.Grant(goods);
     exchange.AnswerGains("rank_reward_info");
-    OpenBoxes(player, row, BonusShareOf(exchange.tables, result));
+    for (const Goods& goods : OpenBoxes(player, row, BonusShareOf(exchange.tables, result))) player.Grant(goods);
     exchange.AnswerGains("rank_reward_bonus")
         .Answer("group_rank", result.group_rank)
         .Answer("group_reward_grade", row.rsc_id)
@@ -230,6 +247,7 @@ WorldRaid& RaidOf(StandInExchange& exchange) {
     const League last = League::RaidAt(record.week);
     if (last.start == League::RaidAt(player.now).start) return record;
     if (IsFoughtOver(player, last.end, DUNGEON_CATEGORY::WORLD_RAID)) return record;
+    if (record.owed) MailReward(exchange, *std::exchange(record.owed, {}));
     if (!record.battles.empty()) {
         const auto groups = RaidGroupsAt(exchange, record, last.end - 1);
         const int32_t groupRank = PlaceIn(groups, kPlayersGroup);

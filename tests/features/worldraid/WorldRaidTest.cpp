@@ -105,6 +105,19 @@ TEST_F(WorldRaidTest, TheLastRaidIsPaidOnceAndThenTheNextOpens) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(WorldRaidTest, ARewardThatNobodyFetchedComesByMail) {
+    const auto letters = [this] {
+        size_t count = 0;
+        server.WithPlayer([&](StandIn::Player& player) { count = player.Of<StandIn::Mailbox>().letters.size(); });
+        return count;
+    };
+    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::WorldRaid>().week -= 7 * 86400; });
+    const size_t before = letters();
+    Send<QFReqRaidUserState>();
+    EXPECT_FALSE(Raid().IsRewardable());
+    EXPECT_GT(letters(), before);
+}
+
 TEST_F(WorldRaidTest, ThePlayersBadgeTellsThatTheirGroupWasTheFirst) {
     ChangePlayer([](StandIn::Player& player) {
         constexpr int64_t kWeek = 7 * 86400;
