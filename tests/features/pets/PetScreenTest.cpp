@@ -64,6 +64,12 @@ TEST_F(PetScreenTest, AKindThatComesOrGrowsIsNewUntilItsCardIsTurned) {
     EXPECT_THAT(ScreenText(), HasSubstr("Turn back")) << "the card stays turned";
 }
 
+// Its lesson goes on when the server answers, and the player may have left.
+TEST_F(PetScreenTest, OnceClosedItTurnsNoTab) {
+    using enum PetManagePopupState::PET_MANAGE_POPUP_STATE;
+    EXPECT_THROW(Game::Popup<PetManagePopupState>().OnTab(EGG_HATCH), NullReferenceError);
+}
+
 TEST_F(PetScreenTest, LeadersAreChosenConfirmedAndWalkInTheVillage) {
     const auto tapPet = [](int row) {
         TapAndWait(Format("Popup_PetLeaderSelect/07Canvas/Background/Mask/ScrollList/Rows/{0}", row));

@@ -46,7 +46,8 @@ void QFReqPetCombination::ReceivePacket(JSONRef json, QFNetResult& netResult) {
     pets.MyPetDB.SetOwnPetAbility();
     pets.MyPetDB.SetOwnPetCombineTarget();
     pets.CombineDB.SetJsonToData(json);
-    if (PetCombinePanel* panel = Game::Popup<PetManagePopupState>().PetCombine()) panel->CombineUpdate();
+    const auto& screen = Game::Popup<PetManagePopupState>();
+    if (screen.IsOpen()) screen.PetCombine().CombineUpdate();
 }
 
 }  // namespace gh

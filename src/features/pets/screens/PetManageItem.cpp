@@ -102,7 +102,7 @@ void PetManageItem::CreateModel() {
     const auto& screen = Game::Popup<PetManagePopupState>();
     GameObject* left = screen.PetActorPool()->FindOptional(std::to_string(pet->ImgId()));
     if (left) return SetModel(*left->GetComponent<QFPetActor>());
-    if (PetManagePopupState::IsPetOptimize()) return screen.PetManage()->CreatePetModel(pet->rsc_id, pet->ImgId());
+    if (PetManagePopupState::IsPetOptimize()) return screen.PetManage().CreatePetModel(pet->rsc_id, pet->ImgId());
     UpdateModel(pet->rsc_id, pet->ImgId());
 }
 

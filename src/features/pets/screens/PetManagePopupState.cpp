@@ -80,7 +80,7 @@ void PetManagePopupState::OnClose() {
 }
 
 void PetManagePopupState::End() {
-    for (const TabRow& row : kPetTabs) PanelOf(row.tab)->Clear();
+    for (const TabRow& row : kPetTabs) PanelOf(row.tab).Clear();
     m_petId = 0;
     if (Game::GameState == Game::PLAY_STATE) VillageUnitManager::UpdatePetActorsLevel();
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::PET_HATCH);
@@ -90,20 +90,20 @@ void PetManagePopupState::End() {
 
 // --- The tabs
 
-PetTabPanel* PetManagePopupState::PanelOf(PET_MANAGE_POPUP_STATE tab) const {
-    return Find<PetTabPanel>(kPetTabs[static_cast<size_t>(tab)].panel);
+PetTabPanel& PetManagePopupState::PanelOf(PET_MANAGE_POPUP_STATE tab) const {
+    return Get<PetTabPanel>(kPetTabs[static_cast<size_t>(tab)].panel);
 }
 
-PetManagePanel* PetManagePopupState::PetManage() const {
-    return static_cast<PetManagePanel*>(PanelOf(Tab::PET_MANAGE));
+PetManagePanel& PetManagePopupState::PetManage() const {
+    return static_cast<PetManagePanel&>(PanelOf(Tab::PET_MANAGE));
 }
 
-EggHatchPanel* PetManagePopupState::EggHatch() const {
-    return static_cast<EggHatchPanel*>(PanelOf(Tab::EGG_HATCH));
+EggHatchPanel& PetManagePopupState::EggHatch() const {
+    return static_cast<EggHatchPanel&>(PanelOf(Tab::EGG_HATCH));
 }
 
-PetCombinePanel* PetManagePopupState::PetCombine() const {
-    return static_cast<PetCombinePanel*>(PanelOf(Tab::PET_COMBINE));
+PetCombinePanel& PetManagePopupState::PetCombine() const {
+    return static_cast<PetCombinePanel&>(PanelOf(Tab::PET_COMBINE));
 }
 
 void PetManagePopupState::OnTab(PET_MANAGE_POPUP_STATE tab) {
@@ -115,7 +115,7 @@ void PetManagePopupState::SetUI() {
     for (const TabRow& row : kPetTabs) {
         const bool isShown = row.tab == m_currentManagePopup;
         if (isShown) Get<RadioButton>(row.button).SetValue(true);
-        isShown ? PanelOf(row.tab)->Open() : PanelOf(row.tab)->Hide();
+        isShown ? PanelOf(row.tab).Open() : PanelOf(row.tab).Hide();
     }
     UpdateCombineTab();
     Game::petManager().SetMarkPet();
@@ -123,7 +123,7 @@ void PetManagePopupState::SetUI() {
 
 void PetManagePopupState::UpdateUI(PET_MANAGE_POPUP_STATE tab) {
     if (!RootObj() || tab != m_currentManagePopup) return;
-    PanelOf(tab)->UpdateUI();
+    PanelOf(tab).UpdateUI();
     UpdateCombineTab();
 }
 
@@ -136,20 +136,20 @@ void PetManagePopupState::SetMenuNewIcon() {
     SetActive("01TopMenu/01/Flag_NEW", pets.MyPetFileData.IsNewPetMenu());
     SetActive("01TopMenu/02/Flag_NEW", pets.MyPetFileData.GetIsNewPetTicket() || pets.MyHatchDB.GetFinishedHatch());
     SetActive("01TopMenu/03/Flag_NEW", pets.IsPetCombineExist());
-    if (RootObj() && m_currentManagePopup == Tab::PET_MANAGE) PetManage()->UpdateSortUI();
+    if (RootObj() && m_currentManagePopup == Tab::PET_MANAGE) PetManage().UpdateSortUI();
 }
 
 void PetManagePopupState::OnTop() {
-    PanelOf(m_currentManagePopup)->OnTop();
+    PanelOf(m_currentManagePopup).OnTop();
     UpdateCombineTab();
 }
 
 void PetManagePopupState::OnNoTop() {
-    if (RootObj()) PanelOf(m_currentManagePopup)->OnNoTop();
+    if (RootObj()) PanelOf(m_currentManagePopup).OnNoTop();
 }
 
 void PetManagePopupState::GameLoop() {
-    PanelOf(m_currentManagePopup)->GameLoop();
+    PanelOf(m_currentManagePopup).GameLoop();
 }
 
 // --- The models

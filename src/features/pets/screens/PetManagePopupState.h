@@ -37,9 +37,9 @@ public:
 
     // --- Its tabs; none while it is closed
 
-    PetManagePanel* PetManage() const;
-    EggHatchPanel* EggHatch() const;
-    PetCombinePanel* PetCombine() const;
+    PetManagePanel& PetManage() const;
+    EggHatchPanel& EggHatch() const;
+    PetCombinePanel& PetCombine() const;
 
     // --- For the list of pets
 
@@ -57,7 +57,7 @@ public:
     void OnPressBackKey() override { OnClose(); }
 
 private:
-    PetTabPanel* PanelOf(PET_MANAGE_POPUP_STATE tab) const;
+    PetTabPanel& PanelOf(PET_MANAGE_POPUP_STATE tab) const;
     void SetUI();
     void OnClose();
 

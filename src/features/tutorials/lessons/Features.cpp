@@ -49,7 +49,7 @@ Act ShowTab(Tab tab) {
 }
 
 GameObject* Egg() {
-    return Screen().EggHatch()->FindEgg(kNormalEgg);
+    return Screen().EggHatch().FindEgg(kNormalEgg);
 }
 
 bool HasEgg() {
@@ -57,7 +57,7 @@ bool HasEgg() {
 }
 
 GameObject* FirstCard() {
-    return Screen().PetManage()->FirstCard();
+    return Screen().PetManage().FirstCard();
 }
 
 // The rest of the step needs it. Without it the lesson is recorded, and over.
