@@ -26,7 +26,7 @@ using enum BATTLE_STATE;
 using enum CHAR_ANI_STATE;
 
 Battle& Fight() {
-    return *Battle::Instance();
+    return *Ref(Battle::Instance());
 }
 
 Act Enter(BATTLE_STATE state) {

@@ -95,7 +95,7 @@ const Lesson PetProcess(
         {2, JumpIf([] { return Screen().CurrentPopupState() == Tab::EGG_HATCH; }, 3),
          PointAt(InPopup(PET_MANAGE_POPUP_STATE, "01TopMenu/02"))},
         {3, Lock, AwaitClear(PetIntro), Unlock, ShowTab(Tab::EGG_HATCH), Explain(PET_MENU_2)},
-        {4, Need(Egg), PointAt([] { return Egg()->FindOptional("FrameButton"); })},
+        {4, Need(Egg), PointAt([] { return Ref(Egg())->FindOptional("FrameButton"); })},
         {5, Lock, Need(Egg), [] { PetEggInfoPopupState::OnOpen(kNormalEgg); }, AwaitTop(PET_EGG_INFO_POPUP_STATE),
          Unlock, PointAt(InPopup(PET_EGG_INFO_POPUP_STATE, "03Button_Buy"))},
         {6, Lock, Need(HasEgg), Hatch, AwaitTop(PET_MANAGE_POPUP_STATE), Unlock, RunOn},
@@ -104,8 +104,8 @@ const Lesson PetProcess(
          Explain(PET_MENU_4)},
         {9, PointAt(InPopup(PET_MANAGE_POPUP_STATE, "01TopMenu/01"))},
         {10, Lock, ShowTab(Tab::PET_MANAGE), Pause(0.5f), Unlock, JumpIf([] { return !FirstCard(); }, kPastTheEnd),
-         PointAt([] { return FirstCard()->FindOptional("01Front/03BackUIButton"); })},
-        {11, [] { FirstCard()->GetComponent<PetManageItem>()->OnBack(); }, Explain(PET_MENU_5)},
+         PointAt([] { return Ref(FirstCard())->FindOptional("01Front/03BackUIButton"); })},
+        {11, [] { Ref(FirstCard())->GetComponent<PetManageItem>()->OnBack(); }, Explain(PET_MENU_5)},
         {12, PointAt(InPopup(PET_MANAGE_POPUP_STATE, "Close_Button"))},
         {13, Close(PET_MANAGE_POPUP_STATE), StepOn},
     });
@@ -159,11 +159,11 @@ void OpenList() {
 }
 
 GameObject* StartButton() {
-    return Screen().GetFirstItemCon()->FindOptional("SelectHero/Start_Btn");
+    return Ref(Screen().GetFirstItemCon())->FindOptional("SelectHero/Start_Btn");
 }
 
 bool IsHeroPlaced() {
-    return Hero()->IsExplore();
+    return !Hero() || Hero()->IsExplore();
 }
 
 void ShowHero() {
@@ -193,7 +193,7 @@ const Lesson ExploreProcess(
         {4, OpenList, Lock, AwaitTop(EXPLORE_LIST_POPUP_STATE), Explain(TUTO_EXPLORE_MENU_2), Unlock},
         {5, PointAt([] { return Screen().GetFirstItemCon(); })},
         {6, [] { Screen().OnClick_ListItem(*Screen().FirstItem()); }, Explain(TUTO_EXPLORE_MENU_COMPLETED)},
-        {7, ShowHero, Lock, Await(HeroIcon), NextFrame, PointAt([] { return &HeroIcon()->Object(); }), Unlock},
+        {7, ShowHero, Lock, Await(HeroIcon), NextFrame, PointAt([] { return &Ref(HeroIcon())->Object(); }), Unlock},
         {8, SendHero, Lock, Await(IsHeroPlaced), PointAt(StartButton), Unlock},
         {9, AwaitClear(Explore), [] { Screen().OnClick_Start(*Screen().FirstItem()); }, RunOn},
     });

@@ -25,12 +25,12 @@ constexpr float kSecondsForPage = 0.5f;  // Until it has come, and takes the tou
 // --- Choosing skills
 
 void ForgetSkill() {
-    Battle::Instance()->ATB.choice.CancelReservedHeroActiveSkill();
+    Ref(Battle::Instance())->ATB.choice.CancelReservedHeroActiveSkill();
 }
 
 Act UseSkill(int hero, int skill) {
     return [=] {
-        Battle& battle = *Battle::Instance();
+        Battle& battle = *Ref(Battle::Instance());
         if (BattleSquadSlot* slot = battle.heroSquad.GetSlotByOrder(hero))
             battle.ATB.choice.SelectHeroSkill(slot, skill, /*direct=*/false);
         battle.StartFighting();
@@ -40,7 +40,7 @@ Act UseSkill(int hero, int skill) {
 void PointAtEnemies() {
     std::array<GameObject*, 3> targets{};
     for (int i = 0; i < std::ssize(targets); ++i) {
-        if (const BattleSquadSlot* enemy = Battle::Instance()->enemySquad.GetSlotByOrder(i))
+        if (const BattleSquadSlot* enemy = Ref(Battle::Instance())->enemySquad.GetSlotByOrder(i))
             targets[i] = enemy->bar.bsuiObject;
     }
     constexpr Vector2 above{0, -50};
@@ -62,7 +62,7 @@ bool IsPartyReady() {
 }
 
 void LeaveForVillage() {
-    Battle::Instance()->BattleEnd(&ShortCuts::isVillageShortCut);
+    Ref(Battle::Instance())->BattleEnd(&ShortCuts::isVillageShortCut);
 }
 
 int32_t FromFirstWave() {

@@ -86,7 +86,7 @@ int32_t FromResultOrVillage() {
 void LeaveForHall(AbstractTutorialProcess& lesson) {
     lesson.Step = 5;
     OpenHallOnMix();
-    Battle::Instance()->BattleEnd();
+    Ref(Battle::Instance())->BattleEnd();
 }
 
 // The hall's tab knows steps 9 and 10, and does not ask before it mixes.
