@@ -96,7 +96,7 @@ void SendMate(StandInExchange& exchange, GuildBattles& battles, const std::vecto
                                        .time = exchange.player.now - kSince};
 }
 
-// The chosen ones, and then whoever else may.
+// The chosen ones, and if those are too few, whoever else may. The strongest hold the last bases.
 std::vector<int64_t> DefendersOf(StandInExchange& exchange, std::vector<int64_t> chosen) {
     std::vector<int64_t> mates = IdsOf(MatesIn(exchange, exchange.player.Of<OwnGuild>().id));
     mates.push_back(exchange.player.user_id);
@@ -106,6 +106,7 @@ std::vector<int64_t> DefendersOf(StandInExchange& exchange, std::vector<int64_t>
     }
     std::erase_if(chosen, [&](int64_t id) { return !HasGuildDefence(exchange, id); });
     chosen.resize(std::min(chosen.size(), MapOf(exchange).size()));
+    std::ranges::stable_sort(chosen, {}, [&](int64_t id) { return FighterOf(exchange, id).Level(); });
     return chosen;
 }
 

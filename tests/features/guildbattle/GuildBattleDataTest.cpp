@@ -226,7 +226,7 @@ TEST_F(GuildBattleDataTest, TheLeaderChoosesWhoDefendsTomorrow) {
     RunRequests();
     std::vector<int64_t> defenders;
     for (const auto& base : Own().defenceStageList.baseList) defenders.push_back(base.defence_userId);
-    EXPECT_EQ(defenders, chosen);
+    EXPECT_THAT(defenders, testing::UnorderedElementsAreArray(chosen));
     ExpectSameAfterLogin();
 }
 

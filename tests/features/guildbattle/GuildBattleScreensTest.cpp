@@ -258,7 +258,7 @@ TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTh
     Fill({{kThree, 3}, {kFour, 4}, {kFive, 4}}, heroes);
     Tap("PartySelectUI/Start_Button");
     EXPECT_EQ(ToastText(), "The 5 vs 5 party is not full.");
-    const int64_t lent = own.GetBaseDispatchUnitList().front();
+    const int64_t lent = own.GetBaseDispatchUnitList().back();
     Pick(lent, own.defence_userId);
     Tap("PartySelectUI/Start_Button");
     AwaitBattle();
