@@ -75,7 +75,7 @@ const Walk kWalks[] = {
         QFReqPetBossSetting {"pet_id_list": [5002, 5003, 0]}
         QFReqPetCombination {"material_pet_id_list": [5005, 5005, 5006]}
         QFReqPetHatchingComplete {"hatching_index": 1}
-        QFReqPetHatchingForcedFinish {"hatching_index": 3, "forced_complete": 1}
+        QFReqPetHatchingForcedFinish {"hatching_index": 3, "forced_complete": 67}
         QFReqPetHatchingSlotBuy {"hatching_index": 4}
     )"},
     {"QuestsAndLevels", R"(
@@ -181,6 +181,8 @@ const Walk kWalks[] = {
         QFReqGuildRequestGuildSend {"guild_id": 501, "recv_user_id": 937, "recv_platform_id": 8000937}
         QFReqGuildRequestGuildAccept {"guild_id": 501, "select_user_id": 935}
         QFReqGuildRequestGuildDelete {"guild_id": 501, "delete_user_id_list": [936]}
+        QFReqGuildManageMember {"guild_id": 501, "manage_type": 2, "select_user_id": 935}
+        QFReqGuildManageMember {"guild_id": 501, "manage_type": 3, "select_user_id": 935}
         QFReqGuildManageMember {"guild_id": 501, "manage_type": 1, "select_user_id": 935}
         QFReqNicknameSetting {"nickname": "Robin"}
         QFReqGuildMemberWithdraw {"guild_id": 501}
@@ -209,6 +211,7 @@ const Walk kWalks[] = {
         QFReqExploreReward {"explore_rsc_id": [4]}
         QFReqTowerHellChallengeUnitReset {"floor": 1}
         QFReqTowerHellChallengeUnitResetForced {"reset_type": 1, "reset_slot": 0, "floor": 1}
+        QFReqTowerHellChallengeUnitResetForced {"reset_type": 2, "reset_slot": 3, "floor": 1}
         QFReqUnitList
         QFReqPartyList
         QFReqExploreState

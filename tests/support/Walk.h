@@ -19,8 +19,9 @@ struct Deed {
     QFNetResultPtr Ask() const;
 };
 
-// What the player of content/accounts/busy.json can do one after another, a request a line. What only the asking
-// screens keep up to date is asked for at the end.
+// What the player of content/accounts/busy.json can do one after another, a request a line. One with several ways, such
+// as to promote a guild member or to take the rank back, has a line for each. What only the asking screens keep up to
+// date is asked for at the end.
 struct Walk {
     std::string name, lines;
 
