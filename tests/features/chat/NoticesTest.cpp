@@ -7,19 +7,29 @@
 #include "data/schema/GuildRows.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/input/Finger.h"
+#include "features/cards/CardManager.h"
+#include "features/cards/QFCardInstance.h"
 #include "features/chat/kinds/GainNotices.h"
 #include "features/chat/kinds/GuildNotices.h"
 #include "features/chat/kinds/PlayerChats.h"
 #include "features/chat/kinds/PlayerNotices.h"
 #include "features/chat/screens/IChatSubPopup.h"
+#include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/heroes/UnitManager.h"
 #include "features/items/QFUnitTicketInstance.h"
+#include "features/jewels/JewelManager.h"
+#include "features/jewels/QFJewelInstance.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "standin/chat/ChatNews.h"
+#include "support/AsWritten.h"
 #include "support/ChatTest.h"
+#include "support/Ledger.h"
+#include "ui/widgets/UIDynamicLabel.h"
 
 namespace gh {
 namespace {
@@ -76,6 +86,23 @@ TEST_F(NoticesTest, AGainIsToldOnceToTheWorldAndOnceToTheGuild) {
     Chat().SendNotify(AnyHero(), QFChatUI::GotType::Ticket);
     Step(12);
     EXPECT_THAT(NewLines(), SizeIs(4)) << "Later it is news again, and so is another reason.";
+}
+
+// What others get of the player's lines and gains, below what stands above them all.
+TEST_F(NoticesTest, TellsOthersWhatIsWritten) {
+    PlayerInfo::socialInfo.uid = 8001001;
+    Write("Hello");
+    const int64_t me = UserStat::MyStat().Userid;
+    const std::shared_ptr<QFElementSO> things[] = {
+        UnitManager::GetUnit(101, me), EquipmentManager::GetEquipment(1001, me), JewelManager::GetJewel(2001, me),
+        RuneManager::GetRune(3001, me), CardManager::GetCard(4001, me)};
+    for (const auto& thing : things) {
+        Chat().SendNotify(thing, QFChatUI::GotType::Gacha);
+        Step(8);
+    }
+    std::string told = Chat().Get<UIDynamicLabel>("Body/GuildNotice").currentTxt + "\n";
+    for (const auto& said : chat->TakeSaid()) told += Ledger::Lines(said.message->Body());
+    ExpectAsWritten(told);
 }
 
 TEST_F(NoticesTest, WhatIsRevealedWaitsForItsTrigger) {
