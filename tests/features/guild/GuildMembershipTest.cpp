@@ -13,6 +13,7 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "features/social/QFSocial.h"
 #include "features/social/requests/QFReqFriendList.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildMissions.h"
@@ -127,6 +128,7 @@ TEST_F(GuildFounderTest, AFoundedGuildGrowsUntilItTakesPartInEverything) {
     EXPECT_EQ(GuildDataManager::guildBattleInfo().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK),
               QFGuild::GUILD_BATTLE_DETAIL_STATE::BATTLE);
     ExpectOneTruth(RunRequests);
+    Send<QFReqMessageList>();  // The last missions have paid.
     ExpectSameAfterLogin();
 }
 

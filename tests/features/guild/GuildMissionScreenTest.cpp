@@ -2,9 +2,11 @@
 
 #include "app/Game.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/GuildMissionRequests.h"
 #include "features/guild/screens/GuildMissionPanel.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "lobby/GameUIVillage.h"
+#include "net/QFNetwork.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "support/PlayerTest.h"
@@ -71,6 +73,18 @@ TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     TapAndSettle("OK");
     TapAndSettle("3_RewardParticipation");
     EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
+    ExpectSameAfterLogin();
+}
+
+TEST_F(GuildMissionScreenTest, WhoeverLeavesMeanwhileHasTakenTheRewardsAllTheSame) {
+    GameUI::WhistleButton();
+    Settle(2);
+    Open();
+    using enum QFGuild::MISSION_REWARD_TYPE;
+    QFNetwork::RequestPacket<QFReqGuildMemberMissionReward>(MISSION_STREAK);
+    QFNetwork::RequestPacket<QFReqGuildMemberMissionReward>(MISSION_LINE_REWARD, std::vector{1});
+    Game::ClearSubGameState();
+    Settle();
     ExpectSameAfterLogin();
 }
 

@@ -23,6 +23,7 @@
 #include "features/secret/screens/SecretDungeonUIPopupState.h"
 #include "features/secret/screens/SecretPartySelectPopupState.h"
 #include "features/secret/screens/SecretStageListItemContainer.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
@@ -211,7 +212,7 @@ TEST_F(SecretDungeonsTest, ADungeonCanBeAttackedThreeTimesForMoreEachTime) {
     ChooseDungeon(9101);
     const int64_t former = PartOf(9101, &SecretDungeonUserInfo::Damage);
     Tap("05Start_Button_Restart");
-    EXPECT_THAT(ScreenText(), HasSubstr("Attack 2 is 40% stronger."));
+    EXPECT_THAT(ScreenText(), HasSubstr("Attack 2 has an attack bonus of 40%."));
     Tap("OK");
     AwaitResult();
     EXPECT_EQ(PartOf(9101, &SecretDungeonUserInfo::Damage), former + PartOf(9101, &SecretDungeonUserInfo::LastDamage));
@@ -330,6 +331,7 @@ TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {
     EXPECT_THAT(ScreenText(), HasSubstr("Turn 3 is open"));
     Send<QFReqGuildBattleDefenceState>();  // Its next day has begun, too.
     GuildDataManager::guildBattleInfo().guild_enemy_info.SendPacketByUnLock();
+    Send<QFReqMessageList>();  // The last one has paid.
     ExpectSameAfterLogin();
 }
 

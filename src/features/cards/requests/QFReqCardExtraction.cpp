@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "app/AtLogout.h"
 #include "battle/hero/QFUnitInstance.h"
-#include "engine/base/PerRun.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/screens/CardExtractionResultPopupState.h"
 #include "features/equipment/screens/EquipementExtractionDisplayPopupState.h"
@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const ResetAtRunEnd resetQFReqCardExtraction(QFReqCardExtraction::extractionType);
+const AtLogout resetQFReqCardExtraction(QFReqCardExtraction::extractionType);
 
 void TakeCardOff(QFUnitInstance* hero) {
     if (hero && hero->equiped_card) std::exchange(hero->equiped_card, nullptr)->UnEquip();

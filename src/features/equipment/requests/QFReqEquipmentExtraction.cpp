@@ -2,9 +2,9 @@
 
 #include <string_view>
 
+#include "app/AtLogout.h"
 #include "app/Game.h"
 #include "core/SaturatingAdd.h"
-#include "engine/base/PerRun.h"
 #include "features/equipment/EquipmentManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/screens/EquipementExtractionDisplayPopupState.h"
@@ -21,7 +21,7 @@ namespace gh {
 namespace {
 namespace extraction {
 
-const ResetAtRunEnd reset(QFReqEquipmentExtraction::extractionType);
+const AtLogout reset(QFReqEquipmentExtraction::extractionType);
 
 int32_t SumOf(JSONRef amounts) {
     int32_t sum = 0;

@@ -76,7 +76,7 @@ std::vector<QFGoodsTypeInstance> DrawnGoods(JSONRef reward) {
     return goods;
 }
 
-bool DrawLine(GuildMissionPanel& panel, JSONRef json) {
+GuildMissionBingo::Step TakeLine(JSONRef json) {
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
     GuildMissionBingo::Step step{.goods = DrawnGoods(json["mission_reward_line"])};
     for (const JSONRef entry : CommonPacket::Elements(json["mission_reward_line_index"])) {
@@ -91,16 +91,13 @@ bool DrawLine(GuildMissionPanel& panel, JSONRef json) {
             break;
         }
     }
-    if (!GuildMissionBingo::IsOnLine(step.index, step.rewardBlock)) return false;
     guild.ShowRewardMark();
-    GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD);
-    panel.SetBingoState(GuildMissionBingo::BINGO_LINE_GACHA, std::move(step));
-    return true;
+    if (GuildMissionBingo::IsOnLine(step.index, step.rewardBlock))
+        GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD);
+    return step;
 }
 
 void TakeParticipation(GuildMissionPanel& panel, JSONRef json) {
-    CommonPacket::ReadGoodsState(json);
-    GuildDataManager::myGuildInfo().userInfo.SetMissionStreakDone();
     std::vector<QFGoodsTypeInstance> goods;
     CommonPacket::ParserSub__goods_itemlist(goods, json["mission_reward_streak"], false);
     GuildMissionRewardPopupState::Open({GuildMissionRewardPopupState::STREAK_REWARD, std::move(goods)});
@@ -118,15 +115,22 @@ void QFReqGuildMemberMissionReward::MakePacket(JSONObject& json, QFGuild::MISSIO
 
 void QFReqGuildMemberMissionReward::ReceivePacket(JSONRef json, QFNetResult&) {
     const auto type = QFGuild::MISSION_REWARD_TYPE{json["mission_type"].Int32()};
-    GuildMissionPanel* panel = GuildMissionPanel::Shown();
-    if (!panel) {
-        if (type == MISSION_UNIT_REWARD) return TellInBanner(TakeMissions(json));
+    GuildMissionPanel* panel = GuildMissionPanel::Shown();  // None when the player has left it meanwhile.
+    if (type == MISSION_UNIT_REWARD) {
+        const MissionGain gain = TakeMissions(json);
+        if (!panel) return TellInBanner(gain);
+        TellOnBoard(*panel, gain);
+    } else if (type == MISSION_LINE_REWARD) {
+        GuildMissionBingo::Step step = TakeLine(json);
+        if (!panel) return CommonPacket::ReadGoodsState(json);
+        if (!GuildMissionBingo::IsOnLine(step.index, step.rewardBlock)) return;
+        panel->SetBingoState(GuildMissionBingo::BINGO_LINE_GACHA, std::move(step));
+    } else if (type == MISSION_STREAK) {
         CommonPacket::ReadGoodsState(json);
-        return GuildDataManager::myGuildInfo().ShowRewardMark();
+        GuildDataManager::myGuildInfo().userInfo.SetMissionStreakDone();
+        if (!panel) return GuildDataManager::myGuildInfo().ShowRewardMark();
+        TakeParticipation(*panel, json);
     }
-    if (type == MISSION_UNIT_REWARD) TellOnBoard(*panel, TakeMissions(json));
-    if (type == MISSION_LINE_REWARD && !DrawLine(*panel, json)) return;
-    if (type == MISSION_STREAK) TakeParticipation(*panel, json);
     QFNetwork::RequestPacketByUnLock<QFReqMessageList>();
 }
 

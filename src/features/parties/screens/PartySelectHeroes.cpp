@@ -46,7 +46,6 @@ void PartySelectUIPopupState::BuildHeroList() {
     BindTap("PartySelectUI/03Left/02Left_Arena/01Slot_Number/Frame", &PartySelectUIPopupState::OnAddSlotButton);
 
     PlaceHeroList();
-    Heroes().EnabledLongPress = true;
     m_bNeedRefreshUnitList = true;
     BuildHeroTaps();
 }

@@ -176,7 +176,6 @@ void SecretPartySelectPopupState::UpdateUncryptedBattleValue() const {
 // --- The heroes
 
 void SecretPartySelectPopupState::BuildHeroList() {
-    Heroes().EnabledLongPress = true;
     DeckHeroes& heroes = DeckHeroes::Of(Deck());
     heroes.mayChoose = [this] { return !isUILocked_; };
     heroes.mark = [this](UnitIconInfo& entry) {
