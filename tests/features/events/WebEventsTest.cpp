@@ -47,7 +47,7 @@ protected:
 TEST_F(WebEventIconTest, CountsDownToItsEventAndThenOpensThePage) {
     EXPECT_THAT(Countdown(), HasSubstr("01:59"));
     Tap("CinnabarIcon");
-    EXPECT_EQ(ToastText(), "The event has yet to begin.");
+    EXPECT_EQ(ToastText(), "The event has yet to begin. Its sign counts hours and minutes.");
     EXPECT_THAT(OpenedPages(), IsEmpty());
     EXPECT_FALSE(HasBadge());
 
