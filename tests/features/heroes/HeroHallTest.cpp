@@ -208,7 +208,9 @@ TEST_F(HeroHallTest, HoldsStillWhileEquipmentIsChosenForSale) {
     ShownSubTab<EquipmentTabPanel>()->state = EquipmentTabPanel::EquipmentTabState::Sell;
     TapHero(106);
     for (const char* control : {"01Top/Close_Button", "01Slot_Number/Frame", "02Sort/01"}) Choose(control);
+    GameUI::HideToastPopup();
     PressBackKey();
+    EXPECT_EQ(ToastText(), LocalizedText::Get("GearTabPanel_FinishFirst"));
     EXPECT_EQ(TopPopup(), Hall::kId);
     EXPECT_EQ(TheHall().SelectedUnit(), selected);
     EXPECT_FALSE(CanTap("02Sort/02"));

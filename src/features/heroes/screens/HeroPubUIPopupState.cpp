@@ -305,7 +305,8 @@ void HeroPubUIPopupState::OnCloseButton() {
 }
 
 void HeroPubUIPopupState::OnPressBackKey() {
-    if (EquipmentTabPanel::extractionAni || hall::IsChoosingEquipmentToGiveUp()) return;
+    if (EquipmentTabPanel::extractionAni) return;
+    if (hall::IsChoosingEquipmentToGiveUp()) return GameUI::ToastPopupMessegeWithTextID("GearTabPanel_FinishFirst");
     if (auto* info = ShownSubTab<HeroInfoTabPanel>(); info && info->IsbActiveModelView()) return info->CloseModelView();
     PopupState::OnPressBackKey();
 }
