@@ -96,10 +96,10 @@ void SendMate(StandInExchange& exchange, GuildBattles& battles, const std::vecto
                                        .time = exchange.player.now - kSince};
 }
 
-// The chosen ones, and if those are too few, whoever else may. The strongest hold the last bases.
+// The chosen ones, and if those are too few, the player and whoever else may. The strongest hold the last bases.
 std::vector<int64_t> DefendersOf(StandInExchange& exchange, std::vector<int64_t> chosen) {
     std::vector<int64_t> mates = IdsOf(MatesIn(exchange, exchange.player.Of<OwnGuild>().id));
-    mates.push_back(exchange.player.user_id);
+    mates.insert(mates.begin(), exchange.player.user_id);
     std::erase_if(chosen, [&](int64_t id) { return std::ranges::count(mates, id) == 0; });
     for (const int64_t id : mates) {
         if (std::ranges::count(chosen, id) == 0) chosen.push_back(id);

@@ -111,6 +111,7 @@ void GrowByMates(StandInExchange& exchange, GuildMissions& missions) {
     }
 }
 
+bool IsBoardFull(StandInExchange& exchange, const GuildMissions& missions);
 void MailRewards(StandInExchange& exchange, GuildMissions& missions);
 
 GuildMissions& MissionsOf(StandInExchange& exchange) {
@@ -118,6 +119,8 @@ GuildMissions& MissionsOf(StandInExchange& exchange) {
     RequireGuild(player);
     auto& missions = player.Of<GuildMissions>();
     GrowByMates(exchange, missions);
+    if (missions.filled == 0 && !missions.board.empty() && IsBoardFull(exchange, missions))
+        missions.filled = std::min(player.now, missions.ends);
     if (missions.ends <= player.now) {
         if (!missions.board.empty()) MailRewards(exchange, missions);
         DealMissions(exchange, missions);
@@ -247,7 +250,7 @@ void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
             MailLineReward(player, missions, line);
     }
     if (HasTakenPart(player, missions) && !missions.took_part) MailRewardForTakingPart(player, missions);
-    if (missions.finished == 0 && IsBoardFull(exchange, missions)) FinishBoard(player, missions, missions.ends);
+    if (missions.finished == 0 && missions.filled != 0) FinishBoard(player, missions, missions.filled);
 }
 
 // --- The rules

@@ -31,13 +31,14 @@ struct GuildMissions {
     std::vector<GuildMission> board;      // Of five by five.
     std::vector<int32_t> rewarded_lines;  // From 0.
     bool took_part = false;               // The reward for that is taken.
+    int64_t filled = 0;                   // When there were enough lines; 0 for not yet.
     int64_t finished = 0;                 // When the bingo was; 0 for not yet.
     int64_t last_finished = 0;            // That of the week before.
 
     void Fields(auto&& f) {
         f("begun", begun), f("ends", ends), f("seen_growing", seen_growing), f("board", board),
             f("rewarded_lines", rewarded_lines);
-        f("took_part", took_part), f("finished", finished), f("last_finished", last_finished);
+        f("took_part", took_part), f("filled", filled), f("finished", finished), f("last_finished", last_finished);
     }
 };
 
