@@ -1,8 +1,10 @@
 #include "support/NetTest.h"
 
 #include <chrono>
+#include <utility>
 
 #include "app/Game.h"
+#include "data/GameDBManager.h"
 #include "engine/base/Time.h"
 #include "engine/controls/SpriteText.h"
 #include "engine/input/Finger.h"
@@ -59,6 +61,18 @@ void NetTest::WaitForServer() {
 void NetTest::RunRequests() {
     // Far more than the limit of one exchange, and than the frames of a long queue.
     EXPECT_TRUE(RunUntil(IsQueueAtRest, 600)) << "the queue does not come to rest";
+}
+
+void NetTest::LetCachesAge() {
+    constexpr float kDay = 24 * 60 * 60;
+    const float interval = std::exchange(Game::IntervalGameLoopTime, kDay);
+    GameDBManager::UpdateTimer();
+    Game::IntervalGameLoopTime = interval;
+}
+
+void NetTest::Tap(std::string_view captionOrPath) {
+    LetCachesAge();
+    GameTest::Tap(captionOrPath);
 }
 
 void NetTest::Settle(double seconds) {

@@ -34,6 +34,10 @@ protected:
 
     // Steps frames until nothing waits to be sent, or the error dialog holds the queue.
     static void RunRequests();
+    // What the client remembers of others is old by the next touch. So it asks anew, and a screen that is not told of
+    // the answer goes on waiting.
+    static void LetCachesAge();
+    static void Tap(std::string_view captionOrPath);  // After so long a pause.
     // What a tap leads to: requests, short clips, and the requests after them.
     static void Settle(double seconds = 0.5);
     static void TapAndSettle(std::string_view captionOrPath, double seconds = 0.5);

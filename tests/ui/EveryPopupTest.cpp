@@ -310,6 +310,7 @@ private:
     }
 
     static void Choose(const GameObject& choice) {
+        LetCachesAge();
         Finger::Tap(choice);
         RunFor(0.5);
         ExpectAtRest();

@@ -17,6 +17,7 @@
 #include "features/social/BlockUserDataInfo.h"
 #include "features/social/QFSocial.h"
 #include "features/social/SocialInfo.h"
+#include "features/social/screens/SocialPopupState.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
@@ -199,12 +200,18 @@ TEST_F(ChatWindowTest, AHistoryKeepsItsNewestLinesAndLetsThePlayerReadOlderOnes)
 }
 
 TEST_F(ChatWindowTest, FriendsAndMatesAreFoundOnTheirChannels) {
-    const auto mate = GuildDataManager::myGuildInfo().MemberList.back();
+    const StandIn::Person& briar = *chat->People().Find("Briar");  // Both.
+    Game::Push<SocialPopupState>();
+    Tap("Friends");
+    Settle();
+    EXPECT_THAT(ScreenText(), HasSubstr("Channel " + std::to_string(briar.ChatChannel())));
+
     int calls = 0;
-    Chat().SendUserInfoList({Rowan().PlatformId(), mate->platform_uid, 5}, [&] { ++calls; });
+    Chat().SendUserInfoList({briar.PlatformId(), 5}, [&] { ++calls; });
     Step(6);
     EXPECT_EQ(calls, 1);
-    EXPECT_EQ(QFSocial::Instance().getByUsername("Rowan")->chat_group_num, Rowan().ChatChannel());
+    const GuildMember* mate = GuildDataManager::myGuildInfo().GetMemberInfoByPlatformId(briar.PlatformId());
+    EXPECT_TRUE(mate && mate->chat_group_num == briar.ChatChannel());
 }
 
 TEST_F(ChatWindowTest, ALogoutLeavesNothing) {
