@@ -132,6 +132,7 @@ TEST_F(StoreHouseTest, EnoughFragmentsMakeTheirHeroOrScrollsThatAreUsedAtOnce) {
     EXPECT_EQ(UserStat::MyStat().GetFragment(UNIT_TICKET_FRAGMENT, 1), 0);
     EXPECT_EQ(UnitManager::UnitCount(UserStat::MyStat().Userid), heroes + 3);
     Game::ClearSubGameState();
+    EXPECT_TRUE(Game::newTicketList.empty()) << "the village would mark them";
 
     Open();
     Tap("Torn Hero Scroll");

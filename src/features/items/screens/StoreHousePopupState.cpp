@@ -82,6 +82,7 @@ void StoreHousePopupState::Start() {
 // A step that is left midway, as by a lost session, must not keep chat and shop closed.
 void StoreHousePopupState::End() {
     storeHouseAni = false;
+    ForgetNews();  // What came meanwhile was used or seen.
 }
 
 void StoreHousePopupState::OnPressBackKey() {
