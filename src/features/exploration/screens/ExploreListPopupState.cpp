@@ -197,7 +197,7 @@ Explore* ExploreListPopupState::CurrentItem() const {
 }
 
 Explore* ExploreListPopupState::FirstItem() const {
-    return Records<ExploreListItemContainer>(list::kAreas).All().front();
+    return Records<ExploreListItemContainer>(list::kAreas).All().at(0);
 }
 
 GameObject* ExploreListPopupState::GetFirstItemCon() const {
