@@ -17,9 +17,9 @@ uint32_t Mixed(std::string_view text, uint32_t before) {
 }  // namespace
 
 // Some come every few hours, others once a week. Guilds live by members who come every day.
-int64_t Person::LastLogin(int64_t now) const {
+int64_t Person::LastLogin(int64_t now, bool isInGuild) const {
     if (ChatChannel() > 0) return now;
-    const int32_t rhythm = Figure("seconds between logins", 10'000, guild ? 80'000 : 600'000);
+    const int32_t rhythm = Figure("seconds between logins", 10'000, isInGuild ? 80'000 : 600'000);
     return now - (now + Figure("first login", 0, rhythm)) % rhythm;
 }
 
@@ -41,7 +41,7 @@ JSONObject PlayerBlock(const Player& player, int64_t platformId, int64_t lastLog
 }
 
 JSONObject PersonBlock(const Person& person, int64_t now) {
-    JSONObject block = PlayerBlock(person.player, person.PlatformId(), person.LastLogin(now));
+    JSONObject block = PlayerBlock(person.player, person.PlatformId(), person.LastLogin(now, person.guild));
     block.AddField("group", Ladder::GradeAt(person.player.tables, person.arena_place));
     block.AddField("raid_winner", person.RaidsWon());
     if (person.guild) block.AddField("guild_guild_info", GuildBlock(*person.guild));

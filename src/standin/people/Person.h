@@ -35,7 +35,7 @@ struct Person {
     bool IsAbroad() const { return guild && guild->IsAbroad(); }
     int64_t PlatformId() const { return kFirstPlatformId + player.user_id; }
     int32_t ChatChannel() const { return isAway ? 0 : std::max(Figure("chat channel", -2, 3), 0); }  // 0 for none.
-    int64_t LastLogin(int64_t now) const;  // Whoever is in the chat is in the game.
+    int64_t LastLogin(int64_t now, bool isInGuild) const;  // Whoever is in the chat is in the game.
     int32_t RaidsWon() const { return std::max(Figure("won raids", -8, 1), 0); }  // Few have won one.
     int32_t arena_place = 0;  // Among the others, in every league (Ladder.h).
 

@@ -122,7 +122,8 @@ JSONObject GuildBlock(const KnownGuild& guild) {
 int64_t LastSeen(Player& player, const Person& person) {
     constexpr int64_t kAway = 8 * 86400;  // Before the player came.
     const int64_t id = person.player.user_id;
-    int64_t last = person.isAway ? player.created - kAway : person.LastLogin(player.now);
+    int64_t last =
+        person.isAway ? player.created - kAway : person.LastLogin(player.now, GuildOf(player, person).id != 0);
     for (const GuildPost& post : player.Of<GuildBoard>().posts) {
         if (post.writer == id) last = std::max(last, post.written);
     }
