@@ -175,6 +175,16 @@ TEST_F(SampleDataTest, SkillsDoWhatTheySay) {
     }
 }
 
+// Whoever has one may be chosen to enhance it, and is told of its chance.
+TEST_F(SampleDataTest, OnlyLegendsAndMythsHaveSkillsWithAnEnhancedForm) {
+    for (const auto& [id, hero] : rsc.unit->dic) {
+        for (const int32_t skill : hero.active_skill_id_list) {
+            if (hero.Purpose() == Unit::PurposeType::HERO_NORMAL)
+                EXPECT_FALSE(rsc.enhanced_active_skill->dic.Find(skill)) << id << ": " << skill;
+        }
+    }
+}
+
 // Many lists show the picture and an amount, but no name.
 TEST_F(SampleDataTest, TicketsOfDifferentNamesLookDifferent) {
     ExpectOwnPictures(rsc.ticket_unit->dic);

@@ -35,7 +35,8 @@ TEST_F(PeopleTest, EveryClientMeetsTheSameOnesUnderIdsOfTheirOwn) {
     for (const Person* person : people.All()) {
         const Player& player = person->player;
         EXPECT_TRUE(others.At(player.user_id).player == player) << player.nickname;
-        EXPECT_EQ(others.Find(player.nickname)->LastLogin(1'700'000'000, false), person->LastLogin(1'700'000'000, false));
+        EXPECT_EQ(others.Find(player.nickname)->LastLogin(1'700'000'000, false),
+                  person->LastLogin(1'700'000'000, false));
         note(player.user_id);
         const auto noteAll = [&](const auto&... kinds) {
             (std::ranges::for_each(kinds, [&](auto& x) { note(x.id); }), ...);

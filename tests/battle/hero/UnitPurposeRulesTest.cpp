@@ -32,6 +32,7 @@ protected:
         Unit row = Game::RSC().unit->dic.At(10001);
         row.unit_rsc_id = 50000 + static_cast<int32_t>(look.purpose) + (look.isOtherKind ? 1000 : 0);
         row.purpose = static_cast<int32_t>(look.purpose);
+        row.active_skill_id_list = {112, 164};  // These have enhanced forms.
         Game::RSC().unit->dic.Set(row.unit_rsc_id, row);
 
         auto hero = std::make_shared<QFUnitInstance>();

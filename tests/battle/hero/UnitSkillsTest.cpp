@@ -262,7 +262,7 @@ TEST_F(UnitSkillsTest, ItCountsTheSummonsAndTargetsOfItsSkills) {
 }
 
 TEST_F(UnitSkillsTest, EnhancementIsAChanceThatGearAddsTo) {
-    const auto hero = Build::Hero({.active_skill_id_list = {101, 102},
+    const auto hero = Build::Hero({.active_skill_id_list = {112, 102},
                                    .advanced_skill_type = 1,
                                    .advanced_skill_index = 2,
                                    .advanced_skill_id = 151});
@@ -276,7 +276,7 @@ TEST_F(UnitSkillsTest, EnhancementIsAChanceThatGearAddsTo) {
     hero->SetEquipment(
         Build::Piece(WEAPON, {{}, {.type = EquipmentOption::OPTION_FUNCTION_TYPE::EXTRA_SKILL_1_RATE, .value = 10.9f}}),
         true);
-    EXPECT_EQ(hero->GetEnhanceSkillRate(101, true), 40);
+    EXPECT_EQ(hero->GetEnhanceSkillRate(112, true), 40);
     EXPECT_EQ(hero->GetEnhanceSkillRate(151, true), 5);
     EXPECT_EQ(hero->GetEnhanceSkillRate(103, true), 0);
     EXPECT_TRUE(EnhancedActiveSkillSys::Apply(*hero, skill, false));

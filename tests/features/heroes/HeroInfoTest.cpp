@@ -125,7 +125,6 @@ TEST_F(HeroInfoTest, AfterASaleTheNextHeroIsChosenOrElseTheOneBefore) {
 TEST_F(HeroInfoTest, ASkillIsExplainedAndAnActiveOnePreviewed) {
     OpenSkills(101);
     EXPECT_EQ(Words("01Text_SkillName"), "Cinder Cut");
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("Enhanced"))) << "only legends and myths are told of it";
     EXPECT_THAT(TextView::Blemishes(), IsEmpty());
 
     const struct {
@@ -192,13 +191,13 @@ TEST_F(HeroInfoTest, EachSocketedJewelMeetsOneConditionOfItsShape) {
 // --- The popups
 
 TEST_F(HeroInfoTest, TheDetailsExplainASkillWhileItIsHeld) {
-    UnitInfoDetailPopupState::OnOpen(Hero(101), nullptr);
+    UnitInfoDetailPopupState::OnOpen(Hero(109), nullptr);
     Settle();
-    EXPECT_EQ(Words("00ATK_Num"), std::to_string(Attack(101)));
+    EXPECT_EQ(Words("00ATK_Num"), std::to_string(Attack(109)));
 
     Finger::Press(Shown("02Skill/SkillIcons/1"));
-    EXPECT_EQ(Words("Text_SkillName"), "Cinder Cut");
-    EXPECT_THAT(Words("Text_SkillSpecial"), HasSubstr("280%"));
+    EXPECT_EQ(Words("Text_SkillName"), "Falling Embers");
+    EXPECT_THAT(Words("Text_SkillSpecial"), HasSubstr("190%"));
     EXPECT_TRUE(IsSeen("Line2") && IsSeen("03Text_Skilltime"));
     Finger::MoveTo(Finger::PointOf(Shown("03Skill/SkillIcons/1")), 2);
     EXPECT_EQ(Words("Text_SkillName"), "Keen Edge") << "the box follows the finger";
