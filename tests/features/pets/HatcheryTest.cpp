@@ -179,6 +179,12 @@ TEST_F(HatcheryTest, ABoughtEggCanBeBoughtAgainAndLeadsToTheHatchery) {
     TapAndWait("01Btn");
     ASSERT_EQ(TopPopup(), PetEggBuyConfirmPopupState::kId) << "the next purchase offers it again";
     EXPECT_EQ(UserStat::MyStat().PetP(), points - 200);
+    constexpr int32_t kTwoADay = 316;
+    PetEggBuyConfirmPopupState::OpenPopup(*FindOffer(kTwoADay), false);
+    for (const bool isLast : {false, true}) {
+        TapAndWait("01Btn");
+        EXPECT_EQ(ScreenText().find("One more x300 (not now)") != std::string::npos, isLast) << ScreenText();
+    }
     TapAndWait("02Btn");
     EXPECT_EQ(Game::Popup<PetManagePopupState>().CurrentPopupState(), Tab::EGG_HATCH);
     EXPECT_EQ(TopPopup(), PetManagePopupState::kId);

@@ -48,6 +48,13 @@ bool IsBoughtOutToday(const Shop& goods) {
            entry.count >= row->purchase_limit;
 }
 
+std::string WhyNoMore(const Shop& egg) {
+    return SummonLimit::IsReached(SummonLimit::Action::SUMMON_AT_STORE, egg.id)
+               ? LocalizedText::Get("Common_BuyLimited_ForVorad")
+           : IsBoughtOutToday(egg) ? LocalizedText::Get("ShopListItemContainer_CannotBuyOverLimitCount")
+                                   : "";
+}
+
 }  // namespace
 
 void PetEggBuyConfirmPopupState::OpenPopup(const Shop& goods, bool isNoMoreBuy) {
@@ -69,16 +76,17 @@ void PetEggBuyConfirmPopupState::Start() {
     BindClick("02Btn", &PetEggBuyConfirmPopupState::OnGotoHatchery);
 }
 
+// How many have been bought is told a little later.
+void PetEggBuyConfirmPopupState::GameLoop() {
+    CloseFor("01Btn", WhyNoMore(*given.item));
+}
+
 void PetEggBuyConfirmPopupState::End() {
     if (auto& shop = Game::Popup<ShopUIPopupState>(); shop.IsOpen()) shop.UpdateGoods(false);
 }
 
 void PetEggBuyConfirmPopupState::OnBuy() {
     const Shop& egg = *given.item;
-    if (SummonLimit::IsReached(SummonLimit::Action::SUMMON_AT_STORE, egg.id))
-        return GameUI::ToastPopupMessegeWithTextID("Common_BuyLimited_ForVorad");
-    if (IsBoughtOutToday(egg))
-        return GameUI::ToastPopupMessegeWithTextID("ShopListItemContainer_CannotBuyOverLimitCount");
     if (egg.Currency() == Currency::Crystal && egg.currency_amount > static_cast<double>(UserStat::MyStat().Crystal()))
         return OfferCrystals<PetEggBuyConfirmPopupState>();
     if (!Offers::CanPay(egg)) return;

@@ -19,6 +19,7 @@ public:
     static void OpenPopup(const Shop& goods, bool isNoMoreBuy);
 
     void Start() override;
+    void GameLoop() override;
     void End() override;
 
 private:
