@@ -40,6 +40,11 @@ void TextField::SetCaret(int place) {
     caret_ = LengthOf(Utf::Left(text_, std::max(place, 0)));
 }
 
+void TextField::Submit() {
+    if (text_.empty()) return UIManager::Instance().SetFocus(this);
+    onCommit.Call(*this, *this);
+}
+
 bool TextField::HasFocus() const {
     return UIManager::Instance().Focus() == this;
 }

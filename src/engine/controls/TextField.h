@@ -34,6 +34,7 @@ public:
     void SetText(std::string_view text) override;  // Puts the caret at its end and runs no handler.
     int Caret() const { return caret_; }
     void SetCaret(int place);
+    void Submit();  // For a button beside it: the same as the Done key, or the way into an empty field.
 
     bool HasFocus() const;
     bool AcceptsFocus() const;

@@ -7,6 +7,7 @@
 #include "engine/controls/ListItem.h"
 #include "engine/controls/ScrollList.h"
 #include "features/packages/PackageInstance.h"
+#include "features/packages/screens/PackageInfoPopupState.h"
 #include "lobby/VillageRules.h"
 #include "lobby/VillageSideIconManager.h"
 #include "lobby/icons/PackageSideIcon.h"
@@ -103,6 +104,7 @@ void PackageCollectionSideIcon::SetEventTimeNotice(int32_t count) {
     SetEventTimeNotice(EventPackage != nullptr);
     if (!EventPackage) return;
     VillageRules::ShowEventSign(notice);
+    BindClick("EventTimeNotice/Popup", [id = EventPackage->id] { PackageInfoPopupState::OpenPopup(id); });
     if (const auto key = PackageSideIcon::TitleKeyOf(EventPackage->id); !key.empty())
         SetTextById("EventTimeNotice/Text_PackageTitle", key);
     StartTimer();

@@ -130,7 +130,10 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     const auto isOld = [day](const GuildAttack& attack) { return GuildWeekOf(attack.day) != GuildWeekOf(day); };
     std::erase_if(battles.attacks, isOld);
     std::erase_if(battles.raids, isOld);
-    if (opponent.guild == 0) return;
+    if (opponent.guild == 0) {
+        battles.attacks_left = 0;
+        return;
+    }
     const int32_t league = GuildAt(exchange, battles.guild).league;
     GuildAt(exchange, opponent.guild).league = league;  // Only guilds of one league fight each other.
     PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOfGuildDay(day));

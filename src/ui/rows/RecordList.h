@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Time.h"
 #include "engine/controls/RadioButton.h"
 #include "ui/ScreenPart.h"
 #include "ui/rows/RecordView.h"
@@ -78,6 +79,12 @@ private:
         bool isOnlyTap;
     };
 
+    struct Tap {
+        int index;
+        Record record;
+        double time;
+    };
+
     int IndexOf(const Record& record) const {
         const auto found = std::ranges::find(records_, record);
         return found == records_.end() ? -1 : static_cast<int>(found - records_.begin());
@@ -91,11 +98,21 @@ private:
         }
     }
     // The action may show other records, or close the screen.
-    void Run(const Touch& touch, const GameObject& row, const POINTER_INFO& pointer) const {
+    void Run(const Touch& touch, const GameObject& row, const POINTER_INFO& pointer) {
         const int index = View().IndexOf(row);
-        if (index < 0) return;
+        if (index < 0 || (touch.isOnlyTap && IsMeantForAnother(index))) return;
         const Record record = records_[index];
+        if (touch.isOnlyTap) lastTap_ = {index, record, Time::ExactRealtime()};
         if (const auto action = touch.action) action(record, pointer);
+    }
+    // The second half of a double tap, whose first half has brought another record to this place.
+    bool IsMeantForAnother(int index) const {
+        constexpr double kDoubleTap = 0.4;
+        if constexpr (std::equality_comparable<Record>) {
+            return lastTap_ && lastTap_->index == index && !(lastTap_->record == records_[index]) &&
+                   Time::ExactRealtime() - lastTap_->time < kDoubleTap;
+        }
+        return false;
     }
     void ShowRow(GameObject& object, int index) override {
         Row& row = *object.GetComponent<Row>();
@@ -109,6 +126,7 @@ private:
     void Forget() override {
         records_.clear();
         chosen_.reset();
+        lastTap_.reset();
     }
     void MarkChosen(GameObject& object) const {
         if constexpr (std::equality_comparable<Record>) {
@@ -120,6 +138,7 @@ private:
 
     std::vector<Record> records_;
     std::optional<Record> chosen_;
+    std::optional<Tap> lastTap_;
     std::map<std::string, Touch, std::less<>> touches_;
     std::function<void(Row&, const Record&)> decorate_;
 };

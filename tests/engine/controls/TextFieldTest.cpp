@@ -37,6 +37,15 @@ TEST_F(TextFieldTest, GoesFromFocusThroughEditsToTheCommit) {
     EXPECT_FALSE(field.HasFocus());
 }
 
+TEST_F(TextFieldTest, TheButtonBesideItSubmitsWhatIsTypedOrAsksForIt) {
+    field.Submit();
+    EXPECT_THAT(seen, ElementsAre("commit old"));
+    field.SetText("");
+    field.Submit();
+    EXPECT_EQ(seen.size(), 1);
+    EXPECT_TRUE(field.HasFocus());
+}
+
 TEST_F(TextFieldTest, TakesWhatItsKeyboardAndItsLengthAllow) {
     struct Case {
         const char *words, *typed, *text;

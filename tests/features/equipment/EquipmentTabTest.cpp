@@ -268,6 +268,7 @@ TEST_F(EquipmentTabTest, ProposesThePieceThatSuitsBestThenTheNext) {
         expected.push_back(piece.what);
     }
 
+    Game::RSC().enhanced_active_skill->dic.Set(101, {.active_skill_rsc_id = 101});  // Only then its extra options help.
     RecommendItemManager recommendation;
     std::shared_ptr<QFElementSO> best;
     const auto propose = [&] { recommendation.SetRecommendItem(/*slot=*/0, Hero(101).get(), best); };

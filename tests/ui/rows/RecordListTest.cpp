@@ -155,5 +155,20 @@ TEST_F(RecordListTest, TellsTheScreenWhichRecordIsTapped) {
     EXPECT_THAT(ScreenTexts(), IsEmpty());
 }
 
+TEST_F(RecordListTest, ADoubleTapDoesNotMeanTheRecordThatMovesUpUnderTheFinger) {
+    auto& list = ListOf("100x200");
+    std::vector<int> left = UpTo(5);
+    list.OnTap("", [&](int number) {
+        std::erase(left, number);
+        list.Show(left);
+    });
+    list.Show(left);
+    for (int taps = 0; taps < 2; ++taps) Finger::Tap(list.Get("Rows/0"));
+    EXPECT_THAT(left, ElementsAre(1, 2, 3, 4));
+    RunFor(0.5);
+    Finger::Tap(list.Get("Rows/0"));
+    EXPECT_THAT(left, ElementsAre(2, 3, 4));
+}
+
 }  // namespace
 }  // namespace gh

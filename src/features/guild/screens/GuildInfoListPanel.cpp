@@ -80,7 +80,7 @@ void GuildFindPanel::init(PopupState& owner) {
     auto& field = Get<TextField>(kSearch);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onCommit.Set(this, &GuildFindPanel::OnMsgCommit);
-    BindClick("Search_Button", &GuildFindPanel::OnMsgCommit);
+    BindClick("Search_Button", [&field] { field.Submit(); });
 }
 
 void GuildFindPanel::SetUI() {

@@ -52,8 +52,7 @@ void UnitMyReviewContainer::ShowEmpty() {
     auto& field = Get<TextField>(myreview::kWriteField);
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onCommit.Set(this, &UnitMyReviewContainer::OnCommitWrite);
-    BindClick("Empty/Btn_Post",
-              [this, &field] { field.Text().empty() ? UIManager::Instance().SetFocus(&field) : OnCommitWrite(); });
+    BindClick("Empty/Btn_Post", [&field] { field.Submit(); });
 
     auto& reveal = Get<Toggle>(myreview::kNewReveal);
     reveal.ShowOn(HasHero());

@@ -208,8 +208,11 @@ void SecretDungeonUIPopupState::SetRightUserListUI() const {
     }
     constexpr int32_t kMostParticipants = 50;
     AsEvent(selectedDungeon) ? selectedDungeon->SortByDamage() : selectedDungeon->RankByDamage();
-    SetTextById(kTitle, "SecretDungeonUIPopupState_ContributionTitle", selectedDungeon->userInfoList.size(),
-                kMostParticipants);
+    // An event lists the player from the start.
+    const auto fighters = std::ranges::count_if(selectedDungeon->userInfoList, [](const auto& fighter) {
+        return !fighter->IsPlayer() || fighter->AttackCount() > 0;
+    });
+    SetTextById(kTitle, "SecretDungeonUIPopupState_ContributionTitle", fighters, kMostParticipants);
     participants.Show(selectedDungeon->userInfoList);
     own.Show(selectedDungeon->myInfo);
 }

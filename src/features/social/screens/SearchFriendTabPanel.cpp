@@ -41,7 +41,7 @@ void SearchFriendTabPanel::init(PopupState& owner) {
     field.keyboard = KeyboardKind::NamePhonePad;
     field.onFocus.Set(this, [&field] { field.SetText(""); });
     field.onCommit.Set(this, &SearchFriendTabPanel::OnCommit);
-    BindClick("Search/Search_Button", &SearchFriendTabPanel::OnCommit);
+    BindClick("Search/Search_Button", [&field] { field.Submit(); });
     BindClick("Facebook/FriendButton", &SearchFriendTabPanel::OnFBInviteDialog);
     BindClick("Button_Push", &SearchFriendTabPanel::OnFriendAtGame);
     OnTap("Button_Send", [this](const Player& player) { OnSend(player); });
