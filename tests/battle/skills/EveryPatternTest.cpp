@@ -1,5 +1,7 @@
+#include <numeric>
 #include <set>
 
+#include "../random/Lore.h"
 #include "SkillTest.h"
 #include "battle/skills/PatternHandlers.h"
 #include "battle/skills/SkillCoolTime.h"
@@ -133,7 +135,8 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     std::string told;
     for (const auto& [pattern, handler] : GetParam().rows()) {
         SCOPED_TRACE(pattern);
-        const ActiveSkillPatternInfo entry{TargetsFor(pattern), pattern, 2, 100};
+        const auto [least, most] = Lore::ValuesOf(pattern);
+        const ActiveSkillPatternInfo entry{TargetsFor(pattern), pattern, std::midpoint(least, most), 100};
         skill.activeSkillPatternInfo = {
             entry, entry, {ActiveSkillPatternInfo::LEGACYTARGET_INDEX, ActivePattern::DBUFF_APPLY, 0, 100}};
         for (BattleSquadSlot* caster : {&Hero(0), &Enemy(0)}) {

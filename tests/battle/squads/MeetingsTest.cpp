@@ -99,6 +99,7 @@ std::vector<Gift> UnderConditions() {
 struct Act {
     const char* name;
     int32_t target, pattern, value = 0, buff = 0;
+    int32_t second = 0;  // The pattern of its second step.
 };
 
 // Whatever lasts meets whatever may befall its holder. A line tells for each how that differs from what befalls a unit
@@ -119,13 +120,22 @@ protected:
         {"cleansing", kAllAllies, ActivePattern::UNSPELL_ALL_DEBUFF},
         {"dispel", kAllEnemies, ActivePattern::UNSPELL_ALL_BUFF},
     };
-    static constexpr Act kDeath{"death", kAllEnemies, kPlainHit, 100'000};
+    // Each would be the end. They come in different ways, and every guard must know all of them.
+    static constexpr int32_t kVenom = 900'003, kStar = 900'004;
+    static constexpr Act kDeaths[] = {
+        {"death", kAllEnemies, kPlainHit, 100'000},
+        {"death by venom", kAllEnemies, ActivePattern::DBUFF_APPLY_MUST, 0, kVenom},
+        {"death by a star", kAllEnemies, ActivePattern::DBUFF_APPLY_MUST, 0, kStar,
+         ActivePattern::DO_BIRTH_DEATH_OF_STAR},
+    };
 
     MeetingsTest() {
         Lore::CompletePatternTable();
         FillRowTexts(Game::RSC(), "ENG");
         tellsTexts = true;
         Build::PatternRow(kNothing, Pattern::PATTERN_TYPE::PROTECT).pattern_effect_id = 1;
+        Build::Bane(SkillPatternInfo::BLEED, 3, 100'000, {.buff_rsc_id = kVenom});
+        Build::Bane(SkillPatternInfo::DEATH_OF_STAR, 1, 100, {.buff_rsc_id = kStar});
     }
 
     // Takes as many of them as one side can hold.
@@ -160,7 +170,10 @@ protected:
         TellOfEach("turn", [this](const Holder& holder) { return ActionOf(holder, false); });
         Prepare({"skill", kFrontEnemy, ActivePattern::HIT_PERCENT, 100});
         TellOfEach("skill", [this](const Holder& holder) { return ActionOf(holder, true); });
-        Befall(kDeath);
+        for (const Act& death : kDeaths) {
+            Recover();
+            Befall(death);
+        }
         for (const Holder& holder : holders_ | std::views::drop(1)) told += holder.line + "\n";
         // The loading has foreseen only the buffs of the fighters' skills.
         for (const std::string& error : TakeErrors()) EXPECT_THAT(error, testing::StartsWith("BUFF EF not have"));
@@ -186,8 +199,20 @@ private:
         return Settle();
     }
 
+    void Recover() {
+        for (const Holder& holder : holders_) {
+            BattleSquadSlot& slot = Enemy(holder.place);
+            if (!slot.IsLivingUnit()) slot.Rebirth(100, false);
+            slot.SetHP_DIR(slot.MAX_HP());
+            slot.buffDish.SpellDirect({.buff_rsc_id = kSpeedUp});  // A star feeds on buffs.
+            slot.buffDish.StartUpdateBuffs();
+        }
+        LayBuffs();
+    }
+
     void Prepare(const Act& act) {
         skill_->activeSkillPatternInfo = {{act.target, act.pattern, act.value, 100}};
+        if (act.second) skill_->activeSkillPatternInfo.push_back({act.target, act.second, 0, 100});
         skill_->buff1_rsc_id = act.buff;
         Random::Seed(kLuckySeed);
     }
