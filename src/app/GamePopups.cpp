@@ -63,8 +63,9 @@ void Game::PushSubGameState(SUB_GAME_STATE id) {
 }
 
 void Game::PopSubGameState(SUB_GAME_STATE id, bool immediately) {
-    if (!IsStackedSubGameState(id)) return;
-    Stack().Pop(*GetSubGSO(id), immediately);
+    PopupState* popup = GetSubGSO(id);
+    if (!popup) return;
+    Stack().Pop(*popup, immediately);
     QFChatUI::UpdateNotifyFrame();
 }
 

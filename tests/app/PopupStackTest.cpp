@@ -222,14 +222,14 @@ TEST_F(PopupStackTest, PopupsWaitDuringAVisitAndComeBack) {
     EXPECT_TRUE(CanTap("Close"));
 }
 
-TEST_F(PopupStackTest, WaitingPopupsEndWhenTheyAreNeededOrAFriendlyMatchBegins) {
-    Play("+a+b");
+TEST_F(PopupStackTest, WaitingPopupsEndWhenTheyAreNeededOrOverOrAFriendlyMatchBegins) {
+    Play("+a+b+X");
     Game::SavePopupStackAndVisitFriendVillage();
     TakeLog();
-    Play("+b-b");
+    Play("+b-b-X");
     Game::ClearPopupStackForFriendlyMatch();
     Game::GetPopupStateAndCombackHome();
-    EXPECT_EQ(TakeLog(), "b.End b.Start b.OnTop b.End a.End");
+    EXPECT_EQ(TakeLog(), "b.End b.Start b.OnTop b.End X.End a.End");
     EXPECT_EQ(GameUI::uiModelessPopupUIs()->ChildCount(), 1);
 }
 

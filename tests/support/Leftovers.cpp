@@ -5,6 +5,7 @@
 
 #include "app/Game.h"
 #include "engine/base/PerRun.h"
+#include "engine/controls/SpriteText.h"
 #include "features/chat/Emoticon.h"
 #include "net/QFNetwork.h"
 #include "platform/CinnabarManager.h"
@@ -42,7 +43,8 @@ const void* const kKept[] = {&CinnabarManager::isInitialized,
                              &PlayerInfo::represent_unit_id,
                              &QFNetwork::server_sid,
                              &QFSound::BGM_ON,
-                             &QFSound::SE_ON};
+                             &QFSound::SE_ON,
+                             &SpriteText::thaiComposition};
 
 std::vector<const void*> ChangedFields() {
     std::vector<const void*> changed;
