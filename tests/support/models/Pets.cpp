@@ -15,14 +15,15 @@ const ClientModel pets("pets", [] {
 });
 
 const ClientModel hatchery("hatchery", [] {
+    using enum QFPetHatch::HATCH_STATE;
     Game::petManager().MyHatchDB.Update();  // It looks at the clock once a second.
     auto told = JSONObject::Object();
     for (const QFPetHatch& slot : Game::petManager().MyHatchDB.GetHachArray()) {
-        const bool isHatching = slot.hatch_state == QFPetHatch::HATCH_STATE::STATE_HATCHING;
-        told.AddField(std::to_string(slot.hatching_index),
-                      JSONObject::Object({{"state", static_cast<int32_t>(slot.hatch_state)},
-                                          {"egg", slot.pet_ticket_rsc_id},
-                                          {"end", isHatching ? slot.date_end_time : 0}}));
+        // Its end tells whether it has hatched, so that one which does so during a login is no difference.
+        const auto state = slot.hatch_state == STATE_FINISHED ? STATE_HATCHING : slot.hatch_state;
+        told.AddField(
+            std::to_string(slot.hatching_index),
+            JSONObject::Object({{"state", state}, {"egg", slot.pet_ticket_rsc_id}, {"end", slot.date_end_time}}));
     }
     return told;
 });
