@@ -24,10 +24,10 @@ struct Profile {
 };
 
 Profile ProfileOf(StandInExchange& exchange, int64_t id) {
-    const ArenaStanding& last = ArenaOf(exchange.player).last;
-    if (id == exchange.player.user_id) return {exchange.player, 0, last.grade, last.score, RaidOf(exchange).won};
+    const ArenaStanding own = StandingWith(exchange.tables, ArenaOf(exchange.player).score);
+    if (id == exchange.player.user_id) return {exchange.player, 0, own.grade, own.score, RaidOf(exchange).won};
     const Person& person = exchange.people.At(id);
-    const ArenaStanding standing = StandingOf(person, last.score);
+    const ArenaStanding standing = StandingOf(person, own.score);
     return {person.player, person.PlatformId(), standing.grade, standing.score, person.RaidsWon()};
 }
 
