@@ -333,7 +333,8 @@ private:
     // from the opening to the page.
     void ReadPage(std::string& view, std::vector<std::string> way) {
         const auto buttons = NewButtons();
-        for (const std::string& path : NewChoices()) {
+        const auto choices = NewChoices();
+        for (const std::string& path : choices) {
             const GameObject* choice = Reach(path, way);
             if (!choice) continue;
             const std::string name = choice->name;
@@ -345,7 +346,7 @@ private:
             ReadPage(view, way);
             way.pop_back();
         }
-        if (!buttons.empty()) Return(way);
+        if (!buttons.empty() && !choices.empty()) Return(way);
         for (const auto& [path, heading] : buttons) {
             if (const GameObject* button = Reach(path, way)) view += ReadButton(*button, heading);
         }
@@ -454,11 +455,13 @@ private:
         return object && Finger::Look(*object).point ? object : nullptr;
     }
 
-    // The paths and headings of the buttons of each row that is no list: of the first if they are numbered, and of all
-    // if they have names. What does more than to show something is golden or red, as the styles `.primary` and
-    // `.danger` are.
+    // The paths and headings of the buttons: of each row that is no list the first if they are numbered, and all if
+    // they have names; then of those that stand alone. What does more than to show something is golden or red, as the
+    // styles `.primary` and `.danger` are.
     std::vector<std::pair<std::string, std::string>> NewButtons() {
         static const Color kGolden = Color::FromBytes(0xD2, 0x88, 0x24);
+        // What these do ends the popup, or shows in those after it.
+        static const std::regex leftAlone("Close|Auto(matic)?_Button|Profit_Button");
         std::map<std::string, std::vector<const Button*>> rows;
         std::map<std::pair<const GameObject*, float>, int> neighbours;
         for (const Control* control : ReachableControls()) {
@@ -466,20 +469,23 @@ private:
             const auto* button = dynamic_cast<const Button*>(control);
             if (!button || button->color == kGolden || LooksFinal(object)) continue;
             if (dynamic_cast<const RadioButton*>(control) || object.GetComponentInParent<Scroller>()) continue;
+            if (std::regex_search(object.name, leftAlone)) continue;
             std::string path = object.Path();
             std::erase_if(path, [](char letter) { return letter >= '0' && letter <= '9'; });
             std::vector<const Button*>& row = rows[path];
             if (row.empty()) ++neighbours[{object.Parent(), button->Size().x}];
             row.push_back(button);
         }
-        std::vector<std::pair<std::string, std::string>> buttons;
+        std::vector<std::pair<std::string, std::string>> buttons, alone;
         for (const auto& [_, row] : rows) {
             const GameObject& first = row.front()->Object();
             const bool isNumbered = row.size() > 1;
-            if ((isNumbered || neighbours[{first.Parent(), row.front()->Size().x}] > 1) &&
-                known_.insert(first.Path()).second)
-                buttons.emplace_back(first.Path(), (isNumbered ? "--- the first " : "--- ") + first.name + "\n");
+            const bool isInRow = isNumbered || neighbours[{first.Parent(), row.front()->Size().x}] > 1;
+            if (known_.insert(first.Path()).second)
+                (isInRow ? buttons : alone)
+                    .emplace_back(first.Path(), (isNumbered ? "--- the first " : "--- ") + first.name + "\n");
         }
+        std::ranges::move(alone, std::back_inserter(buttons));
         return buttons;
     }
 
