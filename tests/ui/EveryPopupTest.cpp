@@ -360,10 +360,20 @@ private:
         if (TopPopup() == id_) {
             news = LinesMissingIn(before, TextView::DescribeWithPictures());
         } else if (const PopupState* next = Game::SubGameStateOBJECT()) {
-            news = next->PrefabName() + "\n";
+            news = next->PrefabName() + TitleOf(*next) + "\n";
             Game::PopSubGameState();
         }
         return news.empty() ? "" : heading + news;
+    }
+
+    // One popup may be several books or questions.
+    static std::string TitleOf(const PopupState& popup) {
+        std::string title;
+        popup.RootObj()->ForEachInChildren<SpriteText>([&title](const SpriteText& text) {
+            if (title.empty() && text.Object().name == "Text_Title" && text.Object().ActiveInHierarchy())
+                title = ": " + text.PlainText();
+        });
+        return title;
     }
 
     // The control at that path, from a new opening if something hides it by now.
