@@ -13,6 +13,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
 #include "engine/input/Finger.h"
+#include "features/achievements/AchievementManager.h"
 #include "features/arena/requests/QFReqAccountTimeInfo.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
@@ -124,7 +125,13 @@ TEST_F(WorldBossTest, EachWeekdayHasItsBossAndSaturdayHasAll) {
     BossRaidInfo::Instance().league.start = static_cast<int32_t>(Time::WallClock()) + 99;
     EXPECT_EQ(BossRaidInfo::Instance().raid_list.front()->GetPlayableState(), WaitLeagueStart);
 
-    EXPECT_TRUE(BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::MON));
+    // Who has beaten a boss may leave it to the automatic mode. This player has beaten Monday's.
+    constexpr int32_t kColossusBeaten = 3201;
+    for (int32_t day = BossRaidInfo::MON; day <= BossRaidInfo::FRI; ++day) {
+        EXPECT_EQ(BossRaidInfo::IsBossRaidAutoBattle(day), day == BossRaidInfo::MON) << day;
+        AchievementManager::GetAchievementByRscId(kColossusBeaten + day - BossRaidInfo::MON)->do_cnt = 1;
+        EXPECT_TRUE(BossRaidInfo::IsBossRaidAutoBattle(day)) << day;
+    }
     EXPECT_FALSE(BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::SAT));
     BattleInfo::CurrentBossRaidItem = BossRaidInfo::Instance().GetRaidItem(1);
     EXPECT_TRUE(BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::SAT));
