@@ -163,17 +163,21 @@ TEST_F(HitTest, DamageIsReflectedAndShared) {
     Fight({{.hp = kTough, .atk = 2000}}, {{.hp = 10'000}, {.hp = kTough}, {.hp = kTough}});
     const struct {
         int32_t buff, blow;
-        Amounts changes;  // Of the attacker, the target and its allies.
+        Amounts changes;    // Of the attacker, the target and its allies.
+        int32_t guard = 0;  // The attacker's own.
     } cases[] = {
         {Boon(Buffs::REFLECT_FINAL_DAMAGE_BY_OVER_HP, 3, 30), 2999, {0, -2999, 0, 0}},
         {Boon(Buffs::REFLECT_FINAL_DAMAGE_BY_OVER_HP, 3, 30), 3000, {-3000, 0, 0, 0}},
         {Boon(Buffs::REFLECT_FINAL_DAMAGE, 3, 10), 5, {-1, -5, 0, 0}},
         {Boon(Buffs::REFLECT_BY_ATK, 3, 50), 5, {-1000, -5, 0, 0}},
+        {Boon(Buffs::REFLECT_BY_ATK, 3, 50), 5, {0, -5, 0, 0}, Boon(Buffs::DAMAGE_BLOCK)},
         {Boon(Buffs::FINAL_DAMAGE_SHARE), 1000, {0, -1000, -500, -500}},
     };
-    for (const auto& [buff, blow, changes] : cases) {
+    for (const auto& [buff, blow, changes, guard] : cases) {
         Enemy(0).buffDish.InitBuffs();
         GiveBuff(Enemy(0), buff, &Enemy(0));
+        Hero(0).buffDish.InitBuffs();
+        if (guard) GiveBuff(Hero(0), guard);
         Apply(EntryOf(HIT_STATIC, blow), {&Enemy(0)});
         EXPECT_EQ(TakeQueued({&Hero(0), &Enemy(0), &Enemy(1), &Enemy(2)}), changes) << blow;
     }
