@@ -13,6 +13,7 @@
 #include "engine/text/Strings.h"
 #include "net/QFNetErrorCode.h"
 #include "net/RequestKind.h"
+#include "standin/rules/Battles.h"
 #include "support/AsWritten.h"
 #include "support/OneTruth.h"
 #include "support/PurseWatch.h"
@@ -109,6 +110,7 @@ void ModeTest::Prove(const BattleMode& mode) {
     ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }, 10)) << ScreenText();
     ConfirmErrorDialog();
     AwaitVillage();
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::Battles>().open.reset(); });  // As it has said.
     ledger_.Tell("Refused" + deeds.TakeText());
     ExpectAsWritten(shown + ledger_.Text());
     ExpectOneTruth([] {

@@ -7,11 +7,13 @@
 #include "standin/StandInAccounts.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/Arena.h"
 
 namespace gh::StandIn {
 namespace {
 
 const StandInReply login("QFReqLogin", [](StandInExchange& exchange) {
+    LoseLeftMatch(exchange.player);
     exchange.Answer("local_timezone", kDayZone).Answer("user", UserBlock(exchange.player));
 });
 

@@ -317,6 +317,16 @@ void PayWinBonus(Player& player, Arena& arena) {
     arena.bonus_for_wins = wins;
 }
 
+// The match on the list, if it was one of those.
+ArenaMatch* EndMatch(Player& player, Arena& arena, ArenaOutcome outcome, int32_t points) {
+    arena.score += points;
+    arena.has_fought = true;
+    if (ArenaAttack* attack = arena.attacks.Find(arena.revenge)) attack->revenge = outcome;
+    ArenaMatch* match = arena.revenge == 0 ? arena.matches.Find(arena.opponent) : nullptr;
+    if (match) match->outcome = outcome, match->fought = player.now;
+    return match;
+}
+
 const StandInReply finishMatch("QFReqBattleFinishPVP", [](StandInExchange& exchange) {
     constexpr int32_t kHonourForWin = 15, kHonourForLess = 5;
     Player& player = exchange.player;
@@ -327,13 +337,8 @@ const StandInReply finishMatch("QFReqBattleFinishPVP", [](StandInExchange& excha
 
     const int32_t points = PointsFor(outcome, Ladder::ScoreAt(opponent.arena_place) - arena.score);
     const int32_t honour = outcome == WON ? kHonourForWin : kHonourForLess;
-    arena.score += points;
-    arena.has_fought = true;
     exchange.Answer("add_pvp_score", points).Answer("add_honor_point", honour);
-    if (ArenaAttack* attack = arena.attacks.Find(arena.revenge)) attack->revenge = outcome;
-    if (ArenaMatch* match = arena.revenge == 0 ? arena.matches.Find(arena.opponent) : nullptr) {
-        match->outcome = outcome;
-        match->fought = player.now;
+    if (const ArenaMatch* match = EndMatch(player, arena, outcome, points)) {
         exchange.Answer("match_user_list", JSONObject::Array({MatchBlock(exchange, *match)}));
         if (outcome == WON) PayWinBonus(player, arena);
     }
@@ -343,6 +348,13 @@ const StandInReply finishMatch("QFReqBattleFinishPVP", [](StandInExchange& excha
 });
 
 }  // namespace
+
+void LoseLeftMatch(Player& player) {
+    auto& open = player.Of<Battles>().open;
+    if (!open || StageOf(player.tables, open->stage_id).DungeonCategory() != DUNGEON_CATEGORY::PVP) return;
+    EndMatch(player, ArenaOf(player), LOST, PointsFor(LOST, 0));
+    open.reset();
+}
 
 Arena& ArenaOf(Player& player) {
     auto& arena = player.Of<Arena>();

@@ -81,6 +81,7 @@ struct Arena {
 
 // The record of this league: when a new one has begun, the last one has been settled.
 Arena& ArenaOf(Player& player);
+void LoseLeftMatch(Player& player);  // The one that was going on when the game was closed.
 
 // --- What is told of anybody (ArenaPeople.cpp)
 

@@ -361,6 +361,20 @@ TEST_F(ArenaMatchTest, GivingUpIsADefeat) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(ArenaMatchTest, ClosingTheGameIsADefeatToo) {
+    const int64_t opponent = TheArena().ArenaVersusList.back()->userid;
+    const int32_t score = TheArena().arenaMyInfo->rankerInfo.score, fought = TheArena().arenaBattleCountForThisList();
+    Choose(kArenaStage);
+    Face(opponent, TheArena().ArenaVersusList.back()->server_id, 0);
+    Begin(Ask());
+    AwaitBattle();
+    Restart();
+    Send<QFReqPVPUserState>();
+    Send<QFReqPVPMatchUserList>(0);
+    EXPECT_EQ(TheArena().arenaMyInfo->rankerInfo.score, score - 5);
+    EXPECT_EQ(TheArena().arenaBattleCountForThisList(), fought + 1);
+}
+
 TEST_F(ArenaMatchTest, AnEventsLimitOfMythologyHeroesHoldsForTheMatch) {
     server.WithPlayer([](StandIn::Player& player) {
         constexpr int64_t kMyth = 107;
