@@ -55,6 +55,10 @@ std::string TicketName(const Entry& entry) {
     return entry.GoodsElement ? QFGoodsTypeInstance::GetGoodsName(entry.GoodsType, entry.GoodsElement->rsc_id) : "";
 }
 
+std::string KindName(const Entry& entry) {
+    return QFGoodsTypeInstance::GetGoodsName(entry.GoodsType, entry.GoodsRSCID);
+}
+
 std::string FragmentName(const Entry& entry) {
     return LocalizedText::Get(Format("QFReqMessageReceive_UnitTicketFragment_{0}", entry.GoodsRSCID));
 }
@@ -108,7 +112,7 @@ constexpr Receipt kReceipts[] = {
     {ADVANCES_SOUL_TICKET, kTicket, "Common_SummonTicketAdvancesSoul", Amount::OfLetter, TicketName},
     {PET_TICKET, "QFReqMessageReceive_AcquirePetTicket", "Common_SummonTicketPet", Amount::OfLetter, TicketName},
 
-    {UNIT_FRAGMENT,        kMessage, "QFReqMessageReceive_UnitFragment", Amount::OfEntry},
+    {UNIT_FRAGMENT,        kMessage, "QFReqMessageReceive_UnitFragment", Amount::OfEntry, KindName},
     {UNIT_TICKET_FRAGMENT, "QFReqMessageReceive_AcquireTicketFragment", {}, Amount::OfEntry, FragmentName},
     {POWERUP_STONE_BREAKOUT, kMessage, {}, Amount::OfEntry,
         NameOf<QFEquipmentTranscendStoneInstance, &QFEquipmentTranscendStoneInstance::GetName>},

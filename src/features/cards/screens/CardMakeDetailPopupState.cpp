@@ -176,6 +176,8 @@ void CardMakeDetailPopupState::ShowCondition(const Condition& condition) const {
 
 void CardMakeDetailPopupState::ShowButtons() const {
     const bool hasChosen = !plan_.chosen.empty(), isFull = Slot() && Slot()->IsAllCondition();
+    SetTextById("Popup_EquipmentList/EmptyText",
+                isFull ? "CardMakeDetailPopupState_AlreadyCondition" : "CardMakeDetailPopupState_EmptyList");
     const std::string busy = cardmaking::ReasonIf(hasChosen, "CardMakeDetailPopupState_SelectItemNotMake");
     CloseFor(cardmaking::kSave, isFull       ? LocalizedText::Get("CardMakeDetailPopupState_AlreadyCondition")
                                 : !hasChosen ? LocalizedText::Get("CardMakeDetailPopupState_NeedSelectItem")
