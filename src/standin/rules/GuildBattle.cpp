@@ -117,10 +117,17 @@ void PostPlayer(Player& player, const std::vector<int64_t>& defenders) {
         player.parties[kGuildDefence + wave] = defends ? player.parties[kGuildSet + wave] : SavedParty();
 }
 
+// Only who defends may attack.
+std::vector<int64_t> AttackingMates(StandInExchange& exchange, const GuildBattles& battles) {
+    std::vector<int64_t> mates = IdsOf(MatesIn(exchange, battles.guild));
+    std::erase_if(mates, [&](int64_t id) { return !HasGuildDefence(exchange, id); });
+    return mates;
+}
+
 void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
     battles.day = day;
     const Opponent opponent = OpponentOf(exchange);
-    std::vector<int64_t> mates = IdsOf(MatesIn(exchange, battles.guild));
+    const std::vector<int64_t> mates = AttackingMates(exchange, battles);
     battles.attacks_left = exchange.tables.guild_battle_info->guild_battle_initial_attack_point;
     battles.attacked.clear();
     battles.running.reset();
@@ -272,8 +279,8 @@ Opponent OpponentOf(StandInExchange& exchange) {
 void FollowThroughGate(StandInExchange& exchange, int32_t gate) {
     auto& battles = exchange.player.Of<GuildBattles>();
     const std::vector<Deed> deeds(3, {gate + 1, 1});
-    PlayOthers(exchange, battles.attacks, deeds, IdsOf(MatesIn(exchange, battles.guild)),
-               OpponentOf(exchange).defenders, battles.day, exchange.player.now);
+    PlayOthers(exchange, battles.attacks, deeds, AttackingMates(exchange, battles), OpponentOf(exchange).defenders,
+               battles.day, exchange.player.now);
 }
 
 std::vector<GuildBase> OwnBases(StandInExchange& exchange) {

@@ -208,7 +208,7 @@ TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr(defender), HasSubstr(" ?]")));
     OpenBase(kGate);
     TapAndWait("Attackers");
-    TapAndWait("Linnet");
+    TapAndWait("Alder");
     EXPECT_THAT(ScreenTexts(), Contains("The attacker's parties"));
 }
 
