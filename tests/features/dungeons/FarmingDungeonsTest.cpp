@@ -210,6 +210,17 @@ TEST_F(FarmingDungeonsTest, FullMythicPointsAreToldOfBeforeTheBattleUntilTheBoxI
     AwaitBattle();
 }
 
+TEST_F(FarmingDungeonsTest, ARepeatedBattleAsksOnlyOnceAboutFullMythicPoints) {
+    Open(DUNGEON_CATEGORY::EQUIPMENT);
+    TapAndWait("04Start_Button");
+    TapAndWait("Auto_Button_off");
+    ASSERT_EQ(TopPopup(), Game::MYTHOLOGY_FARMING_POINT_LIMIT_POPUP_STATE);
+    TapAndWait("Confirm_Button");
+    AwaitBattle();
+    TheBattle().SetState(BATTLE_STATE::WIN);
+    AwaitBattle();
+}
+
 TEST_F(FarmingDungeonsTest, WithoutAMythicPointTheMythicDungeonStaysClosed) {
     RunFor(2);  // What the village asks for meanwhile tells the points that the server knows.
     UserStat::MyStat().SetMythorogyEfarmingP(0);

@@ -56,19 +56,21 @@ std::string PartySelectUIPopupState::WhyNoRepeat() {
 void PartySelectUIPopupState::OnAutoPlayButton() {
     if (Is(DUNGEON_CATEGORY::WORLD_BOSS) && !BossRaidInfo::IsBossRaidAutoBattle(BossRaidInfo::WeekID())) return;
     if (!CanPayForRun(PartySelectMode::Current())) return;
+    playsAtPointLimit_ = false;
     BattleInfo::Instance().SetAutoRepeatPlay(Repeat::Reserve);
     AutoPlayStart();
 }
 
 void PartySelectUIPopupState::AutoPlayStart() {
     if (BattleInfo::Instance().AutoRepeatPlay() == Repeat::None) return;
-    if (!IsAtMythologyPointLimit()) return StartIfOpen();
+    if (playsAtPointLimit_ || !IsAtMythologyPointLimit()) return StartIfOpen();
     SetUIEnable(false);
+    const auto goOn = [this] {
+        playsAtPointLimit_ = true;
+        StartIfOpen();
+    };
     GameUI::DelayedAction(
-        [this] {
-            MythologyFarmingPointLimitPopupState::OnOpen([this] { StartIfOpen(); }, [this] { SetUIEnable(true); });
-        },
-        0.1f);
+        [this, goOn] { MythologyFarmingPointLimitPopupState::OnOpen(goOn, [this] { SetUIEnable(true); }); }, 0.1f);
 }
 
 void PartySelectUIPopupState::ShowRepeatedStart() const {

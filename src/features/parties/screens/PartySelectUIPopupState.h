@@ -150,6 +150,7 @@ private:
     ClientParty::ArenaType partyArenaType = ClientParty::ArenaType::None;
     HeldBattleSpeed m_prevGameSpeed;
     bool m_bNeedRefreshUnitList = false;
+    bool playsAtPointLimit_ = false;  // The player has agreed, for as long as the battle is repeated.
 };
 
 }  // namespace gh
