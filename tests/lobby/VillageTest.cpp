@@ -3,6 +3,7 @@
 #include "app/SceneLoadState.h"
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "battle/loop/BattleMotions.h"
 #include "battle/presentation/CharTransition.h"
 #include "battle/presentation/FixedSizeUI.h"
 #include "battle/presentation/UnitActor.h"
@@ -59,6 +60,8 @@ Vector2 PointOn(int id) {
 
 TEST_F(VillageTest, ANewPlayerSeesTheOpeningThenTheVillageAndWhenIdleTheArrow) {
     InterruptActionManager::IsFirstLogin = false;
+    BattleMotions::EarthQuakeStart();  // The fight before was skipped in the middle of one.
+    BattleMotions::FieldCamAniStop();
     SceneLoadState::StartLoadScene(Game::PLAY_STATE, false);
     ASSERT_TRUE(RunUntil([] { return !SceneLoadState::IsLoading(); }));
     EXPECT_FALSE(CanTap("Options"));

@@ -100,9 +100,7 @@ void BattleMotions::EarthQuakeStart() {
 
 void BattleMotions::EarthQuakeStop() {
     Animation* clips = Game::fieldCam ? Game::fieldCam->GetComponent<Animation>() : nullptr;
-    if (!clips) return;
-    clips->Stop("CameraEarthquake");
-    clips->SetWrapMode(WrapMode::Default);
+    if (clips) clips->Stop("CameraEarthquake");
 }
 
 void BattleMotions::FieldCamAniStop() {

@@ -74,7 +74,9 @@ bool Hud::Play(const GameObject* object, std::string_view clip) {
 }
 
 bool Hud::Play(const GameObject* object, std::string_view clip, WrapMode mode) {
-    if (Animation* clips = ClipsOf(object)) clips->SetWrapMode(mode);
+    Animation* clips = ClipsOf(object);
+    AnimationState* state = !clips ? nullptr : clip.empty() ? clips->DefaultState() : clips->State(clip);
+    if (state) state->wrapMode = mode;
     return Play(object, clip);
 }
 
