@@ -7,6 +7,8 @@
 #include "app/GameStateObject.h"
 #include "core/PriorityQueue.h"
 #include "engine/base/PerRun.h"
+#include "engine/base/Time.h"
+#include "engine/controls/UIManager.h"
 #include "features/events/AttendanceDB.h"
 #include "features/packages/PackageInstance.h"
 #include "features/social/QFSocial.h"
@@ -100,6 +102,8 @@ bool IsSoldOut(int32_t packageId) {
 }  // namespace
 
 void InterruptActionManager::NoteGreeting() {
+    constexpr double kSecondsToNotice = 0.5;
+    UIManager::Instance().deafUntil = Time::ExactRealtime() + kSecondsToNotice;
     mayGreet = Game::PrevGameState != Game::BATTLE_STATE;
 }
 

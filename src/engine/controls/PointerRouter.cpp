@@ -62,7 +62,7 @@ void PointerRouter::BeginPress() {
     if (hovered_ != hit_.control) Send(hovered_, PointerEvent::MOVE_OFF);
     hovered_ = nullptr;
     // What the same touch has brought up, by skipping a show, is not pressed by it.
-    if (!hit_.object || hit_.object != manager_.Touched()) return;
+    if (!hit_.object || hit_.object != manager_.Touched() || Time::ExactRealtime() < manager_.deafUntil) return;
     lastPoint_ = point_;
     press_ = {hit_.control, hit_.camera, hit_.mask, point_, Time::ExactRealtime(), Scroller::At(*hit_.object)};
     if (press_->scroller) press_->scroller->StopMovement();

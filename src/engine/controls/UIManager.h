@@ -40,6 +40,7 @@ class UIManager {
 public:
     std::vector<InputCamera> cameras;
     bool blockInput = false;  // No control gets any event, and a press that is under way ends without a tap.
+    double deafUntil = 0;     // Real time. No press begins before: what has just come by itself is not meant.
     float tapDistance = 16;   // In pixels. A touch that goes farther is a drag.
     std::shared_ptr<Font> sharedFont;
 

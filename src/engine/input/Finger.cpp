@@ -1,5 +1,6 @@
 #include "engine/input/Finger.h"
 
+#include "engine/base/Time.h"
 #include "engine/controls/Area.h"
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/UIManager.h"
@@ -47,6 +48,7 @@ std::string WhyDeaf(const GameObject& object, const Control* control) {
     if (!control->Collider() || !control->Collider()->Enabled()) return "has no touch area";
     if (UIManager::Instance().blockInput) return "is locked: all input is blocked";
     if (!control->AcceptsInput()) return "is disabled";
+    if (Time::ExactRealtime() < UIManager::Instance().deafUntil) return "takes no touches yet";
     return {};
 }
 

@@ -151,7 +151,9 @@ Person MakeUp(const Row& row, const GhRSC& tables) {
     player.nickname = row.name;
     player.next_id = player.user_id * kThingsPerPerson + 1;
     player.chance = static_cast<uint32_t>(person.Figure("chance", 0, 1'000'000'000));
-    player.exp = tables.user_level->list.at(LevelOf(row, tables) - 1).exp_floor_this_level;
+    const UserLevel& level = tables.user_level->list.at(LevelOf(row, tables) - 1);
+    player.exp =
+        level.exp_floor_this_level + level.exp_for_next_level * person.Figure("way to the next level", 5, 95) / 100;
     FitOut(player, row.favourite);
     person.arena_place = PlaceOf(row, tables);
     return person;

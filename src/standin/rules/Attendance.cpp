@@ -146,8 +146,9 @@ void ClaimSpecialDay(StandInExchange& exchange) {
             const int64_t id = player.Grant(GoodsOf(reward));
             if (const OwnedHero* hero = player.heroes.Find(id)) AddSummonPoints(player, *hero);  // As after a summon.
         } else {
-            player.Mail(
-                {.goods = GoodsOf(reward), .kind = PostMessage::CustomMessage, .text = "Thirty days together."});
+            player.Mail({.goods = GoodsOf(reward),
+                         .kind = PostMessage::CustomMessage,
+                         .text = "From the calendar: thirty days of gifts."});
         }
     }
     exchange.AnswerAll(SpecialBlock(player));
@@ -166,7 +167,9 @@ void ClaimThirdDay(StandInExchange& exchange) {
         Stamp(player, player.Of<Attendance>().third, static_cast<int32_t>(days.size()),
               Code::FAILURE_SUPPORT_ANNIVERSARY_3RD_REWARDED, Code::FAILURE_SUPPORT_ANNIVERSARY_3RD_REWARDED_ALL);
     const auto reward = std::ranges::find(days, day, &ThreeYearAnniversaryInfo::rsc_id);
-    player.Mail({.goods = GoodsOf(*reward), .kind = PostMessage::CustomMessage, .text = "Three years together."});
+    player.Mail({.goods = GoodsOf(*reward),
+                 .kind = PostMessage::CustomMessage,
+                 .text = "From the calendar: three years of the game."});
     exchange.AnswerAll(ThirdBlock(player));
 }
 

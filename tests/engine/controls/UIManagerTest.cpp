@@ -1,5 +1,6 @@
 #include "engine/controls/UIManager.h"
 
+#include "engine/base/Time.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
@@ -57,6 +58,16 @@ TEST_F(UIManagerTest, ATouchDoesNotPressWhatItBringsUp) {
                  [&] { button.Object().SetActive(button.Object().ActiveSelf() || Input::PrimaryWentDown()); });
     Finger::TapAt(Pixel(0, 0));
     EXPECT_THAT(Events(), IsEmpty());
+}
+
+TEST_F(UIManagerTest, WhatHasComeByItselfTakesNoTouchUntilItCanHaveBeenSeen) {
+    Watch(Make("Skill button 100x100").Get<Button>(""));
+    ui.deafUntil = Time::ExactRealtime() + 0.5;
+    Finger::TapAt(Pixel(0, 0));
+    EXPECT_THAT(Events(), IsEmpty());
+    ui.deafUntil = Time::ExactRealtime();
+    Finger::TapAt(Pixel(0, 0));
+    EXPECT_THAT(Events(), ElementsAre(PRESS, TAP));
 }
 
 TEST_F(UIManagerTest, TellsOfAMouseThatIsNotPressed) {

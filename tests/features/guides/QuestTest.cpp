@@ -136,7 +136,7 @@ TEST_F(QuestTest, AFinishedQuestIsAnnouncedAndOpensTheNextAndPaysByMail) {
     RunFor(3.5);
     EXPECT_FALSE(CanTap("Popup/03QuestList/Button_Left")) << "no other reward waits";
     Tap(OnRowOf("Win the first stage of Mirror Fen\n(0/1)", "04Button/Button_On"));
-    EXPECT_EQ(ToastText(), "This quest opens once the one before it is done.");
+    EXPECT_EQ(ToastText(), "One of the open quests leads to this one. Finish it first.");
     ExpectSameAfterLogin();
 }
 

@@ -66,6 +66,7 @@ void BingoBlock::UpdateBlockOpen(bool open) {
         }
     }
     const bool isSecret = hiding == block::MISSION_HIDE_STATE::HIDE;
+    if (!open && isHidden) SetActive(face + "/Sign", isSecret);  // Or it would lie under the number.
     SetText("Progress", Format("{0}/{1}", mission->mission_done_count, mission->mission_goal_count));
     SetActive("Progress", !open && !isSecret);
     SetActive("Reward_icons", open && !isSecret);
