@@ -55,8 +55,8 @@ protected:
         return SkillPatternInfo::CheckPositive(pattern) ? kAllAllies : kAllEnemies;
     }
 
-    // Each side has a fallen unit, one that carries something for every family to work on, two that are protected, and
-    // one whom any blow fells.
+    // Each side has a fallen unit, one that carries something for every family to work on and whose skills are cooling,
+    // two that are protected, and one whom any blow fells.
     void Prepare(BattleSquadSlot& (*side)(int)) {
         constexpr int32_t kShield = 107, kBorrowedTime = 125;
         for (BattleSquadSlot* slot : side(0).GetBattleSquad()->Living()) {
@@ -75,6 +75,9 @@ protected:
                 slot.buffDish.SpellDirect({.buff_rsc_id = buff, .attacker_atk = 100, .attacker_slot = &slot});
             slot.buffDish.StartUpdateBuffs();
         }
+        side(0).InitSkillCooltime();
+        for (SkillCoolTime& coolTime : side(0).CoolTimes()) coolTime.ExtendCoolTime(4);
+        side(0).buttons.DiscoverSkillButtons();
     }
 
     // Whether the game takes the skill when a plain blow is ready as well. Roll 0 gives it a tie, and 1 the blow.
@@ -114,7 +117,7 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
     ActiveSkill& skill = Build::ActiveRow({.active_skill_rsc_id = kSkill,
                                            .effect_rsc_id = 2,
                                            .icon_id = 101,
-                                           .cooltime = 3,
+                                           .cooltime = 9,
                                            .count = 2,
                                            .activeSkillPatternInfo = {curse, curse, call},
                                            .buff1_rsc_id = debuff,
@@ -130,7 +133,9 @@ TEST_P(EveryPatternTest, PlaysToItsEndOnEitherSide) {
         {.hp = 10'000'000, .def = 1000, .place = 3},
         {.hp = 10'000'000, .def = 1000, .place = 4},
         {.place = 5}};
-    FightFast(side, side);
+    Fighters critical = side;  // So each pattern also does what it only does with a critical hit or cure.
+    critical[0].row.critical = 100;
+    FightFast(side, critical);
 
     std::string told;
     for (const auto& [pattern, handler] : GetParam().rows()) {
