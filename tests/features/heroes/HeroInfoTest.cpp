@@ -103,6 +103,15 @@ TEST_F(HeroInfoTest, OnAVisitTheHeroCanOnlyBeLookedAt) {
     EXPECT_TRUE(Hall().IsOpen());
 }
 
+TEST_F(HeroInfoTest, ALockThatClosesBehindTheQuestionStillHolds) {
+    OpenHall(121);
+    TapAndSettle("Sell_Button");
+    Hero(121)->isLock = true;
+    Tap("BT02_Sale");
+    EXPECT_THAT(ToastText(), HasSubstr("locked"));
+    EXPECT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);
+}
+
 TEST_F(HeroInfoTest, AfterASaleTheNextHeroIsChosenOrElseTheOneBefore) {
     for (const bool isLast : {true, false}) {
         OpenHall(121);

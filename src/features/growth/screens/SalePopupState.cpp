@@ -31,6 +31,7 @@ void SalePopupState::Start() {
 }
 
 void SalePopupState::OnSaleButton() {
+    if (!given.targetUnit->canSell(/*disableUI=*/true)) return Close();  // A lock may have closed only just now.
     const auto sell = [this] { CloseAndRun([sale = given] { ProcessSell(sale.targetUnit->id, sale.m_yesCB); }); };
     UnitDestroyPopupState::AskIfNeeded({.items = {given.targetUnit},
                                         .tType = HeroLoss::DestroyType::Unit_Sale,
