@@ -19,6 +19,7 @@
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/PurseWatch.h"
+#include "support/ScreenClips.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 
@@ -122,10 +123,11 @@ TEST_F(CountedDeedsTest, ATouchCountsForWhatItsFileSays) {
         server.WithPlayer([luck](StandIn::Player& player) { player.chance = luck; });
         PurseWatch purse(server);
         ScreenWatch screen;
+        TakeScreenClips();
         for (const std::string& touch : Strings::Split(walk, ';'))
             screen.ReadBefore(touch), Walk::Take(touch), purse.Read();
         EXPECT_EQ(purse.TakeUntold(), "") << walk;
-        counted.append(walk).append("\n   " + deeds.TakeText() + "\n" + screen.TakeNews());
+        counted.append(walk).append("\n   " + deeds.TakeText() + "\n" + TakeScreenClips() + screen.TakeNews());
         Game::ClearSubGameState(true);
     }
     ExpectAsWritten(counted);

@@ -41,6 +41,7 @@
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
 #include "support/PlayerThings.h"
+#include "support/ScreenClips.h"
 #include "ui/GameUI.h"
 #include "ui/PopupState.h"
 #include "ui/QFSound.h"
@@ -267,6 +268,7 @@ private:
     }
 
     void Open() const {
+        TakeScreenClips();
         Push();
         RunFor(1);
         ExpectAtRest();
@@ -311,17 +313,19 @@ private:
 
     static void Choose(const GameObject& choice) {
         LetCachesAge();
+        TakeScreenClips();
         Finger::Tap(choice);
         RunFor(0.5);
         ExpectAtRest();
     }
 
-    // Adds the lines of the screen that are not in the view yet, and what the next second changes on it.
+    // Adds the lines of the screen that are not in the view yet, the clips that it has played, and what the next second
+    // changes on it.
     void ReadScreen(std::string& view) const {
         for (const Control* control : ReachableControls()) ExpectPurpose(*control);
         ExpectWordsForAllKeys();
         const std::string now = TextView::DescribeWithPictures();
-        view += LinesMissingIn(view, now);
+        view += LinesMissingIn(view, now) + TakeScreenClips();
         Time::SkipRealtime(1);
         GameTicker::Instance().Advance(1);
         Step();
@@ -358,7 +362,7 @@ private:
         Choose(button);
         std::string news;
         if (TopPopup() == id_) {
-            news = LinesMissingIn(before, TextView::DescribeWithPictures());
+            news = LinesMissingIn(before, TextView::DescribeWithPictures()) + TakeScreenClips();
         } else if (const PopupState* next = Game::SubGameStateOBJECT()) {
             news = next->PrefabName() + TitleOf(*next) + "\n";
             Game::PopSubGameState();
