@@ -178,7 +178,7 @@ TEST_F(FullStoreHouseTest, OnlySoulsNeedNoRoom) {
     EXPECT_TRUE(Game::IsStackedSubGameState(StoreHousePopupState::kId));
     Game::PopSubGameState(Game::HERO_PUB_UI_POPUP_STATE, true);
     Tap("Soul Jar");
-    EXPECT_THAT(ScreenText(), Not(HasSubstr("Summon 1")));
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Use 1")));
     Tap("Popup02_Summon/03Button_Buy");
     RunRequests();
     EXPECT_EQ(QFTicketManager::GetTicketCount(ADVANCES_SOUL_TICKET, 1), 0);

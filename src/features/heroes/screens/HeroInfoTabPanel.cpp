@@ -63,7 +63,7 @@ bool IsWorthKeeping(const QFUnitInstance& hero) {
                           hero.IsInArenaDefenceParty() || UnitManager::IsRepresentUnit(hero.id);
     const bool hasValuables = hero.JewelLegendSkillCount() != 0 || hero.hasLockedequiped_weapon() ||
                               hero.hasLockedequiped_armor() || hero.hasLockedequiped_accessory();
-    return isRare || isOnDuty || hero.isLock || hasValuables;
+    return isRare || isOnDuty || hero.isLock || hasValuables || hero.TotalBreakOutAcitveCount() > 0;
 }
 
 }  // namespace
