@@ -350,10 +350,9 @@ const StandInReply finishMatch("QFReqBattleFinishPVP", [](StandInExchange& excha
 }  // namespace
 
 void LoseLeftMatch(Player& player) {
-    auto& open = player.Of<Battles>().open;
-    if (!open || StageOf(player.tables, open->stage_id).DungeonCategory() != DUNGEON_CATEGORY::PVP) return;
+    if (!IsFighting(player, DUNGEON_CATEGORY::PVP)) return;
     EndMatch(player, ArenaOf(player), LOST, PointsFor(LOST, 0));
-    open.reset();
+    player.Of<Battles>().open.reset();
 }
 
 Arena& ArenaOf(Player& player) {

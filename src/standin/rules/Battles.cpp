@@ -162,12 +162,24 @@ const StandInReply listEnemies("QFReqBattleEnemyList", [](StandInExchange& excha
 
 }  // namespace
 
-const Stage& StageOf(const GhRSC& tables, int64_t stageId) {
+const Stage* FindStage(const GhRSC& tables, int64_t stageId) {
     for (const auto& [id, dungeon] : tables.dungeon->dic) {
         const auto stage = std::ranges::find(dungeon.list, stageId, &Stage::stage_id);
-        if (stage != dungeon.list.end()) return *stage;
+        if (stage != dungeon.list.end()) return &*stage;
     }
-    throw Refusal(Code::FAILURE_STAGE_WRONG_STAGE_ID);
+    return nullptr;
+}
+
+const Stage& StageOf(const GhRSC& tables, int64_t stageId) {
+    const Stage* stage = FindStage(tables, stageId);
+    Require(stage != nullptr, Code::FAILURE_STAGE_WRONG_STAGE_ID);
+    return *stage;
+}
+
+bool IsFighting(Player& player, DUNGEON_CATEGORY kind) {
+    const auto& open = player.Of<Battles>().open;
+    const Stage* stage = open ? FindStage(player.tables, open->stage_id) : nullptr;  // Other data may lack it.
+    return stage && stage->DungeonCategory() == kind;
 }
 
 JSONObject WavesBlock(const Player& player, const Stage& stage) {
@@ -223,9 +235,7 @@ OpenBattle CloseBattle(StandInExchange& exchange) {
 
 bool IsFoughtOver(Player& player, int64_t end, DUNGEON_CATEGORY kind) {
     constexpr int64_t kLongestBattle = 15 * 60;
-    const auto& open = player.Of<Battles>().open;
-    return open && player.now < end + kLongestBattle &&
-           StageOf(player.tables, open->stage_id).DungeonCategory() == kind;
+    return player.now < end + kLongestBattle && IsFighting(player, kind);
 }
 
 int32_t EnemyLevelOf(const GhRSC& tables, const Stage& stage) {

@@ -44,6 +44,7 @@ void AnswerEnemies(StandInExchange& exchange, const Stage& stage, std::span<cons
 JSONObject OpponentBlock(const Player& opponent, std::initializer_list<int32_t> partyIds);
 void OpenBattleOf(StandInExchange& exchange, OpenBattle battle);
 OpenBattle CloseBattle(StandInExchange& exchange);
+bool IsFighting(Player& player, DUNGEON_CATEGORY kind);
 // Whether a battle of this kind goes on over the end of its league, which then waits for it.
 bool IsFoughtOver(Player& player, int64_t end, DUNGEON_CATEGORY kind);
 

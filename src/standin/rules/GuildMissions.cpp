@@ -84,10 +84,11 @@ int32_t GoalOf(StandInExchange& exchange, const GuildMissions& missions, const G
 void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
     Player& player = exchange.player;
+    const auto& own = player.Of<OwnGuild>();
     const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
     missions = {.begun = player.now,
                 .ends = player.now + kWeek,
-                .seen_growing = missions.begun != 0,
+                .seen_growing = missions.begun != 0 || own.left.contains(own.id),
                 .last_finished = missions.finished};
     std::vector<int32_t> ids;
     for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);

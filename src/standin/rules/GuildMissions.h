@@ -27,7 +27,7 @@ struct GuildMissions {
     static constexpr std::string_view kName = "guild missions";
 
     int64_t begun = 0, ends = 0;
-    bool seen_growing = false;            // Or the mates had done the most when the player first saw the board.
+    bool seen_growing = false;            // Or the mates had done the most when the player first saw the guild.
     std::vector<GuildMission> board;      // Of five by five.
     std::vector<int32_t> rewarded_lines;  // From 0.
     bool took_part = false;               // The reward for that is taken.
