@@ -86,8 +86,10 @@ void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     Player& player = exchange.player;
     const auto& own = player.Of<OwnGuild>();
     const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
-    missions = {.begun = player.now,
-                .ends = player.now + kWeek,
+    // One board follows the other, whether the player looks or not.
+    const int64_t begun = missions.begun == 0 ? player.now : player.now - (player.now - missions.ends) % kWeek;
+    missions = {.begun = begun,
+                .ends = begun + kWeek,
                 .seen_growing = missions.begun != 0 || own.left.contains(own.id),
                 .last_finished = missions.finished};
     std::vector<int32_t> ids;

@@ -40,6 +40,7 @@ protected:
     OptionInfoPopupStateTest() {
         RunToTitle();
         TouchAndRunToVillage();
+        RunFor(1);  // The calendar greets first.
         Open();
         TakeSentApis();
     }
