@@ -40,12 +40,12 @@ protected:
     OptionInfoPopupStateTest() {
         RunToTitle();
         TouchAndRunToVillage();
-        RunFor(1);  // The calendar greets first.
         Open();
         TakeSentApis();
     }
 
     static void Open() {
+        RunFor(1);  // The calendar greets first.
         Game::ClearSubGameState();
         Tap("PhotoGroup/PhotoFrame");
         RunFor(0.5);
