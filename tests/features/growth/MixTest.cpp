@@ -68,7 +68,7 @@ TEST_F(MixTest, ARefusalSaysWhy) {
                  {GrowthSubTab::kMix, 104, 187, "fully grown"},
                  {GrowthSubTab::kMix, 0, 132, "all its stars"},
                  {GrowthSubTab::kMixRandom, 0, 104, "highest level"},
-                 {GrowthSubTab::kMixRandom, 176, 113, "monster"}};
+                 {GrowthSubTab::kMixRandom, 176, 113, "Glimmer Bloom"}};
     for (const auto& [subTab, target, other, reason] : cases) {
         SCOPED_TRACE(other);
         OpenTab(subTab);
