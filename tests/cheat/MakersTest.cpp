@@ -134,7 +134,7 @@ TEST_F(MakersTest, TicketsArriveInTheMailbox) {
         Tap(kind);
         Tap("Ticket/Canvas/Background/Mask/ScrollList/Rows/0/Reward/ItemObj/Make");
         Tap("Send");
-        RunFor(0.5);  // Or the tap on the next first row would seem to be the second half of a double one.
+        RunRequests();
         EXPECT_EQ(TopPopup(), Game::CHEAT_TICKET_POPUP_STATE) << kind << " is refused";
     }
     EXPECT_EQ(maker.GetGoodsType(), QFGoodsType::Type::RUNE_TICKET);

@@ -81,7 +81,7 @@ private:
 
     struct Tap {
         int index;
-        Record record;
+        Record next;  // It moves up to that place when the tap removes the record.
         double time;
     };
 
@@ -102,14 +102,16 @@ private:
         const int index = View().IndexOf(row);
         if (index < 0 || (touch.isOnlyTap && IsMeantForAnother(index))) return;
         const Record record = records_[index];
-        if (touch.isOnlyTap) lastTap_ = {index, record, Time::ExactRealtime()};
+        lastTap_.reset();
+        if (touch.isOnlyTap && index + 1 < std::ssize(records_))
+            lastTap_ = {index, records_[index + 1], Time::ExactRealtime()};
         if (const auto action = touch.action) action(record, pointer);
     }
-    // The second half of a double tap, whose first half has brought another record to this place.
+    // The second half of a double tap, whose first half has brought the next record to this place.
     bool IsMeantForAnother(int index) const {
         constexpr double kDoubleTap = 0.4;
         if constexpr (std::equality_comparable<Record>) {
-            return lastTap_ && lastTap_->index == index && !(lastTap_->record == records_[index]) &&
+            return lastTap_ && lastTap_->index == index && lastTap_->next == records_[index] &&
                    Time::ExactRealtime() - lastTap_->time < kDoubleTap;
         }
         return false;

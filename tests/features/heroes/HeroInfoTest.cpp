@@ -132,8 +132,10 @@ TEST_F(HeroInfoTest, AfterASaleTheNextHeroIsChosenOrElseTheOneBefore) {
 // --- The hall's page of skills
 
 TEST_F(HeroInfoTest, ASkillIsExplainedAndAnActiveOnePreviewed) {
+    Game::RSC().enhanced_active_skill->dic.Set(101, {.active_skill_rsc_id = 101});
     OpenSkills(101);
     EXPECT_EQ(Words("01Text_SkillName"), "Cinder Cut");
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Enhanced"))) << "only legends and myths are told of it";
     EXPECT_THAT(TextView::Blemishes(), IsEmpty());
 
     const struct {

@@ -170,5 +170,17 @@ TEST_F(RecordListTest, ADoubleTapDoesNotMeanTheRecordThatMovesUpUnderTheFinger) 
     EXPECT_THAT(left, ElementsAre(2, 3, 4));
 }
 
+TEST_F(RecordListTest, ARecordThatChangesInItsPlaceIsTappedAsFastAsOneLikes) {
+    auto& list = ListOf("100x200");
+    std::vector<int> counts{10, 20};
+    list.OnTap("", [&](int) {
+        ++counts[0];
+        list.Show(counts);
+    });
+    list.Show(counts);
+    for (int taps = 0; taps < 3; ++taps) Finger::Tap(list.Get("Rows/0"));
+    EXPECT_EQ(counts[0], 13);
+}
+
 }  // namespace
 }  // namespace gh
