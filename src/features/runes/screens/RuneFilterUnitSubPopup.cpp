@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
+#include "data/GeneralData.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Toggle.h"
 #include "features/heroes/UnitManager.h"
@@ -30,6 +31,7 @@ std::shared_ptr<QFUnitInstance> Sample(int32_t rscId) {
     hero->id = rscId;
     hero->SetRSC_ID(rscId);
     hero->lv = 1;
+    hero->max_lv = GeneralData::GetGeneralData().unit_basic_max_lv;
     const Unit::PurposeType purpose = hero->Purpose();
     const bool isPrecious = purpose == Unit::PurposeType::HERO_LEGEND || purpose == Unit::PurposeType::HERO_GOD;
     hero->quality_now = isPrecious ? kHighestGrade : hero->quality_init();
