@@ -23,6 +23,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "player/screens/OptionLimitTimer.h"
 #include "player/screens/OptionPushSettingPopupState.h"
 #include "ui/LocalizedText.h"
 
@@ -115,8 +116,8 @@ bool IsResgister(int64_t after, QFPushType::REGISTER_TYPE registerType) {
     if (registerType == QFPushType::REGISTER_TYPE::NONE_PUSH_TIME) return true;
     if (!account || !account->IsPushDoNotDisturb()) return true;
 
-    int64_t start = account->pushDoNotDisturbStartTime() + OptionPushSettingPopupState::GetDiffTime(false);
-    if (start < 0) start += kDay;
+    const int64_t start = OptionLimitTimer::IntoOneDay(account->pushDoNotDisturbStartTime() +
+                                                       OptionPushSettingPopupState::GetDiffTime(false));
     int64_t end = start + account->pushDoNotDisturbInterval();
     if (end > kDay) end -= kDay;
 

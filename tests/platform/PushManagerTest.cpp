@@ -166,11 +166,20 @@ TEST_F(PushManagerTest, NothingRingsInTheQuietHours) {
     const struct {
         int startHour, hours, dueHour, rule;
         bool rings;
+        std::string zone = QFServerManager::ServerTimeZoneID;
     } cases[] = {
-        {23, 8, 2, Obeys, false}, {23, 8, 7, Obeys, true}, {23, 8, 23, Obeys, true},      {1, 2, 1, Obeys, false},
-        {1, 2, 3, Obeys, false},  {1, 2, 4, Obeys, true},  {23, 8, 2, RowIsExempt, true}, {23, 8, 2, SwitchedOff, true},
+        {23, 8, 2, Obeys, false},
+        {23, 8, 7, Obeys, true},
+        {23, 8, 23, Obeys, true},
+        {1, 2, 1, Obeys, false},
+        {1, 2, 3, Obeys, false},
+        {1, 2, 4, Obeys, true},
+        {23, 8, 2, RowIsExempt, true},
+        {23, 8, 2, SwitchedOff, true},
+        {21, 4, 1, Obeys, true, "Pacific/Kiritimati"},  // From 2 to 6 by the clock there.
     };
-    for (const auto& [startHour, hours, dueHour, rule, rings] : cases) {
+    for (const auto& [startHour, hours, dueHour, rule, rings, zone] : cases) {
+        Settings::Set("time-zone", zone);
         SetRow(SPECIAL_GIFT, 77).push_type = rule == RowIsExempt;
         UserData& account = *UserDataManager::CurrentUserData();
         account.SetIsPushDoNotDisturb(rule != SwitchedOff);
