@@ -155,8 +155,9 @@ GameObject* BattleJudge::PrepareClearTime(GameObject& panel) {
 }
 
 bool BattleJudge::IsOpening() const {
-    return std::ranges::any_of(
-        kJudgePanels, [this](const JudgePanel& panel) { return Hud::IsPlaying(battle.hud.*panel.object, panel.clip); });
+    return std::ranges::any_of(kJudgePanels, [this](const JudgePanel& panel) {
+        return Hud::IsPlaying(battle.hud.*panel.object, Hud::Regional(panel.clip));
+    });
 }
 
 // --- The states

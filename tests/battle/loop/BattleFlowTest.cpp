@@ -31,6 +31,7 @@
 #include "features/tutorials/requests/QFReqTutorialAction.h"
 #include "features/worldboss/BossRaidItem.h"
 #include "net/QFNetwork.h"
+#include "net/QFServerManager.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
@@ -401,6 +402,17 @@ TEST_F(BattleFlowTest, AutoRepeatShrugsOffLossesUpToItsLimit) {
         QFNetwork::ClearQueue();
     }
     EXPECT_EQ(UserStat::MyStat().LoseCount, 0);
+}
+
+TEST_F(BattleFlowTest, NobodyLeavesWhileTheJudgementOpensEvenInChina) {
+    Fight({{}}, {{}});
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    UserDataManager::CommonData().currentLanguage.Set("CHI");
+    TheBattle().result.winner = 1;
+    TheBattle().SetState(JUDGE);
+    RunFor(0.1f);
+    PressBackKey();
+    EXPECT_EQ(TheBattle().state, JUDGE);
 }
 
 TEST_F(BattleFlowTest, ALossShowsTheWaysToGrowAndATapLeadsThere) {
