@@ -38,10 +38,6 @@ bool HellModeInfo::IsRefreshTime() const {
     return m_date_reset_time < 1 || m_date_reset_time < Util::GetTimestampOfTodayMidnight();
 }
 
-bool HellModeInfo::IsOfToday() const {
-    return Util::IsTimeStampToTodayMidnight(m_date_reset_time);
-}
-
 bool HellModeInfo::IsReset() const {
     return ResetCountAllAndSingle() < Game::RSC().general->tower_hell_limit_reset_count;
 }
@@ -138,7 +134,7 @@ std::span<const WaveUnit> HellModeInfo::GetEnemyByWaveId(int32_t waveId) const {
 // --- Replies
 
 void HellModeInfo::SetJsonToData(JSONRef reply) {
-    if (!IsOfToday()) resetsOfAll_ = resetsOfOne_ = 0;
+    if (IsRefreshTime()) resetsOfAll_ = resetsOfOne_ = 0;
     TowerModeInfo::SetJsonToData(reply);
     m_date_reset_time = PlayerInfo::isTutorial() ? 0 : Util::GetTimestampOfTodayMidnight();
     if (!PlayerInfo::isTutorial()) SetEnemyJsonToData(reply);

@@ -26,8 +26,8 @@ public:
     // --- The day
 
     bool IsRefreshTime() const;  // A day has begun since the server has told its state.
-    int32_t ResetCountAll() const { return IsOfToday() ? resetsOfAll_ : 0; }
-    int32_t ResetCountSingle() const { return IsOfToday() ? resetsOfOne_ : 0; }
+    int32_t ResetCountAll() const { return IsRefreshTime() ? 0 : resetsOfAll_; }
+    int32_t ResetCountSingle() const { return IsRefreshTime() ? 0 : resetsOfOne_; }
     int32_t ResetCountAllAndSingle() const { return ResetCountAll() + ResetCountSingle(); }
     bool IsReset() const;  // The player may have heroes drawn anew.
     int32_t ClearCountToday() const { return m_clear_count_today; }
@@ -67,7 +67,6 @@ private:
     void SetTowerModeInfo(JSONRef block) override;
     void SetEnemyJsonToData(JSONRef reply);
     void ReadResets(JSONRef block);
-    bool IsOfToday() const;
 
     int64_t m_date_reset_time = 0;  // The midnight that ends the day of the state.
     int32_t resetsOfAll_ = 0, resetsOfOne_ = 0, m_clear_count_today = 0, m_enter_highest_floor = 0;

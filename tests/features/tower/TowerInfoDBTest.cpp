@@ -4,7 +4,9 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/TowerRows.h"
+#include "engine/base/Time.h"
 #include "features/tower/HellModeInfo.h"
+#include "platform/NativeBridgeInterface.h"
 #include "player/UserStat.h"
 #include "support/GameTest.h"
 
@@ -71,6 +73,20 @@ TEST_F(TowerInfoDBTest, HellKnowsItsHeroesAndWhichFloorsAreOpen) {
     EXPECT_TRUE(Hell().IsPlayFloor(5));
     EXPECT_FALSE(Hell().IsPlayFloor(6));  // The day's new floors are used up.
     EXPECT_TRUE(Hell().IsNextFloorReset(6));
+}
+
+TEST_F(TowerInfoDBTest, TheDrawsOfYesterdayCountInNoWorld) {
+    auto& phone = NativeBridgeInterface::getInstance();
+    phone.setServerTimeZone("Asia/Seoul");
+    constexpr float kDay = 24 * 60 * 60;
+    Time::SkipRealtime(kDay);  // The clock of tests begins with no time at all.
+    for (const char* world : {"US/Pacific", "Asia/Seoul"}) {
+        phone.setLocalServerTimeZone(world);
+        Read(R"({"hell_mode": {"challenge_unit_reset_count_all": 1, "challenge_unit_reset_count_single": 1}})");
+        EXPECT_EQ(Hell().ResetCountAllAndSingle(), 2) << world;
+        Time::SkipRealtime(kDay);
+        EXPECT_EQ(Hell().ResetCountAllAndSingle(), 0) << world;
+    }
 }
 
 TEST_F(TowerInfoDBTest, APlaceAsksForPurposeClassStarsAndLevel) {
