@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/Game.h"
+#include "core/SaturatingAdd.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/HeroRows.h"
 #include "features/arena/ArenaRankIcon.h"
@@ -32,7 +33,9 @@ const QFGoodsTypeInstance* FirstOf(const Goods& goods, QFGoodsType::Type type) {
 
 int32_t AmountOf(const Goods& goods, QFGoodsType::Type type) {
     int32_t amount = 0;
-    for (const QFGoodsTypeInstance& one : goods) amount += one.GoodsType == type ? one.GoodsQty : 0;
+    for (const QFGoodsTypeInstance& one : goods) {
+        if (one.GoodsType == type) amount = SaturatingAdd(amount, one.GoodsQty);
+    }
     return amount;
 }
 
@@ -45,7 +48,7 @@ Goods WithTicketsTogether(const Goods& bonus) {
         const bool isAnother = first != goods.end() && first->GoodsRSCID == one.GoodsRSCID &&
                                std::ranges::count(kTickets, one.GoodsType) > 0;
         if (isAnother)
-            ++first->GoodsQty;
+            first->GoodsQty = SaturatingAdd(first->GoodsQty, 1);
         else
             goods.push_back(one);
     }

@@ -5,6 +5,7 @@
 #include "app/Game.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "net/QFNetwork.h"
+#include "net/replies/GoodsLists.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/GoodsLine.h"
@@ -32,12 +33,7 @@ void GuildMissionRewardPopupState::Start() {
     BindTap("Popup/Button", &GuildMissionRewardPopupState::OnConfirm, kChoose);
     if (given.rewardArr.empty()) return;
 
-    const QFGoodsTypeInstance& first = given.rewardArr.front();
-    int32_t amount = 0;
-    for (const QFGoodsTypeInstance& goods : given.rewardArr) {
-        if (goods.GoodsType == first.GoodsType && goods.GoodsRSCID == first.GoodsRSCID) amount += goods.GoodsQty;
-    }
-    Get<GoodsLine>("Popup/Reward").Show(first.GoodsType, amount, first.GoodsRSCID);
+    Get<GoodsLine>("Popup/Reward").Show(CommonPacket::AddUpGoods(given.rewardArr).front());
     QFSound::PlaySE("Guild_Default_Reward_Ani");
 }
 

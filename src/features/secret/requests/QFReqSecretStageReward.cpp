@@ -1,8 +1,8 @@
 #include "features/secret/requests/QFReqSecretStageReward.h"
 
 #include <algorithm>
-#include <numeric>
 
+#include "core/SaturatingAdd.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/items/TicketFragments.h"
 #include "features/secret/EventSecretDungeonInfo.h"
@@ -31,7 +31,7 @@ void ReportToGuild(QFGoodsType::Type type, int32_t amount) {
 int32_t GoldIn(const SecretGoods& goods) {
     int32_t sum = 0;
     for (const QFGoodsTypeInstance& entry : goods) {
-        if (entry.GoodsType == GOLD) sum += entry.GoodsQty;
+        if (entry.GoodsType == GOLD) sum = SaturatingAdd(sum, entry.GoodsQty);
     }
     return sum;
 }
