@@ -5,6 +5,7 @@
 #include "features/items/TicketSummonManager.h"
 #include "features/items/requests/QFReqTicketChange.h"
 #include "features/summons/screens/ContinualGachaResultPopupState.h"
+#include "net/QFServerManager.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -58,6 +59,17 @@ TEST_F(RevealTest, ASeriesGoesOnOneByOneAndEndsWithTheListOfAll) {
     EXPECT_EQ(Game::Popup<ContinualGachaResultPopupState>().given.itemList.size(), 3u);
     Tap("OK");
     EXPECT_EQ(Game::ticketSummonManager().MaxCount(), 0);
+}
+
+TEST_F(RevealTest, InOneRegionASingleGainTellsOfTheDaysLimit) {
+    QFServerManager::SetServer(QFServerManager::GetChinaServer());
+    OpenChests(1);
+    WaitForGain();
+    EXPECT_THAT(ScreenText(), HasSubstr("Today 1 of 100 times"));
+    Tap("OK");
+    OpenChests(3);
+    WaitForGain();
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Today")));
 }
 
 TEST_F(RevealTest, ASkipListsAllAtOnce) {

@@ -10,7 +10,6 @@
 #include "features/items/ItemIcon.h"
 #include "features/shop/ShopManager.h"
 #include "features/summons/GameUISummons.h"
-#include "features/summons/SummonLimit.h"
 #include "player/GoodsRows.h"
 
 namespace gh {
@@ -54,7 +53,7 @@ void EquipGachaDisplayPopupState::ShowGain() {
     icon.SetSize(kIconSize, kIconSize);
     stage.BindTap("05Equip/Equip/button", [this] { OnInputItemInfo(); });
 
-    SummonLimit::Show(stage, "Text_Limit_vorad", SummonLimit::Action::SUMMON_TICKET_EQUIPMENT, given.ticket.GoodsRSCID);
+    ShowLimit(SummonLimit::Action::SUMMON_TICKET_EQUIPMENT);
 }
 
 void EquipGachaDisplayPopupState::ShowOptions() const {

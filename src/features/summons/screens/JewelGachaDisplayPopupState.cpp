@@ -12,13 +12,10 @@
 #include "features/runes/screens/RuneInfoPopupState.h"
 #include "features/shop/ShopManager.h"
 #include "features/summons/GameUISummons.h"
-#include "features/summons/SummonLimit.h"
 #include "player/GoodsRows.h"
 
 namespace gh {
 namespace {
-
-using enum QFGoodsType::Type;
 
 const PopupClass<JewelGachaDisplayPopupState> registered;
 
@@ -67,9 +64,7 @@ void JewelGachaDisplayPopupState::ShowGain() {
     icon.SetSize(kJewelIconSize, kJewelIconSize);
     stage.BindTap("05jewel/Jewel/button", [this] { OnInputItemInfo(); });
 
-    const bool isLimited = given.ticket.GoodsType == JEWEL_TICKET && !IsSeries();
-    SummonLimit::Show(stage, "Text_Limit_vorad", SummonLimit::Action::SUMMON_TICKET_JEWEL,
-                      isLimited ? given.ticket.GoodsRSCID : 0);
+    ShowLimit(Jewel() ? SummonLimit::Action::SUMMON_TICKET_JEWEL : SummonLimit::Action{});
 }
 
 void JewelGachaDisplayPopupState::ShowJewel(const QFJewelInstance& jewel) const {

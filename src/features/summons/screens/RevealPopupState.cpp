@@ -73,6 +73,10 @@ void RevealPopupState::ShowTicketsLeft() const {
                      left >= OneMoreCost() ? "" : LocalizedText::Get("RevealPopupState_NoTicketLeft"));
 }
 
+void RevealPopupState::ShowLimit(SummonLimit::Action action) const {
+    SummonLimit::Show(Stage(), "Text_Limit_vorad", action, IsSeries() ? 0 : given.ticket.GoodsRSCID);
+}
+
 void RevealPopupState::ShowPrice() const {
     const Shop* good = IsByTicket() || IsSeries() ? nullptr : Game::shopManager().CurrentSelectedGoods();
     const bool isShown = good && good->Currency() == Shop::CurrencyType::Crystal;

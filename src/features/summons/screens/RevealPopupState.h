@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "features/summons/GainSequence.h"
+#include "features/summons/SummonLimit.h"
 #include "player/QFGoodsTypeInstance.h"
 #include "ui/PopupState.h"
 
@@ -63,8 +64,9 @@ protected:
     bool IsSeries() const { return given.sequence && given.sequence->IsSeries(); }
     bool IsLast() const { return !given.sequence || given.sequence->IsCompleted(); }
     virtual void OnConfirmButton() { CloseAndList(); }
-    void OnAnimationCompleted();  // Shows the gain, once.
-    void CloseAndList();          // Without a series there is nothing to list.
+    void ShowLimit(SummonLimit::Action action) const;  // Of one more ticket, so not within a series.
+    void OnAnimationCompleted();                       // Shows the gain, once.
+    void CloseAndList();                               // Without a series there is nothing to list.
 
 private:
     void ShowTicketsLeft() const;
