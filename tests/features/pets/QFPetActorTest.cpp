@@ -11,6 +11,7 @@
 #include "features/pets/QFPetBattle.h"
 #include "features/pets/QFPetInstance.h"
 #include "features/pets/QFPetManager.h"
+#include "features/pets/screens/PetGetPopupState.h"
 #include "support/BattleTest.h"
 #include "support/HeroBuilder.h"
 
@@ -59,6 +60,14 @@ TEST_F(VillagePetTest, StrollsOnTheGroundAndStandsStillWhileSuspended) {
     pet.Resume();
     EXPECT_FALSE(RunUntil([&] { return !CharTransition::IsWalkByGround(pet.Object().localPosition.XY()); }, 120));
     EXPECT_NE(pet.Object().localPosition, place);
+}
+
+TEST_F(VillagePetTest, ItsNamePlateFollowsItsLevel) {
+    const QFPetActor& pet = Villager(30004, {400, 200});
+    const auto grown = QFPetInstance::OfKind(30004, 2);
+    grown->id = 30004;
+    PetGetPopupState::OnOpen(PetGetPopupState::PET_GET_STATE::MAIL, grown);
+    EXPECT_THAT(pet.PetInfoUI()->Get<SpriteText>("Name/Text_PetName").Text(), testing::StartsWith("Lv.2 "));
 }
 
 TEST_F(VillagePetTest, OneThatIsDroppedOnAnotherSendsItAside) {

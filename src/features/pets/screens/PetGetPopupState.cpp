@@ -19,6 +19,7 @@
 #include "features/pets/QFPetManager.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/pets/screens/PetRelationView.h"
+#include "lobby/VillageUnitManager.h"
 #include "net/QFServerManager.h"
 #include "ui/QFSound.h"
 #include "ui/widgets/AniEvent.h"
@@ -80,6 +81,7 @@ void PetGetPopupState::Present(PetGetOpening opening) {
     pets.SetOwnPetAbility();
     pets.SetOwnPetCombineTarget();
     ReportLevel(*pet);
+    if (Game::GameState == Game::PLAY_STATE) VillageUnitManager::UpdatePetActorsLevel();
     Game::Push<PetGetPopupState>(std::move(opening));
 }
 

@@ -15,7 +15,6 @@
 #include "features/pets/screens/PetManagePanel.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/GameUIResourceBar.h"
-#include "lobby/VillageUnitManager.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 
@@ -82,7 +81,6 @@ void PetManagePopupState::OnClose() {
 void PetManagePopupState::End() {
     for (const TabRow& row : kPetTabs) PanelOf(row.tab).Clear();
     m_petId = 0;
-    if (Game::GameState == Game::PLAY_STATE) VillageUnitManager::UpdatePetActorsLevel();
     GuildMissionManager::ClearMissionInfoInstance(QFGuild::MISSION_TYPE::PET_HATCH);
     if (IsPetOptimize() && createPetCount > Game::RSC().optimization->pet_popup_clear_count)
         GameUI::DelayedFrameAction(ContentsManager::UnloadUnusedAssets);
