@@ -189,6 +189,7 @@ int RunTestsSideBySide(int processes, int (*run)()) {
         std::cout << done << " of " << tests.size() << " tests\r" << std::flush;
     }
     std::cout << passed << " passed, " << failed << " failed" << std::endl;
+    if (tests.empty()) std::cout << "No test there has such a name; scripts/test '' looks in all folders." << std::endl;
     return failed > 0 || tests.empty();
 }
 

@@ -45,8 +45,11 @@ void ExpectAsWritten(const std::string& seen, std::string_view file) {
     if (std::getenv("WRITE")) return Files::WriteText(path, seen, Files::Access::Usual);
     const std::optional<std::string> written = Files::ReadText(path);
     const std::string known = written.value_or("");
-    EXPECT_TRUE(seen == written) << LinesMissingIn(seen, known, "- ") << LinesMissingIn(known, seen, "+ ")
-                                 << "If this is meant, write tests/" << file << " anew with scripts/written.";
+    const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+    EXPECT_TRUE(seen == written)
+        << LinesMissingIn(seen, known, "- ") << LinesMissingIn(known, seen, "+ ")
+        << Format("If this is meant, write tests/{0} anew:\n    WRITE=1 scripts/test '' '{1}.{2}'", file,
+                  test.test_suite_name(), test.name());
 }
 
 }  // namespace gh
