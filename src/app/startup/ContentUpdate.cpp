@@ -63,7 +63,8 @@ Routine ContentUpdate::Run() {
     folder_ = DeviceFilePathManager::SettleContentFolder();
     address_ = RevisionAddress();
     if (address_.empty()) {
-        Log::Warning("The game data lists no content for this version of the client.");
+        Log::Warning(Format("The game data lists no content for version {0} of the client (in version_asset).",
+                            NativeBridgeInterface::getInstance().getAppVersion()));
     } else {
         co_await BringUpToDate();
         // After a failure the list itself may be what is out of date.

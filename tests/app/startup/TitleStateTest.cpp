@@ -10,6 +10,7 @@
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "platform/ActiveUserManager.h"
+#include "platform/NativeBridgeInterface.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "support/StartupTest.h"
@@ -61,14 +62,15 @@ TEST_F(TitleStateTest, WaitsForThePlayersChoiceOfAServerAndKeepsIt) {
 }
 
 TEST_F(TitleStateTest, OnlyTheVersionThatTheStoreReviewsIsInReview) {
-    for (const std::string version : {"0.9.0", "1.0.0"}) {
+    for (const bool isReviewed : {false, true}) {
         Restart();
+        const std::string version = isReviewed ? NativeBridgeInterface::getInstance().getAppVersion() : "0.9.0";
         servers->game.SetSample(
             "QFReqCheckCountry",
             JSONObject::Object(
                 {{"country_code", 1}, {"interface", 1}, {"qa_app_active", 1}, {"qa_app_target_version", version}}));
         RunToTitle();
-        EXPECT_EQ(QFServerManager::isInReview, version == "1.0.0");
+        EXPECT_EQ(QFServerManager::isInReview, isReviewed);
     }
 }
 
