@@ -62,8 +62,8 @@ protected:
                     if (!IsNamed(field, reference.field)) continue;
                     for (const std::string& id : values) {
                         if (id == "0" || MayDangle(field, id) || reference.kind.exists(id, record)) continue;
-                        problems.push_back(
-                            Format("{0}: {1} is {2}: no such {3}", record.place, field, id, reference.kind.name));
+                        problems.push_back(Format("{0}: {1} is {2}: no such {3}", record.place, field, id,
+                                                  Format(reference.kind.name, id)));
                     }
                 }
             }
