@@ -13,6 +13,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "standin/chat/ChatNews.h"
+#include "support/AsWritten.h"
 #include "support/ChatTest.h"
 #include "ui/GameUI.h"
 
@@ -98,6 +99,7 @@ TEST_P(ChatPopupsTest, ShowsAllItsWordsAndTakesTaps) {
     TakeErrors();  // Of the village, which is not there to hear of its new size.
     Open();
     EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
+    if (!shape) ExpectAsWritten(TextView::DescribeWithPictures());
     if (const char* folder = std::getenv("POPUP_PICTURES"))
         SavePicture(std::filesystem::path(folder) / ("Chat" + std::string(GetParam().name) + ".png"));
     const size_t count = Controls().size();
@@ -113,7 +115,7 @@ TEST_P(ChatPopupsTest, ShowsAllItsWordsAndTakesTaps) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, ChatPopupsTest, testing::ValuesIn(kOpenings),
+INSTANTIATE_TEST_SUITE_P(, ChatPopupsTest, testing::ValuesIn(kOpenings),
                          [](const auto& test) { return std::string(test.param.name); });
 
 }  // namespace
