@@ -25,6 +25,7 @@ void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     own.id = guildId;
     own.rank = rank;
     own.joined = player.now;
+    own.led = rank == GuildRank::LEADER ? player.now : 0;
     own.asked.clear();
     own.applicants.clear();
     own.invited.clear();
@@ -263,6 +264,7 @@ const StandInReply takeOverGuild("QFReqGuildMemberDelegate", [](StandInExchange&
             Code::FAILURE_GUILD_NOT_DISMISS_LEADER_MEMBER);
     leader.rank = GuildRank::JUNIOR;
     own.rank = GuildRank::LEADER;
+    own.led = exchange.player.now;
     exchange.Answer("guild_guild_unit", MembersBlock(exchange, own.id));
 });
 
@@ -303,7 +305,7 @@ bool HearOfGuild(Player& player) {
 }
 
 // A guild takes the player within a day, and whoever the player has invited comes within one, once there is room. A
-// guild that the player has founded is also found by others, by somebody every few hours until all have seen it.
+// guild that the player leads is also found by others, by somebody every few hours until all have seen it.
 void FollowGuildCalls(StandInExchange& exchange) {
     auto& own = exchange.player.Of<OwnGuild>();
     if (own.id == 0) return FollowRequests(exchange);
@@ -314,11 +316,11 @@ void FollowGuildCalls(StandInExchange& exchange) {
         const int64_t comes = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
         if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);
     }
-    if (People::FindGuild(own.id)) return;
+    if (own.rank != GuildRank::LEADER || own.led == 0) return;
     const int64_t since = own.sought;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
-        const int64_t comes = own.joined + person->Figure("hours until a new guild is found", 5, 100) * kHour;
+        const int64_t comes = own.led + person->Figure("hours until a new guild is found", 5, 100) * kHour;
         if (comes <= since || comes > now) continue;
         own.sought = std::max(own.sought, comes);
         if (GuildOf(exchange.player, *person).id != 0) continue;

@@ -42,6 +42,10 @@ protected:
         Settle();
         CloseExplanation();
     }
+    void PassDays(int32_t days) {
+        Time::SetWallClock(Time::WallClock() + days * 86400);
+        Restart();
+    }
     static void CloseExplanation() {
         while (TopPopup() != GuildPopupState::kId) Game::PopSubGameState();
     }
@@ -66,11 +70,6 @@ protected:
         guild.guild_name = "Emberglow";
         guild.member_join_type = joining;
         Send<QFReqGuildManageCreate>(guild);
-    }
-
-    void PassDays(int32_t days) {
-        Time::SetWallClock(Time::WallClock() + days * 86400);
-        Restart();
     }
 };
 
@@ -165,6 +164,10 @@ TEST_F(GuildMembershipTest, WhoAsksGetsThePlaceOfALeaderWhoIsAway) {
     CloseExplanation();
     EXPECT_TRUE(CanTap("Applicants"));
     ExpectSameAfterLogin();
+
+    PassDays(6);
+    Send<QFReqGuildRequestGuildRecvList>();
+    EXPECT_FALSE(GuildDataManager::recvGuildInfo().RecvUserList.empty()) << "Players find it again.";
 }
 
 TEST_F(GuildMembershipTest, WhoLeavesPaysAndMayNotComeBackAtOnce) {
