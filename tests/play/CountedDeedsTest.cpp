@@ -35,6 +35,7 @@ struct CountedDeed {
 
 // One player does all of it. The last begins a battle.
 constexpr CountedDeed kDeeds[] = {
+    {"Guild; wait 2; 3/5; Show the rewards; wait 2"},
     {"Line up"},
     {"Guild; wait 2; Collect your guild points; wait 3; Draw the line's reward; wait 8; OK"},
     {"Guild; Board"},
@@ -56,6 +57,8 @@ constexpr CountedDeed kDeeds[] = {
     {"Shop; x900; Buy; wait 5; Skip"},
     {"Pets; Hatchery; Mossy Egg; Hatch"},
     {"Pets; Hatchery; Rows/1/FrameButton/FrameButton_normal; x1; Rows/1/FrameButton/FrameButton_normal; wait 5; X"},
+    {"Hero; Jewels; 01Left_SubTab/08; ItemList/Rows/13/Slot; ItemList/Rows/13/Slot; ItemList/Rows/14/Slot; "
+     "ItemList/Rows/15/Slot; 03PowerUp_Button; wait 5"},
     {"Hero; 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; EquipInfo/03PowerUp_Button; wait 5"},
     {"Hero; 25 +3 ★★★★★; Equipment; 01Equipment/1; 04Popup/Button02; "
      "MaxPowerup/ToggleBtn; Yes; 03PowerUp_Max_Button; wait 10"},
@@ -77,6 +80,17 @@ constexpr CountedDeed kDeeds[] = {
      "wait 3"},
     {"Hero; Costumes; Rows/1; x300; Buy; wait 3"},
     {"Hero; Costumes; Rows/1; Put on; wait 2"},
+    {"Hero; Power up; 04UnitList/Rows/2; 04UnitList/Rows/26; Powerup_Button; One success; wait 8"},
+    {"Hero; Power up; 04UnitList/Rows/2; 04UnitList/Rows/26; Powerup_Button; All; wait 8", kBadLuck},
+    {"Hero; 25 +3 ★★★★★; Equipment; Filter options; Attack; Show; BT_Filter_Quit"},
+    {"Hero; Jewels; Alchemy; ItemList/Rows/1/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
+     "03PowerUp_Button; wait 5",
+     kBadLuck},
+    {"Hero; Runes; 01Left_SubTab/12; 00PowerUpStone/ToggleBtn; 01ItemList/Rows/13/Slot; 01ItemList/Rows/12/Slot; "
+     "01ItemList/Rows/11/Slot; 01ItemList/Rows/10/Slot; 01ItemList/Rows/9/Slot; 07CombineAlchemy_Button; wait 12"},
+    {"Storehouse; Magic cube; Make Gilded Chest; wait 2"},
+    {"01NormalDungeonButton; wait 5; Tower of Treasure; Normal; Hard; wait 2"},
+    {"Guild; Guild battle; wait 3; To the defence; wait 3; 🚩🚩; 🚩🚩🚩; Attackers"},
     {"Friends; Friends; Visit; Friendly match; 04UnitList/Rows/0; Start"},
 };
 

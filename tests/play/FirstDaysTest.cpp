@@ -19,7 +19,9 @@
 #include "player/screens/LevelUpPopupState.h"
 #include "player/screens/NicknamePopupState.h"
 #include "standin/StandInAccounts.h"
+#include "support/AsWritten.h"
 #include "support/LessonTest.h"
+#include "support/ScreenClips.h"
 #include "support/StartupTest.h"
 
 namespace gh {
@@ -47,6 +49,7 @@ protected:
             if (touches > mostTouches) throw Error(Format("The way to {0} is blocked by\n{1}", goal, ScreenText()));
             Touch();
             RunFor(0.5);
+            clips_.Read();
         }
     }
 
@@ -70,6 +73,8 @@ protected:
         RunFor(3);
         EXPECT_TRUE(hasCome()) << button << ": " << ScreenText();
     }
+
+    ScreenClips clips_;
 
 private:
     uint32_t begun_ = 0;
@@ -134,6 +139,7 @@ TEST_F(FirstDaysTest, WhoFollowsTheLessonsWinsTheFirstThreeStagesAndEachButtonTh
     Tap("X");
     RunFor(5);
     EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX) << ScreenText();
+    ExpectAsWritten(clips_.Take());
 }
 
 TEST_F(FirstDaysTest, TheLessonsGoOnWhereTheGameWasEnded) {

@@ -12,7 +12,9 @@
 #include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "features/tutorials/screens/ExplainPopupState.h"
 #include "play/Ways.h"
+#include "support/AsWritten.h"
 #include "support/LessonTest.h"
+#include "support/ScreenClips.h"
 #include "support/StartupTest.h"
 
 namespace gh {
@@ -53,7 +55,7 @@ protected:
     }
 
     // Does what the screen asks for, until it asks for nothing. Answers with the pages that were read.
-    static LessonTest::Pages FollowAll() {
+    LessonTest::Pages FollowAll() {
         constexpr int kQuiet = 4, kMostTouches = 200;
         LessonTest::Pages pages;
         for (int touches = 0, quiet = 0; quiet < kQuiet; ++touches) {
@@ -63,9 +65,12 @@ protected:
                 pages.push_back(page.ExplainState());
             quiet = Touch() ? 0 : quiet + 1;
             RunFor(0.5);
+            clips_.Read();
         }
         return pages;
     }
+
+    ScreenClips clips_;
 
 private:
     static bool Touch() {
@@ -125,6 +130,7 @@ TEST_F(LaterDaysTest, WhateverOpensIsExplainedOnItsDay) {
         }
         EXPECT_EQ(pages, day.lessons) << "at level " << day.level << ":\n" << ScreenText();
     }
+    ExpectAsWritten(clips_.Take());
 }
 
 }  // namespace

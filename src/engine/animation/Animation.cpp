@@ -227,8 +227,10 @@ void Animation::SwitchTo(int index) {
 
     puppet_.Relax();
     if (index == kNone) return puppet_.Release();
-    if (!states_[index].clip_->tracks.empty()) PlayedClips::Note(states_[index].name_);  // Or there is nothing to see.
-    puppet_.Bind(states_[index].clip_, Object());
+    const AnimationState& state = states_[index];
+    if (!state.clip_->tracks.empty())  // Or there is nothing to see.
+        PlayedClips::Note(state.name_, state.wrapMode == WrapMode::Loop ? " (loop)" : "");
+    puppet_.Bind(state.clip_, Object());
     ShowMoment();
 }
 

@@ -85,6 +85,7 @@ public:
     bool IsPlaying(std::string_view name) const;
 
     // What all players and skeletons have begun to show since the last call, in order; the newest few hundred at most.
+    // A player's clip that goes round and round says so:  LevelUp, Shine (loop)
     static std::vector<std::string> TakePlayed();
 
     // Puts all that it moves into the pose of this moment. Whoever draws it calls this first.

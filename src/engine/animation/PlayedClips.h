@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/PerRun.h"
@@ -13,9 +14,9 @@ struct PlayedClips {
     std::vector<std::string> ring = std::vector<std::string>(512);
     size_t count = 0;
 
-    static void Note(const std::string& name) {
+    static void Note(std::string_view name, std::string_view mark = {}) {
         auto& played = PerRun<PlayedClips>();
-        played.ring[played.count++ % played.ring.size()] = name;
+        played.ring[played.count++ % played.ring.size()].assign(name).append(mark);
     }
 };
 

@@ -20,6 +20,8 @@
 #include "features/pets/QFPetBattle.h"
 #include "player/UserStat.h"
 #include "standin/rules/Battles.h"
+#include "support/AsWritten.h"
+#include "support/ScreenClips.h"
 #include "support/StageTest.h"
 
 namespace gh {
@@ -53,11 +55,14 @@ protected:
             for (const BattleSquad* squad : {&TheBattle().heroSquad, &TheBattle().enemySquad})
                 std::ranges::transform(squad->squad, std::back_inserter(now), &BattleSquadSlot::HP);
             if (course.empty() || course.back() != now) course.push_back(now);
+            clips_.Read();
             return TheBattle().state == JUDGE;
         };
         EXPECT_TRUE(RunUntil(note, 600)) << "state " << static_cast<int>(TheBattle().state);
         return course;
     }
+
+    ScreenClips clips_;
 };
 
 class BossDungeonTest : public WholeBattleTest, public testing::WithParamInterface<int32_t> {};
@@ -74,10 +79,12 @@ TEST_P(BossDungeonTest, IsWonBlowByBlowAndWaitsForATap) {
     EXPECT_THAT(ScreenTexts(), testing::Contains("Tap to go on"));
     Finger::TapAt({400, 500});
     RunTo(RESULT, 1);
+    ExpectAsWritten(clips_.Take());
 }
 
 // The pet, rune, myth and advance dungeons, and the last floor of the hell tower.
-INSTANTIATE_TEST_SUITE_P(Sample, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101, 110310));
+INSTANTIATE_TEST_SUITE_P(, BossDungeonTest, testing::Values(130101, 140101, 230101, 170101, 110310),
+                         testing::PrintToStringParamName());
 
 TEST_F(WholeBattleTest, GivingUpInMidActionIsSentOnceAndTheNextBattleIsUndisturbed) {
     StartStage(101);
@@ -149,6 +156,7 @@ TEST_F(WholeBattleTest, TheAdviceOnGearOpensTheHallWithItsWearerAndComesBackToTh
     LoseByForce();
     RunTo(JUDGE, 5);
     RunFor(2);
+    ExpectAsWritten(clips_.Take());
     Tap("Buttons/Hero05");
     RunFor(1);
     ASSERT_EQ(TopPopup(), Game::HERO_PUB_UI_POPUP_STATE);

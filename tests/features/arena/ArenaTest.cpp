@@ -22,8 +22,10 @@
 #include "player/UserStat.h"
 #include "standin/people/Ladder.h"
 #include "standin/rules/Arena.h"
+#include "support/AsWritten.h"
 #include "support/DeedWatch.h"
 #include "support/ModeTest.h"
+#include "support/ScreenClips.h"
 
 namespace gh {
 namespace {
@@ -433,6 +435,7 @@ TEST_F(ArenaMatchTest, ADrawChangesNoScoreAndTheLastMatchBringsNewOpponents) {
     EXPECT_FALSE(TheArena().IsbNeedUpdate(State));
     EXPECT_TRUE(TheArena().IsbNeedUpdate(MatchingList));
     Leave();
+    ExpectAsWritten(TakeScreenClips());
     ExpectSameAfterLogin();
 }
 

@@ -14,7 +14,9 @@
 #include "features/items/ItemScrollList.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "player/UserStat.h"
+#include "support/AsWritten.h"
 #include "support/HeroScreensTest.h"
+#include "support/ScreenClips.h"
 
 namespace gh {
 namespace {
@@ -116,6 +118,7 @@ TEST_F(CardMakerTest, EquipmentFillsTheConditionsAndBecomesACard) {
     TapAndSettle("OK");
     EXPECT_EQ(TopPopup(), CardMakerPopupState::kId);
     EXPECT_EQ(Slot(1).CardMakeState(), QFCardMakeInfo::CARD_MAKE_STATE::WAIT);
+    ExpectAsWritten(TakeScreenClips());
     ExpectSameAfterLogin();
 }
 

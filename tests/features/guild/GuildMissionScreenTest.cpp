@@ -9,7 +9,9 @@
 #include "net/QFNetwork.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
+#include "support/AsWritten.h"
 #include "support/PlayerTest.h"
+#include "support/ScreenClips.h"
 
 namespace gh {
 namespace {
@@ -73,6 +75,7 @@ TEST_F(GuildMissionScreenTest, TheBellFillsALineAndTheThirdLineMakesABingo) {
     TapAndSettle("OK");
     TapAndSettle("3_RewardParticipation");
     EXPECT_EQ(ToastText(), "You have taken this mission's reward already.");
+    ExpectAsWritten(TakeScreenClips());
     ExpectSameAfterLogin();
 }
 

@@ -24,6 +24,8 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "standin/rules/GuildBattle.h"
+#include "support/AsWritten.h"
+#include "support/ScreenClips.h"
 #include "support/StageTest.h"
 #include "ui/rows/RecordView.h"
 
@@ -112,7 +114,7 @@ protected:
 
     // --- The fight
 
-    static void WinWave(BATTLE_STATE end = BATTLE_STATE::WAVE_JUDGE) {
+    void WinWave(BATTLE_STATE end = BATTLE_STATE::WAVE_JUDGE) {
         PlayByItself();
         RunTo(BATTLE_STATE::FIGHTING);
         TheBattle().enemySquad.KillUnitAll();
@@ -121,8 +123,11 @@ protected:
         EXPECT_THAT(ScreenText(), Not(HasSubstr("strong foe"))) << "The result lies there.";
         RunFor(3);
         Touch();
+        clips_.Read();
     }
     static void Touch() { Finger::TapAt({400, 300}); }
+
+    ScreenClips clips_;
 };
 
 TEST_F(GuildBattleScreensTest, WhatIsDueComesOnceAndClosingLeadsBackToTheWorldMap) {
@@ -275,6 +280,7 @@ TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTh
     EXPECT_THAT(ScreenTexts(), Contains("2/3"));
     OpenBase(5);
     EXPECT_TRUE(CanTap("04Attack_Button"));
+    ExpectAsWritten(clips_.Take());
 }
 
 TEST_F(GuildBattleScreensTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatTheFirstHasTaken) {
@@ -300,6 +306,7 @@ TEST_F(GuildBattleScreensTest, AnAttackGivenUpInItsSecondWaveIsLostButKeepsWhatT
     Tap("Leave");
     Wait(3);
     EXPECT_THAT(ScreenTexts(), Contains("Round 2 lost"));
+    ExpectAsWritten(clips_.Take());
     Touch();
     AwaitVillage();
     AwaitMap();

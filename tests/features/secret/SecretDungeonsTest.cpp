@@ -29,7 +29,9 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/rules/SecretDungeons.h"
+#include "support/AsWritten.h"
 #include "support/PlayerTest.h"
+#include "support/ScreenClips.h"
 #include "ui/GameUI.h"
 #include "ui/rows/RecordList.h"
 
@@ -318,6 +320,7 @@ TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {
     Tap("Button_Exit");
     OpenBox();
     TapAndSettle("Button_OK");
+    ExpectAsWritten(TakeScreenClips());
     EXPECT_EQ(TopPopup(), kList);
     EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Turn 2 done"), HasSubstr("Wait for the next turn")));
     Tap("08Event_Button");
