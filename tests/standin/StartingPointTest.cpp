@@ -54,6 +54,27 @@ TEST_F(StartingPointTest, AFileThatStandsOnAnotherTellsOnlyWhatDiffers) {
     EXPECT_THROW(Read("orphan"), FormatError);
 }
 
+// A misspelt name is passed over, and the player would only lack what it stands for.
+void ExpectKnown(JSONRef told, JSONRef known, const std::string& place) {
+    for (const auto [key, value] : told.Members()) {
+        EXPECT_TRUE(known.HasField(key)) << place << ": nothing reads \"" << key << "\"";
+        ExpectKnown(value, known[key], place + ", " + key);
+    }
+    if (!told->IsArray()) return;
+    for (int i = 0; i < told.Count(); ++i) ExpectKnown(told[i], known[i], Format("{0} {1}", place, i + 1));
+}
+
+TEST_F(StartingPointTest, EveryFileTellsOnlyWhatIsRead) {
+    for (const auto& file : std::filesystem::directory_iterator(Folders::Get().content / "accounts")) {
+        if (file.path().extension() != ".json") continue;
+        const JSONObject text = JSONObject::Parse(Files::ReadText(file).value_or(""));
+        EXPECT_TRUE(text.IsObject()) << file.path() << " is no JSON object";
+        JSONObject known = ToJSON(FromJSON<PlayerRecord>(text));
+        for (const char* ownWord : {"from", "all_tutorials_cleared", "tutorials_ahead"}) known.AddField(ownWord, 0);
+        ExpectKnown(text, known, file.path().filename());
+    }
+}
+
 class FullSlotsTest : public PlayerTest {
 protected:
     FullSlotsTest() : PlayerTest("full-slots") {}
