@@ -16,7 +16,7 @@ namespace {
 
 using JoinType = GuildState::GUILD_JOIN_TYPE;
 
-constexpr int64_t kHour = 3600;
+constexpr int64_t kHour = 3600, kFortnight = 14 * 24 * kHour;
 
 // What the player's former guild has done and written stays there.
 void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
@@ -305,7 +305,8 @@ bool HearOfGuild(Player& player) {
 }
 
 // A guild takes the player within a day, and whoever the player has invited comes within one, once there is room. A
-// guild that the player leads is also found by others, by somebody every few hours until all have seen it.
+// guild that the player leads is also found by others, by somebody every few hours, until all have seen it. Whoever is
+// still without a guild comes by again each fortnight.
 void FollowGuildCalls(StandInExchange& exchange) {
     auto& own = exchange.player.Of<OwnGuild>();
     if (own.id == 0) return FollowRequests(exchange);
@@ -320,7 +321,8 @@ void FollowGuildCalls(StandInExchange& exchange) {
     const int64_t since = own.sought;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
-        const int64_t comes = own.led + person->Figure("hours until a new guild is found", 5, 100) * kHour;
+        const int64_t first = own.led + person->Figure("hours until a new guild is found", 5, 100) * kHour;
+        const int64_t comes = first + std::max<int64_t>(now - first, 0) / kFortnight * kFortnight;
         if (comes <= since || comes > now) continue;
         own.sought = std::max(own.sought, comes);
         if (GuildOf(exchange.player, *person).id != 0) continue;
