@@ -106,6 +106,14 @@ TEST_F(AchievementTest, AReachedGoalLightsItsTabAndPays) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(AchievementTest, WhatIsLeftUnclaimedKeepsTheVillagesMark) {
+    Do(USAGE_GOLD, 4000);
+    Open();
+    Game::PopSubGameState();
+    Settle();
+    EXPECT_TRUE(GameObject::FindInScenes("04Achievement Notice Icon")->Get("New").ActiveInHierarchy());
+}
+
 TEST_F(AchievementTest, AllOfTheDaysGoalsReachOneMore) {
     Do(USAGE_GOLD, 10000);
     Do(SUMMON_UNIT);

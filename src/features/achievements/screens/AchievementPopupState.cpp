@@ -84,6 +84,11 @@ std::vector<AchievementManager::Record> GoalsOf(const GoalTab& tab) {
     return {records.begin(), records.end()};
 }
 
+void MarkVillage(int32_t waiting) {
+    VillageNotificationMarkCenter::Instance().SetMarkByType(
+        VillageNotificationMarkCenter::NotificationType::Achievement, waiting);
+}
+
 }  // namespace
 
 void AchievementPopupState::RefreshIfOpen() {
@@ -102,8 +107,12 @@ void AchievementPopupState::Start() {
     SetTopTabFlags();
     ShowTab(SetDefaultTab());
     SetAchievementPointUI();
-    VillageNotificationMarkCenter::Instance().SetMarkByType(
-        VillageNotificationMarkCenter::NotificationType::Achievement, 0);
+    MarkVillage(0);
+}
+
+// What is left unclaimed still waits.
+void AchievementPopupState::End() {
+    MarkVillage(AchievementManager::CountClaimable());
 }
 
 // At midnight the goals begin anew, also under the player's eyes.

@@ -19,6 +19,7 @@ public:
 
     void Start() override;
     void GameLoop() override;
+    void End() override;
     void SetAchievementPointUI() const;
 
 private:
