@@ -80,8 +80,8 @@ constexpr CountedDeed kDeeds[] = {
      "wait 3"},
     {"Hero; Costumes; Rows/1; x300; Buy; wait 3"},
     {"Hero; Costumes; Rows/1; Put on; wait 2"},
-    {"Hero; Power up; 04UnitList/Rows/2; 04UnitList/Rows/26; Powerup_Button; One success; wait 8"},
-    {"Hero; 25 +3 ★★★★★; Equipment; Filter options; Attack; Show; BT_Filter_Quit"},
+    {"Hero; Equipment; Filter options; Attack; Show; BT_Filter_Quit; "
+     "Power up; 04UnitList/Rows/2; 04UnitList/Rows/26; Powerup_Button; One success; wait 4"},
     {"Hero; Jewels; Alchemy; ItemList/Rows/1/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
      "03PowerUp_Button; wait 5",
      kBadLuck},
