@@ -158,12 +158,15 @@ TEST_F(QFNetworkTest, AReplyWithoutTheFrameOfItsRequestCountsAsUnreadable) {
 
 TEST_F(QFNetworkTest, ARefusalInAnotherRequestsNameIsHandledAsThisOnes) {
     {
-        const HttpStandIn gateway(server.Address(), Enciphered(R"({"api":"QFTest","retcode":400,"apiver":[9,3,2,0]})"));
+        const std::string_view reply =
+            R"({"api":"QFTest","retcode":400,"apiver":[9,3,2,0],"retdata":{"reason":"no power"}})";
+        const HttpStandIn gateway(server.Address(), Enciphered(reply));
         const auto refused = QFNetwork::RequestPacket<Probe>(1);
         ASSERT_TRUE(RunUntil([&] { return refused->IsPacketProcessFinished; }));
     }
     RunRequests();
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqUpdateCheckSession", "Probe"));
+    EXPECT_THAT(Logged(), testing::Contains("Probe failed with the code 400: no power"));
 }
 
 TEST_F(QFNetworkTest, AReplyThatBreaksItsReaderIsToldAsUnreadable) {
