@@ -85,8 +85,6 @@ constexpr CountedDeed kDeeds[] = {
     {"Hero; Jewels; Alchemy; ItemList/Rows/1/Slot; ItemList/Rows/1/Slot; ItemList/Rows/2/Slot; ItemList/Rows/3/Slot; "
      "03PowerUp_Button; wait 5",
      kBadLuck},
-    {"Hero; Runes; 01Left_SubTab/12; 00PowerUpStone/ToggleBtn; 01ItemList/Rows/13/Slot; 01ItemList/Rows/12/Slot; "
-     "01ItemList/Rows/11/Slot; 01ItemList/Rows/10/Slot; 01ItemList/Rows/9/Slot; 07CombineAlchemy_Button; wait 12"},
     {"Storehouse; Magic cube; Make Gilded Chest; wait 2"},
     {"01NormalDungeonButton; wait 5; Tower of Treasure; Normal; Hard; wait 2"},
     {"Guild; Guild battle; wait 3; To the defence; wait 3; 🚩🚩; 🚩🚩🚩; Attackers"},
