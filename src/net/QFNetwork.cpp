@@ -65,7 +65,7 @@ int32_t CodeOf(const QFNetResult& netResult, std::string_view api) {
 
 void Fail(QFNetResult& netResult, std::string_view api, int32_t code) {
     const std::string& reason = netResult.ReceivedJSONData()["retdata"]["reason"].Str();  // The stand-in tells one.
-    Log::Info(Format("{0} failed with the code {1}{2}", api, code, reason.empty() ? "." : ": " + reason));
+    Log::Info(Format("{0} failed: {1}", api, reason.empty() ? Format("code {0}", code) : reason));
     netResult.isSucces = false;
     netResult.retCode = code;
     QFNetwork::HandlerFromServerError(api, code, {}, netResult);

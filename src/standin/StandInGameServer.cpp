@@ -241,7 +241,7 @@ StandInGameServer::Reply StandInGameServer::Work(const std::string& api, JSONRef
         if (plainSpeech_) plainSpeech_->Shorten(api, reply.retdata);
         return reply;
     } catch (const StandIn::Refusal& refusal) {
-        return {refusal.code};
+        return refused(refusal.code, refusal);
     } catch (const FileError& error) {
         return refused(StandIn::kCannotSave, error);
     } catch (const std::exception& error) {

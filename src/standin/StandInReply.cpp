@@ -4,10 +4,11 @@
 #include <map>
 #include <utility>
 
+#include "engine/base/Error.h"
+#include "engine/text/Format.h"
+
 namespace gh {
 namespace {
-
-using StandIn::Require;
 
 // Filled before main, and only read from then on.
 std::multimap<std::string, StandInReply::Rule, std::less<>>& Rules() {
@@ -15,26 +16,32 @@ std::multimap<std::string, StandInReply::Rule, std::less<>>& Rules() {
     return rules;
 }
 
-int64_t WholeNumber(JSONRef argument, int64_t least, int64_t most = std::numeric_limits<int64_t>::max()) {
-    Require(argument.Type() == JSONType::Number && least <= argument.Int64() && argument.Int64() <= most);
+// Whoever writes the request reads the name in the log.
+void RequireArgument(bool isRight, std::string_view key) {
+    if (!isRight) throw ArgumentError(Format("its \"{0}\" is missing or wrong", key));
+}
+
+int64_t WholeNumber(JSONRef argument, std::string_view key, int64_t least,
+                    int64_t most = std::numeric_limits<int64_t>::max()) {
+    RequireArgument(argument.Type() == JSONType::Number && least <= argument.Int64() && argument.Int64() <= most, key);
     return argument.Int64();
 }
 
 }  // namespace
 
 int64_t StandInExchange::Id(std::string_view key) const {
-    return WholeNumber(reqdata[key], 0);
+    return WholeNumber(reqdata[key], key, 0);
 }
 
 std::vector<int64_t> StandInExchange::Ids(std::string_view key) const {
-    Require(reqdata[key]->IsArray());
+    RequireArgument(reqdata[key]->IsArray(), key);
     std::vector<int64_t> ids;
-    for (const JSONRef id : reqdata[key]) ids.push_back(WholeNumber(id, 0));
+    for (const JSONRef id : reqdata[key]) ids.push_back(WholeNumber(id, key, 0));
     return ids;
 }
 
 int32_t StandInExchange::Number(std::string_view key, int32_t least, int32_t most) const {
-    return static_cast<int32_t>(WholeNumber(reqdata[key], least, most));
+    return static_cast<int32_t>(WholeNumber(reqdata[key], key, least, most));
 }
 
 bool StandInExchange::Flag(std::string_view key) const {
@@ -42,7 +49,7 @@ bool StandInExchange::Flag(std::string_view key) const {
 }
 
 const std::string& StandInExchange::Text(std::string_view key) const {
-    Require(reqdata[key].Type() == JSONType::String);
+    RequireArgument(reqdata[key].Type() == JSONType::String, key);
     return reqdata[key].Str();
 }
 

@@ -166,7 +166,7 @@ TEST_F(QFNetworkTest, ARefusalInAnotherRequestsNameIsHandledAsThisOnes) {
     }
     RunRequests();
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqUpdateCheckSession", "Probe"));
-    EXPECT_THAT(Logged(), testing::Contains("Probe failed with the code 400: no power"));
+    EXPECT_THAT(Logged(), testing::Contains("Probe failed: no power"));
 }
 
 TEST_F(QFNetworkTest, AReplyThatBreaksItsReaderIsToldAsUnreadable) {
