@@ -1,20 +1,31 @@
 #include <gmock/gmock.h>
 
+#include "app/Game.h"
+#include "app/startup/GameTexts.h"
 #include "core/QFDictionary.h"
 #include "engine/controls/ScrollList.h"
+#include "engine/display/TextView.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/achievements/requests/QFReqAchievementReward.h"
+#include "features/collection/CollectionManager.h"
+#include "features/events/AttendanceDB.h"
+#include "features/events/FloraEventData.h"
+#include "features/events/TimeRewardBonusDataManager.h"
+#include "features/events/UserEventStat.h"
 #include "features/guides/NoticeGuideData.h"
 #include "features/guides/NoticeGuideManager.h"
 #include "features/guides/screens/BeginnerGraduationPopupState.h"
+#include "features/guild/GuildMissionManager.h"
 #include "features/heroes/UnitManager.h"
+#include "features/packages/screens/PackageInfoPopupState.h"
 #include "features/pets/QFPetManager.h"
 #include "features/pets/screens/PetManagePopupState.h"
 #include "features/summons/screens/UnitdetailinfoState.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "standin/rules/Friends.h"
-#include "support/PlayerTest.h"
+#include "support/AsWritten.h"
+#include "support/ChatTest.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -133,6 +144,54 @@ TEST_F(NoticeGuideTest, AHatchedEggLeadsToTheHatchery) {
     ASSERT_EQ(TopPopup(), PetManagePopupState::kId);
     EXPECT_EQ(Game::Popup<PetManagePopupState>().CurrentPopupState(),
               PetManagePopupState::PET_MANAGE_POPUP_STATE::EGG_HATCH);
+}
+
+// Over an empty screen, with the chat, which tells of the guild's missions.
+class BannersTest : public ChatTest {
+protected:
+    BannersTest() { LoadGameTexts(LocalizedText::GetLanguageCode()); }
+
+    static std::string Read() {
+        RunRequests();
+        NoticeGuideManager::CheckNoticeGuide();
+        RunFor(1);
+        return TextView::DescribeWithPictures();
+    }
+    static void AnnounceFeat(bool isDone) {
+        for (const auto& [_, record] : Game::achievementInstanceDic()) {
+            if (record->IsOpen() && record->do_cnt > 0 && record->IsClaimable() == isDone)
+                return AchievementManager::EnqueueInAchievementGuideQueue(record);
+        }
+    }
+};
+
+TEST_F(BannersTest, EachShowsWhatItsFileSays) {
+    void (*const news[])() = {
+        [] { AnnounceFeat(false); },
+        [] { AnnounceFeat(true); },
+        [] { Game::collectionManager().collectMissionBannerQue.push_back({"A hero of the book"}); },
+        [] { Game::attendanceDB().Find<TimeRewardBonusDataManager>()->newTimeRewardNoti = 2; },
+        [] { Game::petManager().newPetHatchCount = 1; },
+        [] { UserEventStat::MyEventStat().legend.canReward = true; },
+        [] { UserStat::MyStat().floraEventData->round.canReward = true; },
+        [] { NoticeGuideManager::ForcedEnqueueNoticeGuideOnLevelupPackage(PackageInfoPopupState::LEVELUP2); },
+        [] {
+            GuildMissionManager::ReportDeed(QFGuild::MISSION_TYPE::VILLAGE_BELL_ACTION);
+            GuildMissionManager::RequestCompletedMission();
+        },
+    };
+    std::string told;
+    for (const auto happen : news) {
+        happen();
+        told += Read() + "\n";
+        if (CanTap("Claim")) {
+            Tap("Claim");
+            told += Read() + "\n";
+        }
+        NoticeGuideManager::noticeGuideScrollList()->Clear(RemovedRow::Destroy);
+    }
+    ExpectAsWritten(told);
+    ExpectSameAfterLogin();
 }
 
 // --- The end of being a beginner
