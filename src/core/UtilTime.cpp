@@ -13,6 +13,11 @@ namespace {
 constexpr int64_t kSecondsPerHour = 3600;
 constexpr int64_t kSecondsPerDay = 24 * kSecondsPerHour;
 
+int64_t LocalOffsetAt(int64_t utc) {
+    if (QFServerManager::LocalServerTimeZoneID.empty()) return 0;
+    return NativeBridgeInterface::getInstance().getTimeUtcToLocalServer(utc);
+}
+
 }  // namespace
 
 int64_t StringToTimeStamp(std::string_view text) {
@@ -55,8 +60,7 @@ int64_t TimeStampByTimeZone() {
 }
 
 int64_t LocalTimeStampByTimeZone() {
-    if (QFServerManager::LocalServerTimeZoneID.empty()) return 0;
-    return NativeBridgeInterface::getInstance().getTimeUtcToLocalServer(QFNetwork::UtcCurrentServerTime());
+    return LocalOffsetAt(QFNetwork::UtcCurrentServerTime());
 }
 
 int64_t QuickServerTime() {
@@ -73,8 +77,10 @@ int64_t QuickServerTime() {
     return utc + known.seconds;
 }
 
+// With that moment's own offset: else an evening would fall on the next day once the summer time has begun.
 int64_t OnLocalServerClock(int64_t stamp) {
-    return stamp + LocalTimeStampByTimeZone() - TimeStampByTimeZone();
+    const int64_t utc = stamp - TimeStampByTimeZone();
+    return utc + LocalOffsetAt(utc);
 }
 
 bool IsTimeStampToTodayMidnight(int64_t stamp) {

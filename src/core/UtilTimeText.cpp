@@ -32,7 +32,7 @@ std::string ColorTag(int64_t duration, int32_t limitTime, std::string_view limit
 }
 
 int32_t CalendarDaysUntil(int64_t utcGoal) {
-    const DateTime goal = TimeStampToDateTime(utcGoal).AddSeconds(LocalTimeStampByTimeZone());
+    const DateTime goal = TimeStampToDateTime(OnLocalServerClock(utcGoal + TimeStampByTimeZone()));
     const int64_t days = (goal.Date() - QFNetwork::LocalServerDateTimeWithTimeZone().Date()) / kDay;
     return std::max(static_cast<int32_t>(days), 0);
 }

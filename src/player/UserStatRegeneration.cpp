@@ -150,9 +150,8 @@ void UserStat::GrowByInterval(Amount amount, int32_t cap, int32_t interval, int3
 void UserStat::GrowByDay(Amount amount, int32_t cap, int32_t perDay, int64_t& lastUpdate) {
     if (this->*amount >= cap) return;
     const int64_t now = QFNetwork::EstimatedCurrentServerTime();
-    const int64_t localNow = QFNetwork::LocalServerTimeWithTimeZone();
-    const int64_t days =
-        Util::TimeStampToTotalDays(localNow) - Util::TimeStampToTotalDays(localNow - (now - lastUpdate));
+    const auto dayOf = [](int64_t stamp) { return Util::TimeStampToTotalDays(Util::OnLocalServerClock(stamp)); };
+    const int64_t days = dayOf(now) - dayOf(lastUpdate);
     if (days * perDay <= 0) return;
     Store(amount, static_cast<int32_t>(std::min<int64_t>(this->*amount + days * perDay, cap)));
     lastUpdate = now;

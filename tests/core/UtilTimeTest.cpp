@@ -37,6 +37,10 @@ TEST_F(ServerClockTest, MidnightIsThatOfTheLocalServerZone) {
     EXPECT_TRUE(IsTimeStampToTodayMidnight(Stamp("2024-07-10 16:00:00")));
     EXPECT_TRUE(IsTimeStampToTodayMidnight(Stamp("2025-01-01 00:00:00")));
 
+    // On the first day of the summer time, the last hour before it is still yesterday's.
+    SetUtc("2024-03-10 20:00:00");
+    EXPECT_FALSE(IsTimeStampToTodayMidnight(Stamp("2024-03-10 16:30:00")));
+
     QFServerManager::LocalServerTimeZoneID = "";
     EXPECT_EQ(LocalTimeStampByTimeZone(), 0);
 }

@@ -9,6 +9,7 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/text/Format.h"
 #include "features/events/EventDB.h"
+#include "platform/NativeBridgeInterface.h"
 #include "player/requests/QFReqBoosterState.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "support/DeedWatch.h"
@@ -251,6 +252,13 @@ TEST_F(UserStatTest, DailyPointsComeOncePerMidnight) {
         EXPECT_EQ(stat.AutoPlayP(), autoPlay);
         EXPECT_EQ(stat.FarmingP(), farming);
     }
+
+    // The night that ends the summer time is an hour longer, but has one midnight.
+    NativeBridgeInterface::getInstance().setLocalServerTimeZone("US/Pacific");
+    SetClock(DateTime(2026, 11, 1, 10).Stamp());
+    stat.SetStatByJSON(Goods({{"auto_start", 1}, {"last_auto_start_update_time", Ago(2 * 3600 + 1800)}}));
+    stat.UpdateStat();
+    EXPECT_EQ(stat.AutoPlayP(), 1);
 }
 
 TEST_F(UserStatTest, ARunningEventGoesBeforeTheBoughtBooster) {
