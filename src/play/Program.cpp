@@ -64,7 +64,7 @@ void ChooseDate() {
     if (!text) return;
     const auto date = DateTime::TryParse(*text);
     if (!date) throw ArgumentError(Format("\"{0}\" is no date like \"2026-12-27 23:58\".", *text));
-    Time::SetWallClock(StandIn::UtcOf(StandIn::kDayZone, *date));
+    Time::SetWallClock(StandIn::UtcOf(StandIn::dayZone, *date));
 }
 
 void TellWhatHappens() {

@@ -25,7 +25,7 @@ protected:
     }
 
     static void SleepUntil(DateTime date) {
-        const int64_t then = StandIn::UtcOf(StandIn::kDayZone, date);
+        const int64_t then = StandIn::UtcOf(StandIn::dayZone, date);
         Time::SkipRealtime(static_cast<double>(then - Time::WallClock()));
         Time::SetWallClock(then);
         RunFor(2);  // The icons change places.

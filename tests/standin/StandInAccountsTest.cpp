@@ -111,7 +111,7 @@ TEST_F(StandInAccountsTest, ADamagedRecordIsSetAsideAndTold) {
 class StandInStartupTest : public StartupTest {};
 
 TEST_F(StandInStartupTest, TheServersMidnightBeginsTheDayAnewInTheVillage) {
-    Time::SetWallClock(UtcOf(kDayZone, {2026, 12, 27, 23, 58}));
+    Time::SetWallClock(UtcOf(dayZone, {2026, 12, 27, 23, 58}));
     servers->game.WithAccounts([](StandInAccounts& accounts) { accounts.ChooseStartingPoint("seasoned"); });
     RunToTitle();
     TouchAndRunToVillage();

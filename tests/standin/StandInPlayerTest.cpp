@@ -201,7 +201,7 @@ TEST_F(StandInPlayerTest, EveryEndOfALeagueOrGuildBattleLiesAhead) {
             const League league = League::At(now);
             SCOPED_TRACE(DateText(now));
             ASSERT_TRUE(now < league.end && now < league.counted);
-            const DateTime start = TimeIn(kDayZone, league.start), end = TimeIn(kDayZone, league.end);
+            const DateTime start = TimeIn(dayZone, league.start), end = TimeIn(dayZone, league.end);
             ASSERT_EQ(start.Weekday(), DayOfWeek::Monday);
             ASSERT_EQ(start.SecondOfDay(), 0);
             ASSERT_EQ(end.Weekday(), DayOfWeek::Saturday);
@@ -210,7 +210,7 @@ TEST_F(StandInPlayerTest, EveryEndOfALeagueOrGuildBattleLiesAhead) {
         }
     }
     const auto timesAt = [&](DateTime date) {
-        Time::SetWallClock(UtcOf(kDayZone, date));
+        Time::SetWallClock(UtcOf(dayZone, date));
         server.WithPlayer([](Player&) {});
         return *Ask("QFReqAccountTimeInfo", JSONObject::Object())["retdata"];
     };
@@ -273,7 +273,7 @@ TEST_F(PassingTimeTest, ABattleThatOutlastsItsLeagueCountsForIt) {
         server.WithPlayer([](Player&) {});
         return *Ask(request, JSONObject::Parse(data))["retdata"];
     };
-    const int64_t saturday = UtcOf(kDayZone, {2026, 6, 6, 22, 59}), sunday = UtcOf(kDayZone, {2026, 6, 7, 23, 59});
+    const int64_t saturday = UtcOf(dayZone, {2026, 6, 6, 22, 59}), sunday = UtcOf(dayZone, {2026, 6, 7, 23, 59});
     const JSONObject drawn = askAt(saturday, "QFReqPVPMatchUserList", R"({"refresh_type": 1})");
     askAt(saturday, "QFReqBattleStartPVP",
           Format(R"({{"stage_id": 120101, "pvp_revenge_index": 0, "pvp_user_id": {0}}})",

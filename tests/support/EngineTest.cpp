@@ -5,13 +5,15 @@
 #include "engine/base/PerRun.h"
 #include "engine/base/Random.h"
 #include "engine/base/Time.h"
+#include "engine/io/Settings.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 
 namespace gh {
 namespace {
 
-constexpr int64_t kTestDate = 1'780'315'200;  // 2026-06-01 12:00 UTC
+constexpr int64_t kTestDate = 1'780'315'200;                // 2026-06-01 12:00 UTC
+constexpr std::string_view kTestZone = "Pacific/Auckland";  // There it is another day than on any server.
 
 }  // namespace
 
@@ -30,6 +32,7 @@ void EngineTest::BeginRun() {
     Folders::Get().data = dataFolder_.Path();
     Random::Seed(1);
     Time::SetWallClock(kTestDate);
+    Settings::Set("time-zone", kTestZone);
     Log::AddListener([this](std::string_view text, std::string_view where, LogType type) {
         logged_.push_back(where.empty() ? std::string(text) : std::string(text) + " (in " + std::string(where) + ")");
         if (type != LogType::Log && type != LogType::Warning) errors_.push_back(logged_.back());

@@ -1,6 +1,13 @@
 #include "standin/player/ServerClock.h"
 
+#include "engine/base/PerRun.h"
+
 namespace gh::StandIn {
+namespace {
+
+const ResetAtRunEnd resetWorld(dayZone);
+
+}  // namespace
 
 DateTime TimeIn(std::string_view zone, int64_t utc) {
     return DateTime::FromStamp(utc + ZoneOffset(zone, utc).value_or(0));
@@ -16,7 +23,7 @@ std::string DateText(int64_t utc) {
 }
 
 int64_t DayOf(int64_t utc) {
-    return TimeIn(kDayZone, utc).Stamp() / DateTime::kSecondsPerDay;
+    return TimeIn(dayZone, utc).Stamp() / DateTime::kSecondsPerDay;
 }
 
 }  // namespace gh::StandIn

@@ -9,7 +9,8 @@
 namespace gh::StandIn {
 
 inline constexpr std::string_view kServerZone = "Asia/Seoul";  // Replies tell the time of this zone.
-inline constexpr std::string_view kDayZone = "US/Pacific";     // The player's day ends at this zone's midnight.
+// The player's day ends at the midnight of this one. Worlds differ in it: change it before anybody logs in.
+inline std::string_view dayZone = "US/Pacific";
 
 DateTime TimeIn(std::string_view zone, int64_t utc);  // What the zone's clocks show then.
 int64_t UtcOf(std::string_view zone, DateTime time);  // When the zone's clocks show that.

@@ -14,7 +14,7 @@ namespace {
 
 const StandInReply login("QFReqLogin", [](StandInExchange& exchange) {
     LoseLeftMatch(exchange.player);
-    exchange.Answer("local_timezone", kDayZone).Answer("user", UserBlock(exchange.player));
+    exchange.Answer("local_timezone", dayZone).Answer("user", UserBlock(exchange.player));
 });
 
 const StandInReply chooseNickname("QFReqNicknameSetting", [](StandInExchange& exchange) {

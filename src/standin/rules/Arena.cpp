@@ -196,7 +196,7 @@ const StandInReply listAttacks("QFReqPVPMatchLogList", [](StandInExchange& excha
     Arena& arena = ArenaOf(player);
     const int64_t last = std::max(arena.drawn, arena.attacks.empty() ? 0 : arena.attacks.front().time);
     if (DayOf(last) < DayOf(player.now))
-        StrikeBack(exchange, arena, UtcOf(kDayZone, TimeIn(kDayZone, player.now).Date()));
+        StrikeBack(exchange, arena, UtcOf(dayZone, TimeIn(dayZone, player.now).Date()));
     auto list = JSONObject::Array();
     for (const ArenaAttack& attack : arena.attacks) list.Add(AttackBlock(exchange, attack));
     exchange.Answer("pvp_log_list", list);
@@ -211,7 +211,7 @@ void AnswerTimes(StandInExchange& exchange) {
         .Answer("refresh_block_time", league.end)
         .Answer("league_start_time", league.start)
         .Answer("account_finish_time", league.counted)
-        .Answer("week_id", static_cast<int32_t>(TimeIn(kDayZone, now).Weekday()));
+        .Answer("week_id", static_cast<int32_t>(TimeIn(dayZone, now).Weekday()));
 }
 
 void AnswerReward(StandInExchange& exchange, const Arena& arena) {
@@ -291,7 +291,7 @@ const StandInReply startMatch("QFReqBattleStartPVP", [](StandInExchange& exchang
 
     player.Spend({BATTLE_POINT, stage.cost});
     exchange.AnswerAll(OpponentBlock(exchange.people.At(arena.opponent).player, {kArenaDefence}));
-    exchange.Answer("week_id", static_cast<int32_t>(TimeIn(kDayZone, player.now).Weekday()));
+    exchange.Answer("week_id", static_cast<int32_t>(TimeIn(dayZone, player.now).Weekday()));
     OpenBattleOf(exchange, {.stage_id = stage.stage_id});
 });
 

@@ -44,13 +44,13 @@ int64_t DayOfEvent(int32_t index, int64_t now) {
 }
 
 JSONObject EventsBlock(int64_t now) {
-    const DateTime today = TimeIn(kDayZone, now).Date();
+    const DateTime today = TimeIn(dayZone, now).Date();
     auto events = JSONObject::Array();
     for (int32_t index = 0; index < kEventDungeons; ++index) {
         const DateTime day = today.AddDays(static_cast<int>(DayOfEvent(index, now)));
         events.Add(JSONObject::Object({{"event_type", kFirstEventType + index},
-                                       {"date_start", DateText(UtcOf(kDayZone, day))},
-                                       {"date_end", DateText(UtcOf(kDayZone, day.AddDays(1)) - 1)},
+                                       {"date_start", DateText(UtcOf(dayZone, day))},
+                                       {"date_end", DateText(UtcOf(dayZone, day.AddDays(1)) - 1)},
                                        {"free", 0},
                                        {"target", kEventTries}}));
     }

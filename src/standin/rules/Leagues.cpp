@@ -24,19 +24,19 @@ DateTime MondayOf(DateTime time) {
 }  // namespace
 
 League League::At(int64_t now) {
-    const DateTime monday = MondayOf(TimeIn(kDayZone, now)), nextMonday = monday.AddDays(7);
+    const DateTime monday = MondayOf(TimeIn(dayZone, now)), nextMonday = monday.AddDays(7);
     const auto fromMonday = [](DateTime monday, int64_t counted) {
-        return League{UtcOf(kDayZone, monday), UtcOf(kDayZone, monday.AddDays(5).AddSeconds(23 * kHour)), counted};
+        return League{UtcOf(dayZone, monday), UtcOf(dayZone, monday.AddDays(5).AddSeconds(23 * kHour)), counted};
     };
-    const int64_t counted = UtcOf(kDayZone, nextMonday);
+    const int64_t counted = UtcOf(dayZone, nextMonday);
     const League running = fromMonday(monday, counted);
     return now < running.end ? running : fromMonday(nextMonday, counted);
 }
 
 League League::RaidAt(int64_t now) {
-    const DateTime monday = MondayOf(TimeIn(kDayZone, now));
-    const int64_t end = UtcOf(kDayZone, monday.AddDays(7));
-    return {UtcOf(kDayZone, monday), end, end};
+    const DateTime monday = MondayOf(TimeIn(dayZone, now));
+    const int64_t end = UtcOf(dayZone, monday.AddDays(7));
+    return {UtcOf(dayZone, monday), end, end};
 }
 
 namespace {

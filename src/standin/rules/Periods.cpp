@@ -13,11 +13,9 @@ DateTime NextMonth(DateTime month) {
 
 Period PeriodOf(Package::PeriodType type, int64_t now) {
     using enum Package::PeriodType;
-    const DateTime today = TimeIn(kDayZone, now).Date();
+    const DateTime today = TimeIn(dayZone, now).Date();
     const DateTime month = today.AddDays(1 - today.Day()), middle = month.AddDays(15);
-    const auto from = [](DateTime open, DateTime close) {
-        return Period{UtcOf(kDayZone, open), UtcOf(kDayZone, close)};
-    };
+    const auto from = [](DateTime open, DateTime close) { return Period{UtcOf(dayZone, open), UtcOf(dayZone, close)}; };
     switch (type) {
         case Always: return from(DateTime(2020, 1, 1), DateTime(2099, 1, 1));
         case FirstOfHalfMonth: return from(month, middle);

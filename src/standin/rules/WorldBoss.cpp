@@ -201,7 +201,7 @@ const StandInReply payRank("QFReqRankRewardBoss", [](StandInExchange& exchange) 
 // --- The battle
 
 bool IsOpen(int32_t index, int64_t now) {
-    const auto today = static_cast<int32_t>(TimeIn(kDayZone, now).Weekday());
+    const auto today = static_cast<int32_t>(TimeIn(dayZone, now).Weekday());
     return League::At(now).IsRunning(now) && (today == index || today == kAllOpenDay);
 }
 

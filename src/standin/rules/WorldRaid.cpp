@@ -56,8 +56,8 @@ void AnswerSchedule(StandInExchange& exchange, bool isPaying) {
     const int64_t now = exchange.player.now;
     const League week = League::RaidAt(now);
     const League shown = isPaying ? League::RaidAt(week.start - 1) : week;
-    const int64_t counted = shown.end - kMinute,
-                  nextDay = week.start + (DayOf(now) - DayOf(week.start) + 1) * 24 * 3600, soon = now + kMinute;
+    const int64_t counted = shown.end - kMinute, nextDay = UtcOf(dayZone, TimeIn(dayZone, now).Date().AddDays(1)),
+                  soon = now + kMinute;
     const std::pair<std::string_view, int64_t> times[] = {
         {"raid_battle_start", shown.start - kMinute},
         {"raid_battle_finish", shown.end},
@@ -69,7 +69,7 @@ void AnswerSchedule(StandInExchange& exchange, bool isPaying) {
         {"raid_reward_finish", week.end},
         {"raid_init_start", week.end},
         {"raid_init_finish", isPaying ? soon : week.end},
-        {"server_time_raid_next_init", isPaying ? soon : std::min(nextDay, week.end)},
+        {"server_time_raid_next_init", isPaying ? soon : nextDay},
     };
     for (const auto& [key, time] : times) exchange.Answer(key, DateText(time));
     exchange.Answer("raid_schedule_state", isPaying ? kReward : kBattle);

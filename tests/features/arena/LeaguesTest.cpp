@@ -13,7 +13,7 @@ namespace {
 class LeaguesTest : public SeasonedTest {
 protected:
     void GoTo(DateTime date) {
-        Time::SetWallClock(StandIn::UtcOf(StandIn::kDayZone, date));
+        Time::SetWallClock(StandIn::UtcOf(StandIn::dayZone, date));
         Send<QFReqAccountTimeInfo>();
         TakeSentApis();
     }

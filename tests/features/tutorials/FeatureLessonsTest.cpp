@@ -84,7 +84,7 @@ INSTANTIATE_TEST_SUITE_P(Tutorials, ForcedWaysTest, testing::ValuesIn(ForcedWays
 TEST_F(FeatureLessonsTest, WhileALeagueIsSettledItsLessonEndsWithAWordAboutThat) {
     const std::pair<TutorialType, Pages> cases[] = {{Worldboss, {TUTO_WORLDBOSS_MENU, TUTO_WORLDBOSS_MENU_COMPLETED_2}},
                                                     {Arena, {TUTO_ARENA_MENU, TUTO_ARENA_MENU_COMPLETED_2}}};
-    Time::SetWallClock(StandIn::UtcOf(StandIn::kDayZone, {2026, 7, 19, 12}));  // A Sunday.
+    Time::SetWallClock(StandIn::UtcOf(StandIn::dayZone, {2026, 7, 19, 12}));  // A Sunday.
     for (const auto& [lesson, pages] : cases) {
         ArriveFor({lesson});
         EXPECT_EQ(Follow(), pages);

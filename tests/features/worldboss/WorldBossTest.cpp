@@ -47,7 +47,7 @@ protected:
     WorldBossTest() { LoadGameTexts(LocalizedText::GetLanguageCode()); }
 
     static void GoTo(DateTime date) {
-        Time::SetWallClock(StandIn::UtcOf(StandIn::kDayZone, date));
+        Time::SetWallClock(StandIn::UtcOf(StandIn::dayZone, date));
         Send<QFReqAccountTimeInfo>();
         if (PopupState* screen = Game::SubGameStateOBJECT()) screen->GameLoop();
         Settle();

@@ -14,6 +14,7 @@
 #include "engine/device/Screen.h"
 #include "engine/display/Sight.h"
 #include "engine/input/Finger.h"
+#include "engine/io/Settings.h"
 #include "engine/scene/Frame.h"
 #include "engine/text/DateTime.h"
 #include "engine/text/Format.h"
@@ -36,6 +37,9 @@ constexpr std::pair<int, int> kScreenSizes[] = {{1280, 720}, {1024, 768}, {1440,
 // Any of content/accounts/.
 constexpr std::string_view kAccounts[] = {"novice",     "seasoned", "new",  "workshop",     "full-gear", "full-jewels",
                                           "full-runes", "learner",  "busy", "guild-battle", "full-slots"};
+// Of the world and of the phone; the servers tell the time of a third.
+constexpr std::pair<std::string_view, std::string_view> kZones[] = {
+    {"US/Pacific", "Pacific/Auckland"}, {"Asia/Seoul", "Pacific/Honolulu"}, {"Pacific/Auckland", "Europe/Paris"}};
 constexpr int kLongestWayHome = 800;  // In steps. Who taps everything begins many a battle anew.
 constexpr double kLongestLock = 150;  // In seconds; more than a chain of late replies takes.
 constexpr size_t kStepsKept = 40;
@@ -111,7 +115,9 @@ RandomPlay::RandomPlay(uint32_t seed)
       isFaulty_(dice_.OneIn(2)),
       lies_(isFaulty_ && dice_.OneIn(3)),
       timeFlies_(dice_.OneIn(3)) {
-    Time::SetWallClock(Time::WallClock() + seed % 7 * DateTime::kSecondsPerDay);  // Some things open on one weekday.
+    // Some things open on one weekday, and at some hours two clocks show different ones.
+    constexpr int64_t kDayAndHours = DateTime::kSecondsPerDay + 5 * 3600;
+    Time::SetWallClock(Time::WallClock() + seed % 7 * kDayAndHours);
     loggedInAt_ = Time::WallClock();
     SetUpRun();
     circumstances_ = Format("seed {0}: the {1} account at {2}x{3} on a {4} line", seed, InTurn(kAccounts, account_),
@@ -125,6 +131,9 @@ void RandomPlay::SetUpRun() {
     const auto [width, height] = InTurn(kScreenSizes, seed_ / std::size(kAccounts));
     Screen::SetSize(width, height);
     Random::Seed(seed_ + steps_);
+    const auto& [world, phone] = InTurn(kZones, seed_);
+    StandIn::dayZone = world;
+    Settings::Set("time-zone", phone);
     ChooseAccount();
     if (!isFaulty_) servers->game.SpeakPlainly(seed_);
     line_.emplace(*servers, dice_, [this](const std::string& what) { Tell("      " + what); });
@@ -212,7 +221,7 @@ void RandomPlay::Play(int steps) {
 // Mostly up to the last seconds of a day, which then ends under whatever is open.
 void RandomPlay::LetTimePass() {
     const int64_t now = Time::WallClock();
-    const int64_t midnight = NextMidnight(dice_.OneIn(3) ? StandIn::kServerZone : StandIn::kDayZone, now);
+    const int64_t midnight = NextMidnight(dice_.OneIn(3) ? StandIn::kServerZone : StandIn::dayZone, now);
     const int64_t end = dice_.OneIn(3) ? now + dice_.Between(60, 7200) : std::max(midnight - dice_.Between(1, 12), now);
     Tell(Format("      {0} s pass", end - now));
     Time::SkipRealtime(static_cast<double>(end - now));
@@ -250,7 +259,7 @@ void RandomPlay::CompareWithFreshLogin() {
     const bool wasLiedTo = line_->HasLied();
     // Much of what a new day changes is only asked for when a screen needs it.
     const bool isNewDay =
-        date >= std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::kDayZone, loggedInAt_));
+        date >= std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
     const ClientModel::Values played = ModelsAt(date, isFaulty_);
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
