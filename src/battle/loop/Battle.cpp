@@ -57,12 +57,17 @@ struct BattleKeeper : Component {
     std::unique_ptr<Battle> battle;
 };
 
+bool IsPrologueAhead() {
+    return TutorialManager::IsAhead(TutorialType::AfterMaxLevelBattle);
+}
+
 }  // namespace
 
 // The scheduler comes last, because it takes the squads.
 struct Battle::Members {
     Battle& battle;
     std::unique_ptr<BattleBundle> bundle;
+    const bool isPrologue = IsPrologueAhead();
 
     BattleSquad heroSquad{BattleSquad::TYPE::HERO}, enemySquad{BattleSquad::TYPE::ENEMY};
     BattleLogManager logManager{};
@@ -203,8 +208,9 @@ const Stage& Battle::CurrentStage() {
     return *BattleInfo::CurrentStage;
 }
 
+// It stays one when its lesson is skipped, until its screen is gone.
 bool Battle::IsTutorialBattle() {
-    return TutorialManager::IsAhead(TutorialType::AfterMaxLevelBattle);
+    return Instance() ? Instance()->members_->isPrologue : IsPrologueAhead();
 }
 
 bool Battle::IsTowerHell() {
