@@ -14,13 +14,8 @@ const ClientModel preferences("preferences", [] {
           "levelUpPack2EndTime", "packageCollectionShowNew",
           // These reach the file with the next save of anything.
           "enable_friendskill_normal", "enable_friendskill_equipment", "enable_friendskill_jewel",
-          "enable_friendskill_pet", "enable_friendskill_mythology_equipment"})
+          "enable_friendskill_pet", "enable_friendskill_mythology_equipment", "automatic_change_slot_info"})
         told.RemoveField(key);
-    if (!data) return told;
-    // Whoever chooses no grade gets back the usual ones.
-    UserData::AutomaticChangeSlotInfo kept;
-    kept.SetData(data->automaticChangeSlotInfo.GetData());
-    told.SetField("automatic_change_slot_info", kept.GetData());
     return told;
 });
 
