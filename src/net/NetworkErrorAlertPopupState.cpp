@@ -96,9 +96,7 @@ void NetworkErrorAlertPopupState::InputListener() {
 
 // Once the session has expired every request is dropped, and this dialog's button is the only way out.
 void NetworkErrorAlertPopupState::OnPressBackKey() {
-    const bool isSessionLost =
-        !QFNetwork::server_sid.empty() && QFNetwork::server_sid == QFNetwork::session_expired_sid;
-    if (!isSessionLost) PopupState::OnPressBackKey();
+    if (!QFNetwork::IsSessionLost()) PopupState::OnPressBackKey();
 }
 
 void NetworkErrorAlertPopupState::OnTitleBackKeyProcess() {

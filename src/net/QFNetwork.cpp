@@ -52,6 +52,14 @@ bool IsStale(JSONRef envelope) {
     return sid != QFNetwork::server_sid || sid == QFNetwork::session_expired_sid;
 }
 
+// The news has been closed together with the screen below it, and nothing else leads out.
+void TellThatSessionIsLost() {
+    const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
+    if (!isPlaying || NetworkErrorAlertPopupState::IsOpening()) return;
+    NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "msg_cannotConnect3", "txt_confirm",
+                                                     [] { QFNetwork::BreakOffAndLogout(true, false); });
+}
+
 // A success that names another request says nothing of this one. A refusal does, whatever it names.
 int32_t CodeOf(const QFNetResult& netResult, std::string_view api) {
     const JSONRef reply = netResult.ReceivedJSONData();
@@ -196,6 +204,7 @@ void QFNetwork::StartNextRequest() {
     if (IsStale(request->RequestJSONData())) {
         PacketQueue.pop_front();
         if (request->IsLock) UnlockUnlessHeld();
+        if (IsSessionLost()) TellThatSessionIsLost();
         return;
     }
     ProcessingPacket = request;
@@ -328,6 +337,10 @@ void QFNetwork::BeginSession(std::string sid, int32_t seq) {
     server_Sequence = seq;
     // The numbers that the server skips count as finished, or every request would look like one of an older session.
     sent_Sequence = std::max(seq, 1) - 1;
+}
+
+bool QFNetwork::IsSessionLost() {
+    return !server_sid.empty() && server_sid == session_expired_sid;
 }
 
 // --- The server's clock

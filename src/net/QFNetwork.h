@@ -97,6 +97,7 @@ public:
     static inline int32_t sent_Sequence = 0;        // How many requests of this session are finished.
 
     static void BeginSession(std::string sid, int32_t seq);  // For the login's reply.
+    static bool IsSessionLost();                             // Every request is dropped until the next login.
 
     // --- The server's clock, in seconds since 1970. It runs in real time from the last successful reply.
 

@@ -218,6 +218,13 @@ TEST_F(QFNetworkTest, RequestsOfAnExpiredSessionAreDroppedUnlessTheyNeedNone) {
     EXPECT_FALSE(GameUI::IsLockedInput());
 }
 
+TEST_F(QFNetworkTest, WhoHasMissedTheEndOfTheSessionHearsOfItAgain) {
+    Game::GameState = Game::PLAY_STATE;
+    QFNetwork::session_expired_sid = QFNetwork::server_sid;
+    QFNetwork::RequestPacket<Probe>(1);
+    EXPECT_TRUE(RunUntil(QFNetwork::IsExistNetErrorAlertPopup, 1));
+}
+
 TEST_F(QFNetworkTest, ANewSessionMayBeginAtAnyNumberAndDropsTheRequestsOfTheLast) {
     for (const int32_t firstSeq : {0, 500, 7}) {
         SCOPED_TRACE(firstSeq);

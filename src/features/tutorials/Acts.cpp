@@ -17,6 +17,7 @@
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/PlayState.h"
 #include "lobby/VillageSideIconManager.h"
+#include "net/NetworkErrorAlertPopupState.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -174,6 +175,10 @@ lessons::Act lessons::AwaitTop(SUB_GAME_STATE popup, std::string control) {
         };
         Await(isTop).run(lesson, next);
     };
+}
+
+lessons::Act lessons::AwaitAnswerToAlert() {
+    return Await([] { return !QFNetwork::IsExistNetErrorAlertPopup() && !NetworkErrorAlertPopupState::IsOpening(); });
 }
 
 lessons::Act lessons::Pause(float seconds) {

@@ -65,10 +65,11 @@ void Unlock();
 Act Await(Condition condition);
 Act AwaitTop(SUB_GAME_STATE popup, std::string control = {});  // And until that can be pressed.
 Act Pause(float seconds);                                      // Of the game.
+Act AwaitAnswerToAlert();                                      // The player has read what has gone wrong, if anything.
 bool IsVillageReady();                                         // Await(IsVillageReady)
 
-// Sends a request. The rest of the step follows its success. A refusal has been told, and the lesson goes on at another
-// step.
+// Sends a request. The rest of the step follows its success. After a refusal the lesson goes on at another step, once the
+// player has read why.
 template <class Request>
 Act Ask(int32_t stepAfterRefusal, auto... arguments) {
     return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
@@ -76,7 +77,9 @@ Act Ask(int32_t stepAfterRefusal, auto... arguments) {
             [=, lesson = lesson.weak_from_this()](const QFNetResult& result) {
                 if (result.isSucces) return next();
                 Unlock();
-                if (const auto kept = lesson.lock()) JumpTo(stepAfterRefusal).run(*kept, {});
+                if (const auto kept = lesson.lock()) AwaitAnswerToAlert().run(*kept, [=] {
+                    if (const auto current = lesson.lock()) JumpTo(stepAfterRefusal).run(*current, {});
+                });
             };
     };
 }

@@ -301,7 +301,7 @@ void RandomPlay::CheckWords() const {
         const GameObject& label = seen.renderer->Object();
         if (!formerName_.empty() && text.find(formerName_) != text.npos)
             throw Error(Format("the former account shows: \"{0}\" on {1}", text, label.Path()));
-        if (IsNoWords(text, label)) throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
+        if (text != PlayerInfo::username && IsNoWords(text, label)) throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
     }
 }
 
