@@ -82,7 +82,7 @@ void PlayOthers(StandInExchange& exchange, std::vector<GuildAttack>& log, std::s
     }
 }
 
-// A mate is at the first base that is still untouched when the player comes, and takes nothing there.
+// A mate is at the first base that is still untouched when the player comes.
 void SendMate(StandInExchange& exchange, GuildBattles& battles, const std::vector<int64_t>& mates) {
     constexpr size_t kMate = 7;
     constexpr int64_t kSince = 100;
@@ -93,7 +93,21 @@ void SendMate(StandInExchange& exchange, GuildBattles& battles, const std::vecto
     battles.mates_attack = GuildAttack{.day = battles.day,
                                        .base = base->row.position_index,
                                        .attacker = mates[kMate % mates.size()],
+                                       .defender = base->defender,
+                                       .opened = kGuildWaves,
                                        .time = exchange.player.now - kSince};
+}
+
+// After some minutes the mate has won all but the last wave.
+void EndMatesAttack(StandInExchange& exchange, GuildBattles& battles) {
+    if (!battles.mates_attack || exchange.player.now < battles.mates_attack->time + GuildBattles::kMatesAttackLasts)
+        return;
+    GuildAttack attack = *std::exchange(battles.mates_attack, std::nullopt);
+    const GuildBase base = OpponentsBases(exchange).at(attack.base - 1);
+    if (base.defender == 0) return;
+    attack.Strike(base, kGuildWaves - 1);
+    attack.parties = AttackPartiesBlock(FighterOf(exchange, attack.attacker), kGuildSet);
+    battles.attacks.push_back(std::move(attack));
 }
 
 // The chosen ones, and if those are too few, the player and whoever else may. The strongest hold the last bases.
@@ -252,6 +266,7 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
         Remember(exchange, battles, today);
         BeginDay(exchange, battles, today);
     }
+    EndMatesAttack(exchange, battles);
     while (battles.day != today) PlayNextDay(exchange, battles, today);
     return battles;
 }

@@ -65,6 +65,7 @@ struct GuildSeason {
 // The battles of the player's guild. Every day begins with what the others have done by then.
 struct GuildBattles {
     static constexpr std::string_view kName = "guild battle";
+    static constexpr int64_t kMatesAttackLasts = 600;
 
     int32_t guild = 0;
     int64_t day = 0;
@@ -75,7 +76,7 @@ struct GuildBattles {
     std::vector<GuildBattleDay> days;                // The last comes first.
     std::vector<GuildSeason> owed;                   // Their rewards wait.
     std::optional<GuildAttack> running;
-    std::optional<GuildAttack> mates_attack;  // It lasts for some minutes.
+    std::optional<GuildAttack> mates_attack;  // That goes on now.
 
     void Fields(auto&& f) {
         f("guild", guild), f("day", day), f("attacks_left", attacks_left), f("attacked", attacked);

@@ -138,9 +138,8 @@ const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchan
     exchange.Answer("guild_battle_rank_rewarded", battles.owed.empty() ? 1 : 0);
 });
 
-JSONObject NoticesBlock(const GuildBattles& battles, int64_t now) {
-    constexpr int64_t kLasts = 600;
-    if (!battles.mates_attack || now >= battles.mates_attack->time + kLasts) return JSONObject::Array();
+JSONObject NoticesBlock(const GuildBattles& battles) {
+    if (!battles.mates_attack) return JSONObject::Array();
     const auto attack = JSONObject::Object(
         {{"user_id", battles.mates_attack->attacker}, {"date_start_time", DateText(battles.mates_attack->time)}});
     return JSONObject::Array({JSONObject::Object(
@@ -157,7 +156,7 @@ const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchan
     const auto bases = OpponentsBases(exchange);
     exchange.Answer("guild_battle_guild", MatchBlock(guild, battles.guild, exchange.server, flags))
         .Answer("guild_guild_info", GuildBlock(guild))
-        .Answer("guild_battle_noti_list", NoticesBlock(battles, exchange.player.now));
+        .Answer("guild_battle_noti_list", NoticesBlock(battles));
     AnswerBases(exchange, bases, &GuildBattles::attacks);
 });
 
