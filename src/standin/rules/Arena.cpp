@@ -136,17 +136,20 @@ void StrikeBack(StandInExchange& exchange, Arena& arena, int64_t time) {
     }
 }
 
-// Ten of about the player's strength, whom the rule of the moment leaves as they are.
+// Ten others of about the player's strength, whom the rule of the moment leaves as they are.
 void DrawOpponents(StandInExchange& exchange, Arena& arena) {
     constexpr size_t kOpponents = 10, kAround = 16;
     Player& player = exchange.player;
     StrikeBack(exchange, arena, player.now);
-    arena.matches.clear();
+    const auto last = std::exchange(arena.matches, {});
     arena.drawn = player.now;
 
     std::vector<const Person*> rivals = exchange.people.All();
     const ArenaRuleEvent* rule = CurrentRule(arena, player.now);
-    std::erase_if(rivals, [&](const Person* person) { return !IsAllowed(person->player, kArenaDefence, rule); });
+    std::erase_if(rivals, [&](const Person* person) {
+        return !IsAllowed(person->player, kArenaDefence, rule) ||
+               last.Find(person->player.user_id);
+    });
     std::ranges::sort(
         rivals, {}, [&](const Person* person) { return std::abs(Ladder::ScoreAt(person->arena_place) - arena.score); });
     if (rivals.size() > kAround) rivals.resize(kAround);
