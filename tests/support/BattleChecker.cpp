@@ -9,6 +9,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "battle/loop/Battle.h"
 #include "battle/loop/BattleATB.h"
+#include "battle/loop/BattleDisplay.h"
 #include "battle/loop/BattleQueries.h"
 #include "battle/presentation/UnitActor.h"
 #include "battle/skills/ActiveSkillPattern.h"
@@ -17,6 +18,7 @@
 #include "battle/squads/BattleSquad.h"
 #include "battle/targeting/SkillExamination.h"
 #include "battle/targeting/TargettingScope.h"
+#include "data/schema/DungeonRows.h"
 #include "data/schema/HeroRows.h"
 #include "engine/animation/ParticleSystem.h"
 #include "engine/base/Time.h"
@@ -138,6 +140,21 @@ bool IsToldByBar(const BattleSquadSlot& slot) {
            });
 }
 
+bool IsDecided(const Battle& battle) {
+    return battle.state != BATTLE_STATE::FIGHTING || battle.battleResultState != BATTLE_RESULT_STATE::NONE;
+}
+
+// The player's controls that a pause or a loss has put away and nobody has brought back.
+std::string MissingControls(const Battle& battle, std::span<const Seen> sight) {
+    const bool hasSkills = Battle::Category() != DUNGEON_CATEGORY::SKY_CASTLE;
+    for (const char* name : {"BattleUIGroup_T_R", "ConfigureButtons", hasSkills ? "BattleSkillIconUI" : ""}) {
+        const GameObject* group = battle.display.FindInCommonHUD(name);
+        const auto isOfGroup = [group](const Seen& seen) { return seen.renderer->Object().IsChildOf(*group); };
+        if (group && std::ranges::none_of(sight, isOfGroup)) return name;
+    }
+    return {};
+}
+
 bool IsMarked(const GameObject* place) {
     const GameObject* marker = place ? place->FindOptional("Target_Effect") : nullptr;
     const auto* particles = marker ? marker->GetComponentInChildren<ParticleSystem>() : nullptr;
@@ -254,6 +271,8 @@ void BattleChecker::EndAction(const Battle& battle) {
     const bool goesOn = battle.heroSquad.SquadAliveCount() > 0 && battle.enemySquad.SquadAliveCount() > 0;
     std::vector<Seen> sight;
     GatherSight(sight);
+    const std::string missing = goesOn && !IsDecided(battle) ? MissingControls(battle, sight) : "";
+    Expect(missing.empty(), nullptr, "the fight goes on without its " + missing);
     for (BattleSquadSlot* slot : EveryoneIn(battle)) {
         CheckAtRest(*slot);
         const std::string_view mistake = goesOn ? MistakeOfButtons(*slot) : "";
@@ -275,10 +294,7 @@ void BattleChecker::CheckAtRest(const BattleSquadSlot& slot) {
     const GameObject& model = slot.UA()->Object();
     Expect(model.Parent() == slot.GetUnitCampBoard() && model.localPosition.Length() < 1, &slot,
            "is not back on its board");
-    const Battle& battle = *Battle::Instance();
-    const bool isDecided =
-        battle.state != BATTLE_STATE::FIGHTING || battle.battleResultState != BATTLE_RESULT_STATE::NONE;
-    const bool needsBar = !isDecided && !slot.IsUnit(&Unit::IsWorldBoss);
+    const bool needsBar = !IsDecided(*Battle::Instance()) && !slot.IsUnit(&Unit::IsWorldBoss);
     Expect(!needsBar || !slot.bar.bsuiObject || slot.bar.bsuiObject->localPosition != SlotStatusBar::hideBSUIPosition,
            &slot, "is alive without a bar");
     Expect(IsToldByBar(slot), &slot, "has the bar of another unit");

@@ -209,6 +209,7 @@ TEST_F(BattleByHandTest, ThePauseFreezesTheGaugesAndThePlayersSpeedComesBack) {
     RunFor(0.2);
     EXPECT_EQ(Time::TimeScale(), Battle::timeScale2X);
     EXPECT_GT(Hero(0).ADDED_ACTION_SPEED(), gauge);
+    Play(1);  // With all controls back in their places.
 }
 
 TEST_F(BattleByHandTest, AMatchAgainstAPlayerAlsoTellsHowItStarts) {

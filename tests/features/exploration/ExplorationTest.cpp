@@ -11,6 +11,7 @@
 #include "features/exploration/screens/ExploreListPopupState.h"
 #include "features/exploration/screens/ExploreResultPopupState.h"
 #include "features/exploration/screens/GenericRewardPopupState.h"
+#include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
 #include "net/ServerReturnCodes.h"
@@ -65,6 +66,7 @@ protected:
     static void PassTime(int64_t seconds) {
         Time::SetWallClock(Time::WallClock() + seconds);
         Send<QFReqGoodsState>();
+        Send<QFReqGuildBattleOffenceState>();  // A guild mate may have attacked meanwhile.
         RunFor(1.1);
     }
 };
