@@ -36,9 +36,9 @@ TEST_F(ArtifactTest, AReductionIsCutToWholeCoins) {
 
 TEST_F(ArtifactTest, TellsEffectsAndCostsUpToTheHighestLevel) {
     SetEffect(FireUp, 1250);
-    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 0), "Attack of fire heroes");
-    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 1), "Attack of fire heroes + 12.5%");
-    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 99), "Attack of fire heroes + 10%");
+    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 0), "Attack & defence of fire heroes");
+    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 1), "Attack & defence of fire heroes + 12.5%");
+    EXPECT_EQ(ArtifactInfo::GetArtifactDetailAfterSetLevelMax(FireUp, 99), "Attack & defence of fire heroes + 10%");
     EXPECT_EQ(ArtifactInfo::GetArtifactCommentAfterSetLevelMax(RepeatBattleUp), "Up to 100, for the whole account.");
     EXPECT_EQ(ArtifactInfo::GetArtifactName(None), std::nullopt);
 
