@@ -19,6 +19,7 @@
 #include "engine/text/DateTime.h"
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
+#include "features/social/QFSocial.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/NetworkErrorAlertPopupState.h"
@@ -47,7 +48,7 @@ constexpr int kDeedsPerKill = 10;
 constexpr int kStepsPerWait = 20;
 
 bool IsAtHome() {
-    return PlayState::IsPlaying() && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
+    return PlayState::IsPlaying() && QFSocial::isHome && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
            !GameUI::IsLockedInput() && QFNetwork::PacketQueue.empty() && !QFNetwork::FailedPacket &&
            Game::Logout_Seq == Game::LOGOUT_SEQ_NULL;
 }
@@ -110,7 +111,11 @@ ClientModel::Values ModelsAt(int64_t date, bool mayRefuse) {
 RandomPlay::RandomPlay(uint32_t seed)
     : seed_(seed),
       dice_(seed),
-      hand_(dice_, [this](const std::string& step) { Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step)); }),
+      hand_(dice_,
+            [this](const std::string& step) {
+                Tell(Format("{0} [{1}] {2}", ++steps_, CurrentPlace(), step));
+                if (Strings::Contains(step, formerName_)) formerName_.clear();  // The player writes it again.
+            }),
       account_(seed),
       isFaulty_(dice_.OneIn(2)),
       lies_(isFaulty_ && dice_.OneIn(3)),

@@ -14,8 +14,7 @@ const ClientModel preferences("preferences", [] {
           "levelUpPack2EndTime", "packageCollectionShowNew",
           // These reach the file with the next save of anything.
           "enable_friendskill_normal", "enable_friendskill_equipment", "enable_friendskill_jewel",
-          "enable_friendskill_pet", "enable_friendskill_mythology_equipment", "automatic_change_slot_info",
-          "HeroPowerUpTabState"})
+          "enable_friendskill_pet", "enable_friendskill_mythology_equipment", "automatic_change_slot_info"})
         told.RemoveField(key);
     return told;
 });
