@@ -3,6 +3,7 @@
 #include "battle/buffs/ArenaBuffSys.h"
 #include "core/UtilTime.h"
 #include "core/UtilTimeText.h"
+#include "engine/base/Math.h"
 #include "features/arena/ArenaDay.h"
 #include "net/QFNetwork.h"
 #include "ui/rows/RecordList.h"
@@ -26,7 +27,8 @@ struct ArenaDayRow : ScreenComponent<> {
         if (day.Element() == Unit::AttributeType::NONE)
             SetTextById("Text_Info", "Common_NoneBuffBonusOfAttribute");
         else
-            SetTextById("Text_Info", "ArenaBuffInfoPopupState_BuffBonusOfAttribute", day.ElementName());
+            SetTextById("Text_Info", "ArenaBuffInfoPopupState_BuffBonusOfAttribute", day.ElementName(),
+                        RoundToInt(100 * ArenaBuffSys::GetAttributeAdvantageValue(day.Element())));
         SetTextById("Text_Time",
                     daysAhead == 0 ? "ArenaBuffInfoPopupState_RemainTime" : "ArenaBuffInfoPopupState_BeginsIn",
                     Util::TimeStampToTimeString(SecondsFor(daysAhead)));
