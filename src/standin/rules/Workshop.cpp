@@ -127,13 +127,12 @@ bool BringsNewOption(const OwnedEquipment& target, const OwnedEquipment& materia
             Shared(target.extra_options, material.extra_options) < std::ssize(target.extra_options));
 }
 
-void CopyNewOption(OwnedEquipment& target, const OwnedEquipment& material) {
-    if (std::ssize(target.transcend_options) >= kMostCopies) return;
-    for (const Bonus& option : material.options) {
-        if (Shared({option}, target.options) > 0 || Shared({option}, target.transcend_options) > 0) continue;
-        target.transcend_options.push_back(option);
-        return;
-    }
+// Rather one that the target lacks.
+void CopyOption(OwnedEquipment& target, const OwnedEquipment& material) {
+    if (std::ssize(target.transcend_options) >= kMostCopies || material.options.empty()) return;
+    target.transcend_options.push_back(*std::ranges::min_element(material.options, {}, [&](const Bonus& option) {
+        return Shared({option}, target.options) + Shared({option}, target.transcend_options);
+    }));
 }
 
 const StandInReply transcend("QFReqEquipmentTranscend", [](StandInExchange& exchange) {
@@ -165,7 +164,7 @@ const StandInReply transcend("QFReqEquipmentTranscend", [](StandInExchange& exch
     if (success) {
         saved = 0;
         ++target.transcends;
-        CopyNewOption(target, material);
+        CopyOption(target, material);
     } else {
         saved += blessed ? cost->bless_save_rate : cost->save_rate;
     }
