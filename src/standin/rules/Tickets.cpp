@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "data/schema/GrowthRows.h"
+#include "data/schema/HeroRows.h"
 #include "data/schema/RuneRows.h"
 #include "data/schema/TicketRows.h"
 #include "standin/StandInReply.h"
@@ -28,6 +29,17 @@ int32_t BlessRate(const GhRSC& tables, int32_t rscId) {
     return 0;
 }
 
+// Two scrolls are named after the rank that they call.
+int64_t DrawByScroll(Player& player, const TicketUnit& scroll) {
+    using enum Unit::PurposeType;
+    constexpr int32_t kLegendScroll = 4003, kMythicScroll = 4027;
+    const int32_t id = scroll.ticket_unit_rsc_id;
+    if (id != kLegendScroll && id != kMythicScroll) return DrawHero(player, scroll.quality_min, scroll.quality_max);
+    return Draw(player, UNIT_APPOINT, player.tables.unit->dic, [&](const Unit& row) {
+        return row.Purpose() == (id == kLegendScroll ? HERO_LEGEND : HERO_GOD) && row.quality == scroll.quality_min;
+    });
+}
+
 // A ticket that lets the player choose brings the chosen hero.
 JSONObject UseHeroTicket(Player& player, int32_t rscId) {
     int64_t id = 0;
@@ -38,8 +50,7 @@ JSONObject UseHeroTicket(Player& player, int32_t rscId) {
         target.summoned.push_back(target.hero);
         target.hero = target.changes = 0;
     } else {
-        const TicketUnit& row = player.tables.ticket_unit->dic.At(rscId);
-        id = DrawHero(player, row.quality_min, row.quality_max);
+        id = DrawByScroll(player, player.tables.ticket_unit->dic.At(rscId));
     }
     constexpr int32_t kCertain = 100;
     OwnedHero& hero = player.heroes.At(id);
