@@ -68,8 +68,8 @@ Act Pause(float seconds);                                      // Of the game.
 Act AwaitAnswerToAlert();                                      // The player has read what has gone wrong, if anything.
 bool IsVillageReady();                                         // Await(IsVillageReady)
 
-// Sends a request. The rest of the step follows its success. After a refusal the lesson goes on at another step, once the
-// player has read why.
+// Sends a request. The rest of the step follows its success. After a refusal the lesson goes on at another step, once
+// the player has read why.
 template <class Request>
 Act Ask(int32_t stepAfterRefusal, auto... arguments) {
     return [=](AbstractTutorialProcess& lesson, const Act::Next& next) {
@@ -77,7 +77,9 @@ Act Ask(int32_t stepAfterRefusal, auto... arguments) {
             [=, lesson = lesson.weak_from_this()](const QFNetResult& result) {
                 if (result.isSucces) return next();
                 Unlock();
-                if (const auto kept = lesson.lock()) AwaitAnswerToAlert().run(*kept, [=] {
+                const auto kept = lesson.lock();
+                if (!kept) return;
+                AwaitAnswerToAlert().run(*kept, [=] {
                     if (const auto current = lesson.lock()) JumpTo(stepAfterRefusal).run(*current, {});
                 });
             };

@@ -147,8 +147,7 @@ void DrawOpponents(StandInExchange& exchange, Arena& arena) {
     std::vector<const Person*> rivals = exchange.people.All();
     const ArenaRuleEvent* rule = CurrentRule(arena, player.now);
     std::erase_if(rivals, [&](const Person* person) {
-        return !IsAllowed(person->player, kArenaDefence, rule) ||
-               last.Find(person->player.user_id);
+        return !IsAllowed(person->player, kArenaDefence, rule) || last.Find(person->player.user_id);
     });
     std::ranges::sort(
         rivals, {}, [&](const Person* person) { return std::abs(Ladder::ScoreAt(person->arena_place) - arena.score); });

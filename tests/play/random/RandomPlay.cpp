@@ -48,9 +48,9 @@ constexpr int kDeedsPerKill = 10;
 constexpr int kStepsPerWait = 20;
 
 bool IsAtHome() {
-    return PlayState::IsPlaying() && QFSocial::isHome && !SceneLoadState::IsLoading() && Game::CountSubGameStateStack() == 0 &&
-           !GameUI::IsLockedInput() && QFNetwork::PacketQueue.empty() && !QFNetwork::FailedPacket &&
-           Game::Logout_Seq == Game::LOGOUT_SEQ_NULL;
+    return PlayState::IsPlaying() && QFSocial::isHome && !SceneLoadState::IsLoading() &&
+           Game::CountSubGameStateStack() == 0 && !GameUI::IsLockedInput() && QFNetwork::PacketQueue.empty() &&
+           !QFNetwork::FailedPacket && Game::Logout_Seq == Game::LOGOUT_SEQ_NULL;
 }
 
 void Refute(std::string_view what, const std::vector<std::string>& findings) {
@@ -306,7 +306,8 @@ void RandomPlay::CheckWords() const {
         const GameObject& label = seen.renderer->Object();
         if (!formerName_.empty() && text.find(formerName_) != text.npos)
             throw Error(Format("the former account shows: \"{0}\" on {1}", text, label.Path()));
-        if (text != PlayerInfo::username && IsNoWords(text, label)) throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
+        if (text != PlayerInfo::username && IsNoWords(text, label))
+            throw Error(Format("no words: \"{0}\" on {1}", text, label.Path()));
     }
 }
 
