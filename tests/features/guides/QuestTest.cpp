@@ -17,6 +17,7 @@
 #include "features/guides/GuideQuestInstance.h"
 #include "features/guides/GuideQuestManager.h"
 #include "features/guides/QuestShortcuts.h"
+#include "features/guides/screens/BeginnerGuideListItemContainer.h"
 #include "features/guides/screens/BeginnerGuidePopupState.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/GoodsInfo.h"
@@ -95,7 +96,11 @@ protected:
             GameUI::HideToastPopup();
         };
         const auto followAll = [&follow](auto& quests) {
-            for (const auto& [_, quest] : quests) follow(quest->Name(), [&quest] { quest->FollowByType(); });
+            for (const auto& [_, quest] : quests) {
+                const auto help = BeginnerGuideListItemContainer::HelpPageOf(*quest);
+                follow(quest->Name() + (help ? Format(" (help {0})", static_cast<int>(*help)) : ""),
+                       [&quest] { quest->FollowByType(); });
+            }
         };
         followAll(Game::guidequestInstanceDic());
         followAll(Game::beginnerguideInstanceDic());
