@@ -55,7 +55,7 @@ bool IsStale(JSONRef envelope) {
 // The news has been closed together with the screen below it, and nothing else leads out.
 void TellThatSessionIsLost() {
     const bool isPlaying = Game::GameState == Game::PLAY_STATE || Game::GameState == Game::BATTLE_STATE;
-    if (!isPlaying || NetworkErrorAlertPopupState::IsOpening()) return;
+    if (!isPlaying || Game::Logout_Seq != Game::LOGOUT_SEQ_NULL || NetworkErrorAlertPopupState::IsOpening()) return;
     NetworkErrorAlertPopupState::OpenPopupWithTextID("txt_error", "msg_cannotConnect3", "txt_confirm",
                                                      [] { QFNetwork::BreakOffAndLogout(true, false); });
 }

@@ -93,18 +93,18 @@ void SendMate(StandInExchange& exchange, GuildBattles& battles, const std::vecto
     battles.mates_attack = GuildAttack{.day = battles.day,
                                        .base = base->row.position_index,
                                        .attacker = mates[kMate % mates.size()],
-                                       .defender = base->defender,
-                                       .opened = kGuildWaves,
                                        .time = exchange.player.now - kSince};
 }
 
 // After some minutes the mate has won all but the last wave.
 void EndMatesAttack(StandInExchange& exchange, GuildBattles& battles) {
-    if (!battles.mates_attack || exchange.player.now < battles.mates_attack->time + GuildBattles::kMatesAttackLasts)
-        return;
+    constexpr int64_t kLasts = 600;
+    if (!battles.mates_attack || exchange.player.now < battles.mates_attack->time + kLasts) return;
     GuildAttack attack = *std::exchange(battles.mates_attack, std::nullopt);
     const GuildBase base = OpponentsBases(exchange).at(attack.base - 1);
     if (base.defender == 0) return;
+    attack.defender = base.defender;
+    attack.opened = kGuildWaves;
     attack.Strike(base, kGuildWaves - 1);
     attack.parties = AttackPartiesBlock(FighterOf(exchange, attack.attacker), kGuildSet);
     battles.attacks.push_back(std::move(attack));

@@ -65,7 +65,6 @@ struct GuildSeason {
 // The battles of the player's guild. Every day begins with what the others have done by then.
 struct GuildBattles {
     static constexpr std::string_view kName = "guild battle";
-    static constexpr int64_t kMatesAttackLasts = 600;
 
     int32_t guild = 0;
     int64_t day = 0;

@@ -317,11 +317,12 @@ void FollowGuildCalls(StandInExchange& exchange) {
         const int64_t comes = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
         if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);
     }
-    if (own.rank != GuildRank::LEADER || own.led == 0) return;
+    if (own.rank != GuildRank::LEADER) return;
     const int64_t since = own.sought;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
-        const int64_t first = own.led + person->Figure("hours until a new guild is found", 5, 100) * kHour;
+        const int64_t first =
+            std::max(own.led, own.joined) + person->Figure("hours until a new guild is found", 5, 100) * kHour;
         const int64_t comes = first + std::max<int64_t>(now - first, 0) / kFortnight * kFortnight;
         if (comes <= since || comes > now) continue;
         own.sought = std::max(own.sought, comes);
