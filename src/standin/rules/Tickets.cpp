@@ -29,14 +29,15 @@ int32_t BlessRate(const GhRSC& tables, int32_t rscId) {
     return 0;
 }
 
-// Two scrolls are named after the rank that they call.
+// Scrolls of some kinds call heroes of one rank only.
 int64_t DrawByScroll(Player& player, const TicketUnit& scroll) {
     using enum Unit::PurposeType;
-    constexpr int32_t kLegendScroll = 4003, kMythicScroll = 4027;
-    const int32_t id = scroll.ticket_unit_rsc_id;
-    if (id != kLegendScroll && id != kMythicScroll) return DrawHero(player, scroll.quality_min, scroll.quality_max);
+    constexpr int32_t kOfLegends = 3, kOfMyths = 4;  // ticket_unit_type
+    const int32_t kind = scroll.ticket_unit_type;
+    if (kind != kOfLegends && kind != kOfMyths) return DrawHero(player, scroll.quality_min, scroll.quality_max);
     return Draw(player, UNIT_APPOINT, player.tables.unit->dic, [&](const Unit& row) {
-        return row.Purpose() == (id == kLegendScroll ? HERO_LEGEND : HERO_GOD) && row.quality == scroll.quality_min;
+        return row.Purpose() == (kind == kOfLegends ? HERO_LEGEND : HERO_GOD) && row.quality >= scroll.quality_min &&
+               row.quality <= scroll.quality_max;
     });
 }
 

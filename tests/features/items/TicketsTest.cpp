@@ -86,6 +86,20 @@ TEST_F(TicketsTest, SomeHeroesOfGildedScrollsAreBlessed) {
     EXPECT_THAT(blessed, testing::AllOf(testing::Gt(0), testing::Lt(Summons().MaxCount() / 5)));
 }
 
+TEST_F(TicketsTest, ScrollsOfARankBringOnlyHeroesOfIt) {
+    using enum Unit::PurposeType;
+    for (const auto [scroll, rank] : {std::pair{4003, HERO_LEGEND}, {4027, HERO_GOD}}) {
+        SCOPED_TRACE(scroll);
+        ChangePlayer([=](StandIn::Player& player) {
+            player.slots.heroes = 1000;
+            player.Grant({StandIn::UNIT_TICKET, 20, scroll});
+        });
+        ASSERT_EQ(Use(IdsOf(QFTicketManager::GetUnitTicketsByRSCID(scroll))), Code::SUCCESS);
+        for (const auto& gain : Summons().NewItemList())
+            EXPECT_EQ(UnitManager::GetUnit(gain->id, kUserId)->RSC()->Purpose(), rank) << gain->rsc_id;
+    }
+}
+
 TEST_F(TicketsTest, AScrollOfChoiceBringsTheChosenHeroOnce) {
     const int32_t crystals = UserStat::MyStat().Crystal();
     EXPECT_EQ(Choose(10001), Code::SUCCESS);
