@@ -126,14 +126,14 @@ TEST_F(QuestTest, AFinishedQuestIsAnnouncedAndOpensTheNextAndPaysByMail) {
         << "the village shows the list";
     CloseExplanation();
     EXPECT_TRUE(
-        RunUntil([] { return ScreenText().find("Quest done: Reach the Charcoal Camp") != std::string::npos; }, 3));
+        RunUntil([] { return ScreenText().find("Quest done: Win at the Charcoal Camp") != std::string::npos; }, 3));
     RunFor(4);
     EXPECT_TRUE(Quest(Guide::DUNGEON_1_CLEAR).IsOngoing());
 
     const size_t letters = PostDB::Instance().postList.size();
     Tap("Popup/03QuestList/Button_Left");
     RunFor(1);
-    Tap(OnRowOf("Reach the Charcoal Camp\n(1/1)", "04Button/Button_On"));
+    Tap(OnRowOf("Win at the Charcoal Camp\n(1/1)", "04Button/Button_On"));
     RunRequests();
     ASSERT_EQ(TopPopup(), Game::GUIDE_QUEST_REWARD_POPUP_STATE) << ScreenText();
     EXPECT_THAT(PopupText("Popup/Text_Product"), HasSubstr("x10"));
