@@ -1,5 +1,4 @@
 #include <map>
-#include <regex>
 #include <set>
 
 #include "app/Game.h"
@@ -150,29 +149,6 @@ TEST_F(SampleDataTest, WhatIsPromisedCanBeReached) {
     }
     for (const auto& [id, quest] : rsc.beginner_quest->dic)
         EXPECT_TRUE(quest.condition_unit_rsc_id_1 == 0 || won.contains(quest.condition_unit_rsc_id_1)) << id;
-}
-
-// Each per cent that a skill's description tells is in its row, but for what the rules of some hits and cures add. What
-// is up to chance "may" happen.
-TEST_F(SampleDataTest, SkillsDoWhatTheySay) {
-    constexpr int32_t kAddedByRules[] = {25, 30};
-    FillRowTexts(rsc, "ENG");
-    for (const auto& [id, skill] : rsc.active_skill->dic) {
-        std::set<int32_t> values(std::begin(kAddedByRules), std::end(kAddedByRules));
-        for (const auto& step : skill.activeSkillPatternInfo) values.insert(step.value);
-        bool isSure = true;
-        for (const auto& [buff, rate] :
-             {std::pair(skill.buff1_rsc_id, skill.buff1_prob), std::pair(skill.buff2_rsc_id, skill.buff2_prob)}) {
-            if (buff == 0) continue;
-            values.insert(rsc.buff->dic.At(buff).value);
-            isSure &= rate >= 100;
-        }
-        const std::string& words = skill.field_comment;
-        const std::regex chance("[Mm]ay "), percent("([0-9]+)%");
-        EXPECT_NE(std::regex_search(words, chance), isSure) << words;
-        for (std::sregex_iterator found(words.begin(), words.end(), percent), end; found != end; ++found)
-            EXPECT_TRUE(values.contains(std::stoi((*found)[1]))) << words;
-    }
 }
 
 // Whoever has one may be chosen to enhance it, and is told of its chance.

@@ -318,6 +318,33 @@ TEST_F(AwakenedSkillTest, PoisonHealsUpToAShareOfTheHealth) {
     EXPECT_EQ(Hero(0).HP(), 1300);
 }
 
+// Its owner is hurt, fells an enemy, strikes a poisoned one, is hit three times, takes a turn and falls.
+TEST_F(AwakenedSkillTest, EachSampleSkillWithATimingChangesTheFight) {
+    constexpr int32_t kPoison = 204;
+    const auto fight = [this](const Fighter& owner) {
+        Fight({owner}, {{.hp = 10}, {.hp = 5000, .place = 3}});
+        Hero(0).SetHP_DIR(450);
+        GiveBuff(Enemy(3), kPoison);
+        std::string told;
+        const auto add = [&](const Events& events) {
+            for (const std::string& event : events) told += event + ", ";
+        };
+        for (BattleSquadSlot* actor : {&Hero(0), &Hero(0), &Enemy(3), &Enemy(3), &Enemy(3)}) add(Attack(*actor));
+        add(Turn(Hero(0)));
+        Hero(0).SetHP_DIR(1);
+        add(Attack(Enemy(3)));
+        return told;
+    };
+    const std::string without = fight({});
+    for (const auto& [id, row] : RowMap(Game::RSC().awakened_skill->dic)) {
+        if (row.check_timing == 0 || row.awakeningJewelCondition.empty()) continue;
+        AwakenedSkill skill = row;
+        skill.awakeningJewelCondition.clear();
+        if (skill.check_pattern == 1) skill.check_value = 100;  // Its chance.
+        EXPECT_NE(fight({.awakened = {skill}}), without) << id;
+    }
+}
+
 TEST_F(AwakenedSkillTest, TheSampleRevivalWorksOnceAndThePhoenixBesideIt) {
     Fight({{.row = {.hidden_awakened_skill_id_list = {14}}}, {}}, {{.atk = 5000}});
     GiveBuff(Hero(0), 118);
