@@ -10,6 +10,7 @@
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
+#include "standin/player/Player.h"
 #include "support/StartupTest.h"
 
 namespace gh {
@@ -70,6 +71,11 @@ TEST_F(AccountLoginTest, AGuestWhoseGameEndsBeforeItHearsOfTheJoiningGoesOnAndJo
     RunToVillage();
     EXPECT_FALSE(PlayerInfo::isGuestPlay);
     EXPECT_EQ(UserStat::MyStat().Userid, game);
+    servers->game.WithPlayer([](StandIn::Player& player) {
+        EXPECT_EQ(std::ranges::count(player.Of<StandIn::Mailbox>().letters, PostMessage::AmbrelPRZReward,
+                                     &StandIn::Letter::kind),
+                  1);
+    });
 }
 
 TEST_F(AccountLoginTest, InChinaEveryWayOfANewGuestLeadsToTheMembersLogin) {

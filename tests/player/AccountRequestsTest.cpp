@@ -10,6 +10,7 @@
 #include "player/requests/QFReqClientSaveState.h"
 #include "player/requests/QFReqInitializeUser.h"
 #include "player/requests/QFReqUnitBossSetting.h"
+#include "standin/player/Player.h"
 #include "support/DeedWatch.h"
 #include "support/NetTest.h"
 
@@ -84,6 +85,7 @@ TEST_F(AccountRequestsTest, AResetForgetsTheAccountsPreferencesAndLogsOut) {
         Restart();
         Connect();
         OpenSession();
+        server.WithPlayer([](StandIn::Player& player) { player.last_reset = 0; });
         PlayerInfo::username = nickname;
         UserStat::MyStat().SetGold(5);
         UserDataManager::Load(nickname);

@@ -137,6 +137,10 @@ TEST_F(StandInStartupTest, ASeasonedPlayerWhoResetsTheAccountBeginsAnew) {
     EXPECT_EQ(UserStat::MyStat().Level(), 1);
     EXPECT_EQ(UserStat::MyStat().Gold(), 5000);
     EXPECT_EQ(UnitManager::GetUnitDic(StandInAccounts::kFirstUserId)->Count(), 2);
+
+    QFNetwork::RequestPacket<QFReqInitializeUser>();
+    RunFor(1);
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("only once in 24 hours"));
 }
 
 }  // namespace

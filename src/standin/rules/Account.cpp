@@ -33,6 +33,8 @@ const StandInReply review("QFReqWriteAppstoreReview",
 
 const StandInReply resetAccount("QFReqInitializeUser", [](StandInExchange& exchange) {
     Player& player = exchange.player;
+    Require(player.last_reset + exchange.tables.general->reset_account_refresh_term <= player.now,
+            Code::FAILURE_RAMAIN_RESET_COOL_TIME);
     player.StartOver(exchange.accounts.Beginner(player.now));
     player.last_reset = player.now;
 });
@@ -57,13 +59,20 @@ const StandInReply memberExists("QFReqVanePRZCheck", [](StandInExchange& exchang
     const PlayerRecord* member = exchange.accounts.Find(exchange.Id("candidate_uid"));
     if (member && member->user_id == guest.user_id) member = nullptr;  // The phone has not heard that they are one.
     exchange.Answer("exist", member ? 1 : 0).Answer("guest_user_data", AccountSummary(guest));
-    if (member) exchange.Answer("ambrel_user_data", AccountSummary(Player(*member, guest.tables, guest.now)));
+    if (!member) return;
+    exchange.Answer("ambrel_user_data", AccountSummary(Player(*member, guest.tables, guest.now)))
+        .Answer("is_rewarded", 1);
 });
 
+// A guest who takes the game along is given a present, but none for asking again.
 const StandInReply promote("QFReqVanePRZRegist", [](StandInExchange& exchange) {
     const int64_t guest = exchange.Id("guest_uid"), member = exchange.Id("candidate_uid"),
                   kept = exchange.Id("use_uid");
     Require(kept == guest || kept == member);
+    if (kept == guest && exchange.accounts.CurrentPlatformUid() != member) {
+        exchange.player.Mail({.goods = {CRYSTAL, exchange.tables.general->reward_join_ambrel_account},
+                              .kind = PostMessage::AmbrelPRZReward});
+    }
     exchange.accounts.Promote(guest, member, kept);
 });
 
