@@ -68,6 +68,7 @@ struct OwnGuild {
     Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> invited;  // Into the player's guild.
     int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
     int32_t expelled = 0;
+    std::map<int64_t, int64_t> put_out;  // Whom the player has expelled, and when.
     int64_t led = 0, sought = 0;         // When the player became its leader; when the last person has found it since.
     int32_t taken_by = 0, heard_of = 0;  // The guild that has granted the player's request; that of whom they know it.
     Belongings<KnownGuild> known;
@@ -75,7 +76,7 @@ struct OwnGuild {
     void Fields(auto&& f) {
         f("id", id), f("rank", rank), f("joined", joined), f("left", left), f("invitations", invitations);
         f("asked", asked), f("applicants", applicants), f("invited", invited), f("expelled_on", expelled_on);
-        f("expelled", expelled), f("led", led), f("sought", sought), f("known", known);
+        f("expelled", expelled), f("put_out", put_out), f("led", led), f("sought", sought), f("known", known);
         f("taken_by", taken_by), f("heard_of", heard_of);
     }
 };

@@ -29,6 +29,7 @@ void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     own.asked.clear();
     own.applicants.clear();
     own.invited.clear();
+    own.put_out.clear();
     own.taken_by = 0;
     player.Of<GuildMissions>() = {};
     player.Of<GuildBoard>() = {};
@@ -232,6 +233,7 @@ void ExpelMate(StandInExchange& exchange, KnownGuild& guild, int64_t mateId) {
     if (std::exchange(own.expelled_on, today) != today) own.expelled = 0;
     Require(own.expelled++ < exchange.tables.general->guild_limit_user_dismiss,
             Code::FAILURE_GUILD_ALREADY_MAX_EXILE_COUNT);
+    own.put_out[mateId] = exchange.player.now;
     guild.mates.remove_if([=](const GuildMate& mate) { return mate.id == mateId; });
 }
 
@@ -296,6 +298,13 @@ void FollowRequests(StandInExchange& exchange) {
     exchange.player.Of<OwnGuild>().taken_by = guild;
 }
 
+// When somebody may join the player's guild: at any time, but not soon after having been expelled.
+int64_t JoinsFrom(const StandInExchange& exchange, int64_t id) {
+    const auto& putOut = exchange.player.Of<OwnGuild>().put_out;
+    const auto last = putOut.find(id);
+    return last == putOut.end() ? 0 : last->second + exchange.tables.general->guild_rejoin_limit_time;
+}
+
 }  // namespace
 
 bool HearOfGuild(Player& player) {
@@ -314,7 +323,8 @@ void FollowGuildCalls(StandInExchange& exchange) {
     const int64_t now = exchange.player.now;
     const auto hasRoom = [&] { return !IsFull(exchange.player, guild, 1); };
     for (const auto& [id, sent] : std::vector(own.invited.begin(), own.invited.end())) {
-        const int64_t comes = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
+        const int64_t reads = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
+        const int64_t comes = std::max(reads, JoinsFrom(exchange, id));
         if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);
     }
     if (own.rank != GuildRank::LEADER) return;
@@ -324,7 +334,7 @@ void FollowGuildCalls(StandInExchange& exchange) {
         const int64_t first =
             std::max(own.led, own.joined) + person->Figure("hours until a new guild is found", 5, 100) * kHour;
         const int64_t comes = first + std::max<int64_t>(now - first, 0) / kFortnight * kFortnight;
-        if (comes <= since || comes > now) continue;
+        if (comes <= since || comes > now || comes < JoinsFrom(exchange, id)) continue;
         own.sought = std::max(own.sought, comes);
         if (GuildOf(exchange.player, *person).id != 0) continue;
         if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && hasRoom())

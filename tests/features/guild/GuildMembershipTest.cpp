@@ -42,8 +42,8 @@ protected:
         Settle();
         CloseExplanation();
     }
-    void PassDays(int32_t days) {
-        Time::SetWallClock(Time::WallClock() + days * 86400);
+    void PassDays(double days) {
+        Time::SetWallClock(Time::WallClock() + static_cast<int64_t>(days * 86400));
         Restart();
     }
     static void CloseExplanation() {
@@ -122,7 +122,11 @@ TEST_F(GuildFounderTest, AFoundedGuildGrowsUntilItTakesPartInEverything) {
     PassDays(1);
     EXPECT_TRUE(Guild().GetMemberInfoByUserId(935)) << "Foxglove was invited";
     ExpectOneTruth(RunRequests);
-    PassDays(6);
+    Send<QFReqGuildManageMember>(GuildState::GUILD_MANAGE_TYPE::MEMBER_TAKE, int64_t{935}, int64_t{8000935});
+    Send<QFReqGuildRequestGuildSend>(int64_t{935}, int64_t{8000935});
+    PassDays(0.9);
+    EXPECT_FALSE(Guild().GetMemberInfoByUserId(935)) << "Whoever was expelled may not come back at once.";
+    PassDays(5.1);
     EXPECT_EQ(Guild().MemberList.size(), 16);
     EXPECT_EQ(GuildDataManager::guildBattleInfo().GuildBattleDetailState(GUILD_BATTLE_MAP_TYPE::ATTACK),
               QFGuild::GUILD_BATTLE_DETAIL_STATE::BATTLE);
