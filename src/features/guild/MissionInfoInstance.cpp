@@ -122,7 +122,8 @@ std::string MissionInfoInstance::MissionInfoTitle() const {
 std::string MissionInfoInstance::MissionInfoSummary() const {
     if (!mission_info) return {};
     return GetHideState() == MISSION_HIDE_STATE::HIDE
-               ? LocalizedText::Get("GuildMissionManager_GuildMissionHiddenSummary")
+               ? LocalizedText::Get("GuildMissionManager_GuildMissionHiddenSummary",
+                                    Game::RSC().general->guild_mission_hidden_bonus)
                : mission_info->summary_text;
 }
 

@@ -37,8 +37,12 @@ void SecretDungeonRewardInfoPopupState::SetRewardList() const {
     const int32_t key = SecretBoss::RewardKey(given.boss_rsc_id);
     const GhRSC& tables = Game::RSC();
     std::vector<QFGoodsTypeInstance> usual;
-    if (const SecretDungeonReward* row = tables.secret_dungeon_reward->tDic.Find(key))
+    if (const SecretDungeonReward* row = tables.secret_dungeon_reward->tDic.Find(key)) {
         usual = UsualRewards(*row, given.boss_rsc_id);
+        if (row->reward_1_type != 0)
+            SetTextById("02RewardList/title01/Text", "SecretDungeonRewardInfoPopupState_BossForRank",
+                        row->reward_1_rank_limit);
+    }
     for (int32_t number = 1; number <= 3; ++number) {
         const std::string place = Format("02RewardList/0{0}", number);
         const bool isUsed = number <= std::ssize(usual);
