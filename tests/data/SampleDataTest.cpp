@@ -151,13 +151,18 @@ TEST_F(SampleDataTest, WhatIsPromisedCanBeReached) {
         EXPECT_TRUE(quest.condition_unit_rsc_id_1 == 0 || won.contains(quest.condition_unit_rsc_id_1)) << id;
 }
 
-// Whoever has one may be chosen to enhance it, and is told of its chance.
+// Whoever has one may be chosen to enhance it, and is told of its chance. That counts for the place which the form's row
+// names, and either skill may be the one that is enhanced.
 TEST_F(SampleDataTest, OnlyLegendsAndMythsHaveSkillsWithAnEnhancedForm) {
     for (const auto& [id, hero] : rsc.unit->dic) {
+        std::vector<int32_t> places;
         for (const int32_t skill : hero.active_skill_id_list) {
-            if (hero.Purpose() == Unit::PurposeType::HERO_NORMAL)
-                EXPECT_FALSE(rsc.enhanced_active_skill->dic.Find(skill)) << id << ": " << skill;
+            if (const auto* form = rsc.enhanced_active_skill->dic.Find(skill)) places.push_back(form->skill_order);
         }
+        if (hero.Purpose() == Unit::PurposeType::HERO_NORMAL)
+            EXPECT_THAT(places, testing::IsEmpty()) << id;
+        else if (hero.Purpose() == Unit::PurposeType::HERO_LEGEND || hero.Purpose() == Unit::PurposeType::HERO_GOD)
+            EXPECT_THAT(places, testing::AnyOf(testing::IsEmpty(), testing::ElementsAre(1, 2))) << id;
     }
 }
 

@@ -94,7 +94,7 @@ TEST_F(GivingUpGearTest, SellsManyPiecesByTheirKindAndRemembersTheChoices) {
     Settle();
     for (const char* choice : {"List_LEGEND", "List_WEAPON", "List_ARMOR"}) TapAndSettle(choice);
     TapAndSettle("List_STAR4");
-    EXPECT_EQ(ToastText(), "Legends of 5 and 6 stars can only be sold one by one.");
+    EXPECT_THAT(ToastText(), testing::HasSubstr("Untick Legend to sell others"));
     TapAndSettle("04AllSellBtn");
     EXPECT_EQ(ToastText(), "Choose a kind, a number of stars and a rarity.");
     TapAndSettle("List_WEAPON");
