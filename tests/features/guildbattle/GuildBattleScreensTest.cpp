@@ -189,7 +189,7 @@ TEST_F(GuildBattleScreensTest, OnlyWhoDefendsMayAttackAndTheDefenceIsTwelveDiffe
     TapAndWait("OK");
 
     SetDefence();
-    EXPECT_EQ(ToastText(), "Saved. These parties defend from the next day on.");
+    EXPECT_EQ(ToastText(), "Saved. Changes to the defence count from the next day on.");
     TapAndWait(kThree);
     Pick(Different().at(15));
     EXPECT_THAT(ScreenText(), HasSubstr("The party is full."));

@@ -324,7 +324,7 @@ TEST_F(SecretDungeonsTest, AnEventTakesOneAttackATurnAndPaysAtOnce) {
     EXPECT_EQ(TopPopup(), kList);
     EXPECT_THAT(ScreenText(), testing::AllOf(HasSubstr("Turn 2 done"), HasSubstr("Wait for the next turn")));
     Tap("08Event_Button");
-    EXPECT_THAT(ToastText(), HasSubstr("next one begins soon"));
+    EXPECT_THAT(ToastText(), HasSubstr("next one begins when the time"));
     GameUI::HideToastPopup();
 
     Time::SetWallClock(Time::WallClock() + 7 * 60 * 60);
