@@ -8,7 +8,9 @@
 #include "core/UtilUI.h"
 #include "engine/base/Missing.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollList.h"
 #include "engine/controls/SpriteText.h"
+#include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
 #include "engine/display/TextView.h"
 #include "engine/text/Format.h"
@@ -112,8 +114,10 @@ TEST_F(HelpPopupTest, LeadsFromTheListThroughMenusAndPagesAndBack) {
     EXPECT_FALSE(Game::Popup<HelpPopupState>().IsOpen());
 }
 
-// With HELP_PICTURES set to a folder, a picture of each page goes there.
+// On the narrowest screen, where nobody should have to scroll for the last line. With HELP_PICTURES set to a folder, a
+// picture of each page goes there.
 TEST_F(HelpPopupTest, ExplainsEveryMenuWithWordsAndPictures) {
+    Screen::SetSize(1024, 768);
     for (int32_t number = 0; number <= static_cast<int32_t>(HelpMenu::Equip_Transcend); ++number) {
         const HelpMenu menu{number};
         if (NameOf(menu).empty()) continue;
@@ -123,6 +127,9 @@ TEST_F(HelpPopupTest, ExplainsEveryMenuWithWordsAndPictures) {
         ASSERT_TRUE(Game::Popup<HelpPopupState>().IsOpen());
         for (int page = 1;; ++page) {
             EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+            for (const auto* text : Game::Popup<HelpPopupState>().RootObj()->GetComponentsInChildren<ScrollList>()) {
+                if (text->Object().name == "ScrollList_Contents") EXPECT_EQ(text->UnviewableLength(), 0) << page;
+            }
             EXPECT_THAT(ScreenTexts(), Not(Contains(HasSubstr("_"))));
             if (const char* folder = std::getenv("HELP_PICTURES"))
                 SavePicture(std::filesystem::path(folder) / Format("{0}_{1}.png", NameOf(menu), page));
