@@ -57,7 +57,7 @@ TEST_F(EquipmentInfoTest, TellsOptionsSocketsAndAddedOptions) {
     EXPECT_EQ(Words("0_jewelry/text"), "");
     EXPECT_EQ(Words("0_jewelry/Text_Legend/text"), "Attack +8");
     EXPECT_NE(Words("0_jewelry/Text_Legend/text_Legend"), "");
-    EXPECT_EQ(Words("1_jewelry/text"), "Magic socket: takes any jewel");
+    EXPECT_EQ(Words("1_jewelry/text"), "Magic socket: takes any shape");
     EXPECT_FALSE(IsSeen("2_jewelry"));
 
     TapAndSettle("03SpecialOptionInfo_Button");
