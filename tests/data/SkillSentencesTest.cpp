@@ -3,6 +3,7 @@
 #include <set>
 
 #include "app/Game.h"
+#include "battle/skills/EnhancedActiveSkillSys.h"
 #include "data/RowTexts.h"
 #include "data/schema/BuffRows.h"
 #include "data/schema/GhRSC.h"
@@ -130,11 +131,8 @@ private:
 class SkillSentencesTest : public GameTest {
 protected:
     SkillSentencesTest() { FillRowTexts(Game::RSC(), "ENG"); }
-};
 
-TEST_F(SkillSentencesTest, OfActiveSkillsTellWhomTheyReachHowMuchHowLongAndHowLikely) {
-    for (const auto& [id, skill] : Game::RSC().active_skill->dic) {
-        if (skill.bNormalSkill) continue;
+    static void ExpectTold(const ActiveSkill& skill, const std::string& sentence) {
         Truth truth;
         truth.Tell(skill.count);
         for (const ActiveSkillPatternInfo& step : skill.activeSkillPatternInfo) {
@@ -143,7 +141,15 @@ TEST_F(SkillSentencesTest, OfActiveSkillsTellWhomTheyReachHowMuchHowLongAndHowLi
         }
         truth.TellBuff(skill.buff1_rsc_id, skill.buff1_prob);
         truth.TellBuff(skill.buff2_rsc_id, skill.buff2_prob);
-        truth.ExpectIn(skill.field_comment);
+        truth.ExpectIn(sentence);
+    }
+};
+
+TEST_F(SkillSentencesTest, OfActiveSkillsTellWhomTheyReachHowMuchHowLongAndHowLikely) {
+    for (const auto& [id, skill] : Game::RSC().active_skill->dic) {
+        if (!skill.bNormalSkill) ExpectTold(skill, skill.field_comment);
+        if (const auto enhanced = EnhancedActiveSkillSys::MakeEnhancedActiveSkill(skill))
+            ExpectTold(*enhanced, EnhancedActiveSkillSys::RSC(id)->field_comment);
     }
 }
 
