@@ -151,8 +151,8 @@ TEST_F(SampleDataTest, WhatIsPromisedCanBeReached) {
         EXPECT_TRUE(quest.condition_unit_rsc_id_1 == 0 || won.contains(quest.condition_unit_rsc_id_1)) << id;
 }
 
-// Whoever has one may be chosen to enhance it, and is told of its chance. That counts for the place which the form's row
-// names, and either skill may be the one that is enhanced.
+// Whoever has one may be chosen to enhance it, and is told of its chance. That counts for the place which the form's
+// row names, and either skill may be the one that is enhanced.
 TEST_F(SampleDataTest, OnlyLegendsAndMythsHaveSkillsWithAnEnhancedForm) {
     for (const auto& [id, hero] : rsc.unit->dic) {
         std::vector<int32_t> places;

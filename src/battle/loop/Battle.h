@@ -86,7 +86,7 @@ public:
     bool isBattlePause = false;
     bool fadeInFinished = false;
 
-    // Runs the state's entry, which may lead on to further states. Does nothing once the scene is gone.
+    // Runs the state's entry, which may lead on to further states. Does nothing once the battle is over.
     void SetState(BATTLE_STATE next);
     void TIM();            // One frame, while no popup is open.
     bool DecideBattle();   // Between actions: whether the wave is over, and its next state entered.

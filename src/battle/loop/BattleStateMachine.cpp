@@ -448,6 +448,7 @@ void Run(Battle& battle, void (*Row::*part)(Battle&)) {
 
 void Battle::SetState(BATTLE_STATE next) {
     if (Instance() != this || !Root()) return;
+    if (state == BATTLE_STATE::FINISH && next != state) return;
     state = next;
     states::Run(*this, &states::Row::enter);
 }

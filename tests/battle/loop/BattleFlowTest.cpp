@@ -440,6 +440,18 @@ TEST_F(BattleFlowTest, ALossShowsTheWaysToGrowAndATapLeadsThere) {
     EXPECT_EQ(TopPopup(), Game::GAME_GUIDE_POPUP_STATE);
 }
 
+// Its scene stays until the next one is loaded, which may wait for the server.
+TEST_F(BattleFlowTest, AWarningThatEndsAfterTheBattleStartsNothing) {
+    category = WORLD_BOSS;
+    Arrange({kChampion}, {{SampleBoss(20102)}});
+    Load();
+    Start();
+    RunTo(WAVE_MOVE);
+    TheBattle().SetState(FINISH);
+    RunFor(10);
+    EXPECT_EQ(TheBattle().state, FINISH);
+}
+
 // --- Around the fight
 
 TEST_F(BattleFlowTest, TheFirstThreeDropsGetAFrameAndTheFourthNoIcon) {

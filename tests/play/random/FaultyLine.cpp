@@ -100,6 +100,7 @@ HttpAnswer FaultyLine::Spoil(const HttpCall& call, const std::string& api) {
         case ReplyLost: {
             const auto [mishap, words] = dice_.Pick(kLostReplies);
             tell_(Format("the reply is {0}", words));
+            hasBabbled_ |= mishap == GameMishap::Babble;
             servers_.game.BreakNext(mishap);
         }
     }

@@ -25,6 +25,9 @@ public:
 
     bool HasLied() const { return hasLied_; }
 
+    // Whether a reply could not be read. The client then wants a new login, which the back key puts off.
+    bool HasBabbled() const { return hasBabbled_; }
+
     // Whether the last refusal is one that the client leaves to the server.
     bool HasRefusedAsWanted() const { return hasRefusedAsWanted_; }
 
@@ -43,7 +46,7 @@ private:
     Dice& dice_;
     const Teller tell_;
     int deeds_ = 0;
-    bool hasLied_ = false, hasRefusedAsWanted_ = false;
+    bool hasLied_ = false, hasBabbled_ = false, hasRefusedAsWanted_ = false;
     const HttpStandIn game_, content_;
 };
 

@@ -261,7 +261,7 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
 
 void RandomPlay::CompareWithFreshLogin() {
     const int64_t date = Time::WallClock();
-    const bool wasLiedTo = line_->HasLied();
+    const bool knowsTooLittle = line_->HasLied() || line_->HasBabbled();
     // Much of what a new day changes is only asked for when a screen needs it.
     const bool isNewDay =
         date >= std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
@@ -276,7 +276,7 @@ void RandomPlay::CompareWithFreshLogin() {
     EnterGame();
     *isClockHeld = false;
     LookAround();
-    if (isNewDay || wasLiedTo || PlayerInfo::isTutorial()) return;
+    if (isNewDay || knowsTooLittle || PlayerInfo::isTutorial()) return;
     const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }
