@@ -4,6 +4,7 @@
 
 #include "app/Game.h"
 #include "battle/skills/EnhancedActiveSkillSys.h"
+#include "battle/skills/SkillPatternInfo.h"
 #include "data/RowTexts.h"
 #include "data/schema/BuffRows.h"
 #include "data/schema/GhRSC.h"
@@ -51,7 +52,6 @@ const Wordings kPatterns = {
     {101163, {"with 30% health or less", 30}},
     {101165, {"dark", 30}},
     {201102, {"each", 25}},
-    {591000, {"becomes", 0, false}},
     {701300, {"attack"}},
     {702300, {"defence"}},
     {703300, {"health"}},
@@ -157,6 +157,10 @@ TEST_F(SkillSentencesTest, OfSkillsFromGearAndPetsTellTheirNumbers) {
     constexpr int32_t kFirstOfBosses = 401;
     for (const auto& [id, skill] : Game::RSC().awakened_skill->dic) {
         if (id >= kFirstOfBosses) continue;
+        if (skill.apply_pattern == SkillPatternInfo::SKILL_CHANGE_1) {
+            ExpectTold(Game::RSC().active_skill->dic.At(skill.apply_value), skill.field_comment);
+            continue;
+        }
         Truth truth;
         truth.Tell(skill.check_value);
         truth.TellEffect(skill.apply_pattern, skill.apply_value);
