@@ -118,12 +118,14 @@ JSONObject GuildBlock(const KnownGuild& guild) {
                                {"league", guild.league}});
 }
 
-// Whoever has written on the board, or attacked somebody, was there.
+// Whoever has asked to join, joined, written on the board or attacked somebody was there.
 int64_t LastSeen(Player& player, const Person& person) {
     constexpr int64_t kAway = 8 * 86400;  // Before the player came.
     const int64_t id = person.player.user_id;
-    int64_t last =
-        person.isAway ? player.created - kAway : person.LastLogin(player.now, GuildOf(player, person).id != 0);
+    const KnownGuild guild = GuildOf(player, person);
+    int64_t last = person.isAway ? player.created - kAway : person.LastLogin(player.now, guild.id != 0);
+    if (const GuildMate* mate = guild.mates.Find(id)) last = std::max(last, mate->joined);
+    if (const auto* call = player.Of<OwnGuild>().applicants.Find(id)) last = std::max(last, call->sent);
     for (const GuildPost& post : player.Of<GuildBoard>().posts) {
         if (post.writer == id) last = std::max(last, post.written);
     }

@@ -110,10 +110,15 @@ void EndMatesAttack(StandInExchange& exchange, GuildBattles& battles) {
     battles.attacks.push_back(std::move(attack));
 }
 
+// A day may have passed in the guild while the player had left it.
+bool IsPlayerThere(Player& player) {
+    return player.Of<OwnGuild>().joined < StartOfGuildDay(player.Of<GuildBattles>().day + 1);
+}
+
 // The chosen ones, and if those are too few, the player and whoever else may. The strongest hold the last bases.
 std::vector<int64_t> DefendersOf(StandInExchange& exchange, std::vector<int64_t> chosen) {
     std::vector<int64_t> mates = IdsOf(MatesIn(exchange, exchange.player.Of<OwnGuild>().id));
-    mates.insert(mates.begin(), exchange.player.user_id);
+    if (IsPlayerThere(exchange.player)) mates.insert(mates.begin(), exchange.player.user_id);
     std::erase_if(chosen, [&](int64_t id) { return std::ranges::count(mates, id) == 0; });
     for (const int64_t id : mates) {
         if (std::ranges::count(chosen, id) == 0) chosen.push_back(id);
@@ -211,10 +216,14 @@ void PayForDay(StandInExchange& exchange, const GuildBattles& battles) {
 void PlayNextDay(StandInExchange& exchange, GuildBattles& battles, int64_t today) {
     const int64_t next =
         battles.day < today ? std::max<int64_t>(battles.day + 1, today - GuildBattleDay::kRemembered) : today;
-    PayForLentHeroes(exchange, battles);
+    const bool isPaid = IsPlayerThere(exchange.player);
+    if (isPaid) PayForLentHeroes(exchange, battles);
     EndDay(exchange, battles);
-    PayForDay(exchange, battles);
-    if (GuildWeekOf(battles.day) != GuildWeekOf(next) && !battles.days.empty()) EndGuildSeason(exchange, battles);
+    if (isPaid) PayForDay(exchange, battles);
+    if (GuildWeekOf(battles.day) != GuildWeekOf(next) && !battles.days.empty()) {
+        EndGuildSeason(exchange, battles);
+        if (!isPaid) battles.owed.pop_back();
+    }
     BeginDay(exchange, battles, next);
 }
 

@@ -18,10 +18,45 @@ using JoinType = GuildState::GUILD_JOIN_TYPE;
 
 constexpr int64_t kHour = 3600, kFortnight = 14 * 24 * kHour;
 
-// What the player's former guild has done and written stays there.
+// What a guild has done and written when the player leaves it, and what waits there should they return.
+struct FormerGuild {
+    int32_t id = 0;
+    GuildMissions missions;
+    GuildBoard board;
+    GuildBattles battles;
+
+    void Fields(auto&& f) { f("id", id), f("missions", missions), f("board", board), f("battles", battles); }
+};
+
+struct FormerGuilds {
+    static constexpr std::string_view kName = "former guilds";
+
+    Belongings<FormerGuild> left;
+
+    void Fields(auto&& f) { f("left", left); }
+};
+
+void LeaveRecords(Player& player) {
+    auto& own = player.Of<OwnGuild>();
+    if (!own.known.Find(own.id)) return;
+    player.Of<FormerGuilds>().left.push_back(
+        {own.id, player.Of<GuildMissions>(), player.Of<GuildBoard>(), player.Of<GuildBattles>()});
+}
+
+void FindRecords(Player& player, int32_t guildId) {
+    auto& left = player.Of<FormerGuilds>().left;
+    const FormerGuild* known = left.Find(guildId);
+    const FormerGuild found = known ? *known : FormerGuild();
+    left.remove_if([=](const FormerGuild& guild) { return guild.id == guildId; });
+    player.Of<GuildMissions>() = found.missions;
+    player.Of<GuildBoard>() = found.board;
+    player.Of<GuildBattles>() = found.battles;
+}
+
 void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     Player& player = exchange.player;
     auto& own = player.Of<OwnGuild>();
+    LeaveRecords(player);
     own.id = guildId;
     own.rank = rank;
     own.joined = player.now;
@@ -31,9 +66,7 @@ void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
     own.invited.clear();
     own.put_out.clear();
     own.taken_by = 0;
-    player.Of<GuildMissions>() = {};
-    player.Of<GuildBoard>() = {};
-    player.Of<GuildBattles>() = {};
+    FindRecords(player, guildId);
     FollowGuildBattle(exchange);
 }
 
@@ -184,6 +217,7 @@ const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInEx
     for (const auto& applicant : exchange.player.Of<OwnGuild>().applicants) {
         JSONObject block = PersonBlock(exchange.player, exchange.people.At(applicant.id));
         block.AddField("request_time", DateText(applicant.sent));
+        block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, applicant.id) ? 1 : 0);
         list.Add(std::move(block));
     }
     exchange.Answer("guild_request_recv_list", list);

@@ -84,14 +84,11 @@ int32_t GoalOf(StandInExchange& exchange, const GuildMissions& missions, const G
 void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
     Player& player = exchange.player;
-    const auto& own = player.Of<OwnGuild>();
     const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
     // One board follows the other, whether the player looks or not.
     const int64_t begun = missions.begun == 0 ? player.now : player.now - (player.now - missions.ends) % kWeek;
-    missions = {.begun = begun,
-                .ends = begun + kWeek,
-                .seen_growing = missions.begun != 0 || own.left.contains(own.id),
-                .last_finished = missions.finished};
+    missions = {
+        .begun = begun, .ends = begun + kWeek, .seen_growing = missions.begun != 0, .last_finished = missions.finished};
     std::vector<int32_t> ids;
     for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
     while (missions.board.size() < kBlocks && !ids.empty()) {
@@ -125,7 +122,11 @@ GuildMissions& MissionsOf(StandInExchange& exchange) {
     if (missions.filled == 0 && !missions.board.empty() && IsBoardFull(exchange, missions))
         missions.filled = std::min(player.now, missions.ends);
     if (missions.ends <= player.now) {
-        if (!missions.board.empty()) MailRewards(exchange, missions);
+        if (player.Of<OwnGuild>().joined >= missions.ends)
+            missions.finished =
+                std::max(missions.finished, missions.filled);  // By the others, while the player was away.
+        else if (!missions.board.empty())
+            MailRewards(exchange, missions);
         DealMissions(exchange, missions);
     }
     return missions;

@@ -5,6 +5,7 @@
 #include "engine/controls/TextField.h"
 #include "engine/controls/UIManager.h"
 #include "engine/input/Finger.h"
+#include "engine/text/Format.h"
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/requests/GuildMembershipRequests.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
@@ -16,6 +17,7 @@
 #include "features/social/requests/QFReqMessageList.h"
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
+#include "standin/rules/GuildBattle.h"
 #include "standin/rules/GuildMissions.h"
 #include "support/OneTruth.h"
 #include "support/PlayerTest.h"
@@ -205,6 +207,36 @@ TEST_F(GuildMembershipTest, WhoLeavesPaysAndMayNotComeBackAtOnce) {
     CloseExplanation();
     EXPECT_TRUE(CanTap("Found a guild"));
     ExpectSameAfterLogin();
+}
+
+TEST_F(GuildLeaderTest, WhoReturnsFindsWhatTheGuildHasDoneMeanwhile) {
+    ChangePlayer([](StandIn::Player& player) {
+        auto& own = player.Of<StandIn::OwnGuild>();
+        own.rank = JoinState::SENIOR;
+        own.known.At(own.id).join_type = JoinType::LEVEL_00;
+    });
+    const int32_t guild = Guild().guildInfo.guild_id;
+    StandIn::PlayerRecord before;
+    server.WithPlayer([&](const StandIn::PlayerRecord& player) { before = player; });
+    const int64_t start = Time::WallClock();
+
+    std::vector<std::string> found;
+    for (const bool leaves : {false, true}) {
+        Time::SetWallClock(start);
+        ChangePlayer([&](StandIn::Player& player) { player.StartOver(before); });
+        if (leaves) Send<QFReqGuildMemberWithdraw>();
+        PassDays(2);
+        if (leaves) Send<QFReqGuildRequestUserSend>(guild, std::vector<int64_t>());
+        Send<QFReqGuildMemberState>();
+        std::string& kept = found.emplace_back(Format("experience {0}", Guild().guildInfo.guild_experience));
+        server.WithPlayer([&](StandIn::Player& player) {
+            for (const auto& mission : player.Of<StandIn::GuildMissions>().board)
+                kept += Format(", mission {0}: {1}", mission.id, mission.since);
+            for (const auto& day : player.Of<StandIn::GuildBattles>().days)
+                kept += Format(", day {0}: {1} flags", day.day, day.won);
+        });
+    }
+    EXPECT_EQ(found.at(1), found.at(0));
 }
 
 TEST_F(GuildLeaderTest, SettingsAreSentTogetherOnceTheTextsAreFit) {
