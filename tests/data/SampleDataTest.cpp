@@ -1,4 +1,5 @@
 #include <map>
+#include <regex>
 #include <set>
 
 #include "app/Game.h"
@@ -20,6 +21,7 @@
 #include "data/schema/ShopRows.h"
 #include "data/schema/SkillRows.h"
 #include "data/schema/TicketRows.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "support/GameTest.h"
 
 namespace gh {
@@ -151,6 +153,38 @@ TEST_F(SampleDataTest, WhatIsPromisedCanBeReached) {
         EXPECT_TRUE(quest.condition_unit_rsc_id_1 == 0 || won.contains(quest.condition_unit_rsc_id_1)) << id;
 }
 
+std::set<int32_t> NumbersIn(const std::string& words) {
+    const std::regex number("[0-9]+");
+    std::set<int32_t> numbers;
+    for (std::sregex_iterator found(words.begin(), words.end(), number), end; found != end; ++found)
+        numbers.insert(std::stoi(found->str()));
+    return numbers;
+}
+
+// The stars or levels that a ticket may bring: in its own words, in a package, and in the shop.
+void ExpectToHoldWhatIsSaid(const GhRSC& rsc, QFGoodsType::Type type, const auto& tickets) {
+    using testing::IsSupersetOf;
+    for (const auto& [id, ticket] : tickets) {
+        const std::set<int32_t> range{ticket.quality_min, ticket.quality_max};
+        EXPECT_EQ(NumbersIn(ticket.detail), range) << ticket.detail;
+        const std::string summary = QFGoodsTypeInstance::GetItemSummary(type, id);
+        EXPECT_THAT(NumbersIn(summary), IsSupersetOf(range)) << summary;
+        for (const Shop& offer : rsc.shop->list) {
+            const bool isForIt = offer.itemList.size() == 1 && offer.Type() == type &&
+                                 offer.itemList.front().product_rsc_id == id &&
+                                 offer.Currency() != Shop::CurrencyType::GachaPoint;
+            if (isForIt) EXPECT_THAT(NumbersIn(offer.field_detail), IsSupersetOf(range)) << offer.field_detail;
+        }
+    }
+}
+
+TEST_F(SampleDataTest, TicketsHoldWhatTheySay) {
+    FillRowTexts(rsc, "ENG");
+    ExpectToHoldWhatIsSaid(rsc, QFGoodsType::Type::UNIT_TICKET, rsc.ticket_unit->dic);
+    ExpectToHoldWhatIsSaid(rsc, QFGoodsType::Type::EQUIPMENT_TICKET, rsc.ticket_equipment->dic);
+    ExpectToHoldWhatIsSaid(rsc, QFGoodsType::Type::JEWEL_TICKET, rsc.ticket_jewel->dic);
+}
+
 // Whoever has one may be chosen to enhance it, and is told of its chance. That counts for the place which the form's
 // row names, and either skill may be the one that is enhanced.
 TEST_F(SampleDataTest, OnlyLegendsAndMythsHaveSkillsWithAnEnhancedForm) {
@@ -161,6 +195,8 @@ TEST_F(SampleDataTest, OnlyLegendsAndMythsHaveSkillsWithAnEnhancedForm) {
         }
         if (hero.Purpose() == Unit::PurposeType::HERO_NORMAL)
             EXPECT_THAT(places, testing::IsEmpty()) << id;
+        else if (hero.Purpose() == Unit::PurposeType::HERO_LEGEND && !hero.advances)
+            EXPECT_THAT(places, testing::ElementsAre(1, 2)) << id << ": the shop sells what enhances a legend";
         else if (hero.Purpose() == Unit::PurposeType::HERO_LEGEND || hero.Purpose() == Unit::PurposeType::HERO_GOD)
             EXPECT_THAT(places, testing::AnyOf(testing::IsEmpty(), testing::ElementsAre(1, 2))) << id;
     }

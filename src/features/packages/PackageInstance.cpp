@@ -273,7 +273,10 @@ bool PackageInstance::IsOpenToPlayer() {
             return goods && level >= goods->reference_value && first && first->PurchasesLeft() <= 0 &&
                    !LevelupPackageAllRewarded();
         }
-        case FromMasterUserLevel: return goods && IsLevelWithin(goods->reference_value, goods->reference_value2);
+        case FromMasterUserLevel:  // At each stage, since all can be bought anew at the next one.
+            return goods && std::ranges::any_of(subPackageList.front().ShopRSC()->itemList, [](const ShopItem& stage) {
+                       return IsLevelWithin(stage.reference_value, stage.reference_value2);
+                   });
         case UntilStarterOrLevel: return true;
         default:
             return RSC()->Type() == Package::PackageType::SupplyDivided ||

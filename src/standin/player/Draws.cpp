@@ -1,5 +1,8 @@
 #include "standin/player/Draws.h"
 
+#include <algorithm>
+
+#include "data/GeneralData.h"
 #include "data/schema/EquipmentRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
@@ -45,10 +48,16 @@ int64_t DrawEquipment(Player& player, int32_t fewestStars, int32_t mostStars) {
     return id;
 }
 
+// A rainbow jewel only helps others to grow, which those of the highest level can't.
 int64_t DrawJewel(Player& player, int32_t lowestLevel, int32_t highestLevel) {
-    const int64_t id = Draw(player, JEWEL_APPOINT, player.tables.jewel->dic,
-                            [](const Jewel& row) { return row.color_type != 0; });  // An empty socket has none.
-    player.jewels.At(id).level = Between(player, lowestLevel, highestLevel);
+    constexpr int32_t kGrown = GeneralData::jewel_powerup_lv_max;
+    const auto isRainbow = [](const Jewel& row) { return row.Color() == Jewel::JEWEL_COLOR::RAINBOW; };
+    const int64_t id = Draw(player, JEWEL_APPOINT, player.tables.jewel->dic, [&](const Jewel& row) {
+        return row.color_type != 0 && (lowestLevel < kGrown || !isRainbow(row));  // An empty socket has no colour.
+    });
+    OwnedJewel& jewel = player.jewels.At(id);
+    const bool canBeGrown = !isRainbow(player.tables.jewel->dic.At(jewel.rsc_id));
+    jewel.level = Between(player, lowestLevel, canBeGrown ? highestLevel : std::min(highestLevel, kGrown - 1));
     return id;
 }
 

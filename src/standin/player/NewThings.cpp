@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/GeneralData.h"
 #include "data/schema/CardRows.h"
 #include "data/schema/CostumeRows.h"
 #include "data/schema/EquipmentRows.h"
@@ -73,8 +74,12 @@ Goods FixedEquipment(Player& player, int32_t fixedId) {
     return Keep(player, EQUIPMENT, player.equipment, piece);
 }
 
+// A rainbow jewel is a prize: it helps another to grow to the highest level.
 Goods NewJewel(Player& player, int32_t rscId) {
-    return Keep(player, JEWEL, player.jewels, {.rsc_id = player.tables.jewel->dic.At(rscId).jewel_rsc_id});
+    const Jewel& row = player.tables.jewel->dic.At(rscId);
+    const bool isRainbow = row.Color() == Jewel::JEWEL_COLOR::RAINBOW;
+    return Keep(player, JEWEL, player.jewels,
+                {.rsc_id = row.jewel_rsc_id, .level = isRainbow ? GeneralData::jewel_powerup_lv_max - 1 : 1});
 }
 
 Goods FixedJewel(Player& player, int32_t fixedId) {

@@ -41,14 +41,15 @@ int64_t DrawByScroll(Player& player, const TicketUnit& scroll) {
     });
 }
 
-// A ticket that lets the player choose brings the chosen hero.
+// A ticket that lets the player choose brings the chosen hero. When all have come, each can come again.
 JSONObject UseHeroTicket(Player& player, int32_t rscId) {
     int64_t id = 0;
-    if (player.tables.ticket_unit_rsc_ids->tDic.Find(rscId)) {
+    if (const auto* candidates = player.tables.ticket_unit_rsc_ids->tDic.Find(rscId)) {
         Target& target = player.Of<TicketTargets>().of[rscId];
         Require(target.hero != 0, Code::FAILURE_TICKET_TARGET_IS_NOT_UPDATE);
         id = player.Grant({UNIT_APPOINT, 1, target.hero});
         target.summoned.push_back(target.hero);
+        if (std::size(target.summoned) >= std::size(*candidates)) target.summoned.clear();
         target.hero = target.changes = 0;
     } else {
         id = DrawByScroll(player, player.tables.ticket_unit->dic.At(rscId));

@@ -118,6 +118,19 @@ TEST_F(TicketsTest, AScrollOfChoiceBringsTheChosenHeroOnce) {
     EXPECT_THAT(Choice().summon_rsc_ids, ElementsAre(10003));
 }
 
+TEST_F(TicketsTest, WhenAllHeroesOfChoiceHaveComeEachCanComeAgain) {
+    const std::vector<int32_t> heroes = Game::RSC().ticket_unit_rsc_ids->tDic.At(kScrollOfChoice);
+    ChangePlayer([&](StandIn::Player& player) {
+        player.tickets.clear();
+        player.Grant({StandIn::UNIT_TICKET, std::ssize(heroes) + 1, kScrollOfChoice});
+    });
+    for (const int32_t hero : {heroes[0], heroes[1], heroes[2], heroes[3], heroes[4], heroes[0]}) {
+        ASSERT_EQ(Choose(hero), Code::SUCCESS);
+        ASSERT_EQ(Use({IdsOf(QFTicketManager::GetUnitTicketsByRSCID(kScrollOfChoice)).front()}), Code::SUCCESS);
+    }
+    EXPECT_THAT(Choice().summon_rsc_ids, ElementsAre(heroes[0]));
+}
+
 TEST_F(TicketsTest, WhatCannotBeUsedOrChosenIsRefusedAndStays) {
     EXPECT_EQ(Use({7006}), Code::FAILURE_TICKET_TARGET_IS_NOT_UPDATE);
     EXPECT_EQ(Choose(10006), Code::FAILURE_NOT_EXIST_TICKET_TARGET);

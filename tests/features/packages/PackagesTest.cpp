@@ -183,6 +183,7 @@ TEST_F(PackagesTest, SupportIsOfferedAnewAtTheNextStage) {
     Buy(1);
     EXPECT_EQ(ToastText(), "You have bought all that there are for now.");
     ReachLevel(60);
+    EXPECT_TRUE(Mine().packageDic[MASTERLEVEL_SUPPORT]->IsShowSideIcon());
     Open(MASTERLEVEL_SUPPORT);
     EXPECT_THAT(ScreenText(), HasSubstr("Royal Jewel Box x5"));
     Buy(1);
