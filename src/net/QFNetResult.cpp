@@ -106,7 +106,6 @@ void QFNetResult::RELEASE_WWW() {
 // --- Its ends
 
 void QFNetResult::DOWNLOAD_SUCCESS_PROCESS() {
-    if (IsLock && QFNetwork::LockCount() == 1) Game::Resume();
     RELEASE_WWW();
     IsDone = true;
 }

@@ -212,8 +212,10 @@ void QFNetwork::StartNextRequest() {
     request->SendPacket();
 }
 
-// Whatever the reader, the policy or the callback does, the request leaves the queue.
+// Whatever the reader, the policy or the callback does, the request leaves the queue. The input is free only now, or a
+// touch could still close the screen that the callback needs.
 void QFNetwork::FinishRequest(QFNetResult& request) {
+    if (request.IsLock && LockCount() == 1) Game::Resume();
     bool sound = Guarded(request.Api(), [&] { DealWith__ReceivePacket(request); });
     if (!sound) {
         request.isSucces = false;

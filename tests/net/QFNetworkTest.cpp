@@ -169,6 +169,18 @@ TEST_F(QFNetworkTest, ARefusalInAnotherRequestsNameIsHandledAsThisOnes) {
     EXPECT_THAT(Logged(), testing::Contains("Probe failed: no power"));
 }
 
+// It could close the screen that the callback needs.
+TEST_F(QFNetworkTest, NoTouchComesBetweenAReplyAndItsCallback) {
+    const auto request = QFNetwork::RequestPacket<Probe>(1);
+    ASSERT_TRUE(RunUntil(
+        [&] {
+            EXPECT_TRUE(request->IsPacketProcessFinished || GameUI::IsLockedInput());
+            return request->IsPacketProcessFinished;
+        },
+        5));
+    EXPECT_FALSE(GameUI::IsLockedInput());
+}
+
 TEST_F(QFNetworkTest, AReplyThatBreaksItsReaderIsToldAsUnreadable) {
     server.ReplyNext("Probe", JSONObject::Object({{"numbr", 1}}));
     const auto unread = QFNetwork::RequestPacket<Probe>(1);
