@@ -87,20 +87,25 @@ bool IsWorkOfMates(std::string_view path) {
            (isMission && (path.ends_with("/done") || Strings::Contains(path, "/line ")));
 }
 
+// The server hears of it only with the next attack.
+bool IsPartyOfSecretDungeon(std::string_view path) {
+    return path.starts_with("secret dungeons/") && (path.ends_with("/heroes") || path.ends_with("/pet"));
+}
+
 // Energy and points grow with the time, so both sides of a comparison are read at the same one. A hero's lock that
 // the server has refused stays as the player set it, for that session. The village asks for the mail, the packages, the
-// summon missions, the world's bosses, the guild battle and what guilds offer in its own time, and the map for the
-// dungeons and the arena.
+// summon missions, the world's bosses, the guild battle and what guilds offer in its own time, the map for the dungeons
+// and the arena, and the friends' screen for requests.
 ClientModel::Values ModelsAt(int64_t date, bool mayRefuse) {
     QFNetwork::Set_Server_time(static_cast<int32_t>(date));
     ClientModel::Values values = ClientModel::ReadAll();
     std::erase_if(values, [=](const auto& value) {
         for (const std::string_view later :
              {"mail/", "packages/", "farming dungeons/", "guild shop/", "guild invitations/", "secret events/",
-              "world boss/", "arena/", "summon missions/", "world raid/", "guild battle/"}) {
+              "world boss/", "arena/", "summon missions/", "world raid/", "guild battle/", "friend requests/"}) {
             if (value.first.starts_with(later)) return true;
         }
-        if (IsWorkOfMates(value.first)) return true;
+        if (IsWorkOfMates(value.first) || IsPartyOfSecretDungeon(value.first)) return true;
         return mayRefuse && value.first.starts_with("heroes/") && value.first.ends_with("/locked");
     });
     return values;
