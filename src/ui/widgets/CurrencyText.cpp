@@ -97,10 +97,10 @@ void CurrencyText::SetOwned(QFGoodsType::Type goods, int64_t amount, int32_t rsc
     Show(goods, rscId, OwnedText(amount), costText().characterSize);
 }
 
-void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId, bool isOnce) {
+void CurrencyText::SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId) {
     const int64_t owned = Goods::OwnedAmount(goods, rscId).value_or(0);
     SetCost(goods, cost, rscId, fontSize);
-    costText().SetText(Format("{0}/{1}", isOnce ? std::min(owned, cost) : owned, cost));
+    costText().SetText(Format("{0}/{1}", owned, cost));
     UpdatePosition();
 }
 

@@ -36,8 +36,7 @@ public:
     void SetPriceText(std::string_view price);              // In money or free: without an icon.
     void SetOwned(QFGoodsType::Type goods);                 // What the player has, beside a purchase.
     void SetOwned(QFGoodsType::Type goods, int64_t amount, int32_t rscId);
-    // Both: "12/30". A surplus is left out where the player can pay only once.
-    void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0, bool isOnce = false);
+    void SetOwnedOf(QFGoodsType::Type goods, int64_t cost, float fontSize, int32_t rscId = 0);  // Both: "12/30".
 
     void UpdateCost();  // Makes the icon anew.
     void UpdatePosition();

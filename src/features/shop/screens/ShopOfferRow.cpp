@@ -98,7 +98,7 @@ void ShopOfferRow::ShowPrice(const Shop* deal) {
     const auto currency = static_cast<QFGoodsType::Type>(deal->currency_type);
     const auto amount = static_cast<int32_t>(deal->currency_amount);
     deal->Currency() == Shop::CurrencyType::GachaPoint
-        ? price.SetOwnedOf(currency, amount, kFontSize, deal->currency_rsc_id, ShopOffer(*goods).IsOnce())
+        ? price.SetOwnedOf(currency, amount, kFontSize, deal->currency_rsc_id)
         : price.SetCost(currency, amount, deal->currency_rsc_id, kFontSize);
 }
 
