@@ -26,7 +26,9 @@
 #include "net/QFNetwork.h"
 #include "player/PlayerInfo.h"
 #include "standin/StandInAccounts.h"
+#include "standin/player/Player.h"
 #include "standin/player/ServerClock.h"
+#include "standin/rules/GuildMissions.h"
 #include "support/ClientModel.h"
 #include "ui/GameUI.h"
 #include "ui/NoticeBand.h"
@@ -267,9 +269,13 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
 void RandomPlay::CompareWithFreshLogin() {
     const int64_t date = Time::WallClock();
     const bool knowsTooLittle = line_->HasLied() || line_->HasBabbled();
-    // Much of what a new day changes is only asked for when a screen needs it.
-    const bool isNewDay =
-        date >= std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
+    // Much of what a new day or a new board of guild missions changes is only asked for when a screen needs it.
+    int64_t nextNews =
+        std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
+    servers->game.WithPlayer([&](StandIn::Player& player) {
+        const int64_t ends = player.Of<StandIn::GuildMissions>().ends;
+        if (ends > loggedInAt_) nextNews = std::min(nextNews, ends);
+    });
     const ClientModel::Values played = ModelsAt(date, isFaulty_);
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
@@ -281,7 +287,7 @@ void RandomPlay::CompareWithFreshLogin() {
     EnterGame();
     *isClockHeld = false;
     LookAround();
-    if (isNewDay || knowsTooLittle || PlayerInfo::isTutorial()) return;
+    if (date >= nextNews || knowsTooLittle || PlayerInfo::isTutorial()) return;
     const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }
