@@ -25,7 +25,7 @@ constexpr std::array kAnswers = {
     "Try it with a water hero in front, it worked for me.",
     "My cat has just walked over the keyboard. (sorry)",
     "Who else is waiting for the world boss tonight?",
-    "Nice! (congrats)",
+    "Nice! (cheers)",
 };
 constexpr std::array kGuildAnswers = {
     "Glad to see you, the lanterns are lit.",  "I can help with that mission after supper.", "Count me in. (like)",
