@@ -32,6 +32,7 @@
 #include "features/pets/QFPetActor.h"
 #include "features/shop/screens/BlackMarketPopupState.h"
 #include "features/shop/screens/PointMarketPopupState.h"
+#include "features/social/QFSocial.h"
 #include "features/stages/screens/WorldMapUIPopupState.h"
 #include "features/stages/screens/buttons/UIDungeon.h"
 #include "features/tutorials/GameUITutorial.h"
@@ -131,7 +132,8 @@ void ResetIconsAndMarks(const GameObject& hud) {
     VillageSideIconManager::Instance().CleanSideIcons();
     GameUI::SetNewIconForVillageBackground();
     auto& marks = VillageNotificationMarkCenter::Instance();
-    for (const Mark mark : {Mark::Achievement, Mark::Friend, Mark::Shop}) marks.SetMarkByType(mark, 0);
+    for (const Mark mark : {Mark::Achievement, Mark::Shop}) marks.SetMarkByType(mark, 0);
+    marks.SetMarkByType(Mark::Friend, QFSocial::ReceivedList().Count());  // They have come with the login.
     marks.SetMarkByType(Mark::Guild_Reward, GuildDataManager::myGuildInfo().GuildRewardCount());
     HideIfPresent(hud, {"MainHUD/LeftSideIconGroup/CinnabarIcon", "MainHUD/LeftSideIconGroup/Attendance"});
 }

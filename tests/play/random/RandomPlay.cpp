@@ -293,7 +293,10 @@ void RandomPlay::CompareWithFreshLogin() {
 }
 
 void RandomPlay::LookAround() {
-    const auto errors = TakeErrors(), gaps = Missing::Take();
+    auto errors = TakeErrors();
+    const auto gaps = Missing::Take();
+    // A lesson breaks off when the server's refusal has closed its screen.
+    if (isFaulty_) std::erase_if(errors, [](const auto& error) { return Strings::Contains(error, " of lesson "); });
     const bool isTrue = !line_->HasLied();
     if (isTrue) Refute("an error is logged", errors), Refute("the content has a gap", gaps);
     // What is open at midnight may have closed behind it.
