@@ -91,7 +91,8 @@ void StandInChatServer::Welcome() {
             Say(*mate, "Welcome back! Tea is ready. (happy)", ChatType::GuildChat_V2);
     });
     After(14, [this] {
-        if (const auto* mate = Somebody(player_.guild)) Whisper(*mate, "Psst, I have kept you a seat by the fire.");
+        if (const auto* mate = Somebody(player_.guild))
+            Whisper(*mate, "Psst, just to you: I have kept a seat by the fire.");
     });
 }
 

@@ -116,11 +116,13 @@ void FriendListTabPanel::OnDelete(const Player& player) {
         update();
         QFNetwork::RequestPacketByUnLock<QFReqSecretStageList>();  // A friend's go with the friend.
     };
-    GameUI::OpenMessageTwoButtonPopupWithTextID("Common_Notice", "FriendListItemContainer_ConfirmRemoveFriend",
-                                                "Common_Cancel", "Common_Confirm",
-                                                GameUI::Final([self = Ref(this), player, told] {
-                                                    if (self) self->Ask<QFReqFriendDelete>(player->userid, told);
-                                                }));
+    GameUI::OpenMessageTwoButtonPopup(
+        LocalizedText::Get("Common_Notice"),
+        LocalizedText::Get("FriendListItemContainer_ConfirmRemoveFriend", player->username),
+        LocalizedText::Get("Common_Cancel"), LocalizedText::Get("Common_Confirm"),
+        GameUI::Final([self = Ref(this), player, told] {
+            if (self) self->Ask<QFReqFriendDelete>(player->userid, told);
+        }));
 }
 
 }  // namespace gh
