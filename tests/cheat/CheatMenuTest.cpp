@@ -83,9 +83,12 @@ TEST_F(CheatMenuTest, ItsButtonStaysWhereItIsDraggedTo) {
 TEST_F(CheatMenuTest, TheToolsAreThereAfterALogout) {
     EnterVillage();
     Game::LogoutSeq(/*autoLogin=*/false, /*platformLogout=*/false);
-    EXPECT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE && CanTap("Menu/Button"); }, 60));
-    Tap("Menu/Button");
-    EXPECT_EQ(TopPopup(), Game::CHEAT_POPUP_STATE);
+    // Between the requests of the title the input is locked.
+    const auto opensByTap = [] {
+        if (Game::GameState == Game::TITLE_STATE && CanTap("Menu/Button")) Tap("Menu/Button");
+        return TopPopup() == Game::CHEAT_POPUP_STATE;
+    };
+    EXPECT_TRUE(RunUntil(opensByTap, 60));
 }
 
 TEST_F(CheatMenuTest, ABattleHasMenusOfItsOwn) {
