@@ -32,6 +32,7 @@ constexpr Color COMBINE_JEWEL_LV_COLOR = Color::FromBytes(142, 225, 34);
 constexpr Color kTranscendedColor{0, 1, 0, 1};
 
 std::string ItemLevelText(int32_t level) {
+    if (level < 1) return {};  // The icon shows a kind, not somebody's thing.
     return QFServerManager::IsChinaServerAndLanguage() ? LocalizedText::Get("Common_LevelForVorad", level)
                                                        : Format("Lv.{0}", level);
 }

@@ -107,6 +107,8 @@ ClientModel::Values ModelsAt(int64_t date, bool mayRefuse) {
               "world boss/", "arena/", "summon missions/", "world raid/", "guild battle/", "friend requests/"}) {
             if (value.first.starts_with(later)) return true;
         }
+        if (value.first == "preferences/ArenaEventRultConfirmTime")
+            return true;  // Noted when the village shows the icon.
         if (IsWorkOfMates(value.first) || IsPartyOfSecretDungeon(value.first)) return true;
         return mayRefuse && value.first.starts_with("heroes/") && value.first.ends_with("/locked");
     });
