@@ -96,7 +96,8 @@ void BattleDisplay::PromptStart(bool show) {
     std::string text = LocalizedText::Get(battle.boards.IsAllowed() ? "Common_startBattleByUseSkillPressStart"
                                                                     : "FirstBattleProcess_useSkill");
     if (Battle::AutoBattleStart == AutoStartState::SkillAuto)
-        text += "\n" + LocalizedText::Get("Battle_OnlyFullAutoBegins");
+        text += "\n" + LocalizedText::Get(Battle::Kind().KeepsFullAuto() ? "Battle_OnlyFullAutoBegins"
+                                                                         : "Battle_FullAutoBeginsOnce");
     Util::SetUITextByText(prompt, "", text);
     prompt->SetActive(show);
 }

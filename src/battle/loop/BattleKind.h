@@ -51,6 +51,7 @@ struct BattleKind {
     bool IsArena() const { return hud == BattleHUDKind::PVP; }
     bool IsAgainstPlayer() const { return IsGuild() || IsArena(); }
     bool IsScored() const { return hud == BattleHUDKind::WorldBoss || hud == BattleHUDKind::WorldRaid; }
+    bool KeepsFullAuto() const { return !IsAgainstPlayer() && !IsScored(); }  // For the next battle of the kind.
     bool IsFriendly() const;  // Nothing is at stake, and the server is not told.
     bool IsTimed() const { return clearTimes != nullptr; }
     DungeonRecord* ClearTimes() const;  // The player's time on each floor; none for a kind that is not timed.

@@ -39,7 +39,7 @@ bool CanPause(const Battle& battle) {
 // Against players and for a score, the next battle never starts by itself.
 void RememberAutoPlay(AutoStartState mode) {
     const BattleKind& kind = Battle::Kind();
-    if (!kind.autoPlay || (mode == AutoStartState::FullAuto && (kind.IsAgainstPlayer() || kind.IsScored()))) return;
+    if (!kind.autoPlay || (mode == AutoStartState::FullAuto && !kind.KeepsFullAuto())) return;
     (*UserDataManager::CurrentUserData().*kind.autoPlay).Set(static_cast<uint8_t>(mode));
 }
 
