@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
-#include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "core/SaturatingAdd.h"
 #include "data/schema/QuestRows.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/chat/QFChatUI.h"
-#include "features/collection/CollectionManager.h"
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/QFAdvancesSoulInstance.h"
@@ -62,8 +60,7 @@ void GainTicket(JSONRef detail) {
 
 void GainHero(JSONRef detail) {
     const auto hero = CommonPacket::GainUnit(detail);
-    CommonPacket::ReportUncollectedUnits();
-    Game::collectionManager().AddUnit(hero, UserStat::MyStat().Userid, false);
+    CommonPacket::CollectNewUnit(hero);
     AchievementManager::DoAchievement(Purpose::BUY_HERO_AT_BLACKMARKET, 1);
 }
 

@@ -15,7 +15,6 @@
 #include "features/cards/CardManager.h"
 #include "features/cards/QFCardInstance.h"
 #include "features/cards/QFCardInstantInstance.h"
-#include "features/collection/CollectionManager.h"
 #include "features/costumes/CostumeManager.h"
 #include "features/costumes/QFCostumeInstance.h"
 #include "features/equipment/EquipmentManager.h"
@@ -86,8 +85,7 @@ Entry ReadUnit(JSONRef json) {
 
 Entry ReadAndCollectUnit(JSONRef json) {
     const auto unit = GainUnit(json);
-    ReportUncollectedUnits();
-    Game::collectionManager().AddUnit(unit, UserStat::MyStat().Userid, false);
+    CollectNewUnit(unit);
     return EntryOf(UNIT_APPOINT, 1, unit);
 }
 

@@ -37,6 +37,11 @@ void EndUnitList(int64_t userId, bool isSummonMission) {
     collections.AddUnitList(collections.unitList, userId, isSummonMission);
 }
 
+void CollectNewUnit(const std::shared_ptr<QFUnitInstance>& unit) {
+    ReportUncollectedUnits();
+    Game::collectionManager().AddUnit(unit, PlayerId(), /*isSummonMission=*/false);
+}
+
 // After a failure those who are still there wait for the next report.
 void ReportUncollectedUnits() {
     auto reported = UnitDB::Instance().newUnitSetForCollection;

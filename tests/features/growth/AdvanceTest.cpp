@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/text/JSONObject.h"
+#include "features/collection/CollectionInfoInstance.h"
+#include "features/collection/CollectionManager.h"
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/screens/AdvancesFarmingPointSalePopupState.h"
@@ -40,6 +42,15 @@ protected:
         TapAndSettle("Tap_04Advance");
     }
     static int32_t Souls(int32_t kind) { return UserStat::MyStat().advances_soul_info->GetAdvancesSoulAmount(kind); }
+    static bool IsInHeroBook(int32_t hero) {
+        using enum CollectionManager::COLLECTION_CATEGORY;
+        for (const auto& book : Game::collectionManager().GetCollectionInfoByCollectionCategory(UNIT)) {
+            const auto& heroes = book->GetData()->goods_data;
+            const auto found = std::ranges::find(heroes, hero, &CollectionData::rsc_id);
+            if (found != heroes.end()) return found->state == 1;
+        }
+        return false;
+    }
     static int32_t StepsDone() {
         return Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(kTamsin)->CurrentStep;
     }
@@ -89,6 +100,7 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
     Settle();
     EXPECT_EQ(Words("05Title_Name/Text_Star"), "★★★★★★");
     EXPECT_THAT(ScreenText(), HasSubstr("The hero is yours."));
+    EXPECT_TRUE(IsInHeroBook(kTamsin));
     ExpectSameAfterLogin();
 }
 

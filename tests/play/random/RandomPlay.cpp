@@ -278,7 +278,7 @@ void RandomPlay::CompareWithFreshLogin() {
         const int64_t ends = player.Of<StandIn::GuildMissions>().ends;
         if (ends > loggedInAt_) nextNews = std::min(nextNews, ends);
     });
-    const ClientModel::Values played = ModelsAt(date, isFaulty_);
+    ClientModel::Values played = ModelsAt(date, isFaulty_);
     StartAgain();
     auto isClockHeld = std::make_shared<bool>(true);
     AddFrameHook(FramePhase::End, [isClockHeld, date] {
@@ -290,7 +290,10 @@ void RandomPlay::CompareWithFreshLogin() {
     *isClockHeld = false;
     LookAround();
     if (date >= nextNews || knowsTooLittle || PlayerInfo::isTutorial()) return;
-    const std::string differences = ClientModel::Differences(played, ModelsAt(date, isFaulty_));
+    ClientModel::Values read = ModelsAt(date, isFaulty_);
+    const auto mayHaveEnded = [](const auto& value) { return value.first.starts_with("secret dungeons/"); };
+    if (timeFlies_) std::erase_if(played, mayHaveEnded), std::erase_if(read, mayHaveEnded);
+    const std::string differences = ClientModel::Differences(played, read);
     if (!differences.empty()) throw Error("the models differ: " + differences);
 }
 

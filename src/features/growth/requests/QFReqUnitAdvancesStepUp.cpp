@@ -26,7 +26,7 @@ std::shared_ptr<QFUnitInstance> ReadNewHero(JSONRef json) {
         CommonPacket::ReadNew(CommonPacket::ParserSub__unit_instance, json, CommonPacket::GearSources::OfPlayer());
     UnitManager::AddUnit(hero, UserStat::MyStat().Userid);
     AchievementManager::DoAchievement(Achievement::PURPOSE_TYPE::SUMMON_ADVANCE_UNIT, 1);
-    CommonPacket::ReportUncollectedUnits();
+    CommonPacket::CollectNewUnit(hero);
     return hero;
 }
 

@@ -4,7 +4,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "features/achievements/AchievementManager.h"
 #include "features/chat/QFChatUI.h"
-#include "features/collection/CollectionManager.h"
 #include "features/growth/UsedUpHeroes.h"
 #include "features/growth/requests/GrowthReports.h"
 #include "features/guides/GuideQuestManager.h"
@@ -27,12 +26,10 @@ namespace evolution {
 using Hero = std::shared_ptr<QFUnitInstance>;
 
 Hero ReadGrownHero(JSONRef json) {
-    const int64_t player = UserStat::MyStat().Userid;
     const auto hero =
         CommonPacket::ReadNew(CommonPacket::ParserSub__unit_instance, json, CommonPacket::GearSources::OfPlayer());
-    UnitManager::AddUnit(hero, player);
-    CommonPacket::ReportUncollectedUnits();
-    Game::collectionManager().AddUnit(hero, player, /*isSummonMission=*/false);
+    UnitManager::AddUnit(hero, UserStat::MyStat().Userid);
+    CommonPacket::CollectNewUnit(hero);
     return hero;
 }
 

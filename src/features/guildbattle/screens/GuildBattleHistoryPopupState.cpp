@@ -30,14 +30,6 @@ GuildBattleRecordInfoData& Records() {
     return GuildDataManager::guildBattleInfo().record_Info;
 }
 
-// Whole days of battle, unless it was today.
-int64_t AgeOf(const GuildBattleBaseScoreData& attack) {
-    constexpr int64_t kDay = 86400;
-    const int64_t today = GuildDataManager::guildBattleInfo().guild_battle_time.guild_battle_daily_battle_start;
-    if (attack.date_add_time >= today) return QFNetwork::EstimatedCurrentServerTime() - attack.date_add_time;
-    return ((today - attack.date_add_time) / kDay + 1) * kDay;
-}
-
 void OpenGuild(const GuildBattleRecordData& day) {
     QFReqOpenGuildManageState::infoType = GUILD_INFO_TYPE::GUILD_BATTLE_RECORD;
     QFNetwork::RequestPacketByServerId<QFReqOpenGuildManageState>(
@@ -69,7 +61,8 @@ struct GBScoreListItemContainner : ScreenComponent<> {
 // One attack. Code shows its two players by who of them is the guild's own member.
 struct GBScoreLogListItemContainner : ScreenComponent<> {
     void Show(const GuildBattleBaseScoreData& attack) const {
-        SetTextById("03Result/Text_Time", "Common_Before", Util::TimeStampToTimeStringTruncate(history::AgeOf(attack)));
+        const int64_t age = QFNetwork::EstimatedCurrentServerTime() - attack.date_add_time;
+        SetTextById("03Result/Text_Time", "Common_Before", Util::TimeStampToTimeStringTruncate(age));
         for (int32_t star = 1; star <= 3; ++star)
             SetActive(Format("03Result/Star/star_{0}", star), star <= attack.opened_wave);
     }
