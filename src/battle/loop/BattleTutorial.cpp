@@ -10,6 +10,7 @@
 #include "battle/setup/BattleInfo.h"
 #include "battle/setup/GameUIBattle.h"
 #include "battle/squads/BattleSquadSlot.h"
+#include "battle/squads/Battlefield.h"
 #include "core/UtilScene.h"
 #include "data/GeneralData.h"
 #include "data/schema/DungeonRows.h"
@@ -95,9 +96,10 @@ void FinishBattle() {
     if (Battle* battle = Battle::Instance()) battle->SetState(BATTLE_STATE::FINISH);
 }
 
-// The skipped stage counts as won.
+// The skipped stage counts as won, unless the player has won it already and skips what is said of that.
 Routine TutorialSkipFlowCoroutine(TutorialType skipped) {
-    co_await GameUI::FinishNormalBattleCoroutine();
+    const BATTLE_STATE state = Battlefield::Running().state;
+    if (state != BATTLE_STATE::JUDGE && state != BATTLE_STATE::RESULT) co_await GameUI::FinishNormalBattleCoroutine();
     co_await QFNetwork::RequestPacket<QFReqUnitList>()->Finished();
 
     if (skipped == Second_Clear) {

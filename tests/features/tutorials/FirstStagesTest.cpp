@@ -71,6 +71,24 @@ TEST_F(FirstStagesTest, ANewPlayerIsLedThroughTheFirstStageIntoTheSecond) {
     ReadPage(TUTO_DUNGEON_2_1_1);
 }
 
+TEST_F(FirstStagesTest, WhoSkipsOnlyAfterTheVictoryHasWonAllTheSame) {
+    FirstStages::Enter(First_Clear);
+    AwaitBattle();
+    for (const int32_t wave : {1, 2, 3}) {
+        AwaitStandby(wave);
+        Game::ClearSubGameState();
+        TutorialManager::CurrentTutorialProcess()->Step = 10;  // As in the last wave.
+        TheBattle().StartFighting();
+        RunTo(BATTLE_STATE::FIGHTING);
+        TheBattle().enemySquad.KillUnitAll();
+    }
+    RunTo(BATTLE_STATE::JUDGE);
+    Tap("Skip");
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText() || BattleInfo::CurrentStage->stage_id == 102; }, 20));
+    EXPECT_EQ(ErrorDialogText(), std::nullopt);
+    AwaitBattle();
+}
+
 // At its last wave the lesson waits for the victory.
 TEST_F(FirstStagesTest, WhoLosesTheFirstStageIsLedBackAndTaughtAnew) {
     FirstStages::Enter(First_Clear);
