@@ -93,7 +93,8 @@ void GuildWaveResult::TakeLife(GameObject& panel, const GuildBattleBaseData& bas
     const int32_t after = base.GetLife() - taken;
     const int32_t before = wave < kGuildWaves || m_prevBaseLife > 0 ? after + score : after;
 
-    Util::SetUITextByText(&panel, "DefensePoint/Text_Point", Format("-{0}", score));
+    const int32_t left = wave == kGuildWaves && m_prevBaseLife > 0 ? m_prevBaseLife : before;
+    Util::SetUITextByText(&panel, "DefensePoint/Text_Point", Format("-{0}", std::min(score, left)));
     Hud::SetActive(&panel, "DefensePoint/Text_Point", before > 0);
     SetTripleProgressBarForGuildBattleBaseLife(panel, before);
 

@@ -45,7 +45,9 @@ std::string Describe(const QFRuneInstance& rune, Stat stat) {
     const std::string now = Util::GetColorTag(RuneTextListItemContainer::kColors[static_cast<int>(stat)]);
     if (stat == Stat::POTENTIAL && level < 1) return now + LocalizedText::Get("RuneMiniPopup_Potential_NotHave");
     const auto line = [&](int32_t at) {
-        return LocalizedText::Get("RuneInfoSimplePopupState_LevelUp", at) + " " + EffectAt(rune, stat, at);
+        const std::string effect = EffectAt(rune, stat, at);
+        return effect.empty() ? LocalizedText::Get("RuneInfoSimplePopupState_NoEffect", at)
+                              : LocalizedText::Get("RuneInfoSimplePopupState_LevelUp", at) + " " + effect;
     };
     std::string text = now + line(level);
     for (int32_t next = level + 1; next <= HighestLevel(rune, stat); ++next)
