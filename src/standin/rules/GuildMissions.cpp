@@ -128,6 +128,7 @@ GuildMissions& MissionsOf(StandInExchange& exchange) {
         else if (!missions.board.empty())
             MailRewards(exchange, missions);
         DealMissions(exchange, missions);
+        GrowByMates(exchange, missions);  // They may have begun days ago.
     }
     return missions;
 }

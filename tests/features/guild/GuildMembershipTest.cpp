@@ -239,6 +239,13 @@ TEST_F(GuildLeaderTest, WhoReturnsFindsWhatTheGuildHasDoneMeanwhile) {
     EXPECT_EQ(found.at(1), found.at(0));
 }
 
+TEST_F(GuildLeaderTest, TheFirstLoginOfANewBoardTellsWhatTheMatesHaveDoneForIt) {
+    PassDays(10);
+    const int32_t told = Guild().guildInfo.guild_experience;
+    Restart();
+    EXPECT_EQ(Guild().guildInfo.guild_experience, told);
+}
+
 TEST_F(GuildLeaderTest, SettingsAreSentTogetherOnceTheTextsAreFit) {
     Open();
     TapAndSettle("Options");
