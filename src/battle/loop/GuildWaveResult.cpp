@@ -91,10 +91,9 @@ void GuildWaveResult::TakeLife(GameObject& panel, const GuildBattleBaseData& bas
     const int32_t score = wave == 1 ? stage.wave1_score : wave == 2 ? stage.wave2_score : stage.wave3_score;
     const int32_t taken = wave == 1 ? score : wave == 2 ? stage.wave1_score + score : 0;
     const int32_t after = base.GetLife() - taken;
-    const int32_t before = wave < kGuildWaves || m_prevBaseLife > 0 ? after + score : after;
+    const int32_t before = wave < kGuildWaves ? after + score : std::max(after, m_prevBaseLife);
 
-    const int32_t left = wave == kGuildWaves && m_prevBaseLife > 0 ? m_prevBaseLife : before;
-    Util::SetUITextByText(&panel, "DefensePoint/Text_Point", Format("-{0}", std::min(score, left)));
+    Util::SetUITextByText(&panel, "DefensePoint/Text_Point", Format("-{0}", std::min(score, before)));
     Hud::SetActive(&panel, "DefensePoint/Text_Point", before > 0);
     SetTripleProgressBarForGuildBattleBaseLife(panel, before);
 

@@ -122,9 +122,9 @@ GuildMissions& MissionsOf(StandInExchange& exchange) {
     if (missions.filled == 0 && !missions.board.empty() && IsBoardFull(exchange, missions))
         missions.filled = std::min(player.now, missions.ends);
     if (missions.ends <= player.now) {
+        // A board that has ended while the player had left the guild was the others'.
         if (player.Of<OwnGuild>().joined >= missions.ends)
-            missions.finished =
-                std::max(missions.finished, missions.filled);  // By the others, while the player was away.
+            missions.finished = std::max(missions.finished, missions.filled);
         else if (!missions.board.empty())
             MailRewards(exchange, missions);
         DealMissions(exchange, missions);
