@@ -206,6 +206,7 @@ void RandomPlay::ChooseAccount() {
 
 // The first fights and lessons come before a beginner's village.
 void RandomPlay::EnterGame() {
+    loggedInAt_ = Time::WallClock();  // Midnight may pass while the client still asks.
     Tap(kTouch);
     constexpr auto isThere = [] {
         const bool isFighting = Game::GameState == Game::PROLOGUE_STATE || Game::GameState == Game::BATTLE_STATE;
@@ -213,7 +214,6 @@ void RandomPlay::EnterGame() {
     };
     if (!RunUntil(isThere, kLongestLock)) throw Error("the way into the game is blocked in " + CurrentPlace());
     InterruptActionManager::IsFirstLogin = false;  // No package greets the player.
-    loggedInAt_ = Time::WallClock();
 }
 
 void RandomPlay::Play(int steps) {
