@@ -109,6 +109,24 @@ TEST_F(NewWorldMapTest, ADifficultyThatIsNotOpenNamesItsGateAndABrokenSavedOneIs
     EXPECT_EQ(ToastText(), "Clear Lantern Keep first.");
 }
 
+TEST_F(SeasonedWorldMapTest, TheWholeNameOfADungeonTakesATouch) {
+    OpenMap();
+    UIDungeon* const story = UIDungeon::Of(DUNGEON_CATEGORY::NORMAL, 14);
+    for (const auto& [button, half] : {std::pair{story, 190}, {UIDungeon::Of(DUNGEON_CATEGORY::RUNE), 145}}) {
+        for (const int end : {-half, half}) {
+            Map().MovePositionDungeon(button, true);
+            RunFor(1.2);
+            const Vector2 sign = Finger::PointOf(button->Get("Title/Title"));
+            Finger::TapAt({sign.x + static_cast<float>(end * Screen::Height() / 960), sign.y});
+            RunFor(1.2);
+            EXPECT_EQ(UIDungeon::DungeonSelected(), button) << button->Object().name << " at " << end;
+            while (!Map().IsTop()) Game::PopSubGameState();
+            button->Deselect(true);
+            UIDungeon::DungeonSelectedClear();
+        }
+    }
+}
+
 TEST_F(SeasonedWorldMapTest, OpenedDungeonsAreAnnouncedOneByOneAndLedTo) {
     OpenMap();
     Choose("Button/02");
