@@ -46,6 +46,11 @@ bool EventSecretDungeonInfo::IsEnterable() const {
            myInfo->current_turn_attack_count == 0;
 }
 
+int32_t EventSecretDungeonInfo::AttacksLeft() const {
+    const int32_t turnsLeft = max_turn_count - turn;
+    return std::max(turnsLeft + (myInfo->current_turn_attack_count == 0 ? 1 : 0), 0);
+}
+
 const EventSecretDungeonInfo::Schedule* EventSecretDungeonInfo::CurrentSchedule() const {
     const bool isTurn = turn >= 1 && turn <= max_turn_count && turn <= std::ssize(schedules);
     return isTurn ? &schedules[turn - 1] : nullptr;

@@ -23,6 +23,8 @@ public:
     void SetByJson(JSONRef record) override;
     bool IsEnterable() const override;  // Whatever the time of the turn is.
     bool IsCleared() const override { return boss_hp <= 0 && isSuccess; }
+    int32_t MostAttacks() const override { return max_turn_count; }
+    int32_t AttacksLeft() const override;  // One in each turn that is not over.
 
     void SetMaxTurnCount();
     void SetSchedule(int64_t startTime);

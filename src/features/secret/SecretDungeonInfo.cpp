@@ -41,8 +41,15 @@ bool SecretDungeonInfo::IsExpired() const {
 }
 
 bool SecretDungeonInfo::IsEnterable() const {
-    return !IsExpired() && !IsCleared() && myInfo &&
-           myInfo->AttackCount() < Game::RSC().general->secret_dungeon_limit_max;
+    return !IsExpired() && !IsCleared() && myInfo && AttacksLeft() > 0;
+}
+
+int32_t SecretDungeonInfo::MostAttacks() const {
+    return Game::RSC().general->secret_dungeon_limit_max;
+}
+
+int32_t SecretDungeonInfo::AttacksLeft() const {
+    return std::max(MostAttacks() - myInfo->AttackCount(), 0);
 }
 
 bool SecretDungeonInfo::IsRewardable() const {

@@ -33,6 +33,8 @@ public:
     virtual void SetByJson(JSONRef record);  // What the record lacks stays.
     virtual bool IsEnterable() const;
     virtual bool IsCleared() const { return boss_hp <= 0; }
+    virtual int32_t MostAttacks() const;  // Of one player.
+    virtual int32_t AttacksLeft() const;
     bool IsExpired() const;
     bool IsRewardable() const;
 

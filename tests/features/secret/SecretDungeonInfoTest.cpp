@@ -91,8 +91,10 @@ TEST_F(SecretDungeonInfoTest, AnEventRunsInTurnsThatFollowOneAnother) {
 
     EventSecretDungeonInfo event = eventWith(-kPeriod, 2);
     EXPECT_TRUE(event.IsEnterable());
+    EXPECT_EQ(event.AttacksLeft(), 2);  // The first turn was missed.
     event.myInfo->current_turn_attack_count = 1;
     EXPECT_FALSE(event.IsEnterable());
+    EXPECT_EQ(event.AttacksLeft(), 1);
     event.boss_hp = 0;
     EXPECT_FALSE(event.IsCleared());
     event.isSuccess = true;

@@ -41,7 +41,7 @@ void SecretDungeonBattlePopupState::BuildResult() {
     given.dungeonInfo->RankByDamage();
     ShowNumbers("BattleResult");
     SetText("BattleResult/09Challenge/Text_Challenge_Num",
-            Format("{0}/{1}", given.dungeonInfo->myInfo->AttackCount(), Game::RSC().general->secret_dungeon_limit_max));
+            Format("{0}/{1}", given.dungeonInfo->myInfo->AttackCount(), given.dungeonInfo->MostAttacks()));
     SetActive("BattleResult/Defeated", given.dungeonInfo->IsCleared());
     SetActive("BattleResult/08Button/02Button/Button_Replay/Closed", !given.dungeonInfo->IsEnterable());
     ShowNextCost();

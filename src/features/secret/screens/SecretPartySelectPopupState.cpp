@@ -101,12 +101,12 @@ int32_t SecretPartySelectPopupState::Cost() const {
 // --- Opening
 
 void SecretPartySelectPopupState::SetUIText() {
-    const int32_t limit = Game::RSC().general->secret_dungeon_limit_max;
+    const SecretDungeonInfo& dungeon = *given.dungeonInfo;
     SetTextById("PartySelectUI/02Right_Party/PartyDeck/01Title/01Text", "PartySelectUIPopupState_FormParty");
     SetText(Format("{0}/Text/Qty", kRestButton), Format("x{0}", Game::RSC().general->secret_dungeon_goods_reset));
     SetText("PartySelectUI/02Right_Party/Bonus/Text_per", Format("{0}%", TurnBonus()));
     SetText("PartySelectUI/02Right_Party/Attacks/Text_Count",
-            Format("({0}/{1})", std::max(limit - given.dungeonInfo->myInfo->AttackCount(), 0), limit));
+            Format("({0}/{1})", dungeon.AttacksLeft(), dungeon.MostAttacks()));
     SetTextById("PartySelectUI/03Left/03InfoBox/Info_TEXT", IsZededDungeon()
                                                                 ? "SecretDungeonEventUIPopupState_Tip_PartySelect"
                                                                 : "SecretDungeonUIPopupState_Tip_PartySelect");

@@ -38,8 +38,8 @@ void SecretStageListItemContainer::Show(const Dungeon& dungeon) {
     for (const std::string_view mark : kConditionMarks) SetActive(Format("Condition/{0}", mark), false);
     SetActive("AttackCount", false);
     const auto* event = dynamic_cast<const EventSecretDungeonInfo*>(dungeon.get());
-    const int32_t attacks = event ? event->max_turn_count : Game::RSC().general->secret_dungeon_limit_max;
-    SetText("AttackCount/Text_AttackCount", Format("{0}/{1}", dungeon->myInfo->AttackCount(), attacks));
+    SetText("AttackCount/Text_AttackCount",
+            Format("{0}/{1}", dungeon->myInfo->AttackCount(), dungeon->MostAttacks()));
     event ? ShowEventState(*event) : ShowState();
     UpdateTimer();
 }
@@ -60,7 +60,7 @@ void SecretStageListItemContainer::ShowCleared() const {
 void SecretStageListItemContainer::ShowState() const {
     SetActive("Condition/Icon_Gold", m_data->IsRewardable());
     SetActive("Condition/Icon_User", m_data->IsMine());
-    const bool hasAttacks = m_data->myInfo->AttackCount() < Game::RSC().general->secret_dungeon_limit_max;
+    const bool hasAttacks = m_data->AttacksLeft() > 0;
     if (m_data->IsEnterable()) {
         SetActive("AttackCount", true);
         SetActive("Condition/01ready", true);
