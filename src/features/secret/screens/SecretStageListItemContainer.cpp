@@ -38,8 +38,7 @@ void SecretStageListItemContainer::Show(const Dungeon& dungeon) {
     for (const std::string_view mark : kConditionMarks) SetActive(Format("Condition/{0}", mark), false);
     SetActive("AttackCount", false);
     const auto* event = dynamic_cast<const EventSecretDungeonInfo*>(dungeon.get());
-    SetText("AttackCount/Text_AttackCount",
-            Format("{0}/{1}", dungeon->myInfo->AttackCount(), dungeon->MostAttacks()));
+    SetText("AttackCount/Text_AttackCount", Format("{0}/{1}", dungeon->myInfo->AttackCount(), dungeon->MostAttacks()));
     event ? ShowEventState(*event) : ShowState();
     UpdateTimer();
 }
