@@ -163,6 +163,9 @@ void PostPopupState::End() {
 void PostPopupState::SetPostUI() {
     Get<RadioButton>(PathOf(selectedTabIndex)).SetValue(true);
     SetActive(kAllGroup, selectedTabIndex != POST_TAB_TYPE::ETC);
+    SetTextById("PostUI/05InfoBox/02InfoTEXT", selectedTabIndex == POST_TAB_TYPE::ACTION_POINT
+                                                   ? "PostPopupState_GuideEnergy"
+                                                   : "PostPopupState_GuideAutoDeletePost");
     SetPostTabCount();
     const auto letters = LettersOf(selectedTabIndex);
     auto& all = Get<Control>(kAllButton);
