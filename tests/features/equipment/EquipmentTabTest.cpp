@@ -309,6 +309,10 @@ TEST_F(EquipmentTabTest, MovesAPieceFromAnotherHeroOnceThereAreGoldAndRoom) {
     Settle();
     EXPECT_EQ(WornOn(2), piece->id);
     EXPECT_EQ(Hero(103)->equiped_armor, nullptr);
+
+    UnEquipItemWarningPopupState::OnOpen(PieceOf(1030), 101, [](bool) {});
+    Settle();
+    EXPECT_THAT(ScreenText(), testing::HasSubstr("What your hero wears in its place is lost"));
     ExpectSameAfterLogin();
 }
 

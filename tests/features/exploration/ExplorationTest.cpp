@@ -19,6 +19,7 @@
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Blocks.h"
 #include "support/PlayerTest.h"
+#include "support/PurseWatch.h"
 
 namespace gh {
 namespace {
@@ -169,8 +170,10 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     EXPECT_EQ(Area(1).state, Ready);
     EXPECT_FALSE(Screen().CurrentItem()) << "the other area closes";
     EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
+    PurseWatch purse(server);
     Tap("Once more");
     Settle();
+    EXPECT_EQ(purse.TakeUntold(), "");
     EXPECT_EQ(Area(1).state, Exploring);
     EXPECT_FALSE(Area(1).getRewardItem) << "the next tap would take the heroes for idle ones";
 
@@ -195,6 +198,7 @@ TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
 
     PassTime(7201);
     EXPECT_EQ(Expeditions::In(Reward).size(), 2U);
+    EXPECT_THAT(ScreenText(), HasSubstr("x15")) << "the energy for both, which go out again";
     Tap("Open all and send out");
     Settle();
     EXPECT_THAT(ScreenText(), HasSubstr("What came home"));

@@ -6,10 +6,12 @@
 #include "features/equipment/QFEquipmentInstance.h"
 #include "features/equipment/requests/QFReqEquipmentUNMount.h"
 #include "features/heroes/UnitIcon.h"
+#include "features/heroes/UnitManager.h"
 #include "features/items/TakingOff.h"
 #include "net/QFNetResult.h"
 #include "net/QFNetwork.h"
 #include "player/GoodsRows.h"
+#include "player/UserStat.h"
 
 namespace gh {
 namespace {
@@ -28,10 +30,18 @@ void UnEquipItemWarningPopupState::OnOpen(const std::shared_ptr<QFEquipmentInsta
 
 void UnEquipItemWarningPopupState::Start() {
     BindClick("Popup/Confirm_Button", &UnEquipItemWarningPopupState::OnConfirm);
-    SetTextById("Popup/Text_Notice", "Common_UnEquipItemWarningPopupState", given.piece->unMountCost());
+    SetText("Popup/Text_Notice",
+            LocalizedText::Get("Common_UnEquipItemWarningPopupState", given.piece->unMountCost()) +
+                (ReplacesAnother() ? "\n" + LocalizedText::Get("UnEquipItemWarningPopupState_Replaces") : ""));
     auto& wearer = Get<UnitIcon>("Popup/Frame_HeroIcon/HeroIcon");
     wearer.SetUnit(given.piece->parentUnit.lock());
     wearer.SetSize(kWearerSize, kWearerSize);
+}
+
+// Told before the gold is paid, not only when the piece is put on.
+bool UnEquipItemWarningPopupState::ReplacesAnother() const {
+    const auto hero = UnitManager::GetUnit(given.selectedUnitId, UserStat::MyStat().Userid);
+    return given.onTakenOff && hero && hero->GetEquipment(RowOf(*given.piece).Type());
 }
 
 void UnEquipItemWarningPopupState::OnConfirm() {

@@ -29,6 +29,7 @@ public:
     void OnPressBackKey() override { Close(); }
 
 private:
+    bool ReplacesAnother() const;
     void OnConfirm();
     Routine TakeOff();
 };

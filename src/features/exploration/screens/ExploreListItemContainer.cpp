@@ -9,6 +9,7 @@
 #include "features/exploration/screens/ExploreRewards.h"
 #include "features/heroes/UnitIcon.h"
 #include "player/QFGoodsTypeInstance.h"
+#include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/ZORIconCreater.h"
 
 namespace gh {
@@ -70,6 +71,7 @@ void ExploreListItemContainer::SetSelected(bool selected) {
         Get("Reward_Get/Gain").GetOrAddComponent<BroughtReward>().Show(*area.getRewardItem);
         SetText("Reward_Get/Text_Reward",
                 QFGoodsTypeInstance::GetGoodsName(area.getRewardItem->RewardType(), area.getRewardItem->reward_rsc_id));
+        Get<CurrencyText>("Reward_Get/Start_Btn/Cost").SetCost(QFGoodsType::Type::ACTION_POINT, area.action_point);
     }
     if (view == "SelectHero" && deck) ShowPlaces(*deck);
     if (view == "Place/Exploring" && deck) ShowThumbnails(*deck);

@@ -23,6 +23,7 @@
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
 #include "ui/rows/RecordList.h"
+#include "ui/widgets/CurrencyText.h"
 #include "ui/widgets/SortDropDown.h"
 
 namespace gh {
@@ -56,6 +57,14 @@ bool MayGo(const QFUnitInstance& hero) {
 // Nobody is sent there although the player could.
 bool IsWaitingForHeroes(const Explore* area) {
     return area->state == Ready && !IsDeckReady(*area) && UserStat::MyStat().Level() >= area->open_level;
+}
+
+// Whoever is complete sets out again, also from an area whose chest is opened first.
+int32_t EnergyForAll() {
+    int32_t energy = 0;
+    for (const Explore* area : Expeditions::All())
+        energy += (area->state == Ready || area->state == Reward) && IsDeckReady(*area) ? area->action_point : 0;
+    return energy;
 }
 
 // Why the button for all areas has nothing to do; empty when it has.
@@ -177,6 +186,9 @@ void ExploreListPopupState::UpdateRewardCount() const {
     SetText(std::string(list::kBadge) + "/Number", std::to_string(chests));
     const std::string_view reason = list::WhyNobodyMoves();
     CloseFor(list::kAll, reason.empty() ? "" : LocalizedText::Get(reason));
+    const std::string cost = std::string(list::kAll) + "/Cost";
+    SetActive(cost, list::EnergyForAll() > 0);
+    Get<CurrencyText>(cost).SetCost(QFGoodsType::Type::ACTION_POINT, list::EnergyForAll());
 }
 
 // Not over the page that explains them.
