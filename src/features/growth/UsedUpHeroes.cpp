@@ -12,8 +12,14 @@
 #include "features/runes/RuneManager.h"
 #include "net/replies/Gear.h"
 #include "player/UserStat.h"
+#include "ui/GameUI.h"
 
 namespace gh::UsedUpHeroes {
+
+void TellOfParty(const QFUnitInstance& hero) {
+    if (hero.IsPartyMember())
+        GameUI::ToastPopupMessege(LocalizedText::Get("Common_FightsInParty", hero.Row().field_name));
+}
 
 void Remove(std::initializer_list<int64_t> heroes, JSONRef reply) {
     for (const int64_t hero : heroes) Remove(hero);

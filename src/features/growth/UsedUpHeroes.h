@@ -5,7 +5,14 @@
 
 #include "engine/text/JSONObject.h"
 
+namespace gh {
+class QFUnitInstance;
+}
+
 namespace gh::UsedUpHeroes {
+
+// Once the player has chosen one: whoever is used up leaves the parties, which is easily forgotten here.
+void TellOfParty(const QFUnitInstance& hero);
 
 // What a reply says is gone: the heroes, and from its lists "delete_equipment_list" and "delete_jewel_list" what they
 // wore. Runes and cards go with their hero, though no reply lists them.

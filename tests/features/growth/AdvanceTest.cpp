@@ -77,6 +77,7 @@ TEST_F(AdvanceTest, StepByStepAnAdvancedHeroComes) {
         Settle();
         TapAndSettle("Btn_Ok");
         if (TopPopup() != StoreHousePopupState::kId) TapAndSettle("OK");
+        if (step == 1) EXPECT_THAT(ToastText(), HasSubstr("fights in one of your parties"));
         TapAndSettle("03Summon/03Button_Ok");
         ASSERT_EQ(TopPopup(), AdvancesUnitNoticePopupState::kId) << ScreenText();
         TapAndSettle("03Button_Ok");

@@ -63,13 +63,13 @@ TEST_F(RunePowerUpTest, TellsWhatTheChosenRunesBringAndFeedsThem) {
     TapRune(3012);
     EXPECT_EQ(Words("01Text_Lv"), "Lv.3");
     EXPECT_EQ(Words("EXP_TextNum"), "50.0%");
-    EXPECT_EQ(Words("01Text_Tip"), "Next level: 24% to raise its blessing or curse");
+    EXPECT_EQ(Words("01Text_Tip"), "Next level: 24% that its blessing or curse rises, if it still can");
     EXPECT_EQ(Words("02Text_Bonus"), "And 50.0% to become rarer");
     TapRune(3013);
     EXPECT_EQ(Words("01Text_Lv"), "Lv.4");
     EXPECT_EQ(Words("09B_PowerUpStoneGroup/Text"), "x7");
     TapAndSettle("09B_PowerUpStoneGroup/ToggleBtn");
-    EXPECT_EQ(Words("01Text_Tip"), "Next level: 24% +24% to raise its blessing or curse");
+    EXPECT_EQ(Words("01Text_Tip"), "Next level: 24% +24% that its blessing or curse rises, if it still can");
 
     TapAndSettle("02Material/1");
     EXPECT_EQ(Screen().Plan().MaterialIds(), (std::vector<int64_t>{3012, 3013}));

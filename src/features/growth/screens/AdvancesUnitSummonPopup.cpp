@@ -8,6 +8,7 @@
 #include "features/growth/AdvancesConditionDB.h"
 #include "features/growth/AdvancesSoulInfo.h"
 #include "features/growth/GrowthPreview.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/growth/screens/AdvancesUnitNoticePopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/guides/screens/HelpPopupState.h"
@@ -198,6 +199,7 @@ void AdvancesUnitSummonPopup::OnUnitSelect() {
         {.items = {hero}, .tType = HeroLoss::DestroyType::Unit_AdvancesSelect, .onCallBack = [panel = Ref(this), hero] {
              if (!panel) return;
              panel->selectedUnitId = hero->id;
+             UsedUpHeroes::TellOfParty(*hero);
              panel->HideSelectHero();
          }});
 }

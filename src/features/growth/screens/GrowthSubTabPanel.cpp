@@ -7,6 +7,7 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/Control.h"
 #include "features/growth/GrowthCandidates.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
@@ -178,10 +179,8 @@ void GrowthSubTabPanel::AddMaterial(const Hero& hero) {
     update();
 }
 
-// Whoever is used up leaves the parties, which the player may not have in mind here.
 void GrowthSubTabPanel::TellOfParty(const QFUnitInstance& hero) const {
-    if (hero.IsPartyMember() && std::ranges::count(UsedUp(), &hero, &Hero::get) > 0)
-        GameUI::ToastPopupMessege(LocalizedText::Get("Common_FightsInParty", hero.Row().field_name));
+    if (std::ranges::count(UsedUp(), &hero, &Hero::get) > 0) UsedUpHeroes::TellOfParty(hero);
 }
 
 void GrowthSubTabPanel::RemoveMaterials() {

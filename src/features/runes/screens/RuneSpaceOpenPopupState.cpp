@@ -9,6 +9,7 @@
 #include "data/IdsOf.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/RuneRows.h"
+#include "features/growth/UsedUpHeroes.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitManager.h"
@@ -212,6 +213,7 @@ RuneSpaceOpenPopupState::Hero RuneSpaceOpenPopupState::ChosenOf(int32_t rscId) c
 void RuneSpaceOpenPopupState::Choose(const Hero& hero) {
     std::erase_if(m_selectedUnitList, [&](const Hero& chosen) { return chosen->rsc_id == hero->rsc_id; });
     m_selectedUnitList.push_back(hero);
+    UsedUpHeroes::TellOfParty(*hero);
 }
 
 // One who would take gear along is only chosen after a warning, but the former one of that kind is given back.

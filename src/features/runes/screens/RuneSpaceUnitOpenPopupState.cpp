@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "battle/hero/QFUnitInstance.h"
 #include "features/heroes/UnitIcon.h"
 
 namespace gh {
@@ -27,7 +28,10 @@ void RuneSpaceUnitOpenPopupState::Start() {
         const std::string slot = Format("Popup/UnitIcon/{0}", place);
         const bool isFilled = place < given.m_unitList.size();
         SetActive(slot, isFilled);
-        if (isFilled) Get<UnitIcon>(slot + "/Icon").SetUnit(given.m_unitList[place]);
+        if (!isFilled) continue;
+        auto& icon = Get<UnitIcon>(slot + "/Icon");
+        icon.SetUnit(given.m_unitList[place]);
+        icon.MarkUsing(given.m_unitList[place]->IsPartyMember());
     }
     BindClick("Popup/BT01_Yes", [this] { CloseAndRun(given.m_confirm); });
 }
