@@ -19,7 +19,6 @@
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Blocks.h"
 #include "support/PlayerTest.h"
-#include "support/PurseWatch.h"
 
 namespace gh {
 namespace {
@@ -170,10 +169,9 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
     EXPECT_EQ(Area(1).state, Ready);
     EXPECT_FALSE(Screen().CurrentItem()) << "the other area closes";
     EXPECT_THAT(ScreenText(), HasSubstr("Gold"));
-    PurseWatch purse(server);
+    EXPECT_THAT(ScreenText(), HasSubstr("Once more x5"));
     Tap("Once more");
     Settle();
-    EXPECT_EQ(purse.TakeUntold(), "");
     EXPECT_EQ(Area(1).state, Exploring);
     EXPECT_FALSE(Area(1).getRewardItem) << "the next tap would take the heroes for idle ones";
 

@@ -19,6 +19,7 @@
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "support/GrowthTest.h"
+#include "support/PurseWatch.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -155,7 +156,9 @@ TEST_F(AdvanceTest, PointsPayForEntries) {
     const int32_t entries = UserStat::MyStat().UnitAdvanceFarmingP();
     TapAndSettle("Advance Points");
     ASSERT_EQ(TopPopup(), AdvancesFarmingPointSalePopupState::kId) << ScreenText();
+    PurseWatch purse(server);
     TapAndSettle("Get 1");
+    EXPECT_EQ(purse.TakeUntold(), "");
     EXPECT_EQ(UserStat::MyStat().UnitAdvanceFarmingP(), entries + 1);
     EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), 0);
     EXPECT_EQ(TopPopup(), StoreHousePopupState::kId);

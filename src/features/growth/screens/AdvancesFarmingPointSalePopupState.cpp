@@ -35,7 +35,8 @@ int32_t AdvancesFarmingPointSalePopupState::GetExchange() {
 void AdvancesFarmingPointSalePopupState::Start() {
     const int32_t count = GetExchange();
     if (count > 0)
-        SetTextById("Text", "AdvancesFarmingPointSalePopupState_Info", count);
+        SetTextById("Text", "AdvancesFarmingPointSalePopupState_Info", count,
+                    count * static_cast<int32_t>(UserStat::Gacha_Unit_Advance_Point()));
     else
         SetTextById("Text", "AdvancesFarmingPointSalePopupState_InfoEmpty");
     SetTextById("02Button_Ok/Text", count > 0 ? "Common_Cancel" : "Common_Confirm");
