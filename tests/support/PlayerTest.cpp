@@ -97,10 +97,10 @@ void PlayerTest::LogIn() {
     LogoutSequence::ClearCaches();
     const RoutineHandle requests = Game::Instance()->StartRoutine(NetInitHelper::NetInitStartCoroutine());
     ASSERT_TRUE(RunUntil([&] { return !requests.IsRunning(); }, 60)) << ScreenText();
+    Send<QFReqEventSummonMissionState>();  // The last ones may pay by mail.
     Send<QFReqMessageList>();
     Send<QFReqCombineShopPackage>();
     Send<QFReqShopPackageEventState>();
-    Send<QFReqEventSummonMissionState>();
     server.TakeSeen();
 }
 

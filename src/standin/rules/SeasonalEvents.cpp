@@ -23,6 +23,13 @@ int64_t EndOf(const Player& player, const Round& round) {
     return round.begun + player.tables.general->monthly_event_time;
 }
 
+// Whoever plays on once a complete round's time is over plays for the next one.
+bool BeginIfDue(const Player& player, Round& round, int64_t prizes) {
+    const bool isDue = std::ssize(round.claims) == prizes && EndOf(player, round) <= player.now;
+    if (isDue) round = {};
+    return isDue;
+}
+
 void Earn(const Player& player, Round& round, int32_t points) {
     if (round.begun == 0) round.begun = player.now;
     round.points += points;
@@ -96,8 +103,12 @@ void EarnLegendPoints(StandInExchange& exchange) {
     Player& player = exchange.player;
     const int32_t points = player.tables.belegend_point->dic.At(way).point;
     const bool isEarned = exchange.reqdata["winner"].Int32Or(kVictory) == kVictory;
-    if (isEarned) Earn(player, player.Of<SeasonalEvents>().legend, points);
-    exchange.Answer("event_be_legend", LegendBlock(player, isEarned ? points : 0));
+    Round& round = player.Of<SeasonalEvents>().legend;
+    const bool isNew = isEarned && BeginIfDue(player, round, player.tables.belegend_reward->dic.Count());
+    if (isEarned) Earn(player, round, points);
+    JSONObject block = LegendBlock(player, isEarned ? points : 0);
+    if (isNew) block.AddField("initiated", 1);
+    exchange.Answer("event_be_legend", std::move(block));
 }
 
 const StandInReply earnLegendPoints[] = {
@@ -157,10 +168,13 @@ void FollowFloraWish(StandInExchange& exchange) {
     Player& player = exchange.player;
     const MonthlyEventList& row = player.tables.monthly_event_list->tDic.At(wish);
     Round& round = player.Of<SeasonalEvents>().flora;
+    const bool isNew = BeginIfDue(player, round, player.tables.monthly_event_reward->tDic.Count());
     int32_t& count = round.deeds[wish];
     const int32_t earned = count < row.count && ++count == row.count ? row.reward_amount : 0;
     Earn(player, round, earned);
-    exchange.Answer("req_event_flora_gift", FloraBlock(player, earned));
+    JSONObject block = FloraBlock(player, earned);
+    if (isNew) block.AddField("initiated", 1);
+    exchange.Answer("req_event_flora_gift", std::move(block));
 }
 
 const StandInReply followFloraWishes[] = {

@@ -115,13 +115,54 @@ JSONObject MissionBlock(const SummonMissions& round, const Mission& mission) {
     return block;
 }
 
+// --- Their rewards
+
+Goods DrawPrize(Player& player, int32_t provision, int32_t prize) {
+    constexpr int32_t kSteps = 4;
+    const auto& goods = player.tables.summon_collection_reward_detail->dic.At(prize);
+    const bool isBox = provision == static_cast<int32_t>(UnitSummonMissionReward::REWARDTYPE::RANDOMBOX);
+    const SummonCollectionRewardDetail& drawn = isBox ? goods.at(player.Roll(std::ssize(goods))) : goods.back();
+    const int32_t amount = isBox ? std::max(drawn.maximum * (1 + player.Roll(kSteps)) / kSteps, 1) : 1;
+    return {GoodsType{drawn.type}, amount, drawn.rsc_id};
+}
+
+std::vector<Goods> MailPrizes(Player& player, Mission& mission) {
+    mission.rewarded = player.now;
+    const SummonCollectionReward& row = player.tables.summon_collection_reward->dic.At(mission.id);
+    std::vector<Goods> prizes;
+    for (const auto& [provision, prize] :
+         {std::pair(row.provision_type_1, row.reward_id_1), std::pair(row.provision_type_2, row.reward_id_2)}) {
+        if (prize == 0) continue;
+        prizes.push_back(DrawPrize(player, provision, prize));
+        player.Mail({.goods = prizes.back(), .kind = PostMessage::SummonMissionReward});
+    }
+    return prizes;
+}
+
+bool IsClaimable(const SummonMissions& round, const Mission& mission) {
+    return mission.rewarded == 0 && CountMet(round, mission) == std::ssize(mission.wishes);
+}
+
+int64_t SecondsLeft(const Player& player, const SummonMissions& round) {
+    return round.begun + kMissionPeriod - player.now;
+}
+
+// What the player has earned and not claimed comes by mail. The mission that stands for all others is the last.
+void BeginNextMissions(Player& player) {
+    SummonMissions& round = MissionsOf(player);
+    for (Mission& mission : round.missions) {
+        if (IsClaimable(round, mission)) MailPrizes(player, mission);
+    }
+    BeginMissions(player);
+}
+
 // --- The rules
 
 // They begin anew by themselves once their time is over. Before that the player can pay for it.
 const StandInReply tellMissions("QFReqEventSummonMissionState", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     const SummonMissions& round = MissionsOf(player);
-    const int64_t left = round.begun + kMissionPeriod - player.now;
+    const int64_t left = SecondsLeft(player, round);
     const auto currency = static_cast<GoodsType>(exchange.reqdata["forced_open"].Int32());
     if (currency != NONE && left > 0) {
         Require(currency == CRYSTAL || currency == DIAMOND);
@@ -130,14 +171,14 @@ const StandInReply tellMissions("QFReqEventSummonMissionState", [](StandInExchan
         player.Spend({currency, currency == CRYSTAL ? price.crystals : price.diamonds});
         exchange.AnswerGoods();
     }
-    if (currency != NONE || left <= 0) BeginMissions(player);
+    if (currency != NONE || left <= 0) BeginNextMissions(player);
     AnswerSummonMissions(exchange);
 });
 
 const StandInReply completeWish("QFReqEventSummonMissionInstantCollect", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     SummonMissions& round = MissionsOf(player);
-    Require(player.now < round.begun + kMissionPeriod);  // The next look at them brings new ones.
+    Require(SecondsLeft(player, round) > 0);  // The next look at them brings new ones.
     Mission& mission = round.missions.At(exchange.Id("mission_id"));
     Wish& wish = mission.wishes.at(exchange.Number("index", 1, INT32_MAX) - 1);
     Require(wish.met == 0 && wish.mission == 0);
@@ -154,29 +195,13 @@ const StandInReply completeWish("QFReqEventSummonMissionInstantCollect", [](Stan
     AnswerSummonMissions(exchange);
 });
 
-Goods DrawPrize(Player& player, int32_t provision, int32_t prize) {
-    constexpr int32_t kSteps = 4;
-    const auto& goods = player.tables.summon_collection_reward_detail->dic.At(prize);
-    const bool isBox = provision == static_cast<int32_t>(UnitSummonMissionReward::REWARDTYPE::RANDOMBOX);
-    const SummonCollectionRewardDetail& drawn = isBox ? goods.at(player.Roll(std::ssize(goods))) : goods.back();
-    const int32_t amount = isBox ? std::max(drawn.maximum * (1 + player.Roll(kSteps)) / kSteps, 1) : 1;
-    return {GoodsType{drawn.type}, amount, drawn.rsc_id};
-}
-
 const StandInReply payMission("QFReqEventSummonMissionReward", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     SummonMissions& round = MissionsOf(player);
     Mission& mission = round.missions.At(exchange.Id("mission_id"));
-    Require(mission.rewarded == 0 && CountMet(round, mission) == std::ssize(mission.wishes));
-    mission.rewarded = player.now;
-
-    const SummonCollectionReward& row = player.tables.summon_collection_reward->dic.At(mission.id);
+    Require(IsClaimable(round, mission));
     auto prizes = JSONObject::Array();
-    for (const auto& [provision, prize] :
-         {std::pair(row.provision_type_1, row.reward_id_1), std::pair(row.provision_type_2, row.reward_id_2)}) {
-        if (prize == 0) continue;
-        const Goods goods = DrawPrize(player, provision, prize);
-        player.Mail({.goods = goods, .kind = PostMessage::SummonMissionReward});
+    for (const Goods& goods : MailPrizes(player, mission)) {
         prizes.Add(JSONObject::Object(
             {{"goods_type", goods.type}, {"goods_rsc_id", goods.rsc_id}, {"goods_quantity", goods.amount}}));
     }
@@ -187,6 +212,7 @@ const StandInReply payMission("QFReqEventSummonMissionReward", [](StandInExchang
 }  // namespace
 
 void NoteSummon(Player& player, const OwnedHero& hero) {
+    if (SecondsLeft(player, MissionsOf(player)) <= 0) BeginNextMissions(player);
     const Unit& row = player.tables.unit->dic.At(hero.rsc_id);
     for (Mission& mission : MissionsOf(player).missions) {
         for (Wish& wish : mission.wishes) {

@@ -6,6 +6,7 @@
 #include "features/collection/screens/UnitCollectPopupState.h"
 #include "features/events/RestartPrice.h"
 #include "features/items/requests/QFReqTicketChange.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "net/QFNetErrorCode.h"
 #include "player/UserStat.h"
 #include "standin/player/Mailbox.h"
@@ -133,6 +134,7 @@ TEST_F(CollectionScreenTest, WithoutThePointsAPlaceLeadsToTheShop) {
 TEST_F(CollectionScreenTest, NobodyPaysForAMissionWhoseTimeIsOver) {
     PlayAs([](Player& player) { player.Of<StandIn::SummonMissions>().begun = player.now - 30 * 24 * 60 * 60 + 10; });
     const int32_t points = UserStat::MyStat().Gacha_Unit_Advance();
+    const size_t letters = LettersSince(0).size();
     RunFor(10);
     TapAndWait("Rows/1/Collect/Image_3");
     TapAndWait("OK");
@@ -140,6 +142,8 @@ TEST_F(CollectionScreenTest, NobodyPaysForAMissionWhoseTimeIsOver) {
     RunRequests();
     EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4")) << "new ones have come";
     EXPECT_EQ(UserStat::MyStat().Gacha_Unit_Advance(), points);
+    EXPECT_EQ(LettersSince(letters).size(), 2) << "for the mission that was complete";
+    Send<QFReqMessageList>();
     ExpectSameAfterLogin();
 }
 

@@ -44,7 +44,6 @@ protected:
             round.begun = player.now - daysAgo * kDay;
             round.claims[6] = player.now - kDay;
         });
-        OpenEvent();
     }
     static int32_t Points() { return UserEventStat::MyEventStat().legend.point; }
 };
@@ -79,6 +78,7 @@ TEST_F(LegendEventTest, ABattleUncoversTheLastPrizeWhichComesByMail) {
 
 TEST_F(LegendEventTest, OnceAllIsClaimedTheNextRoundCostsCrystalsOrDiamonds) {
     CompleteRound(20);
+    OpenEvent();
     TapAndWait("Begin anew now");
     TapAndWait("Button_Reset_1");
     EXPECT_EQ(ToastText(), "You do not have enough diamonds.");
@@ -106,12 +106,27 @@ TEST_F(LegendEventTest, OnceAllIsClaimedTheNextRoundCostsCrystalsOrDiamonds) {
 
 TEST_F(LegendEventTest, OnceItsTimeIsOverANoticeBeginsTheNextRoundForNothing) {
     CompleteRound(30);
+    OpenEvent();
     RunFor(3);
     EXPECT_THAT(ScreenText(), HasSubstr("A new round begins!"));
     TapAndWait("OK");
     RunFor(2);
     EXPECT_EQ(TopPopup(), kEvent);
     EXPECT_EQ(Points(), 0);
+    EXPECT_THAT(ScreenText(), Not(HasSubstr("Claimed")));
+    ExpectSameAfterLogin();
+}
+
+TEST_F(LegendEventTest, WhoPlaysOnOnceItsTimeIsOverPlaysForTheNextRound) {
+    CompleteRound(30);
+    StartStage(101);
+    WinByForce();
+    EXPECT_EQ(Points(), 2);
+    ShowWholeResult();
+    OpenEvent();
+    EXPECT_THAT(ScreenText(), HasSubstr("A new round begins!"));
+    TapAndWait("OK");
+    EXPECT_EQ(Points(), 2);
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Claimed")));
     ExpectSameAfterLogin();
 }
