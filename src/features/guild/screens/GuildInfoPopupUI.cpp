@@ -6,6 +6,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildEmblem.h"
 #include "features/guild/requests/GuildMembershipRequests.h"
+#include "features/guild/screens/GuildLeavePopupState.h"
 #include "features/guild/screens/GuildMemberCard.h"
 #include "features/guild/screens/GuildPopupState.h"
 #include "net/QFNetwork.h"
@@ -36,6 +37,14 @@ std::string RejoinNotice(const GuildTotalInfo& guild) {
     const int32_t wait = GuildDataManager::myGuildInfo().GetGuildRejoinLimitTime(guild.guild_info.guild_id);
     if (wait <= 0) return {};
     return LocalizedText::Get("Common_NoticeGuildRejoinLimitTime", Util::RemainTimeDaysAndTime(wait));
+}
+
+// What the player should know before joining.
+std::string JoinNotice(const GuildOpening& given) {
+    const std::string notice =
+        LocalizedText::Get(IsAutoJoin(given) ? "GuildInfoPopupUI_AutoJoin" : "GuildInfoPopupUI_RequestAndJoin");
+    const int32_t price = GuildLeavePopupState::Price();
+    return price > 0 ? notice + " " + LocalizedText::Get("GuildInfoPopupUI_LeavingCosts", price) : notice;
 }
 
 // Its invitation or recommendation is answered.
@@ -69,10 +78,7 @@ void GuildInfoPopupUI::Start() {
     SetTextById("Popup/Button_Join/Text",
                 given.type == GUILD_REQUEST ? "GuildInfoPopupUI_JoinAccept" : "GuildInfoPopupUI_JoinRequest");
     const std::string notice = guildinfo::RejoinNotice(*given.guild);
-    SetText("Popup/Text_Bottom",
-            !notice.empty() ? notice
-                            : LocalizedText::Get(guildinfo::IsAutoJoin(given) ? "GuildInfoPopupUI_AutoJoin"
-                                                                              : "GuildInfoPopupUI_RequestAndJoin"));
+    SetText("Popup/Text_Bottom", notice.empty() ? guildinfo::JoinNotice(given) : notice);
     ShowGuild();
 }
 

@@ -21,10 +21,6 @@ const GeneralProtocol& General() {
     return *Game::RSC().general;
 }
 
-int32_t Price() {
-    return UserStat::MyStat().Level() > General().guild_leave_free_user_level ? General().guild_leave_cost : 0;
-}
-
 std::string QuestionAbout(const GuildMember& expelled, int32_t days) {
     const bool isDefender =
         GuildDataManager::guildBattleInfo().guild_my_info.defenceStageList.IsDefenceUserByUserId(expelled.userid);
@@ -35,6 +31,11 @@ std::string QuestionAbout(const GuildMember& expelled, int32_t days) {
 }  // namespace leaving
 }  // namespace
 
+int32_t GuildLeavePopupState::Price() {
+    const GeneralProtocol& general = leaving::General();
+    return UserStat::MyStat().Level() > general.guild_leave_free_user_level ? general.guild_leave_cost : 0;
+}
+
 void GuildLeavePopupState::Start() {
     constexpr int32_t kDay = 86400;
     const int32_t days = leaving::General().guild_rejoin_limit_time / kDay;
@@ -42,7 +43,7 @@ void GuildLeavePopupState::Start() {
                                      ? leaving::QuestionAbout(*given.expelled, days)
                                      : LocalizedText::Get("GuildInfoPanel_WithdrawConfirm",
                                                           leaving::General().guild_leave_free_user_level, days));
-    const int32_t price = given.expelled ? 0 : leaving::Price();
+    const int32_t price = given.expelled ? 0 : Price();
     SetActive("Popup/Gpoint", price > 0);
     Get<CurrencyText>("Popup/Gpoint/Price").SetCost(QFGoodsType::Type::GUILD_POINT, price);
     BindTap("Popup/Cancel_Button", [this] { Close(); }, kChoose);
@@ -53,7 +54,7 @@ void GuildLeavePopupState::OnConfirm() {
     using enum GuildState::GUILD_MANAGE_TYPE;
     if (const auto& member = given.expelled)
         QFNetwork::RequestPacket<QFReqGuildManageMember>(MEMBER_TAKE, member->userid, member->platform_uid);
-    else if (UserStat::MyStat().GuildPoint() < leaving::Price())
+    else if (UserStat::MyStat().GuildPoint() < Price())
         GameUI::ToastPopupMessegeWithTextID("Common_NeedMoreGuildPoint");
     else
         QFNetwork::RequestPacket<QFReqGuildMemberWithdraw>();

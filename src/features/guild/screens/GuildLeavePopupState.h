@@ -17,6 +17,7 @@ class GuildLeavePopupState : public PopupWith<LeavingGuild> {
 public:
     static constexpr auto kId = SUB_GAME_STATE::GUILD_UI_LEAVE_POPUP_STATE;
 
+    static int32_t Price();  // In guild points, for the player to leave.
     void Start() override;
 
 private:
