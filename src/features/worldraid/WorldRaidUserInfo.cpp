@@ -46,10 +46,7 @@ void WorldRaidUserInfo::SetMemberInfo(JSONRef block) {
 }
 
 int32_t WorldRaidUserInfo::RemainBossCount() const {
-    constexpr int32_t kDays = 7;
-    const int32_t daysLeft = std::max(kDays - raid_week_today, 0) + 1;
-    return std::min(Game::RSC().general->max_chance_world_raid - battle_count_sum,
-                    daysLeft * raid_battle_count_max_today - battle_count);
+    return Game::RSC().general->max_chance_world_raid - battle_count_sum;
 }
 
 int32_t WorldRaidUserInfo::BattlCount() const {

@@ -34,7 +34,7 @@ struct WorldRaidUserInfo {
     void SetMemberInfo(JSONRef block);  // Only its "raid_member_info".
 
     bool IsJoin() const { return isAttend && group_id > 0 && IsOpen(); }
-    int32_t RemainBossCount() const;  // As many as the days of this week still allow.
+    int32_t RemainBossCount() const;  // Of this week.
     int32_t BattlCount() const;       // The battles that are left now.
     int32_t MyRank() const;           // Within the group; 0 before it is known.
     int32_t MyScore() const;

@@ -88,9 +88,6 @@ TEST_F(WorldRaidTest, BattlesAreLimitedByTheWeekAndTheDay) {
         EXPECT_EQ(me.BattlCount(), left) << sum << " " << today;
     }
     EXPECT_EQ(me.RemainBossCount(), -1);
-
-    Raid().worldRaidUserInfo = {.raid_battle_count_max_today = 2, .raid_week_today = 7};
-    EXPECT_EQ(me.RemainBossCount(), 2);  // The third would take another day.
 }
 
 TEST_F(WorldRaidTest, TheLastRaidIsPaidOnceAndThenTheNextOpens) {

@@ -194,9 +194,11 @@ void WorldRaidPartySelectUIPopupState::SetRewardInfo() const {
 
 std::string WorldRaidPartySelectUIPopupState::WhyNoBattle() {
     const WorldRaidManager& raid = Game::worldRaidManager();
+    constexpr int32_t kDaysWithANextOne = 6;
     const WorldRaidUserInfo& me = raid.worldRaidUserInfo;
     if (me.BattlCount() > 0) return "";
-    if (me.RemainBossCount() <= 0) return LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCount");
+    if (me.RemainBossCount() <= 0 || me.raid_week_today > kDaysWithANextOne)
+        return LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCount");
     return LocalizedText::Get("WorldRaidPartySelectUIPopupState_NoBattleCountTimeInfo",
                               Util::TimeStampToFullyTimeString(raid.worldRaidTimeDB.NextInitRemainTime()));
 }
