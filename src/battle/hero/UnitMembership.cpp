@@ -16,11 +16,8 @@ namespace {
 using ServerPartyType = PartySet::ServerParty::Type;
 
 bool StandsInAny(int64_t unitId, std::initializer_list<ServerPartyType> types) {
-    return std::ranges::any_of(types, [unitId](ServerPartyType type) {
-        const auto& slots = PartyDB::Instance().partySet.GetPartyByPartyType(type).partySlotList;
-        return std::ranges::any_of(
-            slots, [unitId](const PartySlot& slot) { return slot.IsExistUnit() && slot.unit_id == unitId; });
-    });
+    const PartySet& parties = PartyDB::Instance().partySet;
+    return std::ranges::any_of(types, [&](ServerPartyType type) { return parties.IsInParty(type, unitId); });
 }
 
 bool IsKeptOutOfArena(ArenaInfo::RuleEventType rule, std::vector<int32_t> ArenaInfo::* list, int32_t value,

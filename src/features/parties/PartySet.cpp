@@ -8,6 +8,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/scene/GameObject.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/parties/UserDeckData.h"
 #include "features/social/QFSocial.h"
 #include "player/UserDataManager.h"
@@ -55,6 +56,13 @@ bool IsSentAlone(Type type) {
 bool IsUnprotected(const Party& party) {
     const Type type{party.rsc_id - 1};
     return !IsAmong(type, kArenaDefence) && !IsAmong(type, kSetGroup) && !IsAmong(type, kNeverSent);
+}
+
+// Those who defend a guild are bound only as long as the player is in one. Their parties wait for the next.
+bool Binds(const Party& party, int64_t unitId) {
+    const Type type{party.rsc_id - 1};
+    const bool defendsGuild = IsAmong(type, kSetGroup) || IsAmong(type, kNeverSent);
+    return party.IsExist(unitId) && (!defendsGuild || GuildDataManager::myGuildInfo().userInfo.IsMember());
 }
 
 size_t IndexOf(Type type) {
@@ -178,7 +186,11 @@ std::vector<const Party*> PartySet::GetChangedPartyListCompareToPreviousList() c
 // --- Where a hero stands
 
 bool PartySet::IsInParty(int64_t unitId) const {
-    return AnyHolds(partyList, unitId);
+    return std::ranges::any_of(partyList, [unitId](const Party& party) { return Binds(party, unitId); });
+}
+
+bool PartySet::IsInParty(Type type, int64_t unitId) const {
+    return Binds(GetPartyByPartyType(type), unitId);
 }
 
 bool PartySet::IsInPartyExcludeParty(int64_t unitId) const {

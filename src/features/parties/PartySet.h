@@ -113,7 +113,7 @@ public:
     // --- Where a hero stands. The parties that defend in the arena or serve the guild's defence are protected.
 
     bool IsInParty(int64_t unitId) const;
-    bool IsInParty(ServerParty::Type type, int64_t unitId) const { return GetPartyByPartyType(type).IsExist(unitId); }
+    bool IsInParty(ServerParty::Type type, int64_t unitId) const;
     bool IsInPartyExcludeParty(int64_t unitId) const;  // In one that is not protected.
     bool IsInBossParty(int64_t unitId) const;
     bool IsInBossParty(int32_t deck, int64_t unitId) const { return bossPartyList.at(deck).IsExist(unitId); }

@@ -17,6 +17,8 @@
 #include "standin/player/Draws.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Gear.h"
+#include "standin/rules/Guild.h"
+#include "standin/rules/GuildBattle.h"
 
 namespace gh::StandIn {
 namespace {
@@ -49,9 +51,11 @@ const Explore& AreaOf(const Player& player, int64_t id) {
     return *area;
 }
 
-bool IsInParty(const Player& player, int64_t heroId) {
-    return std::ranges::any_of(
-        player.parties, [heroId](const auto& entry) { return std::ranges::count(entry.second.members, heroId) > 0; });
+bool IsInParty(Player& player, int64_t heroId) {
+    const bool isInGuild = player.Of<OwnGuild>().id != 0;
+    return std::ranges::any_of(player.parties, [=](const auto& entry) {
+        return (isInGuild || !DefendsGuild(entry.first)) && std::ranges::count(entry.second.members, heroId) > 0;
+    });
 }
 
 JSONObject StateBlock(Player& player, const Explore& area) {
@@ -78,7 +82,7 @@ const StandInReply showAreas("QFReqExploreState", [](StandInExchange& exchange) 
 
 // --- Who goes where
 
-void RequireFit(const Player& player, const Place& place, int64_t heroId) {
+void RequireFit(Player& player, const Place& place, int64_t heroId) {
     const OwnedHero& hero = player.heroes.At(heroId);
     const Unit& row = player.tables.unit->dic.At(hero.rsc_id);
     Require(row.attribute == place.attribute && hero.quality >= place.quality, Code::FAILURE_EXPLORE_WRONG_UNIT_TERMS);

@@ -20,6 +20,12 @@ namespace gh::StandIn {
 inline constexpr int32_t kGuildAttack = 11, kGuildDefence = 14, kGuildSet = 17, kGuildLent = 22;
 inline constexpr int32_t kGuildWaves = 3;
 
+// Also of those that are lent, today's and the next. While there is no guild, such a party binds nobody.
+constexpr bool DefendsGuild(int32_t party) {
+    return (party >= kGuildDefence && party < kGuildSet + kGuildWaves) || party == kGuildLent ||
+           party == kGuildLent - 1;
+}
+
 struct GuildBase;
 
 // One attack on a base. The fighters are the player or other people.

@@ -4,6 +4,7 @@
 #include "data/schema/GrowthRows.h"
 #include "engine/text/JSONObject.h"
 #include "features/equipment/QFEquipmentInstance.h"
+#include "features/guild/GuildDataManager.h"
 #include "features/jewels/QFJewelInstance.h"
 #include "features/parties/PartyDB.h"
 #include "net/QFNetwork.h"
@@ -107,6 +108,8 @@ TEST_F(QFUnitInstanceTest, ItKnowsWhichGuardedPartiesHoldIt) {
     }
     EXPECT_FALSE(hero->IsInArenaDefenceParty());
     EXPECT_FALSE(hero->IsInGuildBattleAttackParty());
+    EXPECT_FALSE(hero->IsInGuildBattleDefenceParty());  // The party waits for the player's next guild.
+    GuildDataManager::myGuildInfo().userInfo.join_state = GuildState::GUILD_JOIN_STATE::JUNIOR;
     EXPECT_TRUE(hero->IsInGuildBattleDefenceParty());
 }
 

@@ -11,13 +11,17 @@
 #include "features/exploration/screens/ExploreListPopupState.h"
 #include "features/exploration/screens/ExploreResultPopupState.h"
 #include "features/exploration/screens/GenericRewardPopupState.h"
+#include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
+#include "features/parties/requests/QFReqPartyList.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Blocks.h"
+#include "standin/rules/Guild.h"
+#include "standin/rules/GuildBattle.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -116,6 +120,20 @@ TEST_F(ExplorationTest, WhoCannotLeaveAPartyStaysWhereItIs) {
     EXPECT_THAT(Members(1), ElementsAre(0, 0, 0));
     EXPECT_THAT(Members(2), ElementsAre(101, 0, 0));
     EXPECT_TRUE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
+}
+
+TEST_F(ExplorationTest, ADefenderOfAGuildIsFreeOnceThePlayerHasLeftIt) {
+    server.WithPlayer([](StandIn::Player& player) { player.parties[StandIn::kGuildSet].members[0] = 115; });
+    Send<QFReqPartyList>();
+    Choose({115});
+    EXPECT_EQ(ToastText(), "A guild battle defender cannot go exploring.");
+
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>() = {}; });
+    Send<QFReqGuildMemberState>();
+    TapHero(115);
+    Tap("Set out");
+    Settle();
+    EXPECT_EQ(Area(1).state, Exploring);
 }
 
 TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
