@@ -13,6 +13,7 @@
 #include "net/replies/Gear.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh::UsedUpHeroes {
 

@@ -5,6 +5,7 @@
 #include "data/GeneralData.h"
 #include "data/RowTexts.h"
 #include "data/schema/GhRSC.h"
+#include "engine/device/Screen.h"
 #include "engine/input/Finger.h"
 #include "features/events/EventDB.h"
 #include "features/guild/GuildDataManager.h"
