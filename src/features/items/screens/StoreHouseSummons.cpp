@@ -81,11 +81,10 @@ void StoreHouseUIItemList::OnSummon(bool isRepeated) const {
         return GameUI::ToastPopupMessegeWithTextID("Common_SummonLimited_ForVorad");
     if (isFragment && StoreHouseGoods::Owned(item) < item.QUANTITY) return TellOfTooFewFragments();
     if (count < 1) return;
-    if (goods.inventory && goods.inventory->isFullBy(count)) return goods.inventory->AskForRoom();
-    if (isFragment) return SendServerTicketFragmentSummon(item, count);
-    if (const std::string_view reason = ReasonAgainst(item); !reason.empty())
+    if (const std::string_view reason = isFragment ? "" : ReasonAgainst(item); !reason.empty())
         return GameUI::ToastPopupMessegeWithTextID(reason);
-    SendServerSummon(item, count);
+    if (goods.inventory && goods.inventory->isFullBy(count)) return goods.inventory->AskForRoom();
+    isFragment ? SendServerTicketFragmentSummon(item, count) : SendServerSummon(item, count);
 }
 
 void StoreHouseUIItemList::OfferHero(const StoreHouseItem& item) {
