@@ -53,16 +53,21 @@ bool IsSentAlone(Type type) {
     return !IsAmong(type, kAttackGroup) && !IsAmong(type, kSetGroup) && !IsAmong(type, kNeverSent);
 }
 
-bool IsUnprotected(const Party& party) {
-    const Type type{party.rsc_id - 1};
-    return !IsAmong(type, kArenaDefence) && !IsAmong(type, kSetGroup) && !IsAmong(type, kNeverSent);
+// Those who defend a guild are bound only as long as the player is in one. Their parties wait for the next.
+bool IsInGuild() {
+    return GuildDataManager::myGuildInfo().userInfo.IsMember();
 }
 
-// Those who defend a guild are bound only as long as the player is in one. Their parties wait for the next.
 bool Binds(const Party& party, int64_t unitId) {
     const Type type{party.rsc_id - 1};
     const bool defendsGuild = IsAmong(type, kSetGroup) || IsAmong(type, kNeverSent);
-    return party.IsExist(unitId) && (!defendsGuild || GuildDataManager::myGuildInfo().userInfo.IsMember());
+    return party.IsExist(unitId) && (!defendsGuild || IsInGuild());
+}
+
+bool IsUnprotected(const Party& party) {
+    const Type type{party.rsc_id - 1};
+    if (IsAmong(type, kSetGroup)) return !IsInGuild();
+    return !IsAmong(type, kArenaDefence) && !IsAmong(type, kNeverSent);
 }
 
 size_t IndexOf(Type type) {

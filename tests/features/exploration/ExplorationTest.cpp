@@ -134,6 +134,9 @@ TEST_F(ExplorationTest, ADefenderOfAGuildIsFreeOnceThePlayerHasLeftIt) {
     Tap("Set out");
     Settle();
     EXPECT_EQ(Area(1).state, Exploring);
+    server.WithPlayer([](StandIn::Player& player) {
+        EXPECT_EQ(player.parties[StandIn::kGuildSet].members[0], 0) << "the next guild would call the hero back";
+    });
 }
 
 TEST_F(ExplorationTest, WhoIsCalledBackKeepsThePlaceButNotTheEnergy) {
