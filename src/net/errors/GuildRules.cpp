@@ -261,14 +261,22 @@ void AddGuildRules(ErrorPolicy& policy) {
         .Always(Send<QFReqGuildMemberState>());
 
     policy.afterDialog
-        .For({"QFReqGuildManageCreate",        "QFReqGuildManageDelete",         "QFReqGuildManageMember",
-              "QFReqGuildManageModify",        "QFReqGuildManageSearch",         "QFReqOpenGuildManageState",
-              "QFReqGuildMemberMissionFinish", "QFReqGuildMemberMissionReward",  "QFReqGuildMemberWithdraw",
-              "QFReqGuildMissionFinishList",   "QFReqGuildRequestGuildRecvList", "QFReqGuildRequestUserAccept",
-              "QFReqGuildRequestUserSend",     "QFReqGuildUpdateMissionGuild",   "QFReqGuildUpdateMissionMember",
-              "QFReqMarketGuildMarketBuy",     "QFReqMarketGuildMarketList",     "QFReqGuildMemberState",
-              "QFReqGuildRequestUserRecvList", "QFReqGuildRecommendList"})
+        .For({"QFReqGuildManageCreate", "QFReqGuildManageDelete", "QFReqGuildManageMember", "QFReqGuildManageModify",
+              "QFReqGuildManageSearch", "QFReqOpenGuildManageState", "QFReqGuildMemberMissionFinish",
+              "QFReqGuildMemberMissionReward", "QFReqGuildMemberWithdraw", "QFReqGuildMissionFinishList",
+              "QFReqGuildRequestUserAccept", "QFReqGuildRequestUserSend", "QFReqGuildUpdateMissionGuild",
+              "QFReqGuildUpdateMissionMember", "QFReqMarketGuildMarketBuy", "QFReqMarketGuildMarketList",
+              "QFReqGuildMemberState", "QFReqGuildRequestUserRecvList", "QFReqGuildRecommendList"})
         .Always(Close(kGuildPopup));
+
+    // Only the guild's leaders ask for these. The popup would be closed to one who no longer is a leader, again and
+    // again, until the client knows the new rank.
+    const RuleList::Codes lostRank{FAILURE_GUILD_NOT_GUILD_LEADER, FAILURE_GUILD_NOT_GUILD_SENIOR};
+    policy.afterDialog.For("QFReqGuildRequestGuildRecvList")
+        .Always(Close(kGuildPopup))
+        .On(lostRank, Send<QFReqGuildMemberState>());
+    policy.afterDialog.For({"QFReqGuildRequestGuildAccept", "QFReqGuildRequestGuildDelete"})
+        .On(lostRank, Send<QFReqGuildMemberState>());
 }
 
 }  // namespace gh::ServerErrors

@@ -81,7 +81,7 @@ TEST_F(GuildBoardTest, WhoHasLostTheGuildLosesItsBoard) {
     server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>() = {}; });
     TapAndSettle("Button_Write");
     Commit("Hello?");
-    EXPECT_EQ(ToastText(), "This board's guild no longer exists.");
+    EXPECT_EQ(ToastText(), "This guild is gone, or you belong to it no longer.");
     EXPECT_FALSE(Game::IsStackedSubGameState(GuildPopupState::kId));
     EXPECT_FALSE(GuildDataManager::myGuildInfo().userInfo.IsMember());
 }
