@@ -5,6 +5,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
+#include "features/exploration/ExploreDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/parties/PartyDB.h"
 #include "features/parties/requests/QFReqPartyListSetting.h"
@@ -64,9 +65,13 @@ bool ArenaDefence::Repair(Rule rule) {
 }
 
 void ArenaDefence::LetRepresentativeStandIn() {
+    const auto representative = UnitManager::GetRepresentUnit();
+    if (!representative) return;
     for (const Type type : kTypes) {
-        if (Get(type).MemberCount() == 0) PutFirst(Get(type), UnitManager::GetRepresentUnit());
+        if (Get(type).MemberCount() == 0) PutFirst(Get(type), representative);
     }
+    if (representative->IsInArenaDefenceParty())
+        ExploreDB::Instance().exploreSet.SendDecksSettingRemoveUnit(representative->id, {});
 }
 
 void ArenaDefence::Save(Parties before, std::function<void(bool isSaved)> then) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <set>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -92,6 +93,7 @@ void RequireFit(Player& player, const Place& place, int64_t heroId) {
 const StandInReply chooseHeroes("QFReqExploreSetting", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     const JSONRef settings = exchange.reqdata["explore_setting_list"];
+    std::set<int32_t> changed;
     Require(settings && settings->IsArray());
     for (const JSONRef setting : settings) {
         const Explore& area = AreaOf(player, setting["explore_rsc_id"].Int64());
@@ -101,8 +103,10 @@ const StandInReply chooseHeroes("QFReqExploreSetting", [](StandInExchange& excha
         const JSONRef heroes = setting["explore_unit_list"];
         Require(heroes.Count() == std::ssize(expedition.heroes), Code::FAILURE_EXPLORE_WRONG_UNIT_COUNT);
         for (size_t place = 0; const JSONRef hero : heroes) expedition.heroes[place++] = hero.Int64();
+        changed.insert(area.explore_id);
     }
-    // A hero may have gone from one of these areas to another, so all are looked at together.
+    // A hero may have gone from one of these areas to another, so all are looked at together. Whoever waits in another
+    // area may have got into a party since, which stops nobody else.
     std::vector<int64_t> sent;
     for (auto& [id, expedition] : player.Of<ExpeditionRecord>().of) {
         const std::vector<Place> places = PlacesOf(AreaOf(player, id));
@@ -110,7 +114,7 @@ const StandInReply chooseHeroes("QFReqExploreSetting", [](StandInExchange& excha
             const int64_t hero = expedition.heroes[place];
             if (hero == 0) continue;
             Require(std::ranges::count(sent, hero) == 0, Code::FAILURE_UNIT_ALREADY_WORKING_EXPLORE);
-            if (expedition.ends == 0) RequireFit(player, places[place], hero);
+            if (changed.contains(id)) RequireFit(player, places[place], hero);
             sent.push_back(hero);
         }
     }

@@ -5,6 +5,7 @@
 #include "data/IdsOf.h"
 #include "data/RowTexts.h"
 #include "engine/base/Time.h"
+#include "features/arena/ArenaDefence.h"
 #include "features/exploration/Expeditions.h"
 #include "features/exploration/ExploreDB.h"
 #include "features/exploration/requests/QFReqExploreState.h"
@@ -20,6 +21,7 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/player/Blocks.h"
+#include "standin/rules/Explorations.h"
 #include "standin/rules/Guild.h"
 #include "standin/rules/GuildBattle.h"
 #include "support/PlayerTest.h"
@@ -136,6 +138,25 @@ TEST_F(ExplorationTest, ADefenderOfAGuildIsFreeOnceThePlayerHasLeftIt) {
     EXPECT_EQ(Area(1).state, Exploring);
     server.WithPlayer([](StandIn::Player& player) {
         EXPECT_EQ(player.parties[StandIn::kGuildSet].members[0], 0) << "the next guild would call the hero back";
+    });
+}
+
+TEST_F(ExplorationTest, TheRepresentativeLeavesForAnEmptyArenaDefence) {
+    Choose({101});
+    TapArea(0);
+    for (const auto type : ArenaDefence::kTypes) ArenaDefence::Get(type).Clear();
+    ArenaDefence::LetRepresentativeStandIn();
+    Settle();
+    server.WithPlayer([](StandIn::Player& player) {
+        auto& heroes = player.Of<StandIn::ExpeditionRecord>().of[1].heroes;
+        EXPECT_THAT(heroes, ElementsAre(0));
+        heroes = {109};  // One who was still out then.
+    });
+    TapArea(1);
+    TapHero(111);
+    TapArea(1);
+    server.WithPlayer([](StandIn::Player& player) {
+        EXPECT_THAT(player.Of<StandIn::ExpeditionRecord>().of[2].heroes, ElementsAre(111, 0, 0)) << "he stops others";
     });
 }
 
