@@ -119,7 +119,8 @@ void AddBattles(RuleTable& afterDialog) {
     afterDialog.For("QFReqBattleContinue")
         .On({FAILURE_STAGE_WRONG_STAGE_ID, FAILURE_STAGE_ID_NOT_MATCH}, Game::GoToVillage)
         .On(FAILURE_NOT_ENOUGH_CRYSTAL, LoseBattle);
-    afterDialog.For("QFReqBattleFriendSelect").Always(LeaveForVillage);
+    // The party screen has taken the price already.
+    afterDialog.For("QFReqBattleFriendSelect").Always(Send<QFReqGoodsState>(), LeaveForVillage);
     afterDialog.For(kBattleEnds).Always(LeaveForVillage);
 }
 

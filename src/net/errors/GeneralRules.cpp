@@ -21,6 +21,10 @@
 #include "features/pets/requests/QFReqPetHatchingState.h"
 #include "features/pets/requests/QFReqPetList.h"
 #include "features/shop/GameUIShop.h"
+#include "features/social/requests/FriendRequests.h"
+#include "features/social/requests/QFReqFriendList.h"
+#include "features/social/requests/QFReqFriendRequestRecvList.h"
+#include "features/social/requests/QFReqMessageList.h"
 #include "features/summons/requests/QFReqChinaLimitState.h"
 #include "net/NetworkErrorAlertPopupState.h"
 #include "net/QFNetErrorCode.h"
@@ -173,6 +177,11 @@ void UnlockEarnedCostumes() {
 void AddStaleCaches(RuleList& rules) {
     const Step closeCardMaker =
         Close(CARD_MAKER_NOTICE_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_POPUP_STATE);
+    // Other players end friendships and take back requests at any time, and letters have their end.
+    rules.On(FAILURE_NOT_EXIST_FRIEND, Send<QFReqFriendList>());
+    rules.On(FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV, Send<QFReqFriendRequestRecvList>());
+    rules.On(FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND, Send<QFReqFriendRequestSendList>());
+    rules.On(FAILURE_MESSAGE_RECEIVE_NOT_EXIST, Send<QFReqMessageList>());
     rules.On({FAILURE_NOT_EXIST_PET, FAILURE_NOT_EXIST_PET_LIST}, Send<QFReqPetList>(), Send<QFReqPetHatchingState>());
     rules.On({FAILURE_NOT_EXIST_PET_BOSS, FAILURE_NOT_EXIST_PET_BOSS_LIST, FAILURE_PET_NOT_YOURS},
              Send<QFReqPetList>());

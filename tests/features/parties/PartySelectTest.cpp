@@ -18,6 +18,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "standin/rules/Friends.h"
 #include "support/PartyScreenTest.h"
 #include "ui/TextColors.h"
 
@@ -193,6 +194,20 @@ TEST_F(PartySelectTest, AFriendsHeroFightsOnceNeverAloneAndNeverInARun) {
     EXPECT_EQ(Formation(), (Ids{107, 902001}));
     Close();
     ExpectSameAfterLogin();
+}
+
+TEST_F(PartySelectTest, WhoHasEndedTheFriendshipIsListedNoMoreAndTheStartCostsNothing) {
+    const int32_t points = UserStat::MyStat().FarmingP();
+    Open(kJewels);
+    Finger::Tap(Slot(2));
+    Finger::Tap(FriendRow(902));
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::Friends>().list = {}; });
+    Tap("PartySelectUI/Start_Button");
+    ASSERT_TRUE(RunUntil([] { return ErrorDialogText().has_value(); }));
+    ConfirmErrorDialog();
+    AwaitVillage();
+    EXPECT_EQ(UserStat::MyStat().FarmingP(), points);
+    EXPECT_EQ(QFSocial::Instance().count(), 0);
 }
 
 TEST_F(PartySelectTest, FriendsAreListedByTheirHeroesThenThoseWhoRestThenThoseWithoutOne) {

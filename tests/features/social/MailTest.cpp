@@ -90,6 +90,7 @@ TEST_F(MailTest, TabsCountTheirLettersUntilTheyAreTakenOrOver) {
     server.FailNext("QFReqMessageReceive", QFNetErrorCode::FAILURE_MESSAGE_RECEIVE_NOT_EXIST);
     TapAndSettle("0/04Button");
     Game::PopSubGameState();
+    Settle();  // The list comes anew.
     TapAndSettle("1/04Button");
     EXPECT_EQ(ToastText(), "Received: Crystal x7");
     EXPECT_THAT(Badges(), ElementsAre("1", "1", "", ""));

@@ -61,6 +61,7 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     TapAndSettle("Refuse all");
     EXPECT_EQ(QFSocial::ReceivedList().Count(), 2) << "a refused answer changes nothing";
     while (TopPopup() != SocialPopupState::kId) Game::PopSubGameState();
+    Settle();  // The list comes anew.
     TapAndSettle("Refuse all");
     EXPECT_EQ(QFSocial::ReceivedList().Count(), 0);
 

@@ -186,6 +186,10 @@ TEST_F(ErrorPolicyTest, StaleCachesAreFetchedAndThenTheRequestsOwnRulesRun) {
     const Popups cardMaker = {CARD_MAKER_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_NOTICE_POPUP_STATE};
     const Popups hall = {HERO_PUB_UI_POPUP_STATE}, store = {STORE_HOUSE_POPUP_STATE};
     Check({
+        {kAnyApi, 1022, {.dialog = kMessage, .sends = {"QFReqFriendList"}}},
+        {kAnyApi, 1024, {.dialog = kMessage, .sends = {"QFReqFriendRequestSendList"}}},
+        {kAnyApi, 1026, {.dialog = kMessage, .sends = {"QFReqFriendRequestRecvList"}}},
+        {kAnyApi, 2651, {.dialog = kMessage, .sends = {"QFReqMessageList"}}},
         {kAnyApi, 1954, {.dialog = kMessage, .sends = {"QFReqPetList"}}},
         {"QFReqPetBossSetting", 1950, {.sends = {"QFReqPetList", "QFReqPetHatchingState", "QFReqPetList"}}},
         {"QFReqPetBossSetting", 6200, {.toast = "QFNetError_FAILURE_PET_NOT_YOURS", .sends = {"QFReqPetList"}}},
