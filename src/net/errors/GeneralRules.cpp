@@ -13,6 +13,7 @@
 #include "features/events/AttendanceDB.h"
 #include "features/events/TimeRewardBonusDataManager.h"
 #include "features/guild/GuildDataManager.h"
+#include "features/guild/requests/GuildListRequests.h"
 #include "features/guild/requests/GuildMissionRequests.h"
 #include "features/guildbattle/GuildBattleInfoData.h"
 #include "features/guildbattle/requests/GuildBattleStateRequests.h"
@@ -177,10 +178,11 @@ void UnlockEarnedCostumes() {
 void AddStaleCaches(RuleList& rules) {
     const Step closeCardMaker =
         Close(CARD_MAKER_NOTICE_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_POPUP_STATE);
-    // Other players end friendships and take back requests at any time, and letters have their end.
+    // Other players end friendships and take back requests and invitations at any time, and letters have their end.
     rules.On(FAILURE_NOT_EXIST_FRIEND, Send<QFReqFriendList>());
     rules.On(FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV, Send<QFReqFriendRequestRecvList>());
     rules.On(FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND, Send<QFReqFriendRequestSendList>());
+    rules.On(FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV, Send<QFReqGuildRequestUserRecvList>());
     rules.On(FAILURE_MESSAGE_RECEIVE_NOT_EXIST, Send<QFReqMessageList>());
     rules.On({FAILURE_NOT_EXIST_PET, FAILURE_NOT_EXIST_PET_LIST}, Send<QFReqPetList>(), Send<QFReqPetHatchingState>());
     rules.On({FAILURE_NOT_EXIST_PET_BOSS, FAILURE_NOT_EXIST_PET_BOSS_LIST, FAILURE_PET_NOT_YOURS},

@@ -5,6 +5,7 @@
 #include "features/guild/GuildDataManager.h"
 #include "features/guild/GuildMissionManager.h"
 #include "features/guild/requests/GuildBoardRequests.h"
+#include "features/guild/requests/GuildListRequests.h"
 #include "features/guild/requests/QFReqGuildMemberState.h"
 #include "features/guild/screens/GuildBasicPanel.h"
 #include "features/guild/screens/GuildCreatePanel.h"
@@ -59,7 +60,8 @@ void AddJoining(RuleTable& requests) {
         .On(FAILURE_NOT_EXIST_GUILD_INFO, Toast("GuildError_FAILURE_NOT_EXIST_GUILD_INFO"))
         .Otherwise(ErrorDialog);
     requests.For("QFReqGuildRequestUserAccept")
-        .On(FAILURE_NOT_EXIST_GUILD_INFO, Toast("GuildError_FAILURE_NOT_EXIST_GUILD_INFO"))
+        .On(FAILURE_NOT_EXIST_GUILD_INFO, Toast("GuildError_FAILURE_NOT_EXIST_GUILD_INFO"),
+            Send<QFReqGuildRequestUserRecvList>())
         .On({FAILURE_GUILD_ALREADY_GUILD_MEMBER, FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER}, noticeJoined)
         .On(FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT, Toast("GuildError_FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT"))
         .Otherwise(ErrorDialog);

@@ -189,6 +189,7 @@ TEST_F(ErrorPolicyTest, StaleCachesAreFetchedAndThenTheRequestsOwnRulesRun) {
         {kAnyApi, 1022, {.dialog = kMessage, .sends = {"QFReqFriendList"}}},
         {kAnyApi, 1024, {.dialog = kMessage, .sends = {"QFReqFriendRequestSendList"}}},
         {kAnyApi, 1026, {.dialog = kMessage, .sends = {"QFReqFriendRequestRecvList"}}},
+        {kAnyApi, 1162, {.dialog = kMessage, .sends = {"QFReqGuildRequestUserRecvList"}}},
         {kAnyApi, 2651, {.dialog = kMessage, .sends = {"QFReqMessageList"}}},
         {kAnyApi, 1954, {.dialog = kMessage, .sends = {"QFReqPetList"}}},
         {"QFReqPetBossSetting", 1950, {.sends = {"QFReqPetList", "QFReqPetHatchingState", "QFReqPetList"}}},
