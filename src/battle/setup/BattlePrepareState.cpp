@@ -1,5 +1,7 @@
 #include "battle/setup/BattlePrepareState.h"
 
+#include <utility>
+
 #include "app/Game.h"
 #include "app/LoadingUI.h"
 #include "app/SceneLoadState.h"
@@ -145,7 +147,13 @@ Routine BattlePrepareState::Loader() {
         co_await Until([] { return !GameUI::isUpdateProgressBar; });
     }
     co_await NextFrame();  // For the full bar to be drawn.
+    isLoaded_ = true;
     Game::SetGameState(Game::BATTLE_STATE);
+}
+
+// A lost session may lead to the title before the battle begins.
+void BattlePrepareState::End() {
+    if (!std::exchange(isLoaded_, false)) Battle::Destory();
 }
 
 void BattlePrepareState::CreateBattle() const {

@@ -30,6 +30,7 @@ public:
 
     Routine Loader() override;
     void InputListener() override { UpdateLoaderProgress(); }
+    void End() override;
     void ConfigCameraSetting() override;
 
 protected:
@@ -49,6 +50,8 @@ private:
     void LoadFighters() const;
     static void SetLoaderValue(size_t steps);
     static void UpdateLoaderProgress();
+
+    bool isLoaded_ = false;
 };
 
 }  // namespace gh

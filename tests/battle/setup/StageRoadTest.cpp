@@ -357,6 +357,15 @@ TEST_F(SeasonedRoadTest, AReplyLostWhileTheBattleLoadsIsAskedForAgain) {
     EXPECT_EQ(std::ranges::count(TakeSentApis(), state), 2);
 }
 
+TEST_F(SeasonedRoadTest, ABattleThatALostSessionEndsWhileItLoadsIsGone) {
+    Choose(250101);
+    Begin();
+    ASSERT_TRUE(RunUntil([] { return Battle::Instance() != nullptr; }));
+    Game::GoToTitle();
+    ASSERT_TRUE(RunUntil([] { return Game::GameState == Game::TITLE_STATE; }));
+    EXPECT_FALSE(Battle::Instance());
+}
+
 TEST_F(SeasonedRoadTest, APausedTowerFloorIsGivenUpForAnotherTryWhenThereIsEnergy) {
     StartStage(110101);
     RunTo(BATTLE_STATE::WAVE_MOVE_STANDBY);
