@@ -77,6 +77,9 @@ void AddScreens(RuleTable& afterDialog) {
     afterDialog.For({"QFReqGuildBattleDefenceMemberSelect", "QFReqGuildBattleDefenceMemberTarget"})
         .Always(Close(GUILD_BATTLE_DEFENCE_BASE_SETTING_POPUP_STATE))
         .On({FAILURE_GUILD_NOT_GUILD_LEADER, FAILURE_GUILD_NOT_GUILD_MEMBER}, leaveMap);
+    // Whoever was expelled meanwhile would be refused at every tap.
+    afterDialog.For({"QFReqBattleStartGuild", "QFReqGuildBattleDispatchInfo", "QFReqGuildBattleRankStateGuild"})
+        .On(FAILURE_GUILD_NOT_GUILD_MEMBER, leaveMap);
     afterDialog.For("QFReqRankRewardGuild")
         .Always(Close(GUILD_BATTLE_REWARD_POPUP_STATE))
         .On(FAILURE_GUILD_NOT_GUILD_MEMBER, leaveMap);
