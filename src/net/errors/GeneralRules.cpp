@@ -178,10 +178,12 @@ void UnlockEarnedCostumes() {
 void AddStaleCaches(RuleList& rules) {
     const Step closeCardMaker =
         Close(CARD_MAKER_NOTICE_POPUP_STATE, CARD_MAKER_DETAIL_POPUP_STATE, CARD_MAKER_POPUP_STATE);
-    // Other players end friendships and take back requests and invitations at any time, and letters have their end.
-    rules.On(FAILURE_NOT_EXIST_FRIEND, Send<QFReqFriendList>());
-    rules.On(FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV, Send<QFReqFriendRequestRecvList>());
-    rules.On(FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND, Send<QFReqFriendRequestSendList>());
+    // Other players ask and answer, end friendships and take back invitations at any time, and letters have their end.
+    rules.On({FAILURE_NOT_EXIST_FRIEND, FAILURE_FRIEND_ALREADY_FRIEND}, Send<QFReqFriendList>());
+    rules.On({FAILURE_NOT_EXIST_FRIEND_REQUEST_RECV, FAILURE_FRIEND_ALREADY_EXIST_REQUEST_RECV},
+             Send<QFReqFriendRequestRecvList>());
+    rules.On({FAILURE_NOT_EXIST_FRIEND_REQUEST_SEND, FAILURE_FRIEND_ALREADY_EXIST_REQUEST_SEND},
+             Send<QFReqFriendRequestSendList>());
     rules.On(FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV, Send<QFReqGuildRequestUserRecvList>());
     rules.On(FAILURE_MESSAGE_RECEIVE_NOT_EXIST, Send<QFReqMessageList>());
     rules.On({FAILURE_NOT_EXIST_PET, FAILURE_NOT_EXIST_PET_LIST}, Send<QFReqPetList>(), Send<QFReqPetHatchingState>());
