@@ -215,10 +215,12 @@ void QFChatUI::ShowChannel(CHAT_TYPE channel) {
     SetActive("Body/01Top/Channel_Frame/HeroBlack", !isWorld);
 }
 
+// Whoever loses the guild while its channel is shown still finds back.
 void QFChatUI::OnChatMode() {
+    if (m_currentChatType == CHAT_TYPE::GUILD_CHAT) return OnNormalChat();
     if (!GuildDataManager::myGuildInfo().userInfo.IsMember())
         return GameUI::ToastPopupMessegeWithTextID("QFChatUI_NotUseGuildChatting");
-    ShowChannel(m_currentChatType == CHAT_TYPE::NORMAL_CHAT ? CHAT_TYPE::GUILD_CHAT : CHAT_TYPE::NORMAL_CHAT);
+    ShowChannel(CHAT_TYPE::GUILD_CHAT);
 }
 
 void QFChatUI::OnSetting() {

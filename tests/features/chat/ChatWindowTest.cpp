@@ -277,7 +277,10 @@ TEST_F(ChatWindowTest, EmoticonsCountForTheGuildsMission) {
 
 TEST_F(ChatWindowTest, WithoutAGuildThereIsNoGuildChat) {
     OpenWindow();
+    Tap("World");
     GuildDataManager::myGuildInfo().userInfo = {};
+    Tap("Guild");
+    EXPECT_TRUE(CanTap("World")) << "the way back is open";
     Tap("World");
     EXPECT_EQ(ToastText(), "Join a guild to talk with its members.");
     GameUI::ChattingButton();
