@@ -110,7 +110,7 @@ TEST_F(UserInfoChatPopupTest, WhatABlockedPlayerSaysIsNotShown) {
     auto& blocked = *UserDataManager::CurrentUserData()->block_user_data_info;
     for (int64_t id = 1; id <= 30; ++id) blocked.AddBlockUser(id, "somebody", 0);
     Press("Block");
-    EXPECT_EQ(ToastText(), "You block as many players as you can.");
+    EXPECT_EQ(ToastText(), "You can block no more players. Unblock somebody in the chat settings first.");
 }
 
 // No packet proves its sender, so what it tells must not replace what is known.
