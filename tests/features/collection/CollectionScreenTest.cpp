@@ -206,6 +206,21 @@ TEST_F(CollectionScreenTest, NewMissionsComeForNothingOnceTheirTimeIsOverButOnly
     EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4"));
 }
 
+TEST_F(CollectionScreenTest, MissionsThatNobodyCompletesGiveWayAtTheFirstLookAfterTheirTime) {
+    PlayAs([](Player& player) {
+        auto& round = player.Of<StandIn::SummonMissions>();
+        for (auto& mission : round.missions) mission.rewarded = player.now;
+        round.missions.front().rewarded = round.missions.back().rewarded = 0;
+        round.begun = player.now - 30 * 24 * 60 * 60 + 20;
+    });
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 3 of 4"));
+    RunFor(30);
+    Game::PopSubGameState(true);
+    UnitCollectPopupState::OnOpen();
+    Settle();
+    EXPECT_THAT(ScreenText(), HasSubstr("Claimed: 0 of 4"));
+}
+
 TEST(RestartPriceTest, ItFallsWithTheDaysThatPass) {
     constexpr int64_t kDay = 24 * 60 * 60;
     const int32_t cases[][2] = {{1, 500},   {2, 700},   {5, 1200},  {10, 1800},

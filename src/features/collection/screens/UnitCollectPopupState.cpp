@@ -7,6 +7,7 @@
 #include "engine/controls/RadioButton.h"
 #include "features/collection/CollectionInfoInstance.h"
 #include "features/collection/requests/CollectHeroRequests.h"
+#include "features/collection/requests/SummonMissionRequests.h"
 #include "features/collection/screens/CollectionItem.h"
 #include "net/QFNetwork.h"
 #include "ui/QFSound.h"
@@ -38,6 +39,14 @@ CollectionManager::Entries EntriesOf(Category tab) {
     return entries;
 }
 
+// New ones come with the first look after their time. What can still be claimed is not taken from under the player's
+// eyes.
+bool AreMissionsOver() {
+    const auto missions = EntriesOf(Category::SUMMON);
+    return !missions.empty() && missions.front()->GetRemainTime() < 1 &&
+           !Game::collectionManager().IsNewByCollectionCategory(Category::SUMMON);
+}
+
 }  // namespace
 
 void UnitCollectPopupState::OnOpen() {
@@ -60,6 +69,7 @@ void UnitCollectPopupState::Start() {
     // A refresh that the server has refused leaves them unread.
     if (!Game::collectionManager().IsDataCompleted() && !QFNetwork::IsExistPacketQueue<QFReqEventCollectHeroState>())
         Game::collectionManager().SendRefreshPacket(false);
+    if (AreMissionsOver()) QFNetwork::RequestPacketByUnLock<QFReqEventSummonMissionState>();
 }
 
 void UnitCollectPopupState::GameLoop() {
