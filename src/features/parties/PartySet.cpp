@@ -53,15 +53,14 @@ bool IsSentAlone(Type type) {
     return !IsAmong(type, kAttackGroup) && !IsAmong(type, kSetGroup) && !IsAmong(type, kNeverSent);
 }
 
-// Those who defend a guild are bound only as long as the player is in one. Their parties wait for the next.
+// Those who fight for a guild are bound only as long as the player is in one. Their parties wait for the next.
 bool IsInGuild() {
     return GuildDataManager::myGuildInfo().userInfo.IsMember();
 }
 
 bool Binds(const Party& party, int64_t unitId) {
-    const Type type{party.rsc_id - 1};
-    const bool defendsGuild = IsAmong(type, kSetGroup) || IsAmong(type, kNeverSent);
-    return party.IsExist(unitId) && (!defendsGuild || IsInGuild());
+    const bool isForGuild = !IsSentAlone(Type{party.rsc_id - 1});
+    return party.IsExist(unitId) && (!isForGuild || IsInGuild());
 }
 
 bool IsUnprotected(const Party& party) {

@@ -103,14 +103,15 @@ TEST_F(QFUnitInstanceTest, AHeroTravelsThroughTheChat) {
 TEST_F(QFUnitInstanceTest, ItKnowsWhichGuardedPartiesHoldIt) {
     using enum PartySet::ServerParty::Type;
     const auto hero = Build::Hero();
-    for (const auto type : {Arena_Defence2, GuildBattle_Dispatch_Atk}) {
+    for (const auto type : {Arena_Defence2, GuildBattle_Attack3, GuildBattle_Dispatch_Atk}) {
         PartyDB::Instance().partySet.GetPartyByPartyType(type).partySlotList.at(4).unit_id = hero->id;
     }
     EXPECT_FALSE(hero->IsInArenaDefenceParty());
-    EXPECT_FALSE(hero->IsInGuildBattleAttackParty());
-    EXPECT_FALSE(hero->IsInGuildBattleDefenceParty());  // The party waits for the player's next guild.
-    GuildDataManager::myGuildInfo().userInfo.join_state = GuildState::GUILD_JOIN_STATE::JUNIOR;
-    EXPECT_TRUE(hero->IsInGuildBattleDefenceParty());
+    for (const bool isInGuild : {false, true}) {  // Without one, its parties wait for the next.
+        if (isInGuild) GuildDataManager::myGuildInfo().userInfo.join_state = GuildState::GUILD_JOIN_STATE::JUNIOR;
+        EXPECT_EQ(hero->IsInGuildBattleAttackParty(), isInGuild);
+        EXPECT_EQ(hero->IsInGuildBattleDefenceParty(), isInGuild);
+    }
 }
 
 TEST_F(QFUnitInstanceTest, AnArenaRuleKeepsItOutOnlyWhileItsEventRuns) {
