@@ -134,6 +134,18 @@ TEST_F(StoryLessonsTest, TheIconOfTheHardModeSwitchesTheMapToIt) {
     ExpectSameAfterLogin();
 }
 
+// The village's icon opens a screen over the map on which the arrow is to point.
+TEST_F(StoryLessonsTest, AnArrowOnTheMapWaitsUntilWhateverHasOpenedOverItIsClosed) {
+    LogInWithout({RuneDungeon, RuneParty});
+    EnterVillage();
+    Tap("SecretDungeonIcon/Button");
+    RunFor(5);
+    EXPECT_NE(TopPopup(), Game::DUNGEON_GUIDE_POPUP) << ScreenText();
+    while (!Game::Popup<WorldMapUIPopupState>().IsTop()) Game::PopSubGameState();
+    TapPointer();
+    ReadPage(RUNE_DUNGEON_MENU_1);
+}
+
 TEST_F(StoryLessonsTest, TheSecondDungeonTeachesAutomaticPlay) {
     LogInWithout({DungeonEvent2_1, AutoBattle});
     Battle::AutoBattleStart = AutoStartState::None;

@@ -72,11 +72,12 @@ void CloseStageList() {
 }
 
 // Steps 1 to 4. The dungeon's screen goes on with the next. It closes when the server refuses the floors: then the
-// lesson waits for the next visit.
+// lesson waits for the next visit. Whoever has come through an icon of the village sees another screen over the map.
 std::vector<LessonStep> BannerOnMap(DUNGEON_CATEGORY category, EXPLAIN_STATE introduction) {
     return {{1, ShowBanner(category), RunOn},
             {2, AwaitTop(WORLD_MAP_UI_POPUP_STATE), CloseStageList, Explain(introduction)},
-            {3, Lock, ScrollMapTo(category), Pause(1), PointAt(MapButton(category)), Unlock},
+            {3, AwaitTop(WORLD_MAP_UI_POPUP_STATE), Lock, ScrollMapTo(category), Pause(1), Unlock,
+             JumpIf([] { return !Game::Popup<WorldMapUIPopupState>().IsTop(); }, 3), PointAt(MapButton(category))},
             {4, StepOn, SelectOnMap(category)}};
 }
 

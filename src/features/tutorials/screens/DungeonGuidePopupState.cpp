@@ -258,8 +258,11 @@ void DungeonGuidePopupState::OnTargetButton() {
     if (guideType != GuideType::NonClick) Finish(Get<Button>(kTargetButton));
 }
 
+// What a later screen hides can't be tapped either.
 void DungeonGuidePopupState::OnAnywhereButton() {
-    if (guideType == GuideType::ClickAnywhere) return Finish(Get<Button>(kAnywhereButton));
+    const bool isTargetThere = target_.target && target_.target->ActiveInHierarchy();
+    if (guideType == GuideType::ClickAnywhere || (guideType == GuideType::TargetClick && !isTargetThere))
+        return Finish(Get<Button>(kAnywhereButton));
     if (guideType != GuideType::TargetClick) return;
     QFSound::PlaySE(kClick);
     GameUI::ToastPopupMessegeWithTextID("DungeonGuidePopupState_TapWhatIsLit");
