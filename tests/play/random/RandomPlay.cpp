@@ -20,6 +20,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "features/social/QFSocial.h"
+#include "features/tutorials/TutorialType.h"
 #include "lobby/InterruptActionManager.h"
 #include "lobby/PlayState.h"
 #include "net/NetworkErrorAlertPopupState.h"
@@ -266,6 +267,22 @@ void RandomPlay::LogOutAndInAsAnotherAccount() {
     EnterGame();
     // Both may have typed the same one, and a short one stands in many a number.
     if (PlayerInfo::username == formerName_ || formerName_.size() < 4) formerName_.clear();
+}
+
+void RandomPlay::LeaveLessonsUnfinished() {
+    if (PlayerInfo::isTutorial() || !dice_.OneIn(2)) return;
+    Tell("some lessons are still to come");
+    servers->game.WithPlayer([this](StandIn::Player& player) {
+        constexpr auto isOfFeature = [](int32_t id) {
+            return id >= static_cast<int32_t>(TutorialType::AutoBattle) &&
+                   (id < static_cast<int32_t>(TutorialType::First_1Wave) ||
+                    id >= static_cast<int32_t>(TutorialType::PetDungeon));
+        };
+        std::erase_if(player.cleared_tutorials, [&](int32_t id) { return isOfFeature(id) && dice_.OneIn(5); });
+    });
+    StartAgain();
+    RunToTitle();
+    EnterGame();
 }
 
 void RandomPlay::CompareWithFreshLogin() {

@@ -26,6 +26,8 @@ protected:
     void Play(int steps);
     // After a fresh login. Nothing may be left of the account that has played so far, and no screen show its name.
     void LogOutAndInAsAnotherAccount();
+    // After a fresh login some lessons may begin anew, in any order, as for somebody who has left them unfinished.
+    void LeaveLessonsUnfinished();
     // Restarts, and raises an error when the client's models differed from what it reads then.
     void CompareWithFreshLogin();
 

@@ -21,6 +21,7 @@ TEST_P(RandomPlayTest, CannotBreakTheClient) {
     try {
         Play(steps / 2);
         CompareWithFreshLogin();
+        LeaveLessonsUnfinished();
         Play(steps * 3 / 10);
         LogOutAndInAsAnotherAccount();
         Play(steps / 5);
