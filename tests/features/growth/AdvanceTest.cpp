@@ -18,6 +18,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "player/requests/QFReqGoodsState.h"
 #include "support/GrowthTest.h"
 #include "support/PurseWatch.h"
 #include "ui/GameUI.h"
@@ -127,16 +128,28 @@ TEST_F(AdvanceTest, SoulsAreExchangedAndOnceMore) {
     ExpectSameAfterLogin();
 }
 
-TEST_F(AdvanceTest, BoxesTurnIntoSouls) {
+TEST_F(AdvanceTest, ABoxTurnsIntoSoulsOfEachKind) {
+    const auto& kinds = Game::RSC().advances_soul->dic;
+    UserStat& player = UserStat::MyStat();
+    const int32_t boxes = static_cast<int32_t>(kinds.Count());
+    server.WithPlayer([=](StandIn::Player& owner) {
+        owner.Grant({StandIn::GoodsType{ADVANCES_SOUL_BOX}, boxes, UserStat::ADVANCES_SOUL_BOX});
+    });
+    Send<QFReqGoodsState>();
+    const int32_t owned = player.GetStateResourceCount(ADVANCES_SOUL_BOX, UserStat::ADVANCES_SOUL_BOX);
     OpenStoreHouse();
-    TapAndSettle("Soul Casket");
-    TapAndSettle("Soul of Dusk");
-    ASSERT_EQ(TopPopup(), AdvancesSoulExchangeAddPopupState::kId) << ScreenText();
-    TapAndSettle("More");
-    TapAndSettle("BT02_No");
-    EXPECT_EQ(TopPopup(), AdvancesSoulExchangeDisplayPopupState::kId) << ScreenText();
-    EXPECT_EQ(Souls(20025), 200);
-    EXPECT_EQ(UserStat::MyStat().GetStateResourceCount(ADVANCES_SOUL_BOX, UserStat::ADVANCES_SOUL_BOX), 1);
+    for (const auto& [id, kind] : kinds) {
+        const int32_t souls = Souls(id);
+        TapAndSettle("Soul Casket");
+        TapAndSettle(kind.field_name);
+        ASSERT_EQ(TopPopup(), AdvancesSoulExchangeAddPopupState::kId) << ScreenText();
+        TapAndSettle("BT02_No");
+        ASSERT_EQ(TopPopup(), AdvancesSoulExchangeDisplayPopupState::kId) << ScreenText();
+        EXPECT_EQ(Souls(id), souls + 100);
+        RunFor(2);
+        TapAndSettle("OK");
+    }
+    EXPECT_EQ(player.GetStateResourceCount(ADVANCES_SOUL_BOX, UserStat::ADVANCES_SOUL_BOX), owned - boxes);
     ExpectSameAfterLogin();
 }
 

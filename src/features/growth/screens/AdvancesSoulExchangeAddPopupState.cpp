@@ -24,10 +24,12 @@ const PopupClass<AdvancesSoulExchangeAddPopupState> registered;
 
 constexpr int32_t kSoulsInBox = 100;
 
+// Packages may begin with the same soul, but cost money.
 const Shop* OfferOf(int32_t soulRscId) {
     const auto& offers = Game::RSC().shop->list;
     const auto offer = std::ranges::find_if(offers, [&](const Shop& row) {
-        return row.Type() == ADVANCES_SOUL && row.itemList.front().product_rsc_id == soulRscId;
+        return row.Type() == ADVANCES_SOUL && row.itemList.front().product_rsc_id == soulRscId &&
+               row.Currency() != Shop::CurrencyType::Cash;
     });
     return offer == offers.end() ? nullptr : &*offer;
 }
