@@ -241,7 +241,11 @@ lessons::Act lessons::SelectOnMap(DUNGEON_CATEGORY category) {
 // --- Beginnings that several lessons share
 
 int32_t lessons::FromResult() {
-    return Game::GameState == Game::BATTLE_STATE ? 1 : 2;
+    return HasLeftBattle() ? 2 : 1;
+}
+
+bool lessons::HasLeftBattle() {
+    return Game::GameState != Game::BATTLE_STATE;
 }
 
 // Its icon in the village takes the quest up. Until then the pages and pointers of later battles must not step it. In
@@ -303,7 +307,7 @@ LessonStep lessons::FollowIcon() {
 }
 
 std::vector<LessonStep> lessons::NewsAndIcon() {
-    return {{1, AnnounceAndLeave}, FollowIcon()};
+    return {{1, JumpIf(HasLeftBattle, 2), AnnounceAndLeave}, FollowIcon()};
 }
 
 std::vector<LessonStep> lessons::OpeningAt(DUNGEON_CATEGORY category, EXPLAIN_STATE menuPage) {

@@ -105,6 +105,8 @@ Act SelectOnMap(DUNGEON_CATEGORY category);  // As a tap on its button would.
 
 // --- Beginnings that several lessons share
 
+// Whoever fights on instead of following a result's lesson meets it again in the village: JumpIf(HasLeftBattle, 2).
+bool HasLeftBattle();
 int32_t FromResult();                 // Over a battle's result, step 1 tells the news. Elsewhere it begins with step 2.
 Act Announce(TutorialOpenType news);  // Step 1 of a quest. Its icon leads on in the village.
 

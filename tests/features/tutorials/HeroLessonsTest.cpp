@@ -78,6 +78,24 @@ TEST_F(HeroLessonsTest, ALevelReachedInABattleLeadsFromItsResultIntoTheHall) {
     TapPointer();
 }
 
+// The next battle closes what the result has begun to tell.
+TEST_F(HeroLessonsTest, WhoFightsOnInsteadIsTaughtInTheVillage) {
+    const std::pair<std::vector<TutorialType>, EXPLAIN_STATE> kLessons[] = {
+        {{UnitMixRandomTarget, UnitMixRandomMaterial, UnitMixRandomCost, UnitMixRandom}, TUTO_UNIT_MIX_RANDOM_2},
+        {{JewelDungeon}, TUTO_JEWEL_DUNGEON_MENU}};
+    for (const auto& [lesson, page] : kLessons) {
+        LogInWithout(lesson);
+        WinThatLevel();
+        ASSERT_TRUE(RunUntil([] { return TutorialManager::IsTutorialPlaying(); }));
+        RunFor(1);
+        StartStage(101);
+        TheBattle().BattleEnd();
+        AwaitVillage();
+        EXPECT_THAT(Follow(), testing::Contains(page));
+        EXPECT_TRUE(TutorialManager::IsTutorialCleared(lesson.back()));
+    }
+}
+
 // After a restart it begins again, with the rune that it has given.
 TEST_F(HeroLessonsTest, TheTabForRunesGivesTheFirstOneAndExplainsIt) {
     LogInWithout({RuneReward, Rune});

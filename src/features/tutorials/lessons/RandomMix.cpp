@@ -79,7 +79,7 @@ bool IsMixedOrLeft() {
 // --- The lesson
 
 int32_t FromResultOrVillage() {
-    return Game::GameState == Game::BATTLE_STATE ? 1 : 4;
+    return HasLeftBattle() ? 4 : 1;
 }
 
 // It goes on in the village, which runs the step that it stands at.
@@ -92,9 +92,9 @@ void LeaveForHall(AbstractTutorialProcess& lesson) {
 // The hall's tab knows steps 9 and 10, and does not ask before it mixes.
 const Lesson UnitMixRandomProcess(
     {.type = UnitMixRandom, .kind = Forced, .total = 11, .start = FromResultOrVillage},
-    {{1, Explain(TUTO_UNIT_MIX_RANDOM_1)},
-     {2, PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Hero/02Hero Button"))},
-     {3, LeaveForHall},
+    {{1, JumpIf(HasLeftBattle, 4), Explain(TUTO_UNIT_MIX_RANDOM_1)},
+     {2, JumpIf(HasLeftBattle, 4), PointAt(InScene("Battle/BattleHUD/Normal/ResultUI/Button_Hero/02Hero Button"))},
+     {3, JumpIf(HasLeftBattle, 4), LeaveForHall},
      {4, Lock, Await(IsVillageReady), HoldSideIcons, OpenHallOnMix,
       PointAt(InVillage("MainHUD/MainMenuUIGroup/Group/02Hero Button")), Unlock},
 
