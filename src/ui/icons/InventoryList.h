@@ -24,7 +24,8 @@ public:
 
     int Count() const { return static_cast<int>(things.size()); }
     int Capacity() const { return std::max(Count(), capacity_); }
-    void SetCapacity(int capacity) { capacity_ = capacity; }
+    // Each slot gets an icon, and the server tells the number.
+    void SetCapacity(int capacity) { capacity_ = std::min(capacity, kMostSlots); }
     void TrimExcess() { capacity_ = 0; }
 
     // Their slots stay, empty.
@@ -34,6 +35,8 @@ public:
     }
 
 private:
+    static constexpr int kMostSlots = 10'000;  // Far more than anybody can buy.
+
     int capacity_ = 0;
 };
 

@@ -1,3 +1,4 @@
+#include <limits>
 #include <vector>
 
 #include "battle/hero/QFUnitInstance.h"
@@ -48,6 +49,13 @@ TEST_F(UnitScrollListTest, ShowsHeroesThenEmptySlotsThenTheCellsThatSellMore) {
     EXPECT_EQ(std::exchange(filtered, 0), 15);
     list.SetUnitList(Heroes(1, 10));
     EXPECT_EQ(filtered, 10);
+}
+
+TEST_F(UnitScrollListTest, ANonsensicalNumberOfSlotsDoesNotFillTheMemory) {
+    list.SetUnitList(Heroes(1, std::numeric_limits<int>::max()));
+    Step();
+    EXPECT_EQ(list.Capacity(), 10'000);
+    EXPECT_TRUE(list.FindUnitIconByUnitID(101));
 }
 
 TEST_F(UnitScrollListTest, ScrollsWithAFewRowsAndKeepsItsPlaceWhenSorted) {
