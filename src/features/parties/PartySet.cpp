@@ -53,11 +53,11 @@ bool IsSentAlone(Type type) {
     return !IsAmong(type, kAttackGroup) && !IsAmong(type, kSetGroup) && !IsAmong(type, kNeverSent);
 }
 
-// Those who fight for a guild are bound only as long as the player is in one. Their parties wait for the next.
 bool IsInGuild() {
     return GuildDataManager::myGuildInfo().userInfo.IsMember();
 }
 
+// Those who fight for a guild are bound only as long as the player is in one. Their parties wait for the next.
 bool Binds(const Party& party, int64_t unitId) {
     const bool isForGuild = !IsSentAlone(Type{party.rsc_id - 1});
     return party.IsExist(unitId) && (!isForGuild || IsInGuild());

@@ -23,8 +23,8 @@ struct GearSources;
 void BeginUnitList();
 void EndUnitList(int64_t userId, bool isSummonMission);
 void ReportUncollectedUnits();
-void CollectNewUnit(
-    const std::shared_ptr<QFUnitInstance>& unit);  // For whoever has come alone; also for the hero books.
+// The same for one who has come alone.
+void CollectNewUnit(const std::shared_ptr<QFUnitInstance>& unit);
 
 std::shared_ptr<QFUnitInstance> GainUnit(JSONRef json, int64_t userId, const GearSources& gear);
 

@@ -14,6 +14,7 @@
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/GameUITutorial.h"
 #include "features/tutorials/TutorialManager.h"
+#include "features/tutorials/screens/DungeonGuidePopupState.h"
 #include "support/LessonTest.h"
 
 namespace gh {
@@ -144,6 +145,19 @@ TEST_F(StoryLessonsTest, AnArrowOnTheMapWaitsUntilWhateverHasOpenedOverItIsClose
     while (!Game::Popup<WorldMapUIPopupState>().IsTop()) Game::PopSubGameState();
     TapPointer();
     ReadPage(RUNE_DUNGEON_MENU_1);
+}
+
+TEST_F(StoryLessonsTest, AnArrowHoldsThePlayerOnlyWhileItsTargetIsThere) {
+    LogInWithout({});
+    EnterVillage();
+    GameObject& target = GameObject::FindInScenes("VillageHUD")->Get("MainHUD/MainMenuUIGroup/Group/02Hero Button");
+    DungeonGuidePopupState::TargetClickGuide(&target, 0, 0, DungeonGuidePopupState::IndicatorType::Arrow);
+    Step();
+    Tap("AnywhereButton");
+    EXPECT_EQ(TopPopup(), DungeonGuidePopupState::kId);
+    target.SetActive(false);
+    Tap("AnywhereButton");
+    EXPECT_EQ(TopPopup(), Game::SUB_GAME_STATE_MAX);
 }
 
 TEST_F(StoryLessonsTest, TheSecondDungeonTeachesAutomaticPlay) {

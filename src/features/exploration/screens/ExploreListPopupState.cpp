@@ -187,8 +187,9 @@ void ExploreListPopupState::UpdateRewardCount() const {
     const std::string_view reason = list::WhyNobodyMoves();
     CloseFor(list::kAll, reason.empty() ? "" : LocalizedText::Get(reason));
     const std::string cost = std::string(list::kAll) + "/Cost";
-    SetActive(cost, list::EnergyForAll() > 0);
-    Get<CurrencyText>(cost).SetCost(QFGoodsType::Type::ACTION_POINT, list::EnergyForAll());
+    const int32_t energy = list::EnergyForAll();
+    SetActive(cost, energy > 0);
+    Get<CurrencyText>(cost).SetCost(QFGoodsType::Type::ACTION_POINT, energy);
 }
 
 // Not over the page that explains them.

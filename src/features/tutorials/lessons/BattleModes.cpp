@@ -60,9 +60,7 @@ TowerOfTreasureUIPopupState& Tower() {
 }
 
 int32_t FromResultOrMap() {
-    return Game::GameState != Game::BATTLE_STATE && Game::IsStackedSubGameState(WORLD_MAP_UI_POPUP_STATE)
-               ? 4
-               : FromResult();
+    return HasLeftBattle() && Game::IsStackedSubGameState(WORLD_MAP_UI_POPUP_STATE) ? 4 : FromResult();
 }
 
 // The news leave the player in the tower. The tower's screen begins this lesson too, and leads it from the fourth step

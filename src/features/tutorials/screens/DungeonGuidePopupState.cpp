@@ -260,10 +260,10 @@ void DungeonGuidePopupState::OnTargetButton() {
 
 // What a later screen hides can't be tapped either.
 void DungeonGuidePopupState::OnAnywhereButton() {
-    const bool isTargetThere = target_.target && target_.target->ActiveInHierarchy();
-    if (guideType == GuideType::ClickAnywhere || (guideType == GuideType::TargetClick && !isTargetThere))
-        return Finish(Get<Button>(kAnywhereButton));
-    if (guideType != GuideType::TargetClick) return;
+    if (guideType != GuideType::ClickAnywhere && guideType != GuideType::TargetClick) return;
+    const bool mustTapTarget =
+        guideType == GuideType::TargetClick && target_.target && target_.target->ActiveInHierarchy();
+    if (!mustTapTarget) return Finish(Get<Button>(kAnywhereButton));
     QFSound::PlaySE(kClick);
     GameUI::ToastPopupMessegeWithTextID("DungeonGuidePopupState_TapWhatIsLit");
 }
