@@ -2,7 +2,8 @@
 
 namespace gh {
 
-// The ids of all popups. The game writes them as Game::OPTION_POPUP_STATE; PopupTable.cpp names their templates.
+// The popups that others call by name, as Game::OPTION_POPUP_STATE. A new one needs none: its class has a number of its
+// own as kId, from 400 on, and is opened by Game::Push<T>(). A line here rebuilds most of the game.
 enum class SUB_GAME_STATE {
     BATTLE_CONTINUE = 0,
     TOWER_BATTLE_CONTINUE = 1,

@@ -1,382 +1,41 @@
 #include "app/PopupTable.h"
 
+#include <map>
+#include <ranges>
 #include <string_view>
 #include <utility>
 
+#include "engine/base/Error.h"
 #include "engine/base/PerRun.h"
+#include "engine/text/Format.h"
 #include "ui/PopupState.h"
 
 namespace gh {
 namespace {
 
-using enum SUB_GAME_STATE;
-
 struct PopupRow {
-    SUB_GAME_STATE id;
-    std::string_view templateName;  // Below "Prefabs/ModelessPopupUIs/".
-    bool fullScreen = false;
+    std::string_view templateName = "";
+    bool isFullScreen = false;
+    std::unique_ptr<PopupState> (*make)() = [] { return std::make_unique<PopupState>(); };
 };
 
-constexpr bool kFullScreen = true;
-
-constexpr std::array<PopupRow, PopupTable::kCount> kPopupRows{{
-    {BATTLE_CONTINUE, "Popup_BattleContinue"},
-    {TOWER_BATTLE_CONTINUE, "Popup_TowerDungeonReplay"},
-    {MESSAGE_POPUP, "Popup_Message"},
-    {MESSAGE_TWOBUTTON_POPUP, "Popup_MessageTwoButton"},
-    {SALE_POPUP, "Popup_Sale"},
-    {POWER_UP_POPUP, "Popup_PowerUp"},
-    {UNIT_DETAIL_INFO_STATE, "Popup_UnitDetailInfo", kFullScreen},
-    {TRANSCEND_POPUP, "Popup_Transcend"},
-    {EXPLAIN_POPUP, "Popup_Explain"},
-    {DUNGEON_GUIDE_POPUP, "Popup_DungeonGuide"},
-    {SLOT_EXPAND_POPUP, "Popup_SlotAdd"},
-    {SHOP_POPUP, "Popup_Shop"},
-    {SHOP_BUY_POPUP, "Popup_Buy"},
-    {ACHIEVEMENT_REWARD_POPUP, "Popup_Reward"},
-    {TOWER_REWARD_POPUP, "Popup_TowerReward"},
-    {NICKNAME_REWARD_POPUP, "Popup_NicknameSettingReward"},
-    {EQUIPMENT_TREAT_POPUP, "Popup_EquipmentTreat"},
-    {BATTLE_PAUSE_POPUP, "Popup_BattlePause"},
-    {MASTER_UNIT_REWARD_POPUP_STATE, "Popup_MasterReward"},
-    {ACHIEVEMENT_POPUP_STATE, "Popup_Achievement", kFullScreen},
-    {POST_POPUP_STATE, "Popup_Post", kFullScreen},
-    {TOWER_OF_TREASURE_UI_POPUP_STATE, "Popup_TowerDungeonListUI", kFullScreen},
-    {EQUIPMENT_DUNGEUN_SELECT_POPUP_STATE, "Popup_EquipDungeonSelect"},
-    {EQUIPMENT_DUNGEON_POPUP_STATE, "Popup_SpecialDungeonUI", kFullScreen},
-    {EQUIPMENT_DUNGEUN_SPECIAL_POPUP_STATE, "Popup_SpecialEquipDungeonUI", kFullScreen},
-    {JEWEL_DUNGEON_POPUP_STATE, "Popup_SpecialDungeonUI", kFullScreen},
-    {COLLECTION_UI_POPUP_STATE, "Popup_CollectionUI", kFullScreen},
-    {SHOP_UI_POPUP_STATE, "Popup_ShopUI", kFullScreen},
-    {PARTY_SELECT_UI_POPUP_STATE, "Popup_PartySelectUI", kFullScreen},
-    {PARTY_SELECT_UI_AUTOMATIC_POPUP_STATE, "Popup_PartySelectAutomatic"},
-    {PARTY_SELECT_UI_AUTUMATIC_TUTO_POPUP_STATE, "Popup_PartySelectAutomatic_Tuto"},
-    {HERO_PUB_UI_POPUP_STATE, "Popup_HeroPubUI", kFullScreen},
-    {JEWEL_MANAGEMENT_POPUP_STATE, "Popup_jewelUI_1"},
-    {MAGIC_SOCKET_POPUP_STATE, "Popup_MagicSocket"},
-    {TOWER_NESTED_FRIEND_LIST_POPUP_STATE, "Popup_TowerDungeonInfo"},
-    {ARENA_UI_POPUP_STATE, "Popup_Arena", kFullScreen},
-    {ARENA_BUFF_INFO_POPUP_STATE, "Popup_ArenaBuffInfo"},
-    {ARENA_REWARD_PREVIEW_POPUP_STATE, "Popup_ArenaRewardPreview2"},
-    {ARENA_BOX_INFO_POPUP_STATE, "Popup_ArenaBoxInfo"},
-    {ARENA_REFRESH_LIST_POPUP_STATE, "Popup_ArenaRefresh"},
-    {ARENA_WIN_BONUS_POPUP_STATE, "Popup_ArenaBonus"},
-    {ARENA_CLASS_UP_POPUP_STATE, "Popup_ArenaClassUP"},
-    {ARENA_RANK_REWARD_POPUP_STATE, "Popup_ArenaRankReward"},
-    {RANK_RANDOM_REWARD_POPUP_STATE, "Popup_ArenaRankRewardOpen"},
-    {VANE_PRZ_ALERT_POPUP_STATE, "Popup_VanePRZAlert"},
-    {ACCOUNT_CHANGE_POPUP_STATE, "Popup_AccountChange"},
-    {SOCIAL_POPUP_STATE, "Popup_SocialUIGroup", kFullScreen},
-    {OPTION_POPUP_STATE, "Popup_Option"},
-    {NICKNAME_POPUP_STATE, "Popup_NicknameUI"},
-    {QUIT_POPUP_STATE, "Popup_Quit"},
-    {SCROLL_NOTICE_POPUP_STATE, "Popup_ScrollNotice"},
-    {EQUIP_GACHA_DISPLAY_POPUP_STATE, "Popup_EquipGachaDisplay"},
-    {EQUIP_POWERUP_DISPLAY_POPUP_STATE, "Popup_EquipPowerupDisplay"},
-    {EQUIP_TRANSCEND_POPUP_STATE, "Popup_EquipTranscendDisplay"},
-    {EQUIP_TRANSCEND_GUIDE_POPUP_STATE, "Popup_EquipTranscend_Tuto"},
-    {JEWEL_GACHA_DISPLAY_POPUP_STATE, "Popup_jewelGachaDisplay"},
-    {WORLD_BOSS_UI_POPUP_STATE, "Popup_BossRaid", kFullScreen},
-    {WORLD_BOSS_REWARD_PREVIEW_POPUP_STATE, "Popup_BossRaidRewardPreview"},
-    {WORLD_BOSS_REWARD_POPUP_STATE, "Popup_BossRaidRankReward"},
-    {WORLD_BOSS_INFO_POPUP_STATE, "Popup_BossInfoUI"},
-    {POWER_UP_UI_POPUP_STATE, "Popup_TrainingDisplayUI", kFullScreen},
-    {CLASS_UP_UI_POPUP_STATE, "Popup_ClassUpDisplayUIGroup", kFullScreen},
-    {EVOLUTION_UI_POPUP_STATE, "Popup_ClassUpDisplayUIGroup", kFullScreen},
-    {DUNGEON_MODE_OPEN_DISPLAY_POPUP_STATE, "Popup_NoticeDisplay"},
-    {SECRET_DUNGEON_OPEN_DISPLAY_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_Notice"},
-    {TUTORIAL_OPEN_DISPLAY_POPUP_STATE, "Popup_Tutorial"},
-    {SKILL_PREVIEW_POPUP_STATE, "Popup_SkillPreview", kFullScreen},
-    {POST_GET_ALL_POPUP, "Popup_PostGetAll"},
-    {POST_HERO_GACHA_DISPLAY_POPUP_STATE, "Popup_PostHeroGachaDisplay"},
-    {POST_HERO_CHECK_POPUP_STATE, "Popup_PostCheck"},
-    {LEVEL_UP_POPUP_STATE, "Popup_LevelUp"},
-    {BLACK_MARKET_POPUP_STATE, "Popup_BlackMarketUI"},
-    {POINT_MARKET_POPUP_STATE, "Popup_PointMarketUI"},
-    {STORE_HOUSE_POPUP_STATE, "Popup_StoreHouseUI", kFullScreen},
-    {BLACK_MARKET_SLOT_OPEN_POPUP_STATE, "BlackMarket/Popup_SlotOpen"},
-    {UNIT_INFO_POPUP_STATE, "Popup_UnitInfoUI"},
-    {EQUIPMENT_INFO_POPUP_STATE, "Popup_EquipInfoUI"},
-    {EQUIPMENT_INFO_EXTEND_POPUP_STATE, "Popup_EquipInfoUI_1"},
-    {JEWEL_INFO_POPUP_STATE, "Popup_JewelInfoUI"},
-    {ETC_INFO_POPUP_STATE, "Popup_EtcInfoUI"},
-    {ETC_PACKAGE_INFO_POPUP_STATE, "Popup_EtcPackageInfoUI"},
-    {FRAGMENT_SUMMON_DISPLAY_POPUP_STATE, "Popup_FragmentOpenDisplay"},
-    {EXPLORE_EXP_POPUP_STATE, "Popup_Explore"},
-    {GENERIC_REWARD_POPUP_STATE, "Popup_Reward"},
-    {BUY_REQUEST_POPUP_STATE, "Popup_BuyRequest"},
-    {REFRESH_REQUEST_POPUP_STATE, "Popup_RefreshRequest"},
-    {ARTIFACT_POPUP_STATE, "Popup_Artifact", kFullScreen},
-    {ARTIFACT_INFO_POPUP_STATE, "Popup_ArtifactInfo"},
-    {ARTIFACT_UPGRADE_POPUP_STATE, "Popup_ArtifactUpgrade"},
-    {ARTIFACT_LEVELUP_POPUP_STATE, "Popup_ArtifactLevelUp"},
-    {EXPLORE_LIST_POPUP_STATE, "Popup_ExploreList", kFullScreen},
-    {EXPLORE_RESULT_POPUP_STATE, "Popup_ExploreListResult"},
-    {WARNING_POPUP_STATE, "Popup_Warning"},
-    {UNIT_DESTROY_POPUP_STATE, "Popup_UnitDestroy"},
-    {EQUIPMENT_DESTROY_POPUP_STATE, "Popup_EquipmentDestroy"},
-    {MIX_CHECK_POPUP_STATE, "Popup_Warning"},
-    {TOWER_DUNGEON_REWARD_POPUP_STATE, "Popup_TowerDungeonReward"},
-    {SKILL_POWERUP_DISPLAY_POPUP_STATE, "Popup_SkillUpgradeDisplay"},
-    {SOUND_DEV_POPUP_STATE, "Popup_SoundDev"},
-    {NETWORK_ERROR_ALERT_POPUP_STATE, "Popup_NetworkErrorAlert", kFullScreen},
-    {BLOCK_ACCOUNT_INFO_POPUP_STATE, "Popup_BlockAccountInfo"},
-    {HELP_POPUP_STATE, "Popup_Help"},
-    {WORLD_MAP_UI_POPUP_STATE, "Popup_WorldMapUI", kFullScreen},
-    {OPTION_LIST_POPUP_STATE, "Popup_OptionListPopup"},
-    {OPTION_LIST_ALL_ONOFF_POPUP_STATE, "Popup_OptionListAllOnOffPopup"},
-    {OPTION_RESET_ACCOUNT_POPUP_STATE, "Popup_OptionAccountResetPopup"},
-    {OPTION_PUSH_SETTING_STATE, "Popup_OptionPushSetting"},
-    {STARTER_REWARD_POPUP_GET_STATE, "Popup_StarterPackageGet"},
-    {ONE_YEAR_ANNIVERSARY_EVENT_PREMIUM_POPUP_STATE, "Popup_1yearAnniversaryEvent_premium"},
-    {ONE_YEAR_ANNIVERSARY_REWARD_GET_POPUP_STATE, "Popup_1yearAnniversaryRewardGet"},
-    {SERVER_SELECT_POPUP_STATE, "Popup_ServerSelect"},
-    {CONTINUAL_GACHA_RESULT_POPUP_STATE, "Popup_Hero11GachaResult"},
-    {BATTLE_PAUSE_POPUP_FOR_BATTLELOG, "Popup_BattleLogPause"},
-    {DUNGEON_GET_REWARD_POPUP_STATE, "Popup_DungeonClearReward"},
-    {PACKAGE_RETENTION_30DAY_CRYSTAL_POPUP_STATE, "Popup_PackageGoods_1Crytsal"},
-    {PACKAGE_THRIFTY_POPUP_STATE, "Popup_PackageGoods_4Monthly"},
-    {PACKAGE_SPECIAL_HERO_POPUP_STATE, "Popup_PackageGoods_13SummonHero"},
-    {PACKAGE_SPECIAL_LIGHTDARK_HERO_POPUP_STATE, "Popup_PackageGoods_14SummonHero_LightDark"},
-    {PACKAGE_SPECIAL_GOLD_POPUP_STATE, "Popup_PackageGoods_15SpecialGold"},
-    {PACKAGE_SPECIAL_GROWTH_POPUP_STATE, "Popup_PackageGoods_16SpecialGrowth"},
-    {PACKAGE_SPECIAL_POWERUP_STONE_POPUP_STATE, "Popup_PackageGoods_22SpecialPowerUpStone"},
-    {PACKAGE_SPECIAL_PET_POPUP_STATE, "Popup_PackageGoods_24SpecialPet"},
-    {PACKAGE_LEGEND_POPUP_STATE, "Popup_PackageGoods_19Legend"},
-    {PACKAGE_LEVELUP1_POPUP_STATE, "Popup_PackageGoods_20LevelUp1"},
-    {PACKAGE_LEVELUP2_POPUP_STATE, "Popup_PackageGoods_21LevelUp2"},
-    {PACKAGE_MYSTERY_PET_POPUP_STATE, "Popup_PackageGoods_26MysteryPet"},
-    {PACKAGE_ANCIENT_PET_POPUP_STATE, "Popup_PackageGoods_25AncientPet"},
-    {PACKAGE_BLACKFRIDAY_CAT_POPUP_STATE, "Popup_PackageGoods_28BlackFridayCat"},
-    {PACKAGE_COSTUME_POPUP_STATE, "Popup_PackageGoods_29Costume"},
-    {PACKAGE_RETENTION_15DAY_CRYSTAL_POPUP_STATE, "Popup_PackageGoods_31Limited"},
-    {PACKAGE_2YEAR_ANNYVERSARY_POPUP_STATE, "Popup_PackageGoods_30TwoYearAnniversary"},
-    {PACKAGE_GOD_PIECE_POPUP_STATE, "Popup_PackageGoods_32GodPiece"},
-    {PACKAGE_MONEY_WITH_SEAL_POPUP_STATE, "Popup_PackageGoods_33MoneyWithSeal"},
-    {PACKAGE_BLESSED_HERO_POPUP_STATE, "Popup_PackageGoods_35BlessedHero"},
-    {PACKAGE_ANGEL_DEVIL_POPUP_STATE, "Popup_PackageGoods_36AngelDevil"},
-    {PACKAGE_UPDATE_ANNIVERSARY_LIMITED_POPUP_STATE, "Popup_PackageGoods_37UpdateLimited"},
-    {PACKAGE_STARTER_ONCE_POPUP_STATE, "Popup_PackageGoods_2StarterOnce"},
-    {PACKAGE_LEGEND_ONCE_POPUP_STATE, "Popup_PackageGoods_8LegendOnce"},
-    {PACKAGE_GOD_ONCE_POPUP_STATE, "Popup_PackageGoods_23GodOnce"},
-    {PACKAGE_RUNESTONE_IMPROVE_POPUP_STATE, "Popup_PackageGoods_40RuneStone"},
-    {PACKAGE_SPECIAL_JEWEL_IMPROVE_POPUP_STATE, "Popup_PackageGoods_12SpecialJewel"},
-    {PACKAGE_UPDATE_SPECIAL_EQUIPMENT_POPUP_STATE, "Popup_PackageGoods_39UpdateEquip"},
-    {PACKAGE_STEPUP_POPUP_STATE, "Popup_PackageGoods_3Stepup"},
-    {PACKAGE_ANNIVERSARY_3RD_POPUP_STATE, "Popup_PackageGoods_41 3YearEvent"},
-    {PACKAGE_ADVANCES_SOULS_POPUP_STATE, "Popup_PackageGoods_42Advence"},
-    {PACKAGE_TINKER_PANDA_POPUP_STATE, "Popup_PackageGoods_27Panda1"},
-    {PACKAGE_SECRET_PANDA_POPUP_STATE, "Popup_PackageGoods_27Panda2"},
-    {PACKAGE_MASTERLEVEL_SUPPORT_POPUP_STATE, "Popup_PackageGoods_44Lunique1"},
-    {PACKAGE_MASTERLEVEL_CONGRATURATION_POPUP_STATE, "Popup_PackageGoods_44Lunique2"},
-    {PACKAGE_CARD_POPUP_STATE, "Popup_PackageGoods_43Card"},
-    {PACKAGE_SPECIAL_LEGEND_POPUP_STATE, "Popup_PackageGoods_45SpecialSummon"},
-    {PACKAGE_CRAZY_EFFICIENCY_POPUP_STATE, "Popup_PackageGoods_46Efficiency"},
-    {PACKAGE_EQUIPMENT_POWERUP_POPUP_STATE, "Popup_PackageGoods_47EquipPowerup"},
-    {PACKAGE_EQUIPMENT_TRANSCEND_POPUP_STATE, "Popup_PackageGoods_48EquipTranscend"},
-    {PACKAGE_DIAMOND_BONUS_POPUP_STATE, "Popup_PackageGoods_49Diamond"},
-    {GUILD_UI_POPUP_STATE, "Popup_Guild", kFullScreen},
-    {GUILD_UI_MEMBER_MANAGE_POPUP_STATE, "Popup_GuildMemberAdministration"},
-    {GUILD_UI_LEADER_MANAGE_POPUP_STATE, "Popup_GuildMandate"},
-    {GUILD_UI_OPTION_POPUP_STATE, "Popup_GuildOption"},
-    {GUILD_UI_INFO_POPUP_STATE, "Popup_GuildInfoUI2"},
-    {GUILD_UI_GUILD_MARK_SETTING_POPUP_STATE, "Popup_GuildMarkSetting"},
-    {GUILD_UI_MISSION_REWARD_POPUP, "Popup_GuildMissionReward"},
-    {GUILD_UI_TOP_RANK_POPUP_STATE, "Popup_Guild_BingoTop5"},
-    {GUILD_UI_LEAVE_POPUP_STATE, "Popup_GuildLeave"},
-    {EQUIPMENT_EXTRACTION_POPUP_STATE, "Popup_EquipmentSeparate"},
-    {EQUIPMENT_EXTRACTION_DISPLAY_POPUP_STATE, "Popup_EquipmentSeperatingDisplay"},
-    {EQUIPMENT_EXTRACTION_RESULT_POPUP_STATE, "Popup_EquipmentSeparateResult"},
-    {BELEGEND_POPUP_STATE, "Popup_LegendHeroSummonEvent"},
-    {BELEGEND_HELP_POPUP_STATE, "Popup_LegendHeroSummonEventInfo"},
-    {BELEGEND_RESET_POPUP_STATE, "Popup_LegendHeroSummonEventReset"},
-    {EQUIPMENT_PRODUCTION_DISPLAY_POPUP_STATE, "Popup_EquipmentMakingDisplay"},
-    {EQUIPMENT_SELL_AND_EXTRACTION_POPUP_STATE, "Popup_EquipInfoUI_TwoButton"},
-    {EQUIPMENT_SELL_AND_EXTRACTION_EXTEND_POPUP_STATE, "Popup_EquipInfoUI_TwoButton_1"},
-    {GUIDE_QUEST_REWARD_POPUP_STATE, "Popup_Reward"},
-    {BEGINNER_QUEST_REWARD_POPUP_STATE, "Popup_HeroCollectReward"},
-    {EQUIPMENT_ALL_SELL_POPUP_STATE, "Popup_SaleByBulk"},
-    {EQUIPMENT_ALL_SELL_CONFIRM_POPUP_STATE, "Popup_SaleByBulk_confirm"},
-    {GUILD_BATTLE_MAP_UI_POPUP_STATE, "Popup_GBMapUI", kFullScreen},
-    {GUILD_BATTLE_DEFENCE_SETTING_POPUP_STATE, "Guild/Popup_GBDefenceSetting1", kFullScreen},
-    {GUILD_BATTLE_DEFENCE_BASE_SETTING_POPUP_STATE, "Guild/Popup_GBRegistration1", kFullScreen},
-    {GUILD_BATTLE_HISTORY_POPUP_STATE, "Guild/Popup_GBscore1", kFullScreen},
-    {GUILD_BATTLE_PARTY_SELECT_POPUP_STATE, "Guild/Popup_GBPartySelectUI1", kFullScreen},
-    {GUILD_BATTLE_REWARD_PREVIEW, "Guild/Popup_GBRankRewardPreview", kFullScreen},
-    {GUILD_BATTLE_RANK_POPUP_STATE, "Guild/Popup_GBranking1", kFullScreen},
-    {GUILD_BATTLE_INTRO_POPUP_STATE, "Guild/Popup_GBAttackIntro"},
-    {GUILD_BATTLE_INTRO_WIN_POPUP_STATE, "Guild/Popup_GBAttackIntro_Win1"},
-    {GUILD_BATTLE_REWARD_POPUP_STATE, "Guild/Popup_GBRewardGet"},
-    {GUILD_BATTLE_BONUS_REWARD_POPUP_STATE, "Guild/Popup_GBRewardWeekGet"},
-    {GUILD_BATTLE_OPEN_MAP_POPUP_STATE, "Guild/Popup_GBOpenMapDisplay"},
-    {GUILD_BATTLE_RESULT_FLAG_POPUP_STATE, "Popup_GuildBattleFlagResult"},
-    {JEWEL_BATCH_POWER_UP_POPUP_STATE, "Popup_JewelUIBatch", kFullScreen},
-    {JEWEL_BATCH_POWER_UP_RESULT_POPUP_STATE, "Popup_JewelUIBatchResult"},
-    {JEWEL_BATCH_POWERUP_GUIDE_POPUP_STATE, "Popup_JewelUIBatchTuto"},
-    {UNIT_SEAL_POPUP_STATE, "Popup_Seal"},
-    {EVENT_OPEN_DUNGEON_POPUP_STATE, "Popup_EventNoticeDisplay"},
-    {EVENT_DUNGEON_SELECT_POPUP_STATE, "Popup_EventDungeonSelect"},
-    {EVENT_DUNGEON_POPUP_STATE, "Popup_EventDungeonListUI", kFullScreen},
-    {UNIT_ADVANCE_DUNGEON_POPUP_STATE, "Popup_AdvanceDungeonUI", kFullScreen},
-    {EQUIPMENT_TREAT_SELL_AND_EXTRACTION_POPUP_STATE, "Popup_EquipmentTreat_Long"},
-    {UNIT_REVIEW_EXTEND_POPUP_STATE, "Popup_ReviewExtend", kFullScreen},
-    {UNIT_REVIEW_UNIT_DETAIL_INFO_POPUP_STATE, "Popup_ReviewHeroInfo"},
-    {UNIT_REVIEW_GRADE_POPUP_STATE, "Popup_ReviewGrade"},
-    {UNIT_REVIEW_GRADE_TOP_POPUP_STATE, "Popup_ReviewRank"},
-    {UNIT_REVIEW_GRADE_SIMPLE_POPUP_STATE, "Popup_UnitInfoGrade"},
-    {EQUIPMENT_FILTER_POPUP_STATE, "Popup_EquipmentFilter"},
-    {JEWEL_FILTER_POPUP_STATE, "Popup_EquipmentFilter"},
-    {RUNE_FILTER_POPUP_STATE, "Popup_RuneOptionFilter"},
-    {SLOT_EXPEND_MESSAGE_TWOBUTTON_POPUP, "Popup_NoticeInventoryFull"},
-    {UNIT_INFO_DETAIL_POPUP_STATE, "Popup_HeroDetailInfo"},
-    {GUILD_BOARD_POPUP_STATE, "Popup_GuildBoard"},
-    {UNIT_COLLECTION_POPUP_STATE, "Popup_HeroCollect", kFullScreen},
-    {UNIT_COLLECTION_REWARD_POPUP_STATE, "Popup_HeroCollectReward"},
-    {SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE, "Popup_HeroCollect_RewardBoxInfo"},
-    {RANDOMBOX_GACHA_DISPLAY_POPUP_STATE, "Popup_RandomBoxGachaDisplay"},
-    {SUMMON_COLLECTION_RESET_POPUP_STATE, "Popup_HeroCollectMissionReset"},
-    {GUILD_VIRTUAL_BATTLE_PARTY_SELECT_POPUP_STATE, "Guild/Popup_GBPartySelectUI1", kFullScreen},
-    {BEGINNER_GUIDE_POPUP_STATE, "BeginnerGuide/Popup_BeginnerGuide", kFullScreen},
-    {LEVELUP_REWARD_POPUP_STATE, "BeginnerGuide/Popup_LevelUpReward", kFullScreen},
-    {TOWER_DUNGEON_PARTY_SELECT_POPUP_STATE, "Popup_TowerDungeonPartySelectUI", kFullScreen},
-    {PET_MANAGE_POPUP_STATE, "Popup_Pet", kFullScreen},
-    {PET_DUNGEON_POPUP_STATE, "Popup_PetDungeonListUI", kFullScreen},
-    {PET_EGG_BUY_CONFIRM_POPUP_STATE, "Popup_PetEggBuy_confirm"},
-    {PET_HATCH_SLOT_ADD_POPUP_STATE, "Popup_PetEgg_SlotAdd"},
-    {PET_EGG_INFO_POPUP_STATE, "Popup_PetEggInfo"},
-    {PET_EGG_HATCH_FORCED_POPUP_STATE, "Popup_PetEggHatch_confirm"},
-    {PET_REPRESENT_POPUP_STATE, "Popup_PetLeaderSelect"},
-    {PET_GET_POPUP_STATE, "Popup_PetGet"},
-    {PET_PARTY_SELECT_POPUP_STATE, "Popup_PetSelect"},
-    {PET_INFO_POPUP_STATE, "Popup_PetInfoUI"},
-    {SKILL_ENHANCE_POPUP_STATE, "Popup_SkillSpecial"},
-    {SKILL_ENHANCE_DISPLAY_POPUP_STATE, "Popup_SkillSpecialDisplay"},
-    {SKILL_ENHANCE_ADD_POPUP_STATE, "Popup_SkillSpecialAdd"},
-    {HERO_COSTUME_POPUP_STATE, "Popup_HeroCostumeInfo"},
-    {GAME_GUIDE_POPUP_STATE, "Popup_GameGuide"},
-    {MYTHOLOGY_FARMING_POINT_LIMIT_POPUP_STATE, "Popup_NoticeEquipMythLimit"},
-    {RUNE_SPACE_POPUP_STATE, "Popup_RuneSpace"},
-    {RUN_SPACE_UNIT_CONFIRM_POPUP_STATE, "Popup_RuneSpace_confirm"},
-    {RUN_SPACE_OPEN_RESULT_POPUP_STATE, "Popup_RuneSpaceResult"},
-    {RUNE_INFO_POPUP_STATE, "Popup_RuneInfoUI"},
-    {RUNE_DUNGEON_POPUP_STATE, "Popup_RuneStoneDungeonListUI", kFullScreen},
-    {RUNE_PARTY_SELECT_POPUP_STATE, "Popup_RuneStoneDungeonPartySelectUI", kFullScreen},
-    {BOSS_4SKILL_INFO_POPUP_STATE, "Popup_UnitInfoUI_4skills"},
-    {RUNE_POWER_UP_POPUP_STATE, "Popup_RunePowerUp"},
-    {RUNE_SPACE_OPEN_TUTO_POPUP_STATE, "Popup_RuneSpace_Tuto"},
-    {SECRET_DUNGEON_NOTICE_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_NoticeImpossible"},
-    {SECRET_DUNGEON_INIT_COOLTIME_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_Initialization"},
-    {SECRET_DUNGEON_UI_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_UI", kFullScreen},
-    {SECRET_DUNGEON_REWARD_INFO_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_Reward"},
-    {SECRET_DUNGEON_PARTY_SELECT_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_PartySelectUI", kFullScreen},
-    {SECRET_DUNGEON_BATTLE_POPUP_STATE, "SecretDungeon/BattleUI/SecretDungeon_BattleUI", kFullScreen},
-    {SECRET_DUNGEON_TUTO_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_UI_Tuto", kFullScreen},
-    {SECRET_DUNGEON_REWARD_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_RewardPopup"},
-    {SECRET_DUNGEON_RETRY_CONFIRM_POPUP_STATE, "SecretDungeon/Popup_SecretDungeon_Initialization"},
-    {SECRET_DUNGEON_EVENT_REWARD_INFO_POPUP_STATE, "SecretDungeon/Popup_EventDungeonRewardInfo"},
-    {SECRET_DUNGEON_EVENT_REWARD_PREVIEW_POPUP_STATE, "SecretDungeon/Popup_EventDungeonRewardPreview"},
-    {SECRET_DUNGEON_EVENT_RANK_REWARD_POPUP_STATE, "SecretDungeon/Popup_EventDungeon_RankReward"},
-    {BEGINNER_GRADUATION_POPUP_STATE, "Popup_Graduation"},
-    {TOWER_DUNGEON_HELL_TUTO_POPUP_STATE, "TowerDungeon/Popup_TowerDungeon_Hell_Tuto"},
-    {TOWER_DUNGEON_HELL_PARTY_TUTO_POPUP_STATE, "TowerDungeon/Popup_TowerDungeon_PartyTuto"},
-    {TOWER_DUNGEON_UNIT_RESET_CONFIRM_POPUP_STATE, "TowerDungeon/Popup_TowerDungeon_HeroReset"},
-    {TOWER_DUNGEON_UNIT_SELECT_POPUP_STATE, "TowerDungeon/Popup_TowerDungeon_HeroSelect"},
-    {UNIT_BOSS_INFO_POPUPSTATE, "TowerDungeon/Popup_TowerDungeon_Hell_BossInfo"},
-    {ADVANCES_SOUL_EXCHANGE_NOTICE, "Advence/Popup_Advence_ExchangeNotice"},
-    {ADVANCES_SOUL_EXCHNAGE_DISPLAY, "Advence/Popup_Advence_ExchangeDisplay"},
-    {ADVANCES_UNIT_NOTICE_POPUP_STATE, "Advence/Popup_Advence_Notice"},
-    {ADVNACES_FARMING_POINT_SALE_POPUP_STATE, "Advence/Popup_Advence_TicketSale"},
-    {ADVANCES_TUTO_POPUP_STATE, "Advence/Popup_AdvancesTuto"},
-    {COMBINE_ATTENDANCE_POPUP_STATE, "Popup_Attendance"},
-    {UNEQUIP_ITEM_WARNING_POPUP_STATE, "AutoEquip/Popup_UnEquipItemWarning"},
-    {RECOMMEND_JEWEL_POPUP_STATE, "AutoEquip/Popup_AutoJewelEquip"},
-    {RULETTE_CARD_POPUP_STATE, "Card/Popup_RuletteCard", kFullScreen},
-    {RULETTE_CARD_RESULT_POPUP_STATE, "Card/Popup_RuletteCard_Result", kFullScreen},
-    {CARD_MAKER_POPUP_STATE, "Card/Popup_CardMaker"},
-    {CARD_MAKER_DETAIL_POPUP_STATE, "Card/Popup_CareMakerDetail"},
-    {CARD_MAKER_NOTICE_POPUP_STATE, "Card/Popup_CardNotice"},
-    {EQUIP_CARD_CHANGE_POPUP_STATE, "Card/Popup_CardChange"},
-    {CARD_EXTRACTION_POPUP_STATE, "Card/Popup_CardExtraction"},
-    {CARD_EXTRACTION_RESULT_POPUP_STATE, "Card/Popup_CardExtractionResult"},
-    {CARD_RESTORE_POPUP_STATE, "Card/Popup_CardRestore"},
-    {POWERUP_AUTOMATIC_POPUP_STATE, "HeroPub/HeroPowerup/Popup_PowerUp_Automatic"},
-    {POWERUP_AUTOMATIC_GUIDE1_POPUP_STATE, "HeroPub/HeroPowerup/Popup_PowerUp_Automatic_Tuto1"},
-    {POWERUP_AUTOMATIC_GUIDE2_POPUP_STATE, "HeroPub/HeroPowerup/Popup_PowerUp_Automatic_Tuto2"},
-    {SUMMON_UNIT_LIST_CONFIRM_POPUP_STATE, "StoreHouse/Popup_SummonUnitSelectConfirm"},
-    {WORLD_RAID_BOSS_INFO_POPUP_STATE, "WorldRaid/Popup_WorldRaidBossInfo"},
-    {WORLD_BOSS_DUNGEON_SELECT_POPUP_STATE, "WorldRaid/Popup_WorldBossDungeonSelect"},
-    {WORLD_RAID_BOSS_UI_POPUP_STATE, "WorldRaid/Popup_WorldRaid", kFullScreen},
-    {WORLD_RAID_REWARD_POPUP_STATE, "WorldRaid/Popup_WorldRaidRewardPreview"},
-    {WORLD_RAID_BONUS_REWARD_POPUP_STATE, "WorldRaid/Popup_WorldRaidBonusReward"},
-    {WORLD_RAID_REWARD_TYPE_SELECT_POPUP_STATE, "WorldRaid/Popup_WorldBossRewardTypeSelect"},
-    {WORLD_RAID_GROUP_MEMBER_INFO_POPUP_STATE, "WorldRaid/Popup_WorldRaidGroupInfo"},
-    {WORLD_RAID_BOSS_UNIT_INFO_POPUP_STATE, "WorldRaid/Popup_WorldRaidBossUnitInfo"},
-    {WORLD_RAID_PARTY_SELECT_UI_POPUP_STATE, "WorldRaid/Popup_WorldRaidPartySelectUI", kFullScreen},
-    {WORLD_RAID_GROUP_PARTY_INFO_POPUP_STATE, "WorldRaid/Popup_WorldRaidGroupPartyInfo"},
-    {WORLD_RAID_RANK_REWARD_OPEN_POPUP_STATE, "WorldRaid/Popup_WorldRaidRankRewardOpen"},
-    {WORLD_RAID_OPEN_NOTICE_POPUP_STATE, "WorldRaid/Popup_NoticeWorldRaid"},
-    {WORLD_RAID_MISSION_REWARD_POPUP_STATE, "WorldRaid/Popup_WorldRaidBonus"},
-    {UNIT_TOTAL_INFO_POPUP_STATE, "WorldRaid/Popup_UnitTotalInfo"},
-    {JEWEL_ALLUNMOUNT_CONFIRM_POPUP_STATE, "Popup_TranscendNotice"},
-    {UNIT_TICKET_CHANGE_POPUP_STATE, "Shop/Popup_ScrollExchange"},
-    {UNIT_TICKET_CHANGE_RESET_POPUP_STATE, "Shop/Popup_ScrollReset_Notice"},
-    {UNIT_TICKET_CHANGE_RESULT_POPUP_STATE, "Shop/Popup_ScrollResult_Notice"},
-    {UNIT_TICKET_CHNAGE_GACHA_DISPLAY_POPUP_STATE, "Shop/Popup_ScrollExchangeDisplay"},
-    {ADVANCES_SOULBOX_EXCHANGE_ADD_POPUP_STATE, "Advence/Popup_SoulBox_Exchange_Notice"},
-    {FLORA_EVENT_POPUP_STATE, "FloraEvent/Popup_FloraEvent", kFullScreen},
-    {FLORA_EVENT_HELP_POPUP_STATE, "FloraEvent/Popup_FloraEvent_RewardPreview"},
-    {FLORA_EVENT_RESET_POPUP_STATE, "Popup_LegendHeroSummonEventReset"},
-    {SKY_CASTLE_MAP_POPUP_STATE, "SkyCastle/Popup_SkyCastleMap", kFullScreen},
-    {SKY_CASTLE_PARTY_SELECT_POPUP_STATE, "SkyCastle/Popup_SkyCastlePartySelect", kFullScreen},
-    {SKY_CASTLE_INTRO_POPUP_STATE, "SkyCastle/Popup_SkyCastleIntro"},
-    {SKY_CASTLE_OPEN_DUNGEON_POPUP_STATE, "SkyCastle/Popup_SkyCastleOpen"},
-    {SKY_CASTLE_DIFFICULTY_NOTICE_POPUP_STATE, "SkyCastle/Popup_SkyCastleDifficulty"},
-    {SKY_CASTLE_BUY_TRY_COUNT_POPUP_STATE, "SkyCastle/Popup_SkyCastleBuyTry"},
-    {SKY_CASTLE_BATTLE_PROGRESS_POPUP_STATE, "SkyCastle/Popup_SkyCastleProgress"},
-    {CHEAT_POPUP_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_ACHIEVEMENTS_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_BLACK_MARKET_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_BOSS_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_RELICS_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_SECRET_DUNGEON_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_STORE_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_SUMMON_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_WORLD_MAP_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_COLLECTION_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_HERO_EXPLORE_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_LOBBY_MAIN_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_HERO_MANAGE_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_IN_GAME_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_EQUIP_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_JEWEL_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_POPUP_RUNE_STATE, "Cheat/Popup_Cheat"},
-    {CHEAT_UNIT_CREATE_POPUP_STATE, "Cheat/Popup_CheatUnitCreate"},
-    {CHEAT_PET_CREATE_POPUP_STATE, "Cheat/Popup_CheatPetCreate"},
-    {CHEAT_POPUP_CARD_POPUP_STATE, "Cheat/Popup_CheatCard"},
-    {CHEAT_TICKET_POPUP_STATE, "Cheat/Popup_CheatTicket"},
-    {CHEAT_ARENA_POPUP_STATE, "Cheat/Popup_CheatArena"},
-    {CHEAT_PVE_UI_POPUP_STATE, "Cheat/Popup_CheatBattle", kFullScreen},
-    {CHEAT_PVP_UI_POPUP_STATE, "Cheat/Popup_CheatBattle", kFullScreen},
-    {CHEAT_BUFF_LIST_POPUP_STATE, "Cheat/Popup_CheatBuffList"},
-    {CHEAT_WORLD_RAID_POPUP_STATE, "Cheat/Popup_CheatBattle", kFullScreen},
-    {CHEAT_GB_POPUP_STATE, "Cheat/Popup_CheatGB", kFullScreen},
-    {CHEAT_GUILD_POPUP_STATE, "Cheat/Popup_CheatGuild"},
-}};
-
-constexpr bool RowsFollowTheIds() {
-    for (size_t i = 0; i < kPopupRows.size(); ++i) {
-        if (static_cast<size_t>(kPopupRows[i].id) != i) return false;
-    }
-    return true;
+std::map<SUB_GAME_STATE, PopupRow>& Rows() {
+    static std::map<SUB_GAME_STATE, PopupRow> rows;
+    return rows;
 }
-static_assert(RowsFollowTheIds());
 
-constinit std::array<std::unique_ptr<PopupState> (*)(), PopupTable::kCount> popupMakers{};
+PopupRow RowOf(SUB_GAME_STATE id) {
+    const auto row = Rows().find(id);
+    return row == Rows().end() ? PopupRow{} : row->second;
+}
 
 }  // namespace
 
-void RegisterPopupClass(SUB_GAME_STATE id, std::unique_ptr<PopupState> (*make)()) {
-    popupMakers.at(static_cast<size_t>(id)) = make;
+void RegisterPopup(SUB_GAME_STATE id, std::string_view templateName, bool isFullScreen,
+                   std::unique_ptr<PopupState> (*make)()) {
+    const auto [row, isNew] = Rows().try_emplace(id, PopupRow{templateName, isFullScreen, make});
+    if (!isNew)
+        throw ArgumentError(Format("{0} and {1} are both popup {2}", row->second.templateName, templateName, id));
 }
 
 PopupTable::PopupTable() = default;
@@ -387,28 +46,23 @@ PopupTable& PopupTable::Instance() {
 }
 
 std::vector<SUB_GAME_STATE> PopupTable::IdsWithClass() {
-    std::vector<SUB_GAME_STATE> ids;
-    for (size_t i = 0; i < kCount; ++i) {
-        if (popupMakers[i]) ids.push_back(kPopupRows[i].id);
-    }
-    return ids;
+    const auto ids = std::views::keys(Rows());
+    return {ids.begin(), ids.end()};
 }
 
 // Objects are made when they are first asked for: a session opens few of the popups.
 PopupState* PopupTable::Find(SUB_GAME_STATE id) {
-    const auto index = static_cast<size_t>(id);
-    if (index >= kCount) return nullptr;
-    if (!popups_[index]) Put(id, popupMakers[index] ? popupMakers[index]() : std::make_unique<PopupState>());
-    return popups_[index].get();
+    const std::unique_ptr<PopupState>& popup = popups_[id];
+    if (!popup && (id < SUB_GAME_STATE::SUB_GAME_STATE_MAX || Rows().contains(id))) Put(id, RowOf(id).make());
+    return popup.get();
 }
 
 void PopupTable::Put(SUB_GAME_STATE id, std::unique_ptr<PopupState> popup) {
-    const auto index = static_cast<size_t>(id);
-    const PopupRow& row = kPopupRows.at(index);
+    const PopupRow row = RowOf(id);
     popup->sub_game_state = id;
     popup->SetPrefabName(row.templateName);
-    popup->SetScrType(row.fullScreen);
-    popups_[index] = std::move(popup);
+    popup->SetScrType(row.isFullScreen);
+    popups_[id] = std::move(popup);
 }
 
 }  // namespace gh

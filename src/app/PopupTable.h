@@ -1,8 +1,7 @@
 #pragma once
 
-#include <array>
-#include <cstddef>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "app/PopupId.h"
@@ -11,12 +10,10 @@ namespace gh {
 
 class PopupState;
 
-// One popup object for every id, with its template and full-screen flag. The developers' popups
-// have no class in the players' program, and can't be opened there.
+// One popup object for every id, as its class has registered it (PopupClass in ui/PopupState.h). The ids of the
+// developers' popups have no class in the players' program, and can't be opened there.
 class PopupTable {
 public:
-    static constexpr size_t kCount = static_cast<size_t>(SUB_GAME_STATE::SUB_GAME_STATE_MAX);
-
     static PopupTable& Instance();
     static std::vector<SUB_GAME_STATE> IdsWithClass();
 
@@ -28,7 +25,7 @@ public:
     void Put(SUB_GAME_STATE id, std::unique_ptr<PopupState> popup);
 
 private:
-    std::array<std::unique_ptr<PopupState>, kCount> popups_;
+    std::unordered_map<SUB_GAME_STATE, std::unique_ptr<PopupState>> popups_;
 };
 
 }  // namespace gh

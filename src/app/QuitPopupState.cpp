@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<QuitPopupState> registered;
+const PopupClass<QuitPopupState> registered("Popup_Quit");
 
 }  // namespace
 

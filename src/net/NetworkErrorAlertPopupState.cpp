@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<NetworkErrorAlertPopupState> registered;
+const PopupClass<NetworkErrorAlertPopupState> registered("Popup_NetworkErrorAlert", kFullScreen);
 
 }  // namespace
 

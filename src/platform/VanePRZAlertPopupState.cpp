@@ -17,7 +17,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<VanePRZAlertPopupState> registered;
+const PopupClass<VanePRZAlertPopupState> registered("Popup_VanePRZAlert");
 
 constexpr float kSecondsPerBenefit = 3;
 

@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<MessagePopupState> registered;
+const PopupClass<MessagePopupState> registered("Popup_Message");
 
 }  // namespace
 

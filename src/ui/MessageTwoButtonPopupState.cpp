@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<MessageTwoButtonPopupState> registered;
+const PopupClass<MessageTwoButtonPopupState> registered("Popup_MessageTwoButton");
 
 }  // namespace
 

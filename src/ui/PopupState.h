@@ -31,7 +31,7 @@ public:
     std::optional<ScreenBars> bars;   // What surrounds it; by default what surrounds the popup below.
     bool isRootObjFromPopupPool = false;  // Set it in Start to keep the root for the next opening.
 
-    // --- Its row of the popup table
+    // --- What its PopupClass says
 
     void SetPrefabName(std::string_view name) { prefabName_ = name; }
     const std::string& PrefabName() const { return prefabName_; }
@@ -114,14 +114,18 @@ protected:
     void ForgetOpening() override { given = {}; }
 };
 
-void RegisterPopupClass(SUB_GAME_STATE id, std::unique_ptr<PopupState> (*make)());
+// Raises an ArgumentError when another popup has the id.
+void RegisterPopup(SUB_GAME_STATE id, std::string_view templateName, bool isFullScreen,
+                   std::unique_ptr<PopupState> (*make)());
 
-// Makes T the class of the popup T::kId. Stands in the class's .cpp file:
-//     const PopupClass<MessagePopupState> registered;
+inline constexpr bool kFullScreen = true;
+
+// Makes T the class of the popup T::kId, with a template of content/ui/ModelessPopupUIs/. Stands in its .cpp file:
+//     const PopupClass<ShopUIPopupState> registered("Popup_ShopUI", kFullScreen);
 template <class T>
 struct PopupClass {
-    PopupClass() {
-        RegisterPopupClass(T::kId, [] { return std::unique_ptr<PopupState>(new T()); });
+    explicit PopupClass(std::string_view templateName, bool isFullScreen = false, SUB_GAME_STATE id = T::kId) {
+        RegisterPopup(id, templateName, isFullScreen, [] { return std::unique_ptr<PopupState>(new T()); });
     }
 };
 

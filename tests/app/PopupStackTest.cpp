@@ -200,13 +200,17 @@ TEST_F(PopupStackTest, AFailingPopupLeavesTheStackUsable) {
 TEST_F(PopupStackTest, EveryPopupHasAClassButOneThatNothingOpens) {
     const std::vector<SUB_GAME_STATE> built = PopupTable::IdsWithClass();
     std::vector<SUB_GAME_STATE> others;
-    for (int number = 0; number < static_cast<int>(PopupTable::kCount); ++number) {
-        const SUB_GAME_STATE id{number};
+    for (SUB_GAME_STATE id{}; id < Game::SUB_GAME_STATE_MAX; id = SUB_GAME_STATE{static_cast<int>(id) + 1}) {
         ASSERT_EQ(Game::GetSubGSO(id)->sub_game_state, id);
         if (std::ranges::count(built, id) == 0) others.push_back(id);
     }
     EXPECT_THAT(others, testing::ElementsAre(Game::BATTLE_PAUSE_POPUP_FOR_BATTLELOG));
     EXPECT_EQ(Game::GetSubGSO(Game::SUB_GAME_STATE_MAX), nullptr);
+}
+
+TEST_F(PopupStackTest, NoNumberIsTakenTwice) {
+    EXPECT_THAT([] { PopupClass<PlainPopup>("Popup_Second", !kFullScreen, Game::SALE_POPUP); },
+                testing::ThrowsMessage<ArgumentError>("Popup_Sale and Popup_Second are both popup 4"));
 }
 
 TEST_F(PopupStackTest, PopupsWaitDuringAVisitAndComeBack) {

@@ -1,8 +1,8 @@
 #include <regex>
 #include <vector>
 
+#include "SampleOpening.h"
 #include "app/Game.h"
-#include "app/PopupTable.h"
 #include "engine/assets/Resources.h"
 #include "engine/base/Folders.h"
 #include "engine/io/Files.h"
@@ -14,7 +14,7 @@
 #include "ui/rows/RecordList.h"
 #include "ui/widgets/CurrencyText.h"
 
-// The popup of CONTRIBUTING.md. The template is read from there.
+// The popup of CONTRIBUTING.md, whose template is read from there. EveryPopupTest opens it too.
 namespace gh {
 namespace {
 
@@ -39,20 +39,21 @@ struct SouvenirRow : ScreenComponent<> {
     }
 };
 
-std::vector<int32_t> bought;
-const ResetAtRunEnd registered(bought);
-
 class SouvenirPopupState : public PopupWith<SouvenirsOpening> {
 public:
-    static constexpr auto kId = SUB_GAME_STATE::CHEAT_POPUP_EQUIP_STATE;
+    static constexpr SUB_GAME_STATE kId{400};
+
+    std::vector<int32_t> bought;
 
     void Start() override {
         BindClick("Popup/Close_Button", [this] { CloseAndRun(given.onClosed); });
         auto& souvenirs = Records<SouvenirRow>("Popup/Souvenirs");
-        souvenirs.OnTap("Buy_Button", [](auto* souvenir) { bought.push_back(souvenir->id); });
+        souvenirs.OnTap("Buy_Button", [this](auto* souvenir) { bought.push_back(souvenir->id); });
         souvenirs.Show(given.souvenirs);
     }
 };
+
+const PopupClass<SouvenirPopupState> registered("Popup_Souvenirs");
 
 std::string TemplateOfTheGuide() {
     const std::string guide = Files::ReadText(Folders::Get().content.parent_path() / "CONTRIBUTING.md").value();
@@ -62,14 +63,23 @@ std::string TemplateOfTheGuide() {
     return std::regex_replace(text, std::regex("key=SouvenirPopupState_(\\w+)"), "\"$1\"");
 }
 
+void ProvideTemplate() {
+    Resources::Provide("Prefabs/ModelessPopupUIs/Popup_Souvenirs",
+                       Template::Parse(TemplateOfTheGuide(), "Popup_Souvenirs"));
+}
+
+const Souvenir kShell{1, "A shell", 1200}, kCrown{2, "A paper crown", 30};
+
+const SampleOpening souvenirs(SouvenirPopupState::kId, [] {
+    ProvideTemplate();
+    Game::Push<SouvenirPopupState>({{&kShell, &kCrown}});
+});
+
 class SouvenirPopupTest : public SeasonedTest {
 protected:
     SouvenirPopupTest() {
         Enter(Game::PLAY_STATE);
-        auto popup = std::make_unique<SouvenirPopupState>();
-        PopupTable::Instance().Put(SouvenirPopupState::kId, std::move(popup));
-        Resources::Provide("Prefabs/ModelessPopupUIs/" + Popup().PrefabName(),
-                           Template::Parse(TemplateOfTheGuide(), "Popup_Souvenirs"));
+        ProvideTemplate();
     }
 
     static SouvenirPopupState& Popup() { return Game::Popup<SouvenirPopupState>(); }
@@ -78,12 +88,11 @@ protected:
 
 TEST_F(SouvenirPopupTest, SellsFromAListAndForgetsItsOpenerAlsoWhenThatOpensItAnew) {
     const auto openEmpty = [] { Game::Push<SouvenirPopupState>({}); };
-    const Souvenir shell{1, "A shell", 1200}, crown{2, "A paper crown", 30};
-    Game::Push<SouvenirPopupState>({{&shell, &crown}, openEmpty});
+    Game::Push<SouvenirPopupState>({{&kShell, &kCrown}, openEmpty});
     RunFor(0.5);
     EXPECT_THAT(ScreenTexts(), IsSupersetOf({"Title", "A shell", "x1,200", "A paper crown", "x30"}));
     Tap("1/Buy_Button");
-    EXPECT_THAT(bought, ElementsAre(2));
+    EXPECT_THAT(Popup().bought, ElementsAre(2));
 
     Tap("Popup/Close_Button");
     RunFor(0.5);

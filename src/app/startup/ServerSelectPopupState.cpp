@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ServerSelectPopupState> registered;
+const PopupClass<ServerSelectPopupState> registered("Popup_ServerSelect");
 
 std::string CardPath(int index) {
     return Format("Popup/Servers/{0}", index);

@@ -28,7 +28,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<SkillPreviewPopupState> registered;
+const PopupClass<SkillPreviewPopupState> registered("Popup_SkillPreview", kFullScreen);
 
 constexpr int kSkillButtons = 3;
 constexpr float kPauseSeconds = 1.5f;

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatArenaPopupState> registered;
+const PopupClass<CheatArenaPopupState> registered("Cheat/Popup_CheatArena");
 
 constexpr std::string_view kLineField = "Popup867x378/Input_Frame/Text_Field";
 

@@ -45,8 +45,7 @@ constexpr CheatBattleScreen kBattleScreens[] = {
 
 const bool registered = [] {
     for (const CheatBattleScreen& screen : kBattleScreens)
-        RegisterPopupClass(screen.id,
-                           []() -> std::unique_ptr<PopupState> { return std::make_unique<CheatBattlePopupState>(); });
+        PopupClass<CheatBattlePopupState>("Cheat/Popup_CheatBattle", kFullScreen, screen.id);
     return true;
 }();
 

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatBuffListPopupState> registered;
+const PopupClass<CheatBuffListPopupState> registered("Cheat/Popup_CheatBuffList");
 
 constexpr int32_t kMostStacks = 10;
 

@@ -17,7 +17,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatGBPopupState> registered;
+const PopupClass<CheatGBPopupState> registered("Cheat/Popup_CheatGB", kFullScreen);
 
 using DeckType = GuildBattleDecks::Type;
 constexpr std::pair<std::string_view, DeckType> kDeckTabs[] = {{"Tab_DEFENCE_3VS3", DeckType::DEFENCE_3VS3},

@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatGuildPopupState> registered;
+const PopupClass<CheatGuildPopupState> registered("Cheat/Popup_CheatGuild");
 
 }  // namespace
 

@@ -16,7 +16,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatPetCreatePopupState> registered;
+const PopupClass<CheatPetCreatePopupState> registered("Cheat/Popup_CheatPetCreate");
 
 using SharedPet = std::shared_ptr<QFPetInstance>;
 

@@ -20,7 +20,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatPopupCardPopupState> registered;
+const PopupClass<CheatPopupCardPopupState> registered("Cheat/Popup_CheatCard");
 
 using OptionType = EquipmentOption::OPTION_FUNCTION_TYPE;
 

@@ -104,9 +104,7 @@ constexpr Menu kMenus[] = {
 };
 
 const bool registered = [] {
-    for (const Menu& menu : kMenus)
-        RegisterPopupClass(menu.id,
-                           []() -> std::unique_ptr<PopupState> { return std::make_unique<CheatPopupState>(); });
+    for (const Menu& menu : kMenus) PopupClass<CheatPopupState>("Cheat/Popup_Cheat", !kFullScreen, menu.id);
     return true;
 }();
 

@@ -17,7 +17,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatTicketPopupState> registered;
+const PopupClass<CheatTicketPopupState> registered("Cheat/Popup_CheatTicket");
 
 using TicketType = CheatTicketPopupState::TICKET_TYPE;
 using Ids = std::vector<int32_t>;

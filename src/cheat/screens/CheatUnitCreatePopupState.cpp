@@ -16,7 +16,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CheatUnitCreatePopupState> heroMaker;
+const PopupClass<CheatUnitCreatePopupState> heroMaker("Cheat/Popup_CheatUnitCreate");
 
 constexpr std::string_view kKinds = "Popup/Heroes", kGrown = "Popup/Grown_Button";
 

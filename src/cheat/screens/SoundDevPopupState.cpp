@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<SoundDevPopupState> registered;
+const PopupClass<SoundDevPopupState> registered("Popup_SoundDev");
 
 struct SkillChoiceRow : ScreenComponent<> {
     void Show(int32_t id) { SetText("Name", Game::RSC().active_skill->dic.At(id).field_name); }

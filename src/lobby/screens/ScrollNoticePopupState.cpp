@@ -3,7 +3,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ScrollNoticePopupState> registered;
+const PopupClass<ScrollNoticePopupState> registered("Popup_ScrollNotice");
 
 }  // namespace
 

@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<AccountChangePopupState> registered;
+const PopupClass<AccountChangePopupState> registered("Popup_AccountChange");
 
 constexpr auto kCurrentPanel = "Popup867x428/02Button_Left/Frame";
 constexpr auto kPrevPanel = "Popup867x428/03Button_Right/Frame";

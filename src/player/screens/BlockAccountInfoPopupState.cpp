@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BlockAccountInfoPopupState> registered;
+const PopupClass<BlockAccountInfoPopupState> registered("Popup_BlockAccountInfo");
 
 constexpr int32_t kRedBelowSeconds = 600;
 

@@ -33,7 +33,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<LevelUpPopupState> registered;
+const PopupClass<LevelUpPopupState> registered("Popup_LevelUp");
 
 constexpr int32_t kReviewLevel = 5;
 constexpr float kReviewDelay = 1;

@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<NicknamePopupState> registered;
+const PopupClass<NicknamePopupState> registered("Popup_NicknameUI");
 
 constexpr size_t kShortestName = 2;
 

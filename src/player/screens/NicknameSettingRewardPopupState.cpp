@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<NicknameSettingRewardPopupState> registered;
+const PopupClass<NicknameSettingRewardPopupState> registered("Popup_NicknameSettingReward");
 
 }  // namespace
 

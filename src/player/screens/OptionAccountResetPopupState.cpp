@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<OptionAccountResetPopupState> registered;
+const PopupClass<OptionAccountResetPopupState> registered("Popup_OptionAccountResetPopup");
 
 constexpr int32_t _randomMin = 10000, _randomMax = 99999;
 constexpr int32_t kSecondsPerHour = 3600;

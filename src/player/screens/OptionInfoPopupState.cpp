@@ -32,7 +32,7 @@ namespace {
 
 using SOUND_TYPE = UserCommonData::SOUND_TYPE;
 
-const PopupClass<OptionInfoPopupState> registered;
+const PopupClass<OptionInfoPopupState> registered("Popup_Option");
 
 constexpr std::string_view kGameCenter = "07_GameCenter/BT_GooglePlay";
 

@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<OptionListAllOnOffPopupState> registered;
+const PopupClass<OptionListAllOnOffPopupState> registered("Popup_OptionListAllOnOffPopup");
 
 constexpr std::string_view kSwitches = "ScrollList";
 

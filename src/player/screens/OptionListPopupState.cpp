@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<OptionListPopupState> registered;
+const PopupClass<OptionListPopupState> registered("Popup_OptionListPopup");
 
 // A copy runs, because closing the popup forgets the callback.
 void Run(std::function<void()> callback) {

@@ -20,7 +20,7 @@ namespace {
 
 using enum PushSettingData::PUSH_TYPE;
 
-const PopupClass<OptionPushSettingPopupState> registered;
+const PopupClass<OptionPushSettingPopupState> registered("Popup_OptionPushSetting");
 
 constexpr std::pair<PushSettingData::PUSH_TYPE, std::string_view> kRows[] = {
     {AP_RECHARGED_PUSH, "AP_RECHARGED_PUSH"},   {BP_RECHARGED_PUSH, "BP_RECHARGED_PUSH"},

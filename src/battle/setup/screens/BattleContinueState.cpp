@@ -19,7 +19,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<BattleContinueState> registered;
+const PopupClass<BattleContinueState> registered("Popup_BattleContinue");
 
 // The error policy leaves for the village after these.
 bool IsLeftToErrorPolicy(const QFNetResult& request) {

@@ -20,7 +20,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<BattlePauseState> registered;
+const PopupClass<BattlePauseState> registered("Popup_BattlePause");
 
 bool IsInTower() {
     return Battle::Category() == DUNGEON_CATEGORY::TOWER_OF_TREASURE;

@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<AchieveRewardPopupState> registered;
+const PopupClass<AchieveRewardPopupState> registered("Popup_Reward");
 
 }  // namespace
 

@@ -29,7 +29,7 @@ namespace {
 using enum Achievement::CATEGORY;
 using Tab = AchievementPopupState::ACHIEVEMENT_TAB;
 
-const PopupClass<AchievementPopupState> registered;
+const PopupClass<AchievementPopupState> registered("Popup_Achievement", kFullScreen);
 
 constexpr std::string_view kGoals = "AchievementUI/Canvas/Background/Mask/ScrollList";
 constexpr std::string_view kTimedPoints = "AchievementUI/03TitleBox/01PointBox",

@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaBoxInfoPopupState> registered;
+const PopupClass<ArenaBoxInfoPopupState> registered("Popup_ArenaBoxInfo");
 
 struct BoxContentRow : ScreenComponent<> {
     void Show(const RewardDataInfo* content) {

@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaBuffInfoPopupState> registered;
+const PopupClass<ArenaBuffInfoPopupState> registered("Popup_ArenaBuffInfo");
 
 // Until the day is over, and for a later one until it begins.
 int64_t SecondsFor(int32_t daysAhead) {

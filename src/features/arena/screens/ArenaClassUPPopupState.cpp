@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaClassUPPopupState> registered;
+const PopupClass<ArenaClassUPPopupState> registered("Popup_ArenaClassUP");
 
 }  // namespace
 

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaRankRewardPopupState> registered;
+const PopupClass<ArenaRankRewardPopupState> registered("Popup_ArenaRankReward");
 
 }  // namespace
 

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaRefreshListPopupState> registered;
+const PopupClass<ArenaRefreshListPopupState> registered("Popup_ArenaRefresh");
 
 }  // namespace
 

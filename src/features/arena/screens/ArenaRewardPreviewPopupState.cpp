@@ -19,7 +19,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaRewardPreviewPopupState> registered;
+const PopupClass<ArenaRewardPreviewPopupState> registered("Popup_ArenaRewardPreview2");
 
 constexpr auto RankWord = BossRaidRewardPreviewPopupState::RankWord;
 

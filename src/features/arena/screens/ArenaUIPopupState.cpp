@@ -42,7 +42,7 @@ namespace gh {
 namespace {
 namespace arena {
 
-const PopupClass<ArenaUIPopupState> registered;
+const PopupClass<ArenaUIPopupState> registered("Popup_Arena", kFullScreen);
 const AtLogout forgetForcedChange(ArenaUIPopupState::isForceChangedDefenceParty);
 
 using Tab = ArenaUIPopupState::TAB_PANEL_TYPE;

@@ -6,7 +6,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ArenaWinBonusPopupState> registered;
+const PopupClass<ArenaWinBonusPopupState> registered("Popup_ArenaBonus");
 
 std::string Times(int32_t amount) {
     return QFGoodsTypeInstance::GetGoodsAmountDisplay(QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE::MUL_AMOUNT, amount);

@@ -24,7 +24,7 @@ namespace rankbonus {
 using Goods = std::vector<QFGoodsTypeInstance>;
 using enum QFGoodsType::Type;
 
-const PopupClass<RankRandomRewardPopupState> registered;
+const PopupClass<RankRandomRewardPopupState> registered("Popup_ArenaRankRewardOpen");
 
 const QFGoodsTypeInstance* FirstOf(const Goods& goods, QFGoodsType::Type type) {
     const auto first = std::ranges::find(goods, type, &QFGoodsTypeInstance::GoodsType);

@@ -14,7 +14,7 @@ namespace gh {
 namespace {
 namespace cardextraction {
 
-const PopupClass<CardExtractionPopupState> registered;
+const PopupClass<CardExtractionPopupState> registered("Card/Popup_CardExtraction");
 
 }  // namespace cardextraction
 }  // namespace

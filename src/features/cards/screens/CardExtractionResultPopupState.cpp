@@ -9,7 +9,7 @@ namespace gh {
 namespace {
 namespace cardcores {
 
-const PopupClass<CardExtractionResultPopupState> registered;
+const PopupClass<CardExtractionResultPopupState> registered("Card/Popup_CardExtractionResult");
 
 }  // namespace cardcores
 }  // namespace

@@ -35,7 +35,7 @@ namespace gh {
 namespace {
 namespace cardmaking {
 
-const PopupClass<CardMakeDetailPopupState> registered;
+const PopupClass<CardMakeDetailPopupState> registered("Card/Popup_CareMakerDetail");
 
 using enum QFCardMakeInfo::CARD_MAKE_CONDITION;
 

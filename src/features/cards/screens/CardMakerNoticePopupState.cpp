@@ -10,7 +10,7 @@ namespace gh {
 namespace {
 namespace cardnotice {
 
-const PopupClass<CardMakerNoticePopupState> registered;
+const PopupClass<CardMakerNoticePopupState> registered("Card/Popup_CardNotice");
 
 using enum CardMakerQuestion::NOTICE_TYPE;
 

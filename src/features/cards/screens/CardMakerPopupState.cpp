@@ -25,7 +25,7 @@ namespace gh {
 namespace {
 namespace cardmaker {
 
-const PopupClass<CardMakerPopupState> registered;
+const PopupClass<CardMakerPopupState> registered("Card/Popup_CardMaker");
 
 using enum QFCardMakeInfo::CARD_MAKE_STATE;
 

@@ -20,7 +20,7 @@ namespace gh {
 namespace {
 namespace restoration {
 
-const PopupClass<CardRestorePopupState> registered;
+const PopupClass<CardRestorePopupState> registered("Card/Popup_CardRestore");
 
 // One of the two ways to pay.
 struct Way {

@@ -12,7 +12,7 @@ namespace gh {
 namespace {
 namespace cardchange {
 
-const PopupClass<EquipCardChangePopupState> registered;
+const PopupClass<EquipCardChangePopupState> registered("Card/Popup_CardChange");
 
 }  // namespace cardchange
 }  // namespace

@@ -27,7 +27,7 @@ namespace gh {
 namespace {
 namespace cardwheels {
 
-const PopupClass<RuletteCardPopupState> registered;
+const PopupClass<RuletteCardPopupState> registered("Card/Popup_RuletteCard", kFullScreen);
 
 constexpr std::string_view kRarity = "Rulette/GradeRulette", kHero = "Rulette/HeroRulette",
                            kSkill = "Rulette/SkillRulette";

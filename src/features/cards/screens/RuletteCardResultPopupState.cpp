@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace newcard {
 
-const PopupClass<RuletteCardResultPopupState> registered;
+const PopupClass<RuletteCardResultPopupState> registered("Card/Popup_RuletteCard_Result", kFullScreen);
 
 }  // namespace newcard
 }  // namespace

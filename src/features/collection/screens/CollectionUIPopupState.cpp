@@ -20,7 +20,7 @@ namespace {
 using Tab = CollectionUIPopupState::TAB_PANEL_TYPE;
 using SubTab = CollectionUIPopupState::SUB_TAB_PANEL_TYPE;
 
-const PopupClass<CollectionUIPopupState> registered;
+const PopupClass<CollectionUIPopupState> registered("Popup_CollectionUI", kFullScreen);
 
 struct ElementTab {
     Tab tab;

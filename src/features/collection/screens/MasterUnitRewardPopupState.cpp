@@ -18,7 +18,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<MasterUnitRewardPopupState> registered;
+const PopupClass<MasterUnitRewardPopupState> registered("Popup_MasterReward");
 
 bool ClosesByItself() {
     return UserDataManager::CurrentUserData()->automaticChangeSlotInfo.On && BattleSpeed::IsRepeating();

@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<SummonCollectionResetPopupState> registered;
+const PopupClass<SummonCollectionResetPopupState> registered("Popup_HeroCollectMissionReset");
 
 // While the player was choosing, they may have begun anew by themselves.
 void Reset(const CollectionInfoInstance& mission, QFGoodsType::Type currency) {

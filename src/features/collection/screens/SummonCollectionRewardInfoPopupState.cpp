@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<SummonCollectionRewardInfoPopupState> registered;
+const PopupClass<SummonCollectionRewardInfoPopupState> registered("Popup_HeroCollect_RewardBoxInfo");
 
 struct BoxRow : ScreenComponent<> {
     void Show(const SummonCollectionRewardDetail* goods) const {

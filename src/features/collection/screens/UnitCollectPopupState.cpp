@@ -18,7 +18,7 @@ namespace {
 
 using Category = UnitCollectPopupState::Category;
 
-const PopupClass<UnitCollectPopupState> registered;
+const PopupClass<UnitCollectPopupState> registered("Popup_HeroCollect", kFullScreen);
 
 constexpr Category kTabs[] = {Category::UNIT, Category::PET, Category::EVENT, Category::SUMMON};
 constexpr std::string_view kEntries = "03Canvas/Background/Mask/ScrollList";

@@ -9,7 +9,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitCollectRewardPopupState> registered;
+const PopupClass<UnitCollectRewardPopupState> registered("Popup_HeroCollectReward");
 
 }  // namespace
 

@@ -16,7 +16,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<HeroCostumePopupState> registered;
+const PopupClass<HeroCostumePopupState> registered("Popup_HeroCostumeInfo");
 
 constexpr std::string_view m_normalBtn = "01Button/Btn_Select", m_disableBtn = "01Button/Btn_Cancle";
 

@@ -8,7 +8,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<EquipmentDungeonPopupState> registered;
+const PopupClass<EquipmentDungeonPopupState> registered("Popup_SpecialDungeonUI", kFullScreen);
 
 constexpr FloorsPopupState::Kind kEquipmentFloors{
     .root = "SpecialDungeonUI",

@@ -14,7 +14,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<EquipmentDungeonSelectPopupState> registered;
+const PopupClass<EquipmentDungeonSelectPopupState> registered("Popup_EquipDungeonSelect");
 }
 
 void EquipmentDungeonSelectPopupState::Start() {

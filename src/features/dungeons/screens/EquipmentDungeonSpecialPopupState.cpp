@@ -9,7 +9,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<EquipmentDungeonSpecialPopupState> registered;
+const PopupClass<EquipmentDungeonSpecialPopupState> registered("Popup_SpecialEquipDungeonUI", kFullScreen);
 
 constexpr FloorsPopupState::Kind kMyths{.root = "PetDungeonUI",
                                         .category = DUNGEON_CATEGORY::GOD_EQUIPMENT,

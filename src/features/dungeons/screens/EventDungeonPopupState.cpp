@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<EventDungeonPopupState> registered;
+const PopupClass<EventDungeonPopupState> registered("Popup_EventDungeonListUI", kFullScreen);
 
 using Type = BattleInfo::EventDungeonType;
 

@@ -15,7 +15,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<EventDungeonSelectPopupState> registered;
+const PopupClass<EventDungeonSelectPopupState> registered("Popup_EventDungeonSelect");
 
 constexpr std::string_view kPictures[] = {"Boss_Gold", "Boss_PowerUpStone", "Boss_Blessing"};
 

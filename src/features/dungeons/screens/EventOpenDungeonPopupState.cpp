@@ -5,7 +5,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<EventOpenDungeonPopupState> eventNotice;
+const PopupClass<EventOpenDungeonPopupState> eventNotice("Popup_EventNoticeDisplay");
 }
 
 void EventOpenDungeonPopupState::OpenPopup(std::function<void()> onClosed) {

@@ -8,7 +8,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<JewelDungeonPopupState> registered;
+const PopupClass<JewelDungeonPopupState> registered("Popup_SpecialDungeonUI", kFullScreen);
 
 constexpr FloorsPopupState::Kind kJewelFloors{
     .root = "SpecialDungeonUI",

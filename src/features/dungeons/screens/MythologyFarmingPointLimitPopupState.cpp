@@ -10,7 +10,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<MythologyFarmingPointLimitPopupState> registered;
+const PopupClass<MythologyFarmingPointLimitPopupState> registered("Popup_NoticeEquipMythLimit");
 
 constexpr auto kSetting = UserCommonData::GAME_SETTING::MYTHOLOGY_FARMING_POINT_LIMIT_NOTI;
 

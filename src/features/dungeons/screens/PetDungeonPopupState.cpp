@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<PetDungeonPopupState> registered;
+const PopupClass<PetDungeonPopupState> registered("Popup_PetDungeonListUI", kFullScreen);
 
 constexpr FloorsPopupState::Kind kPets{
     .root = "PetDungeonUI", .category = DUNGEON_CATEGORY::PET, .party = PartySet::ServerParty::Type::PetDungeon};

@@ -13,7 +13,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<RuneDungeonPopupState> registered;
+const PopupClass<RuneDungeonPopupState> registered("Popup_RuneStoneDungeonListUI", kFullScreen);
 
 constexpr FloorsPopupState::Kind kRunes{
     .root = "RuneStoneDungeonUI",

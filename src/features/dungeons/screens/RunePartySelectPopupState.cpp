@@ -21,7 +21,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<RunePartySelectPopupState> registered;
+const PopupClass<RunePartySelectPopupState> registered("Popup_RuneStoneDungeonPartySelectUI", kFullScreen);
 
 constexpr std::string_view kUsedHeroes = "PartySelectUI/05HeroPartyPopup";
 

@@ -7,7 +7,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SkyCastleBattleProgressPopupState> skyProgress;
+const PopupClass<SkyCastleBattleProgressPopupState> skyProgress("SkyCastle/Popup_SkyCastleProgress");
 
 constexpr int32_t kSkyStages = 5;
 

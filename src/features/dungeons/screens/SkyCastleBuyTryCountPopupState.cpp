@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SkyCastleBuyTryCountPopupState> skyTries;
+const PopupClass<SkyCastleBuyTryCountPopupState> skyTries("SkyCastle/Popup_SkyCastleBuyTry");
 
 int32_t PriceOfTry() {
     return Game::RSC().general->hero_attack_point_recharge;

@@ -19,7 +19,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SkyCastleMapUIPopupState> skyMap;
+const PopupClass<SkyCastleMapUIPopupState> skyMap("SkyCastle/Popup_SkyCastleMap", kFullScreen);
 
 }  // namespace
 

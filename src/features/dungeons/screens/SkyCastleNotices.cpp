@@ -7,9 +7,9 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SkyCastleIntroPopupState> skyIntro;
-const PopupClass<SkyCastleOpenDungeonPopupState> skyOpening;
-const PopupClass<SkyCastleDifficultyNoticePopupState> skyLevel;
+const PopupClass<SkyCastleIntroPopupState> skyIntro("SkyCastle/Popup_SkyCastleIntro");
+const PopupClass<SkyCastleOpenDungeonPopupState> skyOpening("SkyCastle/Popup_SkyCastleOpen");
+const PopupClass<SkyCastleDifficultyNoticePopupState> skyLevel("SkyCastle/Popup_SkyCastleDifficulty");
 
 }  // namespace
 

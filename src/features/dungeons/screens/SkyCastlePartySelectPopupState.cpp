@@ -21,7 +21,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SkyCastlePartySelectPopupState> skyParty;
+const PopupClass<SkyCastlePartySelectPopupState> skyParty("SkyCastle/Popup_SkyCastlePartySelect", kFullScreen);
 
 constexpr std::string_view kTryStart = "PartySelectUI/Start_Default_Button",
                            kCrystalStart = "PartySelectUI/Start_Crystal_Button";

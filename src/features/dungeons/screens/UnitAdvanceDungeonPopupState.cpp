@@ -9,7 +9,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<UnitAdvanceDungeonPopupState> registered;
+const PopupClass<UnitAdvanceDungeonPopupState> registered("Popup_AdvanceDungeonUI", kFullScreen);
 
 constexpr FloorsPopupState::Kind kSouls{.root = "DungeonUI",
                                         .category = DUNGEON_CATEGORY::ADVANCE,

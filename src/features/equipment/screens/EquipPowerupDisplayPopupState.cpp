@@ -33,7 +33,7 @@ namespace gh {
 namespace {
 namespace forge {
 
-const PopupClass<EquipPowerupDisplayPopupState> registered;
+const PopupClass<EquipPowerupDisplayPopupState> registered("Popup_EquipPowerupDisplay");
 
 using Target = EquipPowerupDisplayPopupState::REPEAT_POWER_UP_TYPE;
 

@@ -10,7 +10,7 @@ namespace gh {
 namespace {
 namespace extractionshow {
 
-const PopupClass<EquipementExtractionDisplayPopupState> registered;
+const PopupClass<EquipementExtractionDisplayPopupState> registered("Popup_EquipmentSeperatingDisplay");
 
 }  // namespace extractionshow
 }  // namespace

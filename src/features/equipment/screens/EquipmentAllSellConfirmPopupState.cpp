@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace bulkconfirm {
 
-const PopupClass<EquipmentAllSellConfirmPopupState> registered;
+const PopupClass<EquipmentAllSellConfirmPopupState> registered("Popup_SaleByBulk_confirm");
 
 void CloseBoth() {
     Game::Popup<EquipmentAllSellConfirmPopupState>().Close();

@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace bulksale {
 
-const PopupClass<EquipmentAllSellPopupState> registered;
+const PopupClass<EquipmentAllSellPopupState> registered("Popup_SaleByBulk");
 
 using Options = EquipBulkOption;
 

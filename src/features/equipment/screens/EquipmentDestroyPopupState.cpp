@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace destroy {
 
-const PopupClass<EquipmentDestroyPopupState> registered;
+const PopupClass<EquipmentDestroyPopupState> registered("Popup_EquipmentDestroy");
 
 struct Words {
     std::string_view title, warning;

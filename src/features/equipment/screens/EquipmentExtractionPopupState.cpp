@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace extractionoffer {
 
-const PopupClass<EquipmentExtractionPopupState> registered;
+const PopupClass<EquipmentExtractionPopupState> registered("Popup_EquipmentSeparate");
 
 }  // namespace extractionoffer
 }  // namespace

@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 namespace extractionresult {
 
-const PopupClass<EquipmentExtractionResultPopupState> registered;
+const PopupClass<EquipmentExtractionResultPopupState> registered("Popup_EquipmentSeparateResult");
 
 constexpr int kFrames = 6;
 

@@ -18,7 +18,7 @@ namespace gh {
 namespace {
 namespace equipmentfilter {
 
-const PopupClass<EquipmentFilterPopupState> registered;
+const PopupClass<EquipmentFilterPopupState> registered("Popup_EquipmentFilter");
 
 constexpr ItemFilterEnum kAbsent[] = {ItemFilterEnum::COUNTER, ItemFilterEnum::DEBUFF_RES};
 

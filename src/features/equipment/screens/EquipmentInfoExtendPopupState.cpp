@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<EquipmentInfoExtendPopupState> registered;
+const PopupClass<EquipmentInfoExtendPopupState> registered("Popup_EquipInfoUI_1");
 
 }  // namespace
 

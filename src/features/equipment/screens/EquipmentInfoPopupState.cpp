@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<EquipmentInfoPopupState> registered;
+const PopupClass<EquipmentInfoPopupState> registered("Popup_EquipInfoUI");
 
 }  // namespace
 

@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace produced {
 
-const PopupClass<EquipmentProductionPopupState> registered;
+const PopupClass<EquipmentProductionPopupState> registered("Popup_EquipmentMakingDisplay");
 
 constexpr std::string_view kStage = "EquipmentMakingDisplay",
                            kTitle = "EquipmentMakingDisplay/UI_Result/01Title_Result",

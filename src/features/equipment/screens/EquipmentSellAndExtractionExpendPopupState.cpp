@@ -9,7 +9,7 @@ namespace gh {
 namespace {
 namespace gainedandheroes {
 
-const PopupClass<EquipmentSellAndExtractionExpendPopupState> registered;
+const PopupClass<EquipmentSellAndExtractionExpendPopupState> registered("Popup_EquipInfoUI_TwoButton_1");
 
 }  // namespace gainedandheroes
 }  // namespace

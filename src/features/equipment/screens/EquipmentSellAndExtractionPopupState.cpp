@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace gained {
 
-const PopupClass<EquipmentSellAndExtractionPopupState> registered;
+const PopupClass<EquipmentSellAndExtractionPopupState> registered("Popup_EquipInfoUI_TwoButton");
 
 }  // namespace gained
 }  // namespace

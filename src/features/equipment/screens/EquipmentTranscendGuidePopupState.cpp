@@ -4,7 +4,7 @@ namespace gh {
 namespace {
 namespace transcendguide {
 
-const PopupClass<EquipmentTranscendGuidePopupState> registered;
+const PopupClass<EquipmentTranscendGuidePopupState> registered("Popup_EquipTranscend_Tuto");
 
 }  // namespace transcendguide
 }  // namespace

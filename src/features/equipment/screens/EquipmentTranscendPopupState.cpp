@@ -36,7 +36,7 @@ namespace gh {
 namespace {
 namespace transcend {
 
-const PopupClass<EquipmentTranscendPopupState> registered;
+const PopupClass<EquipmentTranscendPopupState> registered("Popup_EquipTranscendDisplay");
 
 constexpr std::string_view kLeft = "EquipTranscendUI/02Left/", kTarget = "EquipTranscendUI/02Left/02Material/0",
                            kMaterial = "EquipTranscendUI/02Left/02Material/1",

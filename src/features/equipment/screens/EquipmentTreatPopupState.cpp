@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace treat {
 
-const PopupClass<EquipmentTreatPopupState> registered;
+const PopupClass<EquipmentTreatPopupState> registered("Popup_EquipmentTreat");
 
 std::string NameOf(const QFElementSO& item) {
     if (const auto* piece = dynamic_cast<const QFEquipmentInstance*>(&item)) return piece->GetName();

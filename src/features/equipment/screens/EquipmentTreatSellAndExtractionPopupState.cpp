@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 namespace giveup {
 
-const PopupClass<EquipmentTreatSellAndExtractionPopupState> registered;
+const PopupClass<EquipmentTreatSellAndExtractionPopupState> registered("Popup_EquipmentTreat_Long");
 
 void CloseMenu() {
     using Menu = EquipmentTreatSellAndExtractionPopupState;

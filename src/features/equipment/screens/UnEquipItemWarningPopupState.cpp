@@ -16,7 +16,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnEquipItemWarningPopupState> registered;
+const PopupClass<UnEquipItemWarningPopupState> registered("AutoEquip/Popup_UnEquipItemWarning");
 
 constexpr float kWearerSize = 200;
 

@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace precious {
 
-const PopupClass<WarningPopupState> registered;
+const PopupClass<WarningPopupState> registered("Popup_Warning");
 
 bool IsPrecious(const QFEquipmentInstance* piece) {
     constexpr int32_t kGrade = 5, kLevel = 6, kLevelOfJewel = 1;

@@ -19,7 +19,7 @@ public:
     void Start() override;
 };
 
-const PopupClass<BeLegendHelpPopupState> legendHelpPopup;
+const PopupClass<BeLegendHelpPopupState> legendHelpPopup("Popup_LegendHeroSummonEventInfo");
 
 struct LegendPointRow : ScreenComponent<> {
     void Show(const BeLegendPoint* way) const {

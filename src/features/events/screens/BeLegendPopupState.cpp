@@ -16,8 +16,8 @@
 namespace gh {
 namespace {
 
-const PopupClass<BeLegendPopupState> legendPopup;
-const PopupClass<BeLegendResetPopupState> legendResetPopup;
+const PopupClass<BeLegendPopupState> legendPopup("Popup_LegendHeroSummonEvent");
+const PopupClass<BeLegendResetPopupState> legendResetPopup("Popup_LegendHeroSummonEventReset");
 
 constexpr SeasonalEvent kLegendEvent{
     .round = []() -> EventRound& { return UserEventStat::MyEventStat().legend; },

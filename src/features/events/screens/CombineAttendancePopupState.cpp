@@ -20,7 +20,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<CombineAttendancePopupState> attendancePopup;
+const PopupClass<CombineAttendancePopupState> attendancePopup("Popup_Attendance");
 
 constexpr std::string_view kBoardTexture = "Textures/Popup_PackageGoods_36_37", kBoardPicture = "00BG/BG_Image";
 constexpr std::string_view kKinds = "02MenuList", kBoards = "03Right", kInfo = "01Title/Text_Info";

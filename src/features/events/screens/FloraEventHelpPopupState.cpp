@@ -20,7 +20,7 @@ public:
     void Start() override;
 };
 
-const PopupClass<FloraEventHelpPopupState> floraHelpPopup;
+const PopupClass<FloraEventHelpPopupState> floraHelpPopup("FloraEvent/Popup_FloraEvent_RewardPreview");
 
 struct FloraWishRow : ScreenComponent<> {
     void Show(const MonthlyEventList* wish) const {

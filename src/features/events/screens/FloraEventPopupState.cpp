@@ -23,8 +23,8 @@
 namespace gh {
 namespace {
 
-const PopupClass<FloraEventPopupState> floraPopup;
-const PopupClass<FloraEventResetPopupState> floraResetPopup;
+const PopupClass<FloraEventPopupState> floraPopup("FloraEvent/Popup_FloraEvent", kFullScreen);
+const PopupClass<FloraEventResetPopupState> floraResetPopup("Popup_LegendHeroSummonEventReset");
 
 constexpr SeasonalEvent kFloraEvent{
     .round = []() -> EventRound& { return FloraEventData::Mine().round; },

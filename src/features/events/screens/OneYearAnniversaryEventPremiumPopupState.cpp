@@ -32,8 +32,8 @@ namespace {
 using Claim = QFReqSupportAnniversaryReward;
 using enum QFGoodsType::Type;
 
-const PopupClass<OneYearAnniversaryEventPremiumPopupState> premiumPopup;
-const PopupClass<OneYearAnniversaryRewardGetPopupState> anniversaryRewardPopup;
+const PopupClass<OneYearAnniversaryEventPremiumPopupState> premiumPopup("Popup_1yearAnniversaryEvent_premium");
+const PopupClass<OneYearAnniversaryRewardGetPopupState> anniversaryRewardPopup("Popup_1yearAnniversaryRewardGet");
 
 constexpr int32_t HeroUnitId = 2172402;
 constexpr std::array RewardEquipIcon_RscIdArr = {44120, 44240, 44332};

@@ -29,7 +29,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ExploreListPopupState> registered;
+const PopupClass<ExploreListPopupState> registered("Popup_ExploreList", kFullScreen);
 
 namespace list {
 

@@ -7,8 +7,8 @@
 namespace gh {
 namespace {
 
-const PopupClass<ExploreResultPopupState> registeredResult;
-const PopupClass<ExploreExpPopupState> registeredRewards;
+const PopupClass<ExploreResultPopupState> registeredResult("Popup_ExploreListResult");
+const PopupClass<ExploreExpPopupState> registeredRewards("Popup_Explore");
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GenericRewardPopupState> registered;
+const PopupClass<GenericRewardPopupState> registered("Popup_Reward");
 
 }  // namespace
 

@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace farmingpoints {
 
-const PopupClass<AdvancesFarmingPointSalePopupState> registered;
+const PopupClass<AdvancesFarmingPointSalePopupState> registered("Advence/Popup_Advence_TicketSale");
 
 }  // namespace farmingpoints
 }  // namespace

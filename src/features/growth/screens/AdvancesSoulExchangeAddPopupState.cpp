@@ -20,7 +20,7 @@ namespace soulboxes {
 
 using enum QFGoodsType::Type;
 
-const PopupClass<AdvancesSoulExchangeAddPopupState> registered;
+const PopupClass<AdvancesSoulExchangeAddPopupState> registered("Advence/Popup_SoulBox_Exchange_Notice");
 
 constexpr int32_t kSoulsInBox = 100;
 

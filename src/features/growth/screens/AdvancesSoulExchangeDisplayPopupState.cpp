@@ -15,7 +15,7 @@ namespace soulreveal {
 
 using enum QFGoodsType::Type;
 
-const PopupClass<AdvancesSoulExchangeDisplayPopupState> registered;
+const PopupClass<AdvancesSoulExchangeDisplayPopupState> registered("Advence/Popup_Advence_ExchangeDisplay");
 
 constexpr float kIconSize = 200;
 

@@ -9,7 +9,7 @@ namespace gh {
 namespace {
 namespace soulnotice {
 
-const PopupClass<AdvancesSoulExchangeNoticePopupState> registered;
+const PopupClass<AdvancesSoulExchangeNoticePopupState> registered("Advence/Popup_Advence_ExchangeNotice");
 
 }  // namespace soulnotice
 }  // namespace

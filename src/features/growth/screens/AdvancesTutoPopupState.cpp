@@ -19,7 +19,7 @@ namespace advanceguide {
 
 using enum QFGoodsType::Type;
 
-const PopupClass<AdvancesTutoPopupState> registered;
+const PopupClass<AdvancesTutoPopupState> registered("Advence/Popup_AdvancesTuto");
 
 constexpr int32_t kSouls = 5;
 

@@ -14,7 +14,7 @@ namespace gh {
 namespace {
 namespace advancestep {
 
-const PopupClass<AdvancesUnitNoticePopupState> registered;
+const PopupClass<AdvancesUnitNoticePopupState> registered("Advence/Popup_Advence_Notice");
 
 int32_t CostOf(const AdvanceStep& step) {
     const auto* hero = Game::advancesConditionDB().GetAdvancesConditionInstanceByRscId(step.conditionRscId);

@@ -14,7 +14,7 @@ namespace gh {
 namespace {
 namespace transcended {
 
-const PopupClass<EvolutionUIPopupState> registered;
+const PopupClass<EvolutionUIPopupState> registered("Popup_ClassUpDisplayUIGroup", kFullScreen);
 
 constexpr std::string_view kDisplay = "ClassUpDisplay", kBackground = "ClassUpDisplay/02BG/Background",
                            kTitle = "ClassUpDisplay/01Title/Title_Evolution";

@@ -3,7 +3,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<MixCheckPopupState> registered;
+const PopupClass<MixCheckPopupState> registered("Popup_Warning");
 
 }  // namespace
 

@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace powerup {
 
-const PopupClass<PowerUpPopupState> registered;
+const PopupClass<PowerUpPopupState> registered("Popup_PowerUp");
 
 constexpr int kSeconds = 3;
 constexpr float kAtZero = 0.2f;

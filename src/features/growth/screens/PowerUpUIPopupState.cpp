@@ -27,7 +27,7 @@ namespace training {
 using enum CHAR_ANI_STATE;
 using State = PowerUpReterun::MaterialUnitInfo::PowerUpState;
 
-const PopupClass<PowerUpUIPopupState> registered;
+const PopupClass<PowerUpUIPopupState> registered("Popup_TrainingDisplayUI", kFullScreen);
 
 constexpr std::string_view kStage = "TrainingDispaly", kBackground = "TrainingDispaly/02BG/Background",
                            kAutomatic = "TrainingDispaly/08Automatic_Button";

@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PowerupAutomaticGuide1PopupState> registered;
+const PopupClass<PowerupAutomaticGuide1PopupState> registered("HeroPub/HeroPowerup/Popup_PowerUp_Automatic_Tuto1");
 
 }  // namespace
 

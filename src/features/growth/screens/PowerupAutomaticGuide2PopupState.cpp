@@ -3,7 +3,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PowerupAutomaticGuide2PopupState> registered;
+const PopupClass<PowerupAutomaticGuide2PopupState> registered("HeroPub/HeroPowerup/Popup_PowerUp_Automatic_Tuto2");
 
 }  // namespace
 

@@ -22,7 +22,7 @@ namespace rules {
 using Target = UnitPowerupSettingInfo::TargetSetting;
 using Slot = UnitPowerupSettingInfo::SlotSetting;
 
-const PopupClass<PowerupAutomaticPopupState> registered;
+const PopupClass<PowerupAutomaticPopupState> registered("HeroPub/HeroPowerup/Popup_PowerUp_Automatic");
 
 constexpr int32_t kGrades = 6, kSlots = 6;
 constexpr std::string_view kTarget = "03Right_Powerup/01Target/Target_Button",

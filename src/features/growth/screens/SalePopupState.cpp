@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<SalePopupState> registered;
+const PopupClass<SalePopupState> registered("Popup_Sale");
 
 }  // namespace
 

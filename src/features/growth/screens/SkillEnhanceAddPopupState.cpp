@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 namespace openpoints {
 
-const PopupClass<SkillEnhanceAddPopupState> registered;
+const PopupClass<SkillEnhanceAddPopupState> registered("Popup_SkillSpecialAdd");
 
 constexpr std::string_view kPoints = "Popup/ValueChange", kBuy = "Popup/BT01_Yes";
 constexpr float kIconSize = 132;

@@ -12,7 +12,7 @@ namespace gh {
 namespace {
 namespace enhanced {
 
-const PopupClass<SkillEnhanceDisplayPopupState> registered;
+const PopupClass<SkillEnhanceDisplayPopupState> registered("Popup_SkillSpecialDisplay");
 
 constexpr float kIconSize = 150;
 

@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace enhance {
 
-const PopupClass<SkillEnhancePopupState> registered;
+const PopupClass<SkillEnhancePopupState> registered("Popup_SkillSpecial");
 
 constexpr float kIconSize = 132;
 

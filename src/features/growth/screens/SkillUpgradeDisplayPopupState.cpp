@@ -9,7 +9,7 @@ namespace gh {
 namespace {
 namespace upgraded {
 
-const PopupClass<SkillUpgradeDisplayPopupState> registered;
+const PopupClass<SkillUpgradeDisplayPopupState> registered("Popup_SkillUpgradeDisplay");
 
 constexpr float kIconSize = 150;
 

@@ -8,7 +8,7 @@ namespace gh {
 namespace {
 namespace transcend {
 
-const PopupClass<TranscendPopupState> registered;
+const PopupClass<TranscendPopupState> registered("Popup_Transcend");
 
 }  // namespace transcend
 }  // namespace

@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 namespace loss {
 
-const PopupClass<UnitDestroyPopupState> registered;
+const PopupClass<UnitDestroyPopupState> registered("Popup_UnitDestroy");
 
 struct Words {
     std::string_view title, warning;

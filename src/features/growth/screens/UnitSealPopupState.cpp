@@ -10,7 +10,7 @@ namespace gh {
 namespace {
 namespace sealed {
 
-const PopupClass<UnitSealPopupState> registered;
+const PopupClass<UnitSealPopupState> registered("Popup_Seal");
 
 constexpr std::string_view kStage = "Animation", kModel = "Animation/01Seal_Hero_Pos";
 

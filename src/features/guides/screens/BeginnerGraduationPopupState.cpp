@@ -20,7 +20,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BeginnerGraduationPopupState> registered;
+const PopupClass<BeginnerGraduationPopupState> registered("Popup_Graduation");
 
 // Keys of the table "friend_gift".
 enum class GIFT_STATE {

@@ -31,7 +31,7 @@ namespace {
 
 using Category = BeginnerQuest::CATEGORY;
 
-const PopupClass<BeginnerGuidePopupState> registered;
+const PopupClass<BeginnerGuidePopupState> registered("BeginnerGuide/Popup_BeginnerGuide", kFullScreen);
 
 constexpr std::string_view kQuests = "Popup/03QuestList/ScrollList", kToReward = "Popup/03QuestList/Button_Left",
                            kMilestones = "Popup/02Contents/Guidemap_GuideQuest",

@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BeginnerQuestRewardPopupState> registered;
+const PopupClass<BeginnerQuestRewardPopupState> registered("Popup_HeroCollectReward");
 
 }  // namespace
 

@@ -21,7 +21,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GameGuidePopupState> registered;
+const PopupClass<GameGuidePopupState> registered("Popup_GameGuide");
 
 constexpr std::string_view kGuides = "01BaseGuide/ScrollList", kHelp = "01BaseGuide/02TextBox/Help_Button";
 

@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuideQuestRewardPopupState> registered;
+const PopupClass<GuideQuestRewardPopupState> registered("Popup_Reward");
 
 // A single ticket or thing is told by its name.
 bool IsNamedAlone(QFGoodsType::Type type) {

@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<HelpPopupState> registered;
+const PopupClass<HelpPopupState> registered("Popup_Help");
 
 constexpr float kPageSeconds = 0.4f;
 constexpr std::string_view kCategories = "Popup_HelpList/02_Scroll_Category",

@@ -6,7 +6,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<LevelUpRewardPopupState> registered;
+const PopupClass<LevelUpRewardPopupState> registered("BeginnerGuide/Popup_LevelUpReward", kFullScreen);
 
 }  // namespace
 

@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<StarterRewardGetPopupState> registered;
+const PopupClass<StarterRewardGetPopupState> registered("Popup_StarterPackageGet");
 
 bool IsBooster(const BeginnerPack& pack) {
     const auto type = static_cast<QFGoodsType::Type>(pack.reward1_type);

@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBingoTopRankPopupState> registered;
+const PopupClass<GuildBingoTopRankPopupState> registered("Popup_Guild_BingoTop5");
 
 struct RankedGuild {
     const GuildMissionTopRank* totalTopInfo;

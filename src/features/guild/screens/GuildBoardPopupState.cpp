@@ -47,7 +47,7 @@ Posts& Known() {
     return PerRun<Posts>();
 }
 
-const PopupClass<GuildBoardPopupState> registered;
+const PopupClass<GuildBoardPopupState> registered("Popup_GuildBoard");
 const AtLogout forgotten([] { Known() = {}; });
 
 bool IsMaster(JoinState rank) {

@@ -18,7 +18,7 @@ namespace gh {
 namespace {
 namespace guildinfo {
 
-const PopupClass<GuildInfoPopupUI> registered;
+const PopupClass<GuildInfoPopupUI> registered("Popup_GuildInfoUI2");
 
 // Others only show the guild, such as a ranking.
 bool IsToJoin(GUILD_INFO_TYPE type) {

@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 namespace mandate {
 
-const PopupClass<GuildLeaderManagePopupState> registered;
+const PopupClass<GuildLeaderManagePopupState> registered("Popup_GuildMandate");
 
 const GeneralProtocol& General() {
     return *Game::RSC().general;

@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace leaving {
 
-const PopupClass<GuildLeavePopupState> registered;
+const PopupClass<GuildLeavePopupState> registered("Popup_GuildLeave");
 
 const GeneralProtocol& General() {
     return *Game::RSC().general;

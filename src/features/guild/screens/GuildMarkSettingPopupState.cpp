@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildMarkSettingPopupState> registered;
+const PopupClass<GuildMarkSettingPopupState> registered("Popup_GuildMarkSetting");
 
 void ShowMark(GameObject* picture, int32_t mark, float size) {
     ZORIconCreater::SetZORIcon(ZORIconCreater::GUILD_MARK_ICON, picture, mark, size, size);

@@ -32,7 +32,7 @@ constexpr Row kRows[] = {
     {Deed::MEMBER_TAKE, "Popup/Manage/MEMBER_TAKE", {}},
 };
 
-const PopupClass<GuildMemberManagePopupState> registered;
+const PopupClass<GuildMemberManagePopupState> registered("Popup_GuildMemberAdministration");
 
 }  // namespace managing
 }  // namespace

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildMissionRewardPopupState> registered;
+const PopupClass<GuildMissionRewardPopupState> registered("Popup_GuildMissionReward");
 
 }  // namespace
 

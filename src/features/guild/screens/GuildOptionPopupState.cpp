@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildOptionPopupState> registered;
+const PopupClass<GuildOptionPopupState> registered("Popup_GuildOption");
 
 // What differs between the two: nothing, one setting, or several of them.
 GuildState::GUILD_MODIFY_TYPE ChangeBetween(const GuildInfo& one, const GuildInfo& other) {

@@ -29,7 +29,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildPopupState> registered;
+const PopupClass<GuildPopupState> registered("Popup_Guild", kFullScreen);
 
 namespace screen {
 

@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBattleAttackIntroPopupState> registered;
+const PopupClass<GuildBattleAttackIntroPopupState> registered("Guild/Popup_GBAttackIntro");
 
 }  // namespace
 

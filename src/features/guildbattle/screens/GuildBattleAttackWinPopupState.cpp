@@ -6,7 +6,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBattleAttackWinPopupState> registered;
+const PopupClass<GuildBattleAttackWinPopupState> registered("Guild/Popup_GBAttackIntro_Win1");
 
 }  // namespace
 

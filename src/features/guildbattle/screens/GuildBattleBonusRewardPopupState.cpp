@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBattleBonusRewardPopupState> registered;
+const PopupClass<GuildBattleBonusRewardPopupState> registered("Guild/Popup_GBRewardWeekGet");
 
 // The three best leagues share the finest.
 int BoxOf(int32_t league) {

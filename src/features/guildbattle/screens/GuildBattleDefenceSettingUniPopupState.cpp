@@ -22,7 +22,7 @@ namespace gh {
 namespace {
 namespace defence {
 
-const PopupClass<GuildBattleDefenceSettingUniPopupState> registered;
+const PopupClass<GuildBattleDefenceSettingUniPopupState> registered("Guild/Popup_GBDefenceSetting1", kFullScreen);
 
 constexpr std::pair<std::string_view, GuildBattleDecks::Type> kTabs[] = {
     {"Tab_DEFENCE_3VS3", GuildBattleDecks::Type::DEFENCE_3VS3},

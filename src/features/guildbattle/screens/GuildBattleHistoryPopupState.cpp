@@ -18,7 +18,7 @@ namespace gh {
 namespace {
 namespace history {
 
-const PopupClass<GuildBattleHistoryPopupState> registered;
+const PopupClass<GuildBattleHistoryPopupState> registered("Guild/Popup_GBscore1", kFullScreen);
 
 using Type = GuildBattleHistoryPopupState::HISTORY_TYPE;
 using DetailState = QFGuild::GUILD_BATTLE_DETAIL_STATE;

@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBattleMapOpenPopupState> registered;
+const PopupClass<GuildBattleMapOpenPopupState> registered("Guild/Popup_GBOpenMapDisplay");
 
 }  // namespace
 

@@ -18,7 +18,7 @@ namespace gh {
 namespace {
 namespace battlemap {
 
-const PopupClass<GuildBattleMapUIPopupState> registered;
+const PopupClass<GuildBattleMapUIPopupState> registered("Popup_GBMapUI", kFullScreen);
 const AtLogout forgetMap([] { Game::Popup<GuildBattleMapUIPopupState>().GuildWarMap = GUILD_BATTLE_MAP_TYPE::NONE; });
 
 using State = QFGuild::GUILD_BATTLE_STATE;

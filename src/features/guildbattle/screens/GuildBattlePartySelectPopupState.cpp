@@ -25,7 +25,7 @@ namespace gh {
 namespace {
 namespace attack {
 
-const PopupClass<GuildBattlePartySelectPopupState> registered;
+const PopupClass<GuildBattlePartySelectPopupState> registered("Guild/Popup_GBPartySelectUI1", kFullScreen);
 
 GuildBattleDataManager& Battle() {
     return GuildDataManager::guildBattleInfo();

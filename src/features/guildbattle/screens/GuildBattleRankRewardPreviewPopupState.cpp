@@ -17,7 +17,7 @@ namespace gh {
 namespace {
 namespace guildrewards {
 
-const PopupClass<GuildBattleRankRewardPreviewPopupState> registered;
+const PopupClass<GuildBattleRankRewardPreviewPopupState> registered("Guild/Popup_GBRankRewardPreview", kFullScreen);
 
 using QFGuild::LEGUE_CATEGORY;
 using QFGuild::LEGUE_GRADE;

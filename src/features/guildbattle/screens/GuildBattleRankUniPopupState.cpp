@@ -14,7 +14,7 @@ namespace gh {
 namespace {
 namespace guildranks {
 
-const PopupClass<GuildBattleRankUniPopupState> registered;
+const PopupClass<GuildBattleRankUniPopupState> registered("Guild/Popup_GBranking1", kFullScreen);
 
 using Category = GuildBattleRankUniPopupState::GB_RANK_CATEGORY;
 

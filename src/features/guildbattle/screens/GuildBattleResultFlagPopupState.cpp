@@ -6,7 +6,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBattleResultFlagPopupState> registered;
+const PopupClass<GuildBattleResultFlagPopupState> registered("Popup_GuildBattleFlagResult");
 
 }  // namespace
 

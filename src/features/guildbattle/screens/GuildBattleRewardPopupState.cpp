@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<GuildBattleRewardPopupState> registered;
+const PopupClass<GuildBattleRewardPopupState> registered("Guild/Popup_GBRewardGet");
 
 }  // namespace
 

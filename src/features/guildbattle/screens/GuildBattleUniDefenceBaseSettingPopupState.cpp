@@ -18,7 +18,7 @@ namespace gh {
 namespace {
 namespace defenders {
 
-const PopupClass<GuildBattleUniDefenceBaseSettingPopupState> registered;
+const PopupClass<GuildBattleUniDefenceBaseSettingPopupState> registered("Guild/Popup_GBRegistration1", kFullScreen);
 
 constexpr std::string_view kMembers = "03Left/02MemberList";
 

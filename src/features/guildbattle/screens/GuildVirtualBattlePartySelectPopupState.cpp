@@ -18,7 +18,7 @@ namespace gh {
 namespace {
 namespace practice {
 
-const PopupClass<GuildVirtualBattlePartySelectPopupState> registered;
+const PopupClass<GuildVirtualBattlePartySelectPopupState> registered("Guild/Popup_GBPartySelectUI1", kFullScreen);
 const AtLogout reset(GuildVirtualBattlePartySelectPopupState::virutalBattleStageId);
 
 GuildVirtualBattleData& Data() {

@@ -43,7 +43,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<HeroPubUIPopupState> registered;
+const PopupClass<HeroPubUIPopupState> registered("Popup_HeroPubUI", kFullScreen);
 
 namespace hall {
 

@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitInfoDetailPopupState> registered;
+const PopupClass<UnitInfoDetailPopupState> registered("Popup_HeroDetailInfo");
 
 constexpr SkillRows::Layout kDetailSkills{"Hero_Skill/02Skill/SkillIcons", "Hero_Skill/03Skill/SkillIcons", 132};
 constexpr StatSheet::OddPath kDetailOddPaths[] = {

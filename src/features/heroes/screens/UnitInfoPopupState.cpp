@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitInfoPopupState> registered;
+const PopupClass<UnitInfoPopupState> registered("Popup_UnitInfoUI");
 
 }  // namespace
 

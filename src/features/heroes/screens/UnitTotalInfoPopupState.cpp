@@ -25,7 +25,7 @@ namespace gh {
 namespace {
 namespace totalinfo {
 
-const PopupClass<UnitTotalInfoPopupState> registered;
+const PopupClass<UnitTotalInfoPopupState> registered("WorldRaid/Popup_UnitTotalInfo");
 
 constexpr std::string_view kDetails[] = {"SubPopup/01Equip", "SubPopup/02Rune", "SubPopup/03Card"};
 

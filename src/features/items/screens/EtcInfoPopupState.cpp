@@ -20,7 +20,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<EtcInfoPopupState> registered;
+const PopupClass<EtcInfoPopupState> registered("Popup_EtcInfoUI");
 
 constexpr float ETCIconSize = 135, kAmountIconSize = 94.5f;
 

@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<EtcPackageInfoPopupState> registered;
+const PopupClass<EtcPackageInfoPopupState> registered("Popup_EtcPackageInfoUI");
 
 }  // namespace
 

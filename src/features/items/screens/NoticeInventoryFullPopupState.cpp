@@ -5,7 +5,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<NoticeInventoryFullPopupState> registered;
+const PopupClass<NoticeInventoryFullPopupState> registered("Popup_NoticeInventoryFull");
 
 }  // namespace
 

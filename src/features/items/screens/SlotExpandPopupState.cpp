@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<SlotExpandPopupState> registered;
+const PopupClass<SlotExpandPopupState> registered("Popup_SlotAdd");
 
 }  // namespace
 

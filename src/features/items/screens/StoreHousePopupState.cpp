@@ -22,7 +22,7 @@ namespace {
 
 using Category = StoreHousePopupState::Category;
 
-const PopupClass<StoreHousePopupState> registered;
+const PopupClass<StoreHousePopupState> registered("Popup_StoreHouseUI", kFullScreen);
 const ResetAtRunEnd storeHouseAniReset(StoreHousePopupState::storeHouseAni);
 
 struct Tab {

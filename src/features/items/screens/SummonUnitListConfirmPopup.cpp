@@ -19,7 +19,7 @@ namespace {
 
 using enum QFGoodsType::Type;
 
-const PopupClass<SummonUnitListConfirmPopup> registered;
+const PopupClass<SummonUnitListConfirmPopup> registered("StoreHouse/Popup_SummonUnitSelectConfirm");
 
 constexpr std::string_view kCost = "Popup/BT01_Yes/CurrencyText";
 

@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace allunmount {
 
-const PopupClass<JewelAllUnmountConfirmPopupState> registered;
+const PopupClass<JewelAllUnmountConfirmPopupState> registered("Popup_TranscendNotice");
 
 }  // namespace allunmount
 }  // namespace

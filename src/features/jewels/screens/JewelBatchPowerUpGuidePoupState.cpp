@@ -4,7 +4,7 @@ namespace gh {
 namespace {
 namespace jewelguide {
 
-const PopupClass<JewelBatchPowerUpGuidePoupState> registered;
+const PopupClass<JewelBatchPowerUpGuidePoupState> registered("Popup_JewelUIBatchTuto");
 
 }  // namespace jewelguide
 }  // namespace

@@ -37,7 +37,7 @@ namespace gh {
 namespace {
 namespace jewelbatch {
 
-const PopupClass<JewelBatchPowerUpPopupState> registered;
+const PopupClass<JewelBatchPowerUpPopupState> registered("Popup_JewelUIBatch", kFullScreen);
 
 using Shape = Jewel::JEWEL_SHAPE;
 using Color = Jewel::JEWEL_COLOR;

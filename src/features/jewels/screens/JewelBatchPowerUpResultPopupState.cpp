@@ -16,7 +16,7 @@ namespace gh {
 namespace {
 namespace batchresult {
 
-const PopupClass<JewelBatchPowerUpResultPopupState> registered;
+const PopupClass<JewelBatchPowerUpResultPopupState> registered("Popup_JewelUIBatchResult");
 
 using Step = QFReqJewelPowerup::ReqJewelPowerUpInfo;
 

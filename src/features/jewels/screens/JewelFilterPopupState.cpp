@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace jewelfilter {
 
-const PopupClass<JewelFilterPopupState> registered;
+const PopupClass<JewelFilterPopupState> registered("Popup_EquipmentFilter");
 
 constexpr ItemFilterEnum kAbsent[] = {ItemFilterEnum::HEALLING_OVER_TURN};
 

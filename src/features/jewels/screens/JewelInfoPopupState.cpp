@@ -13,7 +13,7 @@ namespace gh {
 namespace {
 namespace jewelinfo {
 
-const PopupClass<JewelInfoPopupState> registered;
+const PopupClass<JewelInfoPopupState> registered("Popup_JewelInfoUI");
 
 constexpr float JewelIconSize = 135;
 

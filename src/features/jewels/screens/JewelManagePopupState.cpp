@@ -27,7 +27,7 @@ namespace gh {
 namespace {
 namespace jewelwork {
 
-const PopupClass<JewelManagePopupState> registered;
+const PopupClass<JewelManagePopupState> registered("Popup_jewelUI_1");
 
 constexpr std::string_view kCircle = "JewelUI/01Left/01Magic", kGrid = "JewelUI/02Right_Jewel/01JewelInfoBox/ItemList";
 

@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace magicsocket {
 
-const PopupClass<MagicSocketPopupState> registered;
+const PopupClass<MagicSocketPopupState> registered("Popup_MagicSocket");
 
 constexpr float kJewelSize = 100, kSocketSize = 140;
 

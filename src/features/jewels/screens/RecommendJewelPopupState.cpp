@@ -30,7 +30,7 @@ namespace gh {
 namespace {
 namespace recommendpopup {
 
-const PopupClass<RecommendJewelPopupState> registered;
+const PopupClass<RecommendJewelPopupState> registered("AutoEquip/Popup_AutoJewelEquip");
 
 using Type = JewelRecommendation::RECOMMEND_TYPE;
 

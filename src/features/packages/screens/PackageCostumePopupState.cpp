@@ -31,7 +31,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PackageCostumePopupState> costumePopup;
+const PopupClass<PackageCostumePopupState> costumePopup("Popup_PackageGoods_29Costume");
 
 constexpr std::string_view kTabs = "03TabButtonGroup";
 constexpr float kTabIcon = 64, kPortrait = 100, kSmallPortrait = 56;

@@ -1,7 +1,5 @@
 #include "features/packages/screens/PackagePopups.h"
 
-#include <tuple>
-
 #include "data/schema/ShopRows.h"
 #include "features/packages/PackageInstance.h"
 #include "features/packages/screens/PackageDesign.h"
@@ -15,28 +13,49 @@
 namespace gh {
 namespace {
 
-const std::tuple<
-    PopupClass<PackageLegendPopupState>, PopupClass<PackageMysteryPetPopupState>,
-    PopupClass<PackageAncientPetPopupState>, PopupClass<PackageBlackFridayCatPopupState>,
-    PopupClass<PackageRetentionFifteenDaysCrystalPopupState>, PopupClass<Package2YearAnniversaryPopupState>,
-    PopupClass<PackageGodPiecePopupState>, PopupClass<PackageMoneyWithSealPopupState>,
-    PopupClass<PackageBlessedHeroPopupState>, PopupClass<PackageAngelDevilPopupState>,
-    PopupClass<PackageUpdateAnniversaryLimitedPopupState>, PopupClass<PackageRuneStoneImprovePopupState>,
-    PopupClass<PackageUpdateSpecialEquipmentPopupState>, PopupClass<PackageStepUpPopupState>,
-    PopupClass<PackageAnniversary3rdPopupState>, PopupClass<PackageAdvancesSoulsPopupState>,
-    PopupClass<PackageTinkerPandaPopupState>, PopupClass<PackageSecretPandaPopupState>,
-    PopupClass<PackageCardPopupState>, PopupClass<PackageSpecialLegendPopupState>,
-    PopupClass<PackageCrazyEfficiencyPopupState>, PopupClass<PackageEquipmentPowerupPopupState>,
-    PopupClass<PackageEquipmentTranscendPopupState>, PopupClass<PackageDiamondBonusPopupState>,
-    PopupClass<PackageSpecialGoldPopupState>, PopupClass<PackageSpecialGrowthPopupState>,
-    PopupClass<PackageSpecialHeroPopupState>, PopupClass<PackageSpecialJewelPopupState>,
-    PopupClass<PackageSpecialPetPopupState>, PopupClass<PackageSpecialPowerupStonePopupState>,
-    PopupClass<PackageSummonLightDarkHeroPopupState>, PopupClass<PackageThriftyPopupState>,
-    PopupClass<PackageStarterOncePopupState>, PopupClass<PackageLegendOncePopupState>,
-    PopupClass<PackageGodOncePopupState>, PopupClass<PackageMasterLevelCongraturationPopupState>,
-    PopupClass<PackageMasterLevelSupportPopupState>, PopupClass<PackageRetentionThirtyDaysCrystalPopupState>,
-    PopupClass<PackageLevelUp1PopupState>, PopupClass<PackageLevelUp2PopupState>>
-    packagePopups;
+const bool registered = [] {
+    PopupClass<PackageLegendPopupState>("Popup_PackageGoods_19Legend");
+    PopupClass<PackageMysteryPetPopupState>("Popup_PackageGoods_26MysteryPet");
+    PopupClass<PackageAncientPetPopupState>("Popup_PackageGoods_25AncientPet");
+    PopupClass<PackageBlackFridayCatPopupState>("Popup_PackageGoods_28BlackFridayCat");
+    PopupClass<PackageRetentionFifteenDaysCrystalPopupState>("Popup_PackageGoods_31Limited");
+    PopupClass<Package2YearAnniversaryPopupState>("Popup_PackageGoods_30TwoYearAnniversary");
+    PopupClass<PackageGodPiecePopupState>("Popup_PackageGoods_32GodPiece");
+    PopupClass<PackageMoneyWithSealPopupState>("Popup_PackageGoods_33MoneyWithSeal");
+    PopupClass<PackageBlessedHeroPopupState>("Popup_PackageGoods_35BlessedHero");
+    PopupClass<PackageAngelDevilPopupState>("Popup_PackageGoods_36AngelDevil");
+    PopupClass<PackageUpdateAnniversaryLimitedPopupState>("Popup_PackageGoods_37UpdateLimited");
+    PopupClass<PackageRuneStoneImprovePopupState>("Popup_PackageGoods_40RuneStone");
+    PopupClass<PackageUpdateSpecialEquipmentPopupState>("Popup_PackageGoods_39UpdateEquip");
+    PopupClass<PackageStepUpPopupState>("Popup_PackageGoods_3Stepup");
+    PopupClass<PackageAnniversary3rdPopupState>("Popup_PackageGoods_41 3YearEvent");
+    PopupClass<PackageAdvancesSoulsPopupState>("Popup_PackageGoods_42Advence");
+    PopupClass<PackageTinkerPandaPopupState>("Popup_PackageGoods_27Panda1");
+    PopupClass<PackageSecretPandaPopupState>("Popup_PackageGoods_27Panda2");
+    PopupClass<PackageCardPopupState>("Popup_PackageGoods_43Card");
+    PopupClass<PackageSpecialLegendPopupState>("Popup_PackageGoods_45SpecialSummon");
+    PopupClass<PackageCrazyEfficiencyPopupState>("Popup_PackageGoods_46Efficiency");
+    PopupClass<PackageEquipmentPowerupPopupState>("Popup_PackageGoods_47EquipPowerup");
+    PopupClass<PackageEquipmentTranscendPopupState>("Popup_PackageGoods_48EquipTranscend");
+    PopupClass<PackageDiamondBonusPopupState>("Popup_PackageGoods_49Diamond");
+    PopupClass<PackageSpecialGoldPopupState>("Popup_PackageGoods_15SpecialGold");
+    PopupClass<PackageSpecialGrowthPopupState>("Popup_PackageGoods_16SpecialGrowth");
+    PopupClass<PackageSpecialHeroPopupState>("Popup_PackageGoods_13SummonHero");
+    PopupClass<PackageSpecialJewelPopupState>("Popup_PackageGoods_12SpecialJewel");
+    PopupClass<PackageSpecialPetPopupState>("Popup_PackageGoods_24SpecialPet");
+    PopupClass<PackageSpecialPowerupStonePopupState>("Popup_PackageGoods_22SpecialPowerUpStone");
+    PopupClass<PackageSummonLightDarkHeroPopupState>("Popup_PackageGoods_14SummonHero_LightDark");
+    PopupClass<PackageThriftyPopupState>("Popup_PackageGoods_4Monthly");
+    PopupClass<PackageStarterOncePopupState>("Popup_PackageGoods_2StarterOnce");
+    PopupClass<PackageLegendOncePopupState>("Popup_PackageGoods_8LegendOnce");
+    PopupClass<PackageGodOncePopupState>("Popup_PackageGoods_23GodOnce");
+    PopupClass<PackageMasterLevelCongraturationPopupState>("Popup_PackageGoods_44Lunique2");
+    PopupClass<PackageMasterLevelSupportPopupState>("Popup_PackageGoods_44Lunique1");
+    PopupClass<PackageRetentionThirtyDaysCrystalPopupState>("Popup_PackageGoods_1Crytsal");
+    PopupClass<PackageLevelUp1PopupState>("Popup_PackageGoods_20LevelUp1");
+    PopupClass<PackageLevelUp2PopupState>("Popup_PackageGoods_21LevelUp2");
+    return true;
+}();
 
 using AmountDisplay = QFGoodsTypeInstance::AMOUNT_DISPLAY_TYPE;
 

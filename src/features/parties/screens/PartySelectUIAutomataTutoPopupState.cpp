@@ -9,7 +9,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<PartySelectUIAutomataTutoPopupState> registered;
+const PopupClass<PartySelectUIAutomataTutoPopupState> registered("Popup_PartySelectAutomatic_Tuto");
 
 struct ExampleHero {
     int32_t position;

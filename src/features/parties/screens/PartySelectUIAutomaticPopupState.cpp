@@ -17,7 +17,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<PartySelectUIAutomaticPopupState> registered;
+const PopupClass<PartySelectUIAutomaticPopupState> registered("Popup_PartySelectAutomatic");
 
 constexpr int32_t kHighestQuality = 6;
 

@@ -36,7 +36,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<PartySelectUIPopupState> registered;
+const PopupClass<PartySelectUIPopupState> registered("Popup_PartySelectUI", kFullScreen);
 const AtLogout forgotten([] { Game::Popup<PartySelectUIPopupState>().PrevNormalScrollPosition = 0; },
                          PartySelectUIPopupState::selectedArenaSubTabIndex);
 

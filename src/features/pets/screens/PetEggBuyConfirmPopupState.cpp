@@ -18,7 +18,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetEggBuyConfirmPopupState> registered;
+const PopupClass<PetEggBuyConfirmPopupState> registered("Popup_PetEggBuy_confirm");
 
 using Currency = Shop::CurrencyType;
 

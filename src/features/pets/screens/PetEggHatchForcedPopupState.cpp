@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetEggHatchForcedPopupState> registered;
+const PopupClass<PetEggHatchForcedPopupState> registered("Popup_PetEggHatch_confirm");
 
 }  // namespace
 

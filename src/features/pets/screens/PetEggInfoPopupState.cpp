@@ -20,7 +20,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetEggInfoPopupState> registered;
+const PopupClass<PetEggInfoPopupState> registered("Popup_PetEggInfo");
 
 std::string HatchingTime(const TicketPet& egg) {
     const std::string least = Util::TimeStampToFullyTimeStringDay(egg.hatch_min);

@@ -27,7 +27,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetGetPopupState> registered;
+const PopupClass<PetGetPopupState> registered("Popup_PetGet");
 
 using enum PetGetPopupState::ANI_STATE;
 using PetRarity = QFPetEnum::PET_RARITY;

@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetHatchSlotAddPopupState> registered;
+const PopupClass<PetHatchSlotAddPopupState> registered("Popup_PetEgg_SlotAdd");
 
 }  // namespace
 

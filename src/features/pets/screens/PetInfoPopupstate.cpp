@@ -10,7 +10,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<PetInfoPopupstate> registered;
+const PopupClass<PetInfoPopupstate> registered("Popup_PetInfoUI");
 
 constexpr PetRelationView::Icons kInfoHeroIcons{"Popup/04RelationUnit/{0}/UnitIcon", 0, 110};
 

@@ -21,7 +21,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetManagePopupState> registered;
+const PopupClass<PetManagePopupState> registered("Popup_Pet", kFullScreen);
 
 using Tab = PetManagePopupState::PET_MANAGE_POPUP_STATE;
 

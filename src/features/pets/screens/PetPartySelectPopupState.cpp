@@ -22,7 +22,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<PetPartySelectPopupState> registered;
+const PopupClass<PetPartySelectPopupState> registered("Popup_PetSelect");
 
 constexpr PetRelationView::Icons kChoiceHeroIcons{"03Explanation/02Connection/0{0}Frame/HeroIcon", 1, 100};
 constexpr std::string_view m_petBuffTextPath = "Prefabs/ListItems/Pet/PetPartyRelationBuffTextListItemContainer";

@@ -21,7 +21,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<PetRepresentPopupState> registered;
+const PopupClass<PetRepresentPopupState> registered("Popup_PetLeaderSelect");
 
 constexpr std::string_view kOwnedPets = "07Canvas/Background/Mask/ScrollList";
 

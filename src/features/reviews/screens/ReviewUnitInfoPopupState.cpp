@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace reviewedhero {
 
-const PopupClass<ReviewUnitInfoPopupState> registered;
+const PopupClass<ReviewUnitInfoPopupState> registered("Popup_ReviewHeroInfo");
 
 constexpr std::string_view kPiece = "Equip";
 

@@ -16,7 +16,7 @@ namespace owngrades {
 
 using Grade = UnitGradeDataManager::UnitGradeMyInfoData;
 
-const PopupClass<UnitGradePopupState> registered;
+const PopupClass<UnitGradePopupState> registered("Popup_ReviewGrade");
 
 constexpr std::string_view kRows = "Popup/Grade";
 

@@ -7,7 +7,7 @@ namespace gh {
 namespace {
 namespace simplegrades {
 
-const PopupClass<UnitGradeSimplePopupState> registered;
+const PopupClass<UnitGradeSimplePopupState> registered("Popup_UnitInfoGrade");
 
 }  // namespace simplegrades
 }  // namespace

@@ -19,7 +19,7 @@ namespace gh {
 namespace {
 namespace topgrades {
 
-const PopupClass<UnitGradeTopPopupState> registered;
+const PopupClass<UnitGradeTopPopupState> registered("Popup_ReviewRank");
 
 struct RankedHero {
     int32_t rank;

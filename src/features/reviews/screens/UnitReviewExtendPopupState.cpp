@@ -17,7 +17,7 @@ namespace heroboard {
 
 using Tab = UnitReviewExtendPopupState::UNIT_REVIEW_TAB;
 
-const PopupClass<UnitReviewExtendPopupState> registered;
+const PopupClass<UnitReviewExtendPopupState> registered("Popup_ReviewExtend", kFullScreen);
 
 constexpr std::string_view kGradeButton = "01TapMenu/Tab_GRADE", kReviewButton = "01TapMenu/Tab_REVIEW";
 

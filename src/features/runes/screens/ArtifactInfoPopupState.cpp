@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace artifactinfo {
 
-const PopupClass<ArtifactInfoPopupState> registered;
+const PopupClass<ArtifactInfoPopupState> registered("Popup_ArtifactInfo");
 
 constexpr std::string_view kUpgrade = "Popup/Button_Upgrade";
 

@@ -10,7 +10,7 @@ namespace gh {
 namespace {
 namespace artifactlevelup {
 
-const PopupClass<ArtifactLevelUpPopupState> registered;
+const PopupClass<ArtifactLevelUpPopupState> registered("Popup_ArtifactLevelUp");
 
 }  // namespace artifactlevelup
 }  // namespace

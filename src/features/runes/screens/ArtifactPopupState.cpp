@@ -19,7 +19,7 @@ namespace gh {
 namespace {
 namespace artifacts {
 
-const PopupClass<ArtifactPopupState> registered;
+const PopupClass<ArtifactPopupState> registered("Popup_Artifact", kFullScreen);
 
 using enum ArtifactPopupState::ARTIFACT_TAB_TYPE;
 

@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace artifactupgrade {
 
-const PopupClass<ArtifactUpgradePopupState> registered;
+const PopupClass<ArtifactUpgradePopupState> registered("Popup_ArtifactUpgrade");
 
 }  // namespace artifactupgrade
 }  // namespace

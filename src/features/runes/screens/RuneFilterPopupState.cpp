@@ -17,7 +17,7 @@ namespace gh {
 namespace {
 namespace runefilterpopup {
 
-const PopupClass<RuneFilterPopupState> registered;
+const PopupClass<RuneFilterPopupState> registered("Popup_RuneOptionFilter");
 
 using enum RuneOption::CATEGORY;
 

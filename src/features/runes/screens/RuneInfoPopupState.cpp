@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace runeinfo {
 
-const PopupClass<RuneInfoPopupState> registered;
+const PopupClass<RuneInfoPopupState> registered("Popup_RuneInfoUI");
 
 }  // namespace runeinfo
 }  // namespace

@@ -32,7 +32,7 @@ namespace gh {
 namespace {
 namespace runeforge {
 
-const PopupClass<RunePowerUpPopupState> registered;
+const PopupClass<RunePowerUpPopupState> registered("Popup_RunePowerUp");
 
 constexpr std::string_view kGrid = "RunePowerUp/02Right_Jewel/01JewelInfoBox/ItemList/01ItemList",
                            kEmpty = "RunePowerUp/02Right_Jewel/01JewelInfoBox/02Text_Empty",

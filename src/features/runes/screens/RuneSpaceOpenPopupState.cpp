@@ -35,7 +35,7 @@ namespace gh {
 namespace {
 namespace runespace {
 
-const PopupClass<RuneSpaceOpenPopupState> registered;
+const PopupClass<RuneSpaceOpenPopupState> registered("Popup_RuneSpace");
 
 constexpr std::string_view kSlots = "Popup_Hero/03UnitIcon", kHeroes = "Popup_List/04UnitList",
                            kAuto = "Popup_List/03Button/Btn_Auto", kSend = "Popup_List/03Button/Btn_Ok";

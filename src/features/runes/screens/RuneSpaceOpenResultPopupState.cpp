@@ -9,7 +9,7 @@ namespace gh {
 namespace {
 namespace runespaceresult {
 
-const PopupClass<RuneSpaceOpenResultPopupState> registered;
+const PopupClass<RuneSpaceOpenResultPopupState> registered("Popup_RuneSpaceResult");
 
 }  // namespace runespaceresult
 }  // namespace

@@ -15,7 +15,7 @@ namespace gh {
 namespace {
 namespace runeguide {
 
-const PopupClass<RuneSpaceOpenTutoPopupState> registered;
+const PopupClass<RuneSpaceOpenTutoPopupState> registered("Popup_RuneSpace_Tuto");
 
 constexpr int32_t kHero = 141437, kGrade = 6, kLevel = 30;
 constexpr int32_t kSlots[] = {172478, 162470, 163429, 172247, 152221, 152448, 162201, 162231, 142046, 142382,

@@ -11,7 +11,7 @@ namespace gh {
 namespace {
 namespace runesacrifice {
 
-const PopupClass<RuneSpaceUnitOpenPopupState> registered;
+const PopupClass<RuneSpaceUnitOpenPopupState> registered("Popup_RuneSpace_confirm");
 
 constexpr size_t kMost = 20;  // Two rows of ten.
 

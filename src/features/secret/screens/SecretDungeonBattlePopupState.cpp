@@ -28,7 +28,8 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonBattlePopupState> registered;
+const PopupClass<SecretDungeonBattlePopupState> registered("SecretDungeon/BattleUI/SecretDungeon_BattleUI",
+                                                           kFullScreen);
 
 constexpr float kBattleSpeed = 1.7f, kSlow = 0.3f;
 

@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonEventRankRewardPopupState> registered;
+const PopupClass<SecretDungeonEventRankRewardPopupState> registered("SecretDungeon/Popup_EventDungeon_RankReward");
 
 constexpr std::string_view kConfirm = "RewardFrame/Button/Button_OK";
 

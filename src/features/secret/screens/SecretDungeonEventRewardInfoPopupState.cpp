@@ -9,7 +9,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonEventRewardInfoPopupState> registered;
+const PopupClass<SecretDungeonEventRewardInfoPopupState> registered("SecretDungeon/Popup_EventDungeonRewardInfo");
 
 struct BoxGoodsRow : ScreenComponent<> {
     void Show(const SecretDungeonEventReward& reward) {

@@ -8,7 +8,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonEventRewardPreviewPopupState> registered;
+const PopupClass<SecretDungeonEventRewardPreviewPopupState> registered("SecretDungeon/Popup_EventDungeonRewardPreview");
 
 // By its upper end.
 std::string NameOfBracket(const SecretDungeonEventRank& bracket) {

@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonInitCooltimePopupState> registered;
+const PopupClass<SecretDungeonInitCooltimePopupState> registered("SecretDungeon/Popup_SecretDungeon_Initialization");
 
 }  // namespace
 

@@ -6,7 +6,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonNoticePopupState> registered;
+const PopupClass<SecretDungeonNoticePopupState> registered("SecretDungeon/Popup_SecretDungeon_NoticeImpossible");
 
 }  // namespace
 

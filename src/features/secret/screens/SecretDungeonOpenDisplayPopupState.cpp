@@ -20,7 +20,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonOpenDisplayPopupState> registered;
+const PopupClass<SecretDungeonOpenDisplayPopupState> registered("SecretDungeon/Popup_SecretDungeon_Notice");
 
 constexpr auto kInterruptsRepeat = UserCommonData::GAME_SETTING::AUTO_BATTLE_NOT_SECRET_NOTI;
 

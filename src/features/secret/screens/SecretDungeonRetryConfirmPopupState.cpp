@@ -8,7 +8,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonRetryConfirmPopupState> registered;
+const PopupClass<SecretDungeonRetryConfirmPopupState> registered("SecretDungeon/Popup_SecretDungeon_Initialization");
 
 }  // namespace
 

@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonRewardInfoPopupState> registered;
+const PopupClass<SecretDungeonRewardInfoPopupState> registered("SecretDungeon/Popup_SecretDungeon_Reward");
 
 // Without a first reward there is only the one for the win.
 std::vector<QFGoodsTypeInstance> UsualRewards(const SecretDungeonReward& row, int32_t boss) {

@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonRewardPopupState> registered;
+const PopupClass<SecretDungeonRewardPopupState> registered("SecretDungeon/Popup_SecretDungeon_RewardPopup");
 
 }  // namespace
 

@@ -17,7 +17,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonTutoPopupState> registered;
+const PopupClass<SecretDungeonTutoPopupState> registered("SecretDungeon/Popup_SecretDungeon_UI_Tuto", kFullScreen);
 
 constexpr std::string_view kPages[] = {"01_SecretDungeon_UI", "02_RewardPopup", "03_PartySelectUI"};
 constexpr int32_t kBoss = 542451, kFragment = 70110, kPet = 42001, kMissionHeroes[] = {463445, 473245};

@@ -37,7 +37,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretDungeonUIPopupState> registered;
+const PopupClass<SecretDungeonUIPopupState> registered("SecretDungeon/Popup_SecretDungeon_UI", kFullScreen);
 const AtLogout forgetChoice([] { Game::Popup<SecretDungeonUIPopupState>().selectedDungeon = nullptr; });
 
 constexpr std::string_view kDungeonList = "SecretUI/Middle_Left/DungeonList",

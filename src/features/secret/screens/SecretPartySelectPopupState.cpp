@@ -41,7 +41,8 @@ namespace gh {
 
 namespace {
 
-const PopupClass<SecretPartySelectPopupState> registered;
+const PopupClass<SecretPartySelectPopupState> registered("SecretDungeon/Popup_SecretDungeon_PartySelectUI",
+                                                         kFullScreen);
 
 constexpr std::string_view kStart = "PartySelectUI/04Start_Button", kClose = "PartySelectUI/Close_Button",
                            kRestButton = "PartySelectUI/09Button_Initialization",

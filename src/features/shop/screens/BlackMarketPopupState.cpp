@@ -31,7 +31,7 @@ namespace {
 
 using GoodsType = QFGoodsType::Type;
 
-const PopupClass<BlackMarketPopupState> registered;
+const PopupClass<BlackMarketPopupState> registered("Popup_BlackMarketUI");
 
 constexpr auto kRefreshLimit = SummonLimit::Action::BLACKMARKET_REFRESH;
 

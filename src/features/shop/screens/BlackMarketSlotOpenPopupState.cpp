@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BlackMarketSlotOpenPopupState> registered;
+const PopupClass<BlackMarketSlotOpenPopupState> registered("BlackMarket/Popup_SlotOpen");
 
 int32_t Price() {
     return Game::RSC().general->blackmarket_extra1_open_cost;

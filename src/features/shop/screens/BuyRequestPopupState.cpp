@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BuyRequestPopupState> registered;
+const PopupClass<BuyRequestPopupState> registered("Popup_BuyRequest");
 
 }  // namespace
 

@@ -22,7 +22,7 @@ namespace {
 using GoodsType = QFGoodsType::Type;
 using Category = PointMarketInfoList::Category;
 
-const PopupClass<PointMarketPopupState> registered;
+const PopupClass<PointMarketPopupState> registered("Popup_PointMarketUI");
 
 struct Tab {
     Category category;

@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<RefreshRequestPopupState> registered;
+const PopupClass<RefreshRequestPopupState> registered("Popup_RefreshRequest");
 
 }  // namespace
 

@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ShopBuyPopupState> registered;
+const PopupClass<ShopBuyPopupState> registered("Popup_Buy");
 
 // One entry for each type of goods.
 std::vector<ShopItem> MergedItems(const Shop& offer) {

@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ShopPopupState> registered;
+const PopupClass<ShopPopupState> registered("Popup_Shop");
 
 using Goods = QFGoodsTypeInstance;
 using GoodsType = QFGoodsType::Type;

@@ -35,7 +35,7 @@ namespace {
 using enum ShopUIPopupState::TOP_MENU_TAP_STATE;
 using enum ShopUIPopupState::TOP_MENU_SUBTAP_STATE;
 
-const PopupClass<ShopUIPopupState> registered;
+const PopupClass<ShopUIPopupState> registered("Popup_ShopUI", kFullScreen);
 
 constexpr std::string_view kList = "ClassUpUI/ShopItemList", kSubTabs = "ClassUpUI/12ShopSelect/05Title/SummonTab";
 

@@ -13,7 +13,7 @@ namespace {
 
 using enum QFGoodsType::Type;
 
-const PopupClass<PostGetAllPopupStage> registered;
+const PopupClass<PostGetAllPopupStage> registered("Popup_PostGetAll");
 
 // In the order of the row.
 constexpr QFGoodsType::Type kShownGoods[] = {

@@ -10,8 +10,8 @@
 namespace gh {
 namespace {
 
-const PopupClass<PostHeroCheckPopup> registeredCheck;
-const PopupClass<PostHeroGachaDisplayPopup> registeredShow;
+const PopupClass<PostHeroCheckPopup> registeredCheck("Popup_PostCheck");
+const PopupClass<PostHeroGachaDisplayPopup> registeredShow("Popup_PostHeroGachaDisplay");
 
 void ShowHero(const ScreenPart& popup, const std::shared_ptr<QFUnitInstance>& hero) {
     popup.Get<UnitIcon>("Icon").SetUnit(hero);

@@ -37,7 +37,7 @@ namespace {
 using enum QFGoodsType::Type;
 using Tab = PostPopupState::POST_TAB_TYPE;
 
-const PopupClass<PostPopupState> registered;
+const PopupClass<PostPopupState> registered("Popup_Post", kFullScreen);
 
 constexpr std::string_view kLetters = "PostUI/Canvas/Background/Mask/ScrollList";
 constexpr std::string_view kAllGroup = "PostUI/05InfoBox/01All", kAllButton = "PostUI/05InfoBox/01All/03Button_All";

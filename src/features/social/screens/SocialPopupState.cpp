@@ -19,7 +19,7 @@ namespace {
 
 using SocialTab = SocialPopupState::TAB_PANEL_TYPE;
 
-const PopupClass<SocialPopupState> registeredPopup;
+const PopupClass<SocialPopupState> registeredPopup("Popup_SocialUIGroup", kFullScreen);
 
 struct SocialTabRow {
     SocialTab tab;

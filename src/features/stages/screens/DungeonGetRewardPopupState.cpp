@@ -21,7 +21,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<DungeonGetRewardPopupState> registered;
+const PopupClass<DungeonGetRewardPopupState> registered("Popup_DungeonClearReward");
 
 constexpr std::string_view kRewardOpens = "DungeonClearReward_Open 1";
 constexpr std::string_view kTiles = "RewardFrame/Reward", kInfoText = "RewardFrame/TEXT_GetInfo";

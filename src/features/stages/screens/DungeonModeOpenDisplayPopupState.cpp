@@ -20,7 +20,7 @@ namespace {
 
 using Notice = DungeonModeOpenDisplayPopupState;
 
-const PopupClass<Notice> registered;
+const PopupClass<Notice> registered("Popup_NoticeDisplay");
 
 constexpr int32_t TornadoOfChaosIconRSCID = 7201, PetDungeonIconRSCID = 40010, RuneDungeonIconRSCID = 50101,
                   AdvanceDungeonIconRSCID = 114;

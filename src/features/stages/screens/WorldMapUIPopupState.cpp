@@ -35,7 +35,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldMapUIPopupState> registered;
+const PopupClass<WorldMapUIPopupState> registered("Popup_WorldMapUI", kFullScreen);
 const AtLogout forgetPlaceOnMap(UIDungeon::DungeonSelectedClear, [] {
     auto& map = Game::Popup<WorldMapUIPopupState>();
     map.currentDifficult = DungeonDifficult::None;

@@ -28,7 +28,7 @@ namespace {
 
 using GotType = QFChatUI::GotType;
 
-const PopupClass<ClassUpUIPopupState> registered;
+const PopupClass<ClassUpUIPopupState> registered("Popup_ClassUpDisplayUIGroup", kFullScreen);
 const AtLogout forgetOneMore(ClassUpUIPopupState::oneMore);
 
 constexpr std::string_view kDisplay = "ClassUpDisplay", kRevealBackground = "ClassUpDisplay/02BG/Background";

@@ -23,7 +23,7 @@ namespace {
 
 using Gain = GainSequence::Gain;
 
-const PopupClass<ContinualGachaResultPopupState> registered;
+const PopupClass<ContinualGachaResultPopupState> registered("Popup_Hero11GachaResult");
 
 constexpr int32_t kPlainStars = 3;  // Better heroes shine.
 

@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<EquipGachaDisplayPopupState> registered;
+const PopupClass<EquipGachaDisplayPopupState> registered("Popup_EquipGachaDisplay");
 
 constexpr int32_t kGoodStars = 4, kOptionLines = 5;
 constexpr float kIconSize = 150;

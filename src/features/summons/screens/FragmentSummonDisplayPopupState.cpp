@@ -13,7 +13,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<FragmentSummonDisplayPopupState> registered;
+const PopupClass<FragmentSummonDisplayPopupState> registered("Popup_FragmentOpenDisplay");
 
 constexpr std::string_view kFragmentOpening = "FragmentOpen_on";
 

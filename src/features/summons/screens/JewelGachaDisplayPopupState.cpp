@@ -17,7 +17,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<JewelGachaDisplayPopupState> registered;
+const PopupClass<JewelGachaDisplayPopupState> registered("Popup_jewelGachaDisplay");
 
 constexpr int32_t kGoodLevel = 4, kJewelPoints = 301;
 constexpr float kJewelIconSize = 150;

@@ -5,7 +5,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<RandomBoxGachaDisplayPopupState> registered;
+const PopupClass<RandomBoxGachaDisplayPopupState> registered("Popup_RandomBoxGachaDisplay");
 
 constexpr float DiffPosX = 70;  // Of several icons from the middle.
 

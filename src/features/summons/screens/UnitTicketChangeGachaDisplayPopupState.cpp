@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitTicketChangeGachaDisplayPopupState> registered;
+const PopupClass<UnitTicketChangeGachaDisplayPopupState> registered("Shop/Popup_ScrollExchangeDisplay");
 
 constexpr std::string_view kScrollOpening = "scroll_exchange";
 constexpr int32_t kAnnouncedScrolls[] = {4032, 4034};

@@ -18,7 +18,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitTicketChangePopupState> registered;
+const PopupClass<UnitTicketChangePopupState> registered("Shop/Popup_ScrollExchange");
 
 constexpr int32_t ContinualChangeCount = 5;
 constexpr int64_t kResetEvery = 24 * 60 * 60;

@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitTicketChangeResetPopupState> registered;
+const PopupClass<UnitTicketChangeResetPopupState> registered("Shop/Popup_ScrollReset_Notice");
 
 }  // namespace
 

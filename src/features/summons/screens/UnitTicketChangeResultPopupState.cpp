@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<UnitTicketChangeResultPopupState> registered;
+const PopupClass<UnitTicketChangeResultPopupState> registered("Shop/Popup_ScrollResult_Notice");
 
 using Scroll = std::shared_ptr<QFUnitTicketInstance>;
 

@@ -34,7 +34,7 @@ namespace {
 
 using enum CHAR_ANI_STATE;
 
-const PopupClass<UnitdetailinfoState> registered;
+const PopupClass<UnitdetailinfoState> registered("Popup_UnitDetailInfo", kFullScreen);
 
 constexpr std::string_view kBackground = "HeroInfoUI/00Background/Background", kStage = "HeroInfoUI/10UnitActor",
                            kBalloon = "HeroInfoUI/12HeroSpeak",

@@ -12,7 +12,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<TowerBattleContinueState> registered;
+const PopupClass<TowerBattleContinueState> registered("Popup_TowerDungeonReplay");
 }
 
 void TowerBattleContinueState::Start() {

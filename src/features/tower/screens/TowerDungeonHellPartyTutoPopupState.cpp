@@ -11,7 +11,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<TowerDungeonHellPartyTutoPopupState> registered;
+const PopupClass<TowerDungeonHellPartyTutoPopupState> registered("TowerDungeon/Popup_TowerDungeon_PartyTuto");
 
 bool ShowsAnotherMode() {
     const auto& tower = Game::Popup<TowerOfTreasureUIPopupState>();

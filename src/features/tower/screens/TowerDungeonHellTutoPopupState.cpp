@@ -9,7 +9,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<TowerDungeonHellTutoPopupState> registered;
+const PopupClass<TowerDungeonHellTutoPopupState> registered("TowerDungeon/Popup_TowerDungeon_Hell_Tuto");
 }
 
 void TowerDungeonHellTutoPopupState::OnOpen() {

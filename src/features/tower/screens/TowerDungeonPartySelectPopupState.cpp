@@ -38,7 +38,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<TowerDungeonPartySelectPopupState> registered;
+const PopupClass<TowerDungeonPartySelectPopupState> registered("Popup_TowerDungeonPartySelectUI", kFullScreen);
 
 constexpr std::string_view kNotice = "PartySelectUI/04RewardInfoNoticePopup",
                            kRewards = "PartySelectUI/05RewardInfoPopup";

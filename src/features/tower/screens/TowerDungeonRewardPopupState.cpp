@@ -13,7 +13,7 @@ namespace {
 
 using Goods = QFGoodsType::Type;
 
-const PopupClass<TowerDungeonRewardPopupState> registered;
+const PopupClass<TowerDungeonRewardPopupState> registered("Popup_TowerDungeonReward");
 
 struct RewardLine {
     std::string condition;

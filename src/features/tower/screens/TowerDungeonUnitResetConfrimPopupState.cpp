@@ -20,7 +20,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<TowerDungeonUnitResetConfrimPopupState> registered;
+const PopupClass<TowerDungeonUnitResetConfrimPopupState> registered("TowerDungeon/Popup_TowerDungeon_HeroReset");
 
 struct Shortage {
     QFGoodsType::Type goods;

@@ -23,7 +23,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<TowerDungeonUnitSelectPopupState> registered;
+const PopupClass<TowerDungeonUnitSelectPopupState> registered("TowerDungeon/Popup_TowerDungeon_HeroSelect");
 
 constexpr float m_effDelayTime = 1.5f, m_effCompletedDelayTime = 1;
 constexpr std::string_view kStartEffect = "Effect_Start", kEndEffect = "Effect_Completed";

@@ -12,7 +12,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<TowerNestedFriendListPopupState> registered;
+const PopupClass<TowerNestedFriendListPopupState> registered("Popup_TowerDungeonInfo");
 
 std::string NameOfFloor(int32_t mode, int32_t floor) {
     constexpr std::string_view kLastFloors[] = {"TowerNestedFriendListPopupState_TopFloor",

@@ -45,7 +45,7 @@ namespace {
 
 using enum TowerInfoDB::TOWER_MODE;
 
-const PopupClass<TowerOfTreasureUIPopupState> registered;
+const PopupClass<TowerOfTreasureUIPopupState> registered("Popup_TowerDungeonListUI", kFullScreen);
 
 constexpr float kMostSecondsForPhotos = 3, kFade = 0.5f;
 

@@ -24,7 +24,7 @@ namespace {
 using Item = BattleResultReward::reward_item;
 using Repeat = BattleInfo::AutoRepeatPlayState;
 
-const PopupClass<TowerRewardPopupState> registered;
+const PopupClass<TowerRewardPopupState> registered("Popup_TowerReward");
 
 constexpr int64_t playAutoDelayTime = 3;
 

@@ -5,7 +5,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<UnitBossInfoPopupState> registered;
+const PopupClass<UnitBossInfoPopupState> registered("TowerDungeon/Popup_TowerDungeon_Hell_BossInfo");
 }
 
 void UnitBossInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& boss) {

@@ -19,7 +19,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<DungeonGuidePopupState> registered;
+const PopupClass<DungeonGuidePopupState> registered("Popup_DungeonGuide");
 
 constexpr std::string_view kTargetButton = "TargetButton", kAnywhereButton = "AnywhereButton";
 constexpr float kDepth = -30, kLeastArea = 100, kFrameMargin = 18, kHandLength = 90, kHandOverlap = 18;

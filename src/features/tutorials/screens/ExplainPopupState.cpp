@@ -31,7 +31,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<ExplainPopupState> registered;
+const PopupClass<ExplainPopupState> registered("Popup_Explain");
 
 constexpr float CharacterEnumeratorIntervalTime = 0.03f;
 constexpr float kBarHeight = 80;

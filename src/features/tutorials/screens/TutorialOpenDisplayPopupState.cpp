@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<TutorialOpenDisplayPopupState> registered;
+const PopupClass<TutorialOpenDisplayPopupState> registered("Popup_Tutorial");
 
 using Feature = TutorialOpenType;
 

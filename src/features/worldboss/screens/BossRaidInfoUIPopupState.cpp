@@ -7,7 +7,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BossRaidInfoUIPopupState> registered;
+const PopupClass<BossRaidInfoUIPopupState> registered("Popup_BossInfoUI");
 
 }  // namespace
 

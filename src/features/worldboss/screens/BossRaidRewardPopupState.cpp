@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BossRaidRewardPopupState> registered;
+const PopupClass<BossRaidRewardPopupState> registered("Popup_BossRaidRankReward");
 
 }  // namespace
 

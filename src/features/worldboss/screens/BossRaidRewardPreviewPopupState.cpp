@@ -12,7 +12,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BossRaidRewardPreviewPopupState> registered;
+const PopupClass<BossRaidRewardPreviewPopupState> registered("Popup_BossRaidRewardPreview");
 
 std::string RangeOf(const RewardRankBossRaid& reward) {
     constexpr int32_t kByRank = 1;

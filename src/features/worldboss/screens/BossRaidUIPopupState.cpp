@@ -34,7 +34,7 @@ namespace {
 
 using SubDB = BossRaidInfo::SubDB;
 
-const PopupClass<BossRaidUIPopupState> registered;
+const PopupClass<BossRaidUIPopupState> registered("Popup_BossRaid", kFullScreen);
 const AtLogout forgetBossIndex(BossRaidUIPopupState::BossIndex);
 
 constexpr std::string_view kBosses = "BossUI/BossScrollList", kRanking = "BossUI/BossRankScrollList";

@@ -6,7 +6,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<BossUnitInfoPopupState> registered;
+const PopupClass<BossUnitInfoPopupState> registered("Popup_UnitInfoUI_4skills");
 
 }  // namespace
 

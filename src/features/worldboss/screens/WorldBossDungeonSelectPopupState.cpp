@@ -20,7 +20,7 @@ namespace {
 
 using enum WorldRaidTimeDB::WORLD_RAID_STATE;
 
-const PopupClass<WorldBossDungeonSelectPopupState> registered;
+const PopupClass<WorldBossDungeonSelectPopupState> registered("WorldRaid/Popup_WorldBossDungeonSelect");
 
 constexpr std::string_view kBoss = "DungeonList/EquipDungeonListItem1", kRaid = "DungeonList/EquipDungeonListItem2";
 

@@ -11,7 +11,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidBonusRewardPopupState> registered;
+const PopupClass<WorldRaidBonusRewardPopupState> registered("WorldRaid/Popup_WorldRaidBonusReward");
 
 struct WorldRaidBonusListItem : ScreenComponent<> {
     void Show(const QFGoodsTypeInstance& goods) {

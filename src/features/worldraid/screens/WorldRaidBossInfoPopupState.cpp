@@ -18,7 +18,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidBossInfoPopupState> registered;
+const PopupClass<WorldRaidBossInfoPopupState> registered("WorldRaid/Popup_WorldRaidBossInfo");
 
 using BossGroup = std::vector<std::shared_ptr<QFUnitInstance>>;
 using BossSkill = std::variant<const ActiveSkill*, const AwakenedSkill*>;

@@ -5,7 +5,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<WorldRaidBossUnitInfoPopupState> registered;
+const PopupClass<WorldRaidBossUnitInfoPopupState> registered("WorldRaid/Popup_WorldRaidBossUnitInfo");
 }
 
 void WorldRaidBossUnitInfoPopupState::OnOpen(const std::shared_ptr<QFUnitInstance>& enemy) {

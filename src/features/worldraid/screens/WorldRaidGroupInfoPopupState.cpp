@@ -8,7 +8,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidGroupInfoPopupState> registered;
+const PopupClass<WorldRaidGroupInfoPopupState> registered("WorldRaid/Popup_WorldRaidGroupInfo");
 
 }  // namespace
 

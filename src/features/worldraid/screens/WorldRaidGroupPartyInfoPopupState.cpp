@@ -20,7 +20,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidGroupPartyInfoPopupState> registered;
+const PopupClass<WorldRaidGroupPartyInfoPopupState> registered("WorldRaid/Popup_WorldRaidGroupPartyInfo");
 
 constexpr std::string_view kHistory = "02MemberHistory/03HistoryScroll", kParty = "01GroupPartyInfo/Party",
                            kSharing = "05SelectViewParty/03Contents",

@@ -10,7 +10,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidMissionBonusRewardPopupState> registered;
+const PopupClass<WorldRaidMissionBonusRewardPopupState> registered("WorldRaid/Popup_WorldRaidBonus");
 
 void ShowResult() {
     if (Battle* battle = Battle::Instance()) battle->result.SetSceneForWorldRaid();

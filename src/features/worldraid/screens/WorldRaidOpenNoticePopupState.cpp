@@ -5,7 +5,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<WorldRaidOpenNoticePopupState> registered;
+const PopupClass<WorldRaidOpenNoticePopupState> registered("WorldRaid/Popup_NoticeWorldRaid");
 }
 
 void WorldRaidOpenNoticePopupState::OpenPopup(std::function<void()> onClosed) {

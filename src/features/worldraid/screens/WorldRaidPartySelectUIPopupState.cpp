@@ -32,7 +32,7 @@ namespace gh {
 
 namespace {
 
-const PopupClass<WorldRaidPartySelectUIPopupState> registered;
+const PopupClass<WorldRaidPartySelectUIPopupState> registered("WorldRaid/Popup_WorldRaidPartySelectUI", kFullScreen);
 
 constexpr BattlePrice kRaidTry{.type = CostEnergy::ENERGY_TYPE::WORLD_RAID_COUNT};
 

@@ -14,7 +14,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidRankRewardOpenPopupState> registered;
+const PopupClass<WorldRaidRankRewardOpenPopupState> registered("WorldRaid/Popup_WorldRaidRankRewardOpen");
 
 constexpr std::string_view kRankWords = "RankInfo/RankText", kRewardWords = "RankInfo/RewardText";
 

@@ -15,7 +15,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidRewardPopupState> registered;
+const PopupClass<WorldRaidRewardPopupState> registered("WorldRaid/Popup_WorldRaidRewardPreview");
 
 struct RankRewardInfo : ScreenComponent<> {
     void Show(const RewardWorldRaid* reward) {

@@ -10,7 +10,7 @@
 namespace gh {
 
 namespace {
-const PopupClass<WorldRaidRewardTypeSelectPopupState> registered;
+const PopupClass<WorldRaidRewardTypeSelectPopupState> registered("WorldRaid/Popup_WorldBossRewardTypeSelect");
 }
 
 void WorldRaidRewardTypeSelectPopupState::OnOpen() {

@@ -25,7 +25,7 @@
 namespace gh {
 namespace {
 
-const PopupClass<WorldRaidUIPopupState> registered;
+const PopupClass<WorldRaidUIPopupState> registered("WorldRaid/Popup_WorldRaid", kFullScreen);
 
 constexpr std::string_view kMyGroup = "BossView/Group/Members", kRankedGroups = "RankView/Groups";
 
