@@ -8,57 +8,67 @@
 #include "standin/StandInAccounts.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
-#include "standin/rules/GuildBattle.h"
-#include "standin/rules/GuildBoard.h"
-#include "standin/rules/GuildMissions.h"
 
 namespace gh::StandIn {
 namespace {
 
-constexpr int64_t kDay = 86400;
-
-KnownGuild WithoutMates(const Guild& guild) {
-    return {.id = guild.id,
-            .name = std::string(guild.name),
-            .introduction = std::string(guild.introduction),
-            .notice = std::string(guild.notice),
-            .experience = guild.experience,
-            .mark = guild.mark,
-            .league = guild.league,
-            .join_type = guild.join_type};
-}
-
-GuildMate MateOf(const Person& person) {
-    const bool isLeader = person.guild->leader == person.player.nickname;
-    return {.id = person.player.user_id, .rank = isLeader ? GuildRank::LEADER : GuildRank::JUNIOR};
-}
-
-KnownGuild FirstSeen(StandInExchange& exchange, const Guild& guild) {
-    const auto& own = exchange.player.Of<OwnGuild>();
-    const bool isLed = own.id == guild.id && own.rank == GuildRank::LEADER;
-    KnownGuild seen = WithoutMates(guild);
-    for (const Person* person : exchange.people.MembersOf(&guild)) {
-        GuildMate& mate = seen.mates.emplace_back(MateOf(*person));
-        if (isLed && mate.rank == GuildRank::LEADER) mate.rank = GuildRank::SENIOR;
-        mate.joined = exchange.player.created - person->Figure("days in the guild", 20, 400) * kDay;
+// With those of its people whom the player meets.
+KnownGuild AsFirstMet(const Guild& guild, const std::vector<const Person*>& people, int64_t now) {
+    KnownGuild met{.id = guild.id,
+                   .name = std::string(guild.name),
+                   .introduction = std::string(guild.introduction),
+                   .notice = std::string(guild.notice),
+                   .experience = guild.experience,
+                   .mark = guild.mark,
+                   .league = guild.league,
+                   .join_type = guild.join_type};
+    for (const Person* person : people) {
+        const bool isLeader = guild.leader == person->player.nickname;
+        met.mates.push_back({.id = person->player.user_id,
+                             .rank = isLeader ? GuildRank::LEADER : GuildRank::JUNIOR,
+                             .joined = now - person->Figure("days in the guild", 20, 400) * kGuildDay});
     }
-    return seen;
+    return met;
 }
 
 }  // namespace
 
-OwnGuild& RequireGuild(Player& player) {
-    auto& guild = player.Of<OwnGuild>();
-    Require(guild.id != 0, Code::FAILURE_GUILD_NOT_GUILD_MEMBER);
-    return guild;
+void FollowGuild(StandInExchange& exchange) {
+    Player& player = exchange.player;
+    auto& own = player.Of<OwnGuild>();
+    if (own.id == 0) AwaitAnswers(player);
+    if (own.id == 0) return;
+    GuildLife& life = own.Life();
+    const int64_t hour = player.now - player.now % kGuildHour;
+    if (life.seen == 0) life.seen = hour;
+    AdmitMates(exchange);
+    FollowMissions(exchange);
+    FollowBattles(exchange);
+    life.seen = hour;
 }
 
+GuildLife& RequireGuild(StandInExchange& exchange) {
+    FollowGuild(exchange);
+    auto& own = exchange.player.Of<OwnGuild>();
+    Require(own.id != 0, Code::FAILURE_GUILD_NOT_GUILD_MEMBER);
+    return own.Life();
+}
+
+// --- The guilds that there are
+
 KnownGuild& GuildAt(StandInExchange& exchange, int32_t id) {
-    auto& known = exchange.player.Of<OwnGuild>().known;
-    if (KnownGuild* guild = known.Find(id)) return *guild;
-    const Guild* guild = People::FindGuild(id);
-    Require(guild, Code::FAILURE_NOT_EXIST_GUILD_INFO);
-    return known.emplace_back(FirstSeen(exchange, *guild));
+    auto& own = exchange.player.Of<OwnGuild>();
+    const Guild* first = People::FindGuild(id);
+    KnownGuild* guild = own.known.Find(id);
+    if (!guild) {
+        Require(first, Code::FAILURE_NOT_EXIST_GUILD_INFO);
+        guild = &own.known.emplace_back(AsFirstMet(*first, exchange.people.MembersOf(first), exchange.player.created));
+        for (GuildMate& mate : guild->mates) {
+            if (own.id == id && own.rank == mate.rank) mate.rank = GuildRank::SENIOR;
+        }
+    }
+    if (first && own.id != 0 && own.id != id && IsRival(*first)) guild->league = GuildAt(exchange, own.id).league;
+    return *guild;
 }
 
 KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
@@ -76,17 +86,8 @@ KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name) {
     return found;
 }
 
-std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId) {
-    std::vector<const Person*> mates;
-    for (const GuildMate& mate : GuildAt(exchange, guildId).mates) mates.push_back(&exchange.people.At(mate.id));
-    return mates;
-}
-
 KnownGuild GuildOf(const Person& person) {
-    if (!person.guild) return {};
-    KnownGuild guild = WithoutMates(*person.guild);
-    guild.mates.push_back(MateOf(person));
-    return guild;
+    return person.guild ? AsFirstMet(*person.guild, {&person}, 0) : KnownGuild();
 }
 
 KnownGuild GuildOf(Player& player, const Person& person) {
@@ -120,23 +121,20 @@ JSONObject GuildBlock(const KnownGuild& guild) {
 
 // Whoever has asked to join, joined, written on the board or attacked somebody was there.
 int64_t LastSeen(Player& player, const Person& person) {
-    constexpr int64_t kAway = 8 * 86400;  // Before the player came.
-    const int64_t id = person.player.user_id;
+    constexpr int64_t kAway = 8 * kGuildDay;  // Before the player came.
     const KnownGuild guild = GuildOf(player, person);
     int64_t last = person.isAway ? player.created - kAway : person.LastLogin(player.now, guild.id != 0);
-    if (const GuildMate* mate = guild.mates.Find(id)) last = std::max(last, mate->joined);
-    if (const auto* call = player.Of<OwnGuild>().applicants.Find(id)) last = std::max(last, call->sent);
-    for (const GuildPost& post : player.Of<GuildBoard>().posts) {
-        if (post.writer == id) last = std::max(last, post.written);
-    }
-    const auto& battles = player.Of<GuildBattles>();
-    for (const auto* log : {&battles.attacks, &battles.raids}) {
-        for (const GuildAttack& attack : *log) {
-            if (attack.attacker == id) last = std::max(last, attack.time);
+    const auto note = [&](int64_t who, int64_t when) {
+        if (who == person.player.user_id) last = std::max(last, when);
+    };
+    for (const GuildMate& mate : guild.mates) note(mate.id, mate.joined);
+    for (const ArenaAttack& attack : player.Of<Arena>().attacks) note(attack.attacker, attack.time);
+    if (auto& own = player.Of<OwnGuild>(); own.id != 0) {
+        for (const auto& [id, sent] : own.Life().applicants) note(id, sent);
+        for (const GuildPost& post : own.Life().posts) note(post.writer, post.written);
+        for (const auto* log : {&own.Life().battles.attacks, &own.Life().battles.raids}) {
+            for (const GuildAttack& attack : *log) note(attack.attacker, attack.time);
         }
-    }
-    for (const ArenaAttack& attack : player.Of<Arena>().attacks) {
-        if (attack.attacker == id) last = std::max(last, attack.time);
     }
     return last;
 }
@@ -177,7 +175,7 @@ JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId) {
 }
 
 void AnswerOwnGuild(StandInExchange& exchange) {
-    FollowGuildCalls(exchange);
+    FollowGuild(exchange);
     const auto& own = exchange.player.Of<OwnGuild>();
     auto left = JSONObject::Array();
     for (const auto& [id, time] : own.left)
@@ -203,12 +201,9 @@ void AnswerGuild(StandInExchange& exchange, const KnownGuild& guild) {
 }
 
 const StandInReply showAnyGuild("QFReqOpenGuildManageState", [](StandInExchange& exchange) {
-    KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
+    const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
     const Guild* first = People::FindGuild(guild.id);
-    if (const int32_t own = exchange.player.Of<OwnGuild>().id; own != 0 && first && first->league == 0)
-        guild.league = std::max(GuildAt(exchange, own).league, 1);
-    const auto mates = MatesIn(exchange, guild.id);
-    exchange.Answer("server_id", mates.empty() ? exchange.server : exchange.ServerOf(*mates.front()));
+    exchange.Answer("server_id", first ? exchange.ServerOf(*first) : exchange.server);
     AnswerGuild(exchange, guild);
 });
 

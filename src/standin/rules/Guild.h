@@ -8,6 +8,8 @@
 
 #include "features/guild/GuildState.h"
 #include "standin/StandInReply.h"
+#include "standin/rules/GuildBattle.h"
+#include "standin/rules/GuildMissions.h"
 
 namespace gh::StandIn {
 
@@ -42,15 +44,34 @@ struct KnownGuild {
     }
 };
 
-// A wish to join: a person's id where the player's guild is asked, a guild's where the player is invited.
-template <int32_t missing>
-struct GuildCall {
-    static constexpr int32_t kMissing = missing;
+struct GuildPost {
+    static constexpr int32_t kMissing = Code::FAILURE_NOT_EXIST_BOARD_GUILD_ITEM;
 
     int64_t id = 0;
-    int64_t sent = 0;
+    int64_t writer = 0;   // A mate's user id, or 0 for the player.
+    int64_t written = 0;  // Or last changed.
+    std::string text;
 
-    void Fields(auto&& f) { f("id", id), f("sent", sent); }
+    void Fields(auto&& f) { f("id", id), f("writer", writer), f("written", written), f("text", text); }
+};
+
+// When something was done, by the id of the person or the guild that it is about.
+using GuildDates = std::map<int64_t, int64_t>;
+
+// What only the members of a guild see. It goes on while the player is elsewhere.
+struct GuildLife {
+    int64_t seen =
+        0;  // The hour up to which it is told; 0 before the player's first look. Others act on the full hour.
+    GuildDates applicants;
+    GuildDates invited, expelled;  // By the player.
+    Belongings<GuildPost> posts;
+    GuildMissions missions;
+    GuildBattles battles;
+
+    void Fields(auto&& f) {
+        f("seen", seen), f("applicants", applicants), f("invited", invited), f("expelled", expelled);
+        f("posts", posts), f("missions", missions), f("battles", battles);
+    }
 };
 
 // The player's place in the guilds. Nobody else notices what the player does there.
@@ -61,29 +82,26 @@ struct OwnGuild {
     int32_t id = 0;  // 0 for none.
     Rank rank = Rank::NONE;
     int64_t joined = 0;
-    std::map<int32_t, int64_t> left;  // When the player has left a guild, by its id.
-    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV>> invitations;
-    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_SEND>> asked;
-    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> applicants;
-    Belongings<GuildCall<Code::FAILURE_NOT_EXIST_GUILD_USER>> invited;  // Into the player's guild.
-    int64_t expelled_on = 0;  // The day on which the player has last expelled members, and how many then.
-    int32_t expelled = 0;
-    std::map<int64_t, int64_t> put_out;  // Whom the player has expelled, and when.
-    int64_t led = 0, sought = 0;         // When the player became its leader; when the last person has found it since.
-    int32_t taken_by = 0, heard_of = 0;  // The guild that has granted the player's request; that of whom they know it.
+    bool is_news = false;    // It has granted the player's request, and the chat will tell.
+    GuildDates left, asked;  // By the player.
+    GuildDates invitations;
     Belongings<KnownGuild> known;
+    std::map<int32_t, GuildLife> lives;  // Of the guilds to which the player has belonged.
+
+    GuildLife& Life() { return lives[id]; }
 
     void Fields(auto&& f) {
-        f("id", id), f("rank", rank), f("joined", joined), f("left", left), f("invitations", invitations);
-        f("asked", asked), f("applicants", applicants), f("invited", invited), f("expelled_on", expelled_on);
-        f("expelled", expelled), f("put_out", put_out), f("led", led), f("sought", sought), f("known", known);
-        f("taken_by", taken_by), f("heard_of", heard_of);
+        f("id", id), f("rank", rank), f("joined", joined), f("is_news", is_news), f("left", left), f("asked", asked);
+        f("invitations", invitations), f("known", known), f("lives", lives);
     }
 };
 
-OwnGuild& RequireGuild(Player& player);                                          // Refuses without one.
-KnownGuild& GuildAt(StandInExchange& exchange, int32_t id);                      // Refuses when there is none.
-std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId);  // Without the player.
+// Time passes in guilds by this alone, and all rules that tell of them begin with it: whoever was asked to join
+// somebody has answered, missions end, and battles are fought.
+void FollowGuild(StandInExchange& exchange);
+GuildLife& RequireGuild(StandInExchange& exchange);  // The player's, as it is now. Refuses without one.
+
+KnownGuild& GuildAt(StandInExchange& exchange, int32_t id);  // Refuses when there is none.
 
 // The guild on the player's server with the shortest name that has this text in it, in small letters or capitals. Null
 // if there is none.
@@ -92,13 +110,15 @@ KnownGuild* FindGuild(StandInExchange& exchange, std::string_view name);
 // Somebody's guild: that of the beginning, or the one in which the player meets them. Its id is 0 for none.
 KnownGuild GuildOf(const Person& person);
 KnownGuild GuildOf(Player& player, const Person& person);
-void FollowGuildCalls(StandInExchange& exchange);  // Whoever was asked to join somebody has answered by now.
-bool HearOfGuild(Player& player);  // A guild has granted the player's request, which they hear of only once.
+
+void AwaitAnswers(Player& player);  // Of the guilds that the player has asked. The first to agree takes them in.
+void AdmitMates(StandInExchange& exchange);  // Others whom the player has invited, and whoever finds the guild.
+bool HearOfGuild(Player& player);            // One has taken the player in, which they hear of only once.
 
 int32_t LevelOf(const GhRSC& tables, const KnownGuild& guild);
-int64_t LastSeen(Player& player, const Person& person);  // In the game, as far as this player can tell.
 JSONObject GuildBlock(const KnownGuild& guild);
 JSONObject PersonBlock(Player& player, const Person& person);  // With the guild and the grade that this player knows.
+int64_t LastSeen(Player& player, const Person& person);        // In the game, as far as this player can tell.
 JSONObject MembersBlock(StandInExchange& exchange, int32_t guildId);
 void AnswerOwnGuild(StandInExchange& exchange);  // All that a member, or somebody without a guild, is told.
 

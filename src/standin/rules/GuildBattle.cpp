@@ -37,6 +37,12 @@ const std::vector<GuildBattleUniStageInfo>& MapOf(StandInExchange& exchange) {
     return exchange.tables.guild_battle_uni_stage_info->dic.At(std::max(league, 1));
 }
 
+std::vector<const Person*> MatesIn(StandInExchange& exchange, int32_t guildId) {
+    std::vector<const Person*> mates;
+    for (const GuildMate& mate : GuildAt(exchange, guildId).mates) mates.push_back(&exchange.people.At(mate.id));
+    return mates;
+}
+
 std::vector<int64_t> IdsOf(std::span<const Person* const> people) {
     std::vector<int64_t> ids;
     for (const Person* person : people) ids.push_back(person->player.user_id);
@@ -112,7 +118,7 @@ void EndMatesAttack(StandInExchange& exchange, GuildBattles& battles) {
 
 // A day may have passed in the guild while the player had left it.
 bool IsPlayerThere(Player& player) {
-    return player.Of<OwnGuild>().joined < StartOfGuildDay(player.Of<GuildBattles>().day + 1);
+    return player.Of<OwnGuild>().joined < StartOfGuildDay(player.Of<OwnGuild>().Life().battles.day + 1);
 }
 
 // The chosen ones, and if those are too few, the player and whoever else may. The strongest hold the last bases.
@@ -160,8 +166,6 @@ void BeginDay(StandInExchange& exchange, GuildBattles& battles, int64_t day) {
         battles.attacks_left = 0;
         return;
     }
-    const int32_t league = GuildAt(exchange, battles.guild).league;
-    GuildAt(exchange, opponent.guild).league = league;  // Only guilds of one league fight each other.
     PlayOthers(exchange, battles.attacks, kAttacks, mates, opponent.defenders, day, StartOfGuildDay(day));
     PlayOthers(exchange, battles.raids, kRaids, opponent.defenders, battles.defenders, day, StartOfGuildDay(day));
     SendMate(exchange, battles, mates);
@@ -267,9 +271,12 @@ void GuildAttack::Strike(const GuildBase& target, int32_t waves) {
 }
 
 GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
-    const OwnGuild& own = RequireGuild(exchange.player);
-    FollowGuildCalls(exchange);
-    auto& battles = exchange.player.Of<GuildBattles>();
+    return RequireGuild(exchange).battles;
+}
+
+void FollowBattles(StandInExchange& exchange) {
+    const OwnGuild& own = exchange.player.Of<OwnGuild>();
+    auto& battles = exchange.player.Of<OwnGuild>().Life().battles;
     const int64_t today = ServerDayOf(exchange.player.now);
     if (battles.guild != own.id) {
         Remember(exchange, battles, today);
@@ -277,18 +284,12 @@ GuildBattles& GuildBattlesOf(StandInExchange& exchange) {
     }
     EndMatesAttack(exchange, battles);
     while (battles.day != today) PlayNextDay(exchange, battles, today);
-    return battles;
-}
-
-void FollowGuildBattle(StandInExchange& exchange) {
-    FollowGuildCalls(exchange);
-    if (exchange.player.Of<OwnGuild>().id != 0) GuildBattlesOf(exchange);
 }
 
 // A guild that is too small when the day begins is given none. The weakest stand in front.
 Opponent OpponentOf(StandInExchange& exchange) {
     const KnownGuild& own = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
-    const int64_t begun = StartOfGuildDay(exchange.player.Of<GuildBattles>().day);
+    const int64_t begun = StartOfGuildDay(exchange.player.Of<OwnGuild>().Life().battles.day);
     const auto mates = static_cast<size_t>(
         std::ranges::count_if(own.mates, [begun](const GuildMate& mate) { return mate.joined <= begun; }));
     const size_t bases = MapOf(exchange).size();
@@ -300,20 +301,24 @@ Opponent OpponentOf(StandInExchange& exchange) {
     return opponent;
 }
 
+bool IsRival(const Guild& guild) {
+    return guild.league == 0 || guild.id == kTidewrights;
+}
+
 void FollowThroughGate(StandInExchange& exchange, int32_t gate) {
-    auto& battles = exchange.player.Of<GuildBattles>();
+    auto& battles = exchange.player.Of<OwnGuild>().Life().battles;
     const std::vector<Deed> deeds(3, {gate + 1, 1});
     PlayOthers(exchange, battles.attacks, deeds, AttackingMates(exchange, battles), OpponentOf(exchange).defenders,
                battles.day, exchange.player.now);
 }
 
 std::vector<GuildBase> OwnBases(StandInExchange& exchange) {
-    const auto& battles = exchange.player.Of<GuildBattles>();
+    const auto& battles = exchange.player.Of<OwnGuild>().Life().battles;
     return BasesAt(exchange, battles.defenders, battles.raids, battles.day);
 }
 
 std::vector<GuildBase> OpponentsBases(StandInExchange& exchange) {
-    const auto& battles = exchange.player.Of<GuildBattles>();
+    const auto& battles = exchange.player.Of<OwnGuild>().Life().battles;
     return BasesAt(exchange, OpponentOf(exchange).defenders, battles.attacks, battles.day);
 }
 

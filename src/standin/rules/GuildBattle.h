@@ -100,9 +100,9 @@ struct GuildBase {
     bool IsTaken() const;
 };
 
-// The record of this day. It refuses whoever has no guild.
 GuildBattles& GuildBattlesOf(StandInExchange& exchange);
-void FollowGuildBattle(StandInExchange& exchange);  // The same for anybody: a new day changes the defenders' parties.
+void FollowBattles(StandInExchange& exchange);
+bool IsRival(const Guild& guild);  // Such are in the same league as the player's guild.
 
 // Days and weeks of the server's calendar.
 int64_t StartOfGuildDay(int64_t day);

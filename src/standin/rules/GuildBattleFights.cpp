@@ -105,7 +105,7 @@ void CountRounds(StandInExchange& exchange, GuildBattles& battles, int32_t won) 
 // The rounds before it are won. Whoever is the first to see a party earns points.
 const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto& battles = player.Of<GuildBattles>();
+    auto& battles = player.Of<OwnGuild>().Life().battles;
     int64_t points = 0;
     if (auto& running = battles.running) {
         const auto bases = OpponentsBases(exchange);
@@ -155,7 +155,8 @@ const StandInReply lendHeroes("QFReqGuildBattleDispatchInfo", [](StandInExchange
 
 const Player& MateAskedFor(StandInExchange& exchange) {
     const int64_t id = exchange.Id("defence_user_id");
-    GuildAt(exchange, RequireGuild(exchange.player).id).mates.At(id);
+    RequireGuild(exchange);
+    GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates.At(id);
     Require(HasGuildDefence(exchange, id), Code::FAILURE_GUILD_BATTLE_DEFENCE_PARTY_NOT_SET_MEMBER);
     return exchange.people.At(id).player;
 }

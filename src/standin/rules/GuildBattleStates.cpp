@@ -104,7 +104,7 @@ JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack, boo
 
 // Those by the guild, or on it, by base.
 JSONObject AttacksBlock(StandInExchange& exchange, std::vector<GuildAttack> GuildBattles::* log, int64_t firstDay) {
-    const std::vector<GuildAttack>& attacks = exchange.player.Of<GuildBattles>().*log;
+    const std::vector<GuildAttack>& attacks = exchange.player.Of<OwnGuild>().Life().battles.*log;
     auto block = JSONObject::Object();
     for (const GuildAttack& attack : attacks) {
         if (attack.day < firstDay) continue;
@@ -125,7 +125,8 @@ void AnswerBases(StandInExchange& exchange, std::span<const GuildBase> bases,
     }
     exchange.Answer("guild_battle_defence", BasesBlock(bases))
         .Answer("guild_battle_defence_user_info", defenders)
-        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, log, exchange.player.Of<GuildBattles>().day));
+        .Answer("guild_battle_defence_log_info",
+                AttacksBlock(exchange, log, exchange.player.Of<OwnGuild>().Life().battles.day));
 }
 
 // --- The two guilds

@@ -1,4 +1,4 @@
-#include "standin/rules/GuildBoard.h"
+// What the members of a guild write to each other.
 
 #include "core/UtilText.h"
 #include "data/schema/GeneralRows.h"
@@ -8,18 +8,15 @@
 namespace gh::StandIn {
 namespace {
 
-const OwnGuild& RequireBoard(Player& player) {
-    const auto& guild = player.Of<OwnGuild>();
-    Require(guild.id != 0, Code::FAILURE_NOT_EXIST_GUILD_INFO);
-    return guild;
+Belongings<GuildPost>& RequireBoard(StandInExchange& exchange) {
+    Require(exchange.player.Of<OwnGuild>().id != 0, Code::FAILURE_NOT_EXIST_GUILD_INFO);
+    return RequireGuild(exchange).posts;
 }
 
 void AnswerBoard(StandInExchange& exchange) {
-    const Player& player = exchange.player;
-    RequireBoard(exchange.player);
     auto list = JSONObject::Array();
-    for (const GuildPost& post : exchange.player.Of<GuildBoard>().posts) {
-        const Player& writer = post.writer == 0 ? player : exchange.people.At(post.writer).player;
+    for (const GuildPost& post : RequireBoard(exchange)) {
+        const Player& writer = post.writer == 0 ? exchange.player : exchange.people.At(post.writer).player;
         list.Add(JSONObject::Object({{"text_id", post.id},
                                      {"user_id", writer.user_id},
                                      {"user_level", writer.Level()},
@@ -42,13 +39,12 @@ const StandInReply listPosts("QFReqBoardGuildList", AnswerBoard);
 
 const StandInReply writePost("QFReqBoardGuildWrite", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    player.Of<GuildBoard>().posts.push_back({.id = player.NewId(), .written = player.now, .text = TextOf(exchange)});
+    RequireBoard(exchange).push_back({.id = player.NewId(), .written = player.now, .text = TextOf(exchange)});
     AnswerBoard(exchange);
 });
 
 const StandInReply changePost("QFReqBoardGuildEdit", [](StandInExchange& exchange) {
-    RequireBoard(exchange.player);
-    GuildPost& post = exchange.player.Of<GuildBoard>().posts.At(exchange.Id("text_id"));
+    GuildPost& post = RequireBoard(exchange).At(exchange.Id("text_id"));
     Require(post.writer == 0, Code::FAILURE_BOARD_GUILD_WRITER_UNMATCHED);
     post.text = TextOf(exchange);
     post.written = exchange.player.now;
@@ -56,10 +52,9 @@ const StandInReply changePost("QFReqBoardGuildEdit", [](StandInExchange& exchang
 });
 
 const StandInReply deletePost("QFReqBoardGuildDelete", [](StandInExchange& exchange) {
-    const OwnGuild& guild = RequireBoard(exchange.player);
-    auto& posts = exchange.player.Of<GuildBoard>().posts;
+    auto& posts = RequireBoard(exchange);
     const GuildPost& post = posts.At(exchange.Id("text_id"));
-    Require(post.writer == 0 || guild.rank >= OwnGuild::Rank::SENIOR,
+    Require(post.writer == 0 || exchange.player.Of<OwnGuild>().rank >= GuildRank::SENIOR,
             Code::FAILURE_BOARD_GUILD_NOT_EXIST_AUTHORITY_FOR_DELETE);
     posts.remove_if([id = post.id](const GuildPost& other) { return other.id == id; });
     AnswerBoard(exchange);

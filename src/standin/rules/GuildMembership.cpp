@@ -7,90 +7,39 @@
 #include "engine/text/Strings.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBattle.h"
-#include "standin/rules/GuildBoard.h"
-#include "standin/rules/GuildMissions.h"
 
 namespace gh::StandIn {
 namespace {
 
 using JoinType = GuildState::GUILD_JOIN_TYPE;
 
-constexpr int64_t kHour = 3600, kFortnight = 14 * 24 * kHour;
-
-// What a guild has done and written when the player leaves it, and what waits there should they return.
-struct FormerGuild {
-    int32_t id = 0;
-    GuildMissions missions;
-    GuildBoard board;
-    GuildBattles battles;
-
-    void Fields(auto&& f) { f("id", id), f("missions", missions), f("board", board), f("battles", battles); }
-};
-
-struct FormerGuilds {
-    static constexpr std::string_view kName = "former guilds";
-
-    Belongings<FormerGuild> left;
-
-    void Fields(auto&& f) { f("left", left); }
-};
-
-void LeaveRecords(Player& player) {
+void EnterGuild(Player& player, int32_t guildId, GuildRank rank) {
     auto& own = player.Of<OwnGuild>();
-    if (!own.known.Find(own.id)) return;
-    player.Of<FormerGuilds>().left.push_back(
-        {own.id, player.Of<GuildMissions>(), player.Of<GuildBoard>(), player.Of<GuildBattles>()});
-}
-
-void FindRecords(Player& player, int32_t guildId) {
-    auto& left = player.Of<FormerGuilds>().left;
-    const FormerGuild* known = left.Find(guildId);
-    const FormerGuild found = known ? *known : FormerGuild();
-    left.remove_if([=](const FormerGuild& guild) { return guild.id == guildId; });
-    player.Of<GuildMissions>() = found.missions;
-    player.Of<GuildBoard>() = found.board;
-    player.Of<GuildBattles>() = found.battles;
-}
-
-void EnterGuild(StandInExchange& exchange, int32_t guildId, GuildRank rank) {
-    Player& player = exchange.player;
-    auto& own = player.Of<OwnGuild>();
-    LeaveRecords(player);
     own.id = guildId;
     own.rank = rank;
     own.joined = player.now;
-    own.led = rank == GuildRank::LEADER ? player.now : 0;
+    own.is_news = false;
     own.asked.clear();
-    own.applicants.clear();
-    own.invited.clear();
-    own.put_out.clear();
-    own.taken_by = 0;
-    FindRecords(player, guildId);
-    FollowGuildBattle(exchange);
 }
 
-bool IsFull(const Player& player, const KnownGuild& guild, int32_t others) {
-    return std::ssize(guild.mates) + others >= player.tables.general->guild_limit_user;
+bool HasRoom(Player& player, const KnownGuild& guild) {
+    const auto members = std::ssize(guild.mates) + (player.Of<OwnGuild>().id == guild.id ? 1 : 0);
+    return members < player.tables.general->guild_limit_user;
 }
 
-void Admit(StandInExchange& exchange, KnownGuild& guild, int64_t id, int64_t joined) {
-    auto& own = exchange.player.Of<OwnGuild>();
-    const auto isTheirs = [id](const auto& call) { return call.id == id; };
-    own.applicants.remove_if(isTheirs);
-    own.invited.remove_if(isTheirs);
-    guild.mates.push_back({.id = id, .joined = joined});
+// Whoever has left a guild, or was expelled, may not come back at once.
+int64_t ReturnsFrom(const Player& player, const GuildDates& left, int64_t id) {
+    const auto last = left.find(id);
+    return last == left.end() ? 0 : last->second + player.tables.general->guild_rejoin_limit_time;
 }
 
-void RequireReturn(const StandInExchange& exchange, int32_t guildId, int32_t code) {
-    const auto& left = exchange.player.Of<OwnGuild>().left;
-    const auto last = left.find(guildId);
-    const int64_t wait = exchange.tables.general->guild_rejoin_limit_time;
-    Require(last == left.end() || last->second + wait <= exchange.player.now, code);
+void RequireReturn(Player& player, int32_t guildId, int32_t code) {
+    Require(ReturnsFrom(player, player.Of<OwnGuild>().left, guildId) <= player.now, code);
 }
 
 KnownGuild& RequireRank(StandInExchange& exchange, GuildRank rank, int32_t code) {
-    const OwnGuild& own = RequireGuild(exchange.player);
+    RequireGuild(exchange);
+    const auto& own = exchange.player.Of<OwnGuild>();
     Require(own.rank >= rank, code);
     return GuildAt(exchange, own.id);
 }
@@ -129,7 +78,7 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
                    .mark = exchange.Number("guild_mark", 0, INT32_MAX),
                    .league = 1,
                    .join_type = JoinTypeOf(exchange, Code::FAILURE_GUILD_CREATE_ERROR_NOT_EXIST_JOIN_TYPE)});
-    EnterGuild(exchange, guild.id, GuildRank::LEADER);
+    EnterGuild(player, guild.id, GuildRank::LEADER);
     AnswerOwnGuild(exchange);
     exchange.AnswerGoods();
 });
@@ -137,8 +86,10 @@ const StandInReply foundGuild("QFReqGuildManageCreate", [](StandInExchange& exch
 const StandInReply disbandGuild("QFReqGuildManageDelete", [](StandInExchange& exchange) {
     const KnownGuild& guild = RequireLeader(exchange);
     Require(guild.mates.empty(), Code::FAILURE_GUILD_DELETE_ERROR_NOT_EMPTY);
-    exchange.player.Of<OwnGuild>().known.remove_if([id = guild.id](const KnownGuild& known) { return known.id == id; });
-    EnterGuild(exchange, 0, GuildRank::NONE);
+    auto& own = exchange.player.Of<OwnGuild>();
+    own.lives.erase(own.id);
+    own.known.remove_if([id = own.id](const KnownGuild& known) { return known.id == id; });
+    EnterGuild(exchange.player, 0, GuildRank::NONE);
 });
 
 // --- Joining and leaving it
@@ -150,40 +101,37 @@ const StandInReply askGuild("QFReqGuildRequestUserSend", [](StandInExchange& exc
     auto& own = player.Of<OwnGuild>();
     const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
     Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
-    Require(!own.asked.Find(guild.id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
-    RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_SEND);
-    const bool isOpen = GuildState::IsOpenTo(guild.join_type, player.Level()),
-               joins = isOpen && !IsFull(exchange.player, guild, 0);
+    Require(!own.asked.contains(guild.id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
+    RequireReturn(player, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_SEND);
+    const bool isOpen = GuildState::IsOpenTo(guild.join_type, player.Level()), joins = isOpen && HasRoom(player, guild);
     exchange.Answer("platform_id_list", *exchange.reqdata["platform_id_list"]);
     exchange.Answer("join_auto_sucess", isOpen).Answer("join_send_request", !joins);
     if (joins) {
-        EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
+        EnterGuild(player, guild.id, GuildRank::JUNIOR);
         exchange.Answer("guild_id", guild.id);
     } else {
-        own.asked.push_back({.id = guild.id, .sent = player.now});
-        own.heard_of = 0;
+        own.asked[guild.id] = player.now;
     }
 });
 
 const StandInReply listInvitations("QFReqGuildRequestUserRecvList", [](StandInExchange& exchange) {
     auto list = JSONObject::Array();
-    for (const auto& invitation : exchange.player.Of<OwnGuild>().invitations) {
-        const KnownGuild& guild = GuildAt(exchange, static_cast<int32_t>(invitation.id));
-        list.Add(JSONObject::Object(
-            {{"guild_guild_info", GuildBlock(guild)}, {"guild_request_time", DateText(invitation.sent)}}));
+    for (const auto& [guild, sent] : exchange.player.Of<OwnGuild>().invitations) {
+        list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(GuildAt(exchange, static_cast<int32_t>(guild)))},
+                                     {"guild_request_time", DateText(sent)}}));
     }
     exchange.Answer("user_request_recv_list", list);
 });
 
 const StandInReply followInvitation("QFReqGuildRequestUserAccept", [](StandInExchange& exchange) {
-    auto& own = exchange.player.Of<OwnGuild>();
+    Player& player = exchange.player;
+    auto& own = player.Of<OwnGuild>();
     const KnownGuild& guild = GuildAt(exchange, exchange.Number("guild_id", 1, INT32_MAX));
     Require(own.id == 0, Code::FAILURE_GUILD_ALREADY_GUILD_MEMBER);
-    own.invitations.At(guild.id);
-    Require(!IsFull(exchange.player, guild, 0), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
-    RequireReturn(exchange, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_ACCEPT);
-    own.invitations.remove_if([id = guild.id](const auto& invitation) { return invitation.id == id; });
-    EnterGuild(exchange, guild.id, GuildRank::JUNIOR);
+    Require(own.invitations.erase(guild.id) > 0, Code::FAILURE_NOT_EXIST_GUILD_REQUEST_USER_RECV);
+    Require(HasRoom(player, guild), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    RequireReturn(player, guild.id, Code::FAILURE_GUILD_REJOIN_LIMITED_ACCEPT);
+    EnterGuild(player, guild.id, GuildRank::JUNIOR);
     exchange.Answer("guild_id", guild.id);
 });
 
@@ -191,7 +139,7 @@ const StandInReply recommendGuilds("QFReqGuildRecommendList", [](StandInExchange
     const auto& asked = exchange.player.Of<OwnGuild>().asked;
     auto list = JSONObject::Array();
     for (const Guild& guild : People::Guilds()) {
-        if (!guild.IsAbroad() && !asked.Find(guild.id) && list.Count() < exchange.tables.general->guild_recommend)
+        if (!guild.IsAbroad() && !asked.contains(guild.id) && list.Count() < exchange.tables.general->guild_recommend)
             list.Add(JSONObject::Object({{"guild_guild_info", GuildBlock(GuildAt(exchange, guild.id))}}));
     }
     exchange.Answer("recommend_guild_list", list);
@@ -200,11 +148,12 @@ const StandInReply recommendGuilds("QFReqGuildRecommendList", [](StandInExchange
 const StandInReply leaveGuild("QFReqGuildMemberWithdraw", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     const GeneralProtocol& general = *exchange.tables.general;
-    OwnGuild& own = RequireGuild(player);
+    auto& own = player.Of<OwnGuild>();
+    Require(own.id != 0, Code::FAILURE_GUILD_NOT_GUILD_MEMBER);
     Require(own.rank != GuildRank::LEADER, Code::FAILURE_GUILD_NOT_WITHDRAW_LEADER_MEMBER);
     if (player.Level() > general.guild_leave_free_user_level) player.Spend({GUILD_POINT, general.guild_leave_cost});
     own.left[own.id] = player.now;
-    EnterGuild(exchange, 0, GuildRank::NONE);
+    EnterGuild(player, 0, GuildRank::NONE);
     exchange.AnswerGoods();
 });
 
@@ -212,44 +161,45 @@ const StandInReply leaveGuild("QFReqGuildMemberWithdraw", [](StandInExchange& ex
 
 const StandInReply listApplicants("QFReqGuildRequestGuildRecvList", [](StandInExchange& exchange) {
     RequireManager(exchange);
-    FollowGuildCalls(exchange);
     auto list = JSONObject::Array();
-    for (const auto& applicant : exchange.player.Of<OwnGuild>().applicants) {
-        JSONObject block = PersonBlock(exchange.player, exchange.people.At(applicant.id));
-        block.AddField("request_time", DateText(applicant.sent));
-        block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, applicant.id) ? 1 : 0);
+    for (const auto& [id, sent] : exchange.player.Of<OwnGuild>().Life().applicants) {
+        JSONObject block = PersonBlock(exchange.player, exchange.people.At(id));
+        block.AddField("request_time", DateText(sent));
+        block.AddField("guild_battle_party_ok", HasGuildDefence(exchange, id) ? 1 : 0);
         list.Add(std::move(block));
     }
     exchange.Answer("guild_request_recv_list", list);
 });
 
-void ForgetApplicant(OwnGuild& own, int64_t applicantId) {
-    own.applicants.remove_if([=](const auto& applicant) { return applicant.id == applicantId; });
+void Admit(GuildLife& life, KnownGuild& guild, int64_t id, int64_t joined) {
+    life.applicants.erase(id);
+    life.invited.erase(id);
+    guild.mates.push_back({.id = id, .joined = joined});
 }
 
 const StandInReply acceptApplicant("QFReqGuildRequestGuildAccept", [](StandInExchange& exchange) {
     KnownGuild& guild = RequireManager(exchange);
+    GuildLife& life = exchange.player.Of<OwnGuild>().Life();
     const int64_t id = exchange.Id("select_user_id");
-    Require(!IsFull(exchange.player, guild, 1), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
-    exchange.player.Of<OwnGuild>().applicants.At(id);
-    Admit(exchange, guild, id, exchange.player.now);
+    Require(HasRoom(exchange.player, guild), Code::FAILURE_GUILD_ALREADY_MAX_MEMBER_COUNT);
+    Require(life.applicants.contains(id), Code::FAILURE_NOT_EXIST_GUILD_USER);
+    Admit(life, guild, id, exchange.player.now);
     exchange.Answer("select_user_id", id).Answer("select_platform_id", exchange.people.At(id).PlatformId());
 });
 
 const StandInReply inviteStranger("QFReqGuildRequestGuildSend", [](StandInExchange& exchange) {
     RequireManager(exchange);
     const int64_t id = exchange.Id("recv_user_id");
-    auto& invited = exchange.player.Of<OwnGuild>().invited;
-    const JSONObject stranger = PersonBlock(exchange.player, exchange.people.At(id));
-    Require(stranger["guild_guild_info"]["guild_id"].Int32() == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
-    Require(!invited.Find(id), Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
-    invited.push_back({.id = id, .sent = exchange.player.now});
+    Require(GuildOf(exchange.player, exchange.people.At(id)).id == 0, Code::FAILURE_GUILD_ALREADY_JOIN_STATE_MEMBER);
+    Require(exchange.player.Of<OwnGuild>().Life().invited.emplace(id, exchange.player.now).second,
+            Code::FAILURE_GUILD_ALREADY_EXIST_JOIN_REQUEST);
     exchange.Answer("recv_platform_id", exchange.Id("recv_platform_id"));
 });
 
 const StandInReply refuseApplicants("QFReqGuildRequestGuildDelete", [](StandInExchange& exchange) {
     RequireManager(exchange);
-    for (const int64_t id : exchange.Ids("delete_user_id_list")) ForgetApplicant(exchange.player.Of<OwnGuild>(), id);
+    for (const int64_t id : exchange.Ids("delete_user_id_list"))
+        exchange.player.Of<OwnGuild>().Life().applicants.erase(id);
 });
 
 // --- Leading it
@@ -261,13 +211,12 @@ void PromoteMate(const StandInExchange& exchange, const KnownGuild& guild, Guild
     mate.rank = GuildRank::SENIOR;
 }
 
-void ExpelMate(StandInExchange& exchange, KnownGuild& guild, int64_t mateId) {
-    auto& own = exchange.player.Of<OwnGuild>();
-    const int64_t today = DayOf(exchange.player.now);
-    if (std::exchange(own.expelled_on, today) != today) own.expelled = 0;
-    Require(own.expelled++ < exchange.tables.general->guild_limit_user_dismiss,
-            Code::FAILURE_GUILD_ALREADY_MAX_EXILE_COUNT);
-    own.put_out[mateId] = exchange.player.now;
+void ExpelMate(Player& player, KnownGuild& guild, int64_t mateId) {
+    auto& expelled = player.Of<OwnGuild>().Life().expelled;
+    const auto today =
+        std::ranges::count_if(expelled, [&](const auto& entry) { return DayOf(entry.second) == DayOf(player.now); });
+    Require(today < player.tables.general->guild_limit_user_dismiss, Code::FAILURE_GUILD_ALREADY_MAX_EXILE_COUNT);
+    expelled[mateId] = player.now;
     guild.mates.remove_if([=](const GuildMate& mate) { return mate.id == mateId; });
 }
 
@@ -280,7 +229,7 @@ const StandInReply manageMember("QFReqGuildManageMember", [](StandInExchange& ex
     exchange.Answer("select_platform_id", exchange.people.At(mate.id).PlatformId());
     switch (GuildState::GUILD_MANAGE_TYPE{type}) {
         case SENIOR_GIVE: PromoteMate(exchange, guild, mate); break;
-        case MEMBER_TAKE: ExpelMate(exchange, guild, mate.id); break;
+        case MEMBER_TAKE: ExpelMate(exchange.player, guild, mate.id); break;
         case SENIOR_TAKE:
             Require(mate.rank == GuildRank::SENIOR, Code::FAILURE_GUILD_NOT_GUILD_SENIOR);
             mate.rank = GuildRank::JUNIOR;
@@ -292,7 +241,8 @@ const StandInReply manageMember("QFReqGuildManageMember", [](StandInExchange& ex
 
 // Whoever asks for the place of a leader who has long been away gets it.
 const StandInReply takeOverGuild("QFReqGuildMemberDelegate", [](StandInExchange& exchange) {
-    OwnGuild& own = RequireGuild(exchange.player);
+    RequireGuild(exchange);
+    auto& own = exchange.player.Of<OwnGuild>();
     GuildMate& leader = GuildAt(exchange, own.id).mates.At(exchange.Id("leader_user_id"));
     const int64_t away = exchange.player.now - LastSeen(exchange.player, exchange.people.At(leader.id));
     Require(leader.rank == GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
@@ -300,7 +250,6 @@ const StandInReply takeOverGuild("QFReqGuildMemberDelegate", [](StandInExchange&
             Code::FAILURE_GUILD_NOT_DISMISS_LEADER_MEMBER);
     leader.rank = GuildRank::JUNIOR;
     own.rank = GuildRank::LEADER;
-    own.led = exchange.player.now;
     exchange.Answer("guild_guild_unit", MembersBlock(exchange, own.id));
 });
 
@@ -314,67 +263,54 @@ const StandInReply changeGuildSettings("QFReqGuildManageModify", [](StandInExcha
     exchange.Answer("guild_guild_info", GuildBlock(guild));
 });
 
-// The first that has read the player's request and has room, or 0.
-int32_t GrantingGuild(Player& player) {
-    const auto& own = player.Of<OwnGuild>();
+}  // namespace
+
+// --- What others decide meanwhile
+
+// Each guild reads a request within a day, and agrees if it has room.
+void AwaitAnswers(Player& player) {
+    auto& own = player.Of<OwnGuild>();
     for (const auto& [id, sent] : own.asked) {
         const KnownGuild& guild = own.known.At(id);
-        const int64_t read = sent + Person::FigureOf(guild.name, "hours until a request is read", 1, 20) * kHour;
-        if (read <= player.now && !IsFull(player, guild, 0)) return guild.id;
+        const int64_t read = sent + Person::FigureOf(guild.name, "hours until a request is read", 1, 20) * kGuildHour;
+        if (read > player.now || !HasRoom(player, guild)) continue;
+        EnterGuild(player, guild.id, GuildRank::JUNIOR);
+        own.is_news = true;
+        return;
     }
-    return 0;
 }
-
-void FollowRequests(StandInExchange& exchange) {
-    const int32_t guild = GrantingGuild(exchange.player);
-    if (guild == 0) return;
-    EnterGuild(exchange, guild, GuildRank::JUNIOR);
-    exchange.player.Of<OwnGuild>().taken_by = guild;
-}
-
-// When somebody may join the player's guild: at any time, but not soon after having been expelled.
-int64_t JoinsFrom(const StandInExchange& exchange, int64_t id) {
-    const auto& putOut = exchange.player.Of<OwnGuild>().put_out;
-    const auto last = putOut.find(id);
-    return last == putOut.end() ? 0 : last->second + exchange.tables.general->guild_rejoin_limit_time;
-}
-
-}  // namespace
 
 bool HearOfGuild(Player& player) {
     auto& own = player.Of<OwnGuild>();
-    const int32_t guild = own.id == 0 ? GrantingGuild(player) : own.taken_by;
-    return guild != 0 && std::exchange(own.heard_of, guild) != guild;
+    if (own.id == 0) AwaitAnswers(player);
+    return std::exchange(own.is_news, false);
 }
 
-// A guild takes the player within a day, and whoever the player has invited comes within one, once there is room. A
-// guild that the player leads is also found by others, by somebody every few hours, until all have seen it. Whoever is
-// still without a guild comes by again each fortnight.
-void FollowGuildCalls(StandInExchange& exchange) {
-    auto& own = exchange.player.Of<OwnGuild>();
-    if (own.id == 0) return FollowRequests(exchange);
+// Whoever the player has invited comes within a day, once there is room. Whoever has no guild looks around every few
+// days, and finds the one that the player leads.
+void AdmitMates(StandInExchange& exchange) {
+    constexpr int32_t kRound = 100;  // Hours.
+    Player& player = exchange.player;
+    auto& own = player.Of<OwnGuild>();
+    GuildLife& life = own.Life();
     KnownGuild& guild = GuildAt(exchange, own.id);
-    const int64_t now = exchange.player.now;
-    const auto hasRoom = [&] { return !IsFull(exchange.player, guild, 1); };
-    for (const auto& [id, sent] : std::vector(own.invited.begin(), own.invited.end())) {
-        const int64_t reads = sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kHour;
-        const int64_t comes = std::max(reads, JoinsFrom(exchange, id));
-        if (comes <= now && hasRoom()) Admit(exchange, guild, id, comes);
+    for (const auto& [id, sent] : GuildDates(life.invited)) {
+        const int64_t read =
+            sent + exchange.people.At(id).Figure("hours until an invitation is read", 1, 20) * kGuildHour;
+        const int64_t comes = std::max(read, ReturnsFrom(player, life.expelled, id));
+        if (comes <= player.now && HasRoom(player, guild)) Admit(life, guild, id, comes);
     }
     if (own.rank != GuildRank::LEADER) return;
-    const int64_t since = own.sought;
     for (const Person* person : exchange.people.WithoutGuild()) {
         const int64_t id = person->player.user_id;
-        const int64_t first =
-            std::max(own.led, own.joined) + person->Figure("hours until a new guild is found", 5, 100) * kHour;
-        const int64_t comes = first + std::max<int64_t>(now - first, 0) / kFortnight * kFortnight;
-        if (comes <= since || comes > now || comes < JoinsFrom(exchange, id)) continue;
-        own.sought = std::max(own.sought, comes);
-        if (GuildOf(exchange.player, *person).id != 0) continue;
-        if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && hasRoom())
-            Admit(exchange, guild, id, comes);
-        else if (!own.applicants.Find(id))
-            own.applicants.push_back({.id = id, .sent = comes});
+        const int64_t first = person->Figure("hours until a guild is looked for", 0, kRound - 1) * kGuildHour;
+        const int64_t comes = player.now - (player.now - first) % (kRound * kGuildHour);
+        if (comes <= life.seen || comes < ReturnsFrom(player, life.expelled, id)) continue;
+        if (GuildOf(player, *person).id != 0) continue;
+        if (GuildState::IsOpenTo(guild.join_type, person->player.Level()) && HasRoom(player, guild))
+            Admit(life, guild, id, comes);
+        else
+            life.applicants.emplace(id, comes);
     }
 }
 

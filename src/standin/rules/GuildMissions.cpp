@@ -10,135 +10,105 @@
 #include "data/schema/ShopRows.h"
 #include "features/guild/GuildMissionLineInfo.h"
 #include "features/guild/GuildMissionTypes.h"
-#include "standin/people/People.h"
+#include "standin/player/ArtifactEffects.h"
 #include "standin/player/ServerClock.h"
-#include "standin/rules/Gear.h"
 #include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
 namespace {
 
-constexpr int64_t kDay = 86400, kWeek = 7 * kDay, kTimePerFirst = kDay / 8;
-constexpr int32_t kBlocks = 25, kLineCount = 12;
+constexpr int64_t kNever = INT64_MAX;
+constexpr int32_t kBlocks = 25, kLines = 12;
 
 const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission) {
     return player.tables.guild_mission_info->tDic_mission.At(mission.id);
 }
 
-std::vector<const Person*> ActiveMates(StandInExchange& exchange) {
-    auto mates = MatesIn(exchange, exchange.player.Of<OwnGuild>().id);
-    std::erase_if(mates, &Person::isAway);
-    return mates;
-}
-
-// Those who were there when the missions began.
-std::vector<const Person*> MatesAtStart(StandInExchange& exchange, const GuildMissions& missions) {
-    const auto& joined = GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates;
-    auto mates = ActiveMates(exchange);
-    std::erase_if(mates,
-                  [&](const Person* person) { return joined.At(person->player.user_id).joined > missions.begun; });
-    return mates;
-}
-
-// Mates go on with a mission all week, one of them every few days.
-int64_t TimePerMate(const GuildMission& mission) {
-    return (2 + mission.id % 3) * kDay;
-}
-
-bool IsLineDone(StandInExchange& exchange, const GuildMissions& missions, int32_t line);
-
-// The reward of a line can be drawn only once there is a full one.
-bool CanBeDone(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
-    const auto isForLine = [&](const GuildMission& one) {
-        return QFGuild::MISSION_TYPE{RowOf(exchange.player, one).mission_type} ==
-               QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
-    };
-    if (!isForLine(mission)) return true;
-    for (int32_t line = 0; line < kLineCount; ++line) {
-        const auto blocks = GuildMissionLineInfo::BlocksOf(line);
-        const bool hasOthers =
-            std::ranges::none_of(blocks, [&](int32_t block) { return isForLine(missions.board.at(block)); });
-        if (hasOthers && IsLineDone(exchange, missions, line)) return true;
+// The board at this moment. It all follows from when each member completes each mission.
+class MissionBoard {
+public:
+    explicit MissionBoard(StandInExchange& exchange)
+        : player_(exchange.player), missions_(exchange.player.Of<OwnGuild>().Life().missions) {
+        for (const GuildMate& mate : GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates) {
+            if (mate.joined <= missions_.begun && !exchange.people.At(mate.id).isAway) mates_.push_back(mate.id);
+        }
+        for (int32_t line = 0; line < kLines; ++line) {
+            const auto blocks = GuildMissionLineInfo::BlocksOf(line);
+            if (std::ranges::none_of(blocks, [this](int32_t block) { return IsForLine(block); }))
+                firstLine_ = std::min(firstLine_, WhenLineDone(line));
+        }
     }
-    return false;
-}
 
-int64_t MatesDone(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
-    if (!CanBeDone(exchange, missions, mission)) return 0;
-    const int64_t time = std::min(exchange.player.now, missions.ends) - missions.begun;
-    const int64_t soon = missions.seen_growing ? std::min<int64_t>(mission.done, time / kTimePerFirst) : mission.done;
-    return std::min<int64_t>(soon + time / TimePerMate(mission), MatesAtStart(exchange, missions).size());
-}
-
-int32_t DoneCount(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
-    return static_cast<int32_t>(MatesDone(exchange, missions, mission)) + (mission.completed != 0 ? 1 : 0);
-}
-
-// A small guild needs no more members than it has.
-int32_t GoalOf(StandInExchange& exchange, const GuildMissions& missions, const GuildMission& mission) {
-    const auto members = static_cast<int32_t>(MatesAtStart(exchange, missions).size()) + 1;
-    return std::min(RowOf(exchange.player, mission).require_count, members);
-}
-
-// If there are enough mates, they soon complete each of the new ones, or almost.
-void DealMissions(StandInExchange& exchange, GuildMissions& missions) {
-    constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
-    Player& player = exchange.player;
-    const auto mates = static_cast<int32_t>(ActiveMates(exchange).size());
-    // One board follows the other, whether the player looks or not.
-    const int64_t begun = missions.begun == 0 ? player.now : player.now - (player.now - missions.ends) % kWeek;
-    missions = {
-        .begun = begun, .ends = begun + kWeek, .seen_growing = missions.begun != 0, .last_finished = missions.finished};
-    std::vector<int32_t> ids;
-    for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
-    while (missions.board.size() < kBlocks && !ids.empty()) {
-        const auto drawn = ids.begin() + player.Roll(static_cast<int32_t>(ids.size()));
-        GuildMission& mission = missions.board.emplace_back(GuildMission{.id = *drawn});
-        mission.done = std::clamp(GoalOf(exchange, missions, mission) - player.Roll(kMostMissing), 0, mates);
-        mission.hidden = player.Roll(kOneHiddenOf) == 0;
-        ids.erase(drawn);
+    // A small guild needs no more members than it has.
+    int32_t GoalOf(int32_t block) const {
+        return std::min(RowOf(player_, missions_.board.at(block)).require_count,
+                        static_cast<int32_t>(mates_.size()) + 1);
     }
-}
 
-// Whoever completes a mission brings the guild experience, the mates too.
-void GrowByMates(StandInExchange& exchange, GuildMissions& missions) {
-    KnownGuild& guild = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
-    for (GuildMission& mission : missions.board) {
-        const int32_t before = missions.seen_growing ? 0 : mission.done;
-        const auto since = static_cast<int32_t>(MatesDone(exchange, missions, mission)) - before;
-        guild.experience += std::max(since - mission.since, 0) * RowOf(exchange.player, mission).guild_experience;
-        mission.since = std::max(since, mission.since);
+    // --- When it was done; kNever for not yet
+
+    int64_t WhenDoneBy(int64_t userId, int32_t block) const {
+        const GuildMission& mission = missions_.board.at(block);
+        if (userId == player_.user_id) return mission.completed != 0 ? mission.completed : kNever;
+        const auto mate = std::ranges::find(mates_, userId) - mates_.begin();
+        if (mate == std::ssize(mates_)) return kNever;
+        const int64_t turn = (mate + block * 3) % std::ssize(mates_), later = turn - mission.done;
+        const int64_t took = later < 0 ? (turn + 1) * kGuildHour : (later + 1) * (2 + mission.id % 3) * kGuildDay;
+        const int64_t time = std::max(missions_.begun + took, IsForLine(block) ? firstLine_ : 0);
+        return time <= std::min(player_.now, missions_.Ends()) ? time : kNever;
     }
-}
 
-bool IsBoardFull(StandInExchange& exchange, const GuildMissions& missions);
-void MailRewards(StandInExchange& exchange, GuildMissions& missions);
-
-GuildMissions& MissionsOf(StandInExchange& exchange) {
-    Player& player = exchange.player;
-    RequireGuild(player);
-    auto& missions = player.Of<GuildMissions>();
-    GrowByMates(exchange, missions);
-    if (missions.filled == 0 && !missions.board.empty() && IsBoardFull(exchange, missions))
-        missions.filled = std::min(player.now, missions.ends);
-    if (missions.ends <= player.now) {
-        // A board that has ended while the player had left the guild was the others'.
-        if (player.Of<OwnGuild>().joined >= missions.ends)
-            missions.finished = std::max(missions.finished, missions.filled);
-        else if (!missions.board.empty())
-            MailRewards(exchange, missions);
-        DealMissions(exchange, missions);
-        GrowByMates(exchange, missions);  // They may have begun days ago.
+    // For each member who has done it, in their order.
+    std::vector<int64_t> WhenDone(int32_t block) const {
+        std::vector<int64_t> times{WhenDoneBy(player_.user_id, block)};
+        for (const int64_t mate : mates_) times.push_back(WhenDoneBy(mate, block));
+        std::erase(times, kNever);
+        std::ranges::sort(times);
+        return times;
     }
-    return missions;
-}
 
-bool IsLineDone(StandInExchange& exchange, const GuildMissions& missions, int32_t line) {
-    return std::ranges::all_of(GuildMissionLineInfo::BlocksOf(line), [&](int32_t block) {
-        const GuildMission& mission = missions.board.at(block);
-        return DoneCount(exchange, missions, mission) >= GoalOf(exchange, missions, mission);
-    });
-}
+    int64_t WhenLineDone(int32_t line) const {
+        int64_t last = 0;
+        for (const int32_t block : GuildMissionLineInfo::BlocksOf(line)) {
+            const auto times = WhenDone(block);
+            const int32_t goal = GoalOf(block);
+            last = std::max(last, std::ssize(times) < goal ? kNever : times[goal - 1]);
+        }
+        return last;
+    }
+
+    int64_t WhenFull() const {
+        std::vector<int64_t> lines;
+        for (int32_t line = 0; line < kLines; ++line) lines.push_back(WhenLineDone(line));
+        std::ranges::sort(lines);
+        return lines.at(player_.tables.general->guild_mission_bingo_count - 1);
+    }
+
+    // What the mates have gained for the guild since then.
+    int32_t ExperienceSince(int64_t time) const {
+        int32_t experience = 0;
+        for (int32_t block = 0; block < kBlocks; ++block) {
+            const auto done = std::ranges::count_if(mates_, [&](int64_t mate) {
+                const int64_t when = WhenDoneBy(mate, block);
+                return time < when && when != kNever;
+            });
+            experience += static_cast<int32_t>(done) * RowOf(player_, missions_.board.at(block)).guild_experience;
+        }
+        return experience;
+    }
+
+private:
+    // A line's reward can be drawn only once one is full.
+    bool IsForLine(int32_t block) const {
+        const int32_t type = RowOf(player_, missions_.board.at(block)).mission_type;
+        return QFGuild::MISSION_TYPE{type} == QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
+    }
+
+    const Player& player_;
+    const GuildMissions& missions_;
+    std::vector<int64_t> mates_;  // Who were there when it began.
+    int64_t firstLine_ = kNever;
+};
 
 GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
     Require(number >= 1 && number <= std::ssize(missions.board), Code::FAILURE_NOT_EXIST_GUILD_MISSION_INFO);
@@ -150,40 +120,35 @@ GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
 // The guild gains its experience now.
 int64_t TakePoints(StandInExchange& exchange, GuildMission& mission) {
     Player& player = exchange.player;
-    mission.rewarded = true;
     const GuildMissionInfo& row = RowOf(player, mission);
-    GuildAt(exchange, player.Of<OwnGuild>().id).experience += row.guild_experience;
     const int32_t bonus = mission.hidden ? player.tables.general->guild_mission_hidden_bonus : 1;
     const int64_t usual = row.guild_point_amount * bonus;
+    mission.rewarded = true;
+    GuildAt(exchange, player.Of<OwnGuild>().id).experience += row.guild_experience;
     return usual + ArtifactShare(player, Artifact::ArtifactType::GuildPointUp_Mission, usual);
 }
 
 void RewardMissions(StandInExchange& exchange, GuildMissions& missions) {
-    Player& player = exchange.player;
     auto rewards = JSONObject::Array();
     for (const int64_t number : exchange.Ids("mission_index_list")) {
         GuildMission& mission = MissionAt(missions, number);
         Require(mission.completed != 0, Code::FAILURE_GUILD_MISSION_NOT_JOINED_UNIT);
         Require(!mission.rewarded, Code::FAILURE_GUILD_MISSION_ALREADY_UNIT_REWARDED);
         const int64_t points = TakePoints(exchange, mission);
-        player.Grant({GUILD_POINT, points});
-        rewards.Add(JSONObject::Object(
-            {{"reward_guild_point", points}, {"reward_guild_experience", RowOf(player, mission).guild_experience}}));
+        exchange.player.Grant({GUILD_POINT, points});
+        rewards.Add(
+            JSONObject::Object({{"reward_guild_point", points},
+                                {"reward_guild_experience", RowOf(exchange.player, mission).guild_experience}}));
     }
     exchange.Answer("mission_reward_unit", rewards);
 }
 
-struct LineReward {
-    int32_t block = 0;
-    Goods goods;
-};
-
-// One of the five rewards of the line.
-LineReward MailLineReward(Player& player, GuildMissions& missions, int32_t line) {
+// Of the five rewards of the line, one is drawn.
+std::pair<int32_t, Goods> MailLineReward(Player& player, GuildMissions& missions, int32_t line) {
     missions.rewarded_lines.push_back(line);
     const auto blocks = GuildMissionLineInfo::BlocksOf(line);
     const int32_t drawn = blocks[player.Roll(static_cast<int32_t>(blocks.size()))];
-    const GuildMissionInfo& row = RowOf(player, missions.board[drawn]);
+    const GuildMissionInfo& row = RowOf(player, missions.board.at(drawn));
     const Goods goods{GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
     player.Mail({.goods = goods, .kind = PostMessage::GuildMissionLine});
     return {drawn, goods};
@@ -191,9 +156,9 @@ LineReward MailLineReward(Player& player, GuildMissions& missions, int32_t line)
 
 void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
     const auto lines = exchange.Ids("mission_index_list");
-    Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLineCount);
+    Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLines);
     const auto line = static_cast<int32_t>(lines[0] - 1);
-    Require(IsLineDone(exchange, missions, line), Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
+    Require(MissionBoard(exchange).WhenLineDone(line) != kNever, Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
     Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
 
     const auto [drawn, goods] = MailLineReward(exchange.player, missions, line);
@@ -205,9 +170,8 @@ void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
 }
 
 bool HasTakenPart(const Player& player, const GuildMissions& missions) {
-    const auto joined =
-        std::ranges::count_if(missions.board, [](const GuildMission& mission) { return mission.completed != 0; });
-    return joined >= player.tables.general->guild_mission_reward_count;
+    const auto open = std::ranges::count(missions.board, 0, &GuildMission::completed);
+    return std::ssize(missions.board) - open >= player.tables.general->guild_mission_reward_count;
 }
 
 Goods MailRewardForTakingPart(Player& player, GuildMissions& missions) {
@@ -226,21 +190,18 @@ void RewardTakingPart(StandInExchange& exchange, GuildMissions& missions) {
     exchange.AnswerGains("mission_reward_streak");
 }
 
-bool IsBoardFull(StandInExchange& exchange, const GuildMissions& missions) {
-    int32_t lines = 0;
-    for (int32_t line = 0; line < kLineCount; ++line) lines += IsLineDone(exchange, missions, line) ? 1 : 0;
-    return lines >= exchange.tables.general->guild_mission_bingo_count;
-}
-
-void FinishBoard(Player& player, GuildMissions& missions, int64_t time) {
-    missions.finished = time;
+void MailRewardForBingo(Player& player, GuildMissions& missions) {
+    missions.finished = true;
     player.Mail(
         {.goods = {GUILD_POINT, player.tables.general->guild_bingo_reward}, .kind = PostMessage::GuildMissionBingo});
 }
 
-// What the player has earned and not taken, when the missions are over.
+// --- A new week
+
+// What the player has earned and not taken.
 void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
     Player& player = exchange.player;
+    const MissionBoard board(exchange);
     int64_t points = 0;
     for (GuildMission& mission : missions.board) {
         if (mission.completed != 0 && !mission.rewarded) points += TakePoints(exchange, mission);
@@ -250,12 +211,33 @@ void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
                      .kind = PostMessage::CustomMessage,
                      .text = "For the guild missions that you completed."});
     }
-    for (int32_t line = 0; line < kLineCount; ++line) {
-        if (IsLineDone(exchange, missions, line) && std::ranges::count(missions.rewarded_lines, line) == 0)
+    for (int32_t line = 0; line < kLines; ++line) {
+        if (board.WhenLineDone(line) != kNever && std::ranges::count(missions.rewarded_lines, line) == 0)
             MailLineReward(player, missions, line);
     }
     if (HasTakenPart(player, missions) && !missions.took_part) MailRewardForTakingPart(player, missions);
-    if (missions.finished == 0 && missions.filled != 0) FinishBoard(player, missions, missions.filled);
+    if (board.WhenFull() != kNever && !missions.finished) MailRewardForBingo(player, missions);
+}
+
+// The mates soon complete each of the new ones, or almost.
+void BeginMissions(Player& player, GuildMissions& missions, int64_t lastFinished) {
+    constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
+    const int64_t age = (player.now - missions.begun) % kGuildWeek;
+    missions = {.begun = player.now - age, .last_finished = lastFinished};
+    std::vector<int32_t> ids;
+    for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
+    while (missions.board.size() < kBlocks && !ids.empty()) {
+        const auto drawn = ids.begin() + player.Roll(static_cast<int32_t>(ids.size()));
+        GuildMission& mission = missions.board.emplace_back(GuildMission{.id = *drawn});
+        mission.done = RowOf(player, mission).require_count - player.Roll(kMostMissing);
+        mission.hidden = player.Roll(kOneHiddenOf) == 0;
+        ids.erase(drawn);
+    }
+}
+
+void GrowByMates(StandInExchange& exchange) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    GuildAt(exchange, own.id).experience += MissionBoard(exchange).ExperienceSince(own.Life().seen);
 }
 
 // --- The rules
@@ -263,7 +245,7 @@ void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
 const StandInReply showMissions("QFReqGuildMissionState", AnswerGuildMissions);
 
 const StandInReply completeMissions("QFReqGuildMemberMissionAction", [](StandInExchange& exchange) {
-    GuildMissions& missions = MissionsOf(exchange);
+    GuildMissions& missions = RequireGuild(exchange).missions;
     for (const int64_t number : exchange.Ids("mission_index_list")) {
         GuildMission& mission = MissionAt(missions, number);
         Require(mission.completed == 0, Code::FAILURE_GUILD_MISSION_UNIT_ALREADY_JOINED);
@@ -275,35 +257,35 @@ const StandInReply completeMissions("QFReqGuildMemberMissionAction", [](StandInE
 
 const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchange& exchange) {
     using enum QFGuild::MISSION_REWARD_TYPE;
-    constexpr std::pair<QFGuild::MISSION_REWARD_TYPE, void (*)(StandInExchange&, GuildMissions&)> kRewards[] = {
-        {MISSION_UNIT_REWARD, RewardMissions}, {MISSION_LINE_REWARD, RewardLine}, {MISSION_STREAK, RewardTakingPart}};
+    GuildMissions& missions = RequireGuild(exchange).missions;
     const int32_t wish = exchange.Number("mission_type", 1, 3);
-    for (const auto& [type, reward] : kRewards) {
-        if (static_cast<int32_t>(type) == wish) reward(exchange, MissionsOf(exchange));
+    switch (QFGuild::MISSION_REWARD_TYPE{wish}) {
+        case MISSION_UNIT_REWARD: RewardMissions(exchange, missions); break;
+        case MISSION_LINE_REWARD: RewardLine(exchange, missions); break;
+        default: RewardTakingPart(exchange, missions);
     }
     exchange.Answer("mission_type", wish).Answer("mission_index_list", *exchange.reqdata["mission_index_list"]);
     exchange.AnswerGoods();
 });
 
 const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchange& exchange) {
-    Player& player = exchange.player;
-    GuildMissions& missions = MissionsOf(exchange);
-    Require(IsBoardFull(exchange, missions), Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
-    Require(missions.finished == 0, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
-    FinishBoard(player, missions, player.now);
-    exchange.Answer("guild_bingo_reward", player.tables.general->guild_bingo_reward);
+    GuildMissions& missions = RequireGuild(exchange).missions;
+    Require(MissionBoard(exchange).WhenFull() != kNever, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
+    Require(!missions.finished, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
+    MailRewardForBingo(exchange.player, missions);
+    exchange.Answer("guild_bingo_reward", exchange.tables.general->guild_bingo_reward);
 });
 
 // Those of the player's server. The others are done some days before the week ends.
 const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange& exchange) {
-    const GuildMissions& missions = MissionsOf(exchange);
+    const GuildMissions& missions = RequireGuild(exchange).missions;
     const int32_t own = exchange.player.Of<OwnGuild>().id;
     std::map<int64_t, int32_t> byTime;
     if (missions.last_finished != 0) byTime.emplace(missions.last_finished, own);
     for (int64_t days = 2; const Guild& guild : People::Guilds()) {
         if (guild.IsAbroad() || guild.id == own) continue;
-        const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kDay - 1);
-        byTime.emplace(missions.begun - days++ * kDay - earlier, guild.id);
+        const int32_t earlier = Person::FigureOf(guild.name, "finishes missions", 0, kGuildDay - 1);
+        byTime.emplace(missions.begun - days++ * kGuildDay - earlier, guild.id);
     }
     auto fastest = JSONObject::Array();
     for (const auto& [time, id] : byTime)
@@ -314,26 +296,42 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
 
 }  // namespace
 
+// Whoever completes a mission brings the guild experience, the mates too. One board follows the other, whether the
+// player looks or not; one that ends while the player has left the guild pays only the others.
+void FollowMissions(StandInExchange& exchange) {
+    const auto& own = exchange.player.Of<OwnGuild>();
+    GuildMissions& missions = exchange.player.Of<OwnGuild>().Life().missions;
+    if (missions.board.empty()) BeginMissions(exchange.player, missions, 0);
+    GrowByMates(exchange);
+    if (exchange.player.now < missions.Ends()) return;
+    const int64_t full = MissionBoard(exchange).WhenFull();
+    if (own.joined < missions.Ends()) MailRewards(exchange, missions);
+    BeginMissions(exchange.player, missions, full == kNever ? 0 : full);
+    GrowByMates(exchange);
+}
+
 // --- What a member is told
 
 void AnswerGuildMissions(StandInExchange& exchange) {
-    Player& player = exchange.player;
-    const GuildMissions& missions = MissionsOf(exchange);
-    const auto& own = player.Of<OwnGuild>();
+    const GuildMissions& missions = RequireGuild(exchange).missions;
+    const auto& own = exchange.player.Of<OwnGuild>();
+    const MissionBoard board(exchange);
     auto units = JSONObject::Array(), lines = JSONObject::Array();
     auto ownUnits = JSONObject::Object(), ownLines = JSONObject::Object();
-    for (int32_t number = 1; const GuildMission& mission : missions.board) {
-        const int32_t goal = GoalOf(exchange, missions, mission);
+    for (int32_t block = 0; const GuildMission& mission : missions.board) {
+        const int32_t goal = board.GoalOf(block);
+        const auto done = static_cast<int32_t>(board.WhenDone(block).size());
+        const int32_t number = ++block;
         units.Add(JSONObject::Object({{"mission_unit_index", number},
                                       {"mission_rsc_id", mission.id},
                                       {"mission_goal_count", goal},
-                                      {"mission_done_count", std::min(DoneCount(exchange, missions, mission), goal)},
+                                      {"mission_done_count", std::min(done, goal)},
                                       {"mission_hide_state", mission.hidden ? 1 : 0}}));
-        ownUnits.AddField(std::to_string(number++), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
-                                                                        {"reward", mission.rewarded ? 1 : 0}}));
+        ownUnits.AddField(std::to_string(number), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
+                                                                      {"reward", mission.rewarded ? 1 : 0}}));
     }
-    for (int32_t line = 0; line < kLineCount; ++line) {
-        const bool isDone = IsLineDone(exchange, missions, line);
+    for (int32_t line = 0; line < kLines; ++line) {
+        const bool isDone = board.WhenLineDone(line) != kNever;
         const bool isRewarded = std::ranges::count(missions.rewarded_lines, line) > 0;
         lines.Add(JSONObject::Object({{"mission_unit_index", line + 1}, {"mission_done_count", isDone ? 1 : 0}}));
         ownLines.AddField(std::to_string(line + 1), JSONObject::Object({{"reward", isRewarded ? 1 : 0}}));
@@ -345,35 +343,21 @@ void AnswerGuildMissions(StandInExchange& exchange) {
                                                            {"mission_unit", ownUnits},
                                                            {"mission_line", ownLines}}));
     exchange.Answer("guild_mission_info",
-                    JSONObject::Object({{"mission_done", missions.finished != 0 ? 1 : 0},
+                    JSONObject::Object({{"mission_done", missions.finished ? 1 : 0},
                                         {"mission_update_time", DateText(missions.begun)},
-                                        {"mission_next_update_time", DateText(missions.ends)},
+                                        {"mission_next_update_time", DateText(missions.Ends())},
                                         {"mission_past_done", missions.last_finished != 0 ? 1 : 0},
                                         {"mission_past_done_time", DateText(missions.last_finished)}}));
 }
 
-// Each mission has its own order among the mates who were there when it began, and as many of them as are told have
-// completed it.
 JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
-    constexpr int64_t kMinute = 60;
-    const GuildMissions& missions = MissionsOf(exchange);
-    const bool isOwn = userId == exchange.player.user_id;
-    const auto mates = MatesAtStart(exchange, missions);
-    const auto mate =
-        std::ranges::find(mates, userId, [](const Person* person) { return person->player.user_id; }) - mates.begin();
+    const MissionBoard board(exchange);
     auto done = JSONObject::Object();
-    if (!isOwn && mate == std::ssize(mates)) return done;
-    for (int32_t block = 0; const GuildMission& mission : missions.board) {
-        const int64_t turn = (mate + block * 3) % std::max<int64_t>(std::ssize(mates), 1);
-        const int64_t later = turn - mission.done;
-        const int64_t soon = missions.seen_growing ? (turn + 1) * kTimePerFirst : turn * kMinute;
-        const int64_t took = later < 0 ? soon : (later + 1) * TimePerMate(mission);
-        const bool isDone = turn < MatesDone(exchange, missions, mission);
-        const int64_t completed = isOwn ? mission.completed : isDone ? missions.begun + took : 0;
-        ++block;
-        if (completed != 0) {
-            done.AddField(std::to_string(block),
-                          JSONObject::Object({{"joined", 1}, {"join_over", 0}, {"join_time", DateText(completed)}}));
+    for (int32_t block = 0; block < kBlocks; ++block) {
+        const int64_t time = board.WhenDoneBy(userId, block);
+        if (time != kNever) {
+            done.AddField(std::to_string(block + 1),
+                          JSONObject::Object({{"joined", 1}, {"join_over", 0}, {"join_time", DateText(time)}}));
         }
     }
     return done;

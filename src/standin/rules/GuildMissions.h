@@ -1,46 +1,48 @@
 #pragma once
 
 #include <cstdint>
-#include <string_view>
 #include <vector>
 
-#include "standin/StandInReply.h"
+#include "engine/text/JSONObject.h"
+
+namespace gh {
+struct StandInExchange;
+}
 
 namespace gh::StandIn {
 
+inline constexpr int64_t kGuildHour = 3600, kGuildDay = 24 * kGuildHour, kGuildWeek = 7 * kGuildDay;
+
 struct GuildMission {
-    int32_t id = 0;     // Its row.
-    int32_t done = 0;   // The mates who complete it soon.
-    int32_t since = 0;  // Those who have since then, as far as the guild has its experience for them.
+    int32_t id = 0;    // Its row.
+    int32_t done = 0;  // By so many mates on the first day. The others follow through the week.
     bool hidden = false;
     int64_t completed = 0;  // When the player has; 0 for not yet.
     bool rewarded = false;
 
     void Fields(auto&& f) {
-        f("id", id), f("done", done), f("since", since), f("hidden", hidden), f("completed", completed);
-        f("rewarded", rewarded);
+        f("id", id), f("done", done), f("hidden", hidden), f("completed", completed), f("rewarded", rewarded);
     }
 };
 
-// The missions of the player's guild, which change every week.
+// The missions of a guild, which change every week.
 struct GuildMissions {
-    static constexpr std::string_view kName = "guild missions";
-
-    int64_t begun = 0, ends = 0;
-    bool seen_growing = false;            // Or the mates had done the most when the player first saw the guild.
+    int64_t begun = 0;
     std::vector<GuildMission> board;      // Of five by five.
     std::vector<int32_t> rewarded_lines;  // From 0.
-    bool took_part = false;               // The reward for that is taken.
-    int64_t filled = 0;                   // When there were enough lines; 0 for not yet.
-    int64_t finished = 0;                 // When the bingo was; 0 for not yet.
-    int64_t last_finished = 0;            // That of the week before.
+    bool took_part = false;               // The player has taken the reward for that,
+    bool finished = false;                // and the one for the bingo.
+    int64_t last_finished = 0;            // When there was one in the week before; 0 for never.
+
+    int64_t Ends() const { return begun + kGuildWeek; }
 
     void Fields(auto&& f) {
-        f("begun", begun), f("ends", ends), f("seen_growing", seen_growing), f("board", board),
-            f("rewarded_lines", rewarded_lines);
-        f("took_part", took_part), f("filled", filled), f("finished", finished), f("last_finished", last_finished);
+        f("begun", begun), f("board", board), f("rewarded_lines", rewarded_lines), f("took_part", took_part);
+        f("finished", finished), f("last_finished", last_finished);
     }
 };
+
+void FollowMissions(StandInExchange& exchange);  // Up to now, since the player's last look.
 
 // The blocks that tell a member of the missions and of the player's own part in them.
 void AnswerGuildMissions(StandInExchange& exchange);

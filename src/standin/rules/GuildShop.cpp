@@ -46,7 +46,7 @@ int32_t BoughtNow(Player& player, const GuildShelf& shelf, int32_t offerId) {
 }
 
 const StandInReply listGuildShop("QFReqMarketGuildMarketList", [](StandInExchange& exchange) {
-    RequireGuild(exchange.player);
+    RequireGuild(exchange);
     for (const GuildShelf& shelf : kGuildShelves) {
         const std::string stem = std::string(shelf.name) + "_goods_";
         auto list = JSONObject::Array(), bought = JSONObject::Array();
@@ -72,12 +72,13 @@ const StandInReply listGuildShop("QFReqMarketGuildMarketList", [](StandInExchang
 
 const StandInReply buyInGuildShop("QFReqMarketGuildMarketBuy", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    const KnownGuild& guild = GuildAt(exchange, RequireGuild(player).id);
+    RequireGuild(exchange);
     const auto shelf = std::ranges::find(kGuildShelves, exchange.Id("buy_type"), &GuildShelf::period_type);
     const GuildShop* offer = exchange.tables.guild_point_shop->dic.Find(exchange.Number("select_id", 1, INT32_MAX));
     Require(shelf != std::end(kGuildShelves) && offer && offer->period_type == shelf->period_type,
             Code::FAILURE_GUILDMARKET_WRONG_BUY_TYPE);
-    Require(LevelOf(exchange.tables, guild) >= offer->open_guild_level, Code::FAILURE_GUILDMARKET_NOT_OPEN_LEVEL);
+    Require(LevelOf(exchange.tables, GuildAt(exchange, player.Of<OwnGuild>().id)) >= offer->open_guild_level,
+            Code::FAILURE_GUILDMARKET_NOT_OPEN_LEVEL);
     const int32_t bought = BoughtNow(player, *shelf, offer->id);
     Require(bought < offer->purchase_limit, Code::FAILURE_GUILDMARKET_BUY_ALREADY_MAX);
     player.Spend({GoodsType{offer->cost_type}, offer->cost_amount});

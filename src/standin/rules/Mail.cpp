@@ -7,7 +7,7 @@
 #include "data/schema/GeneralRows.h"
 #include "standin/StandInReply.h"
 #include "standin/player/ServerClock.h"
-#include "standin/rules/GuildBattle.h"
+#include "standin/rules/Guild.h"
 #include "standin/rules/Shop.h"
 
 namespace gh::StandIn {
@@ -55,7 +55,7 @@ JSONObject TextBlock(const std::string& text, int32_t textId) {
 }
 
 const StandInReply listMail("QFReqMessageList", [](StandInExchange& exchange) {
-    FollowGuildBattle(exchange);  // Its last day pays by mail.
+    FollowGuild(exchange);  // Its missions and battles pay by mail.
     MailDueGoods(exchange.player);
     auto letters = JSONObject::Array(), texts = JSONObject::Array();
     for (const Letter& letter : exchange.player.Of<Mailbox>().letters) {

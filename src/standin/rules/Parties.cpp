@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "standin/StandInReply.h"
-#include "standin/rules/GuildBattle.h"
+#include "standin/rules/Guild.h"
 
 namespace gh::StandIn {
 namespace {
@@ -20,7 +20,7 @@ SavedParty PartyOf(JSONRef sent) {
 
 // The client places the parties by their order, so the empty ones are listed too.
 const StandInReply listParties("QFReqPartyList", [](StandInExchange& exchange) {
-    FollowGuildBattle(exchange);
+    FollowGuild(exchange);
     auto parties = exchange.player.parties;
     auto list = JSONObject::Array();
     for (int32_t id = 1; id <= SavedParty::kCount; ++id) list.Add(PartyBlock(id, parties[id]));

@@ -96,17 +96,13 @@ TEST_F(ChatConnectionTest, AGuildTellsOnceThatItHasTakenThePlayer) {
         });
     };
     chat->isQuiet = false;
-    server.WithPlayer([](StandIn::Player& player) {
-        auto& own = player.Of<StandIn::OwnGuild>();
-        own.taken_by = own.id;
-    });
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().is_news = true; });
     QFMessenger::Instance()->DisconnectMessenger();
     ASSERT_TRUE(IsBackWithin(30));
     EXPECT_EQ(countTold(65), 1) << "while the player was away";
     server.WithPlayer([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
-        own.asked.push_back({.id = std::exchange(own.id, 0), .sent = player.now - 86400});
-        own.heard_of = 0;
+        own.asked = {{std::exchange(own.id, 0), player.now - 86400}};
     });
     EXPECT_EQ(countTold(125), 1) << "while the player is there";
 }

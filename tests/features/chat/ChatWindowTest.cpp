@@ -22,7 +22,7 @@
 #include "player/UserCommonData.h"
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
-#include "standin/rules/GuildMissions.h"
+#include "standin/rules/Guild.h"
 #include "support/ChatTest.h"
 #include "ui/GameUI.h"
 #include "ui/widgets/UIDynamicLabel.h"
@@ -264,7 +264,7 @@ TEST_F(ChatWindowTest, AnEmoticonIsPickedForTheLine) {
 TEST_F(ChatWindowTest, EmoticonsCountForTheGuildsMission) {
     constexpr int32_t kSayItWithASmile = 1023;
     ChangePlayer([](StandIn::Player& player) {
-        player.Of<StandIn::GuildMissions>().board[0] = {.id = kSayItWithASmile, .done = 2};
+        player.Of<StandIn::OwnGuild>().Life().missions.board[0] = {.id = kSayItWithASmile, .done = 2};
     });
     EnterChat();
     const MissionInfoInstance& mission = GuildDataManager::myGuildInfo().mission_info_list[0];

@@ -8,7 +8,6 @@
 #include "features/guild/screens/GuildPopupState.h"
 #include "lobby/GameUIVillage.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBoard.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -56,7 +55,7 @@ TEST_F(GuildBoardTest, APostIsWrittenChangedAndDeleted) {
 
 TEST_F(GuildBoardTest, TheEleventhPostWaitsBehindMore) {
     ChangePlayer([](StandIn::Player& player) {
-        auto& posts = player.Of<StandIn::GuildBoard>().posts;
+        auto& posts = player.Of<StandIn::OwnGuild>().Life().posts;
         while (posts.size() < 11) posts.push_back({.id = player.NewId(), .written = player.now, .text = "Hello"});
     });
     Open();

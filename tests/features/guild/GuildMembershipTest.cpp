@@ -17,8 +17,6 @@
 #include "features/social/requests/QFReqMessageList.h"
 #include "player/UserStat.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBattle.h"
-#include "standin/rules/GuildMissions.h"
 #include "support/OneTruth.h"
 #include "support/PlayerTest.h"
 
@@ -194,7 +192,7 @@ TEST_F(GuildMembershipTest, WhoLeavesPaysAndMayNotComeBackAtOnce) {
 
     OpenAfter([](StandIn::Player& player) {
         player.Grant({StandIn::GUILD_POINT, 150});
-        player.Of<StandIn::GuildMissions>().took_part = true;
+        player.Of<StandIn::OwnGuild>().Life().missions.took_part = true;
     });
     EXPECT_TRUE(Guild().userInfo.isMissionStreakRewarded());
     TapAndSettle("Members");
@@ -230,10 +228,9 @@ TEST_F(GuildLeaderTest, WhoReturnsFindsWhatTheGuildHasDoneMeanwhile) {
         Send<QFReqGuildMemberState>();
         std::string& kept = found.emplace_back(Format("experience {0}", Guild().guildInfo.guild_experience));
         server.WithPlayer([&](StandIn::Player& player) {
-            for (const auto& mission : player.Of<StandIn::GuildMissions>().board)
-                kept += Format(", mission {0}: {1}", mission.id, mission.since);
-            for (const auto& day : player.Of<StandIn::GuildBattles>().days)
-                kept += Format(", day {0}: {1} flags", day.day, day.won);
+            const StandIn::GuildLife& life = player.Of<StandIn::OwnGuild>().Life();
+            for (const auto& mission : life.missions.board) kept += Format(", mission {0}", mission.id);
+            for (const auto& day : life.battles.days) kept += Format(", day {0}: {1} flags", day.day, day.won);
         });
     }
     EXPECT_EQ(found.at(1), found.at(0));
@@ -298,7 +295,7 @@ TEST_F(GuildLeaderTest, ApplicantsAreTakenUntilTheGuildIsFull) {
 TEST_F(GuildLeaderTest, AnApplicantMayHaveWithdrawn) {
     Open();
     TapAndSettle("Applicants");
-    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().applicants.clear(); });
+    server.WithPlayer([](StandIn::Player& player) { player.Of<StandIn::OwnGuild>().Life().applicants.clear(); });
     TapAndSettle(OnRowOf("Foxglove", "Button_Accept"));
     TapAndSettle("OK");
     EXPECT_EQ(ToastText(), "This player could not be found.");

@@ -12,7 +12,6 @@
 #include "player/UserStat.h"
 #include "player/requests/QFReqGoodsState.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildMissions.h"
 #include "support/OneTruth.h"
 #include "support/PlayerTest.h"
 
@@ -31,7 +30,7 @@ class GuildMissionsTest : public SeasonedTest {
 protected:
     void Play(int32_t missionId) {
         ChangePlayer([missionId](StandIn::Player& player) {
-            player.Of<StandIn::GuildMissions>().board[0] = {.id = missionId, .done = 2};
+            player.Of<StandIn::OwnGuild>().Life().missions.board[0] = {.id = missionId, .done = 2};
         });
         Game::GameState = Game::PLAY_STATE;
     }
@@ -161,8 +160,9 @@ TEST_F(GuildMissionsTest, AsManyMembersAsAreToldHaveCompletedAMission) {
 TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
     int64_t points = 0;
     ChangePlayer([&](StandIn::Player& player) {
-        auto& missions = player.Of<StandIn::GuildMissions>();
-        missions.board[0].completed = missions.ends = player.now;
+        auto& missions = player.Of<StandIn::OwnGuild>().Life().missions;
+        missions.begun = player.now - StandIn::kGuildWeek;
+        missions.board[0].completed = player.now;
         missions.board[0].rewarded = false;
     });
     Send<QFReqGuildMemberState>();
@@ -174,7 +174,10 @@ TEST_F(GuildMissionsTest, WhatIsNotTakenInTimeComesByMail) {
 }
 
 TEST_F(GuildMissionsTest, ADeedAfterThePeriodsEndCountsForTheNextOne) {
-    ChangePlayer([](StandIn::Player& player) { player.Of<StandIn::GuildMissions>().ends = player.now + 1; });
+    ChangePlayer([](StandIn::Player& player) {
+        auto& missions = player.Of<StandIn::OwnGuild>().Life().missions;
+        missions.begun = player.now + 1 - StandIn::kGuildWeek;
+    });
     Game::GameState = Game::PLAY_STATE;
     MyGuildInfo& guild = GuildDataManager::myGuildInfo();
     guild.guildMissionData.mission_next_update_time = QFNetwork::EstimatedCurrentServerTime();

@@ -17,7 +17,6 @@
 #include "player/UserStat.h"
 #include "standin/player/Mailbox.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBattle.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -266,7 +265,7 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
     server.WithPlayer([](StandIn::Player& player) {
         auto& own = player.Of<StandIn::OwnGuild>();
         own.known.At(own.id).mates = {};
-        auto& battles = player.Of<StandIn::GuildBattles>();
+        auto& battles = player.Of<StandIn::OwnGuild>().Life().battles;
         battles.days.clear();
         battles.owed.clear();
     });
@@ -283,7 +282,7 @@ TEST_F(GuildBattleDataTest, AGuildWithNobodyToFightIsNeitherPaidNorRanked) {
 
 TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaidOnce) {
     std::vector<StandIn::GuildSeason> owed;
-    const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::GuildBattles>().owed; };
+    const auto look = [&](StandIn::Player& player) { owed = player.Of<StandIn::OwnGuild>().Life().battles.owed; };
     std::vector<int32_t> leagues;
     Time::SetWallClock(Time::WallClock() + 5 * 86400);  // Most of the week is over.
     Restart();
@@ -291,7 +290,7 @@ TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaid
         QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
         RunRequests();
         server.WithPlayer([week](StandIn::Player& player) {
-            for (auto& day : player.Of<StandIn::GuildBattles>().days) day.won = week % 2 == 0 ? 30 : 0;
+            for (auto& day : player.Of<StandIn::OwnGuild>().Life().battles.days) day.won = week % 2 == 0 ? 30 : 0;
         });
         leagues.push_back(Own().guild_battle_guild.league);
         EXPECT_EQ(Enemy().enemyGuildBattleGuild.league, leagues.back());
@@ -316,7 +315,7 @@ TEST_F(GuildBattleDataTest, FlagsRaiseTheGuildInEveryRankingThatShowsIt) {
     };
     const GuildBattleRankData before = ask();
     server.WithPlayer([](StandIn::Player& player) {
-        auto& battles = player.Of<StandIn::GuildBattles>();
+        auto& battles = player.Of<StandIn::OwnGuild>().Life().battles;
         for (const int32_t base : {3, 4, 5, 6, 7})
             battles.attacks.push_back({.day = battles.day, .base = base, .won = 3, .points = 99});
     });

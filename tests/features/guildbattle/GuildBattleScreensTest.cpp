@@ -23,7 +23,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
-#include "standin/rules/GuildBattle.h"
+#include "standin/rules/Guild.h"
 #include "support/AsWritten.h"
 #include "support/ScreenClips.h"
 #include "support/StageTest.h"
@@ -239,7 +239,7 @@ TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
     PressBackKey();
     Wait();
     server.WithPlayer([](StandIn::Player& player) {
-        auto& attacks = player.Of<StandIn::GuildBattles>().attacks;
+        auto& attacks = player.Of<StandIn::OwnGuild>().Life().battles.attacks;
         StandIn::GuildAttack attack = attacks.back();
         attack.points = 30;
         for (attack.base = 3; attack.base < 8; ++attack.base) attacks.push_back(attack);

@@ -18,7 +18,7 @@
 #include "features/reviews/screens/UnitReviewExtendPopupState.h"
 #include "features/reviews/screens/UnitReviewTab.h"
 #include "player/UserStat.h"
-#include "standin/rules/GuildMissions.h"
+#include "standin/rules/Guild.h"
 #include "standin/rules/HeroBoard.h"
 #include "support/PlayerTest.h"
 #include "ui/rows/RecordView.h"
@@ -204,8 +204,9 @@ TEST_F(HeroBoardTest, ReviewsComePageByPageInEitherOrder) {
 
 TEST_F(HeroBoardTest, TheReviewsOfOthersAreRecommendedOnceForTheGuildToo) {
     constexpr int32_t kGoodWord = 1028;  // The guild's mission to recommend one.
-    ChangePlayer(
-        [](StandIn::Player& player) { player.Of<StandIn::GuildMissions>().board[0] = {.id = kGoodWord, .done = 2}; });
+    ChangePlayer([](StandIn::Player& player) {
+        player.Of<StandIn::OwnGuild>().Life().missions.board[0] = {.id = kGoodWord, .done = 2};
+    });
     EnterVillage();
     Open(kNew);
     TapAndSettle("Reviews");

@@ -29,7 +29,7 @@
 #include "standin/StandInAccounts.h"
 #include "standin/player/Player.h"
 #include "standin/player/ServerClock.h"
-#include "standin/rules/GuildMissions.h"
+#include "standin/rules/Guild.h"
 #include "support/ClientModel.h"
 #include "ui/GameUI.h"
 #include "ui/NoticeBand.h"
@@ -292,7 +292,8 @@ void RandomPlay::CompareWithFreshLogin() {
     int64_t nextNews =
         std::min(NextMidnight(StandIn::kServerZone, loggedInAt_), NextMidnight(StandIn::dayZone, loggedInAt_));
     servers->game.WithPlayer([&](StandIn::Player& player) {
-        const int64_t ends = player.Of<StandIn::GuildMissions>().ends;
+        auto& guild = player.Of<StandIn::OwnGuild>();
+        const int64_t ends = guild.id == 0 ? 0 : guild.Life().missions.Ends();
         if (ends > loggedInAt_) nextNews = std::min(nextNews, ends);
     });
     ClientModel::Values played = ModelsAt(date, isFaulty_);
