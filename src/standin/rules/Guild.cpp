@@ -1,6 +1,7 @@
 #include "standin/rules/Guild.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GuildRows.h"
@@ -132,8 +133,9 @@ int64_t LastSeen(Player& player, const Person& person) {
     if (auto& own = player.Of<OwnGuild>(); own.id != 0) {
         for (const auto& [id, sent] : own.Life().applicants) note(id, sent);
         for (const GuildPost& post : own.Life().posts) note(post.writer, post.written);
-        for (const auto* log : {&own.Life().battles.attacks, &own.Life().battles.raids}) {
-            for (const GuildAttack& attack : *log) note(attack.attacker, attack.time);
+        for (const GuildBattleDay& today : own.Life().battles.days | std::views::take(1)) {
+            for (const GuildAttack& attack : AttackMap(player, today).attacks) note(attack.attacker, attack.time);
+            for (const GuildAttack& attack : DefenceMap(player, today).attacks) note(attack.attacker, attack.time);
         }
     }
     return last;

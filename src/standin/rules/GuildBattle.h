@@ -1,10 +1,7 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
-#include <optional>
 #include <span>
-#include <string_view>
 #include <vector>
 
 #include "standin/StandInReply.h"
@@ -26,37 +23,38 @@ constexpr bool DefendsGuild(int32_t party) {
            party == kGuildLent - 1;
 }
 
-struct GuildBase;
-
-// One attack on a base. The fighters are the player or other people.
+// One attack on a base. Only the player's are kept, without what follows from the day.
 struct GuildAttack {
-    int64_t day = 0;  // Of the server's calendar.
     int32_t base = 0;
-    int64_t attacker = 0, defender = 0;
-    int32_t won = 0, opened = 1;  // Of the defender's three parties.
-    int32_t points = 0;           // That it has taken from the base.
-    bool tookBase = false;        // By the last of its points.
-    int64_t time = 0;
-    int64_t guild_points = 0;  // That it has brought the player.
-    JSONObject parties;        // The attacker's, as the client shows them; none in some old records.
+    int32_t won = 0, opened = 0;  // Of the defender's three parties.
+    int64_t time = 0;             // Of the last round.
+    int64_t guild_points = 0;     // That it has brought the player.
+    JSONObject parties;           // The player's, as the client shows them.
 
-    void Strike(const GuildBase& target, int32_t waves);  // By so many won waves.
-    bool IsWon() const { return won == kGuildWaves || tookBase; }
+    int64_t attacker = 0, defender = 0;
+    int32_t points = 0;      // That it has taken from the base.
+    bool took_base = false;  // By the last of its points.
+
+    bool IsWon() const { return won == kGuildWaves || took_base; }
     void Fields(auto&& f) {
-        f("day", day), f("base", base), f("attacker", attacker), f("defender", defender), f("won", won);
-        f("opened", opened), f("points", points), f("tookBase", tookBase), f("time", time), f("parties", parties);
-        f("guild_points", guild_points);
+        f("base", base), f("won", won), f("opened", opened), f("time", time), f("guild_points", guild_points);
+        f("parties", parties);
     }
 };
 
-// The flags of a day that is over.
+// What the others do in a day follows from this.
 struct GuildBattleDay {
-    static constexpr size_t kRemembered = 7;
+    int64_t day = 0;   // Of the server's calendar.
+    int64_t seen = 0;  // When the player came, or when it ended.
+    int32_t league = 1;
+    std::vector<int64_t> defenders, opponents;  // Of both guilds, by base. None if there is nobody to fight.
+    std::vector<GuildAttack> attacks;           // The player's.
 
-    int64_t day = 0;
-    int32_t league = 1, won = 0, lost = 0;
-
-    void Fields(auto&& f) { f("day", day), f("league", league), f("won", won), f("lost", lost); }
+    bool IsFought() const { return !defenders.empty(); }
+    void Fields(auto&& f) {
+        f("day", day), f("seen", seen), f("league", league), f("defenders", defenders), f("opponents", opponents);
+        f("attacks", attacks);
+    }
 };
 
 // A league's season, which is a week: the best rise, and the last fall, into the next league.
@@ -68,29 +66,21 @@ struct GuildSeason {
     void Fields(auto&& f) { f("league", league), f("rank", rank); }
 };
 
-// The battles of the player's guild. Every day begins with what the others have done by then.
+// The battles of a guild.
 struct GuildBattles {
-    static constexpr std::string_view kName = "guild battle";
+    std::vector<GuildBattleDay> days;     // Of the last week. The present one comes first.
+    std::vector<int64_t> next_defenders;  // Chosen for tomorrow; they may be few.
+    std::vector<GuildSeason> owed;        // Their rewards wait.
 
-    int32_t guild = 0;
-    int64_t day = 0;
-    int32_t attacks_left = 0;
-    std::vector<int32_t> attacked;                   // The bases that the player has attacked today.
-    std::vector<int64_t> defenders, next_defenders;  // Of the guild's own bases, in their order; tomorrow's may be few.
-    std::vector<GuildAttack> attacks, raids;         // Of this week: by the guild, and on it.
-    std::vector<GuildBattleDay> days;                // The last comes first.
-    std::vector<GuildSeason> owed;                   // Their rewards wait.
-    std::optional<GuildAttack> running;
-    std::optional<GuildAttack> mates_attack;  // That goes on now.
-
-    void Fields(auto&& f) {
-        f("guild", guild), f("day", day), f("attacks_left", attacks_left), f("attacked", attacked);
-        f("defenders", defenders), f("next_defenders", next_defenders), f("attacks", attacks), f("raids", raids);
-        f("days", days), f("owed", owed), f("running", running), f("mates_attack", mates_attack);
-    }
+    void Fields(auto&& f) { f("days", days), f("next_defenders", next_defenders), f("owed", owed); }
 };
 
-// A base as today's attacks have left it.
+void FollowBattles(StandInExchange& exchange);          // Up to now, since the player's last look.
+GuildBattleDay& GuildDayOf(StandInExchange& exchange);  // The present one. Refuses without a guild.
+std::span<const GuildBattleDay> ThisWeek(const GuildBattles& battles);
+
+// --- The two maps of a day, as its attacks have left them
+
 struct GuildBase {
     const GuildBattleUniStageInfo& row;
     int64_t defender = 0;  // 0 for none.
@@ -100,38 +90,40 @@ struct GuildBase {
     bool IsTaken() const;
 };
 
-GuildBattles& GuildBattlesOf(StandInExchange& exchange);
-void FollowBattles(StandInExchange& exchange);
-bool IsRival(const Guild& guild);  // Such are in the same league as the player's guild.
+struct GuildMap {
+    std::vector<GuildBase> bases;
+    std::vector<GuildAttack> attacks, running;  // Those that are over, and those that go on.
+
+    int32_t Flags() const;  // Of the bases that are taken.
+    bool IsGate(int32_t base) const;
+};
+
+using MapOfDay = GuildMap(const Player& player, const GuildBattleDay& day);
+GuildMap AttackMap(const Player& player, const GuildBattleDay& day);   // The opponent's bases.
+GuildMap DefenceMap(const Player& player, const GuildBattleDay& day);  // The guild's own.
+int32_t AttacksLeft(const Player& player, const GuildBattleDay& day, int64_t member);
+int32_t FlagsToWin(const GhRSC& tables, int32_t league);
+
+// --- The opponents
+
+inline constexpr int32_t kGuildOpponent = 502;  // It attacks and is attacked.
+bool IsRival(const Guild& guild);               // In the league of the player's guild.
 
 // Days and weeks of the server's calendar.
 int64_t StartOfGuildDay(int64_t day);
 int64_t GuildWeekOf(int64_t day);
+void EndGuildSeason(StandInExchange& exchange, bool isPaid);  // The guild may rise.
 
-void EndGuildSeason(StandInExchange& exchange, GuildBattles& battles);  // Its reward waits, and the guild may rise.
-
-struct Opponent {
-    int32_t guild = 0;
-    GS_SEVER_TYPE server{};
-    std::vector<int64_t> defenders;
-};
-Opponent OpponentOf(StandInExchange& exchange);  // The same guild attacks and is attacked. Without one, the id is 0.
-
-std::vector<GuildBase> OwnBases(StandInExchange& exchange);
-std::vector<GuildBase> OpponentsBases(StandInExchange& exchange);
-int32_t FlagsOf(std::span<const GuildBase> bases);  // Of those that are taken.
-int32_t FlagsToWin(StandInExchange& exchange);
+// --- The fighters
 
 const Player& FighterOf(StandInExchange& exchange, int64_t id);   // The player, or somebody else.
 bool HasGuildDefence(StandInExchange& exchange, int64_t id);      // All heroes are set.
 const SavedParty& SavedPartyOf(const Player& owner, int32_t id);  // An empty one for one that was never set.
 JSONObject AttackPartiesBlock(const Player& attacker, int32_t firstParty);
 
-void FollowThroughGate(StandInExchange& exchange, int32_t gate);  // The mates fall upon the first base behind it.
-
 // --- What replies tell
 
 void AnswerGuildBattleMember(StandInExchange& exchange);  // "guild_battle_member", for a member of a guild.
-JSONObject BasesBlock(std::span<const GuildBase> bases);  // "guild_battle_defence"
+JSONObject BasesBlock(const GuildMap& map);               // "guild_battle_defence"
 
 }  // namespace gh::StandIn

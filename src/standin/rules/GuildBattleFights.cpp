@@ -7,7 +7,6 @@
 #include "standin/player/ArtifactEffects.h"
 #include "standin/rules/Battles.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBattle.h"
 
 namespace gh::StandIn {
 namespace {
@@ -20,17 +19,10 @@ int64_t GrantGuildPoints(Player& player, int64_t points) {
     return points;
 }
 
-const GuildBase& BaseAt(std::span<const GuildBase> bases, int64_t index) {
-    const auto base = std::ranges::find(bases, index, [](const GuildBase& one) { return one.row.position_index; });
-    Require(base != bases.end());
+const GuildBase& BaseAt(const GuildMap& map, int64_t index) {
+    const auto base = std::ranges::find(map.bases, index, [](const GuildBase& one) { return one.row.position_index; });
+    Require(base != map.bases.end());
     return *base;
-}
-
-// A fallen base may be attacked all the same, for nothing but the points of its waves.
-void RequireOpen(std::span<const GuildBase> bases, const GuildBase& base) {
-    const int32_t gate = base.row.open_condition;
-    Require(gate == 0 || BaseAt(bases, gate).IsTaken(), Code::FAILURE_GUILD_BATTLE_OPEN_CONDITION_INCOMPLETE);
-    Require(base.defender != 0, Code::FAILURE_GUILD_BATTLE_NOT_EXIST_DEFENCE_USER);
 }
 
 // The mate at the guild's own base of the same number lends heroes. Whoever takes some brings them with their gear.
@@ -53,92 +45,84 @@ void AnswerLoan(StandInExchange& exchange, const GuildBase& ownBase) {
                                                                  {"dispatch_unit_info", HeroesBlock(lender, heroes)}}));
 }
 
+// A fallen base may be attacked all the same, for nothing but the points of its waves.
 const StandInReply startAttack("QFReqBattleStartGuild", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    GuildBattles& battles = GuildBattlesOf(exchange);
-    const auto bases = OpponentsBases(exchange), ownBases = OwnBases(exchange);
-    const GuildBase& base = BaseAt(bases, exchange.Id("battle_index"));
-    Require(exchange.Id("defence_guild_id") == OpponentOf(exchange).guild,
-            Code::FAILURE_GUILD_BATTLE_DEFENCE_GUILD_ID_MISMATCH);
+    GuildBattleDay& today = GuildDayOf(exchange);
+    const GuildMap map = AttackMap(player, today);
+    const GuildBase& base = BaseAt(map, exchange.Id("battle_index"));
+    const int32_t index = base.row.position_index, gate = base.row.open_condition;
+    Require(exchange.Id("defence_guild_id") == kGuildOpponent, Code::FAILURE_GUILD_BATTLE_DEFENCE_GUILD_ID_MISMATCH);
     Require(exchange.Id("defence_user_id") == base.defender, Code::FAILURE_GUILD_BATTLE_DEFENCE_USER_ID_MISMATCH);
     Require(HasGuildDefence(exchange, player.user_id), Code::FAILURE_GUILD_BATTLE_NOT_JOIN_STATE_GUILD_BATTLE_USER);
-    Require(battles.attacks_left > 0, Code::FAILURE_GUILD_BATTLE_NOT_ENOUGH_OFFENCE_COUNT);
-    Require(std::ranges::count(battles.attacked, base.row.position_index) == 0,
+    Require(AttacksLeft(player, today, player.user_id) > 0, Code::FAILURE_GUILD_BATTLE_NOT_ENOUGH_OFFENCE_COUNT);
+    Require(std::ranges::count(today.attacks, index, &GuildAttack::base) == 0,
             Code::FAILURE_GUILD_BATTLE_CANNOT_ATTACK_SAME_BATTLE_INDEX);
-    RequireOpen(bases, base);
+    Require(gate == 0 || BaseAt(map, gate).IsTaken(), Code::FAILURE_GUILD_BATTLE_OPEN_CONDITION_INCOMPLETE);
+    Require(base.defender != 0, Code::FAILURE_GUILD_BATTLE_NOT_EXIST_DEFENCE_USER);
     const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
     Require(stage.stage_id == base.row.stage_id, Code::FAILURE_BATTLE_START_WRONG_BATTLE_TYPE);
 
-    --battles.attacks_left;
-    battles.attacked.push_back(base.row.position_index);
-    battles.running = GuildAttack{.day = battles.day,
-                                  .base = base.row.position_index,
-                                  .attacker = player.user_id,
-                                  .defender = base.defender,
-                                  .opened = 0,
-                                  .parties = AttackPartiesBlock(player, kGuildAttack)};
+    today.attacks.push_back({.base = index, .time = player.now, .parties = AttackPartiesBlock(player, kGuildAttack)});
     exchange.AnswerAll(
         OpponentBlock(exchange.people.At(base.defender).player, {kGuildDefence, kGuildDefence + 1, kGuildDefence + 2}));
-    AnswerLoan(exchange, BaseAt(ownBases, base.row.position_index));
+    AnswerLoan(exchange, BaseAt(DefenceMap(player, today), index));
     AnswerGuildBattleMember(exchange);
-    exchange.Answer("guild_battle_defence", BasesBlock(bases));
+    exchange.Answer("guild_battle_defence", BasesBlock(map));
     OpenBattleOf(exchange, {.stage_id = stage.stage_id});
 });
 
-void ForgetRounds(GuildBattles& battles) {
-    std::erase_if(battles.attacks, [&attack = *battles.running](const GuildAttack& one) {
-        return one.day == attack.day && one.base == attack.base && one.attacker == attack.attacker;
-    });
+// None when its day is over.
+GuildAttack* RunningAttack(Player& player, GuildBattleDay& today) {
+    const bool isRunning = IsFighting(player, DUNGEON_CATEGORY::GUILD) && !today.attacks.empty();
+    return isRunning ? &today.attacks.back() : nullptr;
 }
 
 // Each counts as soon as it is won, for the player may never come back to the attack.
-void CountRounds(StandInExchange& exchange, GuildBattles& battles, int32_t won) {
-    GuildAttack& attack = *battles.running;
-    ForgetRounds(battles);
-    const int32_t paid = attack.won;
-    attack.Strike(BaseAt(OpponentsBases(exchange), attack.base), std::max(won, paid));
-    attack.time = exchange.player.now;
-    attack.guild_points += GrantGuildPoints(exchange.player, (attack.won - paid) * kPointsForWave);
-    battles.attacks.push_back(attack);
+void CountRounds(Player& player, GuildAttack& attack, int32_t won) {
+    const int32_t more = std::max(won - attack.won, 0);
+    attack.won += more;
+    attack.time = player.now;
+    attack.guild_points += GrantGuildPoints(player, more * kPointsForWave);
 }
 
 // The rounds before it are won. Whoever is the first to see a party earns points.
 const StandInReply openWave("QFReqBattleGuildWaveOpen", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    auto& battles = player.Of<OwnGuild>().Life().battles;
+    GuildBattleDay& today = GuildDayOf(exchange);
     int64_t points = 0;
-    if (auto& running = battles.running) {
-        const auto bases = OpponentsBases(exchange);
-        const int32_t seen = std::max(running->opened, BaseAt(bases, running->base).opened);
-        running->opened = exchange.Number("opened_wave", 1, kGuildWaves);
-        if (running->opened > seen)
+    if (GuildAttack* attack = RunningAttack(player, today)) {
+        const int32_t seen = BaseAt(AttackMap(player, today), attack->base).opened;
+        attack->opened = exchange.Number("opened_wave", 1, kGuildWaves);
+        if (attack->opened > seen)
             points = GrantGuildPoints(player, exchange.tables.guild_battle_info->guild_battle_reward_share_info);
-        running->guild_points += points;
-        CountRounds(exchange, battles, running->opened - 1);
+        attack->guild_points += points;
+        CountRounds(player, *attack, attack->opened - 1);
     }
     exchange.Answer("add_guild_point", points).AnswerGoods();
 });
 
 // The result names all guild points that the attack has brought.
 const StandInReply finishAttack("QFReqBattleFinishGuild", [](StandInExchange& exchange) {
-    GuildBattles& battles = GuildBattlesOf(exchange);
+    Player& player = exchange.player;
+    GuildBattleDay& today = GuildDayOf(exchange);
+    GuildAttack* running = RunningAttack(player, today);
     CloseBattle(exchange);
-    Require(battles.running.has_value(), Code::FAILURE_BATTLE_IS_NOT_STARTED);  // Its day is over.
-    ForgetRounds(battles);
-    const auto before = OpponentsBases(exchange);
-    CountRounds(exchange, battles, exchange.Number("wave", 0, kGuildWaves));
-    const GuildAttack attack = *std::exchange(battles.running, {});
+    Require(running, Code::FAILURE_BATTLE_IS_NOT_STARTED);
+    CountRounds(player, *running, exchange.Number("wave", 0, kGuildWaves));
 
-    const bool isGate =
-        std::ranges::count(before, attack.base, [](const GuildBase& base) { return base.row.open_condition; }) > 0;
-    if (isGate && BaseAt(OpponentsBases(exchange), attack.base).IsTaken()) FollowThroughGate(exchange, attack.base);
-    const auto after = OpponentsBases(exchange);
-    const int32_t flags = FlagsOf(after), gained = flags - FlagsOf(before), goal = FlagsToWin(exchange);
-    exchange.Answer("add_guild_point", attack.guild_points)
+    const GuildMap map = AttackMap(player, today);
+    const auto attack = std::ranges::find_if(map.attacks, [&](const GuildAttack& one) {
+        return one.attacker == player.user_id && one.base == running->base;
+    });
+    Require(attack != map.attacks.end());
+    const int32_t flags = map.Flags(), gained = attack->took_base ? BaseAt(map, attack->base).row.flag_count : 0;
+    const int32_t goal = FlagsToWin(exchange.tables, today.league);
+    exchange.Answer("add_guild_point", attack->guild_points)
         .Answer("add_flag_count", gained)
-        .Answer("add_occupy_count", attack.points)
+        .Answer("add_occupy_count", attack->points)
         .Answer("win_noti", flags >= goal && flags - gained < goal ? 1 : 0)
-        .Answer("guild_battle_defence", BasesBlock(after));
+        .Answer("guild_battle_defence", BasesBlock(map));
     AnswerGuildBattleMember(exchange);
     exchange.AnswerGoods();
 });

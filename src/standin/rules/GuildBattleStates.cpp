@@ -1,52 +1,49 @@
 // What the client is told of the guild battle, and how a guild prepares for the next day.
 
 #include <algorithm>
+#include <iterator>
+#include <ranges>
 
 #include "data/schema/GuildBattleRows.h"
 #include "standin/player/ServerClock.h"
 #include "standin/rules/Arena.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBattle.h"
 #include "standin/rules/WorldRaid.h"
 
 namespace gh::StandIn {
 namespace {
 
-constexpr int32_t kNormal = 0, kNoMatch = 2;  // QFGuild::GUILD_BATTLE_ENEMY_STATE
-
 // --- People
 
 // With the standing in the arena's last league.
-struct Profile {
-    const Player& player;
-    int64_t platformId = 0;
-    int32_t grade = 0, score = 0, raidWinner = 0;
-};
-
-Profile ProfileOf(StandInExchange& exchange, int64_t id) {
+JSONObject FighterBlock(StandInExchange& exchange, int64_t id) {
+    const Player& fighter = FighterOf(exchange, id);
+    const Person* person = id == exchange.player.user_id ? nullptr : &exchange.people.At(id);
     const ArenaStanding own = StandingWith(exchange.tables, ArenaOf(exchange.player).score);
-    if (id == exchange.player.user_id) return {exchange.player, 0, own.grade, own.score, RaidOf(exchange).won};
-    const Person& person = exchange.people.At(id);
-    const ArenaStanding standing = StandingOf(person, own.score);
-    return {person.player, person.PlatformId(), standing.grade, standing.score, person.RaidsWon()};
-}
-
-JSONObject DefenderBlock(StandInExchange& exchange, int64_t id) {
-    const Profile profile = ProfileOf(exchange, id);
+    const ArenaStanding standing = person ? StandingOf(*person, own.score) : own;
+    const int64_t platformId = person ? person->PlatformId() : 0;
     return JSONObject::Object({{"user_id", id},
-                               {"platform_uid", profile.platformId},
-                               {"nickname", profile.player.nickname},
-                               {"level", profile.player.Level()},
-                               {"past_group", profile.grade},
-                               {"past_score", profile.score},
-                               {"raid_winner", profile.raidWinner},
-                               {"guild_battle_party_ok", HasGuildDefence(exchange, id) ? 1 : 0}});
+                               {"platform_id", platformId},
+                               {"platform_uid", platformId},
+                               {"nickname", fighter.nickname},
+                               {"level", fighter.Level()},
+                               {"past_group", standing.grade},
+                               {"past_score", standing.score},
+                               {"raid_winner", person ? person->RaidsWon() : RaidOf(exchange).won}});
 }
 
-// --- Guilds
+std::vector<int64_t> MembersOfGuild(StandInExchange& exchange) {
+    std::vector<int64_t> members;
+    for (const GuildMate& mate : GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates) members.push_back(mate.id);
+    members.push_back(exchange.player.user_id);
+    return members;
+}
 
-// A guild's match, as that guild's server tells it.
+// --- The match
+
+// As the guild's own server tells it.
 JSONObject MatchBlock(const KnownGuild& guild, int32_t rivalId, GS_SEVER_TYPE rivalsServer, int32_t flags) {
+    constexpr int32_t kNormal = 0, kNoMatch = 2;  // QFGuild::GUILD_BATTLE_ENEMY_STATE
     const auto state = rivalId == 0 ? kNoMatch : kNormal;
     auto rivals = JSONObject::Array();
     if (rivalId != 0) rivals.Add(rivalId);
@@ -65,100 +62,97 @@ JSONObject MatchBlock(const KnownGuild& guild, int32_t rivalId, GS_SEVER_TYPE ri
                                {"group_defence_count", rivals}});
 }
 
+GS_SEVER_TYPE OpponentsServer(const StandInExchange& exchange) {
+    return exchange.ServerOf(*People::FindGuild(kGuildOpponent));
+}
+
 JSONObject OwnMatchBlock(StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
-    const Opponent opponent = OpponentOf(exchange);
-    const int32_t flags = opponent.guild == 0 ? 0 : FlagsOf(OpponentsBases(exchange));
-    JSONObject match = MatchBlock(GuildAt(exchange, battles.guild), opponent.guild, opponent.server, flags);
+    const GuildBattles& battles = RequireGuild(exchange).battles;
+    const GuildBattleDay& today = battles.days.front();
+    const KnownGuild& guild = GuildAt(exchange, exchange.player.Of<OwnGuild>().id);
+    JSONObject match = today.IsFought() ? MatchBlock(guild, kGuildOpponent, OpponentsServer(exchange),
+                                                     AttackMap(exchange.player, today).Flags())
+                                        : MatchBlock(guild, 0, {}, 0);
     match.AddField("next_defence_members", ToJSON(battles.next_defenders));
     return match;
 }
 
 // --- Attacks
 
-void AddFighter(JSONObject& block, StandInExchange& exchange, std::string_view side, int64_t id) {
-    const Profile profile = ProfileOf(exchange, id);
-    const auto add = [&](std::string_view key, JSONObject value) {
-        block.AddField(std::string(side).append(key), std::move(value));
-    };
-    add("_user_id", id);
-    add("_platform_id", profile.platformId);
-    add("_nickname", profile.player.nickname);
-    add("_level", profile.player.Level());
-    add("_past_group", profile.grade);
-    add("_raid_winner", profile.raidWinner);
-}
-
-// The victory is the guild's, whoever attacks.
+// The victory is the guild's, whoever attacks. Nobody remembers the parties of others who have lost at once.
 JSONObject AttackBlock(StandInExchange& exchange, const GuildAttack& attack, bool isRaid) {
     constexpr int32_t kWon = 1, kLost = 2;
     auto block = JSONObject::Object({{"contribution", attack.points},
                                      {"opened_wave", attack.won},
                                      {"battle_result", attack.IsWon() != isRaid ? kWon : kLost},
                                      {"date_add_time", DateText(attack.time)}});
-    AddFighter(block, exchange, "offence", attack.attacker);
-    AddFighter(block, exchange, "defence", attack.defender);
-    if (!attack.parties.IsNull()) block.AddField("offence_party", attack.parties);
+    for (const auto& [side, id] : {std::pair("offence_", attack.attacker), std::pair("defence_", attack.defender)}) {
+        const JSONObject fighter = FighterBlock(exchange, id);
+        for (const auto [key, value] : fighter.Members()) block.AddField(side + key, *value);
+    }
+    if (attack.attacker == exchange.player.user_id)
+        block.AddField("offence_party", attack.parties);
+    else if (attack.won > 0)
+        block.AddField("offence_party", AttackPartiesBlock(FighterOf(exchange, attack.attacker), kGuildSet));
     return block;
 }
 
-// Those by the guild, or on it, by base.
-JSONObject AttacksBlock(StandInExchange& exchange, std::vector<GuildAttack> GuildBattles::* log, int64_t firstDay) {
-    const std::vector<GuildAttack>& attacks = exchange.player.Of<OwnGuild>().Life().battles.*log;
+// By base.
+JSONObject AttacksBlock(StandInExchange& exchange, const std::vector<GuildAttack>& attacks, bool isRaid) {
     auto block = JSONObject::Object();
     for (const GuildAttack& attack : attacks) {
-        if (attack.day < firstDay) continue;
         const std::string base = std::to_string(attack.base);
         JSONObject* list = block.GetField(base);
-        (list ? *list : block.AddField(base, JSONObject::Array()))
-            .Add(AttackBlock(exchange, attack, log == &GuildBattles::raids));
+        (list ? *list : block.AddField(base, JSONObject::Array())).Add(AttackBlock(exchange, attack, isRaid));
     }
     return block;
 }
 
-void AnswerBases(StandInExchange& exchange, std::span<const GuildBase> bases,
-                 std::vector<GuildAttack> GuildBattles::* log) {
+void AnswerMap(StandInExchange& exchange, const GuildMap& map, bool isOwn) {
     auto defenders = JSONObject::Object();
-    for (const GuildBase& base : bases) {
-        if (base.defender != 0)
-            defenders.AddField(std::to_string(base.row.position_index), DefenderBlock(exchange, base.defender));
+    for (const GuildBase& base : map.bases) {
+        if (base.defender == 0) continue;
+        defenders.AddField(std::to_string(base.row.position_index), FighterBlock(exchange, base.defender))
+            .AddField("guild_battle_party_ok", HasGuildDefence(exchange, base.defender) ? 1 : 0);
     }
-    exchange.Answer("guild_battle_defence", BasesBlock(bases))
+    exchange.Answer("guild_battle_defence", BasesBlock(map))
         .Answer("guild_battle_defence_user_info", defenders)
-        .Answer("guild_battle_defence_log_info",
-                AttacksBlock(exchange, log, exchange.player.Of<OwnGuild>().Life().battles.day));
+        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, map.attacks, isOwn));
 }
 
 // --- The two guilds
 
 const StandInReply tellOwnGuild("QFReqGuildBattleDefenceState", [](StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
+    const GuildBattles& battles = RequireGuild(exchange).battles;
     exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
     AnswerGuildBattleMember(exchange);
-    AnswerBases(exchange, OwnBases(exchange), &GuildBattles::raids);
+    AnswerMap(exchange, DefenceMap(exchange.player, battles.days.front()), /*isOwn=*/true);
     exchange.Answer("guild_battle_rank_rewarded", battles.owed.empty() ? 1 : 0);
 });
 
-JSONObject NoticesBlock(const GuildBattles& battles) {
-    if (!battles.mates_attack) return JSONObject::Array();
-    const auto attack = JSONObject::Object(
-        {{"user_id", battles.mates_attack->attacker}, {"date_start_time", DateText(battles.mates_attack->time)}});
-    return JSONObject::Array({JSONObject::Object(
-        {{"battle_index", battles.mates_attack->base}, {"count", 1}, {"noti_list", JSONObject::Array({attack})}})});
+// Who attacks just now.
+JSONObject NoticesBlock(const GuildMap& map) {
+    constexpr int64_t kLasts = 600;
+    auto notices = JSONObject::Array();
+    for (const GuildAttack& attack : map.running) {
+        const auto told =
+            JSONObject::Object({{"user_id", attack.attacker}, {"date_start_time", DateText(attack.time - kLasts)}});
+        notices.Add(JSONObject::Object(
+            {{"battle_index", attack.base}, {"count", 1}, {"noti_list", JSONObject::Array({told})}}));
+    }
+    return notices;
 }
 
 const StandInReply tellOpponent("QFReqGuildBattleOffenceState", [](StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
-    const Opponent opponent = OpponentOf(exchange);
-    Require(opponent.guild != 0 && exchange.Id("defence_guild_id") == opponent.guild,
-            Code::FAILURE_NOT_EXIST_GUILD_INFO);
-    const KnownGuild& guild = GuildAt(exchange, opponent.guild);
-    const int32_t flags = FlagsOf(OwnBases(exchange));
-    const auto bases = OpponentsBases(exchange);
-    exchange.Answer("guild_battle_guild", MatchBlock(guild, battles.guild, exchange.server, flags))
+    const GuildBattleDay& today = GuildDayOf(exchange);
+    Require(today.IsFought() && exchange.Id("defence_guild_id") == kGuildOpponent, Code::FAILURE_NOT_EXIST_GUILD_INFO);
+    const KnownGuild& guild = GuildAt(exchange, kGuildOpponent);
+    const GuildMap map = AttackMap(exchange.player, today);
+    const int32_t flags = DefenceMap(exchange.player, today).Flags();
+    exchange.Answer("guild_battle_guild", MatchBlock(guild, exchange.player.Of<OwnGuild>().id, exchange.server, flags))
         .Answer("guild_guild_info", GuildBlock(guild))
-        .Answer("guild_battle_noti_list", NoticesBlock(battles));
-    AnswerBases(exchange, bases, &GuildBattles::attacks);
+        .Answer("guild_battle_noti_list", NoticesBlock(map));
+    AnswerMap(exchange, map, /*isOwn=*/false);
 });
 
 // --- The parties
@@ -180,7 +174,6 @@ JSONObject DeckPetsBlock(const Player& owner, int32_t firstParty) {
 
 const StandInReply tellParties("QFReqOpenGuildBattleStateParty", [](StandInExchange& exchange) {
     const int64_t guild = exchange.Id("guild_id");
-    const Opponent opponent = OpponentOf(exchange);
     auto decks = JSONObject::Object();
     for (const JSONRef asked : exchange.reqdata["defence_user_list"]) {
         const Player& defender = FighterOf(exchange, asked["user_id"].Int64());
@@ -188,7 +181,7 @@ const StandInReply tellParties("QFReqOpenGuildBattleStateParty", [](StandInExcha
                                           DeckBlock(defender, {kGuildDefence, kGuildDefence + 1, kGuildDefence + 2}));
         deck.AddField("party_pet_info", DeckPetsBlock(defender, kGuildDefence));
     }
-    exchange.Answer("party_server_id", guild == opponent.guild ? opponent.server : exchange.server)
+    exchange.Answer("party_server_id", guild == kGuildOpponent ? OpponentsServer(exchange) : exchange.server)
         .Answer("guild_id", guild)
         .Answer("guild_battle_party", decks);
 });
@@ -196,117 +189,110 @@ const StandInReply tellParties("QFReqOpenGuildBattleStateParty", [](StandInExcha
 // --- The next day
 
 const StandInReply listDefenders("QFReqGuildBattleDefenceMemberTarget", [](StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
+    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
     auto list = JSONObject::Array();
-    const auto add = [&](int64_t id) {
-        if (!HasGuildDefence(exchange, id)) return;
+    for (const int64_t id : MembersOfGuild(exchange)) {
+        if (!HasGuildDefence(exchange, id)) continue;
         const Player& member = FighterOf(exchange, id);
-        JSONObject& entry = list.Add(DefenderBlock(exchange, id));
+        JSONObject& entry = list.Add(FighterBlock(exchange, id));
         entry.AddField("party", DeckBlock(member, {kGuildSet, kGuildSet + 1, kGuildSet + 2, kGuildLent}));
         entry.AddField("party_pet_info", DeckPetsBlock(member, kGuildSet));
-    };
-    for (const GuildMate& mate : GuildAt(exchange, battles.guild).mates) add(mate.id);
-    add(exchange.player.user_id);
-    exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange)).Answer("guild_battle_targets_user_info", list);
+    }
+    exchange.Answer("guild_battle_targets_user_info", list);
 });
 
 const StandInReply chooseDefenders("QFReqGuildBattleDefenceMemberSelect", [](StandInExchange& exchange) {
-    GuildBattles& battles = GuildBattlesOf(exchange);
+    GuildBattles& battles = RequireGuild(exchange).battles;
     Require(exchange.player.Of<OwnGuild>().rank == GuildRank::LEADER, Code::FAILURE_GUILD_NOT_GUILD_LEADER);
-    const std::vector<int64_t> chosen = exchange.Ids("user_id_list");
-    Require(chosen.size() <= OwnBases(exchange).size());
-    for (const int64_t id : chosen) {
-        Require(std::ranges::count(chosen, id) == 1);
-        Require(id == exchange.player.user_id || GuildAt(exchange, battles.guild).mates.Find(id),
-                Code::FAILURE_GUILD_BATTLE_NOT_MY_GUILD_MEMBER);
+    const std::vector<int64_t> members = MembersOfGuild(exchange);
+    battles.next_defenders = exchange.Ids("user_id_list");
+    Require(battles.next_defenders.size() <= DefenceMap(exchange.player, battles.days.front()).bases.size());
+    for (const int64_t id : battles.next_defenders) {
+        Require(std::ranges::count(battles.next_defenders, id) == 1);
+        Require(std::ranges::count(members, id) > 0, Code::FAILURE_GUILD_BATTLE_NOT_MY_GUILD_MEMBER);
         Require(HasGuildDefence(exchange, id), Code::FAILURE_GUILD_BATTLE_DEFENCE_PARTY_NOT_SET_MEMBER);
     }
-    battles.next_defenders = chosen;
     exchange.Answer("guild_battle_guild", OwnMatchBlock(exchange));
 });
 
 // --- The history
 
-JSONObject RivalBlock(const KnownGuild& guild, GS_SEVER_TYPE server) {
-    return JSONObject::Object({{"server_id", server},
-                               {"guild_id", guild.id},
-                               {"guild_name", guild.name},
-                               {"guild_mark", guild.mark},
-                               {"league", guild.league}});
-}
-
-JSONObject DaysBlock(StandInExchange& exchange, const GuildBattles& battles, const Opponent& opponent) {
+// The days that are over.
+JSONObject DaysBlock(StandInExchange& exchange, const GuildBattles& battles) {
     constexpr int32_t kAttack = 1, kDefence = 2, kWon = 1, kLost = 2;
     constexpr int64_t kFirstDay = 20'000;  // Players see the count.
-    const KnownGuild& rival = GuildAt(exchange, opponent.guild);
-    const int32_t goal = FlagsToWin(exchange);
+    const KnownGuild& rival = GuildAt(exchange, kGuildOpponent);
     auto list = JSONObject::Array();
-    const auto add = [&](const GuildBattleDay& day, int32_t type, int32_t flags, bool isWon) {
-        list.Add(JSONObject::Object({{"guild_id", battles.guild},
-                                     {"daily_id", day.day - kFirstDay},
-                                     {"log_type", type},
-                                     {"flag_count", flags},
-                                     {"battle_result", isWon ? kWon : kLost},
-                                     {"enemy_server_id", opponent.server},
-                                     {"enemy_guild_id", rival.id},
-                                     {"enemy_guild_name", rival.name},
-                                     {"enemy_guild_mark", rival.mark},
-                                     {"league", day.league}}));
-    };
-    for (const GuildBattleDay& day : battles.days) {
-        add(day, kAttack, day.won, day.won >= goal);
-        add(day, kDefence, day.lost, day.lost < goal);
+    for (const GuildBattleDay& day : battles.days | std::views::drop(1)) {
+        const int32_t goal = FlagsToWin(exchange.tables, day.league);
+        const auto add = [&](int32_t type, int32_t flags, bool isWon) {
+            list.Add(JSONObject::Object({{"guild_id", exchange.player.Of<OwnGuild>().id},
+                                         {"daily_id", day.day - kFirstDay},
+                                         {"log_type", type},
+                                         {"flag_count", flags},
+                                         {"battle_result", isWon ? kWon : kLost},
+                                         {"enemy_server_id", OpponentsServer(exchange)},
+                                         {"enemy_guild_id", rival.id},
+                                         {"enemy_guild_name", rival.name},
+                                         {"enemy_guild_mark", rival.mark},
+                                         {"league", day.league}}));
+        };
+        if (!day.IsFought()) continue;
+        const int32_t won = AttackMap(exchange.player, day).Flags(), lost = DefenceMap(exchange.player, day).Flags();
+        add(kAttack, won, won >= goal);
+        add(kDefence, lost, lost < goal);
     }
     return list;
 }
 
-int32_t PointsOfWeek(const GuildBattles& battles, int64_t member) {
-    int32_t points = 0;
-    for (const GuildAttack& attack : battles.attacks) points += attack.attacker == member ? attack.points : 0;
-    return points;
+std::vector<GuildAttack> AttacksThisWeek(const Player& player, const GuildBattles& battles, MapOfDay map) {
+    std::vector<GuildAttack> attacks;
+    for (const GuildBattleDay& day : ThisWeek(battles))
+        std::ranges::copy(map(player, day).attacks, std::back_inserter(attacks));
+    return attacks;
 }
 
-JSONObject MembersOfBattleBlock(StandInExchange& exchange, const GuildBattles& battles) {
-    const int32_t allowance = exchange.tables.guild_battle_info->guild_battle_initial_attack_point;
+JSONObject MembersOfBattleBlock(StandInExchange& exchange, const GuildBattleDay& today,
+                                const std::vector<GuildAttack>& attacks) {
     auto block = JSONObject::Object();
-    const auto add = [&](int64_t id) {
-        const auto fought = static_cast<int32_t>(std::ranges::count_if(battles.attacks, [&](const GuildAttack& attack) {
-            return attack.day == battles.day && attack.attacker == id;
-        }));
-        const bool isPlayer = id == exchange.player.user_id;
-        const Profile profile = ProfileOf(exchange, id);
-        block.AddField(std::to_string(id),
-                       JSONObject::Object({{"offence_count", isPlayer ? battles.attacks_left : allowance - fought},
-                                           {"date_update_offence_count", DateText(exchange.player.now)},
-                                           {"battle_join_check", HasGuildDefence(exchange, id) ? 1 : 0},
-                                           {"battle_join_entry", std::ranges::count(battles.defenders, id)},
-                                           {"past_group", profile.grade},
-                                           {"contribution_week", PointsOfWeek(battles, id)},
-                                           {"raid_winner", profile.raidWinner}}));
-    };
-    for (const GuildMate& mate : GuildAt(exchange, battles.guild).mates) add(mate.id);
-    add(exchange.player.user_id);
+    for (const int64_t id : MembersOfGuild(exchange)) {
+        int32_t points = 0;
+        for (const GuildAttack& attack : attacks) points += attack.attacker == id ? attack.points : 0;
+        JSONObject& member = block.AddField(std::to_string(id), FighterBlock(exchange, id));
+        member.AddField("offence_count", AttacksLeft(exchange.player, today, id));
+        member.AddField("date_update_offence_count", DateText(exchange.player.now));
+        member.AddField("battle_join_check", HasGuildDefence(exchange, id) ? 1 : 0);
+        member.AddField("battle_join_entry", std::ranges::count(today.defenders, id));
+        member.AddField("contribution_week", points);
+    }
     return block;
 }
 
 const StandInReply tellHistory("QFReqGuildBattleLogList", [](StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
-    exchange.Answer("guild_battle_member_offence_count", MembersOfBattleBlock(exchange, battles));
-    const Opponent opponent = OpponentOf(exchange);
-    if (opponent.guild == 0) return;
-    const JSONObject rival = RivalBlock(GuildAt(exchange, opponent.guild), opponent.server);
-    exchange.Answer("guild_battle_log_daily_list", DaysBlock(exchange, battles, opponent))
+    const GuildBattles& battles = RequireGuild(exchange).battles;
+    const GuildBattleDay& today = battles.days.front();
+    const auto attacks = AttacksThisWeek(exchange.player, battles, AttackMap),
+               raids = AttacksThisWeek(exchange.player, battles, DefenceMap);
+    exchange.Answer("guild_battle_member_offence_count", MembersOfBattleBlock(exchange, today, attacks));
+    if (!today.IsFought()) return;
+    const KnownGuild& guild = GuildAt(exchange, kGuildOpponent);
+    const auto rival = JSONObject::Object({{"server_id", OpponentsServer(exchange)},
+                                           {"guild_id", guild.id},
+                                           {"guild_name", guild.name},
+                                           {"guild_mark", guild.mark},
+                                           {"league", guild.league}});
+    exchange.Answer("guild_battle_log_daily_list", DaysBlock(exchange, battles))
         .Answer("guild_battle_guild_defence", rival)
         .Answer("guild_battle_guild_offence", rival)
-        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, &GuildBattles::raids, 0))
-        .Answer("guild_battle_offence_log_info", AttacksBlock(exchange, &GuildBattles::attacks, 0));
+        .Answer("guild_battle_defence_log_info", AttacksBlock(exchange, raids, /*isRaid=*/true))
+        .Answer("guild_battle_offence_log_info", AttacksBlock(exchange, attacks, /*isRaid=*/false));
 });
 
 }  // namespace
 
-JSONObject BasesBlock(std::span<const GuildBase> bases) {
+JSONObject BasesBlock(const GuildMap& map) {
     auto list = JSONObject::Array();
-    for (const GuildBase& base : bases)
+    for (const GuildBase& base : map.bases)
         list.Add(JSONObject::Object({{"battle_index", base.row.position_index},
                                      {"defence_user_id", base.defender},
                                      {"occupy_state", base.opened},
@@ -315,14 +301,16 @@ JSONObject BasesBlock(std::span<const GuildBase> bases) {
 }
 
 void AnswerGuildBattleMember(StandInExchange& exchange) {
+    const Player& player = exchange.player;
     if (exchange.player.Of<OwnGuild>().id == 0) return;
-    const GuildBattles& battles = GuildBattlesOf(exchange);
-    const int64_t id = exchange.player.user_id;
+    const GuildBattleDay& today = GuildDayOf(exchange);
+    std::vector<int32_t> attacked;
+    for (const GuildAttack& attack : today.attacks) attacked.push_back(attack.base);
     exchange.Answer("guild_battle_member",
-                    JSONObject::Object({{"offence_count", battles.attacks_left},
-                                        {"offence_index_list", ToJSON(battles.attacked)},
-                                        {"battle_join_check", HasGuildDefence(exchange, id) ? 1 : 0},
-                                        {"battle_join_entry", std::ranges::count(battles.defenders, id)}}));
+                    JSONObject::Object({{"offence_count", AttacksLeft(player, today, player.user_id)},
+                                        {"offence_index_list", ToJSON(attacked)},
+                                        {"battle_join_check", HasGuildDefence(exchange, player.user_id) ? 1 : 0},
+                                        {"battle_join_entry", std::ranges::count(today.defenders, player.user_id)}}));
 }
 
 }  // namespace gh::StandIn

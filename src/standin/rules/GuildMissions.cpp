@@ -24,91 +24,79 @@ const GuildMissionInfo& RowOf(const Player& player, const GuildMission& mission)
     return player.tables.guild_mission_info->tDic_mission.At(mission.id);
 }
 
-// The board at this moment. It all follows from when each member completes each mission.
-class MissionBoard {
-public:
-    explicit MissionBoard(StandInExchange& exchange)
-        : player_(exchange.player), missions_(exchange.player.Of<OwnGuild>().Life().missions) {
-        for (const GuildMate& mate : GuildAt(exchange, exchange.player.Of<OwnGuild>().id).mates) {
-            if (mate.joined <= missions_.begun && !exchange.people.At(mate.id).isAway) mates_.push_back(mate.id);
-        }
-        for (int32_t line = 0; line < kLines; ++line) {
-            const auto blocks = GuildMissionLineInfo::BlocksOf(line);
-            if (std::ranges::none_of(blocks, [this](int32_t block) { return IsForLine(block); }))
-                firstLine_ = std::min(firstLine_, WhenLineDone(line));
-        }
-    }
+// --- The board as it is by now
 
-    // A small guild needs no more members than it has.
-    int32_t GoalOf(int32_t block) const {
-        return std::min(RowOf(player_, missions_.board.at(block)).require_count,
-                        static_cast<int32_t>(mates_.size()) + 1);
-    }
+struct MissionBlock {
+    int32_t goal = INT32_MAX;
+    GuildDates done;  // By the members.
 
-    // --- When it was done; kNever for not yet
-
-    int64_t WhenDoneBy(int64_t userId, int32_t block) const {
-        const GuildMission& mission = missions_.board.at(block);
-        if (userId == player_.user_id) return mission.completed != 0 ? mission.completed : kNever;
-        const auto mate = std::ranges::find(mates_, userId) - mates_.begin();
-        if (mate == std::ssize(mates_)) return kNever;
-        const int64_t turn = (mate + block * 3) % std::ssize(mates_), later = turn - mission.done;
-        const int64_t took = later < 0 ? (turn + 1) * kGuildHour : (later + 1) * (2 + mission.id % 3) * kGuildDay;
-        const int64_t time = std::max(missions_.begun + took, IsForLine(block) ? firstLine_ : 0);
-        return time <= std::min(player_.now, missions_.Ends()) ? time : kNever;
-    }
-
-    // For each member who has done it, in their order.
-    std::vector<int64_t> WhenDone(int32_t block) const {
-        std::vector<int64_t> times{WhenDoneBy(player_.user_id, block)};
-        for (const int64_t mate : mates_) times.push_back(WhenDoneBy(mate, block));
-        std::erase(times, kNever);
+    int64_t WhenDone() const {  // By enough of them.
+        std::vector<int64_t> times;
+        for (const auto& [member, time] : done) times.push_back(time);
         std::ranges::sort(times);
-        return times;
+        return std::ssize(times) < goal ? kNever : times[goal - 1];
     }
-
-    int64_t WhenLineDone(int32_t line) const {
-        int64_t last = 0;
-        for (const int32_t block : GuildMissionLineInfo::BlocksOf(line)) {
-            const auto times = WhenDone(block);
-            const int32_t goal = GoalOf(block);
-            last = std::max(last, std::ssize(times) < goal ? kNever : times[goal - 1]);
-        }
-        return last;
-    }
-
-    int64_t WhenFull() const {
-        std::vector<int64_t> lines;
-        for (int32_t line = 0; line < kLines; ++line) lines.push_back(WhenLineDone(line));
-        std::ranges::sort(lines);
-        return lines.at(player_.tables.general->guild_mission_bingo_count - 1);
-    }
-
-    // What the mates have gained for the guild since then.
-    int32_t ExperienceSince(int64_t time) const {
-        int32_t experience = 0;
-        for (int32_t block = 0; block < kBlocks; ++block) {
-            const auto done = std::ranges::count_if(mates_, [&](int64_t mate) {
-                const int64_t when = WhenDoneBy(mate, block);
-                return time < when && when != kNever;
-            });
-            experience += static_cast<int32_t>(done) * RowOf(player_, missions_.board.at(block)).guild_experience;
-        }
-        return experience;
-    }
-
-private:
-    // A line's reward can be drawn only once one is full.
-    bool IsForLine(int32_t block) const {
-        const int32_t type = RowOf(player_, missions_.board.at(block)).mission_type;
-        return QFGuild::MISSION_TYPE{type} == QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
-    }
-
-    const Player& player_;
-    const GuildMissions& missions_;
-    std::vector<int64_t> mates_;  // Who were there when it began.
-    int64_t firstLine_ = kNever;
 };
+
+// When each of the twelve was full.
+std::vector<int64_t> LinesOf(const std::vector<MissionBlock>& blocks) {
+    std::vector<int64_t> lines(kLines);
+    for (int32_t line = 0; line < kLines; ++line) {
+        for (const int32_t block : GuildMissionLineInfo::BlocksOf(line))
+            lines[line] = std::max(lines[line], blocks.at(block).WhenDone());
+    }
+    return lines;
+}
+
+// When there were enough for the bingo.
+int64_t WhenFull(const Player& player, std::vector<int64_t> lines) {
+    std::ranges::sort(lines);
+    return lines.at(player.tables.general->guild_mission_bingo_count - 1);
+}
+
+// Those who were there when the missions began.
+std::vector<int64_t> MatesAtWork(StandInExchange& exchange) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    std::vector<int64_t> mates;
+    for (const GuildMate& mate : GuildAt(exchange, own.id).mates) {
+        const bool wasThere = mate.joined <= own.Life().missions.begun;
+        if (wasThere && !exchange.people.At(mate.id).isAway) mates.push_back(mate.id);
+    }
+    return mates;
+}
+
+std::vector<MissionBlock> BlocksNow(StandInExchange& exchange) {
+    const Player& player = exchange.player;
+    const GuildMissions& missions = exchange.player.Of<OwnGuild>().Life().missions;
+    const std::vector<int64_t> mates = MatesAtWork(exchange);
+    std::vector<MissionBlock> blocks(missions.board.size());
+
+    // Each mission has its own order among the mates: some do it on the first day, and then one every few days.
+    const auto work = [&](size_t place, int64_t opens) {
+        const GuildMission& mission = missions.board[place];
+        MissionBlock& block = blocks[place];
+        block.goal = std::min(RowOf(player, mission).require_count, static_cast<int32_t>(mates.size()) + 1);
+        if (mission.completed != 0) block.done[player.user_id] = mission.completed;
+        for (size_t mate = 0; mate < mates.size(); ++mate) {
+            const int64_t turn = (mate + place * 3) % mates.size(), later = turn - mission.done;
+            const int64_t took = later < 0 ? (turn + 1) * kGuildHour : (later + 1) * (2 + mission.id % 3) * kGuildDay;
+            const int64_t time = std::max(missions.begun + took, opens);
+            if (time <= std::min(player.now, missions.Ends())) block.done[mates[mate]] = time;
+        }
+    };
+    const auto isForLine = [&](size_t place) {
+        const QFGuild::MISSION_TYPE type{RowOf(player, missions.board[place]).mission_type};
+        return type == QFGuild::MISSION_TYPE::GUILD_MISSION_LINE_REWARD;
+    };
+    for (size_t place = 0; place < blocks.size(); ++place) {
+        if (!isForLine(place)) work(place, 0);
+    }
+    const int64_t firstLine = std::ranges::min(LinesOf(blocks));  // Before, nobody can draw a line's reward.
+    for (size_t place = 0; place < blocks.size(); ++place) {
+        if (isForLine(place)) work(place, firstLine);
+    }
+    return blocks;
+}
 
 GuildMission& MissionAt(GuildMissions& missions, int64_t number) {
     Require(number >= 1 && number <= std::ssize(missions.board), Code::FAILURE_NOT_EXIST_GUILD_MISSION_INFO);
@@ -158,7 +146,7 @@ void RewardLine(StandInExchange& exchange, GuildMissions& missions) {
     const auto lines = exchange.Ids("mission_index_list");
     Require(lines.size() == 1 && lines[0] >= 1 && lines[0] <= kLines);
     const auto line = static_cast<int32_t>(lines[0] - 1);
-    Require(MissionBoard(exchange).WhenLineDone(line) != kNever, Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
+    Require(LinesOf(BlocksNow(exchange))[line] != kNever, Code::FAILURE_GUILD_MISSION_LINE_NOT_CLEARED);
     Require(std::ranges::count(missions.rewarded_lines, line) == 0, Code::FAILURE_GUILD_MISSION_ALREADY_LINE_REWARDED);
 
     const auto [drawn, goods] = MailLineReward(exchange.player, missions, line);
@@ -199,9 +187,8 @@ void MailRewardForBingo(Player& player, GuildMissions& missions) {
 // --- A new week
 
 // What the player has earned and not taken.
-void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
+void MailRewards(StandInExchange& exchange, GuildMissions& missions, const std::vector<int64_t>& lines) {
     Player& player = exchange.player;
-    const MissionBoard board(exchange);
     int64_t points = 0;
     for (GuildMission& mission : missions.board) {
         if (mission.completed != 0 && !mission.rewarded) points += TakePoints(exchange, mission);
@@ -212,18 +199,18 @@ void MailRewards(StandInExchange& exchange, GuildMissions& missions) {
                      .text = "For the guild missions that you completed."});
     }
     for (int32_t line = 0; line < kLines; ++line) {
-        if (board.WhenLineDone(line) != kNever && std::ranges::count(missions.rewarded_lines, line) == 0)
+        if (lines[line] != kNever && std::ranges::count(missions.rewarded_lines, line) == 0)
             MailLineReward(player, missions, line);
     }
     if (HasTakenPart(player, missions) && !missions.took_part) MailRewardForTakingPart(player, missions);
-    if (board.WhenFull() != kNever && !missions.finished) MailRewardForBingo(player, missions);
+    if (WhenFull(player, lines) != kNever && !missions.finished) MailRewardForBingo(player, missions);
 }
 
 // The mates soon complete each of the new ones, or almost.
 void BeginMissions(Player& player, GuildMissions& missions, int64_t lastFinished) {
     constexpr int32_t kMostMissing = 3, kOneHiddenOf = 8;
     const int64_t age = (player.now - missions.begun) % kGuildWeek;
-    missions = {.begun = player.now - age, .last_finished = lastFinished};
+    missions = {.begun = player.now - age, .last_finished = lastFinished == kNever ? 0 : lastFinished};
     std::vector<int32_t> ids;
     for (const auto& [id, row] : player.tables.guild_mission_info->tDic_mission) ids.push_back(id);
     while (missions.board.size() < kBlocks && !ids.empty()) {
@@ -235,9 +222,17 @@ void BeginMissions(Player& player, GuildMissions& missions, int64_t lastFinished
     }
 }
 
+// Whoever completes a mission brings the guild experience, the mates too.
 void GrowByMates(StandInExchange& exchange) {
+    const Player& player = exchange.player;
     auto& own = exchange.player.Of<OwnGuild>();
-    GuildAt(exchange, own.id).experience += MissionBoard(exchange).ExperienceSince(own.Life().seen);
+    const GuildLife& life = own.Life();
+    for (size_t place = 0; const MissionBlock& block : BlocksNow(exchange)) {
+        const auto mates = std::ranges::count_if(
+            block.done, [&](const auto& entry) { return entry.first != player.user_id && entry.second > life.seen; });
+        const int32_t each = RowOf(player, life.missions.board[place++]).guild_experience;
+        GuildAt(exchange, own.id).experience += static_cast<int32_t>(mates) * each;
+    }
 }
 
 // --- The rules
@@ -270,7 +265,8 @@ const StandInReply takeReward("QFReqGuildMemberMissionReward", [](StandInExchang
 
 const StandInReply finishBingo("QFReqGuildMemberMissionFinish", [](StandInExchange& exchange) {
     GuildMissions& missions = RequireGuild(exchange).missions;
-    Require(MissionBoard(exchange).WhenFull() != kNever, Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
+    Require(WhenFull(exchange.player, LinesOf(BlocksNow(exchange))) != kNever,
+            Code::FAILURE_GUILD_MISSION_NOT_ACTIVE_FINISH);
     Require(!missions.finished, Code::FAILURE_GUILD_MISSION_ALREADY_FINISH);
     MailRewardForBingo(exchange.player, missions);
     exchange.Answer("guild_bingo_reward", exchange.tables.general->guild_bingo_reward);
@@ -296,17 +292,17 @@ const StandInReply showFastest("QFReqGuildMissionFinishList", [](StandInExchange
 
 }  // namespace
 
-// Whoever completes a mission brings the guild experience, the mates too. One board follows the other, whether the
-// player looks or not; one that ends while the player has left the guild pays only the others.
+// One board follows the other, whether the player looks or not. One that ends while the player has left the guild pays
+// only the others.
 void FollowMissions(StandInExchange& exchange) {
-    const auto& own = exchange.player.Of<OwnGuild>();
-    GuildMissions& missions = exchange.player.Of<OwnGuild>().Life().missions;
-    if (missions.board.empty()) BeginMissions(exchange.player, missions, 0);
+    auto& own = exchange.player.Of<OwnGuild>();
+    GuildMissions& missions = own.Life().missions;
+    if (missions.board.empty()) BeginMissions(exchange.player, missions, kNever);
     GrowByMates(exchange);
     if (exchange.player.now < missions.Ends()) return;
-    const int64_t full = MissionBoard(exchange).WhenFull();
-    if (own.joined < missions.Ends()) MailRewards(exchange, missions);
-    BeginMissions(exchange.player, missions, full == kNever ? 0 : full);
+    const auto lines = LinesOf(BlocksNow(exchange));
+    if (own.joined < missions.Ends()) MailRewards(exchange, missions, lines);
+    BeginMissions(exchange.player, missions, WhenFull(exchange.player, lines));
     GrowByMates(exchange);
 }
 
@@ -315,25 +311,24 @@ void FollowMissions(StandInExchange& exchange) {
 void AnswerGuildMissions(StandInExchange& exchange) {
     const GuildMissions& missions = RequireGuild(exchange).missions;
     const auto& own = exchange.player.Of<OwnGuild>();
-    const MissionBoard board(exchange);
+    const std::vector<MissionBlock> blocks = BlocksNow(exchange);
+    const std::vector<int64_t> fullLines = LinesOf(blocks);
     auto units = JSONObject::Array(), lines = JSONObject::Array();
     auto ownUnits = JSONObject::Object(), ownLines = JSONObject::Object();
-    for (int32_t block = 0; const GuildMission& mission : missions.board) {
-        const int32_t goal = board.GoalOf(block);
-        const auto done = static_cast<int32_t>(board.WhenDone(block).size());
-        const int32_t number = ++block;
+    for (int32_t number = 1; const GuildMission& mission : missions.board) {
+        const auto& [goal, done] = blocks[number - 1];
         units.Add(JSONObject::Object({{"mission_unit_index", number},
                                       {"mission_rsc_id", mission.id},
                                       {"mission_goal_count", goal},
-                                      {"mission_done_count", std::min(done, goal)},
+                                      {"mission_done_count", std::min(static_cast<int32_t>(done.size()), goal)},
                                       {"mission_hide_state", mission.hidden ? 1 : 0}}));
-        ownUnits.AddField(std::to_string(number), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
-                                                                      {"reward", mission.rewarded ? 1 : 0}}));
+        ownUnits.AddField(std::to_string(number++), JSONObject::Object({{"joined", mission.completed != 0 ? 1 : 0},
+                                                                        {"reward", mission.rewarded ? 1 : 0}}));
     }
     for (int32_t line = 0; line < kLines; ++line) {
-        const bool isDone = board.WhenLineDone(line) != kNever;
         const bool isRewarded = std::ranges::count(missions.rewarded_lines, line) > 0;
-        lines.Add(JSONObject::Object({{"mission_unit_index", line + 1}, {"mission_done_count", isDone ? 1 : 0}}));
+        lines.Add(JSONObject::Object(
+            {{"mission_unit_index", line + 1}, {"mission_done_count", fullLines[line] != kNever ? 1 : 0}}));
         ownLines.AddField(std::to_string(line + 1), JSONObject::Object({{"reward", isRewarded ? 1 : 0}}));
     }
     exchange.Answer("guild_mission_unit", units).Answer("guild_mission_line", lines);
@@ -351,16 +346,14 @@ void AnswerGuildMissions(StandInExchange& exchange) {
 }
 
 JSONObject MissionsDoneBy(StandInExchange& exchange, int64_t userId) {
-    const MissionBoard board(exchange);
-    auto done = JSONObject::Object();
-    for (int32_t block = 0; block < kBlocks; ++block) {
-        const int64_t time = board.WhenDoneBy(userId, block);
-        if (time != kNever) {
-            done.AddField(std::to_string(block + 1),
-                          JSONObject::Object({{"joined", 1}, {"join_over", 0}, {"join_time", DateText(time)}}));
-        }
+    auto told = JSONObject::Object();
+    for (int32_t number = 1; const MissionBlock& block : BlocksNow(exchange)) {
+        const auto done = block.done.find(userId);
+        const std::string key = std::to_string(number++);
+        if (done != block.done.end())
+            told.AddField(key, JSONObject::Object({{"joined", 1}, {"join_time", DateText(done->second)}}));
     }
-    return done;
+    return told;
 }
 
 }  // namespace gh::StandIn

@@ -5,67 +5,38 @@
 #include "data/schema/GuildBattleRows.h"
 #include "features/guildbattle/GuildBattleRankInfoData.h"
 #include "standin/rules/Guild.h"
-#include "standin/rules/GuildBattle.h"
 
 namespace gh::StandIn {
 namespace {
 
 using Standing = GuildBattleRankData;
 
-// --- The other guilds
+int32_t FlagsThisWeek(Player& player, MapOfDay map) {
+    int32_t flags = 0;
+    for (const GuildBattleDay& day : ThisWeek(player.Of<OwnGuild>().Life().battles))
+        flags += day.IsFought() ? map(player, day).Flags() : 0;
+    return flags;
+}
 
-// The first three are of the player's group.
-constexpr int32_t kInGroup = 3;
-constexpr int32_t kRivals[] = {502, 621, 622, 623, 624, 626, 627, 628, 629};
-constexpr int32_t kChampions[] = {611, 612, 613, 614, 616, 615};
-
-// --- The present one
-
-struct Week {
-    int64_t firstDay, now;  // Or its end.
-
-    explicit Week(const StandInExchange& exchange, const GuildBattles& battles) : firstDay(battles.day) {
-        while (GuildWeekOf(firstDay - 1) == GuildWeekOf(battles.day)) --firstDay;
-        now = std::min(exchange.player.now, StartOfGuildDay(firstDay + 7));
-    }
-};
-
-// Each wins as many flags a day as it can, evenly through the day. Rivals are in the league of the player's guild.
-Standing StandingOf(const StandInExchange& exchange, int32_t id, const Week& week, int32_t rivalsLeague = 0) {
+// Other guilds win as many flags a day as they can, evenly through the day.
+int32_t FlagsOf(const Guild& guild, int64_t week, int64_t now) {
     constexpr int64_t kDay = 86400;
-    const Guild& guild = *People::FindGuild(id);
-    const bool isChampion = rivalsLeague == 0;
-    const int64_t flagsADay =
-        Person::FigureOf(guild.name, "flags in week " + std::to_string(GuildWeekOf(week.firstDay)), isChampion ? 13 : 1,
-                         isChampion ? 20 : 9);
-    return {.score = static_cast<int32_t>(flagsADay * (week.now - StartOfGuildDay(week.firstDay)) / kDay),
+    const int32_t least = IsRival(guild) ? 1 : 13, most = IsRival(guild) ? 9 : 20;
+    const int64_t aDay = Person::FigureOf(guild.name, "flags in week " + std::to_string(week), least, most);
+    const int64_t monday = StartOfGuildDay(week * 7 - 3);
+    return static_cast<int32_t>(aDay * std::min(now - monday, 7 * kDay) / kDay);
+}
+
+Standing StandingOf(StandInExchange& exchange, const Guild& guild) {
+    Player& player = exchange.player;
+    const GuildBattleDay& today = player.Of<OwnGuild>().Life().battles.days.front();
+    return {.score = guild.id == kGuildOpponent ? FlagsThisWeek(player, DefenceMap)
+                                                : FlagsOf(guild, GuildWeekOf(today.day), player.now),
             .server_id = static_cast<int32_t>(exchange.ServerOf(guild)),
             .guild_id = guild.id,
             .guild_mark = guild.mark,
             .guild_name = std::string(guild.name),
-            .league = isChampion ? guild.league : rivalsLeague};
-}
-
-// The flags of one side of the player's battles, with today's as the bases tell them.
-int32_t FlagsInWeek(const GuildBattles& battles, const Week& week, int32_t GuildBattleDay::* side,
-                    std::span<const GuildBase> today) {
-    int32_t flags = 0;
-    bool isOver = false;
-    for (const GuildBattleDay& day : battles.days) {
-        if (day.day >= week.firstDay) flags += day.*side;
-        if (day.day == battles.day) isOver = true;
-    }
-    return isOver ? flags : flags + FlagsOf(today);
-}
-
-Standing OwnStanding(StandInExchange& exchange, const GuildBattles& battles, const Week& week) {
-    const KnownGuild& guild = GuildAt(exchange, battles.guild);
-    return {.score = FlagsInWeek(battles, week, &GuildBattleDay::won, OpponentsBases(exchange)),
-            .server_id = static_cast<int32_t>(exchange.server),
-            .guild_id = guild.id,
-            .guild_mark = guild.mark,
-            .guild_name = guild.name,
-            .league = std::max(guild.league, 1)};
+            .league = IsRival(guild) ? today.league : guild.league};
 }
 
 std::vector<Standing> Ranked(std::vector<Standing> guilds) {
@@ -74,22 +45,29 @@ std::vector<Standing> Ranked(std::vector<Standing> guilds) {
     return guilds;
 }
 
-// The player's guild among the first of its rivals.
-std::vector<Standing> Among(StandInExchange& exchange, const GuildBattles& battles, size_t rivals) {
-    const Week week(exchange, battles);
-    std::vector<Standing> guilds{OwnStanding(exchange, battles, week)};
-    const int64_t opponent = OpponentOf(exchange).guild;
-    for (const int32_t rival : std::span(kRivals).first(rivals)) {
-        Standing& standing = guilds.emplace_back(StandingOf(exchange, rival, week, guilds.front().league));
-        if (rival == opponent) standing.score = FlagsInWeek(battles, week, &GuildBattleDay::lost, OwnBases(exchange));
+constexpr size_t kInGroup = 3, kInLeague = 9;
+
+// The player's guild among so many of its rivals.
+std::vector<Standing> Among(StandInExchange& exchange, size_t rivals) {
+    Player& player = exchange.player;
+    const auto& own = player.Of<OwnGuild>();
+    const KnownGuild& guild = GuildAt(exchange, own.id);
+    std::vector<Standing> guilds{{.score = FlagsThisWeek(player, AttackMap),
+                                  .server_id = static_cast<int32_t>(exchange.server),
+                                  .guild_id = guild.id,
+                                  .guild_mark = guild.mark,
+                                  .guild_name = guild.name,
+                                  .league = std::max(guild.league, 1)}};
+    for (const Guild& rival : People::Guilds()) {
+        if (IsRival(rival) && guilds.size() <= rivals) guilds.push_back(StandingOf(exchange, rival));
     }
     return Ranked(std::move(guilds));
 }
 
-GuildSeason SeasonOf(StandInExchange& exchange, const GuildBattles& battles) {
-    const auto league = Among(exchange, battles, std::size(kRivals));
-    const auto own = std::ranges::find(league, battles.guild, &Standing::guild_id);
-    return {.league = own->league, .rank = own->rank};
+Standing OwnStanding(StandInExchange& exchange) {
+    const int32_t own = exchange.player.Of<OwnGuild>().id;
+    const auto league = Among(exchange, kInLeague);
+    return *std::ranges::find(league, own, &Standing::guild_id);
 }
 
 // --- What is told of it
@@ -104,15 +82,15 @@ JSONObject ChangesBlock(const GhRSC& tables, int32_t league) {
 
 // Only guilds that fight are ranked.
 const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange& exchange) {
-    const GuildBattles& battles = GuildBattlesOf(exchange);
-    const Week week(exchange, battles);
     std::vector<Standing> champions, group, league, own;
-    for (const int32_t guild : kChampions) champions.push_back(StandingOf(exchange, guild, week));
-    if (OpponentOf(exchange).guild != 0) {
-        group = Among(exchange, battles, kInGroup);
-        league = Among(exchange, battles, std::size(kRivals));
-        own = {*std::ranges::find(league, battles.guild, &Standing::guild_id)};
+    if (GuildDayOf(exchange).IsFought()) {
+        group = Among(exchange, kInGroup);
+        league = Among(exchange, kInLeague);
+        own = {OwnStanding(exchange)};
         exchange.Answer("guild_battle_rank_info_league_up_down", ChangesBlock(exchange.tables, own.front().league));
+    }
+    for (const Guild& guild : People::Guilds()) {
+        if (guild.IsAbroad() && !IsRival(guild)) champions.push_back(StandingOf(exchange, guild));
     }
     exchange.Answer("guild_battle_rank_info_top", ToJSON(Ranked(std::move(champions))))
         .Answer("guild_battle_rank_info_group", ToJSON(group))
@@ -121,17 +99,18 @@ const StandInReply rankGuilds("QFReqGuildBattleRankStateTop", [](StandInExchange
 });
 
 const StandInReply tellRank("QFReqGuildBattleRankStateGuild", [](StandInExchange& exchange) {
-    const GuildSeason season = SeasonOf(exchange, GuildBattlesOf(exchange));
-    const int32_t rank = OpponentOf(exchange).guild == 0 ? 0 : season.rank;
-    exchange.Answer("guild_battle_rank_info_guild", JSONObject::Object({{"league", season.league}, {"rank", rank}}));
+    const bool isRanked = GuildDayOf(exchange).IsFought();
+    const Standing own = OwnStanding(exchange);
+    exchange.Answer("guild_battle_rank_info_guild",
+                    JSONObject::Object({{"league", own.league}, {"rank", isRanked ? own.rank : 0}}));
 });
 
 const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchange) {
     Player& player = exchange.player;
-    GuildBattles& battles = GuildBattlesOf(exchange);
-    Require(!battles.owed.empty(), Code::FAILURE_GUILD_REWARD_NOT_EXIST_PAST_REWARD);
-    const auto [league, rank] = battles.owed.front();
-    battles.owed.erase(battles.owed.begin());
+    auto& owed = RequireGuild(exchange).battles.owed;
+    Require(!owed.empty(), Code::FAILURE_GUILD_REWARD_NOT_EXIST_PAST_REWARD);
+    const auto [league, rank] = owed.front();
+    owed.erase(owed.begin());
     const auto& bands = exchange.tables.guild_battle_rank_reward_info->dic.At(league);
     const auto band = std::ranges::find_if(bands, [rank = rank](const GuildBattleRankReward& row) {
         return row.rank_start < rank && rank <= row.rank_end;
@@ -152,13 +131,19 @@ const StandInReply paySeason("QFReqRankRewardGuild", [](StandInExchange& exchang
 
 }  // namespace
 
-void EndGuildSeason(StandInExchange& exchange, GuildBattles& battles) {
-    KnownGuild& guild = GuildAt(exchange, battles.guild);
+bool IsRival(const Guild& guild) {
+    return guild.league == 0 || guild.id == kGuildOpponent;
+}
+
+void EndGuildSeason(StandInExchange& exchange, bool isPaid) {
+    auto& own = exchange.player.Of<OwnGuild>();
+    if (std::ranges::none_of(ThisWeek(own.Life().battles), &GuildBattleDay::IsFought)) return;
     const auto& leagues = exchange.tables.guild_battle_uni_stage_info->dic;
-    const GuildSeason season = battles.owed.emplace_back(SeasonOf(exchange, battles));
+    const Standing standing = OwnStanding(exchange);
+    if (isPaid) own.Life().battles.owed.push_back({.league = standing.league, .rank = standing.rank});
     const int32_t next =
-        season.league + (season.rank <= GuildSeason::kLastToRise) - (season.rank >= GuildSeason::kFirstToFall);
-    guild.league = leagues.Find(next) ? next : season.league;
+        standing.league + (standing.rank <= GuildSeason::kLastToRise) - (standing.rank >= GuildSeason::kFirstToFall);
+    if (leagues.Find(next)) GuildAt(exchange, own.id).league = next;
 }
 
 }  // namespace gh::StandIn

@@ -230,7 +230,8 @@ TEST_F(GuildLeaderTest, WhoReturnsFindsWhatTheGuildHasDoneMeanwhile) {
         server.WithPlayer([&](StandIn::Player& player) {
             const StandIn::GuildLife& life = player.Of<StandIn::OwnGuild>().Life();
             for (const auto& mission : life.missions.board) kept += Format(", mission {0}", mission.id);
-            for (const auto& day : life.battles.days) kept += Format(", day {0}: {1} flags", day.day, day.won);
+            for (const auto& day : life.battles.days)
+                kept += Format(", day {0}: {1} flags", day.day, StandIn::AttackMap(player, day).Flags());
         });
     }
     EXPECT_EQ(found.at(1), found.at(0));

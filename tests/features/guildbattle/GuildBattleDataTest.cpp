@@ -290,7 +290,11 @@ TEST_F(GuildBattleDataTest, TheGuildRisesAndFallsWithItsRanksAndEachSeasonIsPaid
         QFNetwork::RequestPacket<QFReqGuildBattleDefenceState>();
         RunRequests();
         server.WithPlayer([week](StandIn::Player& player) {
-            for (auto& day : player.Of<StandIn::OwnGuild>().Life().battles.days) day.won = week % 2 == 0 ? 30 : 0;
+            for (auto& day : player.Of<StandIn::OwnGuild>().Life().battles.days) {
+                if (week % 2 == 1) day.defenders.clear();
+                for (int32_t base = 1; base <= 12; ++base)
+                    day.attacks.push_back({.base = base, .won = 3, .time = day.seen});
+            }
         });
         leagues.push_back(Own().guild_battle_guild.league);
         EXPECT_EQ(Enemy().enemyGuildBattleGuild.league, leagues.back());
@@ -315,9 +319,9 @@ TEST_F(GuildBattleDataTest, FlagsRaiseTheGuildInEveryRankingThatShowsIt) {
     };
     const GuildBattleRankData before = ask();
     server.WithPlayer([](StandIn::Player& player) {
-        auto& battles = player.Of<StandIn::OwnGuild>().Life().battles;
         for (const int32_t base : {3, 4, 5, 6, 7})
-            battles.attacks.push_back({.day = battles.day, .base = base, .won = 3, .points = 99});
+            player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks.push_back(
+                {.base = base, .won = 3, .time = player.now});
     });
     const GuildBattleRankData after = ask();
     EXPECT_EQ(after.score, before.score + 11);

@@ -213,7 +213,7 @@ TEST_F(GuildBattleScreensTest, ABaseTellsWhatIsKnownOfItAndALockedOneNothing) {
     EXPECT_THAT(ScreenText(), AllOf(HasSubstr(defender), HasSubstr(" ?]")));
     OpenBase(kGate);
     TapAndWait("Attackers");
-    TapAndWait("Alder");
+    TapAndWait("Cobweb");
     EXPECT_THAT(ScreenTexts(), Contains("The attacker's parties"));
 }
 
@@ -239,10 +239,8 @@ TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
     PressBackKey();
     Wait();
     server.WithPlayer([](StandIn::Player& player) {
-        auto& attacks = player.Of<StandIn::OwnGuild>().Life().battles.attacks;
-        StandIn::GuildAttack attack = attacks.back();
-        attack.points = 30;
-        for (attack.base = 3; attack.base < 8; ++attack.base) attacks.push_back(attack);
+        auto& attacks = player.Of<StandIn::OwnGuild>().Life().battles.days[0].attacks;
+        for (int32_t base = 3; base < 8; ++base) attacks.push_back({.base = base, .won = 3, .time = player.now});
     });
     Data().guild_enemy_info.InitData();
     EXPECT_THAT(OpenMap(),
