@@ -150,10 +150,6 @@ bool GuildBattleBaseListData::IsDefenceUserByUserId(int64_t userId) const {
     return std::ranges::count(baseList, userId, &GuildBattleBaseData::defence_userId) > 0;
 }
 
-bool GuildBattleBaseListData::IsDefended() const {
-    return std::ranges::any_of(baseList, [](const GuildBattleBaseData& base) { return base.defence_userId > 0; });
-}
-
 int32_t GuildBattleBaseListData::StageTotalFlagCount() {
     int32_t flags = 0;
     if (const auto* rows = GuildUtil::GetGuildBattleStageInfoList()) {

@@ -45,7 +45,6 @@ public:
     QFGuild::GUILD_BATTLE_OPEN_MAP GetOpenMap() const;
     int32_t GetLoseFlagCount() const;  // Those of the bases that are taken.
     bool IsDefenceUserByUserId(int64_t userId) const;
-    bool IsDefended() const;  // By anybody.
     static constexpr int32_t BaseMaxCount() { return 12; }
     static int32_t StageTotalFlagCount();
 

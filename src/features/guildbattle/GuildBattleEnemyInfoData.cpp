@@ -56,7 +56,6 @@ void GuildBattleEnemyInfoData::SetJsonToData(JSONRef json) {
     if (!battle.IsAttackPossible()) return ClearAttackStageList();
     attackStageList.Init(QFGuild::BASE_OWNER::ENEMY);
     attackStageList.SetJsonToData(json);
-    if (!attackStageList.IsDefended()) return ClearAttackStageList();
     baseScoreList.SetJsonToData(json);
     enemyDeckInfo.FetchFor(attackStageList, battle.OpponentsServer(),
                            battle.guild_my_info.guild_battle_guild.guild_id_offence);

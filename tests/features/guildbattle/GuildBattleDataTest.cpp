@@ -180,18 +180,22 @@ TEST_F(GuildBattleDataTest, AnOpponentWhomItsServerDoesNotKnowIsAskedForTwiceToo
     EXPECT_TRUE(Enemy().IsDataCompleted());
 }
 
-TEST_F(GuildBattleDataTest, AnOpponentWithoutDefendersHasLostAllBases) {
-    const GuildBattleInfoData& own = Own().guild_battle_guild;
-    server.ReplyNext("QFReqGuildBattleOffenceState",
-                     JSONObject::Object(
-                         {{"guild_battle_guild",
-                           JSONObject::Object({{"guild_id_defence", GuildDataManager::myGuildInfo().guildInfo.guild_id},
+TEST_F(GuildBattleDataTest, ABaseWithoutADefenderIsLostUnlessNothingIsToldOfIt) {
+    const auto flagsTakenAfter = [&](std::string_view bases) {
+        const auto match = JSONObject::Object({{"guild_id_defence", GuildDataManager::myGuildInfo().guildInfo.guild_id},
                                                {"server_id_defence", UserDB::MyServerId()},
-                                               {"league", own.league}})}}));
-    Enemy().AutoRefreshTimeInit();
-    Enemy().SendPacketByUnLock();
-    RunRequests();
-    EXPECT_EQ(Enemy().attackStageList.GetLoseFlagCount(), GuildBattleBaseListData::StageTotalFlagCount());
+                                               {"league", Own().guild_battle_guild.league}});
+        JSONObject reply = JSONObject::Parse(bases);
+        reply.AddField("guild_battle_guild", match);
+        server.ReplyNext("QFReqGuildBattleOffenceState", reply);
+        Enemy().AutoRefreshTimeInit();
+        Enemy().SendPacketByUnLock();
+        RunRequests();
+        return Enemy().attackStageList.GetLoseFlagCount();
+    };
+    EXPECT_EQ(flagsTakenAfter("{}"), 0);
+    const int32_t first = Enemy().attackStageList.GetBaseData(1)->stageInfo->flag_count;
+    EXPECT_EQ(flagsTakenAfter(R"({"guild_battle_defence": [{"battle_index": 1, "defence_user_id": 0}]})"), first);
 }
 
 TEST_F(GuildBattleDataTest, AManualRefreshHasToWait) {

@@ -209,7 +209,13 @@ TEST_F(GuildBattleFightTest, AMateLendsHeroesToWhoeverAttacksTheBaseOfTheSameNum
     Choose(kField);
     ChooseBase(kGate);
     const auto place = JSONObject::Object({{"party_type", 11}, {"unit_id", lent[0]}, {"position", 2}});
-    Begin(StartRequest::Of<QFReqBattleStartGuild>(kField, lender, JSONObject::Array({place})));
+    const auto borrowed = JSONObject::Array({place});
+    JSONObject asked;
+    QFReqBattleStartGuild::MakePacket(asked, kField, lender, borrowed);
+    JSONObject reply = *Ask("QFReqBattleStartGuild", asked)["retdata"];
+    reply.RemoveField("guild_battle_dispatch");  // The client knows whom it has borrowed.
+    server.ReplyNext("QFReqBattleStartGuild", reply);
+    Begin(StartRequest::Of<QFReqBattleStartGuild>(kField, lender, borrowed));
     AwaitBattle();
     EXPECT_EQ(party.partySlotList[1].unit_id, lent[0]);
     const auto& hero = party.partySlotList[1].GetUnit();

@@ -250,6 +250,33 @@ TEST_F(GuildBattleScreensTest, TheFlagsThatWinTheDayAreCelebratedOnce) {
     EXPECT_THAT(OpenMap(), IsEmpty());
 }
 
+TEST_F(GuildBattleScreensTest, AGatesConquerorsStandInItsMiddle) {
+    OpenMap();
+    auto& map = Game::Popup<GuildBattleMapUIPopupState>();
+    auto conquerors = JSONObject::Array();
+    for (const float firstPlace : {0, -31}) {
+        conquerors.Add(JSONObject::Object({{"contribution", 99}}));
+        const auto attacks = JSONObject::Object({{std::to_string(kGate), conquerors}});
+        Data().guild_enemy_info.baseScoreList.SetJsonToData(
+            JSONObject::Object({{"guild_battle_defence_log_info", attacks}}));
+        map.SetUI(GUILD_BATTLE_MAP_TYPE::ATTACK);
+        const auto& gate = map.Get(Format("Map/Mover/ListItemContainer/GuildBase/BasePosition{0}/base/Open", kGate));
+        EXPECT_EQ(gate.Get("OccupationInfo/AmbrelPhoto_1").localPosition.x, firstPlace);
+    }
+}
+
+TEST_F(GuildBattleScreensTest, AnOpponentWhoIsGoneIsNoVictory) {
+    OpenMap();
+    const auto match = JSONObject::Object({{"guild_id_defence", 7}});
+    for (int i = 0; i < 2; ++i)
+        server.ReplyNext("QFReqGuildBattleOffenceState", JSONObject::Object({{"guild_battle_guild", match}}));
+    Data().guild_enemy_info.AutoRefreshTimeInit();
+    Data().guild_enemy_info.SendPacketByUnLock();
+    Wait();
+    Wait();
+    EXPECT_THAT(ScreenText(), AllOf(HasSubstr("No opponent"), Not(HasSubstr("Victory"))));
+}
+
 TEST_F(GuildBattleScreensTest, TheGateFallsToThreePartiesWithALentHeroAndOpensTheSecondArea) {
     OpenMap();
     SetDefence();

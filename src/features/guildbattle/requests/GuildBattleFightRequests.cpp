@@ -40,14 +40,15 @@ void NameAttackedGuild(const Reply&) {
         GuildDataManager::guildBattleInfo().guild_enemy_info.enemyGuildInfo.guild_name;
 }
 
+// They stand in the parties for this fight alone. What the reply doesn't say of them is as the player has asked for it.
 void TakeLentHeroes(const Reply& reply) {
-    const JSONRef loan = reply.json["guild_battle_dispatch"];
-    if (loan.IsNull()) return;
+    const JSONRef told = reply.json["guild_battle_dispatch"], asked = reply.netResult.RequestJSONData()["reqdata"];
+    const auto loan = [&](std::string_view key) { return told[key].IsNull() ? asked[key] : told[key]; };
     User lender;
-    lender.userid = loan["dispatch_user_id"].Int64();
+    lender.userid = loan("dispatch_user_id").Int64();
     if (lender.userid <= 0) return;
-    if (const JSONRef heroes = loan["dispatch_unit_info"]; !heroes.IsNull()) lender.SetHeroesByJSON(heroes);
-    for (const JSONRef place : CommonPacket::Elements(loan["dispatch_info"])) {
+    if (const JSONRef heroes = told["dispatch_unit_info"]; !heroes.IsNull()) lender.SetHeroesByJSON(heroes);
+    for (const JSONRef place : CommonPacket::Elements(loan("dispatch_info"))) {
         const auto party = std::ranges::find(kAttackParties, place["party_type"].Int32(), PartySet::IdOf);
         const int32_t position = place["position"].Int32();
         const int64_t hero = place["unit_id"].Int64();

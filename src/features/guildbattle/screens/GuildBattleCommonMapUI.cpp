@@ -215,9 +215,9 @@ void GuildBattleCommonMapUI::ShowGuild() const {
                          isAttack ? "GuildBattleGuildInfoUI_AttackBase" : "GuildBattleGuildInfoUI_DefenceBase");
     (isAttack ? GuildFace::Enemy() : GuildFace::Mine()).Show(ObjectPart(standing.Get("GuildGroup/Guild")));
 
-    // Without an opponent none of the own flags is lost.
-    const bool isFought = isAttack || (battle.GuildBattleStateTime() != hud::State::CALCULATE &&
-                                       !QFGuild::IsNotMatched(battle.GuildBattleDetailState(map_.GuildWarMap)));
+    // Without an opponent no flag is won or lost.
+    const bool isFought = battle.GuildBattleStateTime() != hud::State::CALCULATE &&
+                          !QFGuild::IsNotMatched(battle.GuildBattleDetailState(map_.GuildWarMap));
     const auto& bases = isAttack ? battle.guild_enemy_info.attackStageList : battle.guild_my_info.defenceStageList;
     const int32_t flags = isFought ? bases.GetLoseFlagCount() : 0, wanted = GuildUtil::GetGuildBattleWinFlag();
     standing.SetText("02FlagGroup/Text_Num", Format("{0}/{1}", flags, wanted));
