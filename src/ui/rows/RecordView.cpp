@@ -166,10 +166,13 @@ void RecordView::Fill(Slot& slot, int index) {
         slot.row = model_->Instantiate(&content->Object());
         source_->OnNewRow(*slot.row);
     }
-    const Vector2 pitch = Pitch();
-    const float margin = (Across(View().Size()) + spacing - Across(pitch) * static_cast<float>(lanes_)) / 2;
-    const float along = Along(pitch) * static_cast<float>(index / lanes_);
-    const float across = margin + Across(pitch) * static_cast<float>(index % lanes_);
+    const Vector2 pitch = Pitch(), view = View().Size();
+    const int line = index / lanes_, place = index % lanes_;
+    const int inLine = centered ? std::min(lanes_, count_ - line * lanes_) : lanes_;
+    const float before = centered ? std::max(Along(view) - Length(), 0.f) / 2 : 0;
+    const float margin = (Across(view) + spacing - Across(pitch) * static_cast<float>(inLine)) / 2;
+    const float along = before + Along(pitch) * static_cast<float>(line);
+    const float across = margin + Across(pitch) * static_cast<float>(place);
     const Vector2 corner = isHorizontal_ ? Vector2{along, -across} : Vector2{across, -along};
 
     GameObject& row = *slot.row;
@@ -253,6 +256,7 @@ void RecordView::Update() {
 void RecordView::Fields(FieldList& field) {
     ScrollView::Fields(field);
     field("spacing", spacing);
+    field("centered", centered);
     field("keeps", keeps);
 }
 

@@ -31,7 +31,8 @@ public:
     };
 
     float spacing = 8;
-    int keeps = 120;  // With no more records than this, each keeps the row that was drawn when it came into view.
+    bool centered = false;  // What does not fill a line, or the window, lies in the middle.
+    int keeps = 120;        // With no more records than this, each keeps the row that was drawn when it came into view.
 
     void Open(Source& source, int count);  // Draws all rows anew. The view stays where it is, as far as it can.
     void Refresh();                        // The same for the records that it has.

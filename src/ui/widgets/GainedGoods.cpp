@@ -30,14 +30,8 @@ void GainedGoods::Show(const QFGoodsTypeInstance& goods) {
         ShowThing(*picture, goods.GoodsElement);
     SetText("Text_Product", Goods::GetGoodsAmountDisplay(Goods::AMOUNT_DISPLAY_TYPE::NAME_MUL_AMOUNT, goods.GoodsQty,
                                                          goods.GoodsType, goods.GoodsRSCID));
+    SetActive("Shine", true);
     Util::PlayChildrenParticle(Get("Shine"));
-}
-
-void GainedGoods::ShowAll(const GameObject& row, std::span<const QFGoodsTypeInstance> goods) {
-    for (size_t index = 0; GameObject* place = row.FindOptional(std::to_string(index)); ++index) {
-        place->SetActive(index < goods.size());
-        if (index < goods.size()) place->Get<GainedGoods>("").Show(goods[index]);
-    }
 }
 
 }  // namespace gh

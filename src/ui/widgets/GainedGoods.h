@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "ui/ScreenPart.h"
 
 namespace gh {
@@ -12,11 +10,10 @@ class QFGoodsTypeInstance;
 // `.gained-goods` brings its parts.
 //
 //     Reward   .gained-goods             Get<GainedGoods>("Reward").Show(goods);
+//     Rewards  .gained-list              Records<GainedGoods>("Rewards").Show(allGoods);
 class GainedGoods : public ScreenComponent<> {
 public:
     void Show(const QFGoodsTypeInstance& goods);
-    // On the children "0", "1" ... of a row, of which the spare ones are hidden.
-    static void ShowAll(const GameObject& row, std::span<const QFGoodsTypeInstance> goods);
 };
 
 }  // namespace gh

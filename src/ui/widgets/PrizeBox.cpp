@@ -1,7 +1,9 @@
 #include "ui/widgets/PrizeBox.h"
 
-#include <algorithm>
+#include <utility>
 
+#include "core/UtilEffect.h"
+#include "ui/rows/RecordList.h"
 #include "ui/widgets/GainedGoods.h"
 #include "ui/widgets/TouchBox.h"
 
@@ -19,15 +21,22 @@ Routine PrizeBox::Present(int box, std::vector<QFGoodsTypeInstance> goods) {
 
 // All get their places first, so that none moves when another one comes.
 Routine PrizeBox::Reveal(std::vector<QFGoodsTypeInstance> goods, Mark mark) {
-    constexpr int64_t kPlaces = 10;
     constexpr float kPause = 0.3f;
-    const int64_t count = std::min(std::ssize(goods), kPlaces);
-    for (int place = 1; place <= kPlaces; ++place) SetActive(std::to_string(place), place <= count);
-    for (int place = 1; place <= count; ++place) {
-        const std::string gain = Format("{0}/Gain", place);
-        SetActive(gain, true);
-        Get<GainedGoods>(gain).Show(goods[place - 1]);
-        if (mark) mark(Get<GainedGoods>(gain), place - 1);
+    auto& list = Records<GainedGoods>("Goods");
+    RecordView& view = list.View();
+    revealed_ = 0;
+    list.Decorate([this, &view, mark = std::move(mark)](const GainedGoods& gain, const QFGoodsTypeInstance&) {
+        const int index = view.IndexOf(gain.Object());
+        for (GameObject* part : gain.Object().Children()) part->SetActive(index < revealed_);
+        if (mark) mark(gain, index);
+    });
+    list.Show(std::move(goods));
+    while (revealed_ < view.Count()) {
+        view.ScrollTo(revealed_ - view.Lanes(), kPause);
+        if (const GameObject* gain = view.RowAt(revealed_++)) {
+            for (GameObject* part : gain->Children()) part->SetActive(true);
+            Util::PlayChildrenParticle(*gain);
+        }
         co_await Seconds(kPause);
     }
 }

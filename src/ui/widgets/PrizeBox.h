@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstddef>
 #include <functional>
 #include <vector>
 
@@ -15,11 +14,14 @@ namespace gh {
 //     Prizes   .prize-box                co_await Get<PrizeBox>("Prizes").Present(1, goods);
 class PrizeBox : public ScreenComponent<> {
 public:
-    using Mark = std::function<void(const ScreenPart& gain, size_t index)>;
+    using Mark = std::function<void(const ScreenPart& gain, int index)>;
 
     Routine Present(int box, std::vector<QFGoodsTypeInstance> goods);  // It ends with the last of them.
-    // The same once the box is open. The screen may mark each as it appears.
+    // The same once the box is open. The screen may mark each.
     Routine Reveal(std::vector<QFGoodsTypeInstance> goods, Mark mark = {});
+
+private:
+    int revealed_ = 0;
 };
 
 }  // namespace gh

@@ -48,6 +48,17 @@ TEST_F(SealTest, ASpareHeroTurnsIntoFragments) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(SealTest, TheFragmentsAreToldInOneSum) {
+    OpenTab(GrowthSubTab::kSeal);
+    TapHeroes({133});
+    Script("QFReqUnitSeal", R"({"original_unit_id": 133, "seal_goods_info": {"fragment_list": [
+        {"fragment_type": 38, "fragment_rsc_id": 70110, "fragment_count": 15},
+        {"fragment_type": 38, "fragment_rsc_id": 70110, "fragment_count": 30}]}})");
+    TapAndSettle("Seal_Button_L");
+    TapAndSettle("OK", 3);
+    EXPECT_THAT(ScreenText(), HasSubstr("x45"));
+}
+
 TEST_F(SealTest, TheHallClosesWhenTheServerRefuses) {
     OpenTab(GrowthSubTab::kSeal);
     TapHeroes({133});

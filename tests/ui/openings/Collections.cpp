@@ -13,7 +13,13 @@ namespace {
 using enum QFGoodsType::Type;
 
 const SampleOpening collectionReward(Game::UNIT_COLLECTION_REWARD_POPUP_STATE, [] {
-    UnitCollectRewardPopupState::OnOpen({{CRYSTAL, 500}, {UNIT_TICKET, 3, 2}, {GOLD, 200000}});
+    UnitCollectRewardPopupState::OnOpen({{CRYSTAL, 500},
+                                         {UNIT_TICKET, 3, 2},
+                                         {GOLD, 200000},
+                                         {DIAMOND, 20},
+                                         {ACTION_POINT, 30},
+                                         {HONORS_POINT, 100},
+                                         {UNIT_TICKET, 1, 4003}});
 });
 
 const SampleOpening missionBox(Game::SUMMON_COLLECTION_REWARD_INFO_POPUP_STATE,

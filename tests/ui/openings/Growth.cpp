@@ -77,7 +77,7 @@ const SampleOpening openSkillPoints(Game::SKILL_ENHANCE_ADD_POPUP_STATE,
                                     [] { Game::Push<SkillEnhanceAddPopupState>({HeroOf(217), 0, 7, 8}); });
 
 const SampleOpening sealedHero(Game::UNIT_SEAL_POPUP_STATE, [] {
-    Game::Push<UnitSealPopupState>({HeroOf(133), {{QFGoodsType::Type::UNIT_TICKET_FRAGMENT, 1, 10}}});
+    Game::Push<UnitSealPopupState>({HeroOf(133), {{QFGoodsType::Type::UNIT_TICKET_FRAGMENT, 15, 70110}}});
 });
 
 const SampleOpening soulsToExchange(Game::ADVANCES_SOUL_EXCHANGE_NOTICE,

@@ -1,6 +1,9 @@
 #include "ui/widgets/TouchBox.h"
 
+#include <set>
+
 #include "WidgetTest.h"
+#include "ui/widgets/PrizeBox.h"
 
 namespace gh {
 namespace {
@@ -30,6 +33,20 @@ TEST_F(WidgetTest, ATreasureBoxOpensAtTheFirstTouchThatFindsItWaiting) {
     EXPECT_EQ(touch(), "open");
     RunFor(0.5);
     EXPECT_EQ(touch(), "over");
+}
+
+TEST_F(WidgetTest, ATreasureBoxTellsAllThatWasInIt) {
+    constexpr int kGoods = 23;
+    auto& box = Show("Prizes .prize-box").Get<PrizeBox>("");
+    std::vector<QFGoodsTypeInstance> goods;
+    for (int amount = 1; amount <= kGoods; ++amount) goods.emplace_back(QFGoodsType::Type::GOLD, amount);
+    box.StartRoutine(box.Reveal(goods));
+    std::set<std::string> told;
+    for (int step = 0; step < 2 * kGoods; ++step) {
+        RunFor(0.2);
+        for (const std::string& text : ScreenTexts()) told.insert(text);
+    }
+    EXPECT_EQ(std::ssize(told), kGoods);
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ void UnitCollectRewardPopupState::OnOpen(std::vector<QFGoodsTypeInstance> goods)
 }
 
 void UnitCollectRewardPopupState::Start() {
-    GainedGoods::ShowAll(Get("Icon"), given.goods);
+    Records<GainedGoods>("Icon").Show(given.goods);
 }
 
 }  // namespace gh

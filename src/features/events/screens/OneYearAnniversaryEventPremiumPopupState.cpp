@@ -23,6 +23,7 @@
 #include "features/items/ItemIcon.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "lobby/VillageNotificationMarkCenter.h"
+#include "ui/rows/RecordList.h"
 #include "ui/widgets/GainedGoods.h"
 #include "ui/widgets/GoodsPicture.h"
 
@@ -182,7 +183,7 @@ void OneYearAnniversaryRewardGetPopupState::Start() {
     if (std::ranges::count(kDaysOfOneThing, day) > 0 && goods.size() > 1) goods.resize(1);
     SetTextById("InfoText/Text_Asset", Format("OneYearAnniversaryEvent_RewardTitle{0}", day),
                 goods.empty() ? 0 : goods.front().GoodsQty);
-    GainedGoods::ShowAll(Get("Icon"), goods);
+    Records<GainedGoods>("Icon").Show(goods);
     if (std::ranges::any_of(goods, IsForStoreHouse))
         VillageNotificationMarkCenter::Instance().SetMarkByType(
             VillageNotificationMarkCenter::NotificationType::SummonHouse, 1);

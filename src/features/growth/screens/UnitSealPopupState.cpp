@@ -4,7 +4,9 @@
 #include "battle/presentation/UnitActor.h"
 #include "battle/presentation/ZORCharAnimation.h"
 #include "engine/animation/Animation.h"
-#include "ui/widgets/GoodsLine.h"
+#include "net/replies/GoodsLists.h"
+#include "ui/rows/RecordList.h"
+#include "ui/widgets/GainedGoods.h"
 
 namespace gh {
 namespace {
@@ -19,11 +21,7 @@ constexpr std::string_view kStage = "Animation", kModel = "Animation/01Seal_Hero
 
 void UnitSealPopupState::Start() {
     isCompleted_ = false;
-    SetActive("Animation/02Fragment_Icon", !given.fragments.empty());
-    if (!given.fragments.empty()) {
-        const FragmentGain& gain = given.fragments.front();
-        Get<GoodsLine>("Animation/02Fragment_Icon").Show(gain.type, gain.amount, gain.rscId);
-    }
+    Records<GainedGoods>("Animation/02Fragment_Icon").Show(CommonPacket::AddUpGoods(given.fragments));
     model_.Show(given.hero->ImgId(), ActorSetting::UI_SIMPLE, Get(sealed::kModel), 0, given.hero->Bless_Cnt() > 0);
     model_.Play({CHAR_ANI_STATE::CHAR_ANI_SELECT_LOOP});
     StartRoutine(show_.Play(Get<Animation>(sealed::kStage), "Seal_on", [this] { CompletedAni(); }, "Mix_Jewel"));

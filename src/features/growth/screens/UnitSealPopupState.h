@@ -1,26 +1,20 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <vector>
 
-#include "data/schema/QFGoodsType.h"
 #include "features/equipment/screens/ClipShow.h"
 #include "features/heroes/screens/sheet/HeroModel.h"
+#include "player/QFGoodsTypeInstance.h"
 #include "ui/PopupState.h"
 
 namespace gh {
 
 class QFUnitInstance;
 
-struct FragmentGain {
-    QFGoodsType::Type type{};
-    int32_t rscId = 0, amount = 0;
-};
-
 struct SealedHero {
     std::shared_ptr<QFUnitInstance> hero;
-    std::vector<FragmentGain> fragments;
+    std::vector<QFGoodsTypeInstance> fragments;
 };
 
 // Shows how a hero turns into fragments. A touch cuts that short.

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "app/Game.h"
+#include "ui/rows/RecordList.h"
 #include "ui/widgets/GainedGoods.h"
 
 namespace gh {
@@ -17,7 +18,7 @@ void BeginnerQuestRewardPopupState::OnOpen(std::vector<QFGoodsTypeInstance> rewa
 }
 
 void BeginnerQuestRewardPopupState::Start() {
-    GainedGoods::ShowAll(Get("Icon"), given);
+    Records<GainedGoods>("Icon").Show(given);
 }
 
 }  // namespace gh

@@ -3,6 +3,7 @@
 #include "app/Game.h"
 #include "data/schema/EventRows.h"
 #include "features/guides/screens/SupportBeginnerPanel.h"
+#include "ui/rows/RecordList.h"
 #include "ui/widgets/GainedGoods.h"
 
 namespace gh {
@@ -22,7 +23,7 @@ void StarterRewardGetPopupState::Start() {
     if (pack) SetText("InfoText/Text_Asset", SupportBeginnerPanel::NameOf(*pack));
     SetTextById("InfoText/Text_Really", pack && IsBooster(*pack) ? "StarterRewardGetPopupState_BoosterGeted"
                                                                  : "BeginnerGuide_LevelUp_CompleteReceiveReward");
-    GainedGoods::ShowAll(Get("Icon"), given.goodsList);
+    Records<GainedGoods>("Icon").Show(given.goodsList);
 }
 
 void StarterRewardGetPopupState::End() {

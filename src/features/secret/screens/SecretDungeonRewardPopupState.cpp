@@ -5,6 +5,7 @@
 #include "data/schema/GhRSC.h"
 #include "engine/animation/Animation.h"
 #include "ui/QFSound.h"
+#include "ui/rows/RecordList.h"
 #include "ui/widgets/GainedGoods.h"
 
 namespace gh {
@@ -21,15 +22,9 @@ void SecretDungeonRewardPopupState::Open(std::vector<QFGoodsTypeInstance> goods_
 
 // The button comes once the popup has unfolded.
 void SecretDungeonRewardPopupState::Start() {
-    constexpr int32_t kPlaces = 4;
-    for (int32_t number = 1; number <= kPlaces; ++number) {
-        const bool isUsed = number <= std::ssize(given.goods_list);
-        SetActive(Format("Popup/Rewards/{0}", number), isUsed);
-        if (!isUsed) continue;
-        const QFGoodsTypeInstance& goods = given.goods_list[number - 1];
-        Get<GainedGoods>(Format("Popup/Rewards/{0}", number)).Show(goods);
-        ShowBonus(number, goods);
-    }
+    auto& rewards = Records<GainedGoods>("Popup/Rewards");
+    rewards.Decorate([this](const GainedGoods& gain, const QFGoodsTypeInstance& goods) { ShowBonus(gain, goods); });
+    rewards.Show(given.goods_list);
     BindTap("Popup/Confirm_Button", &SecretDungeonRewardPopupState::OnClose);
     SetActive("Popup/Confirm_Button", false);
     StartRoutine(Routine::From([this]() -> Routine {
@@ -39,12 +34,12 @@ void SecretDungeonRewardPopupState::Start() {
 }
 
 // Every further participant has raised the gold, which the amount contains already.
-void SecretDungeonRewardPopupState::ShowBonus(int32_t number, const QFGoodsTypeInstance& goods) const {
-    const std::string path = Format("Popup/Rewards/{0}/Text_Bonus", number);
+void SecretDungeonRewardPopupState::ShowBonus(const ScreenPart& gain, const QFGoodsTypeInstance& goods) const {
     const bool hasBonus = goods.GoodsType == QFGoodsType::Type::GOLD && given.contributer >= 2;
-    SetText(path, hasBonus ? Format("{0} +{1}%", LocalizedText::Get("Common_Bonus_ForVorad"),
-                                    Game::RSC().general->secret_dungeon_clear_gold_bonus * (given.contributer - 1))
-                           : "");
+    gain.SetText("Text_Bonus",
+                 hasBonus ? Format("{0} +{1}%", LocalizedText::Get("Common_Bonus_ForVorad"),
+                                   Game::RSC().general->secret_dungeon_clear_gold_bonus * (given.contributer - 1))
+                          : "");
 }
 
 void SecretDungeonRewardPopupState::OnClose() {

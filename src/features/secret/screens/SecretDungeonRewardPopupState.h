@@ -23,7 +23,7 @@ public:
     void Start() override;
 
 private:
-    void ShowBonus(int32_t number, const QFGoodsTypeInstance& goods) const;
+    void ShowBonus(const ScreenPart& gain, const QFGoodsTypeInstance& goods) const;
     void OnClose();
 };
 

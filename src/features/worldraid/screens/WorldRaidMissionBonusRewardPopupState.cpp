@@ -5,6 +5,7 @@
 #include "battle/result/BattleResult.h"
 #include "features/worldraid/WorldRaidManager.h"
 #include "features/worldraid/screens/MissionStars.h"
+#include "ui/rows/RecordList.h"
 #include "ui/widgets/GainedGoods.h"
 
 namespace gh {
@@ -26,12 +27,7 @@ void WorldRaidMissionBonusRewardPopupState::OnOpen() {
 void WorldRaidMissionBonusRewardPopupState::Start() {
     const WorldRaidMissionInfoDB& missions = Game::worldRaidManager().worldRaidMissionDB;
     Get<MissionStars>("01Title/Stars").Show([&](int32_t wave) { return missions.IsClearByWaveId(wave); });
-    auto reward = missions.MissionReward.begin();
-    for (GameObject* place : Get("RewardList").Children()) {
-        const bool isUsed = reward != missions.MissionReward.end();
-        place->SetActive(isUsed);
-        if (isUsed) place->Get<GainedGoods>("").Show(*reward++);
-    }
+    Records<GainedGoods>("RewardList").Show(missions.MissionReward);
 }
 
 void WorldRaidMissionBonusRewardPopupState::End() {

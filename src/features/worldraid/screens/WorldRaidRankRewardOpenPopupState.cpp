@@ -56,8 +56,9 @@ Routine WorldRaidRankRewardOpenPopupState::Present() {
 
     std::vector<QFGoodsTypeInstance> goods = given.rewards;
     goods.insert(goods.end(), given.bonuses.begin(), given.bonuses.end());
-    co_await Get<PrizeBox>("RewardFrame").Reveal(std::move(goods), [this, rate](const ScreenPart& gain, size_t index) {
-        if (index >= given.rewards.size()) gain.SetTextById("Icon/Bonus", "WorldRaidRankRewardOpenPopupState", rate);
+    co_await Get<PrizeBox>("RewardFrame").Reveal(std::move(goods), [this, rate](const ScreenPart& gain, int index) {
+        if (index >= std::ssize(given.rewards))
+            gain.SetTextById("Icon/Bonus", "WorldRaidRankRewardOpenPopupState", rate);
     });
     SetActive("Text_Close", true);
     co_await box.Touched();
