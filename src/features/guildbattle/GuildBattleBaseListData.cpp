@@ -150,12 +150,4 @@ bool GuildBattleBaseListData::IsDefenceUserByUserId(int64_t userId) const {
     return std::ranges::count(baseList, userId, &GuildBattleBaseData::defence_userId) > 0;
 }
 
-int32_t GuildBattleBaseListData::StageTotalFlagCount() {
-    int32_t flags = 0;
-    if (const auto* rows = GuildUtil::GetGuildBattleStageInfoList()) {
-        for (const GuildBattleUniStageInfo& row : *rows) flags += row.flag_count;
-    }
-    return flags;
-}
-
 }  // namespace gh

@@ -46,7 +46,6 @@ public:
     int32_t GetLoseFlagCount() const;  // Those of the bases that are taken.
     bool IsDefenceUserByUserId(int64_t userId) const;
     static constexpr int32_t BaseMaxCount() { return 12; }
-    static int32_t StageTotalFlagCount();
 
 private:
     void UpdateStates();
