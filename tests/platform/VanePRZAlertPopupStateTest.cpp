@@ -4,7 +4,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/device/Application.h"
-#include "engine/display/TextView.h"
 #include "engine/text/Format.h"
 #include "lobby/GameUIVillage.h"
 #include "net/QFServerManager.h"
@@ -13,6 +12,7 @@
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
 #include "player/screens/AccountChangePopupState.h"
+#include "support/Blemishes.h"
 #include "ui/GameUI.h"
 
 namespace gh {
@@ -58,7 +58,7 @@ TEST_F(VanePRZAlertPopupStateTest, ShowsTheBenefitsInTurnAndGoesOnFromATappedOne
     Tap("Button03/Button03");
     EXPECT_EQ(Marked(), "3");
     EXPECT_EQ(PopupText("02Middle/01EventTitle_Text"), "A gift for joining");
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
     RunFor(3);
     EXPECT_EQ(Marked(), "1");
 }

@@ -37,6 +37,7 @@
 #include "net/QFNetwork.h"
 #include "player/UserStat.h"
 #include "support/AsWritten.h"
+#include "support/Blemishes.h"
 #include "support/LooksLikeButton.h"
 #include "support/OnlyAsks.h"
 #include "support/PlayerTest.h"
@@ -417,7 +418,7 @@ private:
     // A toast, and who strolls through the village, may lie over any text as they pass, what is called out in a fight
     // grows as it comes, and a map can be seen from afar.
     static std::vector<std::string> Blemishes() {
-        std::vector<std::string> blemishes = TextView::Blemishes();
+        std::vector<std::string> blemishes = gh::Blemishes();
         std::erase_if(blemishes, [](const std::string& blemish) {
             constexpr std::string_view kPassing[] = {"(CommonUI/Toast/", "(UnitsInfoLayer/", "/SkillCast/Board/",
                                                      "/Map/Mover/"};

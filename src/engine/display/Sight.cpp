@@ -133,6 +133,23 @@ std::string Seen::Text() const {
     return shape && shape->mesh ? shape->mesh->text : "";
 }
 
+bool Seen::Hides() const {
+    constexpr float kShadeAlpha = 0.4f;
+    const auto* sprite = dynamic_cast<const Sprite*>(renderer);
+    return sprite && sprite->color.a >= kShadeAlpha;
+}
+
+const GameObject& Seen::OwnScreen() const {
+    const GameObject* screen = &renderer->Object();
+    while (screen->Parent() && screen->Parent()->Parent()) screen = screen->Parent();
+    return *screen;
+}
+
+bool IsCoveredAt(Vector2 pixel, std::span<const Seen> later) {
+    return std::ranges::any_of(later,
+                               [&](const Seen& other) { return other.Hides() && other.Shown().Contains(pixel); });
+}
+
 void GatherSight(std::vector<Seen>& sight) {
     sight.clear();
     const std::vector<const Renderer*> renderers = GatherRenderers();

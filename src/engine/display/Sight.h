@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 namespace gh {
 
 class Camera;
+class GameObject;
 class Renderer;
 class SpriteBatch;
 
@@ -31,12 +33,15 @@ struct Seen {
     Rect OnScreen(const Rect& local) const { return plane.Around(local); }
     // The words that it shows, without colour tags; empty for anything but a text.
     std::string Text() const;
+    bool Hides() const;                   // It is opaque enough to hide what lies under it.
+    const GameObject& OwnScreen() const;  // The child of a layer, which is a root, that it stands on.
 };
 
 // Fills the list with what is on the screen, in the order of drawing: camera by camera, then by sorting order, then
 // from far to near, then by draw layer and in tree order; the sprites of a batch share out their places by draw layer.
 // What is hidden, inactive, transparent or outside the view is left out.
 void GatherSight(std::vector<Seen>& sight);
+bool IsCoveredAt(Vector2 pixel, std::span<const Seen> later);
 
 // A step that runs before each look, for what is worked out for the eyes alone and can wait until somebody looks. It
 // may look itself.

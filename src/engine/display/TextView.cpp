@@ -12,7 +12,6 @@
 #include "engine/controls/TextField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/UIManager.h"
-#include "engine/display/FaintTexts.h"
 #include "engine/display/Sight.h"
 #include "engine/display/Sign.h"
 #include "engine/input/Finger.h"
@@ -24,13 +23,11 @@
 namespace gh::TextView {
 namespace {
 
-constexpr float kShadeAlpha = 0.4f;       // A sprite that is at least this opaque hides what lies under it.
 constexpr float kSameLinePixels = 14;     // Between the middles of things that are read as one line.
 constexpr float kWidestCaptioned = 0.8f;  // Of the screen; a wider control is a backdrop.
 constexpr float kLabelShare = 0.25f;      // Of a control's height; so far below it its label may stand.
-constexpr float kOverScreen = 20;         // Units; menus and boxes that unfold over a screen lie so far in front of it.
 constexpr float kWideRim = 5;             // Units.
-constexpr float kTouchingPixels = 2.5f;   // Boxes of letters may overlap by this much without harm.
+constexpr float kLeastOverhang = 2.5f;    // Units; a list with less is read as whole.
 
 struct Entry {
     std::string text;
@@ -46,22 +43,8 @@ bool IsCount(std::string_view text) {
     return std::ranges::none_of(text, [](unsigned char letter) { return std::isalpha(letter) || letter >= 0x80; });
 }
 
-bool IsCoveredAt(Vector2 pixel, std::span<const Seen> later) {
-    return std::ranges::any_of(later, [&](const Seen& other) {
-        const auto* sprite = dynamic_cast<const Sprite*>(other.renderer);
-        return sprite && sprite->color.a >= kShadeAlpha && other.Shown().Contains(pixel);
-    });
-}
-
 bool IsCovered(const Seen& seen, std::span<const Seen> later) {
     return IsCoveredAt(seen.Shown().Center(), later);
-}
-
-// A scene's layers are its roots, and the screens of a layer their children.
-const GameObject* ScreenOf(const Seen& seen) {
-    const GameObject* screen = &seen.renderer->Object();
-    while (screen->Parent() && screen->Parent()->Parent()) screen = screen->Parent();
-    return screen;
 }
 
 // Top to bottom, and left to right within a line. Entries of one line get the same height.
@@ -232,7 +215,7 @@ void AddOverhangs(const Scroller& list, std::vector<Entry>& entries) {
     const auto add = [&](float overhang, std::string_view where, Vector2 side) {
         const Vector2 end =
             list.Window().Center() + Vector2{side.x * list.Window().width, side.y * list.Window().height} / 2;
-        if (overhang < kTouchingPixels) return;
+        if (overhang < kLeastOverhang) return;
         entries.push_back({Format("(more {0})", where),
                            camera->WorldToScreenPoint(list.Object().LocalToWorld({end.x, end.y, 0})).XY()});
     };
@@ -262,10 +245,10 @@ void AddPictures(std::span<const Seen> sight, std::vector<Entry>& entries) {
         if (picture.empty()) continue;
         bool isDimmed = false, isHidden = false;
         for (const Seen& later : sight.subspan(i + 1)) {
-            const auto* sprite = dynamic_cast<const Sprite*>(later.renderer);
-            const bool isShade = sprite && sprite->color.a >= kShadeAlpha && PictureOf(later).empty() &&
-                                 later.Shown().Contains(sight[i].Shown().Center());
-            const bool isThin = isShade && sprite->color.a < 1 && ScreenOf(later) == ScreenOf(sight[i]);
+            const bool isShade =
+                later.Hides() && PictureOf(later).empty() && later.Shown().Contains(sight[i].Shown().Center());
+            const bool isThin = isShade && dynamic_cast<const Sprite&>(*later.renderer).color.a < 1 &&
+                                &later.OwnScreen() == &sight[i].OwnScreen();
             (isThin ? isDimmed : isHidden) |= isShade;
         }
         if (isHidden) continue;
@@ -379,128 +362,6 @@ std::optional<Vector2> FindPoint(std::string_view name) {
         if (figure.text == name) return figure.place;
     }
     return std::nullopt;
-}
-
-// As the developers' menus have them: JewelPowerUP, HELP_TIME_INIT.
-bool IsIdentifier(std::string_view word) {
-    return std::ranges::any_of(word.substr(std::min<size_t>(word.size(), 1)),
-                               [](char c) { return c == '_' || ('A' <= c && c <= 'Z'); });
-}
-
-// Whether a word is too wide for its line, and goes on in the next one.
-bool BreaksAWord(const SpriteText& label) {
-    constexpr float kRounding = 0.01f;
-    if (!label.multiline || label.maxWidth <= 0) return false;
-    std::string text = label.PlainText();
-    std::ranges::replace(text, '\n', ' ');
-    return std::ranges::any_of(Strings::SplitInPlace(text, ' '), [&](std::string_view word) {
-        return !IsIdentifier(word) && label.WidthOf(word) > label.maxWidth + kRounding;
-    });
-}
-
-// A text that is hard to read: too small, squeezed by more than its size can bear, or broken within a word.
-std::string WhyTooSmall(const Seen& seen) {
-    constexpr float kSmallestUnits = 20, kMostSqueezed = 0.85f, kRounding = 0.01f;
-    const auto* label = dynamic_cast<const SpriteText*>(seen.renderer);
-    if (!label || label->stars || !seen.camera->orthographic) return {};
-    const float width = label->LocalBounds().size.x, lineHeight = label->BaseLineHeight();
-    float share = lineHeight / label->characterSize;
-    for (const SpriteText::Line& line : label->Lines()) share = std::min(share, width / std::max(line.width, width));
-    const float units = label->characterSize * share * seen.plane.PixelsPerUnit().y * seen.camera->WorldUnitsPerPixel();
-    if (share < kMostSqueezed) return Format(" is squeezed to {0:F0}%", share * 100);
-    if (BreaksAWord(*label)) return " breaks within a word";
-    return units < kSmallestUnits - kRounding ? Format(" is only {0:F0} units high", units) : "";
-}
-
-bool DoMeet(const Rect& one, const Rect& other) {
-    const Rect both = one.Intersection(other);
-    return both.width > kTouchingPixels && both.height > kTouchingPixels;
-}
-
-// A clip moves it, and it will pass.
-bool IsMoved(const GameObject& object) {
-    const Pose& pose = object.pose;
-    const bool isMoved = pose.move != Vector3{} || pose.grow != Vector2{1, 1} || pose.spin != 0;
-    return isMoved || (object.Parent() && IsMoved(*object.Parent()));
-}
-
-// Whether that is something solid of the same screen which hides a part of the text.
-bool HidesPartOf(const Seen& text, const Seen& other) {
-    const auto* sprite = dynamic_cast<const Sprite*>(other.renderer);
-    if (!sprite || sprite->color.a < kShadeAlpha || !DoMeet(text.Shown(), other.Shown())) return false;
-    const PlateShape shape = sprite->look ? sprite->look->shape : PlateShape::Box;
-    const bool isSolid = shape != PlateShape::Ring && shape != PlateShape::Glow;
-    const bool unfolds = text.distance - other.distance > kOverScreen;
-    return isSolid && !unfolds && ScreenOf(text) == ScreenOf(other) && !IsMoved(sprite->Object());
-}
-
-// Whether the finger reaches the control at a place where the panel hides it.
-bool IsReachedThrough(const Seen& panel, const Control& control, const Rect& face, std::span<const Seen> later) {
-    constexpr float kStep = 5;  // Pixels; menus leave more between their buttons.
-    const Rect both = panel.Shown().Intersection(face);
-    for (float y = both.y + kStep / 2; y < both.Max().y; y += kStep) {
-        for (float x = both.x + kStep / 2; x < both.Max().x; x += kStep) {
-            if (UIManager::Instance().Pick({x, y}).control == &control && !IsCoveredAt({x, y}, later)) return true;
-        }
-    }
-    return false;
-}
-
-// Panels that unfold over controls and let touches through between their own.
-void AddLeaks(std::span<const Seen> sight, std::vector<std::string>& blemishes) {
-    for (const Control* control : Finger::ReachableControls()) {
-        const auto seen = std::ranges::find(sight, dynamic_cast<const Renderer*>(control), &Seen::renderer);
-        const Rect face = FaceOf(*control, sight);
-        if (face.IsEmpty()) continue;
-        for (const Seen* panel = &*seen + 1; panel != sight.data() + sight.size(); ++panel) {
-            const auto* sprite = dynamic_cast<const Sprite*>(panel->renderer);
-            const Rect shown = panel->Shown();
-            const bool isWide = shown.width > face.width && shown.height > face.height / 2;
-            if (!sprite || sprite->color.a < kShadeAlpha || !isWide || !DoMeet(shown, face)) continue;
-            const bool holdsControls = sprite->Object().GetComponentInChildren<Control>();
-            if (!holdsControls || control->Object().IsChildOf(sprite->Object())) continue;
-            if (IsReachedThrough(*panel, *control, face, {panel + 1, sight.data() + sight.size()}))
-                blemishes.push_back(control->Object().Path() + " is touched through " + sprite->Object().Path());
-        }
-    }
-}
-
-std::vector<std::string> Blemishes() {
-    const std::vector<Seen> sight = Sight();
-    const std::vector<Entry> texts = ReadableTexts(sight);
-    const auto name = [](const Entry& entry) {
-        return Format("\"{0}\" ({1})", entry.text, entry.seen->renderer->Object().Path());
-    };
-    const std::map<const Renderer*, std::string> faint = FaintTexts();
-    std::vector<std::string> blemishes;
-    for (size_t i = 0; i < texts.size(); ++i) {
-        const Seen& seen = *texts[i].seen;
-        const Rect shown = seen.Shown();
-        if (std::string why = WhyTooSmall(seen); !why.empty()) blemishes.push_back(name(texts[i]) + why);
-        if (const auto why = faint.find(seen.renderer); why != faint.end())
-            blemishes.push_back(name(texts[i]) + why->second);
-        if (!dynamic_cast<const SpriteText*>(seen.renderer) && GroupDigits(texts[i].text) != texts[i].text)
-            blemishes.push_back(name(texts[i]) + " has a number without separators");
-        const bool isCut =
-            shown.width < seen.area.width - kTouchingPixels || shown.height < seen.area.height - kTouchingPixels;
-        const bool scrolls =
-            seen.renderer->Object().GetComponentInParent<Scroller>();  // Then a finger brings the rest.
-        if (isCut && !scrolls && seen.clip == seen.camera->PixelRect())
-            blemishes.push_back(name(texts[i]) + " leaves the screen");
-        for (const Seen& later : std::span(sight).subspan(&seen - sight.data() + 1)) {
-            if (HidesPartOf(seen, later))
-                blemishes.push_back(name(texts[i]) + " is partly hidden by " + later.renderer->Object().Path());
-        }
-        for (size_t j = i + 1; j < texts.size(); ++j) {
-            const auto [below, above] = std::minmax(texts[i].seen, texts[j].seen);
-            const Vector2 between = shown.Intersection(texts[j].seen->Shown()).Center();
-            if (DoMeet(shown, texts[j].seen->Shown()) && !IsCoveredAt(between, {below + 1, above})) {
-                blemishes.push_back(name(texts[i]) + " lies on " + name(texts[j]));
-            }
-        }
-    }
-    AddLeaks(sight, blemishes);
-    return blemishes;
 }
 
 }  // namespace gh::TextView

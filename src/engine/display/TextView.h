@@ -41,10 +41,5 @@ Control* FindControl(std::string_view numberCaptionOrPath);
 // Where a finger touches that control, or the figure of that name; or none.
 std::optional<Vector2> FindPoint(std::string_view name);
 
-// Texts that lie on each other, that the screen's edge cuts, or that are hard to read because they are below 20 units,
-// squeezed by more than 15 %, too much like what lies behind them (FaintTexts.h), or hold a number like 12000 without
-// separators; and panels that let touches through between their controls. Each is told in a line.
-std::vector<std::string> Blemishes();
-
 }  // namespace TextView
 }  // namespace gh

@@ -4,11 +4,11 @@
 #include "core/QFDictionary.h"
 #include "data/schema/DungeonRows.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/display/TextView.h"
 #include "engine/text/Strings.h"
 #include "features/tutorials/TutorialManager.h"
 #include "net/ServerReturnCodes.h"
 #include "platform/ModuleBuilder.h"
+#include "support/Blemishes.h"
 #include "support/StartupTest.h"
 
 namespace gh {
@@ -126,7 +126,7 @@ TEST_F(GameinitStateTest, ThePrologueTellsItsStoryAndLeadsToTheBossFight) {
     ASSERT_TRUE(Reaches(Game::PROLOGUE_STATE));
     RunFor(10);
     EXPECT_THAT(ScreenTexts(), UnorderedElementsAre("Skip", HasSubstr("called it Glimmerhold")));
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
     const auto isSilent = [] {
         return std::ranges::none_of(GameObject::FindComponentsInScenes<AudioSource>(), &AudioSource::IsPlaying);
     };

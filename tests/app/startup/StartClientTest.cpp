@@ -5,7 +5,6 @@
 #include "data/schema/HeroRows.h"
 #include "engine/base/Folders.h"
 #include "engine/device/Application.h"
-#include "engine/display/TextView.h"
 #include "engine/io/Files.h"
 #include "engine/io/Settings.h"
 #include "features/heroes/UnitManager.h"
@@ -14,6 +13,7 @@
 #include "player/PlayerInfo.h"
 #include "player/UserStat.h"
 #include "standin/StandInAccounts.h"
+#include "support/Blemishes.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
 
@@ -30,7 +30,7 @@ TEST_F(StartClientTest, LeadsANewGuestFromTheSplashToTheVillage) {
 
     RunToTitle();
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqCheckCountry", "QFReqCombineVersion"));
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
 
     TouchAndRunToVillage();
     EXPECT_TRUE(PlayerInfo::isGuestPlay);

@@ -3,7 +3,6 @@
 #include "app/startup/NetInitHelper.h"
 #include "core/UtilTime.h"
 #include "engine/device/Application.h"
-#include "engine/display/TextView.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Format.h"
 #include "net/QFNetErrorCode.h"
@@ -13,6 +12,7 @@
 #include "platform/NativeBridgeInterface.h"
 #include "platform/VaneManager.h"
 #include "player/PlayerInfo.h"
+#include "support/Blemishes.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
 
@@ -45,7 +45,7 @@ TEST_F(TitleStateTest, WaitsForThePlayersChoiceOfAServerAndKeepsIt) {
     PressBackKey();
     RunFor(TitleState::kPlatformPatience + 1);
     ASSERT_EQ(TopPopup(), Game::SERVER_SELECT_POPUP_STATE);
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
     EXPECT_FALSE(ActiveUserManager::ActiveUserInitialized);
     EXPECT_THAT(TakeSentApis(), ElementsAre("QFReqCheckCountry"));
 

@@ -14,6 +14,7 @@
 #include "engine/input/Finger.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
+#include "support/Blemishes.h"
 #include "support/EngineTest.h"
 
 namespace gh {
@@ -119,7 +120,7 @@ TEST_F(DisplayTest, ObjectsWithoutAPlaceCanAllBeReadAndReached) {
         Step();
         const auto controls = root.GetComponentsInChildren<SpriteControl>();
         EXPECT_EQ(Finger::ReachableControls().size(), controls.size()) << text;
-        EXPECT_THAT(TextView::Blemishes(), Each(HasSubstr("units high"))) << text;
+        EXPECT_THAT(Blemishes(), Each(HasSubstr("units high"))) << text;
         for (size_t i = 1; i < controls.size(); ++i) {
             EXPECT_FALSE(controls[i - 1]->WorldBounds().Intersects(controls[i]->WorldBounds())) << text;
         }
@@ -183,8 +184,8 @@ TEST_F(DisplayTest, TellsTheScreenInWords) {
     root.Get("OK").localPosition.x = 640;
     root.Get<SpriteText>("SoundName").characterSize = 15;
     root.Get<Button>("Buy").Label()->maxWidth = 30;
-    EXPECT_THAT(TextView::Blemishes(), ElementsAre(HasSubstr("lies on \"Sound\""), HasSubstr("only 15 units high"),
-                                                   HasSubstr("squeezed"), HasSubstr("leaves the screen")));
+    EXPECT_THAT(Blemishes(), ElementsAre(HasSubstr("only 15 units high"), HasSubstr("lies on \"Options\""),
+                                         HasSubstr("leaves the screen"), HasSubstr("squeezed")));
 }
 
 TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOrPartlyHiddenAndWhichPanelsLetTouchesThrough) {
@@ -204,7 +205,7 @@ TEST_F(DisplayTest, TellsWhichTextsAreHardToReadOrPartlyHiddenAndWhichPanelsLetT
     GameObject& screen = GameObject::Create("Screen", &GameObject::Create("Layer"));
     for (const auto& [text, blemish] : cases) {
         GameObject& object = Make(text, &screen);
-        const auto blemishes = TextView::Blemishes();
+        const auto blemishes = Blemishes();
         EXPECT_EQ(blemishes.size(), blemish ? 1 : 0) << text;
         if (blemish) EXPECT_THAT(blemishes, Each(HasSubstr(blemish))) << text;
         object.DestroyImmediate();

@@ -7,6 +7,7 @@
 #include "engine/layout/Refit.h"
 #include "engine/scene/Template.h"
 #include "engine/view/Camera.h"
+#include "support/Blemishes.h"
 #include "support/ControlsTest.h"
 
 namespace gh {
@@ -146,7 +147,7 @@ TEST_F(TemplateLayoutTest, AFullScreenFitsEveryShapeOfDisplay) {
         Step();
         Step();
 
-        EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << width;
+        EXPECT_THAT(Blemishes(), IsEmpty()) << width;
         for (Button* button : root.GetComponentsInChildren<Button>()) {
             EXPECT_THAT(Finger::ReachableControls(), testing::Contains(button)) << button->Object().name;
         }

@@ -14,6 +14,7 @@
 #include "player/UserDataManager.h"
 #include "standin/chat/ChatNews.h"
 #include "support/AsWritten.h"
+#include "support/Blemishes.h"
 #include "support/ChatTest.h"
 #include "ui/GameUI.h"
 
@@ -98,7 +99,7 @@ TEST_P(ChatPopupsTest, ShowsAllItsWordsAndTakesTaps) {
     Step();
     TakeErrors();  // Of the village, which is not there to hear of its new size.
     Open();
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << ScreenText();
+    EXPECT_THAT(Blemishes(), IsEmpty()) << ScreenText();
     if (!shape) ExpectAsWritten(TextView::DescribeWithPictures());
     if (const char* folder = std::getenv("POPUP_PICTURES"))
         SavePicture(std::filesystem::path(folder) / ("Chat" + std::string(GetParam().name) + ".png"));

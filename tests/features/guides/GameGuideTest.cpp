@@ -5,7 +5,6 @@
 #include "app/startup/GameTexts.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/DungeonRows.h"
-#include "engine/display/TextView.h"
 #include "features/guides/GameGuideDB.h"
 #include "features/guides/GameGuideNoti.h"
 #include "features/guides/requests/QFReqGameGuideReward.h"
@@ -14,6 +13,7 @@
 #include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "support/Blemishes.h"
 #include "support/PlayerTest.h"
 #include "ui/GameUI.h"
 #include "ui/LocalizedText.h"
@@ -104,7 +104,7 @@ TEST_F(GameGuideTest, PaysOnceForTheDetailsAndShowsWhoIsTakenThere) {
     EXPECT_EQ(UserStat::MyStat().Crystal(), crystals + 10);
     EXPECT_TRUE(CanTap("top/unit_1"));
     GameUI::HideToastPopup();
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
 
     TapAndWait("Back to the list");
     TapAndWait("Pet dungeon");

@@ -12,9 +12,9 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/device/Screen.h"
 #include "engine/display/Painter.h"
-#include "engine/display/TextView.h"
 #include "engine/text/Format.h"
 #include "features/guides/screens/HelpPopupState.h"
+#include "support/Blemishes.h"
 #include "support/PlayerTest.h"
 
 namespace gh {
@@ -126,7 +126,7 @@ TEST_F(HelpPopupTest, ExplainsEveryMenuWithWordsAndPictures) {
         RunFor(0.5);
         ASSERT_TRUE(Game::Popup<HelpPopupState>().IsOpen());
         for (int page = 1;; ++page) {
-            EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+            EXPECT_THAT(Blemishes(), IsEmpty());
             for (const auto* text : Game::Popup<HelpPopupState>().RootObj()->GetComponentsInChildren<ScrollList>()) {
                 if (text->Object().name == "ScrollList_Contents") EXPECT_EQ(text->UnviewableLength(), 0) << page;
             }

@@ -5,7 +5,6 @@
 #include "core/UtilTime.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/Toggle.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/text/Strings.h"
 #include "features/cards/QFCardInstance.h"
@@ -17,6 +16,7 @@
 #include "features/runes/ArtifactInfo.h"
 #include "features/social/QFSocial.h"
 #include "lobby/GameUIResourceBar.h"
+#include "support/Blemishes.h"
 #include "support/HeroScreensTest.h"
 #include "ui/GameUI.h"
 
@@ -59,7 +59,7 @@ TEST_F(HeroInfoTest, TheSheetShowsTheHerosOwnStatsAndWhatAWeaponAdds) {
     EXPECT_EQ(Words("05CounterattackChance_Num"), "+0%");
     EXPECT_EQ(Words("03HealingOverTurn_Num"), "+0");
     EXPECT_EQ(Shown("05CounterattackChance").Get<SpriteText>("").color, Color::Gray());
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
 
     Hero(101)->equiped_weapon.reset();
     OpenHall(101);
@@ -136,7 +136,7 @@ TEST_F(HeroInfoTest, ASkillIsExplainedAndAnActiveOnePreviewed) {
     OpenSkills(101);
     EXPECT_EQ(Words("01Text_SkillName"), "Cinder Cut");
     EXPECT_THAT(ScreenText(), Not(HasSubstr("Enhanced"))) << "only legends and myths are told of it";
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
 
     const struct {
         std::string_view icon, name;
@@ -251,7 +251,7 @@ TEST_F(HeroInfoTest, OnePageTellsAllAndATapTellsMoreOfOneThing) {
         TapAndSettle(thing.slot);
         EXPECT_EQ(Words(std::string(thing.view) + "/" + std::string(thing.text)), thing.words);
         for (const auto& other : things) EXPECT_EQ(IsSeen(other.view), other.view == thing.view) << thing.view;
-        EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+        EXPECT_THAT(Blemishes(), IsEmpty());
     }
     TapAndSettle("02RuneStone/2");
     EXPECT_EQ(ToastText(), LocalizedText::Get("RuneTabPanel_CantUseRuneSpace"));

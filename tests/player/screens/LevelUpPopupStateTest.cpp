@@ -7,13 +7,13 @@
 #include "engine/controls/Sprite.h"
 #include "engine/device/Application.h"
 #include "engine/device/Screen.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
 #include "player/UserCommonData.h"
 #include "player/UserDataManager.h"
 #include "player/UserStat.h"
+#include "support/Blemishes.h"
 #include "support/NetTest.h"
 
 namespace gh {
@@ -87,7 +87,7 @@ TEST_F(LevelUpPopupStateTest, ListsWhatThisLevelAndTheNextUnlock) {
         EXPECT_EQ(PlayingClip(), clip.empty() ? "" : "UserLevelUP_ON_reward" + clip);
         RunFor(1.5);
         EXPECT_EQ(PlayingClip(), clip.empty() ? "" : "UserLevelUP_Loop_reward" + clip);
-        EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+        EXPECT_THAT(Blemishes(), IsEmpty());
         Touch();
     }
 }

@@ -8,7 +8,6 @@
 #include "engine/controls/SpriteText.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Screen.h"
-#include "engine/display/TextView.h"
 #include "engine/input/Finger.h"
 #include "engine/io/ScriptedPhone.h"
 #include "features/guild/GuildDataManager.h"
@@ -23,6 +22,7 @@
 #include "player/UserDataManager.h"
 #include "player/screens/OptionListAllOnOffPopupState.h"
 #include "standin/StandInPhone.h"
+#include "support/Blemishes.h"
 #include "support/StartupTest.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -92,12 +92,12 @@ TEST_F(OptionInfoPopupStateTest, OpensAtTheVillageDoorAndEveryScreenCanBeRead) {
     for (const int width : {1280, 960}) {
         Screen::SetSize(width, 720);
         Step(2);
-        EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+        EXPECT_THAT(Blemishes(), IsEmpty());
         for (const char* entry :
              {"Button_ChangeServer", "Button_LanguageSetting", "03_GameSetting", "01_PushSetting"}) {
             Tap(entry);
             RunFor(0.5);
-            EXPECT_THAT(TextView::Blemishes(), IsEmpty()) << entry;
+            EXPECT_THAT(Blemishes(), IsEmpty()) << entry;
             EXPECT_THAT(ScreenTexts(), Not(Contains(HasSubstr("_")))) << entry;
             PressBackKey();
             EXPECT_EQ(TopPopup(), Game::OPTION_POPUP_STATE) << entry;

@@ -5,6 +5,7 @@
 #include "engine/controls/ScrollList.h"
 #include "engine/controls/Sprite.h"
 #include "features/chat/Emoticon.h"
+#include "support/Blemishes.h"
 #include "ui/widgets/DynamicTextListItemContainer.h"
 
 namespace gh {
@@ -213,7 +214,7 @@ TEST_F(UIDynamicLabelTest, LabelsWithoutAPlaceKeepClearOfEachOther) {
     GameObject& card = Show("Card column\n  Name UIDynamicLabel size=30\n  Motto UIDynamicLabel \"Onward\" size=30");
     card.Get<UIDynamicLabel>("Name").SetText("Wren");
     EXPECT_THAT(ScreenTexts(), ElementsAre("Wren", "Onward"));
-    EXPECT_THAT(TextView::Blemishes(), IsEmpty());
+    EXPECT_THAT(Blemishes(), IsEmpty());
 }
 
 }  // namespace

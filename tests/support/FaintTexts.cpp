@@ -1,4 +1,4 @@
-#include "engine/display/FaintTexts.h"
+#include "support/FaintTexts.h"
 
 #include <algorithm>
 #include <cmath>
