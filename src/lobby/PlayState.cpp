@@ -359,13 +359,13 @@ void PlayState::UpdatePartyDB() {
     if (Game::CountSubGameStateStack() == 0) ConfigCameraSetting();
 }
 
-// A disabled placement holds a group that is parked somewhere, and leaves it there.
 // The screens that were made ahead are laid out for the former size; they are made anew when they open.
 void PlayState::OnWindowSizeChanged(int, int) {
     for (GameObject* screen : GameUI::uiPopupPool()->Children()) screen->DestroyImmediate();
     RefreshLayout();
 }
 
+// A disabled placement holds a group that is parked somewhere, and leaves it there.
 void PlayState::RefreshLayout() {
     for (const GameObject* root :
          {GameUI::uiCommonUI().get(), GameUI::uiModelessPopupUIs().get(), uiVillageHUD_obj()}) {

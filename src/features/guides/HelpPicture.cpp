@@ -21,8 +21,6 @@
 namespace gh {
 namespace {
 
-using Kind = HelpPicture::Kind;
-
 constexpr int32_t kExampleBlessing = 60101;
 
 std::shared_ptr<QFUnitInstance> HeroOf(const HelpPicture& picture) {
@@ -70,6 +68,7 @@ std::shared_ptr<QFElementSO> EquipmentOf(const HelpPicture& picture) {
 }
 
 std::shared_ptr<QFElementSO> ElementOf(const HelpPicture& picture) {
+    using Kind = HelpPicture::Kind;
     switch (picture.kind) {
         case Kind::Equipment: return EquipmentOf(picture);
         case Kind::Jewel: return JewelOf(picture);

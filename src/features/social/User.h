@@ -70,7 +70,7 @@ public:
 
     // --- User blocks
 
-    void SetByJSON(JSONRef json);  // Raises at the first key that is missing and always sent.
+    void SetByJSON(JSONRef json);
     void SetByChat(const CommonChat::UserData& data);
     JSONObject GetJSON() const;
 

@@ -8,6 +8,8 @@
 
 namespace gh::StandIn {
 
+inline constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+
 inline constexpr std::string_view kServerZone = "Asia/Seoul";  // Replies tell the time of this zone.
 // The player's day ends at the midnight of this one. Worlds differ in it: change it before anybody logs in.
 inline std::string_view dayZone = "US/Pacific";

@@ -33,7 +33,7 @@ struct AchievementsTold {
 
 // --- Days and weeks
 
-int64_t PeriodOf(const Achievement& row, int64_t time) {
+int64_t DayOrWeekOf(const Achievement& row, int64_t time) {
     constexpr int64_t kDaysBeforeFirstMonday = 4, kWeek = 7;
     switch (row.Category()) {
         case Achievement::CATEGORY::DAILY: return DayOf(time);
@@ -46,7 +46,7 @@ int64_t PeriodOf(const Achievement& row, int64_t time) {
 Progress ProgressOf(Player& player, const Achievement& row) {
     const auto& all = player.Of<Achievements>().of;
     const auto known = all.find(row.achievement_id);
-    const bool isCurrent = known != all.end() && PeriodOf(row, known->second.last) == PeriodOf(row, player.now);
+    const bool isCurrent = known != all.end() && DayOrWeekOf(row, known->second.last) == DayOrWeekOf(row, player.now);
     return isCurrent ? known->second : Progress();
 }
 
@@ -194,7 +194,7 @@ const StandInReply countDeeds("QFReqAchievementAction", [](StandInExchange& exch
 // A client that has slept through midnight must ask for the new goals first.
 void RequireSamePeriod(StandInExchange& exchange, const Achievement& row) {
     const int64_t told = exchange.state.Of<AchievementsTold>().at[exchange.player.user_id];
-    const bool isSame = PeriodOf(row, told) == PeriodOf(row, exchange.player.now);
+    const bool isSame = DayOrWeekOf(row, told) == DayOrWeekOf(row, exchange.player.now);
     Require(isSame, row.Category() == Achievement::CATEGORY::DAILY ? Code::FAILURE_ACHIEVE_MUST_UPDATE_DAY
                                                                    : Code::FAILURE_ACHIEVE_MUST_UPDATE_WEEK);
 }

@@ -93,7 +93,7 @@ const StandInReply tellStanding("QFReqCommonPVPUserStateNoti", [](StandInExchang
 });
 
 // The player among the friends.
-const StandInReply listFriends("QFReqPVPRankStateFriend", [](StandInExchange& exchange) {
+const StandInReply listFriendsForArena("QFReqPVPRankStateFriend", [](StandInExchange& exchange) {
     auto list = JSONObject::Array({JSONObject::Object({{"user_id", exchange.player.user_id}})});
     for (const Friend& other : exchange.player.Of<Friends>().list)
         list.Add(JSONObject::Object({{"user_id", other.id}}));

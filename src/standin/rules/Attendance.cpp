@@ -28,7 +28,7 @@ int32_t Stamp(const Player& player, Stamps& stamps, int32_t days, int32_t claime
     return ++stamps.claimed;
 }
 
-Goods GoodsOf(const auto& row) {
+Goods GiftOf(const auto& row) {
     return {GoodsType{row.reward_type}, row.reward_amount, row.reward_rsc_id};
 }
 
@@ -116,7 +116,7 @@ void ClaimSteps(StandInExchange& exchange) {
         Require(step != Step::Rewarded, Code::FAILURE_MAINTAIN_CONNECT_ALREADY_REWARDED);
         Require(step == Step::Finished, Code::FAILURE_MAINTAIN_CONNECT_NOT_FINISHED);
         step = Step::Rewarded;
-        player.Mail({.goods = GoodsOf(reward), .kind = PostMessage::CustomMessage, .text = "Thank you for playing."});
+        player.Mail({.goods = GiftOf(reward), .kind = PostMessage::CustomMessage, .text = "Thank you for playing."});
     }
     exchange.Answer("step_index_list", ids);
 }
@@ -143,10 +143,10 @@ void ClaimSpecialDay(StandInExchange& exchange) {
               Code::FAILURE_SUPPORT_ANNIVERSARY_REWARDED_ALL);
     for (const OneYearAnniversaryEvent& reward : days.At(day)) {
         if (day == 1) {
-            const int64_t id = player.Grant(GoodsOf(reward));
+            const int64_t id = player.Grant(GiftOf(reward));
             if (const OwnedHero* hero = player.heroes.Find(id)) AddSummonPoints(player, *hero);  // As after a summon.
         } else {
-            player.Mail({.goods = GoodsOf(reward),
+            player.Mail({.goods = GiftOf(reward),
                          .kind = PostMessage::CustomMessage,
                          .text = "From the calendar: thirty days of gifts."});
         }
@@ -167,7 +167,7 @@ void ClaimThirdDay(StandInExchange& exchange) {
         Stamp(player, player.Of<Attendance>().third, static_cast<int32_t>(days.size()),
               Code::FAILURE_SUPPORT_ANNIVERSARY_3RD_REWARDED, Code::FAILURE_SUPPORT_ANNIVERSARY_3RD_REWARDED_ALL);
     const auto reward = std::ranges::find(days, day, &ThreeYearAnniversaryInfo::rsc_id);
-    player.Mail({.goods = GoodsOf(*reward),
+    player.Mail({.goods = GiftOf(*reward),
                  .kind = PostMessage::CustomMessage,
                  .text = "From the calendar: three years of the game."});
     exchange.AnswerAll(ThirdBlock(player));
@@ -205,7 +205,7 @@ void ClaimComebackDay(StandInExchange& exchange) {
         Stamp(player, player.Of<Attendance>().comeback, days.Count(),
               Code::FAILURE_EVENT_COMEBACK_ALREADY_REWARDED_TODAY, Code::FAILURE_EVENT_COMEBACK_NO_ELIGIBLE);
     for (const auto& [slot, reward] : days.At(day).dic_reward)
-        player.Mail({.goods = GoodsOf(reward), .kind = PostMessage::RewardReturnUser, .rewarded_index = day});
+        player.Mail({.goods = GiftOf(reward), .kind = PostMessage::RewardReturnUser, .rewarded_index = day});
     exchange.AnswerAll(ComebackBlock(player));
 }
 

@@ -22,8 +22,6 @@ struct Collections {
 // --- The events. Their times count from the player's first login.
 
 struct CollectionEvent {
-    static constexpr int64_t kMinute = 60, kDay = 24 * 60 * kMinute;
-
     int32_t id, collection;
     std::string_view name;
     int64_t begins, ends;
@@ -41,20 +39,8 @@ struct CollectionEvent {
 };
 
 constexpr CollectionEvent kCollectionEvents[] = {
-    {7001,
-     901,
-     "Moonlit Reunion",
-     -CollectionEvent::kDay,
-     14 * CollectionEvent::kDay,
-     {10011, 10018, 10024},
-     {UNIT_TICKET, 2, 4}},
-    {7002,
-     902,
-     "The Last Lanterns",
-     -7 * CollectionEvent::kDay,
-     CollectionEvent::kMinute,
-     {10012, 10007, 10023},
-     {GOLD, 50000}},
+    {7001, 901, "Moonlit Reunion", -kDay, 14 * kDay, {10011, 10018, 10024}, {UNIT_TICKET, 2, 4}},
+    {7002, 902, "The Last Lanterns", -7 * kDay, kMinute, {10012, 10007, 10023}, {GOLD, 50000}},
 };
 
 // --- What the client reads

@@ -22,8 +22,6 @@ void AnswerHeroOf(StandInExchange& exchange, const Player& owner, int64_t heroId
 
 namespace {
 
-constexpr int64_t kHour = 3600;
-
 bool IsBeginner(const StandInExchange& exchange, int64_t id) {
     return exchange.people.At(id).player.Level() <= exchange.tables.general->friend_beginner_condition_level;
 }
@@ -223,7 +221,7 @@ const StandInReply visit("QFReqFriendVisit", [](StandInExchange& exchange) {
 });
 
 // A match for sport: nothing is paid, and nobody asks how it ended.
-const StandInReply startMatch("QFReqBattleStartVirtualPVP", [](StandInExchange& exchange) {
+const StandInReply startFriendlyMatch("QFReqBattleStartVirtualPVP", [](StandInExchange& exchange) {
     constexpr int32_t kDefence = 8;
     const int64_t rival = exchange.player.Of<Friends>().list.At(exchange.Id("pvp_user_id")).id;
     exchange.AnswerAll(OpponentBlock(exchange.people.At(rival).player, {kDefence}));

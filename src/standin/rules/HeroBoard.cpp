@@ -22,7 +22,7 @@ namespace gh::StandIn {
 namespace {
 
 constexpr auto& kModes = UnitGradeDataManager::gradeCategory;
-constexpr int32_t kMostStars = UnitGradeInfoData::averageGradeOrder;
+constexpr int32_t kBestGrade = UnitGradeInfoData::averageGradeOrder;
 
 int32_t KindOf(const StandInExchange& exchange) {
     const int32_t kind = exchange.Number("unit_rsc_id", 1, INT32_MAX);
@@ -49,8 +49,8 @@ bool Knows(const Person& person, int32_t kind) {
 
 // They differ little about what a hero is worth.
 int32_t GradeBy(const Person& person, int32_t kind, int32_t mode) {
-    const int32_t worth = Person::FigureOf("everybody", About("worth of", kind, mode), 2, kMostStars);
-    return std::clamp(worth + person.Figure(About("taste in", kind, mode), -1, 1), 1, kMostStars);
+    const int32_t worth = Person::FigureOf("everybody", About("worth of", kind, mode), 2, kBestGrade);
+    return std::clamp(worth + person.Figure(About("taste in", kind, mode), -1, 1), 1, kBestGrade);
 }
 
 struct Review {
@@ -211,7 +211,7 @@ const StandInReply grade("QFReqBoardUnitGradeWrite", [](StandInExchange& exchang
     for (const int32_t mode : kModes) {
         const JSONRef stars = grades[std::to_string(mode)];
         Require(bool(stars), Code::FAILURE_BOARD_GRADE_INVALID_BATTLE_MODE);
-        Require(stars.Int32() >= 1 && stars.Int32() <= kMostStars, Code::FAILURE_BOARD_GRADE_INVALID_GRADE);
+        Require(stars.Int32() >= 1 && stars.Int32() <= kBestGrade, Code::FAILURE_BOARD_GRADE_INVALID_GRADE);
         exchange.player.Of<HeroBoard>().grades[kind][mode] = stars.Int32();
     }
     AnswerGrades(exchange, kind);
@@ -304,7 +304,7 @@ const StandInReply deleteReview("QFReqBoardUnitReviewDelete", [](StandInExchange
     exchange.player.Of<HeroBoard>().reviews.erase(kind);
 });
 
-const StandInReply recommend("QFReqBoardUnitReviewRecommend", [](StandInExchange& exchange) {
+const StandInReply recommendReview("QFReqBoardUnitReviewRecommend", [](StandInExchange& exchange) {
     using Type = QFReqBoardUnitReviewRecommend::RECOMMEND_REVIEW_TYPE;
     const int32_t kind = KindOf(exchange);
     const int64_t writer = exchange.Id("write_user_id");
@@ -320,7 +320,7 @@ const StandInReply recommend("QFReqBoardUnitReviewRecommend", [](StandInExchange
         .Answer("review_recommend_state", JSONObject::Object({{"state_recommend", 1}}));
 });
 
-const StandInReply showHero("QFReqBoardUnitReviewUnitInfo", [](StandInExchange& exchange) {
+const StandInReply showReviewedHero("QFReqBoardUnitReviewUnitInfo", [](StandInExchange& exchange) {
     const int32_t kind = KindOf(exchange);
     const int64_t id = exchange.Id("target_user_id");
     const bool isMine = id == exchange.player.user_id;

@@ -13,7 +13,7 @@ namespace gh::StandIn {
 
 namespace {
 
-constexpr int64_t kHour = 3600, kSettlingGuilds = 600;
+constexpr int64_t kSettlingGuilds = 600;
 constexpr int32_t kRunning = 0, kCounting = 1;  // RankData::SERVER_STATE
 
 DateTime MondayOf(DateTime time) {

@@ -46,7 +46,6 @@ bool ComesBitByBit(const Package& package) {
 }
 
 int64_t EndOfSupply(const Bought& bought, const ShopItem& goods) {
-    constexpr int64_t kDay = 24 * 60 * 60;
     return bought.count > 0 ? bought.last + goods.retention_count * kDay : 0;
 }
 

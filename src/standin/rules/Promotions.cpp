@@ -8,8 +8,6 @@
 namespace gh::StandIn {
 namespace {
 
-constexpr int64_t kDay = 86400;
-
 struct Promotions {
     static constexpr std::string_view kName = "promotions";
 

@@ -175,7 +175,7 @@ void PayForWin(Player& player, const SecretDungeonReward& row, const SecretStage
     player.Grant({GoodsType{row.clear_reward_type}, row.clear_reward_amount * (100 + bonus) / 100});
 }
 
-const StandInReply payReward("QFReqSecretStageReward", [](StandInExchange& exchange) {
+const StandInReply paySecretReward("QFReqSecretStageReward", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     SecretStage& stage = StageOfRequest(exchange, "ss_user_id", "ss_stage_id");
     const SecretFight fight = FightOf(exchange, stage);

@@ -15,7 +15,7 @@ namespace gh::StandIn {
 
 namespace {
 
-constexpr int64_t kHour = 60 * 60, kTurnPeriod = 8 * kHour, kPause = 24 * kHour;
+constexpr int64_t kTurnPeriod = 8 * kHour, kPause = kDay;
 constexpr int32_t kTurns = 3, kBossStrength = 10;
 
 // 0 before the first, and the last one after its end.

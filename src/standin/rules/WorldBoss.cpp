@@ -23,7 +23,7 @@ constexpr int32_t kBosses = 5, kAllOpenDay = 6;
 
 // --- The ranking
 
-struct Ranked {
+struct Contender {
     const Player* player;
     int64_t platformId;
     int32_t score;
@@ -32,7 +32,7 @@ struct Ranked {
 // The others fight a little each day of the league, in some leagues better than in others.
 int32_t ScoreOf(const Person& person, const League& league, int64_t now) {
     const int64_t strength = person.Figure("strength against the world boss", 12, 130);
-    const int64_t days = std::clamp<int64_t>((now - league.start) / 86400 + 1, 1, kAllOpenDay);
+    const int64_t days = std::clamp<int64_t>((now - league.start) / kDay + 1, 1, kAllOpenDay);
     const int32_t luck = person.Figure("luck against the world boss of " + std::to_string(league.start), 0, 999);
     return static_cast<int32_t>(strength * strength * strength * days / kAllOpenDay * (9500 + luck) / 10000) + luck;
 }
@@ -50,19 +50,19 @@ std::vector<const Person*> RivalsOf(StandInExchange& exchange) {
     return rivals;
 }
 
-std::vector<Ranked> RankingAt(StandInExchange& exchange, const WorldBoss& record, int64_t now) {
+std::vector<Contender> RankingAt(StandInExchange& exchange, const WorldBoss& record, int64_t now) {
     const League league = League::At(record.league);  // While its results are settled, the next one is announced.
-    std::vector<Ranked> all;
+    std::vector<Contender> all;
     for (const Person* person : RivalsOf(exchange))
         all.push_back({&person->player, person->PlatformId(), ScoreOf(*person, league, now)});
     if (const int32_t total = TotalOf(record)) all.push_back({&exchange.player, 0, total});
-    std::ranges::stable_sort(all, std::greater(), &Ranked::score);
+    std::ranges::stable_sort(all, std::greater(), &Contender::score);
     return all;
 }
 
 // 0 for a player who has not fought.
-int32_t OwnRank(const StandInExchange& exchange, const std::vector<Ranked>& ranking) {
-    const auto own = std::ranges::find(ranking, &exchange.player, &Ranked::player);
+int32_t OwnRank(const StandInExchange& exchange, const std::vector<Contender>& ranking) {
+    const auto own = std::ranges::find(ranking, &exchange.player, &Contender::player);
     return own == ranking.end() ? 0 : static_cast<int32_t>(own - ranking.begin()) + 1;
 }
 
@@ -119,9 +119,9 @@ const RewardRankBossRaid& OwedReward(StandInExchange& exchange, int32_t rank) {
     return RewardOf(exchange.tables, rank, RateOf(rank, RivalsOf(exchange).size() + 1));
 }
 
-const StandInReply tellStanding("QFReqBossUserStateNoti", AnswerStanding);
+const StandInReply tellBossStanding("QFReqBossUserStateNoti", AnswerStanding);
 
-const StandInReply tellState("QFReqBossUserState", [](StandInExchange& exchange) {
+const StandInReply tellBossState("QFReqBossUserState", [](StandInExchange& exchange) {
     const WorldBoss& record = RecordOf(exchange);
     const int64_t now = exchange.player.now;
     const League league = League::At(now);
@@ -156,7 +156,7 @@ const StandInReply listBosses("QFReqBossMatchBossList", [](StandInExchange& exch
 void AnswerRanking(StandInExchange& exchange, std::string_view key, const auto& isShown) {
     const auto ranking = RankingAt(exchange, RecordOf(exchange), exchange.player.now);
     auto list = JSONObject::Array();
-    for (int32_t rank = 1; const Ranked& one : ranking) {
+    for (int32_t rank = 1; const Contender& one : ranking) {
         if (isShown(*one.player)) {
             JSONObject& entry = list.Add(StandingBlock(exchange.tables, rank, ranking.size(), one.score));
             entry.AddField("user_id", one.player->user_id);
@@ -179,7 +179,7 @@ const StandInReply rankFriends("QFReqBossRankStateFriend", [](StandInExchange& e
                   [&](const Player& player) { return &player == &exchange.player || friends.Find(player.user_id); });
 });
 
-const StandInReply payRank("QFReqRankRewardBoss", [](StandInExchange& exchange) {
+const StandInReply payBossRank("QFReqRankRewardBoss", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     std::vector<int32_t>& owed = RecordOf(exchange).owed_ranks;
     Require(!owed.empty(), Code::FAILURE_BOSS_REWARD_NOT_EXIST_PAST_REWARD);
@@ -205,7 +205,7 @@ bool IsOpen(int32_t index, int64_t now) {
     return League::At(now).IsRunning(now) && (today == index || today == kAllOpenDay);
 }
 
-const StandInReply startBattle("QFReqBattleStartBoss", [](StandInExchange& exchange) {
+const StandInReply startBossBattle("QFReqBattleStartBoss", [](StandInExchange& exchange) {
     Player& player = exchange.player;
     WorldBoss& record = RecordOf(exchange);
     const Stage& stage = StageOf(exchange.tables, exchange.Id("stage_id"));
@@ -228,7 +228,7 @@ void PayWave(Player& player, int32_t wave) {
 }
 
 // Who gives up has lost the try, and nothing else.
-const StandInReply endBattle("QFReqBattleFinishBoss", [](StandInExchange& exchange) {
+const StandInReply endBossBattle("QFReqBattleFinishBoss", [](StandInExchange& exchange) {
     constexpr int32_t kMostPoints = 99'999'999;
     Player& player = exchange.player;
     WorldBoss& record = RecordOf(exchange);

@@ -49,8 +49,6 @@ void AnswerRaidRecord(StandInExchange& exchange, const WorldRaid& record) {
 // --- The schedule. While a reward waits, the last raid is over and its rewards are being paid. Clients come half a
 // minute late to everything.
 
-constexpr int64_t kMinute = 60;
-
 void AnswerSchedule(StandInExchange& exchange, bool isPaying) {
     constexpr int32_t kBattle = 3, kReward = 6;
     const int64_t now = exchange.player.now;

@@ -196,7 +196,6 @@ void UIDynamicLabel::OnApplicationPause(bool paused) {
     if (!paused) Refresh();
 }
 
-// A copy builds a mesh of its own, so MeshRenderer's is not listed.
 // Its words are known only later, so it asks for the room of a name, on three lines if it wraps.
 LayoutShape UIDynamicLabel::Shape() const {
     const auto letter = static_cast<float>(fontSize);
@@ -206,6 +205,7 @@ LayoutShape UIDynamicLabel::Shape() const {
     return {LayoutShape::Kind::Label, size, LineMaxWidth > 0, side};
 }
 
+// A copy builds a mesh of its own, so MeshRenderer's is not listed.
 void UIDynamicLabel::Fields(FieldList& field) {
     Renderer::Fields(field);
     field("textColor", textColor);

@@ -58,7 +58,7 @@ const SampleOpening battles(WorldRaidGroupPartyInfoPopupState::kId, [] {
         WorldRaidGroupPartyInfoPopupState::OnOpen(best.userid, best.server_id);
     });
 });
-const SampleOpening reward(WorldRaidRankRewardOpenPopupState::kId, [] {
+const SampleOpening raidReward(WorldRaidRankRewardOpenPopupState::kId, [] {
     using enum QFGoodsType::Type;
     WorldRaidRankRewardOpenPopupState::OnOpen({.grade = 2,
                                                .groupRank = 3,

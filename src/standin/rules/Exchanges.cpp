@@ -56,7 +56,6 @@ const StandInReply exchangePoints("QFReqTicketUnitChange", [](StandInExchange& e
 const StandInReply tellPool("QFReqTicketUnitChangeState", [](StandInExchange& exchange) {
     ScrollPool& pool = exchange.player.Of<ScrollPool>();
     if (exchange.reqdata["is_reset"].Int32() != 0) {
-        constexpr int64_t kDay = 24 * 60 * 60;
         Require(exchange.player.now - pool.renewed >= kDay);
         pool = {.renewed = exchange.player.now};
     }
