@@ -48,7 +48,7 @@ int UnitScrollList::SlotCount() const {
 void UnitScrollList::DrawEntries() {
     auto& slots = ObjectPart(Object()).Records<HeroSlot>("");
     slots.OnInput("", [this](const auto& entry, const POINTER_INFO& pointer) { OnSlotButton(*entry, pointer); });
-    slots.Show(m_infoList);
+    slots.Renew(m_infoList);
 }
 
 UnitIcon* UnitScrollList::FindUnitIconByUnitID(int64_t id) const {

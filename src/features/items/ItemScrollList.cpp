@@ -64,7 +64,7 @@ void ItemScrollList::Clear(bool refresh) {
 void ItemScrollList::DrawEntries() {
     auto& slots = ObjectPart(Object()).Records<ItemSlot>("");
     slots.OnTap("Slot", [this](const auto& entry) { OnSlotButton(*entry); }, {});
-    slots.Show(m_infoList);
+    slots.Renew(m_infoList);
 }
 
 ItemIcon* ItemScrollList::FindItemIconByItemID(int64_t id) const {

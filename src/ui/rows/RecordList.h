@@ -26,14 +26,33 @@ namespace gh {
 template <class Row, class Record>
 class RecordList : public Component, private RecordView::Source {
 public:
-    // Draws them in place of the former ones. What the player looks at stays where it is.
+    // Draws them in place of the former ones. What the player looks at stays where it is, unless nothing of it is left.
+    // Where the row has a child "Done", those who leave keep their places under it until others come or the list is
+    // opened again: so the next tap means what the player sees there.
     void Show(std::vector<Record> records) {
+        bool isAnew = false;
+        if constexpr (std::equality_comparable<Record>) {
+            std::vector<Record> left, gone;
+            for (const Record& record : records_)
+                (std::ranges::count(records, record) > 0 ? left : gone).push_back(record);
+            isAnew = left.empty();
+            if (std::exchange(isOpen_, true) && !isAnew && left == records && Object().FindOptional("Row/Done")) {
+                done_ = std::move(gone);
+                return Refresh();
+            }
+        }
+        Renew(std::move(records));
+        if (isAnew) View().ScrollTo(0);
+    }
+    void Renew(std::vector<Record> records) {  // New records of the same things: the view stays in any case.
         records_ = std::move(records);
+        done_.clear();
         Refresh();
     }
     void Refresh() { View().Open(*this, static_cast<int>(records_.size())); }  // After something else has changed.
     void ScrollTo(const Record& record, float seconds = 0) { View().ScrollTo(IndexOf(record), seconds); }
     void End() { View().ReleaseObject(); }
+    void OnDisable() override { isOpen_ = false; }
 
     const std::vector<Record>& All() const { return records_; }
     RecordView& View() const { return Get<RecordView>(""); }
@@ -53,7 +72,7 @@ public:
 
     void Select(std::optional<Record> record) {
         chosen_ = std::move(record);
-        for (GameObject* row : View().Rows()) MarkChosen(*row);
+        for (GameObject* row : View().Rows()) Mark(*row);
     }
     const std::optional<Record>& Selected() const { return chosen_; }
 
@@ -119,7 +138,7 @@ private:
     void ShowRow(GameObject& object, int index) override {
         Row& row = *object.GetComponent<Row>();
         row.Show(records_[index]);
-        MarkChosen(object);
+        Mark(object);
         if (decorate_) decorate_(row, records_[index]);
     }
     void ClearRow(GameObject& object) override {
@@ -130,15 +149,19 @@ private:
         chosen_.reset();
         lastTap_.reset();
     }
-    void MarkChosen(GameObject& object) const {
+    void Mark(GameObject& object) const {
         if constexpr (std::equality_comparable<Record>) {
-            const bool isChosen = chosen_ && *chosen_ == records_[View().IndexOf(object)];
+            const Record& record = records_[View().IndexOf(object)];
+            const bool isChosen = chosen_ && *chosen_ == record;
             if (GameObject* mark = object.FindOptional("Select")) mark->SetActive(isChosen);
+            if (GameObject* mark = object.FindOptional("Done")) mark->SetActive(std::ranges::count(done_, record) > 0);
             if (auto* radio = object.GetComponent<RadioButton>()) radio->SetValue(isChosen);
         }
     }
 
     std::vector<Record> records_;
+    std::vector<Record> done_;  // Those of them who have left.
+    bool isOpen_ = false;
     std::optional<Record> chosen_;
     std::optional<Tap> lastTap_;
     std::map<std::string, Touch, std::less<>> touches_;

@@ -52,6 +52,7 @@ TEST_F(SocialPopupTest, RequestsAreAnsweredWhileThereArePlaces) {
     EXPECT_TRUE(CanTap(OnRowOf("Alder", "Button_Accept"))) << ScreenText();
     TapAndSettle(OnRowOf("Alder", "Button_Accept"));
     EXPECT_EQ(ToastText(), "Alder is your friend now.");
+    EXPECT_FALSE(CanTap(OnRowOf("Alder", "Button_Accept"))) << "the others stay where they are";
     EXPECT_THAT(ScreenText(), HasSubstr("Accept (not now)"));
     TapAndSettle(OnRowOf("Cobweb", "Button_Accept"));
     EXPECT_THAT(ToastText(), HasSubstr("only 4 friends above level 25"));

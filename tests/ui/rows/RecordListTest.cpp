@@ -170,6 +170,38 @@ TEST_F(RecordListTest, ADoubleTapDoesNotMeanTheRecordThatMovesUpUnderTheFinger) 
     EXPECT_THAT(left, ElementsAre(2, 3, 4));
 }
 
+TEST_F(RecordListTest, WhoIsDoneWithKeepsThePlaceUntilTheListIsOpenedAnew) {
+    auto& list = ListOf("100x300", "button 100x60\n    Done off cover button 100x60 color=#00000000");
+    std::vector<int> left = UpTo(4);
+    list.OnTap("", [&](int number) {
+        std::erase(left, number);
+        list.Show(left);
+    });
+    list.Show(left);
+    for (const int row : {1, 2}) Finger::Tap(list.Get(Format("Rows/{0}", row)));
+    EXPECT_THAT(left, ElementsAre(0, 3));
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "1", "2", "3"));
+
+    list.Object().SetActive(false);
+    list.Object().SetActive(true);
+    list.Show(left);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("0", "3"));
+    EXPECT_FALSE(list.RowOf(3)->Get("Done").ActiveSelf());
+    left = {};
+    list.Show(left);
+    EXPECT_THAT(ScreenTexts(), ElementsAre("None"));
+}
+
+TEST_F(RecordListTest, OtherRecordsBeginAtTheStart) {
+    auto& list = ListOf("100x172 spacing=10");
+    list.Show(UpTo(50));
+    list.ScrollTo(20);
+    list.Show(UpTo(40));
+    EXPECT_TRUE(list.RowOf(20));
+    list.Show({60, 61, 62, 63, 64, 65});
+    EXPECT_THAT(ScreenTexts(), ElementsAre("60", "61", "62"));
+}
+
 TEST_F(RecordListTest, ARecordThatChangesInItsPlaceIsTappedAsFastAsOneLikes) {
     auto& list = ListOf("100x200");
     std::vector<int> counts{10, 20};

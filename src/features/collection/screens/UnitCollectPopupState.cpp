@@ -85,7 +85,6 @@ void UnitCollectPopupState::OnTop() {
 void UnitCollectPopupState::OnTab(Category tab) {
     if (tab == currentTab) return;
     currentTab = tab;
-    Records<CollectionItem>(kEntries).View().ScrollTo(0);
     if (tab != Category::EVENT) return SetUI();
     LoadingUI(true);
     QFNetwork::RequestPacketByUnLock<QFReqEventCollectHeroState>();

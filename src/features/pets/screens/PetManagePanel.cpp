@@ -115,7 +115,7 @@ void PetManagePanel::UpdatePetList() {
         if (pet->IsOwn() && pet->id == PetScreen().SelectPetId()) wanted = listed.back();
     }
     auto& kinds = Records<PetManageItem>(kKinds);
-    kinds.Show(std::move(listed));
+    kinds.Renew(std::move(listed));
     if (wanted) kinds.ScrollTo(wanted);
     PetScreen().InitSelectedPet();
 }

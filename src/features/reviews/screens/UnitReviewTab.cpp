@@ -86,7 +86,6 @@ void UnitReviewTab::UpdateList(const Review& mine, std::vector<Review> page) {
     if (others == reviewtab::kFullPage) shown.push_back(nullptr);
     currentStartPos += others;
     list.Show(std::move(shown));
-    if (isFirst) list.View().ScrollTo(0);
 }
 
 UnitReviewTab::Review UnitReviewTab::GetUserData(int64_t writerId) const {

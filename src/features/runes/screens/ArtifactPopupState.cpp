@@ -78,9 +78,7 @@ void ArtifactPopupState::SetArtifactList() const {
     for (const auto& [type, artifact] : Game::RSC().artifact->tDic) {
         if (static_cast<int32_t>(artifact.category) == static_cast<int32_t>(selectedTabIndex)) types.push_back(type);
     }
-    auto& list = Records<ArtifactListItemContainer>(artifacts::kList);
-    list.Show(std::move(types));
-    list.View().SetScrollPosition2(0);
+    Records<ArtifactListItemContainer>(artifacts::kList).Show(std::move(types));
 }
 
 void ArtifactPopupState::UpdateData() const {

@@ -176,7 +176,6 @@ void ShopUIPopupState::ShowTab() {
     if (topTapState == GACHA && subTapState == PET) bars->points = {GameUI::SetVisiblePetPUI};
     ShowBars();
     SetShopItemScrollList();
-    Records<ShopOfferRow>(kList).View().ScrollTo(0);
 }
 
 void ShopUIPopupState::UpdateLinkUI() const {
