@@ -9,6 +9,8 @@
 #include "data/schema/GhRSC.h"
 #include "features/heroes/UnitManager.h"
 #include "player/UserStat.h"
+#include "ui/GameUI.h"
+#include "ui/LocalizedText.h"
 
 namespace gh {
 
@@ -37,8 +39,9 @@ ExploreDeck::Hero ExploreDeck::GetMember(int32_t position) const {
     return id == 0 ? nullptr : UnitManager::GetUnit(id, UserStat::MyStat().Userid);
 }
 
-bool ExploreDeck::IsMember(int64_t unitId) const {
-    return unitId != 0 && std::ranges::count(members, unitId) > 0;
+int32_t ExploreDeck::PlaceOf(int64_t unitId) const {
+    const auto place = std::ranges::find(members, unitId);
+    return unitId == 0 || place == members.end() ? -1 : static_cast<int32_t>(place - members.begin());
 }
 
 bool ExploreDeck::IsValidAll() const {
@@ -79,6 +82,11 @@ bool ExploreDeck::DeckSettingRemoveUnit(int64_t unitId) {
     if (!IsMember(unitId) || targetExplore.state != Explore::State::Ready) return false;
     RemoveMemberUnitID(unitId);
     return true;
+}
+
+void ExploreDeck::TellThatLeaves(int64_t unitId) const {
+    if (const Hero hero = UnitManager::GetUnit(unitId, UserStat::MyStat().Userid))
+        GameUI::ToastPopupMessege(LocalizedText::Get("ExploreDeck_Leaves", hero->GetName(), targetExplore.field_name));
 }
 
 // --- Their luck

@@ -30,7 +30,8 @@ public:
     int32_t GetRequireMemberCount() const;  // They are the first places.
 
     Hero GetMember(int32_t position) const;  // None also for a hero whom the player has no more.
-    bool IsMember(int64_t unitId) const;
+    int32_t PlaceOf(int64_t unitId) const;   // -1 for one who stands elsewhere.
+    bool IsMember(int64_t unitId) const { return PlaceOf(unitId) >= 0; }
     bool IsValidAll() const;                                         // Somebody stands in every place.
     bool Suits(int32_t position, const QFUnitInstance& hero) const;  // As far as element and grade go.
     bool Wants(const QFUnitInstance& hero) const;                    // The hero suits a place, be it free or not.
@@ -41,6 +42,7 @@ public:
     void RemoveMember(int32_t position) { members.at(position) = 0; }
     void RemoveMemberUnitID(int64_t unitId);
     bool DeckSettingRemoveUnit(int64_t unitId);  // Unless the heroes are out. Answers whether it has left.
+    void TellThatLeaves(int64_t unitId) const;   // To the player, who wants the hero elsewhere.
 
     void BackupMembers() { privious_members = members; }
     bool IsbDiffBackupMembers() const { return privious_members != members; }

@@ -10,6 +10,17 @@
 #include "net/QFNetwork.h"
 
 namespace gh {
+namespace {
+
+// At once when there is no request.
+void RunAfter(const QFNetResultPtr& request, const ExploreSet::Done& onResponse) {
+    if (!request) return onResponse ? onResponse() : void();
+    request->delSuccessCallback = [onResponse](QFNetResult&) {
+        if (onResponse) onResponse();
+    };
+}
+
+}  // namespace
 
 void ExploreSet::Init() {
     exploreDeckList.clear();
@@ -68,14 +79,12 @@ void ExploreSet::ForgetUnit(int64_t unitId) {
 
 void ExploreSet::SendDecksSettingRemoveUnit(int64_t unitId, const Done& onResponse) {
     bool hasLeft = false;
-    for (ExploreDeck& deck : exploreDeckList) hasLeft |= deck.DeckSettingRemoveUnit(unitId);
-    if (hasLeft) {
-        QFNetwork::RequestPacketByUnLock<QFReqExploreSetting>()->delSuccessCallback = [onResponse](auto&) {
-            if (onResponse) onResponse();
-        };
-    } else if (onResponse) {
-        onResponse();
+    for (ExploreDeck& deck : exploreDeckList) {
+        if (!deck.DeckSettingRemoveUnit(unitId)) continue;
+        deck.TellThatLeaves(unitId);
+        hasLeft = true;
     }
+    RunAfter(hasLeft ? QFNetwork::RequestPacketByUnLock<QFReqExploreSetting>() : nullptr, onResponse);
 }
 
 void ExploreSet::SendDecksSettingRemoveUnits(std::span<const std::shared_ptr<QFUnitInstance>> heroes,
@@ -84,13 +93,7 @@ void ExploreSet::SendDecksSettingRemoveUnits(std::span<const std::shared_ptr<QFU
     for (ExploreDeck& deck : exploreDeckList) {
         for (const auto& hero : heroes) hasLeft |= hero && deck.DeckSettingRemoveUnit(hero->id);
     }
-    if (hasLeft) {
-        QFNetwork::RequestPacket<QFReqExploreSetting>()->delSuccessCallback = [onResponse](auto&) {
-            if (onResponse) onResponse();
-        };
-    } else if (onResponse) {
-        onResponse();
-    }
+    RunAfter(hasLeft ? QFNetwork::RequestPacket<QFReqExploreSetting>() : nullptr, onResponse);
 }
 
 }  // namespace gh

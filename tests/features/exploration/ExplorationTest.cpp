@@ -97,6 +97,7 @@ TEST_F(ExplorationTest, HeroesFillTheChosenAreaUnlessTheyAreNeededElsewhere) {
     TapHero(101);
     EXPECT_EQ(order(), byAge);
     EXPECT_FALSE(UnitManager::GetUnit(101, kAnyOwner)->IsPartyMember());
+    EXPECT_THAT(ToastText(), HasSubstr("has left all parties"));
     EXPECT_THAT(Members(1), ElementsAre(101, 0, 0));
 
     UserStat::MyStat().SetEnergy(4);
@@ -226,10 +227,18 @@ TEST_F(ExplorationTest, AChestIsOpenedAndTheSameHeroesGoOutAgain) {
 }
 
 TEST_F(ExplorationTest, AllChestsAreOpenedAtOnceAndAllWhoAreCompleteSetOut) {
+    ExploreDB::Instance().exploreSet.Find(3)->members = {0, 0, 115};
     Choose({115});
+    EXPECT_THAT(ToastText(), HasSubstr("is no longer assigned to"));
     TapArea(1);  // Water, light and water, of two stars, one and two.
     for (const int64_t hero : {111, 113, 121, 114}) TapHero(hero);
     EXPECT_THAT(Members(2), ElementsAre(111, 121, 114)) << "material stays at home";
+    Tap("SelectHero/Slot_1");
+    TapHero(114);
+    EXPECT_THAT(Members(2), ElementsAre(114, 121, 0)) << "to the first place that suits";
+    TapHero(114);
+    TapHero(111);
+    EXPECT_THAT(Members(2), ElementsAre(114, 121, 111));
     EXPECT_THAT(ScreenText(), HasSubstr("Luck 2"));
     Tap("Open all and send out");
     Settle();

@@ -249,8 +249,9 @@ void ExploreListPopupState::ExploreDefaultFilterUnitList(UnitIconInfo& entry) co
     const bool defends =
         hero.IsInArenaDefenceParty() || hero.IsInGuildBattleDefenceParty() || hero.IsInGuildBattleSetParty();
     const ExploreDeck* deck = DeckToFill();
-    const bool fits = !CurrentItem() || (deck && deck->FreePlaceFor(hero) >= 0);
-    entry.bSelect = deck && deck->IsMember(hero.id);
+    const int32_t place = deck ? deck->PlaceOf(hero.id) : -1, free = deck ? deck->FreePlaceFor(hero) : -1;
+    const bool fits = !CurrentItem() || free >= 0;
+    entry.bSelect = place >= 0 && (free < 0 || place < free);  // Another tap takes one to a better place.
     entry.MarkUsing(hero.IsPartyMember(), hero.IsExplore(), defends);
     entry.bBlind = !fits || !list::MayGo(hero);
     entry.bLock = !entry.bBlind && hero.isLock;
@@ -276,11 +277,15 @@ Routine ExploreListPopupState::AddExploreMemberRoutine(Hero hero) {
         const QFNetResultPtr request = SaveChangedParties();
         co_await request->Finished();
         if (!request->isSucces) co_return;
+        GameUI::ToastPopupMessege(LocalizedText::Get("ExploreListPopupState_LeavesParties", hero->GetName()));
     }
     const Explore* area = CurrentItem();
     ExploreDeck* deck = area && area->state == list::Ready ? list::Decks().Find(area->explore_id) : nullptr;
     if (!deck || hero->IsPartyMember()) co_return;
-    for (ExploreDeck& other : list::Decks().exploreDeckList) other.RemoveMemberUnitID(hero->id);
+    for (ExploreDeck& other : list::Decks().exploreDeckList) {
+        if (&other != deck && other.IsMember(hero->id)) other.TellThatLeaves(hero->id);
+        other.RemoveMemberUnitID(hero->id);
+    }
     if (const int32_t position = deck->FreePlaceFor(*hero); position >= 0) deck->AddMemeber(position, hero->id);
     UpdateList();
 }
