@@ -100,9 +100,13 @@ float RunePowerUpPlan::ShareOf(int32_t level, double experience) {
 
 // --- Chances
 
-std::string RunePowerUpPlan::OptionChance(int32_t level, bool withStones) {
-    const RunePowerUpStoneInfo* row = Game::RSC().rune_powerup_stone_info->tDic.Find(level);
+std::string RunePowerUpPlan::OptionChance(const QFRuneInstance& rune, bool withStones) {
+    const RunePowerUpStoneInfo* row = Game::RSC().rune_powerup_stone_info->tDic.Find(rune.powerup_lv + 1);
     if (!row) return LocalizedText::Get("RunePowerUpPopupState_PowerUpOption", 0);
+    if (rune.blessing_lv >= rune.BlessSkillMaxLevel() && rune.curse_lv < rune.CurseSkillMaxLevel()) {
+        return LocalizedText::Get("RunePowerUpPopupState_OnlyCurse",
+                                  (withStones ? row->bless_stone_rate : row->bless_rate) / runeplan::kPercent);
+    }
     const int32_t usual = row->bless_rate / runeplan::kPercent;
     if (!withStones) return LocalizedText::Get("RunePowerUpPopupState_PowerUpOption", usual);
     return LocalizedText::Get("RunePowerUpPopupState_PowerUpOptionBlessStone", usual,

@@ -38,7 +38,7 @@ struct RunePowerUpPlan {
 
     // --- Chances, in words
 
-    static std::string OptionChance(int32_t level, bool withStones);  // That reaching the level raises an option.
+    static std::string OptionChance(const QFRuneInstance& rune, bool withStones);  // That the next level raises one.
     // That the quality rises: with the next level, or the first one at which it can. "" at the highest quality.
     static std::string QualityChance(const QFRuneInstance& rune);
 };

@@ -14,11 +14,14 @@
 #include "features/heroes/screens/UnitTotalInfoPopupState.h"
 #include "features/items/ItemIcon.h"
 #include "features/runes/ArtifactInfo.h"
+#include "features/runes/QFRuneInstance.h"
+#include "features/runes/RuneManager.h"
 #include "features/social/QFSocial.h"
 #include "lobby/GameUIResourceBar.h"
 #include "support/Blemishes.h"
 #include "support/HeroScreensTest.h"
 #include "ui/GameUI.h"
+#include "ui/TextColors.h"
 
 namespace gh {
 namespace {
@@ -27,6 +30,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 class HeroInfoTest : public HeroScreensTest {
 protected:
@@ -62,7 +66,11 @@ TEST_F(HeroInfoTest, TheSheetShowsTheHerosOwnStatsAndWhatAWeaponAdds) {
     EXPECT_THAT(Blemishes(), IsEmpty());
 
     Hero(101)->equiped_weapon.reset();
+    QFRuneInstance& rune = *RuneManager::GetRune(3001, kAnyOwner);
+    rune.SetCurse(70001);
+    rune.curse_lv = 4;
     OpenHall(101);
+    EXPECT_THAT(Shown("01DEF_Num+").Get<SpriteText>("").Text(), StartsWith(std::string(kTooLittle) + "-"));
     EXPECT_LT(Attack(101), armed);
     EXPECT_EQ(Words("00ATK_Num"), std::to_string(own));
     EXPECT_NE(Words("00ATK_Num+"), Format("+{0}", armed - own));

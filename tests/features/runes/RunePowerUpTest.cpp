@@ -95,6 +95,14 @@ TEST_F(RunePowerUpTest, TellsWhatTheChosenRunesBringAndFeedsThem) {
     ExpectSameAfterLogin();
 }
 
+TEST_F(RunePowerUpTest, WarnsThatOnlyTheCurseOfAFullyBlessedRuneRises) {
+    ShowRunesFirst(false);
+    Open(3003);
+    for (const int64_t id : {3012, 3013}) TapRune(id);
+    TapAndSettle("09B_PowerUpStoneGroup/ToggleBtn");
+    EXPECT_EQ(Words("01Text_Tip"), "Its blessing is full. Next level: 48% that its curse gets worse");
+}
+
 TEST_F(RunePowerUpTest, ShowsEachRuneBeforeItIsTaken) {
     ShowRunesFirst(true);
     Open(3014);

@@ -97,8 +97,7 @@ void RunePowerUpPopupState::ReachLevel(QFRuneInstance& rune, const RunePowerUpIn
     if (isLast)
         SetInfoText();
     else
-        Tell(RunePowerUpPlan::OptionChance(rune.powerup_lv + 1, m_blessStoneCheck),
-             RunePowerUpPlan::QualityChance(rune));
+        Tell(RunePowerUpPlan::OptionChance(rune, m_blessStoneCheck), RunePowerUpPlan::QualityChance(rune));
     Get<Animation>(runeplayback::kLines).Play("Artifact_Upgrade");
 }
 

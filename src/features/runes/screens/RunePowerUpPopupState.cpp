@@ -180,7 +180,7 @@ void RunePowerUpPopupState::SetInfoText() const {
     if (!m_plan.target) return Tell(LocalizedText::Get("RunePowerUpPopupState_SelectTarget"));
     if (m_plan.target->IsMaxLv()) return Tell(LocalizedText::Get("RunePowerUpPopupState_RuneIsMaxLv"));
     if (!m_plan.IsLevelUp()) return Tell(LocalizedText::Get("RunePowerUpPopupState_RunePowerUpTip"));
-    Tell(RunePowerUpPlan::OptionChance(m_plan.target->powerup_lv + 1, m_blessStoneCheck),
+    Tell(RunePowerUpPlan::OptionChance(*m_plan.target, m_blessStoneCheck),
          RunePowerUpPlan::QualityChance(*m_plan.target));
 }
 

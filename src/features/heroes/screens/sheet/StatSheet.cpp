@@ -4,6 +4,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/SpriteText.h"
+#include "ui/TextColors.h"
 
 namespace gh {
 namespace {
@@ -74,7 +75,7 @@ constexpr Color upColor{0, 198 / 255.f, 1, 1}, downColor{1, 75 / 255.f, 72 / 255
 
 std::string BonusText(std::string_view format, auto bonus) {
     if (bonus == 0) return {};
-    return (bonus > 0 ? "+" : "") + Format(format, bonus);
+    return std::string(bonus > 0 ? "+" : kTooLittle) + Format(format, bonus);
 }
 
 }  // namespace
