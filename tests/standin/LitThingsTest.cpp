@@ -8,7 +8,6 @@
 #include "features/equipment/TranscendMaterials.h"
 #include "features/equipment/requests/QFReqEquipmentExtraction.h"
 #include "features/equipment/requests/QFReqEquipmentTranscend.h"
-#include "features/growth/GrowthCandidates.h"
 #include "features/growth/GrowthSubTab.h"
 #include "features/growth/requests/QFReqUnitAwaken.h"
 #include "features/growth/requests/QFReqUnitBreakout.h"
@@ -29,7 +28,7 @@
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "net/ServerReturnCodes.h"
 #include "player/UserStat.h"
-#include "support/HeroScreensTest.h"
+#include "support/GrowthTest.h"
 
 namespace gh {
 namespace {
@@ -59,7 +58,7 @@ constexpr int32_t kHeroes[] = {10001, 10002, 10009, 10010, 12001};
 constexpr int32_t kMonsters[] = {18001, 18002, 18003, 18004, 18005, 18006};
 
 // What a list offers for a deed, the server accepts.
-class LitThingsTest : public HeroScreensTest {
+class LitThingsTest : public GrowthTest {
 protected:
     struct Deed {
         std::string_view name;
@@ -136,9 +135,9 @@ protected:
     static const auto& Pieces() { return *EquipmentManager::GetEquipmentDic(UserStat::MyStat().Userid); }
     static Ids ForGrowth(int32_t subTab, int64_t target, bool undoes = false) {
         constexpr int64_t kFirstAdded = 1'000'000;
-        auto added = Heroes().Values();
-        std::erase_if(added, [](const auto& hero) { return hero->id < kFirstAdded; });
-        return IdsOf(GrowthCandidates(std::move(added), subTab, Hero(target).get(), undoes));
+        const Ids added = Those(Heroes(), [](const auto& hero) { return hero.id >= kFirstAdded; });
+        Hall().bSkillPowerUpSwitchOn = !undoes;
+        return Candidates(added, subTab, target);
     }
     static Ids Listed(std::string_view list, auto open) {
         open();

@@ -1,8 +1,11 @@
 #pragma once
 
 #include <initializer_list>
+#include <vector>
 
 #include "engine/input/Finger.h"
+#include "features/growth/screens/GrowthSubTabPanel.h"
+#include "features/growth/screens/HeroPowerupTabPanel.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/heroes/UnitScrollList.h"
 #include "support/HeroScreensTest.h"
@@ -37,6 +40,16 @@ protected:
             Finger::Tap(*icon->Object().Parent());
             Step(2);
         }
+    }
+    // Whom of them the sub tab accepts, as its target or as material for one.
+    static std::vector<int64_t> Candidates(std::vector<int64_t> heroes, int32_t subTab, int64_t target = 0) {
+        if (!Hall().IsOpen()) OpenTab(subTab);
+        auto& growth = dynamic_cast<HeroPowerupTabPanel&>(*Hall().CurrentTabPanel());
+        growth.UpdateSubTab(subTab);
+        std::erase_if(heroes, [&](int64_t id) {
+            return !growth.CurrentSubTabPanel()->IsCandidate(*Hero(id), Hero(target).get(), /*tellsWhy=*/false);
+        });
+        return heroes;
     }
     static const UnitIconInfo& Entry(int64_t id) { return *Hall().UnitList()->FindUnitIconInfoByUnitID(id); }
 };

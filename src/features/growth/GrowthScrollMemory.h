@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace gh {
 
 // Keeps the player's place in a filtered list that changes with each choice. Choosing a target leads to the top of its
@@ -14,11 +12,11 @@ struct GrowthScrollMemory {
     bool bPowerUpStart = false, bTrySixQulityUnitForMaterial = false;
 
     // Where a list that stands at `current` belongs, now that it is made anew.
-    float Follow(int32_t subTab, bool hasTarget, bool hasMaterial, float current);
+    float Follow(bool keepsTarget, bool hasTarget, bool hasMaterial, float current);
 
 private:
-    float WithTargetAlone(bool isPowerUp, float current);
-    float WithNothingChosen(bool isPowerUp, float current);
+    float WithTargetAlone(bool keepsTarget, float current);
+    float WithNothingChosen(bool keepsTarget, float current);
 };
 
 }  // namespace gh

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 
-#include "core/QFDictionary.h"
-#include "engine/text/JSONObject.h"
+#include "engine/text/JSONRecord.h"
 
 namespace gh {
 
@@ -11,13 +11,18 @@ namespace gh {
 class HeroPowerUpTabStateInfo {
 public:
     struct ListState {
-        bool FilterOn = false;  // Only heroes that the sub tab accepts.
-        bool DescSort = true;   // While a target is chosen.
+        bool FilterOn = true;  // Only heroes that the sub tab accepts.
+        bool DescSort = true;  // While a target is chosen.
         bool MaterialsDesc = true;
+
+        void Fields(auto&& f) {
+            f("FilterOn", AsFlag(FilterOn)), f("DescSort", AsFlag(DescSort)), f("MaterialsDesc", AsFlag(MaterialsDesc));
+        }
     };
 
-    // By the sub tab's number, which is also its position in the stored form.
-    QFDictionary<int32_t, ListState> m_saveData{{1, {}}, {2, {}}, {3, {}}, {4, {}}, {5, {}}, {6, {}}};
+    // By the sub tab's number. These begin with everybody.
+    std::map<int32_t, ListState> m_saveData{{1, {false}}, {2, {false}}, {3, {false}},
+                                            {4, {false}}, {5, {false}}, {6, {false}}};
 
     bool GetbFilterOn(int32_t subTab) const { return StateOf(subTab).FilterOn; }
     bool GetbTargetDesc(int32_t subTab) const { return StateOf(subTab).DescSort; }
@@ -29,7 +34,7 @@ public:
     bool GetIsChange() const { return isChange; }
     void Save();  // If anything has changed.
 
-    JSONObject GetData() const;
+    JSONObject GetData() const { return ToJSON(m_saveData); }
     void SetData(JSONRef obj);
 
 private:

@@ -28,7 +28,7 @@ void VillageUnitTapPanel::open() {
 
 void VillageUnitTapPanel::update() {
     auto& hall = Game::Popup<HeroPubUIPopupState>();
-    hall.UpdateList(0);
+    hall.UpdateList();
     if (UnitScrollList* heroes = hall.UnitList()) {
         heroes->SetIconInfoTapDelegate([self = Ref(this)](UnitIconInfo& entry) {
             if (self && entry.m_unit) self->SetVillageUnit(*entry.m_unit);

@@ -10,7 +10,7 @@
 #include "engine/controls/RadioButton.h"
 #include "engine/text/Format.h"
 #include "features/arena/screens/ArenaUIPopupState.h"
-#include "features/growth/GrowthSubTab.h"
+#include "features/growth/screens/GrowthSubTabPanel.h"
 #include "features/growth/screens/HeroPowerupTabPanel.h"
 #include "features/guides/BeginnerGuideInstance.h"
 #include "features/guides/BeginnerGuideManager.h"
@@ -209,7 +209,7 @@ TEST_F(SeasonedQuestTest, AShortcutToTheHallChoosesTheHeroOfItsQuest) {
         RunFor(0.5);
         const auto& hall = Game::Popup<HeroPubUIPopupState>();
         const auto* growth = dynamic_cast<const HeroPowerupTabPanel*>(hall.CurrentTabPanel());
-        const auto chosen = growth ? growth->GetTargetUnit(GrowthSubTab::kMix) : hall.SelectedUnit();
+        const auto chosen = growth ? growth->CurrentSubTabPanel()->TargetUnit() : hall.SelectedUnit();
         ASSERT_TRUE(chosen) << quest;
         EXPECT_EQ(chosen->RSC()->field_name, hero) << quest;
         Game::ClearSubGameState(true);

@@ -23,7 +23,7 @@ void ShowCostumeInHall() {
     if (dynamic_cast<CostumeTapPanel*>(tab)) return tab->update();
     if (dynamic_cast<HeroManageTabPanel*>(tab)) {
         tab->update();
-        hall.UpdateList(0);
+        hall.UpdateList();
     }
     if (Game::IsStackedSubGameState(HeroCostumePopupState::kId)) Game::Popup<HeroCostumePopupState>().SetUI();
 }

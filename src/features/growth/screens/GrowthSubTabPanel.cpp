@@ -6,7 +6,7 @@
 #include "app/Game.h"
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/Control.h"
-#include "features/growth/GrowthCandidates.h"
+#include "features/growth/HeroPowerUpTabStateInfo.h"
 #include "features/growth/UsedUpHeroes.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitIcon.h"
@@ -14,6 +14,8 @@
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "features/items/TakingOff.h"
+#include "player/UserData.h"
+#include "player/UserDataManager.h"
 #include "player/UserStat.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -25,19 +27,19 @@ constexpr std::string_view kTargetSlot = "01Target/Target_Button";
 
 }  // namespace
 
-GrowthSubTabPanel::GrowthSubTabPanel(const Kind& kind) : kind_(kind), m_materialUnit(kind.materialSlots.size()) {}
+GrowthSubTabPanel::GrowthSubTabPanel(const Kind& kind) : kind(kind), m_materialUnit(kind.materialSlots.size()) {}
 
 // --- Its life
 
 void GrowthSubTabPanel::init(AbstractTabPanel& owner) {
     AbstractTabPanel::init(owner);
-    HelpPopupState::SetHelpBtn(&Object(), "00Title/HelpButton", kind_.help, "00Title/01Text");
+    HelpPopupState::SetHelpBtn(&Object(), "00Title/HelpButton", kind.help, "00Title/01Text");
     BindTap(kTargetSlot, [this] {
         if (status != Status::ChoiceTarget) ToInitState();
     });
     for (size_t slot = 0; slot < m_materialUnit.size(); ++slot)
-        BindTap(kind_.materialSlots[slot], [this, slot] { OnMaterialSlot(slot); });
-    BindTap(kind_.growButton, [this] { Grow(); }, kChoose);
+        BindTap(kind.materialSlots[slot], [this, slot] { OnMaterialSlot(slot); });
+    BindTap(kind.growButton, [this] { Grow(); }, kChoose);
 }
 
 void GrowthSubTabPanel::open() {
@@ -65,11 +67,19 @@ UnitScrollList* GrowthSubTabPanel::UnitList() const {
     return Hall().UnitList();
 }
 
+std::string GrowthSubTabPanel::Tip() const {
+    return LocalizedText::Get(kind.tip);
+}
+
+bool GrowthSubTabPanel::IsFilterOn() const {
+    return UserDataManager::CurrentUserData()->heroPowerUpTabState_info->GetbFilterOn(subTab);
+}
+
 // --- Drawing
 
 void GrowthSubTabPanel::update() {
     ShowSlots();
-    Hall().UpdateList(kind_.subTab);
+    Hall().UpdateList();
     if (UnitScrollList* list = UnitList()) {
         list->SetIconInfoTapDelegate({this, &GrowthSubTabPanel::OnHero});
         list->ResetIconInfoFilterDelegate({this, &GrowthSubTabPanel::Mark});
@@ -87,7 +97,7 @@ void GrowthSubTabPanel::ShowSlots() const {
     ShowHero(ObjectPart(Get(kTargetSlot)), "Target_Hero", m_targetUnit);
     const std::string_view freeSlot = FreeSlotKey();
     for (size_t slot = 0; slot < m_materialUnit.size(); ++slot) {
-        const ObjectPart frame(Get(kind_.materialSlots[slot]));
+        const ObjectPart frame(Get(kind.materialSlots[slot]));
         ShowHero(frame, "Material_Hero", m_materialUnit[slot]);
         frame.SetTextById("Text", freeSlot);
     }
@@ -116,11 +126,11 @@ void GrowthSubTabPanel::ShowControls() const {
     show(kTargetSlot, status != Growing, status == ChoiceTarget);
     const auto free = std::ranges::find(m_materialUnit, nullptr) - m_materialUnit.begin();
     for (size_t slot = 0; slot < m_materialUnit.size(); ++slot)
-        show(kind_.materialSlots[slot], choosesMaterial, choosesMaterial && std::cmp_equal(slot, free));
-    CloseFor(kind_.growButton, status == ChoiceTarget     ? LocalizedText::Get("GrowthSubTabPanel_ChooseTarget")
-                               : IsSomebodyLacking()      ? LocalizedText::Get("GrowthSubTabPanel_NobodyFits")
-                               : status == ChoiceMaterial ? LocalizedText::Get("GrowthSubTabPanel_ChooseMaterial")
-                                                          : "");
+        show(kind.materialSlots[slot], choosesMaterial, choosesMaterial && std::cmp_equal(slot, free));
+    CloseFor(kind.growButton, status == ChoiceTarget     ? LocalizedText::Get("GrowthSubTabPanel_ChooseTarget")
+                              : IsSomebodyLacking()      ? LocalizedText::Get("GrowthSubTabPanel_NobodyFits")
+                              : status == ChoiceMaterial ? LocalizedText::Get("GrowthSubTabPanel_ChooseMaterial")
+                                                         : "");
 }
 
 // After the hall's own marks.
@@ -138,8 +148,13 @@ void GrowthSubTabPanel::Mark(UnitIconInfo& entry) const {
 
 // --- Choosing
 
+bool GrowthSubTabPanel::IsCandidate(const QFUnitInstance& hero, const QFUnitInstance* target, bool tellsWhy) const {
+    return target ? (target->*kind.withMaterial)(hero, tellsWhy) : (hero.*kind.asTarget)(tellsWhy);
+}
+
+// Where nobody is used up for the target, the next choice takes its place.
 bool GrowthSubTabPanel::Accepts(const QFUnitInstance& hero, bool tellsWhy) const {
-    return IsGrowthCandidate(hero, kind_.subTab, m_targetUnit.get(), !Hall().bSkillPowerUpSwitchOn, tellsWhy);
+    return IsCandidate(hero, m_materialUnit.empty() ? nullptr : m_targetUnit.get(), tellsWhy);
 }
 
 bool GrowthSubTabPanel::IsMaterialExist() const {

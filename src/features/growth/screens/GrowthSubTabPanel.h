@@ -32,12 +32,28 @@ public:
     enum class Status { ChoiceTarget, ChoiceMaterial, After_ChooseMaterial, Growing };
 
     struct Kind {
-        int32_t subTab;  // A number of GrowthSubTab.h.
         HelpPopupState::MenuIndex help;
+        std::string_view tip;  // The key of what the hall says about it.
         std::string_view growButton;
-        std::span<const std::string_view> materialSlots;  // Without any, the target itself is used up.
+        std::span<const std::string_view> materialSlots = {};  // Without any, the target itself is used up.
+
+        // Who can be its target, and whom that one can use up.
+        bool (QFUnitInstance::*asTarget)(bool tellsWhy) const = nullptr;
+        bool (QFUnitInstance::*withMaterial)(const QFUnitInstance& material, bool tellsWhy) const = nullptr;
+
+        // How the hall lists the heroes for it.
+        bool sortsByPowerUp = false;  // Rather than by stars.
+        bool keepsTarget = false;     // It goes on with the same one, whose materials have an order of their own.
+        bool hasSwitch = false;       // The hall's, to undoing it, in place of the button for the order.
     };
 
+    const Kind& kind;
+    int32_t subTab = 0;  // Its place in the column, from 1, by which the account keeps how it filters and sorts.
+
+    // Whether it accepts the hero as its target, or as the material of one. If asked to, a toast tells why not.
+    virtual bool IsCandidate(const QFUnitInstance& hero, const QFUnitInstance* target, bool tellsWhy) const;
+    virtual std::string Tip() const;
+    bool IsFilterOn() const;  // The hall lists candidates alone.
     const Hero& TargetUnit() const { return m_targetUnit; }
     bool IsMaterialExist() const;  // Where the target itself is used up, it counts.
 
@@ -64,7 +80,6 @@ protected:
 
     // --- What it may change
 
-    virtual bool Accepts(const QFUnitInstance& hero, bool tellsWhy) const;  // As what is to be chosen now.
     virtual void TakeTarget(const Hero& hero);
     virtual void TakeMaterial(const Hero& hero) { AddMaterial(hero); }  // It may ask first.
     virtual std::vector<Hero> UsedUp() const;
@@ -88,6 +103,7 @@ protected:
 
 private:
     void OnHero(UnitIconInfo& entry) { Choose(Hero(entry.m_unit)); }  // The list is made anew meanwhile.
+    bool Accepts(const QFUnitInstance& hero, bool tellsWhy) const;    // As what is to be chosen now.
     void TellOfParty(const QFUnitInstance& hero) const;
     void OnMaterialSlot(size_t slot);
     void Mark(UnitIconInfo& entry) const;
@@ -96,7 +112,6 @@ private:
     void ShowControls() const;
     void OnReply(const std::any& result);
 
-    const Kind& kind_;
     Status status = Status::ChoiceTarget;
     Hero m_targetUnit;
     std::vector<Hero> m_materialUnit;  // By slot, without gaps; the free ones are none.

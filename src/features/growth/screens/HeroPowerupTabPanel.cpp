@@ -1,11 +1,10 @@
 #include "features/growth/screens/HeroPowerupTabPanel.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/Game.h"
-#include "battle/hero/QFUnitInstance.h"
 #include "engine/controls/RadioButton.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/HeroPowerUpTabStateInfo.h"
 #include "features/growth/screens/MixRandomTapPanel.h"
 #include "features/growth/screens/MixTabPanel.h"
@@ -24,8 +23,6 @@ namespace gh {
 namespace {
 namespace growthtab {
 
-using namespace GrowthSubTab;
-
 template <class Panel>
 GrowthSubTabPanel& On(GameObject& object) {
     return object.GetOrAddComponent<Panel>();
@@ -36,7 +33,7 @@ struct SubTab {
     GrowthSubTabPanel& (*PanelOn)(GameObject&);
 };
 
-// From the top down.
+// From the top down, which gives them their numbers.
 constexpr SubTab kSubTabs[] = {
     {"02Right_Powerup", On<PowerupTabPanel>},
     {"03Right_Mix", On<MixTabPanel>},
@@ -53,47 +50,33 @@ std::string ButtonOf(int32_t subTab) {
     return Format("01Left_SubTab/0{0}", subTab);
 }
 
-HeroPubUIPopupState& Hall() {
-    return Game::Popup<HeroPubUIPopupState>();
-}
-
 }  // namespace growthtab
 }  // namespace
 
-// --- Its life
-
 void HeroPowerupTabPanel::init(PopupState& owner) {
     AbstractTabPanel::init(owner);
-    for (int32_t subTab = GrowthSubTab::kPowerUp; subTab <= GrowthSubTab::kSeal; ++subTab)
+    for (int32_t subTab = 1; subTab <= std::ssize(growthtab::kSubTabs); ++subTab)
         BindTap(growthtab::ButtonOf(subTab), [this, subTab] { OnSubTabButton(subTab); });
 }
 
 void HeroPowerupTabPanel::open() {
     AbstractTabPanel::open();
-    const int32_t wish = std::exchange(HeroPubUIPopupState::sub_tab_index, 0);
-    UpdateSubTab(wish != 0 ? wish : GrowthSubTab::kPowerUp);
+    UpdateSubTab(std::max(std::exchange(HeroPubUIPopupState::sub_tab_index, 0), 1));
 }
 
 void HeroPowerupTabPanel::update() {
-    if (GrowthSubTabPanel* panel = CurrentSubTabPanel()) panel->update();
+    if (shown_) shown_->update();
 }
 
 void HeroPowerupTabPanel::hide() {
-    if (GrowthSubTabPanel* panel = CurrentSubTabPanel()) panel->hide();
-    selectedSubTabIndex = 0;
+    if (shown_) shown_->hide();
+    shown_ = nullptr;
     AbstractTabPanel::hide();
 }
 
-void HeroPowerupTabPanel::destroy() {
-    subTabPanelList = {};
-    AbstractTabPanel::destroy();
-}
-
-// --- The sub tabs
-
 void HeroPowerupTabPanel::OnSubTabButton(int32_t subTab) {
-    if (subTab == selectedSubTabIndex) return;
-    HeroPubUIPopupState& hall = growthtab::Hall();
+    if (shown_ && shown_->subTab == subTab) return;
+    auto& hall = Game::Popup<HeroPubUIPopupState>();
     if (UserDataManager::CurrentUserData()->heroPowerUpTabState_info->GetbFilterOn(subTab)) {
         hall.UnitList()->scrollList().SetScrollPosition2(0);
         hall.growthScroll.TargetScrollPos = hall.growthScroll.MaterialScrollPos = GrowthScrollMemory::kNone;
@@ -103,48 +86,22 @@ void HeroPowerupTabPanel::OnSubTabButton(int32_t subTab) {
 }
 
 void HeroPowerupTabPanel::UpdateSubTab(int32_t subTab) {
-    if (subTab < GrowthSubTab::kPowerUp || subTab > GrowthSubTab::kSeal) return;
-    if (subTab == selectedSubTabIndex && subTab != GrowthSubTab::kSkillPowerUp) return;
-    if (GrowthSubTabPanel* shown = CurrentSubTabPanel()) shown->hide();
-    selectedSubTabIndex = subTab;
+    if (subTab < 1 || subTab > std::ssize(growthtab::kSubTabs) || (shown_ && shown_->subTab == subTab)) return;
+    if (shown_) shown_->hide();
     Get<RadioButton>(growthtab::ButtonOf(subTab)).SetValue(true);
-    OpenSubTab(subTab);
 
-    const HeroPubUIPopupState& hall = growthtab::Hall();
-    hall.UpdateTipText(HeroPubUIPopupState::TAB_PANEL_TYPE::POWERUP_PANEL, subTab);
-    hall.ActiveSkillPowerUpSwitchObj(subTab == GrowthSubTab::kSkillPowerUp);
-    hall.ActivePowerUpSortObj(subTab != GrowthSubTab::kSkillPowerUp);
-}
-
-void HeroPowerupTabPanel::OpenSubTab(int32_t subTab) {
-    GrowthSubTabPanel* panel = PanelOf(subTab);
-    (panel ? *panel : MakePanel(subTab)).open();
-}
-
-GrowthSubTabPanel* HeroPowerupTabPanel::PanelOf(int32_t subTab) const {
-    return subTab > 0 ? subTabPanelList.at(subTab - 1).get() : nullptr;
-}
-
-GrowthSubTabPanel& HeroPowerupTabPanel::MakePanel(int32_t subTab) {
     const growthtab::SubTab& row = growthtab::kSubTabs[subTab - 1];
-    GameObject& object =
-        PlaceTab(Format("Prefabs/ModelessPopupUIs/HeroPub/HeroPowerup/{0}", row.name), growthtab::kPanelPlace);
-    GrowthSubTabPanel& panel = row.PanelOn(object);
-    subTabPanelList[subTab - 1] = panel;
-    panel.init(*this);
-    return panel;
-}
+    GrowthSubTabPanel& panel = row.PanelOn(
+        PlaceTab(Format("Prefabs/ModelessPopupUIs/HeroPub/HeroPowerup/{0}", row.name), growthtab::kPanelPlace));
+    panel.subTab = subTab;
+    shown_ = panel;
+    if (!panel.parentTabPanel) panel.init(*this);
+    panel.open();
 
-// --- What the hall asks about the open one
-
-std::shared_ptr<QFUnitInstance> HeroPowerupTabPanel::GetTargetUnit(int32_t subTab) const {
-    const GrowthSubTabPanel* panel = subTab == selectedSubTabIndex ? CurrentSubTabPanel() : nullptr;
-    return panel ? panel->TargetUnit() : nullptr;
-}
-
-bool HeroPowerupTabPanel::IsMaterialExist(int32_t subTab) const {
-    const GrowthSubTabPanel* panel = subTab == selectedSubTabIndex ? CurrentSubTabPanel() : nullptr;
-    return panel && panel->IsMaterialExist();
+    const auto& hall = Game::Popup<HeroPubUIPopupState>();
+    hall.UpdateTipText(panel.Tip());
+    hall.ActiveSkillPowerUpSwitchObj(panel.kind.hasSwitch);
+    hall.ActivePowerUpSortObj(!panel.kind.hasSwitch);
 }
 
 }  // namespace gh

@@ -2,7 +2,6 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "data/GeneralData.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
 #include "features/tutorials/AbstractTutorialProcess.h"
 #include "features/tutorials/TutorialManager.h"
@@ -12,8 +11,12 @@ namespace {
 namespace mixrandom {
 
 constexpr std::string_view kSlots[] = {"01Target/Material_Button"};
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kMixRandom, HelpPopupState::MenuIndex::Hero_Evolve,
-                                        "03Mix/Mix_Button", kSlots};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Hero_Evolve,
+                                        .tip = "HeroPubUIPopupState_Tip_HeroFusionRandom",
+                                        .growButton = "03Mix/Mix_Button",
+                                        .materialSlots = kSlots,
+                                        .asTarget = &QFUnitInstance::canMixRandom,
+                                        .withMaterial = &QFUnitInstance::canMixRandomWith};
 
 // By then the tutorial has chosen the heroes, and waits for the button.
 bool IsSettledByTutorial() {

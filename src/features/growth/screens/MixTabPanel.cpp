@@ -7,7 +7,6 @@
 #include "data/schema/GhRSC.h"
 #include "features/exploration/ExploreDB.h"
 #include "features/growth/GrowthPreview.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/requests/QFReqUnitEvolution.h"
 #include "features/heroes/UnitIcon.h"
 #include "features/summons/screens/ClassUpUIPopupState.h"
@@ -19,8 +18,13 @@ namespace {
 namespace mixtab {
 
 constexpr std::string_view kSlots[] = {"01Target/Material_Button"};
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kMix, HelpPopupState::MenuIndex::Hero_Evolve, "03Mix/Mix_Button",
-                                        kSlots};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Hero_Evolve,
+                                        .tip = "HeroPubUIPopupState_Tip_HeroFusion",
+                                        .growButton = "03Mix/Mix_Button",
+                                        .materialSlots = kSlots,
+                                        .asTarget = &QFUnitInstance::canMix,
+                                        .withMaterial = &QFUnitInstance::canMixWith,
+                                        .sortsByPowerUp = true};
 
 constexpr int32_t kLevelByMonster = 30;
 

@@ -8,8 +8,6 @@
 #include "data/GeneralData.h"
 #include "data/IdsOf.h"
 #include "engine/controls/Toggle.h"
-#include "features/growth/GrowthSubTab.h"
-#include "features/growth/HeroPowerUpTabStateInfo.h"
 #include "features/growth/PowerUpReterun.h"
 #include "features/growth/requests/QFReqUnitPowerup.h"
 #include "features/growth/screens/PowerUpUIPopupState.h"
@@ -20,7 +18,6 @@
 #include "features/heroes/screens/HeroPubUIPopupState.h"
 #include "net/QFNetwork.h"
 #include "net/QFServerManager.h"
-#include "player/UserData.h"
 #include "player/UserDataManager.h"
 #include "ui/GameUI.h"
 #include "ui/QFSound.h"
@@ -33,15 +30,16 @@ namespace poweruptab {
 constexpr std::string_view kSlots[] = {"02Info/Material_Frame01", "02Info/Material_Frame02", "02Info/Material_Frame03",
                                        "02Info/Material_Frame04", "02Info/Material_Frame05", "02Info/Material_Frame06"};
 
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kPowerUp, HelpPopupState::MenuIndex::Hero_PowerUp,
-                                        "03Powerup/Powerup_Button", kSlots};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Hero_PowerUp,
+                                        .tip = "HeroPubUIPopupState_Tip_HeroPowerUp",
+                                        .growButton = "03Powerup/Powerup_Button",
+                                        .materialSlots = kSlots,
+                                        .asTarget = &QFUnitInstance::canPowerUp,
+                                        .withMaterial = &QFUnitInstance::canPowerUpWith,
+                                        .keepsTarget = true};
 
 constexpr std::string_view kSettings = "03Powerup/Setting_Button";
 constexpr float kCostSize = 23;
-
-bool IsFilterOn() {
-    return UserDataManager::CurrentUserData()->heroPowerUpTabState_info->GetbFilterOn(GrowthSubTab::kPowerUp);
-}
 
 // Those missions ask for several successes or failures in a row with the same hero.
 void BreakMissionRows() {
@@ -74,7 +72,7 @@ void PowerupTabPanel::destroy() {
 
 void PowerupTabPanel::ToInitState() {
     StopAutoPowerup(false);
-    if (TargetUnit() && UnitList() && poweruptab::IsFilterOn()) {
+    if (TargetUnit() && UnitList() && IsFilterOn()) {
         UnitList()->scrollList().SetScrollPosition2(ScrollPosittion);
         UnitList()->PrevScrollPosition = ScrollPosittion;
     }
@@ -85,7 +83,7 @@ void PowerupTabPanel::ToInitState() {
 // --- Choosing
 
 void PowerupTabPanel::TakeTarget(const Hero& hero) {
-    if (poweruptab::IsFilterOn()) {
+    if (IsFilterOn()) {
         Hall().growthScroll.bTrySixQulityUnitForMaterial = Hall().growthScroll.bPowerUpStart = false;
         ScrollPosittion = UnitList()->scrollList().ScrollPosition2();
     }
@@ -238,7 +236,7 @@ void PowerupTabPanel::ShowResult(const std::any& result) {
 void PowerupTabPanel::GoOn() {
     RemoveMaterials();
     m_auto_materialUnit = {};
-    Hall().growthScroll = {.bPowerUpStart = poweruptab::IsFilterOn()};
+    Hall().growthScroll = {.bPowerUpStart = IsFilterOn()};
     if (!TargetUnit()->canPowerUp(false)) return ToInitState();
     SetStatus(Status::ChoiceMaterial);
     update();

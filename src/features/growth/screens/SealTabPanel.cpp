@@ -7,8 +7,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "data/schema/GrowthRows.h"
-#include "features/growth/GrowthCandidates.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/requests/QFReqUnitSeal.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
 #include "features/growth/screens/UnitSealPopupState.h"
@@ -28,7 +26,9 @@ namespace sealtab {
 using enum QFGoodsType::Type;
 
 constexpr std::string_view kForCrystals = "03Seal/Seal_Button_L", kForDiamonds = "03Seal/Seal_Button_R";
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kSeal, HelpPopupState::MenuIndex::Hero_Seal, kForCrystals, {}};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Hero_Seal,
+                                        .tip = "HeroPubUIPopupState_Tip_HeroSeal",
+                                        .growButton = kForCrystals};
 
 }  // namespace sealtab
 }  // namespace
@@ -43,25 +43,31 @@ void SealTabPanel::init(AbstractTabPanel& owner) {
 
 // --- Who may be sealed
 
-void SealTabPanel::update() {
-    const auto* heroes = UnitManager::GetUnitDic(UserStat::MyStat().Userid);
-    dicMaterial =
-        heroes ? GrowthCandidates(heroes->Values(), GrowthSubTab::kSeal, nullptr, false) : std::vector<Hero>();
-    GrowthSubTabPanel::update();
-}
-
-bool SealTabPanel::Accepts(const QFUnitInstance& hero, bool tellsWhy) const {
-    if (!hero.canSeal(tellsWhy)) return false;
-    if (std::ranges::any_of(dicMaterial, [&](const Hero& spare) { return spare.get() == &hero; })) return true;
+// Only one who leaves a strong twin behind, which a hero who is about to be sealed is not.
+bool SealTabPanel::IsCandidate(const QFUnitInstance& hero, const QFUnitInstance* target, bool tellsWhy) const {
+    if (&hero == target || !hero.canSeal(tellsWhy)) return false;
     const GeneralProtocol& general = *Game::RSC().general;
+    const int32_t stars = general.unit_seal_condition_unit_quality, level = general.unit_seal_condition_unit_level;
+    const auto isStrongTwin = [&](const auto& entry) {
+        const QFUnitInstance& other = *entry.Value;
+        return other.rsc_id == hero.rsc_id && &other != &hero && &other != target && other.quality_now >= stars &&
+               other.lv >= level;
+    };
+    if (hero.quality_now >= stars &&
+        std::ranges::any_of(*UnitManager::GetUnitDic(UserStat::MyStat().Userid), isStrongTwin))
+        return true;
     if (tellsWhy)
-        GameUI::ToastPopupMessege(LocalizedText::Get("Common_CannotUnit_NotMainUnit_SEAL_TARGET",
-                                                     general.unit_seal_condition_unit_quality,
-                                                     general.unit_seal_condition_unit_level));
+        GameUI::ToastPopupMessege(LocalizedText::Get("Common_CannotUnit_NotMainUnit_SEAL_TARGET", stars, level));
     return false;
 }
 
 // --- What it shows
+
+std::string SealTabPanel::Tip() const {
+    const GeneralProtocol& general = *Game::RSC().general;
+    return LocalizedText::Get(kind.tip, general.unit_seal_condition_unit_level,
+                              general.unit_seal_condition_unit_quality);
+}
 
 const UnitSealInfo* SealTabPanel::Row() const {
     return TargetUnit() ? Game::RSC().unit_seal_info->dic.Find(static_cast<int32_t>(TargetUnit()->Purpose())) : nullptr;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "data/schema/QFGoodsType.h"
 #include "features/growth/screens/GrowthSubTabPanel.h"
 
@@ -16,7 +14,8 @@ public:
 
     using GrowthSubTabPanel::init;
     void init(AbstractTabPanel& owner) override;
-    void update() override;
+    bool IsCandidate(const QFUnitInstance& hero, const QFUnitInstance* target, bool tellsWhy) const override;
+    std::string Tip() const override;
 
 protected:
     int32_t Cost() const override { return 0; }  // It takes no gold.
@@ -24,7 +23,6 @@ protected:
     void AskToGrow() override;
     QFNetResultPtr SendRequest() override;
     void ShowResult(const std::any& result) override;
-    bool Accepts(const QFUnitInstance& hero, bool tellsWhy) const override;
 
 private:
     const UnitSealInfo* Row() const;  // None without a target.
@@ -32,7 +30,6 @@ private:
     int32_t SealCost(QFGoodsType::Type goods) const;
     void OnSeal(QFGoodsType::Type goods);
 
-    std::vector<Hero> dicMaterial;  // Who leaves another behind.
     QFGoodsType::Type goodsType_ = QFGoodsType::Type::CRYSTAL;
 };
 

@@ -7,7 +7,6 @@
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
 #include "engine/controls/POINTER_INFO.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/SkillEnhancement.h"
 #include "features/growth/requests/QFReqUnitSkillPowerup.h"
 #include "features/growth/screens/SkillEnhanceDisplayPopupState.h"
@@ -23,8 +22,12 @@ namespace enhancetab {
 
 constexpr std::string_view kSlots[] = {"01Target/Material_Button"};
 constexpr std::string_view kButton = "03Powerup/Powerup_Button";
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kSkillEnhance, HelpPopupState::MenuIndex::Skill_enhancement,
-                                        kButton, kSlots};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Skill_enhancement,
+                                        .tip = "HeroPubUIPopupState_Tip_EnhanceSkill",
+                                        .growButton = kButton,
+                                        .materialSlots = kSlots,
+                                        .asTarget = &QFUnitInstance::canSkillEnhance,
+                                        .withMaterial = &QFUnitInstance::canSkillEnhanceWith};
 constexpr float kIconSize = 104;
 
 std::string RowOf(int32_t order) {

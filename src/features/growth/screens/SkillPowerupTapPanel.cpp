@@ -5,7 +5,6 @@
 #include "battle/targeting/SkillIcon.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/requests/QFReqUnitAwaken.h"
 #include "features/growth/screens/SkillUpgradeDisplayPopupState.h"
 #include "features/growth/screens/UnitDestroyPopupState.h"
@@ -20,8 +19,13 @@ namespace awakentab {
 
 constexpr std::string_view kSlots[] = {"01Target/Material_Button"};
 constexpr std::string_view kButton = "03Powerup/Powerup_Button";
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kSkillPowerUp, HelpPopupState::MenuIndex::Skill_Awaken, kButton,
-                                        kSlots};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Skill_Awaken,
+                                        .tip = "HeroPubUIPopupState_Tip_AdvancedSkill",
+                                        .growButton = kButton,
+                                        .materialSlots = kSlots,
+                                        .asTarget = &QFUnitInstance::canSkillPowerup,
+                                        .withMaterial = &QFUnitInstance::canSkillPowerupWith,
+                                        .hasSwitch = true};
 
 constexpr std::string_view kNatural = "02Info/Skill_1", kAwakened = "02Info/Skill_2";
 constexpr float kIconSize = 118;
@@ -45,6 +49,11 @@ void SkillPowerupTapPanel::destroy() {
 
 bool SkillPowerupTapPanel::IsCancelling() const {
     return !Hall().bSkillPowerUpSwitchOn;
+}
+
+bool SkillPowerupTapPanel::IsCandidate(const QFUnitInstance& hero, const QFUnitInstance* target, bool tellsWhy) const {
+    if (!IsCancelling()) return GrowthSubTabPanel::IsCandidate(hero, target, tellsWhy);
+    return target ? target->canSkillPowerupCancelWith(hero, tellsWhy) : hero.canSkillPowerupCancel(tellsWhy);
 }
 
 int32_t SkillPowerupTapPanel::Cost() const {

@@ -14,6 +14,7 @@ public:
     using GrowthSubTabPanel::init;
     void init(AbstractTabPanel& owner) override;
     void destroy() override;
+    bool IsCandidate(const QFUnitInstance& hero, const QFUnitInstance* target, bool tellsWhy) const override;
 
 protected:
     int32_t Cost() const override;

@@ -4,7 +4,6 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "data/schema/GeneralRows.h"
 #include "data/schema/GhRSC.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/requests/QFReqUnitBreakout.h"
 #include "features/growth/screens/EvolutionUIPopupState.h"
 #include "features/growth/screens/TranscendPopupState.h"
@@ -19,8 +18,12 @@ namespace {
 namespace transcendtab {
 
 constexpr std::string_view kSlots[] = {"01Target/Material_Button"};
-constexpr GrowthSubTabPanel::Kind kKind{GrowthSubTab::kTranscend, HelpPopupState::MenuIndex::Hero_Trance,
-                                        "03Transcend/Transcend_Button", kSlots};
+constexpr GrowthSubTabPanel::Kind kKind{.help = HelpPopupState::MenuIndex::Hero_Trance,
+                                        .tip = "HeroPubUIPopupState_Tip_HeroBreakOut",
+                                        .growButton = "03Transcend/Transcend_Button",
+                                        .materialSlots = kSlots,
+                                        .asTarget = &QFUnitInstance::canTranscend,
+                                        .withMaterial = &QFUnitInstance::canTranscendWith};
 
 struct Stat {
     std::string_view row;

@@ -199,7 +199,7 @@ void HeroManageTabPanel::open() {
     RecommendItem.Init();
     const int32_t wish = std::exchange(HeroPubUIPopupState::sub_tab_index, 0);
     UpdateSubTab(QFSocial::isHome && wish != 0 ? static_cast<SUB_TAB_PANEL_TYPE>(wish) : manage::INFO_PANEL);
-    Hall().UpdateList(0);
+    Hall().UpdateList();
     Hall().ResetDefaultTabAndFilterDelegate();
     Observe(ItemDB::Instance());
     if (!TutorialManager::IsTutorialCleared(TutorialType::Rune) && !TutorialManager::IsExistQuest(TutorialType::Rune))

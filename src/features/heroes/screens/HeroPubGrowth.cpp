@@ -5,9 +5,8 @@
 #include "battle/hero/QFUnitInstance.h"
 #include "engine/animation/Animation.h"
 #include "features/exploration/ExploreDB.h"
-#include "features/growth/GrowthCandidates.h"
-#include "features/growth/GrowthSubTab.h"
 #include "features/growth/HeroPowerUpTabStateInfo.h"
+#include "features/growth/screens/GrowthSubTabPanel.h"
 #include "features/growth/screens/HeroPowerupTabPanel.h"
 #include "features/heroes/UnitScrollList.h"
 #include "features/heroes/screens/HeroPubUIPopupState.h"
@@ -28,9 +27,9 @@ HeroPowerUpTabStateInfo& GrowthPreferences() {
     return *UserDataManager::CurrentUserData()->heroPowerUpTabState_info;
 }
 
-UnitScrollList::UNIT_SORT_TYPE GrowthOrder(int32_t subTab, bool descending) {
+UnitScrollList::UNIT_SORT_TYPE GrowthOrder(bool byPowerUp, bool descending) {
     using enum UnitScrollList::UNIT_SORT_TYPE;
-    if (subTab == GrowthSubTab::kMix) return descending ? POWERUP_LV_TYPE : POWERUP_LV_TYPE_REVERSE;
+    if (byPowerUp) return descending ? POWERUP_LV_TYPE : POWERUP_LV_TYPE_REVERSE;
     return descending ? RATING_TYPE : RATING_TYPE_REVERSE;
 }
 
@@ -56,8 +55,9 @@ bool LeaveParties(std::span<const HeroPubUIPopupState::Hero> heroes, PartySet& p
 }  // namespace hall
 }  // namespace
 
-HeroPowerupTabPanel* HeroPubUIPopupState::GrowthTab() const {
-    return dynamic_cast<HeroPowerupTabPanel*>(CurrentTabPanel());
+GrowthSubTabPanel* HeroPubUIPopupState::GrowthTab() const {
+    const auto* growth = dynamic_cast<HeroPowerupTabPanel*>(CurrentTabPanel());
+    return growth ? growth->CurrentSubTabPanel() : nullptr;
 }
 
 // --- The controls above the list
@@ -94,76 +94,69 @@ bool HeroPubUIPopupState::TakesGrowthTaps() const {
 
 // --- The filter
 
-// Who can be chosen comes first, or alone if the player wishes so. For a power-up nearly everybody can be given up:
-// there the rows keep their places once a target is chosen.
+// Who can be chosen comes first, or alone if the player wishes so. A target that is kept can use up nearly everybody:
+// there the rows keep their places once it is chosen.
 void HeroPubUIPopupState::FilterForGrowth(Heroes& heroes) const {
-    const int32_t subTab = subTabIndexInPowerUp;
-    if (subTab == 0) return;
-    const bool isFilterOn = hall::GrowthPreferences().GetbFilterOn(subTab);
-    const Hero target = GrowthTab()->GetTargetUnit(subTab);
-    const Hero chooser = subTab == GrowthSubTab::kPowerUp && !isFilterOn ? nullptr : target;
-    auto suitable = GrowthCandidates(heroes.things, subTab, chooser.get(), /*isCancelling=*/!bSkillPowerUpSwitchOn);
-    if (isFilterOn) {
-        heroes.things = std::move(suitable);
-        return;
-    }
-    std::ranges::stable_partition(heroes.things, [&](const Hero& hero) {
-        return hero == target || std::ranges::find(suitable, hero) != suitable.end();
-    });
+    const GrowthSubTabPanel& tab = *GrowthTab();
+    const Hero& target = tab.TargetUnit();
+    const QFUnitInstance* chooser = tab.kind.keepsTarget && !tab.IsFilterOn() ? nullptr : target.get();
+    const auto suits = [&](const Hero& hero) { return tab.IsCandidate(*hero, chooser, /*tellsWhy=*/false); };
+    if (tab.IsFilterOn())
+        std::erase_if(heroes.things, std::not_fn(suits));
+    else
+        std::ranges::stable_partition(heroes.things, [&](const Hero& hero) { return hero == target || suits(hero); });
 }
 
 void HeroPubUIPopupState::SetHeroFilterUI() const {
-    if (subTabIndexInPowerUp == 0) return;
-    const bool isOn = hall::GrowthPreferences().GetbFilterOn(subTabIndexInPowerUp);
+    const bool isOn = GrowthTab()->IsFilterOn();
     Left().SetActive("05Slot_Number", true);
     Left().SetActive("05Slot_Number/Tab_ON", isOn);
     Left().SetActive("05Slot_Number/Tab_OFF", !isOn);
 }
 
 void HeroPubUIPopupState::SaveUnitFilterStateAndUpdateTab(bool filterOn) const {
-    if (!TakesGrowthTaps() || subTabIndexInPowerUp == 0) return;
-    hall::GrowthPreferences().SetbFilterOn(subTabIndexInPowerUp, filterOn);
+    if (!TakesGrowthTaps()) return;
+    hall::GrowthPreferences().SetbFilterOn(GrowthTab()->subTab, filterOn);
     UpdateOpenTab();
 }
 
 // --- The order
 
-// Only the power-up keeps an order of its own for the materials.
 bool HeroPubUIPopupState::IsOrderingMaterials() const {
-    return subTabIndexInPowerUp == GrowthSubTab::kPowerUp && GrowthTab()->GetTargetUnit(subTabIndexInPowerUp);
+    return GrowthTab()->kind.keepsTarget && GrowthTab()->TargetUnit();
 }
 
 bool HeroPubUIPopupState::IsGrowthOrderDescending() const {
+    if (GrowthTab()->kind.hasSwitch) return true;  // The order's button is not there.
     const HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
-    return IsOrderingMaterials() ? saved.GetbMaterialsDesc(subTabIndexInPowerUp)
-                                 : saved.GetbTargetDesc(subTabIndexInPowerUp);
+    const int32_t subTab = GrowthTab()->subTab;
+    return IsOrderingMaterials() ? saved.GetbMaterialsDesc(subTab) : saved.GetbTargetDesc(subTab);
 }
 
 void HeroPubUIPopupState::SetUnitSort(Heroes& heroes) const {
-    const int32_t subTab = subTabIndexInPowerUp;
     const bool descending = IsGrowthOrderDescending();
-    UnitScrollList::SortUnitListFirstTarget_PowerUp(heroes, target_units, hall::GrowthOrder(subTab, descending));
+    UnitScrollList::SortUnitListFirstTarget_PowerUp(heroes, target_units,
+                                                    hall::GrowthOrder(GrowthTab()->kind.sortsByPowerUp, descending));
     ShowSortDirection(descending);
 }
 
-// Another choice is another list, but for a power-up.
+// Another choice is another list, unless it keeps the target.
 void HeroPubUIPopupState::ScrollForGrowth() {
-    const int32_t subTab = subTabIndexInPowerUp;
-    const Hero target = GrowthTab()->GetTargetUnit(subTab);
-    const std::pair choice{subTab, target && subTab != GrowthSubTab::kPowerUp ? target->id : 0};
+    const GrowthSubTabPanel& tab = *GrowthTab();
+    const bool keepsTarget = tab.kind.keepsTarget, hasTarget = tab.TargetUnit() != nullptr;
+    const std::pair choice{tab.subTab, hasTarget && !keepsTarget ? tab.TargetUnit()->id : 0};
     const bool isAnother = std::exchange(growthChoice, choice) != choice;
     RecordView& scroll = m_unitScrollList->scrollList();
-    if (hall::GrowthPreferences().GetbFilterOn(subTab)) {
-        scroll.SetScrollPosition2(growthScroll.Follow(subTab, target != nullptr, GrowthTab()->IsMaterialExist(subTab),
-                                                      scroll.ScrollPosition2()));
+    if (tab.IsFilterOn()) {
+        scroll.SetScrollPosition2(
+            growthScroll.Follow(keepsTarget, hasTarget, tab.IsMaterialExist(), scroll.ScrollPosition2()));
     } else if (isAnother) {
         scroll.SetScrollPosition2(0);
     }
 }
 
 void HeroPubUIPopupState::ShowSortDirection(bool descending) const {
-    Left().SetTextById("06Sort/01/Text",
-                       subTabIndexInPowerUp == GrowthSubTab::kMix ? "Common_PowerUp" : "Common_Quality");
+    Left().SetTextById("06Sort/01/Text", GrowthTab()->kind.sortsByPowerUp ? "Common_PowerUp" : "Common_Quality");
     Left().SetActive("06Sort/01/Down", descending);
     Left().SetActive("06Sort/01/UP", !descending);
 }
@@ -172,9 +165,8 @@ void HeroPubUIPopupState::OnSortButtonAtPowerUpTab() {
     auto& flourish = Left().Get<Animation>("06Sort");
     if (!TakesGrowthTaps() || flourish.IsPlaying()) return;
     flourish.Play("SortButtonAni06_On");
-    const int32_t subTab = subTabIndexInPowerUp;
-    if (subTab == 0) return;
 
+    const int32_t subTab = GrowthTab()->subTab;
     const bool descending = !IsGrowthOrderDescending();
     HeroPowerUpTabStateInfo& saved = hall::GrowthPreferences();
     IsOrderingMaterials() ? saved.SetbMaterialsDesc(subTab, descending) : saved.SetbTargetDesc(subTab, descending);
@@ -185,13 +177,13 @@ void HeroPubUIPopupState::OnSortButtonAtPowerUpTab() {
 // --- Powering a skill up, or taking that back. The button names the mode that it leads to.
 
 void HeroPubUIPopupState::OnSkillPowerUpUnitSwitchButton() {
-    if (!TakesGrowthTaps() || subTabIndexInPowerUp != GrowthSubTab::kSkillPowerUp) return;
+    if (!TakesGrowthTaps()) return;
     bSkillPowerUpSwitchOn = !bSkillPowerUpSwitchOn;
     Left().SetTextById("07SkillPowerUpSwitch/SwitchButton/Text",
                        bSkillPowerUpSwitchOn ? "SkillPowerupTapPanel_SkillPowerUpCancel" : "Common_Advance");
     GameUI::ToastPopupMessegeWithTextID(bSkillPowerUpSwitchOn ? "HeroPubUIPopupState_SkillPowerUpSwitchToast"
                                                               : "HeroPubUIPopupState_SkillPowerUpCancelSwitchToast");
-    GrowthTab()->UpdateSubTab(subTabIndexInPowerUp);
+    GrowthTab()->ToInitState();
 }
 
 // --- Freeing the materials

@@ -3,7 +3,7 @@
 
 #include "battle/hero/QFUnitInstance.h"
 #include "features/equipment/InventoryInfo.h"
-#include "features/growth/screens/HeroPowerupTabPanel.h"
+#include "features/growth/screens/GrowthSubTabPanel.h"
 #include "features/heroes/UnitDB.h"
 #include "features/heroes/UnitManager.h"
 #include "features/heroes/UnitScrollList.h"
@@ -66,9 +66,8 @@ void HeroPubUIPopupState::EndList() {
 
 // --- Who is listed
 
-void HeroPubUIPopupState::UpdateList(int32_t growthSubTab) {
+void HeroPubUIPopupState::UpdateList() {
     if (!m_unitScrollList) return;
-    subTabIndexInPowerUp = growthSubTab;
     m_unitScrollList->Clear(false);
     m_unitScrollList->SetIconInfoFilterDelegate({this, &HeroPubUIPopupState::BaseFilter});
     m_unitScrollList->EnabledAddSlot = QFSocial::isHome;
@@ -76,7 +75,7 @@ void HeroPubUIPopupState::UpdateList(int32_t growthSubTab) {
     const auto heroes = QFSocial::isHome ? OwnHeroes() : VisitedHeroes();
     m_unitScrollList->SetUnitList(heroes);
     Left().SetActive("Nobody", heroes->things.empty());
-    const bool hasTarget = growthSubTab > 0 && GrowthTab() && GrowthTab()->GetTargetUnit(growthSubTab);
+    const bool hasTarget = GrowthTab() && GrowthTab()->TargetUnit();
     Left().SetTextById("Nobody/Text",
                        hasTarget ? "HeroPubUIPopupState_NobodyElseSuitable" : "HeroPubUIPopupState_NobodySuitable");
     ResetDefaultTapDelegate();
@@ -133,7 +132,7 @@ void HeroPubUIPopupState::KeepTabInCharge() const {
 
 void HeroPubUIPopupState::UpdateListState() {
     if (!m_unitScrollList || !std::exchange(bNeedRefleshUnitList, false)) return;
-    UpdateList(subTabIndexInPowerUp);
+    UpdateList();
     if (!GrowthTab()) UpdateSortButton();
 }
 

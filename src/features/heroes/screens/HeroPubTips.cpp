@@ -19,7 +19,7 @@ struct Tip {
     Tab tab;
     int32_t subTab;
     std::string_view key;
-    int32_t GeneralProtocol::*first = nullptr, GeneralProtocol::*second = nullptr;  // The numbers in its words.
+    int32_t GeneralProtocol::* number = nullptr;  // In its words.
 };
 
 constexpr int32_t kAnySubTab = -1;
@@ -36,22 +36,13 @@ constexpr Tip kTipOfTabs[] = {
     {Tab::HERO_PANEL, 8, "HeroPubUIPopupState_Tip_EquipmentExtraction", &GeneralProtocol::equipment_extract_limit},
     {Tab::HERO_PANEL, 9, "HeroPubUIPopupState_Tip_RuneSell"},
     {Tab::HERO_PANEL, 10, "HeroPubUIPopupState_Tip_CARD_EXTRACTION_PANEL"},
-    {Tab::POWERUP_PANEL, 1, "HeroPubUIPopupState_Tip_HeroPowerUp"},
-    {Tab::POWERUP_PANEL, 2, "HeroPubUIPopupState_Tip_HeroFusion"},
-    {Tab::POWERUP_PANEL, 3, "HeroPubUIPopupState_Tip_HeroFusionRandom"},
-    {Tab::POWERUP_PANEL, 4, "HeroPubUIPopupState_Tip_HeroBreakOut"},
-    {Tab::POWERUP_PANEL, 5, "HeroPubUIPopupState_Tip_AdvancedSkill"},
-    {Tab::POWERUP_PANEL, 6, "HeroPubUIPopupState_Tip_EnhanceSkill"},
-    {Tab::POWERUP_PANEL, 7, "HeroPubUIPopupState_Tip_HeroSeal", &GeneralProtocol::unit_seal_condition_unit_level,
-     &GeneralProtocol::unit_seal_condition_unit_quality},
     {Tab::COSTUME_PANEL, kAnySubTab, "HeroPubUIPopupState_Tip_Costume"},
 };
 
 std::string TipText(Tab tab, int32_t subTab) {
-    const auto number = [](int32_t GeneralProtocol::* field) { return field ? (*Game::RSC().general).*field : 0; };
     for (const Tip& tip : kTipOfTabs) {
         if (tip.tab == tab && (tip.subTab == subTab || tip.subTab == kAnySubTab))
-            return LocalizedText::Get(tip.key, number(tip.first), number(tip.second));
+            return LocalizedText::Get(tip.key, tip.number ? (*Game::RSC().general).*tip.number : 0);
     }
     return "tip";
 }
@@ -60,6 +51,10 @@ std::string TipText(Tab tab, int32_t subTab) {
 }  // namespace
 
 void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const {
+    UpdateTipText(hall::TipText(tab, subTab));
+}
+
+void HeroPubUIPopupState::UpdateTipText(std::string_view tip) const {
     constexpr float kCharacterSize = 26;
     auto* tipList = Left().Find<ScrollList>("03InfoBox/Info_TEXT");
     if (!tipList) return;
@@ -67,7 +62,7 @@ void HeroPubUIPopupState::UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) cons
     const auto model = ContentsManager::Load<Template>("Prefabs/ListItems/TextListItemContainer");
     if (!model) return;
     auto& row = model->Instantiate().Get<TextListItemContainer>("");
-    row.Init(hall::TipText(tab, subTab), tipList->ViewableArea().x, kCharacterSize);
+    row.Init(tip, tipList->ViewableArea().x, kCharacterSize);
     tipList->Append(row);
     tipList->UpdateCamera();
 }

@@ -292,7 +292,7 @@ void HeroPubUIPopupState::UpdatePartyDB() {
     if (!m_unitScrollList) return;
     Get<RadioButton>(hall::ButtonOf(TAB_PANEL_TYPE::TEAM_PANEL)).SetControlIsEnabled(true);
     m_unitScrollList->scrollList().SetIsScrollable(true);
-    UpdateList(subTabIndexInPowerUp);
+    UpdateList();
     KeepTabInCharge();
 }
 

@@ -15,8 +15,8 @@
 namespace gh {
 
 class AbstractTabPanel;
+class GrowthSubTabPanel;
 class HeroManageTabPanel;
-class HeroPowerupTabPanel;
 class QFUnitInstance;
 class UnitScrollList;
 struct UnitIconInfo;
@@ -55,6 +55,7 @@ public:
     AbstractTabPanel* GetTabPanelByIndex(TAB_PANEL_TYPE tab) const;
     void UpdateTab(TAB_PANEL_TYPE tab);
     void UpdateTipText(TAB_PANEL_TYPE tab, int32_t subTab) const;  // HeroPubTips.cpp
+    void UpdateTipText(std::string_view tip) const;
     void ActiveBG(MENU_BG_TYPE type, bool shown) const;
     void ShowOnlyBG(MENU_BG_TYPE type) const;
     void BlockMenus(std::string_view reason) const;  // Empty opens them again.
@@ -74,7 +75,7 @@ public:
     const Hero& SelectedUnit() const { return m_unit; }
     void SetSelectedUnit(Hero hero) { m_unit = std::move(hero); }  // Without drawing it.
 
-    void UpdateList(int32_t growthSubTab);  // 0 outside the growth tab.
+    void UpdateList();
     void UpdateListState();
     void SetUnitListReflesh();  // When the hall is next on top.
     void SetUnitRefleshImmediately();
@@ -91,7 +92,6 @@ public:
 
     // --- For the growth tab (HeroPubGrowth.cpp)
 
-    int32_t subTabIndexInPowerUp = 0;   // For which the list was made.
     bool bSkillPowerUpSwitchOn = true;  // Otherwise a skill's power-up is being cancelled.
     GrowthScrollMemory growthScroll;
 
@@ -132,7 +132,7 @@ private:
 
     // --- HeroPubGrowth.cpp
 
-    HeroPowerupTabPanel* GrowthTab() const;  // None unless it is open.
+    GrowthSubTabPanel* GrowthTab() const;  // The open sub tab; none outside the growth tab.
     bool TakesGrowthTaps() const;
     void BuildGrowthControls();
     void ShowGrowthControls(bool shown) const;

@@ -27,7 +27,7 @@ void PartyPositionTabPanel::open() {
     partyDeck->SetServerParty(PartyDeck::Type::NormalDungeon);
     partyDeck->SetDelSelectPosition([this](PartySlot&, int64_t) { update(); });
     auto& hall = Game::Popup<HeroPubUIPopupState>();
-    hall.UpdateList(0);
+    hall.UpdateList();
     hall.ResetDefaultTabAndFilterDelegate();
     update();
 }

@@ -136,7 +136,7 @@ void RuneSpaceOpenPopupState::End() {
     if (!Game::IsStackedSubGameState(HeroPubUIPopupState::kId)) return;
     GearReplies::RunHallAction();
     auto& hall = Game::Popup<HeroPubUIPopupState>();
-    hall.UpdateList(0);
+    hall.UpdateList();
     if (AbstractTabPanel* tab = hall.GetTabPanelByIndex(HeroPubUIPopupState::TAB_PANEL_TYPE::HERO_PANEL)) tab->update();
 }
 
